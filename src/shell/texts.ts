@@ -1,0 +1,34 @@
+import { type DesktopLocale, normalizeLocale } from "./locale";
+
+/** One text in all six locales. It may hold placeholders such as `{name}`. */
+export type LocaleRow = Readonly<Record<DesktopLocale, string>>;
+export type TextTable<Key extends string = string> = Readonly<Record<Key, LocaleRow>>;
+export type TextValues = Readonly<Record<string, string | number | boolean>>;
+
+export const PLACEHOLDER = /\{([A-Za-z][A-Za-z0-9]*)\}/g;
+
+/**
+ * Declares a table of texts; a row that lacks a locale does not compile.
+ * Export it from a file named `*-texts.ts`, where the test of all tables finds it.
+ */
+export function texts<Key extends string>(table: TextTable<Key>): TextTable<Key> {
+  return table;
+}
+
+/** Fills the placeholders that `values` names and leaves every other one as written. */
+export function formatMessage(text: string, values: TextValues = {}): string {
+  return text.replace(PLACEHOLDER, (placeholder, name: string) =>
+    Object.hasOwn(values, name) ? String(values[name]) : placeholder,
+  );
+}
+
+/** Puts a row into words for any locale tag. */
+export function translate(localeTag: string, row: LocaleRow, values?: TextValues): string {
+  return formatMessage(row[normalizeLocale(localeTag)], values);
+}
+
+/** One locale's column of a table. */
+export function messagesIn<Key extends string>(table: TextTable<Key>, locale: DesktopLocale): Record<Key, string> {
+  const entries = Object.entries<LocaleRow>(table).map(([key, row]) => [key, row[locale]]);
+  return Object.fromEntries(entries);
+}

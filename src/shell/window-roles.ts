@@ -1,0 +1,15 @@
+/** The windows that show the application page and carry the bridge. The hub's web window is not one of them. */
+export const APP_WINDOW_ROLES = [
+  "pet",
+  "controlPanel",
+  "conversation",
+  "import",
+  "rigEditor",
+  "onboarding",
+  "welcome",
+  "inviteFriends",
+  "pets",
+] as const;
+
+export type WindowRole = (typeof APP_WINDOW_ROLES)[number];
+export type PageWindowRole = Exclude<WindowRole, "pet">;

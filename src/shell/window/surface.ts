@@ -1,0 +1,17 @@
+/** What all drawing code draws on: a page's canvas or a scratch surface. */
+export type Context2D = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
+
+/** Anything decoded that can be drawn and knows its size in pixels. */
+export type Picture = HTMLImageElement | HTMLCanvasElement | OffscreenCanvas | ImageBitmap;
+
+/** A scratch surface, as its context; `.canvas` is the picture. Ask for `willReadFrequently` when pixels are read back. */
+export function createSurface(
+  width: number,
+  height: number,
+  options?: CanvasRenderingContext2DSettings,
+): OffscreenCanvasRenderingContext2D {
+  const canvas = new OffscreenCanvas(Math.max(1, Math.ceil(width)), Math.max(1, Math.ceil(height)));
+  const context = canvas.getContext("2d", options);
+  if (!context) throw new Error("A 2D drawing surface is not available");
+  return context;
+}

@@ -1,0 +1,16 @@
+// Importing this file lets the pages' drawing code run in Node, for tests and contact sheets.
+import { mkdir, writeFile } from "node:fs/promises";
+import { dirname } from "node:path";
+import { Canvas, DOMMatrix, ImageData, loadImage, Path2D } from "@napi-rs/canvas";
+import type { Context2D, Picture } from "../src/shell/window/surface";
+
+Object.assign(globalThis, { OffscreenCanvas: Canvas, DOMMatrix, ImageData, Path2D });
+
+export async function readPicture(path: string): Promise<Picture> {
+  return (await loadImage(path)) as unknown as Picture;
+}
+
+export async function writePng(path: string, context: Context2D): Promise<void> {
+  await mkdir(dirname(path), { recursive: true });
+  await writeFile(path, await (context.canvas as unknown as Canvas).encode("png"));
+}

@@ -1,0 +1,79 @@
+import { z } from "zod";
+import type { Easing } from "./easings";
+
+/**
+ * What the animation engine is asked to play: a clip's name, an expression ("expr…"), a condition, a clip of the rig
+ * ("rig:…") or a weapon or shield key. Any text will do; the engine ignores one that it can't resolve.
+ */
+export type AnimationState = string;
+
+/** The pose of one bone relative to its rest placement. */
+export const bonePoseSchema = z.object({
+  /** Radians about the shifted joint, clockwise on screen. */
+  rotation: z.number(),
+  /** Layout pixels along the bone's own rest axes. */
+  offsetX: z.number(),
+  offsetY: z.number(),
+});
+export type BonePose = z.infer<typeof bonePoseSchema>;
+
+/** Poses by bone id. A missing bone is neutral; a bone that the skeleton lacks is ignored. */
+export const skeletalPoseSchema = z.record(z.string(), bonePoseSchema);
+export type SkeletalPose = z.infer<typeof skeletalPoseSchema>;
+
+export interface SkeletalKeyframe {
+  /** Position in the clip, 0..1. */
+  time: number;
+  poses: SkeletalPose;
+  /** Pixels by which the whole figure is moved, y downwards. */
+  globalOffsetX: number;
+  globalOffsetY: number;
+  /** 0..1, for the whole figure. */
+  globalOpacity: number;
+}
+
+/** What clips of both kinds have in common. */
+export interface ClipTiming {
+  /** The state that plays the clip. */
+  readonly name: AnimationState;
+  /** Milliseconds, positive. */
+  readonly duration: number;
+  readonly loop: boolean;
+  /** Maps the share of the duration that has passed to the time at which the keyframes are sampled. */
+  readonly easing: Easing;
+  /** Played when a one-shot ends; without it the clip holds its last keyframe. */
+  readonly next?: AnimationState;
+}
+
+export interface SkeletalClip extends ClipTiming {
+  readonly type: "skeletal";
+  /** In ascending time. */
+  readonly keyframes: readonly SkeletalKeyframe[];
+}
+
+export function createBonePose(rotation = 0, offsetX = 0, offsetY = 0): BonePose {
+  return { rotation, offsetX, offsetY };
+}
+
+export const NEUTRAL_BONE_POSE: Readonly<BonePose> = Object.freeze(createBonePose());
+
+/** The keyframe keeps `poses` itself, not a copy. */
+export function createSkeletalKeyframe(
+  time: number,
+  poses: SkeletalPose = {},
+  globalOffsetX = 0,
+  globalOffsetY = 0,
+  globalOpacity = 1,
+): SkeletalKeyframe {
+  return { time, poses, globalOffsetX, globalOffsetY, globalOpacity };
+}
+
+export function clonePose(pose: SkeletalPose): SkeletalPose {
+  return Object.fromEntries(Object.entries(pose).map(([boneId, bonePose]) => [boneId, { ...bonePose }]));
+}
+
+/** A copy that shares no bone pose with the frame, and carries nothing but a keyframe's five fields. */
+export function cloneSkeletalFrame(frame: SkeletalKeyframe): SkeletalKeyframe {
+  const { time, poses, globalOffsetX, globalOffsetY, globalOpacity } = frame;
+  return createSkeletalKeyframe(time, clonePose(poses), globalOffsetX, globalOffsetY, globalOpacity);
+}

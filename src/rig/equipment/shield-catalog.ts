@@ -1,0 +1,213 @@
+export const SHIELD_ACTIONS = [
+  { id: "block", label: "格挡", shortLabel: "挡" },
+  { id: "parry", label: "弹反", shortLabel: "反" },
+] as const;
+
+export type ShieldAction = (typeof SHIELD_ACTIONS)[number];
+export type ShieldActionId = ShieldAction["id"];
+
+export type ShieldShape = "buckler" | "round" | "kite" | "tower" | "crescent" | "dragon" | "crystal" | "aegis";
+export type ShieldEmblem = "sun" | "oak" | "crown" | "fortress" | "moon" | "dragon" | "star" | "wing";
+
+export interface ShieldDefinition {
+  readonly id: string;
+  readonly name: string;
+  readonly subtitle: string;
+  /** The tooltip. */
+  readonly description: string;
+  /** Light, medium, heavy or arcane. */
+  readonly weightClass: "轻型" | "中型" | "重型" | "秘术";
+  readonly shape: ShieldShape;
+  readonly emblem: ShieldEmblem;
+  /** Drawn size in canvas units at scale 1. */
+  readonly width: number;
+  readonly height: number;
+  readonly primary: string;
+  readonly secondary: string;
+  readonly rim: string;
+  readonly accent: string;
+  readonly glow: string;
+  /** The shares, 0..1, of damage, poise damage and knockback that pass the guard. */
+  readonly damageMultiplier: number;
+  readonly poiseMultiplier: number;
+  readonly knockbackMultiplier: number;
+  /** Width of the guarded arc in front of the holder; may exceed 180. */
+  readonly guardArcDegrees: number;
+  /** What holding the guard costs. */
+  readonly staminaPerSecond: number;
+}
+
+export const SHIELD_CATALOG: readonly ShieldDefinition[] = [
+  {
+    id: "bronze-round-buckler",
+    name: "青铜圆盾",
+    subtitle: "迅捷反制",
+    description: "轻巧的臂盾，格挡消耗最低，适合贴身弹反。",
+    weightClass: "轻型",
+    shape: "buckler",
+    emblem: "sun",
+    width: 46,
+    height: 46,
+    primary: "#9a6035",
+    secondary: "#d49a54",
+    rim: "#f0c776",
+    accent: "#493020",
+    glow: "#ffd98c",
+    damageMultiplier: 0.42,
+    poiseMultiplier: 0.62,
+    knockbackMultiplier: 0.58,
+    guardArcDegrees: 128,
+    staminaPerSecond: 9,
+  },
+  {
+    id: "oak-iron-shield",
+    name: "铁箍橡木盾",
+    subtitle: "耐久均衡",
+    description: "铁箍与厚木板构成的可靠圆盾，攻守适中。",
+    weightClass: "中型",
+    shape: "round",
+    emblem: "oak",
+    width: 58,
+    height: 62,
+    primary: "#6f4529",
+    secondary: "#a66c3d",
+    rim: "#9eabb2",
+    accent: "#d2d9dc",
+    glow: "#ffd29a",
+    damageMultiplier: 0.34,
+    poiseMultiplier: 0.55,
+    knockbackMultiplier: 0.5,
+    guardArcDegrees: 145,
+    staminaPerSecond: 11,
+  },
+  {
+    id: "royal-kite-shield",
+    name: "王庭鸢盾",
+    subtitle: "阵线先锋",
+    description: "覆盖肩腰的骑士鸢盾，正面防护稳定而利落。",
+    weightClass: "中型",
+    shape: "kite",
+    emblem: "crown",
+    width: 58,
+    height: 78,
+    primary: "#254f83",
+    secondary: "#4f83bd",
+    rim: "#e8d49a",
+    accent: "#f4e5b0",
+    glow: "#93cfff",
+    damageMultiplier: 0.28,
+    poiseMultiplier: 0.48,
+    knockbackMultiplier: 0.43,
+    guardArcDegrees: 155,
+    staminaPerSecond: 13,
+  },
+  {
+    id: "guardian-tower-shield",
+    name: "城卫塔盾",
+    subtitle: "绝对壁垒",
+    description: "沉重的全身塔盾，正面减伤最强但持续消耗最高。",
+    weightClass: "重型",
+    shape: "tower",
+    emblem: "fortress",
+    width: 64,
+    height: 92,
+    primary: "#3f4854",
+    secondary: "#697581",
+    rim: "#c0c8ce",
+    accent: "#d8a64a",
+    glow: "#dceaff",
+    damageMultiplier: 0.16,
+    poiseMultiplier: 0.34,
+    knockbackMultiplier: 0.28,
+    guardArcDegrees: 132,
+    staminaPerSecond: 18,
+  },
+  {
+    id: "moon-crescent-shield",
+    name: "新月弧盾",
+    subtitle: "广域偏转",
+    description: "弯月形侧翼善于引开斜击，防御角度最为开阔。",
+    weightClass: "中型",
+    shape: "crescent",
+    emblem: "moon",
+    width: 70,
+    height: 68,
+    primary: "#385d70",
+    secondary: "#68a5b4",
+    rim: "#d7f3ef",
+    accent: "#9fe7dd",
+    glow: "#8cfff0",
+    damageMultiplier: 0.31,
+    poiseMultiplier: 0.46,
+    knockbackMultiplier: 0.4,
+    guardArcDegrees: 178,
+    staminaPerSecond: 14,
+  },
+  {
+    id: "dragon-scale-shield",
+    name: "龙鳞战盾",
+    subtitle: "强韧反震",
+    description: "层叠赤鳞卸开冲击，以重量换取出色的架势防护。",
+    weightClass: "重型",
+    shape: "dragon",
+    emblem: "dragon",
+    width: 66,
+    height: 78,
+    primary: "#6d2328",
+    secondary: "#b5473e",
+    rim: "#e8b55f",
+    accent: "#ffdc7c",
+    glow: "#ff8b6d",
+    damageMultiplier: 0.22,
+    poiseMultiplier: 0.36,
+    knockbackMultiplier: 0.32,
+    guardArcDegrees: 160,
+    staminaPerSecond: 16,
+  },
+  {
+    id: "crystal-prism-shield",
+    name: "星晶棱盾",
+    subtitle: "棱光折射",
+    description: "由星晶切面构成的秘术盾，拥有宽广且均衡的防区。",
+    weightClass: "秘术",
+    shape: "crystal",
+    emblem: "star",
+    width: 64,
+    height: 76,
+    primary: "#493c91",
+    secondary: "#8374db",
+    rim: "#d8d1ff",
+    accent: "#8fe8ff",
+    glow: "#bf9dff",
+    damageMultiplier: 0.24,
+    poiseMultiplier: 0.4,
+    knockbackMultiplier: 0.34,
+    guardArcDegrees: 170,
+    staminaPerSecond: 15,
+  },
+  {
+    id: "azure-aegis-shield",
+    name: "苍穹圣盾",
+    subtitle: "辉光守护",
+    description: "翼状圣徽与苍蓝能量共同形成最全面的守护。",
+    weightClass: "秘术",
+    shape: "aegis",
+    emblem: "wing",
+    width: 72,
+    height: 80,
+    primary: "#164f78",
+    secondary: "#2e91b5",
+    rim: "#d9f6ff",
+    accent: "#ffd879",
+    glow: "#65e8ff",
+    damageMultiplier: 0.18,
+    poiseMultiplier: 0.32,
+    knockbackMultiplier: 0.25,
+    guardArcDegrees: 190,
+    staminaPerSecond: 16.5,
+  },
+];
+
+export function getShield(id: string | null | undefined): ShieldDefinition | null {
+  return SHIELD_CATALOG.find((shield) => shield.id === id) ?? null;
+}

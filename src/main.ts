@@ -1,0 +1,43 @@
+// The main process from top to bottom: what is built, in which order, and what ends it.
+import { resolve } from "node:path";
+import { app, dialog, protocol, session } from "electron";
+import { APP_SCHEME } from "./shell/main/app-page";
+import { installPermissions } from "./shell/main/permissions";
+import { Shell } from "./shell/main/shell";
+import { shellTexts } from "./shell/shell-texts";
+
+if (process.env.HOBNEST_USER_DATA_DIR) app.setPath("userData", resolve(process.env.HOBNEST_USER_DATA_DIR));
+
+const shell = new Shell();
+
+async function start(): Promise<void> {
+  shell.start();
+  installPermissions(session.defaultSession, shell.page, () => false);
+  shell.petWindow.ensureWindow();
+  shell.petWindow.reveal();
+  shell.windows.show("welcome");
+}
+
+function stop(): void {
+  shell.stop();
+}
+
+/** A process without a window would keep the lock, and no later start would work either. */
+function giveUp(error: unknown): void {
+  console.error(error);
+  dialog.showErrorBox(
+    shell.locale.localize(shellTexts.startFailed),
+    error instanceof Error ? error.message : String(error),
+  );
+  app.quit();
+}
+
+protocol.registerSchemesAsPrivileged([APP_SCHEME]);
+
+if (app.requestSingleInstanceLock()) {
+  app.on("window-all-closed", () => app.quit());
+  app.on("before-quit", stop);
+  app.whenReady().then(start).catch(giveUp);
+} else {
+  app.quit();
+}

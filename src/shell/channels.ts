@@ -1,0 +1,20 @@
+import { invoke, push, send, type } from "./channel-table";
+import type { DesktopLocale } from "./locale";
+import { APP_WINDOW_ROLES } from "./window-roles";
+
+export const shellChannels = {
+  setDesktopLocale: invoke("set-desktop-locale", {
+    from: APP_WINDOW_ROLES,
+    takes: type<[locale: DesktopLocale]>(),
+    answers: type<DesktopLocale>(),
+  }),
+  moveWindow: send("move-window", { from: ["pet"], shape: (deltaX: number, deltaY: number) => ({ deltaX, deltaY }) }),
+  setIgnoreMouse: send("set-ignore-mouse", { from: ["pet"], takes: type<[ignore: boolean]>() }),
+  quitApp: send("quit-app", { from: ["pet"] }),
+  openPetManager: send("open-pet-manager", { from: ["pet"], takes: type<[section?: "trophies"]>() }),
+  closeRigEditor: send("close-rig-editor", { from: ["rigEditor"] }),
+
+  // The pet page is never throttled, so it can't tell by itself that its window is hidden or the screen is locked.
+  isPetInSight: invoke("pet-sight:get", { from: ["pet"], answers: type<boolean>() }),
+  onPetSightChanged: push("pet-sight:changed", { to: ["pet"], carries: type<[inSight: boolean]>() }),
+};

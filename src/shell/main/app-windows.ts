@@ -1,0 +1,122 @@
+import { BrowserWindow, type BrowserWindowConstructorOptions, screen } from "electron";
+import type { PushRow } from "../channel-table";
+import { boundsBesidePet } from "../window-geometry";
+import { hasWindow, type PageWindowRole, type WindowRole } from "../window-roles";
+import type { AppPage } from "./app-page";
+import type { MainLocale } from "./main-locale";
+import { PAGE_WINDOWS } from "./page-window-options";
+
+/** What every window's page is denied, the hub's included. */
+export const SANDBOXED_PAGE = {
+  contextIsolation: true,
+  nodeIntegration: false,
+  sandbox: true,
+  webSecurity: true,
+  webviewTag: false,
+} satisfies Electron.WebPreferences;
+
+/** Restores, shows and focuses an open window. */
+export function bringForward(window: BrowserWindow): void {
+  if (window.isMinimized()) window.restore();
+  window.show();
+  window.focus();
+}
+
+export interface AppWindowsOptions {
+  page: AppPage;
+  locale: MainLocale;
+  bridgeScript: string;
+  icon: string;
+}
+
+/** The open application windows, at most one of each role. */
+export class AppWindows {
+  readonly #options: AppWindowsOptions;
+  readonly #open = new Map<WindowRole, BrowserWindow>();
+  readonly #openListeners: [WindowRole, (window: BrowserWindow) => void][] = [];
+
+  constructor(options: AppWindowsOptions) {
+    this.#options = options;
+  }
+
+  /** Ask at the moment of use and keep nothing: a window may be closed and created anew. */
+  get(role: WindowRole): BrowserWindow | null {
+    const window = this.#open.get(role);
+    return window && !window.isDestroyed() ? window : null;
+  }
+
+  /** Calls the listener with every window of the role that is created from now on, before its page loads. */
+  onOpened(role: WindowRole, listener: (window: BrowserWindow) => void): void {
+    this.#openListeners.push([role, listener]);
+  }
+
+  /** Creates a window with the bridge and locks it to the application page. It loads nothing yet. */
+  create(role: WindowRole, options: BrowserWindowConstructorOptions): BrowserWindow {
+    const { page, bridgeScript, icon } = this.#options;
+    const window = new BrowserWindow({
+      name: role,
+      show: false,
+      icon,
+      ...options,
+      webPreferences: { ...options.webPreferences, ...SANDBOXED_PAGE, preload: bridgeScript },
+    });
+    window.webContents.setWindowOpenHandler(() => ({ action: "deny" }));
+    window.webContents.on("will-navigate", (event) => {
+      if (!page.isAppPageUrl(event.url)) event.preventDefault();
+    });
+
+    this.#open.set(role, window);
+    window.on("closed", () => {
+      if (this.#open.get(role) === window) this.#open.delete(role);
+    });
+    for (const [wanted, listener] of this.#openListeners) if (wanted === role) listener(window);
+    return window;
+  }
+
+  /** Opens a page window, or brings the open one forward and leads it to the route without a reload. */
+  show(role: PageWindowRole, route: string = PAGE_WINDOWS[role].route): BrowserWindow {
+    if (!hasWindow(role)) throw new Error(`This version has no "${role}" window`);
+    const address = this.#options.page.addressOf(route);
+    const open = this.get(role);
+    const window = open ?? this.#createPageWindow(role);
+    // An address that differs only in its fragment does not reload the page.
+    if (window.webContents.getURL() !== address) {
+      window.loadURL(address).catch((error) => {
+        if (!open && !window.isDestroyed()) console.warn(`The ${role} window did not load:`, error);
+      });
+    }
+    if (open) bringForward(open);
+    return window;
+  }
+
+  showPetsWindow({ create = false, section }: { create?: boolean; section?: "trophies" } = {}): BrowserWindow {
+    const query = new URLSearchParams({ ...(create && { create: "1" }), ...(section && { section }) }).toString();
+    return this.show("pets", query ? `/pets?${query}` : "/pets");
+  }
+
+  /** Tells those of the row's windows that are open. Nothing is kept for a window that opens later. */
+  push<Values extends unknown[]>(row: PushRow<Values>, ...values: NoInfer<Values>): void {
+    for (const role of row.to) this.pushTo(role, row, ...values);
+  }
+
+  pushTo<Values extends unknown[]>(role: WindowRole, row: PushRow<Values>, ...values: NoInfer<Values>): void {
+    this.get(role)?.webContents.send(row.channel, ...values);
+  }
+
+  #createPageWindow(role: PageWindowRole): BrowserWindow {
+    const kind = PAGE_WINDOWS[role];
+    const pet = this.get("pet");
+    const options = kind.options(screen.getPrimaryDisplay().workArea);
+    const window = this.create(role, {
+      title: this.#options.locale.localize(kind.title),
+      ...options,
+      ...(pet && kind.placement === "modal-to-pet" && { parent: pet, modal: true }),
+    });
+    if (pet && kind.placement === "beside-pet") {
+      const { workArea } = screen.getDisplayMatching(pet.getBounds());
+      window.setBounds(boundsBesidePet(window.getBounds(), pet.getBounds(), workArea));
+    }
+    if (!options.show) window.once("ready-to-show", () => bringForward(window));
+    return window;
+  }
+}

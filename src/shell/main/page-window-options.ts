@@ -1,0 +1,87 @@
+import type { BrowserWindowConstructorOptions } from "electron";
+import type { Size } from "../geometry";
+import type { LocaleRow } from "../texts";
+import { importWindowSize } from "../window-geometry";
+import type { PageWindowRole } from "../window-roles";
+import { WINDOW_TITLES } from "../window-texts";
+
+export interface PageWindowKind {
+  route: string;
+  title: LocaleRow;
+  /** Unless these say `show: true`, the window appears once its page has painted, so that it never flashes empty. */
+  options(workArea: Size): BrowserWindowConstructorOptions;
+  placement?: "beside-pet" | "modal-to-pet";
+}
+
+/** A window of which only what its page paints is seen. */
+export const FLOATING_WINDOW = {
+  frame: false,
+  transparent: true,
+  backgroundColor: "#00000000",
+  hasShadow: false,
+  alwaysOnTop: true,
+  skipTaskbar: true,
+  resizable: false,
+} satisfies BrowserWindowConstructorOptions;
+
+type Pixels = [width: number, height: number];
+
+function ordinary([width, height]: Pixels, [minWidth, minHeight]: Pixels, backgroundColor: string) {
+  return { width, height, minWidth, minHeight, backgroundColor, autoHideMenuBar: true };
+}
+
+export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
+  controlPanel: {
+    route: "/control-panel",
+    title: WINDOW_TITLES.controls,
+    options: () => ({
+      ...ordinary([720, 860], [430, 600], "#111827"),
+      webPreferences: { backgroundThrottling: false },
+    }),
+  },
+  conversation: {
+    route: "/conversation",
+    title: WINDOW_TITLES.conversation,
+    placement: "beside-pet",
+    options: () => ({
+      ...ordinary([408, 548], [408, 548], FLOATING_WINDOW.backgroundColor),
+      ...FLOATING_WINDOW,
+      maxWidth: 408,
+      maxHeight: 548,
+      maximizable: false,
+      minimizable: false,
+      fullscreenable: false,
+    }),
+  },
+  pets: {
+    route: "/pets",
+    title: WINDOW_TITLES.petManager,
+    options: () => ordinary([820, 760], [620, 600], "#f7f1e9"),
+  },
+  onboarding: {
+    route: "/onboarding",
+    title: WINDOW_TITLES.onboarding,
+    options: () => ({ ...ordinary([860, 760], [720, 620], "#fff8f2"), show: true }),
+  },
+  welcome: {
+    route: "/welcome",
+    title: WINDOW_TITLES.welcome,
+    options: () => ordinary([1060, 700], [900, 610], "#fff6f1"),
+  },
+  inviteFriends: {
+    route: "/invite-friends",
+    title: WINDOW_TITLES.invite,
+    placement: "modal-to-pet",
+    options: () => ordinary([610, 650], [520, 560], "#fff9f5"),
+  },
+  import: {
+    route: "/import",
+    title: WINDOW_TITLES.importWindow,
+    options: (workArea) => ({ ...importWindowSize(workArea), minWidth: 860, minHeight: 680, show: true }),
+  },
+  rigEditor: {
+    route: "/rig-editor",
+    title: WINDOW_TITLES.rigEditor,
+    options: () => ordinary([1000, 800], [800, 600], "#111827"),
+  },
+};

@@ -1,0 +1,143 @@
+import { EventEmitter } from "node:events";
+import { type BrowserWindow, screen } from "electron";
+import { shellChannels } from "../channels";
+import { centreOf, petHomeBounds, petWindowSize, rectContains } from "../window-geometry";
+import { WINDOW_TITLES } from "../window-texts";
+import type { AppPage } from "./app-page";
+import type { AppWindows } from "./app-windows";
+import type { MainLocale } from "./main-locale";
+import { FLOATING_WINDOW } from "./page-window-options";
+import { RendererRecovery } from "./renderer-recovery";
+
+interface PetWindowEvents {
+  /** The page crashed, hangs or did not load, and will be reloaded. */
+  recovering: [];
+  /** The reloaded page is there; the window may be shown again. */
+  recovered: [];
+  closed: [];
+}
+
+/** The transparent window that carries the companion: its place, its mouse pass-through and its recovery. */
+export class PetWindowHost extends EventEmitter<PetWindowEvents> {
+  /** The size in which the window is created. Whoever changes it also resizes the open window. */
+  scale = 1;
+  /** While the window is a game board it takes the mouse everywhere, and stays where it is. */
+  isGameBoard = false;
+
+  readonly #windows: AppWindows;
+  readonly #page: AppPage;
+  readonly #locale: MainLocale;
+  #recovery: RendererRecovery | null = null;
+  #screenLocked = false;
+
+  constructor(windows: AppWindows, page: AppPage, locale: MainLocale) {
+    super();
+    this.#windows = windows;
+    this.#page = page;
+    this.#locale = locale;
+  }
+
+  get window(): BrowserWindow | null {
+    return this.#windows.get("pet");
+  }
+
+  /** Whether anybody could see the companion now. */
+  get isInSight(): boolean {
+    const { window } = this;
+    return !this.#screenLocked && window !== null && window.isVisible() && !window.isMinimized();
+  }
+
+  /** The open window, or a new one, which is hidden. */
+  ensureWindow(): BrowserWindow {
+    return this.window ?? this.#createPetWindow();
+  }
+
+  /** Brings the window into view, without taking the focus unless it is a game board. It asks nothing about sign-in. */
+  reveal(): boolean {
+    const { window } = this;
+    if (!window) return false;
+    if (window.isMinimized()) window.restore();
+    this.keepPetOnScreen();
+    if (this.isGameBoard) this.focusGameWindow();
+    else window.showInactive();
+    window.setAlwaysOnTop(true);
+    window.moveTop();
+    return true;
+  }
+
+  focusGameWindow(): void {
+    this.window?.setIgnoreMouseEvents(false);
+    this.window?.show();
+    this.window?.focus();
+  }
+
+  /** Moves still reach the page, which takes the mouse back as soon as it is over the character. */
+  setMousePassThrough(passThrough: boolean): void {
+    this.window?.setIgnoreMouseEvents(passThrough && !this.isGameBoard, { forward: true });
+  }
+
+  moveBy(deltaX: number, deltaY: number): void {
+    const { window } = this;
+    if (!window || this.isGameBoard) return;
+    const { x, y } = window.getBounds();
+    // With the size, because on displays with a fractional scale a window that is only moved grows by rounding.
+    window.setBounds({ x: x + Math.round(deltaX), y: y + Math.round(deltaY), ...petWindowSize(this.scale) });
+  }
+
+  /** Fetches the window home when its centre is on no display's work area. */
+  keepPetOnScreen(): void {
+    const { window } = this;
+    if (!window || this.isGameBoard) return;
+    const bounds = window.getBounds();
+    const centre = centreOf(bounds);
+    if (screen.getAllDisplays().some(({ workArea }) => rectContains(workArea, centre))) return;
+    const nearest = screen.getDisplayNearestPoint({ x: Math.round(centre.x), y: Math.round(centre.y) });
+    window.setBounds(petHomeBounds(bounds, nearest.workArea));
+  }
+
+  setScreenLocked(locked: boolean): void {
+    this.#screenLocked = locked;
+    this.#tellSight();
+  }
+
+  clearRecoveryTimers(): void {
+    this.#recovery?.stop();
+  }
+
+  #createPetWindow(): BrowserWindow {
+    const window = this.#windows.create("pet", {
+      ...petHomeBounds(petWindowSize(this.scale), screen.getPrimaryDisplay().workArea),
+      ...FLOATING_WINDOW,
+      title: this.#locale.localize(WINDOW_TITLES.app),
+      webPreferences: { backgroundThrottling: false },
+    });
+    const recovery = new RendererRecovery(window.webContents, {
+      onRecovering: () => this.emit("recovering"),
+      onRecovered: () => {
+        this.setMousePassThrough(true);
+        this.emit("recovered");
+      },
+    });
+    this.#recovery = recovery;
+
+    this.setMousePassThrough(true);
+    window.setVisibleOnAllWorkspaces(true, { visibleOnFullScreen: true });
+    const tellSight = () => this.#tellSight();
+    window.on("show", tellSight).on("hide", tellSight).on("minimize", tellSight).on("restore", tellSight);
+    window.on("closed", () => {
+      recovery.stop();
+      this.isGameBoard = false;
+      this.emit("closed");
+    });
+    window.loadURL(this.#page.addressOf()).catch((error) => {
+      if (window.isDestroyed()) return;
+      console.error("桌宠初始页面加载失败，正在自动恢复:", error);
+      recovery.schedule("initial-load-failed");
+    });
+    return window;
+  }
+
+  #tellSight(): void {
+    this.#windows.push(shellChannels.onPetSightChanged, this.isInSight);
+  }
+}

@@ -1,0 +1,25 @@
+import { app } from "electron";
+import { z } from "zod";
+import type { shellChannels } from "../channels";
+import type { ChannelHandlers } from "./channel-registry";
+import type { Shell } from "./shell";
+
+const moveStep = z.number().min(-1024).max(1024);
+const windowMoveDelta = z.object({ deltaX: moveStep, deltaY: moveStep });
+
+export function shellHandlers({ locale, windows, petWindow }: Shell): ChannelHandlers<typeof shellChannels> {
+  return {
+    setDesktopLocale: (tag) => locale.report(tag),
+    moveWindow: (payload) => {
+      const delta = windowMoveDelta.safeParse(payload).data;
+      if (delta) petWindow.moveBy(delta.deltaX, delta.deltaY);
+    },
+    setIgnoreMouse: (ignore) => {
+      if (typeof ignore === "boolean") petWindow.setMousePassThrough(ignore);
+    },
+    quitApp: () => app.quit(),
+    openPetManager: (section) => windows.showPetsWindow(section === "trophies" ? { section } : {}),
+    closeRigEditor: () => windows.get("rigEditor")?.close(),
+    isPetInSight: () => petWindow.isInSight,
+  };
+}

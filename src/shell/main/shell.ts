@@ -1,0 +1,51 @@
+import { join } from "node:path";
+import { app, powerMonitor, protocol, screen } from "electron";
+import { shellChannels } from "../channels";
+import { APP_SCHEME, AppPage } from "./app-page";
+import { AppWindows } from "./app-windows";
+import { ChannelRegistry } from "./channel-registry";
+import { MainLocale } from "./main-locale";
+import { PetWindowHost } from "./pet-window-host";
+import { shellHandlers } from "./shell-handlers";
+
+/** What every subsystem of the main process stands on. Building it touches neither the screen nor a file. */
+export class Shell {
+  /** The packaged pictures. */
+  readonly publicFolder = join(app.getAppPath(), "public");
+  readonly page = new AppPage(
+    [join(app.getAppPath(), "dist", "page"), this.publicFolder],
+    app.isPackaged ? undefined : process.env.HOBNEST_DEV_SERVER_URL,
+  );
+  readonly locale = new MainLocale(() => app.getLocale());
+  readonly windows = new AppWindows({
+    page: this.page,
+    locale: this.locale,
+    bridgeScript: join(app.getAppPath(), "dist", "bridge.cjs"),
+    icon: join(this.publicFolder, "app-icon.png"),
+  });
+  readonly petWindow = new PetWindowHost(this.windows, this.page, this.locale);
+  readonly channels = new ChannelRegistry(this.windows, this.page);
+  #appQuitting = false;
+
+  get appQuitting(): boolean {
+    return this.#appQuitting;
+  }
+
+  /** Call when the platform is ready, before the first window is created. */
+  start(): void {
+    const { page, petWindow } = this;
+    protocol.handle(APP_SCHEME.scheme, (request) => page.serve(request));
+    this.channels.answer(shellChannels, shellHandlers(this));
+
+    screen.on("display-removed", () => petWindow.keepPetOnScreen());
+    screen.on("display-metrics-changed", () => petWindow.keepPetOnScreen());
+    powerMonitor.on("lock-screen", () => petWindow.setScreenLocked(true));
+    powerMonitor.on("unlock-screen", () => petWindow.setScreenLocked(false));
+  }
+
+  /** Call first when the application quits. */
+  stop(): void {
+    this.#appQuitting = true;
+    this.petWindow.clearRecoveryTimers();
+  }
+}

@@ -1,0 +1,13 @@
+import { texts } from "./texts";
+
+export const shellTexts = texts({
+  language: { "zh-CN": "语言", "zh-TW": "語言", en: "Language", es: "Idioma", fr: "Langue", ja: "言語" },
+  startFailed: {
+    "zh-CN": "桌宠没能启动",
+    "zh-TW": "桌寵無法啟動",
+    en: "The companion could not start",
+    es: "No se pudo iniciar el compañero",
+    fr: "Le compagnon n’a pas pu démarrer",
+    ja: "コンパニオンを起動できませんでした",
+  },
+});

@@ -1,0 +1,55 @@
+import type { Point, Rect, Size } from "./geometry";
+import { clamp } from "./numbers";
+
+export const PET_BASE_WIDTH = 300;
+export const PET_BASE_HEIGHT = 350;
+export const PET_SCALE_MIN = 0.45;
+export const PET_SCALE_MAX = 2;
+
+/** Pixels between the pet window and the bottom of the work area. */
+const FLOOR_MARGIN = 30;
+/** Pixels between the pet window and a window placed beside it. */
+const NEIGHBOUR_GAP = 14;
+
+/** The scale to two decimals, or null when it is no number in range. */
+export function normalizePetScale(value: unknown): number | null {
+  if (typeof value !== "number") return null;
+  const scale = Math.round(value * 100) / 100;
+  return scale >= PET_SCALE_MIN && scale <= PET_SCALE_MAX ? scale : null;
+}
+
+export function petWindowSize(scale: number): Size {
+  return { width: Math.round(PET_BASE_WIDTH * scale), height: Math.round(PET_BASE_HEIGHT * scale) };
+}
+
+export const centreOf = (rect: Rect): Point => ({ x: rect.x + rect.width / 2, y: rect.y + rect.height / 2 });
+
+export function rectContains(rect: Rect, { x, y }: Point): boolean {
+  return x >= rect.x && x < rect.x + rect.width && y >= rect.y && y < rect.y + rect.height;
+}
+
+/** Where the pet stands at first and after its display has gone: at the bottom centre of a work area. */
+export function petHomeBounds({ width, height }: Size, workArea: Rect): Rect {
+  return {
+    x: workArea.x + Math.max(0, Math.floor((workArea.width - width) / 2)),
+    y: workArea.y + Math.max(0, workArea.height - height - FLOOR_MARGIN),
+    width,
+    height,
+  };
+}
+
+/** To the right of the pet where there is room, else to its left, with the lower edges in line. */
+export function boundsBesidePet({ width, height }: Size, pet: Rect, workArea: Rect): Rect {
+  const right = pet.x + pet.width + NEIGHBOUR_GAP;
+  const left = pet.x - width - NEIGHBOUR_GAP;
+  return {
+    x: right + width <= workArea.x + workArea.width ? right : Math.max(workArea.x, left),
+    y: clamp(pet.y + pet.height - height, workArea.y, workArea.y + workArea.height - height),
+    width,
+    height,
+  };
+}
+
+export function importWindowSize(workArea: Size): Size {
+  return { width: clamp(workArea.width - 64, 860, 1280), height: clamp(workArea.height - 64, 680, 900) };
+}

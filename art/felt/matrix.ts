@@ -1,0 +1,51 @@
+import { radians } from "../../src/shell/numbers";
+import { type Knot, movedTo, type Vec } from "./points";
+
+/** In the order of the canvas's `setTransform`. */
+export type Matrix = readonly [a: number, b: number, c: number, d: number, x: number, y: number];
+
+export const IDENTITY: Matrix = [1, 0, 0, 1, 0, 0];
+
+/** First `inner`, then `outer`. */
+export function multiply(outer: Matrix, inner: Matrix): Matrix {
+  const [a, b, c, d] = outer;
+  const [x, y] = apply(outer, [inner[4], inner[5]]);
+  return [
+    a * inner[0] + c * inner[1],
+    b * inner[0] + d * inner[1],
+    a * inner[2] + c * inner[3],
+    b * inner[2] + d * inner[3],
+    x,
+    y,
+  ];
+}
+
+/** From the outermost to the innermost, as a canvas takes them. */
+export const chain = (...matrices: Matrix[]) => matrices.reduce(multiply, IDENTITY);
+
+export const translation = (x: number, y: number): Matrix => [1, 0, 0, 1, x, y];
+
+export const scaling = (x: number, y = x): Matrix => [x, 0, 0, y, 0, 0];
+
+/** Clockwise on the screen. */
+export function rotation(degrees: number, centreX = 0, centreY = 0): Matrix {
+  const [cos, sin] = [Math.cos(radians(degrees)), Math.sin(radians(degrees))];
+  return chain(translation(centreX, centreY), [cos, sin, -sin, cos, 0, 0], translation(-centreX, -centreY));
+}
+
+export function invert([a, b, c, d, x, y]: Matrix): Matrix {
+  const det = a * d - b * c;
+  return [d / det, -b / det, -c / det, a / det, (c * y - d * x) / det, (b * x - a * y) / det];
+}
+
+/** How much larger the matrix makes lengths, on average. */
+export const magnification = ([a, b, c, d]: Matrix) => Math.sqrt(Math.abs(a * d - b * c));
+
+export function apply([a, b, c, d, x, y]: Matrix, point: Knot): Vec {
+  return [a * point[0] + c * point[1] + x, b * point[0] + d * point[1] + y];
+}
+
+/** Moves the points; radii stay as they are. */
+export function transform<P extends Knot>(matrix: Matrix, points: readonly P[]): P[] {
+  return points.map((point) => movedTo(point, ...apply(matrix, point)));
+}

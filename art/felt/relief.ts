@@ -1,0 +1,75 @@
+// Brushes for a piece's `bump`: dark is a valley, light a ridge. Depths are 0..1.
+import type { SKRSContext2D } from "@napi-rs/canvas";
+import { lerp, radians, TAU } from "../../src/shell/numbers";
+import { curve } from "./curves";
+import { fillOval, softPatch, strokeLine, tracePath, withStops } from "./paint";
+import { type Knot, type Line, parallel, type SpinePoint, type Vec, walk } from "./points";
+import { tube } from "./shapes";
+
+export const valley = (depth: number) => `rgba(0,0,0,${depth})`;
+export const ridge = (height: number) => `rgba(255,255,255,${height})`;
+
+/** A valley with little pulls, `pucker` long and `step` apart, where the thread bites. */
+export function seam(
+  context: SKRSContext2D,
+  line: Line,
+  { width = 2, depth = 0.9, pucker = 5, step = 7, closed = false } = {},
+): void {
+  context.save();
+  context.lineCap = "round";
+  context.lineJoin = "round";
+  for (const [x, y, alongX, alongY] of pucker ? walk(line, step, { closed, start: -0.5 }) : []) {
+    const pull = (ahead: number) =>
+      [pucker, -pucker].map((off): Vec => [x + alongX * ahead - alongY * off, y + alongY * ahead + alongX * off]);
+    strokeLine(context, pull(0), valley(0.3), step * 0.36);
+    strokeLine(context, pull(step / 2), ridge(0.26), step * 0.36);
+  }
+  strokeLine(context, line, valley(0.22), width * 2.6, closed);
+  strokeLine(context, line, valley(0.35), width * 1.7, closed);
+  strokeLine(context, line, valley(depth), width, closed);
+  context.restore();
+}
+
+const FOLD_LAYERS = 7;
+
+/** A soft fold, wide at its first point and dying away at the last: a valley with a ridge on each side. */
+export function fold(context: SKRSContext2D, knots: readonly Knot[], { width = 7, depth = 0.5 } = {}): void {
+  const centre = curve(knots, false, 10);
+  const last = centre.length - 1;
+  const halfWidth = width * 0.62;
+  const band = (offset: number, shade: (amount: number) => string, strength: number) => {
+    const beside = parallel(centre, offset);
+    context.fillStyle = shade((depth * strength * 1.5) / FOLD_LAYERS);
+    for (let layer = FOLD_LAYERS; layer > 0; layer--) {
+      // The narrower layers end first, so that the tip is soft.
+      const size = layer / FOLD_LAYERS;
+      const spine = beside.slice(0, Math.round(last * (0.6 + 0.4 * size)) + 1).map(([x, y], index): SpinePoint => {
+        const along = index / last;
+        const [centreX, centreY] = centre[index]!;
+        const radius = halfWidth * size * (1 - along ** 1.6) + 0.05;
+        return [lerp(x, centreX, along * 0.8), lerp(y, centreY, along * 0.8), radius];
+      });
+      tracePath(context, tube(spine, { steps: 1, startCap: 0.8, endCap: 0.8 }), true);
+      context.fill();
+    }
+  };
+  band(halfWidth, ridge, 0.8);
+  band(-halfWidth, ridge, 0.55);
+  band(0, valley, 1);
+}
+
+/** Cloth pulled down by a button, with soft folds around it that die away at the radius. */
+export function tuft(context: SKRSContext2D, x: number, y: number, radius: number, folds = 6, angle = 0, depth = 0.5) {
+  if (folds > 0) {
+    const waves = context.createConicGradient(radians(angle), x, y);
+    const stops = folds * 8;
+    for (let stop = 0; stop <= stops; stop++) {
+      const level = 128 - Math.round(127 * depth * Math.cos((stop / 8) * TAU));
+      waves.addColorStop(stop / stops, `rgb(${level},${level},${level})`);
+    }
+    fillOval(context, waves, x, y, radius);
+    const calm = context.createRadialGradient(x, y, radius * 0.25, x, y, radius);
+    fillOval(context, withStops(calm, [0, "rgba(128,128,128,0)"], [1, "#808080"]), x, y, radius);
+  }
+  softPatch(context, "#000000", x, y, radius * 0.62, radius * 0.62, 0, 0.2, 0.55);
+}

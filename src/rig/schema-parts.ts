@@ -1,0 +1,16 @@
+// The rig's schemas only ever judge a value; the value itself is kept, so that members unknown to this version survive.
+import { z } from "zod";
+
+export const fractionSchema = z.number().min(0).max(1);
+
+export const idSchema = z.string().min(1);
+
+export const labelSchema = z.string().min(1).max(128);
+
+export function matches<T>(schema: z.ZodType<T>, value: unknown): value is T {
+  return schema.safeParse(value).success;
+}
+
+export const areDistinct = (ids: readonly string[]) => new Set(ids).size === ids.length;
+
+export const haveDistinctIds = (records: readonly { id: string }[]) => areDistinct(records.map(({ id }) => id));

@@ -1,4 +1,7 @@
 // The textures of the cloths: seamless height maps with mean 0 and deviation 1, made of thousands of strokes.
+import { createHash } from "node:crypto";
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
 import type { SKRSContext2D } from "@napi-rs/canvas";
 import { clamp, TAU } from "../../src/shell/numbers";
 import { blank, pixelsOf, release } from "./pictures";
@@ -115,9 +118,23 @@ function standardised(levels: Float32Array): Float32Array {
   return levels.map((level) => clamp((level - mean) / deviation, -2.5, 2.5));
 }
 
+const CACHE = join(import.meta.dirname, "../../node_modules/.cache/fibre-tiles");
+
+/** Weaving takes about a second a tile, which every short-lived worker would spend anew. */
+function wovenOnce(name: FibreName): Float32Array {
+  const recipe = createHash("sha256").update(readFileSync(import.meta.filename));
+  const file = join(CACHE, `${name}-${recipe.digest("hex").slice(0, 12)}`);
+  if (existsSync(file)) return new Float32Array(new Uint8Array(readFileSync(file)).buffer);
+  const tile = weave(name);
+  mkdirSync(CACHE, { recursive: true });
+  writeFileSync(`${file}.${process.pid}`, tile);
+  renameSync(`${file}.${process.pid}`, file);
+  return tile;
+}
+
 const woven: Partial<Record<FibreName, Float32Array>> = {};
 
 export function fibreTile(name: FibreName): Float32Array {
-  woven[name] ??= weave(name);
+  woven[name] ??= wovenOnce(name);
   return woven[name];
 }

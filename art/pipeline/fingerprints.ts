@@ -1,0 +1,55 @@
+import { createHash } from "node:crypto";
+import { existsSync, readFileSync } from "node:fs";
+import { join, posix } from "node:path";
+import { filesAt } from "./files";
+
+/** Relative imports that exist at run time: `import type` shapes no picture. */
+const IMPORTS = /^(?:import|export)(?! type )[^;]*?(?:from| )\s*"(\.[^"]+)";|\bimport\("(\.[^"]+)"\)/gm;
+const COMMENT_OR_BLANK = /^(\/\/|\/\*\*.*\*\/$|\/\*\*$|\* |\*\/?$|$)/;
+/** What the art itself writes can't be a reason to draw it again, and neither can a test. */
+const NO_SOURCE = /\.generated\.json$|\.(test|fixture)\.tsx?$/;
+
+interface Source {
+  digest: string;
+  imports: string[];
+}
+
+/** Tells whether the sources of a job have changed. Each file is read once, when it is first needed. */
+export class Fingerprints {
+  readonly #root: string;
+  readonly #sources = new Map<string, Source>();
+
+  constructor(root: string) {
+    this.#root = root;
+  }
+
+  /** Covers the file, all that it imports under art/, and the inputs. Comment lines and indentation don't count. */
+  of(jobsFile: string, inputs: readonly string[] = []): string {
+    const paths = new Set([jobsFile]);
+    for (const path of paths) for (const imported of this.#source(path).imports) paths.add(imported);
+    for (const path of inputs.flatMap((input) => filesAt(this.#root, input))) paths.add(path);
+
+    const hash = createHash("sha256");
+    for (const path of [...paths].filter((path) => !NO_SOURCE.test(path)).sort()) {
+      hash.update(this.#source(path).digest);
+    }
+    return hash.digest("hex").slice(0, 16);
+  }
+
+  #source(path: string): Source {
+    const known = this.#sources.get(path);
+    if (known) return known;
+    const text = readFileSync(join(this.#root, path), "utf8");
+    const code = text
+      .split("\n")
+      .map((line) => line.trim())
+      .filter((line) => !COMMENT_OR_BLANK.test(line));
+    const imports = [...text.matchAll(IMPORTS)]
+      .map((match) => posix.join(posix.dirname(path), match[1] ?? match[2]!))
+      .map((target) => (existsSync(join(this.#root, `${target}.ts`)) ? `${target}.ts` : target))
+      .filter((target) => target.startsWith("art/"));
+    const source = { digest: createHash("sha256").update(code.join("\n")).digest("hex"), imports };
+    this.#sources.set(path, source);
+    return source;
+  }
+}

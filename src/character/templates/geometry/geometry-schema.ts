@@ -37,8 +37,19 @@ const partGeometry = z.strictObject({
 export const templateGeometrySchema = z.strictObject({
   /** A row for every bone of the template's hierarchy. Item grips have none: they follow the hands. */
   bones: z.record(z.string(), boneRow),
-  /** Replaces the catalog's face box. On a human template its centre is the "head" joint. */
-  faceSlot: z.strictObject({ centerX: fraction, centerY: fraction, width: fraction, height: fraction }).optional(),
+  /** Replaces the catalog's face box and skin tone. On a human template its centre is the "head" joint. */
+  faceSlot: z
+    .strictObject({
+      centerX: fraction,
+      centerY: fraction,
+      width: fraction,
+      height: fraction,
+      skinTone: z
+        .string()
+        .regex(/^#[0-9a-f]{6}$/)
+        .optional(),
+    })
+    .optional(),
   /** Replaces the catalog's place of an item held in both hands; `span` is the distance between the hands. */
   twoHandGrip: z.strictObject({ center: point, span: fraction }).optional(),
   /** Replaces the catalog's layout of the hair atlas: face centres in fractions of a cell, cell size in face boxes. */

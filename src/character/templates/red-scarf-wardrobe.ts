@@ -1,0 +1,240 @@
+import { SHIELD_CATALOG } from "../../rig/equipment/shield-catalog";
+import type {
+  TemplateAccessory,
+  TemplateCostume,
+  TemplateEyewear,
+  TemplateHairstyle,
+  TemplateWardrobe,
+} from "./template-definition";
+import { RED_SCARF_TEMPLATE_ID, templateFolder } from "./template-ids";
+import { costumeArt, eyewearAtlasCell, hairAtlasCell } from "./wardrobe-art";
+
+const FOLDER = templateFolder(RED_SCARF_TEMPLATE_ID);
+const SCARF_RED = "#c93038";
+
+const HAIR_LAYOUT = {
+  scaleX: 1.8,
+  scaleY: 1.82,
+  sourceAnchors: [
+    { x: 0.5081, y: 0.6225 },
+    { x: 0.4735, y: 0.6402 },
+    { x: 0.4593, y: 0.6503 },
+    { x: 0.4349, y: 0.6351 },
+    { x: 0.4448, y: 0.6275 },
+    { x: 0.5022, y: 0.5882 },
+    { x: 0.4641, y: 0.5856 },
+    { x: 0.4541, y: 0.6058 },
+    { x: 0.4034, y: 0.5932 },
+    { x: 0.4305, y: 0.597 },
+  ],
+};
+
+const hairCell = (index: number) => hairAtlasCell(RED_SCARF_TEMPLATE_ID, HAIR_LAYOUT, index);
+const eyewearCell = (index: number) => eyewearAtlasCell(RED_SCARF_TEMPLATE_ID, index);
+
+const COSTUMES: Pick<TemplateCostume, "id" | "name" | "description">[] = [
+  { id: "tactical-agent", name: "战术探员服", description: "利落的战术背心配上多袋长裤，随时可以出任务。" },
+  { id: "executive-suit", name: "三件套西装", description: "剪裁得体的西装、马甲与衬衫，一派绅士风度。" },
+  { id: "muscle-training", name: "肌肉训练装", description: "轻便透气的训练装，把锻炼的成果大方亮出来。" },
+  { id: "white-tshirt", name: "经典白 T 恤", description: "一件干干净净的白 T 恤，休息日就该这么穿。" },
+  { id: "aviator-bomber", name: "飞行员夹克", description: "暖和的翻领飞行夹克，带着一点远行的味道。" },
+  { id: "graphite-hoodie", name: "石墨连帽卫衣", description: "软乎乎的石墨灰卫衣，低调又自在。" },
+  { id: "denim-workwear", name: "靛蓝牛仔工装", description: "结实耐穿的靛蓝牛仔工装，动手的活儿都难不倒。" },
+  { id: "varsity-jersey", name: "学院运动服", description: "朝气十足的学院运动服，仿佛刚从球场回来。" },
+  { id: "academy-robes", name: "魔法学院袍", description: "宽大飘逸的学院长袍，袖子里像藏着咒语。" },
+  { id: "hawaiian-shirt", name: "海岛度假装", description: "明快的印花衬衫，穿上就闻得到海风。" },
+];
+
+const HAIRSTYLES: TemplateHairstyle[] = [
+  {
+    id: "obsidian-crop",
+    name: "曜石短碎发",
+    description: "乌黑清爽的短碎发，干净利落。",
+    shape: "crop",
+    baseColor: "#211d1c",
+    highlightColor: "#514844",
+    material: hairCell(0),
+  },
+  {
+    id: "chestnut-sweep",
+    name: "栗色侧分",
+    description: "温暖的栗色侧分，斯文又从容。",
+    shape: "side-sweep",
+    baseColor: "#5b3025",
+    highlightColor: "#a76342",
+    material: hairCell(1),
+  },
+  {
+    id: "honey-curtain",
+    name: "蜂蜜中分",
+    description: "蜂蜜色的中分刘海，柔软又阳光。",
+    shape: "curtain",
+    baseColor: "#b87831",
+    highlightColor: "#efc36e",
+    material: hairCell(2),
+  },
+  {
+    id: "silver-bob",
+    name: "银灰波波头",
+    description: "圆润的银灰短发，冷静里带点俏皮。",
+    shape: "bob",
+    baseColor: "#727b89",
+    highlightColor: "#c8d0dc",
+    material: hairCell(3),
+  },
+  {
+    id: "navy-pixie",
+    name: "深蓝精灵短发",
+    description: "轻巧的深蓝短发，机灵得像小精灵。",
+    shape: "pixie",
+    baseColor: "#243850",
+    highlightColor: "#527aa4",
+    material: hairCell(6),
+  },
+  {
+    id: "teal-wolf-cut",
+    name: "青绿狼尾",
+    description: "层次分明的青绿狼尾，有点不羁。",
+    shape: "wolf-cut",
+    baseColor: "#245653",
+    highlightColor: "#58aaa0",
+    material: hairCell(7),
+  },
+];
+
+const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
+  {
+    id: "silver-detective-badge",
+    name: "银色探员徽章",
+    description: "别在胸前的银色徽章，亮明探员身份。",
+    shape: "detective-badge",
+    baseColor: "#c7d0d9",
+    accentColor: "#c93038",
+    attachmentBone: "chest",
+    renderScale: 0.68,
+  },
+  {
+    id: "ruby-scarf-pin",
+    name: "红宝石围巾扣",
+    description: "金托红宝石，把围巾稳稳扣住。",
+    shape: "scarf-pin",
+    baseColor: "#d7a83d",
+    accentColor: "#be3044",
+    attachmentBone: "scarfRoot",
+    renderScale: 0.46,
+  },
+  {
+    id: "brass-pocket-watch",
+    name: "黄铜怀表",
+    description: "带着细链的黄铜怀表，分秒不差。",
+    shape: "pocket-watch",
+    baseColor: "#d6b15d",
+    accentColor: "#6f5128",
+    attachmentBone: "chest",
+    renderScale: 0.62,
+  },
+  {
+    id: "rose-brooch",
+    name: "酒红玫瑰胸针",
+    description: "一朵衬着绿叶的酒红玫瑰，含蓄而浪漫。",
+    shape: "rose-brooch",
+    baseColor: "#9d3042",
+    accentColor: "#315b48",
+    attachmentBone: "chest",
+    renderScale: 0.68,
+  },
+  {
+    id: "tactical-radio",
+    name: "战术通讯电台",
+    description: "挂在胸前的小电台，随时保持联络。",
+    shape: "tactical-radio",
+    baseColor: "#303843",
+    accentColor: "#4bd4c5",
+    attachmentBone: "chest",
+    renderScale: 0.75,
+  },
+];
+
+const EYEWEARS: TemplateEyewear[] = [
+  {
+    id: "classic-black",
+    name: "经典黑框",
+    description: "侦探的招牌黑框，怎么搭都合适。",
+    shape: "classic-black",
+    frameColor: "#17191d",
+    lensColor: "#f5fbff",
+    accentColor: "#545b66",
+    material: eyewearCell(0),
+  },
+  {
+    id: "round-wire",
+    name: "复古圆框",
+    description: "纤细的银色圆框，透着书卷气。",
+    shape: "round-wire",
+    frameColor: "#aeb8c4",
+    lensColor: "#eef8ff",
+    accentColor: "#e8eef4",
+    material: eyewearCell(1),
+  },
+  {
+    id: "square-acetate",
+    name: "摩登方框",
+    description: "酒红色的方框，沉稳又时髦。",
+    shape: "square-acetate",
+    frameColor: "#632a35",
+    lensColor: "#fff4f3",
+    accentColor: "#c56872",
+    material: eyewearCell(2),
+  },
+  {
+    id: "gold-aviator",
+    name: "金框飞行员",
+    description: "金色细框配茶色镜片，潇洒得很。",
+    shape: "gold-aviator",
+    frameColor: "#d7a83d",
+    lensColor: "#9a6237",
+    accentColor: "#fff0a5",
+    material: eyewearCell(3),
+  },
+  {
+    id: "half-rim",
+    name: "专业半框",
+    description: "简洁的深色半框，专注而干练。",
+    shape: "half-rim",
+    frameColor: "#29313a",
+    lensColor: "#edf8ff",
+    accentColor: "#97a6b5",
+    material: eyewearCell(5),
+  },
+  {
+    id: "amber-sunglasses",
+    name: "琥珀太阳镜",
+    description: "暖暖的琥珀镜片，晴天出门正好。",
+    shape: "amber-sunglasses",
+    frameColor: "#6f4327",
+    lensColor: "#9a5b25",
+    accentColor: "#c98239",
+    material: eyewearCell(6),
+  },
+];
+
+export const RED_SCARF_WARDROBE: TemplateWardrobe = {
+  appearanceCompatibility: { customLayerMotion: "sprite-compatible" },
+  colorization: {
+    baseColor: SCARF_RED,
+    hueTolerance: 30,
+    saturationFloor: 0.22,
+    costumes: COSTUMES.map((costume) => ({
+      ...costume,
+      accentColor: SCARF_RED,
+      outfitColor: null,
+      ...costumeArt(RED_SCARF_TEMPLATE_ID, costume.id, "foreground-no-glasses.png"),
+      skeletalOverlayAssetPath: `${FOLDER}/outfits/${costume.id}/parts/overlays/scarf.png`,
+    })),
+  },
+  hairstyles: HAIRSTYLES,
+  accessories: ACCESSORIES.map((accessory) => ({ ...accessory, renderLayer: "over-foreground" })),
+  eyewears: EYEWEARS,
+  defaultEyewearId: "classic-black",
+  shieldIds: SHIELD_CATALOG.map((shield) => shield.id),
+};

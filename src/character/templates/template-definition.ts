@@ -1,0 +1,270 @@
+import type { RigConstraint } from "../../rig/skeleton/constraints";
+import type { SkeletonDefinition } from "../../rig/skeleton/definition";
+import type { RigSpecies, TemplateRigProfile } from "../../rig/species";
+import type { SecondaryMotionSettings } from "../../rig/springs/secondary-motion";
+import type { Point, Rect } from "../../shell/geometry";
+import type { FaceFit } from "../project/face-fit";
+import type { ProductionLine } from "../sprites/sprite-pack";
+import type { TemplateId } from "./template-ids";
+
+// Colours are "#rrggbb" in lower case. Paths are relative to the page. Names and descriptions are simplified Chinese.
+
+export type TemplateQualityTier = "featured" | "production" | "experimental";
+
+/** Whether the sprite pack keeps playing under a worn hairstyle, accessory or eyewear. */
+export type AppearanceMotionPolicy = "sprite-compatible" | "skeletal-only";
+
+export interface AppearanceCompatibility {
+  customLayerMotion: AppearanceMotionPolicy;
+}
+
+/** An upright box in fractions of the body image. */
+export interface FaceSlotBox {
+  centerX: number;
+  centerY: number;
+  width: number;
+  height: number;
+}
+
+/** Where and how a face is composited. */
+export interface TemplateFaceSlot extends FaceSlotBox {
+  skinTone: string;
+  /** 0..1: how strongly the skin tone is blended over the face. */
+  blendStrength: number;
+  /** Scales of the elliptical feather mask. */
+  maskScaleX: number;
+  maskScaleY: number;
+}
+
+interface WardrobeEntry {
+  id: string;
+  name: string;
+  description: string;
+}
+
+/** A costume with its own `assetPath` has its own art, and the template's sprite pack is not used with it. */
+export interface TemplateCostume extends WardrobeEntry {
+  /** The recolour target while the character has no accent colour of its own. */
+  accentColor: string;
+  /** The recolour target of the costume's grey parts. */
+  outfitColor: string | null;
+  assetPath?: string;
+  foregroundAssetPath?: string;
+  /** A folder with the same files as the template's own "parts" folder. */
+  cutoutPartAssetBasePath?: string;
+  skeletalOverlayAssetPath?: string;
+}
+
+export interface TemplateColorization {
+  /** The art's key colour. */
+  baseColor: string;
+  /** Degrees. */
+  hueTolerance: number;
+  /** 0..1. */
+  saturationFloor: number;
+  costumes: readonly TemplateCostume[];
+}
+
+/** One cell of an atlas image, drawn into a box on the face slot. */
+export interface AtlasMaterial {
+  assetPath: string;
+  /** Counted row by row from 0. */
+  index: number;
+  columns: number;
+  rows: number;
+  preserveAspectRatio: boolean;
+  /** Trimmed from every edge of the cell. */
+  sourceInsetPx?: number;
+  /** Multipliers of the target box; 1 when absent. */
+  scaleX?: number;
+  scaleY?: number;
+  replacementMaskIndex?: number;
+  replacementMaskScaleX?: number;
+  /** For each cell the point, in fractions of the cell, that goes to the box's centre; the middle when absent. */
+  sourceAnchors?: readonly Point[];
+  /** The tint fields stand only on the copy that a chosen hair colour makes. */
+  tintColor?: string;
+  tintBaseColor?: string;
+  tintHueTolerance?: number;
+  tintSaturationFloor?: number;
+}
+
+export interface WornItem extends WardrobeEntry {
+  /** A sheet of 5 × 2 cells. Without one the editor draws an icon from the shape and the colours. */
+  previewAssetPath?: string;
+  previewIndex?: number;
+  /** True withholds the item: it is neither offered nor drawn. */
+  hold?: boolean;
+}
+
+export type HairstyleShape =
+  | "crop"
+  | "side-sweep"
+  | "curtain"
+  | "bob"
+  | "pixie"
+  | "wolf-cut"
+  | "blunt-bangs"
+  | "high-ponytail"
+  | "twin-tails"
+  | "space-buns"
+  | "side-braid"
+  | "long-waves"
+  | "hime-cut"
+  | "cyber-bob";
+
+export type AccessoryShape =
+  | "detective-badge"
+  | "scarf-pin"
+  | "pocket-watch"
+  | "rose-brooch"
+  | "tactical-radio"
+  | "butterfly-clips"
+  | "holo-cat-band"
+  | "crescent-earrings"
+  | "studded-choker"
+  | "neon-headphones"
+  | "mini-beret"
+  | "crystal-tiara"
+  | "ribbon-bow"
+  | "star-ear-cuff"
+  | "quartz-brooch";
+
+export type EyewearShape =
+  | "classic-black"
+  | "round-wire"
+  | "square-acetate"
+  | "gold-aviator"
+  | "half-rim"
+  | "amber-sunglasses"
+  | "cat-eye"
+  | "cyber-visor"
+  | "monocle"
+  | "snow-goggles";
+
+export interface TemplateHairstyle extends WornItem {
+  shape: HairstyleShape;
+  /** The hair colour of the art, and so the base of a tint. */
+  baseColor: string;
+  highlightColor: string;
+  material: AtlasMaterial;
+  coverage?: "full-head";
+}
+
+export interface TemplateAccessory extends WornItem {
+  shape: AccessoryShape;
+  renderLayer: "under-foreground" | "over-foreground";
+  baseColor: string;
+  accentColor: string;
+  /** "head" when absent. */
+  attachmentBone?: string;
+  /** The drawing's size relative to the face box; 1 when absent. */
+  renderScale?: number;
+  renderScaleX?: number;
+  renderScaleY?: number;
+  renderOffsetX?: number;
+  renderOffsetY?: number;
+}
+
+export interface TemplateEyewear extends WornItem {
+  shape: EyewearShape;
+  frameColor: string;
+  lensColor: string;
+  accentColor: string;
+  /** Only tells which template the eyewear belongs to: it is drawn from its shape and colours. */
+  material: AtlasMaterial;
+  /** A head drawn under the eyewear while no hairstyle is worn, for art that has glasses of its own to hide. */
+  headMaterial?: AtlasMaterial;
+}
+
+export interface TemplateCutoutPartAsset {
+  /** A cut-out part's id, "joint-" and such an id for its joint cover, or "base" for the body core. */
+  partId: string;
+  assetPath: string;
+  /** The pixels of the body image that the picture covers; all of it when absent. */
+  sourceBounds?: Rect;
+}
+
+/** A piece of an animal that moves on its own. */
+export interface AnimalTemplatePart {
+  id: string;
+  name: string;
+  boneId: string;
+  parentBoneId: string;
+  side: "L" | "R" | "C";
+  /** Negative is behind the body core. */
+  zIndex: number;
+  /** From the joint to the tip, in fractions of the body image. */
+  path: Point[];
+  /** The capsule's radius at each point of the path, in fractions of the body image's smaller side. */
+  radii: number[];
+  cutRadiusScale: number;
+  sourceBounds: Rect;
+}
+
+export interface AnimalTemplatePartMap {
+  assetBasePath: string;
+  baseSourceBounds: Rect;
+  parts: AnimalTemplatePart[];
+}
+
+/** The starting fit of an uploaded face photo. */
+export type FaceUploadPreset = Pick<FaceFit, "scale" | "scaleX" | "scaleY" | "feather" | "warmth">;
+
+/** What a template can wear and hold, each list in the order in which it is offered. */
+export interface TemplateWardrobe {
+  appearanceCompatibility?: AppearanceCompatibility;
+  colorization?: TemplateColorization;
+  hairstyles?: readonly TemplateHairstyle[];
+  accessories?: readonly TemplateAccessory[];
+  eyewears?: readonly TemplateEyewear[];
+  /** Put on when the template is chosen or its appearance is reset. */
+  defaultEyewearId?: string;
+  weaponIds?: readonly string[];
+  shieldIds?: readonly string[];
+}
+
+/** A built-in character. The catalog hands out its own records: never change one. */
+export interface TemplateDefinition extends TemplateWardrobe {
+  id: TemplateId;
+  name: string;
+  description: string;
+  qualityTier: TemplateQualityTier;
+  productionLine?: ProductionLine;
+
+  /** The whole figure at rest, `sourceWidth` × `sourceHeight` pixels. */
+  assetPath: string;
+  sourceWidth: number;
+  sourceHeight: number;
+  /** What lies in front of the face. */
+  foregroundAssetPath?: string;
+  /** Drawn over the character on the skeletal rig. */
+  skeletalOverlayAssetPath?: string;
+  /** Without them the parts are cut from the body image at run time. */
+  cutoutPartAssets?: readonly TemplateCutoutPartAsset[];
+  animalRigMaterials?: AnimalTemplatePartMap;
+
+  faceSlot: TemplateFaceSlot;
+  defaultFaceAssetPath?: string;
+  /** The standard face is blank skin made at run time, whatever `defaultFaceAssetPath` says. */
+  blankFaceByDefault?: boolean;
+  /** Absent counts as true. */
+  supportsFaceCustomization?: boolean;
+  faceUploadPreset?: FaceUploadPreset;
+
+  spritePackAssetPath?: string;
+  /** The action ids or states that may be drawn from the sprite pack; all of them when absent. */
+  spriteActionIds?: readonly string[];
+  supportsDirectionalLocomotion?: boolean;
+
+  /** "humanoid" when absent. */
+  rigProfile?: TemplateRigProfile;
+  /** "human" when absent. */
+  species?: RigSpecies;
+  skeleton: SkeletonDefinition;
+  constraints: RigConstraint[];
+  secondaryMotion: SecondaryMotionSettings;
+  /** "idle" plays as the skeletal clip `skeletalIdleAnimationId`, or as "skeletalIdle" when that is absent. */
+  preferSkeletalIdle?: boolean;
+  skeletalIdleAnimationId?: string;
+}

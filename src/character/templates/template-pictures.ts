@@ -1,0 +1,43 @@
+// Which pictures draw a template in a costume, as paths relative to the page. What a costume names wins.
+import { type AppearanceIds, resolveTemplateAppearance } from "./appearance";
+import { cutoutPartPath } from "./part-paths";
+import type { TemplateCutoutPartAsset, TemplateDefinition } from "./template-definition";
+import { findTemplateCostume, type ItemId } from "./wardrobe";
+
+export function templateBodyImagePath(template: TemplateDefinition, costumeId?: ItemId): string {
+  return findTemplateCostume(template, costumeId)?.assetPath ?? template.assetPath;
+}
+
+export function templateForegroundPath(template: TemplateDefinition, costumeId?: ItemId): string | null {
+  return findTemplateCostume(template, costumeId)?.foregroundAssetPath ?? template.foregroundAssetPath ?? null;
+}
+
+export function templateSkeletalOverlayPath(template: TemplateDefinition, costumeId?: ItemId): string | null {
+  const costume = findTemplateCostume(template, costumeId);
+  return costume?.skeletalOverlayAssetPath ?? template.skeletalOverlayAssetPath ?? null;
+}
+
+/** Opaque over the body image's own head and hat, which are erased under a hairstyle. Null without hairstyles. */
+export function templateHeadMaskPath(template: TemplateDefinition, costumeId?: ItemId): string | null {
+  return template.hairstyles ? templateBodyImagePath(template, costumeId).replace(/[^/]+$/, "head-mask.png") : null;
+}
+
+/** The sprite pack shows the template's own clothes, so a costume with a body of its own goes without it. */
+export function templateSpritePackPath(
+  template: TemplateDefinition,
+  costumeId?: ItemId,
+  appearance?: AppearanceIds | null,
+): string | null {
+  if (findTemplateCostume(template, costumeId)?.assetPath) return null;
+  if (resolveTemplateAppearance(template, appearance).motionPolicy === "skeletal-only") return null;
+  return template.spritePackAssetPath ?? null;
+}
+
+export function templateCutoutPartPaths(
+  template: TemplateDefinition,
+  costumeId?: ItemId,
+): readonly TemplateCutoutPartAsset[] {
+  const ownParts = template.cutoutPartAssets ?? [];
+  const folder = findTemplateCostume(template, costumeId)?.cutoutPartAssetBasePath;
+  return folder ? ownParts.map(({ partId }) => ({ partId, assetPath: cutoutPartPath(folder, partId) })) : ownParts;
+}

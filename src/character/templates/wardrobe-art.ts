@@ -1,0 +1,34 @@
+import { TEMPLATE_GEOMETRY } from "./geometry/template-geometry";
+import type { AtlasMaterial } from "./template-definition";
+import { templateFolder, type WardrobeTemplateId } from "./template-ids";
+
+type HairLayout = Pick<AtlasMaterial, "scaleX" | "scaleY" | "replacementMaskScaleX" | "sourceAnchors">;
+
+function atlasCell(templateId: WardrobeTemplateId, fileName: string, index: number): AtlasMaterial {
+  const assetPath = `${templateFolder(templateId)}/materials/v2/${fileName}`;
+  return { assetPath, index, columns: 5, rows: 2, preserveAspectRatio: true };
+}
+
+/** A whole head with a blank face. What the art has measured wins over `layout`. */
+export function hairAtlasCell(templateId: WardrobeTemplateId, layout: HairLayout, index: number): AtlasMaterial {
+  return {
+    ...atlasCell(templateId, "hair-atlas.png", index),
+    sourceInsetPx: 16,
+    replacementMaskIndex: 0,
+    ...layout,
+    ...TEMPLATE_GEOMETRY[templateId].hairAtlas,
+  };
+}
+
+export function eyewearAtlasCell(templateId: WardrobeTemplateId, index: number): AtlasMaterial {
+  return atlasCell(templateId, "eyewear-atlas.png", index);
+}
+
+export function costumeArt(templateId: WardrobeTemplateId, costumeId: string, foregroundFileName: string) {
+  const folder = `${templateFolder(templateId)}/outfits/${costumeId}`;
+  return {
+    assetPath: `${folder}/body.png`,
+    foregroundAssetPath: `${folder}/${foregroundFileName}`,
+    cutoutPartAssetBasePath: `${folder}/parts`,
+  };
+}

@@ -1,4 +1,3 @@
-import { z } from "zod";
 import type { Easing } from "./easings";
 
 /**
@@ -8,18 +7,16 @@ import type { Easing } from "./easings";
 export type AnimationState = string;
 
 /** The pose of one bone relative to its rest placement. */
-export const bonePoseSchema = z.object({
+export interface BonePose {
   /** Radians about the shifted joint, clockwise on screen. */
-  rotation: z.number(),
+  rotation: number;
   /** Layout pixels along the bone's own rest axes. */
-  offsetX: z.number(),
-  offsetY: z.number(),
-});
-export type BonePose = z.infer<typeof bonePoseSchema>;
+  offsetX: number;
+  offsetY: number;
+}
 
 /** Poses by bone id. A missing bone is neutral; a bone that the skeleton lacks is ignored. */
-export const skeletalPoseSchema = z.record(z.string(), bonePoseSchema);
-export type SkeletalPose = z.infer<typeof skeletalPoseSchema>;
+export type SkeletalPose = Record<string, BonePose>;
 
 export interface SkeletalKeyframe {
   /** Position in the clip, 0..1. */

@@ -1,0 +1,46 @@
+import { withBones } from "../authoring";
+import type { SkeletalClip } from "../clip";
+import { createAnimalKeyframe, easedLoop, easedOneShot } from "./animal-keyframes";
+import { birdPose } from "./bird-poses";
+
+export const BIRD_CLIPS: readonly SkeletalClip[] = [
+  easedLoop("animalBirdIdle", 2900, [
+    createAnimalKeyframe(0, birdPose(0, 0)),
+    createAnimalKeyframe(0.25, birdPose(1, 0.32), 0, -1.6),
+    createAnimalKeyframe(0.5, birdPose(0, 0)),
+    createAnimalKeyframe(0.75, birdPose(-1, -0.24), 0, -0.9),
+    createAnimalKeyframe(1, birdPose(0, 0)),
+  ]),
+  easedOneShot("animalBirdFlap", 1260, [
+    createAnimalKeyframe(0, birdPose(0, 0)),
+    createAnimalKeyframe(0.16, birdPose(-0.12, -0.18), 0, 1),
+    createAnimalKeyframe(0.36, birdPose(0.08, 1), 0, -10),
+    createAnimalKeyframe(0.52, birdPose(-0.08, -0.24), 0, -2),
+    createAnimalKeyframe(0.7, birdPose(0.06, 0.88), 0, -8),
+    createAnimalKeyframe(0.86, birdPose(-0.03, -0.12), 0, -1),
+    createAnimalKeyframe(1, birdPose(0, 0)),
+  ]),
+  easedOneShot("animalBirdHop", 1050, [
+    createAnimalKeyframe(0, birdPose(0, 0)),
+    createAnimalKeyframe(
+      0.2,
+      withBones(birdPose(0, -0.08), { legL: 0.22, legR: -0.22, footL: -0.1, footR: 0.1, toeL: -0.14, toeR: 0.14 }),
+      0,
+      5,
+    ),
+    createAnimalKeyframe(
+      0.46,
+      withBones(birdPose(0.08, 0.34), { legL: -0.11, legR: 0.11, footL: 0.08, footR: -0.08, toeL: 0.12, toeR: -0.12 }),
+      0,
+      -18,
+    ),
+    createAnimalKeyframe(
+      0.7,
+      withBones(birdPose(-0.06, 0.12), { legL: 0.12, legR: -0.12, toeL: -0.05, toeR: 0.05 }),
+      0,
+      -5,
+    ),
+    createAnimalKeyframe(0.88, birdPose(0, 0), 0, 1),
+    createAnimalKeyframe(1, birdPose(0, 0)),
+  ]),
+];

@@ -1,0 +1,24 @@
+import { mirrored, pose } from "../authoring";
+import type { SkeletalPose } from "../clip";
+
+/** `sway` (−1..1) rocks the body, and crest, tail and scarf follow it; `wings` is 1 at the end of a wingbeat. */
+export function birdPose(sway: number, wings: number): SkeletalPose {
+  const lift = Math.abs(sway);
+  return pose({
+    root: [0.012 * sway, 0, -0.65 * lift],
+    chest: [-0.018 * sway, 0, -0.5 * lift],
+    neck: [0.032 * sway, 0, -0.22 * lift],
+    head: [0.044 * sway, 0, -0.45 * lift],
+    beak: 0.018 * sway,
+    beakTip: 0.032 * sway,
+    crestRoot: -0.08 * sway,
+    crestTip: -0.16 * sway,
+    tailRoot: 0.07 * sway,
+    tailTip: 0.14 * sway,
+    tailFan: 0.22 * sway,
+    scarfRoot: -0.032 * sway,
+    scarfTip: -0.08 * sway,
+    ...mirrored({ wing: -0.14 * wings, wingTip: -0.22 * wings, wingFeather: -0.32 * wings }),
+    ...mirrored({ leg: 0.012 * sway, toe: 0.022 * sway }),
+  });
+}

@@ -1,0 +1,290 @@
+// The animal is seen from the side with its head to the left. Weights are 0 at rest and 1 in the full pose.
+import { type BoneValue, type BoneValues, pose, withBones } from "../authoring";
+import type { SkeletalPose } from "../clip";
+import { fillQuadBoneAliases } from "./animal-keyframes";
+
+type LegPair = "front" | "back";
+type LegSide = "Near" | "Far";
+
+const LEG_JOINTS = ["Leg", "Knee", "Paw", "Toe"];
+
+/** One leg's bones from the top down: leg, knee, paw, toe. Those left out keep what they had. */
+function leg(pair: LegPair, side: LegSide, ...joints: BoneValue[]): BoneValues {
+  return Object.fromEntries(joints.map((value, index) => [`${pair}${LEG_JOINTS[index]}${side}`, value]));
+}
+
+function bothLegs(pair: LegPair, ...joints: BoneValue[]): BoneValues {
+  return { ...leg(pair, "Near", ...joints), ...leg(pair, "Far", ...joints) };
+}
+
+export function quadIdlePose(body: number, tail: number, ears = body): SkeletalPose {
+  const lift = Math.abs(body);
+  return pose({
+    root: [0.009 * body, 0, -0.45 * lift],
+    spineBack: [-0.013 * body, 0, -0.32 * lift],
+    spineMid: [0.018 * body, 0, -0.5 * lift],
+    chest: [-0.012 * body, 0, -0.22 * lift],
+    neck: 0.028 * body,
+    head: [0.042 * body, 0, -0.22 * lift],
+    muzzle: 0.012 * body,
+    earNear: 0.12 * ears,
+    earTipNear: 0.18 * ears,
+    earFar: -0.09 * ears,
+    earTipFar: -0.14 * ears,
+    maneRoot: -0.055 * body,
+    maneTip: -0.11 * body,
+    quillRoot: -0.035 * body,
+    quillTip: -0.075 * body,
+    tailRoot: 0.17 * tail,
+    tailMid: 0.27 * tail,
+    tailTip: 0.38 * tail,
+    scarfRoot: -0.035 * body,
+    scarfTip: -0.08 * body,
+  });
+}
+
+function stridingLeg(pair: LegPair, side: LegSide, swing: number, lifted: boolean): BoneValues {
+  const tuck = lifted ? 1 : 0;
+  const rise = -1.35 * tuck;
+  return pair === "front"
+    ? leg(
+        pair,
+        side,
+        [-0.42 * swing, 0, rise],
+        0.32 * swing - 0.16 * tuck,
+        -0.17 * swing + 0.09 * tuck,
+        -0.11 * swing + 0.07 * tuck,
+      )
+    : leg(
+        pair,
+        side,
+        [0.4 * swing, 0, rise],
+        -0.34 * swing + 0.17 * tuck,
+        0.19 * swing - 0.1 * tuck,
+        0.13 * swing - 0.07 * tuck,
+      );
+}
+
+/** A trot. `phase` runs from −1 to 1; pair "a" is the near front and far back leg, pair "b" the other two. */
+export function quadWalkPose(phase: number, liftedPair?: "a" | "b"): SkeletalPose {
+  const passing = phase === 0 ? 1 : 0;
+  return pose({
+    root: [-0.026 * phase, 0.8 * phase, 1.1 * passing],
+    spineBack: 0.034 * phase,
+    spineMid: -0.044 * phase,
+    chest: 0.034 * phase,
+    neck: -0.046 * phase,
+    head: [-0.058 * phase, 0, 0.5 * passing],
+    earNear: 0.05 * phase,
+    earTipNear: 0.078 * phase,
+    earFar: -0.044 * phase,
+    earTipFar: -0.07 * phase,
+    maneRoot: 0.064 * phase,
+    maneTip: 0.12 * phase,
+    quillRoot: 0.04 * phase,
+    quillTip: 0.075 * phase,
+    tailRoot: -0.16 * phase,
+    tailMid: -0.25 * phase,
+    tailTip: -0.34 * phase,
+    ...stridingLeg("front", "Near", phase, liftedPair === "a"),
+    ...stridingLeg("front", "Far", -phase, liftedPair === "b"),
+    ...stridingLeg("back", "Near", phase, liftedPair === "b"),
+    ...stridingLeg("back", "Far", -phase, liftedPair === "a"),
+  });
+}
+
+export function quadHopPose(crouch: number, sway = 0): SkeletalPose {
+  const swaying = withBones(quadIdlePose(0.18 * sway, 0.1 * sway, 0.12 * sway), {
+    root: [0.012 * sway, 0, 0.35 * crouch],
+  });
+  const legs = { ...bothLegs("front", -0.19, 0.32, -0.16, -0.1), ...bothLegs("back", 0.22, -0.35, 0.19, 0.12) };
+  return withBones(
+    swaying,
+    { spineBack: 0.06, spineMid: -0.07, chest: 0.09, neck: 0.14, head: [0.18, 0, 1.2], muzzle: 0.06, ...legs },
+    crouch,
+  );
+}
+
+export function quadSneezePose(windUp: number, snap: number): SkeletalPose {
+  const brace = Math.max(windUp, 0.5 * snap);
+  return withBones(quadIdlePose(-0.22 * windUp + 0.16 * snap, 0.12 * snap), {
+    root: [-0.025 * windUp + 0.018 * snap, 0, 0.45 * brace],
+    spineBack: -0.03 * windUp + 0.04 * snap,
+    spineMid: 0.05 * windUp - 0.06 * snap,
+    chest: -0.07 * windUp + 0.08 * snap,
+    neck: -0.22 * windUp + 0.24 * snap,
+    head: [-0.3 * windUp + 0.34 * snap, 1.2 * windUp, 0.85 * brace],
+    muzzle: [-0.16 * windUp + 0.1 * snap, 0.55 * windUp, 0],
+    earNear: -0.12 * windUp + 0.2 * snap,
+    earTipNear: -0.18 * windUp + 0.28 * snap,
+    earFar: 0.1 * windUp - 0.17 * snap,
+    earTipFar: 0.15 * windUp - 0.24 * snap,
+    ...bothLegs("front", -0.14 * brace, 0.18 * brace, -0.08 * brace),
+  });
+}
+
+export function quadSitPose(depth: number, breath = 0): SkeletalPose {
+  const breathing = withBones(quadIdlePose(0.12 * breath, 0.18 + 0.08 * breath, 0.08 * breath), {
+    root: [-0.025 * depth, 0, 3.2 * depth - 0.35 * breath],
+    head: [0.06 * depth, 0, -0.25 * breath],
+  });
+  const legs = { ...bothLegs("front", -0.065, 0.1, -0.045), ...bothLegs("back", 0.39, -0.58, 0.29, 0.16) };
+  return withBones(breathing, { spineBack: 0.11, spineMid: -0.08, chest: -0.035, neck: 0.07, ...legs }, depth);
+}
+
+export function quadLieDownPose(depth: number, breath = 0): SkeletalPose {
+  const breathing = withBones(quadIdlePose(0.09 * breath, 0.08 * breath, 0.05 * breath), {
+    root: [0.015 * depth, 0, 6.5 * depth - 0.3 * breath],
+    head: [0.17 * depth, 0, depth - 0.2 * breath],
+  });
+  const legs = { ...bothLegs("front", -0.28, 0.43, -0.22, -0.12), ...bothLegs("back", 0.34, -0.5, 0.26, 0.14) };
+  return withBones(breathing, { spineBack: 0.08, spineMid: -0.1, chest: 0.07, neck: 0.13, ...legs }, depth);
+}
+
+export function quadStretchPose(amount: number): SkeletalPose {
+  const stretched: BoneValues = {
+    root: [-0.018, 0, 1.2],
+    spineBack: 0.045,
+    spineMid: -0.06,
+    chest: 0.05,
+    neck: 0.075,
+    head: [0.09, 0.7, 0.55],
+    ...leg("front", "Near", [-0.3, -0.6, 0.9], 0.4, -0.19, -0.12),
+    ...leg("front", "Far", [-0.28, 0.4, 0.5], 0.37, -0.18, -0.11),
+    ...leg("back", "Near", 0.1, -0.13),
+    ...leg("back", "Far", 0.08, -0.11),
+  };
+  return withBones(quadIdlePose(-0.12 * amount, 0.35 * amount, -0.18 * amount), stretched, amount);
+}
+
+export function quadPlayBowPose(amount: number, tail: number): SkeletalPose {
+  const bowed: BoneValues = {
+    root: [-0.05, 0, 1.1],
+    spineBack: 0.16,
+    spineMid: -0.25,
+    chest: 0.22,
+    neck: 0.24,
+    head: [0.18, 0, 1.4],
+    ...leg("front", "Near", [-0.38, 0, 1.7], 0.54, -0.28),
+    ...leg("front", "Far", [-0.36, 0, 1.2], 0.5, -0.26),
+    ...bothLegs("back", 0.08, -0.11),
+  };
+  return withBones(quadIdlePose(0, tail, 0.14 * tail), bowed, amount);
+}
+
+/** A seat to raise one leg from. Skeletons with left and right bones can't show that leg and stay seated. */
+function seatedBase(depth: number): SkeletalPose {
+  return fillQuadBoneAliases(quadSitPose(depth));
+}
+
+export function quadPawWavePose(amount: number, wave: number): SkeletalPose {
+  return withBones(seatedBase(0.72 * amount), {
+    chest: -0.09 * amount,
+    spineFront: -0.09 * amount,
+    neck: -0.1 * amount,
+    head: [-0.16 * amount, -0.7 * amount, 0],
+    frontLegNear: [-0.5 * amount, -0.4 * amount, -2.2 * amount],
+    frontKneeNear: 0.6 * amount + 0.1 * wave,
+    frontPawNear: -0.32 * amount + 0.18 * wave,
+    frontToeNear: -0.16 * amount + 0.1 * wave,
+    earNear: 0.12 * wave,
+    earTipNear: 0.19 * wave,
+    tailRoot: 0.16 * wave,
+    tailMid: 0.28 * wave,
+    tailTip: 0.42 * wave,
+  });
+}
+
+export function quadHeadTiltPose(amount: number): SkeletalPose {
+  return withBones(quadIdlePose(0.08 * amount, 0.22 * amount, amount), {
+    chest: -0.025 * amount,
+    neck: 0.2 * amount,
+    head: [0.38 * amount, 0, -0.6 * Math.abs(amount)],
+    muzzle: 0.12 * amount,
+    earNear: -0.22 * amount,
+    earTipNear: -0.31 * amount,
+    earFar: 0.17 * amount,
+    earTipFar: 0.25 * amount,
+  });
+}
+
+export function quadGroomPose(amount: number, lick: number): SkeletalPose {
+  return withBones(seatedBase(0.82 * amount), {
+    spineMid: -0.12 * amount,
+    chest: 0.12 * amount,
+    spineFront: 0.12 * amount,
+    neck: 0.25 * amount,
+    head: [0.3 * amount + 0.06 * lick, 0, 1.4 * amount],
+    muzzle: 0.15 * amount + 0.08 * lick,
+    frontLegNear: [-0.42 * amount, 0.5 * amount, -2 * amount],
+    frontKneeNear: 0.56 * amount,
+    frontPawNear: -0.33 * amount + 0.1 * lick,
+    frontToeNear: -0.18 * amount + 0.07 * lick,
+    earNear: -0.1 * lick,
+    earTipNear: -0.16 * lick,
+  });
+}
+
+export function quadScratchPose(amount: number, scratch: number): SkeletalPose {
+  return withBones(seatedBase(0.74 * amount), {
+    root: [-0.04 * amount, 0, 2.4 * amount],
+    spineBack: 0.14 * amount,
+    spineMid: -0.15 * amount,
+    neck: -0.2 * amount,
+    head: [-0.29 * amount, -0.8 * amount, 0],
+    backLegNear: [-0.46 * amount, -0.5 * amount, -2.1 * amount],
+    backKneeNear: 0.58 * amount + 0.09 * scratch,
+    backPawNear: -0.34 * amount - 0.08 * scratch,
+    backToeNear: -0.17 * amount - 0.05 * scratch,
+    earNear: -0.18 * scratch,
+    earTipNear: -0.27 * scratch,
+    tailRoot: 0.13 * scratch,
+    tailMid: 0.2 * scratch,
+  });
+}
+
+/** `stroke` runs from −1 to 1 and swings the front legs against each other. */
+export function quadDigPose(stroke: number, nearPawUp: boolean): SkeletalPose {
+  const diggingLeg = (side: LegSide, swing: number, up: boolean) =>
+    leg("front", side, [-0.43 * swing, 0, up ? -2 : 0.5], 0.54 * swing, -0.31 * swing, -0.17 * swing);
+  return withBones(quadIdlePose(0.08 * stroke, -0.18 * stroke, 0.08 * stroke), {
+    root: [-0.035, 0, 1.1],
+    spineBack: 0.06,
+    spineMid: -0.13,
+    chest: 0.16,
+    neck: 0.14,
+    head: [0.12, 0.8 * stroke, 0.8],
+    ...diggingLeg("Near", stroke, nearPawUp),
+    ...diggingLeg("Far", -stroke, !nearPawUp),
+    ...bothLegs("back", 0.08, -0.12),
+  });
+}
+
+/** `side` runs from −1 to 1. */
+export function quadShakePose(side: number): SkeletalPose {
+  const shaken: BoneValues = {
+    root: [0.01, 0.25, 0],
+    spineBack: -0.018,
+    spineMid: 0.025,
+    chest: -0.02,
+    neck: 0.025,
+    head: [-0.045, 0.35, -0.15 * Math.sign(side)],
+    muzzle: -0.025,
+    maneRoot: 0.018,
+    maneTip: 0.032,
+    quillRoot: 0.014,
+    quillTip: 0.026,
+    earNear: 0.38,
+    earTipNear: 0.52,
+    earFar: -0.35,
+    earTipFar: -0.5,
+    tailRoot: -0.3,
+    tailMid: -0.48,
+    tailTip: -0.66,
+    ...leg("front", "Near", -0.09, 0.12),
+    ...leg("front", "Far", 0.09, -0.12),
+    ...leg("back", "Near", 0.08, -0.11),
+    ...leg("back", "Far", -0.08, 0.11),
+  };
+  return withBones(quadIdlePose(side, -side, side), shaken, side);
+}

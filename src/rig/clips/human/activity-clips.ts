@@ -1,0 +1,122 @@
+import type { SkeletalClip } from "../clip";
+import { buildFourBeatLoop, buildSeatedTravelLoop, buildTenFrameLoop, posedFrame } from "./activity-loops";
+import {
+  bedSleepPose,
+  phoneCallPose,
+  seatedPose,
+  shoppingStepPose,
+  standingSwayPose,
+  standingWorkPose,
+  sweepingPose,
+  swimPose,
+  workoutPose,
+} from "./activity-poses";
+
+/** One loop for each sustained activity, under the activity's name. */
+export const HUMAN_ACTIVITY_CLIPS: readonly SkeletalClip[] = [
+  buildFourBeatLoop("useRestroom", 4800, [
+    posedFrame(standingSwayPose(0, 0.12)),
+    posedFrame(standingSwayPose(-0.55, 0.14), -1, 0),
+    posedFrame(standingSwayPose(0, 0.12), 0, -1),
+    posedFrame(standingSwayPose(0.55, 0.14), 1, 0),
+  ]),
+  buildFourBeatLoop("takeShower", 4200, [
+    posedFrame(standingSwayPose(0, 0.32)),
+    posedFrame(standingWorkPose(-0.3, 0.62, 0.02), -1, -1),
+    posedFrame(standingSwayPose(0, 0.38), 0, -2),
+    posedFrame(standingWorkPose(0.3, 0.58, 0.02), 1, -1),
+  ]),
+  buildSeatedTravelLoop("flyAirplane", 5800, { leftArm: 0.42, rightArm: 0.42, lean: 0.08, sway: 0.18, armShift: 0.06 }),
+  buildSeatedTravelLoop("rideTrain", 5200, { leftArm: 0.36, rightArm: 0.36, lean: 0.09, sway: 0.22, armShift: 0.07 }),
+  buildSeatedTravelLoop("driveCar", 3600, { leftArm: 0.98, rightArm: 0.98, lean: 0.04, sway: 0.1, armShift: 0.045 }),
+  buildFourBeatLoop("phoneCall", 4600, [
+    posedFrame(phoneCallPose(0, 0.1)),
+    posedFrame(phoneCallPose(-0.32, 0.8), -1, 0),
+    posedFrame(phoneCallPose(0, 0.35), 0, -1),
+    posedFrame(phoneCallPose(0.32, 1), 1, 0),
+  ]),
+  buildFourBeatLoop("sleepInBed", 5600, [
+    posedFrame(bedSleepPose(0)),
+    posedFrame(bedSleepPose(1), 0, -1),
+    posedFrame(bedSleepPose(0)),
+    posedFrame(bedSleepPose(-1), 0, 1),
+  ]),
+  buildFourBeatLoop("shopAtMall", 1700, [
+    posedFrame(shoppingStepPose(0)),
+    posedFrame(shoppingStepPose(-1), -2, -1),
+    posedFrame(shoppingStepPose(0)),
+    posedFrame(shoppingStepPose(1), 2, -1),
+  ]),
+  buildTenFrameLoop("workout", 2600, [
+    posedFrame(workoutPose(0.08)),
+    posedFrame(workoutPose(0.2), 0, 1),
+    posedFrame(workoutPose(0.38), 0, 2),
+    posedFrame(workoutPose(0.62), 0, 3),
+    posedFrame(workoutPose(0.86), 0, 4),
+    posedFrame(workoutPose(1), 0, 5),
+    posedFrame(workoutPose(0.82), 0, 4),
+    posedFrame(workoutPose(0.56), 0, 2),
+    posedFrame(workoutPose(0.3), 0, 1),
+    posedFrame(workoutPose(0.12)),
+  ]),
+  buildTenFrameLoop("swim", 2800, [
+    posedFrame(swimPose(0.02, 0.02, 0.02, 0.02, 0)),
+    posedFrame(swimPose(0.24, 0.42, 0.18, -0.28, -1)),
+    posedFrame(swimPose(0.5, 0.72, 0.36, -0.62, -2)),
+    posedFrame(swimPose(0.34, 0.44, 0.44, -0.78, -1)),
+    posedFrame(swimPose(0.1, 0.06, 0.32, -0.56, 1)),
+    posedFrame(swimPose(0.02, 0, 0.16, -0.24, 2)),
+    posedFrame(swimPose(0, 0, 0.02, 0.02, 0)),
+    posedFrame(swimPose(-0.02, -0.02, -0.06, 0.12, 1)),
+    posedFrame(swimPose(0.22, 0.38, 0.14, -0.24, -1)),
+    posedFrame(swimPose(0.44, 0.66, 0.34, -0.58, -2)),
+  ]),
+  buildFourBeatLoop("seeDoctor", 5000, [
+    posedFrame(seatedPose(0, 0.34, 0.34)),
+    posedFrame(seatedPose(-0.2, 0.42, 0.3), -1, 0),
+    posedFrame(seatedPose(0, 0.36, 0.36), 0, -1),
+    posedFrame(seatedPose(0.2, 0.3, 0.42), 1, 0),
+  ]),
+  buildFourBeatLoop("cook", 3200, [
+    posedFrame(standingWorkPose(0, 0.7, 0.12)),
+    posedFrame(standingWorkPose(-0.38, 1, 0.16), -2, -1),
+    posedFrame(standingWorkPose(0, 0.82, 0.13)),
+    posedFrame(standingWorkPose(0.38, 0.96, 0.17), 2, -1),
+  ]),
+  buildFourBeatLoop("eatMeal", 3800, [
+    posedFrame(seatedPose(0, 0.92, 0.92, 0.12)),
+    posedFrame(seatedPose(-0.15, 0.98, 0.84, 0.16), -1, 0),
+    posedFrame(seatedPose(0, 0.96, 0.96, 0.12), 0, -1),
+    posedFrame(seatedPose(0.15, 0.84, 0.98, 0.16), 1, 0),
+  ]),
+  buildFourBeatLoop("deskWork", 2900, [
+    posedFrame(seatedPose(0, 0.72, 0.72, 0.13)),
+    posedFrame(seatedPose(-0.14, 0.9, 0.64, 0.16), -1, 0),
+    posedFrame(seatedPose(0, 0.76, 0.76, 0.14), 0, -1),
+    posedFrame(seatedPose(0.14, 0.64, 0.9, 0.16), 1, 0),
+  ]),
+  buildFourBeatLoop("readBook", 4400, [
+    posedFrame(seatedPose(0, 0.9, 0.9, 0.1)),
+    posedFrame(seatedPose(-0.18, 0.96, 0.86, 0.13), -1, 0),
+    posedFrame(seatedPose(0, 0.92, 0.92, 0.11), 0, -1),
+    posedFrame(seatedPose(0.18, 0.86, 0.96, 0.13), 1, 0),
+  ]),
+  buildFourBeatLoop("watchTV", 6200, [
+    posedFrame(seatedPose(0, 0.78, 0.78, 0.02)),
+    posedFrame(seatedPose(-0.12, 0.82, 0.74, 0.03), -1, 0),
+    posedFrame(seatedPose(0, 0.78, 0.78, 0.02), 0, -1),
+    posedFrame(seatedPose(0.12, 0.74, 0.82, 0.03), 1, 0),
+  ]),
+  buildFourBeatLoop("doLaundry", 3600, [
+    posedFrame(standingWorkPose(0, 0.52, 0.12)),
+    posedFrame(standingWorkPose(-0.4, 0.92, 0.22), -2, 2),
+    posedFrame(standingWorkPose(0, 0.7, 0.16), 0, 4),
+    posedFrame(standingWorkPose(0.4, 0.88, 0.2), 2, 1),
+  ]),
+  buildFourBeatLoop("cleanRoom", 2800, [
+    posedFrame(sweepingPose(0)),
+    posedFrame(sweepingPose(-0.7), -3, 1),
+    posedFrame(sweepingPose(0), 0, -1),
+    posedFrame(sweepingPose(0.7), 3, 1),
+  ]),
+];

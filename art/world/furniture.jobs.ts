@@ -1,0 +1,73 @@
+import type { ArtJob } from "../pipeline/job";
+import { bedEnd, bedPillow, quilt } from "./kit/bedding";
+import { enamel, felt, INK, sewn } from "./kit/cloth";
+import { couch } from "./kit/couch";
+import { Diorama } from "./kit/diorama";
+import { cushion, knittedCushion, plaid } from "./kit/linen";
+import { outline, slab } from "./kit/outlines";
+import { dots, stripes } from "./kit/patterns";
+
+/** The pictures have two pixels for each unit of the pet canvas, and every piece stands at this share of the height. */
+const FLOOR = 0.79;
+
+interface Furniture {
+  name: string;
+  width: number;
+  height: number;
+  draw(stage: Diorama, floor: number): void;
+}
+
+const chair: Furniture = {
+  name: "chair",
+  width: 672,
+  height: 672,
+  draw(stage, floor) {
+    const cut = { colour: "#5cb0b0", halfWidth: 100, seats: 1, backHeight: 330, seatHeight: 122, armHeight: 184 };
+    couch(stage, [330, floor + 4, 1.18], cut, () => knittedCushion(stage, [58, -140, 1.1, 12], INK.sun));
+    plaid(stage, [184, floor - 212, 0.8], "#e8705a");
+  },
+};
+
+const sofa: Furniture = {
+  name: "sofa",
+  width: 624,
+  height: 693,
+  draw(stage, floor) {
+    const cut = { colour: "#f08c74", halfWidth: 232, seats: 2, backHeight: 310, seatHeight: 160, armHeight: 220 };
+    couch(stage, [312, floor], cut, () => {
+      plaid(stage, [-128, -308, 0.86], INK.teal);
+      knittedCushion(stage, [-186, -172, 1.25, -12], INK.sun);
+      cushion(stage, [164, -176, 1.7, 14], INK.cream, dots(INK.teal, 13, 2.4));
+    });
+  },
+};
+
+/** Seen from the side, the pillow on the right. The quilt is laid over the sleeper up to the neck. */
+const bed: Furniture = {
+  name: "bed",
+  width: 624,
+  height: 693,
+  draw(stage, floor) {
+    bedEnd(stage, [590, floor, -1], 200, 110);
+    stage.piece(slab(50, 316, 528, 184, 30), felt("#c8e4ec", 24, { paint: stripes("#f2f8f8", 22) }));
+    stage.piece(slab(40, 486, 548, 38, 8), enamel("#e4b080", 14));
+    bedPillow(stage, [452, 384, 1, -4], 104, 88);
+    quilt(stage, outline("338,304! 240,292 70,312 50,400 52,508! 200,516 338,510!"));
+    sewn(stage, slab(296, 296, 44, 220, 14), felt(INK.white, 18), INK.coral);
+    bedEnd(stage, [36, floor], 124, 110);
+  },
+};
+
+export const jobs: ArtJob[] = [chair, sofa, bed].map(({ name, width, height, draw }) => {
+  const path = `public/assets/action-furniture/${name}.png`;
+  return {
+    name: `world/furniture/${name}`,
+    outputs: [path],
+    sample: name === "chair",
+    draw(write) {
+      const stage = new Diorama(width, height);
+      draw(stage, Math.round(height * FLOOR));
+      write.png(path, stage.grade([60, 120, width - 60, height * FLOOR]).finish(), { colours: "all" });
+    },
+  };
+});

@@ -1,0 +1,118 @@
+import type { Canvas, SKRSContext2D } from "@napi-rs/canvas";
+import { hexToRgb, mixHex } from "../../../src/shell/colour";
+import { clamp, clamp01, lerp } from "../../../src/shell/numbers";
+import { MATERIALS, type Tint } from "../../felt/materials";
+import { apply, chain, rotation, scaling, transform, translation } from "../../felt/matrix";
+import { tracePath } from "../../felt/paint";
+import { blank, release } from "../../felt/pictures";
+import type { Piece } from "../../felt/piece";
+import { boundsOf, type Polygon, polygonsOf, type Shape } from "../../felt/points";
+import { Stage, type StageOptions } from "../../felt/stage";
+import { type Hour, illuminate, type Lamp } from "./lighting";
+import { fillPolygon } from "./patterns";
+
+/** Where a prop's origin goes. A negative scale mirrors it left to right. */
+export type Spot = readonly [x: number, y: number, scale?: number, degrees?: number];
+
+export interface DioramaOptions extends StageOptions {
+  hour?: Hour;
+}
+
+/** White and cream would turn pink in the usual plum shadow, so the paler the cloth, the milder its shade. */
+function shadeFor(colour: string): Tint {
+  const paleness = clamp01((Math.min(...hexToRgb(colour)) / 255 - 0.55) / 0.35);
+  return [lerp(0.6, 0.82, paleness), lerp(0.42, 0.74, paleness), lerp(0.48, 0.83, paleness)];
+}
+
+/** A stage for many small things side by side, which also remembers what gives light. */
+export class Diorama extends Stage {
+  readonly hour: Hour;
+  readonly #options: DioramaOptions;
+  readonly #lamps: Lamp[] = [];
+  readonly #sunbeams: Polygon[] = [];
+  readonly #glow: SKRSContext2D;
+  #glowStrength = 0;
+
+  constructor(width: number, height: number, options: DioramaOptions = {}) {
+    super(width, height, options);
+    this.hour = options.hour ?? "day";
+    this.#options = options;
+    this.#glow = blank(width, height);
+  }
+
+  get lampsOn(): boolean {
+    return this.hour !== "day";
+  }
+
+  override piece(shape: Shape, style: Piece): this {
+    const placed = polygonsOf(shape).map((polygon) => transform(this.matrix, polygon));
+    const [left, top, right, bottom] = boundsOf(placed);
+    const thickness = Math.min(right - left, bottom - top);
+    if (thickness < 0.8) return this;
+    const material = MATERIALS[style.material ?? "felt"];
+    // With hair of full length, little things would turn into fluff.
+    const fuzz = (style.fuzz ?? material.fuzz) * clamp(0.3 + thickness / 60, 0.4, 1);
+    super.piece(shape, { shadeTint: shadeFor(style.colour), ...style, fuzz });
+    for (const polygon of placed) fillPolygon(this.#glow, polygon, mixHex("#000000", "#ffffff", this.#glowStrength));
+    return this;
+  }
+
+  put([x, y, scale = 1, degrees = 0]: Spot, draw: () => void): void {
+    this.at(chain(translation(x, y), rotation(degrees), scaling(scale, Math.abs(scale))), draw);
+  }
+
+  /** Crops whatever `draw` makes to a shape, as a window crops its view. */
+  within(shape: Polygon, draw: () => void): void {
+    const placed = transform(this.matrix, shape);
+    const clip = (context: SKRSContext2D, scale: number) => {
+      context.save();
+      tracePath(context, transform(scaling(scale), placed), true);
+      context.clip();
+    };
+    clip(this.context, this.scale);
+    clip(this.#glow, 1);
+    draw();
+    this.context.restore();
+    this.#glow.restore();
+  }
+
+  /** Thin stuff: `draw` gets a sheet of its own, which is then laid down with this opacity. */
+  veil(opacity: number, draw: (sheet: Diorama) => void): void {
+    const sheet = new Diorama(this.width, this.height, this.#options);
+    sheet.at(this.matrix, () => draw(sheet));
+    this.context.globalAlpha = opacity;
+    this.context.drawImage(sheet.canvas, 0, 0);
+    this.context.globalAlpha = 1;
+    release(sheet.canvas, sheet.#glow.canvas);
+  }
+
+  /** What `draw` makes shines by itself, from 0 to 1, and so much of the dark leaves it alone. */
+  glowing(strength: number, draw: () => void): void {
+    const outer = this.#glowStrength;
+    this.#glowStrength = strength;
+    draw();
+    this.#glowStrength = outer;
+  }
+
+  lamp(x: number, y: number, reach: number, colour = "#ffc470", power = 1): void {
+    const [placedX, placedY] = apply(this.matrix, [x, y]);
+    this.#lamps.push({ x: placedX, y: placedY, reach, colour, power });
+  }
+
+  sunbeam(patch: Polygon): void {
+    this.#sunbeams.push(transform(this.matrix, patch));
+  }
+
+  /** As `finish`, in the light of the hour and the lamps. For a picture without gaps, at one pixel a unit. */
+  finishLit(): Canvas {
+    const picture = this.finish();
+    illuminate(picture, { hour: this.hour, lamps: this.#lamps, sunbeams: this.#sunbeams, glow: this.#glow.canvas });
+    release(this.#glow.canvas);
+    return picture;
+  }
+}
+
+/** Turns a drawing around its own origin into one that is put on a spot. */
+export function prop<Options extends unknown[]>(draw: (stage: Diorama, ...options: Options) => void) {
+  return (stage: Diorama, spot: Spot, ...options: Options): void => stage.put(spot, () => draw(stage, ...options));
+}

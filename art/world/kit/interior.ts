@@ -1,0 +1,131 @@
+import { mixHex } from "../../../src/shell/colour";
+import { button } from "../../felt/notions";
+import type { Brush } from "../../felt/piece";
+import type { Box, Vec } from "../../felt/points";
+import { seededRandom } from "../../felt/random";
+import { ellipse, roundedRect } from "../../felt/shapes";
+import { backing, enamel, felt, INK, sewn } from "./cloth";
+import type { Diorama } from "./diorama";
+import { cord, cycle, points, slab, steps } from "./outlines";
+import { creases, fillPolygon, joints } from "./patterns";
+
+/** How far wall and floor reach past the picture, so that their stuffed edges are never seen. */
+const OVERHANG = 24;
+
+/** A band from one side of the picture to the other. */
+export const across = (stage: Diorama, top: number, bottom = stage.height + OVERHANG) =>
+  roundedRect(-OVERHANG, top, stage.width + 2 * OVERHANG, bottom - top, 2);
+
+export function wall(stage: Diorama, colour: string, paint?: Brush, bump?: Brush): void {
+  stage.piece(across(stage, -OVERHANG), backing(colour, { paint, bump, bumpDepth: 2.4 }));
+}
+
+/** A long moulding: skirting board, picture rail, the edge of a worktop. */
+export function moulding(stage: Diorama, top: number, height: number, colour: string): void {
+  stage.piece(across(stage, top, top + height), felt(colour, height * 0.45));
+}
+
+interface TileStyle {
+  size?: number;
+  /** Oblong tiles, laid like bricks. */
+  bond?: boolean;
+  /** Colours that a tile takes now and then. */
+  accents?: readonly string[];
+}
+
+export function tiles(stage: Diorama, area: Box, colour: string, { size = 30, bond, accents }: TileStyle = {}): void {
+  const [left, top, right, bottom] = area;
+  const random = seededRandom(8);
+  const paint: Brush = (context) => {
+    for (const y of accents ? steps(top, bottom, size) : []) {
+      for (const x of steps(left, right, size)) {
+        context.fillStyle = random() < 0.3 ? cycle(accents!, Math.floor(random() * 12)) : colour;
+        context.fillRect(x, y, size, size);
+      }
+    }
+  };
+  const bump = joints(area, bond ? size * 1.5 : size, size, bond);
+  stage.piece(slab(left, top, right - left, bottom - top, 3), backing(colour, { paint, bump, bumpDepth: 3 }));
+}
+
+/** Upright boards under a rail. */
+export function wainscot(stage: Diorama, top: number, colour: string, rail: string = INK.cream): void {
+  const clefts = steps(0, stage.width, 32).map((x) => points(`${x},${top} ${x},${stage.height}`));
+  stage.piece(across(stage, top), backing(colour, { bump: creases(clefts), bumpDepth: 2.6 }));
+  moulding(stage, top - 6, 13, rail);
+}
+
+export function floorboards(stage: Diorama, top: number, colour: string, skirting: string = INK.cream): void {
+  const random = seededRandom(4);
+  const edges = [0, 22, 48, 80, 118, 162, 212, 270].map((depth) => top + depth);
+  const boards = edges
+    .slice(1)
+    .flatMap((bottom, row) =>
+      steps(-random() * 200, stage.width, 200).map((x) => roundedRect(x, edges[row]!, 200, bottom - edges[row]!, 0)),
+    );
+  const paint: Brush = (context) => {
+    for (const board of boards) fillPolygon(context, board, mixHex(colour, "#ffe6c0", random() * 0.2));
+  };
+  stage.piece(across(stage, top), backing(colour, { paint, bump: creases(boards, 5), bumpDepth: 2.2, shadow: false }));
+  moulding(stage, top - 10, 13, skirting);
+}
+
+/** Squares of two colours that grow towards the viewer. */
+export function chequeredFloor(stage: Diorama, top: number, pale: string, dark: string): void {
+  const rows = [0, 18, 41, 70, 106, 150, 204, 270];
+  const corner = (column: number, row: number): Vec => [
+    stage.width / 2 + column * 42 * (1 + rows[row]! / 300),
+    top + rows[row]!,
+  ];
+  const paint: Brush = (context) => {
+    for (const row of steps(0, rows.length - 2, 1)) {
+      for (const column of steps(-9 + (row % 2), 9, 2)) {
+        const far = [corner(column, row), corner(column + 1, row)];
+        fillPolygon(context, [...far, corner(column + 1, row + 1), corner(column, row + 1)], dark);
+      }
+    }
+  };
+  stage.piece(across(stage, top), backing(pale, { paint, shadow: false }));
+  moulding(stage, top - 10, 13, INK.white);
+}
+
+/** A door, drawer or padded panel with a sewn edge; `knob` is where its button sits. */
+export function panel(stage: Diorama, [left, top, right, bottom]: Box, colour: string, knob?: Vec): void {
+  sewn(stage, slab(left, top, right - left, bottom - top, 10, 0.5), felt(colour, 9, { relief: 0.12 }));
+  if (knob) button(stage, knob[0], knob[1], 7.5, INK.gold, INK.dark);
+}
+
+/** Things stand on `y`. */
+export function shelf(stage: Diorama, left: number, right: number, y: number, colour: string = INK.wood): void {
+  stage.piece(slab(left, y, right - left, 11, 4), felt(colour, 7));
+}
+
+export function rail(stage: Diorama, left: number, right: number, y: number, colour: string = INK.wood): void {
+  stage.piece(cord(`${left},${y} ${right},${y}`, 3.8), enamel(colour, 6));
+  for (const x of [left, right]) stage.piece(ellipse(x, y, 6.8), enamel(INK.gold, 8));
+}
+
+/** Turned legs under a table or chest. */
+export function legs(stage: Diorama, xs: readonly number[], top: number, floor: number, colour: string): void {
+  for (const x of xs) stage.piece(cord(`${x},${top},8 ${x},${(top + floor) / 2},7.5 ${x},${floor},5`), enamel(colour));
+}
+
+/** An oval rug whose rings take the colours from the outside in. */
+export function rug(stage: Diorama, [x, y]: Vec, radiusX: number, radiusY: number, colours: readonly string[]): void {
+  const paint: Brush = (context) =>
+    colours.forEach((colour, ring) => {
+      const share = 1 - ring * 0.15;
+      fillPolygon(context, ellipse(x, y, radiusX * share, radiusY * share), colour);
+    });
+  stage.piece(ellipse(x, y, radiusX, radiusY), felt(colours[0]!, 8, { material: "sherpa", relief: 0.7, paint }));
+}
+
+/** The sun's patch from a window of four panes, leaning to the right as it falls. */
+export function sunPatch(stage: Diorama, [left, top, right, bottom]: Box, lean: number): void {
+  const corner = (u: number, v: number): Vec => [left + (right - left) * u + lean * v, top + (bottom - top) * v];
+  for (const u of [0, 0.53]) {
+    for (const v of [0, 0.53]) {
+      stage.sunbeam([corner(u, v), corner(u + 0.47, v), corner(u + 0.47, v + 0.47), corner(u, v + 0.47)]);
+    }
+  }
+}

@@ -1,0 +1,90 @@
+import { EventEmitter, once } from "node:events";
+import { readFileSync } from "node:fs";
+import { homedir } from "node:os";
+import { join } from "node:path";
+import { desk } from "../host/desk-link";
+import { BrowserWindow } from "./browser-window";
+import { takeInstanceLock } from "./instance-lock";
+import { emitCancellable } from "./platform-event";
+
+/** Built, this file is dist/browser-desktop/host.cjs. */
+const APP_PATH = join(__dirname, "..", "..");
+const manifest: { productName: string; version: string; main: string } = JSON.parse(
+  readFileSync(join(APP_PATH, "package.json"), "utf8"),
+);
+
+export function appDataFolder(): string {
+  if (process.platform === "win32") return process.env.APPDATA ?? join(homedir(), "AppData", "Roaming");
+  if (process.platform === "darwin") return join(homedir(), "Library", "Application Support");
+  return process.env.XDG_CONFIG_HOME || join(homedir(), ".config");
+}
+
+type Members = "isPackaged" | "whenReady" | "getAppPath" | "getPath" | "setPath" | "getLocale" | "getVersion";
+
+class App extends EventEmitter implements Pick<Electron.App, Members | "requestSingleInstanceLock" | "quit" | "exit"> {
+  readonly isPackaged = false;
+  readonly mainScript = join(APP_PATH, manifest.main);
+  isQuitting = false;
+
+  readonly #paths = new Map<string, string>([
+    ["home", homedir()],
+    ["documents", join(homedir(), "Documents")],
+    ["exe", process.execPath],
+    // Not Electron's own folder: what that one's secure storage sealed could not be read here.
+    ["userData", join(appDataFolder(), `${manifest.productName} (browser desktop)`)],
+  ]);
+  #locale = "en";
+  /** The platform is ready when there is a screen: when a desk has reported its displays and said hello. */
+  readonly #ready = once(desk, "hello").then(() => {});
+
+  constructor() {
+    super();
+    desk.on("hello", ({ locale }) => {
+      this.#locale = locale;
+    });
+    BrowserWindow.events.on("all-closed", () => {
+      if (!this.isQuitting) this.emit("window-all-closed");
+    });
+  }
+
+  whenReady = () => this.#ready;
+  getAppPath = () => APP_PATH;
+  getVersion = () => manifest.version;
+  getLocale = () => this.#locale;
+
+  getPath(name: string): string {
+    const path = this.#paths.get(name);
+    if (!path) throw new Error(`Failed to get '${name}' path`);
+    return path;
+  }
+
+  setPath(name: string, path: string): void {
+    this.#paths.set(name, path);
+  }
+
+  requestSingleInstanceLock(): boolean {
+    const taken = takeInstanceLock(this.getPath("userData"), () => this.emit("second-instance"));
+    if (!taken) console.log("The companion is running already; its window has been brought forward.");
+    return taken;
+  }
+
+  quit(): void {
+    if (this.isQuitting) return;
+    this.isQuitting = true;
+    if (emitCancellable(this, "before-quit")) {
+      for (const window of BrowserWindow.getAllWindows()) window.close();
+      if (BrowserWindow.getAllWindows().length === 0 && emitCancellable(this, "will-quit")) {
+        this.exit(0);
+        return;
+      }
+    }
+    this.isQuitting = false;
+  }
+
+  exit(code = 0): void {
+    this.isQuitting = true;
+    void desk.close().then(() => process.exit(code));
+  }
+}
+
+export const app = new App();

@@ -1,0 +1,175 @@
+import { EventEmitter } from "node:events";
+import type { Rect } from "../../src/shell/geometry";
+import { desk } from "../host/desk-link";
+import type { DeskWindow } from "../messages";
+import { emitCancellable } from "./platform-event";
+import { screen } from "./screen";
+import { session } from "./session";
+import { WebContents } from "./web-contents";
+
+type Options = Electron.BrowserWindowConstructorOptions;
+
+/** In the middle of the primary display and no larger than it, unless the options give a place. */
+function firstBounds({ x, y, width = 800, height = 600 }: Options): Rect {
+  if (x !== undefined && y !== undefined) return { x, y, width, height };
+  const area = screen.getPrimaryDisplay().workArea;
+  const size = { width: Math.min(width, area.width), height: Math.min(height, area.height) };
+  return {
+    x: area.x + Math.floor((area.width - size.width) / 2),
+    y: area.y + Math.floor((area.height - size.height) / 2),
+    ...size,
+  };
+}
+
+type Placement = "getBounds" | "setBounds" | "setResizable" | "setAlwaysOnTop" | "setSkipTaskbar" | "moveTop";
+type Visibility = "show" | "showInactive" | "hide" | "isVisible" | "minimize" | "isMinimized" | "restore";
+type Input = "focus" | "isFocused" | "setIgnoreMouseEvents" | "setVisibleOnAllWorkspaces";
+type Life = "id" | "loadURL" | "close" | "destroy" | "isDestroyed";
+
+export class BrowserWindow
+  extends EventEmitter
+  implements Pick<Electron.BrowserWindow, Placement | Visibility | Input | Life>
+{
+  static readonly events = new EventEmitter<{ "all-closed": [] }>();
+  /** From the back to the front. */
+  static #all: BrowserWindow[] = [];
+
+  static getAllWindows = () => [...BrowserWindow.#all];
+  static fromId = (id: number) => BrowserWindow.#all.find((window) => window.id === id) ?? null;
+
+  static #publish(): void {
+    desk.update({ windows: BrowserWindow.#all.map((window) => window.#view) });
+  }
+
+  static {
+    desk.on("window", ({ windowId, action }) => {
+      const window = BrowserWindow.fromId(windowId);
+      if (!window) return;
+      if (action === "maximize") window.#toggleMaximized();
+      else if (action === "focus") window.show();
+      else window[action]();
+    });
+    desk.on("bounds", ({ windowId, bounds }) => BrowserWindow.fromId(windowId)?.setBounds(bounds));
+    desk.on("page", ({ windowId, event }) => BrowserWindow.fromId(windowId)?.webContents.onPageEvent(event));
+    desk.on("navigation", (message) => BrowserWindow.fromId(message.windowId)?.webContents.onNavigation(message));
+    desk.on("title", ({ windowId, title }) => {
+      const window = BrowserWindow.fromId(windowId);
+      if (window) window.#change({ title });
+    });
+  }
+
+  readonly id = desk.nextId();
+  readonly webContents: WebContents;
+  readonly preloadPath: string | undefined;
+  #view: DeskWindow;
+  #boundsBeforeMaximizing: Rect | null = null;
+
+  constructor(options: Options = {}) {
+    super();
+    const { partition, preload } = options.webPreferences ?? {};
+    const pageSession = partition ? session.fromPartition(partition) : session.defaultSession;
+    this.preloadPath = preload;
+    this.webContents = new WebContents(this.id, pageSession, (change) => this.#change(change));
+    this.webContents.once("did-finish-load", () => this.emit("ready-to-show"));
+    this.#view = {
+      id: this.id,
+      role: (options.name ?? "window").replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`),
+      title: options.title ?? "",
+      bounds: firstBounds(options),
+      minimumSize: { width: options.minWidth ?? 200, height: options.minHeight ?? 120 },
+      address: null,
+      load: 0,
+      isForeign: false,
+      visible: false,
+      minimized: false,
+      hasFrame: options.frame ?? true,
+      backgroundColor: options.backgroundColor ?? (options.transparent ? "transparent" : "#ffffff"),
+      alwaysOnTop: options.alwaysOnTop ?? false,
+      resizable: options.resizable ?? true,
+      inTaskbar: !options.skipTaskbar,
+      ignoresMouse: false,
+      blocksId: options.modal ? (options.parent?.id ?? null) : null,
+    };
+    BrowserWindow.#all.push(this);
+    BrowserWindow.#publish();
+    if (options.show ?? true) this.show();
+  }
+
+  isDestroyed = () => this.webContents.isDestroyed();
+  isVisible = () => this.#view.visible;
+  isMinimized = () => this.#view.minimized;
+  isFocused = () => desk.state.focus.windowId === this.id;
+  getBounds = () => ({ ...this.#view.bounds });
+  loadURL = (address: string) => this.webContents.loadURL(address);
+  setBounds = (bounds: Partial<Rect>) => this.#change({ bounds: { ...this.#view.bounds, ...bounds } });
+  setResizable = (resizable: boolean) => this.#change({ resizable });
+  setAlwaysOnTop = (alwaysOnTop: boolean) => this.#change({ alwaysOnTop });
+  setSkipTaskbar = (skip: boolean) => this.#change({ inTaskbar: !skip });
+  /** Moves are always forwarded. */
+  setIgnoreMouseEvents = (ignoresMouse: boolean) => this.#change({ ignoresMouse });
+  /** The desk has one workspace, so every window is on all of them. */
+  setVisibleOnAllWorkspaces(): void {}
+
+  showInactive(): void {
+    this.#switch("visible", true, "show");
+  }
+
+  show(): void {
+    this.restore();
+    this.showInactive();
+    this.focus();
+  }
+
+  hide(): void {
+    this.#switch("visible", false, "hide");
+  }
+
+  minimize(): void {
+    this.#switch("minimized", true, "minimize");
+  }
+
+  restore(): void {
+    this.#switch("minimized", false, "restore");
+  }
+
+  focus(): void {
+    this.moveTop();
+    desk.update({ focus: { windowId: this.id, count: desk.state.focus.count + 1 } });
+  }
+
+  moveTop(): void {
+    if (this.isDestroyed()) return;
+    BrowserWindow.#all = [...BrowserWindow.#all.filter((window) => window !== this), this];
+    BrowserWindow.#publish();
+  }
+
+  close(): void {
+    if (!this.isDestroyed() && emitCancellable(this, "close")) this.destroy();
+  }
+
+  destroy(): void {
+    if (this.isDestroyed()) return;
+    BrowserWindow.#all = BrowserWindow.#all.filter((window) => window !== this);
+    BrowserWindow.#publish();
+    this.webContents.destroy();
+    this.emit("closed");
+    if (BrowserWindow.#all.length === 0) BrowserWindow.events.emit("all-closed");
+  }
+
+  #toggleMaximized(): void {
+    const before = this.#boundsBeforeMaximizing;
+    this.#boundsBeforeMaximizing = before ? null : this.getBounds();
+    this.setBounds(before ?? screen.getDisplayMatching(this.getBounds()).workArea);
+  }
+
+  #switch(flag: "visible" | "minimized", value: boolean, event: string): void {
+    if (this.#view[flag] === value) return;
+    this.#change({ [flag]: value });
+    this.emit(event);
+  }
+
+  #change(change: Partial<DeskWindow>): void {
+    this.#view = { ...this.#view, ...change };
+    BrowserWindow.#publish();
+  }
+}

@@ -1,0 +1,35 @@
+// What `electron` resolves to in the main process: the members that the application calls, and nothing more.
+import { EventEmitter } from "node:events";
+import { desk } from "../host/desk-link";
+import { app } from "./app";
+import { BrowserWindow } from "./browser-window";
+import { dialog } from "./dialog";
+import { ipcMain } from "./ipc-main";
+import { Menu } from "./menu";
+import { clipboard, Notification, shell } from "./notices";
+import { protocol } from "./protocol";
+import { safeStorage } from "./safe-storage";
+import { screen } from "./screen";
+import { session } from "./session";
+import { nativeImage, Tray } from "./tray";
+
+const powerMonitor = new EventEmitter();
+desk.on("power", ({ event }) => powerMonitor.emit(event));
+
+export const electron = {
+  app,
+  BrowserWindow,
+  clipboard,
+  dialog,
+  ipcMain,
+  Menu,
+  nativeImage,
+  Notification,
+  powerMonitor,
+  protocol,
+  safeStorage,
+  screen,
+  session,
+  shell,
+  Tray,
+} satisfies Partial<Record<keyof typeof import("electron"), unknown>>;

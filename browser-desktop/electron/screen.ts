@@ -1,0 +1,53 @@
+import { EventEmitter } from "node:events";
+import { isDeepStrictEqual } from "node:util";
+import type { Point, Rect } from "../../src/shell/geometry";
+import { centreOf } from "../../src/shell/window-geometry";
+import { desk } from "../host/desk-link";
+import type { DeskDisplay } from "../messages";
+
+function distanceTo({ x, y, width, height }: Rect, point: Point): number {
+  return Math.hypot(Math.max(x - point.x, 0, point.x - x - width), Math.max(y - point.y, 0, point.y - y - height));
+}
+
+/** The displays are what the desk reports: the browser tab, or what a test has put in its place. */
+class Screen extends EventEmitter {
+  #displays: DeskDisplay[] = [];
+
+  constructor() {
+    super();
+    desk.on("displays", ({ displays }) => this.#change(displays));
+  }
+
+  getAllDisplays(): DeskDisplay[] {
+    return this.#displays;
+  }
+
+  getPrimaryDisplay(): DeskDisplay {
+    const [primary] = this.#displays;
+    if (!primary) throw new Error("The 'screen' module can't be used before the app 'ready' event");
+    return primary;
+  }
+
+  getDisplayNearestPoint(point: Point): DeskDisplay {
+    const [nearest] = this.#displays.toSorted((a, b) => distanceTo(a.bounds, point) - distanceTo(b.bounds, point));
+    return nearest ?? this.getPrimaryDisplay();
+  }
+
+  getDisplayMatching(rect: Rect): DeskDisplay {
+    return this.getDisplayNearestPoint(centreOf(rect));
+  }
+
+  #change(displays: DeskDisplay[]): void {
+    const before = this.#displays;
+    this.#displays = displays;
+    for (const old of before) if (!displays.some(({ id }) => id === old.id)) this.emit("display-removed", {}, old);
+    for (const display of displays) {
+      const old = before.find(({ id }) => id === display.id);
+      if (!old) this.emit("display-added", {}, display);
+      else if (!isDeepStrictEqual(old, display))
+        this.emit("display-metrics-changed", {}, display, ["bounds", "workArea"]);
+    }
+  }
+}
+
+export const screen = new Screen();

@@ -1,0 +1,45 @@
+import type { DeskConnection } from "../desk/connection";
+
+function defineGetters(owner: object, getters: Record<string, () => number | undefined>): void {
+  for (const [name, get] of Object.entries(getters)) Object.defineProperty(owner, name, { get });
+}
+
+/** Makes a frame believe that it is a window of its own, and tells the host what a window's page would. */
+export function shimWindow(connection: DeskConnection, windowId: number): void {
+  const bounds = () => connection.windowById(windowId)?.bounds;
+  const workArea = () => connection.displays[0]?.workArea;
+  defineGetters(window, {
+    screenX: () => bounds()?.x,
+    screenY: () => bounds()?.y,
+    outerWidth: () => bounds()?.width,
+    outerHeight: () => bounds()?.height,
+  });
+  defineGetters(screen, {
+    availLeft: () => workArea()?.x,
+    availTop: () => workArea()?.y,
+    availWidth: () => workArea()?.width,
+    availHeight: () => workArea()?.height,
+  });
+
+  const tell = (kind: "in-page" | "away" | "new-window", address: string | URL) =>
+    connection.send({ type: "navigation", windowId, kind, address: new URL(address, location.href).href });
+  window.close = () => connection.send({ type: "window", windowId, action: "close" });
+  window.open = (address = "about:blank") => {
+    tell("new-window", address);
+    return null;
+  };
+  addEventListener("hashchange", () => location.hash && tell("in-page", location.href));
+  // Leaving the page is for the main process to allow.
+  window.navigation?.addEventListener("navigate", (event) => {
+    if (event.destination.sameDocument || event.navigationType === "reload" || event.downloadRequest !== null) return;
+    event.preventDefault();
+    tell("away", event.destination.url);
+  });
+
+  let toldTitle = "";
+  new MutationObserver(() => {
+    if (!document.title || document.title === toldTitle) return;
+    toldTitle = document.title;
+    connection.send({ type: "title", windowId, title: toldTitle });
+  }).observe(document.head, { subtree: true, childList: true, characterData: true });
+}

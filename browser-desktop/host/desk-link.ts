@@ -1,0 +1,83 @@
+import { EventEmitter } from "node:events";
+import type { WebSocket } from "ws";
+import { type DeskMessage, type DeskMessages, type DeskState, type HostMessage, TAKEN_OVER } from "../messages";
+import { fromWire, toWire } from "../wire";
+
+type DeskEvents = { [Type in keyof DeskMessages]: [message: DeskMessages[Type]] };
+
+/** The host's end of the line to the desk: it keeps what is on the desktop, and emits what the user does there. */
+class DeskLink extends EventEmitter<DeskEvents> {
+  #state: DeskState = {
+    windows: [],
+    focus: { windowId: null, count: 0 },
+    tray: null,
+    popup: null,
+    dialogs: [],
+    notices: [],
+    schemes: { base: "", names: [] },
+  };
+  #socket: WebSocket | null = null;
+  #stateIsSent = false;
+  #lastId = 0;
+
+  get state(): Readonly<DeskState> {
+    return this.#state;
+  }
+
+  nextId(): number {
+    return ++this.#lastId;
+  }
+
+  /** There is one desk at a time: the newest tab takes over. */
+  attach(socket: WebSocket): void {
+    this.#socket?.close(TAKEN_OVER);
+    this.#socket = socket;
+    socket.on("error", (error) => console.warn("The line to the desktop page broke:", error.message));
+    socket.on("message", (data) => {
+      if (socket !== this.#socket) return;
+      const message = fromWire<DeskMessage>(String(data));
+      (this as EventEmitter).emit(message.type, message);
+    });
+    this.update({});
+  }
+
+  /** All changes of one turn of the event loop reach the desk together, so that nothing flickers. */
+  update(change: Partial<DeskState>): void {
+    this.#state = { ...this.#state, ...change };
+    this.#stateIsSent = false;
+    queueMicrotask(() => this.#flush());
+  }
+
+  send(message: HostMessage): void {
+    this.#flush();
+    this.#socket?.send(toWire(message));
+  }
+
+  async reply(callId: number, answer: () => unknown): Promise<void> {
+    try {
+      this.send({ type: "reply", callId, value: await answer() });
+    } catch (error) {
+      this.send({ type: "reply", callId, error: String(error) });
+    }
+  }
+
+  /** Resolves when the desk has been told the last state, or after a moment. */
+  close(): Promise<void> {
+    this.#flush();
+    const socket = this.#socket;
+    if (!socket || socket.readyState === socket.CLOSED) return Promise.resolve();
+    return new Promise((resolve) => {
+      socket.once("close", () => resolve());
+      socket.close();
+      setTimeout(resolve, 500);
+    });
+  }
+
+  #flush(): void {
+    if (this.#stateIsSent) return;
+    this.#stateIsSent = true;
+    this.#socket?.send(toWire({ type: "state", state: this.#state } satisfies HostMessage));
+  }
+}
+
+export const desk = new DeskLink();

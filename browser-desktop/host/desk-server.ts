@@ -1,0 +1,59 @@
+import type { IncomingMessage } from "node:http";
+import { join } from "node:path";
+import { WebSocketServer } from "ws";
+import { fileResponse } from "../../src/shell/main/file-response";
+import { cookieOf, isOwnRequest, isSecret, newSecret } from "./access";
+import { desk } from "./desk-link";
+import { listen, notFound, refusal } from "./http-adapter";
+import { pageAddresses } from "./page-addresses";
+import { appPageResponse, preloadResponse } from "./page-responses";
+
+const DESK_PAGE = `<!doctype html>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>Desktop</title>
+<link rel="icon" href="data:,">
+<link rel="stylesheet" href="/.desktop/desk.css">
+<div id="desk"></div>
+<script src="/.desktop/desk.js"></script>`;
+
+/**
+ * Serves the desk and the windows' pages, and resolves to the desk's address.
+ *
+ * The secret in that address opens the line to the main process. The pages' files are asked for by addresses that
+ * can't carry it, so the desk page sets a cookie for them: with a second secret, because a browser shows its cookies
+ * to every port of 127.0.0.1.
+ */
+export async function startDeskServer(port: number, scriptsFolder: string): Promise<string> {
+  const [secret, pass] = [newSecret(), newSecret()];
+  const isDeskAddress = ({ url }: IncomingMessage) => isSecret(url?.split("?")[0], `/desktop/${secret}/`);
+
+  const { server, origin } = await listen(port, async (request) => {
+    if (!isOwnRequest(request, pageAddresses.deskOrigin)) return refusal();
+    const cookieName = `desktop-${request.socket.localPort}`;
+    if (isDeskAddress(request)) {
+      const cookie = `${cookieName}=${pass}; Path=/; HttpOnly; SameSite=Strict`;
+      return new Response(DESK_PAGE, {
+        headers: { "Content-Type": "text/html", "Set-Cookie": cookie, "X-Frame-Options": "DENY" },
+      });
+    }
+    if (!isSecret(cookieOf(request, cookieName), pass)) return refusal();
+
+    const url = new URL(request.url ?? "/", pageAddresses.deskOrigin);
+    const [, script] = /^\/\.desktop\/(\w+\.(?:js|css))$/.exec(url.pathname) ?? [];
+    if (script === "preload.js") return preloadResponse(Number(url.searchParams.get("window")));
+    if (script) return (await fileResponse(join(scriptsFolder, script), new Request(url))) ?? notFound();
+    return appPageResponse(url, request);
+  });
+  pageAddresses.deskOrigin = origin;
+
+  const sockets = new WebSocketServer({ noServer: true });
+  server.on("upgrade", (request, socket, head) => {
+    if (request.headers.origin && isOwnRequest(request, origin) && isDeskAddress(request)) {
+      sockets.handleUpgrade(request, socket, head, (line) => desk.attach(line));
+    } else {
+      socket.end("HTTP/1.1 403 Forbidden\r\n\r\n");
+    }
+  });
+  return `${origin}/desktop/${secret}/`;
+}

@@ -1,0 +1,47 @@
+import { readFile } from "node:fs/promises";
+import type { IncomingMessage } from "node:http";
+import { BrowserWindow } from "../electron/browser-window";
+import { protocol } from "../electron/protocol";
+import { desk } from "./desk-link";
+import { asSchemeRequest, notFound } from "./http-adapter";
+import { pageAddresses } from "./page-addresses";
+
+const script = (source: string) => new Response(source, { headers: { "Content-Type": "text/javascript" } });
+
+/** A window's preload script, with the renderer's `electron` module as all that it can require. */
+export async function preloadResponse(windowId: number): Promise<Response> {
+  const path = BrowserWindow.fromId(windowId)?.preloadPath;
+  const source = path ? await readFile(path, "utf8") : "";
+  return script(`((require) => {\n${source}\n})(takeElectronRequire());`);
+}
+
+/** What the main process answers for an address of its pages, made fit for a frame of the desk. */
+export async function appPageResponse(url: URL, request: IncomingMessage): Promise<Response> {
+  if (!pageAddresses.appOrigin) return notFound();
+
+  // A worker is started through these two lines, so that it understands the custom schemes too.
+  const workerKind = url.searchParams.get("desktop-worker");
+  if (workerKind) {
+    const scripts = ["/.desktop/worker.js", url.pathname].map((path) => JSON.stringify(path));
+    return script(
+      workerKind === "module" ? scripts.map((path) => `import ${path};`).join("") : `importScripts(${scripts});`,
+    );
+  }
+
+  const response = await protocol.respond(asSchemeRequest(pageAddresses.forApp(url.href), request));
+  const headers = new Headers(response.headers);
+  const policy = headers.get("Content-Security-Policy");
+  if (policy) headers.set("Content-Security-Policy", withSchemeServer(policy));
+  if (!headers.get("Content-Type")?.startsWith("text/html")) {
+    return new Response(response.body, { status: response.status, headers });
+  }
+  headers.delete("Content-Length");
+  const page = (await response.text()).replace("<head>", '<head><script src="/.desktop/frame.js"></script>');
+  return new Response(page, { status: response.status, headers });
+}
+
+/** Where a policy allows a custom scheme, it allows the server that stands in for it. */
+function withSchemeServer(policy: string): string {
+  const { base, names } = desk.state.schemes;
+  return names.reduce((text, name) => text.replaceAll(`${name}:`, new URL(base).origin), policy);
+}

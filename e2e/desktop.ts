@@ -1,0 +1,210 @@
+// The application on a browser desktop, as a user meets it.
+import { type ChildProcess, spawn } from "node:child_process";
+import { once } from "node:events";
+import { mkdir, mkdtemp, rm, writeFile } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { dirname, join } from "node:path";
+import { createInterface } from "node:readline";
+import type { Browser, Frame, FrameLocator, Locator, Page } from "playwright-core";
+import { launchChromium } from "../tools/chromium";
+
+/** The folder with the built application; several people at one working tree can each name a build of their own. */
+const APP_FOLDER = process.env.E2E_APP_FOLDER ?? join(import.meta.dirname, "..");
+
+export interface DesktopOptions {
+  /** The browser's language, and so the system's. */
+  locale?: string;
+  env?: NodeJS.ProcessEnv;
+  /** Files to lie in the user-data folder at the first start; objects are written as JSON. */
+  files?: Readonly<Record<string, object | Buffer>>;
+  viewport?: { width: number; height: number };
+  deviceScaleFactor?: number;
+}
+
+/** The files of somebody who has chosen local use and seen the guide: the pet is there at once. */
+export const RETURNING_USER = {
+  "companion-local-mode.json": { enabled: true },
+  "companion-red-scarf-onboarding.json": { shown: true },
+};
+
+export class Desktop {
+  /** Uncaught errors of the pages, over all starts. */
+  readonly pageErrors: string[] = [];
+  /** What the main process has printed, over all starts. */
+  output = "";
+  /** The desk's address, with its secret. */
+  address = "";
+  /** The main process. */
+  process!: ChildProcess;
+
+  private constructor(
+    /** A folder for this run alone, removed at the end. */
+    readonly folder: string,
+    readonly page: Page,
+    private readonly browser: Browser,
+    private readonly env: NodeJS.ProcessEnv,
+  ) {
+    page.setDefaultTimeout(20_000);
+    page.on("pageerror", (error) => this.pageErrors.push(error.stack ?? error.message));
+  }
+
+  /** A browser and a user-data folder, with the application not started yet. */
+  static async prepare({ locale = "en-US", env = {}, files = {}, ...screen }: DesktopOptions = {}): Promise<Desktop> {
+    const folder = await mkdtemp(join(tmpdir(), "companion-e2e-"));
+    const browser = await launchChromium(["--use-fake-ui-for-media-stream", "--use-fake-device-for-media-stream"]);
+    const permissions = ["clipboard-read", "clipboard-write"];
+    const context = await browser.newContext({
+      locale,
+      permissions,
+      viewport: { width: 1440, height: 940 },
+      ...screen,
+    });
+    const desktop = new Desktop(folder, await context.newPage(), browser, env);
+    for (const [name, content] of Object.entries(files)) {
+      const path = join(desktop.userData, name);
+      await mkdir(dirname(path), { recursive: true });
+      await writeFile(path, Buffer.isBuffer(content) ? content : JSON.stringify(content));
+    }
+    return desktop;
+  }
+
+  get userData(): string {
+    return join(this.folder, "user-data");
+  }
+
+  /** Starts another process of the application on the same user-data folder. */
+  spawnInstance(port = "0") {
+    const args = [
+      join(APP_FOLDER, "dist/browser-desktop/host.cjs"),
+      "--no-open",
+      "--port",
+      port,
+      "--user-data",
+      this.userData,
+    ];
+    // The secure storage keeps its key under the home folder.
+    const home = { HOME: this.folder, XDG_CONFIG_HOME: this.folder, APPDATA: this.folder };
+    const instance = spawn(process.execPath, args, { env: { ...process.env, ...home, ...this.env } });
+    for (const stream of [instance.stdout, instance.stderr]) stream.on("data", (text) => (this.output += text));
+    return instance;
+  }
+
+  /** On the same port as before, if there was a before, so that the pages find their local storage again. */
+  async start(): Promise<void> {
+    const instance = this.spawnInstance(this.address ? new URL(this.address).port : "0");
+    this.process = instance;
+    this.address = await new Promise((resolve, reject) => {
+      createInterface(instance.stdout).on("line", (line) => line.startsWith("Desktop: ") && resolve(line.slice(9)));
+      instance.once("exit", () => reject(new Error(`The application did not start:\n${this.output}`)));
+    });
+    await this.page.goto(this.address);
+  }
+
+  get isRunning(): boolean {
+    return this.process !== undefined && this.process.exitCode === null && this.process.signalCode === null;
+  }
+
+  async quit(signal: NodeJS.Signals = "SIGTERM"): Promise<void> {
+    if (!this.isRunning) return;
+    this.process.kill(signal);
+    await once(this.process, "exit");
+  }
+
+  async restart(): Promise<void> {
+    await this.quit();
+    await this.start();
+  }
+
+  async close(): Promise<void> {
+    await this.quit();
+    await this.browser.close();
+    await rm(this.folder, { recursive: true, force: true });
+  }
+
+  /** A window on the desk by its role ("pet", "pets", "invite-friends", …): ask it for visibility and bounds. */
+  windowElement(role: string): Locator {
+    return this.page.locator(`[data-window="${role}"]`);
+  }
+
+  /** What a window shows. */
+  window(role: string): FrameLocator {
+    return this.windowElement(role).contentFrame();
+  }
+
+  /** A window's present page, to run scripts in, once its screen is drawn. */
+  async frame(role: string): Promise<Frame> {
+    await this.window(role).locator("#root > *").first().waitFor({ state: "attached" });
+    const frame = await (await this.windowElement(role).elementHandle())?.contentFrame();
+    if (!frame) throw new Error(`The "${role}" window has no page`);
+    return frame;
+  }
+
+  /** Calls a method of a window's bridge, as its page would. */
+  async callBridge<Answer = unknown>(role: string | Frame, method: string, ...args: unknown[]): Promise<Answer> {
+    const frame = typeof role === "string" ? await this.frame(role) : role;
+    return frame.evaluate(([name, values]) => Reflect.get(window, "DesktopBridge")[name](...values), [
+      method,
+      args,
+    ] as const);
+  }
+
+  /** Presses the close button in a window's title bar. */
+  async closeWindow(role: string): Promise<void> {
+    await this.page.locator(`section:has(> [data-window="${role}"]) .close`).click();
+  }
+
+  /** Walks down the open menu, label by label. */
+  async choose(...labels: (string | RegExp)[]): Promise<void> {
+    for (const [depth, name] of labels.entries()) {
+      await this.page
+        .getByRole("menu")
+        .nth(depth)
+        .locator("[role^=menuitem]")
+        .filter({ hasText: name })
+        .first()
+        .click();
+    }
+  }
+
+  async chooseFromTray(...labels: (string | RegExp)[]): Promise<void> {
+    await this.page.locator(".tray").click();
+    await this.choose(...labels);
+  }
+
+  /** Moves the pointer onto the companion's body and waits until its window takes the mouse. */
+  async pointAtPet(): Promise<{ x: number; y: number }> {
+    const pet = this.windowElement("pet");
+    for (let attempt = 0; attempt < 100; attempt++) {
+      await pet.waitFor();
+      const box = await pet.boundingBox();
+      if (!box) continue;
+      const point = { x: box.x + box.width / 2 + (attempt % 2), y: box.y + box.height * 0.6 };
+      await this.page.mouse.move(point.x, point.y);
+      await this.page.waitForTimeout(100);
+      if ((await pet.getAttribute("data-ignores-mouse")) === null) return point;
+    }
+    throw new Error("The pet window never took the mouse");
+  }
+
+  async chooseFromPetMenu(...labels: (string | RegExp)[]): Promise<void> {
+    const { x, y } = await this.pointAtPet();
+    await this.page.mouse.click(x, y, { button: "right" });
+    await this.choose(...labels);
+  }
+
+  /** Answers the open folder dialog. */
+  async chooseFolder(path: string): Promise<void> {
+    const dialog = this.page.getByRole("dialog");
+    await dialog.getByRole("textbox").fill(path);
+    await dialog.getByRole("button").last().click();
+  }
+}
+
+export async function startDesktop(options?: DesktopOptions): Promise<Desktop> {
+  const desktop = await Desktop.prepare(options);
+  await desktop.start().catch(async (error) => {
+    await desktop.close();
+    throw error;
+  });
+  return desktop;
+}

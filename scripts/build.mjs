@@ -1,0 +1,78 @@
+import { createHash } from "node:crypto";
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { ROOT } from "./project.mjs";
+
+const SOURCES = ["src", "browser-desktop", "index.html", "vite.config.ts", "scripts/build.mjs", "package-lock.json"];
+const STAMP = join(ROOT, "dist", ".built");
+
+/** One CommonJS file for Node or Electron, with everything but `electron` inside. */
+const program = (entry, outDir, fileName) => ({
+  ssr: { noExternal: true },
+  // Without these, ws would look for its optional native helpers, which are not installed.
+  define: { "process.env.WS_NO_BUFFER_UTIL": "true", "process.env.WS_NO_UTF_8_VALIDATE": "true" },
+  build: {
+    ssr: entry,
+    outDir,
+    rolldownOptions: { external: ["electron"], output: { format: "cjs", entryFileNames: fileName } },
+  },
+});
+
+/** One classic script of the browser desktop. */
+const deskScript = (entry, name) => ({
+  define: { "process.env.NODE_ENV": '"production"' },
+  build: {
+    outDir: "dist/browser-desktop/scripts",
+    lib: { entry, name, formats: ["iife"], fileName: () => `${name}.js`, cssFileName: name },
+  },
+});
+
+const BUNDLES = [
+  program("src/main.ts", "dist", "main.cjs"),
+  program("src/bridge.ts", "dist", "bridge.cjs"),
+  program("browser-desktop/host/run.ts", "dist/browser-desktop", "host.cjs"),
+  deskScript("browser-desktop/desk/desk.tsx", "desk"),
+  deskScript("browser-desktop/frame/frame.ts", "frame"),
+  deskScript("browser-desktop/frame/worker.ts", "worker"),
+];
+
+function fingerprint() {
+  const hash = createHash("sha256");
+  for (const source of SOURCES.map((name) => join(ROOT, name))) {
+    const inside = statSync(source).isDirectory() ? readdirSync(source, { recursive: true }).sort() : [""];
+    for (const name of inside) {
+      const { size, mtimeMs } = statSync(join(source, name));
+      hash.update(`${name} ${size} ${mtimeMs}\n`);
+    }
+  }
+  return hash.digest("hex");
+}
+
+/** Builds the application into `root`/dist. */
+export async function build(root = ROOT) {
+  // A test runner sets this to "test", which would give the pages React's slow development build.
+  process.env.NODE_ENV = "production";
+  const vite = await import("vite");
+  const common = { root: ROOT, logLevel: "warn" };
+  await Promise.all([
+    vite.build({ ...common, build: { outDir: join(root, "dist", "page"), emptyOutDir: true } }),
+    ...BUNDLES.map((bundle) =>
+      vite.build({
+        ...common,
+        ...bundle,
+        configFile: false,
+        publicDir: false,
+        build: { ...bundle.build, outDir: join(root, bundle.build.outDir), emptyOutDir: false, target: "es2023" },
+      }),
+    ),
+  ]);
+}
+
+/** Builds unless nothing has changed since the last time. */
+export async function ensureBuilt() {
+  const sources = fingerprint();
+  if (existsSync(STAMP) && readFileSync(STAMP, "utf8") === sources) return;
+  console.log("Building …");
+  await build();
+  writeFileSync(STAMP, sources);
+}

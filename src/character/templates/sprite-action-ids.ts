@@ -10,12 +10,12 @@ export const DIRECTIONAL_STATES = [
   "runBack",
 ] as const;
 
-const EMPTY_HANDED_STYLES = ["OneHandPropReady", "TwoHandPropReady"];
-const CARRYING_STYLES = ["OneHandCup", "TwoHandParcel", "OneHandTote", "TwoHandTray", ...EMPTY_HANDED_STYLES];
+const PROP_READY_STYLES = ["OneHandPropReady", "TwoHandPropReady"];
+const CARRYING_STYLES = ["OneHandCup", "TwoHandParcel", "OneHandTote", "TwoHandTray", ...PROP_READY_STYLES];
 
 const CARRYING_STATES = [
   ...CARRYING_STYLES.flatMap((style) => [`walk${style}45Right`, `run${style}45Right`]),
-  ...EMPTY_HANDED_STYLES.map((style) => `idle${style}45Right`),
+  ...PROP_READY_STYLES.map((style) => `idle${style}45Right`),
 ];
 
 export const RED_SCARF_SPRITE_ACTION_IDS = [

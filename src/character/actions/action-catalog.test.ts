@@ -1,0 +1,96 @@
+import { expect, test, vi } from "vitest";
+import { RIG_SPECIES } from "../../rig/species";
+import { actionCatalogFor, findCatalogAction } from "./action-catalog";
+import { isStateAllowedForSpecies } from "./species-actions";
+
+const HUMAN_GROUPS = "social partner movement fun combat expression condition life";
+const FOUR_LEGGED_GROUPS = "animal-social animal-movement animal-daily expression condition";
+
+test.each([
+  ["human", "template-face", HUMAN_GROUPS, 75],
+  ["human", "photo-rig", `${HUMAN_GROUPS} photo-extension custom`, 95],
+  ["quadruped", "template-face", FOUR_LEGGED_GROUPS, 45],
+  ["rabbit", "photo-rig", FOUR_LEGGED_GROUPS, 45],
+  ["bird", "template-face", "bird-social bird-movement expression condition", 34],
+  ["snake", "photo-rig", "animal-basics expression", 23],
+] as const)("a %s in %s mode is offered its groups", (species, mode, groupIds, actionCount) => {
+  const groups = actionCatalogFor({ species, mode });
+  expect(groups.map((group) => group.id).join(" ")).toBe(groupIds);
+  expect(groups.flatMap((group) => group.actions)).toHaveLength(actionCount);
+});
+
+test("a species' groups get their headings from their menu labels", () => {
+  const headings = actionCatalogFor({ species: "rabbit", mode: "photo-rig" })
+    .slice(0, 3)
+    .map(({ title, shortLabel, iconKey }) => [title, shortLabel, iconKey]);
+  expect(headings).toEqual([
+    ["兔兔互动", "兔兔互动", "interaction"],
+    ["跳跃与休息", "跳跃", "movement"],
+    ["日常习性", "日常习性", "fun"],
+  ]);
+});
+
+test("custom clips are offered to photo rigs only", () => {
+  const query = {
+    species: "quadruped",
+    customClips: [
+      { id: "b2", name: "Roll" },
+      { id: "a1", name: "Spin" },
+    ],
+  } as const;
+  expect(actionCatalogFor({ ...query, mode: "photo-rig" }).at(-1)).toMatchObject({
+    id: "custom",
+    actions: [
+      { label: "Roll", state: "rig:b2" },
+      { label: "Spin", state: "rig:a1" },
+    ],
+  });
+  expect(findCatalogAction({ ...query, mode: "template-face" }, "rig:a1")).toBeNull();
+});
+
+test("an action is found by its exact state, under its species' own name", () => {
+  const bird = { species: "bird", mode: "template-face" } as const;
+  expect(findCatalogAction(bird, "sleep")).toEqual({
+    label: "小憩",
+    state: "sleep",
+    description: "安静地睡一会",
+    keywords: "休息 困了",
+  });
+  expect(findCatalogAction(bird, "sneeze")).toEqual({
+    label: "打个喷嚏",
+    state: "sneeze",
+    description: "适配当前角色骨骼",
+  });
+  for (const miss of ["Sleep", "小憩", "exit", "useRestroom"]) expect(findCatalogAction(bird, miss)).toBeNull();
+});
+
+test("changing a result leaves the catalog alone", () => {
+  const query = { species: "human", mode: "photo-rig" } as const;
+  const before = structuredClone(actionCatalogFor(query));
+  for (const group of actionCatalogFor(query)) group.actions.pop()!.label = "changed";
+  expect(actionCatalogFor(query)).toEqual(before);
+});
+
+test.each(RIG_SPECIES)("the guard lets a %s play all that it is offered", (species) => {
+  const actions = actionCatalogFor({ species, mode: "photo-rig" }).flatMap((group) => group.actions);
+  expect(actions.filter(({ state }) => !isStateAllowedForSpecies(species, state))).toEqual([]);
+});
+
+test.each([
+  ["human", "anything", true],
+  ["snake", "exit", true],
+  ["quadruped", "run", false],
+  ["rabbit", "useRestroom", false],
+  ["bird", "rig:a1", false],
+] as const)("may a %s play %s: %s", (species, state, allowed) => {
+  expect(isStateAllowedForSpecies(species, state)).toBe(allowed);
+});
+
+test("the catalog refuses to load when its expressions differ from the overlays'", async () => {
+  vi.resetModules();
+  vi.doMock("../overlays/expression-types", () => ({ EXPRESSION_STATES: ["exprWink"] }));
+  await expect(import("./action-catalog")).rejects.toThrow(
+    "Action controller expression catalog drifted from the menu catalog",
+  );
+  vi.doUnmock("../overlays/expression-types");
+});

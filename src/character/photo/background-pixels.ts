@@ -1,0 +1,64 @@
+import type { Rect, Size } from "../../shell/geometry";
+
+/** Red, green, blue and alpha of each pixel, row by row. A pixel's offset is (row × width + column) × 4. */
+export type Pixels = Uint8Array | Uint8ClampedArray;
+
+export interface PixelBuffer extends Size {
+  pixels: Pixels;
+}
+
+export type BackgroundPixelKind = "transparent" | "green-screen" | "blank-white";
+
+const MOST_BACKGROUND_ALPHA = 24;
+const MOST_EMPTY_ALPHA = 8;
+
+export function rgbDistanceAt(pixels: Pixels, offset: number, red: number, green: number, blue: number): number {
+  return Math.sqrt(
+    (pixels[offset]! - red) ** 2 + (pixels[offset + 1]! - green) ** 2 + (pixels[offset + 2]! - blue) ** 2,
+  );
+}
+
+// Ratios are compared in hundredths: 1.1 × 210 is a hair above 231 in floating point.
+
+/** Whether a background's mean colour is magenta. */
+export function isMagentaKeyColor(red: number, green: number, blue: number): boolean {
+  return red >= 130 && blue >= 90 && green <= 105 && 100 * red >= 145 * green && 100 * blue >= 115 * green;
+}
+
+/** For the pixels of a background known to be magenta: loose enough for its shaded and blended edges. */
+export function isMagentaPixel(red: number, green: number, blue: number): boolean {
+  return red >= 80 && blue >= 60 && 100 * green <= 70 * Math.min(red, blue) && red + blue - 2 * green >= 125;
+}
+
+/** For a background's mean colour and for single pixels alike. */
+export function isGreenKeyColor(red: number, green: number, blue: number): boolean {
+  const rival = Math.max(red, blue);
+  return green >= 76 && green - rival >= 20 && 100 * green >= 110 * rival;
+}
+
+/** Null for a pixel that belongs to none of the allowed flat backgrounds. */
+export function classifyBackgroundPixel(pixels: Pixels, offset: number): BackgroundPixelKind | null {
+  if (pixels[offset + 3]! <= MOST_BACKGROUND_ALPHA) return "transparent";
+  const red = pixels[offset]!;
+  const green = pixels[offset + 1]!;
+  const blue = pixels[offset + 2]!;
+  if (isGreenKeyColor(red, green, blue)) return "green-screen";
+  const darkest = Math.min(red, green, blue);
+  return darkest >= 228 && Math.max(red, green, blue) - darkest <= 26 ? "blank-white" : null;
+}
+
+/** The box around all that is visible, in fractions of the picture; the whole picture when nothing is. */
+export function alphaContentBounds({ width, height, pixels }: PixelBuffer): Rect {
+  let [left, top, right, bottom] = [width, height, -1, -1];
+  for (let row = 0; row < height; row++) {
+    for (let column = 0; column < width; column++) {
+      if (pixels[(row * width + column) * 4 + 3]! <= MOST_EMPTY_ALPHA) continue;
+      left = Math.min(left, column);
+      right = Math.max(right, column);
+      top = Math.min(top, row);
+      bottom = row;
+    }
+  }
+  if (right < 0) return { x: 0, y: 0, width: 1, height: 1 };
+  return { x: left / width, y: top / height, width: (right - left + 1) / width, height: (bottom - top + 1) / height };
+}

@@ -1,4 +1,5 @@
 import type { AnimationState } from "../../rig/clips/clip";
+import type { AnimationRenderMode } from "../../rig/engine/animation-engine";
 import type { SpriteAction, SpritePackManifest } from "./sprite-pack";
 
 export interface SpriteStateEntry {
@@ -26,7 +27,7 @@ export function isSpriteStateAllowed(state: AnimationState, allowed: AllowedSpri
 export function isSpriteUsableInRenderMode(
   state: AnimationState,
   allowed: AllowedSpriteStates,
-  renderMode: "skeletal" | "transform",
+  renderMode: AnimationRenderMode,
   hasRigDocument: boolean,
 ): boolean {
   if (allowed) return allowed.includes(state);

@@ -1,0 +1,60 @@
+import type { Canvas } from "@napi-rs/canvas";
+import type { Size } from "../../../src/shell/geometry";
+import { chain, type Matrix, scaling } from "../../felt/matrix";
+import { fillOval, withStops } from "../../felt/paint";
+import { blank, release } from "../../felt/pictures";
+import { FACE_BOX } from "../figure/build";
+import type { Pose } from "../figure/pose";
+import { placeSkeleton } from "../figure/skeleton";
+import { faceBoxFrame } from "../figure/skin";
+import { viewFrom } from "../figure/view";
+import type { Portrait } from "./portrait";
+import { PICTURE_HEIGHT, type Sitter, standingIn } from "./sitter";
+
+/** In fractions of the picture; `rotation` in radians. */
+export interface FaceBox {
+  centerX: number;
+  centerY: number;
+  width: number;
+  height: number;
+  rotation: number;
+}
+
+export const toPixels = (sitter: Sitter, size: Size): Matrix =>
+  chain(scaling(size.height / PICTURE_HEIGHT), standingIn(sitter, size));
+
+/**
+ * Where the application draws the face.
+ * @param asFromFront Ignores the head's turn, for a chosen hairstyle: its head is always seen from the front.
+ */
+export function measureFaceBox(sitter: Sitter, pose: Pose, size: Size, asFromFront = false): FaceBox {
+  const { head, headView } = placeSkeleton(sitter.build, pose);
+  const [a, b, c, d, x, y] = chain(toPixels(sitter, size), head, faceBoxFrame(asFromFront ? viewFrom(0) : headView));
+  return {
+    centerX: x / size.width,
+    centerY: y / size.height,
+    width: (Math.hypot(a, b) * sitter.build.faceBoxWidth) / size.width,
+    height: (Math.hypot(c, d) * FACE_BOX.height) / size.height,
+    rotation: Math.atan2(b, a),
+  };
+}
+
+/** All that frames or covers the face: fringe, side locks, the hat's peak, a collar, a raised hand. */
+export function foregroundOf({ picture, mask }: Portrait, box: FaceBox): Canvas {
+  const { width, height } = picture;
+  const context = blank(width, height);
+  context.translate(box.centerX * width, box.centerY * height);
+  context.rotate(box.rotation);
+  context.scale(box.width * width * 0.6, box.height * height * 0.6);
+  // It fades out beyond the box, so that no edge shows if it is bent differently from the body under it.
+  const reach = withStops(context.createRadialGradient(0, 0, 0, 0, 0, 1), [0.85, "#fff"], [1, "rgba(255,255,255,0)"]);
+  fillOval(context, reach, 0, 0, 1);
+  context.resetTransform();
+  context.globalCompositeOperation = "source-in";
+  context.drawImage(picture, 0, 0);
+  const skin = mask("face");
+  context.globalCompositeOperation = "destination-out";
+  context.drawImage(skin, 0, 0);
+  release(skin);
+  return context.canvas;
+}

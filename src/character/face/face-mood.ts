@@ -1,0 +1,21 @@
+import type { OptionIdOf } from "./face-options";
+
+/** The face's own eye, opened wider or less wide. */
+export type OpenEyePose = "open" | "wide" | "startled" | "teary" | "lidded" | "stern";
+
+/** Something sewn in the eye's place. */
+export type SewnEyePose = "happy" | "closed" | "squeezed" | "spiral" | "crossed" | "heart" | "star";
+
+export type EyePose = OpenEyePose | SewnEyePose;
+export type BrowPose = "raised" | "worried" | "cross" | "set" | "puzzled";
+
+/** A passing look on a face. What it does not name stays as the face was designed. */
+export interface FaceMood {
+  eyes?: EyePose;
+  /** The first eye, where it differs from the other. */
+  firstEye?: EyePose;
+  brows?: BrowPose;
+  mouth?: OptionIdOf<"mouth">;
+  /** Glowing cheeks. */
+  flushed?: boolean;
+}

@@ -1,0 +1,123 @@
+// Where the features sit on a head, in design units: a square of 512, x to the right, y downwards.
+import type { Point } from "../../shell/geometry";
+import ANIMAL_EYES from "./animal-eyes.generated.json";
+import type { FaceBuilderProfile, FaceBuilderSettings } from "./face-settings";
+
+export const FACE_SIZE = 512;
+export const FACE_CENTRE = FACE_SIZE / 2;
+
+/** The width of a plain eye as its glyph is designed. */
+const EYE_GLYPH_WIDTH = 80;
+
+/** The features' rest places on one head, before a face's own offsets, scales and spacings. */
+export interface FaceSeat {
+  /** The x of each eye from left to right; one for a head in profile. */
+  eyes: readonly number[];
+  eyeY: number;
+  eyeWidth: number;
+  eyeHeight: number;
+  /** How large eyes, brows and cheeks are sewn on this head; 1 on a doll. */
+  glyphScale: number;
+  browY: number;
+  cheeks: readonly number[];
+  cheekY: number;
+  /** Null where the head's own picture shows the nose and the mouth, or the beak. */
+  nose: Point | null;
+  mouth: Point;
+}
+
+export const FACE_PROFILE_ANCHORS = {
+  human: {
+    eyeY: 226,
+    eyeGap: 176,
+    eyeWidth: 86,
+    eyeHeight: 54,
+    browY: 161,
+    noseX: 256,
+    noseY: 305,
+    mouthX: 256,
+    mouthY: 374,
+    sideEyeX: 216,
+  },
+  avian: {
+    eyeY: 222,
+    eyeGap: 184,
+    eyeWidth: 92,
+    eyeHeight: 66,
+    browY: 148,
+    noseX: 256,
+    noseY: 310,
+    mouthX: 256,
+    mouthY: 345,
+    sideEyeX: 214,
+  },
+  mammal: {
+    eyeY: 220,
+    eyeGap: 174,
+    eyeWidth: 90,
+    eyeHeight: 62,
+    browY: 153,
+    noseX: 256,
+    noseY: 310,
+    mouthX: 256,
+    mouthY: 362,
+    sideEyeX: 236,
+  },
+} as const satisfies Record<FaceBuilderProfile, Record<string, number>>;
+
+/** The seat on the designer's own round head, the portrait. */
+export function portraitSeat({ profile, facing }: FaceBuilderSettings): FaceSeat {
+  const anchors = FACE_PROFILE_ANCHORS[profile];
+  const { eyeY, eyeWidth, eyeHeight, browY } = anchors;
+  const heights = { eyeY, eyeWidth, eyeHeight, browY, cheekY: eyeY + 62, glyphScale: 0.88 };
+  if (facing === "front") {
+    const eyes = [FACE_CENTRE - anchors.eyeGap / 2, FACE_CENTRE + anchors.eyeGap / 2];
+    const nose = { x: anchors.noseX, y: anchors.noseY };
+    return { ...heights, eyes, cheeks: eyes, nose, mouth: { x: anchors.mouthX, y: anchors.mouthY } };
+  }
+  const turned = (xFacingLeft: number) => (facing === "left" ? xFacingLeft : FACE_SIZE - xFacingLeft);
+  return {
+    ...heights,
+    eyes: [turned(anchors.sideEyeX)],
+    cheeks: [turned(anchors.sideEyeX - 42)],
+    nose: { x: turned(112), y: anchors.noseY },
+    mouth: { x: turned(130), y: anchors.mouthY },
+  };
+}
+
+/** A doll wears its features low and close together, under the fringe. Every doll's head is drawn to these numbers. */
+const DOLL_SEAT: FaceSeat = {
+  eyes: [157, 355],
+  eyeY: 314,
+  eyeWidth: 82,
+  eyeHeight: 132,
+  glyphScale: 1,
+  browY: 216,
+  cheeks: [115, 397],
+  cheekY: 384,
+  nose: { x: 256, y: 352 },
+  mouth: { x: 256, y: 391 },
+};
+
+/** What the program that draws the animals measured on each head, in fractions of the face slot. */
+const animalEyes: Record<string, { eyes: Point[]; radius: number; cheeks: Point[]; mouth: Point }> = ANIMAL_EYES;
+
+/** The seat in a template's face slot. */
+export function templateSeat(templateId: string): FaceSeat {
+  const animal = animalEyes[templateId];
+  if (!animal) return DOLL_SEAT;
+  const eyeY = animal.eyes[0]!.y * FACE_SIZE;
+  const eyeWidth = 2 * animal.radius * FACE_SIZE;
+  return {
+    eyes: animal.eyes.map(({ x }) => x * FACE_SIZE),
+    eyeY,
+    eyeWidth,
+    eyeHeight: eyeWidth * 1.5,
+    glyphScale: eyeWidth / EYE_GLYPH_WIDTH,
+    browY: eyeY - eyeWidth * 1.15,
+    cheeks: animal.cheeks.map(({ x }) => x * FACE_SIZE),
+    cheekY: animal.cheeks[0]!.y * FACE_SIZE,
+    nose: null,
+    mouth: { x: animal.mouth.x * FACE_SIZE, y: animal.mouth.y * FACE_SIZE },
+  };
+}

@@ -1,0 +1,315 @@
+// How each kind of body holds itself in a condition. `sway` runs from −1 to 1 and back once a clip.
+import { type BoneValues, mirrored } from "../../rig/clips/authoring";
+import type { ConditionState } from "./conditions";
+
+export interface ConditionPose {
+  bones: BoneValues;
+  /** Pixels by which the whole figure is moved. */
+  offset: readonly [x: number, y: number];
+  opacity: number;
+}
+
+type Ailment = Exclude<ConditionState, "dying" | "dead">;
+
+/** 0..1: how badly the body is bent. */
+const ANIMAL_HURT: Record<Ailment, number> = {
+  lightInjury: 0.22,
+  injured: 0.38,
+  bleeding: 0.52,
+  severeInjury: 0.72,
+  poisoned: 0.58,
+};
+const HUMAN_HURT = { ...ANIMAL_HURT, severeInjury: 0.74 };
+
+const DYING_OPACITY = 0.88;
+const DEAD_OPACITY = 0.82;
+
+function poseByState(
+  ailing: (state: Ailment, sway: number) => ConditionPose,
+  dying: (sway: number) => Omit<ConditionPose, "opacity">,
+  dead: Omit<ConditionPose, "opacity">,
+) {
+  return (state: ConditionState, sway: number): ConditionPose => {
+    if (state === "dead") return { ...dead, opacity: DEAD_OPACITY };
+    if (state === "dying") return { ...dying(sway), opacity: DYING_OPACITY };
+    return ailing(state, sway);
+  };
+}
+
+function ailingHuman(state: Ailment, sway: number): ConditionPose {
+  const hurt = HUMAN_HURT[state];
+  const lean = (state === "poisoned" ? 0.14 : 0.018) * sway;
+  const shake = state === "bleeding" || state === "severeInjury" ? 0.026 * sway : 0;
+  const arms =
+    state === "lightInjury"
+      ? { armL: -0.2, forearmL: -1.18, armR: 0.64, forearmR: 1.1 }
+      : {
+          armL: -0.34 - 0.24 * hurt,
+          forearmL: -0.82 - 0.52 * hurt,
+          armR: 0.42 + 0.22 * hurt,
+          forearmR: 0.82 + 0.48 * hurt,
+        };
+  return {
+    bones: {
+      root: [0.05 + lean + shake, 1.5 * sway * hurt, 2],
+      spineLow: -0.08 - 0.12 * hurt,
+      spineMid: -0.1 - 0.16 * hurt,
+      spineHigh: 0.04 + 0.06 * hurt,
+      neck: 0.08 + 0.12 * hurt,
+      head: 0.12 + 0.16 * hurt - 0.45 * lean,
+      clavicleL: 0.05 + 0.05 * hurt,
+      clavicleR: -0.05 - 0.04 * hurt,
+      ...arms,
+      handL: 0.18,
+      handR: -0.16,
+      thighL: 0.08 + 0.2 * hurt,
+      shinL: -0.14 - 0.34 * hurt,
+      footL: 0.06 + 0.09 * hurt,
+      thighR: -0.08 - 0.16 * hurt,
+      shinR: 0.14 + 0.28 * hurt,
+      footR: -0.06 - 0.08 * hurt,
+      scarfRoot: -0.03 * sway,
+      scarfMid: -0.05 * sway,
+      scarfTip: -0.08 * sway,
+    },
+    offset: [18 * lean, (11 + Math.abs(sway)) * hurt],
+    opacity: 1 - 0.05 * hurt,
+  };
+}
+
+function dyingHuman(sway: number) {
+  const breath = 0.018 * sway;
+  return {
+    bones: {
+      root: [0.48 + breath, 1.2 * sway, 6],
+      spineLow: -0.24 - breath,
+      spineMid: -0.34 - breath,
+      spineHigh: 0.12,
+      neck: 0.25,
+      head: [0.34 + breath, 0, 3],
+      clavicleL: 0.08,
+      armL: -0.52,
+      forearmL: -0.92,
+      handL: 0.18,
+      clavicleR: -0.08,
+      armR: 0.44,
+      forearmR: 0.78,
+      handR: -0.16,
+      thighL: 0.58,
+      shinL: -1.02,
+      footL: 0.3,
+      thighR: -0.48,
+      shinR: 0.92,
+      footR: -0.26,
+      scarfRoot: -0.08 + 0.02 * sway,
+      scarfMid: -0.18 + 0.03 * sway,
+      scarfTip: -0.28 + 0.04 * sway,
+    },
+    offset: [-11, 54 + 2 * Math.abs(sway)],
+  } as const;
+}
+
+export const humanConditionPose = poseByState(ailingHuman, dyingHuman, {
+  bones: {
+    root: [1.28, 0, 5],
+    spineLow: -0.14,
+    spineMid: -0.18,
+    spineHigh: 0.08,
+    neck: 0.12,
+    head: [-0.16, 0, 2],
+    armL: -0.58,
+    forearmL: -0.72,
+    handL: 0.18,
+    armR: 0.46,
+    forearmR: 0.62,
+    handR: -0.16,
+    thighL: 0.44,
+    shinL: -0.8,
+    footL: 0.24,
+    thighR: -0.36,
+    shinR: 0.68,
+    footR: -0.2,
+    scarfRoot: -0.18,
+    scarfMid: -0.28,
+    scarfTip: -0.42,
+  },
+  offset: [-25, 82],
+});
+
+function ailingQuadruped(state: Ailment, sway: number): ConditionPose {
+  const hurt = ANIMAL_HURT[state];
+  const lean = (state === "poisoned" ? 0.18 : 0.025) * sway;
+  const soreLeg = state === "lightInjury" ? 0.24 : 0.32 * hurt;
+  return {
+    bones: {
+      root: [lean, sway * hurt, 4 * hurt],
+      spineBack: -0.05 - 0.09 * hurt,
+      spineMid: -0.07 - 0.12 * hurt,
+      chest: 0.05 + 0.08 * hurt,
+      neck: 0.1 + 0.18 * hurt,
+      head: 0.14 + 0.22 * hurt - 0.5 * lean,
+      muzzle: 0.04 + 0.06 * hurt,
+      earNear: 0.12 + 0.2 * hurt,
+      earTipNear: 0.1 + 0.14 * hurt,
+      earFar: -0.1 - 0.16 * hurt,
+      earTipFar: -0.08 - 0.12 * hurt,
+      tailRoot: 0.12 + 0.28 * hurt,
+      tailMid: 0.1 + 0.24 * hurt,
+      tailTip: 0.08 + 0.2 * hurt,
+      frontLegNear: soreLeg,
+      frontKneeNear: -1.35 * soreLeg,
+      frontPawNear: 0.45 * soreLeg,
+      frontLegFar: -0.1 * hurt,
+      frontKneeFar: 0.2 * hurt,
+      backLegNear: 0.16 * hurt,
+      backKneeNear: -0.32 * hurt,
+      backLegFar: -0.13 * hurt,
+      backKneeFar: 0.27 * hurt,
+      scarfRoot: 0.04 + 0.025 * sway,
+      scarfTip: 0.08 + 0.05 * sway,
+    },
+    offset: [17 * lean, (15 + Math.abs(sway)) * hurt],
+    opacity: 1 - 0.04 * hurt,
+  };
+}
+
+function dyingQuadruped(sway: number) {
+  const breath = 0.015 * sway;
+  return {
+    bones: {
+      root: [0.28 + breath, 0, 7],
+      spineBack: -0.12,
+      spineMid: -0.16 - breath,
+      chest: 0.12,
+      neck: 0.28,
+      head: [0.38 + breath, 0, 4],
+      muzzle: 0.1,
+      earNear: 0.34,
+      earTipNear: 0.24,
+      earFar: -0.28,
+      earTipFar: -0.2,
+      tailRoot: 0.36,
+      tailMid: 0.3,
+      tailTip: 0.24,
+      frontLegNear: 0.34,
+      frontKneeNear: -0.66,
+      frontPawNear: 0.24,
+      frontLegFar: -0.28,
+      frontKneeFar: 0.56,
+      backLegNear: 0.32,
+      backKneeNear: -0.6,
+      backLegFar: -0.26,
+      backKneeFar: 0.52,
+      scarfRoot: 0.12 + 0.02 * sway,
+      scarfTip: 0.22 + 0.04 * sway,
+    },
+    offset: [-5, 25 + Math.abs(sway)],
+  } as const;
+}
+
+export const quadrupedConditionPose = poseByState(ailingQuadruped, dyingQuadruped, {
+  bones: {
+    root: [0.46, 0, 7],
+    spineBack: -0.16,
+    spineMid: -0.18,
+    chest: 0.14,
+    neck: 0.34,
+    head: [0.46, 0, 4],
+    muzzle: 0.14,
+    earNear: 0.42,
+    earTipNear: 0.3,
+    earFar: -0.34,
+    earTipFar: -0.24,
+    tailRoot: 0.42,
+    tailMid: 0.36,
+    tailTip: 0.28,
+    frontLegNear: 0.48,
+    frontKneeNear: -0.82,
+    frontPawNear: 0.32,
+    frontLegFar: -0.38,
+    frontKneeFar: 0.72,
+    frontPawFar: -0.28,
+    backLegNear: 0.42,
+    backKneeNear: -0.76,
+    backPawNear: 0.28,
+    backLegFar: -0.34,
+    backKneeFar: 0.66,
+    backPawFar: -0.24,
+    scarfRoot: 0.22,
+    scarfTip: 0.34,
+  },
+  offset: [-9, 44],
+});
+
+function ailingBird(state: Ailment, sway: number): ConditionPose {
+  const hurt = ANIMAL_HURT[state];
+  const lean = (state === "poisoned" ? 0.18 : 0.022) * sway;
+  const wingLift = 0.18 + 0.48 * hurt;
+  return {
+    bones: {
+      root: [lean, sway * hurt, 4 * hurt],
+      chest: -0.05 - 0.1 * hurt,
+      neck: 0.1 + 0.18 * hurt,
+      head: 0.14 + 0.22 * hurt - 0.45 * lean,
+      beak: 0.03 + 0.05 * hurt,
+      beakTip: 0.02 + 0.04 * hurt,
+      crestRoot: 0.1 + 0.18 * hurt,
+      crestTip: 0.08 + 0.15 * hurt,
+      wingL: wingLift,
+      wingTipL: 0.72 * wingLift,
+      wingFeatherL: 0.48 * wingLift,
+      wingR: (state === "lightInjury" ? -0.46 : -0.9) * wingLift,
+      wingTipR: -0.62 * wingLift,
+      wingFeatherR: -0.42 * wingLift,
+      tailRoot: 0.15 * hurt,
+      tailTip: 0.12 * hurt,
+      tailFan: 0.1 * hurt,
+      ...mirrored({ leg: 0.15 * hurt, foot: -0.26 * hurt, toe: 0.12 * hurt }),
+      scarfRoot: 0.03 + 0.025 * sway,
+      scarfTip: 0.06 + 0.05 * sway,
+    },
+    offset: [17 * lean, (16 + Math.abs(sway)) * hurt],
+    opacity: 1 - 0.04 * hurt,
+  };
+}
+
+function dyingBird(sway: number) {
+  const breath = 0.016 * sway;
+  return {
+    bones: {
+      root: [0.27 + breath, 0, 7],
+      chest: -0.13 - breath,
+      neck: 0.28,
+      head: [0.38 + breath, 0, 3],
+      beak: 0.08,
+      crestRoot: 0.28,
+      crestTip: 0.22,
+      ...mirrored({ wing: 0.58, wingTip: 0.4, wingFeather: 0.26, leg: 0.24, foot: -0.38 }),
+      tailRoot: 0.16,
+      tailTip: 0.13,
+      scarfRoot: 0.1 + 0.02 * sway,
+      scarfTip: 0.2 + 0.04 * sway,
+    },
+    offset: [-4, 26 + Math.abs(sway)],
+  } as const;
+}
+
+export const birdConditionPose = poseByState(ailingBird, dyingBird, {
+  bones: {
+    root: [0.48, 0, 8],
+    chest: -0.16,
+    neck: 0.34,
+    head: [0.46, 0, 4],
+    beak: 0.12,
+    beakTip: 0.08,
+    crestRoot: 0.34,
+    crestTip: 0.28,
+    ...mirrored({ wing: 0.76, wingTip: 0.52, wingFeather: 0.32, leg: 0.32, foot: -0.48, toe: 0.22 }),
+    tailRoot: 0.22,
+    tailTip: 0.18,
+    tailFan: 0.14,
+    scarfRoot: 0.18,
+    scarfTip: 0.3,
+  },
+  offset: [-7, 44],
+});

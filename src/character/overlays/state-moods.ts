@@ -1,0 +1,65 @@
+import type { AnimationState } from "../../rig/clips/clip";
+import type { FaceMood } from "../face/face-mood";
+import { type ConditionState, isConditionState } from "./conditions";
+import { type ActionCue, activityCueType, expressionTypeForState } from "./expression-types";
+
+/** What the face itself does during each expression and cue. */
+export const CUE_MOODS: Readonly<Record<ActionCue, FaceMood>> = {
+  bigEyes: { eyes: "wide", brows: "raised", mouth: "mouth-w" },
+  stare: { eyes: "lidded", mouth: "mouth-flat" },
+  blush: { brows: "worried", mouth: "mouth-w", flushed: true },
+  crying: { eyes: "teary", brows: "worried", mouth: "mouth-sad" },
+  heartEyes: { eyes: "heart", brows: "raised", mouth: "mouth-open", flushed: true },
+  starEyes: { eyes: "star", brows: "raised", mouth: "mouth-laugh" },
+  sweat: { eyes: "happy", brows: "worried", mouth: "mouth-grin" },
+  angry: { eyes: "stern", brows: "cross", mouth: "mouth-sad" },
+  dizzy: { eyes: "spiral", brows: "worried", mouth: "mouth-wave" },
+  sparkle: { eyes: "wide", mouth: "mouth-open" },
+  wink: { firstEye: "happy", mouth: "mouth-tongue" },
+  surprised: { eyes: "startled", brows: "raised", mouth: "mouth-o" },
+  confused: { brows: "puzzled", firstEye: "lidded", mouth: "mouth-wave" },
+  focused: { brows: "set", mouth: "mouth-flat" },
+  hungry: { eyes: "wide", mouth: "mouth-tongue" },
+  relaxed: { eyes: "closed", mouth: "mouth-smile" },
+  nervous: { eyes: "startled", brows: "worried", mouth: "mouth-wave" },
+  travel: { mouth: "mouth-open" },
+  exercise: { eyes: "squeezed", brows: "set", mouth: "mouth-grin" },
+  shopping: { eyes: "wide", mouth: "mouth-smile" },
+  cleaning: { eyes: "happy", mouth: "mouth-cat" },
+  music: { eyes: "happy", mouth: "mouth-open" },
+  sleep: { eyes: "closed" },
+  smile: { eyes: "happy", mouth: "mouth-smile", flushed: true },
+  talk: { mouth: "mouth-open" },
+  blowKiss: { firstEye: "happy", mouth: "mouth-kiss", flushed: true },
+  sneeze: { eyes: "squeezed", brows: "worried", mouth: "mouth-o" },
+  celebrate: { eyes: "happy", mouth: "mouth-laugh" },
+  impact: { eyes: "stern", brows: "cross", mouth: "mouth-fang" },
+  stunned: { eyes: "squeezed", brows: "worried", mouth: "mouth-wave" },
+};
+
+const CONDITION_MOODS: Readonly<Record<ConditionState, FaceMood>> = {
+  lightInjury: { brows: "worried", mouth: "mouth-flat" },
+  injured: { firstEye: "squeezed", brows: "worried", mouth: "mouth-sad" },
+  bleeding: { eyes: "teary", brows: "worried", mouth: "mouth-wave" },
+  severeInjury: { eyes: "squeezed", brows: "worried", mouth: "mouth-sad" },
+  poisoned: { eyes: "spiral", brows: "worried", mouth: "mouth-wave" },
+  dying: { eyes: "closed", brows: "worried", mouth: "mouth-sad" },
+  dead: { eyes: "crossed", mouth: "mouth-flat" },
+};
+
+/** States without a cue that would look wrong with the everyday face. */
+const OTHER_MOODS = new Map<AnimationState, FaceMood>([
+  ["sleep", CUE_MOODS.sleep],
+  ["lieSleep", CUE_MOODS.sleep],
+  ["smile", CUE_MOODS.smile],
+  ["headPat", CUE_MOODS.smile],
+  ["fallDown", CUE_MOODS.stunned],
+  ["knockAway", CUE_MOODS.stunned],
+]);
+
+/** The look that a sewn face takes in a state; null for its own. The same state always gives the same record. */
+export function faceMoodForState(state: AnimationState): FaceMood | null {
+  if (isConditionState(state)) return CONDITION_MOODS[state];
+  const cue = expressionTypeForState(state) ?? activityCueType(state);
+  return cue ? CUE_MOODS[cue] : (OTHER_MOODS.get(state) ?? null);
+}

@@ -1,9 +1,10 @@
 // Runs in every application window before its page, and gives the page its only way to the main process.
 import { contextBridge, ipcRenderer } from "electron";
+import { companionChannels } from "./companions/channels";
 import type { ChannelAnswer, ChannelTable } from "./shell/channel-table";
 import { shellChannels } from "./shell/channels";
 
-const CHANNELS: ChannelTable = { ...shellChannels };
+const CHANNELS: ChannelTable = { ...shellChannels, ...companionChannels };
 
 function methodFor(row: ChannelTable[string]) {
   if (row.mode === "push") {

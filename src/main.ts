@@ -1,6 +1,8 @@
 // The main process from top to bottom: what is built, in which order, and what ends it.
 import { resolve } from "node:path";
 import { app, dialog, protocol, session } from "electron";
+import { PRIVILEGED_ASSET_SCHEME } from "./companions/files/main/asset-protocol";
+import { Companions } from "./companions/main/companions";
 import { APP_SCHEME } from "./shell/main/app-page";
 import { installPermissions } from "./shell/main/permissions";
 import { Shell } from "./shell/main/shell";
@@ -9,17 +11,18 @@ import { shellTexts } from "./shell/shell-texts";
 if (process.env.HOBNEST_USER_DATA_DIR) app.setPath("userData", resolve(process.env.HOBNEST_USER_DATA_DIR));
 
 const shell = new Shell();
+const companions = new Companions(shell);
 
 async function start(): Promise<void> {
   shell.start();
-  installPermissions(session.defaultSession, shell.page, () => false);
-  shell.petWindow.ensureWindow();
-  shell.petWindow.reveal();
-  shell.windows.show("welcome");
+  await companions.start();
+  installPermissions(session.defaultSession, shell.page, (asker) => companions.mayListen(asker));
+  await companions.appear();
 }
 
 function stop(): void {
   shell.stop();
+  companions.stop();
 }
 
 /** A process without a window would keep the lock, and no later start would work either. */
@@ -32,9 +35,11 @@ function giveUp(error: unknown): void {
   app.quit();
 }
 
-protocol.registerSchemesAsPrivileged([APP_SCHEME]);
+protocol.registerSchemesAsPrivileged([APP_SCHEME, PRIVILEGED_ASSET_SCHEME]);
 
 if (app.requestSingleInstanceLock()) {
+  app.on("second-instance", () => companions.signIn.reopen());
+  app.on("activate", () => companions.signIn.reopen());
   app.on("window-all-closed", () => app.quit());
   app.on("before-quit", stop);
   app.whenReady().then(start).catch(giveUp);

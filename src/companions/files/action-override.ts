@@ -1,0 +1,122 @@
+import { z } from "zod";
+import { fractionSchema as fraction } from "../../rig/schema-parts";
+import { storedTimeSchema } from "../profiles/pet-profile";
+import { ATLAS_FILES, templateActionAssetUrl } from "./asset-url";
+import { CUSTOM_ACTION_TEMPLATE_IDS, FACE_MATERIAL_VIEWS, templateItemIdSchema } from "./template-items";
+
+/** An atlas holds its frames in rows of five square cells, row by row. */
+export const ATLAS_CELL_SIZE = 512;
+export const ATLAS_COLUMNS = 5;
+export const ACTION_FRAME_COUNT = 10;
+
+/** Actions saved by earlier versions may be this short. */
+export const STORED_ACTION_MIN_FRAMES = 2;
+
+/** Positions and sizes are fractions of the frame. Members that are not listed are stored unchanged. */
+const frameSchema = z.looseObject({
+  anchor: z.looseObject({ x: fraction, y: fraction }),
+  contentBounds: z.looseObject({ x: fraction, y: fraction, width: fraction, height: fraction }),
+  face: z.looseObject({
+    centerX: fraction,
+    centerY: fraction,
+    width: fraction,
+    height: fraction,
+    /** Radians. */
+    rotation: z.number(),
+    maskScaleX: z.number(),
+    maskScaleY: z.number(),
+    visible: z.boolean().optional(),
+    materialView: z.enum(FACE_MATERIAL_VIEWS).optional(),
+  }),
+});
+
+const actionSchema = z.object({
+  schemaVersion: z.literal(1),
+  templateId: z.enum(CUSTOM_ACTION_TEMPLATE_IDS),
+  actionId: templateItemIdSchema,
+  displayName: z.string().min(1).max(64),
+  durationMs: z.number().min(200).max(30_000),
+  loop: z.boolean(),
+  /** The animation states that the action answers to. */
+  stateAliases: z.array(z.string().min(1).max(128)).min(1).max(4),
+  frameSize: z.object({ width: z.literal(ATLAS_CELL_SIZE), height: z.literal(ATLAS_CELL_SIZE) }),
+  frames: z.array(z.unknown()).max(ACTION_FRAME_COUNT),
+  source: z.object({
+    kind: z.enum(["multi-photo", "short-video"]),
+    sourceCount: z.int().min(1),
+    generatedAt: storedTimeSchema,
+  }),
+});
+
+export type TemplateActionFrame = z.infer<typeof frameSchema>;
+
+/** All of a custom action but its three atlases. */
+export type TemplateActionMetadata = Omit<z.infer<typeof actionSchema>, "frames"> & { frames: TemplateActionFrame[] };
+
+/** A custom action as a window saves it. */
+export type TemplateActionOverride = TemplateActionMetadata & {
+  bodyAtlasDataUrl: string;
+  foregroundAtlasDataUrl: string;
+  faceMaskAtlasDataUrl: string;
+};
+
+export function parseTemplateActionMetadata(value: unknown, minFrames = ACTION_FRAME_COUNT): TemplateActionMetadata {
+  const action = actionSchema.safeParse(value).data;
+  if (!action || action.frames.length < minFrames) throw new TypeError("Invalid template action payload");
+  const frames = z.array(frameSchema).safeParse(action.frames).data;
+  if (!frames) throw new TypeError("Invalid template action frame");
+  return { ...action, frames };
+}
+
+function playableFrame({ templateId, actionId }: TemplateActionMetadata, frame: TemplateActionFrame, place: number) {
+  const atlasUrl = (fileName: string) => templateActionAssetUrl(templateId, actionId, fileName);
+  return {
+    // The stored members come first: a file from somebody else must not choose the addresses that a window loads.
+    ...frame,
+    index: place + 1,
+    body: atlasUrl(ATLAS_FILES.body),
+    foreground: atlasUrl(ATLAS_FILES.foreground),
+    faceMask: atlasUrl(ATLAS_FILES.faceMask),
+    sourceRect: {
+      x: (place % ATLAS_COLUMNS) * ATLAS_CELL_SIZE,
+      y: Math.floor(place / ATLAS_COLUMNS) * ATLAS_CELL_SIZE,
+      width: ATLAS_CELL_SIZE,
+      height: ATLAS_CELL_SIZE,
+    },
+    layers: [
+      { id: "body" as const, zIndex: 10 },
+      { id: "face" as const, zIndex: 20 },
+      { id: "foreground" as const, zIndex: 30 },
+    ],
+  };
+}
+
+/** A stored action in the form that the windows play. */
+export function toOverrideEntry(metadata: TemplateActionMetadata) {
+  const { schemaVersion, templateId, actionId, source, displayName, durationMs, loop, stateAliases, frames } = metadata;
+  return {
+    schemaVersion,
+    templateId,
+    actionId,
+    source,
+    action: {
+      displayName,
+      durationMs,
+      loop,
+      frameCount: frames.length,
+      motionSampling: {
+        sourceKeyframeCount: source.kind === "multi-photo" ? source.sourceCount : frames.length,
+        authoredFrameCount: frames.length,
+        heldKeyframeCount: 0,
+        strategy: source.kind,
+        loopSeamBridged: loop,
+      },
+      stateAliases,
+      frameOrder: "row-major-5xN" as const,
+      anchorMode: "shared-bottom-center" as const,
+      frames: frames.map((frame, place) => playableFrame(metadata, frame, place)),
+    },
+  };
+}
+
+export type TemplateActionOverrideEntry = ReturnType<typeof toOverrideEntry>;

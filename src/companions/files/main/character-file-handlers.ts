@@ -1,0 +1,63 @@
+import { setTimeout as delay } from "node:timers/promises";
+import { createPhotoCharacterProject } from "../../../character/project/project-creators";
+import type { ChannelHandlers } from "../../../shell/main/channel-registry";
+import { actionChannels, characterFileChannels } from "../../channels";
+import type { Companions } from "../../main/companions";
+import { windowOpeners } from "../../menus/main/open-windows";
+import { CUSTOM_CLIP_PREFIX } from "../../menus/menu-character";
+import { parsePetImageReadyNotice } from "../picture-notice";
+
+/** Time for the pet page to take in the rig that was saved just before the preview. */
+const PREVIEW_DELAY_MS = 32;
+/** Time for the answer to reach the import window before it closes. */
+const CLOSE_DELAY_MS = 50;
+const CLIP_ID_MAX_LENGTH = 256;
+
+export function characterFileHandlers(companions: Companions): ChannelHandlers<typeof characterFileChannels> {
+  const { shell, files, actionOverrides } = companions;
+  const closeImportWindow = () => shell.windows.get("import")?.close();
+
+  return {
+    getRigDocument: () => files.readRigDocument(),
+    saveRigDocument: (document) => files.writeRigDocument(document),
+    getCharacterProject: () => files.readCharacterProject(),
+    getTemplateFaceImage: () => files.readFaceImage(),
+    getTemplateFaceBank: () => files.readFaceMaterialBank(),
+    getCachedImage: () => files.readPetImage(),
+    savePetImage: (dataUrl) => files.savePetImage(dataUrl),
+    getTemplateActionOverrides: (templateId) => actionOverrides.listTemplateActionOverrides(templateId),
+    saveTemplateActionOverride: (action) => actionOverrides.writeTemplateActionOverride(action),
+    deleteTemplateActionOverride: (templateId, { values }) =>
+      actionOverrides.removeTemplateActionOverride(templateId, values[1]),
+
+    openRigEditor() {
+      const open = windowOpeners(companions);
+      (files.currentCharacterMode === "ultra-video" ? open.videoCreator : open.rigEditor)?.();
+    },
+
+    async previewRigClip(clipId) {
+      if (files.currentCharacterMode === "ultra-video") return;
+      if (typeof clipId !== "string" || clipId.length === 0 || clipId.length > CLIP_ID_MAX_LENGTH) {
+        throw new TypeError("Invalid rig clip id");
+      }
+      const document = await files.readRigDocument();
+      if (!document?.clips.some(({ id }) => id === clipId)) throw new Error("Rig clip does not exist");
+      await delay(PREVIEW_DELAY_MS);
+      shell.windows.push(actionChannels.onTriggerAnimation, CUSTOM_CLIP_PREFIX + clipId);
+    },
+
+    async saveTemplateFaceProject(payload) {
+      const project = await files.saveTemplateFaceProject(payload);
+      setTimeout(closeImportWindow, CLOSE_DELAY_MS);
+      return project;
+    },
+
+    async petImageReady(payload) {
+      const notice = parsePetImageReadyNotice(payload);
+      if (!notice) return;
+      await files.writeCharacterProject(createPhotoCharacterProject(new Date()));
+      shell.windows.push(characterFileChannels.onUpdatePetImage, notice.imagePath, notice.speciesHint, null);
+      if (!notice.keepImportOpen) closeImportWindow();
+    },
+  };
+}

@@ -1,0 +1,199 @@
+import { join } from "node:path";
+import {
+  type CharacterProject,
+  type CharacterProjectMode,
+  isCharacterProject,
+} from "../../../character/project/character-project";
+import { createPhotoCharacterProject } from "../../../character/project/project-creators";
+import type { RigDocument } from "../../../rig/document/rig-document";
+import { writeFileAtomic } from "../../../shell/main/store/atomic-file";
+import { type Swap, swapEntries } from "../../../shell/main/store/folder-swap";
+import { exists } from "../../../shell/main/store/stored-file";
+import { isRecord } from "../../../shell/records";
+import type { StoredCharacter } from "../../menus/menu-character";
+import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
+import {
+  CHARACTER_PROJECT_FILE,
+  FACE_BANK_FOLDER,
+  FACE_IMAGE_MAX_BYTES,
+  PET_FACE_FILE,
+  PET_IMAGE_FILE,
+  PET_IMAGE_MAX_BYTES,
+  PET_RIG_FILE,
+} from "../companion-files";
+import type { FaceMaterialBank } from "../face-bank";
+import {
+  encodeCharacterProject,
+  encodeRigDocument,
+  FACE_FORMAT,
+  PICTURE_FORMAT,
+  PROJECT_FORMAT,
+  RIG_FORMAT,
+} from "./character-documents";
+import { decodePngDataUrl } from "./data-url";
+import { encodeFaceMaterialBank, FACE_BANK_FORMAT } from "./face-bank-folder";
+import { type EntryFormat, preserveIfUnusable, readEntry } from "./stored-entry";
+
+/** The entries that carry a schema version, and so may come from a version that this one can't read. */
+const VERSIONED_FORMATS: Readonly<Record<string, EntryFormat<unknown>>> = {
+  [PET_RIG_FILE]: RIG_FORMAT,
+  [CHARACTER_PROJECT_FILE]: PROJECT_FORMAT,
+  [FACE_BANK_FOLDER]: FACE_BANK_FORMAT,
+};
+
+async function replaceTogether(folder: string, swap: Swap): Promise<void> {
+  for (const [name, format] of Object.entries(VERSIONED_FORMATS)) {
+    if (name in swap) await preserveIfUnusable(join(folder, name), format);
+  }
+  await swapEntries(folder, swap);
+}
+
+async function replaceDocument(path: string, format: EntryFormat<unknown>, text: string): Promise<void> {
+  await preserveIfUnusable(path, format);
+  await writeFileAtomic(path, text);
+}
+
+/** Told only of the companion that is active. */
+export interface CharacterFileEvents {
+  /** Null: the picture is new, and no rig has been fitted to it yet. */
+  onRigChanged(document: RigDocument | null): void;
+  onProjectChanged(project: CharacterProject): void;
+}
+
+/**
+ * How the active companion looks: picture, rig document, project, face and face bank.
+ * An operation belongs to the companion that was active when it was called. Reads never fail; they answer null.
+ */
+export class CharacterFiles {
+  readonly #profiles: PetProfileStore;
+  readonly #events: CharacterFileEvents;
+  /** Rises with every new picture, so that a rig never describes another picture than the stored one. */
+  #petImageGeneration = 0;
+  #currentCharacterMode: CharacterProjectMode | null = null;
+
+  constructor(profiles: PetProfileStore, events: CharacterFileEvents) {
+    this.#profiles = profiles;
+    this.#events = events;
+  }
+
+  /** The active project's mode, for those who can't wait for the disk. */
+  get currentCharacterMode(): CharacterProjectMode | null {
+    return this.#currentCharacterMode;
+  }
+
+  /** Call at start-up and after a companion switch. */
+  async loadCharacterMode(): Promise<void> {
+    this.#currentCharacterMode = (await this.readCharacterProject())?.mode ?? null;
+  }
+
+  readRigDocument(): Promise<RigDocument | null> {
+    return this.#read(PET_RIG_FILE, RIG_FORMAT);
+  }
+
+  readCharacterProject(): Promise<CharacterProject | null> {
+    return this.#read(CHARACTER_PROJECT_FILE, PROJECT_FORMAT);
+  }
+
+  /** As a PNG data URL. */
+  readFaceImage(): Promise<string | null> {
+    return this.#read(PET_FACE_FILE, FACE_FORMAT);
+  }
+
+  /** As a PNG data URL. */
+  readPetImage(): Promise<string | null> {
+    return this.#read(PET_IMAGE_FILE, PICTURE_FORMAT);
+  }
+
+  readFaceMaterialBank(): Promise<FaceMaterialBank | null> {
+    return this.#read(FACE_BANK_FOLDER, FACE_BANK_FORMAT);
+  }
+
+  /** What decides which actions the companion has. */
+  async readCharacter(): Promise<StoredCharacter> {
+    const [project, rig, hasPicture] = await Promise.all([
+      this.readCharacterProject(),
+      this.readRigDocument(),
+      exists(join(this.#profiles.activeStorageRoot(), PET_IMAGE_FILE)).catch(() => false),
+    ]);
+    return { project, rig, hasPicture };
+  }
+
+  async writeRigDocument(value: unknown): Promise<RigDocument> {
+    const generation = this.#petImageGeneration;
+    const { text, document } = encodeRigDocument(value);
+    await this.#write({ rig: document }, async (folder) => {
+      const project = await readEntry(join(folder, CHARACTER_PROJECT_FILE), PROJECT_FORMAT);
+      if (project?.mode === "ultra-video") throw new Error("rig-editing-disabled-in-ultra-video-mode");
+      if (generation !== this.#petImageGeneration) {
+        throw new Error("The pet image changed while the rig was being saved");
+      }
+      await replaceDocument(join(folder, PET_RIG_FILE), RIG_FORMAT, text);
+    });
+    return document;
+  }
+
+  async writeCharacterProject(value: unknown): Promise<CharacterProject> {
+    const { text, project } = encodeCharacterProject(value);
+    await this.#write({ project }, (folder) =>
+      replaceDocument(join(folder, CHARACTER_PROJECT_FILE), PROJECT_FORMAT, text),
+    );
+    return project;
+  }
+
+  /** Stores a template character's face, face bank and project as one change. Without a bank, the stored one stays. */
+  async saveTemplateFaceProject(payload: unknown): Promise<CharacterProject> {
+    if (!isRecord(payload)) throw new TypeError("Invalid template project payload");
+    if (!isCharacterProject(payload.project) || payload.project.mode !== "template-face") {
+      throw new TypeError("Invalid template character project");
+    }
+    const { text, project } = encodeCharacterProject(payload.project);
+    const swap = {
+      [PET_FACE_FILE]: decodePngDataUrl(payload.faceDataUrl, FACE_IMAGE_MAX_BYTES),
+      ...(payload.faceBank !== undefined && { [FACE_BANK_FOLDER]: encodeFaceMaterialBank(payload.faceBank) }),
+      [CHARACTER_PROJECT_FILE]: text,
+    };
+    await this.#write({ project }, (folder) => replaceTogether(folder, swap));
+    return project;
+  }
+
+  /** Makes the companion a photo character with this picture and no rig, as one change. Answers the picture's path. */
+  async savePetImage(pngDataUrl: unknown): Promise<string> {
+    const picture = decodePngDataUrl(pngDataUrl, PET_IMAGE_MAX_BYTES);
+    const { text, project } = encodeCharacterProject(createPhotoCharacterProject(new Date()));
+    const path = join(this.#profiles.activeStorageRoot(), PET_IMAGE_FILE);
+    await this.#write({ rig: null, project }, async (folder) => {
+      await replaceTogether(folder, {
+        [PET_IMAGE_FILE]: picture,
+        [PET_RIG_FILE]: null,
+        [CHARACTER_PROJECT_FILE]: text,
+      });
+      this.#petImageGeneration += 1;
+    });
+    return path;
+  }
+
+  #read<Value>(name: string, format: EntryFormat<Value>): Promise<Value | null> {
+    const read = (folder: string) => readEntry(join(folder, name), format);
+    return this.#profiles.inFolderOf(this.#profiles.activePetId, read).catch((error) => {
+      console.warn(`Unable to read ${format.description}`, error);
+      return null;
+    });
+  }
+
+  /** Does the work and then tells the news, unless another companion has taken the desktop meanwhile. */
+  #write(
+    news: { rig?: RigDocument | null; project?: CharacterProject },
+    work: (folder: string) => Promise<void>,
+  ): Promise<void> {
+    const petId = this.#profiles.activePetId;
+    return this.#profiles.inFolderOf(petId, async (folder) => {
+      await work(folder);
+      if (petId !== this.#profiles.activePetId) return;
+      if (news.rig !== undefined) this.#events.onRigChanged(news.rig);
+      if (news.project) {
+        this.#currentCharacterMode = news.project.mode;
+        this.#events.onProjectChanged(news.project);
+      }
+    });
+  }
+}

@@ -1,0 +1,67 @@
+// How a file or a folder of a companion is read, and what becomes of one that is of no use: it is never deleted.
+import { exists, moveAside, readStoredFile, readStoredJson } from "../../../shell/main/store/stored-file";
+import { membersOf } from "../../../shell/records";
+import { toPngDataUrl } from "./data-url";
+
+export interface EntryFormat<Value> {
+  /** What the log calls it. */
+  description: string;
+  /** Answers null for content that is of no use. It fails when the disk does. */
+  load(path: string): Promise<Value | null>;
+}
+
+class NewerVersionError extends Error {}
+
+/** For `load`: a JSON file's value, or null when it has none. */
+export async function loadJson(path: string, maxBytes: number, schemaVersion: number): Promise<unknown> {
+  const file = await readStoredJson(path, maxBytes);
+  if (file.state !== "read") return null;
+  const stored = membersOf(file.value).schemaVersion;
+  if (typeof stored === "number" && stored > schemaVersion) {
+    throw new NewerVersionError(`Schema ${stored} is newer than this app supports`);
+  }
+  return file.value;
+}
+
+/** For `load`: a picture as a data URL, or null when it is missing, empty or too large. */
+export async function loadPng(path: string, maxBytes: number): Promise<string | null> {
+  const file = await readStoredFile(path, maxBytes);
+  return file.state === "read" ? toPngDataUrl(file.value) : null;
+}
+
+/** For `load`: what a parser makes of stored content, or null where it refuses it. */
+export function parsedOrNull<Value>(parse: () => Value): Value | null {
+  try {
+    return parse();
+  } catch {
+    return null;
+  }
+}
+
+async function loadOrMoveAside<Value>(path: string, format: EntryFormat<Value>): Promise<Value | null> {
+  if (!(await exists(path))) return null;
+  const value = await format.load(path);
+  if (value === null) {
+    console.warn(`Ignoring invalid or oversized ${format.description}: ${path}`);
+    await moveAside(path);
+  }
+  return value;
+}
+
+/** Never fails: what can't be read is absent. What a newer version wrote stays in its place for that version. */
+export function readEntry<Value>(path: string, format: EntryFormat<Value>): Promise<Value | null> {
+  return loadOrMoveAside(path, format).catch((error) => {
+    console.warn(`Unable to read ${format.description}: ${path}`, error);
+    return null;
+  });
+}
+
+/** Call before an entry is replaced: one that the user never got to see is moved aside instead of being lost. */
+export async function preserveIfUnusable(path: string, format: EntryFormat<unknown>): Promise<void> {
+  try {
+    await loadOrMoveAside(path, format);
+  } catch (error) {
+    if (!(error instanceof NewerVersionError)) throw error;
+    await moveAside(path);
+  }
+}

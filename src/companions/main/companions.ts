@@ -1,0 +1,129 @@
+import { app, protocol, safeStorage, type WebContents } from "electron";
+import type { Shell } from "../../shell/main/shell";
+import * as tables from "../channels";
+import { ASSET_SCHEME } from "../files/asset-url";
+import { ActionOverrideStore } from "../files/main/action-override-store";
+import { serveAsset } from "../files/main/asset-protocol";
+import { characterFileHandlers } from "../files/main/character-file-handlers";
+import { CharacterFiles } from "../files/main/character-files";
+import { importLegacyCharacterFiles } from "../files/main/legacy-import";
+import { gameHandlers } from "../games/main/game-handlers";
+import { GameWindow } from "../games/main/game-window";
+import { actionHandlers } from "../menus/main/action-handlers";
+import { ActionPlayer } from "../menus/main/action-player";
+import { CompanionTray } from "../menus/main/companion-tray";
+import { notebookHandlers } from "../notebook/main/notebook-handlers";
+import { NotebookStore } from "../notebook/main/notebook-store";
+import { PetSize } from "../presence/main/pet-size";
+import { presenceHandlers } from "../presence/main/presence-handlers";
+import { SpeechBubble } from "../presence/main/speech-bubble";
+import { PetProfileStore } from "../profiles/main/pet-profile-store";
+import { PetSwitch } from "../profiles/main/pet-switch";
+import { profileHandlers } from "../profiles/main/profile-handlers";
+import { relationshipHandlers } from "../relationship/main/relationship-handlers";
+import { RelationshipStore } from "../relationship/main/relationship-store";
+import { SignIn } from "../sign-in/main/sign-in";
+import { signInHandlers } from "../sign-in/main/sign-in-handlers";
+import { CompanionSettings } from "./companion-settings";
+
+const getUserDataRoot = () => app.getPath("userData");
+
+/** The user's companions in the main process: their stores, their menus and the tray. Building it touches no file. */
+export class Companions {
+  readonly shell: Shell;
+  readonly profiles = new PetProfileStore(getUserDataRoot);
+  readonly notebook = new NotebookStore(this.profiles);
+  readonly actionOverrides = new ActionOverrideStore(this.profiles);
+  readonly petSwitch = new PetSwitch(this);
+  readonly games = new GameWindow(this);
+  readonly tray = new CompanionTray(this);
+  readonly settings: CompanionSettings;
+  readonly relationships: RelationshipStore;
+  readonly files: CharacterFiles;
+  readonly signIn: SignIn;
+  readonly size: PetSize;
+  readonly speech: SpeechBubble;
+  readonly actions: ActionPlayer;
+
+  constructor(shell: Shell) {
+    const { windows } = shell;
+    this.shell = shell;
+    this.settings = new CompanionSettings({
+      getUserDataRoot,
+      appVersion: app.getVersion(),
+      onBehaviorModeChanged: (mode) => windows.push(tables.presenceChannels.onPetBehaviorModeChanged, mode),
+    });
+    this.relationships = new RelationshipStore({
+      getStorageDirectory: getUserDataRoot,
+      secureStorage: safeStorage,
+      onChange: ({ shortcut }) => windows.push(tables.relationshipChannels.onRelationshipShortcutChanged, shortcut),
+    });
+    this.files = new CharacterFiles(this.profiles, {
+      onRigChanged: (document) => {
+        windows.push(tables.characterFileChannels.onRigUpdated, document);
+        if (!document) windows.get("rigEditor")?.close();
+      },
+      onProjectChanged: (project) => {
+        this.tray.refreshTrayMenu();
+        windows.push(tables.characterFileChannels.onCharacterProjectUpdated, project);
+      },
+    });
+    this.signIn = new SignIn(shell, this.settings, () => this.tray.refreshTrayMenu());
+    this.size = new PetSize(shell, () => this.signIn.showPetWindow());
+    this.speech = new SpeechBubble(windows);
+    this.actions = new ActionPlayer(this.files, (state) =>
+      windows.push(tables.actionChannels.onTriggerAnimation, state),
+    );
+  }
+
+  /** Opens the stores and answers the pages. Call when the platform is ready, before the first window is created. */
+  async start(): Promise<void> {
+    await this.settings.load();
+    await this.profiles.initialize();
+    await importLegacyCharacterFiles(getUserDataRoot(), this.profiles);
+    await this.files.loadCharacterMode();
+    protocol.handle(ASSET_SCHEME, (request) => serveAsset(request, this.profiles.activeStorageRoot()));
+    this.#answerChannels();
+    this.#followShell();
+  }
+
+  /** Shows the pet or the welcome window, and the tray. Call when every subsystem answers its channels. */
+  async appear(): Promise<void> {
+    await this.signIn.startLoginFlow();
+    this.tray.createTrayMenu();
+  }
+
+  /** Call when the application quits. */
+  stop(): void {
+    this.speech.cancelTimer();
+    this.size.dropPendingRestore();
+  }
+
+  /** The microphone is for the pet window alone, and only while it is the board of the game that is played by voice. */
+  mayListen(asker: WebContents): boolean {
+    return this.games.activeDesktopGame === "bark-duel" && asker.id === this.shell.petWindow.window?.webContents.id;
+  }
+
+  #answerChannels(): void {
+    const { channels } = this.shell;
+    channels.answer(tables.profileChannels, profileHandlers(this));
+    channels.answer(tables.notebookChannels, notebookHandlers(this));
+    channels.answer(tables.characterFileChannels, characterFileHandlers(this));
+    channels.answer(tables.presenceChannels, presenceHandlers(this));
+    channels.answer(tables.actionChannels, actionHandlers(this));
+    channels.answer(tables.gameChannels, gameHandlers(this));
+    channels.answer(tables.relationshipChannels, relationshipHandlers(this));
+    channels.answer(tables.signInChannels, signInHandlers(this));
+  }
+
+  #followShell(): void {
+    const { locale, petWindow } = this.shell;
+    const forgetPage = () => {
+      this.size.dropPendingRestore();
+      this.games.abandon();
+    };
+    petWindow.on("recovering", forgetPage).on("closed", forgetPage);
+    petWindow.on("recovered", () => this.signIn.showPetWindow());
+    locale.onChange(() => this.tray.refreshTrayMenu());
+  }
+}

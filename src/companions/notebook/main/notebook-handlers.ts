@@ -1,0 +1,19 @@
+import { normalizeLocale } from "../../../shell/locale";
+import type { ChannelHandlers } from "../../../shell/main/channel-registry";
+import { membersOf } from "../../../shell/records";
+import type { notebookChannels } from "../../channels";
+import type { Companions } from "../../main/companions";
+
+export function notebookHandlers({ notebook, speech }: Companions): ChannelHandlers<typeof notebookChannels> {
+  return {
+    getLocalPetConversation: (payload) => notebook.conversation(membersOf(payload).petId),
+    async sendLocalPetMessage(payload) {
+      const { petId, body, locale } = membersOf(payload);
+      const replyLocale = normalizeLocale(typeof locale === "string" ? locale : null);
+      const conversation = await notebook.sendMessage(petId, body, replyLocale);
+      const reply = conversation.messages.findLast(({ role }) => role === "pet");
+      if (reply) speech.showSpeechBubble(reply.body);
+      return conversation;
+    },
+  };
+}

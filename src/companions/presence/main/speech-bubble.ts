@@ -1,0 +1,37 @@
+import type { AppWindows } from "../../../shell/main/app-windows";
+import { clamp } from "../../../shell/numbers";
+import { singleLine } from "../../../shell/plain-text";
+import { presenceChannels } from "../../channels";
+
+const SPEECH_MAX_LENGTH = 500;
+const SPEECH_DURATION_MS = { usual: 12_000, shortest: 2000, longest: 30_000 };
+
+/** What the pet says in its speech bubble, and for how long. */
+export class SpeechBubble {
+  readonly #windows: Pick<AppWindows, "push">;
+  #clearTimer: NodeJS.Timeout | undefined;
+
+  constructor(windows: Pick<AppWindows, "push">) {
+    this.#windows = windows;
+  }
+
+  /** Replaces what the bubble shows. A text with nothing to read leaves the bubble and its timer alone. */
+  showSpeechBubble(text: string, durationMs = SPEECH_DURATION_MS.usual): void {
+    const line = singleLine(text).slice(0, SPEECH_MAX_LENGTH);
+    if (!line) return;
+    this.cancelTimer();
+    this.#windows.push(presenceChannels.onCompanionSpeech, line);
+    const shownMs = clamp(durationMs, SPEECH_DURATION_MS.shortest, SPEECH_DURATION_MS.longest);
+    this.#clearTimer = setTimeout(() => this.clearSpeechBubble(), shownMs);
+  }
+
+  clearSpeechBubble(): void {
+    this.cancelTimer();
+    this.#windows.push(presenceChannels.onCompanionSpeechClear);
+  }
+
+  /** Leaves the bubble as it is. */
+  cancelTimer(): void {
+    clearTimeout(this.#clearTimer);
+  }
+}

@@ -1,0 +1,226 @@
+import { randomUUID } from "node:crypto";
+import { stat } from "node:fs/promises";
+import { join } from "node:path";
+import { discard, makeFolder, writeJsonAtomic } from "../../../shell/main/store/atomic-file";
+import { undoUnfinishedSwap } from "../../../shell/main/store/folder-swap";
+import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
+import { listFolder, moveAside, readStoredJson } from "../../../shell/main/store/stored-file";
+import { DOCUMENT_MAX_BYTES } from "../../files/companion-files";
+import {
+  createPetEntry,
+  isArchived,
+  isPetId,
+  normalizePetIndex,
+  normalizePetName,
+  type PetProfileEntry,
+  type PetProfileSnapshot,
+} from "../pet-profile";
+
+const INDEX_FILE = "pet-profiles.json";
+const PETS_FOLDER = "pets";
+const FIRST_PET_NAME = "我的桌宠";
+const RECOVERED_PET_NAME = "已恢复桌宠";
+
+const now = () => new Date().toISOString();
+const newPetEntry = (name: string) => createPetEntry(`pet-${randomUUID()}`, name, now());
+const unknownProfile = () => new TypeError("Unknown pet profile");
+
+function requireName(value: unknown): string {
+  const name = normalizePetName(value);
+  if (name === null) throw new TypeError("Pet name must contain 1 to 24 readable characters");
+  return name;
+}
+
+function defaultSnapshot(): PetProfileSnapshot {
+  const pet = { ...newPetEntry(FIRST_PET_NAME), isEchomate: true };
+  return { schemaVersion: 1, activePetId: pet.id, pets: [pet] };
+}
+
+async function readSnapshot(path: string): Promise<PetProfileSnapshot | null> {
+  const file = await readStoredJson(path, DOCUMENT_MAX_BYTES);
+  return file.state === "read" ? normalizePetIndex(file.value) : null;
+}
+
+/**
+ * The index of all companions, and their folders. A companion is never deleted.
+ * Changes of the index and work in a companion's folder share one queue, so a switch waits for a running save.
+ */
+export class PetProfileStore {
+  readonly #getUserDataRoot: () => string;
+  readonly #queue = new OrderedQueue();
+  #committed: PetProfileSnapshot | null = null;
+
+  constructor(getUserDataRoot: () => string) {
+    this.#getUserDataRoot = getUserDataRoot;
+  }
+
+  /** Call before anything else. A lost or unusable index comes back from its backup, else from the folders. */
+  initialize(): Promise<PetProfileSnapshot> {
+    return this.#queue.run(async () => {
+      if (this.#committed) return this.snapshot();
+      const stored = await readSnapshot(this.#metadataPath);
+      if (stored) {
+        await this.#adopt(stored);
+      } else {
+        const recovered = (await readSnapshot(this.#backupPath)) ?? (await this.#recoverFromPetDirectories());
+        await this.#quarantineCorruptIndex();
+        await this.#commitSnapshot(recovered ?? defaultSnapshot());
+      }
+      for (const { id } of this.#state.pets) await makeFolder(this.storageRootFor(id));
+      return this.snapshot();
+    });
+  }
+
+  /** A copy of the last committed state. */
+  snapshot(): PetProfileSnapshot {
+    return structuredClone(this.#state);
+  }
+
+  get activePetId(): string {
+    return this.#state.activePetId;
+  }
+
+  /** The companion with that id, archived or not. */
+  pet(id: unknown): PetProfileEntry {
+    const pet = this.#find(id);
+    if (!pet) throw unknownProfile();
+    return { ...pet };
+  }
+
+  storageRootFor(id: string): string {
+    if (!isPetId(id)) throw new TypeError("Invalid pet profile identifier");
+    return join(this.#getUserDataRoot(), PETS_FOLDER, id);
+  }
+
+  activeStorageRoot(): string {
+    return this.storageRootFor(this.activePetId);
+  }
+
+  /** Runs work on a companion's folder when its turn comes. The work must not wait for another call of this store. */
+  inFolderOf<Result>(id: string, work: (folder: string) => Promise<Result>): Promise<Result> {
+    return this.#queue.run(async () => {
+      const folder = this.storageRootFor(id);
+      await undoUnfinishedSwap(folder);
+      return work(folder);
+    });
+  }
+
+  /** Adds a companion and makes it the active one. */
+  createPet(name: unknown): Promise<PetProfileSnapshot> {
+    return this.importPet(name, async () => {});
+  }
+
+  /** Like `createPet`, with a folder that `fill` furnishes first. A failure leaves neither entry nor folder. */
+  importPet(name: unknown, fill: (folder: string) => Promise<void>): Promise<PetProfileSnapshot> {
+    return this.#queue.run(async () => {
+      const state = this.#state;
+      const pet = newPetEntry(requireName(name));
+      const folder = this.storageRootFor(pet.id);
+      try {
+        await makeFolder(folder);
+        await fill(folder);
+        return await this.#commitSnapshot({ ...state, activePetId: pet.id, pets: [...state.pets, pet] });
+      } catch (error) {
+        await discard(folder);
+        throw error;
+      }
+    });
+  }
+
+  activatePet(id: unknown): Promise<PetProfileSnapshot> {
+    return this.#queue.run(() => this.#commitSnapshot({ ...this.#state, activePetId: this.#presentPet(id).id }));
+  }
+
+  renamePet(id: unknown, name: unknown): Promise<PetProfileSnapshot> {
+    return this.#queue.run(() => {
+      const pet = this.pet(id);
+      const newName = requireName(name);
+      return newName === pet.name ? this.snapshot() : this.#commitEntry({ ...pet, name: newName, updatedAt: now() });
+    });
+  }
+
+  archivePet(id: unknown): Promise<PetProfileSnapshot> {
+    return this.#queue.run(() => {
+      const pet = this.#find(id);
+      if (!pet || isArchived(pet) || pet.isEchomate || pet.id === this.activePetId) {
+        throw new Error("Only an inactive non-Echomate companion can be archived");
+      }
+      const time = now();
+      return this.#commitEntry({ ...pet, archivedAt: time, updatedAt: time });
+    });
+  }
+
+  restorePet(id: unknown): Promise<PetProfileSnapshot> {
+    return this.#queue.run(() => {
+      const pet = this.#find(id);
+      if (!pet || !isArchived(pet)) throw new Error("Companion is not archived");
+      return this.#commitEntry({ ...pet, archivedAt: null, updatedAt: now() });
+    });
+  }
+
+  assignEchomate(id: unknown): Promise<PetProfileSnapshot> {
+    return this.#queue.run(() => {
+      const chosen = { ...this.#presentPet(id), isEchomate: true, updatedAt: now() };
+      const pets = this.#state.pets.map((pet) => (pet.id === chosen.id ? chosen : { ...pet, isEchomate: false }));
+      return this.#commitSnapshot({ ...this.#state, pets });
+    });
+  }
+
+  get #state(): PetProfileSnapshot {
+    if (!this.#committed) throw new Error("Pet profiles have not been initialized");
+    return this.#committed;
+  }
+
+  get #metadataPath(): string {
+    return join(this.#getUserDataRoot(), INDEX_FILE);
+  }
+
+  get #backupPath(): string {
+    return `${this.#metadataPath}.bak`;
+  }
+
+  #find(id: unknown): PetProfileEntry | undefined {
+    if (!this.#committed || !isPetId(id)) throw unknownProfile();
+    return this.#committed.pets.find((pet) => pet.id === id);
+  }
+
+  #presentPet(id: unknown): PetProfileEntry {
+    const pet = this.pet(id);
+    if (isArchived(pet)) throw unknownProfile();
+    return pet;
+  }
+
+  #commitEntry(changed: PetProfileEntry): Promise<PetProfileSnapshot> {
+    const pets = this.#state.pets.map((pet) => (pet.id === changed.id ? changed : pet));
+    return this.#commitSnapshot({ ...this.#state, pets });
+  }
+
+  async #commitSnapshot(snapshot: PetProfileSnapshot): Promise<PetProfileSnapshot> {
+    await writeJsonAtomic(this.#metadataPath, snapshot);
+    await this.#adopt(snapshot);
+    return this.snapshot();
+  }
+
+  /** The index is safe by now, so a backup that can't be written fails nothing. */
+  async #adopt(snapshot: PetProfileSnapshot): Promise<void> {
+    await writeJsonAtomic(this.#backupPath, snapshot).catch(() => {});
+    this.#committed = snapshot;
+  }
+
+  #quarantineCorruptIndex(): Promise<void> {
+    const stamp = now().replace(/[:.]/g, "-");
+    return moveAside(this.#metadataPath, join(this.#getUserDataRoot(), `pet-profiles.corrupt-${stamp}.json`));
+  }
+
+  /** One companion for each folder, the oldest first; the repair makes that one active and the Echomate. */
+  async #recoverFromPetDirectories(): Promise<PetProfileSnapshot | null> {
+    const pets: PetProfileEntry[] = [];
+    for (const entry of await listFolder(join(this.#getUserDataRoot(), PETS_FOLDER))) {
+      if (!entry.isDirectory() || !isPetId(entry.name)) continue;
+      const { birthtimeMs, mtimeMs } = await stat(this.storageRootFor(entry.name));
+      const time = new Date(birthtimeMs > 0 ? birthtimeMs : mtimeMs).toISOString();
+      pets.push(createPetEntry(entry.name, `${RECOVERED_PET_NAME} ${pets.length + 1}`, time));
+    }
+    return normalizePetIndex({ pets: pets.sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt)) });
+  }
+}

@@ -1,0 +1,56 @@
+import { dialog, type OpenDialogOptions } from "electron";
+import type { ChannelHandlers } from "../../../shell/main/channel-registry";
+import { membersOf } from "../../../shell/records";
+import { backupTexts } from "../../backup/backup-texts";
+import { exportProfileBackup } from "../../backup/main/backup-export";
+import { importProfileBackup } from "../../backup/main/backup-import";
+import type { profileChannels } from "../../channels";
+import type { Companions } from "../../main/companions";
+
+function requirePetId(payload: unknown): string {
+  const { petId } = membersOf(payload);
+  if (typeof petId !== "string") throw new TypeError("Invalid pet profile");
+  return petId;
+}
+
+export function profileHandlers({ shell, profiles, petSwitch }: Companions): ChannelHandlers<typeof profileChannels> {
+  const { locale, windows } = shell;
+  const announce = (change: Promise<unknown>) => change.then(() => petSwitch.broadcastPetProfiles());
+
+  /** Null when the user cancels. */
+  async function chooseFolder(options: OpenDialogOptions): Promise<string | null> {
+    const manager = windows.get("pets");
+    const choice = await (manager ? dialog.showOpenDialog(manager, options) : dialog.showOpenDialog(options));
+    return (!choice.canceled && choice.filePaths[0]) || null;
+  }
+
+  return {
+    getPetProfiles: () => profiles.snapshot(),
+    createPetProfile: (payload) => petSwitch.switchBy(() => profiles.createPet(membersOf(payload).name)),
+    activatePetProfile: (payload) => petSwitch.activatePetAndReload(requirePetId(payload)),
+    renamePetProfile: (payload) => announce(profiles.renamePet(membersOf(payload).petId, membersOf(payload).name)),
+    archivePetProfile: (payload) => announce(profiles.archivePet(membersOf(payload).petId)),
+    restorePetProfile: (payload) => announce(profiles.restorePet(membersOf(payload).petId)),
+    assignEchomatePet: (payload) => announce(profiles.assignEchomate(membersOf(payload).petId)),
+
+    async exportPetProfile(payload) {
+      const { id, name } = profiles.pet(requirePetId(payload));
+      const destination = await chooseFolder({
+        title: locale.localize(backupTexts.exportPetTitle, { name }),
+        buttonLabel: locale.localize(backupTexts.exportPetButton),
+        properties: ["openDirectory", "createDirectory"],
+      });
+      return destination === null ? null : exportProfileBackup(profiles, id, destination);
+    },
+
+    async importPetProfile() {
+      petSwitch.assertPetSwitchAllowed();
+      const backup = await chooseFolder({
+        title: locale.localize(backupTexts.importPetTitle),
+        buttonLabel: locale.localize(backupTexts.importPetButton),
+        properties: ["openDirectory"],
+      });
+      return backup === null ? null : petSwitch.switchBy(() => importProfileBackup(profiles, backup));
+    },
+  };
+}

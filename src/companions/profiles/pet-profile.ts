@@ -1,0 +1,67 @@
+import { z } from "zod";
+import { singleLine } from "../../shell/plain-text";
+import { membersOf } from "../../shell/records";
+
+export const PET_ID_PATTERN = /^pet-[A-Za-z0-9-]{8,80}$/;
+export const PET_NAME_MAX_LENGTH = 24;
+
+export function isPetId(value: unknown): value is string {
+  return typeof value === "string" && PET_ID_PATTERN.test(value);
+}
+
+/** A name on one line, or null when nothing is left of it or it is too long. */
+export function normalizePetName(value: unknown): string | null {
+  const name = typeof value === "string" ? singleLine(value) : "";
+  return name.length > 0 && name.length <= PET_NAME_MAX_LENGTH ? name : null;
+}
+
+/** A time as it stands in a file: written as ISO-8601, accepted whenever it parses. */
+export const storedTimeSchema = z.string().refine((text) => !Number.isNaN(Date.parse(text)));
+
+const petEntrySchema = z.object({
+  id: z.string().regex(PET_ID_PATTERN),
+  name: z.string().transform(normalizePetName).pipe(z.string()),
+  /** The one companion whose chat belongs to the hub account's memory. */
+  isEchomate: z.boolean().catch(false),
+  /** An archived companion stays in the list and keeps its folder, but is hidden from the desktop and the menus. */
+  archivedAt: storedTimeSchema.nullable().catch(null),
+  createdAt: storedTimeSchema,
+  updatedAt: storedTimeSchema,
+});
+
+export type PetProfileEntry = z.infer<typeof petEntrySchema>;
+
+/** All companions. Exactly one is the Echomate; neither it nor the active one is archived. */
+export interface PetProfileSnapshot {
+  schemaVersion: 1;
+  activePetId: string;
+  pets: PetProfileEntry[];
+}
+
+export const isArchived = (pet: PetProfileEntry) => pet.archivedAt !== null;
+
+export function createPetEntry(id: string, name: string, time: string): PetProfileEntry {
+  return { id, name, isEchomate: false, archivedAt: null, createdAt: time, updatedAt: time };
+}
+
+export function normalizePetEntry(value: unknown): PetProfileEntry | null {
+  return petEntrySchema.safeParse(value).data ?? null;
+}
+
+/** Repairs a stored index so that a snapshot's invariants hold; null when it holds no usable companion. */
+export function normalizePetIndex(value: unknown): PetProfileSnapshot | null {
+  const { pets: stored, activePetId } = membersOf(value);
+  const pets = Array.isArray(stored) ? stored.flatMap((entry) => normalizePetEntry(entry) ?? []) : [];
+  const first = pets.find((pet) => !isArchived(pet)) ?? pets[0];
+  if (!first) return null;
+  first.archivedAt = null;
+
+  const present = pets.filter((pet) => !isArchived(pet));
+  const echomate = present.find((pet) => pet.isEchomate) ?? first;
+  const active = present.find((pet) => pet.id === activePetId) ?? first;
+  return {
+    schemaVersion: 1,
+    activePetId: active.id,
+    pets: pets.map((pet) => ({ ...pet, isEchomate: pet === echomate })),
+  };
+}

@@ -1,0 +1,129 @@
+import { app } from "electron";
+import type { Shell } from "../../../shell/main/shell";
+import type { CompanionSettings } from "../../main/companion-settings";
+import type { HubAuthState, LoginState } from "../login-state";
+
+/** What the sign-in state needs of the hub client. */
+export interface HubAccount {
+  /** False too where there is no secure storage. */
+  hasStoredCredential(): Promise<boolean>;
+  /** Asks the server. It fails when the server can't be reached. */
+  isAcceptedByServer(): Promise<boolean>;
+  /** Shows the hub's own page of contacts. */
+  openContacts(): Promise<void>;
+}
+
+/** Whether the user is signed in to the hub or goes on without it; until one holds, only the welcome window shows. */
+export class SignIn {
+  readonly #shell: Shell;
+  readonly #settings: CompanionSettings;
+  readonly #onChange: () => void;
+  #hub: HubAccount | null = null;
+  #loginState: LoginState = "checking";
+
+  constructor(shell: Shell, settings: CompanionSettings, onChange: () => void) {
+    this.#shell = shell;
+    this.#settings = settings;
+    this.#onChange = onChange;
+
+    // The hidden pet window would keep the application alive with nothing to see.
+    shell.windows.onOpened("welcome", (window) =>
+      window.on("close", (event) => {
+        if (shell.appQuitting || this.isLoggedInOrLocal) return;
+        event.preventDefault();
+        app.quit();
+      }),
+    );
+  }
+
+  /** Call before the login flow starts. Without a hub there is only local use. */
+  connectHub(hub: HubAccount): void {
+    this.#hub = hub;
+  }
+
+  get hub(): HubAccount | null {
+    return this.#hub;
+  }
+
+  get state(): LoginState {
+    return this.#loginState;
+  }
+
+  get isLoggedInOrLocal(): boolean {
+    return this.#loginState === "local" || this.isHubAuthenticated;
+  }
+
+  get isHubAuthenticated(): boolean {
+    return this.#loginState === "authenticated";
+  }
+
+  /** Completes when the state is decided. A stored credential is trusted at once, and checked with the server after. */
+  async startLoginFlow(): Promise<void> {
+    this.#loginState = "checking";
+    this.#shell.petWindow.ensureWindow().hide();
+    if (await this.#hub?.hasStoredCredential().catch(() => false)) {
+      this.#enterCompanionship("authenticated");
+      void this.#signOutUnless((hub) => hub.isAcceptedByServer());
+    } else if (this.#settings.hasLocalModeChoice) {
+      await this.enterLocalMode();
+    } else {
+      this.enterNeedsLogin();
+    }
+  }
+
+  enterNeedsLogin(): void {
+    const { windows } = this.#shell;
+    this.#loginState = "needs-login";
+    for (const role of ["pet", "conversation", "controlPanel"] as const) windows.get(role)?.hide();
+    windows.show("welcome");
+    this.#onChange();
+  }
+
+  /** The state changes at once; it completes when the choice is written down. */
+  enterLocalMode(): Promise<void> {
+    const written = this.#settings.markLocalModeChosen();
+    this.#enterCompanionship("local");
+    return written;
+  }
+
+  /** Call with every status of the hub's device authorization. */
+  async handleHubAuthState(state: HubAuthState): Promise<void> {
+    // Every renewed token is "connected" again, and must not bring back a pet that the user has hidden.
+    if (state === "connected" && !this.isHubAuthenticated) this.#enterCompanionship("authenticated");
+    // These two are also said of an abandoned approval, and of a token that is being renewed.
+    if (state === "expired" || state === "unavailable") await this.#signOutUnless((hub) => hub.hasStoredCredential());
+  }
+
+  /** Brings the pet into view where the state allows it, and the welcome window where a sign-in is due. */
+  showPetWindow(): boolean {
+    if (this.isLoggedInOrLocal) return this.#shell.petWindow.reveal();
+    if (this.#loginState === "needs-login") this.#shell.windows.show("welcome");
+    return false;
+  }
+
+  /** Call when the user opens the running application again. A pet window that was closed is created anew. */
+  async reopen(): Promise<void> {
+    if (!this.showPetWindow() && this.isLoggedInOrLocal) await this.startLoginFlow();
+  }
+
+  #enterCompanionship(state: "local" | "authenticated"): void {
+    const { windows, petWindow } = this.#shell;
+    // The state first, or the welcome window would take its closing for the user's giving up.
+    this.#loginState = state;
+    petWindow.ensureWindow();
+    windows.get("welcome")?.close();
+    petWindow.reveal();
+    if (this.#settings.shouldShowOnboarding) {
+      void this.#settings.markOnboardingShown();
+      windows.show("onboarding");
+    }
+    this.#onChange();
+  }
+
+  /** Ends a hub sign-in only on a clear no: whoever is offline stays signed in. */
+  async #signOutUnless(holds: (hub: HubAccount) => Promise<boolean>): Promise<void> {
+    if (!this.#hub || !this.isHubAuthenticated) return;
+    const stillHolds = await holds(this.#hub).catch(() => true);
+    if (!stillHolds && this.isHubAuthenticated && !this.#shell.appQuitting) this.enterNeedsLogin();
+  }
+}

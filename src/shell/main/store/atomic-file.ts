@@ -1,0 +1,59 @@
+import { randomUUID } from "node:crypto";
+import { mkdir, rename, rm, writeFile } from "node:fs/promises";
+import { basename, dirname, join } from "node:path";
+
+export type FileContent = string | Uint8Array;
+
+/** A hidden name beside `path` that nothing else uses. */
+export function temporarySibling(path: string): string {
+  return join(dirname(path), `.${basename(path)}.${process.pid}.${randomUUID()}.tmp`);
+}
+
+/** Whether a name in a folder belongs to a write in progress, or to one that a crash cut short. */
+export const isUnfinishedWork = (name: string) => /^\..+\.(tmp|bak)$/i.test(name);
+
+/** Creates a folder and its missing parents, for the owner only. */
+export async function makeFolder(path: string): Promise<void> {
+  await mkdir(path, { recursive: true, mode: 0o700 });
+}
+
+/** Creates a file for the owner only and flushes it to the disk. It fails when the name is taken. */
+export function createFile(path: string, content: FileContent): Promise<void> {
+  return writeFile(path, content, { flag: "wx", mode: 0o600, flush: true });
+}
+
+/** Removes a file or a folder with all it holds; a missing one is fine. */
+export function remove(path: string): Promise<void> {
+  return rm(path, { recursive: true, force: true });
+}
+
+/** Removes what is no longer needed. A failure is dropped, so that it can't hide the outcome of the work itself. */
+export function discard(path: string): Promise<void> {
+  return remove(path).catch(() => {});
+}
+
+/** Lets `build` make a file or a folder under a temporary name, and moves it to `path` only once it is whole. */
+export async function buildThenMove(path: string, build: (temporaryPath: string) => Promise<void>): Promise<void> {
+  const temporaryPath = temporarySibling(path);
+  await makeFolder(dirname(path));
+  try {
+    await build(temporaryPath);
+    await rename(temporaryPath, path);
+  } catch (error) {
+    await discard(temporaryPath);
+    throw error;
+  }
+}
+
+/** Replaces a file, creating its folder when needed. A failure or a crash leaves the earlier file as it was. */
+export function writeFileAtomic(path: string, content: FileContent): Promise<void> {
+  return buildThenMove(path, (temporaryPath) => createFile(temporaryPath, content));
+}
+
+/** Writes JSON indented by two spaces, without a final newline. */
+export function writeJsonAtomic(path: string, value: unknown): Promise<void> {
+  return writeFileAtomic(path, JSON.stringify(value, null, 2));
+}
+
+/** The text of a stored document: JSON indented by two spaces, with a final newline. */
+export const documentText = (value: unknown) => `${JSON.stringify(value, null, 2)}\n`;

@@ -1,0 +1,12 @@
+// biome-ignore lint/suspicious/noControlCharactersInRegex: finding them is the point
+const CONTROL_CHARACTERS = /[\u0000-\u001f\u007f]/g;
+
+export const replaceControlCharacters = (text: string, by: string) => text.replace(CONTROL_CHARACTERS, by);
+
+export const hasControlCharacters = (text: string) => text.search(CONTROL_CHARACTERS) >= 0;
+
+/** Trims a text and turns every run of white space into one space. */
+export const collapseWhiteSpace = (text: string) => text.replace(/\s+/g, " ").trim();
+
+/** A text fit for one line: no control characters, single spaces, trimmed. */
+export const singleLine = (text: string) => collapseWhiteSpace(replaceControlCharacters(text, " "));

@@ -1,3 +1,4 @@
+import { ANIMATION_EASINGS } from "../easings";
 import {
   INTERACTION_FRAME_DURATIONS_MS,
   INTERACTION_STATES,
@@ -6,9 +7,6 @@ import {
 } from "../interaction-states";
 import { createKeyframeTransform, type TransformClip, type TransformKeyframe } from "../transform-clip";
 import { INTERACTION_KEYFRAMES } from "./interaction-keyframes";
-
-/** Lets the body's reaction run ahead of the effect sheet, which advances evenly. */
-const easeOutCubic = (progress: number) => 1 - (1 - progress) ** 3;
 
 /** Each pose sits at the start of its effect frame, but the last one at the very end. */
 function buildInteractionKeyframes(state: InteractionState): TransformKeyframe[] {
@@ -26,7 +24,8 @@ export const INTERACTION_CLIPS: readonly TransformClip[] = INTERACTION_STATES.ma
   name: state,
   duration: interactionEffectDurationMs(state),
   loop: false,
-  easing: easeOutCubic,
+  // Even, like the effect sheet: any easing would make the body flinch before it is touched.
+  easing: ANIMATION_EASINGS.linear,
   next: "idle",
   keyframes: buildInteractionKeyframes(state),
 }));

@@ -1,11 +1,11 @@
 import type { ArtJob } from "../pipeline/job";
-import { bedEnd, bedPillow, quilt } from "./kit/bedding";
-import { enamel, felt, INK, sewn } from "./kit/cloth";
+import { bedPillow, footPost, headboard, mattress, quilt } from "./kit/bedding";
+import { felt, INK, sewn } from "./kit/cloth";
 import { couch } from "./kit/couch";
 import { Diorama } from "./kit/diorama";
 import { cushion, knittedCushion, plaid } from "./kit/linen";
 import { outline, slab } from "./kit/outlines";
-import { dots, stripes } from "./kit/patterns";
+import { dots } from "./kit/patterns";
 
 /** The pictures have two pixels for each unit of the pet canvas, and every piece stands at this share of the height. */
 const FLOOR = 0.79;
@@ -48,13 +48,12 @@ const bed: Furniture = {
   width: 624,
   height: 693,
   draw(stage, floor) {
-    bedEnd(stage, [590, floor, -1], 200, 110);
-    stage.piece(slab(50, 316, 528, 184, 30), felt("#c8e4ec", 24, { paint: stripes("#f2f8f8", 22) }));
-    stage.piece(slab(40, 486, 548, 38, 8), enamel("#e4b080", 14));
-    bedPillow(stage, [452, 384, 1, -4], 104, 88);
+    headboard(stage, [600, floor, -1], 190, 112);
+    mattress(stage, [44, 316, 596, 524]);
+    bedPillow(stage, [446, 388, 1, -3], 92, 74);
     quilt(stage, outline("338,304! 240,292 70,312 50,400 52,508! 200,516 338,510!"));
     sewn(stage, slab(296, 296, 44, 220, 14), felt(INK.white, 18), INK.coral);
-    bedEnd(stage, [36, floor], 124, 110);
+    footPost(stage, [44, floor]);
   },
 };
 

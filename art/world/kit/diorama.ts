@@ -11,17 +11,23 @@ import { Stage, type StageOptions } from "../../felt/stage";
 import { type Hour, illuminate, type Lamp } from "./lighting";
 import { fillPolygon } from "./patterns";
 
-/** Where a prop's origin goes. A negative scale mirrors it left to right. */
+/** Where a prop's origin goes. A negative scale mirrors it left to right, and 0 leaves it out. */
 export type Spot = readonly [x: number, y: number, scale?: number, degrees?: number];
 
 export interface DioramaOptions extends StageOptions {
   hour?: Hour;
 }
 
-/** White and cream would turn pink in the usual plum shadow, so the paler the cloth, the milder its shade. */
+/** In the usual plum shadow white would turn pink and yellow olive, so pale and sunny cloth get shades of their own. */
 function shadeFor(colour: string): Tint {
-  const paleness = clamp01((Math.min(...hexToRgb(colour)) / 255 - 0.55) / 0.35);
-  return [lerp(0.6, 0.82, paleness), lerp(0.42, 0.74, paleness), lerp(0.48, 0.83, paleness)];
+  const [red, green, blue] = hexToRgb(colour);
+  const paleness = clamp01((Math.min(red, green, blue) - 140) / 90);
+  const sunniness = clamp01((Math.min(red, green) - blue - 30) / 70) * (1 - paleness);
+  return [
+    lerp(0.6, 0.84, paleness) + 0.24 * sunniness,
+    lerp(0.42, 0.75, paleness) + 0.12 * sunniness,
+    lerp(0.48, 0.82, paleness),
+  ];
 }
 
 /** A stage for many small things side by side, which also remembers what gives light. */
@@ -58,6 +64,7 @@ export class Diorama extends Stage {
   }
 
   put([x, y, scale = 1, degrees = 0]: Spot, draw: () => void): void {
+    if (scale === 0) return;
     this.at(chain(translation(x, y), rotation(degrees), scaling(scale, Math.abs(scale))), draw);
   }
 

@@ -6,7 +6,7 @@ import { seededRandom } from "../../felt/random";
 import { ellipse, roundedRect } from "../../felt/shapes";
 import { backing, enamel, felt, INK, sewn } from "./cloth";
 import type { Diorama } from "./diorama";
-import { cord, cycle, points, slab, steps } from "./outlines";
+import { cord, cycle, outline, points, slab, steps } from "./outlines";
 import { creases, fillPolygon, joints } from "./patterns";
 
 /** How far wall and floor reach past the picture, so that their stuffed edges are never seen. */
@@ -22,7 +22,7 @@ export function wall(stage: Diorama, colour: string, paint?: Brush, bump?: Brush
 
 /** A long moulding: skirting board, picture rail, the edge of a worktop. */
 export function moulding(stage: Diorama, top: number, height: number, colour: string): void {
-  stage.piece(across(stage, top, top + height), felt(colour, height * 0.45));
+  stage.piece(across(stage, top, top + height), felt(colour, Math.min(7, height * 0.45)));
 }
 
 interface TileStyle {
@@ -108,6 +108,16 @@ export function rail(stage: Diorama, left: number, right: number, y: number, col
 /** Turned legs under a table or chest. */
 export function legs(stage: Diorama, xs: readonly number[], top: number, floor: number, colour: string): void {
   for (const x of xs) stage.piece(cord(`${x},${top},8 ${x},${(top + floor) / 2},7.5 ${x},${floor},5`), enamel(colour));
+}
+
+/** Seen from a little above: the far edge at the top of the box, the near edge's lip at its bottom. */
+export function tabletop(stage: Diorama, [left, top, right, bottom]: Box, colour: string): void {
+  const lip = bottom - 15;
+  const surface = outline(
+    `${left + 22},${top}! ${right - 22},${top}! ${right - 2},${lip + 4}! ${left + 2},${lip + 4}!`,
+  );
+  stage.piece(surface, backing(mixHex(colour, "#ffe8c4", 0.3), { puff: 4 }));
+  stage.piece(slab(left, lip, right - left, 16, 7), felt(colour, 7));
 }
 
 /** An oval rug whose rings take the colours from the outside in. */

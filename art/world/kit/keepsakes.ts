@@ -1,4 +1,6 @@
 import { mixHex } from "../../../src/shell/colour";
+import { scaling, transform } from "../../felt/matrix";
+import { stitch } from "../../felt/needlework";
 import { bow } from "../../felt/notions";
 import type { Brush } from "../../felt/piece";
 import { seededRandom } from "../../felt/random";
@@ -10,7 +12,8 @@ import { bands } from "./patterns";
 
 /** 42 wide around its middle. */
 export const heart = prop((stage, colour: string, thread: string = INK.thread) => {
-  sewn(stage, HEART, felt(colour, 9), thread, 4.4);
+  stage.piece(HEART, felt(colour, 9));
+  stitch(stage, transform(scaling(0.76), HEART), { closed: true, length: 3, gap: 2.4, width: 1.2, colour: thread });
 });
 
 /** A frame around its middle; `motif` sews the picture, around the same origin. */

@@ -33,7 +33,7 @@ export interface Lighting {
 const HOURS: Record<Hour, { middle: string; corners: string; warm: number; cool: number }> = {
   day: { middle: "#ffffff", corners: "#ece2f0", warm: 0.36, cool: 0.13 },
   dusk: { middle: "#f8e8e8", corners: "#b0a0c8", warm: 0.1, cool: 0.2 },
-  night: { middle: "#c4bcec", corners: "#807ac0", warm: 0, cool: 0.2 },
+  night: { middle: "#d2caf2", corners: "#8e88cc", warm: 0, cool: 0.2 },
 };
 
 function flood(context: SKRSContext2D, gradient: SKRSContext2D["fillStyle"]): void {

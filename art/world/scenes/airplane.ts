@@ -2,11 +2,11 @@ import { tassels } from "../../felt/knitting";
 import { ellipse, pillow } from "../../felt/shapes";
 import { backing, chrome, enamel, felt, INK, patch, sewn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
-import { across, legs, moulding, panel, wall } from "../kit/interior";
+import { across, legs, moulding, panel, wainscot, wall } from "../kit/interior";
 import { heart, suitcase } from "../kit/keepsakes";
 import { foldedTowels } from "../kit/linen";
 import { cloud, sun } from "../kit/outdoors";
-import { cycle, outline, points, slab, symmetric } from "../kit/outlines";
+import { outline, points, slab, symmetric } from "../kit/outlines";
 import { creases, gingham, lozenges } from "../kit/patterns";
 import { bottle, teapot } from "../kit/tableware";
 import { teddy } from "../kit/toys";
@@ -22,9 +22,10 @@ function porthole(stage: Diorama, x: number, outside: () => void): void {
 
 function lockers(stage: Diorama, shut: boolean): void {
   moulding(stage, -24, 146, "#e4e8f6");
-  for (const left of [14, 200, 386]) {
+  for (const [index, colour] of [INK.coral, INK.teal, INK.gold].entries()) {
+    const left = 14 + index * 186;
     stage.piece(slab(left, 22, 176, 86, 18), patch("#7c88b4"));
-    if (!shut) suitcase(stage, [left + 88, 108, 1.1], cycle([INK.coral, INK.teal, INK.gold], left));
+    if (!shut) suitcase(stage, [left + 88, 108, 1.1], colour);
     sewn(stage, slab(left, 18, 176, shut ? 92 : 28, 18, 1), felt(INK.white, 16), "#9cb8e0");
     if (shut) stage.piece(slab(left + 66, 80, 44, 12, 6), enamel(INK.coral, 6));
   }
@@ -56,7 +57,7 @@ export const airplane: Scene = {
   hour: "day",
   draw(stage, busy) {
     wall(stage, "#cfe0f6", undefined, creases([161, 305, 449].map((x) => points(`${x},0 ${x},576`))));
-    moulding(stage, 372, 90, "#a8c0e8");
+    wainscot(stage, 378, "#a8c0e8", INK.white);
     stage.piece(across(stage, 456), backing("#55649e", { paint: lozenges("#f0c878", 30, 3.4) }));
     lockers(stage, busy);
     porthole(stage, 89, () => {

@@ -1,11 +1,11 @@
 import { star } from "../../felt/notions";
 import { ellipse } from "../../felt/shapes";
-import { bedEnd, bedPillow, quilt } from "../kit/bedding";
-import { enamel, felt, fleece, INK, sewn, wool, yarn } from "../kit/cloth";
+import { bedPillow, footPost, headboard, mattress, quilt } from "../kit/bedding";
+import { felt, fleece, INK, sewn, wool, yarn } from "../kit/cloth";
 import { floorboards, rug, wall } from "../kit/interior";
 import { fairyLights } from "../kit/lamps";
 import { outline, points, slab } from "../kit/outlines";
-import { lozenges, stripes } from "../kit/patterns";
+import { lozenges } from "../kit/patterns";
 import { sleepingCat, teddy } from "../kit/toys";
 import { casement } from "../kit/windows";
 import type { Scene } from "../scene";
@@ -27,19 +27,18 @@ export const bedSleep: Scene = {
       stage.glowing(0.8, () => star(stage, x, y, 17, INK.sun));
     }
     fairyLights(stage, "-10,22 140,44 288,26 436,36 586,16");
-    bedEnd(stage, [72, 500], 200, 130);
-    stage.piece(slab(84, 226, 424, 214, 30), felt("#c8e4ec", 24, { paint: stripes("#f2f8f8", 22) }));
-    stage.piece(slab(76, 428, 440, 40, 8), enamel("#e4b080", 14));
-    bedPillow(stage, [200, 300, 1, 6], 88, 92);
+    headboard(stage, [56, 500], 190, 130);
+    mattress(stage, [62, 230, 524, 468]);
+    bedPillow(stage, [204, 304, 1, 4], 76, 76);
     const edge = busy ? QUILT_EDGE : 392;
     quilt(
       stage,
       outline(`${edge},226! ${edge + 70},${busy ? 208 : 222} 500,228 516,330 514,456! 420,464 ${edge},458!`),
     );
     sewn(stage, slab(edge, 216, 42, 248, 14), felt(INK.white, 18), INK.coral);
-    bedEnd(stage, [530, 500, -1], 130, 130);
+    footPost(stage, [524, 500]);
     if (busy) sleepingCat(stage, [424, 326, 1.15]);
-    teddy(stage, [138, 444, 0.85, -8], busy ? "asleep" : "awake");
+    teddy(stage, [116, 436, 0.8, -8], busy ? "asleep" : "awake");
     for (const x of [268, 316]) {
       stage.piece(ellipse(x, 524, 21, 12), fleece(INK.white, 10));
       stage.piece(ellipse(x - 8, 516, 7), wool(INK.coral, 7));

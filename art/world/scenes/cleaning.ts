@@ -50,12 +50,12 @@ export const cleaning: Scene = {
     casement(stage, [86, 66, 322, 270], { panes: [3, 2] });
     for (const side of [1, -1]) curtain(stage, [204 - side * 150, 44, side * 1.3], INK.white, gingham(INK.gold, 8));
     rail(stage, 46, 362, 44);
-    legs(stage, [406, 532], 340, 378, INK.wood);
-    stage.piece(slab(388, 216, 162, 136, 10, 1), felt(INK.coral, 9));
-    for (const top of [230, 288]) panel(stage, [400, top, 538, top + 50], "#fa9c8c", [469, top + 25]);
-    posy(stage, [424, 217, 1.2], INK.teal);
-    books(stage, 470, 538, 217, 50);
-    picture(stage, [474, 92, 1, busy ? 0 : 14], 92, 72, "#d4f0e4", () => cottage(stage, [0, 24, 1]));
+    legs(stage, [402, 536], 300, 368, INK.wood);
+    stage.piece(slab(388, 186, 162, 128, 10, 1), felt(INK.coral, 9));
+    for (const top of [198, 254]) panel(stage, [400, top, 538, top + 48], "#fa9c8c", [469, top + 25]);
+    posy(stage, [420, 187, 1.1], INK.teal);
+    books(stage, 470, 538, 187, 46);
+    picture(stage, [484, 78, 1, busy ? 0 : 14], 92, 72, "#d4f0e4", () => cottage(stage, [0, 24, 1]));
     sunPatch(stage, [130, 392, 340, 520], 90);
     mopAndBucket(stage, busy);
     robotSweeper(stage, [455, 388]);

@@ -3,7 +3,7 @@ import { seededRandom } from "../../felt/random";
 import { ellipse } from "../../felt/shapes";
 import { CANDY, enamel, felt, INK, patch } from "../kit/cloth";
 import type { Diorama } from "../kit/diorama";
-import { floorboards, panel, shelf, wall } from "../kit/interior";
+import { floorboards, panel, shelf, tabletop, wall } from "../kit/interior";
 import { books, heart, picture } from "../kit/keepsakes";
 import { fairyLights, tableLamp } from "../kit/lamps";
 import { cord, cycle, points, slab, steps } from "../kit/outlines";
@@ -46,7 +46,7 @@ function desk(stage: Diorama): void {
   books(stage, 386, 514, 440, 58);
   shelf(stage, 376, 524, 440, MAPLE);
   sleepingCat(stage, [450, 517, 1.1]);
-  stage.piece(slab(28, DESK_EDGE, 520, 100, 14), felt("#ffe6b0", 9));
+  tabletop(stage, [24, DESK_EDGE, 552, 362], "#f8b878");
 }
 
 function pinboard(stage: Diorama): void {

@@ -1,7 +1,7 @@
 import { ellipse, flower, pillow } from "../../felt/shapes";
-import { enamel, felt, INK, patch, sewn, yarn } from "../kit/cloth";
+import { backing, enamel, felt, INK, patch, sewn, yarn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
-import { legs, moulding, wainscot, wall } from "../kit/interior";
+import { across, legs, moulding, wainscot, wall } from "../kit/interior";
 import { lantern } from "../kit/lamps";
 import { stars } from "../kit/outdoors";
 import { cord, outline, points, slab, steps, sweep, symmetric } from "../kit/outlines";
@@ -16,7 +16,7 @@ const TABLE_EDGE = 265;
 const INDIGO = "#5068ac";
 
 const noodles = prop((stage) => {
-  stage.piece(ellipse(0, -30, 34, 12), enamel("#f8a090", 4));
+  stage.piece(ellipse(0, -30, 34, 12), enamel("#98d0cc", 4));
   stage.piece(ellipse(0, -30, 30, 9), patch("#e8a850"));
   for (const y of [-34, -31, -28])
     yarn(stage, sweep(`-16,${y} -8,${y - 3} 0,${y + 1} 8,${y - 3} 18,${y}`), "#ffe8a0", 2.4);
@@ -25,7 +25,7 @@ const noodles = prop((stage) => {
   stage.piece(flower(17, -33, 8, 2.6, 4.6), felt(INK.white, 3));
   stage.piece(ellipse(17, -33, 3), patch(INK.pink));
   for (const [x, y] of points("0,-35 5,-28 -5,-27")) stage.piece(ellipse(x, y, 2, 1.4), patch("#70b050"));
-  bowl(stage, [0, 2], INK.red);
+  bowl(stage, [0, 2], INK.teal);
 });
 
 const dumpling = prop((stage) => {
@@ -37,8 +37,8 @@ const dumpling = prop((stage) => {
 });
 
 function stool(stage: Diorama, x: number): void {
-  legs(stage, [x - 26, x + 26], 510, 566, INK.wood);
-  stage.piece(pillow(x, 502, 46, 17), felt(INK.red, 14));
+  legs(stage, [x - 26, x + 26], 510, 566, INK.pine);
+  stage.piece(pillow(x, 502, 46, 17), felt(INK.sun, 14));
 }
 
 /** A noodle bar by lantern light. */
@@ -58,17 +58,21 @@ export const eating: Scene = {
     }
     for (const x of [84, 492]) lantern(stage, [x, 138]);
     stage.lamp(288, 280, 260, "#ffe0b0", 0.7);
-    wainscot(stage, 390, "#c8824c", INK.wood);
-    moulding(stage, TABLE_EDGE, 116, "#f4cc94");
-    moulding(stage, 374, 24, "#dca060");
+    wainscot(stage, 390, "#b8544c", INK.wood);
+    const planks = creases(
+      [292, 330].map((y) => points(`0,${y} 576,${y}`)),
+      4,
+    );
+    stage.piece(across(stage, TABLE_EDGE, 382), backing("#dc9c60", { bump: planks, bumpDepth: 1.6 }));
+    moulding(stage, 374, 24, "#f0bc7c");
     for (const x of [120, 288, 456]) stool(stage, x);
     sleepingCat(stage, [456, 494, 0.9], "#fbf0e4");
-    sewn(stage, outline("206,300! 370,300! 382,366! 194,366!"), felt(INDIGO, 4), INK.thread, 5);
-    teapot(stage, [92, 334, 1.5], INK.teal);
+    sewn(stage, outline("206,300! 370,300! 382,366! 194,366!"), felt(INK.cream, 4), INK.red, 5);
+    teapot(stage, [92, 334, 1.5], INK.red);
     mug(stage, [164, 346, 1.25], INK.mint);
     bottle(stage, [488, 318, 1.2], "#8c4c3c");
     jar(stage, [524, 322, 1.1], INK.coral, INK.cream);
-    for (const y of [0, 7]) stage.piece(cord(`${352 + y},314,1.6 ${360 + y},364,2.4`), enamel(INK.sun, 3));
+    for (const y of [0, 7]) stage.piece(cord(`${352 + y},314,1.6 ${360 + y},364,2.4`), enamel(INK.red, 3));
     if (!busy) return;
     noodles(stage, [284, 350, 1.7]);
     plate(stage, [426, 346, 1.35]);

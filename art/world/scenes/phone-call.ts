@@ -3,7 +3,7 @@ import { ellipse, pillow } from "../../felt/shapes";
 import { enamel, felt, INK, patch, yarn } from "../kit/cloth";
 import { couch } from "../kit/couch";
 import { type Diorama, prop } from "../kit/diorama";
-import { floorboards, legs, panel, rail, rug, wainscot, wall } from "../kit/interior";
+import { floorboards, legs, panel, rail, rug, tabletop, wainscot, wall } from "../kit/interior";
 import { clock, heart, picture } from "../kit/keepsakes";
 import { bend, cord, slab, steps, symmetric } from "../kit/outlines";
 import { dots, layered, lozenges, stripes } from "../kit/patterns";
@@ -33,7 +33,7 @@ function bureau(stage: Diorama): void {
   legs(stage, [84, 440], 410, 520, WALNUT);
   stage.piece(slab(66, 322, 392, 104, 12), felt(WALNUT, 10));
   for (const left of [80, 204, 328]) panel(stage, [left, 348, left + 116, 412], "#dc9c68", [left + 58, 380]);
-  stage.piece(slab(52, DESK_EDGE, 420, 54, 12), enamel("#e8b47c", 9, { shine: 0.15 }));
+  tabletop(stage, [48, DESK_EDGE, 476, 344], "#dca068");
 }
 
 /** A parlour in plum and mustard, with a red telephone. */
@@ -53,7 +53,7 @@ export const phoneCall: Scene = {
     const chair = { colour: "#58b0a8", halfWidth: 84, seats: 1, backHeight: 356, seatHeight: 130, armHeight: 226 };
     couch(stage, [192, 470], chair);
     bureau(stage);
-    posy(stage, [84, 316, 1.15], INK.white);
+    posy(stage, [92, 316, 1.15], INK.white);
     stage.put([204, 308, 1, -4], () => {
       stage.piece(slab(-36, -14, 72, 28, 3), felt(INK.white, 3));
       if (busy) heart(stage, [-16, 0, 0.34], INK.coral);

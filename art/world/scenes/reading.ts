@@ -1,9 +1,9 @@
 import { star } from "../../felt/notions";
 import { bothSides } from "../../felt/points";
-import { enamel, felt, INK, patch, yarn } from "../kit/cloth";
+import { felt, INK, patch, yarn } from "../kit/cloth";
 import { couch } from "../kit/couch";
 import { type Diorama, prop } from "../kit/diorama";
-import { floorboards, legs, panel, rug, shelf, wall } from "../kit/interior";
+import { floorboards, legs, panel, rug, shelf, tabletop, wall } from "../kit/interior";
 import { bookPile, books, clock } from "../kit/keepsakes";
 import { tableLamp } from "../kit/lamps";
 import { cord, outline, slab, steps, sweep, symmetric } from "../kit/outlines";
@@ -54,7 +54,7 @@ export const reading: Scene = {
     legs(stage, [128, 488], 400, 524, OAK);
     stage.piece(slab(112, 350, 392, 70, 10), felt(OAK));
     for (const left of [126, 314]) panel(stage, [left, 372, left + 176, 412], "#d89c68", [left + 88, 392]);
-    stage.piece(slab(96, DESK_EDGE, 424, 70, 12), enamel("#e8b880", 9, { shine: 0.15 }));
+    tabletop(stage, [92, DESK_EDGE, 524, 370], "#c88450");
     bookPile(stage, [156, 340, 1.15], busy ? 3 : 4);
     tableLamp(stage, [456, 330, 1.25], INK.teal);
     stage.lamp(320, 260, 220, "#ffe0b0", 0.6);

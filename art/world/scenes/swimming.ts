@@ -1,10 +1,10 @@
 import { ellipse, frameShape } from "../../felt/shapes";
-import { chrome, felt, fleece, INK } from "../kit/cloth";
+import { chrome, enamel, felt, fleece, INK } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
 import { legs, moulding, tiles, wall } from "../kit/interior";
 import { foldedTowels } from "../kit/linen";
 import { cloud, palm, sky, sun } from "../kit/outdoors";
-import { cord, steps, symmetric } from "../kit/outlines";
+import { cord, slab, steps, symmetric } from "../kit/outlines";
 import { stripes, wedges } from "../kit/patterns";
 import { beachBall, duck, teddy } from "../kit/toys";
 import { wave } from "../kit/water";
@@ -24,6 +24,12 @@ const swimRing = prop((stage) => {
   const ring = frameShape(ellipse(0, 0, 62, 25), ellipse(0, -5, 34, 9));
   stage.piece(ring, felt(INK.white, 14, { paint: wedges([INK.coral, INK.white], 0, -5, 45, 22) }));
 });
+
+function laneRope(stage: Diorama, y: number): void {
+  steps(-4, 580, 17).forEach((x, index) => {
+    stage.piece(slab(x - 8, y - 6 + Math.sin(x / 40) * 2, 16, 12, 5), enamel(index % 4 < 2 ? INK.coral : INK.white, 6));
+  });
+}
 
 function poolside(stage: Diorama): void {
   wall(stage, INK.blue, sky("day", 0, 170));
@@ -49,11 +55,12 @@ export const swimming: Scene = {
     poolside(stage);
     DEPTHS.forEach((colour, strip) => {
       wave(stage, 234 + strip * 44, colour, strip * 0.45 + (busy ? 0.2 : 0), busy ? 12 : 6);
-      if (strip === 0) beachBall(stage, [busy ? 470 : 420, 266]);
+      if (strip === 0) laneRope(stage, 254);
+      if (strip === 1) beachBall(stage, [busy ? 490 : 440, 306, 1.2]);
       if (strip === 3) duck(stage, [96, 416, 1.5]);
     });
     swimRing(stage, [404, 446]);
-    if (busy) teddy(stage, [404, 446, 0.8]);
+    if (busy) teddy(stage, [404, 452, 0.8]);
     tiles(stage, [-24, 506, 600, 600], "#fdeccc", { size: 44, bond: true });
     moulding(stage, 498, 20, INK.white);
     for (const x of [486, 528])

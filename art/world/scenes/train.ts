@@ -1,7 +1,8 @@
+import { button } from "../../felt/notions";
 import { ellipse } from "../../felt/shapes";
-import { backing, brass, felt, INK } from "../kit/cloth";
+import { backing, brass, felt, INK, patch, wool } from "../kit/cloth";
 import { couch } from "../kit/couch";
-import type { Diorama } from "../kit/diorama";
+import { type Diorama, prop } from "../kit/diorama";
 import { across, moulding, panel, rail, wall } from "../kit/interior";
 import { parcel, suitcase } from "../kit/keepsakes";
 import { wallLamp } from "../kit/lamps";
@@ -9,7 +10,7 @@ import { cottage, fir, hills, moon, stars } from "../kit/outdoors";
 import { cord, outline, points, slab } from "../kit/outlines";
 import { bands, blossoms, channels } from "../kit/patterns";
 import { posy } from "../kit/plants";
-import { loaf, mug, plate, steam, teapot } from "../kit/tableware";
+import { loaf, mug, plate, teapot } from "../kit/tableware";
 import { sleepingCat, teddy } from "../kit/toys";
 import { curtain, scalloped, view } from "../kit/windows";
 import type { Scene } from "../scene";
@@ -25,6 +26,20 @@ function landscape(stage: Diorama, underWay: boolean): void {
   if (underWay) for (const [x, y] of points("108,322 134,330 246,312")) fir(stage, [x, y], "#4a7880");
   cottage(stage, underWay ? [192, 304, 0.8] : [160, 328, 1.7]);
 }
+
+const toyEngine = prop((stage) => {
+  for (const [x, y, radius] of [
+    [-38, -60, 6],
+    [-24, -66, 8],
+  ] as const)
+    stage.piece(ellipse(x, y, radius), wool(INK.white, 6));
+  stage.piece(outline("-44,-54! -26,-54! -30,-32! -40,-32!"), felt(INK.gold, 5));
+  stage.piece(slab(-52, -38, 70, 28, 13), felt("#4f8cc8", 12));
+  stage.piece(slab(8, -54, 40, 44, 5), felt(INK.red));
+  stage.piece(slab(18, -46, 20, 16, 4), patch("#ffe9a8"));
+  stage.piece(slab(2, -61, 52, 10, 5), felt(INK.navy, 5));
+  for (const x of [-34, -8, 28]) button(stage, x, x > 0 ? -14 : -10, x > 0 ? 14 : 10, INK.sun, INK.dark);
+});
 
 function diningTable(stage: Diorama): void {
   stage.piece(ellipse(354, 506, 52, 12), brass(10));
@@ -45,26 +60,26 @@ export const train: Scene = {
     stage.piece(slab(56, 136, 250, 216, 40), brass(8));
     view(stage, slab(70, 150, 222, 188, 28), () => landscape(stage, busy));
     curtain(stage, [38, 132, 1.08], VELVET);
+    scalloped(stage, [38, 130, 308, 166], 9, VELVET);
     rail(stage, 34, 312, 132, INK.gold);
-    suitcase(stage, [130, 88], "#e8a860");
+    suitcase(stage, [130, 88], INK.coral);
     suitcase(stage, [226, 88, 0.8], INK.mint);
-    suitcase(stage, [400, 88], "#6a9cc0");
+    toyEngine(stage, [364, 88]);
     parcel(stage, [486, 88, 0.8], INK.pink, INK.white);
     rail(stage, 52, 530, 92, INK.gold);
     const bench = { colour: "#48a498", halfWidth: 124, seats: 2, backHeight: 330, seatHeight: 130, armHeight: 170 };
-    couch(stage, [414, 492], bench, () => teddy(stage, [498, 384, 1.05], busy ? "asleep" : "awake"));
-    wallLamp(stage, [540, 168, 0.9]);
+    couch(stage, [414, 492], bench, () => teddy(stage, [90, -122, 1.05], busy ? "asleep" : "awake"));
+    wallLamp(stage, [528, 158, 0.9]);
     stage.lamp(330, 250, 260, "#ffd9a0", 0.7);
     diningTable(stage);
     posy(stage, [272, 338], INK.blue);
     if (busy) {
-      steam(stage, [404, 286, 0.6]);
       teapot(stage, [432, 344, 1.15], VELVET);
       plate(stage, [320, 343, 0.8], "#f8d8d0");
       loaf(stage, [320, 343, 0.48]);
       mug(stage, [368, 348, 1.2], INK.teal);
     }
-    suitcase(stage, [112, 532, 1.45], "#e8a860");
+    suitcase(stage, [112, 532, 1.45], "#6a9cc0");
     sleepingCat(stage, [112, 462, 0.95], "#d4ccdc");
   },
 };

@@ -1,5 +1,6 @@
 // The felt renderer. Every part is a sewn cushion: a flat outline is inflated, given fibre, lit and made fuzzy.
 import { type Canvas, ImageData, type SKRSContext2D } from "@napi-rs/canvas";
+import type { Rect } from "../../src/shell/geometry";
 import { type Gauge, shapeSurface } from "./cloth-surface";
 import { castShadow } from "./contact-shadow";
 import { withDefaults } from "./defaults";
@@ -9,7 +10,7 @@ import { MATERIALS } from "./materials";
 import { apply, IDENTITY, type Matrix, multiply, scaling } from "./matrix";
 import { type Fade, solidityOf } from "./melt";
 import { cutPatch, paintPatch } from "./patch";
-import { blank, release, resized } from "./pictures";
+import { blank, pixelsOf, release, resized } from "./pictures";
 import type { Brush, Piece } from "./piece";
 import { furHairs, fuzzHairs, plushHairs } from "./pile";
 import type { Box, Shape } from "./points";
@@ -23,6 +24,11 @@ export interface StageOptions {
   seed?: number;
   /** The picture is one part of a figure: melting pieces fade out although nothing lies below them yet. */
   alone?: boolean;
+  /**
+   * A finished picture of the same size that this one will be laid on. It is not drawn,
+   * but pieces melt into it, and the shadows that they cast on it become part of this picture.
+   */
+  ground?: Canvas;
 }
 
 export class Stage {
@@ -41,11 +47,12 @@ export class Stage {
   pieceCount = 0;
   readonly #gauge: Gauge;
   readonly #alone: boolean;
+  readonly #ground?: Canvas;
 
   constructor(
     width: number,
     height: number,
-    { unit = 1, supersample = 2, seed = 1, alone = false }: StageOptions = {},
+    { unit = 1, supersample = 2, seed = 1, alone = false, ground }: StageOptions = {},
   ) {
     this.width = Math.round(width);
     this.height = Math.round(height);
@@ -56,6 +63,7 @@ export class Stage {
     this.seed = seed;
     this.#gauge = { scale: this.scale, fibre: unit ** -0.7, hair: supersample * unit ** 0.75, supersample };
     this.#alone = alone;
+    this.#ground = ground;
   }
 
   get #toPixels(): Matrix {
@@ -96,18 +104,27 @@ export class Stage {
       ...(style.plush ? plushHairs(lit, style.plush, this.#gauge, seed) : []),
     ];
     const fade = style.melt && this.#melt(lit, hairs, style.melt);
-    if (style.shadow !== false) castShadow(this.context, patch, this.scale, style.shadow, fade);
+    if (style.shadow !== false)
+      castShadow(this.context, patch, this.scale, { ...style.shadow, fade, ground: this.#ground });
     this.#layDown(lit, hairs);
     return this;
   }
 
   #melt(patch: LitPatch, hairs: Hair[], [clearX, clearY, solidX, solidY]: NonNullable<Piece["melt"]>): Fade {
     const fade: Fade = [apply(patch.toStage, [clearX, clearY]), apply(patch.toStage, [solidX, solidY])];
-    const below = this.#alone ? undefined : this.context.getImageData(patch.x, patch.y, patch.width, patch.height).data;
-    const solidity = solidityOf(patch, fade, below);
+    const solidity = solidityOf(patch, fade, this.#alone ? undefined : this.#pixelsBelow(patch));
     for (let i = 0; i < solidity.length; i++) patch.pixels[i * 4 + 3]! *= solidity[i]!;
     for (const hair of hairs) hair.alpha *= solidity[hair.pixel]!;
     return fade;
+  }
+
+  #pixelsBelow({ x, y, width, height }: Rect): Uint8ClampedArray {
+    const below = blank(width, height);
+    if (this.#ground) below.drawImage(this.#ground, -x, -y, this.canvas.width, this.canvas.height);
+    below.drawImage(this.canvas, -x, -y);
+    const pixels = pixelsOf(below.canvas);
+    release(below.canvas);
+    return pixels;
   }
 
   #layDown(patch: LitPatch, hairs: Hair[]): void {

@@ -32,10 +32,14 @@ export const offsetAlong = (point: Point, origin: Point, direction: Point) =>
 
 /** The distance to a segment, and where on it (0..1) the nearest point lies. */
 export function projectOnSegment(point: Point, start: Point, end: Point): { distance: number; t: number } {
-  const span = { x: end.x - start.x, y: end.y - start.y };
-  const squaredLength = span.x ** 2 + span.y ** 2;
-  const t = squaredLength <= 1e-12 ? 0 : clamp01(offsetAlong(point, start, span) / squaredLength);
-  return { distance: distance(point, pointBetween(start, end, t)), t };
+  const spanX = end.x - start.x;
+  const spanY = end.y - start.y;
+  const dx = point.x - start.x;
+  const dy = point.y - start.y;
+  const squaredLength = spanX ** 2 + spanY ** 2;
+  const t = squaredLength <= 1e-12 ? 0 : clamp01((dx * spanX + dy * spanY) / squaredLength);
+  // Runs for every pixel of a cut, where Math.hypot would take most of the time.
+  return { distance: Math.sqrt((dx - t * spanX) ** 2 + (dy - t * spanY) ** 2), t };
 }
 
 /** Each point with the one after it. */

@@ -1,0 +1,120 @@
+// Which part each pixel of a flat picture belongs to. A capsule never fits a limb: cut by it alone, the arm would take
+// a strip of the coat along and leave a sliver of sleeve behind. So capsules only say what is certain (their cores are
+// limb, what lies well outside is body), and the picture's own outlines decide the rest.
+import { distance, type Size } from "../../../shell/geometry";
+import type { Pixels } from "../../pixels";
+import { offsetAlong } from "../../plane";
+import { isArmPart } from "../part-kinds";
+import { connectedRegions } from "../pixels/flood";
+import { boundsAround, forEachPixel } from "../pixels/patch";
+import { capsuleDistance, limbRoot, type PlacedPart, pathDistance, shorterSide, toPixels } from "./placed-part";
+import { growLabels, spreadLabels, UNLABELLED } from "./spread-labels";
+
+/** For each pixel the index of its part plus `FIRST_PART`; anything lower is the body. */
+export interface Ownership extends Size {
+  owners: Uint8Array;
+}
+
+const BODY = 1;
+export const FIRST_PART = 2;
+
+/** In half-widths: the part of a capsule that is certainly limb. */
+const CORE = 0.55;
+/** In half-widths: how far from its joint a limb's core begins, so that a hem or a cape over it stays with the body. */
+export const CORE_START = 0.7;
+const SOLID_ALPHA = 128;
+/** What lies outside all capsules is body only if it is this large beside the largest; less is a shoe or a finger. */
+const LEAST_BODY_SHARE = 0.2;
+const FUZZ_REACH = 0.012;
+
+/** In half-widths: how far out a part may claim pixels that the body could have as well. */
+export const reachOf = ({ definition }: PlacedPart) => 0.5 + 0.9 * (definition.cutRadiusScale ?? 0.97);
+
+function forEachPixelNear(part: PlacedPart, size: Size, visit: (pixel: number, depth: number, along: number) => void) {
+  const discs = part.capsule.flat();
+  const reach = reachOf(part);
+  const bounds = boundsAround(discs, reach * Math.max(...discs.map(({ radius }) => radius)), size);
+  const point = { x: 0, y: 0 };
+  forEachPixel(bounds, (x, y) => {
+    point.x = x;
+    point.y = y;
+    const depth = capsuleDistance(part, point);
+    if (depth <= reach) visit(y * size.width + x, depth, offsetAlong(point, part.joint, part.direction));
+  });
+}
+
+/** Labels what is certain. A limb is labelled as a whole, by its first part. */
+function seedLabels(picture: Pixels, parts: readonly PlacedPart[], keptInBody: readonly PlacedPart[]): Uint8Array {
+  const labels = new Uint8Array(picture.width * picture.height);
+  const isContested = new Uint8Array(labels.length);
+  const isSolid = (pixel: number) => picture.data[pixel * 4 + 3]! >= SOLID_ALPHA;
+  // Where cores cross, the part in front wins.
+  for (const part of [...keptInBody, ...parts].sort((a, b) => a.definition.zIndex - b.definition.zIndex)) {
+    const label = parts.includes(part) ? FIRST_PART + parts.indexOf(limbRoot(part)) : BODY;
+    const coreStart = Math.min(CORE_START * part.rootRadius, distance(part.joint, part.path.at(-1)!) / 2);
+    forEachPixelNear(part, picture, (pixel, depth, along) => {
+      if (along < 0 && !part.parent) return;
+      isContested[pixel] = 1;
+      if (depth <= CORE && isSolid(pixel) && (part.parent || along >= coreStart)) labels[pixel] = label;
+    });
+  }
+  const regions = connectedRegions(picture, (pixel) => !isContested[pixel] && isSolid(pixel));
+  const largest = regions.reduce((most, { length }) => Math.max(most, length), 0);
+  for (const region of regions) {
+    if (region.length >= largest * LEAST_BODY_SHARE) for (const pixel of region) labels[pixel] = BODY;
+  }
+  return labels;
+}
+
+/** Within a limb the cut runs straight through each joint: every pixel goes to the part whose path is nearest. */
+function divideLimbs({ owners, width }: Ownership, parts: readonly PlacedPart[]): void {
+  const limbs = parts.map((root) => parts.filter((part) => limbRoot(part) === root));
+  const point = { x: 0, y: 0 };
+  for (let pixel = 0; pixel < owners.length; pixel++) {
+    if (owners[pixel]! < FIRST_PART) continue;
+    point.x = pixel % width;
+    point.y = Math.floor(pixel / width);
+    let nearest = Number.POSITIVE_INFINITY;
+    for (const part of limbs[owners[pixel]! - FIRST_PART]!) {
+      const gap = pathDistance(part, point);
+      if (gap >= nearest - 1e-6) continue;
+      nearest = gap;
+      owners[pixel] = FIRST_PART + parts.indexOf(part);
+    }
+  }
+}
+
+/** Visits the pixels under each of a part's manual strokes, in the order in which they were made. */
+export function forEachStrokePixel(part: PlacedPart, size: Size, visit: (x: number, y: number, adds: boolean) => void) {
+  for (const stroke of part.definition.manualStrokes) {
+    const centre = toPixels(stroke, size);
+    const radius = Math.max(0.75, stroke.radius * shorterSide(size));
+    forEachPixel(boundsAround([centre], radius, size), (x, y) => {
+      if ((x - centre.x) ** 2 + (y - centre.y) ** 2 <= radius ** 2) visit(x, y, stroke.mode === "add");
+    });
+  }
+}
+
+/** Arms come last, so that a hand painted over a thigh stays out of it. */
+function applyStrokes(ownership: Ownership, parts: readonly PlacedPart[]): void {
+  const { owners, width } = ownership;
+  for (const part of parts.toSorted((a, b) => Number(isArmPart(a.definition)) - Number(isArmPart(b.definition)))) {
+    const label = FIRST_PART + parts.indexOf(part);
+    forEachStrokePixel(part, ownership, (x, y, adds) => {
+      if (adds) owners[y * width + x] = label;
+      else if (owners[y * width + x] === label) owners[y * width + x] = BODY;
+    });
+  }
+}
+
+/** `parts` are linked into limbs; `keptInBody` are the disabled ones. */
+export function findOwnership(picture: Pixels, parts: readonly PlacedPart[], keptInBody: readonly PlacedPart[]) {
+  const { width, height } = picture;
+  if (parts.length === 0) return { width, height, owners: new Uint8Array(width * height).fill(UNLABELLED) };
+  const ownership: Ownership = { width, height, owners: seedLabels(picture, parts, keptInBody) };
+  spreadLabels(ownership.owners, picture);
+  growLabels(ownership.owners, picture, Math.ceil(FUZZ_REACH * shorterSide(picture)));
+  divideLimbs(ownership, parts);
+  applyStrokes(ownership, parts);
+  return ownership;
+}

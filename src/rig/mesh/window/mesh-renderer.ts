@@ -1,0 +1,106 @@
+import type { Rect, Size } from "../../../shell/geometry";
+import type { Context2D, Picture } from "../../../shell/window/surface";
+import type { AffineMatrix } from "../../skeleton/affine";
+import type { Triangle, VertexPositions } from "../grid";
+import type { RigLayer } from "../layers";
+import { CanvasPainter } from "./canvas-painter";
+import type { MeshPainter, TexturedMesh } from "./mesh-painter";
+import { WebGlPainter } from "./webgl-painter";
+
+const DEFAULT_EXPAND = 0.7;
+
+// A page may hold only a few WebGL contexts, so all renderers share one. Null: there is none to be had.
+let webGl: WebGlPainter | null | undefined;
+let fallback: CanvasPainter | undefined;
+
+function bestPainter(): MeshPainter {
+  if (webGl === undefined || webGl?.isLost) webGl = WebGlPainter.create();
+  if (webGl) return webGl;
+  fallback ??= new CanvasPainter();
+  return fallback;
+}
+
+/** A picture is uploaded when it is first drawn. Call this after drawing into it, or to free its copy at once. */
+export function forgetPicture(picture: Picture): void {
+  webGl?.forget(picture);
+}
+
+/** The whole pixels of the canvas that the meshes can touch; not positive in size when there are none. */
+function coveredPixels(meshes: readonly TexturedMesh[], matrix: AffineMatrix, canvas: Size): Rect {
+  const [a, b, c, d, e, f] = matrix;
+  let [left, top, right, bottom] = [canvas.width, canvas.height, 0, 0];
+  for (const { target } of meshes) {
+    for (let at = 0; at < target.length; at += 2) {
+      const x = a * target[at]! + c * target[at + 1]! + e;
+      const y = b * target[at]! + d * target[at + 1]! + f;
+      if (x < left) left = x;
+      if (x > right) right = x;
+      if (y < top) top = y;
+      if (y > bottom) bottom = y;
+    }
+  }
+  const x = Math.max(0, Math.floor(left));
+  const y = Math.max(0, Math.floor(top));
+  return {
+    x,
+    y,
+    width: Math.min(canvas.width, Math.ceil(right)) - x,
+    height: Math.min(canvas.height, Math.ceil(bottom)) - y,
+  };
+}
+
+/** Draws pictures through deformed triangles, under the context's transform and clip. */
+export class MeshRenderer {
+  readonly #painter: MeshPainter | undefined;
+
+  /** Without a painter: WebGL where it can be had, else the 2D canvas. */
+  constructor(painter?: MeshPainter) {
+    this.#painter = painter;
+  }
+
+  render(
+    context: Context2D,
+    picture: Picture,
+    source: VertexPositions,
+    target: VertexPositions,
+    triangles: readonly Triangle[],
+    alpha = 1,
+    expand = DEFAULT_EXPAND,
+  ): void {
+    this.renderTogether(context, [{ picture, source, target, triangles }], alpha, expand);
+  }
+
+  /** Layer by layer; a triangle without a layer id belongs to the first. */
+  renderLayered(
+    context: Context2D,
+    picture: Picture,
+    source: VertexPositions,
+    target: VertexPositions,
+    triangles: readonly Triangle[],
+    layers: readonly RigLayer[],
+    triangleLayerIds: readonly string[],
+    alpha = 1,
+  ): void {
+    for (const { id, visible, opacity } of layers) {
+      if (!visible || opacity <= 0) continue;
+      const own = triangles.filter((_, index) => (triangleLayerIds[index] ?? layers[0]?.id) === id);
+      // The caller's list is uploaded already, a new one would be so every frame.
+      const list = own.length === triangles.length ? triangles : own;
+      if (list.length > 0) this.render(context, picture, source, target, list, alpha * opacity);
+    }
+  }
+
+  /** Several meshes as one picture: in one pass, and without showing through each other when translucent. */
+  renderTogether(context: Context2D, meshes: readonly TexturedMesh[], alpha = 1, expand = DEFAULT_EXPAND): void {
+    const { a, b, c, d, e, f } = context.getTransform();
+    const { x, y, width, height } = coveredPixels(meshes, [a, b, c, d, e, f], context.canvas);
+    if (width <= 0 || height <= 0) return;
+    const painter = this.#painter ?? bestPainter();
+    const surface = painter.paint(meshes, [a, b, c, d, e - x, f - y], { width, height }, expand);
+    context.save();
+    context.resetTransform();
+    context.globalAlpha = alpha;
+    context.drawImage(surface, 0, 0, width, height, x, y, width, height);
+    context.restore();
+  }
+}

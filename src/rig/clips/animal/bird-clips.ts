@@ -6,9 +6,9 @@ import { birdPose } from "./bird-poses";
 export const BIRD_CLIPS: readonly SkeletalClip[] = [
   easedLoop("animalBirdIdle", 2900, [
     createAnimalKeyframe(0, birdPose(0, 0)),
-    createAnimalKeyframe(0.25, birdPose(1, 0.32), 0, -1.6),
+    createAnimalKeyframe(0.25, birdPose(1, 0.08), 0, -1.6),
     createAnimalKeyframe(0.5, birdPose(0, 0)),
-    createAnimalKeyframe(0.75, birdPose(-1, -0.24), 0, -0.9),
+    createAnimalKeyframe(0.75, birdPose(-1, -0.04), 0, -0.9),
     createAnimalKeyframe(1, birdPose(0, 0)),
   ]),
   easedOneShot("animalBirdFlap", 1260, [

@@ -1,7 +1,7 @@
 import { mirrored, pose } from "../authoring";
 import type { SkeletalPose } from "../clip";
 
-/** `sway` (−1..1) rocks the body, and crest, tail and scarf follow it; `wings` is 1 at the end of a wingbeat. */
+/** `sway` (−1..1) rocks the body, and crest, tail and scarf follow it; `wings` is 1 at the top of a wingbeat. */
 export function birdPose(sway: number, wings: number): SkeletalPose {
   const lift = Math.abs(sway);
   return pose({
@@ -18,7 +18,7 @@ export function birdPose(sway: number, wings: number): SkeletalPose {
     tailFan: 0.22 * sway,
     scarfRoot: -0.032 * sway,
     scarfTip: -0.08 * sway,
-    ...mirrored({ wing: -0.14 * wings, wingTip: -0.22 * wings, wingFeather: -0.32 * wings }),
+    ...mirrored({ wing: 0.95 * wings, wingTip: 0.22 * wings, wingFeather: 0.32 * wings }),
     ...mirrored({ leg: 0.012 * sway, toe: 0.022 * sway }),
   });
 }

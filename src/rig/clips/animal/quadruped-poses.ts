@@ -1,4 +1,5 @@
-// The animal is seen from the side with its head to the left. Weights are 0 at rest and 1 in the full pose.
+// The animal is seen from the side with its head to the left: a positive rotation swings a leg forward and raises the
+// chest or the nose. Weights are 0 at rest and 1 in the full pose. Rotations stay within the templates' limits.
 import { type BoneValue, type BoneValues, pose, withBones } from "../authoring";
 import type { SkeletalPose } from "../clip";
 import { fillQuadBoneAliases } from "./animal-keyframes";
@@ -45,7 +46,7 @@ export function quadIdlePose(body: number, tail: number, ears = body): SkeletalP
 
 function stridingLeg(pair: LegPair, side: LegSide, swing: number, lifted: boolean): BoneValues {
   const tuck = lifted ? 1 : 0;
-  const rise = -1.35 * tuck;
+  const rise = tuck * (-1.35 - 5 * (1 - Math.abs(swing)));
   return pair === "front"
     ? leg(
         pair,
@@ -112,8 +113,8 @@ export function quadSneezePose(windUp: number, snap: number): SkeletalPose {
     spineBack: -0.03 * windUp + 0.04 * snap,
     spineMid: 0.05 * windUp - 0.06 * snap,
     chest: -0.07 * windUp + 0.08 * snap,
-    neck: -0.22 * windUp + 0.24 * snap,
-    head: [-0.3 * windUp + 0.34 * snap, 1.2 * windUp, 0.85 * brace],
+    neck: 0.22 * windUp - 0.24 * snap,
+    head: [0.3 * windUp - 0.34 * snap, 1.2 * windUp, 0.85 * brace],
     muzzle: [-0.16 * windUp + 0.1 * snap, 0.55 * windUp, 0],
     earNear: -0.12 * windUp + 0.2 * snap,
     earTipNear: -0.18 * windUp + 0.28 * snap,
@@ -124,52 +125,63 @@ export function quadSneezePose(windUp: number, snap: number): SkeletalPose {
 }
 
 export function quadSitPose(depth: number, breath = 0): SkeletalPose {
-  const breathing = withBones(quadIdlePose(0.12 * breath, 0.18 + 0.08 * breath, 0.08 * breath), {
-    root: [-0.025 * depth, 0, 3.2 * depth - 0.35 * breath],
-    head: [0.06 * depth, 0, -0.25 * breath],
+  const breathing = withBones(quadIdlePose(0.12 * breath, 0.18 * depth + 0.2 * breath, 0.08 * breath), {
+    root: [0.56 * depth, 0, 20 * depth - 0.35 * breath],
+    head: [-0.2 * depth + 0.03 * breath, 0, -0.8 * breath],
   });
-  const legs = { ...bothLegs("front", -0.065, 0.1, -0.045), ...bothLegs("back", 0.39, -0.58, 0.29, 0.16) };
-  return withBones(breathing, { spineBack: 0.11, spineMid: -0.08, chest: -0.035, neck: 0.07, ...legs }, depth);
+  const legs = { ...bothLegs("front", [-0.42, 0, -1], 0, 0), ...bothLegs("back", 0.42, 0.34, -0.4, -0.1) };
+  return withBones(
+    breathing,
+    { spineBack: 0.04, spineMid: -0.04, chest: -0.04, neck: -0.22, tailRoot: -0.2, ...legs },
+    depth,
+  );
 }
 
 export function quadLieDownPose(depth: number, breath = 0): SkeletalPose {
-  const breathing = withBones(quadIdlePose(0.09 * breath, 0.08 * breath, 0.05 * breath), {
-    root: [0.015 * depth, 0, 6.5 * depth - 0.3 * breath],
-    head: [0.17 * depth, 0, depth - 0.2 * breath],
+  const breathing = withBones(quadIdlePose(0.3 * breath, 0.25 * breath, 0.2 * breath), {
+    root: [0, 0, 43 * depth - 0.6 * breath],
+    head: [0.06 * depth, 0, 2 * depth - breath],
   });
-  const legs = { ...bothLegs("front", -0.28, 0.43, -0.22, -0.12), ...bothLegs("back", 0.34, -0.5, 0.26, 0.14) };
-  return withBones(breathing, { spineBack: 0.08, spineMid: -0.1, chest: 0.07, neck: 0.13, ...legs }, depth);
+  const legs = bothLegs("front", [0.8, 0, -4], 0.7, -0.45, -0.1);
+  const haunches = bothLegs("back", [0.8, 2, -4], 0.7, -0.45, -0.1);
+  return withBones(breathing, { neck: -0.08, tailRoot: 0.4, ...legs, ...haunches }, depth);
 }
+
+/** Asleep with the chin on the paws. `breath` runs from −1 to 1. */
+export function quadRestPose(breath: number): SkeletalPose {
+  return withBones(quadLieDownPose(1), {
+    spineMid: [0, 0, -1.2 * breath],
+    spineBack: [0, 0, -0.8 * breath],
+    neck: [-0.36 + 0.015 * breath, 0, 6],
+    head: [0.16, 0, 8],
+    earNear: 0.2 + 0.03 * breath,
+    earFar: 0.12,
+    tailRoot: 0.6,
+    tailMid: 0.4 + 0.05 * breath,
+    tailTip: 0.3 + 0.1 * breath,
+  });
+}
+
+/** Chest down and rump up, with the hind paws where they stood. */
+const FRONT_LOWERED: BoneValues = {
+  root: [-0.36, 0, 17],
+  ...bothLegs("front", 0.8, 1, -0.4, -0.1),
+  ...bothLegs("back", 0.3, 0.06, 0),
+};
 
 export function quadStretchPose(amount: number): SkeletalPose {
   const stretched: BoneValues = {
-    root: [-0.018, 0, 1.2],
-    spineBack: 0.045,
-    spineMid: -0.06,
-    chest: 0.05,
-    neck: 0.075,
-    head: [0.09, 0.7, 0.55],
-    ...leg("front", "Near", [-0.3, -0.6, 0.9], 0.4, -0.19, -0.12),
-    ...leg("front", "Far", [-0.28, 0.4, 0.5], 0.37, -0.18, -0.11),
-    ...leg("back", "Near", 0.1, -0.13),
-    ...leg("back", "Far", 0.08, -0.11),
+    ...FRONT_LOWERED,
+    spineMid: [0, -5, 0],
+    neck: 0.3,
+    head: [0.34, 0.7, 0.55],
+    ...bothLegs("back", 0.12, 0.06, 0.16),
   };
-  return withBones(quadIdlePose(-0.12 * amount, 0.35 * amount, -0.18 * amount), stretched, amount);
+  return withBones(quadIdlePose(-0.12 * amount, -0.5 * amount, amount), stretched, amount);
 }
 
 export function quadPlayBowPose(amount: number, tail: number): SkeletalPose {
-  const bowed: BoneValues = {
-    root: [-0.05, 0, 1.1],
-    spineBack: 0.16,
-    spineMid: -0.25,
-    chest: 0.22,
-    neck: 0.24,
-    head: [0.18, 0, 1.4],
-    ...leg("front", "Near", [-0.38, 0, 1.7], 0.54, -0.28),
-    ...leg("front", "Far", [-0.36, 0, 1.2], 0.5, -0.26),
-    ...bothLegs("back", 0.08, -0.11),
-  };
-  return withBones(quadIdlePose(0, tail, 0.14 * tail), bowed, amount);
+  return withBones(quadIdlePose(0, tail, 0.14 * tail), { ...FRONT_LOWERED, neck: 0.08, head: [0.24, 0, 4] }, amount);
 }
 
 /** A seat to raise one leg from. Skeletons with left and right bones can't show that leg and stay seated. */
@@ -178,18 +190,15 @@ function seatedBase(depth: number): SkeletalPose {
 }
 
 export function quadPawWavePose(amount: number, wave: number): SkeletalPose {
-  return withBones(seatedBase(0.72 * amount), {
-    chest: -0.09 * amount,
-    spineFront: -0.09 * amount,
-    neck: -0.1 * amount,
-    head: [-0.16 * amount, -0.7 * amount, 0],
-    frontLegNear: [-0.5 * amount, -0.4 * amount, -2.2 * amount],
-    frontKneeNear: 0.6 * amount + 0.1 * wave,
-    frontPawNear: -0.32 * amount + 0.18 * wave,
+  return withBones(seatedBase(0.9 * amount), {
+    head: [-0.06 * amount + 0.04 * wave, -0.7 * amount, 0],
+    frontLegNear: [0.7 * amount + 0.12 * wave, -0.4 * amount, -2.2 * amount],
+    frontKneeNear: 0.5 * amount + 0.42 * wave,
+    frontPawNear: -0.2 * amount + 0.28 * wave,
     frontToeNear: -0.16 * amount + 0.1 * wave,
     earNear: 0.12 * wave,
     earTipNear: 0.19 * wave,
-    tailRoot: 0.16 * wave,
+    tailRoot: -0.2 * amount + 0.16 * wave,
     tailMid: 0.28 * wave,
     tailTip: 0.42 * wave,
   });
@@ -209,15 +218,12 @@ export function quadHeadTiltPose(amount: number): SkeletalPose {
 }
 
 export function quadGroomPose(amount: number, lick: number): SkeletalPose {
-  return withBones(seatedBase(0.82 * amount), {
-    spineMid: -0.12 * amount,
-    chest: 0.12 * amount,
-    spineFront: 0.12 * amount,
-    neck: 0.25 * amount,
-    head: [0.3 * amount + 0.06 * lick, 0, 1.4 * amount],
-    muzzle: 0.15 * amount + 0.08 * lick,
-    frontLegNear: [-0.42 * amount, 0.5 * amount, -2 * amount],
-    frontKneeNear: 0.56 * amount,
+  return withBones(seatedBase(0.9 * amount), {
+    neck: -0.44 * amount,
+    head: [-0.34 * amount - 0.1 * lick, 0, 4 * amount],
+    muzzle: -0.04 * lick,
+    frontLegNear: [0.8 * amount, 0.5 * amount, -2 * amount],
+    frontKneeNear: 0.85 * amount + 0.12 * lick,
     frontPawNear: -0.33 * amount + 0.1 * lick,
     frontToeNear: -0.18 * amount + 0.07 * lick,
     earNear: -0.1 * lick,
@@ -226,37 +232,31 @@ export function quadGroomPose(amount: number, lick: number): SkeletalPose {
 }
 
 export function quadScratchPose(amount: number, scratch: number): SkeletalPose {
-  return withBones(seatedBase(0.74 * amount), {
-    root: [-0.04 * amount, 0, 2.4 * amount],
-    spineBack: 0.14 * amount,
-    spineMid: -0.15 * amount,
-    neck: -0.2 * amount,
-    head: [-0.29 * amount, -0.8 * amount, 0],
-    backLegNear: [-0.46 * amount, -0.5 * amount, -2.1 * amount],
-    backKneeNear: 0.58 * amount + 0.09 * scratch,
-    backPawNear: -0.34 * amount - 0.08 * scratch,
+  return withBones(seatedBase(0.9 * amount), {
+    neck: 0.04 * amount,
+    head: [-0.12 * amount + 0.05 * scratch, -0.8 * amount, 0],
+    backLegNear: [0.72 * amount + 0.1 * scratch, -4 * amount, -4 * amount],
+    backKneeNear: 0.65 * amount + 0.35 * scratch,
+    backPawNear: -0.2 * amount + 0.2 * scratch,
     backToeNear: -0.17 * amount - 0.05 * scratch,
     earNear: -0.18 * scratch,
     earTipNear: -0.27 * scratch,
-    tailRoot: 0.13 * scratch,
+    tailRoot: -0.2 * amount + 0.13 * scratch,
     tailMid: 0.2 * scratch,
   });
 }
 
-/** `stroke` runs from −1 to 1 and swings the front legs against each other. */
+/** Nose to the ground. `stroke` runs from −1 to 1: one paw reaches out while the other rakes back. */
 export function quadDigPose(stroke: number, nearPawUp: boolean): SkeletalPose {
-  const diggingLeg = (side: LegSide, swing: number, up: boolean) =>
-    leg("front", side, [-0.43 * swing, 0, up ? -2 : 0.5], 0.54 * swing, -0.31 * swing, -0.17 * swing);
-  return withBones(quadIdlePose(0.08 * stroke, -0.18 * stroke, 0.08 * stroke), {
-    root: [-0.035, 0, 1.1],
-    spineBack: 0.06,
-    spineMid: -0.13,
-    chest: 0.16,
-    neck: 0.14,
-    head: [0.12, 0.8 * stroke, 0.8],
+  const diggingLeg = (side: LegSide, reach: number, up: boolean) =>
+    leg("front", side, [0.22 + 0.6 * reach, 0, up ? -6 : -2], 0.2 * reach, -0.31 * reach, -0.17 * reach);
+  return withBones(quadIdlePose(0.08 * stroke, -0.5 * stroke, 0.4 * stroke), {
+    root: [-0.2, 0, 9],
+    neck: -0.14,
+    head: [-0.08, 0.8 * stroke, 0.8],
     ...diggingLeg("Near", stroke, nearPawUp),
     ...diggingLeg("Far", -stroke, !nearPawUp),
-    ...bothLegs("back", 0.08, -0.12),
+    ...bothLegs("back", 0.2),
   });
 }
 

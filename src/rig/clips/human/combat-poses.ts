@@ -57,7 +57,7 @@ export function blockPose(amount: number, shift = 0): SkeletalPose {
     spineMid: -0.12 - 0.045 * shift,
     neck: [0.04, 0, 2],
     head: [0.06 + 0.08 * shift, 0, 3],
-    ...mirrored({ clavicle: -0.1, arm: 0.8, forearm: -1.96, hand: 0.28, thigh: 0.16, shin: -0.3, foot: 0.14 }),
+    ...mirrored({ clavicle: 0.06, arm: -0.85, forearm: -1.85, hand: 0.28, thigh: 0.16, shin: -0.3, foot: 0.14 }),
   };
   return pose(braced, amount);
 }
@@ -132,7 +132,7 @@ export function turnPose(direction: number, amount: number): SkeletalPose {
 export function spinKickPose(amount: number): SkeletalPose {
   const kickingLeg = { hipL: 0.72, thighL: 1.18, shinL: -0.12, footL: -0.2 };
   const standingLeg = { hipR: 0.5, thighR: 0.1, shinR: 0.16 };
-  const body = { spineLow: 0.4, spineMid: 0.36, head: 0.1, armL: -0.52, forearmL: -0.6, armR: 0.64, forearmR: 0.5 };
+  const body = { spineLow: 0.55, spineMid: 0.45, head: 0.1, armL: -0.52, forearmL: -1.9, armR: 0.64, forearmR: 1.9 };
   return pose({ root: [-0.72, -2, 5], ...body, ...kickingLeg, ...standingLeg }, amount);
 }
 

@@ -15,6 +15,6 @@ export function headPatPose(amount: number): SkeletalPose {
 }
 
 export function binocularsPose(amount: number): SkeletalPose {
-  const arms = mirrored({ clavicle: 0.12, arm: -0.94, forearm: -0.78, hand: 0.16 });
+  const arms = mirrored({ clavicle: 0.12, arm: 1.95, forearm: 2.15, hand: 0.3 });
   return pose({ root: [0.018, 0, 1.5], spineMid: -0.03, neck: 0.015, ...arms }, amount);
 }

@@ -9,7 +9,7 @@ function sneezeInhalePose(amount: number): SkeletalPose {
 
 function sneezeBurstPose(amount: number): SkeletalPose {
   const body = { ...leanOnPlantedFeet(0.09, 0, 3), spineMid: [0.04, 0, 3], neck: 0.06, head: [0.28, 0, 5] } as const;
-  const limbs = mirrored({ arm: 0.66, forearm: -1.9, thigh: 0.14, shin: -0.28, foot: 0.14 });
+  const limbs = mirrored({ arm: -1, forearm: -2.1, thigh: 0.14, shin: -0.28, foot: 0.14 });
   return pose({ ...body, ...limbs, handL: -0.16, handR: 0.18 }, amount);
 }
 
@@ -21,8 +21,8 @@ function drinkColaPose(raise: number, tilt: number): SkeletalPose {
     head: -tilt,
     shoulderR: [0, 0, -raise],
     clavicleR: [-0.1 * raise, 0, -raise],
-    armR: -0.78 * raise,
-    forearmR: 1.92 * raise,
+    armR: 1.15 * raise,
+    forearmR: 2.1 * raise,
     handR: -0.22 * raise,
     armL: 0.12 * raise,
     forearmL: -0.2 * raise,
@@ -34,7 +34,7 @@ function drinkCoffeePose(raise: number, sip: number): SkeletalPose {
     spineMid: [-0.02 * sip, 0, sip],
     neck: [0.03 * sip, 0, 2 * sip],
     head: [0.08 * sip, 0, sip],
-    ...mirrored({ clavicle: -0.12 * raise, arm: 0.64 * raise, forearm: -1.86 * raise, hand: 0.2 * raise }),
+    ...mirrored({ clavicle: 0.06 * raise, arm: -0.55 * raise - 0.45 * sip, forearm: -2.05 * raise, hand: 0.2 * raise }),
   });
 }
 

@@ -3,7 +3,7 @@ import type { SkeletalClip, SkeletalPose } from "../clip";
 import { guardStancePose, hitRecoilPose } from "./combat-poses";
 
 function knockAwayPose(amount: number): SkeletalPose {
-  const arms = { armL: -0.84, forearmL: -0.3, armR: 0.74, forearmR: 0.3 };
+  const arms = { armL: -0.84, forearmL: -1.3, armR: 0.74, forearmR: 1.3 };
   const legs = { thighL: 0.52, shinL: -0.82, footL: 0.2, thighR: -0.44, shinR: 0.72, footR: -0.2 };
   return pose({ root: [-0.92, 0, 2], spineLow: 0.1, spineMid: 0.12, head: -0.34, ...arms, ...legs }, amount);
 }

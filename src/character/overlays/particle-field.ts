@@ -13,6 +13,7 @@ export interface Particle {
   life: number;
   maxLife: number;
   size: number;
+  /** "#rrggbb". */
   color: string;
   alpha: number;
   /** Added to `vy` on each update; a negative one makes the particle rise. */
@@ -21,6 +22,12 @@ export interface Particle {
 
 const MAX_PARTICLES = 200;
 const DRAG = 0.98;
+
+// Few enough colours that a finished picture of each can be kept.
+const GOLDS = ["#ffc93c", "#ffdb66", "#ffeb99"];
+const ROSES = ["#eb477e", "#f0466a", "#eb4f55"];
+const EMBERS = ["#ff773d", "#ffa552", "#ffe08a"];
+const PALE_BLUES = ["#a3daf5", "#a3b1f5", "#bea3f5"];
 
 /** The small decorations that play about the companion, and how they move. */
 export class ParticleField {
@@ -46,7 +53,7 @@ export class ParticleField {
         vy: speed * Math.sin(angle) - 1.5,
         maxLife: this.between(25, 40),
         size: this.between(2, 5),
-        color: this.hsl([45, 75], 100, [70, 90]),
+        color: this.pick(GOLDS),
         alpha: 0.9,
         gravity: 0.03,
       });
@@ -64,7 +71,7 @@ export class ParticleField {
         vy: -this.between(0.3, 1.1),
         maxLife: this.between(20, 30),
         size: this.between(3, 7),
-        color: "rgba(180, 170, 150, 0.6)",
+        color: "#e6dcc8",
         alpha: 0.5,
         gravity: 0.02,
       });
@@ -82,7 +89,7 @@ export class ParticleField {
       vy: 0,
       maxLife: this.between(8, 13),
       size: size * this.between(0.3, 0.5),
-      color: "rgba(255, 255, 255, 0.3)",
+      color: "#ffffff",
       alpha: 0.25,
       gravity: 0,
     });
@@ -101,7 +108,7 @@ export class ParticleField {
       vy: -this.between(0.2, 0.5),
       maxLife: this.between(40, 70),
       size: this.between(1, 3),
-      color: this.hsl([200, 260], 80, [80, 80]),
+      color: this.pick(PALE_BLUES),
       alpha: 0.4,
       gravity: -0.005,
     });
@@ -117,7 +124,7 @@ export class ParticleField {
         vy: -this.between(1, 2.5),
         maxLife: this.between(35, 50),
         size: this.between(8, 14),
-        color: this.hsl([340, 360], 80, [60, 60]),
+        color: this.pick(ROSES),
         alpha: 0.8,
         gravity: -0.02,
       });
@@ -135,7 +142,7 @@ export class ParticleField {
         vy: this.between(1, 2) * Math.sin(angle),
         maxLife: this.between(20, 30),
         size: this.between(4, 8),
-        color: this.hsl([50, 70], 100, [70, 70]),
+        color: this.pick(GOLDS),
         alpha: 0.9,
         gravity: 0.02,
       });
@@ -161,7 +168,7 @@ export class ParticleField {
         vy: speed * Math.sin(angle),
         maxLife: this.between(14, 24),
         size: this.between(2.5, 6),
-        color: this.hsl([18, 52], 100, [62, 84]),
+        color: this.pick(EMBERS),
         alpha: 0.95,
         gravity: 0.025,
       });
@@ -190,9 +197,7 @@ export class ParticleField {
     return low + (high - low) * this.random();
   }
 
-  /** In steps of ten, which leaves few enough colours to keep a finished picture of each. */
-  private hsl(hues: [number, number], saturation: number, lightnesses: [number, number]): string {
-    const stepped = (range: [number, number]) => Math.floor(this.between(...range) / 10) * 10;
-    return `hsl(${stepped(hues)}, ${saturation}%, ${stepped(lightnesses)}%)`;
+  private pick(colours: readonly string[]): string {
+    return colours[Math.floor(this.between(0, colours.length))]!;
   }
 }

@@ -1,0 +1,92 @@
+// Expressions, cues, conditions and particles, at the size that they have on the desktop.
+import { seededRandom } from "../../art/felt/random";
+import { renderFaceCanvas } from "../../src/character/face/window/face-portrait";
+import { CONDITION_STATES } from "../../src/character/overlays/conditions";
+import { EXPRESSION_TYPES, PLAIN_ACTION_CUES } from "../../src/character/overlays/expression-types";
+import { CUE_MOODS, faceMoodForState } from "../../src/character/overlays/state-moods";
+import { drawConditionOverlay } from "../../src/character/overlays/window/condition-overlay";
+import { ExpressionEffectRenderer } from "../../src/character/overlays/window/expression-effect-renderer";
+import { PetParticleSystem } from "../../src/character/overlays/window/pet-particle-system";
+import { type Cell, writeGrid } from "./grid";
+import type { Sitter } from "./sitter";
+
+const CANVAS = { width: 250, height: 300 };
+const MOMENT_MS = 1250;
+
+/** With `asPhoto`, the sitter wears a picture of a face, over which the cues have to sew their mood. */
+export function writeCueSheet(name: string, sitterAt: (index: number) => Sitter, asPhoto = false): Promise<void> {
+  const renderer = new ExpressionEffectRenderer();
+  const cells = [...EXPRESSION_TYPES, ...PLAIN_ACTION_CUES].map(
+    (cue, index): Cell => ({
+      label: cue,
+      draw(context, size) {
+        const sitter = sitterAt(index);
+        const face = asPhoto
+          ? renderFaceCanvas({ features: { eyes: { scale: 0.7 } } }, sitter.palette.skinTone)
+          : sitter.ownFace;
+        const anchor = sitter.draw(context, sitter.closeUp(size, 118), face, CUE_MOODS[cue]);
+        renderer.renderAction(context, cue, anchor, MOMENT_MS, sitter.palette);
+      },
+    }),
+  );
+  return writeGrid(name, 6, { width: 250, height: 220 }, cells);
+}
+
+export function writeConditionSheet(sitters: readonly Sitter[]): Promise<void> {
+  const cells = sitters.flatMap((sitter) =>
+    CONDITION_STATES.map(
+      (state): Cell => ({
+        label: state,
+        draw(context, size) {
+          const box = sitter.whole(size);
+          const chest = sitter.template.skeleton.bones.find(({ id }) => id === "chest" || id === "spineHigh");
+          sitter.draw(context, box, sitter.ownFace, faceMoodForState(state));
+          drawConditionOverlay(context, state, {
+            ...box,
+            centerX: size.width / 2,
+            centerY: size.height / 2,
+            timestamp: MOMENT_MS,
+            species: sitter.template.species ?? "human",
+            headAnchor: null,
+            bodyAnchor: chest ? { x: box.x + chest.bindX * box.width, y: box.y + chest.bindY * box.height } : null,
+            hasSewnFace: true,
+          });
+        },
+      }),
+    ),
+  );
+  return writeGrid("conditions", CONDITION_STATES.length, CANVAS, cells);
+}
+
+const EMITTERS: Record<string, (particles: PetParticleSystem, frame: number) => void> = {
+  jump: (particles, frame) => frame === 0 && particles.emitJumpSparkles(125, 190),
+  dust: (particles, frame) => frame === 0 && particles.emitLandingDust(125, 285),
+  "trail, ambient"(particles) {
+    particles.emitTrail(125, 280, 8);
+    for (let call = 0; call < 12; call++) particles.emitAmbient(125, 170, 110);
+  },
+  hearts: (particles, frame) => frame === 0 && particles.emitHearts(125, 170),
+  stars: (particles, frame) => frame === 0 && particles.emitStars(125, 170),
+  celebration: (particles, frame) => frame === 0 && particles.emitCelebration(125, 150),
+  impact: (particles, frame) => frame === 0 && particles.emitImpactBurst(180, 190),
+};
+
+export function writeParticleSheet(sitter: Sitter): Promise<void> {
+  const cells = [5, 11, 18].flatMap((frames) =>
+    Object.entries(EMITTERS).map(
+      ([name, emit]): Cell => ({
+        label: `${name}, frame ${frames}`,
+        draw(context, size) {
+          const particles = new PetParticleSystem(seededRandom(3));
+          for (let frame = 0; frame < frames; frame++) {
+            emit(particles, frame);
+            particles.update();
+          }
+          sitter.draw(context, sitter.whole(size), sitter.ownFace);
+          particles.render(context);
+        },
+      }),
+    ),
+  );
+  return writeGrid("particles", Object.keys(EMITTERS).length, CANVAS, cells);
+}

@@ -1,0 +1,139 @@
+import { mixHex, withAlpha } from "../../../../shell/colour";
+import type { Context2D } from "../../../../shell/window/surface";
+import { drawnOptionId, type OptionIdOf } from "../../face-options";
+import { heartShape, motif } from "../motifs";
+import {
+  bow,
+  CREAM,
+  cushion,
+  inShadow,
+  isolated,
+  type Knot,
+  oval,
+  paint,
+  sampled,
+  smooth,
+  thread,
+} from "../needlework";
+import { type Sewing, withFeatureTransform } from "../sewing";
+import { beakReach } from "./noses";
+
+const TONGUE = "#f48a86";
+
+/** From this much gloss on, a human's smile has painted lips. */
+const LIPSTICK_GLOSS = 0.3;
+
+/** A mouth is sewn in this order. */
+interface MouthGlyph {
+  /** The SVG path of an open mouth. */
+  opening?: string;
+  /** What shows inside it. */
+  teeth?: boolean;
+  fang?: boolean;
+  /** The SVG path of a tongue that hangs out. */
+  tongue?: string;
+  lips?: () => Path2D;
+  lines?: Knot[][];
+  /** Whether lipstick suits its line. */
+  smiles?: boolean;
+}
+
+/** Two bows that meet under the nose. */
+const muzzle = (reach: number, sag: number) =>
+  [-1, 1].map((side) =>
+    smooth([0, -3], [side * reach * 0.24, sag * 0.8], [side * reach * 0.66, sag], [side * reach, -2]),
+  );
+
+const MUZZLE_STEM: Knot[] = [
+  [0, -18],
+  [0, -3],
+];
+
+const MOUTH_GLYPHS: Record<OptionIdOf<"mouth">, MouthGlyph> = {
+  "mouth-soft-smile": { lines: [smooth([-25, -3], [-11, 9], [11, 9], [25, -3])], smiles: true },
+  "mouth-smile": { lines: [smooth([-35, -7], [-17, 11], [17, 11], [35, -7])], smiles: true },
+  "mouth-grin": { opening: "M-34-6Q0 0 34-6Q39-6 37-1C28 30-28 30-37-1Q-39-6-34-6Z", teeth: true },
+  "mouth-open": { opening: "M-22-5Q0 0 22-5Q26-5 26-1C22 38-22 38-26-1Q-26-5-22-5Z" },
+  "mouth-o": { opening: "M0-10C22-10 22 30 0 30C-22 30-22-10 0-10Z" },
+  "mouth-cat": { lines: muzzle(33, 11) },
+  "mouth-w": { lines: [smooth([-24, -1], [-13, 10], [0, 2], [13, 10], [24, -1])] },
+  "mouth-pout": {
+    lips: () => motif("M0-5C10-14 22-4 23 4C18 22-18 22-23 4C-22-4-10-14 0-5Z"),
+    lines: [bow(17, -3, 5)],
+  },
+  "mouth-flat": { lines: [bow(20, 0.5, 5)] },
+  "mouth-smirk": { lines: [smooth([-27, -1], [-12, 8], [12, 7], [30, -6])], smiles: true },
+  "mouth-heart": { lips: () => heartShape(18), lines: [bow(22, 4, -2)] },
+  "mouth-tongue": { tongue: "M-8 8L22 4C30 38-6 42-8 8Z", lines: [smooth([-29, -4], [-13, 8], [13, 8], [29, -4])] },
+  "mouth-fang": { opening: "M-27-4Q0-6 27-4Q32-3 30 2C22 34-22 34-30 2Q-32-3-27-4Z", fang: true },
+  "mouth-laugh": { opening: "M-30-8Q0-2 30-8Q35-8 35-3C30 48-30 48-35-3Q-35-8-30-8Z" },
+  "mouth-sad": { lines: [smooth([-21, 13], [-9, 2], [9, 2], [21, 13])] },
+  "mouth-wave": { lines: [sampled(32, (along) => [60 * along - 30, 6 + 4.5 * Math.cos(along * 4 * Math.PI)])] },
+  "mouth-kiss": { lines: [smooth([-6, -11], [7, -10], [9, -2], [-1, 4]), smooth([-1, 4], [10, 9], [8, 18], [-6, 19])] },
+  "mouth-beak-line": { lines: [bow(29, 6)] },
+  "mouth-muzzle-smile": { lines: [MUZZLE_STEM, ...muzzle(42, 14)] },
+  "mouth-muzzle-open": { opening: "M-24 12L0-2L24 12C22 50-22 50-24 12Z", lines: [MUZZLE_STEM, ...muzzle(42, 13)] },
+};
+
+function drawOpening(context: Context2D, { opening, teeth, fang }: MouthGlyph, colour: string): void {
+  if (!opening) return;
+  const path = motif(opening);
+  paint(context, path, mixHex(colour, "#6e1420", 0.62));
+  isolated(context, () => {
+    context.clip(path);
+    cushion(context, oval(0, 32, 21, 18), TONGUE, 5);
+    if (teeth) paint(context, motif("M-40-10H40V5Q0 13-40 5Z"), CREAM);
+    if (fang) paint(context, motif("M7-6H23L16 11Q15 12 14 11Z"), CREAM);
+  });
+  context.lineJoin = "round";
+  context.lineWidth = 3.6;
+  context.strokeStyle = inShadow(colour, 0.3);
+  context.stroke(path);
+}
+
+function drawLips(context: Context2D, glyph: MouthGlyph, colour: string, wearsLipstick: boolean): void {
+  const painted = wearsLipstick && glyph.smiles;
+  const lips = painted ? motif("M0 4C6-2 13 2 19 7C14 27-14 27-19 7C-13 2-6-2 0 4Z") : glyph.lips?.();
+  drawOpening(context, glyph, colour);
+  if (glyph.tongue) cushion(context, motif(glyph.tongue), TONGUE, 7);
+  if (lips) cushion(context, lips, mixHex(colour, "#f2607a", 0.5), 6);
+  for (const line of glyph.lines ?? []) {
+    thread(context, line, { colour: mixHex(colour, "#7a2a24", 0.35), width: lips ? 5 : 8, ends: [0.8, 0.8] });
+  }
+}
+
+/** The lower beak. It is drawn before the upper one, which hides its root. */
+function drawLowerBeak(context: Context2D, glyph: MouthGlyph, colour: string, beakColour: string, reach: number): void {
+  const drop = glyph.opening ? 30 : 8;
+  const shape = (halfWidth: number, depth: number) =>
+    motif(
+      `M${-halfWidth}-26H${halfWidth}C${halfWidth} ${depth * 1.33 + 9} ${-halfWidth} ${depth * 1.33 + 9} ${-halfWidth}-26Z`,
+    );
+  const width = glyph === MOUTH_GLYPHS["mouth-o"] ? reach * 0.7 : reach;
+  cushion(context, shape(width, drop), inShadow(beakColour, 0.12), 8);
+  if (glyph.opening) {
+    const inside = width - 7;
+    drawOpening(context, { opening: `M${-inside}-24H${inside}C${inside} 37 ${-inside} 37 ${-inside}-24Z` }, colour);
+  } else if (glyph !== MOUTH_GLYPHS["mouth-beak-line"]) {
+    // A beak can't bend, so a stitch under it shows the mood.
+    context.transform(0.8, 0, 0, 0.7, 0, 20);
+    for (const line of glyph.lines ?? []) thread(context, line, { colour, width: 7 });
+  }
+}
+
+export function drawMouth(sewing: Sewing): void {
+  const { context, settings, seat, mood } = sewing;
+  if (!seat.nose) return;
+  const { mouth, nose } = settings.features;
+  const { lipGloss } = settings.finish;
+  const glyph = MOUTH_GLYPHS[mood.mouth ?? drawnOptionId("mouth", mouth.typeId)];
+  withFeatureTransform(sewing, mouth, seat.mouth, () => {
+    isolated(context, () => {
+      if (settings.profile === "avian") drawLowerBeak(context, glyph, mouth.color, nose.color, beakReach(nose.typeId));
+      else drawLips(context, glyph, mouth.color, settings.profile === "human" && lipGloss >= LIPSTICK_GLOSS);
+    });
+    const glossY = settings.profile === "avian" ? 3 : 15;
+    if (lipGloss > 0)
+      paint(context, oval(-5, glossY, 3 + 3 * lipGloss, 1.8, 0.15), withAlpha("#fff5f2", 0.1 + 0.7 * lipGloss));
+  });
+}

@@ -1,0 +1,80 @@
+import { hexToRgb, rgbToHex, withAlpha } from "../../../shell/colour";
+import type { Size } from "../../../shell/geometry";
+import type { Context2D } from "../../../shell/window/surface";
+import type { FaceMood } from "../face-mood";
+import { FACE_CENTRE, FACE_SIZE } from "../face-seat";
+import { createDefaultFaceBuilderSettings } from "../face-settings";
+import type { SewnFace } from "../template-face-render";
+import { drawFaceFeatures } from "./face-features";
+import { faceOutline } from "./face-outline";
+import { inShadow, isolated, paint, polygon, raiseNap, sampled } from "./needlework";
+
+/** The bare skin of a doll's head, `share` of its size. */
+function skinOutline(share: number): Path2D {
+  const squarish = (value: number) => Math.sign(value) * Math.abs(value) ** 0.87;
+  return polygon(
+    sampled(64, (turn) => [
+      FACE_CENTRE + share * 217 * squarish(Math.cos(turn * 2 * Math.PI)),
+      FACE_CENTRE + share * 226 * squarish(Math.sin(turn * 2 * Math.PI)),
+    ]),
+  );
+}
+
+/** The thinnest wash that turns one colour into another, so that as much as possible of the plush shows through. */
+function washBetween(from: string, to: string): { colour: string; alpha: number } {
+  const [under, wanted] = [hexToRgb(from), hexToRgb(to)];
+  const needed = (channel: 0 | 1 | 2) => {
+    const change = wanted[channel] - under[channel];
+    return change === 0 ? 0 : change / ((change < 0 ? 0 : 255) - under[channel]);
+  };
+  const alpha = Math.min(1, 1.25 * Math.max(needed(0), needed(1), needed(2)));
+  const washed = (channel: 0 | 1 | 2) => under[channel] + (wanted[channel] - under[channel]) / alpha;
+  return { colour: rgbToHex([washed(0), washed(1), washed(2)]), alpha };
+}
+
+const FEATHER_STEPS = 5;
+
+function dyeSkin(context: Context2D, { settings, plushTone }: SewnFace): void {
+  if (settings.base.skinTone === plushTone) return;
+  const { colour, alpha } = washBetween(plushTone, settings.base.skinTone);
+  const stepAlpha = 1 - (1 - Math.min(0.98, alpha)) ** (1 / FEATHER_STEPS);
+  for (let step = 0; step < FEATHER_STEPS; step++)
+    paint(context, skinOutline(1.01 - step * 0.008), withAlpha(colour, stepAlpha));
+  isolated(context, () => {
+    context.globalAlpha *= alpha * 0.6;
+    raiseNap(context, skinOutline(0.98));
+  });
+}
+
+/** A stuffed head keeps its size, so a face shape is modelled on it with shadow: the cheeks recede outside its outline. */
+function contourSkin(context: Context2D, { settings }: SewnFace): void {
+  const plain = createDefaultFaceBuilderSettings(settings.profile);
+  const form = ({ base, sculpt }: typeof plain) => JSON.stringify([base.shape, base.width, base.length, sculpt]);
+  if (form(settings) === form(plain)) return;
+  isolated(context, () => {
+    context.clip(skinOutline(0.99));
+    context.fillStyle = withAlpha(inShadow(settings.base.skinTone, 0.5), 0.03);
+    for (let share = 0.9; share < 1.06; share += 0.02) {
+      const outside = faceOutline(settings, share);
+      outside.rect(0, 0, FACE_SIZE, FACE_SIZE);
+      context.fill(outside, "evenodd");
+    }
+  });
+}
+
+/**
+ * Sews a face into a box that is centred on the origin and stands for the template's face slot. The plush shows
+ * wherever nothing is sewn. It takes a few milliseconds: for every frame, use `TemplateFaceLayers`.
+ */
+export function drawSewnFace(context: Context2D, face: SewnFace, box: Size, mood: FaceMood | null = null): void {
+  const { settings, seat, aspect } = face;
+  isolated(context, () => {
+    context.transform(box.width / FACE_SIZE, 0, 0, box.height / FACE_SIZE, -box.width / 2, -box.height / 2);
+    // An animal's coat has markings and a muzzle of its own, which no dye or shadow would follow.
+    if (seat.nose) {
+      dyeSkin(context, face);
+      contourSkin(context, face);
+    }
+    drawFaceFeatures({ context, settings, seat, aspect, mood: mood ?? {} });
+  });
+}

@@ -1,0 +1,53 @@
+import { createSurface, type Picture } from "../../../shell/window/surface";
+import type { FaceMood } from "../face-mood";
+import type { FaceFacing } from "../face-settings";
+import type { SewnFace, TemplateFaceRender } from "../template-face-render";
+import { prepareFaceLayer } from "./photo-face-layer";
+import { drawSewnFace } from "./sewn-face";
+
+/** Pixels; a face is about 130 wide at the usual scale, and twice that on a dense screen. */
+const SEWN_LAYER_SIZE = 384;
+const MOODS_KEPT = 6;
+
+function sewLayer(face: SewnFace, mood: FaceMood | null): OffscreenCanvas {
+  const layer = createSurface(SEWN_LAYER_SIZE, SEWN_LAYER_SIZE);
+  layer.translate(SEWN_LAYER_SIZE / 2, SEWN_LAYER_SIZE / 2);
+  drawSewnFace(layer, face, layer.canvas, mood);
+  return layer.canvas;
+}
+
+/** The finished layers of one template face. Make a new one whenever the face, its fit or its photos change. */
+export class TemplateFaceLayers {
+  readonly #sewn: SewnFace | null;
+  readonly #photos = new Map<FaceFacing, OffscreenCanvas>();
+  /** From the one shown longest ago to the latest. */
+  readonly #moods = new Map<FaceMood | null, OffscreenCanvas>();
+
+  /** A sewn face needs no photos. A photo of the "front" view goes before the plain one. */
+  constructor(
+    face: TemplateFaceRender,
+    photo: Picture | null = null,
+    photosByView: ReadonlyMap<FaceFacing, Picture> = new Map(),
+  ) {
+    this.#sewn = face.sewn;
+    if (face.sewn) return;
+    const photos = new Map<FaceFacing, Picture | null>([["front", photo], ...photosByView]);
+    for (const [view, picture] of photos) {
+      if (picture) this.#photos.set(view, prepareFaceLayer(picture, face.fit, face.slot));
+    }
+  }
+
+  hasView(view: FaceFacing): boolean {
+    return this.#sewn !== null || this.#photos.has(view);
+  }
+
+  /** The square to stretch over the face's box; null when no photo shows that view. A photo has no moods. */
+  layer(mood: FaceMood | null, view: FaceFacing = "front"): OffscreenCanvas | null {
+    if (!this.#sewn) return this.#photos.get(view) ?? null;
+    const layer = this.#moods.get(mood) ?? sewLayer(this.#sewn, mood);
+    this.#moods.delete(mood);
+    this.#moods.set(mood, layer);
+    if (this.#moods.size > MOODS_KEPT) this.#moods.delete(this.#moods.keys().next().value ?? null);
+    return layer;
+  }
+}

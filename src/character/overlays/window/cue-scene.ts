@@ -1,0 +1,66 @@
+import { mixHex } from "../../../shell/colour";
+import { smoothstep } from "../../../shell/numbers";
+import type { Context2D } from "../../../shell/window/surface";
+import type { AppliqueName } from "../../face/window/appliques";
+import { HEART_EYE_COLOUR, STAR_EYE_COLOUR, TEAR_COLOUR } from "../../face/window/glyphs/eyes";
+import type { FaceEffectLayout } from "../effect-layout";
+import type { ExpressionPalette } from "../expression-palette";
+import { type StampStyle, stamp } from "./stamp";
+
+/** The palette as dyed felt: purer, because a tear must stay blue and a star golden whatever the accent. */
+export function feltColours(palette: ExpressionPalette) {
+  return {
+    accent: palette.accent,
+    softAccent: palette.softAccent,
+    ink: palette.ink,
+    rose: mixHex(palette.blush, HEART_EYE_COLOUR, 0.6),
+    red: mixHex(palette.danger, "#e2303c", 0.6),
+    gold: mixHex(palette.glow, STAR_EYE_COLOUR, 0.8),
+    water: mixHex(palette.water, TEAR_COLOUR, 0.8),
+  };
+}
+
+export type FeltColours = ReturnType<typeof feltColours>;
+
+/** One frame of one cue, in the frame of the face's box. */
+export class CueScene {
+  constructor(
+    readonly context: Context2D,
+    readonly face: FaceEffectLayout,
+    readonly felt: FeltColours,
+    /** Milliseconds. */
+    readonly time: number,
+  ) {}
+
+  /** At a place in pixels, with a radius in pixels. */
+  put(name: AppliqueName, colour: string, x: number, y: number, radius: number, style?: StampStyle): void {
+    stamp(this.context, name, colour, x, y, radius, style);
+  }
+
+  /** `across` is in temple distances, `down` in face heights and `size` in face units. */
+  beside(name: AppliqueName, colour: string, across: number, down: number, size: number, style?: StampStyle): void {
+    this.put(name, colour, across * this.face.templeX, down * this.face.height, this.radius(size), style);
+  }
+
+  radius(size: number): number {
+    return size * this.face.unit * this.face.symbolScale;
+  }
+
+  /** −1..1, once round in 2π × `pace` milliseconds. */
+  swing(pace: number, phase = 0): number {
+    return Math.sin(this.time / pace + phase);
+  }
+
+  /** Runs `draw` for `count` things that follow each other from progress 0 to 1, fading in and out on the way. */
+  stream(count: number, periodMs: number, draw: (progress: number, alpha: number, index: number) => void): void {
+    for (let index = 0; index < count; index++) {
+      const progress = (Math.abs(this.time) / periodMs + index / count) % 1;
+      draw(progress, smoothstep(0, 0.12, progress) * (1 - smoothstep(0.72, 1, progress)), index);
+    }
+  }
+
+  /** `side` is −1 for an eye left of the face's centre, else 1. */
+  eachEye(draw: (x: number, side: number) => void): void {
+    for (const x of this.face.eyeCenters) draw(x, x < 0 ? -1 : 1);
+  }
+}

@@ -46,7 +46,7 @@ function drawStage(context: Context2D, figure: Figure, shade: string): void {
   for (let x = 0; x < PET_CANVAS.width; x += 25) context.fillRect(x - 1, floorY, 2, 8);
 }
 
-/** Places the figure as the pet window does. */
+/** Places the figure on the pet canvas, without the furniture and scenes that some states get there. */
 function drawFrame(context: Context2D, figure: Figure, engine: AnimationEngine): void {
   const { width, height } = figure;
   const layout = { x: -width / 2, y: -height / 2, width, height };

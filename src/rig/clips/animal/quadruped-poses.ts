@@ -132,7 +132,7 @@ export function quadSitPose(depth: number, breath = 0): SkeletalPose {
   const legs = { ...bothLegs("front", [-0.42, 0, -1], 0, 0), ...bothLegs("back", 0.42, 0.34, -0.4, -0.1) };
   return withBones(
     breathing,
-    { spineBack: 0.04, spineMid: -0.04, chest: -0.04, neck: -0.22, tailRoot: -0.2, ...legs },
+    { spineBack: 0.04, spineMid: -0.04, chest: -0.04, neck: -0.22, tailRoot: -0.6, ...legs },
     depth,
   );
 }
@@ -144,7 +144,7 @@ export function quadLieDownPose(depth: number, breath = 0): SkeletalPose {
   });
   const legs = bothLegs("front", [0.8, 0, -4], 0.7, -0.45, -0.1);
   const haunches = bothLegs("back", [0.8, 2, -4], 0.7, -0.45, -0.1);
-  return withBones(breathing, { neck: -0.08, tailRoot: 0.4, ...legs, ...haunches }, depth);
+  return withBones(breathing, { neck: -0.08, tailRoot: -0.15, ...legs, ...haunches }, depth);
 }
 
 /** Asleep with the chin on the paws. `breath` runs from −1 to 1. */
@@ -152,13 +152,13 @@ export function quadRestPose(breath: number): SkeletalPose {
   return withBones(quadLieDownPose(1), {
     spineMid: [0, 0, -1.2 * breath],
     spineBack: [0, 0, -0.8 * breath],
-    neck: [-0.36 + 0.015 * breath, 0, 6],
-    head: [0.16, 0, 8],
+    neck: [-0.28 + 0.015 * breath, 0, 4],
+    head: [0.08, 0, 5],
     earNear: 0.2 + 0.03 * breath,
     earFar: 0.12,
-    tailRoot: 0.6,
-    tailMid: 0.4 + 0.05 * breath,
-    tailTip: 0.3 + 0.1 * breath,
+    tailRoot: -0.1,
+    tailMid: -0.4 + 0.05 * breath,
+    tailTip: -0.55 + 0.1 * breath,
   });
 }
 
@@ -198,7 +198,7 @@ export function quadPawWavePose(amount: number, wave: number): SkeletalPose {
     frontToeNear: -0.16 * amount + 0.1 * wave,
     earNear: 0.12 * wave,
     earTipNear: 0.19 * wave,
-    tailRoot: -0.2 * amount + 0.16 * wave,
+    tailRoot: -0.55 * amount + 0.16 * wave,
     tailMid: 0.28 * wave,
     tailTip: 0.42 * wave,
   });
@@ -241,7 +241,7 @@ export function quadScratchPose(amount: number, scratch: number): SkeletalPose {
     backToeNear: -0.17 * amount - 0.05 * scratch,
     earNear: -0.18 * scratch,
     earTipNear: -0.27 * scratch,
-    tailRoot: -0.2 * amount + 0.13 * scratch,
+    tailRoot: -0.55 * amount + 0.13 * scratch,
     tailMid: 0.2 * scratch,
   });
 }

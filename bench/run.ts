@@ -1,5 +1,6 @@
 // `npm run bench` measures everything, `npm run bench -- rig` only bench/rig.bench.ts.
 import { readdir } from "node:fs/promises";
+import { ensureBuilt } from "../scripts/build.mjs";
 import type { Figure } from "./figure";
 
 const wanted = process.argv.slice(2);
@@ -7,6 +8,8 @@ const names = (await readdir(import.meta.dirname))
   .filter((file) => file.endsWith(".bench.ts"))
   .map((file) => file.replace(".bench.ts", ""))
   .filter((name) => wanted.length === 0 || wanted.includes(name));
+
+if (!process.env.E2E_APP_FOLDER) await ensureBuilt();
 
 const figures: Figure[] = [];
 for (const name of names) {

@@ -1,10 +1,11 @@
 // Runs in every application window before its page, and gives the page its only way to the main process.
 import { contextBridge, ipcRenderer } from "electron";
 import { companionChannels } from "./companions/channels";
+import { hubChannels } from "./hub/channels";
 import type { ChannelAnswer, ChannelTable } from "./shell/channel-table";
 import { shellChannels } from "./shell/channels";
 
-const CHANNELS: ChannelTable = { ...shellChannels, ...companionChannels };
+const CHANNELS: ChannelTable = { ...shellChannels, ...companionChannels, ...hubChannels };
 
 function methodFor(row: ChannelTable[string]) {
   if (row.mode === "push") {

@@ -2,12 +2,25 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import "./ui/base.css";
-import { AppRouter, type Route } from "./shell/window/app-router";
+import { CompanionFriendInvite } from "./first-steps/window/companion-friend-invite";
+import { CompanionWelcome } from "./first-steps/window/companion-welcome";
+import { OnboardingGuide } from "./first-steps/window/onboarding-guide";
+import { AppRouter, exactly, lazyScreen, type Route, startingWith } from "./shell/window/app-router";
 import { DesktopI18nProvider } from "./shell/window/desktop-i18n";
 import { RendererRecoveryBoundary } from "./shell/window/recovery-boundary";
 import { WINDOW_TITLES } from "./shell/window-texts";
 
-const ROUTES: readonly Route[] = [];
+const ROUTES: readonly Route[] = [
+  { matches: exactly("#/onboarding"), Screen: OnboardingGuide, title: WINDOW_TITLES.onboarding },
+  { matches: exactly("#/welcome"), Screen: CompanionWelcome, title: WINDOW_TITLES.welcome },
+  { matches: exactly("#/invite-friends"), Screen: CompanionFriendInvite, title: WINDOW_TITLES.invite },
+  {
+    matches: startingWith("#/pets"),
+    Screen: lazyScreen(async () => (await import("./companions/manager/window/pet-manager")).PetManager),
+    title: WINDOW_TITLES.app,
+    loadingLabel: WINDOW_TITLES.app,
+  },
+];
 
 createRoot(document.getElementById("root")!).render(
   <StrictMode>

@@ -5,7 +5,7 @@ interface TabsProps<Value extends string> {
   label: string;
   options: readonly { value: Value; label: string }[];
   value: Value;
-  onChange(value: Value): void;
+  onChange(value: NoInfer<Value>): void;
 }
 
 /** One choice out of a few, side by side. Radio buttons underneath bring the arrow keys and the announcements. */

@@ -1,4 +1,4 @@
-import { type ComponentType, Suspense, useEffect, useSyncExternalStore } from "react";
+import { type ComponentType, lazy, Suspense, useEffect, useSyncExternalStore } from "react";
 import { RouteLoadingIndicator } from "../../ui/route-loading-indicator";
 import type { LocaleRow } from "../texts";
 import { useDesktopI18n } from "./desktop-i18n";
@@ -14,6 +14,9 @@ export interface Route {
 
 export const exactly = (route: string) => (hash: string) => hash === route;
 export const startingWith = (route: string) => (hash: string) => hash.startsWith(route);
+
+/** A screen whose module is loaded when a window first shows it. */
+export const lazyScreen = (load: () => Promise<ComponentType>) => lazy(async () => ({ default: await load() }));
 
 function onHashChange(listener: () => void): () => void {
   addEventListener("hashchange", listener);

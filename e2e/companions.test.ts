@@ -1,0 +1,87 @@
+import { mkdir, readdir } from "node:fs/promises";
+import { join } from "node:path";
+import { expect, it } from "vitest";
+import { type Desktop, RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+
+/** The companion manager, worked by keyboard alone. */
+function managerOf(desktop: Desktop) {
+  const window = desktop.window("pets");
+  const card = (name: string) => window.getByRole("region", { name, exact: true });
+  return {
+    window,
+    card,
+    names: () => window.locator("[aria-busy] > section h2").allTextContents(),
+    says: (text: string) => window.getByRole("status").getByText(text).waitFor(),
+    async press(cardName: string, button: string) {
+      await card(cardName).getByRole("button", { name: button, disabled: false }).press("Enter");
+    },
+  };
+}
+
+it("keeps several companions in order, and everything over a restart", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const manager = managerOf(desktop);
+  const { keyboard } = desktop.page;
+
+  await desktop.chooseFromPetMenu("Companion activity", "Quiet");
+  await desktop.chooseFromPetMenu("Character and display", "Companion size", "Large · 130%");
+  await expect.poll(() => desktop.windowElement("pet").boundingBox()).toMatchObject({ width: 390, height: 455 });
+
+  await desktop.chooseFromPetMenu("Choose companion", "Create a new companion…");
+  await manager.window.locator("input:focus").waitFor();
+  await keyboard.type("   \n");
+  await manager.window.getByRole("alert").getByText("Enter a name using 1–24 characters.").waitFor();
+  await keyboard.type("Pepper\n");
+  await manager.says("Pepper is ready.");
+  await manager.card("Pepper").getByText("On your desktop").waitFor();
+
+  await manager.press("Pepper", "Rename");
+  await manager.card("Pepper").getByRole("textbox").fill("Mochi");
+  await keyboard.press("Enter");
+  await manager.says("The new name is saved.");
+  await manager.card("Mochi").locator("button:focus", { hasText: "Rename" }).waitFor();
+
+  await manager.press("My companion", "Bring to desktop");
+  await manager.card("My companion").getByText("On your desktop").waitFor();
+  await manager.press("Mochi", "Archive");
+  await expect.poll(manager.names).toEqual(["My companion"]);
+  await manager.press("Archived companions", "Restore");
+  await manager.says("The companion is back in your cast.");
+
+  await manager.press("Mochi", "Make Echomate");
+  await manager.card("Mochi").getByText("Uses your Velmora long-term memory").waitFor();
+
+  const backups = join(desktop.folder, "backups");
+  await mkdir(backups);
+  await manager.press("Mochi", "Export");
+  await desktop.chooseFolder(backups);
+  await manager.says(`Companion data exported to: ${backups}`);
+
+  const importBackup = manager.window.getByRole("button", { name: "Import backup", disabled: false });
+  await importBackup.press("Enter");
+  await desktop.chooseFolder(backups);
+  await manager.window.getByRole("alert").getByText("That change could not be saved.").waitFor();
+  await importBackup.press("Enter");
+  await desktop.chooseFolder(join(backups, ...(await readdir(backups))));
+  await manager.says("The backup was imported and moved to the desktop.");
+  const names = await manager.names();
+  expect(names).toHaveLength(3);
+
+  await manager.window.getByRole("combobox", { name: "Language" }).selectOption("Français");
+  await manager.window.getByRole("heading", { name: "Choisissez votre compagnon" }).waitFor();
+  await desktop.closeWindow("pets");
+  await desktop.chooseFromPetMenu(/compagnon$/, "My companion");
+  await expect
+    .poll(() =>
+      desktop.callBridge<{ activePetId: string; pets: { id: string }[] }>("pet", "getPetProfiles").catch(() => null),
+    )
+    .toSatisfy((snapshot) => snapshot?.activePetId === snapshot?.pets[0]?.id && snapshot !== null);
+
+  await desktop.restart();
+  expect(await desktop.callBridge("pet", "getPetBehaviorMode")).toBe("quiet");
+  await expect.poll(() => desktop.windowElement("pet").boundingBox()).toMatchObject({ width: 390, height: 455 });
+  await desktop.chooseFromPetMenu(/compagnon$/, /^Gérer/);
+  await expect.poll(manager.names).toEqual(names);
+  await manager.card("My companion").getByText("Sur votre bureau").waitFor();
+});

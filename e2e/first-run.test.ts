@@ -1,0 +1,59 @@
+import { once } from "node:events";
+import { expect, it } from "vitest";
+import { openDesktop } from "./desktop.fixture";
+
+it("leads a new user from the welcome through the guide to the companion, once", async () => {
+  const desktop = await openDesktop();
+  const [welcome, guide] = [desktop.window("welcome"), desktop.window("onboarding")];
+  await welcome.getByRole("heading", { name: "Bring a little companion to your desktop" }).waitFor();
+  expect(await desktop.windowElement("pet").isVisible()).toBe(false);
+
+  await welcome.getByRole("button", { name: "Try the local companion first" }).press("Enter");
+  await desktop.windowElement("welcome").waitFor({ state: "detached" });
+  await desktop.windowElement("pet").waitFor();
+  // The bottom centre of a work area of 1440 × 896.
+  expect(await desktop.windowElement("pet").boundingBox()).toEqual({ x: 570, y: 516, width: 300, height: 350 });
+
+  // By keyboard, since the companion stands in front of the guide.
+  const press = (name: string) => guide.getByRole("button", { name }).press("Enter");
+  await press("Wait in the corner");
+  await guide.getByRole("status").getByText("Great—“Wait in the corner”.").waitFor();
+  expect(await guide.getByRole("button", { name: "Previous" }).count()).toBe(0);
+
+  await press("Next");
+  expect(await guide.getByRole("button", { pressed: true }).count()).toBe(0);
+  await press("Choose a template");
+  await guide.getByText("That isn’t available in this version yet.").waitFor();
+
+  await press("Next");
+  await press("Play 30-frame rig wave");
+  await guide.getByText(/Frame [2-9] \/ 30/).waitFor();
+  await press("Next");
+  await press("Previous");
+  await guide.getByRole("img", { name: "Rig wave, frame 1 of 30" }).waitFor();
+
+  await press("Next");
+  await press("Next");
+  const pet = await desktop.frame("pet");
+  const played = await pet.evaluateHandle(() => ({
+    state: new Promise((resolve) => Reflect.get(window, "DesktopBridge").onTriggerAnimation(resolve)),
+  }));
+  await press("Do a little dance");
+  expect(await played.evaluate(({ state }) => state)).toBe("dance");
+
+  await press("Next");
+  await press("Got it—start companion");
+  await desktop.windowElement("onboarding").waitFor({ state: "detached" });
+
+  await desktop.restart();
+  await desktop.windowElement("pet").waitFor();
+  expect(await desktop.page.locator("iframe").count()).toBe(1);
+});
+
+it("quits when the welcome window is closed before a choice is made", async () => {
+  const desktop = await openDesktop({ locale: "ja-JP" });
+  await desktop.window("welcome").getByText("デスクトップに小さな相棒を").waitFor();
+  const exit = once(desktop.process, "exit");
+  await desktop.closeWindow("welcome");
+  expect(await exit).toEqual([0, null]);
+});

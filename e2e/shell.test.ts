@@ -1,0 +1,147 @@
+import { once } from "node:events";
+import { get } from "node:http";
+import { expect, it } from "vitest";
+import { WebSocket } from "ws";
+import { RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+
+const QUIET_PET = { files: { ...RETURNING_USER, "companion-behavior.json": { mode: "quiet" } } };
+
+it("answers a channel only for its own windows, their main frame and the application page", async () => {
+  const desktop = await openDesktop(QUIET_PET);
+  const blocked = (channel: string) => `Blocked unauthorized IPC sender for "${channel}"`;
+  await desktop.callBridge("pet", "openPetManager");
+  const manager = await desktop.frame("pets");
+
+  await expect(desktop.callBridge(manager, "getPetProfiles")).resolves.toHaveProperty("activePetId");
+  await expect(desktop.callBridge("pet", "createPetProfile", "Intruder")).rejects.toThrow(
+    blocked("pet-profiles:create"),
+  );
+  const message = await manager.evaluate(() =>
+    Reflect.get(window, "DesktopBridge")
+      .getPetScale()
+      .catch((error: Error) => error.message),
+  );
+  expect(message).toBe(blocked("get-pet-scale"));
+
+  await manager.evaluate(() => {
+    const frame = Object.assign(document.createElement("iframe"), { src: "/index.html?inner#/invite-friends" });
+    document.body.append(frame);
+    return new Promise((loaded) => frame.addEventListener("load", () => loaded(null)));
+  });
+  await expect(desktop.callBridge(manager.childFrames()[0]!, "getPetProfiles")).rejects.toThrow(
+    blocked("pet-profiles:get"),
+  );
+
+  // The window may not leave its page; and were it to get elsewhere all the same, it would be answered no more.
+  await manager.evaluate(() => location.assign("/app-icon.png"));
+  await expect(desktop.callBridge(manager, "getPetProfiles")).resolves.toHaveProperty("activePetId");
+  expect(manager.url()).toContain("/index.html#/pets");
+  await manager.evaluate(() => history.replaceState(null, "", "/foreign.html"));
+  await expect(desktop.callBridge(manager, "getPetProfiles")).rejects.toThrow(blocked("pet-profiles:get"));
+});
+
+it("brings the pet back after its renderer died, its display went, or the application is started again", async () => {
+  const desktop = await openDesktop(QUIET_PET);
+  const pet = desktop.windowElement("pet");
+  const firstPage = await desktop.frame("pet");
+
+  await desktop.page.evaluate(() => window.desktop.killRenderer("pet"));
+  await expect.poll(() => firstPage.isDetached()).toBe(true);
+  await expect(desktop.callBridge("pet", "getPetScale")).resolves.toBe(1);
+  expect(desktop.output).toContain("render-process-gone:crashed");
+
+  const area = { x: 0, y: 0, width: 600, height: 500 };
+  await desktop.page.evaluate(
+    (bounds) => window.desktop.setDisplays([{ id: 2, bounds, workArea: bounds, scaleFactor: 1 }]),
+    area,
+  );
+  await expect.poll(() => pet.boundingBox()).toEqual({ x: 150, y: 120, width: 300, height: 350 });
+
+  await desktop.page.evaluate(() => window.desktop.power("lock-screen"));
+  expect(await desktop.callBridge("pet", "isPetInSight")).toBe(false);
+  await desktop.page.evaluate(() => window.desktop.power("unlock-screen"));
+  expect(await desktop.callBridge("pet", "isPetInSight")).toBe(true);
+
+  await desktop.chooseFromTray("Hide companion");
+  await pet.waitFor({ state: "hidden" });
+  expect(await once(desktop.spawnInstance(), "exit")).toEqual([0, null]);
+  await pet.waitFor();
+
+  // A process that was killed leaves no lock behind.
+  await desktop.quit("SIGKILL");
+  await desktop.start();
+  await pet.waitFor();
+});
+
+it("shows a recovery card for a screen that fails, and reloads by itself only once", async () => {
+  const desktop = await openDesktop(QUIET_PET);
+  const pet = await desktop.frame("pet");
+  let loads = 0;
+  desktop.page.on("request", (request) => {
+    if (request.isNavigationRequest()) loads++;
+  });
+  await desktop.page.route("**/assets/pet-manager-*.js", (route) => route.abort());
+  await desktop.callBridge(pet, "openPetManager");
+  await expect.poll(() => loads).toBe(2);
+  const manager = desktop.window("pets");
+  await manager.getByRole("alert").getByText("Companion recovery").waitFor();
+
+  // Longer than an automatic reload would wait.
+  await desktop.page.waitForTimeout(1500);
+  expect(loads).toBe(2);
+
+  await desktop.page.unrouteAll();
+  await manager.getByRole("button", { name: "Reload companion" }).press("Enter");
+  await manager.getByRole("heading", { name: "Choose your companion" }).waitFor();
+});
+
+it("tells why it can't start and quits, instead of staying invisible", async () => {
+  // The folder of the companions can't be made where a file has its name.
+  const desktop = await openDesktop({ files: { pets: Buffer.from("in the way") } });
+  await desktop.page.getByRole("dialog", { name: "The companion could not start" }).waitFor();
+  await expect.poll(() => desktop.isRunning).toBe(false);
+});
+
+it("lets nobody at the browser desktop who lacks its address", async () => {
+  const desktop = await openDesktop(QUIET_PET);
+  const { origin } = new URL(desktop.address);
+  const statusOf = (address: string, headers = {}) =>
+    new Promise((resolve) => get(address, { headers }, (response) => resolve(response.resume().statusCode)));
+  const lineOpens = (address: string, from: string) =>
+    once(new WebSocket(address, { origin: from }), "open").then(
+      () => true,
+      () => false,
+    );
+
+  expect(await statusOf(desktop.address)).toBe(200);
+  expect(await statusOf(`${origin}/index.html`)).toBe(403);
+  expect(await statusOf(`${origin}/desktop/guess/`)).toBe(403);
+  expect(await statusOf(desktop.address, { Host: "rebound.example" })).toBe(403);
+  expect(await statusOf(desktop.address, { Origin: "https://site.example" })).toBe(403);
+  expect(await lineOpens(`${origin}/desktop/guess/`, origin)).toBe(false);
+  expect(await lineOpens(desktop.address, "https://site.example")).toBe(false);
+});
+
+it("moves, resizes and minimises an ordinary window", async () => {
+  const desktop = await openDesktop();
+  const welcome = desktop.page.getByRole("region", { name: "Velmora Companion · Welcome" });
+  await welcome.waitFor();
+  const { mouse } = desktop.page;
+  const drag = async (x: number, y: number, dx: number, dy: number) => {
+    await mouse.move(x, y);
+    await mouse.down();
+    await mouse.move(x + dx, y + dy, { steps: 4 });
+    await mouse.up();
+  };
+
+  await drag(600, 112, -100, -50);
+  await expect.poll(() => welcome.boundingBox()).toEqual({ x: 90, y: 48, width: 1060, height: 700 });
+  await drag(1151, 749, -400, 20);
+  await expect.poll(() => welcome.boundingBox()).toEqual({ x: 90, y: 48, width: 900, height: 720 });
+
+  await welcome.getByRole("button", { name: "Minimize" }).click();
+  await welcome.waitFor({ state: "hidden" });
+  await desktop.page.getByRole("navigation").getByRole("button", { name: "Velmora Companion · Welcome" }).click();
+  await welcome.waitFor();
+});

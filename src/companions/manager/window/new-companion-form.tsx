@@ -1,0 +1,48 @@
+import { type SubmitEvent, useEffect, useRef, useState } from "react";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { Button } from "../../../ui/button";
+import { Badge, Card } from "../../../ui/card";
+import { TextField } from "../../../ui/text-field";
+import { PET_NAME_MAX_LENGTH } from "../../profiles/pet-profile";
+import { petManagerTexts } from "../manager-texts";
+import styles from "./pet-manager.module.css";
+import type { Cast } from "./use-cast";
+
+export function NewCompanionForm({ cast, isWanted }: { cast: Cast; isWanted: boolean }) {
+  const words = useLocalizedMessages(petManagerTexts);
+  const field = useRef<HTMLInputElement>(null);
+  const [text, setText] = useState("");
+
+  useEffect(() => {
+    if (isWanted) field.current?.focus();
+  }, [isWanted]);
+
+  async function create(event: SubmitEvent) {
+    event.preventDefault();
+    if (await cast.create(text)) setText("");
+    else field.current?.focus();
+  }
+
+  return (
+    <Card cloth="teal" aria-label={words.createTitle} className={styles.section}>
+      <h2>
+        <Badge cloth="scarf">NEW</Badge> {words.createTitle}
+      </h2>
+      <p>{words.createCopy}</p>
+      <form onSubmit={create}>
+        <TextField
+          ref={field}
+          label={words.name}
+          placeholder={words.placeholder}
+          maxLength={PET_NAME_MAX_LENGTH}
+          value={text}
+          onChange={setText}
+        >
+          <Button type="submit" tone="primary" disabled={cast.busy !== null}>
+            {cast.busy === "create" ? words.creating : words.create}
+          </Button>
+        </TextField>
+      </form>
+    </Card>
+  );
+}

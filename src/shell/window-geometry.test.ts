@@ -1,0 +1,35 @@
+import { expect, it } from "vitest";
+import { boundsBesidePet, importWindowSize, normalizePetScale, petHomeBounds } from "./window-geometry";
+
+const workArea = { x: 100, y: 50, width: 1366, height: 728 };
+
+it.each([
+  [1.304, 1.3],
+  [0.446, 0.45],
+  [0.444, null],
+  [2.01, null],
+  [Number.NaN, null],
+  ["1", null],
+])("takes the scale %s as %s", (given, scale) => {
+  expect(normalizePetScale(given)).toBe(scale);
+});
+
+it("keeps a pet that is larger than its work area at that area's corner", () => {
+  expect(petHomeBounds({ width: 600, height: 700 }, { ...workArea, width: 500 })).toMatchObject({ x: 100, y: 50 });
+});
+
+it.each([
+  ["to the right where there is room", { x: 300, y: 400 }, { x: 614, y: 202 }],
+  ["to the left at the right edge", { x: 1100, y: 400 }, { x: 678, y: 202 }],
+  ["not above the work area", { x: 300, y: 60 }, { x: 614, y: 50 }],
+  ["not below the work area", { x: 300, y: 700 }, { x: 614, y: 230 }],
+])("places a window beside the pet: %s", (_name, pet, place) => {
+  expect(boundsBesidePet({ width: 408, height: 548 }, { ...pet, width: 300, height: 350 }, workArea)).toMatchObject(
+    place,
+  );
+});
+
+it("fits the import window to the display, but never below its minimum", () => {
+  expect(importWindowSize(workArea)).toEqual({ width: 1280, height: 680 });
+  expect(importWindowSize({ width: 800, height: 600 })).toEqual({ width: 860, height: 680 });
+});

@@ -1,5 +1,5 @@
 import type { ArtJob } from "../pipeline/job";
-import { bedPillow, footPost, headboard, mattress, quilt } from "./kit/bedding";
+import { bedPillow, bedstead, quilt } from "./kit/bedding";
 import { felt, INK, sewn } from "./kit/cloth";
 import { couch } from "./kit/couch";
 import { Diorama } from "./kit/diorama";
@@ -48,12 +48,11 @@ const bed: Furniture = {
   width: 624,
   height: 693,
   draw(stage, floor) {
-    headboard(stage, [600, floor, -1], 190, 112);
-    mattress(stage, [44, 316, 596, 524]);
-    bedPillow(stage, [446, 388, 1, -3], 92, 74);
-    quilt(stage, outline("338,304! 240,292 70,312 50,400 52,508! 200,516 338,510!"));
-    sewn(stage, slab(296, 296, 44, 220, 14), felt(INK.white, 18), INK.coral);
-    footPost(stage, [44, floor]);
+    bedstead(stage, [596, floor, -1], 566, 236, () => {
+      bedPillow(stage, [446, 388, 1, -3], 92, 70);
+      quilt(stage, outline("338,304! 240,292 64,314 42,400 36,506! 200,514 338,508!"));
+      sewn(stage, slab(296, 296, 44, 218, 14), felt(INK.white, 18), INK.coral);
+    });
   },
 };
 

@@ -1,5 +1,8 @@
-import type { Diorama } from "./kit/diorama";
+import { stitch } from "../felt/needlework";
+import { INK } from "./kit/cloth";
+import { Diorama } from "./kit/diorama";
 import type { Hour } from "./kit/lighting";
+import { slab } from "./kit/outlines";
 
 /** Side of a scene picture: twice the card on the pet canvas. */
 export const SCENE_SIZE = 576;
@@ -14,4 +17,14 @@ export interface Scene {
   /** The hour of the busy picture, where the light changes as the activity begins. */
   laterHour?: Hour;
   draw(stage: Diorama, busy: boolean): void;
+}
+
+/** The seam follows the round corners that the pet window cuts the card to. */
+const CARD_SEAM = slab(10, 10, SCENE_SIZE - 20, SCENE_SIZE - 20, 31);
+
+export function paintScene(scene: Scene, busy: boolean) {
+  const stage = new Diorama(SCENE_SIZE, SCENE_SIZE, { hour: (busy && scene.laterHour) || scene.hour });
+  scene.draw(stage, busy);
+  stitch(stage, CARD_SEAM, { closed: true, length: 8, gap: 5, width: 2.2, colour: INK.thread });
+  return stage.finishLit();
 }

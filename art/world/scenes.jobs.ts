@@ -1,10 +1,6 @@
-import { stitch } from "../felt/needlework";
 import { reclaimMemory } from "../felt/pictures";
 import type { ArtJob } from "../pipeline/job";
-import { INK } from "./kit/cloth";
-import { Diorama } from "./kit/diorama";
-import { slab } from "./kit/outlines";
-import { SCENE_SIZE, type Scene } from "./scene";
+import { paintScene, type Scene } from "./scene";
 import { airplane } from "./scenes/airplane";
 import { bedSleep } from "./scenes/bed-sleep";
 import { cleaning } from "./scenes/cleaning";
@@ -54,16 +50,6 @@ const ENDINGS: Record<string, readonly [entry: string, hold: string]> = {
   "watching-tv": ["-plush-v2.webp", "-plush-v3.webp"],
 };
 
-/** The seam follows the round corners that the pet window cuts the card to. */
-const CARD_SEAM = slab(10, 10, SCENE_SIZE - 20, SCENE_SIZE - 20, 31);
-
-function paint(scene: Scene, busy: boolean) {
-  const stage = new Diorama(SCENE_SIZE, SCENE_SIZE, { hour: (busy && scene.laterHour) || scene.hour });
-  scene.draw(stage, busy);
-  stitch(stage, CARD_SEAM, { closed: true, length: 8, gap: 5, width: 2.2, colour: INK.thread });
-  return stage.finishLit();
-}
-
 export const jobs: ArtJob[] = Object.entries(SCENES).map(([name, scene]) => {
   const [entry, hold] = ENDINGS[name] ?? [".jpg", ".jpg"];
   const outputs = [`${FOLDER}/${name}-entry${entry}`, `${FOLDER}/${name}-hold${hold}`];
@@ -72,7 +58,7 @@ export const jobs: ArtJob[] = Object.entries(SCENES).map(([name, scene]) => {
     outputs,
     async draw(write) {
       for (const path of outputs) {
-        const picture = paint(scene, path.includes("-hold"));
+        const picture = paintScene(scene, path.includes("-hold"));
         if (path.endsWith(".webp")) write.webp(path, picture, 90);
         else write.jpeg(path, picture, 90);
         await reclaimMemory();

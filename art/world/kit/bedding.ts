@@ -1,8 +1,8 @@
 import type { Brush } from "../../felt/piece";
-import { type Box, boundsOf, type Polygon, walk } from "../../felt/points";
+import { boundsOf, type Polygon, walk } from "../../felt/points";
 import { ellipse, pillow, roundedRect } from "../../felt/shapes";
 import { enamel, felt, INK, sewn } from "./cloth";
-import { type Diorama, prop } from "./diorama";
+import { type Diorama, prop, type Spot } from "./diorama";
 import { cycle, outline, slab, steps } from "./outlines";
 import { dots, fillPolygon, gingham, joints, stripes } from "./patterns";
 
@@ -42,20 +42,30 @@ const bedPost = prop((stage, height: number) => {
   stage.piece(ellipse(0, -height - 9, 15), enamel(BED_WOOD, 16));
 });
 
-/** The head of a bed that is seen from the side: a near post, a far post and the padded board between them. */
-export const headboard = prop((stage, height: number, depth: number) => {
-  const [near, far] = [20 - height, 20 - height - depth];
-  const board = outline(`0,-40! 0,${near}! 6,${far + 20} 34,${far - 18} 66,${far}! 66,${-depth - 40}!`);
-  sewn(stage, board, felt("#f8b0a8", 18, { paint: dots("#ffe6e0", 17, 2.4) }));
-  bedPost(stage, [68, -depth], height);
-  bedPost(stage, [0, 0], height);
-});
-
-export const footPost = prop((stage) => bedPost(stage, [0, 0], 112));
-
-/** A striped mattress in its wooden frame, between `left` and `right`; the frame's lower edge is at `bottom`. */
-export function mattress(stage: Diorama, [left, top, right, bottom]: Box): void {
-  const ticking = felt("#c8e4ec", 24, { paint: stripes("#f2f8f8", 22) });
-  stage.piece(slab(left + 8, top, right - left - 16, bottom - top - 26, 34), ticking);
-  sewn(stage, slab(left, bottom - 40, right - left, 40, 8), felt(BED_WOOD, 12));
+/**
+ * A bed from the side, its head on the left, standing on the floor at its origin. `depth` is how far up the picture
+ * the mattress reaches, and `bedclothes` adds what lies on it, in the units outside the bed.
+ */
+export function bedstead(stage: Diorama, spot: Spot, length: number, depth: number, bedclothes: () => void): void {
+  const top = -depth;
+  stage.put(spot, () => {
+    const crest = `${length - 30},${top - 22}! ${length * 0.62},${top - 26} ${length * 0.3},${top - 70} 30,${top - 66}!`;
+    const board = outline(`30,${top + 40}! ${length - 30},${top + 40}! ${crest}`);
+    sewn(stage, board, felt("#f8b0a8", 18, { paint: dots("#ffe6e0", 17, 2.4) }));
+    bedPost(stage, [28, top + 40], 122);
+    bedPost(stage, [length - 28, top + 40], 74);
+    const ticking = felt("#c8e4ec", 24, { paint: stripes("#f2f8f8", 22) });
+    stage.piece(
+      outline(
+        `26,${top + 8} ${length / 2},${top} ${length - 26},${top + 8} ${length - 12},${top + 60} ${length - 4},-56! 4,-56! 12,${top + 60}`,
+      ),
+      ticking,
+    );
+    sewn(stage, slab(4, -70, length - 8, 42, 8), felt(BED_WOOD, 12));
+  });
+  bedclothes();
+  stage.put(spot, () => {
+    bedPost(stage, [0, 0], 150);
+    bedPost(stage, [length, 0], 108);
+  });
 }

@@ -6,7 +6,7 @@ import { apply, chain, rotation, scaling, transform, translation } from "../../f
 import { tracePath } from "../../felt/paint";
 import { blank, release } from "../../felt/pictures";
 import type { Piece } from "../../felt/piece";
-import { boundsOf, type Polygon, polygonsOf, type Shape } from "../../felt/points";
+import { boundsOf, type Polygon, polygonsOf, type Shape, type Vec } from "../../felt/points";
 import { Stage, type StageOptions } from "../../felt/stage";
 import { type Hour, illuminate, type Lamp } from "./lighting";
 import { fillPolygon } from "./patterns";
@@ -33,6 +33,8 @@ function shadeFor(colour: string): Tint {
 /** A stage for many small things side by side, which also remembers what gives light. */
 export class Diorama extends Stage {
   readonly hour: Hour;
+  /** Pixels of the finished picture for one design unit. */
+  readonly unit: number;
   readonly #options: DioramaOptions;
   readonly #lamps: Lamp[] = [];
   readonly #sunbeams: Polygon[] = [];
@@ -43,7 +45,13 @@ export class Diorama extends Stage {
     super(width, height, options);
     this.hour = options.hour ?? "day";
     this.#options = options;
-    this.#glow = blank(width, height);
+    this.unit = options.unit ?? 1;
+    this.#glow = blank(width / this.unit, height / this.unit);
+  }
+
+  /** The picture's lower right corner, in design units. */
+  get extent(): Vec {
+    return [this.width / this.unit, this.height / this.unit];
   }
 
   get lampsOn(): boolean {
@@ -110,7 +118,7 @@ export class Diorama extends Stage {
     this.#sunbeams.push(transform(this.matrix, patch));
   }
 
-  /** As `finish`, in the light of the hour and the lamps. For a picture without gaps, at one pixel a unit. */
+  /** As `finish`, in the light of the hour and the lamps. For a picture  without gaps. */
   finishLit(): Canvas {
     const picture = this.finish();
     illuminate(picture, { hour: this.hour, lamps: this.#lamps, sunbeams: this.#sunbeams, glow: this.#glow.canvas });

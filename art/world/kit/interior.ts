@@ -13,8 +13,8 @@ import { creases, fillPolygon, joints } from "./patterns";
 const OVERHANG = 24;
 
 /** A band from one side of the picture to the other. */
-export const across = (stage: Diorama, top: number, bottom = stage.height + OVERHANG) =>
-  roundedRect(-OVERHANG, top, stage.width + 2 * OVERHANG, bottom - top, 2);
+export const across = (stage: Diorama, top: number, bottom = stage.extent[1] + OVERHANG) =>
+  roundedRect(-OVERHANG, top, stage.extent[0] + 2 * OVERHANG, bottom - top, 2);
 
 export function wall(stage: Diorama, colour: string, paint?: Brush, bump?: Brush): void {
   stage.piece(across(stage, -OVERHANG), backing(colour, { paint, bump, bumpDepth: 2.4 }));
@@ -50,7 +50,7 @@ export function tiles(stage: Diorama, area: Box, colour: string, { size = 30, bo
 
 /** Upright boards under a rail. */
 export function wainscot(stage: Diorama, top: number, colour: string, rail: string = INK.cream): void {
-  const clefts = steps(0, stage.width, 32).map((x) => points(`${x},${top} ${x},${stage.height}`));
+  const clefts = steps(0, stage.extent[0], 32).map((x) => points(`${x},${top} ${x},${stage.extent[1]}`));
   stage.piece(across(stage, top), backing(colour, { bump: creases(clefts), bumpDepth: 2.6 }));
   moulding(stage, top - 6, 13, rail);
 }
@@ -61,7 +61,9 @@ export function floorboards(stage: Diorama, top: number, colour: string, skirtin
   const boards = edges
     .slice(1)
     .flatMap((bottom, row) =>
-      steps(-random() * 200, stage.width, 200).map((x) => roundedRect(x, edges[row]!, 200, bottom - edges[row]!, 0)),
+      steps(-random() * 200, stage.extent[0], 200).map((x) =>
+        roundedRect(x, edges[row]!, 200, bottom - edges[row]!, 0),
+      ),
     );
   const paint: Brush = (context) => {
     for (const board of boards) fillPolygon(context, board, mixHex(colour, "#ffe6c0", random() * 0.2));
@@ -74,7 +76,7 @@ export function floorboards(stage: Diorama, top: number, colour: string, skirtin
 export function chequeredFloor(stage: Diorama, top: number, pale: string, dark: string): void {
   const rows = [0, 18, 41, 70, 106, 150, 204, 270];
   const corner = (column: number, row: number): Vec => [
-    stage.width / 2 + column * 42 * (1 + rows[row]! / 300),
+    stage.extent[0] / 2 + column * 42 * (1 + rows[row]! / 300),
     top + rows[row]!,
   ];
   const paint: Brush = (context) => {

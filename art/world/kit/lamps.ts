@@ -7,7 +7,7 @@ import { type Diorama, prop } from "./diorama";
 import { cord, cycle, points, slab, steps, sweep, symmetric } from "./outlines";
 import { creases } from "./patterns";
 
-/** Draws something that gives light once the lamps are on; `reach` is in the picture's pixels. */
+/** Draws something that gives light once the lamps are on; `reach` doesn't grow with the prop. */
 function luminous(stage: Diorama, y: number, reach: number, draw: () => void): void {
   stage.glowing(stage.lampsOn ? 1 : 0, draw);
   if (stage.lampsOn) stage.lamp(0, y, reach);

@@ -1,6 +1,7 @@
 // Nothing is sewn dark. Light comes last: the hour's, then every lamp's, on the finished picture.
 import type { Canvas, SKRSContext2D } from "@napi-rs/canvas";
 import { withAlpha } from "../../../src/shell/colour";
+import type { Size } from "../../../src/shell/geometry";
 import { blank, release } from "../../felt/pictures";
 import type { Brush } from "../../felt/piece";
 import type { Polygon } from "../../felt/points";
@@ -11,7 +12,7 @@ export type Hour = "day" | "dusk" | "night";
 export interface Lamp {
   x: number;
   y: number;
-  /** In pixels. */
+
   reach: number;
   colour: string;
   /** 0..1 */
@@ -22,7 +23,7 @@ export interface Lighting {
   hour: Hour;
   lamps: readonly Lamp[];
   sunbeams: readonly Polygon[];
-  /** White wherever something shines by itself and so escapes the dark, black elsewhere. */
+  /** White wherever something shines by itself and so escapes the dark. One pixel a design unit, as all here. */
   glow: Canvas;
 }
 
@@ -54,12 +55,12 @@ function sunlight(context: SKRSContext2D, sunbeams: readonly Polygon[], colour: 
   for (const beam of sunbeams) fillPolygon(context, beam, colour);
 }
 
-function blend(picture: Canvas, mode: SKRSContext2D["globalCompositeOperation"], brush: Brush): void {
-  const layer = blank(picture.width, picture.height);
+function blend(picture: Canvas, size: Size, mode: SKRSContext2D["globalCompositeOperation"], brush: Brush): void {
+  const layer = blank(size.width, size.height);
   brush(layer);
   const context = picture.getContext("2d");
   context.globalCompositeOperation = mode;
-  context.drawImage(layer.canvas, 0, 0);
+  context.drawImage(layer.canvas, 0, 0, picture.width, picture.height);
   context.globalCompositeOperation = "source-over";
   release(layer.canvas);
 }
@@ -67,8 +68,8 @@ function blend(picture: Canvas, mode: SKRSContext2D["globalCompositeOperation"],
 /** Lights an opaque picture in place. */
 export function illuminate(picture: Canvas, { hour, lamps, sunbeams, glow }: Lighting): void {
   const { middle, corners, warm, cool } = HOURS[hour];
-  const [x, y] = [picture.width / 2, picture.height / 2];
-  blend(picture, "multiply", (context) => {
+  const [x, y] = [glow.width / 2, glow.height / 2];
+  blend(picture, glow, "multiply", (context) => {
     const dark = context.createRadialGradient(x, y, Math.hypot(x, y) * 0.35, x, y, Math.hypot(x, y) * 1.05);
     dark.addColorStop(0, middle);
     dark.addColorStop(1, corners);
@@ -79,8 +80,8 @@ export function illuminate(picture: Canvas, { hour, lamps, sunbeams, glow }: Lig
     context.globalCompositeOperation = "source-over";
     sunlight(context, sunbeams, withAlpha("#ffedb8", 0.6));
   });
-  blend(picture, "soft-light", (context) => {
-    const slant = context.createLinearGradient(0, 0, picture.width, picture.height);
+  blend(picture, glow, "soft-light", (context) => {
+    const slant = context.createLinearGradient(0, 0, glow.width, glow.height);
     slant.addColorStop(0, withAlpha("#ffecc8", warm));
     slant.addColorStop(0.49, withAlpha("#ffecc8", 0));
     slant.addColorStop(0.51, withAlpha("#461450", 0));
@@ -89,7 +90,7 @@ export function illuminate(picture: Canvas, { hour, lamps, sunbeams, glow }: Lig
     for (const lamp of lamps) halo(context, { ...lamp, power: lamp.power * 0.8 });
     sunlight(context, sunbeams, withAlpha("#fff0b8", 0.8));
   });
-  blend(picture, "screen", (context) => {
+  blend(picture, glow, "screen", (context) => {
     for (const lamp of lamps) halo(context, { ...lamp, reach: lamp.reach * 0.55, power: lamp.power * 0.34 });
   });
 }

@@ -46,7 +46,7 @@ export function stars(stage: Diorama, places: string, radius = 5): void {
 /** Land under a skyline of "x,y x,y …", down to the picture's lower edge. */
 export function hills(stage: Diorama, skyline: string, colour: string, paint?: Brush): void {
   const ridge = points(skyline);
-  const foot = stage.height + 30;
+  const foot = stage.extent[1] + 30;
   const land = outline(`${ridge[0]![0]},${foot}! ${skyline} ${ridge.at(-1)![0]},${foot}!`);
   stage.piece(land, felt(colour, 10, { paint, shadow: { alpha: 0.3, blur: 5, dy: -1 } }));
 }

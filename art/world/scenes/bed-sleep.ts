@@ -1,6 +1,6 @@
 import { star } from "../../felt/notions";
 import { ellipse } from "../../felt/shapes";
-import { bedPillow, footPost, headboard, mattress, quilt } from "../kit/bedding";
+import { bedPillow, bedstead, quilt } from "../kit/bedding";
 import { felt, fleece, INK, sewn, wool, yarn } from "../kit/cloth";
 import { floorboards, rug, wall } from "../kit/interior";
 import { fairyLights } from "../kit/lamps";
@@ -27,18 +27,17 @@ export const bedSleep: Scene = {
       stage.glowing(0.8, () => star(stage, x, y, 17, INK.sun));
     }
     fairyLights(stage, "-10,22 140,44 288,26 436,36 586,16");
-    headboard(stage, [56, 500], 190, 130);
-    mattress(stage, [62, 230, 524, 468]);
-    bedPillow(stage, [204, 304, 1, 4], 76, 76);
-    const edge = busy ? QUILT_EDGE : 392;
-    quilt(
-      stage,
-      outline(`${edge},226! ${edge + 70},${busy ? 208 : 222} 500,228 516,330 514,456! 420,464 ${edge},458!`),
-    );
-    sewn(stage, slab(edge, 216, 42, 248, 14), felt(INK.white, 18), INK.coral);
-    footPost(stage, [524, 500]);
+    bedstead(stage, [56, 500], 468, 262, () => {
+      bedPillow(stage, [200, 312, 1, 4], 78, 72);
+      const edge = busy ? QUILT_EDGE : 392;
+      quilt(
+        stage,
+        outline(`${edge},236! ${edge + 70},${busy ? 222 : 232} 494,240 512,330 516,456! 420,464 ${edge},458!`),
+      );
+      sewn(stage, slab(edge, 226, 42, 238, 14), felt(INK.white, 18), INK.coral);
+    });
     if (busy) sleepingCat(stage, [424, 326, 1.15]);
-    teddy(stage, [116, 436, 0.8, -8], busy ? "asleep" : "awake");
+    teddy(stage, [112, 438, 0.8, -8], busy ? "asleep" : "awake");
     for (const x of [268, 316]) {
       stage.piece(ellipse(x, 524, 21, 12), fleece(INK.white, 10));
       stage.piece(ellipse(x - 8, 516, 7), wool(INK.coral, 7));

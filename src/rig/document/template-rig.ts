@@ -1,13 +1,14 @@
+import type { Point } from "../../shell/geometry";
 import { clamp01 } from "../../shell/numbers";
 import { type AnimalCutoutPartSpec, createAnimalCutoutFromParts } from "../cutout/animal-cutout";
-import type { CutoutPart, CutoutPartKind, RigCutout } from "../cutout/cutout";
+import { type CutoutPart, type CutoutPartKind, findPart, type RigCutout } from "../cutout/cutout";
+import { isHumanoid, type TemplateFigure } from "../mesh/template/template-body";
 import {
   computeTemplateRigWeights,
-  isHumanoid,
   TEMPLATE_RIG_MESH_COLUMNS,
   TEMPLATE_RIG_MESH_ROWS,
-  type TemplateBody,
-} from "../mesh/template-weights";
+} from "../mesh/template/template-weights";
+import { pointInPicture } from "../plane";
 import { cloneRigConstraints, type RigConstraint } from "../skeleton/constraints";
 import type { RigSpecies } from "../species";
 import type { SecondaryMotionSettings } from "../springs/secondary-motion";
@@ -15,19 +16,18 @@ import { createRigDocument, type RigDocumentOptions } from "./create";
 import type { RigDocument } from "./rig-document";
 
 /** What the rig needs to know of a template. */
-export interface TemplateRigSource extends TemplateBody {
+export interface TemplateRigSource extends TemplateFigure {
   species?: RigSpecies;
   secondaryMotion: SecondaryMotionSettings;
   constraints: readonly RigConstraint[];
-  cutoutPartAssets?: readonly { partId: string }[];
   animalRigMaterials?: { parts: readonly AnimalCutoutPartSpec[] };
 }
 
 /** A doll's sleeves are wider than a person's; `outwards` keeps the cut of a sleeve without its own picture off the coat. */
 const DOLL_ARMS: Partial<Record<CutoutPartKind, { radius: number; outwards: number }>> = {
-  "upper-arm": { radius: 0.06, outwards: 0.01 },
-  forearm: { radius: 0.054, outwards: 0.006 },
-  hand: { radius: 0.046, outwards: 0 },
+  "upper-arm": { radius: 0.044, outwards: 0.004 },
+  forearm: { radius: 0.042, outwards: 0.002 },
+  hand: { radius: 0.038, outwards: 0 },
 };
 
 function fitPartToDoll(part: CutoutPart, { cutoutPartAssets = [] }: TemplateRigSource): CutoutPart {
@@ -44,6 +44,20 @@ function fitPartToDoll(part: CutoutPart, { cutoutPartAssets = [] }: TemplateRigS
   };
 }
 
+/** From above the shoulders down to a coat's hem, which stands well out from the hips. */
+function dollTorso(cutout: RigCutout): Point[] {
+  const corner = (partId: string, dx: number, dy: number) =>
+    findPart(cutout, partId)
+      ?.path.slice(0, 1)
+      .map(({ x, y }) => pointInPicture({ x: x + dx, y: y + dy })) ?? [];
+  return [
+    ...corner("upper-arm-L", -0.02, -0.09),
+    ...corner("upper-arm-R", 0.02, -0.09),
+    ...corner("thigh-R", 0.08, 0.03),
+    ...corner("thigh-L", -0.08, 0.03),
+  ];
+}
+
 function templateCutout(template: TemplateRigSource, automatic: RigCutout): RigCutout {
   if (!isHumanoid(template)) {
     const parts = template.animalRigMaterials?.parts ?? [];
@@ -52,12 +66,7 @@ function templateCutout(template: TemplateRigSource, automatic: RigCutout): RigC
   return {
     ...automatic,
     parts: automatic.parts.map((part) => fitPartToDoll(part, template)),
-    torsoPolygon: [
-      { x: 0.32, y: 0.43 },
-      { x: 0.68, y: 0.43 },
-      { x: 0.64, y: 0.79 },
-      { x: 0.36, y: 0.79 },
-    ],
+    torsoPolygon: dollTorso(automatic),
     fillOccludedTorso: true,
   };
 }

@@ -79,7 +79,7 @@ export class Companions {
   /** Opens the stores and answers the pages. Call when the platform is ready, before the first window is created. */
   async start(): Promise<void> {
     await this.settings.load();
-    await this.profiles.initialize();
+    await this.profiles.initialize(this.shell.locale.currentLocale);
     await importLegacyCharacterFiles(getUserDataRoot(), this.profiles);
     await this.files.loadCharacterMode();
     protocol.handle(ASSET_SCHEME, (request) => serveAsset(request, this.profiles.activeStorageRoot()));

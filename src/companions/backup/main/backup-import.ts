@@ -49,7 +49,10 @@ async function readChecked(backup: string, { path, info }: BackupEntry): Promise
   }
 }
 
-const readDocument = async (backup: string, entry: BackupEntry) => parseJson(String(await readChecked(backup, entry)));
+/** Decoded as a page's `fetch` would, so that a byte order mark hides nothing from the check. */
+async function readDocument(backup: string, entry: BackupEntry): Promise<unknown> {
+  return parseJson(new TextDecoder().decode(await readChecked(backup, entry)));
+}
 
 /** Answers the name of the backup's companion. */
 async function readProfileBackupManifest(backup: string): Promise<string> {

@@ -1,10 +1,12 @@
 import { randomUUID } from "node:crypto";
 import { stat } from "node:fs/promises";
 import { join } from "node:path";
+import type { DesktopLocale } from "../../../shell/locale";
 import { discard, makeFolder, writeJsonAtomic } from "../../../shell/main/store/atomic-file";
 import { undoUnfinishedSwap } from "../../../shell/main/store/folder-swap";
 import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
 import { listFolder, moveAside, readStoredJson } from "../../../shell/main/store/stored-file";
+import { translate } from "../../../shell/texts";
 import { DOCUMENT_MAX_BYTES } from "../../files/companion-files";
 import {
   createPetEntry,
@@ -15,11 +17,10 @@ import {
   type PetProfileEntry,
   type PetProfileSnapshot,
 } from "../pet-profile";
+import { profileTexts } from "../profile-texts";
 
 const INDEX_FILE = "pet-profiles.json";
 const PETS_FOLDER = "pets";
-const FIRST_PET_NAME = "我的桌宠";
-const RECOVERED_PET_NAME = "已恢复桌宠";
 
 const now = () => new Date().toISOString();
 const newPetEntry = (name: string) => createPetEntry(`pet-${randomUUID()}`, name, now());
@@ -31,8 +32,8 @@ function requireName(value: unknown): string {
   return name;
 }
 
-function defaultSnapshot(): PetProfileSnapshot {
-  const pet = { ...newPetEntry(FIRST_PET_NAME), isEchomate: true };
+function defaultSnapshot(locale: DesktopLocale): PetProfileSnapshot {
+  const pet = { ...newPetEntry(translate(locale, profileTexts.firstPetName)), isEchomate: true };
   return { schemaVersion: 1, activePetId: pet.id, pets: [pet] };
 }
 
@@ -54,17 +55,20 @@ export class PetProfileStore {
     this.#getUserDataRoot = getUserDataRoot;
   }
 
-  /** Call before anything else. A lost or unusable index comes back from its backup, else from the folders. */
-  initialize(): Promise<PetProfileSnapshot> {
+  /**
+   * Call before anything else. A lost or unusable index comes back from its backup, else from the folders.
+   * A companion that has no name yet gets one in the given locale.
+   */
+  initialize(locale: DesktopLocale): Promise<PetProfileSnapshot> {
     return this.#queue.run(async () => {
       if (this.#committed) return this.snapshot();
       const stored = await readSnapshot(this.#metadataPath);
       if (stored) {
         await this.#adopt(stored);
       } else {
-        const recovered = (await readSnapshot(this.#backupPath)) ?? (await this.#recoverFromPetDirectories());
+        const recovered = (await readSnapshot(this.#backupPath)) ?? (await this.#recoverFromPetDirectories(locale));
         await this.#quarantineCorruptIndex();
-        await this.#commitSnapshot(recovered ?? defaultSnapshot());
+        await this.#commitSnapshot(recovered ?? defaultSnapshot(locale));
       }
       for (const { id } of this.#state.pets) await makeFolder(this.storageRootFor(id));
       return this.snapshot();
@@ -213,13 +217,14 @@ export class PetProfileStore {
   }
 
   /** One companion for each folder, the oldest first; the repair makes that one active and the Echomate. */
-  async #recoverFromPetDirectories(): Promise<PetProfileSnapshot | null> {
+  async #recoverFromPetDirectories(locale: DesktopLocale): Promise<PetProfileSnapshot | null> {
     const pets: PetProfileEntry[] = [];
     for (const entry of await listFolder(join(this.#getUserDataRoot(), PETS_FOLDER))) {
       if (!entry.isDirectory() || !isPetId(entry.name)) continue;
       const { birthtimeMs, mtimeMs } = await stat(this.storageRootFor(entry.name));
       const time = new Date(birthtimeMs > 0 ? birthtimeMs : mtimeMs).toISOString();
-      pets.push(createPetEntry(entry.name, `${RECOVERED_PET_NAME} ${pets.length + 1}`, time));
+      const name = translate(locale, profileTexts.recoveredPetName, { number: pets.length + 1 });
+      pets.push(createPetEntry(entry.name, name, time));
     }
     return normalizePetIndex({ pets: pets.sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt)) });
   }

@@ -1,0 +1,133 @@
+import { execFileSync } from "node:child_process";
+import { readFileSync, rmSync, symlinkSync, truncateSync } from "node:fs";
+import { basename, join } from "node:path";
+import { expect, it, vi } from "vitest";
+import { temporaryFolder } from "../../../shell/main/store/store.fixture";
+import { MIB } from "../../files/companion-files";
+import { customAction, openStores, put, rigNamed, TEMPLATE_ID, templateSave, treeOf } from "../../main/stores.fixture";
+import { refersOutside } from "../backup-content";
+import { exportProfileBackup } from "./backup-export";
+import { importProfileBackup } from "./backup-import";
+
+const MANIFEST = { format: "velmora-nestkin-profile", version: 1, pet: { name: "Guest" } };
+
+function backupWith(files: Record<string, unknown>): string {
+  const backup = temporaryFolder();
+  for (const [path, content] of Object.entries({ "nestkin-profile.json": MANIFEST, ...files }))
+    put(join(backup, path), content);
+  return backup;
+}
+
+it("brings an export back as a new, active companion with all its files", async () => {
+  const { profiles, files, overrides, notebook, pathOf } = await openStores();
+  const { activePetId: original } = await profiles.createPet("Salt/Pepper");
+  await files.writeRigDocument(rigNamed("mine", "human"));
+  await files.saveTemplateFaceProject(templateSave("mine"));
+  await overrides.writeTemplateActionOverride(customAction("https://my.example is its name"));
+  await notebook.sendMessage(original, "https://a-link.example/that-i-like", "en");
+  await profiles.assignEchomate(original);
+  const tree = treeOf(pathOf());
+
+  const destination = temporaryFolder();
+  const first = await exportProfileBackup(profiles, original, destination);
+  const second = await exportProfileBackup(profiles, original, destination);
+  expect([basename(first), basename(second)]).toEqual(["Salt_Pepper-nestkin-export", "Salt_Pepper-nestkin-export-2"]);
+
+  const { pets, activePetId } = await importProfileBackup(profiles, second);
+  expect(activePetId).not.toBe(original);
+  expect(pets.at(-1)).toMatchObject({ id: activePetId, name: "Salt/Pepper", isEchomate: false });
+  expect(treeOf(pathOf())).toEqual(tree);
+  expect((await files.readRigDocument())?.rigId).toBe("mine");
+  expect(await overrides.listTemplateActionOverrides(TEMPLATE_ID)).toHaveLength(1);
+});
+
+it("stops the video tasks that the next start would pay for", async () => {
+  const { profiles, pathOf } = await openStores();
+  const tasks = [
+    { status: "queued", providerTaskId: null },
+    { status: "generating", providerTaskId: "task-1" },
+    { status: "ready", providerTaskId: "task-2" },
+  ];
+  await importProfileBackup(profiles, backupWith({ "ultra-video-tasks/tasks.json": { schemaVersion: 1, tasks } }));
+  expect(JSON.parse(readFileSync(pathOf("ultra-video-tasks/tasks.json"), "utf8"))).toEqual({
+    schemaVersion: 1,
+    tasks: [{ ...tasks[0], status: "cancelled" }, { ...tasks[1], status: "paused" }, tasks[2]],
+  });
+});
+
+type Spoil = (backup: string) => void;
+
+const writing =
+  (path: string, content: unknown): Spoil =>
+  (backup) =>
+    put(join(backup, path), content);
+const manifestWith = (change: object) => writing("nestkin-profile.json", { ...MANIFEST, ...change });
+
+/** Sparse files, which take no room on the disk. */
+const growing =
+  (bytes: number, ...names: string[]): Spoil =>
+  (backup) => {
+    for (const name of names) {
+      put(join(backup, name), "");
+      truncateSync(join(backup, name), bytes);
+    }
+  };
+
+const linkingManifest: Spoil = (backup) => {
+  rmSync(join(backup, "nestkin-profile.json"));
+  symlinkSync(join(backupWith({}), "nestkin-profile.json"), join(backup, "nestkin-profile.json"));
+};
+
+it.each<[string, Spoil, string]>([
+  ["a manifest that is a list", writing("nestkin-profile.json", []), "Invalid profile backup manifest"],
+  ["a manifest that is a link", linkingManifest, "Invalid profile backup manifest"],
+  ["a newer format", manifestWith({ version: 2 }), "Unsupported profile backup format"],
+  ["no companion", manifestWith({ pet: [] }), "Invalid profile backup companion"],
+  ["a long name", manifestWith({ pet: { name: "x".repeat(25) } }), "Invalid profile backup companion name"],
+  ["a link", (backup) => symlinkSync("/", join(backup, "deep/z")), "cannot contain symbolic links"],
+  ["a pipe", (backup) => execFileSync("mkfifo", [join(backup, "deep/z")]), "can contain only files and folders"],
+  ["a name that is a path elsewhere", writing("..\\..\\z", "x"), "Invalid profile entry path"],
+  ["an oversized rig", growing(5 * MIB + 1, "PET-RIG.json"), "Profile backup is too large"],
+  ["more than 2 GiB", growing(250 * MIB, ..."123456789"), "Profile backup is too large"],
+  [
+    "a foreign address",
+    writing("deep/metadata.json", { frames: [{ body: "https://spy.example/a.png" }] }),
+    "outside addresses",
+  ],
+  ["one behind a byte order mark", writing("deep/manifest.json", '\ufeff["//spy.example"]'), "outside addresses"],
+])("refuses a backup with %s before anything is written", async (_case, spoil, message) => {
+  const { profiles } = await openStores();
+  const importPet = vi.spyOn(profiles, "importPet");
+  const backup = backupWith({ "deep/a.png": "picture" });
+  spoil(backup);
+  await expect(importProfileBackup(profiles, backup)).rejects.toThrow(message);
+  expect(importPet).not.toHaveBeenCalled();
+});
+
+it("does not follow a link that takes a file's place after the check", async () => {
+  const { profiles, root } = await openStores();
+  const backup = backupWith({ "pet-image.png": "picture" });
+  const before = treeOf(root);
+  const importPet = profiles.importPet.bind(profiles);
+  vi.spyOn(profiles, "importPet").mockImplementation((name, fill) => {
+    rmSync(join(backup, "pet-image.png"));
+    symlinkSync(join(root, "pet-profiles.json"), join(backup, "pet-image.png"));
+    return importPet(name, fill);
+  });
+  await expect(importProfileBackup(profiles, backup)).rejects.toThrow("changed while it was being read");
+  expect(treeOf(root)).toEqual(before);
+});
+
+it.each([
+  [" HT\ntps:spy.example", true],
+  ["//spy.example/a.png", true],
+  ["\\\\spy\\share", true],
+  ["file:///etc/passwd", true],
+  ["frames/%2E%2E/other.png", true],
+  ["hobnest-asset://ultra-actions/wave/source.mp4", false],
+  ["/templates/pet-kitten-v1/body.png", false],
+  ["weapon:short-sword:up", false],
+  ["2026-03-01T09:00:00.000Z", false],
+])("judges whether %j leads outside: %j", (source, verdict) => {
+  expect(refersOutside({ layers: [{ source }] })).toBe(verdict);
+});

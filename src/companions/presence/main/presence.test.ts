@@ -1,0 +1,58 @@
+import { afterEach, describe, expect, it, vi } from "vitest";
+import { startMainProcess } from "../../main/main-process.fixture";
+
+async function startWithClock() {
+  const main = await startMainProcess();
+  vi.useFakeTimers();
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  return main;
+}
+
+afterEach(() => vi.useRealTimers());
+
+const surface = (scale: number) => ({ scale, backingWidth: 300, backingHeight: 350, devicePixelRatio: 1 });
+
+describe("resizing the pet", () => {
+  it("hides it until its page has drawn at the latest size", async () => {
+    const { call, pet, pushed } = await startWithClock();
+    pet().setBounds({ x: 350, y: 150 });
+    for (const scale of [1.2, 9, 1.4]) await call("controlPanel", "setPetScale", scale);
+    expect(pushed("onPetScaleChanged")).toEqual([1.2, 1.4]);
+    expect(pet().getBounds()).toEqual({ x: 290, y: 80, width: 420, height: 490 });
+
+    await call("pet", "petRenderSurfaceReady", surface(1.2));
+    await call("pet", "petRenderSurfaceReady", { ...surface(1.4), devicePixelRatio: 0 });
+    expect(pet().isVisible()).toBe(false);
+    await call("pet", "petRenderSurfaceReady", surface(1.4));
+    expect(pet().isVisible()).toBe(true);
+  });
+
+  it("keeps its feet on the screen, and shows it after 1.5 s without a word from the page", async () => {
+    const { companions, pet } = await startWithClock();
+    companions.size.applyPetScale(1.6);
+    expect(pet().getBounds()).toEqual({ x: 260, y: 140, width: 480, height: 560 });
+    vi.advanceTimersByTime(1500);
+    expect(pet().isVisible()).toBe(true);
+  });
+
+  it("does not bring back a pet that the user has hidden", async () => {
+    const { companions, pet } = await startWithClock();
+    pet().hide();
+    companions.size.applyPetScale(0.8);
+    vi.advanceTimersByTime(1500);
+    expect(pet().isVisible()).toBe(false);
+  });
+});
+
+it("shows a reply on one line, for 16 s from the latest one", async () => {
+  const { call, pushed } = await startWithClock();
+  await call("conversation", "showCompanionReplyBubble", "Good\nmorning");
+  vi.advanceTimersByTime(10_000);
+  for (const text of ["x".repeat(600), "x".repeat(4001), " \u0007"])
+    await call("conversation", "showCompanionReplyBubble", text);
+  vi.advanceTimersByTime(15_999);
+  expect(pushed("onCompanionSpeech")).toEqual(["Good morning", "x".repeat(500)]);
+  expect(pushed("onCompanionSpeechClear")).toHaveLength(0);
+  vi.advanceTimersByTime(1);
+  expect(pushed("onCompanionSpeechClear")).toHaveLength(1);
+});

@@ -126,13 +126,13 @@ export function quadSneezePose(windUp: number, snap: number): SkeletalPose {
 
 export function quadSitPose(depth: number, breath = 0): SkeletalPose {
   const breathing = withBones(quadIdlePose(0.12 * breath, 0.18 * depth + 0.2 * breath, 0.08 * breath), {
-    root: [0.56 * depth, 0, 20 * depth - 0.35 * breath],
+    root: [0.59 * depth, 0, 22 * depth - 0.35 * breath],
     head: [-0.2 * depth + 0.03 * breath, 0, -0.8 * breath],
   });
-  const legs = { ...bothLegs("front", [-0.42, 0, -1], 0, 0), ...bothLegs("back", 0.42, 0.34, -0.4, -0.1) };
+  const legs = { ...bothLegs("front", [-0.48, 0, 1], 0, 0), ...bothLegs("back", [0.52, 3, -6], 0.3, -0.45, -0.2) };
   return withBones(
     breathing,
-    { spineBack: 0.04, spineMid: -0.04, chest: -0.04, neck: -0.22, tailRoot: -0.6, ...legs },
+    { spineBack: 0.04, spineMid: -0.04, chest: -0.04, neck: -0.24, tailRoot: -0.7, ...legs },
     depth,
   );
 }

@@ -18,10 +18,13 @@ export class Sitter {
   private constructor(
     readonly template: TemplateDefinition,
     private readonly body: Picture,
+    private readonly foreground: Picture | null,
   ) {}
 
   static async load(template: TemplateDefinition): Promise<Sitter> {
-    return new Sitter(template, await readPicture(join("public", template.assetPath)));
+    const { assetPath, foregroundAssetPath } = template;
+    const foreground = foregroundAssetPath ? await readPicture(join("public", foregroundAssetPath)) : null;
+    return new Sitter(template, await readPicture(join("public", assetPath)), foreground);
   }
 
   get ownFace(): FaceBuilderSettings {
@@ -74,6 +77,7 @@ export class Sitter {
     context.drawImage(this.body, box.x, box.y, box.width, box.height);
     context.translate(centreX, centreY);
     if (layer) drawFaceLayerInBox(context, layer, face.slot, face.fit, box.width, box.height);
+    if (this.foreground) context.drawImage(this.foreground, -box.width / 2, -box.height / 2, box.width, box.height);
     context.restore();
     return expressionAnchorForTransform(face, box.width, box.height, createKeyframeTransform(), centreX, centreY);
   }

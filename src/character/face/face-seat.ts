@@ -6,8 +6,8 @@ import type { FaceBuilderProfile, FaceBuilderSettings } from "./face-settings";
 export const FACE_SIZE = 512;
 export const FACE_CENTRE = FACE_SIZE / 2;
 
-/** The width of a plain eye as its glyph is designed. */
-const EYE_GLYPH_WIDTH = 80;
+/** The width of a plain eye's glyph, with its lid. */
+const EYE_GLYPH_WIDTH = 90;
 
 /** The features' rest places on one head, before a face's own offsets, scales and spacings. */
 export interface FaceSeat {
@@ -18,12 +18,16 @@ export interface FaceSeat {
   eyeHeight: number;
   /** How large eyes, brows and cheeks are sewn on this head; 1 on a doll. */
   glyphScale: number;
+  /** The same for the nose and the mouth. */
+  muzzleScale: number;
   browY: number;
   cheeks: readonly number[];
   cheekY: number;
   /** Null where the head's own picture shows the nose and the mouth, or the beak. */
   nose: Point | null;
   mouth: Point;
+  /** Free skin for a bead of sweat or a mark of anger. */
+  badge: Point;
 }
 
 export const FACE_PROFILE_ANCHORS = {
@@ -69,17 +73,25 @@ export const FACE_PROFILE_ANCHORS = {
 export function portraitSeat({ profile, facing }: FaceBuilderSettings): FaceSeat {
   const anchors = FACE_PROFILE_ANCHORS[profile];
   const { eyeY, eyeWidth, eyeHeight, browY } = anchors;
-  const heights = { eyeY, eyeWidth, eyeHeight, browY, cheekY: eyeY + 62, glyphScale: 0.88 };
+  const heights = { eyeY, eyeWidth, eyeHeight, browY, cheekY: eyeY + 62, glyphScale: 0.92, muzzleScale: 1.25 };
   if (facing === "front") {
     const eyes = [FACE_CENTRE - anchors.eyeGap / 2, FACE_CENTRE + anchors.eyeGap / 2];
     const nose = { x: anchors.noseX, y: anchors.noseY };
-    return { ...heights, eyes, cheeks: eyes, nose, mouth: { x: anchors.mouthX, y: anchors.mouthY } };
+    return {
+      ...heights,
+      eyes,
+      cheeks: eyes,
+      nose,
+      badge: { x: 410, y: browY },
+      mouth: { x: anchors.mouthX, y: anchors.mouthY },
+    };
   }
   const turned = (xFacingLeft: number) => (facing === "left" ? xFacingLeft : FACE_SIZE - xFacingLeft);
   return {
     ...heights,
     eyes: [turned(anchors.sideEyeX)],
     cheeks: [turned(anchors.sideEyeX - 42)],
+    badge: { x: turned(310), y: browY },
     nose: { x: turned(112), y: anchors.noseY },
     mouth: { x: turned(130), y: anchors.mouthY },
   };
@@ -92,11 +104,13 @@ const DOLL_SEAT: FaceSeat = {
   eyeWidth: 82,
   eyeHeight: 132,
   glyphScale: 1,
+  muzzleScale: 1,
   browY: 216,
   cheeks: [115, 397],
   cheekY: 384,
   nose: { x: 256, y: 352 },
   mouth: { x: 256, y: 391 },
+  badge: { x: 400, y: 384 },
 };
 
 /** What the program that draws the animals measured on each head, in fractions of the face slot. */
@@ -114,9 +128,11 @@ export function templateSeat(templateId: string): FaceSeat {
     eyeWidth,
     eyeHeight: eyeWidth * 1.5,
     glyphScale: eyeWidth / EYE_GLYPH_WIDTH,
-    browY: eyeY - eyeWidth * 1.15,
+    muzzleScale: 1,
+    browY: eyeY - eyeWidth * 1.08,
     cheeks: animal.cheeks.map(({ x }) => x * FACE_SIZE),
     cheekY: animal.cheeks[0]!.y * FACE_SIZE,
+    badge: { x: animal.eyes.at(-1)!.x * FACE_SIZE + eyeWidth * 0.8, y: eyeY - eyeWidth * 0.8 },
     nose: null,
     mouth: { x: animal.mouth.x * FACE_SIZE, y: animal.mouth.y * FACE_SIZE },
   };

@@ -77,7 +77,7 @@ export interface ConditionOverlayInput {
   hasSewnFace?: boolean;
 }
 
-const walksOnAllFours = (species: RigSpecies) => species === "quadruped" || species === "rabbit";
+export const walksOnAllFours = (species: RigSpecies) => species === "quadruped" || species === "rabbit";
 
 export function conditionWoundPoint({
   species,

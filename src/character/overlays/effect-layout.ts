@@ -9,13 +9,11 @@ export interface FaceEffectLayout extends OverlayFaceLayout {
   height: number;
   /** The shorter side. */
   unit: number;
-  /** "glossy-chibi" for a wide face. */
-  profile: "glossy-chibi" | "soft-line";
-  /** Above 1 on a small face, so that its symbols and strokes can still be read. */
+
+  /** Above 1 on a small face, so that its symbols can still be read. */
   symbolScale: number;
-  strokeScale: number;
+
   templeX: number;
-  templeY: number;
 }
 
 /** The usual places in a photo of a face. */
@@ -48,9 +46,9 @@ export function computeFaceEffectLayout(anchor: ExpressionAnchor): FaceEffectLay
     width,
     height,
     unit,
-    profile: wide ? "glossy-chibi" : "soft-line",
+
     symbolScale: clamp(72 / unit, 1, 1.42) * (wide ? 1.08 : 1),
-    strokeScale: clamp(62 / unit, 1, 1.22) * (wide ? 1.12 : 1),
+
     eyeCenters: design.eyeCenters.map(toX),
     eyeY: toY(design.eyeY),
     eyeWidth: Math.max(SMALLEST_EYE, (width * design.eyeWidth) / FACE_SIZE),
@@ -63,6 +61,5 @@ export function computeFaceEffectLayout(anchor: ExpressionAnchor): FaceEffectLay
     mouthScaleX: clamp(design.mouthScaleX, 0.45, 1.9),
     mouthScaleY: clamp(design.mouthScaleY, 0.45, 1.9),
     templeX: width * (wide ? 0.56 : 0.51),
-    templeY: -height * 0.22,
   };
 }

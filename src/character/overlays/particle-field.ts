@@ -23,6 +23,9 @@ export interface Particle {
 const MAX_PARTICLES = 200;
 const DRAG = 0.98;
 
+/** Bursts start this far from their point, which is mostly the companion's face. */
+const BURST_RADIUS = 48;
+
 // Few enough colours that a finished picture of each can be kept.
 const GOLDS = ["#ffc93c", "#ffdb66", "#ffeb99"];
 const ROSES = ["#eb477e", "#f0466a", "#eb4f55"];
@@ -47,8 +50,8 @@ export class ParticleField {
       const speed = this.between(1.5, 3.5);
       this.add({
         type: "sparkle",
-        x: x + this.between(-10, 10),
-        y: y + this.between(-5, 5),
+        x: x + BURST_RADIUS * Math.cos(angle),
+        y: y + 0.5 * BURST_RADIUS * Math.sin(angle),
         vx: speed * Math.cos(angle),
         vy: speed * Math.sin(angle) - 1.5,
         maxLife: this.between(25, 40),
@@ -115,10 +118,10 @@ export class ParticleField {
   }
 
   emitHearts(x: number, y: number): void {
-    for (let index = 0; index < 3; index++) {
+    for (const lane of [-1.2, 1, 1.5]) {
       this.add({
         type: "heart",
-        x: x + this.between(-10, 10),
+        x: x + lane * BURST_RADIUS + this.between(-10, 10),
         y: y - 10,
         vx: this.between(-0.5, 0.5),
         vy: -this.between(1, 2.5),
@@ -136,8 +139,8 @@ export class ParticleField {
       const angle = (TAU * index) / 5 - Math.PI / 2;
       this.add({
         type: "star",
-        x,
-        y,
+        x: x + BURST_RADIUS * Math.cos(angle),
+        y: y + BURST_RADIUS * Math.sin(angle),
         vx: this.between(1, 2) * Math.cos(angle),
         vy: this.between(1, 2) * Math.sin(angle),
         maxLife: this.between(20, 30),

@@ -1,4 +1,5 @@
 // Cut-out felt and loose yarn: the symbols that show how somebody feels. Each is drawn around the origin at radius 50.
+import { mixHex } from "../../../shell/colour";
 import type { Context2D } from "../../../shell/window/surface";
 import { dropShape, flowerShape, heartShape, motif, sparkShape, spiralLine, starShape } from "./motifs";
 import {
@@ -111,7 +112,11 @@ function drawBrokenHeart(context: Context2D, colour: string): void {
 
 export const APPLIQUES = {
   heart: patch(heartShape, 37),
-  star: patch(starShape, 32),
+  star(context, colour) {
+    // Sewn on a darker one, to stand out from yellow feathers and a tan hat.
+    cushion(context, starShape(APPLIQUE_RADIUS + 5, 5, 0.58), mixHex(colour, "#b8481a", 0.72), 6);
+    patch((radius) => starShape(radius * 0.92), 32)(context, colour);
+  },
   puff: patch((radius) => flowerShape(radius, 6, 0.26), 36),
   bang: patch((radius) => starShape(radius, 8, 0.62), 31),
   flower(context, colour) {
@@ -133,8 +138,8 @@ export const APPLIQUES = {
   },
   bubble(context, colour) {
     isolated(context, () => {
-      context.globalAlpha *= 0.5;
-      paint(context, oval(0, 0, 46), inLight(colour, 0.5));
+      context.globalAlpha *= 0.68;
+      paint(context, oval(0, 0, 46), inLight(colour, 0.35));
     });
     thread(
       context,
@@ -224,21 +229,21 @@ export const APPLIQUES = {
   ]),
   /** A tear that somebody has sewn shut. */
   mending(context, colour) {
-    thread(context, smooth([-48, 12], [-16, -2], [16, 2], [48, -14]), { colour, width: 15, ends: [0.25, 0.25] });
-    for (const [x, y] of [
-      [-25, 1],
-      [0, 0],
-      [25, -2],
+    cushion(context, motif("M-52 4Q-20-20 6-14Q30-12 52-6Q24 20-4 15Q-28 14-52 4Z"), colour, 9);
+    for (const [x, reach] of [
+      [-27, 15],
+      [-9, 20],
+      [9, 20],
+      [27, 15],
     ] as const) {
-      for (const lean of [-7, 7])
-        thread(
-          context,
-          [
-            [x - lean, y - 16],
-            [x + lean, y + 16],
-          ],
-          { colour: CREAM, width: 6 },
-        );
+      thread(
+        context,
+        [
+          [x - 3, -reach],
+          [x + 3, reach],
+        ],
+        { colour: CREAM, width: 6 },
+      );
     }
   },
   note: drawNote,

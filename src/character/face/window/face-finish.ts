@@ -1,8 +1,8 @@
 // What is rubbed into the skin, or stitched on it, before the features.
 import { mixHex, withAlpha } from "../../../shell/colour";
-import type { Point } from "../../../shell/geometry";
+
 import type { FaceMarkingId } from "../face-settings";
-import { inShadow, oval, paint, rubIn, thread } from "./needlework";
+import { cushion, inLight, inShadow, oval, paint, rubIn, runningStitch, thread } from "./needlework";
 import { atPlace, forEachSide, type Sewing, type Side, sideOf } from "./sewing";
 
 /** From this much blush on, a cheek has three stitches in it. */
@@ -11,21 +11,22 @@ const FLUSH_COLOUR = "#f4566a";
 
 /** Runs `draw` on each cheek, with x pointing to the right. */
 function onCheeks(sewing: Sewing, draw: (side: Side, index: number) => void): void {
-  const { cheeks, cheekY, glyphScale } = sewing.seat;
-  const scale: Point = { x: glyphScale, y: glyphScale };
-  for (const [index, x] of cheeks.entries())
-    atPlace(sewing, { x, y: cheekY }, scale, () => draw(sideOf(sewing, index), index));
+  const { eyes, cheeks, cheekY, glyphScale } = sewing.seat;
+  for (const [index, x] of cheeks.entries()) {
+    const side = sideOf(sewing, index);
+    // Straight under a bead there is no room.
+    const place = x === eyes[index] ? { x: x + side * 34, y: cheekY + 14 } : { x, y: cheekY };
+    atPlace(sewing, place, { x: glyphScale, y: glyphScale }, () => draw(side, index));
+  }
 }
 
-export function drawBlush(sewing: Sewing, colour: string, strength: number, size = 1): void {
-  const { context } = sewing;
+function sewCheeks(sewing: Sewing, colour: string, alpha: number, size: number, stitches: readonly number[]): void {
+  const style = { colour: mixHex(colour, "#e0484c", 0.3), width: 5.6 };
   onCheeks(sewing, () => {
-    rubIn(context, [0, 0], [48 * size, 32 * size], colour, 0.14 + 0.58 * strength);
-    if (strength < STITCHED_BLUSH) return;
-    const style = { colour: mixHex(colour, "#e0484c", 0.3), width: 5.6 };
-    for (const x of [-18, 0, 18])
+    rubIn(sewing.context, [0, 0], [48 * size, 32 * size], colour, alpha);
+    for (const x of stitches)
       thread(
-        context,
+        sewing.context,
         [
           [x + 4, -7],
           [x - 4, 8],
@@ -35,8 +36,12 @@ export function drawBlush(sewing: Sewing, colour: string, strength: number, size
   });
 }
 
+export function drawBlush(sewing: Sewing, colour: string, strength: number): void {
+  sewCheeks(sewing, colour, 0.14 + 0.58 * strength, 1, strength < STITCHED_BLUSH ? [] : [-18, 0, 18]);
+}
+
 /** The cheeks of somebody who is glowing, whatever their make-up. */
-export const drawFlush = (sewing: Sewing) => drawBlush(sewing, FLUSH_COLOUR, 1, 1.35);
+export const drawFlush = (sewing: Sewing) => sewCheeks(sewing, FLUSH_COLOUR, 0.9, 1.5, [-27, -9, 9, 27]);
 
 const FRECKLES = [
   [-26, -4],
@@ -83,7 +88,10 @@ const MARKINGS: Record<FaceMarkingId, (sewing: Sewing, colour: string, intensity
   },
   mask(sewing, colour, intensity) {
     forEachSide(sewing, sewing.settings.features.eyes, sewing.seat.eyeY, () => {
-      rubIn(sewing.context, [5, 2], [84, 78], colour, 0.25 + 0.5 * intensity, 0.72);
+      const patch = (share: number) => oval(5, 1, 66 * share, 71 * share, -0.5);
+      sewing.context.globalAlpha *= 0.45 + 0.55 * intensity;
+      cushion(sewing.context, patch(1), colour, 7);
+      runningStitch(sewing.context, patch(0.88), inLight(colour, 0.8), 3);
     });
   },
 };
@@ -94,7 +102,7 @@ export function drawFinish(sewing: Sewing): void {
   const { accentColor, eyeShadow, blush, marking, markingIntensity } = settings.finish;
   if (eyeShadow > 0) {
     forEachSide(sewing, settings.features.eyes, seat.eyeY, () => {
-      rubIn(context, [8, -22], [66, 56], accentColor, 0.15 + 0.7 * eyeShadow, 0.45);
+      rubIn(context, [6, -34], [58, 44], accentColor, 0.15 + 0.75 * eyeShadow, 0.55);
     });
   }
   if (mood.flushed) drawFlush(sewing);

@@ -49,11 +49,13 @@ function drawHead(context: Context2D, settings: FaceBuilderSettings, skin: strin
 /** Clears a square of `size` pixels at the context's origin and draws the face into it. */
 export function drawFaceBuilderFace(context: Context2D, value: unknown, skinColor: string, size: number): void {
   const settings = normalizeFaceBuilderSettings(value);
+  const skinTone = skinOrFallback(skinColor);
   context.clearRect(0, 0, size, size);
   isolated(context, () => {
     context.scale(size / FACE_SIZE, size / FACE_SIZE);
-    drawHead(context, settings, skinOrFallback(skinColor));
-    drawFaceFeatures({ context, settings, seat: portraitSeat(settings), mood: {}, aspect: 1 });
+    drawHead(context, settings, skinTone);
+    const onThisSkin = { ...settings, base: { ...settings.base, skinTone } };
+    drawFaceFeatures({ context, settings: onThisSkin, seat: portraitSeat(settings), mood: {}, aspect: 1 });
   });
 }
 

@@ -53,8 +53,8 @@ function featureCrop(settings: FaceBuilderSettings, key: FaceFeatureKey): Rect {
     width: side,
     height: side,
   });
-  if (key === "nose" && nose) return around(nose.x, nose.y + 24, 190);
-  if (key === "mouth") return around(mouth.x, mouth.y - 12, 190);
+  if (key === "nose" && nose) return around(nose.x, nose.y + 14, settings.profile === "avian" ? 200 : 130);
+  if (key === "mouth") return around(mouth.x, mouth.y + 4, 160);
   return around(eyes.at(-1)!, key === "eyebrows" ? browY + 32 : eyeY - 12, 176);
 }
 

@@ -10,12 +10,8 @@ function pin(sewing: Sewing, name: AppliqueName, colour: string, x: number, y: n
   atPlace(sewing, { x, y }, { x: flip, y: 1 }, () => sewApplique(sewing.context, name, colour, [0, 0], radius));
 }
 
-const atTemple =
-  (name: AppliqueName, colour: string) =>
-  (sewing: Sewing, { eyeCenters, browY }: OverlayFaceLayout) => {
-    const side = sideOf(sewing, eyeCenters.length - 1);
-    pin(sewing, name, colour, eyeCenters.at(-1)! + side * 66, browY + 4, 28);
-  };
+const badge = (name: AppliqueName, colour: string) => (sewing: Sewing) =>
+  pin(sewing, name, colour, sewing.seat.badge.x, sewing.seat.badge.y, 29);
 
 const tears =
   (radius: number) =>
@@ -31,9 +27,9 @@ const EFFECTS: Record<FacePresetEffect, (sewing: Sewing, layout: OverlayFaceLayo
   },
   tears: tears(17),
   "tears-large": tears(28),
-  anger: atTemple("anger", "#d8363f"),
-  sweat: atTemple("drop", TEAR_COLOUR),
-  sparkle: atTemple("spark", STAR_EYE_COLOUR),
+  anger: badge("anger", "#d8363f"),
+  sweat: badge("drop", TEAR_COLOUR),
+  sparkle: badge("spark", STAR_EYE_COLOUR),
   shout(sewing, { mouthX, mouthY }) {
     for (const side of [-1, 1]) pin(sewing, "rays", "#c8554c", mouthX + side * 74, mouthY + 16, 22, side);
   },

@@ -1,4 +1,6 @@
+import { hexToRgb, mixHex } from "../../../shell/colour";
 import type { Point } from "../../../shell/geometry";
+import { smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import { faceEyeCenters, featurePlace, featureScale, OFFSET_REACH } from "../face-layout";
 import type { FaceMood } from "../face-mood";
@@ -35,7 +37,17 @@ export function withFeatureTransform(
   draw: () => void,
 ): void {
   const { x, y } = featureScale(feature);
-  atPlace(sewing, featurePlace(rest, feature), { x: sewing.settings.facing === "right" ? -x : x, y }, draw);
+  const { muzzleScale } = sewing.seat;
+  const turn = sewing.settings.facing === "right" ? -1 : 1;
+  atPlace(sewing, featurePlace(rest, feature), { x: turn * x * muzzleScale, y: y * muzzleScale }, draw);
+}
+
+export const lightness = (colour: string) => hexToRgb(colour).reduce((sum, channel) => sum + channel) / (3 * 255);
+
+/** The thread for a line on bare skin: the chosen one, turned towards `rescue` where it would be lost on the skin. */
+export function threadOnSkin({ settings }: Sewing, colour: string, rescue = "#10060a"): string {
+  const contrast = Math.abs(lightness(settings.base.skinTone) - lightness(colour));
+  return mixHex(colour, rescue, 0.85 * (1 - smoothstep(0.12, 0.3, contrast)));
 }
 
 /** In profile, outwards is towards the back of the head. */

@@ -1,4 +1,4 @@
-import { hexToRgb, rgbToHex, withAlpha } from "../../../shell/colour";
+import { hexToRgb, mixHex, rgbToHex, withAlpha } from "../../../shell/colour";
 import type { Size } from "../../../shell/geometry";
 import type { Context2D } from "../../../shell/window/surface";
 import type { FaceMood } from "../face-mood";
@@ -7,7 +7,7 @@ import { createDefaultFaceBuilderSettings } from "../face-settings";
 import type { SewnFace } from "../template-face-render";
 import { drawFaceFeatures } from "./face-features";
 import { faceOutline } from "./face-outline";
-import { inShadow, isolated, paint, polygon, raiseNap, sampled } from "./needlework";
+import { inShadow, isolated, paint, polygon, raiseNap, rubIn, sampled } from "./needlework";
 
 /** The bare skin of a doll's head, `share` of its size. */
 function skinOutline(share: number): Path2D {
@@ -27,7 +27,7 @@ function washBetween(from: string, to: string): { colour: string; alpha: number 
     const change = wanted[channel] - under[channel];
     return change === 0 ? 0 : change / ((change < 0 ? 0 : 255) - under[channel]);
   };
-  const alpha = Math.min(1, 1.25 * Math.max(needed(0), needed(1), needed(2)));
+  const alpha = Math.min(1, 1.12 * Math.max(needed(0), needed(1), needed(2)));
   const washed = (channel: 0 | 1 | 2) => under[channel] + (wanted[channel] - under[channel]) / alpha;
   return { colour: rgbToHex([washed(0), washed(1), washed(2)]), alpha };
 }
@@ -35,14 +35,18 @@ function washBetween(from: string, to: string): { colour: string; alpha: number 
 const FEATHER_STEPS = 5;
 
 function dyeSkin(context: Context2D, { settings, plushTone }: SewnFace): void {
-  if (settings.base.skinTone === plushTone) return;
-  const { colour, alpha } = washBetween(plushTone, settings.base.skinTone);
+  const { skinTone } = settings.base;
+  if (skinTone === plushTone) return;
+  const { colour, alpha } = washBetween(plushTone, skinTone);
   const stepAlpha = 1 - (1 - Math.min(0.98, alpha)) ** (1 / FEATHER_STEPS);
   for (let step = 0; step < FEATHER_STEPS; step++)
     paint(context, skinOutline(1.01 - step * 0.008), withAlpha(colour, stepAlpha));
+  // The deeper the dye, the more of the plush's own light and nap it hides, and they are put back on top.
   isolated(context, () => {
-    context.globalAlpha *= alpha * 0.6;
-    raiseNap(context, skinOutline(0.98));
+    context.clip(skinOutline(0.99));
+    context.globalAlpha *= alpha ** 2;
+    rubIn(context, [232, 262], [270, 270], mixHex(skinTone, "#ffb88c", 0.42), 0.8);
+    raiseNap(context, skinOutline(1));
   });
 }
 

@@ -10,6 +10,7 @@ import {
   conditionEyeAnchors,
   conditionWoundPoint,
   isDyingOrDead,
+  walksOnAllFours,
 } from "../conditions";
 import { stamp } from "./stamp";
 
@@ -17,6 +18,7 @@ interface Ailing extends ConditionOverlayInput, ConditionPhase {
   context: Context2D;
   accent: string;
   wound: Point;
+  plaster: Point;
   /** The shorter side of the character. */
   unit: number;
 }
@@ -54,35 +56,34 @@ const POISON_BUBBLES = [
 const POISON_RISE_MS = 1850;
 
 const CONDITION_DRAWINGS: Record<ConditionState, (ailing: Ailing) => void> = {
-  lightInjury({ context, accent, wound, unit }) {
+  lightInjury({ context, accent, wound, plaster, unit }) {
     stamp(context, "scratches", accent, wound.x - 0.02 * unit, wound.y, 0.042 * unit);
-    stamp(context, "plaster", PLASTER, wound.x - 0.15 * unit, wound.y + 0.06 * unit, 0.07 * unit, { angle: -0.35 });
+    stamp(context, "plaster", PLASTER, plaster.x, plaster.y, 0.07 * unit, { angle: -0.35 });
   },
-  injured({ context, accent, wound, unit }) {
+  injured({ context, accent, wound, plaster, unit }) {
     stamp(context, "scratches", accent, wound.x - 0.02 * unit, wound.y, 0.058 * unit);
-    for (const angle of [-0.7, 0.7])
-      stamp(context, "plaster", PLASTER, wound.x - 0.17 * unit, wound.y + 0.06 * unit, 0.066 * unit, { angle });
+    for (const angle of [-0.7, 0.7]) stamp(context, "plaster", PLASTER, plaster.x, plaster.y, 0.07 * unit, { angle });
   },
-  bleeding({ context, accent, wound, unit, height, dropletProgress }) {
-    const x = wound.x - 0.04 * unit;
-    stamp(context, "mending", accent, x, wound.y + 0.02 * unit, 0.085 * unit, { angle: -0.3 });
+  bleeding({ context, accent, wound, plaster, unit, height, dropletProgress }) {
+    const x = (wound.x + plaster.x) / 2;
+    stamp(context, "mending", accent, x, plaster.y, 0.085 * unit, { angle: -0.3 });
     for (const [aside, lag, size] of [
       [-0.02, 0, 0.036],
       [0.04, 0.46, 0.026],
     ] as const) {
       const fall = (dropletProgress + lag) % 1;
-      stamp(context, "drop", accent, x + aside * unit, wound.y + height * (0.06 + 0.26 * fall ** 1.6), size * unit, {
+      stamp(context, "drop", accent, x + aside * unit, plaster.y + height * (0.04 + 0.22 * fall ** 1.6), size * unit, {
         alpha: fadingAt(fall),
       });
     }
   },
-  severeInjury({ context, accent, wound, unit, pulse }) {
-    const x = wound.x - 0.05 * unit;
-    stamp(context, "ring", accent, x, wound.y + 0.03 * unit, (0.13 + 0.03 * pulse) * unit, {
+  severeInjury({ context, accent, wound, plaster, unit, pulse }) {
+    const x = (wound.x + plaster.x) / 2;
+    stamp(context, "ring", accent, x, plaster.y, (0.13 + 0.03 * pulse) * unit, {
       alpha: 0.45 + 0.5 * pulse,
     });
-    stamp(context, "puff", "#fff8ee", x + 0.02 * unit, wound.y, 0.04 * unit);
-    stamp(context, "mending", accent, x, wound.y + 0.035 * unit, 0.095 * unit, { angle: 0.35 });
+    stamp(context, "puff", "#fff8ee", x + 0.03 * unit, plaster.y - 0.03 * unit, 0.045 * unit);
+    stamp(context, "mending", accent, x, plaster.y, 0.1 * unit, { angle: 0.35 });
   },
   poisoned({ context, accent, centerX, centerY, width, height, unit, sway, timestamp }) {
     for (const { across, down, size, speed } of POISON_BUBBLES) {
@@ -113,12 +114,16 @@ const CONDITION_DRAWINGS: Record<ConditionState, (ailing: Ailing) => void> = {
 
 /** Call after the character is drawn, and before anything that should keep its colour. */
 export function drawConditionOverlay(context: Context2D, state: ConditionState, input: ConditionOverlayInput): void {
+  const wound = conditionWoundPoint(input);
+  // The wound of an upright body is on its right; that of one on all fours is near its front, on the left.
+  const towardsBelly = walksOnAllFours(input.species) ? 0.12 : -0.16;
   const ailing: Ailing = {
     ...input,
     ...conditionAnimationPhase(state, input.timestamp),
     context,
     accent: CONDITION_DEFINITIONS[state].accent,
-    wound: conditionWoundPoint(input),
+    wound,
+    plaster: { x: wound.x + towardsBelly * input.width, y: wound.y + 0.05 * input.height },
     unit: Math.min(input.width, input.height),
   };
   tintCharacter(ailing, state);

@@ -4,27 +4,26 @@ import type { CueScene } from "./cue-scene";
 import { circlingStars, EXPRESSION_DRAWINGS } from "./expression-drawings";
 
 function talk(scene: CueScene): void {
-  const x = 1.3 * scene.face.templeX;
-  const y = scene.face.templeY + scene.radius(0.02) * scene.swing(280);
+  const [x, y] = scene.place(1.3, -0.22 + 0.02 * scene.swing(280));
   const radius = scene.radius(0.27);
-  scene.put("speech", scene.felt.softAccent, x, y, radius);
+  scene.put("speech", scene.felt.softAccent, x, y, radius, { mirrored: scene.facing < 0 });
   for (const dot of [-1, 0, 1]) {
     const hop = Math.max(0, scene.swing(140, -dot));
     scene.put("bead", scene.felt.accent, x + dot * radius * 0.4, y - radius * (0.06 + 0.12 * hop), radius * 0.125);
   }
 }
 
-/** Runs `draw` for things that leave the mouth towards the side on which it lies. */
+/** Runs `draw` for things that leave the mouth. */
 function fromMouth(
   scene: CueScene,
   count: number,
   periodMs: number,
   draw: (x: number, y: number, progress: number, alpha: number) => void,
 ): void {
-  const { mouthX, mouthY, templeX, width } = scene.face;
-  const side = mouthX < -0.1 * width ? -1 : 1;
+  const { mouthX, mouthY, templeX } = scene.face;
+  const reach = scene.facing < 0 ? -0.6 * templeX : templeX;
   scene.stream(count, periodMs, (progress, alpha) =>
-    draw(mouthX + side * templeX * (0.25 + 1.1 * progress), mouthY, progress, alpha),
+    draw(mouthX + reach * (0.25 + 1.1 * progress), mouthY, progress, alpha),
   );
 }
 

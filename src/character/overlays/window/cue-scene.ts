@@ -22,24 +22,48 @@ export function feltColours(palette: ExpressionPalette) {
 
 export type FeltColours = ReturnType<typeof feltColours>;
 
+/** These must read the right way round even on a mirrored figure. */
+const LETTERS = new Set<AppliqueName>(["question", "zed", "note"]);
+
 /** One frame of one cue, in the frame of the face's box. */
 export class CueScene {
+  /** −1 for a head in profile that looks to the left: the cue is turned round, to lie before it and not on its neck. */
+  readonly facing: -1 | 1;
+
   constructor(
-    readonly context: Context2D,
+    private readonly context: Context2D,
     readonly face: FaceEffectLayout,
     readonly felt: FeltColours,
     /** Milliseconds. */
     readonly time: number,
-  ) {}
-
-  /** At a place in pixels, with a radius in pixels. */
-  put(name: AppliqueName, colour: string, x: number, y: number, radius: number, style?: StampStyle): void {
-    stamp(this.context, name, colour, x, y, radius, style);
+    private readonly isMirrored: boolean,
+  ) {
+    this.facing = face.eyeCenters.length === 1 && face.mouthX < 0 ? -1 : 1;
   }
 
-  /** `across` is in temple distances, `down` in face heights and `size` in face units. */
-  beside(name: AppliqueName, colour: string, across: number, down: number, size: number, style?: StampStyle): void {
-    this.put(name, colour, across * this.face.templeX, down * this.face.height, this.radius(size), style);
+  /** At a place in pixels, with a radius in pixels. */
+  put(name: AppliqueName, colour: string, x: number, y: number, radius: number, style: StampStyle = {}): void {
+    stamp(
+      this.context,
+      name,
+      colour,
+      x,
+      y,
+      radius,
+      LETTERS.has(name) ? { ...style, mirrored: this.isMirrored } : style,
+    );
+  }
+
+  /** The place `across` temple distances to the side and `down` face heights below the centre; in profile, clear of the muzzle. */
+  place(across: number, down: number): [x: number, y: number] {
+    const lift = this.face.eyeCenters.length === 1 ? 0.24 : 0;
+    return [this.facing * across * this.face.templeX, (down - lift) * this.face.height];
+  }
+
+  /** At a `place`, with a size in face units. */
+  beside(name: AppliqueName, colour: string, across: number, down: number, size: number, style: StampStyle = {}): void {
+    const turned = { ...style, angle: -(style.angle ?? 0), mirrored: !style.mirrored };
+    this.put(name, colour, ...this.place(across, down), this.radius(size), this.facing < 0 ? turned : style);
   }
 
   radius(size: number): number {

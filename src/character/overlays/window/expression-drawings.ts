@@ -77,12 +77,12 @@ export const EXPRESSION_DRAWINGS: Record<ExpressionType, (scene: CueScene) => vo
   stare(scene) {
     const shown = 1 + ((Math.abs(scene.time) / 420) % 4);
     for (let dot = 0; dot < 3; dot++)
-      scene.beside("bead", CREAM, 1 + 0.22 * dot, -0.22, 0.055, { alpha: 4 * (shown - dot) });
+      scene.beside("bead", scene.felt.softAccent, 1.02 + 0.24 * dot, -0.22, 0.062, { alpha: 4 * (shown - dot) });
   },
   blush(scene) {
     scene.stream(2, 1700, (progress, alpha, index) => {
       const side = index === 0 ? 1 : -1;
-      scene.beside("heart", scene.felt.rose, side * (1 + 0.15 * progress), 0.15 - 0.45 * progress, 0.09, {
+      scene.beside("heart", scene.felt.rose, side * (1 + 0.15 * progress), 0.15 - 0.45 * progress, 0.11, {
         alpha,
         angle: side * 0.25,
       });

@@ -36,13 +36,14 @@ function drawCue(
 ): void {
   const layout = computeFaceEffectLayout(anchor);
   const palette = expressionPalette(colours);
+  const [a, b, c, d] = anchor.basis ?? [1, 0, 0, 1];
   const growth = 0.94 + 0.06 * intensity;
   context.save();
   context.globalAlpha = intensity * clamp01(anchor.opacity ?? 1);
   applyExpressionAnchor(context, anchor);
   context.transform(growth, 0, 0, growth, 0, (1 - intensity) * layout.unit * 0.018);
   if (!anchor.faceLayout) drawPhotoMood(context, cue, layout, palette.skin);
-  CUE_DRAWINGS[cue](new CueScene(context, layout, feltColours(palette), time));
+  CUE_DRAWINGS[cue](new CueScene(context, layout, feltColours(palette), time, a * d < b * c));
   context.restore();
 }
 

@@ -1,11 +1,11 @@
 import type { Size } from "../../../shell/geometry";
 import type { Context2D } from "../../../shell/window/surface";
-import type { EyePose, FaceMood } from "../../face/face-mood";
+
 import { FACE_SIZE, type FaceSeat } from "../../face/face-seat";
 import { createDefaultFaceBuilderSettings } from "../../face/face-settings";
 import { drawFlush } from "../../face/window/face-finish";
 import { drawBrows } from "../../face/window/glyphs/brows";
-import { drawEyes, isSewnEyePose } from "../../face/window/glyphs/eyes";
+import { drawEyes, eyePose, isSewnEyePose } from "../../face/window/glyphs/eyes";
 import { drawMouth } from "../../face/window/glyphs/mouths";
 import { rubIn } from "../../face/window/needlework";
 import { forEachSide, type Sewing } from "../../face/window/sewing";
@@ -21,6 +21,8 @@ const PHOTO_SEAT: FaceSeat = {
   eyes: eyeCenters,
   cheeks: cheekCenters,
   glyphScale: 0.9,
+  muzzleScale: 1.4,
+  badge: { x: 410, y: PHOTO_FACE_LAYOUT.browY },
   nose: { x: mouthX, y: 305 },
   mouth: { x: mouthX, y: mouthY - 10 },
 };
@@ -34,10 +36,9 @@ const SIDE = 256;
 const pictures = new PictureCache(SIDE, 8);
 
 /** Hides the photo's eyes under its skin colour where the mood has something to sew in their place. */
-function replaceEyes(sewing: Sewing, mood: FaceMood, skin: string): void {
+function replaceEyes(sewing: Sewing, skin: string): void {
   forEachSide(sewing, sewing.settings.features.eyes, PHOTO_SEAT.eyeY, (_, index) => {
-    const pose: EyePose = (index === 0 ? mood.firstEye : undefined) ?? mood.eyes ?? "open";
-    if (isSewnEyePose(pose)) rubIn(sewing.context, [0, 0], [70, 52], skin, 0.96, 0.62);
+    if (isSewnEyePose(eyePose(sewing, index))) rubIn(sewing.context, [0, 0], [70, 52], skin, 0.96, 0.62);
   });
   drawEyes(sewing, isSewnEyePose);
 }
@@ -56,7 +57,7 @@ export function drawPhotoMood(context: Context2D, cue: ActionCue, { width, heigh
       aspect: 1.1,
     };
     if (mood.flushed) drawFlush(sewing);
-    if (SHOWN_BY_EYES.has(cue)) replaceEyes(sewing, mood, skin);
+    if (SHOWN_BY_EYES.has(cue)) replaceEyes(sewing, skin);
     if (SHOWN_BY_BROWS.has(cue)) drawBrows(sewing);
     if (SHOWN_BY_MOUTH.has(cue)) drawMouth(sewing);
   });

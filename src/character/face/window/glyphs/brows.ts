@@ -3,7 +3,7 @@ import type { Context2D } from "../../../../shell/window/surface";
 import type { BrowPose } from "../../face-mood";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";
 import { type Knot, sampled, thread } from "../needlework";
-import { forEachSide, type Sewing } from "../sewing";
+import { forEachSide, type Sewing, threadOnSkin } from "../sewing";
 
 /** A brow around its middle, with x pointing outwards. */
 interface BrowGlyph {
@@ -37,15 +37,15 @@ const PLAIN: BrowGlyph = {
 };
 
 const BROW_GLYPHS: Record<OptionIdOf<"eyebrows">, Partial<BrowGlyph>> = {
-  "brow-natural": {},
-  "brow-straight": { reach: 23, arch: 3.5, ends: [0.75, 0.75], tilt: -0.1 },
+  "brow-natural": { arch: 8.5 },
+  "brow-straight": { reach: 23, width: 9, arch: 5, ends: [0.75, 0.75], tilt: -0.13 },
   "brow-willow": { reach: 33, width: 7, arch: 10, ends: [0.3, 0.25] },
   "brow-arched": { reach: 29, arch: 16, peak: 0.62, ends: [0.8, 0.35], tilt: 0.04 },
   "brow-soft-arch": { reach: 28, width: 7, arch: 8, ends: [0.5, 0.5], tilt: -0.13 },
   "brow-thick": { reach: 27, width: 16, ends: [0.9, 0.7] },
   "brow-thin": { reach: 28, width: 4.2, ends: [0.9, 0.8] },
   "brow-rising": { tilt: 0.22 },
-  "brow-drooping": { arch: -5, tilt: -0.34 },
+  "brow-drooping": { reach: 22, arch: 2, tilt: -0.4 },
   "brow-rounded": { reach: 23, arch: 13, ends: [0.85, 0.85] },
   "brow-sword": { reach: 33, width: 12, arch: 4, peak: 0.7, ends: [1, 0.2], tilt: 0.22 },
   "brow-short": { reach: 8, width: 17, arch: 1, ends: [0.95, 0.85] },
@@ -104,6 +104,6 @@ export function drawBrows(sewing: Sewing): void {
     const moves = mood.brows && BROW_MOVES[mood.brows];
     const move = moves?.[index] ?? moves?.[0];
     context.translate(0, -(move?.lift ?? 0));
-    drawBrow(context, { ...glyph, ...move }, eyebrows.color);
+    drawBrow(context, { ...glyph, ...move }, threadOnSkin(sewing, eyebrows.color));
   });
 }

@@ -47,19 +47,19 @@ const EYE_SHAPES: Record<OptionIdOf<"eyes">, Partial<EyeShape>> = {
   "eye-cat": { reach: 43, top: 48, bottom: 46, point: 1.14, slant: 0.2 },
   "eye-oval": { reach: 37, top: 53, bottom: 52, line: 6 },
   "eye-slim": { reach: 50, top: 27, bottom: 27, point: 1.3, bead: 0.86 },
-  "eye-wide": { reach: 51, top: 54, bottom: 52, bead: 0.96 },
+  "eye-wide": { reach: 49, top: 52, bottom: 50, bead: 1.06 },
   "eye-single-lid": { reach: 46, top: 42, bottom: 40, point: 1.15, lid: 28, lidSlant: 0.06, line: 7, bead: 0.94 },
   "eye-double-lid": { reach: 46, top: 44, bottom: 45, point: 1.15, crease: true },
   // Always sewn shut; a mood that needs it open gets the plain eye.
   "eye-crescent": {},
   "eye-doll": { reach: 44, top: 55, bottom: 54, line: 7, bead: 1.06 },
   "eye-fox": { reach: 50, top: 42, bottom: 33, point: 1.35, slant: 0.3, lid: 27, lidSlant: 0.3, bead: 0.9 },
-  "eye-calm": { reach: 42, top: 50, bottom: 46, lid: 36 },
+  "eye-calm": { reach: 42, top: 50, bottom: 48, lid: 42 },
   "eye-sparkle": { reach: 43, top: 52, bottom: 51, line: 7, starry: true, bead: 1.04 },
   "eye-leaf": { reach: 53, top: 41, bottom: 39, point: 1.7, slant: 0.1, bead: 0.92 },
   "eye-upturned": { reach: 46, top: 50, bottom: 42, point: 1.12, slant: 0.14, lid: 33, lidSlant: 0.34, line: 9 },
   "eye-downturned": { reach: 46, top: 50, bottom: 45, point: 1.1, slant: -0.12, lid: 35, lidSlant: -0.32 },
-  "eye-heroic": { reach: 41, top: 55, bottom: 54, line: 9.5, bead: 1.04 },
+  "eye-heroic": { reach: 42, top: 58, bottom: 58, line: 9.5, bead: 1.1 },
 };
 
 const POSES: Record<OpenEyePose, (shape: EyeShape) => Partial<EyeShape>> = {
@@ -73,7 +73,7 @@ const POSES: Record<OpenEyePose, (shape: EyeShape) => Partial<EyeShape>> = {
     starry: true,
     bead: bead * 1.16,
   }),
-  startled: () => ({ reach: 46, top: 56, bottom: 54, point: 1, slant: 0, lid: 99, line: 7, bead: 0.6 }),
+  startled: () => ({ reach: 46, top: 56, bottom: 54, point: 1, slant: 0, lid: 99, line: 7, bead: 0.74 }),
   teary: () => ({ lid: 40, lidSlant: -0.3, slant: -0.06, starry: true }),
   lidded: () => ({ lid: 10, lidSlant: 0, line: 10 }),
   stern: () => ({ lid: 24, lidSlant: 0.42, line: 10 }),

@@ -6,7 +6,7 @@ import { drawnOptionId } from "../../face-options";
 import { sewApplique } from "../appliques";
 import { spiralLine } from "../motifs";
 import { bow, inShadow, isolated, type Knot, oval, paint, polygon, rubIn, smooth, thread } from "../needlework";
-import { forEachSide, nudgeOnEye, type Sewing, type Side } from "../sewing";
+import { forEachSide, nudgeOnEye, type Sewing, type Side, threadOnSkin } from "../sewing";
 import { eyeLids, eyeShape, LID_STEPS } from "./eye-shapes";
 import { drawLashes, showsOnShutEye } from "./lashes";
 import { drawBead } from "./pupils";
@@ -118,20 +118,23 @@ function drawOpenEye({ context, settings }: Sewing, pose: OpenEyePose, side: Sid
   drawLashes(context, eyelashes, lids);
 }
 
-function poseOf({ settings, mood }: Sewing, index: number): EyePose {
+export function eyePose({ settings, mood }: Sewing, index: number): EyePose {
   const moodPose = (index === 0 ? mood.firstEye : undefined) ?? mood.eyes;
   if (moodPose) return moodPose;
-  if (settings.features.eyes.typeId !== "eye-crescent" || mood.firstEye) return "open";
-  return QUIET_MOUTHS.has(settings.features.mouth.typeId) ? "closed" : "happy";
+  const { eyes, eyebrows, mouth } = settings.features;
+  if (eyes.typeId === "eye-crescent" && !mood.firstEye) return QUIET_MOUTHS.has(mouth.typeId) ? "closed" : "happy";
+  // Brows that low press the lids down with them.
+  return eyebrows.typeId === "brow-angry" && !mood.brows ? "stern" : "open";
 }
 
 /** Sews the eyes with their pupils and lashes. `only` leaves out the eyes in whose pose it finds nothing to sew. */
 export function drawEyes(sewing: Sewing, only: (pose: EyePose) => boolean = () => true): void {
   const { context, settings, seat } = sewing;
   const { eyes, eyelashes } = settings.features;
-  const sew = (line: Knot[], width = 11) => thread(context, line, { colour: eyelashes.color, width, ends: [0.8, 0.8] });
+  const colour = threadOnSkin(sewing, eyelashes.color);
+  const sew = (line: Knot[], width = 11) => thread(context, line, { colour, width, ends: [0.8, 0.8] });
   forEachSide(sewing, eyes, seat.eyeY, (side, index) => {
-    const pose = poseOf(sewing, index);
+    const pose = eyePose(sewing, index);
     if (!only(pose)) return;
     if (isSewnEyePose(pose)) SEWN_EYES[pose]({ context, side, sew, hasLashes: showsOnShutEye(eyelashes) });
     else drawOpenEye(sewing, pose, side, index);

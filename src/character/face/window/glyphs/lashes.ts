@@ -38,15 +38,15 @@ const PLAIN: LashGlyph = {
 
 const LASH_GLYPHS: Record<OptionIdOf<"eyelashes">, Partial<LashGlyph>> = {
   "lash-natural": { count: 2, span: [0.68, 0.81] },
-  "lash-short": { count: 1, span: [0.83, 0.83], lengths: [11, 11], width: 8 },
+  "lash-short": { count: 1, span: [0.8, 0.8], lengths: [13, 13], width: 10, cross: 0.75 },
   "lash-long": { count: 4, span: [0.52, 0.84], lengths: [23, 28] },
-  "lash-cat": { count: 0, wing: 21 },
+  "lash-cat": { count: 0, wing: 25 },
   "lash-doll": { count: 5, span: [0.34, 0.8], lengths: [13, 15], swell: 8 },
   "lash-cluster": { count: 6, span: [0.42, 0.86], lengths: [17, 20], cross: 0.36 },
   "lash-feather": { count: 6, span: [0.52, 0.88], lengths: [11, 25], width: 4.5 },
   "lash-dense": { count: 10, span: [0.3, 0.88], lengths: [11, 19], width: 8 },
   "lash-sparse": { span: [0.36, 0.8], lengths: [13, 13], width: 4.5 },
-  "lash-winged": { count: 2, span: [0.56, 0.68], lengths: [15, 20], wing: 31 },
+  "lash-winged": { count: 2, span: [0.56, 0.68], lengths: [15, 20], wing: 34 },
   "lash-lower": { count: 0, lower: 3 },
   "lash-full": { count: 6, span: [0.38, 0.86], lengths: [14, 20], lower: 4 },
   "lash-cross": { count: 8, span: [0.4, 0.86], lengths: [19, 22], width: 4, cross: 0.6 },
@@ -103,8 +103,12 @@ export function drawLashes(
     sewLash(curl(root, away, 12 - index, 0.2), 4.5);
   }
   if (wing > 0) {
-    const lidPart = lids.upper.slice(8, 27);
-    const flick = curl(lidPart.at(-1)!, 0.5, wing, 0.85).slice(1);
-    thread(context, [...lidPart, ...flick], { colour, width: 14, ends: [0.45, 0.16] });
+    const [tipX, tipY] = curl(lids.upper[26]!, -0.3, wing, 0.2).at(-1)!;
+    const flick = new Path2D();
+    flick.moveTo(...lids.upper[20]!);
+    flick.quadraticCurveTo(tipX - wing * 0.6, tipY + 3, tipX, tipY);
+    flick.quadraticCurveTo(tipX - wing * 0.25, tipY + 17, ...lids.upper[29]!);
+    paint(context, flick, colour);
+    thread(context, lids.upper.slice(7, 29), { colour, width: 13, ends: [0.4, 0.7] });
   }
 }

@@ -1,5 +1,6 @@
 import { mixHex, withAlpha } from "../../../../shell/colour";
 import type { Context2D } from "../../../../shell/window/surface";
+import { detectExpressionPreset } from "../../expression-presets";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";
 import { heartShape, motif } from "../motifs";
 import {
@@ -15,7 +16,7 @@ import {
   smooth,
   thread,
 } from "../needlework";
-import { type Sewing, withFeatureTransform } from "../sewing";
+import { lightness, type Sewing, threadOnSkin, withFeatureTransform } from "../sewing";
 import { beakReach } from "./noses";
 
 const TONGUE = "#f48a86";
@@ -50,7 +51,7 @@ const MUZZLE_STEM: Knot[] = [
 ];
 
 const MOUTH_GLYPHS: Record<OptionIdOf<"mouth">, MouthGlyph> = {
-  "mouth-soft-smile": { lines: [smooth([-25, -3], [-11, 9], [11, 9], [25, -3])], smiles: true },
+  "mouth-soft-smile": { lines: [smooth([-26, -4], [-12, 8], [12, 8], [26, -4])], smiles: true },
   "mouth-smile": { lines: [smooth([-35, -7], [-17, 11], [17, 11], [35, -7])], smiles: true },
   "mouth-grin": { opening: "M-34-6Q0 0 34-6Q39-6 37-1C28 30-28 30-37-1Q-39-6-34-6Z", teeth: true },
   "mouth-open": { opening: "M-22-5Q0 0 22-5Q26-5 26-1C22 38-22 38-26-1Q-26-5-22-5Z" },
@@ -75,6 +76,9 @@ const MOUTH_GLYPHS: Record<OptionIdOf<"mouth">, MouthGlyph> = {
   "mouth-muzzle-open": { opening: "M-24 12L0-2L24 12C22 50-22 50-24 12Z", lines: [MUZZLE_STEM, ...muzzle(42, 13)] },
 };
 
+/** The open mouth of a face in tears, which would otherwise seem to laugh. */
+const WAIL: MouthGlyph = { opening: "M-22 26Q0 21 22 26Q27 26 26 20C20-16-20-16-26 20Q-27 26-22 26Z" };
+
 function drawOpening(context: Context2D, { opening, teeth, fang }: MouthGlyph, colour: string): void {
   if (!opening) return;
   const path = motif(opening);
@@ -91,14 +95,20 @@ function drawOpening(context: Context2D, { opening, teeth, fang }: MouthGlyph, c
   context.stroke(path);
 }
 
-function drawLips(context: Context2D, glyph: MouthGlyph, colour: string, wearsLipstick: boolean): void {
+function drawLips(
+  context: Context2D,
+  glyph: MouthGlyph,
+  colour: string,
+  lineColour: string,
+  wearsLipstick: boolean,
+): void {
   const painted = wearsLipstick && glyph.smiles;
-  const lips = painted ? motif("M0 4C6-2 13 2 19 7C14 27-14 27-19 7C-13 2-6-2 0 4Z") : glyph.lips?.();
+  const lips = painted ? motif("M0 3C7-4 14 0 22 5C15 30-15 30-22 5C-14 0-7-4 0 3Z") : glyph.lips?.();
   drawOpening(context, glyph, colour);
   if (glyph.tongue) cushion(context, motif(glyph.tongue), TONGUE, 7);
   if (lips) cushion(context, lips, mixHex(colour, "#f2607a", 0.5), 6);
   for (const line of glyph.lines ?? []) {
-    thread(context, line, { colour: mixHex(colour, "#7a2a24", 0.35), width: lips ? 5 : 8, ends: [0.8, 0.8] });
+    thread(context, line, { colour: lineColour, width: lips ? 5.5 : 8.6, ends: [0.8, 0.8] });
   }
 }
 
@@ -121,16 +131,31 @@ function drawLowerBeak(context: Context2D, glyph: MouthGlyph, colour: string, be
   }
 }
 
+/** Where its own colour would be lost, a mouth turns to wine red, or to rose on the deepest skin tones. */
+function mouthThread(sewing: Sewing): string {
+  const { base, features } = sewing.settings;
+  const rescue = lightness(base.skinTone) < 0.36 ? "#e88c88" : "#4e1018";
+  return threadOnSkin(sewing, mixHex(features.mouth.color, "#762a1e", 0.5), rescue);
+}
+
 export function drawMouth(sewing: Sewing): void {
   const { context, settings, seat, mood } = sewing;
   if (!seat.nose) return;
   const { mouth, nose } = settings.features;
   const { lipGloss } = settings.finish;
-  const glyph = MOUTH_GLYPHS[mood.mouth ?? drawnOptionId("mouth", mouth.typeId)];
+  const isWailing = !mood.mouth && detectExpressionPreset(settings)?.id === "sobbing";
+  const glyph = isWailing ? WAIL : MOUTH_GLYPHS[mood.mouth ?? drawnOptionId("mouth", mouth.typeId)];
   withFeatureTransform(sewing, mouth, seat.mouth, () => {
     isolated(context, () => {
       if (settings.profile === "avian") drawLowerBeak(context, glyph, mouth.color, nose.color, beakReach(nose.typeId));
-      else drawLips(context, glyph, mouth.color, settings.profile === "human" && lipGloss >= LIPSTICK_GLOSS);
+      else
+        drawLips(
+          context,
+          glyph,
+          mouth.color,
+          mouthThread(sewing),
+          settings.profile === "human" && lipGloss >= LIPSTICK_GLOSS,
+        );
     });
     const glossY = settings.profile === "avian" ? 3 : 15;
     if (lipGloss > 0)

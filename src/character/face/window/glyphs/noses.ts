@@ -34,7 +34,7 @@ const NOSE_GLYPHS: Record<NoseId, NoseGlyph> = {
   "nose-straight": {
     pad: () => wedge(9, 18),
     stitch: [
-      [0, -4],
+      [0, -1],
       [0, 2],
     ],
   },
@@ -96,10 +96,10 @@ export function drawNose(sewing: Sewing): void {
   const glyph = NOSE_GLYPHS[option];
   withFeatureTransform(sewing, nose, seat.nose, () => {
     if (settings.profile === "avian") return drawBeak(context, option, nose.color);
-    if (settings.profile === "mammal") context.scale(1.8, 1.8);
+    if (settings.profile === "mammal") context.scale(1.5, 1.5);
     if (settings.profile === "human" && glyph.stitch) {
       // Barely more than a dimple: a strong nose would age a doll's face.
-      context.globalAlpha *= 0.62;
+      context.globalAlpha *= 0.5;
       thread(context, glyph.stitch, { colour: nose.color, width: 6 });
     } else drawStuffedNose(context, glyph, nose.color);
     if (!glyph.freckled) return;

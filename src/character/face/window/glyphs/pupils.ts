@@ -39,10 +39,10 @@ function stardust(): Path2D {
 const PUPIL_GLYPHS: Record<OptionIdOf<"pupils">, PupilGlyph> = {
   "pupil-round": { core: roundCore },
   "pupil-large": { size: 1.1, core: () => oval(0, -2, 24, 31) },
-  "pupil-small": { size: 0.68, core: roundCore },
+  "pupil-small": { size: 0.84, core: () => oval(0, 0, 13, 18) },
   "pupil-vertical": { core: () => motif("M0-42Q15 0 0 42Q-15 0 0-42Z") },
   "pupil-horizontal": { core: () => oval(0, 2, 28, 16) },
-  "pupil-oval": { size: 0.88, core: () => oval(0, 0, 14, 33) },
+  "pupil-oval": { size: 0.96, core: () => oval(0, 0, 14, 33) },
   "pupil-diamond": { emblem: () => motif("M0-26L19 0L0 26L-19 0Z") },
   "pupil-star": { emblem: () => starShape(25) },
   "pupil-heart": { emblem: () => heartShape(23) },
@@ -65,7 +65,9 @@ function lightThrough(colour: string): string {
   const strongest = Math.max(1, red, green, blue);
   const brightness = Math.min(218, strongest * 1.3 + 78);
   const lit = (channel: number) => brightness * (channel / strongest) ** (strongest < 128 ? 1.55 : 1.05);
-  return rgbToHex([lit(red), lit(green), lit(blue)]);
+  // Brown glass glows amber rather than red.
+  const amber = red > green && green > blue ? Math.min(5, 0.45 * (green - blue)) : 0;
+  return rgbToHex([lit(red), lit(green + amber), lit(blue - amber)]);
 }
 
 function drawIris(context: Context2D, colour: string): void {
@@ -81,7 +83,7 @@ function drawIris(context: Context2D, colour: string): void {
     paint(context, oval(0, 0, 0.92), iris);
     rubIn(context, [0, 0.66], [0.56, 0.25], inLight(glow, 0.6), 0.55);
     const lidShadow = context.createLinearGradient(0, -0.9, 0, 0.3);
-    lidShadow.addColorStop(0, "rgba(14, 6, 12, 0.85)");
+    lidShadow.addColorStop(0, "rgba(14, 6, 12, 0.74)");
     lidShadow.addColorStop(1, "rgba(14, 6, 12, 0)");
     paint(context, oval(0, 0, 0.95), lidShadow);
   });
@@ -98,7 +100,7 @@ export interface BeadStyle {
 /** A glossy glass bead around the origin. */
 export function drawBead(context: Context2D, { option, colour, starry, glintDrop }: BeadStyle): void {
   const { size = 1, core, emblem, rings = [] } = PUPIL_GLYPHS[option];
-  const bright = inLight(lightThrough(colour), 0.6);
+  const bright = inLight(lightThrough(colour), 0.66);
   context.scale(size, size);
   drawIris(context, colour);
   if (emblem) {

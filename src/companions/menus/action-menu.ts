@@ -8,10 +8,12 @@ import {
 import { SUSTAINED_ACTIVITY_UI_CATALOG } from "../../character/actions/life-activities";
 import { CONDITION_ACTIONS, PARTNER_ACTIONS } from "../../character/actions/shared-actions";
 import { speciesActionGroups, supportsConditionActions } from "../../character/actions/species-actions";
+import { DIRECTIONAL_STATES } from "../../character/templates/sprite-action-ids";
 import type { AnimationState } from "../../rig/clips/clip";
+import { RIG_STATE_PREFIX } from "../../rig/clips/stored-clips";
 import type { DesktopLocale } from "../../shell/locale";
 import { translate } from "../../shell/texts";
-import { CUSTOM_CLIP_PREFIX, type RigCharacter } from "./menu-character";
+import type { RigCharacter } from "./menu-character";
 import { type MenuEntry, type OptionalEntry, SEPARATOR, submenu } from "./menu-entry";
 import { menuTexts } from "./menu-texts";
 
@@ -33,23 +35,11 @@ const statesOf = (actions: readonly { state: AnimationState }[]) => actions.map(
 const PARTNER: Section = { icon: "🤝", category: "partnerInteractions", items: statesOf(PARTNER_ACTIONS) };
 const CONDITIONS: Section = { icon: "🩹", category: "conditionStates", items: statesOf(CONDITION_ACTIONS) };
 
-const WALKS = ["walk45Right", "walkRight", "walkBackRight", "walkBack"];
-const RUNS = ["run45Right", "runRight", "runBackRight", "runBack"];
-
 const DIRECTIONAL: Section = {
   icon: "🧭",
   category: "directionalLocomotion",
-  items: [
-    "walk45Right",
-    "run45Right",
-    null,
-    "walkRight",
-    "runRight",
-    "walkBackRight",
-    "runBackRight",
-    "walkBack",
-    "runBack",
-  ],
+  // The two that face the viewer stand apart.
+  items: [...DIRECTIONAL_STATES.slice(0, 2), null, ...DIRECTIONAL_STATES.slice(2)],
 };
 
 const LIFE_SCENES: Section = {
@@ -138,8 +128,7 @@ const EXPRESSIONS: Section = {
 
 const ACTION_ICONS = new Map<AnimationState, string>([
   ...SUSTAINED_ACTIVITY_UI_CATALOG.map(({ state, icon }) => [state, icon] as const),
-  ...WALKS.map((state) => [state, "🚶"] as const),
-  ...RUNS.map((state) => [state, "🏃"] as const),
+  ...DIRECTIONAL_STATES.map((state) => [state, state.startsWith("run") ? "🏃" : "🚶"] as const),
 ]);
 
 const withIcon = (icon: string | undefined, label: string) => (icon ? `${icon} ${label}` : label);
@@ -177,7 +166,7 @@ function directionalEntry(input: ActionMenuInput): OptionalEntry {
 function customActionsEntry(input: ActionMenuInput): OptionalEntry {
   return submenu(
     withIcon("🎬", actionCategoryLabel(input.locale, "customActions")),
-    input.character.customClips.map(({ id, name }) => actionEntry(input, name, CUSTOM_CLIP_PREFIX + id)),
+    input.character.customClips.map(({ id, name }) => actionEntry(input, name, RIG_STATE_PREFIX + id)),
   );
 }
 

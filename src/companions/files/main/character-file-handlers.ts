@@ -1,10 +1,10 @@
 import { setTimeout as delay } from "node:timers/promises";
 import { createPhotoCharacterProject } from "../../../character/project/project-creators";
+import { RIG_STATE_PREFIX } from "../../../rig/clips/stored-clips";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import { actionChannels, characterFileChannels } from "../../channels";
 import type { Companions } from "../../main/companions";
 import { windowOpeners } from "../../menus/main/open-windows";
-import { CUSTOM_CLIP_PREFIX } from "../../menus/menu-character";
 import { parsePetImageReadyNotice } from "../picture-notice";
 
 /** Time for the pet page to take in the rig that was saved just before the preview. */
@@ -43,7 +43,7 @@ export function characterFileHandlers(companions: Companions): ChannelHandlers<t
       const document = await files.readRigDocument();
       if (!document?.clips.some(({ id }) => id === clipId)) throw new Error("Rig clip does not exist");
       await delay(PREVIEW_DELAY_MS);
-      shell.windows.push(actionChannels.onTriggerAnimation, CUSTOM_CLIP_PREFIX + clipId);
+      shell.windows.push(actionChannels.onTriggerAnimation, RIG_STATE_PREFIX + clipId);
     },
 
     async saveTemplateFaceProject(payload) {

@@ -7,7 +7,7 @@ import type { Vec } from "../felt/points";
 const PILES = {
   velvet: { length: 5.5, density: 0.03, width: 0.75, vary: 0.07, clump: 0.7, edge: 0.7 },
   plush: { length: 8.5, density: 0.02, width: 0.92, vary: 0.09, clump: 1.1 },
-  shaggy: { length: 12, density: 0.018, width: 1, vary: 0.09, clump: 1.4, edge: 0.75 },
+  shaggy: { length: 11, density: 0.024, width: 1, vary: 0.08, clump: 1.3, edge: 0.55 },
 } satisfies Record<string, PlushPile>;
 
 /** The colours are "#rrggbb". */

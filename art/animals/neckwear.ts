@@ -233,7 +233,7 @@ export function garland(ribbonColour: string): Neckwear {
         const colour = mixHex(ribbonColour, "#30081c", side > 0 ? 0 : 0.12);
         stage.piece(tube(spine, { endCap: 0.3 }), { colour, puff: 5, ...shadowed(0.4, 3, 2.6, 1) });
       });
-      blossom(stage, [0, 0], knotAt + 1);
+      blossom(stage, [0, 0], knotAt);
     };
     return [{ draw: wreath }, dangling(places[knotAt]!, [30, 58, 16], streamers)];
   };

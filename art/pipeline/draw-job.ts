@@ -19,7 +19,8 @@ export async function drawJob(job: ArtJob, save: (path: string, content: Uint8Ar
     webp: (path, picture, quality = 86) => deliver(path, picture.encodeSync("webp", quality)),
     jpeg: (path, picture, quality = 86) => deliver(path, picture.encodeSync("jpeg", quality)),
     ico: (path, pictures) => deliver(path, encodeIco(pictures)),
-    json: (path, value) => deliver(path, Buffer.from(`${JSON.stringify(value, null, 2)}\n`)),
+    json: (path, value) =>
+      deliver(path, Buffer.from(`${JSON.stringify(value, null, path.startsWith("public/") ? 0 : 2)}\n`)),
   });
   if (owed.size > 0) throw new Error(`${job.name} did not write ${[...owed].join(", ")}`);
 }

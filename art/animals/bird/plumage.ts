@@ -9,11 +9,12 @@ import { CREAM_THREAD, plushOf } from "../coat";
 import { type Layer, placed } from "../figure";
 import type { Bird } from "./plan";
 
-/** One long feather along its spine, with a stitched quill. */
+/** One long feather along its spine. One of felt has a stitched quill. */
 function feather(stage: Stage, { coat, feathers }: Bird, spine: Spine, paleness: number): void {
   const cloth = feathers.ofFelt ? { shadeTint: coat.tint } : plushOf(coat, [0.6, 0.1], { length: 5.5 });
   const colour = mixHex(feathers.colour, coat.fur, paleness);
-  stage.piece(tube(spine), { ...cloth, colour, puff: 14, ...shadowed(0.34, 5, 2) });
+  stage.piece(tube(spine), { ...cloth, colour, puff: 14, ...shadowed(0.42, 5, 2) });
+  if (!feathers.ofFelt) return;
   stitch(stage, spine.slice(-2), { length: 4.8, gap: 3.6, width: 1.8, colour: CREAM_THREAD });
 }
 
@@ -56,6 +57,8 @@ export function wing(bird: Bird, side: Side): Layer {
 /** Measured from the middle of the body. */
 export function tail(bird: Bird): Layer {
   const { at, angle, length } = bird.tail;
+  // Long felt feathers lie close and end round; a tuft of down is spread and pointed.
+  const [fan, tipRadius] = bird.feathers.ofFelt ? [15, 16] : [28, 6];
   const along = (share: number, radius: number): SpinePoint => [length * share, 0, radius];
   return placed(chain(translation(...at), rotation(angle)), {
     chain: {
@@ -65,8 +68,9 @@ export function tail(bird: Bird): Layer {
     },
     draw(stage) {
       for (const spread of [-1, 1, 0]) {
-        const spine = [along(-0.4, 12), along(0.4, 16), along(spread ? 0.88 : 1, 16)];
-        feather(stage, bird, transform(rotation(spread * 15, -length * 0.3, 0), spine), spread ? 0 : 0.3);
+        const spine = [along(-0.4, 12), along(0.4, 15), along(spread ? 0.88 : 1, tipRadius)];
+        const fanned = transform(rotation(spread * fan, -length * 0.3, 0), spine);
+        feather(stage, bird, fanned, spread ? 0 : 0.3);
       }
     },
   });

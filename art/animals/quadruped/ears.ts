@@ -14,6 +14,8 @@ export interface EarShape {
   lining?: Vec[];
   /** The two joints and the tip. */
   joints: Spine;
+  /** For a far ear that hangs behind the head: only its tip is clear of it, and only that may move. */
+  farJoints?: Spine;
   /** How the near ear grows out of the skull. */
   melt?: PieceStyle["melt"];
   comb: Vec;
@@ -38,6 +40,7 @@ export const EARS = {
   floppy: {
     outline: [[-30, -4], [-10, -26], [22, -22], [42, 14], [54, 64], [44, 106], [12, 118], [-20, 96], [-36, 44]],
     joints: [[4, -6, 32], [10, 54, 44], [16, 118, 20]],
+    farJoints: [[2, 86, 34], [2, 102, 26], [2, 118, 12]],
     comb: [0, 0.5],
   },
   round: {
@@ -61,10 +64,14 @@ const LINING = {
 export function ear({ coat, head: { ears } }: Quadruped, flank: "Near" | "Far"): Layer {
   const isFar = flank === "Far";
   const [x, y, angle, size] = isFar ? ears.far : ears.near;
-  const { outline, lining, joints, melt, comb } = ears.shape;
+  const { outline, lining, joints, farJoints = joints, melt, comb } = ears.shape;
   const colour = ears.colour ?? coat.fur;
   return placed(chain(translation(x, y), rotation(angle), scaling(size)), {
-    chain: { bones: [`ear${flank}`, `earTip${flank}`], spine: joints, depth: isFar ? "front-tucked" : "front" },
+    chain: {
+      bones: [`ear${flank}`, `earTip${flank}`],
+      spine: isFar ? farJoints : joints,
+      depth: isFar ? "front-tucked" : "front",
+    },
     draw(stage) {
       stage.piece(blob(outline, 12), {
         ...plushOf(coat, comb),

@@ -3,13 +3,17 @@ import { arc, blob } from "../../felt/curves";
 import { shadowed } from "../../felt/materials";
 import { blush, satin, thread } from "../../felt/needlework";
 import { fillOval } from "../../felt/paint";
-import type { Vec } from "../../felt/points";
+import type { Spine, Vec } from "../../felt/points";
+import { tube } from "../../felt/shapes";
 import type { Stage } from "../../felt/stage";
 import { plushOf } from "../coat";
 import type { Quadruped } from "./plan";
 import { headQuills } from "./quills";
 
 const SHORT_PILE = { length: 5.5 };
+// biome-ignore format: one spine to a line
+/** The fur that hides the roots of a hedgehog's foremost quills. */
+const RUFF: Spine = [[-26, -64, 12], [-14, -34, 30], [4, 4, 32], [18, 36, 28], [26, 54, 16]];
 
 function whiskers(stage: Stage, [x, y]: Vec): void {
   for (const row of [-1, 0, 1]) {
@@ -28,7 +32,15 @@ export function drawHead(stage: Stage, { coat, head, quills }: Quadruped): void 
     paint: head.marks,
     ...shadowed(0.45, 10, 6),
   });
-  if (quills) headQuills(stage, quills);
+  if (quills) {
+    headQuills(stage, quills);
+    stage.piece(tube(RUFF), {
+      ...plushOf(coat, [0.8, -0.2]),
+      puff: 16,
+      melt: [-4, 8, 22, -3],
+      ...shadowed(0.4, 4, 1, 2),
+    });
+  }
   blush(stage, ...head.cheek, { colour: "#f4736a", alpha: 0.55 });
   stage.piece(head.muzzle, {
     ...plushOf(coat, [0.5, 0.1], SHORT_PILE),

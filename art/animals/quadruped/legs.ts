@@ -45,10 +45,16 @@ function toes(stage: Stage, [x, y]: Vec, radius: number, colour: string): void {
 }
 
 /** One skin from the hip to the paw. Near legs grow out of the body, far ones lie in its shade. */
-export function leg({ coat, legs }: Quadruped, end: "front" | "back", flank: "Near" | "Far", girdleX: number): Layer {
+export function leg(
+  { coat, legs, quills }: Quadruped,
+  end: "front" | "back",
+  flank: "Near" | "Far",
+  girdleX: number,
+): Layer {
   const [isBack, isFar] = [end === "back", flank === "Far"];
-  const hasHaunch = isBack && !isFar;
+  const hasHaunch = isBack && !isFar && !quills;
   const { dx, stepOut } = STANCE[`${end}${flank}`];
+  const x = girdleX + dx + (isBack ? 1 : -1) * (legs.spread ?? 0) * (isFar ? 1.6 : 1);
   const { length } = legs;
   const radius = legs.radius * (isFar ? 0.94 : 1);
   const shaded = (colour: string) => (isFar ? farSide(coat, colour) : colour);
@@ -74,7 +80,7 @@ export function leg({ coat, legs }: Quadruped, end: "front" | "back", flank: "Ne
   ];
   const [clearY, solidY] = hasHaunch ? [-2.3 * radius, -0.4 * radius] : [-1.2 * radius, 0.8 * radius];
 
-  return placed(translation(girdleX + dx * (legs.spread ?? 1), GROUND - length - (isFar ? FAR_RISE : 0)), {
+  return placed(translation(x, GROUND - length - (isFar ? FAR_RISE : 0)), {
     chain: {
       bones: ["Leg", "Knee", "Paw", "Toe"].map((segment) => `${end}${segment}${flank}`),
       spine: joints,
@@ -103,7 +109,7 @@ export function leg({ coat, legs }: Quadruped, end: "front" | "back", flank: "Ne
         },
       });
       if (legs.hoof) hoof(stage, paw, radius, shaded(legs.hoof));
-      else toes(stage, paw, radius, shaded("#d59b7e"));
+      else toes(stage, paw, radius, shaded("#c08468"));
       // Above the joint, where the leg's swing doesn't bend it.
       const { heart: heartColour } = legs;
       if (hasHaunch && heartColour)

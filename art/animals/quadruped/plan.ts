@@ -64,7 +64,7 @@ export interface Quadruped {
   legs: {
     length: number;
     radius: number;
-    /** Moves the legs of a pair apart; 1 if left out. */
+    /** Moves the front legs this far forwards and the back legs backwards. */
     spread?: number;
     sock?: string;
     hoof?: string;

@@ -27,10 +27,15 @@ function drawTrunk(stage: Stage, { coat, body, head, quills }: Quadruped): void 
     [-half - 12, -32, body.neckRadius * 1.08],
     [-half + head.at[0] + NAPE[0] * head.size, head.at[1] + NAPE[1] * head.size, body.neckRadius],
   ];
+  const back: Spine = [
+    [-half, 0, chest * 0.92],
+    [half, 0, rump * 0.97],
+  ];
   const cushions = [
     ellipse(-half, 0, chest * 0.94, chest),
     ellipse(0, 4, Math.max(body.length * 0.6, belly * 0.8), belly),
     ellipse(half, 0, rump * 0.98, rump),
+    tube(back),
     tube(neck),
   ];
   stage.piece(cushions, {

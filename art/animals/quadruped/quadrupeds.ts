@@ -16,7 +16,7 @@ const KITTEN_CREAM = "#fff0dc";
 const KITTEN_TAIL: Spine = [[30, -8, 20], [78, -26, 21], [108, -70, 22], [112, -126, 22], [128, -170, 22], [158, -180, 18]];
 
 export const KITTEN: Quadruped = {
-  framing: { ...SQUARE, unit: 2.2, centreX: -20 },
+  framing: { ...SQUARE, unit: 2.12, centreX: -6 },
   coat: { fur: "#f2a65e", pale: KITTEN_CREAM, tint: TINTS.warm, pile: "plush" },
   body: {
     length: 136,
@@ -78,7 +78,7 @@ const PONY_CREAM = "#f8e6cc";
 const FLAXEN = "#fdeccd";
 
 export const PONY: Quadruped = {
-  framing: { ...SQUARE, unit: 2.14, centreX: -34 },
+  framing: { ...SQUARE, unit: 2.1, centreX: -12 },
   coat: { fur: "#c67e4e", pale: PONY_CREAM, tint: TINTS.warm, pile: "velvet" },
   body: { length: 130, lift: 44, radii: [70, 69, 71], neckRadius: 50, belly: "#d99c6c" },
   legs: { length: 132, radius: 26, sock: PONY_CREAM, hoof: "#7a5040" },
@@ -114,15 +114,15 @@ export const PONY: Quadruped = {
       [[92, 60, 16], [118, 92, 20], [116, 124, 17], [138, 148, 3]],
       [[88, 62, 15], [78, 98, 20], [94, 132, 17], [84, 166, 3]],
       [[80, 14, 16], [114, 44, 21], [114, 84, 19], [140, 110, 3]],
-      [[56, -56, 16], [102, -28, 23], [114, 22, 21], [138, 58, 3]],
+      [[34, -78, 13], [90, -50, 25], [114, 14, 22], [138, 56, 3]],
       [[84, 6, 16], [68, 46, 21], [86, 90, 19], [66, 130, 3]],
-      [[68, -46, 16], [68, 2, 22], [88, 50, 20], [66, 92, 3]],
+      [[62, -46, 14], [68, 2, 22], [88, 50, 20], [66, 92, 3]],
       [[34, -80, 14], [62, -48, 21], [78, 2, 20], [58, 48, 3]],
       [[14, -90, 13], [-16, -98, 18], [-54, -82, 17], [-74, -46, 4]],
       [[20, -88, 13], [-4, -90, 17], [-28, -72, 15], [-32, -46, 3]],
     ],
   },
-  neckwear: garland("#f2785c"),
+  neckwear: garland("#58b0b8"),
   neckLine: [[-68, -72], [-64, -46], [-42, -28], [-10, -28], [14, -44]],
 };
 
@@ -138,7 +138,7 @@ export const PUPPY: Quadruped = {
     neckRadius: 56,
     marks: (context) => softPatch(context, PUPPY_BROWN, 22, -56, 74, 54, 6, 0.88),
   },
-  legs: { length: 116, radius: 29 },
+  legs: { length: 116, radius: 29, sock: "#e2b484" },
   head: {
     at: [-62, -170],
     size: 1.16,
@@ -151,7 +151,7 @@ export const PUPPY: Quadruped = {
     eye: [-46, -8, 21],
     eyePatch: PUPPY_BROWN,
     cheek: [-24, 52, 26, 17],
-    ears: { shape: EARS.floppy, colour: "#a9683e", near: [44, -66, -6, 1], far: [-44, -80, 52, 0.8] },
+    ears: { shape: EARS.floppy, colour: "#a9683e", near: [44, -66, -6, 1], far: [-34, -92, 70, 0.78] },
     marks: (context) => softPatch(context, PUPPY_BROWN, -42, -14, 48, 52, -14, 0.86),
   },
   tail: {
@@ -166,13 +166,13 @@ export const PUPPY: Quadruped = {
 };
 
 export const HEDGEHOG: Quadruped = {
-  framing: { ...SQUARE, unit: 2.34, centreX: -56 },
+  framing: { ...SQUARE, unit: 2.34, centreX: -58 },
   coat: { fur: "#f7dcb8", pale: "#fff0da", tint: [0.84, 0.64, 0.58], pile: "plush" },
-  body: { length: 60, lift: 92, radii: [100, 124, 112], neckRadius: 76 },
-  legs: { length: 76, radius: 23, spread: 1.7 },
+  body: { length: 60, lift: 100, radii: [104, 126, 116], neckRadius: 76 },
+  legs: { length: 64, radius: 22, spread: 22 },
   head: {
-    at: [-104, -24],
-    size: 1.2,
+    at: [-104, -14],
+    size: 1.24,
     skull: [ellipse(0, 0, 84, 78), ellipse(-8, 22, 82, 58), tube([[-40, 14, 52], [-80, 20, 32], [-98, 14, 22]])],
     chin: ellipse(-66, 40, 30, 16),
     muzzle: ellipse(-84, 24, 34, 24, -8),
@@ -181,13 +181,13 @@ export const HEDGEHOG: Quadruped = {
     mouth: [[-108, 28], [-97, 36], [-83, 35], [-72, 26]],
     eye: [-40, -6, 20],
     cheek: [-14, 38, 24, 16],
-    ears: { shape: EARS.round, near: [22, -54, 14, 0.92], far: [-30, -72, -22, 0.8] },
+    ears: { shape: EARS.round, near: [14, -56, 12, 0.9], far: [-38, -68, -26, 0.76] },
   },
   tail: {
-    joints: [[88, 66, 13], [102, 70, 13], [114, 68, 12], [132, 60, 8]],
-    of: { skin: [[70, 58, 13], [104, 70, 13], [124, 64, 10]] },
+    joints: [[78, 84, 13], [90, 88, 13], [101, 87, 12], [118, 80, 8]],
+    of: { skin: [[56, 74, 13], [90, 88, 13], [108, 83, 10]] },
   },
-  quills: { colour: "#9a72c8", deep: "#66449a", tip: "#fbeeff" },
-  neckwear: scarf("#86b262", 30, 0.24),
-  neckLine: [[-192, 36], [-164, 67], [-116, 84], [-68, 77], [-30, 48]],
+  quills: { colour: "#a07cc8", deep: "#6c4c98", tip: "#fbeeff" },
+  neckwear: scarf("#9cc66e", 26, 0.3),
+  neckLine: [[-178, 56], [-152, 80], [-112, 94], [-66, 86], [-32, 54]],
 };

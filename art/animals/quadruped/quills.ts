@@ -48,7 +48,8 @@ function plant(stage: Stage, quills: Quills, box: Box, size: number, grows: (x: 
 
 /** The back of the head, in head units. */
 export function headQuills(stage: Stage, quills: Quills): void {
-  const behindFace = (x: number, y: number) => Math.hypot(x / 90, y / 84) < 1.03 && x > 32 + y * 0.42 && y < 50;
+  const behindFace = (x: number, y: number) =>
+    Math.hypot(x / 90, y / 84) < 1.03 && x > Math.max(4, 20 + y * 0.42) && y < 50;
   plant(stage, quills, [-44, -96, 96, 62], 0.95, behindFace);
 }
 
@@ -57,7 +58,7 @@ export function backQuills({ body }: Quadruped, quills: Quills): Layer {
   const [, height, rump] = body.radii;
   const width = body.length / 2 + rump + 4;
   const onDome = (x: number, y: number) =>
-    Math.hypot(x / width, y / (height + 4)) < 1 && y < height * lerp(0.3, 0.62, (x / width + 1) / 2);
+    Math.hypot(x / width, y / (height + 4)) < 1 && y < height * lerp(0.22, 0.5, (x / width + 1) / 2);
   const spine: Spine = [
     [width * 0.25, -height * 0.25, height],
     [width * 0.68, -height * 0.45, height * 0.8],

@@ -1,0 +1,60 @@
+// A grid of labelled cells on the kinds of wallpaper that a companion has to look good on.
+import type { Size } from "../../src/shell/geometry";
+import { type Context2D, createSurface } from "../../src/shell/window/surface";
+import { writePng } from "../../tools/node-canvas";
+
+/** Colours from the upper left to the lower right. */
+export const GROUNDS = {
+  slate: ["#9fb1c6", "#7a8fa9", "#586d89"],
+  light: ["#ffffff", "#f1eee8"],
+  dark: ["#1c2230", "#0d1017"],
+  colourful: ["#2a6fc0", "#3fae8c", "#f0c24a", "#e0567a"],
+} as const;
+
+export type Ground = keyof typeof GROUNDS;
+
+export interface SheetCell {
+  label?: string;
+  /** The origin is the cell's upper left corner. */
+  draw(context: Context2D): void;
+}
+
+export interface SheetRow {
+  cellSize: Size;
+  cells: readonly SheetCell[];
+  ground?: Ground;
+}
+
+function drawRow(sheet: Context2D, { cellSize, cells, ground = "slate" }: SheetRow): void {
+  const wallpaper = sheet.createLinearGradient(0, 0, sheet.canvas.width, cellSize.height);
+  for (const [index, colour] of GROUNDS[ground].entries()) {
+    wallpaper.addColorStop(index / (GROUNDS[ground].length - 1), colour);
+  }
+  sheet.fillStyle = wallpaper;
+  sheet.fillRect(0, 0, sheet.canvas.width, cellSize.height);
+
+  for (const [column, { label, draw }] of cells.entries()) {
+    sheet.save();
+    sheet.translate(column * cellSize.width, 0);
+    draw(sheet);
+    sheet.restore();
+    if (!label) continue;
+    sheet.font = "13px sans-serif";
+    sheet.fillStyle = ground === "light" ? "#444444" : "#ffffff";
+    sheet.fillText(label, column * cellSize.width + 6, 16);
+  }
+}
+
+/** Writes out/sheets/NAME.png and prints its path. */
+export async function writeContactSheet(name: string, rows: readonly SheetRow[]): Promise<void> {
+  const width = Math.max(...rows.map(({ cellSize, cells }) => cellSize.width * cells.length));
+  const height = rows.reduce((sum, { cellSize }) => sum + cellSize.height, 0);
+  const sheet = createSurface(width, height);
+  for (const row of rows) {
+    drawRow(sheet, row);
+    sheet.translate(0, row.cellSize.height);
+  }
+  const path = `out/sheets/${name}.png`;
+  await writePng(path, sheet);
+  console.log(path);
+}

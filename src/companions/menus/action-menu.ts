@@ -10,7 +10,7 @@ import { CONDITION_ACTIONS, PARTNER_ACTIONS } from "../../character/actions/shar
 import { speciesActionGroups, supportsConditionActions } from "../../character/actions/species-actions";
 import { DIRECTIONAL_STATES } from "../../character/templates/sprite-action-ids";
 import type { AnimationState } from "../../rig/clips/clip";
-import { RIG_STATE_PREFIX } from "../../rig/clips/stored-clips";
+import { rigClipState } from "../../rig/clips/stored-clips";
 import type { DesktopLocale } from "../../shell/locale";
 import { translate } from "../../shell/texts";
 import type { RigCharacter } from "./menu-character";
@@ -166,7 +166,7 @@ function directionalEntry(input: ActionMenuInput): OptionalEntry {
 function customActionsEntry(input: ActionMenuInput): OptionalEntry {
   return submenu(
     withIcon("🎬", actionCategoryLabel(input.locale, "customActions")),
-    input.character.customClips.map(({ id, name }) => actionEntry(input, name, RIG_STATE_PREFIX + id)),
+    input.character.customClips.map(({ id, name }) => actionEntry(input, name, rigClipState(id))),
   );
 }
 

@@ -3,7 +3,7 @@ import type { CharacterProject, TemplateFaceSettings } from "../../character/pro
 import { templateById } from "../../character/templates/template-catalog";
 import { findTemplateCostume } from "../../character/templates/wardrobe";
 import type { AnimationState } from "../../rig/clips/clip";
-import { RIG_STATE_PREFIX } from "../../rig/clips/stored-clips";
+import { isRigClipState, rigClipState } from "../../rig/clips/stored-clips";
 import type { RigDocument } from "../../rig/document/rig-document";
 import type { RigSpecies } from "../../rig/species";
 
@@ -63,7 +63,7 @@ export function describeCharacter({ project, rig, hasPicture }: StoredCharacter)
 }
 
 export function canPlay({ species, customClips }: RigCharacter, state: AnimationState): boolean {
-  return state.startsWith(RIG_STATE_PREFIX)
-    ? customClips.some(({ id }) => RIG_STATE_PREFIX + id === state)
+  return isRigClipState(state)
+    ? customClips.some(({ id }) => rigClipState(id) === state)
     : isStateAllowedForSpecies(species, state);
 }

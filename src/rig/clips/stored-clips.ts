@@ -15,7 +15,7 @@ import {
 } from "./clip";
 import { findSegment, monotoneCubic, segmentFraction } from "./interpolation";
 
-export const RIG_STATE_PREFIX = "rig:";
+const RIG_STATE_PREFIX = "rig:";
 
 /** The state that plays a stored clip. */
 export function rigClipState(clipId: string): AnimationState {

@@ -1,6 +1,6 @@
 import { setTimeout as delay } from "node:timers/promises";
 import { createPhotoCharacterProject } from "../../../character/project/project-creators";
-import { RIG_STATE_PREFIX } from "../../../rig/clips/stored-clips";
+import { rigClipState } from "../../../rig/clips/stored-clips";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import { actionChannels, characterFileChannels } from "../../channels";
 import type { Companions } from "../../main/companions";
@@ -43,7 +43,7 @@ export function characterFileHandlers(companions: Companions): ChannelHandlers<t
       const document = await files.readRigDocument();
       if (!document?.clips.some(({ id }) => id === clipId)) throw new Error("Rig clip does not exist");
       await delay(PREVIEW_DELAY_MS);
-      shell.windows.push(actionChannels.onTriggerAnimation, RIG_STATE_PREFIX + clipId);
+      shell.windows.push(actionChannels.onTriggerAnimation, rigClipState(clipId));
     },
 
     async saveTemplateFaceProject(payload) {

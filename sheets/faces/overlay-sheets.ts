@@ -59,14 +59,14 @@ export function writeConditionSheet(sitters: readonly Sitter[]): Promise<void> {
 }
 
 const EMITTERS: Record<string, (particles: PetParticleSystem, frame: number) => void> = {
-  jump: (particles, frame) => frame === 0 && particles.emitJumpSparkles(125, 190),
-  dust: (particles, frame) => frame === 0 && particles.emitLandingDust(125, 285),
+  jump: (particles, frame) => frame === 0 && particles.emitJumpSparkles(125, 180),
+  dust: (particles, frame) => frame === 0 && particles.emitLandingDust(125, 266),
   "trail, ambient"(particles) {
-    particles.emitTrail(125, 280, 8);
+    particles.emitTrail(125, 262, 8);
     for (let call = 0; call < 12; call++) particles.emitAmbient(125, 170, 110);
   },
-  hearts: (particles, frame) => frame === 0 && particles.emitHearts(125, 170),
-  stars: (particles, frame) => frame === 0 && particles.emitStars(125, 170),
+  hearts: (particles, frame) => frame === 0 && particles.emitHearts(125, 150),
+  stars: (particles, frame) => frame === 0 && particles.emitStars(125, 160),
   celebration: (particles, frame) => frame === 0 && particles.emitCelebration(125, 150),
   impact: (particles, frame) => frame === 0 && particles.emitImpactBurst(180, 190),
 };

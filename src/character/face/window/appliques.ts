@@ -18,7 +18,7 @@ import {
   threadOutline,
 } from "./needlework";
 
-export const APPLIQUE_RADIUS = 50;
+const APPLIQUE_RADIUS = 50;
 
 type Applique = (context: Context2D, colour: string) => void;
 
@@ -110,7 +110,7 @@ function drawBrokenHeart(context: Context2D, colour: string): void {
   }
 }
 
-export const APPLIQUES = {
+const APPLIQUES = {
   heart: patch(heartShape, 37),
   star(context, colour) {
     // Sewn on a darker one, to stand out from yellow feathers and a tan hat.
@@ -242,7 +242,7 @@ export const APPLIQUES = {
           [x - 3, -reach],
           [x + 3, reach],
         ],
-        { colour: CREAM, width: 6 },
+        { colour: "#fbe6c4", width: 4.6 },
       );
     }
   },

@@ -7,7 +7,7 @@ import { drawFaceFeatures } from "./face-features";
 import { faceOutline, HEAD_CENTRE_Y } from "./face-outline";
 import { inLight, inShadow, isolated, paint, raiseNap, rubIn, runningStitch, smooth, thread } from "./needlework";
 
-export const FALLBACK_SKIN = "#efc5a7";
+const FALLBACK_SKIN = "#efc5a7";
 
 export const skinOrFallback = (colour: string) => (HEX_COLOR_PATTERN.test(colour) ? colour : FALLBACK_SKIN);
 

@@ -180,7 +180,7 @@ export function runningStitch(context: Context2D, path: Path2D, colour: string, 
 }
 
 /** Evenly scattered in 0..1, and the same on every run. */
-export const scatter = (index: number) => Math.abs(Math.sin(index * 12.9898) * 43758.5453) % 1;
+const scatter = (index: number) => Math.abs(Math.sin(index * 12.9898) * 43758.5453) % 1;
 
 const NAP_TILE = 128;
 let napTile: OffscreenCanvas | undefined;
@@ -218,19 +218,18 @@ export function raiseNap(context: Context2D, path: Path2D): void {
   if (pattern) paint(context, path, pattern);
 }
 
-const RIM_STEPS = 6;
-
 /** A band that fades inwards from the side of the shape that faces away from `shift`. Call it clipped to the shape. */
 function shadeRim(context: Context2D, path: Path2D, colour: string, alpha: number, [shiftX, shiftY]: Knot): void {
-  for (let step = 1; step <= RIM_STEPS; step++) {
-    const outside = new Path2D(path);
-    outside.rect(-2000, -2000, 4000, 4000);
-    isolated(context, () => {
-      context.translate((shiftX * step) / RIM_STEPS, (shiftY * step) / RIM_STEPS);
-      context.fillStyle = withAlpha(colour, alpha / RIM_STEPS);
+  const steps = Math.min(6, Math.ceil(Math.abs(shiftY) / 3));
+  const outside = new Path2D(path);
+  outside.rect(-512, -512, 1024, 1024);
+  isolated(context, () => {
+    context.fillStyle = withAlpha(colour, alpha / steps);
+    for (let step = 0; step < steps; step++) {
+      context.translate(shiftX / steps, shiftY / steps);
       context.fill(outside, "evenodd");
-    });
-  }
+    }
+  });
 }
 
 /** A stuffed piece of felt that bulges over `puff` units from its edge. `decorate` paints on it, under the shading. */

@@ -82,8 +82,8 @@ const CONDITION_DRAWINGS: Record<ConditionState, (ailing: Ailing) => void> = {
     stamp(context, "ring", accent, x, plaster.y, (0.13 + 0.03 * pulse) * unit, {
       alpha: 0.45 + 0.5 * pulse,
     });
-    stamp(context, "puff", "#fff8ee", x + 0.03 * unit, plaster.y - 0.03 * unit, 0.045 * unit);
-    stamp(context, "mending", accent, x, plaster.y, 0.1 * unit, { angle: 0.35 });
+    stamp(context, "mending", "#7c1f30", x + 0.02 * unit, plaster.y - 0.015 * unit, 0.085 * unit, { angle: 0.45 });
+    stamp(context, "plaster", PLASTER, x - 0.05 * unit, plaster.y + 0.055 * unit, 0.06 * unit, { angle: -0.4 });
   },
   poisoned({ context, accent, centerX, centerY, width, height, unit, sway, timestamp }) {
     for (const { across, down, size, speed } of POISON_BUBBLES) {

@@ -54,10 +54,13 @@ export class CueScene {
     );
   }
 
-  /** The place `across` temple distances to the side and `down` face heights below the centre; in profile, clear of the muzzle. */
+  /**
+   * The place `across` temple distances to the side and `down` face heights below the centre. In profile it lies
+   * higher and closer, clear of the muzzle and of the canvas's edge.
+   */
   place(across: number, down: number): [x: number, y: number] {
-    const lift = this.face.eyeCenters.length === 1 ? 0.24 : 0;
-    return [this.facing * across * this.face.templeX, (down - lift) * this.face.height];
+    const [reach, lift] = this.face.eyeCenters.length === 1 ? [0.8, 0.38] : [1, 0];
+    return [this.facing * reach * across * this.face.templeX, (down - lift) * this.face.height];
   }
 
   /** At a `place`, with a size in face units. */

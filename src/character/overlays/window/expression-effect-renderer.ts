@@ -39,7 +39,7 @@ function drawCue(
   const [a, b, c, d] = anchor.basis ?? [1, 0, 0, 1];
   const growth = 0.94 + 0.06 * intensity;
   context.save();
-  context.globalAlpha = intensity * clamp01(anchor.opacity ?? 1);
+  context.globalAlpha *= intensity * clamp01(anchor.opacity ?? 1);
   applyExpressionAnchor(context, anchor);
   context.transform(growth, 0, 0, growth, 0, (1 - intensity) * layout.unit * 0.018);
   if (!anchor.faceLayout) drawPhotoMood(context, cue, layout, palette.skin);

@@ -41,12 +41,13 @@ export class PetParticleSystem extends ParticleField {
   }
 
   render(context: Context2D): void {
+    const baseAlpha = context.globalAlpha;
     context.save();
     for (const particle of this.particles) {
       // Felt is opaque: a particle stays solid for the first part of its life and only then fades.
       const opacity = particle.alpha * Math.min(1, 2.5 * particle.life ** 2);
       if (opacity < 0.01) continue;
-      context.globalAlpha = opacity;
+      context.globalAlpha = baseAlpha * opacity;
       PARTICLE_DRAWINGS[particle.type](context, particle);
     }
     context.restore();

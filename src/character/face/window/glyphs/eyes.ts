@@ -127,7 +127,7 @@ export function eyePose({ settings, mood }: Sewing, index: number): EyePose {
   return eyebrows.typeId === "brow-angry" && !mood.brows ? "stern" : "open";
 }
 
-/** Sews the eyes with their pupils and lashes. `only` leaves out the eyes in whose pose it finds nothing to sew. */
+/** Sews the eyes with their pupils and lashes, as far as `only` accepts their pose. */
 export function drawEyes(sewing: Sewing, only: (pose: EyePose) => boolean = () => true): void {
   const { context, settings, seat } = sewing;
   const { eyes, eyelashes } = settings.features;

@@ -1,7 +1,9 @@
 import { SettingsFiles } from "../../shell/main/store/settings-files";
+import { normalizePetScale } from "../../shell/window-geometry";
 import type { PetBehaviorMode } from "../presence/behavior-mode";
 
 export const BEHAVIOR_MODE_FILE = "companion-behavior.json";
+const PET_SCALE_FILE = "companion-size.json";
 export const LOCAL_MODE_FILE = "companion-local-mode.json";
 export const ONBOARDING_STATE_FILE = "companion-red-scarf-onboarding.json";
 
@@ -16,6 +18,7 @@ export class CompanionSettings {
   readonly #options: CompanionSettingsOptions;
   readonly #files: SettingsFiles;
   #behaviorMode: PetBehaviorMode = "lively";
+  #petScale = 1;
   #hasLocalModeChoice = false;
   #shouldShowOnboarding = true;
 
@@ -27,15 +30,21 @@ export class CompanionSettings {
   /** Call once at start-up. */
   async load(): Promise<void> {
     const behavior = await this.#files.readSettingsFile(BEHAVIOR_MODE_FILE);
+    const size = await this.#files.readSettingsFile(PET_SCALE_FILE);
     const localMode = await this.#files.readSettingsFile(LOCAL_MODE_FILE);
     const onboarding = await this.#files.readSettingsFile(ONBOARDING_STATE_FILE);
     this.#behaviorMode = behavior?.mode === "quiet" ? "quiet" : "lively";
+    this.#petScale = normalizePetScale(size?.scale) ?? 1;
     this.#hasLocalModeChoice = localMode?.enabled === true;
     this.#shouldShowOnboarding = onboarding?.shown !== true && typeof onboarding?.shownAt !== "string";
   }
 
   get behaviorMode(): PetBehaviorMode {
     return this.#behaviorMode;
+  }
+
+  get petScale(): number {
+    return this.#petScale;
   }
 
   get hasLocalModeChoice(): boolean {
@@ -50,6 +59,11 @@ export class CompanionSettings {
     this.#behaviorMode = mode;
     this.#options.onBehaviorModeChanged(mode);
     return this.#files.writeSettingsFile(BEHAVIOR_MODE_FILE, { mode });
+  }
+
+  rememberPetScale(scale: number): Promise<void> {
+    this.#petScale = scale;
+    return this.#files.writeSettingsFile(PET_SCALE_FILE, { scale });
   }
 
   markLocalModeChosen(): Promise<void> {

@@ -69,7 +69,7 @@ export class Companions {
       },
     });
     this.signIn = new SignIn(shell, this.settings, () => this.tray.refreshTrayMenu());
-    this.size = new PetSize(shell, () => this.signIn.showPetWindow());
+    this.size = new PetSize(shell, this.settings, () => this.signIn.showPetWindow());
     this.speech = new SpeechBubble(windows);
     this.actions = new ActionPlayer(this.files, (state) =>
       windows.push(tables.actionChannels.onTriggerAnimation, state),
@@ -79,6 +79,7 @@ export class Companions {
   /** Opens the stores and answers the pages. Call when the platform is ready, before the first window is created. */
   async start(): Promise<void> {
     await this.settings.load();
+    this.shell.petWindow.scale = this.settings.petScale;
     await this.profiles.initialize(this.shell.locale.currentLocale);
     await importLegacyCharacterFiles(getUserDataRoot(), this.profiles);
     await this.files.loadCharacterMode();

@@ -2,6 +2,7 @@ import { screen } from "electron";
 import type { Shell } from "../../../shell/main/shell";
 import { petWindowSize } from "../../../shell/window-geometry";
 import { presenceChannels } from "../../channels";
+import type { CompanionSettings } from "../../main/companion-settings";
 import { resizedAboutCentre } from "../placement";
 
 const SURFACE_TIMEOUT_MS = 1500;
@@ -11,11 +12,13 @@ const isSameScale = (a: number, b: number) => Math.abs(a - b) <= 0.001;
 /** Resizes the pet. Its window is hidden until the page has drawn at the new size, so no stretched frame is ever seen. */
 export class PetSize {
   readonly #shell: Shell;
+  readonly #settings: CompanionSettings;
   readonly #showPetWindow: () => void;
   #pendingScaleRestore: { restoreVisibility: boolean; timeout: NodeJS.Timeout } | null = null;
 
-  constructor(shell: Shell, showPetWindow: () => void) {
+  constructor(shell: Shell, settings: CompanionSettings, showPetWindow: () => void) {
     this.#shell = shell;
+    this.#settings = settings;
     this.#showPetWindow = showPetWindow;
   }
 
@@ -28,6 +31,7 @@ export class PetSize {
     const { petWindow, windows } = this.#shell;
     const isNew = !isSameScale(scale, petWindow.scale);
     petWindow.scale = scale;
+    if (isNew) void this.#settings.rememberPetScale(scale);
     if (isNew && !petWindow.isGameBoard) this.#resizeWindow();
     windows.pushTo("controlPanel", presenceChannels.onPetScaleChanged, scale);
   }

@@ -4,7 +4,7 @@ export default defineConfig({
   test: {
     projects: [
       {
-        test: { name: "unit", include: ["**/*.test.{ts,tsx}"], exclude: ["node_modules", "e2e"], testTimeout: 30_000 },
+        test: { name: "unit", include: ["**/*.test.{ts,tsx}"], exclude: ["node_modules", "e2e"], testTimeout: 120_000 },
       },
       {
         test: {

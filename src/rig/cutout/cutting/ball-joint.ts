@@ -18,13 +18,17 @@ export interface BallJoint {
   isPartOnTop: boolean;
 }
 
+/** A limb's own pixels may begin well after its joint, so its disc is drawn out to there. */
+const stemLength = ({ parent, rootRadius, hiddenLength }: PlacedPart) =>
+  parent ? 0 : Math.max(CORE_START * rootRadius, hiddenLength);
+
 export function measureBallJoint(part: PlacedPart, parts: readonly PlacedPart[], ownership: Ownership, picture: Patch) {
   const { parent, joint, rootRadius } = part;
   const direction = parent
     ? directionBetween({ x: 0, y: 0 }, pointMoved(parent.direction, part.direction, 1), 1e-6)
     : part.direction;
   // At the body the limb has no edges of its own yet: it is measured where it has come free.
-  const centre = parent ? joint : pointMoved(joint, direction, 1.5 * CORE_START * rootRadius);
+  const centre = parent ? joint : pointMoved(joint, direction, stemLength(part) + 0.35 * rootRadius);
   const isLimb = (point: Point) => {
     const [x, y] = [Math.round(point.x), Math.round(point.y)];
     const owner = parts[ownership.owners[y * ownership.width + x]! - FIRST_PART];
@@ -43,13 +47,12 @@ export function measureBallJoint(part: PlacedPart, parts: readonly PlacedPart[],
 /** The share (0..1) of the other side's pixel at (x, y) that one side of the joint keeps. */
 export function ballShare(ball: BallJoint, side: "part" | "holder", x: number, y: number): number {
   const { part, direction, halfWidths } = ball;
-  const farthest = 2 * Math.max(halfWidths[0], halfWidths[1]);
+  const farthest = Math.max(halfWidths[0], halfWidths[1]) + stemLength(part);
   if (Math.abs(x - part.joint.x) > farthest || Math.abs(y - part.joint.y) > farthest) return 0;
 
   const along = offsetAlong({ x, y }, part.joint, direction);
   const across = offsetAlong({ x, y }, part.joint, perpendicular(direction));
-  // A limb's own pixels may begin a little after its joint, so its disc is drawn out to there.
-  const stem = side === "part" && !part.parent ? CORE_START * part.rootRadius : 0;
+  const stem = side === "part" ? stemLength(part) : 0;
   const gap = Math.hypot(along < 0 ? along : Math.max(0, along - stem), across);
   const radius = lerp(halfWidths[0], halfWidths[1], gap > 0 ? (across / gap + 1) / 2 : 0.5);
   const inside = clamp01(radius - gap + 0.5);

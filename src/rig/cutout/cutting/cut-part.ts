@@ -1,6 +1,17 @@
-import { clamp01 } from "../../../shell/numbers";
-import { edgeDistances } from "../pixels/flood";
-import { boundsWhere, cropPatch, fadePatch, forEachPixel, type Patch, trimPatch, widenRect } from "../pixels/patch";
+import type { Point } from "../../../shell/geometry";
+import { offsetAlong, pointMoved } from "../../plane";
+import {
+  alphaAt,
+  bleedPatch,
+  boundsWhere,
+  copyColour,
+  cropPatch,
+  fadePatch,
+  forEachPixel,
+  type Patch,
+  trimPatch,
+  widenRect,
+} from "../pixels/patch";
 import { type BallJoint, ballShare } from "./ball-joint";
 import { FIRST_PART, forEachStrokePixel, type Ownership } from "./ownership";
 import { type PlacedPart, shorterSide } from "./placed-part";
@@ -17,8 +28,44 @@ export interface FlatCut {
 /** Pixels. */
 const WIDEST_FEATHER = 12;
 
+/** Nothing for the body and for what lies outside the picture. */
 export function ownerAt({ parts, ownership }: FlatCut, x: number, y: number): PlacedPart | undefined {
-  return parts[ownership.owners[y * ownership.width + x]! - FIRST_PART];
+  const owner = x >= 0 && x < ownership.width ? ownership.owners[y * ownership.width + x] : undefined;
+  return owner !== undefined && owner >= FIRST_PART ? parts[owner - FIRST_PART] : undefined;
+}
+
+/** Pixels by which a layer runs on under those above it, so that no hairline shows between them when drawn small. */
+export const underlapOf = ({ picture }: FlatCut) => Math.max(2, Math.round(0.004 * shorterSide(picture)));
+
+/** The body lies between the parts behind it and those in front. */
+const depthOf = (part: PlacedPart | undefined) => part?.definition.zIndex ?? -0.5;
+
+/**
+ * The side of a joint that lies underneath is hidden at rest, so it can go on in its own colours instead of showing
+ * the other side's once the joint turns: as its mirror image, or, under a hem, as its last visible row drawn out.
+ */
+function hiddenColourSource({ part, direction }: BallJoint, point: Point, underlap: number): Point {
+  const along = offsetAlong(point, part.joint, direction);
+  return pointMoved(point, direction, part.hiddenLength > 0 ? part.hiddenLength + 3 * underlap - along : -2 * along);
+}
+
+function addBallSide(patch: Patch, cut: FlatCut, ball: BallJoint, side: "part" | "holder"): void {
+  const [own, other] = side === "part" ? [ball.part, ball.part.parent] : [ball.part.parent, ball.part];
+  const isUnderneath = ball.isPartOnTop !== (side === "part");
+  forEachPixel(patch, (x, y, index) => {
+    const share = ballShare(ball, side, x, y);
+    if (share === 0 || ownerAt(cut, x, y) !== other) return;
+    copyColour(cut.picture, x, y, patch, index);
+    patch.data[index * 4 + 3] = alphaAt(cut.picture, x, y) * share;
+    if (!isUnderneath) return;
+    const source = hiddenColourSource(ball, { x, y }, underlapOf(cut));
+    const [sourceX, sourceY] = [Math.round(source.x), Math.round(source.y)];
+    if (ownerAt(cut, sourceX, sourceY) === own && alphaAt(cut.picture, sourceX, sourceY) >= 128) {
+      copyColour(cut.picture, sourceX, sourceY, patch, index);
+    } else if (ball.part.hiddenLength > 0) {
+      patch.data[index * 4 + 3] = 0;
+    }
+  });
 }
 
 /** The part's own pixels, its side of the joints at both ends, and a soft rim. Null when nothing of it is visible. */
@@ -28,36 +75,23 @@ export function cutPart(cut: FlatCut, part: PlacedPart): Patch | null {
   const owned = boundsWhere(picture, (pixel) => ownership.owners[pixel] === label);
   if (!owned) return null;
 
-  const ownBall = cut.balls.find((ball) => ball.part === part)!;
-  const heldBalls = cut.balls.filter((ball) => ball.part.parent === part);
-  // The rim overlaps whatever the part was cut from, so that no hairline shows between the two at rest.
-  const feather = 1 + Math.min(WIDEST_FEATHER, part.definition.feather * shorterSide(picture));
-  const widestBall = Math.max(...[ownBall, ...heldBalls].flatMap(({ halfWidths }) => halfWidths));
-  const patch = cropPatch(picture, widenRect(owned, Math.ceil(2 * widestBall + feather)));
+  const balls = cut.balls.filter((ball) => ball.part === part || ball.part.parent === part);
+  const widestBall = Math.max(...balls.flatMap(({ halfWidths }) => halfWidths));
+  const patch = cropPatch(picture, widenRect(owned, Math.ceil(2 * widestBall + part.hiddenLength + WIDEST_FEATHER)));
+  fadePatch(patch, (x, y) => Number(ownerAt(cut, x, y) === part));
 
-  const isOwn = new Uint8Array(patch.width * patch.height);
-  forEachPixel(patch, (x, y, index) => {
-    isOwn[index] = Number(x >= 0 && x < picture.width && ownership.owners[y * picture.width + x] === label);
+  const feather = Math.min(WIDEST_FEATHER, part.definition.feather * shorterSide(picture));
+  const underlap = underlapOf(cut);
+  bleedPatch(patch, Math.max(underlap, feather), (x, y, step) => {
+    const isCovered = depthOf(ownerAt(cut, x, y)) > depthOf(part);
+    return alphaAt(picture, x, y) * (isCovered ? Number(step <= underlap) : 1 - step / (feather + 1));
   });
-  const rim = edgeDistances(patch, (index) => !isOwn[index], Math.ceil(feather));
-  const isErased = new Set<number>();
+  for (const ball of balls) addBallSide(patch, cut, ball, ball.part === part ? "part" : "holder");
+
   forEachStrokePixel(part, picture, (x, y, adds) => {
-    if (adds) isErased.delete(y * picture.width + x);
-    else isErased.add(y * picture.width + x);
-  });
-
-  fadePatch(patch, (x, y, index) => {
-    if (isOwn[index]) return 1;
-    if (isErased.has(y * picture.width + x)) return 0;
-    const owner = ownerAt(cut, x, y);
-    const isNear = x >= owned.x - feather && x < owned.x + owned.width + feather && y >= owned.y - feather;
-    let share =
-      rim[index] && isNear && y < owned.y + owned.height + feather ? clamp01(1 - (rim[index] - 1) / feather) : 0;
-    if (owner === part.parent) share = Math.max(share, ballShare(ownBall, "part", x, y));
-    for (const ball of heldBalls) {
-      if (owner === ball.part) share = Math.max(share, ballShare(ball, "holder", x, y));
+    if (!adds && alphaAt(patch, x, y) > 0 && ownerAt(cut, x, y) !== part) {
+      patch.data[((y - patch.y) * patch.width + x - patch.x) * 4 + 3] = 0;
     }
-    return share;
   });
   return trimPatch(patch);
 }
@@ -68,10 +102,15 @@ export function cutBase(cut: FlatCut, taken: (part: PlacedPart, x: number, y: nu
   fadePatch(base, (x, y) => {
     const owner = ownerAt(cut, x, y);
     if (!owner || !taken(owner, x, y)) return 1;
-    if (owner.parent) return 0;
+    if (owner.parent || owner.hiddenLength > 0) return 0;
     // The pelvis above the hip stays whole.
     if (owner.definition.kind === "thigh" && y < Math.round(owner.joint.y)) return 1;
     return ballShare(cut.balls[cut.parts.indexOf(owner)]!, "holder", x, y);
   });
   return base;
+}
+
+/** Lets the base run on a little under the parts that lie in front of it. */
+export function underlapBase(base: Patch, cut: FlatCut): void {
+  bleedPatch(base, underlapOf(cut), (x, y) => (depthOf(ownerAt(cut, x, y)) >= 0 ? alphaAt(cut.picture, x, y) : 0));
 }

@@ -16,7 +16,8 @@ import { cleanWhiteFringe, suppressGreenSpill } from "../pixels/edge-cleanup";
 import { alphaAt, cropPatch, fadePatch, type Patch, trimPatch, wholePatch } from "../pixels/patch";
 import { fillSmallHoles, keepLargestComponent } from "../pixels/region-cleanup";
 import { measureBallJoint } from "./ball-joint";
-import { cutBase, cutPart, type FlatCut, ownerAt } from "./cut-part";
+import { cutBase, cutPart, type FlatCut, ownerAt, underlapBase } from "./cut-part";
+import { hideThighsUnderHem, widenAnimalCapsules } from "./fit-capsules";
 import { findOwnership } from "./ownership";
 import { linkParts, type PlacedPart, placePart, toPixels } from "./placed-part";
 import { buildPartStripMesh } from "./strip-mesh";
@@ -39,6 +40,8 @@ function cleanPhoto(picture: Pixels, cutout: RigCutout, isAnimal: boolean): void
 
 function planCut(picture: Patch, parts: PlacedPart[], cutout: RigCutout): FlatCut {
   linkParts(parts);
+  widenAnimalCapsules(parts, picture);
+  hideThighsUnderHem(parts, picture);
   const disabled = cutout.parts.filter(({ enabled }) => !enabled).map((part) => placePart(part, picture));
   const ownership = findOwnership(picture, parts, disabled);
   return { picture, parts, ownership, balls: parts.map((part) => measureBallJoint(part, parts, ownership, picture)) };
@@ -95,6 +98,7 @@ function buildBase(cut: FlatCut, cutout: RigCutout, taken: (part: PlacedPart) =>
     const owner = ownerAt(cut, x, y);
     return owner && isArmPart(owner.definition) ? alphaAt(picture, x, y) : 0;
   });
+  underlapBase(base, cut);
   return base;
 }
 

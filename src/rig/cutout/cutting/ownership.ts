@@ -5,10 +5,10 @@ import { distance, type Size } from "../../../shell/geometry";
 import type { Pixels } from "../../pixels";
 import { offsetAlong } from "../../plane";
 import { isArmPart } from "../part-kinds";
-import { connectedRegions } from "../pixels/flood";
+import { connectedRegions, edgeDistances } from "../pixels/flood";
 import { boundsAround, forEachPixel } from "../pixels/patch";
 import { capsuleDistance, limbRoot, type PlacedPart, pathDistance, shorterSide, toPixels } from "./placed-part";
-import { growLabels, spreadLabels, UNLABELLED } from "./spread-labels";
+import { growLabels, smoothLabels, spreadLabels, UNLABELLED } from "./spread-labels";
 
 /** For each pixel the index of its part plus `FIRST_PART`; anything lower is the body. */
 export interface Ownership extends Size {
@@ -18,14 +18,16 @@ export interface Ownership extends Size {
 const BODY = 1;
 export const FIRST_PART = 2;
 
-/** In half-widths: the part of a capsule that is certainly limb. */
-const CORE = 0.55;
-/** In half-widths: how far from its joint a limb's core begins, so that a hem or a cape over it stays with the body. */
+/** In half-widths: how far from its joint a limb's core begins, so that a cape or a collar over it stays with the body. */
 export const CORE_START = 0.7;
 const SOLID_ALPHA = 128;
 /** What lies outside all capsules is body only if it is this large beside the largest; less is a shoe or a finger. */
 const LEAST_BODY_SHARE = 0.2;
+/** Of the picture's shorter side. Nothing this near the outline is certainly body: it may be the edge of a wide sleeve. */
+const OUTLINE_BAND = 0.02;
+/** Of the picture's shorter side: how far loose fibres lie from the outline. */
 const FUZZ_REACH = 0.012;
+const SMOOTHING = 0.0035;
 
 /** In half-widths: how far out a part may claim pixels that the body could have as well. */
 export const reachOf = ({ definition }: PlacedPart) => 0.5 + 0.9 * (definition.cutRadiusScale ?? 0.97);
@@ -51,14 +53,19 @@ function seedLabels(picture: Pixels, parts: readonly PlacedPart[], keptInBody: r
   // Where cores cross, the part in front wins.
   for (const part of [...keptInBody, ...parts].sort((a, b) => a.definition.zIndex - b.definition.zIndex)) {
     const label = parts.includes(part) ? FIRST_PART + parts.indexOf(limbRoot(part)) : BODY;
-    const coreStart = Math.min(CORE_START * part.rootRadius, distance(part.joint, part.path.at(-1)!) / 2);
+    const openStart = Math.min(CORE_START * part.rootRadius, distance(part.joint, part.path.at(-1)!) / 2);
+    const coreStart = Math.max(openStart, part.hiddenLength + 0.3 * part.rootRadius);
     forEachPixelNear(part, picture, (pixel, depth, along) => {
-      if (along < 0 && !part.parent) return;
+      if (along < part.hiddenLength && !part.parent) {
+        if (along > 0 && isSolid(pixel)) labels[pixel] = BODY;
+        return;
+      }
       isContested[pixel] = 1;
-      if (depth <= CORE && isSolid(pixel) && (part.parent || along >= coreStart)) labels[pixel] = label;
+      if (depth <= part.core && isSolid(pixel) && (part.parent || along >= coreStart)) labels[pixel] = label;
     });
   }
-  const regions = connectedRegions(picture, (pixel) => !isContested[pixel] && isSolid(pixel));
+  const nearOutline = edgeDistances(picture, isSolid, Math.ceil(OUTLINE_BAND * shorterSide(picture)));
+  const regions = connectedRegions(picture, (pixel) => !isContested[pixel] && !nearOutline[pixel] && isSolid(pixel));
   const largest = regions.reduce((most, { length }) => Math.max(most, length), 0);
   for (const region of regions) {
     if (region.length >= largest * LEAST_BODY_SHARE) for (const pixel of region) labels[pixel] = BODY;
@@ -114,6 +121,7 @@ export function findOwnership(picture: Pixels, parts: readonly PlacedPart[], kep
   const ownership: Ownership = { width, height, owners: seedLabels(picture, parts, keptInBody) };
   spreadLabels(ownership.owners, picture);
   growLabels(ownership.owners, picture, Math.ceil(FUZZ_REACH * shorterSide(picture)));
+  smoothLabels(ownership.owners, picture, Math.ceil(SMOOTHING * shorterSide(picture)));
   divideLimbs(ownership, parts);
   applyStrokes(ownership, parts);
   return ownership;

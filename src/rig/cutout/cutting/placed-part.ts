@@ -20,6 +20,10 @@ export interface PlacedPart {
   rootRadius: number;
   /** Where the part is expected to be: around the path, leaning away from the body. */
   capsule: [Disc, Disc][];
+  /** In half-widths: how much of the capsule is certainly this part. */
+  core: number;
+  /** How far from its joint the part comes out from under a hem; 0 when it lies open. */
+  hiddenLength: number;
   /** The part that this one hangs from, when it doesn't hang from the body. */
   parent?: PlacedPart;
 }
@@ -48,6 +52,8 @@ export function placePart(definition: CutoutPart, size: Size, isVerified = false
     direction: directionBetween(joint, ahead, 1),
     rootRadius: Math.max(2, definition.radii[0]! * scale),
     capsule: segmentsOf(discs),
+    core: 0.55,
+    hiddenLength: 0,
   };
 }
 

@@ -4,13 +4,17 @@ import { shorterSide } from "./placed-part";
 
 export const UNLABELLED = 0;
 
-const HIGHEST_COST = 255;
+const HIGHEST_EDGE_COST = 80;
+const HIGHEST_COLOUR_COST = 60;
+const COLOUR_BINS = 16 ** 3;
+/** A colour that makes up less than this share of a label's pixels says little about it. */
+const RARE_COLOUR = 0.002;
 
 /** The summed difference of the channels that costs as much again as a step over even colour. */
 const EDGE_CONTRAST = 16;
 
 /** What entering a pixel costs: little on even cloth, much on an outline or in the shadow between two things. */
-function createStepCost(pixels: Pixels): (pixel: number) => number {
+function createEdgeCost(pixels: Pixels): (pixel: number) => number {
   const { data, width, height } = pixels;
   // Wide enough to look past the grain of felt or film.
   const span = Math.max(1, Math.round(shorterSide(pixels) / 400));
@@ -25,8 +29,30 @@ function createStepCost(pixels: Pixels): (pixel: number) => number {
     const y = (pixel - x) / width;
     const across = contrast(pixel - Math.min(span, x), pixel + Math.min(span, width - 1 - x));
     const down = contrast(pixel - Math.min(span, y) * width, pixel + Math.min(span, height - 1 - y) * width);
-    return Math.min(HIGHEST_COST, 1 + Math.round((across ** 2 + down ** 2) / EDGE_CONTRAST ** 2));
+    return Math.min(HIGHEST_EDGE_COST, 1 + Math.round((across ** 2 + down ** 2) / EDGE_CONTRAST ** 2));
   };
+}
+
+const colourBin = (data: Uint8ClampedArray, pixel: number) =>
+  ((data[pixel * 4]! >> 4) << 8) | ((data[pixel * 4 + 1]! >> 4) << 4) | (data[pixel * 4 + 2]! >> 4);
+
+/** By label and colour, what more entering costs: nothing for the label in which the colour is commonest so far. */
+function learnColourCosts(labels: Uint8Array, { data }: Pixels): Uint8Array[] {
+  const counts: Uint32Array[] = [];
+  for (let pixel = 0; pixel < labels.length; pixel++) {
+    const label = labels[pixel]!;
+    if (label === UNLABELLED) continue;
+    counts[label] ??= new Uint32Array(COLOUR_BINS);
+    counts[label][colourBin(data, pixel)]!++;
+  }
+  const shares = counts.map((bins) => {
+    const total = bins.reduce((sum, count) => sum + count, 0);
+    return Float32Array.from(bins, (count) => count / total + RARE_COLOUR);
+  });
+  const commonest = (bin: number) => shares.reduce((most, bins) => Math.max(most, bins[bin]!), 0);
+  return shares.map((bins) =>
+    Uint8Array.from(bins, (share, bin) => HIGHEST_COLOUR_COST * (1 - share / commonest(bin)) ** 4),
+  );
 }
 
 /** The labelled pixels that have an unlabelled neighbour. */
@@ -41,25 +67,34 @@ function frontier(labels: Uint8Array, { width }: Pixels): number[] {
 }
 
 /**
- * Lets the labels race over the unlabelled visible pixels. Edges hold them up, so two labels meet on the outline
- * between them where there is one, and halfway where there is none.
+ * Lets the labels race over the unlabelled visible pixels. Edges and foreign colours hold them up, so two labels meet
+ * on the outline between them where there is one, and halfway where there is none.
  */
 export function spreadLabels(labels: Uint8Array, pixels: Pixels): void {
-  const costOf = createStepCost(pixels);
+  const edgeCost = createEdgeCost(pixels);
+  const colourCosts = learnColourCosts(labels, pixels);
   // Costs are small whole numbers, so a ring of lists by arrival time serves as the priority queue.
-  const arrivals = Array.from({ length: HIGHEST_COST + 1 }, (): number[] => []);
-  arrivals[0] = frontier(labels, pixels);
-  let waiting = arrivals[0].length;
+  const arrivals = Array.from({ length: HIGHEST_EDGE_COST + HIGHEST_COLOUR_COST + 1 }, (): number[] => []);
+  const lastCaller = new Uint8Array(labels.length);
+  let waiting = 0;
   let time = 0;
-  const enter = (pixel: number, from: number) => {
-    if (labels[pixel] !== UNLABELLED || pixels.data[pixel * 4 + 3] === 0) return;
-    labels[pixel] = labels[from]!;
-    arrivals[(time + costOf(pixel)) % arrivals.length]!.push(pixel);
-    waiting++;
+  const setOutFor = (pixel: number, from: number) => {
+    const label = labels[from]!;
+    if (labels[pixel] !== UNLABELLED || lastCaller[pixel] === label || pixels.data[pixel * 4 + 3] === 0) return;
+    lastCaller[pixel] = label;
+    const cost = edgeCost(pixel) + colourCosts[label]![colourBin(pixels.data, pixel)]!;
+    arrivals[(time + cost) % arrivals.length]!.push(pixel, label);
+    waiting += 2;
   };
+  for (const pixel of frontier(labels, pixels)) forEachNeighbour(pixels, pixel, setOutFor);
   for (; waiting > 0; time++) {
     const arrived = arrivals[time % arrivals.length]!.splice(0);
-    for (const pixel of arrived) forEachNeighbour(pixels, pixel, enter);
+    for (let at = 0; at < arrived.length; at += 2) {
+      const pixel = arrived[at]!;
+      if (labels[pixel] !== UNLABELLED) continue;
+      labels[pixel] = arrived[at + 1]!;
+      forEachNeighbour(pixels, pixel, setOutFor);
+    }
     waiting -= arrived.length;
   }
 }
@@ -76,5 +111,35 @@ export function growLabels(labels: Uint8Array, pixels: Pixels, steps: number): v
     };
     for (const pixel of edge) forEachNeighbour(pixels, pixel, enter);
     edge = reached;
+  }
+}
+
+/** Gives each pixel near a border the label of most of what is visible around it: slivers and saw teeth go. */
+export function smoothLabels(labels: Uint8Array, { data, width, height }: Pixels, spacing: number): void {
+  const before = labels.slice();
+  const votes = new Uint32Array(256);
+  const reach = 2 * spacing;
+  for (let y = reach; y < height - reach; y++) {
+    for (let pixel = y * width + reach; pixel < (y + 1) * width - reach; pixel++) {
+      const own = before[pixel]!;
+      if (data[pixel * 4 + 3] === 0) continue;
+      const isAmongItsOwn =
+        before[pixel - reach] === own &&
+        before[pixel + reach] === own &&
+        before[pixel - reach * width] === own &&
+        before[pixel + reach * width] === own;
+      if (isAmongItsOwn) continue;
+      votes.fill(0);
+      let winner = own;
+      for (let dy = -reach; dy <= reach; dy += spacing) {
+        for (let dx = -reach; dx <= reach; dx += spacing) {
+          const voter = pixel + dy * width + dx;
+          const label = before[voter]!;
+          votes[label]! += data[voter * 4 + 3]!;
+          if (votes[label]! > votes[winner]!) winner = label;
+        }
+      }
+      labels[pixel] = winner;
+    }
   }
 }

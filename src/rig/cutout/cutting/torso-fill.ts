@@ -1,11 +1,11 @@
 // What an arm hid is not in the picture. The torso behind it is continued in the colour of the cloth beside the hole.
 import type { Point, Size } from "../../../shell/geometry";
-import { lerp } from "../../../shell/numbers";
+import { clamp01, lerp } from "../../../shell/numbers";
 import { edgesOf, perpendicular, pointMoved } from "../../plane";
 import type { RigCutout } from "../cutout";
 import { LIMB_SIDES } from "../limb-cutout";
 import { largestRadius } from "../part-kinds";
-import { boundsAround, type Patch } from "../pixels/patch";
+import { alphaAt, boundsAround, type Patch } from "../pixels/patch";
 import { placePart, shorterSide, toPixels } from "./placed-part";
 
 /** In widths of the picture: how far beside a hole its colour is looked for. */
@@ -45,6 +45,9 @@ function rowExtent(polygon: readonly Point[], y: number): [left: number, right: 
   return [Math.min(...crossings), Math.max(...crossings)];
 }
 
+/** Pixels beside a hole that still carry a trace of the arm. */
+const rimWidth = (size: Size) => Math.ceil(0.003 * shorterSide(size));
+
 function isSkinTone(data: Uint8ClampedArray, at: number): boolean {
   const [red = 0, green = 0, blue = 0] = data.subarray(at, at + 3);
   const spread = Math.max(red, green, blue) - Math.min(red, green, blue);
@@ -57,45 +60,75 @@ function isSkinTone(data: Uint8ClampedArray, at: number): boolean {
  */
 function findDonor(base: Patch, x: number, y: number, step: number): number | undefined {
   const reach = Math.max(16, Math.round(DONOR_REACH * base.width));
-  const rimWidth = Math.ceil(0.008 * shorterSide(base));
   const found: number[] = [];
   for (let column = x; column >= 0 && column < base.width && Math.abs(column - x) <= reach; column += step) {
     const at = (y * base.width + column) * 4;
-    if (base.data[at + 3]! >= SOLID_ALPHA && found.push(at) > rimWidth) break;
+    if (base.data[at + 3]! >= SOLID_ALPHA && found.push(at) > rimWidth(base)) break;
   }
   return found.findLast((at) => !isSkinTone(base.data, at)) ?? found.at(-1);
 }
+
+/** How opaque the arm was that has been cut away at a pixel. */
+type HiddenAlpha = (x: number, y: number) => number;
 
 interface Hole {
   pixel: number;
   /** The alpha that the fill should have. */
   alpha: number;
+  /** How much of its own colour the pixel keeps, 0..1. */
+  keptShare: number;
 }
 
-function findHoles(base: Patch, areas: Point[][], hiddenAlpha: (x: number, y: number) => number) {
+/** The stretches of a row, as first and last column, where something was cut away from the base. */
+function holeRuns(base: Patch, y: number, hiddenAlpha: HiddenAlpha): [number, number][] {
+  const runs: [number, number][] = [];
+  for (let x = 0; x < base.width; x++) {
+    if (hiddenAlpha(x, y) <= base.data[(y * base.width + x) * 4 + 3]!) continue;
+    const last = runs.at(-1);
+    if (last?.[1] === x - 1) last[1] = x;
+    else runs.push([x, x]);
+  }
+  return runs;
+}
+
+/**
+ * A hole with the body on both sides of it (hair beside an arm, an arm across the chest) is filled all the way.
+ * An open one only within the torso, and only resting on what is below it, so that the outline gets no step.
+ */
+function findHoles(base: Patch, areas: Point[][], hiddenAlpha: HiddenAlpha) {
   const holes: Hole[] = [];
   const donors = new Map<number, number>();
+  const isSolid = (x: number, y: number) => alphaAt(base, x, y) >= SOLID_ALPHA || donors.has(y * base.width + x);
   const bounds = boundsAround(areas[0]!, 0, base);
-  for (let y = bounds.y; y < bounds.y + bounds.height; y++) {
+  for (let y = bounds.y + bounds.height - 1; y >= bounds.y; y--) {
     const extents = areas.map((area) => rowExtent(area, y));
-    const left = Math.max(0, ...extents.map(([start]) => start));
-    const right = Math.min(base.width - 1, ...extents.map(([, end]) => end));
-    for (let x = Math.floor(left); x <= Math.ceil(right); x++) {
-      const pixel = y * base.width + x;
-      const alpha = hiddenAlpha(x, y) * Math.min(1, x - left + 1, right - x + 1);
-      if (alpha <= base.data[pixel * 4 + 3]!) continue;
-      const inwards = x < (left + right) / 2 ? 1 : -1;
-      const donor = findDonor(base, x, y, inwards) ?? findDonor(base, x, y, -inwards) ?? donors.get(pixel - base.width);
-      if (donor === undefined) continue;
-      holes.push({ pixel, alpha });
-      donors.set(pixel, donor);
+    const left = Math.max(...extents.map(([start]) => start));
+    const right = Math.min(...extents.map(([, end]) => end));
+    for (const [first, last] of holeRuns(base, y, hiddenAlpha)) {
+      const isEnclosed = isSolid(first - 1, y) && isSolid(last + 1, y);
+      const [before, after] = [findDonor(base, first - 1, y, -1), findDonor(base, last + 1, y, 1)];
+      const [inner, outer] = first + last < left + right ? [after, before] : [before, after];
+      const rim = isEnclosed ? rimWidth(base) : 0;
+      for (let x = first - rim; x <= last + rim; x++) {
+        const isRim = x < first || x > last;
+        const inTorso = clamp01(Math.min(x - left, right - x) + 1);
+        const isSupported = isSolid(x, y + 1) || (y % 2 === 0 && (isSolid(x - 1, y + 1) || isSolid(x + 1, y + 1)));
+        const alpha = isRim
+          ? alphaAt(base, x, y)
+          : hiddenAlpha(x, y) * (isEnclosed ? 1 : inTorso * Number(isSupported));
+        const kept = isRim ? 0 : alphaAt(base, x, y);
+        const donor = inTorso > 0 ? (inner ?? outer) : outer;
+        if (donor === undefined || alpha <= kept) continue;
+        holes.push({ pixel: y * base.width + x, alpha, keptShare: kept / alpha });
+        donors.set(y * base.width + x, donor);
+      }
     }
   }
   return { holes, donors };
 }
 
-/** `hiddenAlpha` tells how opaque the arm was that has been cut away at a pixel. Counts the pixels it fills. */
-export function fillTorsoBehindArms(base: Patch, cutout: RigCutout, hiddenAlpha: (x: number, y: number) => number) {
+/** Counts the pixels it fills. */
+export function fillTorsoBehindArms(base: Patch, cutout: RigCutout, hiddenAlpha: HiddenAlpha) {
   if (!cutout.fillOccludedTorso || cutout.torsoPolygon.length < 3) return 0;
   // The stored polygon reaches out over the upper arms; filled whole, it would leave their ghosts standing.
   const polygon = cutout.torsoPolygon.map((point) => toPixels(point, base));
@@ -106,15 +139,14 @@ export function fillTorsoBehindArms(base: Patch, cutout: RigCutout, hiddenAlpha:
   // One donor a row would draw every stitch out into a streak.
   const rows = Math.ceil(SMOOTHING * base.height);
   const { data } = base;
-  for (const { pixel, alpha } of holes) {
+  for (const { pixel, alpha, keptShare } of holes) {
     const near = Array.from(
       { length: 2 * rows + 1 },
       (_, row) => donors.get(pixel + (row - rows) * base.width) ?? [],
     ).flat();
-    const kept = data[pixel * 4 + 3]! / alpha;
     for (let channel = 0; channel < 3; channel++) {
       const fill = near.reduce((sum, at) => sum + data[at + channel]!, 0) / near.length;
-      data[pixel * 4 + channel] = lerp(fill, data[pixel * 4 + channel]!, kept);
+      data[pixel * 4 + channel] = lerp(fill, data[pixel * 4 + channel]!, keptShare);
     }
     data[pixel * 4 + 3] = alpha;
   }

@@ -1,6 +1,7 @@
 // Pieces of the working picture. A pixel stands for the position of its column and row plus the piece's own place.
 import type { Point, Rect, Size } from "../../../shell/geometry";
 import type { Pixels } from "../../pixels";
+import { forEachNeighbour } from "./flood";
 
 export interface Patch extends Pixels, Point {}
 
@@ -79,4 +80,32 @@ export function alphaAt(patch: Patch, x: number, y: number): number {
   const row = y - patch.y;
   const isInside = column >= 0 && column < patch.width && row >= 0 && row < patch.height;
   return isInside ? patch.data[(row * patch.width + column) * 4 + 3]! : 0;
+}
+
+/** Gives a pixel of `target`, by its index, the colour that `source` has at a position inside it. */
+export function copyColour(source: Patch, x: number, y: number, target: Patch, index: number): void {
+  const from = ((y - source.y) * source.width + x - source.x) * 4;
+  for (let channel = 0; channel < 3; channel++) target.data[index * 4 + channel] = source.data[from + channel]!;
+}
+
+/** Spreads the colours of a patch's solid pixels outwards over its empty ones, each step with the alpha asked for. */
+export function bleedPatch(patch: Patch, steps: number, alphaOf: (x: number, y: number, step: number) => number): void {
+  const { data, width } = patch;
+  const isEmpty = (pixel: number) => data[pixel * 4 + 3] === 0;
+  let edge: number[] = [];
+  for (let pixel = 0; pixel < width * patch.height; pixel++) {
+    if (data[pixel * 4 + 3]! < 128) continue;
+    if (isEmpty(pixel - 1) || isEmpty(pixel + 1) || isEmpty(pixel - width) || isEmpty(pixel + width)) edge.push(pixel);
+  }
+  for (let step = 1; step <= steps; step++) {
+    const reached: number[] = [];
+    const enter = (pixel: number, from: number) => {
+      if (!isEmpty(pixel)) return;
+      data.copyWithin(pixel * 4, from * 4, from * 4 + 3);
+      data[pixel * 4 + 3] = alphaOf(patch.x + (pixel % width), patch.y + Math.floor(pixel / width), step);
+      if (!isEmpty(pixel)) reached.push(pixel);
+    };
+    for (const pixel of edge) forEachNeighbour(patch, pixel, enter);
+    edge = reached;
+  }
 }

@@ -49,7 +49,8 @@ function bindToTrunk(vertex: Point, body: TemplateBody): HumanoidBinding {
   const torso = torsoBandWeights(vertex, body);
   if (body.figure.productionLine?.id === SCARF_PRODUCTION_LINE) {
     const scarf = body.nearestChainSegment(vertex, ["scarfRoot", "scarfMid", "scarfTip"]);
-    const swing = 1 - smoothstep(0.02, 0.07, scarf.distance);
+    // Only in part, because the coat under the scarf's end is the same sheet and is dragged along.
+    const swing = 0.6 * (1 - smoothstep(0.02, 0.06, scarf.distance));
     if (swing > 0) return { region: "scarf", weights: mixWeights(torso, scarf.weights, swing) };
   }
   return (body.isCoreOnly ? null : bindToLimb(vertex, body)) ?? { region: "torso", weights: torso };
@@ -62,8 +63,8 @@ function bindToTrunk(vertex: Point, body: TemplateBody): HumanoidBinding {
 function headShare({ x, y }: Point, body: TemplateBody): number {
   const neck = body.joint("neck");
   const beside = Math.max(0, Math.abs(x - neck.x) - Math.abs(body.joint("armL").x - neck.x));
-  const start = neck.y - 0.01 + 0.3 * beside;
-  return 1 - smoothstep(start, start + 0.05 + 1.2 * beside, y);
+  const start = neck.y - 0.015 + 0.3 * beside;
+  return 1 - smoothstep(start, start + 0.04 + 1.2 * beside, y);
 }
 
 export function assignHumanoidVertexRegion(vertex: Point, body: TemplateBody): HumanoidBinding {

@@ -1,0 +1,56 @@
+import type { AnimationState } from "../../../rig/clips/clip";
+import type { InteractionState } from "../../../rig/clips/interaction-states";
+import type { Context2D, Picture } from "../../../shell/window/surface";
+import { PictureShelf, type PictureStatus } from "../../pictures/window/picture-shelf";
+import {
+  getInteractionEffect,
+  INTERACTION_EFFECTS,
+  type InteractionEffect,
+  interactionFrameIndex,
+  interactionSheetSquare,
+  reducedMotionInteractionFrame,
+} from "../interaction-effects";
+
+export type InteractionSheetStatus = PictureStatus;
+
+export interface DrawnInteractionFrame {
+  definition: InteractionEffect;
+  frameIndex: number;
+  /** False when the sheet isn't there and nothing was drawn. */
+  ready: boolean;
+  reducedMotion: boolean;
+}
+
+const shelf = new PictureShelf({ capacity: 3, releaseAfterMs: 60_000 });
+
+/** Null for a sheet that can't be loaded. It isn't tried again: its effect plays without it. */
+export function loadInteractionSheet(state: InteractionState): Promise<Picture | null> {
+  return shelf.load(INTERACTION_EFFECTS[state].assetUrl);
+}
+
+export function interactionSheetStatus(state: InteractionState): InteractionSheetStatus {
+  return shelf.status(INTERACTION_EFFECTS[state].assetUrl);
+}
+
+export const isInteractionSheetReady = (state: InteractionState) => interactionSheetStatus(state) === "ready";
+
+/** Null for a state that is no interaction. A sheet that isn't there yet starts to load. */
+export function drawInteractionFrame(
+  context: Context2D,
+  state: AnimationState,
+  progress: number,
+  width: number,
+  height: number,
+  reducedMotion = false,
+): DrawnInteractionFrame | null {
+  const definition = getInteractionEffect(state);
+  if (!definition) return null;
+  const frameIndex = reducedMotion ? reducedMotionInteractionFrame() : interactionFrameIndex(definition, progress);
+  const sheet = shelf.get(definition.assetUrl);
+  if (sheet) {
+    const { x, y, size } = interactionSheetSquare(definition, width, height);
+    const { frameSize } = definition;
+    context.drawImage(sheet, frameIndex * frameSize, 0, frameSize, frameSize, x, y, size, size);
+  }
+  return { definition, frameIndex, ready: sheet !== null, reducedMotion };
+}

@@ -1,0 +1,57 @@
+import { rubIn } from "../../../character/face/window/needlework";
+import type { Rect } from "../../../shell/geometry";
+import type { Context2D, Picture } from "../../../shell/window/surface";
+import { drawPicturePart } from "../../pictures/window/draw-picture-part";
+import { sewPillow } from "../../pictures/window/felt-shapes";
+import { PictureShelf } from "../../pictures/window/picture-shelf";
+import { drawSewnPiece } from "../../pictures/window/sewn-pieces";
+import { type ActionFurniture, furnitureAssetUrl, furnitureBox } from "../action-furniture";
+
+/** Every piece stands at this share of its picture's height. */
+const FLOOR = 0.79;
+
+const shelf = new PictureShelf({ capacity: 3, retryAfterMs: 5000 });
+
+/** Null while the picture isn't there; asking starts its load. */
+export const loadFurnitureImage = (piece: ActionFurniture): Picture | null => shelf.get(furnitureAssetUrl(piece));
+
+export const preloadFurniture = (piece: ActionFurniture) => shelf.load(furnitureAssetUrl(piece));
+
+/** Stands in for a missing picture, so that the character doesn't rest on thin air. */
+function drawPouffe(context: Context2D, piece: ActionFurniture, box: Rect, seatY: number): void {
+  const width = box.width * (piece.id === "chair" ? 0.42 : 0.8);
+  const pouffe = { x: box.x + (box.width - width) / 2, y: seatY, width, height: box.y + FLOOR * box.height - seatY };
+  drawSewnPiece(context, `pouffe|${piece.id}`, pouffe, (surface) => sewPillow(surface, pouffe, 20, "#f08c74"));
+}
+
+/** Draws the piece on its shadow, and tells whether it did: nothing shows while the picture loads. */
+export function drawActionFurniture(
+  context: Context2D,
+  piece: ActionFurniture,
+  width: number,
+  height: number,
+): boolean {
+  const picture = loadFurnitureImage(piece);
+  if (!picture && shelf.status(furnitureAssetUrl(piece)) !== "failed") return false;
+  const box = furnitureBox(piece, width, height);
+  const foot = [box.x + box.width / 2, box.y + FLOOR * box.height] as const;
+  rubIn(context, foot, [0.46 * box.width, 0.055 * box.height], "#2a1020", 0.3);
+  if (picture) context.drawImage(picture, box.x, box.y, box.width, box.height);
+  else drawPouffe(context, piece, box, piece.skeletalRootAnchor.y * height);
+  return true;
+}
+
+/** Draws armrests, the seat's edge or the quilt again, over the character. */
+export function drawFurnitureForeground(
+  context: Context2D,
+  piece: ActionFurniture,
+  width: number,
+  height: number,
+  mode: "skeletal" | "sprite" = "skeletal",
+): void {
+  const picture = loadFurnitureImage(piece);
+  if (!picture) return;
+  const box = furnitureBox(piece, width, height);
+  const regions = (mode === "sprite" && piece.spriteForegroundRegions) || piece.foregroundRegions;
+  for (const region of regions) drawPicturePart(context, picture, box, region);
+}

@@ -1,0 +1,32 @@
+/** Results that are still being worked out are shared as well; one that fails is forgotten. */
+export class AsyncLruCache<Value> {
+  /** From the least to the most recently used. */
+  readonly #entries = new Map<string, Promise<Value>>();
+
+  constructor(private readonly capacity: number) {
+    if (!Number.isInteger(capacity) || capacity < 1) throw new Error("异步缓存容量必须为正整数");
+  }
+
+  get size(): number {
+    return this.#entries.size;
+  }
+
+  getOrCreate(key: string, create: () => Promise<Value>): Promise<Value> {
+    const result = this.#entries.get(key) ?? this.#forgottenOnFailure(key, create());
+    this.#entries.delete(key);
+    this.#entries.set(key, result);
+    if (this.#entries.size > this.capacity) this.#entries.delete(this.#entries.keys().next().value ?? "");
+    return result;
+  }
+
+  clear(): void {
+    this.#entries.clear();
+  }
+
+  #forgottenOnFailure(key: string, result: Promise<Value>): Promise<Value> {
+    result.catch(() => {
+      if (this.#entries.get(key) === result) this.#entries.delete(key);
+    });
+    return result;
+  }
+}

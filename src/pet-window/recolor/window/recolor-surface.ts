@@ -1,0 +1,59 @@
+// The pixel work itself, the same on the page's thread and in the worker.
+import type { TemplateRecolorSettings } from "../../../character/templates/appearance";
+import { naturalSize } from "../../../rig/mesh/mesh";
+import { readPixels } from "../../../rig/window/read-pixels";
+import type { Rect } from "../../../shell/geometry";
+import { createSurface, type Picture } from "../../../shell/window/surface";
+import { recolorPixels } from "../recolor-pixels";
+import { isRecolorActive } from "../recolor-plan";
+
+const THUMBNAIL_SIDE = 128;
+/** In pixels of the thumbnail. */
+const MARGIN = 4;
+const FAINTEST_ALPHA = 4;
+
+/** The rectangle that is worth recolouring, found on a thumbnail. */
+export function findOpaqueBounds(picture: Picture, width: number, height: number): Rect {
+  const scale = Math.min(1, THUMBNAIL_SIDE / Math.max(width, height));
+  const thumbnail = readPixels(picture, { width: Math.ceil(width * scale), height: Math.ceil(height * scale) });
+  let [left, top, right, bottom] = [Infinity, Infinity, -1, -1];
+  for (let index = 0; index < thumbnail.width * thumbnail.height; index++) {
+    if (thumbnail.data[index * 4 + 3]! < FAINTEST_ALPHA) continue;
+    left = Math.min(left, index % thumbnail.width);
+    right = Math.max(right, index % thumbnail.width);
+    bottom = Math.floor(index / thumbnail.width);
+    top = Math.min(top, bottom);
+  }
+  if (right < 0) return { x: 0, y: 0, width: 1, height: 1 };
+  const x = Math.max(0, Math.floor((left - MARGIN) / scale));
+  const y = Math.max(0, Math.floor((top - MARGIN) / scale));
+  return {
+    x,
+    y,
+    width: Math.min(width, Math.ceil((right + 1 + MARGIN) / scale)) - x,
+    height: Math.min(height, Math.ceil((bottom + 1 + MARGIN) / scale)) - y,
+  };
+}
+
+export function recoloredCopy(picture: Picture, settings: TemplateRecolorSettings): OffscreenCanvas {
+  const { width, height } = naturalSize(picture);
+  const surface = createSurface(width, height, { willReadFrequently: true });
+  surface.drawImage(picture, 0, 0);
+  const bounds = findOpaqueBounds(picture, width, height);
+  const pixels = surface.getImageData(bounds.x, bounds.y, bounds.width, bounds.height);
+  recolorPixels(pixels.data, settings);
+  surface.putImageData(pixels, bounds.x, bounds.y);
+  return surface.canvas;
+}
+
+/** Recolours at once. A picture whose pixels can't be read keeps its colours; a malformed colour throws. */
+export function recolorImageOnCanvas(picture: Picture, settings: TemplateRecolorSettings): Picture {
+  if (!isRecolorActive(settings)) return picture;
+  try {
+    return recoloredCopy(picture, settings);
+  } catch (error) {
+    if (!(error instanceof DOMException)) throw error;
+    console.warn("模板素材无法读取像素，已保留原色", error);
+    return picture;
+  }
+}

@@ -1,0 +1,40 @@
+import { loadImage } from "../../../shell/window/load-image";
+import type { Picture } from "../../../shell/window/surface";
+import { AsyncLruCache } from "../async-lru-cache";
+import { isRecolorActive, type OptionalRecolor, recolorCacheKey } from "../recolor-plan";
+import { recolorImageOnCanvas } from "./recolor-surface";
+import { RecolorWorkerClient } from "./recolor-worker-client";
+
+const templateImageCache = new AsyncLruCache<Picture>(32);
+
+const background = new RecolorWorkerClient(
+  () => new Worker(new URL("./templateRecolor.worker.ts", import.meta.url), { type: "module" }),
+);
+
+/** Recolours in the background, or on the page's own thread when that can't be done. */
+export async function recolorImage(picture: Picture, settings: OptionalRecolor): Promise<Picture> {
+  if (!settings || !isRecolorActive(settings)) return picture;
+  if (typeof Worker !== "undefined" && typeof createImageBitmap !== "undefined") {
+    try {
+      return await background.requestWorkerRecolor(await createImageBitmap(picture), settings);
+    } catch (error) {
+      console.warn("后台模板换色失败，已切换兼容模式", error);
+    }
+  }
+  return recolorImageOnCanvas(picture, settings);
+}
+
+/** Callers share a cached picture: they neither draw into it nor close it. */
+export function loadTemplateImage(
+  url: string,
+  settings?: OptionalRecolor,
+  errorMessage = `无法加载模板素材：${url}`,
+  useCache = true,
+): Promise<Picture> {
+  const load = () =>
+    loadImage(url).then(
+      (image) => recolorImage(image, settings),
+      (cause) => Promise.reject(new Error(errorMessage, { cause })),
+    );
+  return useCache ? templateImageCache.getOrCreate(recolorCacheKey(url, settings), load) : load();
+}

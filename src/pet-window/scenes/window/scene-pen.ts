@@ -1,0 +1,94 @@
+import type { AppliqueName } from "../../../character/face/window/appliques";
+import { isolated, type Knot, paint, rubIn, sampled } from "../../../character/face/window/needlework";
+import { stamp } from "../../../character/overlays/window/stamp";
+import type { Rect } from "../../../shell/geometry";
+import { clamp01 } from "../../../shell/numbers";
+import type { Context2D } from "../../../shell/window/surface";
+
+export interface Ink {
+  colour: string;
+  alpha?: number;
+}
+
+export interface Yarn extends Ink {
+  width: number;
+  /** Sewn as a running stitch that has moved on by this much. */
+  stitchedAt?: number;
+}
+
+/** Draws the small moving things of a scene. Its units are hundredths of the scene, from the upper left corner. */
+export class ScenePen {
+  private constructor(readonly context: Context2D) {}
+
+  static over(context: Context2D, scene: Rect, draw: (pen: ScenePen) => void): void {
+    isolated(context, () => {
+      context.transform(scene.width / 100, 0, 0, scene.height / 100, scene.x, scene.y);
+      context.lineCap = "round";
+      context.lineJoin = "round";
+      draw(new ScenePen(context));
+    });
+  }
+
+  faded(alpha: number, draw: () => void): void {
+    if (alpha <= 0) return;
+    isolated(this.context, () => {
+      this.context.globalAlpha *= clamp01(alpha);
+      draw();
+    });
+  }
+
+  /** Shows what is drawn only through a window or on a screen. */
+  through(opening: Path2D, draw: () => void): void {
+    isolated(this.context, () => {
+      this.context.clip(opening);
+      draw();
+    });
+  }
+
+  fill(shape: Path2D, { colour, alpha = 1 }: Ink): void {
+    this.faded(alpha, () => paint(this.context, shape, colour));
+  }
+
+  line(knots: readonly Knot[], { colour, alpha = 1, width, stitchedAt }: Yarn): void {
+    const { context } = this;
+    this.faded(alpha, () => {
+      if (stitchedAt !== undefined) {
+        context.setLineDash([width * 2.4, width * 2.6]);
+        context.lineDashOffset = -stitchedAt;
+      }
+      context.beginPath();
+      for (const [x, y] of knots) context.lineTo(x, y);
+      context.lineWidth = width;
+      context.strokeStyle = colour;
+      context.stroke();
+    });
+  }
+
+  /** Radians run clockwise from the right. */
+  arc([x, y]: Knot, radius: number, from: number, to: number, yarn: Yarn): void {
+    const angleAt = (along: number) => from + (to - from) * along;
+    this.line(
+      sampled(10, (along) => [x + radius * Math.cos(angleAt(along)), y + radius * Math.sin(angleAt(along))]),
+      yarn,
+    );
+  }
+
+  glow(centre: Knot, radius: number, { colour, alpha = 1 }: Ink): void {
+    rubIn(this.context, centre, [radius, radius], colour, alpha);
+  }
+
+  applique(name: AppliqueName, [x, y]: Knot, radius: number, { colour, alpha }: Ink): void {
+    stamp(this.context, name, colour, x, y, radius, { alpha });
+  }
+
+  sparkle(at: Knot, radius: number, alpha: number): void {
+    this.applique("spark", at, radius, { colour: "#ffe27a", alpha });
+  }
+
+  /** A curl of white wool that rises from `foot`. */
+  steam([x, y]: Knot, height: number, phase: number, alpha: number): void {
+    const curl = sampled(12, (along) => [x + (0.5 + along) * Math.sin(phase - along * 6), y - height * along]);
+    this.line(curl, { colour: "#ffffff", width: 2, alpha: alpha * 0.35 });
+    this.line(curl, { colour: "#ffffff", width: 0.9, alpha });
+  }
+}

@@ -5,10 +5,10 @@ import { expect, test } from "vitest";
 import { blank, pixelsOf, resized } from "./felt/pictures";
 import { drawJob } from "./pipeline/draw-job";
 import { ROOT } from "./pipeline/files";
-import { isStale, listJobs } from "./pipeline/job-list";
+import { isStale, listJobs, loadJob } from "./pipeline/job-list";
 import { readLedger } from "./pipeline/ledger";
 
-const jobs = await listJobs(ROOT);
+const jobs = await listJobs(ROOT, { reload: true });
 
 /** In levels of 255. Another processor rounds differently, which moves single hairs and the palette but no shapes. */
 const LARGEST_DIFFERENCE = 16;
@@ -33,7 +33,7 @@ test("no packaged picture is missing or older than its sources", () => {
 
 test.for(jobs.filter((job) => job.sample))("$name still draws what is packaged", { timeout: 120_000 }, async (job) => {
   const files = new Map<string, Uint8Array>();
-  await drawJob(job, (path, content) => files.set(path, content));
+  await drawJob(await loadJob(ROOT, job), (path, content) => files.set(path, content));
 
   for (const [path, content] of files) {
     const packaged = readFileSync(join(ROOT, path));

@@ -22,7 +22,7 @@ const workers = Number(options.workers ?? Math.min(MOST_WORKERS, availableParall
 if (!Number.isInteger(workers) || workers < 1) fail("--workers takes a whole number from 1 up.");
 
 const everything = prefixes.length === 0;
-const jobs = await listJobs(ROOT, everything ? undefined : prefixes);
+const jobs = await listJobs(ROOT, { prefixes: everything ? undefined : prefixes, reload: options.force });
 const unknown = prefixes.find((prefix) => !jobs.some((job) => job.name.startsWith(prefix)));
 if (unknown) fail(`No job's name begins with "${unknown}".`);
 

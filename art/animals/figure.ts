@@ -60,7 +60,7 @@ export interface Figure {
 }
 
 /** Moves a spine and scales its radii along. */
-export const placedSpine = (matrix: Matrix, spine: Spine) =>
+const placedSpine = (matrix: Matrix, spine: Spine) =>
   spine.map((point): SpinePoint => [...apply(matrix, point), point[2] * magnification(matrix)]);
 
 /** The same layer, given in the units of another space. */

@@ -14,7 +14,7 @@ import { fold, seam } from "../felt/relief";
 import { ellipse, flower, frameShape, tube } from "../felt/shapes";
 import type { Stage } from "../felt/stage";
 import { CREAM_THREAD } from "./coat";
-import { type Depth, type Layer, placed } from "./figure";
+import { type Layer, placed } from "./figure";
 
 /** Takes the line round the neck, from one side to the other; its middle point is the front. */
 export type Neckwear = (neck: Line) => Layer[];
@@ -22,9 +22,12 @@ export type Neckwear = (neck: Line) => Layer[];
 const frontOf = (neck: Line) => neck[neck.length >> 1]!;
 
 /** Drawn with its origin at the place where it hangs; it bends there and `bend` further down. */
-function dangling(at: Pt, [bend, length, halfWidth]: SpinePoint, draw: Layer["draw"], depth: Depth = "front"): Layer {
+function dangling(at: Pt, [bend, length, halfWidth]: SpinePoint, draw: Layer["draw"]): Layer {
   const spine = [0, bend, length].map((y): SpinePoint => [0, y, halfWidth]);
-  return placed(translation(at[0], at[1]), { chain: { bones: ["scarfRoot", "scarfTip"], spine, depth }, draw });
+  return placed(translation(at[0], at[1]), {
+    chain: { bones: ["scarfRoot", "scarfTip"], spine, depth: "front" },
+    draw,
+  });
 }
 
 /** Narrower at the ends, where it goes round the neck. */
@@ -95,11 +98,14 @@ const polkaDots: Brush = (context) => {
   }
 };
 
-/** A dotted triangle that hangs `drop` below the band, its tip `lean` to the right. */
+/** A dotted triangle folded over the band, `drop` long, its tip `lean` to the right. */
 export function kerchief(colour: string, drop: number, lean = 0): Neckwear {
   return (neck) => {
     const [frontX, frontY] = frontOf(neck);
-    const [left, right] = [neck[1]!, neck.at(-2)!].map(([x, y]): Vec => [x - frontX, y - frontY]) as [Vec, Vec];
+    const line = curve(neck, false, 10).map(([x, y]): Vec => [x - frontX, y - frontY]);
+    // The corners stay well below the cheeks: the triangle is drawn in front of a head that bows.
+    const upperEdge = line.slice(16, -16).map(([x, y]): Vec => [x, y - 4]);
+    const [left, right] = [upperEdge[0]!, upperEdge.at(-1)!];
     const towardsTip = ([x, y]: Vec, share: number, dx = 0): Vec => [lerp(x, lean, share) + dx, lerp(y, drop, share)];
     const edge: Knot[] = [
       [...left, "c"],
@@ -111,7 +117,7 @@ export function kerchief(colour: string, drop: number, lean = 0): Neckwear {
       [...right, "c"],
     ];
     const triangle = (stage: Stage) => {
-      stage.piece(blob([...edge, [0, -6]], 12), {
+      stage.piece(blob([...edge, ...upperEdge.slice(3, -3).reverse()], 12), {
         colour,
         puff: 15,
         paint: polkaDots,
@@ -126,7 +132,7 @@ export function kerchief(colour: string, drop: number, lean = 0): Neckwear {
       const hemLine = curve(edge, false, 10).map(([x, y]): Vec => [x * 0.88, y * 0.88]);
       stitch(stage, hemLine.slice(6, -6), { length: 5.6, gap: 4, width: 1.9, colour: CREAM_THREAD });
     };
-    const rolled = mixHex(colour, "#ffffff", 0.08);
+    const rolled = mixHex(colour, "#1c1040", 0.12);
     const dotted: Brush = (context) => {
       context.translate(frontX, frontY);
       polkaDots(context);
@@ -135,8 +141,8 @@ export function kerchief(colour: string, drop: number, lean = 0): Neckwear {
     const hanging = (stage: Stage) => stage.at(translation(0, -hangsAt), triangle);
     const rest = drop - hangsAt;
     return [
-      dangling([frontX, frontY + hangsAt], [rest / 2, rest, 30], hanging, "front-tucked"),
       { draw: (stage) => ribbon(stage, neck, rolled, 14, { paint: dotted }) },
+      dangling([frontX, frontY + hangsAt], [rest / 2, rest, 30], hanging),
     ];
   };
 }

@@ -18,6 +18,8 @@ interface Source {
 export class Fingerprints {
   readonly #root: string;
   readonly #sources = new Map<string, Source>();
+  /** The many jobs of one file mostly share their inputs. */
+  readonly #known = new Map<string, string>();
 
   constructor(root: string) {
     this.#root = root;
@@ -25,6 +27,12 @@ export class Fingerprints {
 
   /** Covers the file, all that it imports under art/, and the inputs. Comment lines and indentation don't count. */
   of(jobsFile: string, inputs: readonly string[] = []): string {
+    const key = [jobsFile, ...inputs].join("\n");
+    if (!this.#known.has(key)) this.#known.set(key, this.#take(jobsFile, inputs));
+    return this.#known.get(key)!;
+  }
+
+  #take(jobsFile: string, inputs: readonly string[]): string {
     const paths = new Set([jobsFile]);
     for (const path of paths) for (const imported of this.#source(path).imports) paths.add(imported);
     for (const path of inputs.flatMap((input) => filesAt(this.#root, input))) paths.add(path);

@@ -14,7 +14,7 @@ const CHANNELS = [0, 1, 2, 3] as const;
 const REFINING_ROUNDS = 2;
 
 /** Solid pixels never share a colour with translucent ones, or the desktop would shimmer through a figure. */
-export const isSolid = (shade: Shade) => shade[3] > 254.5;
+const isSolid = (shade: Shade) => shade[3] > 254.5;
 
 export function nearest(palette: readonly Shade[], shade: Shade): number {
   const solid = isSolid(shade);

@@ -66,7 +66,7 @@ test("a drawn job is current until an output goes missing; one that fails stays 
 
   rmSync(join(root, "public/b.json"));
   expect(stale()).toEqual(["toys/broken", "toys/ball"]);
-  expect(await listJobs(root, ["toys/ba"])).toMatchObject([{ name: "toys/ball" }]);
+  expect(await listJobs(root, { prefixes: ["toys/ba"] })).toMatchObject([{ name: "toys/ball" }]);
 });
 
 test("the ledger waits for another run's lock", async () => {

@@ -2,11 +2,10 @@
 import { join } from "node:path";
 import { drawJob } from "./draw-job";
 import { writeWhole } from "./files";
-import { jobsIn } from "./job-list";
+import { loadJob } from "./job-list";
 
-const [root = "", file = "", name] = process.argv.slice(2);
-const job = (await jobsIn(root, file)).find((candidate) => candidate.name === name);
-if (!job) throw new Error(`${file} has no job ${name}`);
+const [root = "", file = "", name = ""] = process.argv.slice(2);
+const job = await loadJob(root, { file, name });
 
 let bytes = 0;
 await drawJob(job, (path, content) => {

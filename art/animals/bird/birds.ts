@@ -44,7 +44,7 @@ export const DUCKLING: Bird = {
     rise: 200,
     radii: [124, 112],
     turn: 21,
-    eye: [50, -6, 21],
+    eye: [50, -6, 22.5],
     cheek: [84, 38],
     bill: { kind: "duck", y: 44, colour: "#f8903a" },
     crest: { beret: "#9764cc" },

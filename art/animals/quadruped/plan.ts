@@ -57,6 +57,8 @@ export interface Quadruped {
     lift: number;
     radii: readonly [chest: number, belly: number, rump: number];
     neckRadius: number;
+    /** From the middle of the chest. What lies beyond it turns with the head. */
+    neckJoint?: Vec;
     belly?: string;
     /** Drawn with the origin in the middle of the trunk. */
     marks?: Brush;

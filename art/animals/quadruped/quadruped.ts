@@ -17,6 +17,8 @@ import { backQuills } from "./quills";
 const FACE_CENTRE: Vec = [-22, 6];
 const FACE_SIZE = { width: 170, height: 150 };
 const NAPE: Vec = [26, 52];
+/** Of an animal that carries its head above its chest. */
+const NECK_JOINT: Vec = [-18, -58];
 
 /** Around the middle of the trunk. */
 function drawTrunk(stage: Stage, { coat, body, head, quills }: Quadruped): void {
@@ -83,9 +85,9 @@ export function quadrupedFigure(animal: Quadruped): Figure {
   const { body, legs, head, mane, quills } = animal;
   const y = GROUND - legs.length - body.lift;
   const [chestX, rumpX] = [-body.length / 2, body.length / 2];
+  const [neckX, neckY] = body.neckJoint ?? NECK_JOINT;
   const headSpace = chain(translation(chestX + head.at[0], y + head.at[1]), scaling(head.size));
   const inHead = (point: Pt) => apply(headSpace, point);
-  const neckMiddle = animal.neckLine[animal.neckLine.length >> 1]!;
 
   return {
     framing: animal.framing,
@@ -94,7 +96,7 @@ export function quadrupedFigure(animal: Quadruped): Figure {
       spineBack: [rumpX * 0.6, y],
       spineMid: [chestX * 0.2, y],
       chest: [chestX, y],
-      neck: [chestX + neckMiddle[0], y + neckMiddle[1] - 30],
+      neck: [chestX + neckX, y + neckY],
       head: inHead(FACE_CENTRE),
       muzzle: inHead(head.mouth[0]!),
     },

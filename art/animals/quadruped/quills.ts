@@ -60,9 +60,9 @@ export function backQuills({ body }: Quadruped, quills: Quills): Layer {
   const onDome = (x: number, y: number) =>
     Math.hypot(x / width, y / (height + 4)) < 1 && y < height * lerp(0.22, 0.5, (x / width + 1) / 2);
   const spine: Spine = [
-    [width * 0.25, -height * 0.25, height],
-    [width * 0.68, -height * 0.45, height * 0.8],
-    [width * 1.1, -height * 0.65, height * 0.4],
+    [width * 0.35, -height * 0.1, height],
+    [width * 0.75, -height * 0.14, height * 0.8],
+    [width * 1.15, -height * 0.18, height * 0.4],
   ];
   return {
     chain: { bones: ["quillRoot", "quillTip"], spine, depth: "front-tucked" },

@@ -114,6 +114,11 @@ export type HairstyleShape =
   | "cyber-bob";
 
 export type AccessoryShape =
+  | "cat-ears"
+  | "star-clips"
+  | "headphones"
+  | "pearl-earrings"
+  | "mini-crown"
   | "detective-badge"
   | "scarf-pin"
   | "pocket-watch"

@@ -29,10 +29,14 @@ function sewTile(bounds: Rect, density: number, sew: (surface: Context2D) => voi
  */
 export function drawSewnPiece(context: Context2D, key: string, bounds: Rect, sew: (surface: Context2D) => void): void {
   const density = pixelsPerUnit(context, bounds);
-  const tileKey = `${key}|${density}`;
+  // A sharper picture serves too, or a piece that breathes across a step would shimmer between two.
+  const tileKey = tiles.has(`${key}|${density * 2}`) ? `${key}|${density * 2}` : `${key}|${density}`;
   const tile = tiles.get(tileKey) ?? sewTile(bounds, density, sew);
   tiles.delete(tileKey);
   tiles.set(tileKey, tile);
   if (tiles.size > CAPACITY) tiles.delete(tiles.keys().next().value ?? "");
+  context.save();
+  context.imageSmoothingQuality = "medium";
   context.drawImage(tile, bounds.x, bounds.y, bounds.width, bounds.height);
+  context.restore();
 }

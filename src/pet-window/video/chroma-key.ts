@@ -1,0 +1,73 @@
+import { clamp01 } from "../../shell/numbers";
+
+/** Channel values are 0..255; dominance is how far green lies above the larger of red and blue. */
+export interface ChromaKeyOptions {
+  minimumGreen?: number;
+  dominanceStart?: number;
+  dominanceRange?: number;
+  /** 0..1: how far green spill is pulled towards grey. */
+  despill?: number;
+}
+
+export interface ChromaKeyReport {
+  /** Screen green, out of all pixels. */
+  sourceGreenFraction: number;
+  /** Made transparent, out of the screen green. */
+  keyedGreenFraction: number;
+  /** Screen green that is still almost opaque, out of what stays visible. */
+  residualOpaqueGreenFraction: number;
+  /** What stays visible, out of all pixels. */
+  visibleFraction: number;
+}
+
+const INVISIBLE_ALPHA = 24;
+const OPAQUE_ALPHA = 176;
+
+/** Shadows on the screen are dark, but green clearly dominates in them. */
+function darkGreenStrength(green: number, dominance: number): number {
+  return clamp01((green - 52) / 70) * clamp01((dominance - 24) / 50) * clamp01((dominance / green - 0.62) / 0.24);
+}
+
+/** Keys the green screen out of RGBA pixels, in place. */
+export function chromaKeyPixels(data: Uint8ClampedArray, options: ChromaKeyOptions = {}): ChromaKeyReport {
+  const { minimumGreen = 72, dominanceStart = 20, dominanceRange = 86, despill = 0.72 } = options;
+  const greenSpan = Math.max(1, 255 - minimumGreen);
+  const dominanceSpan = Math.max(1, dominanceRange);
+  let [screenGreen, keyed, residual, visible] = [0, 0, 0, 0];
+  for (let offset = 0; offset + 3 < data.length; offset += 4) {
+    const red = data[offset]!;
+    const green = data[offset + 1]!;
+    const blue = data[offset + 2]!;
+    let alpha = data[offset + 3]!;
+    const dominance = green - Math.max(red, blue);
+    const isScreenGreen = green >= minimumGreen && dominance >= dominanceStart;
+    const bright = clamp01((green - minimumGreen) / greenSpan) * clamp01((dominance - dominanceStart) / dominanceSpan);
+    const strength = dominance > 0 ? Math.max(bright, darkGreenStrength(green, dominance)) : bright;
+    if (strength > 0) {
+      alpha = Math.round(alpha * (1 - strength));
+      data[offset + 1] = Math.round(green + (Math.round((red + blue) / 2) - green) * strength * despill);
+      data[offset + 3] = alpha;
+      if (alpha <= INVISIBLE_ALPHA) keyed++;
+    }
+    if (isScreenGreen) screenGreen++;
+    if (alpha > INVISIBLE_ALPHA) visible++;
+    if (isScreenGreen && alpha > OPAQUE_ALPHA) residual++;
+  }
+  const total = Math.max(1, Math.floor(data.length / 4));
+  return {
+    sourceGreenFraction: screenGreen / total,
+    keyedGreenFraction: keyed / Math.max(1, screenGreen),
+    residualOpaqueGreenFraction: residual / Math.max(1, visible),
+    visibleFraction: visible / total,
+  };
+}
+
+/** A frame may be shown when it had a green screen, the screen went, no green stayed behind and somebody is left. */
+export function isChromaKeySafe(report: ChromaKeyReport): boolean {
+  return (
+    report.sourceGreenFraction >= 0.16 &&
+    report.keyedGreenFraction >= 0.72 &&
+    report.residualOpaqueGreenFraction <= 0.06 &&
+    report.visibleFraction >= 0.005
+  );
+}

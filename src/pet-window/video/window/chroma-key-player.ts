@@ -1,0 +1,136 @@
+import { clearCanvas, drawChromaKeyFrame } from "./chroma-key-frame";
+
+export interface VideoClip {
+  src: string;
+  /** Seconds. */
+  trimStart: number;
+  trimEnd: number;
+  loop: boolean;
+  autoPlay: boolean;
+}
+
+export interface PlaybackListener {
+  onPlayingChange(isPlaying: boolean): void;
+  onFrame(seconds: number): void;
+  onEnded(): void;
+  /** At most once; nothing plays after it. */
+  onFailure(error: Error): void;
+}
+
+/** The last frame before the trim's end starts a little earlier than that. */
+const END_MARGIN_SECONDS = 0.025;
+
+/** Plays one clip between its trim points from a hidden video element onto a canvas, keyed. */
+export class ChromaKeyPlayer {
+  readonly #stopped = new AbortController();
+  #pendingStep: number | null = null;
+
+  constructor(
+    private readonly video: HTMLVideoElement,
+    private readonly canvas: HTMLCanvasElement,
+    private readonly clip: VideoClip,
+    private readonly listener: PlaybackListener,
+  ) {
+    const on = (event: keyof HTMLMediaElementEventMap, handle: () => void) =>
+      video.addEventListener(event, handle, { signal: this.#stopped.signal });
+    on("loadeddata", () => this.#begin());
+    on("play", () => {
+      listener.onPlayingChange(true);
+      this.#scheduleStep();
+    });
+    on("pause", () => listener.onPlayingChange(false));
+    on("seeked", () => this.#draw());
+    on("ended", () => this.#reachEnd());
+    on("error", () => this.#fail(new Error("视频文件无法解码。")));
+    Object.assign(video, { muted: true, playsInline: true, preload: "auto", crossOrigin: "anonymous", src: clip.src });
+  }
+
+  togglePlayback(): void {
+    if (this.#stopped.signal.aborted) return;
+    if (!this.video.paused) {
+      this.video.pause();
+      return;
+    }
+    if (this.video.currentTime < this.clip.trimStart || this.#isAtEnd) this.#rewind();
+    this.#play();
+  }
+
+  /** Releases the media. */
+  dispose(): void {
+    this.#stop();
+    this.video.removeAttribute("src");
+    this.video.load();
+  }
+
+  get #isAtEnd(): boolean {
+    return this.video.currentTime >= this.clip.trimEnd - END_MARGIN_SECONDS;
+  }
+
+  #begin(): void {
+    this.#rewind();
+    if (this.#draw() && this.clip.autoPlay) this.#play();
+  }
+
+  #rewind(): void {
+    this.video.currentTime = Math.max(0, this.clip.trimStart);
+  }
+
+  #play(): void {
+    this.video.play().catch((error: unknown) => {
+      // A pause that comes before the first frame is no refusal.
+      if (!(error instanceof DOMException && error.name === "AbortError")) this.#fail(error);
+    });
+  }
+
+  #scheduleStep(): void {
+    this.#pendingStep ??= this.video.requestVideoFrameCallback(() => {
+      this.#pendingStep = null;
+      if (this.#isAtEnd) this.#reachEnd();
+      else if (this.#draw() && !this.video.paused) this.#scheduleStep();
+    });
+  }
+
+  #reachEnd(): void {
+    if (this.clip.loop) {
+      this.#rewind();
+      this.#play();
+      this.#scheduleStep();
+    } else {
+      this.#cancelStep();
+      this.video.pause();
+      this.listener.onEnded();
+    }
+  }
+
+  /** False after a failure. During a seek the last frame stays up, or every loop would blink. */
+  #draw(): boolean {
+    if (this.video.seeking) return true;
+    try {
+      drawChromaKeyFrame(this.video, this.canvas);
+    } catch (error) {
+      this.#fail(error);
+      return false;
+    }
+    this.listener.onFrame(this.video.currentTime);
+    return true;
+  }
+
+  #fail(error: unknown): void {
+    if (this.#stopped.signal.aborted) return;
+    this.#stop();
+    clearCanvas(this.canvas);
+    this.listener.onPlayingChange(false);
+    this.listener.onFailure(error instanceof Error ? error : new Error("透明视频处理失败。"));
+  }
+
+  #cancelStep(): void {
+    if (this.#pendingStep !== null) this.video.cancelVideoFrameCallback(this.#pendingStep);
+    this.#pendingStep = null;
+  }
+
+  #stop(): void {
+    this.#stopped.abort();
+    this.#cancelStep();
+    this.video.pause();
+  }
+}

@@ -25,7 +25,7 @@ export const FASHION_GIRL: Sitter = {
   templateId: "purple-fashion-girl-v1",
   size: LARGE_PICTURE,
   build: LADY,
-  rest: posed({ arms: both(arm(25, 26)), feet: both(foot({ out: 2 })) }),
+  rest: posed({ arms: both(arm(25, 26)), feet: both(foot({ out: 3.7 })) }),
   costume: VIOLET_RIDER,
   hair: PLUM_WAVES,
   hasWardrobe: true,

@@ -83,10 +83,12 @@ function drawBodice(stage: Stage, trunk: Trunk): void {
 }
 
 export const VIOLET_RIDER: Costume = {
+  hasSkirt: true,
+
   leg(stage, leg) {
     limbTube(stage, leg, { radii: [17, 15.5, 13, 12.5, 9.5], colour: "#4b3458" });
-    drawShoe(stage, leg, { last: HEELED_LAST, upper: BOOT, soleColour: "#3a2148" });
-    if (leg.endOn) return;
+    const shoe = () => drawShoe(stage, leg, { last: HEELED_LAST, upper: BOOT, soleColour: "#3a2148" });
+    if (!leg.endOn) shoe();
     limbTube(stage, leg, { from: 1.3, to: 1.96, radii: [14.6, 13.6, 11.6], ...BOOT, startCap: 0.15, endCap: 0.5 });
     const seamLine = [1.46, 1.8].map((place): Vec => [along(leg, place)[0] + leg.side * 6, along(leg, place)[1]]);
     stitch(stage, seamLine, { ...FINE_STITCH, colour: "#c79af0" });
@@ -94,6 +96,7 @@ export const VIOLET_RIDER: Costume = {
     const [strapX, strapY] = along(leg, 1.92);
     stage.piece(ellipse(strapX + leg.side * 7 * leg.view.cos, strapY, 3.4), GOLD);
     limbBand(stage, leg, 1.3, { halfWidth: 17, halfLength: 7, ...FLEECE_TRIM });
+    if (leg.endOn) shoe();
   },
 
   trunk(stage, trunk) {

@@ -39,16 +39,25 @@ export function measureFaceBox(sitter: Sitter, pose: Pose, size: Size, asFromFro
   };
 }
 
-/** All that frames or covers the face: fringe, side locks, the hat's peak, a collar, a raised hand. */
-export function foregroundOf({ picture, mask }: Portrait, box: FaceBox): Canvas {
+/** An oval about the face, in sizes of the face box. */
+export const REACH = {
+  /** All that an uploaded photo can spill onto. */
+  photo: { centreY: 0, radiusX: 0.6, radiusY: 0.6 },
+  /** Enough where a mask keeps the face on the skin, so that only glasses need covering. */
+  glasses: { centreY: 0.1, radiusX: 0.46, radiusY: 0.24 },
+};
+
+/** What frames or covers the face: fringe, side locks, the hat's peak, a collar, a raised hand. */
+export function foregroundOf({ picture, mask }: Portrait, box: FaceBox, reach = REACH.photo): Canvas {
   const { width, height } = picture;
   const context = blank(width, height);
   context.translate(box.centerX * width, box.centerY * height);
   context.rotate(box.rotation);
-  context.scale(box.width * width * 0.6, box.height * height * 0.6);
-  // It fades out beyond the box, so that no edge shows if it is bent differently from the body under it.
-  const reach = withStops(context.createRadialGradient(0, 0, 0, 0, 0, 1), [0.85, "#fff"], [1, "rgba(255,255,255,0)"]);
-  fillOval(context, reach, 0, 0, 1);
+  context.translate(0, box.height * height * reach.centreY);
+  context.scale(box.width * width * reach.radiusX, box.height * height * reach.radiusY);
+  // It fades out, so that no edge shows if it is bent differently from the body under it.
+  const fading = withStops(context.createRadialGradient(0, 0, 0, 0, 0, 1), [0.85, "#fff"], [1, "rgba(255,255,255,0)"]);
+  fillOval(context, fading, 0, 0, 1);
   context.resetTransform();
   context.globalCompositeOperation = "source-in";
   context.drawImage(picture, 0, 0);

@@ -24,7 +24,7 @@ export const templateFolder = ({ templateId }: Sitter) => `public/templates/${te
 
 /** Every picture is this many design units high, so a figure is as large in its sprite frames as on its skeleton. */
 export const PICTURE_HEIGHT = 512;
-const GROUND = 505;
+const GROUND = 504;
 /** Leaves room above the hat for a bounce or a stretch. */
 const FIGURE_HEIGHT = 470;
 

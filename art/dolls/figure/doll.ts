@@ -35,6 +35,8 @@ export interface Costume {
   /** A cap or pad over the top of the sleeve. It moves with the upper arm. */
   shoulder?: Layer<Arm>;
   neckwear?: Neckwear;
+  /** Raised knees stay under the hem. Otherwise they come before it, as with a short coat. */
+  hasSkirt?: boolean;
 }
 
 /** What the application lays over the arms as the skeletal overlay. */

@@ -47,7 +47,10 @@ export function dollLayers({ build, costume, hair }: Doll, pose: Pose, features?
   const legs = farFirst(skeleton.legs).map(({ limb, index, suffix }, order) => {
     const isFar = order === 0 && isTurned(limb.view);
     const draw = (stage: Stage) => costume.leg(stage, limb);
-    return { ...layer(`leg${suffix}`, 20 + index, skeleton.hips, draw, isFar), inFront: limb.heldInFront };
+    return {
+      ...layer(`leg${suffix}`, 20 + index, skeleton.hips, draw, isFar),
+      inFront: limb.heldInFront && !costume.hasSkirt,
+    };
   });
   const arms = farFirst(skeleton.arms).map(({ limb, index, suffix }, order) => {
     const isFar = order === 0 && limb.depth < FAR_ARM_DEPTH;

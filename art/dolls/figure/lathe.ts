@@ -12,6 +12,8 @@ export type LatheRows = readonly (readonly [y: number, halfWidth: number, halfDe
 const SAG = 0.15;
 /** A hem swings from this height down, and fully at the last row. */
 const WAIST = -40;
+/** Cloth below this height rides up when the doll sits. */
+const LAP = -20;
 
 /**
  * A garment turned on a lathe. Things are placed on it by their angle round the body (0 in front, 90 on the picture's
@@ -87,11 +89,11 @@ export class Lathe {
   /** @param fromMiddle Radians from the line that faces us. */
   #inPicture(fromMiddle: number, y: number, out: number): Vec {
     const { radius } = this.#section(y, out);
-    const { hemFlare, hemSwing } = this.#trunk.pose;
+    const { hemFlare, hemLift, hemSwing } = this.#trunk.pose;
     const loose = clamp01((y - WAIST) / (Math.max(18, this.#rows.at(-1)![0]) - WAIST)) ** 1.5;
     return [
       radius * Math.sin(fromMiddle) * (1 + hemFlare * loose) + hemSwing * loose,
-      y + SAG * radius * Math.max(0, Math.cos(fromMiddle)),
+      y - hemLift * Math.max(0, y - LAP) + SAG * radius * Math.max(0, Math.cos(fromMiddle)),
     ];
   }
 }

@@ -27,8 +27,8 @@ export type Pair<Item> = readonly [Item, Item];
 export type Dangle = readonly [number, number, number];
 
 /**
- * Angles are degrees, clockwise. `hips` and `feet` are measured on a child's legs and grow with longer ones, so that
- * one pose suits every build.
+ * Angles are degrees, clockwise. `hips` and a foot's `lift` and `forward` are measured on a child's legs and grow with
+ * longer ones, so that one pose suits every build.
  */
 export interface Pose {
   yaw: number;
@@ -65,6 +65,8 @@ export interface Pose {
   hemSwing: number;
   /** The share by which the hem widens. */
   hemFlare: number;
+  /** The share by which the cloth below the hips rides up onto the lap. */
+  hemLift: number;
 }
 
 export function arm(upperOut: number, lowerOut: number, upperForward = 0, lowerForward = 0, stretch = 1): ArmPose {
@@ -102,6 +104,7 @@ export const REST_POSE: Pose = {
   hatRoll: 0,
   hemSwing: 0,
   hemFlare: 0,
+  hemLift: 0,
 };
 
 export const posed = (changes: Partial<Pose>): Pose => ({ ...REST_POSE, ...changes });

@@ -64,7 +64,7 @@ function kneeBetween(hip: Place, ankle: Place, side: Side, build: Build): Place 
   const bend = Math.sqrt(Math.max(0, thigh ** 2 - down ** 2));
 
   // Square to the leg in the plane of walking, and a little outwards.
-  const bendTowards = [side * 0.3, -axis[2]!, axis[1]!];
+  const bendTowards = [side * 0.22, -axis[2]!, axis[1]!];
   const perUnit = bend / Math.hypot(...bendTowards);
   const part = (index: 0 | 1 | 2) => hip[index] + axis[index]! * down + bendTowards[index]! * perUnit;
   return [part(0), part(1), part(2)];
@@ -78,7 +78,7 @@ function placeLeg(build: Build, view: View, pose: Pose, side: Side, place: FootP
   const pelvisRoll = radians(pose.pelvisRoll);
   const hip: Place = [hipX * Math.cos(pelvisRoll), build.hip[1] + hipX * Math.sin(pelvisRoll), 0];
   const ankle: Place = [
-    hipX + (side * place.out - pose.hips[0] * view.cos) * scale,
+    hipX + side * place.out - pose.hips[0] * view.cos * scale,
     build.hip[1] + legLength(build) - (place.lift + pose.hips[1]) * scale,
     (place.forward - pose.hips[0] * view.sin) * scale,
   ];
@@ -96,16 +96,25 @@ function placeLeg(build: Build, view: View, pose: Pose, side: Side, place: FootP
   };
 }
 
+/** How far a shoe reaches below its ankle: farther on its toe than on its sole. */
+function shoeDepth({ footRoll, endOn }: Leg, { footHeight }: Build): number {
+  const toeDepth = 35 * Math.sin(radians(footRoll)) + (footHeight - 4) * Math.cos(radians(footRoll));
+  return endOn ? 29 : Math.max(footHeight, toeDepth);
+}
+
+/** A near foot may stand a little below the ground line, but not out of the picture. */
+const MOST_SINKING = 2;
+
 /** How far below the ground the figure's lowest part would be. */
 function depthBelowGround({ hips, trunk, head, legs }: Skeleton, build: Build): number {
   const bottomOf = (matrix: Matrix, x: number, y: number, radius: number) => apply(matrix, [x, y])[1] + radius;
   return Math.max(
     bottomOf(head, 0, -20, 112 * build.headScale),
     bottomOf(trunk, 0, 0, 27),
-    ...legs.flatMap(({ joints: [, knee, ankle] }) => [
-      bottomOf(hips, knee[0], knee[1], 15),
-      bottomOf(hips, ankle[0], ankle[1], build.footHeight),
-    ]),
+    ...legs.flatMap((leg) => {
+      const [, knee, ankle] = leg.joints;
+      return [bottomOf(hips, knee[0], knee[1], 15), bottomOf(hips, ankle[0], ankle[1], shoeDepth(leg, build))];
+    }),
   );
 }
 
@@ -141,6 +150,7 @@ export function placeSkeleton(build: Build, pose: Pose): Skeleton {
     legs: [placeLeg(build, legView, pose, -1, pose.feet[0]), placeLeg(build, legView, pose, 1, pose.feet[1])],
   };
 
-  const move = translation(pose.shift[0], pose.shift[1] - depthBelowGround(floating, build) * pose.settle);
+  const sunk = depthBelowGround(floating, build);
+  const move = translation(pose.shift[0], Math.min(pose.shift[1] - sunk * pose.settle, MOST_SINKING - sunk));
   return { ...floating, hips: multiply(move, hips), trunk: multiply(move, trunk), head: multiply(move, head) };
 }

@@ -1,0 +1,156 @@
+import {
+  type SpriteAction,
+  type SpriteFaceBox,
+  type SpriteFrame,
+  type SpritePackManifest,
+  validateSpritePack,
+} from "../../../src/character/sprites/sprite-pack";
+import type { Rect } from "../../../src/shell/geometry";
+import { clamp01 } from "../../../src/shell/numbers";
+import { apply, chain, transform } from "../../felt/matrix";
+import { boundsOf, type Polygon, polygonsOf, type Shape } from "../../felt/points";
+import { Stage } from "../../felt/stage";
+import { SKIN } from "../figure/doll";
+import { drawDoll } from "../figure/draw-doll";
+import type { Pose } from "../figure/pose";
+import { placeSkeleton } from "../figure/skeleton";
+import { isFromBehind, viewFrom } from "../figure/view";
+import { FRAME_COUNT, framesOf } from "../moves/move";
+import { measureFaceBox, toPixels } from "./face-box";
+import { rounded } from "./rounding";
+import type { Sitter } from "./sitter";
+import type { ActionPlan, PackPlan } from "./sprite-plan";
+
+/** Sharp on most displays, while the three actions that the pet window keeps decoded stay under 80 MB. */
+export const FRAME = { width: 416, height: 416 };
+const COLUMNS = 4;
+export const ATLAS = { width: FRAME.width * COLUMNS, height: (FRAME.height * FRAME_COUNT) / COLUMNS };
+
+export const frameCell = (index: number): Rect => ({
+  x: (index % COLUMNS) * FRAME.width,
+  y: Math.floor(index / COLUMNS) * FRAME.height,
+  ...FRAME,
+});
+
+/** The masks of the whole head lie at half size in two more rows of the mask atlas. */
+export const MASK_ATLAS = { width: ATLAS.width, height: ATLAS.height + FRAME.height };
+
+export const headMaskCell = (index: number): Rect => ({
+  x: ((index % (2 * COLUMNS)) * FRAME.width) / 2,
+  y: ATLAS.height + (Math.floor(index / (2 * COLUMNS)) * FRAME.height) / 2,
+  width: FRAME.width / 2,
+  height: FRAME.height / 2,
+});
+
+/** Stands in for the foreground and the mask of an action that shows no face of the application's. */
+export const EMPTY_IMAGE = "empty.webp";
+
+export const posesOf = ({ sitter, bearing }: PackPlan, { move, loop = false }: ActionPlan) =>
+  framesOf(move, loop, sitter.build, bearing);
+
+const showsFace = (pose: Pose) => !isFromBehind(viewFrom(pose.yaw));
+
+export function imagesOf(pack: PackPlan, action: ActionPlan) {
+  const takesFace = !action.features && posesOf(pack, action).some(showsFace);
+  return {
+    body: `${action.id}.webp`,
+    foreground: takesFace ? `${action.id}.foreground.webp` : EMPTY_IMAGE,
+    faceMask: takesFace ? `${action.id}.mask.webp` : EMPTY_IMAGE,
+  };
+}
+
+/** Collects the outlines of pieces instead of sewing them. */
+class OutlineStage extends Stage {
+  readonly outlines: Polygon[] = [];
+
+  override draw(): this {
+    return this;
+  }
+
+  override piece(shape: Shape): this {
+    this.outlines.push(...polygonsOf(shape).map((outline) => transform(this.matrix, outline)));
+    return this;
+  }
+}
+
+/** In fractions of the frame, which it may overstep. */
+export function contentBounds(sitter: Sitter, pose: Pose): Rect {
+  const stage = new OutlineStage(1, 1);
+  stage.at(toPixels(sitter, FRAME), () => drawDoll(stage, sitter, pose));
+  const [left, top, right, bottom] = boundsOf(stage.outlines);
+  return {
+    x: left / FRAME.width,
+    y: top / FRAME.height,
+    width: (right - left) / FRAME.width,
+    height: (bottom - top) / FRAME.height,
+  };
+}
+
+function faceOf(sitter: Sitter, pose: Pose, visible: boolean): SpriteFaceBox {
+  const { rotation: _same, ...frontBox } = measureFaceBox(sitter, pose, FRAME, true);
+  const isFrontal = pose.yaw + pose.headTurn === 0 && pose.headPitch === 0;
+  return {
+    ...measureFaceBox(sitter, pose, FRAME, !visible),
+    maskScaleX: 0.9,
+    maskScaleY: 1.03,
+    // A turned head shows the ordinary face, narrowed: few faces come with a side view.
+    ...(visible ? { materialView: "front", ...(!isFrontal && { frontBox }) } : { visible }),
+  };
+}
+
+function anchorOf(sitter: Sitter, pose: Pose, { restsOn }: ActionPlan) {
+  // The lower edge is where the body picture stands too, so nothing jumps between a sprite and the skeleton.
+  if (!restsOn) return { x: 0.5, y: 1 };
+  const [x, y] = apply(chain(toPixels(sitter, FRAME), placeSkeleton(sitter.build, pose).trunk), restsOn);
+  return { x: clamp01(x / FRAME.width), y: clamp01(y / FRAME.height) };
+}
+
+function describeAction(pack: PackPlan, action: ActionPlan): SpriteAction {
+  const { displayName, durationMs, loop = false, frameWeights, states, gameplay } = action;
+  const poses = posesOf(pack, action);
+  const images = imagesOf(pack, action);
+  const takesFace = images.faceMask !== EMPTY_IMAGE;
+  const anchor = anchorOf(pack.sitter, poses.at(-1)!, action);
+  const frames = poses.map(
+    (pose, index): SpriteFrame => ({
+      index: index + 1,
+      ...images,
+      sourceRect: frameCell(index),
+      ...(takesFace && { seamExclusionSourceRect: headMaskCell(index) }),
+      anchor,
+      contentBounds: contentBounds(pack.sitter, pose),
+      face: faceOf(pack.sitter, pose, takesFace),
+      layers: [
+        { id: "body", zIndex: 0 },
+        { id: "face", zIndex: 20 },
+        { id: "foreground", zIndex: 40 },
+      ],
+    }),
+  );
+  return {
+    displayName,
+    durationMs,
+    loop,
+    frameCount: FRAME_COUNT,
+    frameWeights,
+    stateAliases: states,
+    frameOrder: `row-major-${COLUMNS}xN`,
+    anchorMode: "shared-bottom-center",
+    gameplay,
+    frames,
+  };
+}
+
+export function describePack(pack: PackPlan): SpritePackManifest {
+  const manifest: SpritePackManifest = {
+    schemaVersion: 1,
+    characterId: pack.sitter.templateId,
+    ...pack.header,
+    frameSize: FRAME,
+    frameCountPerAction: FRAME_COUNT,
+    renderOrder: ["shadow", "body", "face", "foreground", "effects"],
+    faceComposite: { skinTone: SKIN, blendStrength: 0.15, coordinates: "normalized", rotationUnit: "radian" },
+    actions: Object.fromEntries(pack.actions.map((action) => [action.id, describeAction(pack, action)])),
+  };
+  return validateSpritePack(rounded(manifest, 4));
+}

@@ -1,0 +1,29 @@
+import { expect, it } from "vitest";
+import { chromaKeyPixels, isChromaKeySafe } from "./chroma-key";
+
+const SCREEN = [0, 255, 0, 255];
+const FELT = [220, 160, 100, 255];
+const MOSS = [110, 150, 100, 255];
+
+it.each([
+  ["the screen", SCREEN, [0, 71, 0, 0]],
+  ["a shadow on it", [5, 130, 5, 255], [5, 40, 5, 0]],
+  ["spill on an edge", [100, 163, 80, 255], [100, 150, 80, 192]],
+  ["felt", FELT, FELT],
+  ["black", [0, 0, 0, 255], [0, 0, 0, 255]],
+])("keys %s", (_, pixel, keyed) => {
+  const data = new Uint8ClampedArray(pixel);
+  chromaKeyPixels(data);
+  expect([...data]).toEqual(keyed);
+});
+
+it.each([
+  ["a figure before the screen", [70, 30, 0], true],
+  ["an empty screen", [100, 0, 0], false],
+  ["too little screen", [10, 90, 0], false],
+  ["green left on the figure", [70, 28, 2], false],
+  ["no pixels", [0, 0, 0], false],
+])("judges %s", (_, counts, isSafe) => {
+  const pixels = [SCREEN, FELT, MOSS].flatMap((pixel, index) => Array(counts[index]).fill(pixel).flat());
+  expect(isChromaKeySafe(chromaKeyPixels(new Uint8ClampedArray(pixels)))).toBe(isSafe);
+});

@@ -5,6 +5,7 @@ import "./ui/base.css";
 import { CompanionFriendInvite } from "./first-steps/window/companion-friend-invite";
 import { CompanionWelcome } from "./first-steps/window/companion-welcome";
 import { OnboardingGuide } from "./first-steps/window/onboarding-guide";
+import { PetWindow } from "./pet-window/app/window/pet-window";
 import { AppRouter, exactly, lazyScreen, type Route, startingWith } from "./shell/window/app-router";
 import { DesktopI18nProvider } from "./shell/window/desktop-i18n";
 import { RendererRecoveryBoundary } from "./shell/window/recovery-boundary";
@@ -26,10 +27,7 @@ createRoot(document.getElementById("root")!).render(
   <StrictMode>
     <DesktopI18nProvider>
       <RendererRecoveryBoundary>
-        <AppRouter
-          routes={ROUTES}
-          fallback={{ Screen: () => <img src="/app-icon.png" alt="" />, title: WINDOW_TITLES.app }}
-        />
+        <AppRouter routes={ROUTES} fallback={{ Screen: PetWindow, title: WINDOW_TITLES.app }} />
       </RendererRecoveryBoundary>
     </DesktopI18nProvider>
   </StrictMode>,

@@ -80,6 +80,7 @@ export class AnimationEngine {
   /** What is on screen, which the next skeletal clip fades in from. */
   #lastSkeletalFrame: SkeletalKeyframe | null = null;
   #previewProgress: number | null = null;
+  #cycleDuration: number | null = null;
   #onStateChange: ((state: AnimationState) => void) | undefined;
 
   constructor({ clock, clips, conditions, buildEquipmentClip }: AnimationEngineOptions) {
@@ -122,6 +123,11 @@ export class AnimationEngine {
     if (prefer === this.#performer.photoFallbacks) return;
     this.#performer.photoFallbacks = prefer;
     if (this.getRenderMode() === "transform") this.play(this.#bodyState);
+  }
+
+  /** Makes one pass of whatever plays take this long, so that a gait keeps up with the ground. Null: its own time. */
+  setCycleDuration(durationMs: number | null): void {
+    this.#cycleDuration = durationMs;
   }
 
   /** The callback hears of every state that is accepted, also from inside a frame function when a clip hands over. */
@@ -170,7 +176,7 @@ export class AnimationEngine {
   /** The progress of an animation that is drawn elsewhere and began with the current clip. */
   getPlaybackProgress(now: number, duration: number, loop: boolean): PlaybackProgress {
     if (this.#previewProgress !== null) return { progress: this.#previewProgress, complete: false };
-    const length = Math.max(SHORTEST_DURATION_MS, duration);
+    const length = Math.max(SHORTEST_DURATION_MS, this.#cycleDuration ?? duration);
     const elapsed = Math.max(0, now - this.#startTime);
     if (loop) return { progress: (elapsed % length) / length, complete: false };
     return { progress: Math.min(1, elapsed / length), complete: elapsed >= length };
@@ -182,7 +188,7 @@ export class AnimationEngine {
    */
   advance(now: number): void {
     const clip = this.#playback?.clip;
-    if (!clip || this.isPreviewFrozen() || now - this.#startTime < clip.duration) return;
+    if (!clip || this.isPreviewFrozen() || now - this.#startTime < (this.#cycleDuration ?? clip.duration)) return;
     if (clip.loop) this.#startTime = now;
     else if (clip.next && clip.next !== this.#bodyState) this.play(clip.next);
   }
@@ -208,7 +214,8 @@ export class AnimationEngine {
   }
 
   #samplingTime({ clip }: Playback, now: number): number {
-    return clip.easing(this.#previewProgress ?? clamp01((now - this.#startTime) / clip.duration));
+    const duration = this.#cycleDuration ?? clip.duration;
+    return clip.easing(this.#previewProgress ?? clamp01((now - this.#startTime) / duration));
   }
 
   /** False, with nothing changed, when the state has no clip for this rig. */

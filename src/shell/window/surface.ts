@@ -1,3 +1,5 @@
+import type { Size } from "../geometry";
+
 /** What all drawing code draws on: a page's canvas or a scratch surface. */
 export type Context2D = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
 
@@ -14,4 +16,9 @@ export function createSurface(
   const context = canvas.getContext("2d", options);
   if (!context) throw new Error("A 2D drawing surface is not available");
   return context;
+}
+
+/** Leaves a surface of that size as it is, since giving a canvas any size clears it and allocates it anew. */
+export function resizeSurface({ canvas }: Context2D, { width, height }: Size): void {
+  if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
 }

@@ -1,0 +1,60 @@
+// A companion without a window: the pet canvas's own loader and composer, on a clock that is moved by hand.
+import "../../tools/node-page";
+import { setTimeout as pause } from "node:timers/promises";
+import {
+  createTemplateFaceCharacterProject,
+  type TemplateFaceInput,
+} from "../../src/character/project/project-creators";
+import { AssetLoads } from "../../src/pet-window/canvas/asset-loads";
+import { stageSizeAt } from "../../src/pet-window/canvas/render-surface";
+import { CharacterLoader, type PetCharacter } from "../../src/pet-window/canvas/window/character-loader";
+import { FrameComposer } from "../../src/pet-window/canvas/window/frame-composer";
+import { ManualFrameClock } from "../../src/pet-window/frame-clock.fixture";
+import { createPetEngine } from "../../src/pet-window/pet-engine";
+import { type PetProjectLoad, templateProjectLoad } from "../../src/pet-window/project/window/load-pet-project";
+import { lookOfProject, tuneEngineTo } from "../../src/pet-window/project/window/project-look";
+import { createSurface } from "../../src/shell/window/surface";
+
+export function templateCharacter(input: TemplateFaceInput): PetProjectLoad {
+  return templateProjectLoad(createTemplateFaceCharacterProject({ now: new Date(0), ...input }));
+}
+
+export class PetStage {
+  readonly clock = new ManualFrameClock();
+  readonly engine = createPetEngine(this.clock);
+  /** With a random source that emits no stray motes, so that two runs give the same picture. */
+  readonly composer = new FrameComposer(this.engine, () => 0.5);
+  readonly context: OffscreenCanvasRenderingContext2D;
+  /** How the figure was drawn in the last frame. */
+  take = "";
+
+  readonly #loads = new AssetLoads();
+  #character: PetCharacter | undefined;
+
+  private constructor(scale: number) {
+    const { width, height } = stageSizeAt(scale);
+    this.context = createSurface(width, height);
+  }
+
+  static async open(project: PetProjectLoad, scale = 1): Promise<PetStage> {
+    const stage = new PetStage(scale);
+    const look = lookOfProject(project);
+    tuneEngineTo(stage.engine, project);
+    const loader = new CharacterLoader(stage.engine, stage.#loads, (character) => (stage.#character = character));
+    if (look) await loader.show(look);
+    return stage;
+  }
+
+  /** Draws the frame that is due after `ms`. */
+  step(ms: number): void {
+    if (!this.#character) throw new Error("The character could not be loaded");
+    this.take = this.composer.draw(this.context, this.context.canvas, this.#character, this.clock.pass(ms));
+  }
+
+  /** Plays a state and waits, with the clock standing still, for the sprites that it asks for. */
+  async play(state: string): Promise<void> {
+    this.engine.play(state);
+    this.step(0);
+    while (this.#loads.isLoading) await pause(5);
+  }
+}

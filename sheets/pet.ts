@@ -1,0 +1,94 @@
+// Frames of the pet canvas, a strip for each state.
+// `npm run sheet -- pet [CHARACTER,…] [STATE,…]`; "STATE@600" shows only the first 600 ms, "travel" is the arrow-key walk.
+
+import { join } from "node:path";
+import { TEMPLATE_ORDER } from "../src/character/templates/template-catalog";
+import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/character/templates/template-ids";
+import { WALKING_SPEED } from "../src/pet-window/behavior/arrow-walk";
+import { walkStateForSpecies } from "../src/pet-window/behavior/species-states";
+import { STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
+import { getInteractionEffect } from "../src/pet-window/effects/interaction-effects";
+import { loadInteractionSheet } from "../src/pet-window/effects/window/interaction-sheets";
+import { furnitureForState } from "../src/pet-window/furniture/action-furniture";
+import { preloadFurniture } from "../src/pet-window/furniture/window/draw-furniture";
+import type { PetProjectLoad } from "../src/pet-window/project/window/load-pet-project";
+import { getSustainedActivity } from "../src/pet-window/scenes/activity-catalog";
+import { preloadSustainedActivity } from "../src/pet-window/scenes/window/scene-layers";
+import { createSurface } from "../src/shell/window/surface";
+import { writePng } from "../tools/node-canvas";
+import { PetStage, templateCharacter } from "./kit/pet-stage";
+import { photoCharacter } from "./kit/photo-character";
+
+const SCALE = 0.7;
+const COLUMNS = 8;
+const USUAL_SPAN_MS = 1400;
+
+const DRESSED = {
+  accentColor: "#3a7f88",
+  hairstyleId: "honey-curtain",
+  eyewearId: "round-wire",
+  accessoryId: "silver-detective-badge",
+};
+
+const CHARACTERS: Record<string, () => PetProjectLoad | Promise<PetProjectLoad>> = {
+  red: () => templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID, eyewearId: "classic-black" }),
+  purple: () => templateCharacter({ templateId: FASHION_GIRL_TEMPLATE_ID }),
+  dressed: () => templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID, ...DRESSED }),
+  detective: () => templateCharacter({ templateId: "chibi-detective-v1" }),
+  photo: () => photoCharacter(),
+  ...Object.fromEntries(
+    TEMPLATE_ORDER.filter(({ id }) => id.startsWith("pet-")).map(({ id: templateId }) => [
+      templateId.split("-")[1],
+      () => templateCharacter({ templateId }),
+    ]),
+  ),
+};
+
+const USUAL_STATES = ["idle@4000", "travel@360", "skeletalWave", "jump", "drag@720", "sleep", "readBook@3000"];
+
+async function preloadScenery(state: string): Promise<void> {
+  const furniture = furnitureForState(state, "human");
+  const activity = getSustainedActivity(state);
+  const effect = getInteractionEffect(state);
+  if (furniture) await preloadFurniture(furniture);
+  if (activity) await preloadSustainedActivity(activity);
+  if (effect) await loadInteractionSheet(effect.state);
+}
+
+async function begin(stage: PetStage, name: string): Promise<void> {
+  const travels = name === "travel";
+  stage.composer.setLocomotion({ facing: travels ? "right" : undefined, speed: travels ? WALKING_SPEED : 0 });
+  await stage.play("idle");
+  stage.step(400);
+  await preloadScenery(name);
+  await stage.play(travels ? walkStateForSpecies(stage.engine.getRigSpecies()) : name);
+  if (travels) stage.step(200);
+}
+
+async function drawSheet(character: string, rows: readonly string[]): Promise<void> {
+  const project = await CHARACTERS[character]?.();
+  if (!project) throw new Error(`Name one of: ${Object.keys(CHARACTERS).join(", ")}`);
+  const stage = await PetStage.open(project, SCALE);
+  const [width, height] = [STAGE_WIDTH * SCALE, STAGE_HEIGHT * SCALE];
+  const sheet = createSurface(COLUMNS * width, rows.length * height);
+  sheet.font = "12px sans-serif";
+  for (const [row, entry] of rows.entries()) {
+    const [state = "idle", span = USUAL_SPAN_MS] = entry.split("@");
+    await begin(stage, state);
+    for (let column = 0; column < COLUMNS; column++) {
+      stage.step(Number(span) / COLUMNS);
+      const [x, y] = [column * width, row * height];
+      sheet.fillStyle = (row + column) % 2 ? "#8fb0b4" : "#9dbcc0";
+      sheet.fillRect(x, y, width, height);
+      sheet.drawImage(stage.context.canvas, x, y);
+      sheet.fillStyle = "#20383c";
+      sheet.fillText(column === 0 ? `${state}: ${stage.take}` : stage.take, x + 4, y + 14);
+    }
+  }
+  const path = join("out", "sheets", `pet-${character}.png`);
+  await writePng(path, sheet);
+  console.log(path);
+}
+
+const [characters = "red,purple,kitten,chick,photo", states] = process.argv.slice(2);
+for (const character of characters.split(",")) await drawSheet(character, states?.split(",") ?? USUAL_STATES);

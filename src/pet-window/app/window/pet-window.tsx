@@ -1,0 +1,62 @@
+import { useEffect, useState } from "react";
+import { actionChannels, characterFileChannels, presenceChannels } from "../../../companions/channels";
+import { shellChannels } from "../../../shell/channels";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { WALKING_SPEED } from "../../behavior/arrow-walk";
+import { usePetBehavior } from "../../behavior/window/use-pet-behavior";
+import { PetCanvas } from "../../canvas/window/pet-canvas";
+import { createPetEngine } from "../../pet-engine";
+import { displayClock } from "../../window/display-clock";
+import styles from "./pet-window.module.css";
+import { usePetProject } from "./use-pet-project";
+import { usePushedValue } from "./use-pushed-value";
+
+function useRigEditorKey(enabled: boolean): void {
+  useEffect(() => {
+    if (!enabled) return;
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.key !== "F2") return;
+      event.preventDefault();
+      bridgeFor(characterFileChannels).openRigEditor();
+    };
+    addEventListener("keydown", onKeyDown);
+    return () => removeEventListener("keydown", onKeyDown);
+  }, [enabled]);
+}
+
+/** The companion on the desktop: what the transparent pet window shows. */
+export function PetWindow() {
+  const presence = bridgeFor(presenceChannels);
+  const shell = bridgeFor(shellChannels);
+  const [engine] = useState(() => createPetEngine(displayClock));
+  const { mode, look, resolveRig } = usePetProject(engine);
+  const scale = usePushedValue(presence.getPetScale, presence.onPetScaleChanged, 1);
+  const behaviorMode = usePushedValue(presence.getPetBehaviorMode, presence.onPetBehaviorModeChanged, "lively");
+  const isInSight = usePushedValue(shell.isPetInSight, shell.onPetSightChanged, true);
+
+  const { handleInteraction, triggerAnimation, facing, isTravelling } = usePetBehavior(engine, {
+    enabled: mode !== "ultra-video",
+    automaticBehaviorEnabled: behaviorMode !== "quiet",
+  });
+  useEffect(() => bridgeFor(actionChannels).onTriggerAnimation(triggerAnimation), [triggerAnimation]);
+  useRigEditorKey(mode === "photo-rig");
+
+  // Nothing before the size is known, or the companion would be seen to jump to it.
+  if (scale === undefined) return null;
+  return (
+    <div className={styles.window}>
+      {look && (
+        <PetCanvas
+          engine={engine}
+          look={look}
+          scale={scale}
+          paused={isInSight === false}
+          locomotionFacing={facing}
+          locomotionSpeed={isTravelling ? WALKING_SPEED : 0}
+          onRigResolved={resolveRig}
+          onInteraction={handleInteraction}
+        />
+      )}
+    </div>
+  );
+}

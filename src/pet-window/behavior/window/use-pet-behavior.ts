@@ -1,0 +1,79 @@
+import { useEffect, useMemo, useRef, useState } from "react";
+import { actionChannels } from "../../../companions/channels";
+import type { AnimationState } from "../../../rig/clips/clip";
+import type { AnimationEngine } from "../../../rig/engine/animation-engine";
+import { shellChannels } from "../../../shell/channels";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import type { PetInteraction } from "../../canvas/pointer-gestures";
+import { displayClock } from "../../window/display-clock";
+import { isArrowKey, type WalkFacing } from "../arrow-walk";
+import { PetBehavior } from "../pet-behavior";
+import { isEditableElement, takesSpaceKey } from "./key-targets";
+
+interface PetBehaviorSettings {
+  enabled?: boolean;
+  automaticBehaviorEnabled?: boolean;
+}
+
+function listenToKeys(behavior: PetBehavior, signal: AbortSignal): void {
+  const onKeyDown = (event: KeyboardEvent) => {
+    const { code, target, altKey, ctrlKey, metaKey } = event;
+    if (isArrowKey(code) && !altKey && !ctrlKey && !metaKey && !isEditableElement(target)) {
+      event.preventDefault();
+      behavior.pressArrow(code);
+    } else if (code === "Space" && !takesSpaceKey(target)) {
+      event.preventDefault();
+      if (event.repeat) return;
+      // The menu takes the keyboard, and with it the release of any arrow key.
+      behavior.stopWalking();
+      bridgeFor(actionChannels).showSpaceMenu();
+    }
+  };
+  const onKeyUp = (event: KeyboardEvent) => {
+    if (isArrowKey(event.code) && behavior.releaseArrow(event.code)) event.preventDefault();
+  };
+  addEventListener("keydown", onKeyDown, { signal });
+  addEventListener("keyup", onKeyUp, { signal });
+  addEventListener("blur", () => behavior.stopWalking(), { signal });
+  document.addEventListener("visibilitychange", () => document.hidden && behavior.stopWalking(), { signal });
+}
+
+/** Runs the companion's behaviour on this window's keyboard and bridge. While not enabled, it answers nothing. */
+export function usePetBehavior(
+  engine: AnimationEngine,
+  { enabled = true, automaticBehaviorEnabled = true }: PetBehaviorSettings = {},
+) {
+  const running = useRef<PetBehavior | null>(null);
+  const [facing, onLocomotionFacingChange] = useState<WalkFacing>();
+  const [isTravelling, onTravelChange] = useState(false);
+
+  useEffect(() => {
+    if (!enabled) return;
+    const { moveWindow, quitApp } = bridgeFor(shellChannels);
+    const { showContextMenu } = bridgeFor(actionChannels);
+    const host = { moveWindow, quitApp, showContextMenu, onLocomotionFacingChange, onTravelChange };
+    const behavior = new PetBehavior({ engine, clock: displayClock, random: Math.random, host });
+    const listening = new AbortController();
+    listenToKeys(behavior, listening.signal);
+    running.current = behavior;
+    return () => {
+      running.current = null;
+      listening.abort();
+      behavior.stop();
+    };
+  }, [engine, enabled]);
+
+  // Also for each new behaviour.
+  useEffect(() => {
+    running.current?.setAutomaticBehavior(automaticBehaviorEnabled);
+  }, [engine, enabled, automaticBehaviorEnabled]);
+
+  const commands = useMemo(
+    () => ({
+      handleInteraction: (interaction: PetInteraction) => running.current?.handleInteraction(interaction),
+      triggerAnimation: (state: AnimationState) => running.current?.triggerAnimation(state),
+    }),
+    [],
+  );
+  return { ...commands, facing, isTravelling };
+}

@@ -1,0 +1,72 @@
+import type { FrameClock } from "../frame-clock";
+
+const LONGEST_RETRY_MS = 1000;
+const LOG_INTERVAL_MS = 5000;
+
+export interface RenderHealth {
+  /** Frames that have failed in a row; 0 when all is well. */
+  failures: number;
+  retryDelayMs: number;
+}
+
+export interface FrameLoopListener {
+  drawFrame(now: number): void;
+  /** Hears of every failure, and of the first success after one. */
+  onHealthChange(health: RenderHealth): void;
+  /** Hears of the first failure in a row, and then of one every few seconds. */
+  logFailure(error: unknown): void;
+}
+
+/** Draws a frame for each of the display's. A frame that throws is tried again, ever more slowly. */
+export class FrameLoop {
+  readonly #clock: FrameClock;
+  readonly #listener: FrameLoopListener;
+  #cancel: (() => void) | null = null;
+  #failures = 0;
+  #loggedAt = 0;
+
+  constructor(clock: FrameClock, listener: FrameLoopListener) {
+    this.#clock = clock;
+    this.#listener = listener;
+  }
+
+  start(): void {
+    if (!this.#cancel) this.#awaitFrame();
+  }
+
+  stop(): void {
+    this.#cancel?.();
+    this.#cancel = null;
+  }
+
+  /** Draws at once, whether or not the loop runs. Answers the delay before the next attempt: 0 after a success. */
+  drawNow(now = this.#clock.now()): number {
+    try {
+      this.#listener.drawFrame(now);
+    } catch (error) {
+      return this.#noteFailure(error, now);
+    }
+    if (this.#failures > 0) this.#listener.onHealthChange({ failures: 0, retryDelayMs: 0 });
+    this.#failures = 0;
+    return 0;
+  }
+
+  #awaitFrame(): void {
+    this.#cancel = this.#clock.nextFrame((now) => {
+      const delay = this.drawNow(now);
+      if (delay === 0) this.#awaitFrame();
+      else this.#cancel = this.#clock.after(delay, () => this.#awaitFrame());
+    });
+  }
+
+  #noteFailure(error: unknown, now: number): number {
+    const failures = ++this.#failures;
+    const retryDelayMs = Math.min(LONGEST_RETRY_MS, 16 * 2 ** failures);
+    this.#listener.onHealthChange({ failures, retryDelayMs });
+    if (failures === 1 || now - this.#loggedAt >= LOG_INTERVAL_MS) {
+      this.#loggedAt = now;
+      this.#listener.logFailure(error);
+    }
+    return retryDelayMs;
+  }
+}

@@ -1,0 +1,39 @@
+import type { ParticleField } from "../../character/overlays/particle-field";
+import type { AnimationState } from "../../rig/clips/clip";
+import { INTERACTION_STATES } from "../../rig/clips/interaction-states";
+import type { Size } from "../../shell/geometry";
+import { INTERACTION_EFFECTS, type InteractionEffect } from "../effects/interaction-effects";
+import { BODY_CENTRE_Y, STAGE_CENTRE_X as X } from "./stage";
+
+type Emission = (field: ParticleField, figure: Size) => void;
+
+const feetY = ({ height }: Size) => BODY_CENTRE_Y + height / 2;
+
+function byState(rows: [states: AnimationState[], emit: Emission][]): ReadonlyMap<AnimationState, Emission> {
+  return new Map(rows.flatMap(([states, emit]) => states.map((state) => [state, emit])));
+}
+
+const interactionsOf = (kind: InteractionEffect["kind"]) =>
+  INTERACTION_STATES.filter((state) => INTERACTION_EFFECTS[state].kind === kind);
+
+/** Once, when the state begins. */
+export const ENTRY_BURSTS = byState([
+  [interactionsOf("affection"), (field) => field.emitHearts(X, 170)],
+  [interactionsOf("playful-impact"), (field) => field.emitImpactBurst(X, 197, 0.75)],
+  [["jump", "skeletalWalk"], (field) => field.emitJumpSparkles(X, BODY_CENTRE_Y)],
+  [["greet", "blowKiss", "hug"], (field) => field.emitHearts(X, 175)],
+  [["smile"], (field) => field.emitStars(X, 185)],
+  [["cheer", "dance"], (field) => field.emitCelebration(X, 170)],
+  [
+    ["punch", "kick", "fight", "attack"],
+    (field, { width, height }) => field.emitImpactBurst(X + 0.34 * width, BODY_CENTRE_Y - 0.08 * height, 1),
+  ],
+  [["sit", "kneel"], (field, figure) => field.emitLandingDust(X, feetY(figure))],
+]);
+
+/** At every step of the particles, for as long as the state lasts. */
+export const STEADY_EMISSIONS = byState([
+  [["idle", "skeletalIdle"], (field, { width }) => field.emitAmbient(X, BODY_CENTRE_Y, 0.4 * width)],
+  [["walk", "run", "skeletalWalk"], (field, figure) => field.emitTrail(X, feetY(figure) - 5, 8)],
+  [["dance"], (field, { width }) => field.emitAmbient(X, 195, 0.5 * width)],
+]);

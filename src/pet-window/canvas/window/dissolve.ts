@@ -1,0 +1,51 @@
+import { smoothstep } from "../../../shell/numbers";
+import { type Context2D, createSurface, type Picture, resizeSurface } from "../../../shell/window/surface";
+
+const DISSOLVE_MS = 110;
+/** The first frame of the new picture already shows some of it. */
+const HEAD_START_MS = 20;
+
+/** Makes the context's canvas a copy of the picture, in its size. */
+function copyOnto(context: Context2D, picture: Picture, opacity = 1): void {
+  resizeSurface(context, picture);
+  context.save();
+  context.globalAlpha = opacity;
+  context.globalCompositeOperation = "copy";
+  context.drawImage(picture, 0, 0);
+  context.restore();
+}
+
+/**
+ * Brings finished frames to the visible canvas. Where a frame does not continue the one before, as when a sprite takes
+ * over from the skeleton, the old one dissolves into it.
+ */
+export class Dissolve {
+  readonly #old = createSurface(1, 1);
+  #shot: readonly unknown[] = [];
+  #startedAt = Number.NEGATIVE_INFINITY;
+
+  isRunning(now: number): boolean {
+    return now - this.#startedAt < DISSOLVE_MS;
+  }
+
+  /** Frames continue each other for as long as `shot` lists the same things. */
+  present(visible: Context2D, frame: Picture, shot: readonly unknown[], now: number): void {
+    if (visible.canvas.width !== frame.width || visible.canvas.height !== frame.height) {
+      this.#startedAt = Number.NEGATIVE_INFINITY;
+    } else if (shot.some((item, index) => item !== this.#shot[index])) {
+      copyOnto(this.#old, visible.canvas);
+      this.#startedAt = now - HEAD_START_MS;
+    }
+    this.#shot = shot;
+
+    const share = smoothstep(0, DISSOLVE_MS, now - this.#startedAt);
+    copyOnto(visible, frame, share);
+    if (share === 1) return;
+    // Added, not laid over: where both frames are opaque the desktop must not show through.
+    visible.save();
+    visible.globalAlpha = 1 - share;
+    visible.globalCompositeOperation = "lighter";
+    visible.drawImage(this.#old.canvas, 0, 0);
+    visible.restore();
+  }
+}

@@ -1,0 +1,88 @@
+import { faceMoodForState } from "../../../character/overlays/state-moods";
+import { type AnimationEngine, isExpressionState } from "../../../rig/engine/animation-engine";
+import type { Size } from "../../../shell/geometry";
+import { type Context2D, createSurface, resizeSurface } from "../../../shell/window/surface";
+import { Blinking } from "../../figure/blinking";
+import type { FigureFrame } from "../../figure/window/figure-frame";
+import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
+import type { PetCharacter } from "./character-loader";
+import { Dissolve } from "./dissolve";
+import { FigureDirector, type Locomotion } from "./figure-director";
+import { FigureOverlays } from "./figure-overlays";
+import { awaitInteractionSheet, drawInteractionEffect } from "./interaction-playback";
+import { BARE_GROUND, Scenery } from "./scenery";
+
+/**
+ * Composes the frames of one character, layer by layer. Each is finished off screen before it is shown, so a frame
+ * that throws never leaves half a picture. It knows nothing of the page, and runs in Node as well.
+ */
+export class FrameComposer {
+  reducedMotion = false;
+
+  readonly #engine: AnimationEngine;
+  readonly #director: FigureDirector;
+  readonly #overlays: FigureOverlays;
+  readonly #blinking: Blinking;
+  readonly #scenery = new Scenery();
+  readonly #dissolve = new Dissolve();
+  readonly #composition = createSurface(1, 1);
+
+  constructor(engine: AnimationEngine, random: () => number = Math.random) {
+    this.#engine = engine;
+    this.#director = new FigureDirector(engine);
+    this.#overlays = new FigureOverlays(random);
+    this.#blinking = new Blinking(random);
+  }
+
+  setLocomotion(locomotion: Locomotion): void {
+    this.#director.locomotion = locomotion;
+  }
+
+  isDissolving(now: number): boolean {
+    return this.#dissolve.isRunning(now);
+  }
+
+  /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Answers how the figure was drawn. */
+  draw(visible: Context2D, pixels: Size, character: PetCharacter, now: number): string {
+    awaitInteractionSheet(this.#engine);
+    const shot = this.#director.advance(character, now);
+    const frame = this.#beginFrame(pixels, character, now);
+
+    drawInteractionEffect(this.#engine, frame, "backdrop");
+    const figure = this.#scenery.drawAround(frame, (setting) => this.#director.draw({ ...frame, setting }, shot));
+    drawInteractionEffect(this.#engine, frame, "front");
+    this.#overlays.draw(frame, figure, this.#engine.getState(), this.#director.actedState(character));
+
+    this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.take], now);
+    return figure.take;
+  }
+
+  /** The character alone, as it stands now. The picture is overwritten by the next frame. */
+  drawPortrait(pixels: Size, character: PetCharacter, now: number): OffscreenCanvas {
+    const shot = this.#director.advance(character, now);
+    this.#director.draw(this.#beginFrame(pixels, character, now), shot);
+    return this.#composition.canvas;
+  }
+
+  #beginFrame(pixels: Size, character: PetCharacter, now: number): FigureFrame {
+    const context = this.#composition;
+    resizeSurface(context, pixels);
+    // Also of whatever a frame that threw has left behind.
+    context.reset();
+    context.scale(pixels.width / STAGE_WIDTH, pixels.height / STAGE_HEIGHT);
+    context.imageSmoothingQuality = "medium";
+
+    const shown = this.#engine.getState();
+    const mood = faceMoodForState(isExpressionState(shown) ? shown : this.#director.actedState(character));
+    return {
+      context,
+      now,
+      character,
+      state: this.#engine.getRenderableState(),
+      species: this.#engine.getRigSpecies(),
+      mood: mood ?? this.#blinking.moodAt(now),
+      reducedMotion: this.reducedMotion,
+      setting: BARE_GROUND,
+    };
+  }
+}

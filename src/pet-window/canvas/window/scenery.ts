@@ -1,0 +1,84 @@
+import type { AnimationState } from "../../../rig/clips/clip";
+import type { RigSpecies } from "../../../rig/species";
+import type { Point } from "../../../shell/geometry";
+import type { Context2D } from "../../../shell/window/surface";
+import type { DrawnFigure } from "../../figure/window/figure-frame";
+import { type ActionFurniture, furnitureForState } from "../../furniture/action-furniture";
+import { drawActionFurniture, drawFurnitureForeground } from "../../furniture/window/draw-furniture";
+import { getSustainedActivity } from "../../scenes/activity-catalog";
+import { getSustainedActivityCharacterFrame } from "../../scenes/scene-timeline";
+import type { SustainedActivity } from "../../scenes/sustained-activity";
+import {
+  beginSustainedActivityCharacterLayer,
+  drawSustainedActivityBackdrop,
+  drawSustainedActivityForeground,
+  isSustainedActivityReady,
+} from "../../scenes/window/scene-layers";
+import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
+import type { PetCharacter } from "./character-loader";
+
+const STAGE = [STAGE_WIDTH, STAGE_HEIGHT] as const;
+
+/** What the character stands on, sits on or is busy in, and how that moves it from its usual place. */
+export interface Setting {
+  furniture: ActionFurniture | null;
+  activity: SustainedActivity | null;
+  scale: number;
+  offset: Point;
+  opacity: number;
+}
+
+export const BARE_GROUND: Setting = { furniture: null, activity: null, scale: 1, offset: { x: 0, y: 0 }, opacity: 1 };
+
+export interface SceneryCue {
+  context: Context2D;
+  now: number;
+  state: AnimationState;
+  species: RigSpecies;
+  character: PetCharacter;
+  reducedMotion: boolean;
+}
+
+type DrawFigure = (setting: Setting) => DrawnFigure;
+
+function furnitureFor({ state, species, character: { body, sprites } }: SceneryCue): ActionFurniture | null {
+  const piece = furnitureForState(state, species);
+  const canSit = body.isArticulated || sprites?.runtime.stateIndex.has("sit");
+  return piece?.id === "chair" && !canSit ? null : piece;
+}
+
+/** Draws the furniture or the life scene of a state around the character. Until its pictures are there, it has none. */
+export class Scenery {
+  #running: { activity: SustainedActivity; startedAt: number } | null = null;
+
+  /** `drawFigure` is called once, between the backdrop and the foreground. */
+  drawAround(cue: SceneryCue, drawFigure: DrawFigure): DrawnFigure {
+    const activity = getSustainedActivity(cue.state);
+    if (activity && isSustainedActivityReady(activity)) return this.#drawActivity(cue, activity, drawFigure);
+    this.#running = null;
+
+    const furniture = furnitureFor(cue);
+    if (!furniture || !drawActionFurniture(cue.context, furniture, ...STAGE)) return drawFigure(BARE_GROUND);
+    const offset = { x: furniture.characterOffsetX, y: furniture.characterOffsetY };
+    const figure = drawFigure({ ...BARE_GROUND, furniture, scale: furniture.characterScale, offset });
+    drawFurnitureForeground(cue.context, furniture, ...STAGE, figure.isSprite ? "sprite" : "skeletal");
+    return { ...figure, take: `${figure.take}, ${furniture.id}` };
+  }
+
+  #drawActivity(cue: SceneryCue, activity: SustainedActivity, drawFigure: DrawFigure): DrawnFigure {
+    const { context, now, reducedMotion } = cue;
+    if (this.#running?.activity !== activity) this.#running = { activity, startedAt: now };
+    const timing = { startedAt: this.#running.startedAt, timestamp: now, reducedMotion };
+    const mode = cue.character.body.isPhoto ? "photo" : "default";
+    const placement = getSustainedActivityCharacterFrame(activity, timing, mode);
+    const { characterScale: scale, offsetX: x, offsetY: y, alpha: opacity } = placement;
+
+    drawSustainedActivityBackdrop(context, activity, timing, ...STAGE);
+    beginSustainedActivityCharacterLayer(context, activity, placement, ...STAGE, mode);
+    const figure = drawFigure({ furniture: null, activity, scale, offset: { x, y }, opacity });
+    context.restore();
+    const { expressionAnchor: head, hands } = figure;
+    drawSustainedActivityForeground(context, activity, timing, ...STAGE, mode, { head, hands });
+    return { ...figure, take: `${figure.take}, ${activity.state}` };
+  }
+}

@@ -1,0 +1,16 @@
+import type { TemplateAccessory } from "../../character/templates/template-definition";
+import { type AffineMatrix, multiplyAffine } from "../../rig/skeleton/affine";
+import type { BoneTransforms } from "../../rig/skeleton/skeleton";
+
+/**
+ * Accessories are laid out around the face. One that is pinned to the chest is carried from the head's place of rest by
+ * the chest's motion, so that it doesn't swing with the head. Undefined where that bone is missing.
+ */
+export function accessoryAttachmentMatrix(
+  { attachmentBone = "head" }: TemplateAccessory,
+  skin: BoneTransforms,
+  headAtRest: AffineMatrix,
+): AffineMatrix | undefined {
+  const motion = skin.get(attachmentBone);
+  return motion && multiplyAffine(motion, headAtRest);
+}

@@ -1,0 +1,34 @@
+import { isDyingOrDead } from "../../character/overlays/conditions";
+import type { AnimationState } from "../../rig/clips/clip";
+import type { RigSpecies } from "../../rig/species";
+import type { Point } from "../../shell/geometry";
+
+/** How a skeletal figure takes up the stage in a state. */
+export interface Stance {
+  /** Of its fitted size: what lies or crawls would not fit into the window otherwise. */
+  shrink: number;
+  isLying: boolean;
+  /** In place of the clip's own offsets, which are made for limbs that bend. */
+  stiffOffset: Point | null;
+}
+
+const LOW_POSTURES = new Map([
+  ["crawl", { shrink: 0.92, stiffOffset: { x: 3, y: 30 } }],
+  ["kneel", { shrink: 0.86, stiffOffset: { x: 0, y: 52 } }],
+]);
+const SLEEPING_SHRINK = 0.8;
+
+export const isSleepState = (state: AnimationState) => state === "sleep" || state === "lieSleep";
+
+export const isLowPosture = (state: AnimationState) => LOW_POSTURES.has(state);
+
+export function stanceFor(state: AnimationState, species: RigSpecies, isArticulated: boolean): Stance {
+  const isHuman = species === "human";
+  if (isHuman && isSleepState(state)) return { shrink: SLEEPING_SHRINK, isLying: true, stiffOffset: null };
+  const low = isHuman ? LOW_POSTURES.get(state) : undefined;
+  return {
+    shrink: low && isArticulated ? low.shrink : 1,
+    isLying: state === "prone" || state === "crawl" || isDyingOrDead(state),
+    stiffOffset: low && !isArticulated ? low.stiffOffset : null,
+  };
+}

@@ -1,0 +1,153 @@
+import { SPLIT_LIMB_PART_IDS } from "../../../rig/cutout/cutout";
+import { type CutoutRenderDecision, chooseCutoutRenderMode } from "../../../rig/cutout/render-mode";
+import { buildCutoutRig } from "../../../rig/cutout/window/build-cutout-rig";
+import { type CutoutRig, type CutoutSources, releaseCutoutRig } from "../../../rig/cutout/window/cutout-rig";
+import type { RigDocument } from "../../../rig/document/rig-document";
+import { fitSkeletonToPhoto } from "../../../rig/fit/window/fit-skeleton";
+import { naturalSize } from "../../../rig/mesh/mesh";
+import { forgetPicture } from "../../../rig/mesh/window/mesh-renderer";
+import type { SkeletonDefinition } from "../../../rig/skeleton/definition";
+import { DEFAULT_HUMAN_RIG_SKELETON, DEFAULT_SKELETON_BY_SPECIES } from "../../../rig/skeleton/presets";
+import type { RigSpecies } from "../../../rig/species";
+import type { Rect, Size } from "../../../shell/geometry";
+import type { Picture } from "../../../shell/window/surface";
+import type { CharacterLook } from "../../canvas/window/character-look";
+import { Puppet } from "../puppet";
+import { BodyPictures } from "./body-pictures";
+import { visibleBounds } from "./visible-bounds";
+
+const MEASURING_SIDE = 128;
+
+export interface FittedSkeleton {
+  skeleton: SkeletonDefinition;
+  species: RigSpecies;
+}
+
+export function fitAnySpecies(picture: Picture): FittedSkeleton {
+  const { skeleton, detection } = fitSkeletonToPhoto(picture, DEFAULT_HUMAN_RIG_SKELETON, DEFAULT_SKELETON_BY_SPECIES);
+  return { skeleton, species: detection.species };
+}
+
+function measureOutline(picture: Picture): Rect {
+  const side = MEASURING_SIDE;
+  const bounds = visibleBounds(picture, { width: side, height: side });
+  if (!bounds) return { x: 0, y: 0, width: 1, height: 1 };
+  return { x: bounds.x / side, y: bounds.y / side, width: bounds.width / side, height: bounds.height / side };
+}
+
+/**
+ * A character's body, ready to be drawn. It begins as one picture on a skeleton, so that the first frame comes soon;
+ * `complete` adds the layers over it and takes it apart.
+ */
+export class BodyArt {
+  readonly picture: Picture;
+  readonly size: Size;
+  /** What can be seen of the picture, in fractions of it. */
+  readonly outline: Rect;
+  readonly isPhoto: boolean;
+  readonly rig: RigDocument | null;
+  /** Only of a body that came without a rig. */
+  readonly fitted: FittedSkeleton | null = null;
+  readonly puppet: Puppet;
+
+  foreground: Picture | null = null;
+  overlay: Picture | null = null;
+  cutout: CutoutRig | null = null;
+  /** How far the cutout is trusted; null while there is none. */
+  renderDecision: CutoutRenderDecision | null = null;
+  /** Until its parts are there, the body can only move as one piece. */
+  isBeingCut: boolean;
+
+  readonly #pictures: BodyPictures;
+  #authoredPartIds: ReadonlySet<string> = new Set();
+  #isReleased = false;
+
+  static async load(look: CharacterLook): Promise<BodyArt> {
+    const pictures = await BodyPictures.open(look);
+    return new BodyArt(look, pictures, await pictures.body());
+  }
+
+  private constructor(look: CharacterLook, pictures: BodyPictures, picture: Picture) {
+    this.#pictures = pictures;
+    this.picture = picture;
+    this.size = naturalSize(picture);
+    this.outline = measureOutline(picture);
+    this.isPhoto = look.isPhotoProject ?? false;
+    this.rig = look.rigDocument ?? null;
+    this.isBeingCut = this.rig?.rig.cutout.enabled ?? false;
+    if (this.rig) {
+      this.puppet = new Puppet(this.rig.rig.skeleton, this.rig.rig);
+    } else {
+      this.fitted = fitAnySpecies(picture);
+      this.puppet = new Puppet(this.fitted.skeleton);
+    }
+  }
+
+  /** Whether a hairstyle has taken the place of the picture's own head. */
+  get isHeadless(): boolean {
+    return this.#pictures.erasesHead;
+  }
+
+  get hasAuthoredParts(): boolean {
+    return this.#authoredPartIds.size > 0;
+  }
+
+  get hasAuthoredSplitLimbs(): boolean {
+    return SPLIT_LIMB_PART_IDS.every((id) => this.#authoredPartIds.has(id));
+  }
+
+  get hasSplitLimbs(): boolean {
+    const cutout = this.rig?.rig.cutout;
+    return !!cutout?.enabled && SPLIT_LIMB_PART_IDS.every((id) => cutout.parts.some((part) => part.id === id));
+  }
+
+  /** Whether its limbs can really be bent into a crawl or onto a chair. */
+  get isArticulated(): boolean {
+    return !this.isPhoto || this.hasAuthoredParts || this.rig?.rig.cutout.automatedArticulationVerified === true;
+  }
+
+  /** Loads all that the first frame can do without. What fails is logged and left out. */
+  async complete(): Promise<void> {
+    await Promise.all([
+      this.#pictures.foreground().then((picture) => (this.foreground = picture)),
+      this.#pictures.overlay().then((picture) => (this.overlay = picture)),
+      this.#cut().catch((error) => console.error("无法拆分桌宠素材:", error)),
+    ]);
+    this.isBeingCut = false;
+  }
+
+  /** It can't be drawn afterwards. */
+  release(): void {
+    this.#isReleased = true;
+    if (this.cutout) releaseCutoutRig(this.cutout);
+    for (const picture of [this.picture, this.foreground, this.overlay]) if (picture) forgetPicture(picture);
+  }
+
+  async #cut(): Promise<void> {
+    if (!this.rig?.rig.cutout.enabled) return;
+    const sources = await this.#pictures.parts();
+    if (this.#isReleased) return;
+    const options = { createPhotoUpperLimbBase: this.isPhoto && !sources };
+    const cutout = await buildCutoutRig(this.picture, this.rig.rig.cutout, sources, options);
+    if (!cutout) return;
+    if (this.#isReleased) releaseCutoutRig(cutout);
+    else this.#adopt(this.rig, cutout, sources);
+  }
+
+  #adopt({ rig }: RigDocument, cutout: CutoutRig, sources: CutoutSources | undefined): void {
+    this.cutout = cutout;
+    this.isBeingCut = false;
+    this.#authoredPartIds = new Set(sources?.keys());
+    this.renderDecision = chooseCutoutRenderMode({
+      isPhotoProject: this.isPhoto,
+      species: rig.species,
+      skeleton: rig.skeleton,
+      hasPreparedCutout: true,
+      hasAuthoredPartSources: this.hasAuthoredParts,
+      cutoutParts: rig.cutout.parts,
+      torsoPolygon: rig.cutout.torsoPolygon,
+      cutoutQuality: rig.cutout.quality,
+      automatedArticulationVerified: rig.cutout.automatedArticulationVerified ?? false,
+    });
+  }
+}

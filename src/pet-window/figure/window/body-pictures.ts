@@ -1,0 +1,84 @@
+import { BASE_SOURCE_ID } from "../../../rig/cutout/cutout-rig";
+import type { CutoutSources } from "../../../rig/cutout/window/cutout-rig";
+import { naturalSize } from "../../../rig/mesh/mesh";
+import { loadImage } from "../../../shell/window/load-image";
+import { createSurface, type Picture } from "../../../shell/window/surface";
+import type { CharacterLook } from "../../canvas/window/character-look";
+import { loadTemplateImage } from "../../recolor/window/template-images";
+import { preloadMaterial } from "../../wear/window/atlas-material";
+
+function logged(error: unknown): null {
+  console.error(error);
+  return null;
+}
+
+/** The mask of the head that a hairstyle replaces. The own head stays unless the hairstyle's picture is there too. */
+async function loadHeadMask({ templateHairstyle, templateHeadMaskImageSrc }: CharacterLook): Promise<Picture | null> {
+  if (!templateHairstyle || !templateHeadMaskImageSrc) return null;
+  const [mask, hair] = await Promise.all([
+    loadImage(templateHeadMaskImageSrc),
+    preloadMaterial(templateHairstyle.material),
+  ]);
+  return hair && mask;
+}
+
+/** Fetches the pictures of one body in its colours. Only the body itself is needed: any other may come as nothing. */
+export class BodyPictures {
+  static async open(look: CharacterLook): Promise<BodyPictures> {
+    return new BodyPictures(look, await loadHeadMask(look).catch(logged));
+  }
+
+  private constructor(
+    private readonly look: CharacterLook,
+    private readonly headMask: Picture | null,
+  ) {}
+
+  get erasesHead(): boolean {
+    return this.headMask !== null;
+  }
+
+  async body(): Promise<Picture> {
+    const { imageSrc, isPhotoProject } = this.look;
+    // A photo comes as a data URL of megabytes, which belongs in neither the log nor the cache.
+    const picture = await this.#load(imageSrc, `无法加载桌宠素材：${imageSrc.slice(0, 200)}`, !isPhotoProject);
+    return this.#withoutHead(picture);
+  }
+
+  async foreground(): Promise<Picture | null> {
+    const address = this.look.templateForegroundImageSrc ?? this.look.templateFace?.foregroundImageSrc;
+    // It is the fringe and the hat of the own head.
+    if (!address || this.erasesHead) return null;
+    return this.#load(address, "无法加载模板前景遮挡层").catch(logged);
+  }
+
+  async overlay(): Promise<Picture | null> {
+    const address = this.look.skeletalOverlayImageSrc;
+    return address ? this.#load(address, "无法加载骨骼前景遮挡层").catch(logged) : null;
+  }
+
+  /** All of them or none. */
+  async parts(): Promise<CutoutSources | undefined> {
+    const loads = (this.look.cutoutPartAssets ?? []).map(async ({ partId, imageSrc, sourceBounds }) => {
+      // The cutout makes its own copies, and these would only fill the cache.
+      const picture = await this.#load(imageSrc, `无法加载部件素材: ${partId}`, false);
+      const source = partId === BASE_SOURCE_ID ? this.#withoutHead(picture) : picture;
+      return [partId, { source, sourceBounds }] as const;
+    });
+    const parts = await Promise.all(loads).catch(logged);
+    return parts?.length ? new Map(parts) : undefined;
+  }
+
+  #load(address: string, failure: string, isCached = true): Promise<Picture> {
+    return loadTemplateImage(address, this.look.templateRecolor, failure, isCached);
+  }
+
+  #withoutHead(picture: Picture): Picture {
+    if (!this.headMask) return picture;
+    const { width, height } = naturalSize(picture);
+    const surface = createSurface(width, height);
+    surface.drawImage(picture, 0, 0);
+    surface.globalCompositeOperation = "destination-out";
+    surface.drawImage(this.headMask, 0, 0, width, height);
+    return surface.canvas;
+  }
+}

@@ -1,0 +1,33 @@
+import type { FaceMood } from "../../../character/face/face-mood";
+import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
+import type { AnimationState } from "../../../rig/clips/clip";
+import type { RigSpecies } from "../../../rig/species";
+import type { Point, Size } from "../../../shell/geometry";
+import type { Context2D } from "../../../shell/window/surface";
+import type { PetCharacter } from "../../canvas/window/character-loader";
+import type { Setting } from "../../canvas/window/scenery";
+
+/** What each way of drawing the character is given for one frame. Lengths are logical units. */
+export interface FigureFrame {
+  context: Context2D;
+  now: number;
+  character: PetCharacter;
+  /** What the body plays, also while an expression shows on it. */
+  state: AnimationState;
+  species: RigSpecies;
+  mood: FaceMood | null;
+  reducedMotion: boolean;
+  setting: Setting;
+}
+
+/** Where the character turned out to be, for what is drawn over it. */
+export interface DrawnFigure extends Size {
+  /** Says how it was drawn. It changes whenever the picture doesn't follow smoothly from the last frame's. */
+  take: string;
+  isSprite?: boolean;
+  expressionAnchor: ExpressionAnchor | null;
+  /** Only of a figure on its skeleton. */
+  headAnchor?: Point;
+  bodyAnchor?: Point;
+  hands?: Point[];
+}

@@ -1,0 +1,161 @@
+import { walksOnAllFours } from "../../../character/overlays/conditions";
+import type { SkeletalKeyframe, SkeletalPose } from "../../../rig/clips/clip";
+import { adaptAnimalPose } from "../../../rig/cutout/animal-pose";
+import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../../rig/cutout/photo-pose";
+import { choosePhotoActionDrawPath, type PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
+import { type AffineMatrix, multiplyAffine } from "../../../rig/skeleton/affine";
+import { applyRigConstraints } from "../../../rig/skeleton/apply-constraints";
+import type { ImageLayout } from "../../../rig/skeleton/image-layout";
+import type { BoneTransforms } from "../../../rig/skeleton/skeleton";
+import type { Point } from "../../../shell/geometry";
+import { lerp } from "../../../shell/numbers";
+import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
+import { furnitureRootOffset } from "../../furniture/action-furniture";
+import { accessoryAttachmentMatrix } from "../accessory-attachment";
+import { locomotionBob } from "../gait";
+import { type Stance, stanceFor } from "../stance";
+import type { DrawnFigure, FigureFrame } from "./figure-frame";
+import { drawFootShadows } from "./foot-shadows";
+import { drawGroundShadow, shadowUnder } from "./ground-shadow";
+import { HeadStack } from "./head-stack";
+import { SkinnedBody } from "./skinned-body";
+
+const BOB_AMPLITUDE = 0.9;
+/** The time constant with which the figure grows into another stance, about as fast as its pose fades over. */
+const STANCE_EASING_MS = 70;
+/** A lying figure's length, as a fraction of its picture's height. */
+const LYING_LENGTH = 0.8;
+const HAND_BONES = ["handL", "handR"];
+const BODY_ANCHOR_BONES = ["chest", "spineHigh", "spineMid", "root"];
+
+const jointOf = (matrix: AffineMatrix | undefined): Point | undefined => matrix && { x: matrix[4], y: matrix[5] };
+
+/** The clip's pose, limited to what this body can show. */
+function fitPose(frame: FigureFrame, poses: SkeletalPose, layout: ImageLayout, drawPath: PhotoActionDrawPath) {
+  const { state, species, character } = frame;
+  const { body } = character;
+  if (!body.rig) return poses;
+  const { skeleton } = body.rig.rig;
+  const corrected = correctPhotoPose({
+    poses: applyRigConstraints(poses, skeleton, body.rig.constraints, layout),
+    state,
+    skeleton,
+    layout,
+    isPhotoProject: body.isPhoto,
+    photoActionMode: drawPath,
+    hasHumanoidSplitLimbs: body.hasSplitLimbs,
+    hasAuthoredHumanoidSplitLimbs: body.hasAuthoredSplitLimbs,
+    applyNeutralCorrection: shouldApplyNeutralCorrection(state, body.rig.clips),
+  });
+  return body.isPhoto && walksOnAllFours(species) ? adaptAnimalPose(corrected, state) : corrected;
+}
+
+/** Draws the character on its skeleton. */
+export class SkeletalFigure {
+  // Overwritten in every frame.
+  readonly #skin: BoneTransforms = new Map();
+  readonly #joints: BoneTransforms = new Map();
+  readonly #restJoints: BoneTransforms = new Map();
+
+  #shrink = 1;
+  /** 0 upright, 1 lying. */
+  #lying = 0;
+  #drawnAt = Number.NEGATIVE_INFINITY;
+
+  draw(frame: FigureFrame, keyframe: SkeletalKeyframe): DrawnFigure {
+    const { context, character, state, species, now } = frame;
+    const { body } = character;
+    const { skeleton } = body.puppet;
+    const opacity = keyframe.globalOpacity * frame.setting.opacity;
+    const stance = stanceFor(state, species, body.isArticulated);
+    this.#easeInto(stance, now);
+
+    const drawPath = choosePhotoActionDrawPath(body.renderDecision, state);
+    const rest = this.#restLayout(frame);
+    const pose = body.puppet.swing(fitPose(frame, keyframe.poses, rest, drawPath), now);
+    const layout = this.#place(frame, keyframe, stance, pose, rest, opacity);
+
+    const skin = skeleton.computeWorldTransforms(pose, layout, this.#skin);
+    const joints = skeleton.computeCurrentWorldTransforms(pose, layout, this.#joints);
+    const skinned = new SkinnedBody(frame, skin, layout, drawPath, opacity);
+    const matrices = this.#headMatrices(frame, skinned, layout);
+    const head = matrices && new HeadStack(frame, { ...matrices, size: layout, opacity });
+
+    if (body.isPhoto && species === "human" && state === "crawl")
+      drawFootShadows(context, joints, layout.width, opacity);
+    head?.drawHairstyle();
+    skinned.drawLimbs("behind");
+    skinned.drawTrunk();
+    // Before the limbs in front, so that a raised hand covers the face.
+    head?.drawFace();
+    if (head?.needsForeground && body.foreground) skinned.drawOnTrunk(body.foreground);
+    skinned.drawLimbs("front");
+    if (body.overlay) skinned.drawOnTrunk(body.overlay);
+    head?.drawOuterAccessory();
+
+    return {
+      width: layout.width,
+      height: layout.height,
+      take: `skeleton ${skinned.build}`,
+      expressionAnchor: head?.expressionAnchor ?? null,
+      headAnchor: jointOf(matrices?.head),
+      bodyAnchor: jointOf(BODY_ANCHOR_BONES.map((boneId) => joints.get(boneId)).find(Boolean)),
+      hands: HAND_BONES.flatMap((boneId) => jointOf(joints.get(boneId)) ?? []),
+    };
+  }
+
+  #easeInto({ shrink, isLying }: Stance, now: number): void {
+    const amount = 1 - Math.exp(-Math.max(0, now - this.#drawnAt) / STANCE_EASING_MS);
+    this.#shrink = lerp(this.#shrink, shrink, amount);
+    this.#lying = lerp(this.#lying, Number(isLying), amount);
+    this.#drawnAt = now;
+  }
+
+  /** A figure that shrinks keeps its feet on the line that it stands on. */
+  #restLayout({ character, setting: { scale, offset } }: FigureFrame): ImageLayout {
+    const fitted = fitCharacter(character.body.size, scale);
+    const width = fitted.width * this.#shrink;
+    const height = fitted.height * this.#shrink;
+    const bottom = BODY_CENTRE_Y + fitted.height / 2 + offset.y;
+    return { x: STAGE_CENTRE_X - width / 2 + offset.x, y: bottom - height, width, height };
+  }
+
+  /** Moves the figure from its place of rest as the clip says, and draws its shadow there. */
+  #place(
+    { context, character: { body }, state, setting }: FigureFrame,
+    keyframe: SkeletalKeyframe,
+    { stiffOffset }: Stance,
+    pose: SkeletalPose,
+    rest: ImageLayout,
+    opacity: number,
+  ): ImageLayout {
+    const bob = locomotionBob(state, keyframe.time, BOB_AMPLITUDE);
+    const x = rest.x + (stiffOffset?.x ?? keyframe.globalOffsetX) + bob.x;
+    const wantedDrop = stiffOffset?.y ?? keyframe.globalOffsetY;
+    if (setting.furniture) {
+      const free = { ...rest, x, y: rest.y + wantedDrop };
+      const bones = body.puppet.skeleton.getDefinition();
+      const pull = furnitureRootOffset(setting.furniture, bones, free, STAGE_WIDTH, STAGE_HEIGHT, keyframe.time);
+      return { ...free, x: free.x + pull.x, y: free.y + pull.y };
+    }
+    // A scene has a floor of its own, and a stiff photo's legs don't bend out of the way.
+    const drop = setting.activity || stiffOffset ? wantedDrop : body.puppet.floor.limitDrop(pose, rest, wantedDrop);
+
+    const shadow = shadowUnder({ ...rest, x }, body.outline);
+    const figureWidth = lerp(shadow.figureWidth, Math.max(shadow.figureWidth, LYING_LENGTH * rest.height), this.#lying);
+    drawGroundShadow(context, { ...shadow, figureWidth, lift: -keyframe.globalOffsetY, opacity });
+    return { ...rest, x, y: rest.y + drop + bob.y };
+  }
+
+  #headMatrices({ character: { body, look } }: FigureFrame, { stiffTrunk }: SkinnedBody, layout: ImageLayout) {
+    const head = this.#joints.get("head");
+    if (!head || !(stiffTrunk || look.templateAccessory)) return head && { head };
+    const atRest = body.puppet.skeleton.computeBindWorldTransforms(layout, this.#restJoints).get("head") ?? head;
+    // A head that is part of a stiff picture doesn't nod with its bone, and nor may its face.
+    if (stiffTrunk) return { head: multiplyAffine(stiffTrunk, atRest) };
+    const accessory = look.templateAccessory
+      ? accessoryAttachmentMatrix(look.templateAccessory, this.#skin, atRest)
+      : undefined;
+    return { head, accessory };
+  }
+}

@@ -1,0 +1,16 @@
+import { CONDITION_CLIPS, conditionClipName } from "../character/overlays/condition-clips";
+import { isConditionState } from "../character/overlays/conditions";
+import { BUILT_IN_CLIPS } from "../rig/clips/library";
+import { AnimationEngine, type EngineClock } from "../rig/engine/animation-engine";
+
+/** An engine that knows every state a companion can be asked to play. */
+export function createPetEngine(clock: EngineClock): AnimationEngine {
+  return new AnimationEngine({
+    clock,
+    clips: BUILT_IN_CLIPS,
+    conditions: {
+      clips: CONDITION_CLIPS,
+      clipName: (state, species) => (isConditionState(state) ? conditionClipName(state, species) : null),
+    },
+  });
+}

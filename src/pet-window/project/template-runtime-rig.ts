@@ -1,0 +1,12 @@
+import { templateById } from "../../character/templates/template-catalog";
+import type { RigDocument } from "../../rig/document/rig-document";
+import { createTemplateRigDocument } from "../../rig/document/template-rig";
+
+/** The rig is never stored, so its dates only have to be the same each time. */
+const BUILT_AT = "2026-07-30T00:00:00.000Z";
+
+/** The rig with which a template character is drawn; the default template's for an unknown id. */
+export function buildTemplateRuntimeRig(templateId: string): RigDocument {
+  const template = templateById(templateId);
+  return createTemplateRigDocument(template, { now: BUILT_AT, rigId: `template-runtime-${template.id}` });
+}

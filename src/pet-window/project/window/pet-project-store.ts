@@ -1,0 +1,93 @@
+import type { CharacterProject } from "../../../character/project/character-project";
+import { createPhotoCharacterProject } from "../../../character/project/project-creators";
+import type { SpeciesHint } from "../../../companions/files/picture-notice";
+import { migrateRigDocument } from "../../../rig/document/migrate";
+import type { RigDocument } from "../../../rig/document/rig-document";
+import type { RigResolution } from "../../canvas/window/canvas-driver";
+import { bareProjectLoad, type CharacterFilesBridge, loadPetProject, type PetProjectLoad } from "./load-pet-project";
+import { rigForChosenSpecies, rigForDetectedSpecies } from "./photo-rig";
+
+export interface ShownProject extends PetProjectLoad {
+  /** Counts the pictures that were pushed to the window. */
+  imageRevision: number;
+}
+
+/** The pet window's copy of the active companion's character, kept up to date by what the main process pushes. */
+export class PetProjectStore {
+  readonly #files: CharacterFilesBridge;
+  readonly #onChange: (shown: ShownProject) => void;
+  readonly #subscriptions: (() => void)[];
+  #shown: ShownProject | null = null;
+  /** Of all that replaces the character; a load that ends in a later one is dropped. */
+  #generation = 0;
+  #imageRevision = 0;
+  #pendingSpecies: SpeciesHint = "auto";
+
+  constructor(files: CharacterFilesBridge, onChange: (shown: ShownProject) => void) {
+    this.#files = files;
+    this.#onChange = onChange;
+    this.#subscriptions = [
+      files.onUpdatePetImage((...values) => this.#takePicture(...values)),
+      files.onRigUpdated((document) => this.#takeRig(migrateRigDocument(document))),
+      files.onCharacterProjectUpdated((project) => this.#takeProject(project)),
+    ];
+    void this.#load("加载桌宠工程失败:");
+  }
+
+  stop(): void {
+    this.#generation++;
+    for (const unsubscribe of this.#subscriptions) unsubscribe();
+  }
+
+  /** Builds and saves the rig of a picture that came without one. Rejects when it can't be saved. */
+  async resolveRig(resolution: RigResolution): Promise<void> {
+    const { image, imageSrc, imageRevision } = resolution;
+    if (this.#shown?.image !== imageSrc || this.#shown.imageRevision !== imageRevision) return;
+    const species = this.#pendingSpecies;
+    this.#pendingSpecies = "auto";
+    const rig =
+      species === "auto"
+        ? rigForDetectedSpecies(image, resolution)
+        : rigForChosenSpecies(image, species, this.#shown.rig);
+    this.#takeRig(rig);
+    await this.#files.saveRigDocument(rig);
+  }
+
+  async #load(failure: string): Promise<void> {
+    const generation = ++this.#generation;
+    try {
+      const load = await loadPetProject(this.#files);
+      if (generation === this.#generation) this.#show(load);
+    } catch (error) {
+      console.error(failure, error);
+    }
+  }
+
+  #takePicture(image: string, speciesHint: SpeciesHint, document: RigDocument | null): void {
+    const rig = migrateRigDocument(document);
+    this.#generation++;
+    this.#imageRevision++;
+    this.#pendingSpecies = rig ? "auto" : speciesHint;
+    this.#show({ ...bareProjectLoad(createPhotoCharacterProject(new Date())), image, rig });
+  }
+
+  #takeRig(rig: RigDocument | null): void {
+    if (this.#shown?.project.mode !== "photo-rig") return;
+    // The window's own save comes back to it, and cutting the picture apart again takes a second.
+    if (JSON.stringify(rig) !== JSON.stringify(this.#shown.rig)) this.#show({ ...this.#shown, rig });
+  }
+
+  #takeProject(project: CharacterProject): void {
+    if (project.mode === "photo-rig" && this.#shown?.project.mode === "photo-rig") {
+      this.#generation++;
+      this.#show({ ...this.#shown, project });
+    } else {
+      void this.#load("同步角色工程失败:");
+    }
+  }
+
+  #show(load: PetProjectLoad): void {
+    this.#shown = { ...load, imageRevision: this.#imageRevision };
+    this.#onChange(this.#shown);
+  }
+}

@@ -1,0 +1,63 @@
+import { createTemplateFaceRender } from "../../../character/face/template-face-render";
+import type { TemplateFaceSettings } from "../../../character/project/character-project";
+import {
+  resolveTemplateAppearance,
+  templateRecolorSettings,
+  templateSpriteActionIds,
+} from "../../../character/templates/appearance";
+import { templateById } from "../../../character/templates/template-catalog";
+import {
+  templateCutoutPartAssets,
+  templateForegroundUrl,
+  templateHeadMaskUrl,
+  templateSkeletalOverlayUrl,
+  templateSpritePackUrl,
+} from "../../../character/templates/window/template-urls";
+import type { AnimationEngine } from "../../../rig/engine/animation-engine";
+import type { CharacterLook } from "../../canvas/window/character-look";
+import type { PetProjectLoad } from "./load-pet-project";
+
+function templateLook(settings: TemplateFaceSettings, load: PetProjectLoad): Partial<CharacterLook> {
+  const { appearance } = settings;
+  const template = templateById(settings.templateId);
+  const worn = resolveTemplateAppearance(template, appearance);
+  const costumeId = worn.costume?.id ?? null;
+  const foregroundImageSrc = templateForegroundUrl(template, costumeId);
+  const facePictures = { imageSrc: load.face, materials: load.faceBank?.materials, foregroundImageSrc };
+  return {
+    templateCostumeId: costumeId,
+    templateRecolor: templateRecolorSettings(template, appearance.accentColor, appearance.costumeId),
+    templateFace: createTemplateFaceRender(template, settings, facePictures),
+    templateHairstyle: worn.hairstyle,
+    templateAccessory: worn.accessory,
+    templateEyewear: worn.eyewear,
+    templateHeadMaskImageSrc: templateHeadMaskUrl(template, costumeId),
+    cutoutPartAssets: templateCutoutPartAssets(template, costumeId),
+    skeletalOverlayImageSrc: templateSkeletalOverlayUrl(template, costumeId),
+    spritePackManifestSrc: templateSpritePackUrl(template, costumeId, appearance),
+    spriteActionOverrides: load.actionOverrides,
+    spriteActionStateIds: templateSpriteActionIds(template, worn),
+  };
+}
+
+/** What the pet canvas is to draw for a project; null for one without a picture. */
+export function lookOfProject(load: PetProjectLoad, imageRevision = 0): CharacterLook | null {
+  const { project, image, rig } = load;
+  if (!image) return null;
+  return {
+    imageSrc: image,
+    imageRevision,
+    rigDocument: rig,
+    isPhotoProject: project.mode === "photo-rig",
+    ...(project.templateFace && templateLook(project.templateFace, load)),
+  };
+}
+
+/** Tells the engine what kind of body it moves. */
+export function tuneEngineTo(engine: AnimationEngine, { project, rig }: PetProjectLoad): void {
+  const template = project.templateFace && templateById(project.templateFace.templateId);
+  engine.setRigClips(rig?.clips ?? []);
+  engine.setRigSpecies(rig?.rig.species ?? "human");
+  engine.setPreferSkeletalIdle(template?.preferSkeletalIdle ?? false, template?.skeletalIdleAnimationId);
+  engine.setPreferPhotoSkeletalFallbacks(project.mode === "photo-rig");
+}

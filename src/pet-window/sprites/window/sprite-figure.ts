@@ -1,0 +1,73 @@
+import { expressionAnchorForSprite } from "../../../character/overlays/expression-anchor";
+import { spriteFrameIndex } from "../../../character/sprites/sprite-frames";
+import { createKeyframeTransform, type TransformKeyframe } from "../../../rig/clips/transform-clip";
+import type { Point, Size } from "../../../shell/geometry";
+import { BODY_CENTRE_Y, fitCharacter, GROUND_Y, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
+import type { Setting } from "../../canvas/window/scenery";
+import { locomotionBob } from "../../figure/gait";
+import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
+import { drawGroundShadow } from "../../figure/window/ground-shadow";
+import { furnitureSpriteOffset } from "../../furniture/action-furniture";
+import { SpritePainter } from "./sprite-painter";
+import type { SpriteShot } from "./sprite-player";
+
+const BOB_AMPLITUDE = 1.05;
+/** The soles are drawn a little above the frame's anchor. */
+const SHADOW_RISE = 4;
+/** A sprite acts a blow out by itself, and is squashed less than a plain picture. */
+const FLATTEST = 0.68;
+const AT_REST = createKeyframeTransform();
+
+/** Where on the stage the anchor of a frame of that size goes. */
+function footingIn({ furniture, activity, offset }: Setting, anchor: Point, { height }: Size): Point {
+  if (furniture) return furnitureSpriteOffset(furniture, { x: 0, y: 0 }, STAGE_WIDTH, STAGE_HEIGHT);
+  const y = activity ? BODY_CENTRE_Y + (anchor.y - 0.5) * height : GROUND_Y;
+  return { x: STAGE_CENTRE_X + offset.x, y: y + offset.y };
+}
+
+/** Draws the character from its sprite pack. */
+export class SpriteFigure {
+  readonly #painter = new SpritePainter();
+
+  /** `recoil` moves and squashes the whole frame about its anchor. */
+  drawSpriteCharacter(figure: FigureFrame, shot: SpriteShot, recoil: TransformKeyframe = AT_REST): DrawnFigure {
+    const { context, character, setting } = figure;
+    const { actionId, mirrored, loaded, progress, frameSize } = shot;
+    const index = spriteFrameIndex(progress, loaded.frames.length, loaded.definition.frameWeights);
+    const frame = loaded.definition.frames[index]!;
+    const { anchor, contentBounds: content } = frame;
+
+    const fitted = fitCharacter(frameSize, setting.scale);
+    const footing = footingIn(setting, anchor, fitted);
+    const bob = locomotionBob(actionId, progress, setting.furniture ? 0 : BOB_AMPLITUDE);
+    const width = fitted.width * Math.max(FLATTEST, recoil.scaleX);
+    const height = fitted.height * Math.max(FLATTEST, recoil.scaleY);
+    const x = footing.x + bob.x + recoil.offsetX - anchor.x * width;
+    const box = { x, y: footing.y + bob.y + recoil.offsetY - anchor.y * height, width, height };
+
+    context.save();
+    if (mirrored) context.transform(-1, 0, 0, 1, 2 * x + width, 0);
+    if (!setting.furniture) {
+      const y = footing.y - SHADOW_RISE;
+      drawGroundShadow(context, {
+        x: x + (content.x + content.width / 2) * width,
+        y,
+        figureWidth: content.width * width,
+        lift: y - (box.y + (content.y + content.height) * height),
+        opacity: setting.opacity,
+      });
+    }
+    context.globalAlpha = setting.opacity;
+    this.#painter.drawSpriteFrame(figure, { actionId, frame, images: loaded.frames[index]!, frameSize, box });
+    context.restore();
+
+    const face = character.look.templateFace ?? null;
+    return {
+      width,
+      height,
+      isSprite: true,
+      take: `sprite ${actionId}${mirrored ? " mirrored" : ""}`,
+      expressionAnchor: expressionAnchorForSprite(frame, box, face, mirrored, setting.opacity),
+    };
+  }
+}

@@ -1,0 +1,115 @@
+import { faceSlotBox } from "../../../character/face/face-slot";
+import type { FaceFit } from "../../../character/project/face-fit";
+import type { SpriteFaceBox, SpriteFrame } from "../../../character/sprites/sprite-pack";
+import type { AtlasMaterial } from "../../../character/templates/template-definition";
+import type { Rect, Size } from "../../../shell/geometry";
+import { type Context2D, createSurface, type Picture, resizeSurface } from "../../../shell/window/surface";
+import { faceBoxIn } from "../../canvas/face-box";
+import type { FigureFrame } from "../../figure/window/figure-frame";
+import { drawAtlasMaterial } from "../../wear/window/atlas-material";
+import { drawAccessory } from "../../wear/window/draw-accessory";
+import { drawEyewear } from "../../wear/window/draw-eyewear";
+import { spriteFrameFaceView } from "../sprite-selection";
+import type { LoadedSpriteFrame, SpriteImageSource } from "./sprite-runtime";
+
+/** One frame of an action, and where on the stage it goes. */
+export interface PlacedSprite {
+  actionId: string;
+  frame: SpriteFrame;
+  images: LoadedSpriteFrame;
+  /** Pixels. */
+  frameSize: Size;
+  box: Rect;
+}
+
+function drawImageSource(context: Context2D, { image, sourceRect: cell }: SpriteImageSource, box: Rect): void {
+  if (cell) context.drawImage(image, cell.x, cell.y, cell.width, cell.height, box.x, box.y, box.width, box.height);
+  else context.drawImage(image, box.x, box.y, box.width, box.height);
+}
+
+function drawFaceInto(context: Context2D, layer: Picture, face: SpriteFaceBox, fit: FaceFit, picture: Rect): void {
+  const fitted = faceSlotBox(face, fit, picture.width, picture.height);
+  const width = fitted.width * (face.fitScaleX ?? 1);
+  const height = fitted.height * (face.fitScaleY ?? 1);
+  context.save();
+  context.translate(
+    picture.x + (face.centerX + (face.fitOffsetX ?? 0)) * picture.width + fitted.offsetX,
+    picture.y + (face.centerY + (face.fitOffsetY ?? 0)) * picture.height + fitted.offsetY,
+  );
+  context.rotate(face.rotation + fit.rotation);
+  context.imageSmoothingQuality = "medium";
+  context.drawImage(layer, -width / 2, -height / 2, width, height);
+  context.restore();
+}
+
+/** The face layer for the frame's view, with its fit; null when the character has none. */
+function faceFor({ character, mood }: FigureFrame, { frame, actionId }: PlacedSprite) {
+  const fit = character.look.templateFace?.fit;
+  const layer = character.face?.layer(mood, spriteFrameFaceView(frame, actionId));
+  return fit && layer ? { fit, layer } : null;
+}
+
+/** Puts the layers of a sprite frame together with the face and what is worn on it. */
+export class SpritePainter {
+  readonly #scratch = createSurface(1, 1);
+
+  drawSpriteFrame(figure: FigureFrame, sprite: PlacedSprite): void {
+    const { context, character } = figure;
+    const { frame, images, box } = sprite;
+    if (frame.face.visible === false) {
+      drawImageSource(context, images.body, box);
+      drawImageSource(context, images.foreground, box);
+      return;
+    }
+
+    const { templateHairstyle, templateAccessory, templateEyewear } = character.look;
+    const material = character.body.isHeadless ? templateHairstyle?.material : undefined;
+    // A hairstyle is always seen from the front, also on a head that is turned.
+    const face = material ? { ...frame.face, ...frame.face.frontBox } : frame.face;
+    const faceBox = faceBoxIn(box, face);
+    if (material) this.#drawWithHeadMaterial(figure, sprite, material, face);
+    else this.#drawWithOwnHead(figure, sprite);
+    drawAccessory(context, templateAccessory, faceBox, "under-foreground");
+    drawEyewear(context, templateEyewear, faceBox);
+    if (!material) drawImageSource(context, images.foreground, box);
+    drawAccessory(context, templateAccessory, faceBox, "over-foreground");
+  }
+
+  #drawWithOwnHead(figure: FigureFrame, sprite: PlacedSprite): void {
+    const { frame, images, box } = sprite;
+    drawImageSource(figure.context, images.body, box);
+    const face = faceFor(figure, sprite);
+    if (!face) return;
+    this.#drawThroughScratch(figure.context, sprite, (scratch, whole) => {
+      drawFaceInto(scratch, face.layer, frame.face, face.fit, whole);
+      scratch.globalCompositeOperation = "destination-in";
+      drawImageSource(scratch, images.faceMask, whole);
+    });
+  }
+
+  #drawWithHeadMaterial(figure: FigureFrame, sprite: PlacedSprite, material: AtlasMaterial, place: SpriteFaceBox) {
+    const { context } = figure;
+    const { frame, images, box } = sprite;
+    const drawHead = () => drawAtlasMaterial(context, material, faceBoxIn(box, place));
+    // Without a mask of the whole head, the frame's own hair can only be covered.
+    const losesOwnHead = frame.seamExclusionSourceRect !== undefined;
+    if (losesOwnHead) drawHead();
+    this.#drawThroughScratch(context, sprite, (scratch, whole) => {
+      drawImageSource(scratch, images.body, whole);
+      scratch.globalCompositeOperation = "destination-out";
+      drawImageSource(scratch, images.seamExclusionMask, whole);
+    });
+    if (!losesOwnHead) drawHead();
+    const face = faceFor(figure, sprite);
+    if (face) drawFaceInto(context, face.layer, place, face.fit, box);
+  }
+
+  /** `paint` gets a clear surface of the frame's own size, which is then drawn into the frame's box. */
+  #drawThroughScratch(context: Context2D, sprite: PlacedSprite, paint: (scratch: Context2D, whole: Rect) => void) {
+    const scratch = this.#scratch;
+    resizeSurface(scratch, sprite.frameSize);
+    scratch.reset();
+    paint(scratch, { x: 0, y: 0, ...sprite.frameSize });
+    drawImageSource(context, { image: scratch.canvas }, sprite.box);
+  }
+}

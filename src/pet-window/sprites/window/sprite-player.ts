@@ -1,0 +1,105 @@
+import type { SpriteFacing } from "../../../character/sprites/sprite-frames";
+import {
+  type AllowedSpriteStates,
+  expandAllowedSpriteStates,
+  isSpriteStateAllowed,
+  isSpriteUsableInRenderMode,
+} from "../../../character/sprites/sprite-states";
+import type { AnimationState } from "../../../rig/clips/clip";
+import { isInteractionState } from "../../../rig/clips/interaction-states";
+import type { AnimationEngine } from "../../../rig/engine/animation-engine";
+import type { Size } from "../../../shell/geometry";
+import type { CharacterLook } from "../../canvas/window/character-look";
+import { furnitureForState } from "../../furniture/action-furniture";
+import { spritePreloadList } from "../action-cache";
+import { type FaceViews, type SpriteSelection, selectSpriteAction } from "../sprite-selection";
+import type { LoadedSpriteAction, SpriteRuntime } from "./sprite-runtime";
+
+/** What a click, a stroll and the arrow keys will ask for. */
+const LIKELY_STATES = ["idle", "skeletalWave", "run", "walk"];
+
+/** One moment of a decoded action. */
+export interface SpriteShot {
+  actionId: string;
+  mirrored: boolean;
+  loaded: LoadedSpriteAction;
+  /** 0..1. */
+  progress: number;
+  /** Pixels. */
+  frameSize: Size;
+}
+
+/** Keeps an engine's state and a pack's actions in step, for one look of the character. */
+export class SpritePlayer {
+  readonly #allowed: AllowedSpriteStates;
+  /** The actions whose arrival will start the state anew. */
+  readonly #awaited = new Set<string>();
+
+  constructor(
+    private readonly engine: AnimationEngine,
+    readonly runtime: SpriteRuntime,
+    private readonly look: CharacterLook,
+    private readonly face: FaceViews | null,
+  ) {
+    this.#allowed = expandAllowedSpriteStates(look.spriteActionStateIds, runtime.manifest);
+    for (const [state, { action }] of runtime.stateIndex) {
+      engine.registerExternalAnimation(state, action.durationMs, action.loop);
+    }
+  }
+
+  async preload(): Promise<void> {
+    const actionIds = [this.look.preloadSpriteState, this.engine.getRenderableState(), ...LIKELY_STATES].map((state) =>
+      state && isSpriteStateAllowed(state, this.#allowed) ? this.#actionFor(state, "right")?.actionId : undefined,
+    );
+    await Promise.all(spritePreloadList(actionIds).map((actionId) => this.runtime.loadSpriteAction(actionId)));
+  }
+
+  /** Null when the state is to be drawn some other way. */
+  select(state: AnimationState, facing: SpriteFacing): SpriteSelection | null {
+    const { templateFace, rigDocument } = this.look;
+    // A photo can't be laid on a face that is turned to the ground.
+    if (state === "fallDown" && templateFace?.source === "uploaded") return null;
+    if (!isSpriteUsableInRenderMode(state, this.#allowed, this.engine.getRenderMode(), !!rigDocument)) return null;
+    const selection = this.#actionFor(state, facing);
+    return selection && !this.runtime.hasFailed(selection.actionId) ? selection : null;
+  }
+
+  /** The state that follows a one-shot action which has been shown to its end; null while it plays. */
+  stateAfter({ actionId, action }: SpriteSelection, now: number): AnimationState | null {
+    const { complete } = this.engine.getPlaybackProgress(now, action.durationMs, action.loop);
+    return complete && this.runtime.loadedAction(actionId) ? (action.gameplay?.nextState ?? "idle") : null;
+  }
+
+  /** Starts loading what is missing; the idle action stands in for it meanwhile. Null when that can't either. */
+  shoot({ actionId, action, mirrored = false }: SpriteSelection, now: number): SpriteShot | null {
+    const { frameSize } = this.runtime.manifest;
+    const loaded = this.runtime.loadedAction(actionId);
+    if (loaded) {
+      const { progress } = this.engine.getPlaybackProgress(now, action.durationMs, action.loop);
+      return { actionId, mirrored, loaded, progress, frameSize };
+    }
+    void this.#restartOnArrival(actionId);
+    const idleId = isSpriteStateAllowed("idle", this.#allowed) && this.runtime.stateIndex.get("idle")?.actionId;
+    // Standing to attention on a chair or a bed would look odd.
+    if (!idleId || furnitureForState(this.engine.getRenderableState(), this.engine.getRigSpecies())) return null;
+    const idle = this.runtime.loadedAction(idleId);
+    if (idle) return { actionId: idleId, mirrored: false, loaded: idle, progress: 0, frameSize };
+    void this.runtime.loadSpriteAction(idleId);
+    return null;
+  }
+
+  #actionFor(state: AnimationState, facing: SpriteFacing): SpriteSelection | null {
+    return selectSpriteAction(this.runtime, state, facing, this.face);
+  }
+
+  async #restartOnArrival(actionId: string): Promise<void> {
+    if (this.#awaited.has(actionId)) return;
+    this.#awaited.add(actionId);
+    const state = this.engine.getState();
+    const action = await this.runtime.loadSpriteAction(actionId);
+    this.#awaited.delete(actionId);
+    // A loop has no beginning to miss, and an effect that is under way must not begin again.
+    if (!action || action.definition.loop || isInteractionState(state) || this.engine.isPreviewFrozen()) return;
+    if (this.engine.getState() === state) this.engine.play(state);
+  }
+}

@@ -1,0 +1,125 @@
+import type { SpriteAction, SpriteFrame, SpritePackManifest } from "../../../character/sprites/sprite-pack";
+import { resolveSpriteAssetUrl } from "../../../character/sprites/sprite-paths";
+import { buildSpriteStateIndex, type SpriteStateEntry } from "../../../character/sprites/sprite-states";
+import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
+import type { AnimationState } from "../../../rig/clips/clip";
+import type { Rect } from "../../../shell/geometry";
+import type { Picture } from "../../../shell/window/surface";
+import type { AssetLoads } from "../../canvas/asset-loads";
+import type { CharacterLook } from "../../canvas/window/character-look";
+import { loadTemplateImage } from "../../recolor/window/template-images";
+import { storeLoadedSpriteAction, touchLoadedSpriteAction } from "../action-cache";
+import type { IndexedSpritePack } from "../sprite-selection";
+
+/** A cell of an atlas, or a whole picture. */
+export interface SpriteImageSource {
+  image: Picture;
+  sourceRect?: Rect;
+}
+
+export type LoadedSpriteFrame = Record<"body" | "foreground" | "faceMask" | "seamExclusionMask", SpriteImageSource>;
+
+export interface LoadedSpriteAction {
+  definition: SpriteAction;
+  frames: LoadedSpriteFrame[];
+}
+
+type SpriteSources = Pick<CharacterLook, "spriteActionOverrides" | "templateRecolor">;
+
+function releaseAction({ frames }: LoadedSpriteAction): void {
+  for (const { image } of frames.flatMap((frame) => Object.values(frame))) if ("close" in image) image.close();
+}
+
+/** One sprite pack with the user's own actions in it, and the few of its actions that are decoded. */
+export class SpriteRuntime implements IndexedSpritePack {
+  readonly stateIndex: ReadonlyMap<AnimationState, SpriteStateEntry>;
+  readonly #loadedActions = new Map<string, LoadedSpriteAction>();
+  readonly #loadingActions = new Map<string, Promise<LoadedSpriteAction | null>>();
+  readonly #failedActions = new Set<string>();
+  #isReleased = false;
+
+  static async open(manifestUrl: string, sources: SpriteSources, loads: AssetLoads, signal: AbortSignal) {
+    const packed = await fetchSpritePack(manifestUrl, signal);
+    const custom = (sources.spriteActionOverrides ?? []).map(({ actionId, action }) => [actionId, action]);
+    const manifest = { ...packed, actions: { ...packed.actions, ...Object.fromEntries(custom) } };
+    return new SpriteRuntime(manifestUrl, manifest, sources, loads);
+  }
+
+  private constructor(
+    private readonly manifestUrl: string,
+    readonly manifest: SpritePackManifest,
+    private readonly sources: SpriteSources,
+    private readonly loads: AssetLoads,
+  ) {
+    this.stateIndex = buildSpriteStateIndex(manifest);
+  }
+
+  /** The action if it is decoded; asking keeps it so for longer. */
+  loadedAction(actionId: string): LoadedSpriteAction | undefined {
+    return touchLoadedSpriteAction(this.#loadedActions, actionId);
+  }
+
+  hasFailed(actionId: string): boolean {
+    return this.#failedActions.has(actionId);
+  }
+
+  /** Null when one of its pictures is missing; that is logged once, and not tried again. */
+  loadSpriteAction(actionId: string): Promise<LoadedSpriteAction | null> {
+    const action = this.manifest.actions[actionId];
+    const loaded = this.loadedAction(actionId);
+    if (loaded || !action || this.hasFailed(actionId)) return Promise.resolve(loaded ?? null);
+    const loading = this.#loadingActions.get(actionId) ?? this.loads.track(this.#load(actionId, action));
+    this.#loadingActions.set(actionId, loading);
+    return loading;
+  }
+
+  release(): void {
+    this.#isReleased = true;
+    this.#loadedActions.forEach(releaseAction);
+    this.#loadedActions.clear();
+  }
+
+  async #load(actionId: string, definition: SpriteAction): Promise<LoadedSpriteAction | null> {
+    try {
+      const images = new Map<string, Promise<Picture>>();
+      const frames = await Promise.all(definition.frames.map((frame) => this.#loadFrame(frame, images)));
+      const action = { definition, frames };
+      const unwanted = this.#isReleased ? [action] : storeLoadedSpriteAction(this.#loadedActions, actionId, action);
+      unwanted.forEach(releaseAction);
+      return this.#isReleased ? null : action;
+    } catch (error) {
+      this.#failedActions.add(actionId);
+      console.error(`无法加载 sprite 动作 ${actionId}`, error);
+      return null;
+    } finally {
+      this.#loadingActions.delete(actionId);
+    }
+  }
+
+  /** `images` is shared by an action's frames, so that an atlas is loaded once. */
+  async #loadFrame(frame: SpriteFrame, images: Map<string, Promise<Picture>>): Promise<LoadedSpriteFrame> {
+    const load = (path: string, inColour: boolean) => {
+      const key = `${inColour}|${path}`;
+      const image = images.get(key) ?? this.#loadImage(resolveSpriteAssetUrl(this.manifestUrl, path), inColour);
+      images.set(key, image);
+      return image;
+    };
+    const [body, foreground, mask] = await Promise.all([
+      load(frame.body, true),
+      load(frame.foreground, true),
+      load(frame.faceMask, false),
+    ]);
+    const { sourceRect, seamExclusionSourceRect = sourceRect } = frame;
+    return {
+      body: { image: body, sourceRect },
+      foreground: { image: foreground, sourceRect },
+      faceMask: { image: mask, sourceRect },
+      seamExclusionMask: { image: mask, sourceRect: seamExclusionSourceRect },
+    };
+  }
+
+  #loadImage(address: string, inColour: boolean): Promise<Picture> {
+    const recolor = inColour ? this.sources.templateRecolor : null;
+    return loadTemplateImage(address, recolor, `无法加载 sprite 帧：${address}`, false);
+  }
+}

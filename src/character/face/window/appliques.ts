@@ -1,7 +1,14 @@
 // Cut-out felt and loose yarn: the symbols that show how somebody feels. Each is drawn around the origin at radius 50.
 import { mixHex } from "../../../shell/colour";
-import type { Context2D } from "../../../shell/window/surface";
-import { dropShape, flowerShape, heartShape, motif, sparkShape, spiralLine, starShape } from "./motifs";
+import {
+  dropShape,
+  flowerShape,
+  heartShape,
+  motif,
+  sparkShape,
+  spiralLine,
+  starShape,
+} from "../../../shell/window/felt/motifs";
 import {
   bow,
   CREAM,
@@ -16,7 +23,8 @@ import {
   smooth,
   thread,
   threadOutline,
-} from "./needlework";
+} from "../../../shell/window/felt/needlework";
+import type { Context2D } from "../../../shell/window/surface";
 
 const APPLIQUE_RADIUS = 50;
 

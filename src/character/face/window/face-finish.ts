@@ -1,8 +1,16 @@
 // What is rubbed into the skin, or stitched on it, before the features.
 import { mixHex, withAlpha } from "../../../shell/colour";
-
+import {
+  cushion,
+  inLight,
+  inShadow,
+  oval,
+  paint,
+  rubIn,
+  runningStitch,
+  thread,
+} from "../../../shell/window/felt/needlework";
 import type { FaceMarkingId } from "../face-settings";
-import { cushion, inLight, inShadow, oval, paint, rubIn, runningStitch, thread } from "./needlework";
 import { atPlace, forEachSide, type Sewing, type Side, sideOf } from "./sewing";
 
 /** From this much blush on, a cheek has three stitches in it. */

@@ -1,11 +1,11 @@
 // Puts a face layer, or the guide that stands in for it, into a template's slot. `width` and `height` are the size at
 // which the whole character is drawn.
 import type { AffineMatrix } from "../../../rig/skeleton/affine";
+import { isolated, oval, paint } from "../../../shell/window/felt/needlework";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import type { FaceFit } from "../../project/face-fit";
 import type { TemplateFaceSlot } from "../../templates/template-definition";
 import { faceSlotBox } from "../face-slot";
-import { isolated, oval, paint } from "./needlework";
 
 type Placement = [slot: TemplateFaceSlot, fit: FaceFit, width: number, height: number];
 type DrawCentred = (context: Context2D, boxWidth: number, boxHeight: number) => void;

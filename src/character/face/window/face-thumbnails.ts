@@ -1,5 +1,6 @@
 // The small previews of the face designer. Each sizes the canvas that it is given.
 import type { Rect } from "../../../shell/geometry";
+import { shadeColor } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { applyExpressionPreset } from "../expression-presets";
 import { FACE_SIZE, portraitSeat } from "../face-seat";
@@ -12,7 +13,6 @@ import {
 import { applyFinishPreset } from "../finish-presets";
 import { applyStylePreset } from "../style-presets";
 import { renderFaceCanvas, skinOrFallback } from "./face-portrait";
-import { shadeColor } from "./needlework";
 
 interface ThumbnailCanvas {
   width: number;

@@ -1,12 +1,12 @@
 import { hexToRgb, mixHex } from "../../../shell/colour";
 import type { Point } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
+import { isolated } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { faceEyeCenters, featurePlace, featureScale, OFFSET_REACH } from "../face-layout";
 import type { FaceMood } from "../face-mood";
 import type { FaceSeat } from "../face-seat";
 import type { FaceBuilderSettings, FaceFeatureSettings } from "../face-settings";
-import { isolated } from "./needlework";
 
 /** One face being drawn, on a context that is scaled to design units. */
 export interface Sewing {

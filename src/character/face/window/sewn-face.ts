@@ -1,5 +1,6 @@
 import { hexToRgb, mixHex, rgbToHex, withAlpha } from "../../../shell/colour";
 import type { Size } from "../../../shell/geometry";
+import { inShadow, isolated, paint, polygon, raiseNap, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import type { FaceMood } from "../face-mood";
 import { FACE_CENTRE, FACE_SIZE } from "../face-seat";
@@ -7,7 +8,6 @@ import { createDefaultFaceBuilderSettings } from "../face-settings";
 import type { SewnFace } from "../template-face-render";
 import { drawFaceFeatures } from "./face-features";
 import { faceOutline } from "./face-outline";
-import { inShadow, isolated, paint, polygon, raiseNap, rubIn, sampled } from "./needlework";
 
 /** The bare skin of a doll's head, `share` of its size. */
 function skinOutline(share: number): Path2D {

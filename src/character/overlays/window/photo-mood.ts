@@ -1,13 +1,12 @@
 import type { Size } from "../../../shell/geometry";
+import { rubIn } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
-
 import { FACE_SIZE, type FaceSeat } from "../../face/face-seat";
 import { createDefaultFaceBuilderSettings } from "../../face/face-settings";
 import { drawFlush } from "../../face/window/face-finish";
 import { drawBrows } from "../../face/window/glyphs/brows";
 import { drawEyes, eyePose, isSewnEyePose } from "../../face/window/glyphs/eyes";
 import { drawMouth } from "../../face/window/glyphs/mouths";
-import { rubIn } from "../../face/window/needlework";
 import { forEachSide, type Sewing } from "../../face/window/sewing";
 import { PHOTO_FACE_LAYOUT } from "../effect-layout";
 import type { ActionCue } from "../expression-types";

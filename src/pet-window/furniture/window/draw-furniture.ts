@@ -1,10 +1,10 @@
-import { rubIn } from "../../../character/face/window/needlework";
 import type { Rect } from "../../../shell/geometry";
+import { rubIn } from "../../../shell/window/felt/needlework";
+import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import { drawPicturePart } from "../../pictures/window/draw-picture-part";
 import { sewPillow } from "../../pictures/window/felt-shapes";
 import { PictureShelf } from "../../pictures/window/picture-shelf";
-import { drawSewnPiece } from "../../pictures/window/sewn-pieces";
 import { type ActionFurniture, furnitureAssetUrl, furnitureBox } from "../action-furniture";
 
 /** Every piece stands at this share of its picture's height. */

@@ -1,12 +1,12 @@
 // One frame of a scene: the backdrop, the character layer (which the caller fills and restores), the foreground.
 import type { Rect } from "../../../shell/geometry";
 import { clamp, clamp01, smoothstep } from "../../../shell/numbers";
+import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import { placePart } from "../../pictures/picture-part";
 import { drawPicturePart } from "../../pictures/window/draw-picture-part";
 import { sewPillow } from "../../pictures/window/felt-shapes";
 import { PictureShelf } from "../../pictures/window/picture-shelf";
-import { drawSewnPiece } from "../../pictures/window/sewn-pieces";
 import {
   activityElapsedMs,
   holdRevealProgress,

@@ -1,8 +1,8 @@
 import type { AppliqueName } from "../../../character/face/window/appliques";
-import { isolated, type Knot, paint, rubIn, sampled } from "../../../character/face/window/needlework";
 import { stamp } from "../../../character/overlays/window/stamp";
 import type { Rect } from "../../../shell/geometry";
 import { clamp01 } from "../../../shell/numbers";
+import { isolated, type Knot, paint, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 
 export interface Ink {

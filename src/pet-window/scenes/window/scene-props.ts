@@ -1,6 +1,9 @@
 // What a few activities put on or around the character. Places are hundredths of the scene.
 
-import { heartShape } from "../../../character/face/window/motifs";
+import type { SustainedActivityState } from "../../../rig/clips/activity-states";
+import type { Point, Rect } from "../../../shell/geometry";
+import { TAU } from "../../../shell/numbers";
+import { heartShape } from "../../../shell/window/felt/motifs";
 import {
   bow,
   CREAM,
@@ -13,14 +16,11 @@ import {
   runningStitch,
   thread,
   threadOutline,
-} from "../../../character/face/window/needlework";
-import type { SustainedActivityState } from "../../../rig/clips/activity-states";
-import type { Point, Rect } from "../../../shell/geometry";
-import { TAU } from "../../../shell/numbers";
+} from "../../../shell/window/felt/needlework";
+import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D } from "../../../shell/window/surface";
 import type { FaceBox } from "../../canvas/face-box";
 import { roundedBox } from "../../pictures/window/felt-shapes";
-import { drawSewnPiece } from "../../pictures/window/sewn-pieces";
 import {
   activityElapsedMs,
   getSustainedActivityCharacterFrame,

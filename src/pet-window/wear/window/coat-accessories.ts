@@ -1,9 +1,9 @@
-import { spiralLine, starShape } from "../../../character/face/window/motifs";
-import { CREAM, cushion, inLight, inShadow, oval, sampled, thread } from "../../../character/face/window/needlework";
 import { TAU } from "../../../shell/numbers";
+import { spiralLine, starShape } from "../../../shell/window/felt/motifs";
+import { CREAM, cushion, inLight, inShadow, oval, sampled, thread } from "../../../shell/window/felt/needlework";
+import { at, bead, beads, cord, felt, GOLD, gem, stitches } from "../../../shell/window/felt/notions";
 import { roundedBox } from "../../pictures/window/felt-shapes";
 import { type AccessoryPattern, between } from "./accessory-pattern";
-import { at, bead, beads, cord, felt, GOLD, gem, stitches } from "./notions";
 
 const PETALS = 6;
 

@@ -1,7 +1,7 @@
 import type { AccessoryShape, TemplateAccessory } from "../../../character/templates/template-definition";
+import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D } from "../../../shell/window/surface";
 import type { FaceBox } from "../../canvas/face-box";
-import { drawSewnPiece } from "../../pictures/window/sewn-pieces";
 import { HEAD_BOX } from "../head-space";
 import { bounded } from "../material-layout";
 import type { AccessoryPattern } from "./accessory-pattern";

@@ -1,7 +1,7 @@
 import type { TemplateEyewear } from "../../../character/templates/template-definition";
+import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D } from "../../../shell/window/surface";
 import type { FaceBox } from "../../canvas/face-box";
-import { drawSewnPiece } from "../../pictures/window/sewn-pieces";
 import { EYE_LINE, HEAD_BOX } from "../head-space";
 import { EYEWEAR_PATTERNS } from "./eyewear-patterns";
 

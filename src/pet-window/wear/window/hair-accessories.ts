@@ -8,11 +8,23 @@ import {
   oval,
   runningStitch,
   sampled,
-} from "../../../character/face/window/needlework";
+} from "../../../shell/window/felt/needlework";
+import {
+  at,
+  band,
+  bead,
+  beads,
+  cord,
+  felt,
+  GOLD,
+  gem,
+  pair,
+  SILVER,
+  stitches,
+} from "../../../shell/window/felt/notions";
 import type { Context2D } from "../../../shell/window/surface";
 import { roundedBox } from "../../pictures/window/felt-shapes";
 import { type AccessoryPattern, between } from "./accessory-pattern";
-import { at, band, bead, beads, cord, felt, GOLD, gem, pair, SILVER, stitches } from "./notions";
 
 /** Runs a little before the crown, where it lies on bare hair and on a beret alike. */
 const HEADBAND = "M-107-30C-104-88-62-116 0-116C62-116 104-88 107-30";

@@ -1,8 +1,8 @@
-import { starShape } from "../../../character/face/window/motifs";
-import { CREAM, cushion, inLight, type Knot, sampled } from "../../../character/face/window/needlework";
+import { starShape } from "../../../shell/window/felt/motifs";
+import { CREAM, cushion, inLight, type Knot, sampled } from "../../../shell/window/felt/needlework";
+import { at, bead, beads, cord, felt, gem, pair, stitches } from "../../../shell/window/felt/notions";
 import type { Context2D } from "../../../shell/window/surface";
 import { type AccessoryPattern, between } from "./accessory-pattern";
-import { at, bead, beads, cord, felt, gem, pair, stitches } from "./notions";
 
 /** Where an earring is fastened; what hangs there hides a doll's own stud. */
 const LOBE: Knot = [77, 52];

@@ -1,8 +1,8 @@
 import { lerp } from "../../../../shell/numbers";
+import { type Knot, sampled, thread } from "../../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { BrowPose } from "../../face-mood";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";
-import { type Knot, sampled, thread } from "../needlework";
 import { forEachSide, type Sewing, threadOnSkin } from "../sewing";
 
 /** A brow around its middle, with x pointing outwards. */

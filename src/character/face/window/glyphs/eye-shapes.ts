@@ -1,6 +1,6 @@
+import { type Knot, sampled } from "../../../../shell/window/felt/needlework";
 import type { OpenEyePose } from "../../face-mood";
 import type { OptionIdOf } from "../../face-options";
-import { type Knot, sampled } from "../needlework";
 
 /** The opening of an eye, around its centre and with x pointing outwards. */
 export interface EyeShape {

@@ -1,11 +1,22 @@
 import { withAlpha } from "../../../../shell/colour";
+import { spiralLine } from "../../../../shell/window/felt/motifs";
+import {
+  bow,
+  inShadow,
+  isolated,
+  type Knot,
+  oval,
+  paint,
+  polygon,
+  rubIn,
+  smooth,
+  thread,
+} from "../../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../../shell/window/surface";
 import { featureScale } from "../../face-layout";
 import type { EyePose, OpenEyePose, SewnEyePose } from "../../face-mood";
 import { drawnOptionId } from "../../face-options";
 import { sewApplique } from "../appliques";
-import { spiralLine } from "../motifs";
-import { bow, inShadow, isolated, type Knot, oval, paint, polygon, rubIn, smooth, thread } from "../needlework";
 import { forEachSide, nudgeOnEye, type Sewing, type Side, threadOnSkin } from "../sewing";
 import { eyeLids, eyeShape, LID_STEPS } from "./eye-shapes";
 import { drawLashes, showsOnShutEye } from "./lashes";

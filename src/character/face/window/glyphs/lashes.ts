@@ -1,9 +1,9 @@
 import { lerp } from "../../../../shell/numbers";
+import { type Knot, paint, sampled, thread, threadOutline } from "../../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../../shell/window/surface";
 import { featureScale } from "../../face-layout";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";
 import type { FaceFeatureSettings } from "../../face-settings";
-import { type Knot, paint, sampled, thread, threadOutline } from "../needlework";
 
 interface LashGlyph {
   count: number;

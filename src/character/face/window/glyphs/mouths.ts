@@ -1,8 +1,5 @@
 import { mixHex, withAlpha } from "../../../../shell/colour";
-import type { Context2D } from "../../../../shell/window/surface";
-import { detectExpressionPreset } from "../../expression-presets";
-import { drawnOptionId, type OptionIdOf } from "../../face-options";
-import { heartShape, motif } from "../motifs";
+import { heartShape, motif } from "../../../../shell/window/felt/motifs";
 import {
   bow,
   CREAM,
@@ -15,7 +12,10 @@ import {
   sampled,
   smooth,
   thread,
-} from "../needlework";
+} from "../../../../shell/window/felt/needlework";
+import type { Context2D } from "../../../../shell/window/surface";
+import { detectExpressionPreset } from "../../expression-presets";
+import { drawnOptionId, type OptionIdOf } from "../../face-options";
 import { lightness, type Sewing, threadOnSkin, withFeatureTransform } from "../sewing";
 import { beakReach } from "./noses";
 

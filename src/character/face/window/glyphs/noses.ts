@@ -1,8 +1,17 @@
 import { withAlpha } from "../../../../shell/colour";
+import { heartShape, motif } from "../../../../shell/window/felt/motifs";
+import {
+  bow,
+  cushion,
+  inShadow,
+  type Knot,
+  oval,
+  paint,
+  smooth,
+  thread,
+} from "../../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../../shell/window/surface";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";
-import { heartShape, motif } from "../motifs";
-import { bow, cushion, inShadow, type Knot, oval, paint, smooth, thread } from "../needlework";
 import { type Sewing, withFeatureTransform } from "../sewing";
 
 type NoseId = OptionIdOf<"nose">;

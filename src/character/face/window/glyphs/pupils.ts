@@ -1,8 +1,8 @@
 import { hexToRgb, mixHex, rgbToHex } from "../../../../shell/colour";
+import { dropShape, flowerShape, heartShape, motif, sparkShape, starShape } from "../../../../shell/window/felt/motifs";
+import { inLight, isolated, oval, paint, rubIn } from "../../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { OptionIdOf } from "../../face-options";
-import { dropShape, flowerShape, heartShape, motif, sparkShape, starShape } from "../motifs";
-import { inLight, isolated, oval, paint, rubIn } from "../needlework";
 
 /** A bead is this much taller than wide. */
 const TALLNESS = 1.28;

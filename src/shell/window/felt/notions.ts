@@ -1,17 +1,8 @@
-// The haberdashery that glasses and accessories are made of.
-import {
-  CREAM,
-  cushion,
-  inLight,
-  inShadow,
-  isolated,
-  type Knot,
-  oval,
-  paint,
-  runningStitch,
-} from "../../../character/face/window/needlework";
-import { withAlpha } from "../../../shell/colour";
-import type { Context2D } from "../../../shell/window/surface";
+// The haberdashery that glasses, accessories and props are made of.
+
+import { withAlpha } from "../../colour";
+import type { Context2D } from "../surface";
+import { CREAM, cushion, inLight, inShadow, isolated, type Knot, oval, paint, runningStitch } from "./needlework";
 
 export const GOLD = "#edbb55";
 export const SILVER = "#d8dce8";

@@ -1,5 +1,5 @@
 // Small shapes around the origin, each about as wide as twice its radius.
-import { TAU } from "../../../shell/numbers";
+import { TAU } from "../../numbers";
 import { type Knot, polygon, sampled } from "./needlework";
 
 /** The shape of an SVG path that was designed at radius 50. */

@@ -1,7 +1,7 @@
-// The few stitches that every face and overlay is made of. The light comes from the upper left, as on the plush.
-import { hexToRgb, mixHex, rgbToHex, withAlpha } from "../../../shell/colour";
-import { lerp, TAU } from "../../../shell/numbers";
-import { type Context2D, createSurface } from "../../../shell/window/surface";
+// The few stitches that all felt sewn at run time is made of. The light comes from the upper left, as on the plush.
+import { hexToRgb, mixHex, rgbToHex, withAlpha } from "../../colour";
+import { lerp, TAU } from "../../numbers";
+import { type Context2D, createSurface } from "../surface";
 
 export type Knot = readonly [x: number, y: number];
 

@@ -1,6 +1,6 @@
-import type { Rect } from "../../../shell/geometry";
-import { clamp } from "../../../shell/numbers";
-import { type Context2D, createSurface } from "../../../shell/window/surface";
+import type { Rect } from "../../geometry";
+import { clamp } from "../../numbers";
+import { type Context2D, createSurface } from "../surface";
 
 const CAPACITY = 32;
 const MAX_TILE_SIDE = 1024;

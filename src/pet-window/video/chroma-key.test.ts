@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { chromaKeyPixels, isChromaKeySafe } from "./chroma-key";
+import { chromaKeyPixels, clearGreenFringe, isChromaKeySafe } from "./chroma-key";
 
 const SCREEN = [0, 255, 0, 255];
 const FELT = [220, 160, 100, 255];
@@ -26,4 +26,10 @@ it.each([
 ])("judges %s", (_, counts, isSafe) => {
   const pixels = [SCREEN, FELT, MOSS].flatMap((pixel, index) => Array(counts[index]).fill(pixel).flat());
   expect(isChromaKeySafe(chromaKeyPixels(new Uint8ClampedArray(pixels)))).toBe(isSafe);
+});
+
+it("takes the green out of a figure's outline, but not out of its clothes", () => {
+  const row = new Uint8ClampedArray([[0, 71, 0, 0], FELT, MOSS, FELT, MOSS].flat());
+  clearGreenFringe(row, 5);
+  expect([...row.slice(4)]).toEqual([FELT, [110, 107, 100, 255], FELT, MOSS].flat());
 });

@@ -62,6 +62,32 @@ export function chromaKeyPixels(data: Uint8ClampedArray, options: ChromaKeyOptio
   };
 }
 
+/** How far, in pixels, a video's compression smears the screen's colour into the figure. */
+const FRINGE_REACH = 2;
+
+/** Takes the last green out of a keyed figure's outline. Green further inside is the figure's own, and stays. */
+export function clearGreenFringe(data: Uint8ClampedArray, width: number): void {
+  const across = 4 * FRINGE_REACH;
+  const down = across * width;
+  for (let alpha = 3; alpha < data.length; alpha += 4) {
+    if (data[alpha] === 0) continue;
+    const red = data[alpha - 3]!;
+    const blue = data[alpha - 1]!;
+    const greenest = (2 * Math.max(red, blue) + Math.min(red, blue)) / 3;
+    if (data[alpha - 2]! <= greenest) continue;
+    const faintest = Math.min(
+      data[alpha]!,
+      data[alpha - across] ?? 255,
+      data[alpha + across] ?? 255,
+      data[alpha - down] ?? 255,
+      data[alpha + down] ?? 255,
+    );
+    if (faintest <= OPAQUE_ALPHA) data[alpha - 2] = greenest;
+    // What is half screen turns dark without its green, and would draw a line round the figure.
+    if (data[alpha]! <= OPAQUE_ALPHA) data[alpha] = data[alpha]! / 3;
+  }
+}
+
 /** A frame may be shown when it had a green screen, the screen went, no green stayed behind and somebody is left. */
 export function isChromaKeySafe(report: ChromaKeyReport): boolean {
   return (

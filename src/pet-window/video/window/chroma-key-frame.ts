@@ -1,7 +1,13 @@
 import { clamp } from "../../../shell/numbers";
 import { createSurface } from "../../../shell/window/surface";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
-import { type ChromaKeyOptions, type ChromaKeyReport, chromaKeyPixels, isChromaKeySafe } from "../chroma-key";
+import {
+  type ChromaKeyOptions,
+  type ChromaKeyReport,
+  chromaKeyPixels,
+  clearGreenFringe,
+  isChromaKeySafe,
+} from "../chroma-key";
 
 export type ChromaKeyFrame = { status: "not-ready" } | { status: "drawn"; report: ChromaKeyReport };
 
@@ -60,6 +66,7 @@ export function drawChromaKeyFrame(
     const pixels = readFittedFrame(video, scratchFor(canvas));
     const report = chromaKeyPixels(pixels.data, options);
     if (!isChromaKeySafe(report)) throw new Error(`The green screen did not key cleanly: ${JSON.stringify(report)}`);
+    clearGreenFringe(pixels.data, pixels.width);
     output.putImageData(pixels, 0, 0);
     return { status: "drawn", report };
   } catch (cause) {

@@ -1,0 +1,53 @@
+// Plays one video action in a page of its own and reports what a user would have seen.
+import { createRoot } from "react-dom/client";
+import { type PlayableVideoAction, UltraVideoPetOverlay } from "../src/pet-window/video/window/ultra-video-pet-overlay";
+import { DesktopI18nProvider } from "../src/shell/window/desktop-i18n";
+
+const LOOPS_TO_WATCH = 3;
+
+function colourAt(canvas: HTMLCanvasElement, x: number, y: number): string {
+  const [red = 0, green = 0, blue = 0, alpha = 0] = canvas
+    .getContext("2d")!
+    .getImageData(canvas.width * x, canvas.height * y, 1, 1).data;
+  return alpha < 25 ? "clear" : ["red", "green", "blue"][[red, green, blue].indexOf(Math.max(red, green, blue))]!;
+}
+
+async function watch(action: PlayableVideoAction) {
+  const events: string[] = [];
+  const root = createRoot(document.body.appendChild(document.createElement("div")));
+  root.render(
+    <DesktopI18nProvider>
+      <UltraVideoPetOverlay
+        action={action}
+        onEnded={() => events.push("ended")}
+        onClose={() => events.push("closed")}
+        onPlaybackError={(_, error) => events.push(error.message)}
+      />
+    </DesktopI18nProvider>,
+  );
+
+  /** Each change of the figure's colour and the screen's, from the first frame that shows anything. */
+  const seen = ["clear on clear"];
+  let [loops, lastTime] = [0, 0];
+  while (events.length === 0 && loops < LOOPS_TO_WATCH) {
+    await new Promise(requestAnimationFrame);
+    const [canvas, video] = [document.querySelector("canvas"), document.querySelector("video")];
+    if (!canvas || !video) continue;
+    const picture = `${colourAt(canvas, 0.5, 0.5)} on ${colourAt(canvas, 0.35, 0.1)}`;
+    if (picture !== seen.at(-1)) seen.push(picture);
+    if (video.currentTime < lastTime) loops++;
+    lastTime = video.currentTime;
+  }
+  for (let press = 0; press < 2; press++) dispatchEvent(new KeyboardEvent("keydown", { code: "Escape" }));
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  const hasAlert = document.querySelector("[role=alert]") !== null;
+  root.unmount();
+  return { seen: seen.slice(1), events, hasAlert };
+}
+
+export async function run(actions: PlayableVideoAction[]) {
+  Object.assign(window, { DesktopBridge: { setDesktopLocale: async () => "en" } });
+  const reports = [];
+  for (const action of actions) reports.push(await watch(action));
+  return reports;
+}

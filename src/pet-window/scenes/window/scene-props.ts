@@ -74,13 +74,13 @@ const PROPS = {
       thread(
         surface,
         [
-          [side * 12, 0],
+          [side * 7, 0],
           [side * 45, 0],
         ],
         { colour: "#e6e0ea", width: 11 },
       );
-      cushion(surface, roundedBox(side * 32 - 13, -27, 26, 54, 12), "#f0795e", 11);
-      runningStitch(surface, roundedBox(side * 32 - 6, -19, 12, 38, 6), CREAM, 2.6);
+      cushion(surface, oval(side * 33, 0, 18, 22), "#3fa9a6", 13);
+      runningStitch(surface, oval(side * 33, 0, 10, 14), CREAM, 2.6);
     }
   },
   /** The near half of a swim ring, whose ends curl back around the swimmer. */
@@ -115,7 +115,7 @@ const FOG_BANKS = [
   [50, 84, 26],
 ] as const;
 
-/** The glass steams up from below, and leaves the face to be seen. */
+/** The glass steams up from below. */
 function drawShowerSteam(pen: ScenePen, { timing }: SceneMoment): void {
   const elapsedMs = activityElapsedMs(timing);
   const pulse = (Math.sin(elapsedMs / 620) + 1) / 2;
@@ -130,13 +130,18 @@ function drawShowerSteam(pen: ScenePen, { timing }: SceneMoment): void {
 
 /** Trunks and a cap would be lost under the water and under a hat: a plush swimmer wears a ring. */
 function drawSwimwear(pen: ScenePen, { scene, timing, figure: { head } }: SceneMoment): void {
+  if (!head) return;
   const elapsedMs = activityElapsedMs(timing);
   const motion = timing.reducedMotion ? 0.18 : 1;
-  const [x, y] = head ? inScene(scene, head.centerX, head.centerY + head.height * 0.85) : [50, 58];
-  drawProp(pen, "swimRing", [x, y], 30, 0.05 * Math.sin(elapsedMs / 720) * motion);
+  const { centerX, centerY, height, rotation = 0 } = head;
+  const toWaist = 0.95 * height;
+  const [x, y] = inScene(scene, centerX - toWaist * Math.sin(rotation), centerY + toWaist * Math.cos(rotation));
+  const width = (135 * height) / scene.width;
+  drawProp(pen, "swimRing", [x, y], width, rotation + 0.05 * Math.sin(elapsedMs / 720) * motion);
   for (let ripple = -2; ripple <= 2; ripple++) {
     const bob = 0.6 * Math.sin(elapsedMs / 340 + ripple) * motion;
-    pen.fill(oval(x + 6.5 * ripple, y + 6 - 0.7 * ripple ** 2 + bob, 3, 0.9), { colour: "#ffffff", alpha: 0.6 });
+    const foam = oval(x + 6.5 * ripple, y + width / 2 - 0.3 * ripple ** 2 + bob, 2.6, 0.8);
+    pen.fill(foam, { colour: "#ffffff", alpha: 0.6 });
   }
 }
 
@@ -150,7 +155,7 @@ function drawWorkoutDumbbells(pen: ScenePen, { scene, timing, mode, figure }: Sc
     [right, y - rise],
   ];
   for (const [index, hand] of hands.entries()) {
-    drawProp(pen, "dumbbell", hand, mode === "photo" ? 9 : 11.5, (index === 0 ? -0.18 : 0.18) + 0.02 * Math.sin(phase));
+    drawProp(pen, "dumbbell", hand, mode === "photo" ? 9 : 10.5, (index === 0 ? -0.18 : 0.18) + 0.02 * Math.sin(phase));
   }
 }
 

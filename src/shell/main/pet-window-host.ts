@@ -9,6 +9,12 @@ import type { MainLocale } from "./main-locale";
 import { FLOATING_WINDOW } from "./page-window-options";
 import { RendererRecovery } from "./renderer-recovery";
 
+/**
+ * Electron on Linux forwards no moves to a window that lets the mouse through. The page could never take the mouse
+ * back and the companion could never be clicked, so there the whole window keeps it.
+ */
+const CAN_PASS_MOUSE_THROUGH = !(process.platform === "linux" && process.versions.electron);
+
 interface PetWindowEvents {
   /** The page crashed, hangs or did not load, and will be reloaded. */
   recovering: [];
@@ -73,7 +79,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
 
   /** Moves still reach the page, which takes the mouse back as soon as it is over the character. */
   setMousePassThrough(passThrough: boolean): void {
-    this.window?.setIgnoreMouseEvents(passThrough && !this.isGameBoard, { forward: true });
+    this.window?.setIgnoreMouseEvents(passThrough && CAN_PASS_MOUSE_THROUGH && !this.isGameBoard, { forward: true });
   }
 
   moveBy(deltaX: number, deltaY: number): void {

@@ -7,13 +7,7 @@ import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/characte
 import { WALKING_SPEED } from "../src/pet-window/behavior/arrow-walk";
 import { walkStateForSpecies } from "../src/pet-window/behavior/species-states";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
-import { getInteractionEffect } from "../src/pet-window/effects/interaction-effects";
-import { loadInteractionSheet } from "../src/pet-window/effects/window/interaction-sheets";
-import { furnitureForState } from "../src/pet-window/furniture/action-furniture";
-import { preloadFurniture } from "../src/pet-window/furniture/window/draw-furniture";
 import type { PetProjectLoad } from "../src/pet-window/project/window/load-pet-project";
-import { getSustainedActivity } from "../src/pet-window/scenes/activity-catalog";
-import { preloadSustainedActivity } from "../src/pet-window/scenes/window/scene-layers";
 import { createSurface } from "../src/shell/window/surface";
 import { writePng } from "../tools/node-canvas";
 import { PetStage, templateCharacter } from "./kit/pet-stage";
@@ -46,21 +40,11 @@ const CHARACTERS: Record<string, () => PetProjectLoad | Promise<PetProjectLoad>>
 
 const USUAL_STATES = ["idle@4000", "travel@360", "skeletalWave", "jump", "drag@720", "sleep", "readBook@3000"];
 
-async function preloadScenery(state: string): Promise<void> {
-  const furniture = furnitureForState(state, "human");
-  const activity = getSustainedActivity(state);
-  const effect = getInteractionEffect(state);
-  if (furniture) await preloadFurniture(furniture);
-  if (activity) await preloadSustainedActivity(activity);
-  if (effect) await loadInteractionSheet(effect.state);
-}
-
 async function begin(stage: PetStage, name: string): Promise<void> {
   const travels = name === "travel";
   stage.composer.setLocomotion({ facing: travels ? "right" : undefined, speed: travels ? WALKING_SPEED : 0 });
   await stage.play("idle");
   stage.step(400);
-  await preloadScenery(name);
   await stage.play(travels ? walkStateForSpecies(stage.engine.getRigSpecies()) : name);
   if (travels) stage.step(200);
 }

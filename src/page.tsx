@@ -21,6 +21,12 @@ const ROUTES: readonly Route[] = [
     title: WINDOW_TITLES.app,
     loadingLabel: WINDOW_TITLES.app,
   },
+  {
+    matches: exactly("#/rig-editor"),
+    Screen: lazyScreen(async () => (await import("./pet-window/rig-editor/window/rig-editor-page")).RigEditorPage),
+    title: WINDOW_TITLES.rigEditor,
+    loadingLabel: WINDOW_TITLES.rigEditor,
+  },
 ];
 
 createRoot(document.getElementById("root")!).render(

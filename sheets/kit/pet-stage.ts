@@ -9,14 +9,29 @@ import { AssetLoads } from "../../src/pet-window/canvas/asset-loads";
 import { stageSizeAt } from "../../src/pet-window/canvas/render-surface";
 import { CharacterLoader, type PetCharacter } from "../../src/pet-window/canvas/window/character-loader";
 import { FrameComposer } from "../../src/pet-window/canvas/window/frame-composer";
+import { getInteractionEffect } from "../../src/pet-window/effects/interaction-effects";
+import { loadInteractionSheet } from "../../src/pet-window/effects/window/interaction-sheets";
 import { ManualFrameClock } from "../../src/pet-window/frame-clock.fixture";
+import { furnitureForState } from "../../src/pet-window/furniture/action-furniture";
+import { preloadFurniture } from "../../src/pet-window/furniture/window/draw-furniture";
 import { createPetEngine } from "../../src/pet-window/pet-engine";
 import { type PetProjectLoad, templateProjectLoad } from "../../src/pet-window/project/window/load-pet-project";
 import { lookOfProject, tuneEngineTo } from "../../src/pet-window/project/window/project-look";
+import { getSustainedActivity } from "../../src/pet-window/scenes/activity-catalog";
+import { preloadSustainedActivity } from "../../src/pet-window/scenes/window/scene-layers";
 import { createSurface } from "../../src/shell/window/surface";
 
 export function templateCharacter(input: TemplateFaceInput): PetProjectLoad {
   return templateProjectLoad(createTemplateFaceCharacterProject({ now: new Date(0), ...input }));
+}
+
+async function preloadScenery(state: string): Promise<void> {
+  const furniture = furnitureForState(state, "human");
+  const activity = getSustainedActivity(state);
+  const effect = getInteractionEffect(state);
+  if (furniture) await preloadFurniture(furniture);
+  if (activity) await preloadSustainedActivity(activity);
+  if (effect) await loadInteractionSheet(effect.state);
 }
 
 export class PetStage {
@@ -51,8 +66,9 @@ export class PetStage {
     this.take = this.composer.draw(this.context, this.context.canvas, this.#character, this.clock.pass(ms));
   }
 
-  /** Plays a state and waits, with the clock standing still, for the sprites that it asks for. */
+  /** Plays a state and waits, with the clock standing still, for the pictures that it asks for. */
   async play(state: string): Promise<void> {
+    await preloadScenery(state);
     this.engine.play(state);
     this.step(0);
     while (this.#loads.isLoading) await pause(5);

@@ -2,11 +2,14 @@ import { useEffect, useState } from "react";
 import { actionChannels, characterFileChannels, presenceChannels } from "../../../companions/channels";
 import { shellChannels } from "../../../shell/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { WALKING_SPEED } from "../../behavior/arrow-walk";
 import { usePetBehavior } from "../../behavior/window/use-pet-behavior";
 import { PetCanvas } from "../../canvas/window/pet-canvas";
 import { createPetEngine } from "../../pet-engine";
 import { displayClock } from "../../window/display-clock";
+import { petWindowTexts } from "../pet-window-texts";
+import { CompanionBubble } from "./companion-bubble";
 import styles from "./pet-window.module.css";
 import { usePetProject } from "./use-pet-project";
 import { usePushedValue } from "./use-pushed-value";
@@ -26,6 +29,7 @@ function useRigEditorKey(enabled: boolean): void {
 
 /** The companion on the desktop: what the transparent pet window shows. */
 export function PetWindow() {
+  const words = useLocalizedMessages(petWindowTexts);
   const presence = bridgeFor(presenceChannels);
   const shell = bridgeFor(shellChannels);
   const [engine] = useState(() => createPetEngine(displayClock));
@@ -57,6 +61,7 @@ export function PetWindow() {
           onInteraction={handleInteraction}
         />
       )}
+      {mode && <CompanionBubble engine={engine} notice={mode === "ultra-video" ? words.videoUnavailable : null} />}
     </div>
   );
 }

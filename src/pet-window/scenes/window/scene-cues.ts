@@ -180,8 +180,12 @@ const BEFORE_THE_CHARACTER: Record<Exclude<SustainedSceneCue, keyof typeof BEHIN
     const lowerEdge = smooth([67.5 - lift / 2, 59 - lift], [61.5, 58.4 - lift * 0.8], [56, 59.6]);
     const page = polygon([...upperEdge, ...lowerEdge]);
     pen.fill(oval(62, 58, 5.4, 1.4), { colour: "#8a5a4a", alpha: 0.2 });
-    pen.fill(page, { colour: "#fffaf0" });
+    pen.fill(page, { colour: "#fbeedc" });
     pen.line(lowerEdge, { colour: "#d9bfa6", width: 0.3 });
+    for (const drop of [2, 3.8, 5.6]) {
+      const words = upperEdge.slice(3, -2).map(([x, y]): Knot => [x + drop / 8, y + drop]);
+      pen.line(words, { colour: "#b89f94", width: 0.32, stitchedAt: drop });
+    }
     inFile(3, beat, (age, index) => pen.sparkle([73 + 5 * index, 36 - 16 * age], 1.1, lifetime(age)));
   },
 

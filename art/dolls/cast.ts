@@ -12,6 +12,7 @@ export const RED_DETECTIVE: Sitter = {
   name: "red",
   templateId: "chibi-detective-red-scarf-v2",
   size: { width: 512, height: 512 },
+  foregroundFile: "foreground-no-glasses.png",
   build: CHILD,
   rest: REST_POSE,
   costume: DETECTIVE_COAT,

@@ -8,7 +8,7 @@ import { ASH_TUFTS } from "./hair/ash-tufts";
 import { COPPER_BUNCHES } from "./hair/copper-bunches";
 
 /** The application cuts these two apart by itself, so their limbs stand well clear of the coat and of each other. */
-const rest = posed({ arms: both(arm(46, 38)), feet: both(foot({ out: 7 })) });
+const rest = posed({ arms: both(arm(44, 34)), feet: both(foot({ out: 7 })) });
 
 export const BOY_DETECTIVE: Sitter = {
   name: "boy",

@@ -49,6 +49,8 @@ export async function loadCutoutActor(template: TemplateDefinition): Promise<Cut
   const mesh = new Mesh(document.rig.mesh.columns, document.rig.mesh.rows);
   mesh.setWeights(document.rig.mesh.weights, document.rig.skeleton);
   const texture = mesh.getTexturePixelVertices(rig.baseCanvas);
+  const { skeletalOverlayAssetPath } = template;
+  const overlay = skeletalOverlayAssetPath && (await readPicture(`public/${skeletalOverlayAssetPath}`));
   const face = createTemplateFaceRender(template, {
     faceSource: "template-default",
     fit: DEFAULT_FACE_FIT,
@@ -81,6 +83,7 @@ export async function loadCutoutActor(template: TemplateDefinition): Promise<Cut
     const bent = mesh.deform(lockLimbsToTorso(transforms, rig), layout);
     new MeshRenderer().render(context, rig.baseCanvas, texture, bent, mesh.triangles, 1, 1.2);
     drawJointPatches(context, rig, transforms, layout, "front");
+    if (overlay) new MeshRenderer().render(context, overlay, texture, bent, mesh.triangles);
 
     const head = skeleton.computeCurrentWorldTransforms(pose, layout).get("head")!;
     const layer = faceLayers.layer(faceMoodForState(state))!;

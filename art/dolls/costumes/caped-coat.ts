@@ -20,7 +20,7 @@ const CREAM = { colour: "#fff3e0", ...PALE_CLOTH };
 const HEM = 16;
 
 // biome-ignore format: one block a line
-const BELL: LatheRows = [[-106, 10, 9], [-101, 20, 18], [-90, 36, 29], [-66, 42, 35], [-36, 45, 40], [-4, 56, 49], [16, 63, 55], [30, 66, 57]];
+const BELL: LatheRows = [[-106, 10, 9], [-101, 20, 18], [-90, 36, 29], [-66, 38, 35], [-36, 39, 38], [-4, 50, 47], [16, 58, 53], [30, 62, 56]];
 
 const cape = shoulderCape({ colour: mixHex(TEAL, "#ffffff", 0.12) }, CREAM_THREAD);
 

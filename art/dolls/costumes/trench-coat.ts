@@ -8,8 +8,7 @@ import { bothSides, type Knot, mirror, type Spine } from "../../felt/points";
 import { frameShape, roundedRect } from "../../felt/shapes";
 import type { Stage } from "../../felt/stage";
 import type { Costume } from "../figure/doll";
-import { Lathe } from "../figure/lathe";
-import { CHILD_COAT } from "../garments/blocks";
+import { Lathe, type LatheRows } from "../figure/lathe";
 import { limbBand, limbTube, sleevedArm } from "../garments/limb-wear";
 import { drawShoe, ROUND_LAST } from "../garments/shoes";
 import { CREAM_THREAD, GOLD, HEM_STITCH, PALE_CLOTH, patch, pleat } from "../garments/trimmings";
@@ -20,6 +19,9 @@ const INK = "#33436a";
 const MUSTARD = "#efb23e";
 const TWEED = "#7a6658";
 const HEM = 18;
+
+// biome-ignore format: one block a line
+const BELTED: LatheRows = [[-106, 10, 9], [-101, 20, 18], [-90, 36, 30], [-66, 40, 36], [-32, 40, 38], [0, 49, 45], [18, 54, 49], [30, 56, 51]];
 
 // biome-ignore format: one shape a line
 const SHAPES = {
@@ -54,7 +56,7 @@ export const TRENCH_COAT: Costume = {
   },
 
   trunk(stage, trunk) {
-    const coat = new Lathe(trunk, CHILD_COAT);
+    const coat = new Lathe(trunk, BELTED);
     stage.piece(coat.outline(-104, HEM), {
       colour: SLATE,
       puff: 30,

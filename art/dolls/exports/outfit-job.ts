@@ -18,10 +18,10 @@ const LIMBS = LIMB_KINDS.flatMap((limb) =>
   (["L", "R"] as const).map((side, index) => ({ ...limb, side, index, ids: limb.parts.map((id) => `${id}-${side}`) })),
 );
 
-function filesIn(folder: string, { costume, hasRedAccent }: Sitter) {
+function filesIn(folder: string, { costume, foregroundFile = "foreground.png" }: Sitter) {
   return {
     body: `${folder}/body.png`,
-    foreground: `${folder}/${hasRedAccent ? "foreground-no-glasses" : "foreground"}.png`,
+    foreground: `${folder}/${foregroundFile}`,
     headMask: `${folder}/head-mask.png`,
     core: `${folder}/parts/base/body-core.png`,
     ...(costume.neckwear && { overlay: `${folder}/parts/overlays/scarf.png` }),

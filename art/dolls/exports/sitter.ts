@@ -10,6 +10,7 @@ export interface Sitter extends Doll {
   templateId: string;
   /** Of the body picture, in pixels. */
   size: Size;
+  foregroundFile?: string;
   /** The pose of the body picture. */
   rest: Pose;
   /** The application recolours reds on this template, so its browns and its skin must keep clear of red. */

@@ -17,7 +17,7 @@ import {
   MASK_ATLAS,
   posesOf,
 } from "./sprite-manifest";
-import type { ActionPlan, PackPlan } from "./sprite-plan";
+import { type ActionPlan, actorOf, type PackPlan } from "./sprite-plan";
 
 const QUALITY = 78;
 
@@ -40,7 +40,7 @@ function withAlphaSteps(atlas: SKRSContext2D, steps: number): Canvas {
 }
 
 function actionJob(pack: PackPlan, action: ActionPlan): ArtJob {
-  const { sitter } = pack;
+  const sitter = actorOf(pack, action);
   const images = imagesOf(pack, action);
   const takesFace = images.faceMask !== EMPTY_IMAGE;
   return {

@@ -19,7 +19,7 @@ import { FRAME_COUNT, framesOf } from "../moves/move";
 import { measureFaceBox, toPixels } from "./face-box";
 import { rounded } from "./rounding";
 import type { Sitter } from "./sitter";
-import type { ActionPlan, PackPlan } from "./sprite-plan";
+import { type ActionPlan, actorOf, type PackPlan } from "./sprite-plan";
 
 /** Sharp on most displays, while the three actions that the pet window keeps decoded stay under 80 MB. */
 export const FRAME = { width: 416, height: 416 };
@@ -118,7 +118,7 @@ function describeAction(pack: PackPlan, action: ActionPlan): SpriteAction {
       sourceRect: frameCell(index),
       ...(takesFace && { seamExclusionSourceRect: headMaskCell(index) }),
       anchor,
-      contentBounds: contentBounds(pack.sitter, pose),
+      contentBounds: contentBounds(actorOf(pack, action), pose),
       face: faceOf(pack.sitter, pose, takesFace),
       layers: [
         { id: "body", zIndex: 0 },

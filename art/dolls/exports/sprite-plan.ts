@@ -1,6 +1,7 @@
 import type { SpriteActionGameplay, SpritePackManifest } from "../../../src/character/sprites/sprite-pack";
 import type { Brush } from "../../felt/piece";
 import type { Vec } from "../../felt/points";
+import { type Drink, holding } from "../garments/drinks";
 import type { Bearing, Move } from "../moves/move";
 import type { Sitter } from "./sitter";
 
@@ -15,6 +16,7 @@ export interface ActionPlan {
   move: Move;
   /** The place on the trunk, in body units, that rests on a seat or a mattress. Without it the ground does. */
   restsOn?: Vec;
+  drink?: Drink;
   gameplay?: SpriteActionGameplay;
   /** A face that is part of the body picture, for those who draw nothing but that. */
   features?: Brush;
@@ -26,3 +28,7 @@ export interface PackPlan {
   header: Pick<SpritePackManifest, "characterName" | "productionLine" | "locomotionDirections">;
   actions: readonly ActionPlan[];
 }
+
+/** The pack's doll with whatever the action puts into its hand. */
+export const actorOf = ({ sitter }: PackPlan, { drink }: ActionPlan): Sitter =>
+  drink ? { ...sitter, costume: holding(sitter.costume, drink) } : sitter;

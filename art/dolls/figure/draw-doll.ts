@@ -66,7 +66,7 @@ export function dollLayers({ build, costume, hair }: Doll, pose: Pose, features?
     };
   });
   const neckwearEnd = (onBack: boolean) =>
-    layer("neckwear", onBack ? 7 : 8, skeleton.trunk, (stage) => costume.neckwear?.end?.(stage, trunk, onBack));
+    layer("neckwear", onBack ? 7 : 8, skeleton.neckwear, (stage) => costume.neckwear?.end?.(stage, trunk, onBack));
 
   const hairBehind = layer("hair", 1, skeleton.head, (stage) => hair.behind(stage, head));
   const skin = layer("skin", 2, skeleton.head, (stage) => {
@@ -88,7 +88,7 @@ export function dollLayers({ build, costume, hair }: Doll, pose: Pose, features?
     ...(fromBehind ? [] : [skin, ...hairAndHat]),
     neckwearEnd(fromBehind),
     ...arms.filter(({ isFar }) => !isFar),
-    layer("neckwear", 9, skeleton.trunk, (stage) => costume.neckwear?.ring(stage, trunk)),
+    layer("neckwear", 9, skeleton.neckwear, (stage) => costume.neckwear?.ring(stage, trunk)),
     ...arms.flatMap(({ again }) => again),
     ...(fromBehind ? [hairBehind, ...hairAndHat] : []),
   ];

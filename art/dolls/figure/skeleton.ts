@@ -12,6 +12,8 @@ export interface Skeleton {
   hips: Matrix;
   /** The space of the trunk and the arms. */
   trunk: Matrix;
+  /** The space of the trunk, turned a good way along with the head: a scarf must not ride up over the face. */
+  neckwear: Matrix;
   head: Matrix;
   trunkView: View;
   headView: View;
@@ -125,12 +127,14 @@ export function placeSkeleton(build: Build, pose: Pose): Skeleton {
     translation(pose.hips[0] * scale, pose.hips[1] * scale - groundLevel(build)),
   );
   const trunk = chain(hips, rotation(pose.lean), scaling(2 - pose.squash, pose.squash));
+  // The head keeps itself more upright than the trunk.
+  const neckBend = pose.headRoll - pose.lean * 0.6;
   const head = chain(
     trunk,
     translation(pose.headShift[0], build.neck + pose.headShift[1]),
-    // The head keeps itself more upright than the trunk. Its stuffing is firmer too: a face box can't shear.
+    // Its stuffing is firmer than the trunk's, and it is squashed along its own axis: a face box can't shear.
     scaling(1 / (2 - pose.squash), 1 / pose.squash),
-    rotation(pose.headRoll - pose.lean * 0.6),
+    rotation(neckBend),
     scaling(build.headScale * (1.3 - 0.3 * pose.squash), build.headScale * (0.7 + 0.3 * pose.squash)),
     translation(0, -HEAD_ABOVE_NECK),
   );
@@ -140,6 +144,7 @@ export function placeSkeleton(build: Build, pose: Pose): Skeleton {
   const floating: Skeleton = {
     hips,
     trunk,
+    neckwear: chain(trunk, rotation(neckBend * 0.65, 0, build.neck + 8)),
     head,
     trunkView,
     headView: viewFrom(pose.yaw + pose.headTurn, pose.headPitch),
@@ -152,5 +157,6 @@ export function placeSkeleton(build: Build, pose: Pose): Skeleton {
 
   const sunk = depthBelowGround(floating, build);
   const move = translation(pose.shift[0], Math.min(pose.shift[1] - sunk * pose.settle, MOST_SINKING - sunk));
-  return { ...floating, hips: multiply(move, hips), trunk: multiply(move, trunk), head: multiply(move, head) };
+  const moved = (space: Matrix) => multiply(move, space);
+  return { ...floating, hips: moved(hips), trunk: moved(trunk), neckwear: moved(floating.neckwear), head: moved(head) };
 }

@@ -93,7 +93,7 @@ export const walk =
   (heading: Heading): Move =>
   (time, { rest, stride }) => {
     const { sideways, waddle, stance } = carriage(time, heading);
-    const bob = (at: number) => (lerp(4, 7, sideways) + 4.2 * swing(2 * at, 0.2)) * stride;
+    const bob = (at: number) => (lerp(4, 6, sideways) + 4.2 * swing(2 * at, 0.2)) * stride;
     const armsOut = lerp(rest.arms[0].upperOut, 20, sideways);
     return {
       ...rest,

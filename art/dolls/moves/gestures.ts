@@ -1,8 +1,8 @@
 import { arm, both, foot, type Pose } from "../figure/pose";
-import { keyed } from "./move";
+import { keyed, type Move } from "./move";
 
 const waving = (out: number): Partial<Pose> => ({
-  arms: [arm(32, 16), arm(102 - 5 * out, 140 - 26 * out, 0, 0, 1.32)],
+  arms: [arm(32, 16), arm(103 - 3 * out, 147 - 22 * out, 0, 0, 1.28)],
   hips: [-2, 1],
   lean: -3 + out,
   headRoll: -7 + 1.5 * out,
@@ -85,8 +85,7 @@ const bowing = (depth: number): Partial<Pose> => ({
   lean: 24 * depth,
   squash: 1 - 0.1 * depth,
   headRoll: 14 * depth,
-  headPitch: 0.3 * depth,
-  headShift: [0, 10 * depth],
+  headPitch: 0.22 * depth,
   shift: [-14 * depth, 0],
   arms: [arm(14, -52, 24, 76), arm(34, 36, -16, -14)],
   scarf: [-12 * depth, -20 * depth, -24 * depth],
@@ -154,3 +153,26 @@ export const stretch = keyed({
   8: stretching(-1),
   10: { squash: 0.96, hips: [0, 3], arms: both(arm(56, 60)) },
 });
+
+const HOLDING_CUP = { arms: [arm(26, 22), arm(18, -14, 14, 128)] } satisfies Partial<Pose>;
+
+/** @param lift Degrees that the upper arm comes forward: a straw needs less than the rim of a mug. */
+export function sip(lift: number): Move {
+  const sipping = (gulp: number): Partial<Pose> => ({
+    arms: [arm(28, 34 + 10 * gulp), arm(12, -24, lift, 160, 1.06)],
+    headRoll: 3,
+    squash: 1 + 0.018 * gulp,
+    feet: [foot({ out: 3 }), foot({ out: 6, lift: 1 + gulp, roll: -8 })],
+  });
+  return keyed({
+    0: HOLDING_CUP,
+    1: { ...HOLDING_CUP, headPitch: 0.12, headRoll: 4 },
+    3: sipping(0),
+    4: sipping(1),
+    5: sipping(0),
+    6: sipping(1),
+    7: sipping(0),
+    9: { ...HOLDING_CUP, hips: [0, 3], squash: 0.97, headRoll: -8 },
+    11: { ...HOLDING_CUP, headRoll: -4 },
+  });
+}

@@ -31,7 +31,7 @@ function swingingFeet(side: number): Partial<Pose> {
   return {
     ...SEATED,
     settle: 0,
-    shift: [0, -48],
+    shift: [0, -60],
     feet: [kicked(side, -1), kicked(-side, 1)],
     headRoll: 4.5 * side,
     lean: side,
@@ -40,7 +40,7 @@ function swingingFeet(side: number): Partial<Pose> {
 
 /** Drops onto a seat and swings its feet. */
 export const sit = keyed({
-  0: { ...swingingFeet(0), shift: [0, -68], arms: both(arm(66, 70)), squash: 1.04 },
+  0: { ...swingingFeet(0), shift: [0, -76], arms: both(arm(66, 70)), squash: 1.04 },
   1: { ...swingingFeet(0), arms: both(arm(52, 40)), squash: 0.9, headShift: [0, 4] },
   2: { ...swingingFeet(0), squash: 1.02 },
   4: swingingFeet(1),
@@ -64,7 +64,7 @@ export const lieAsleep: Move = (time, { rest, stride }) => {
     headRoll: -20 - 1.5 * breath(0.1),
     arms: [arm(12, -34, 16, 34 + 6 * breath(0.1)), arm(30, -20, 50, 130)],
     feet: [tucked(6), tucked(-6)],
-    scarf: [-30, -52, -62],
+    scarf: [-20, -40, -50],
     scarfBack: [-10, -10, -10],
     hairSway: [-4, -6],
   };
@@ -116,7 +116,9 @@ export const kneel = keyed({
   10: SINKING,
 });
 
-export const crawl: Move = (time, { rest }) => {
+export const crawl: Move = (time, { rest, stride }) => {
+  // Over long thighs the arms have farther to go to the ground.
+  const stretch = 1.55 - 0.47 * stride;
   const knee = (side: number) =>
     foot({
       out: 0,
@@ -126,7 +128,7 @@ export const crawl: Move = (time, { rest }) => {
     });
   const hand = (side: number) => {
     const reach = 58 - side * 22 * swing(time);
-    return arm(10, 6, reach, reach + 30 * Math.max(0, -side * swing(time, 0.75)), 1.08);
+    return arm(10, 6, reach, reach + 30 * Math.max(0, -side * swing(time, 0.75)), stretch);
   };
   return {
     ...rest,
@@ -135,12 +137,13 @@ export const crawl: Move = (time, { rest }) => {
     hips: [0, 31],
     hipSpread: 0.6,
     shift: [-52, 0],
+    settle: 1,
     lean: 58 + 2 * swing(2 * time),
     headRoll: -16 + 3 * swing(time, 0.15),
-    headShift: [-6, 4],
+    headShift: [-2, -2],
     arms: [hand(-1), hand(1)],
     feet: [knee(-1), knee(1)],
-    scarf: [-34, -50, -56],
-    scarfBack: [10, 4, -6],
+    scarf: [-12, -22, -26],
+    scarfBack: [44, 40, 30],
   };
 };

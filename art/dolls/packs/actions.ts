@@ -2,8 +2,9 @@
 // for which the pet window leaves out a chosen hairstyle or the glasses.
 import type { SpriteActionGameplay, SpriteDirection } from "../../../src/character/sprites/sprite-pack";
 import type { ActionPlan } from "../exports/sprite-plan";
+import { COFFEE, COLA } from "../garments/drinks";
 import { HEADINGS, run, walk } from "../moves/gaits";
-import { bow, cheer, headPat, hug, point, salute, stretch, think, wave } from "../moves/gestures";
+import { bow, cheer, headPat, hug, point, salute, sip, stretch, think, wave } from "../moves/gestures";
 import { FRAME_COUNT, forAWhile, type Move } from "../moves/move";
 import { crawl, crouch, idle, kneel, lieAsleep, sit } from "../moves/resting";
 import { kick, punch } from "../moves/sparring";
@@ -16,7 +17,7 @@ export function action(id: string, displayName: string, states: string[], durati
 export const looping = (plan: ActionPlan): ActionPlan => ({ ...plan, loop: true });
 
 /** The frames with these numbers are shown so many times as long as the others. */
-function holding(holds: Readonly<Record<number, number>>, plan: ActionPlan): ActionPlan {
+function lingering(holds: Readonly<Record<number, number>>, plan: ActionPlan): ActionPlan {
   return { ...plan, frameWeights: Array.from({ length: FRAME_COUNT }, (_, frame) => holds[frame] ?? 1) };
 }
 
@@ -63,32 +64,35 @@ const LOCOMOTION = eachDirection.flatMap((to) => {
 });
 
 export const CRAWL = action("all-fours", "爬行", ["crawl"], 1900, forAWhile(crawl, 2));
-export const KNEEL = holding({ 4: 2, 6: 4, 8: 3 }, action("kneel", "下跪", ["kneel"], 2000, kneel));
+export const KNEEL = lingering({ 4: 2, 6: 4, 8: 3 }, action("kneel", "下跪", ["kneel"], 2000, kneel));
 
 /** What both templates with a wardrobe can do. */
 export const EVERYDAY_ACTIONS: readonly ActionPlan[] = [
   looping(action("idle-front", "待机", ["idle"], 1800, idle)),
   ...LOCOMOTION,
   action("wave", "挥手", ["skeletalWave", "greet"], 1300, wave),
-  holding({ 2: 1.6, 6: 1.8, 8: 1.8 }, action("hug", "拥抱", ["hug"], 1400, hug)),
+  lingering({ 2: 1.6, 6: 1.8, 8: 1.8 }, action("hug", "拥抱", ["hug"], 1400, hug)),
   action("head-pat", "摸摸头", ["headPat"], 1200, headPat),
   action("cheer", "欢呼", ["cheer"], 1150, cheer),
-  holding({ 5: 3, 6: 2 }, action("take-bow", "鞠躬", ["bow"], 1500, bow)),
-  holding({ 6: 5 }, action("salute", "敬礼", ["salute"], 1500, salute)),
-  { ...holding({ 0: 0.5, 1: 0.5, 11: 2 }, action("take-seat", "坐下", ["sit"], 2200, sit)), restsOn: [0, 24] },
+  lingering({ 5: 3, 6: 2 }, action("take-bow", "鞠躬", ["bow"], 1500, bow)),
+  lingering({ 6: 5 }, action("salute", "敬礼", ["salute"], 1500, salute)),
+  { ...lingering({ 0: 0.5, 1: 0.5, 11: 2 }, action("take-seat", "坐下", ["sit"], 2200, sit)), restsOn: [0, 24] },
   { ...looping(action("lie-sleep", "睡觉", ["lieSleep", "sleep"], 2200, lieAsleep)), restsOn: [36, -40] },
   action("crouch", "蹲下", ["crouch"], 1100, crouch),
   KNEEL,
-  holding({ 3: 1.8, 5: 1.8 }, action("punch", "挥拳", ["attack", "punch"], 820, punch)),
-  holding({ 2: 1.6, 5: 2 }, action("kick", "踢腿", ["kick"], 980, kick)),
+  CRAWL,
+  lingering({ 3: 1.8, 5: 1.8 }, action("punch", "挥拳", ["attack", "punch"], 820, punch)),
+  lingering({ 2: 1.6, 5: 2 }, action("kick", "踢腿", ["kick"], 980, kick)),
   action("flinch", "挨打", ["getHit"], 900, getHit),
-  thenGetUp(holding({ 9: 2, 11: 2 }, action("tumble", "摔倒", ["fallDown"], 1300, fallDown))),
-  thenGetUp(holding({ 9: 2, 11: 2 }, action("knock-away", "击飞", ["knockAway"], 1160, knockAway))),
-  holding({ 9: 2 }, action("get-up", "起身", ["getUp"], 1300, getUp)),
+  thenGetUp(lingering({ 9: 2, 11: 2 }, action("tumble", "摔倒", ["fallDown"], 1300, fallDown))),
+  thenGetUp(lingering({ 9: 2, 11: 2 }, action("knock-away", "击飞", ["knockAway"], 1160, knockAway))),
+  lingering({ 9: 2 }, action("get-up", "起身", ["getUp"], 1300, getUp)),
 ];
 
 export const LADY_GESTURES: readonly ActionPlan[] = [
-  holding({ 4: 2.5, 6: 2.5, 8: 2.5 }, action("think", "思考", ["think"], 2200, think)),
-  holding({ 4: 2, 7: 3 }, action("point", "指路", ["point"], 1500, point)),
-  holding({ 3: 2, 5: 3, 8: 3 }, action("stretch", "伸懒腰", ["stretch"], 2000, stretch)),
+  lingering({ 4: 2.5, 6: 2.5, 8: 2.5 }, action("think", "思考", ["think"], 2200, think)),
+  lingering({ 4: 2, 7: 3 }, action("point", "指路", ["point"], 1500, point)),
+  lingering({ 3: 2, 5: 3, 8: 3 }, action("stretch", "伸懒腰", ["stretch"], 2000, stretch)),
+  { ...lingering({ 9: 2, 11: 2 }, action("drink-cola", "喝可乐", ["drinkCola"], 2100, sip(27))), drink: COLA },
+  { ...lingering({ 9: 2, 11: 2 }, action("drink-coffee", "喝咖啡", ["drinkCoffee"], 2500, sip(72))), drink: COFFEE },
 ];

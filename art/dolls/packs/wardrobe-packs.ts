@@ -1,7 +1,7 @@
 import { FASHION_GIRL, RED_DETECTIVE } from "../cast";
 import type { PackPlan } from "../exports/sprite-plan";
 import { arm, foot } from "../figure/pose";
-import { CRAWL, EVERYDAY_ACTIONS, LADY_GESTURES, LOCOMOTION_DIRECTIONS } from "./actions";
+import { EVERYDAY_ACTIONS, LADY_GESTURES, LOCOMOTION_DIRECTIONS } from "./actions";
 import { playerActions, rivalActions } from "./arena-actions";
 
 export const RED_PACK: PackPlan = {
@@ -12,7 +12,7 @@ export const RED_PACK: PackPlan = {
     productionLine: { id: "crimson-frame-v1", name: "侦探伙伴", version: 1 },
     locomotionDirections: LOCOMOTION_DIRECTIONS,
   },
-  actions: [...EVERYDAY_ACTIONS, CRAWL, ...playerActions(RED_DETECTIVE)],
+  actions: [...EVERYDAY_ACTIONS, ...playerActions(RED_DETECTIVE)],
 };
 
 export const PURPLE_PACK: PackPlan = {

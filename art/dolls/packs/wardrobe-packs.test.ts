@@ -1,0 +1,32 @@
+import { describe, expect, test } from "vitest";
+import { templateById } from "../../../src/character/templates/template-catalog";
+import { describePack } from "../exports/sprite-manifest";
+import { PURPLE_PACK, RED_PACK } from "./wardrobe-packs";
+
+describe.each([
+  ["red", RED_PACK, ["idle", "walk", "attack", "defense", "get-hit", "knock-airborne", "fall-down"]],
+  ["purple", PURPLE_PACK, ["attack", "defense", "dodge", "parry", "hit-reaction", "fall-down", "stunned"]],
+])("the %s pack", (_name, pack, arenaIds) => {
+  test("cuts no pose off at the edge of its frame", { timeout: 60_000 }, () => {
+    const cutOff = Object.entries(describePack(pack).actions).flatMap(([id, { frames }]) =>
+      frames
+        .filter(({ contentBounds: { x, y, width, height } }) => x + width > 1 || y + height > 1)
+        .map(({ index }) => `${id} ${index}`),
+    );
+    expect(cutOff).toEqual([]);
+  });
+
+  test("has a face sewn into every action that the fighting game draws", () => {
+    const withFace = pack.actions.filter(({ features }) => features).map(({ id }) => id);
+    expect(withFace).toEqual(expect.arrayContaining(arenaIds));
+  });
+
+  test("holds nothing else that its template may not play", () => {
+    // The idle action also stands in while another one loads.
+    const allowed = new Set([...templateById(pack.sitter.templateId).spriteActionIds!, "idle"]);
+    const unreachable = pack.actions.filter(
+      ({ features, states }) => !features && !states.some((id) => allowed.has(id)),
+    );
+    expect(unreachable.map(({ id }) => id)).toEqual([]);
+  });
+});

@@ -48,6 +48,13 @@ const WEAPON_CHAIN: RelativeBone[] = [
   ["weaponFlexB", "weaponFlexA", 0.205, 0, 0, 0.05],
 ];
 
+const SHIELD_CHAIN: RelativeBone[] = [
+  ["shieldGrip", "handL", 0, 0, 0, 0.04],
+  ["shieldFace", "shieldGrip", -0.035, -0.015, 0, 0.07],
+  ["shieldRimTop", "shieldFace", -0.035, -0.095, 0, 0.08],
+  ["shieldRimBottom", "shieldFace", -0.035, 0.08, 0, 0.08],
+];
+
 export const clampBindCoordinate = (value: number) => clamp(value, 0.02, 0.98);
 
 /** Appends each candidate whose id is new and whose parent exists by then; the same skeleton when none is. */
@@ -106,6 +113,11 @@ function itemGripsFor(bones: BonesById): RigBone[] {
 /** Adds the weapon chain, which points to the right from the right hand and ends at the picture's edge at the latest. */
 export function addWeaponBones(skeleton: SkeletonDefinition): SkeletonDefinition {
   return appendBones(skeleton, placeGroup(findBindPoint(bonesById(skeleton), "handR"), WEAPON_CHAIN, clamp01));
+}
+
+/** Adds the bones of a shield on the left hand. */
+export function addShieldBones(skeleton: SkeletonDefinition): SkeletonDefinition {
+  return appendBones(skeleton, placeGroup(findBindPoint(bonesById(skeleton), "handL"), SHIELD_CHAIN, clamp01));
 }
 
 /** Adds the hair, coat, scarf, item grip and weapon bones that a human skeleton lacks. */

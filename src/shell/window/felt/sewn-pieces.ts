@@ -9,9 +9,9 @@ const MAX_TILE_SIDE = 1024;
 const tiles = new Map<string, OffscreenCanvas>();
 
 /** The pixels that a unit covers, rounded up to a power of two: a piece that grows or shrinks is seldom sewn again. */
-function pixelsPerUnit(context: Context2D, bounds: Rect): number {
+function pixelsPerUnit(context: Context2D, bounds: Rect, sharpness: number): number {
   const { a, b, c, d } = context.getTransform();
-  const shown = Math.max(Math.hypot(a, b), Math.hypot(c, d));
+  const shown = sharpness * Math.max(Math.hypot(a, b), Math.hypot(c, d));
   return clamp(2 ** Math.ceil(Math.log2(shown)), 1 / 4, MAX_TILE_SIDE / Math.max(bounds.width, bounds.height));
 }
 
@@ -25,10 +25,17 @@ function sewTile(bounds: Rect, density: number, sew: (surface: Context2D) => voi
 
 /**
  * Draws needlework that is too slow to sew in every frame from a picture of it, as sharp as the context shows it.
- * `key` names everything that `sew` depends on, and `sew` stays inside `bounds`.
+ * `key` names everything that `sew` depends on, and `sew` stays inside `bounds`. A piece that is drawn turned blurs
+ * unless its `sharpness` is above 1.
  */
-export function drawSewnPiece(context: Context2D, key: string, bounds: Rect, sew: (surface: Context2D) => void): void {
-  const density = pixelsPerUnit(context, bounds);
+export function drawSewnPiece(
+  context: Context2D,
+  key: string,
+  bounds: Rect,
+  sew: (surface: Context2D) => void,
+  sharpness = 1,
+): void {
+  const density = pixelsPerUnit(context, bounds, sharpness);
   // A sharper picture serves too, or a piece that breathes across a step would shimmer between two.
   const tileKey = tiles.has(`${key}|${density * 2}`) ? `${key}|${density * 2}` : `${key}|${density}`;
   const tile = tiles.get(tileKey) ?? sewTile(bounds, density, sew);

@@ -1,0 +1,67 @@
+// Where a weapon is during its attack, in the weapon frame: the origin is the grip and +x the attack's direction.
+import { clamp01, smoothstep } from "../../shell/numbers";
+import type { AttackDirection } from "./attack-directions";
+import { ramp } from "./attack-envelope";
+import type { MotionMode } from "./effect-quality";
+import type { AttackStyle, WeaponDefinition } from "./weapon-catalog";
+import type { WeaponFamilyId } from "./weapon-families";
+
+interface Swing {
+  /** Radians off the aim at the end of the windup, and after the blow. */
+  back: number;
+  through: number;
+  /** The progress at which the weapon lies along the aim. */
+  landsAt: number;
+}
+
+/** While an attack can hit, its swing stays on its hitbox. A hook rises; a hammer stops dead and bounces. */
+const SWINGS: Readonly<Record<AttackStyle, Swing>> = {
+  slash: { back: -1.05, through: 0.6, landsAt: 0.5 },
+  sweep: { back: -1.15, through: 0.7, landsAt: 0.51 },
+  lash: { back: -1.1, through: 0.45, landsAt: 0.51 },
+  hook: { back: 0.9, through: -0.6, landsAt: 0.52 },
+  smash: { back: -1.3, through: -0.1, landsAt: 0.48 },
+  thrust: { back: -0.3, through: 0, landsAt: 0.44 },
+  throw: { back: -0.45, through: 0, landsAt: 0.41 },
+};
+
+const WOUND_UP_AT = 0.32;
+const FOLLOWED_THROUGH_AT = 0.72;
+
+/** Radians by which the weapon is turned off its aim. */
+export function weaponSwing({ attackStyle }: WeaponDefinition, progress: number, motion: MotionMode = "full"): number {
+  if (motion === "reduced") return 0;
+  const { back, through, landsAt } = SWINGS[attackStyle];
+  if (progress < WOUND_UP_AT) return back * smoothstep(0, WOUND_UP_AT - 0.06, progress);
+  if (progress < landsAt) return back * (1 - ((progress - WOUND_UP_AT) / (landsAt - WOUND_UP_AT)) ** 2);
+  // It hangs for a moment where it lands, as if it had met something.
+  const following = smoothstep(landsAt + 0.02, FOLLOWED_THROUGH_AT, progress);
+  return through * following * (1 - ramp(progress, FOLLOWED_THROUGH_AT + 0.04, 1) ** 2);
+}
+
+/** −1 where the weapon frame is mirrored, so that a blow to the left falls from above too and one upwards spares the head. */
+export const weaponHandedness = ({ id, x }: AttackDirection) => (x < 0 || id === "up" ? -1 : 1);
+
+const THROWN_AT = 0.4;
+
+/** `distance` in reaches, `duration` as a share of the attack. */
+const FLIGHTS: Partial<Record<WeaponFamilyId, { distance: number; duration: number }>> = {
+  arrow: { distance: 1.55, duration: 0.28 },
+  dart: { distance: 1.7, duration: 0.25 },
+};
+
+/** In reaches from the grip. */
+const STRIKING_POINTS: Partial<Record<WeaponFamilyId, number>> = { arrow: 1, dart: 0.24, whip: 0.94 };
+
+export const isThrown = ({ family }: WeaponDefinition) => family in FLIGHTS;
+
+/** How far a thrown weapon has left the hand; `flightShare` (0..1) shortens the throw. 0 for the others. */
+export function weaponFlight({ family, reach }: WeaponDefinition, progress: number, flightShare = 1): number {
+  const flight = FLIGHTS[family];
+  return flight ? reach * flight.distance * flightShare * clamp01((progress - THROWN_AT) / flight.duration) : 0;
+}
+
+/** The distance from the grip at which the blow lands. */
+export function weaponEffectReach(weapon: WeaponDefinition, progress: number, flightShare = 1): number {
+  return weapon.reach * (STRIKING_POINTS[weapon.family] ?? 0.86) + weaponFlight(weapon, progress, flightShare);
+}

@@ -1,0 +1,65 @@
+import { isolated } from "../../../shell/window/felt/needlework";
+import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
+import type { Context2D } from "../../../shell/window/surface";
+import type { AffineMatrix } from "../../skeleton/affine";
+import type { WeaponDefinition } from "../weapon-catalog";
+import type { WeaponFamilyId } from "../weapon-families";
+import { weaponFlight } from "../weapon-path";
+import { drawWeaponDissipation, drawWeaponImpactSparks } from "./blow-lights";
+import { drawWeaponEngraving } from "./engraving";
+import { BLADE_PATTERNS, SWORD_PATTERNS } from "./patterns/blades";
+import { HAMMER_PATTERNS } from "./patterns/hammers";
+import { HOOK_PATTERNS } from "./patterns/hooks";
+import { ARROW_PATTERNS, DART_PATTERNS } from "./patterns/missiles";
+import { HALBERD_PATTERNS, SPEAR_PATTERNS, STAFF_PATTERNS } from "./patterns/polearms";
+import { drawLash, WHIP_PATTERNS } from "./patterns/whips";
+import { PROP_SHARPNESS } from "./prop-felt";
+import { drawWeaponAura, drawWeaponSheen, drawWeaponTrails } from "./swing-lights";
+import { type AttackMoment, inWeaponFrame, type WeaponDrawOptions } from "./weapon-frame";
+import { DESIGN_REACH, type FamilyPatterns } from "./weapon-parts";
+
+const PATTERNS: Readonly<Record<WeaponFamilyId, FamilyPatterns>> = {
+  blade: BLADE_PATTERNS,
+  sword: SWORD_PATTERNS,
+  spear: SPEAR_PATTERNS,
+  arrow: ARROW_PATTERNS,
+  dart: DART_PATTERNS,
+  whip: WHIP_PATTERNS,
+  hammer: HAMMER_PATTERNS,
+  staff: STAFF_PATTERNS,
+  halberd: HALBERD_PATTERNS,
+  hook: HOOK_PATTERNS,
+};
+
+/** Design units; every pattern stays inside. */
+const PATTERN_BOUNDS = { x: -88, y: -92, width: 304, height: 180 };
+
+function drawShape(context: Context2D, { weapon, progress, swing, levels }: AttackMoment, flightShare?: number): void {
+  context.rotate(swing);
+  context.translate(weaponFlight(weapon, progress, flightShare), 0);
+  context.scale(weapon.reach / DESIGN_REACH, weapon.reach / DESIGN_REACH);
+  if (weapon.family === "dart") context.rotate(progress * Math.PI * (weapon.variant + 1) * 2.8);
+  if (weapon.family === "whip") drawLash(context, weapon, progress);
+  const sew = (surface: Context2D) => {
+    PATTERNS[weapon.family][weapon.variant](surface, weapon);
+    drawWeaponEngraving(surface, weapon, levels);
+  };
+  drawSewnPiece(context, `${weapon.id} ${levels.engravingOpacity}`, PATTERN_BOUNDS, sew, PROP_SHARPNESS);
+}
+
+/** Draws a weapon at one moment of its attack, held at the origin of `grip`. Follow it with `drawWeaponEffects`. */
+export function drawWeapon(
+  context: Context2D,
+  weapon: WeaponDefinition,
+  grip: Readonly<AffineMatrix>,
+  options: WeaponDrawOptions,
+): void {
+  inWeaponFrame(context, weapon, grip, options, (moment) => {
+    drawWeaponAura(context, moment);
+    drawWeaponTrails(context, moment);
+    isolated(context, () => drawShape(context, moment, options.flightShare));
+    drawWeaponSheen(context, moment);
+    drawWeaponImpactSparks(context, moment);
+    drawWeaponDissipation(context, moment);
+  });
+}

@@ -1,0 +1,98 @@
+// A whip's handle is sewn once like any weapon; its lash is laid anew in every frame, from beads that are sewn once.
+import { mixHex } from "../../../../shell/colour";
+import { motif } from "../../../../shell/window/felt/motifs";
+import { cushion, type Knot, oval, paint } from "../../../../shell/window/felt/needlework";
+import { at, bead, cord, GOLD } from "../../../../shell/window/felt/notions";
+import { drawSewnPiece } from "../../../../shell/window/felt/sewn-pieces";
+import type { Context2D } from "../../../../shell/window/surface";
+import type { WeaponDefinition } from "../../weapon-catalog";
+import { BOLT, bar, collar, embroider, FLAME, PROP_SHARPNESS, strokeLine, stuffed } from "../prop-felt";
+import { applique, drawWeaponGrip, type FamilyPatterns, type WeaponPattern } from "../weapon-parts";
+
+const handle: WeaponPattern = (context, weapon) => {
+  drawWeaponGrip(context, weapon);
+  collar(context, 26, 26, GOLD, 13);
+};
+
+export const WHIP_PATTERNS: FamilyPatterns = [handle, handle, handle];
+
+interface Lash {
+  beadCount: number;
+  /** Around the origin, along +x. */
+  evenBead: WeaponPattern;
+  oddBead: WeaponPattern;
+  tip: WeaponPattern;
+}
+
+const scale =
+  (colour: (weapon: WeaponDefinition) => string): WeaponPattern =>
+  (context, weapon) =>
+    cushion(context, oval(0, 0, 12, 10), colour(weapon), 7);
+
+const LASHES: readonly [Lash, Lash, Lash] = [
+  // A friendly snake.
+  {
+    beadCount: 15,
+    evenBead: scale(({ accent }) => accent),
+    oddBead: scale(({ metal }) => metal),
+    tip(context, { accent, metal, handle }) {
+      embroider(context, "M20 2H29L34-2M29 2L34 6", "#ee6a78", 3.4);
+      stuffed(context, "M-14-4C-12-22 24-20 24 1C24 18-12 20-14-4Z", accent, {
+        backing: accent,
+        thread: metal,
+        puff: 8,
+      });
+      paint(context, oval(5, -4, 7), "#ffffff");
+      bead(context, [6.5, -4], 4.8, handle);
+    },
+  },
+  // Embers.
+  {
+    beadCount: 11,
+    evenBead: (context, { accent }) => bead(context, [0, 0], 10.5, accent),
+    oddBead: (context, { metal }) => bead(context, [0, 0], 8, mixHex(metal, GOLD, 0.6)),
+    tip(context, { accent }) {
+      applique(context, FLAME, [8, 0], 28, accent);
+      applique(context, FLAME, [3, 2], 16, "#ffd35e");
+    },
+  },
+  // A chain with a bolt for its weight.
+  {
+    beadCount: 9,
+    evenBead(context, { metal, accent }) {
+      strokeLine(context, oval(0, 0, 12, 8), accent, 9);
+      cord(context, oval(0, 0, 12, 8), metal, 5.5);
+    },
+    oddBead: (context, { accent }) => cushion(context, bar(-13, 13, 9), accent, 5),
+    tip: (context, { accent }) =>
+      at(context, [8, 0], -Math.PI / 2 - 0.3, 1, () =>
+        stuffed(context, motif(BOLT, 26), "#ffd35e", { backing: accent, thread: GOLD, puff: 6 }),
+      ),
+  },
+];
+
+const BEAD_BOUNDS = { x: -20, y: -20, width: 40, height: 40 };
+const TIP_BOUNDS = { x: -28, y: -28, width: 72, height: 56 };
+
+/** A wave that runs out along the lash; `along` is 0..1. */
+function lashPoint(along: number, progress: number): Knot {
+  const sway = Math.sin(progress * 3.2 * Math.PI) * 44;
+  const rest = 1 - along;
+  const y = sway * (3 * rest * rest * along - 3.6 * rest * along * along + 0.12 * along ** 3);
+  return [32 + 148 * along, 1.6 * y];
+}
+
+export function drawLash(context: Context2D, weapon: WeaponDefinition, progress: number): void {
+  const lash = LASHES[weapon.variant];
+  const lay = (along: number, part: "evenBead" | "oddBead" | "tip") => {
+    const place = lashPoint(along, progress);
+    const [aheadX, aheadY] = lashPoint(along + 0.01, progress);
+    const bounds = part === "tip" ? TIP_BOUNDS : BEAD_BOUNDS;
+    at(context, place, Math.atan2(aheadY - place[1], aheadX - place[0]), 1, () =>
+      drawSewnPiece(context, `${weapon.id} ${part}`, bounds, (surface) => lash[part](surface, weapon), PROP_SHARPNESS),
+    );
+  };
+  for (let index = 0; index < lash.beadCount; index += 2) lay((index + 0.4) / (lash.beadCount + 0.6), "evenBead");
+  for (let index = 1; index < lash.beadCount; index += 2) lay((index + 0.4) / (lash.beadCount + 0.6), "oddBead");
+  lay(1, "tip");
+}

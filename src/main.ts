@@ -1,27 +1,38 @@
 // The main process from top to bottom: what is built, in which order, and what ends it.
-import { resolve } from "node:path";
+import { dirname, resolve } from "node:path";
 import { app, dialog, protocol, session } from "electron";
 import { PRIVILEGED_ASSET_SCHEME } from "./companions/files/main/asset-protocol";
 import { Companions } from "./companions/main/companions";
+import { Hub } from "./hub/main/hub";
 import { APP_SCHEME } from "./shell/main/app-page";
+import { readNetworkSettings } from "./shell/main/network-config";
 import { installPermissions } from "./shell/main/permissions";
 import { Shell } from "./shell/main/shell";
 import { shellTexts } from "./shell/shell-texts";
 
 if (process.env.HOBNEST_USER_DATA_DIR) app.setPath("userData", resolve(process.env.HOBNEST_USER_DATA_DIR));
 
+const network = readNetworkSettings({
+  env: process.env,
+  configFolders: [resolve("config"), dirname(process.execPath), process.resourcesPath],
+  isPackaged: app.isPackaged,
+});
 const shell = new Shell();
 const companions = new Companions(shell);
+const hub = new Hub(shell, companions, network);
 
 async function start(): Promise<void> {
   shell.start();
   await companions.start();
+  hub.start();
   installPermissions(session.defaultSession, shell.page, (asker) => companions.mayListen(asker));
   await companions.appear();
+  hub.deskVisits.startDeskVisitPolling();
 }
 
 function stop(): void {
   shell.stop();
+  hub.stop();
   companions.stop();
 }
 

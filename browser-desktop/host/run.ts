@@ -22,6 +22,8 @@ const { values: options } = parseArgs({
 });
 
 function runMainProcess(): void {
+  // Nothing is packaged here, so the resources lie with the application.
+  Object.assign(process, { resourcesPath: app.getAppPath() });
   const loader = Module as unknown as { _load(request: string, ...rest: unknown[]): unknown };
   const load = loader._load;
   loader._load = (request, ...rest) => (request === "electron" ? electron : load(request, ...rest));

@@ -1,6 +1,8 @@
 import { useEffect, useState } from "react";
 import { signInChannels } from "../../companions/channels";
-import { type HubAuthStatus, hubChannels } from "../../hub/channels";
+import type { HubAuthStatus } from "../../hub/auth/auth-status";
+import { hubChannels } from "../../hub/channels";
+import { type HubTextKey, hubTexts } from "../../hub/hub-texts";
 import { bridgeFor } from "../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { Button } from "../../ui/button";
@@ -13,34 +15,41 @@ import styles from "./companion-welcome.module.css";
 import { WelcomeStory } from "./welcome-story";
 
 /** Texts are kept as their keys, so that they follow a change of language. */
-type SignInView =
-  | { phase: "idle" }
-  | { phase: "waiting"; notice?: "approvalOpened" | "connected" }
-  | { phase: "failed"; message?: HubAuthStatus["message"]; otherwise: "loginIncomplete" | "openFailed" };
+interface SignInView {
+  isWaiting: boolean;
+  notice?: "approvalOpened" | "connected";
+  /** The hub's own reason, which goes before `failure`. */
+  message?: HubTextKey | null;
+  failure?: "loginIncomplete" | "openFailed";
+}
 
-function viewOf({ state, message }: HubAuthStatus, otherwise: "loginIncomplete" | "openFailed"): SignInView {
-  if (state === "needs-approval") return { phase: "waiting", notice: "approvalOpened" };
-  if (state === "connected") return { phase: "waiting", notice: "connected" };
-  return { phase: "failed", message, otherwise };
+function viewOf({ state, message }: HubAuthStatus, failure: SignInView["failure"]): SignInView {
+  if (state === "connected") return { isWaiting: true, notice: "connected" };
+  if (state !== "needs-approval") return { isWaiting: false, message, failure };
+  // A poll that fails does not end the wait, but the user should know why nothing happens.
+  return message ? { isWaiting: true, message } : { isWaiting: true, notice: "approvalOpened" };
 }
 
 /** The first window: sign in to the hub, or go on without it. Either way the main process closes it. */
 export function CompanionWelcome() {
   const words = useLocalizedMessages(WELCOME_MESSAGES);
-  const [view, setView] = useState<SignInView>({ phase: "idle" });
+  const hubWords = useLocalizedMessages(hubTexts);
+  const [view, setView] = useState<SignInView>({ isWaiting: false });
 
-  useEffect(
-    () =>
-      bridgeFor(hubChannels).onHubCompanionAuthorizationStatus((status) => {
-        if (status.state !== "unavailable") setView(viewOf(status, "loginIncomplete"));
-      }),
-    [],
-  );
+  useEffect(() => {
+    const hub = bridgeFor(hubChannels);
+    const follow = (status: HubAuthStatus) => {
+      if (status.state !== "unavailable") setView(viewOf(status, "loginIncomplete"));
+    };
+    // A sign-in that has ended opens this window, too late for it to hear the reason.
+    hub.getHubCompanionAuthorizationStatus().then(follow, () => {});
+    return hub.onHubCompanionAuthorizationStatus(follow);
+  }, []);
 
-  const fail = () => setView({ phase: "failed", otherwise: "openFailed" });
+  const fail = () => setView({ isWaiting: false, failure: "openFailed" });
 
   function signIn() {
-    setView({ phase: "waiting" });
+    setView({ isWaiting: true });
     bridgeFor(hubChannels)
       .startHubCompanionAuthorization()
       .then((status) => setView(viewOf(status, "openFailed")), fail);
@@ -56,15 +65,15 @@ export function CompanionWelcome() {
         <img src="./app-icon.png" alt="" width={112} height={112} />
         <h1>{words.title}</h1>
         <p className={styles.lead}>{words.lead}</p>
-        <Button tone="primary" size="large" disabled={view.phase === "waiting"} onClick={signIn}>
-          {view.phase === "waiting" ? words.waiting : words.login}
+        <Button tone="primary" size="large" disabled={view.isWaiting} onClick={signIn}>
+          {view.isWaiting ? words.waiting : words.login}
         </Button>
         <Button size="large" onClick={() => bridgeFor(signInChannels).continueWithLocalCompanion().catch(fail)}>
           {words.local}
         </Button>
         <Notices
-          error={view.phase === "failed" ? (view.message ?? words[view.otherwise]) : null}
-          notice={view.phase === "waiting" && view.notice ? words[view.notice] : null}
+          error={view.message ? hubWords[view.message] : view.failure && words[view.failure]}
+          notice={view.notice && words[view.notice]}
         />
         <div className={styles.notes}>
           <p>{words.localNote}</p>

@@ -1,0 +1,92 @@
+import { hasErrorCode } from "../../api-error";
+import type { HubTokenGrant } from "../device-grant";
+import type { HubCredential, HubCredentialStore } from "./credential-store";
+
+/** An access token with no more than this left is renewed before it is used. */
+export const ACCESS_TOKEN_REFRESH_MARGIN_MS = 2 * 60_000;
+
+export type HubTokenInvalidationReason = "expired" | "refresh-failed";
+
+export interface HubAccessTokenOptions {
+  /** The hub has just refused `rejectedAccessToken`. */
+  forceRefresh?: boolean;
+  rejectedAccessToken?: string;
+  /** A token that no refresh has helped: the credential goes if it still holds it. */
+  invalidateRejectedAccessToken?: string;
+}
+
+export interface HubAccessTokenProviderOptions {
+  credentialStore: HubCredentialStore;
+  refreshAccessToken(refreshToken: string): Promise<HubTokenGrant>;
+  onCredentialInvalidated(reason: HubTokenInvalidationReason): void;
+  onCredentialRefreshed(expiresAt: number): void;
+}
+
+function canRefresh(credential: HubCredential, now: number): credential is HubTokenGrant {
+  return credential.refreshToken !== null && credential.refreshExpiresAt > now;
+}
+
+/** Hands every request its access token, and renews the pair of tokens when that is due. */
+export class HubAccessTokenProvider {
+  readonly #options: HubAccessTokenProviderOptions;
+  #refreshInFlight: Promise<string | null> | null = null;
+
+  constructor(options: HubAccessTokenProviderOptions) {
+    this.#options = options;
+  }
+
+  /** Null when the device is not signed in. A refresh that can't reach the hub fails, and leaves the credential. */
+  async getAccessToken(options: HubAccessTokenOptions = {}): Promise<string | null> {
+    const { forceRefresh = false, rejectedAccessToken, invalidateRejectedAccessToken } = options;
+    const credential = await this.#options.credentialStore.read();
+    if (!credential) return null;
+
+    const { accessToken, expiresAt } = credential;
+    const refused = invalidateRejectedAccessToken ?? (forceRefresh ? rejectedAccessToken : undefined);
+    // Another request has renewed it meanwhile.
+    if (refused !== undefined && refused !== accessToken) return accessToken;
+    if (invalidateRejectedAccessToken !== undefined) return this.#invalidate("refresh-failed", accessToken);
+
+    const now = Date.now();
+    const leftMs = (expiresAt ?? Number.POSITIVE_INFINITY) - now;
+    if (!forceRefresh && leftMs > ACCESS_TOKEN_REFRESH_MARGIN_MS) return accessToken;
+    if (canRefresh(credential, now)) return this.#refreshOnce(accessToken);
+    return !forceRefresh && leftMs > 0 ? accessToken : this.#invalidate("expired", accessToken);
+  }
+
+  /** A refresh token is good for one use, so all callers share one refresh. */
+  #refreshOnce(staleAccessToken: string): Promise<string | null> {
+    this.#refreshInFlight ??= this.#refresh(staleAccessToken).finally(() => {
+      this.#refreshInFlight = null;
+    });
+    return this.#refreshInFlight;
+  }
+
+  async #refresh(staleAccessToken: string): Promise<string | null> {
+    const { credentialStore, refreshAccessToken, onCredentialRefreshed } = this.#options;
+    const credential = await credentialStore.read();
+    if (credential?.accessToken !== staleAccessToken) return credential?.accessToken ?? null;
+    if (!canRefresh(credential, Date.now())) return this.#invalidate("expired", staleAccessToken);
+
+    try {
+      const grant = await refreshAccessToken(credential.refreshToken);
+      if (!(await credentialStore.replaceIfCurrent(staleAccessToken, grant))) return await this.#storedToken();
+      onCredentialRefreshed(grant.expiresAt);
+      return grant.accessToken;
+    } catch (error) {
+      if (!hasErrorCode(error, "unauthorized", "forbidden")) throw error;
+      return this.#invalidate("refresh-failed", staleAccessToken);
+    }
+  }
+
+  /** Answers the token that is stored afterwards: a credential that was replaced meanwhile is not deleted. */
+  async #invalidate(reason: HubTokenInvalidationReason, accessToken: string): Promise<string | null> {
+    if (!(await this.#options.credentialStore.clearIfCurrent(accessToken))) return this.#storedToken();
+    this.#options.onCredentialInvalidated(reason);
+    return null;
+  }
+
+  async #storedToken(): Promise<string | null> {
+    return (await this.#options.credentialStore.read())?.accessToken ?? null;
+  }
+}

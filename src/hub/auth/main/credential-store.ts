@@ -1,0 +1,186 @@
+import { randomBytes } from "node:crypto";
+import { rm } from "node:fs/promises";
+import { join } from "node:path";
+import { z } from "zod";
+import { writeFileAtomic } from "../../../shell/main/store/atomic-file";
+import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
+import { type SecureStorage, sealText, unsealText } from "../../../shell/main/store/secure-storage";
+import { asidePath, moveAside } from "../../../shell/main/store/stored-file";
+import { readHubFile } from "../../main/hub-file";
+import { boundedString, parserOf } from "../../values";
+import { HUB_DEVICE_KEY_PATTERN, type HubTokenGrant } from "../device-grant";
+
+export const HUB_CREDENTIAL_FILE = "hub-companion-credential.json";
+export const HUB_DEVICE_IDENTITY_FILE = "hub-companion-device-identity.json";
+const HUB_CREDENTIAL_VERSION_LEGACY = 1;
+const HUB_CREDENTIAL_VERSION = 2;
+const HUB_DEVICE_IDENTITY_VERSION = 1;
+const HUB_TOKEN_MIN_LENGTH = 16;
+const HUB_TOKEN_MAX_LENGTH = 8192;
+
+const sealed = z.string().min(1);
+const epochMs = z.int().positive();
+
+const credentialFile = z.discriminatedUnion("version", [
+  z.object({
+    version: z.literal(HUB_CREDENTIAL_VERSION_LEGACY),
+    encryptedAccessToken: sealed,
+    expiresAt: epochMs.nullable(),
+  }),
+  z.object({
+    version: z.literal(HUB_CREDENTIAL_VERSION),
+    encryptedAccessToken: sealed,
+    expiresAt: epochMs,
+    encryptedRefreshToken: sealed,
+    refreshExpiresAt: epochMs,
+  }),
+]);
+type HubCredentialFile = z.infer<typeof credentialFile>;
+
+const identityFile = z.object({ version: z.literal(HUB_DEVICE_IDENTITY_VERSION), encryptedPublicKey: sealed });
+
+const storedToken = z.string().trim().pipe(boundedString(HUB_TOKEN_MAX_LENGTH, HUB_TOKEN_MIN_LENGTH));
+const normalizeStoredToken = parserOf(storedToken);
+const parseTokenPair = parserOf(
+  z
+    .object({ accessToken: storedToken, refreshToken: storedToken })
+    .refine(({ accessToken, refreshToken }) => accessToken !== refreshToken),
+);
+
+/** A grant, or what older versions stored: an access token alone, perhaps without an expiry. */
+export type HubCredential =
+  HubTokenGrant | { accessToken: string; expiresAt: number | null; refreshToken: null; refreshExpiresAt: null };
+
+function isSpent(file: HubCredentialFile, now: number): boolean {
+  const canRefresh = file.version === HUB_CREDENTIAL_VERSION && file.refreshExpiresAt > now;
+  return file.expiresAt !== null && file.expiresAt <= now && !canRefresh;
+}
+
+const writeJsonLine = (path: string, value: object) => writeFileAtomic(path, `${JSON.stringify(value)}\n`);
+
+export interface HubCredentialStoreOptions {
+  getStorageDirectory(): string;
+  safeStorage: SecureStorage;
+}
+
+/** The device's tokens and its key, encrypted by the operating system. Without secure storage it keeps neither. */
+export class HubCredentialStore {
+  readonly #getStorageDirectory: () => string;
+  readonly #storage: SecureStorage;
+  readonly #queue = new OrderedQueue();
+
+  constructor({ getStorageDirectory, safeStorage }: HubCredentialStoreOptions) {
+    this.#getStorageDirectory = getStorageDirectory;
+    this.#storage = safeStorage;
+  }
+
+  isAvailable(): Promise<boolean> {
+    return this.#storage.isAsyncEncryptionAvailable();
+  }
+
+  filePath(): string {
+    return join(this.#getStorageDirectory(), HUB_CREDENTIAL_FILE);
+  }
+
+  identityFilePath(): string {
+    return join(this.#getStorageDirectory(), HUB_DEVICE_IDENTITY_FILE);
+  }
+
+  /** A spent credential is deleted and an unusable one moved aside. A file that is no JSON fails the read, and stays. */
+  read(): Promise<HubCredential | null> {
+    return this.#queue.run(() => this.#readCredentialNow());
+  }
+
+  save(grant: HubTokenGrant): Promise<void> {
+    return this.#queue.run(() => this.#saveCredentialNow(grant));
+  }
+
+  replaceIfCurrent(expectedAccessToken: string, grant: HubTokenGrant): Promise<boolean> {
+    return this.#changeIfCurrent(expectedAccessToken, () => this.#saveCredentialNow(grant));
+  }
+
+  clearIfCurrent(accessToken: string): Promise<boolean> {
+    return this.#changeIfCurrent(accessToken, () => this.#clearCredentialNow());
+  }
+
+  /** A damaged identity fails the call and is never replaced: the hub would take this for another device. */
+  getOrCreateDevicePublicKey(): Promise<string> {
+    return this.#queue.run(async () => {
+      if (!(await this.isAvailable())) throw new Error("系统安全存储不可用，无法创建 Velmora Hub 设备身份");
+      const stored = await readHubFile(this.identityFilePath());
+      return stored === undefined ? this.#createDeviceKey() : this.#unsealDeviceKey(stored);
+    });
+  }
+
+  /** Of a refresh and an invalidation that race, the first wins and the other finds a token that is not its own. */
+  #changeIfCurrent(accessToken: string, change: () => Promise<void>): Promise<boolean> {
+    return this.#queue.run(async () => {
+      const isCurrent = (await this.#readCredentialNow())?.accessToken === accessToken;
+      if (isCurrent) await change();
+      return isCurrent;
+    });
+  }
+
+  async #readCredentialNow(): Promise<HubCredential | null> {
+    if (!(await this.isAvailable())) return null;
+    const path = this.filePath();
+    const stored = await readHubFile(path);
+    if (stored === undefined) return null;
+
+    const file = credentialFile.safeParse(stored).data;
+    if (file && isSpent(file, Date.now())) {
+      await this.#clearCredentialNow();
+      return null;
+    }
+    const credential = file ? await this.#unsealCredential(file).catch(() => null) : null;
+    if (!credential) await moveAside(path, asidePath(path, "unreadable"));
+    return credential;
+  }
+
+  async #unsealCredential(file: HubCredentialFile): Promise<HubCredential | null> {
+    const accessToken = normalizeStoredToken(await unsealText(this.#storage, file.encryptedAccessToken));
+    if (accessToken === null) return null;
+    if (file.version === HUB_CREDENTIAL_VERSION_LEGACY) {
+      return { accessToken, expiresAt: file.expiresAt, refreshToken: null, refreshExpiresAt: null };
+    }
+    const refreshToken = await unsealText(this.#storage, file.encryptedRefreshToken);
+    const tokens = parseTokenPair({ accessToken, refreshToken });
+    return tokens && { ...tokens, expiresAt: file.expiresAt, refreshExpiresAt: file.refreshExpiresAt };
+  }
+
+  async #saveCredentialNow(grant: HubTokenGrant): Promise<void> {
+    const { expiresAt, refreshExpiresAt } = grant;
+    const tokens = parseTokenPair(grant);
+    if (!tokens) throw new TypeError("Hub Companion credential is invalid");
+    if (!(await this.isAvailable())) throw new Error("系统安全存储不可用，无法保存 Velmora Hub 设备凭据");
+    if (![expiresAt, refreshExpiresAt].every((time) => Number.isSafeInteger(time) && time > Date.now())) {
+      throw new TypeError("Hub Companion credential has expired");
+    }
+    await writeJsonLine(this.filePath(), {
+      version: HUB_CREDENTIAL_VERSION,
+      encryptedAccessToken: await sealText(this.#storage, tokens.accessToken),
+      expiresAt,
+      encryptedRefreshToken: await sealText(this.#storage, tokens.refreshToken),
+      refreshExpiresAt,
+    } satisfies HubCredentialFile);
+  }
+
+  #clearCredentialNow(): Promise<void> {
+    return rm(this.filePath(), { force: true });
+  }
+
+  async #createDeviceKey(): Promise<string> {
+    const key = randomBytes(32).toString("base64url");
+    const encryptedPublicKey = await sealText(this.#storage, key);
+    await writeJsonLine(this.identityFilePath(), { version: HUB_DEVICE_IDENTITY_VERSION, encryptedPublicKey });
+    return key;
+  }
+
+  async #unsealDeviceKey(stored: unknown): Promise<string> {
+    const identity = identityFile.safeParse(stored).data;
+    if (!identity) throw new Error("Velmora Hub 设备身份文件无效");
+    const key = (await unsealText(this.#storage, identity.encryptedPublicKey)).trim();
+    if (!HUB_DEVICE_KEY_PATTERN.test(key)) throw new Error("Velmora Hub 设备身份无法验证");
+    return key;
+  }
+}

@@ -1,0 +1,73 @@
+import type { HubCompanionApiClient } from "../../main/api-client";
+import { isFreshFromFriend } from "../freshness";
+import type { HubEventDelivery } from "./event-delivery";
+
+const DESK_VISIT_POLL_MS = 4000;
+
+export interface DeskVisitPollOptions {
+  apiClient: HubCompanionApiClient;
+  delivery: HubEventDelivery;
+  /** Asked before every pass. */
+  mayPoll(): boolean;
+}
+
+/** Fetches the speech bubbles of visiting friends, so that they show although no hub window is open. */
+export class DeskVisitPoll {
+  readonly #options: DeskVisitPollOptions;
+  /** By session: the time up to which its events are known. */
+  readonly #cursors = new Map<string, string>();
+  #timer: NodeJS.Timeout | undefined;
+  #running = false;
+
+  constructor(options: DeskVisitPollOptions) {
+    this.#options = options;
+  }
+
+  startDeskVisitPolling(): void {
+    if (this.#timer) return;
+    this.#timer = setInterval(() => this.pollDeskVisitEvents(), DESK_VISIT_POLL_MS);
+    void this.pollDeskVisitEvents();
+  }
+
+  stop(): void {
+    clearInterval(this.#timer);
+    this.#timer = undefined;
+    this.#cursors.clear();
+  }
+
+  /** One pass, unless one is running: a slow hub stretches the passes instead of piling them up. It never fails. */
+  async pollDeskVisitEvents(): Promise<void> {
+    if (this.#running || !this.#options.mayPoll()) return;
+    this.#running = true;
+    // The next pass tries again, and being offline is nothing to report every four seconds.
+    await this.#pollVisits().catch(() => {});
+    this.#running = false;
+  }
+
+  async #pollVisits(): Promise<void> {
+    const { apiClient } = this.#options;
+    const [{ membershipId }, sessions] = await Promise.all([apiClient.getProfile(), apiClient.listSessions()]);
+    const visitIds = sessions
+      .filter(({ kind, state }) => kind === "desk_visit" && state === "active")
+      .map(({ id }) => id);
+    for (const id of this.#cursors.keys()) if (!visitIds.includes(id)) this.#cursors.delete(id);
+    // A visit that can't be read must not starve those after it.
+    for (const id of visitIds) await this.#pollVisit(id, membershipId).catch(() => {});
+  }
+
+  async #pollVisit(sessionId: string, ownMembershipId: string): Promise<void> {
+    const { apiClient, delivery, mayPoll } = this.#options;
+    const { events, nextCursor } = await apiClient.listSessionEvents(sessionId, this.#cursors.get(sessionId));
+    if (!mayPoll()) return;
+    // Only the hub's own times make a cursor: this machine's clock may be ahead.
+    const cursor = nextCursor ?? events.at(-1)?.createdAt;
+    if (cursor) this.#cursors.set(sessionId, cursor);
+
+    for (const event of events) {
+      const isSpeech = event.type === "bubble.show" || event.type === "bubble.clear";
+      if (isSpeech && isFreshFromFriend(event, ownMembershipId, Date.now())) {
+        delivery.deliverHubServerEvent(event, ownMembershipId);
+      }
+    }
+  }
+}

@@ -1,0 +1,38 @@
+import type { AnimationState } from "../../../rig/clips/clip";
+import type { HubSessionEvent } from "../../records/sessions";
+import type { HubCommandAdapter } from "../command-adapter";
+import { isFreshFromFriend } from "../freshness";
+
+/** Where the hub's events end up. */
+export interface HubEventAudience {
+  tellWindows(event: HubSessionEvent): void;
+  play(state: AnimationState): void;
+  showSpeechBubble(text: string, durationMs: number): void;
+  clearSpeechBubble(): void;
+}
+
+/** The one road of every session event that reaches the main process. */
+export class HubEventDelivery {
+  readonly #adapter: HubCommandAdapter;
+  readonly #audience: HubEventAudience;
+
+  constructor(adapter: HubCommandAdapter, audience: HubEventAudience) {
+    this.#adapter = adapter;
+    this.#audience = audience;
+  }
+
+  /**
+   * The windows hear of every event once. The pet acts only on what a friend has just done, so that a listing of a
+   * session's whole log replays nothing; where the user's own id is not known, it does not act.
+   */
+  deliverHubServerEvent(event: HubSessionEvent, ownMembershipId: string | null): void {
+    const dispatch = this.#adapter.routeServerEvent(event);
+    if (!dispatch) return;
+    this.#audience.tellWindows(event);
+
+    if (ownMembershipId === null || !isFreshFromFriend(event, ownMembershipId, Date.now())) return;
+    if (dispatch.type === "play-animation") this.#audience.play(dispatch.animationState);
+    if (dispatch.type === "show-speech") this.#audience.showSpeechBubble(dispatch.text, dispatch.ttlMs);
+    if (dispatch.type === "clear-speech") this.#audience.clearSpeechBubble();
+  }
+}

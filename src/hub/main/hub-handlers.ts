@@ -1,0 +1,111 @@
+import type { ChannelHandlers } from "../../shell/main/channel-registry";
+import { HubRejection } from "../api-error";
+import { effectiveAuthStatus } from "../auth/auth-status";
+import type { HUB_COMPANION_CHANNELS } from "../channels";
+import type { HubCommandAdapter } from "../events/command-adapter";
+import type { HubEventDelivery } from "../events/main/event-delivery";
+import type { HubTextKey } from "../hub-texts";
+import { HUB_PROTOCOL_VERSION } from "../protocol";
+import * as requests from "../requests";
+import type { Parser } from "../values";
+import type { HubConnection } from "./hub-connection";
+
+export interface HubHandlerOptions {
+  connection: HubConnection;
+  commandAdapter: HubCommandAdapter;
+  delivery: HubEventDelivery;
+  openHubChat(target: requests.HubChatTarget): Promise<void>;
+}
+
+/** A page learns a key of `hubTexts` and nothing else: no path, no address, no cause. */
+function toIpcError(error: unknown): HubRejection {
+  if (error instanceof HubRejection) return new HubRejection(error.message);
+  return new HubRejection(error instanceof TypeError ? "malformedRequest" : "companionUnavailable");
+}
+
+function calling<Answer>(call: (payload: unknown) => Promise<Answer>) {
+  return (payload: unknown) =>
+    call(payload).catch((error) => {
+      throw toIpcError(error);
+    });
+}
+
+/** A handler that calls nothing unless the payload passes. */
+function taking<Request, Answer>(
+  parse: Parser<Request>,
+  refusal: HubTextKey,
+  call: (request: Request) => Promise<Answer>,
+) {
+  return calling(async (payload) => {
+    const request = parse(payload);
+    if (request === null) throw new HubRejection(refusal);
+    return call(request);
+  });
+}
+
+export function hubCompanionHandlers({
+  connection: { apiClient, authController },
+  commandAdapter,
+  delivery,
+  openHubChat,
+}: HubHandlerOptions): ChannelHandlers<typeof HUB_COMPANION_CHANNELS> {
+  return {
+    getHubCompanionBootstrap: calling(async () => {
+      const { profile, ...connection } = await apiClient.getConnectionState();
+      const auth = effectiveAuthStatus(await authController.getStatus(), connection.authenticated);
+      return { protocolVersion: HUB_PROTOCOL_VERSION, ...connection, auth, profile };
+    }),
+    startHubCompanionAuthorization: () => authController.start(),
+    getHubCompanionAuthorizationStatus: () => authController.getStatus(),
+
+    getHubCompanionProfile: calling(() => apiClient.getProfile()),
+    updateHubCompanionProfile: calling((update) => apiClient.updateProfile(update)),
+    listHubCompanionContacts: calling(() => apiClient.listContacts()),
+
+    createHubCompanionConversation: taking(requests.parseHubConversationRequest, "malformedChatPartner", (request) =>
+      apiClient.createConversation(request.targetMembershipId, request.mode),
+    ),
+    getHubCompanionConversationThread: taking(requests.parseHubThreadRequest, "malformedThreadRequest", (request) =>
+      apiClient.getConversationThread(request.conversationId, request.before),
+    ),
+    sendHubCompanionConversationMessage: taking(requests.parseHubMessageDraft, "malformedMessage", (draft) =>
+      apiClient.sendConversationMessage(draft.conversationId, draft.body),
+    ),
+    openHubChat: taking(requests.parseHubChatTarget, "malformedChatTarget", async (target) => {
+      await openHubChat(target);
+      return true as const;
+    }),
+
+    listHubCompanionSessions: taking(requests.parseHubSessionsQuery, "malformedSessionsQuery", (query) =>
+      apiClient.listSessions(query.conversationId ?? undefined),
+    ),
+    createHubCompanionSession: taking(requests.parseHubSessionRequest, "malformedSessionRequest", (request) =>
+      apiClient.createSession(request),
+    ),
+    acceptHubCompanionSession: taking(requests.parseHubSessionResponse, "malformedSessionResponse", (response) =>
+      apiClient.respondToSession(response.sessionId, response.action),
+    ),
+    listHubCompanionSessionEvents: taking(
+      requests.parseHubSessionEventsQuery,
+      "malformedEventsQuery",
+      async (query) => {
+        const page = await apiClient.listSessionEvents(query.sessionId, query.after ?? undefined);
+        const ownMembershipId = await apiClient.getOwnMembershipId().catch(() => null);
+        for (const event of page.events) delivery.deliverHubServerEvent(event, ownMembershipId);
+        return page;
+      },
+    ),
+    sendHubCompanionCommand: taking(requests.parseHubCommandRequest, "malformedCommandRequest", async (request) => {
+      const command = commandAdapter.toOutboundIntent(request.command);
+      if (!command) throw new HubRejection("commandNotAllowed");
+      return apiClient.sendCommand(request.sessionId, command);
+    }),
+
+    getHubCompanionGomokuSnapshot: taking(requests.parseGomokuSessionId, "malformedGomokuSession", (sessionId) =>
+      apiClient.getGomokuSnapshot(sessionId),
+    ),
+    submitHubCompanionGomokuInput: taking(requests.parseGomokuSubmit, "malformedGomokuInput", (request) =>
+      apiClient.submitGomokuInput(request.sessionId, request.input),
+    ),
+  };
+}

@@ -1,0 +1,104 @@
+import { parseJson } from "../../shell/records";
+import { HubCompanionApiError, hubErrorForStatus, parseRetryAfter } from "../api-error";
+import type { HubAccessTokenOptions } from "../auth/main/access-token-provider";
+import type { HubConfigStore } from "./config-store";
+
+const HUB_REQUEST_TIMEOUT_MS = 12_000;
+const API_ROOT = "/api/companion";
+
+export interface HubTransportOptions {
+  configStore: Pick<HubConfigStore, "load">;
+  getAccessToken(options?: HubAccessTokenOptions): Promise<string | null>;
+  /** For testing. */
+  timeoutMs?: number;
+}
+
+export interface HubRequestOptions {
+  method?: "GET" | "POST" | "PATCH";
+  /** Members that are undefined are left out. */
+  query?: Record<string, string | undefined>;
+  body?: object;
+  requiresAuth?: boolean;
+  /** Handed back like a success. */
+  acceptedStatuses?: readonly number[];
+}
+
+export interface HubResponse {
+  status: number;
+  /** Null when it is empty or no JSON. */
+  body: unknown;
+  retryAfterMs: number | null;
+}
+
+/** Carries one request to the hub's API. What fails on the way there is a `HubCompanionApiError`. */
+export class HubTransport {
+  readonly #options: HubTransportOptions;
+
+  constructor(options: HubTransportOptions) {
+    this.#options = options;
+  }
+
+  /** `path` lies under the companion API and starts with a slash. */
+  async performRequest(path: string, request: HubRequestOptions = {}): Promise<HubResponse> {
+    const { query = {}, requiresAuth = true, acceptedStatuses = [] } = request;
+    const url = new URL(API_ROOT + path, (await this.#options.configStore.load()).apiBaseUrl);
+    for (const [name, value] of Object.entries(query)) if (value !== undefined) url.searchParams.set(name, value);
+
+    const token = requiresAuth ? await this.#options.getAccessToken() : null;
+    if (requiresAuth && !token) throw new HubCompanionApiError("not-authenticated", "notAuthenticated");
+
+    let response = await this.#exchange(url, request, token);
+    if (token && response.status === 401 && !acceptedStatuses.includes(401)) {
+      response = (await this.#repeatWithNewToken(url, request, token).catch(failAsHubError)) ?? response;
+    }
+    const { status, body } = response;
+    if ((status >= 200 && status < 300) || acceptedStatuses.includes(status)) return response;
+    throw hubErrorForStatus(status, body);
+  }
+
+  async requestJson(path: string, request?: HubRequestOptions): Promise<unknown> {
+    return (await this.performRequest(path, request)).body;
+  }
+
+  /** Once only. Null when there is no new token to be had. */
+  async #repeatWithNewToken(url: URL, request: HubRequestOptions, rejected: string): Promise<HubResponse | null> {
+    const { getAccessToken } = this.#options;
+    const token = (await getAccessToken({ forceRefresh: true, rejectedAccessToken: rejected })) || rejected;
+    const response = token === rejected ? null : await this.#exchange(url, request, token);
+    if (!response || response.status === 401) await getAccessToken({ invalidateRejectedAccessToken: token });
+    return response;
+  }
+
+  async #exchange(url: URL, { method, body }: HubRequestOptions, token: string | null): Promise<HubResponse> {
+    // It covers the body, too; a body that is cut off reads as none.
+    const signal = AbortSignal.timeout(this.#options.timeoutMs ?? HUB_REQUEST_TIMEOUT_MS);
+    try {
+      const response = await fetch(url, {
+        method,
+        headers: {
+          Accept: "application/json",
+          "Cache-Control": "no-store",
+          ...(body && { "Content-Type": "application/json" }),
+          ...(token && { Authorization: `Bearer ${token}` }),
+        },
+        body: body && JSON.stringify(body),
+        credentials: "omit",
+        // A redirect would take the device code or the refresh token in the body to wherever it points.
+        redirect: "error",
+        signal,
+      });
+      return {
+        status: response.status,
+        body: parseJson(await response.text().catch(() => "")) ?? null,
+        retryAfterMs: parseRetryAfter(response.headers.get("Retry-After"), Date.now()),
+      };
+    } catch {
+      // The cause is dropped: it may quote a header, and with it the token.
+      throw new HubCompanionApiError("network", signal.aborted ? "timedOut" : "unreachable");
+    }
+  }
+}
+
+function failAsHubError(error: unknown): never {
+  throw error instanceof HubCompanionApiError ? error : new HubCompanionApiError("network", "unreachable");
+}

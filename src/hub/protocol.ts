@@ -1,0 +1,22 @@
+import { DESKTOP_GAME_IDS } from "../companions/games/desktop-games";
+import type { HubAuthStatus } from "./auth/auth-status";
+import type { HubCompanionProfile } from "./records/people";
+
+export const HUB_PROTOCOL_VERSION = 1;
+
+/** Tells the hub to which games this device may be invited. */
+export const HUB_DEVICE_GAME_CAPABILITIES = { schemaVersion: 1, gameIds: DESKTOP_GAME_IDS } as const;
+
+export interface HubConnectionState {
+  configured: true;
+  authenticated: boolean;
+  /** The API's origin. */
+  endpoint: string;
+  profile: HubCompanionProfile | null;
+}
+
+/** All that a page needs to begin with. */
+export interface HubCompanionBootstrap extends HubConnectionState {
+  protocolVersion: typeof HUB_PROTOCOL_VERSION;
+  auth: HubAuthStatus;
+}

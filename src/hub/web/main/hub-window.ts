@@ -1,0 +1,85 @@
+import { BrowserWindow, session, shell as system } from "electron";
+import { bringForward, SANDBOXED_PAGE } from "../../../shell/main/app-windows";
+import type { MainLocale } from "../../../shell/main/main-locale";
+import { WINDOW_TITLES } from "../../../shell/window-texts";
+import { HubRejection } from "../../api-error";
+import { parseWebUrl } from "../../origins";
+import { isHubOriginUrl, mayRedirect, placeForNewWindow } from "../window-guards";
+
+/** The hub's cookies outlive a restart, and are not shared with the application's pages. */
+const HUB_PARTITION = "persist:velmora-hub";
+
+function confine(window: BrowserWindow, webOrigin: string): void {
+  const pages = session.fromPartition(HUB_PARTITION);
+  pages.setPermissionCheckHandler(() => false);
+  pages.setPermissionRequestHandler((_asker, _permission, answer) => answer(false));
+
+  window.webContents.setWindowOpenHandler(({ url }) => {
+    const place = placeForNewWindow(url, webOrigin);
+    if (place === "hub-window") window.loadURL(url).catch(() => {});
+    if (place === "browser") system.openExternal(url).catch(() => {});
+    return { action: "deny" };
+  });
+  window.webContents.on("will-navigate", (event) => {
+    if (!isHubOriginUrl(event.url, webOrigin)) event.preventDefault();
+  });
+  window.webContents.on("will-redirect", (event) => {
+    if (!mayRedirect(event.url, webOrigin, event.isMainFrame)) event.preventDefault();
+  });
+}
+
+/** The window with the hub's own web pages. It has no bridge, and never leaves the hub's web origin. */
+export class HubWindow {
+  readonly #locale: MainLocale;
+  #window: BrowserWindow | null = null;
+  #loadsStarted = 0;
+
+  constructor(locale: MainLocale) {
+    this.#locale = locale;
+  }
+
+  /** Completes when the page has loaded. A window that has never had anything to show does not outlast a failure. */
+  async showHubWindow(address: string, webOrigin: string): Promise<void> {
+    if (!isHubOriginUrl(address, webOrigin)) throw new HubRejection("invalidHubUrl");
+    if (this.#window) bringForward(this.#window);
+    if (this.#window?.webContents.getURL() === address) return;
+
+    const isNew = !this.#window;
+    const window = this.#window ?? this.#create(webOrigin);
+    const load = ++this.#loadsStarted;
+    try {
+      await window.loadURL(address);
+    } catch (error) {
+      // Given up for a later page, which the window is loading now.
+      if (load !== this.#loadsStarted) return;
+      if (isNew && !window.isDestroyed()) window.destroy();
+      throw error;
+    }
+  }
+
+  closeIfShowing(path: string): void {
+    if (this.#window && parseWebUrl(this.#window.webContents.getURL())?.pathname === path) this.#window.close();
+  }
+
+  #create(webOrigin: string): BrowserWindow {
+    const window = new BrowserWindow({
+      name: "hub",
+      title: this.#locale.localize(WINDOW_TITLES.hubChat),
+      width: 1180,
+      height: 800,
+      minWidth: 840,
+      minHeight: 620,
+      show: false,
+      autoHideMenuBar: true,
+      backgroundColor: "#f7f8fc",
+      webPreferences: { ...SANDBOXED_PAGE, partition: HUB_PARTITION },
+    });
+    confine(window, webOrigin);
+    window.once("ready-to-show", () => bringForward(window));
+    window.once("closed", () => {
+      this.#window = null;
+    });
+    this.#window = window;
+    return window;
+  }
+}

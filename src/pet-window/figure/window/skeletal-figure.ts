@@ -84,13 +84,15 @@ export class SkeletalFigure {
     if (body.isPhoto && species === "human" && state === "crawl")
       drawFootShadows(context, joints, layout.width, opacity);
     head?.drawHairstyle();
-    skinned.drawLimbs("behind");
-    skinned.drawTrunk();
+    skinned.addLimbs("behind");
+    skinned.addTrunk();
+    skinned.draw();
     // Before the limbs in front, so that a raised hand covers the face.
     head?.drawFace();
-    if (head?.needsForeground && body.foreground) skinned.drawOnTrunk(body.foreground);
-    skinned.drawLimbs("front");
-    if (body.overlay) skinned.drawOnTrunk(body.overlay);
+    if (head?.needsForeground && body.foreground) skinned.addOnTrunk(body.foreground);
+    skinned.addLimbs("front");
+    if (body.overlay) skinned.addOnTrunk(body.overlay);
+    skinned.draw();
     head?.drawOuterAccessory();
 
     return {

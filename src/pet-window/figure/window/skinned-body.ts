@@ -2,9 +2,10 @@ import { ARM_BONE_IDS } from "../../../rig/cutout/cutout";
 import { lockLimbsToTorso } from "../../../rig/cutout/joint-motion";
 import type { PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
 import type { CutoutRig } from "../../../rig/cutout/window/cutout-rig";
-import { type CutoutPhase, drawJointPatches } from "../../../rig/cutout/window/draw-cutout";
+import { type CutoutPhase, jointPatchMeshes } from "../../../rig/cutout/window/draw-cutout";
 import type { VertexPositions } from "../../../rig/mesh/grid";
 import type { Mesh } from "../../../rig/mesh/mesh";
+import type { TexturedMesh } from "../../../rig/mesh/window/mesh-painter";
 import { MeshRenderer } from "../../../rig/mesh/window/mesh-renderer";
 import { type AffineMatrix, identityAffine } from "../../../rig/skeleton/affine";
 import type { ImageLayout } from "../../../rig/skeleton/image-layout";
@@ -14,9 +15,6 @@ import { isLowPosture } from "../stance";
 import type { BodyArt } from "./body-art";
 import type { FigureFrame } from "./figure-frame";
 import { drawRigid } from "./whole-figure";
-
-/** An animal's triangles stretch further, and need more overlap to leave no cracks. */
-const ANIMAL_TRIANGLE_GROWTH = 1.2;
 
 const renderer = new MeshRenderer();
 const textureGrids = new WeakMap<Picture, { mesh: Mesh; vertices: VertexPositions }>();
@@ -40,7 +38,7 @@ function chooseBuild({ cutout, isBeingCut }: BodyArt, drawPath: PhotoActionDrawP
   return drawPath === "whole-body-fallback" ? "rigid" : "parts";
 }
 
-/** One pose of a body. Draw the limbs "behind", the trunk, and the limbs in "front"; other layers go between them. */
+/** One pose of a body. Add the limbs "behind", the trunk, and the limbs in "front"; other layers go between them. */
 export class SkinnedBody {
   readonly build: Build;
   /** The one matrix that moves the trunk and the head, where they can't bend. */
@@ -48,6 +46,7 @@ export class SkinnedBody {
   readonly #context: Context2D;
   readonly #body: BodyArt;
   readonly #hasStiffLimbs: boolean;
+  readonly #added: TexturedMesh[] = [];
   #vertices: VertexPositions | undefined;
 
   constructor(
@@ -65,36 +64,44 @@ export class SkinnedBody {
     this.stiffTrunk = isStiff ? (skin.get(body.puppet.skeleton.getDefinition().rootId) ?? identityAffine()) : null;
   }
 
-  drawLimbs(phase: CutoutPhase): void {
+  addLimbs(phase: CutoutPhase): void {
     const { cutout } = this.#body;
     if (!cutout || this.build !== "parts") return;
     const only = this.drawPath === "upper-limbs" ? ARM_BONE_IDS : undefined;
-    drawJointPatches(this.#context, cutout, this.skin, this.layout, phase, this.opacity, this.#hasStiffLimbs, only);
+    this.#added.push(...jointPatchMeshes(cutout, this.skin, this.layout, phase, this.#hasStiffLimbs, only));
   }
 
-  drawTrunk(): void {
+  addTrunk(): void {
     const { cutout, picture, rig, puppet } = this.#body;
-    if (cutout) {
-      const isAnimal = cutout.hasAnimalSegments || this.drawPath === "continuous-animal-mesh";
-      this.drawOnTrunk(this.#trunkOf(cutout), isAnimal ? ANIMAL_TRIANGLE_GROWTH : undefined);
-    } else if (rig && !this.stiffTrunk) {
-      const { mesh } = puppet;
-      const grids = [textureGridOf(picture, mesh), this.#deformed(), mesh.triangles] as const;
-      renderer.renderLayered(this.#context, picture, ...grids, rig.layers, rig.rig.mesh.triangleLayerIds, this.opacity);
-    } else {
-      this.drawOnTrunk(picture);
+    if (cutout || !rig || this.stiffTrunk) {
+      this.addOnTrunk(cutout ? this.#trunkOf(cutout) : picture);
+      return;
     }
+    this.draw();
+    const { mesh } = puppet;
+    const grids = [textureGridOf(picture, mesh), this.#deformed(), mesh.triangles] as const;
+    renderer.renderLayered(this.#context, picture, ...grids, rig.layers, rig.rig.mesh.triangleLayerIds, this.opacity);
   }
 
-  /** Draws a picture of the body's size so that it moves and bends with the trunk. */
-  drawOnTrunk(picture: Picture, growth?: number): void {
+  /** Adds a picture of the body's size, which moves and bends with the trunk. */
+  addOnTrunk(picture: Picture): void {
     if (this.stiffTrunk) {
+      this.draw();
       drawRigid(this.#context, picture, this.stiffTrunk, this.layout, this.opacity);
       return;
     }
     const { mesh } = this.#body.puppet;
-    const source = textureGridOf(picture, mesh);
-    renderer.render(this.#context, picture, source, this.#deformed(), mesh.triangles, this.opacity, growth);
+    this.#added.push({
+      picture,
+      source: textureGridOf(picture, mesh),
+      target: this.#deformed(),
+      triangles: mesh.triangles,
+    });
+  }
+
+  /** Draws what has been added, in one pass. Call it before anything else is drawn over the body, and at the end. */
+  draw(): void {
+    if (this.#added.length > 0) renderer.renderTogether(this.#context, this.#added.splice(0), this.opacity);
   }
 
   #trunkOf({ wholeCanvas, baseCanvas, upperLimbBaseCanvas }: CutoutRig): Picture {

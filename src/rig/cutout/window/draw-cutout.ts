@@ -72,17 +72,15 @@ function bentMesh(part: CutoutRigPart<Picture>, parent: AffineMatrix, own: Affin
 
 const areAlike = (a: AffineMatrix, b: AffineMatrix) => a.every((entry, index) => Math.abs(entry - b[index]!) <= 1e-5);
 
-/** Draws the joint covers and then the parts that lie behind the body, or those in front of it. */
-export function drawJointPatches(
-  context: Context2D,
+/** The joint covers and then the parts that lie behind the body, or those in front of it, as meshes to be drawn. */
+export function jointPatchMeshes(
   rig: CutoutRig,
   transforms: BoneTransforms,
   layout: ImageLayout,
   phase: CutoutPhase,
-  opacity = 1,
   forceRigid = false,
   boneFilter?: ReadonlySet<string>,
-): void {
+): TexturedMesh[] {
   const placement = new Placement(rig, layout);
   const isWanted = (zIndex: number, boneId: string) =>
     (zIndex < 0 ? "behind" : "front") === phase && (boneFilter?.has(boneId) ?? true);
@@ -102,7 +100,21 @@ export function drawJointPatches(
     const bends = parent && !forceRigid && !part.rigid && !areAlike(parent, own);
     meshes.push(bends ? bentMesh(part, parent, own, placement) : rigidMesh(part, own, placement));
   }
-  renderer.renderTogether(context, meshes, opacity);
+  return meshes;
+}
+
+/** Draws one phase of the parts by itself. */
+export function drawJointPatches(
+  context: Context2D,
+  rig: CutoutRig,
+  transforms: BoneTransforms,
+  layout: ImageLayout,
+  phase: CutoutPhase,
+  opacity = 1,
+  forceRigid = false,
+  boneFilter?: ReadonlySet<string>,
+): void {
+  renderer.renderTogether(context, jointPatchMeshes(rig, transforms, layout, phase, forceRigid, boneFilter), opacity);
 }
 
 /** Draws the base, or another of the rig's full-size pictures, as one stiff piece. */

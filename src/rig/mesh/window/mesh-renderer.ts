@@ -3,26 +3,27 @@ import type { Context2D, Picture } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import type { Triangle, VertexPositions } from "../grid";
 import type { RigLayer } from "../layers";
-import { CanvasPainter } from "./canvas-painter";
 import type { MeshPainter, TexturedMesh } from "./mesh-painter";
+import { SoftwarePainter } from "./software-painter";
 import { WebGlPainter } from "./webgl-painter";
 
 const DEFAULT_EXPAND = 0.7;
 
 // A page may hold only a few WebGL contexts, so all renderers share one. Null: there is none to be had.
 let webGl: WebGlPainter | null | undefined;
-let fallback: CanvasPainter | undefined;
+let fallback: SoftwarePainter | undefined;
 
 function bestPainter(): MeshPainter {
-  if (webGl === undefined || webGl?.isLost) webGl = WebGlPainter.create();
+  if (webGl === undefined || webGl?.isLost) webGl = WebGlPainter.create({ needsGraphicsCard: true });
   if (webGl) return webGl;
-  fallback ??= new CanvasPainter();
+  fallback ??= new SoftwarePainter();
   return fallback;
 }
 
 /** A picture is uploaded when it is first drawn. Call this after drawing into it, or to free its copy at once. */
 export function forgetPicture(picture: Picture): void {
   webGl?.forget(picture);
+  fallback?.forget(picture);
 }
 
 /** The whole pixels of the canvas that the meshes can touch; not positive in size when there are none. */
@@ -53,7 +54,7 @@ function coveredPixels(meshes: readonly TexturedMesh[], matrix: AffineMatrix, ca
 export class MeshRenderer {
   readonly #painter: MeshPainter | undefined;
 
-  /** Without a painter: WebGL where it can be had, else the 2D canvas. */
+  /** Without a painter: WebGL where a graphics card does it, else the processor. */
   constructor(painter?: MeshPainter) {
     this.#painter = painter;
   }

@@ -48,6 +48,14 @@ function linkProgram(gl: WebGL2RenderingContext): WebGLProgram | null {
   return gl.getProgramParameter(program, gl.LINK_STATUS) ? program : null;
 }
 
+/** Not every browser counts an emulation as a performance caveat. */
+function isEmulated(gl: WebGL2RenderingContext): boolean {
+  const renderer = gl.getParameter(
+    gl.getExtension("WEBGL_debug_renderer_info")?.UNMASKED_RENDERER_WEBGL ?? gl.RENDERER,
+  );
+  return /swiftshader|llvmpipe|software|basic render/i.test(renderer);
+}
+
 /** Draws each mesh in one call. Pictures and triangle lists are uploaded once and go when their owners drop them. */
 export class WebGlPainter implements MeshPainter {
   readonly #gl: WebGL2RenderingContext;
@@ -58,9 +66,14 @@ export class WebGlPainter implements MeshPainter {
   readonly #indexBuffers = new WeakMap<readonly Triangle[], WebGLBuffer>();
 
   /** Null where WebGL can't be had. */
-  static create(): WebGlPainter | null {
+  static create({ needsGraphicsCard = false } = {}): WebGlPainter | null {
     if (typeof WebGL2RenderingContext === "undefined") return null;
-    const gl = new OffscreenCanvas(1, 1).getContext("webgl2", { antialias: false, depth: false });
+    const settings = { antialias: false, depth: false, failIfMajorPerformanceCaveat: needsGraphicsCard };
+    const gl = new OffscreenCanvas(1, 1).getContext("webgl2", settings);
+    if (gl && needsGraphicsCard && isEmulated(gl)) {
+      gl.getExtension("WEBGL_lose_context")?.loseContext();
+      return null;
+    }
     const program = gl && linkProgram(gl);
     return gl && program ? new WebGlPainter(gl, program) : null;
   }

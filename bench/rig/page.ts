@@ -113,7 +113,7 @@ async function measureTemplateBuild(): Promise<Figure[]> {
   const template = templateById(FASHION_GIRL_TEMPLATE_ID);
   const [picture, sources] = await Promise.all([loadImage(template.assetPath), loadPartSources(template)]);
   const { cutout } = templateDocument(template).rig;
-  return measureBuild("a doll of 25 pictures", () => buildCutoutRig(picture, cutout, sources));
+  return measureBuild("a doll's 25 pictures", () => buildCutoutRig(picture, cutout, sources));
 }
 
 export async function run(): Promise<Figure[]> {

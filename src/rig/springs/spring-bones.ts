@@ -3,6 +3,7 @@ import { createBonePose, type SkeletalPose } from "../clips/clip";
 import { createDefaultSecondaryMotion } from "./secondary-motion";
 import { DEFAULT_LAG_LIMIT, DEFAULT_SPRING, SPRING_LINKS, type SpringConfiguration, tuneSpring } from "./spring-tuning";
 
+/** Up to this length a step is stable for all settings that a rig may have. */
 const LONGEST_STEP_SECONDS = 1 / 30;
 
 interface Spring extends SpringConfiguration {
@@ -37,17 +38,12 @@ export class SpringBones {
   }
 
   update(seconds: number, pose: SkeletalPose): void {
-    const elapsed = Math.min(seconds, LONGEST_STEP_SECONDS);
+    const step = Math.min(seconds, LONGEST_STEP_SECONDS);
     for (const spring of this.#springs) {
       spring.target = (pose[spring.driverId] ?? pose[spring.boneId])?.rotation ?? 0;
       const { stiffness, damping, mass } = spring;
-      // A stiff, heavily damped spring would blow up in one long step; halves of it are stable for all allowed settings.
-      const steps = (stiffness * elapsed ** 2 + 2 * damping * elapsed) / mass < 3 ? 1 : 2;
-      const step = elapsed / steps;
-      for (let done = 0; done < steps; done++) {
-        spring.velocity += ((stiffness * (spring.target - spring.value) - damping * spring.velocity) / mass) * step;
-        spring.value += spring.velocity * step;
-      }
+      spring.velocity += ((stiffness * (spring.target - spring.value) - damping * spring.velocity) / mass) * step;
+      spring.value += spring.velocity * step;
     }
   }
 
@@ -70,7 +66,7 @@ export class SpringBones {
 }
 
 export function createSpringBones(
-  skeletonBoneIds: Iterable<string>,
+  skeletonBoneIds: readonly string[] | ReadonlySet<string>,
   settings = createDefaultSecondaryMotion(skeletonBoneIds),
 ): SpringBones {
   const springs = new SpringBones(settings.strength);

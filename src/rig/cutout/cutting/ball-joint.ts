@@ -4,7 +4,7 @@ import type { Point } from "../../../shell/geometry";
 import { clamp01, lerp, smoothstep } from "../../../shell/numbers";
 import { directionBetween, offsetAlong, perpendicular, pointMoved } from "../../plane";
 import { alphaAt, type Patch } from "../pixels/patch";
-import { CORE_START, FIRST_PART, type Ownership, reachOf } from "./ownership";
+import { FIRST_PART, type Ownership } from "./ownership";
 import { limbRoot, type PlacedPart } from "./placed-part";
 
 export interface BallJoint {
@@ -20,26 +20,28 @@ export interface BallJoint {
 
 /** A limb's own pixels may begin well after its joint, so its disc is drawn out to there. */
 const stemLength = ({ parent, rootRadius, hiddenLength }: PlacedPart) =>
-  parent ? 0 : Math.max(CORE_START * rootRadius, hiddenLength);
+  parent ? 0 : Math.max(0.7 * rootRadius, hiddenLength);
 
 export function measureBallJoint(part: PlacedPart, parts: readonly PlacedPart[], ownership: Ownership, picture: Patch) {
   const { parent, joint, rootRadius } = part;
   const direction = parent
     ? directionBetween({ x: 0, y: 0 }, pointMoved(parent.direction, part.direction, 1), 1e-6)
     : part.direction;
-  // At the body the limb has no edges of its own yet: it is measured where it has come free.
-  const centre = parent ? joint : pointMoved(joint, direction, stemLength(part) + 0.35 * rootRadius);
+  // At the body the limb has no edges of its own yet: it is measured twice, where it comes free and further out.
+  const stations = parent ? [0] : [0.35, 1].map((share) => part.hiddenLength + share * rootRadius);
   const isLimb = (point: Point) => {
     const [x, y] = [Math.round(point.x), Math.round(point.y)];
     const owner = parts[ownership.owners[y * ownership.width + x]! - FIRST_PART];
     return alphaAt(picture, x, y) >= 128 && owner !== undefined && limbRoot(owner) === limbRoot(part);
   };
-  const halfWidth = (sense: number) => {
+  const stepsToEdge = (along: number, sense: number) => {
+    const centre = pointMoved(joint, direction, along);
     let steps = 1;
-    while (steps < reachOf(part) * rootRadius && isLimb(pointMoved(centre, perpendicular(direction), sense * steps)))
-      steps++;
-    return Math.max(steps, 0.3 * rootRadius);
+    while (steps < 2 * rootRadius && isLimb(pointMoved(centre, perpendicular(direction), sense * steps))) steps++;
+    return steps;
   };
+  const halfWidth = (sense: number) =>
+    Math.max(0.3 * rootRadius, ...stations.map((along) => stepsToEdge(along, sense)));
   const isPartOnTop = part.definition.zIndex >= (parent?.definition.zIndex ?? 0);
   return { part, direction, halfWidths: [halfWidth(-1), halfWidth(1)], isPartOnTop } satisfies BallJoint;
 }

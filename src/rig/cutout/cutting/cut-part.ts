@@ -3,6 +3,7 @@ import { offsetAlong, pointMoved } from "../../plane";
 import {
   alphaAt,
   bleedPatch,
+  boundsAround,
   boundsWhere,
   copyColour,
   cropPatch,
@@ -10,7 +11,6 @@ import {
   forEachPixel,
   type Patch,
   trimPatch,
-  widenRect,
 } from "../pixels/patch";
 import { type BallJoint, ballShare } from "./ball-joint";
 import { FIRST_PART, forEachStrokePixel, type Ownership } from "./ownership";
@@ -77,7 +77,8 @@ export function cutPart(cut: FlatCut, part: PlacedPart): Patch | null {
 
   const balls = cut.balls.filter((ball) => ball.part === part || ball.part.parent === part);
   const widestBall = Math.max(...balls.flatMap(({ halfWidths }) => halfWidths));
-  const patch = cropPatch(picture, widenRect(owned, Math.ceil(2 * widestBall + part.hiddenLength + WIDEST_FEATHER)));
+  const corners = [owned, { x: owned.x + owned.width, y: owned.y + owned.height }];
+  const patch = cropPatch(picture, boundsAround(corners, 2 * widestBall + part.hiddenLength + WIDEST_FEATHER, picture));
   fadePatch(patch, (x, y) => Number(ownerAt(cut, x, y) === part));
 
   const feather = Math.min(WIDEST_FEATHER, part.definition.feather * shorterSide(picture));

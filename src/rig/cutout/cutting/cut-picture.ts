@@ -17,7 +17,7 @@ import { alphaAt, cropPatch, fadePatch, type Patch, trimPatch, wholePatch } from
 import { fillSmallHoles, keepLargestComponent } from "../pixels/region-cleanup";
 import { measureBallJoint } from "./ball-joint";
 import { cutBase, cutPart, type FlatCut, ownerAt, underlapBase } from "./cut-part";
-import { hideThighsUnderHem, widenAnimalCapsules } from "./fit-capsules";
+import { findHiddenLengths, widenAnimalCapsules } from "./fit-capsules";
 import { findOwnership } from "./ownership";
 import { linkParts, type PlacedPart, placePart, toPixels } from "./placed-part";
 import { buildPartStripMesh } from "./strip-mesh";
@@ -41,7 +41,7 @@ function cleanPhoto(picture: Pixels, cutout: RigCutout, isAnimal: boolean): void
 function planCut(picture: Patch, parts: PlacedPart[], cutout: RigCutout): FlatCut {
   linkParts(parts);
   widenAnimalCapsules(parts, picture);
-  hideThighsUnderHem(parts, picture);
+  findHiddenLengths(parts, picture);
   const disabled = cutout.parts.filter(({ enabled }) => !enabled).map((part) => placePart(part, picture));
   const ownership = findOwnership(picture, parts, disabled);
   return { picture, parts, ownership, balls: parts.map((part) => measureBallJoint(part, parts, ownership, picture)) };

@@ -2,7 +2,7 @@
 import { distance, type Point } from "../../../shell/geometry";
 import { clamp, TAU } from "../../../shell/numbers";
 import { midpoint, perpendicular, pointMoved } from "../../plane";
-import { isAnimalSegment, isArmPart } from "../part-kinds";
+import { isAnimalLegSegment, isAnimalSegment, isArmPart } from "../part-kinds";
 import { alphaAt, type Patch } from "../pixels/patch";
 import { capsuleDistance, type PlacedPart } from "./placed-part";
 
@@ -27,7 +27,7 @@ export function widenAnimalCapsules(parts: readonly PlacedPart[], picture: Patch
     const girth = distanceToOutline(midpoint(part.joint, part.path.at(-1)!), picture, most);
     const scale = clamp(girth / part.rootRadius, 1, MOST_WIDENING);
     part.rootRadius *= scale;
-    part.core = 0.8;
+    part.core = 0.95;
     for (const disc of new Set(part.capsule.flat())) disc.radius *= scale;
     return part.rootRadius;
   };
@@ -75,16 +75,23 @@ function findHem(thigh: PlacedPart, arms: readonly PlacedPart[], picture: Patch)
   const rise = Math.ceil(0.3 * rootRadius);
   for (let along = Math.floor(0.9 * distance(joint, thigh.path.at(-1)!)); along > rise; along--) {
     if (widthAt(along - rise) - widthAt(along) > 0.45 * rootRadius) {
-      return strongestColourChange(thigh, along - rise, along + rise, picture) + 1;
+      return strongestColourChange(thigh, along - rise, along - Math.ceil(rise / 3), picture) + 1;
     }
   }
   return 0;
 }
 
-/** A skirt or a long coat belongs to the body, however much of the thighs lies under it. */
-export function hideThighsUnderHem(parts: readonly PlacedPart[], picture: Patch): void {
+/** A skirt, a long coat or an animal's belly belongs to the body, however much of the legs lies behind it. */
+export function findHiddenLengths(parts: readonly PlacedPart[], picture: Patch): void {
   const arms = parts.filter(({ definition }) => isArmPart(definition));
   for (const part of parts) {
-    if (part.definition.kind === "thigh") part.hiddenLength = findHem(part, arms, picture);
+    const { definition, joint, path } = part;
+    if (definition.kind === "thigh") {
+      part.hiddenLength = findHem(part, arms, picture);
+      // Below a hem there is nothing but leg.
+      if (part.hiddenLength > 0) part.core = 1;
+    } else if (isAnimalLegSegment(definition) && definition.zIndex < 0 && !part.parent) {
+      part.hiddenLength = strongestColourChange(part, 0, Math.floor(0.8 * distance(joint, path.at(-1)!)), picture);
+    }
   }
 }

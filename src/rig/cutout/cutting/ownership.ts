@@ -1,25 +1,24 @@
 // Which part each pixel of a flat picture belongs to. A capsule never fits a limb: cut by it alone, the arm would take
 // a strip of the coat along and leave a sliver of sleeve behind. So capsules only say what is certain (their cores are
 // limb, what lies well outside is body), and the picture's own outlines decide the rest.
-import { distance, type Size } from "../../../shell/geometry";
+import type { Size } from "../../../shell/geometry";
 import type { Pixels } from "../../pixels";
 import { offsetAlong } from "../../plane";
 import { isArmPart } from "../part-kinds";
 import { connectedRegions, edgeDistances } from "../pixels/flood";
 import { boundsAround, forEachPixel } from "../pixels/patch";
 import { capsuleDistance, limbRoot, type PlacedPart, pathDistance, shorterSide, toPixels } from "./placed-part";
-import { growLabels, smoothLabels, spreadLabels, UNLABELLED } from "./spread-labels";
+import { BODY, growLabels, smoothLabels, spreadLabels, UNLABELLED } from "./spread-labels";
 
 /** For each pixel the index of its part plus `FIRST_PART`; anything lower is the body. */
 export interface Ownership extends Size {
   owners: Uint8Array;
 }
 
-const BODY = 1;
-export const FIRST_PART = 2;
+export const FIRST_PART = BODY + 1;
 
 /** In half-widths: how far from its joint a limb's core begins, so that a cape or a collar over it stays with the body. */
-export const CORE_START = 0.7;
+const CORE_START = 0.25;
 const SOLID_ALPHA = 128;
 /** What lies outside all capsules is body only if it is this large beside the largest; less is a shoe or a finger. */
 const LEAST_BODY_SHARE = 0.2;
@@ -27,10 +26,11 @@ const LEAST_BODY_SHARE = 0.2;
 const OUTLINE_BAND = 0.02;
 /** Of the picture's shorter side: how far loose fibres lie from the outline. */
 const FUZZ_REACH = 0.012;
-const SMOOTHING = 0.0035;
+/** Of the picture's shorter side: a coarse pass against slivers, then a fine one against saw teeth. */
+const SMOOTHING = [0.007, 0.002];
 
 /** In half-widths: how far out a part may claim pixels that the body could have as well. */
-export const reachOf = ({ definition }: PlacedPart) => 0.5 + 0.9 * (definition.cutRadiusScale ?? 0.97);
+const reachOf = ({ definition }: PlacedPart) => 0.5 + 0.9 * (definition.cutRadiusScale ?? 0.97);
 
 function forEachPixelNear(part: PlacedPart, size: Size, visit: (pixel: number, depth: number, along: number) => void) {
   const discs = part.capsule.flat();
@@ -53,8 +53,7 @@ function seedLabels(picture: Pixels, parts: readonly PlacedPart[], keptInBody: r
   // Where cores cross, the part in front wins.
   for (const part of [...keptInBody, ...parts].sort((a, b) => a.definition.zIndex - b.definition.zIndex)) {
     const label = parts.includes(part) ? FIRST_PART + parts.indexOf(limbRoot(part)) : BODY;
-    const openStart = Math.min(CORE_START * part.rootRadius, distance(part.joint, part.path.at(-1)!) / 2);
-    const coreStart = Math.max(openStart, part.hiddenLength + 0.3 * part.rootRadius);
+    const coreStart = part.hiddenLength || CORE_START * part.rootRadius;
     forEachPixelNear(part, picture, (pixel, depth, along) => {
       if (along < part.hiddenLength && !part.parent) {
         if (along > 0 && isSolid(pixel)) labels[pixel] = BODY;
@@ -121,7 +120,7 @@ export function findOwnership(picture: Pixels, parts: readonly PlacedPart[], kep
   const ownership: Ownership = { width, height, owners: seedLabels(picture, parts, keptInBody) };
   spreadLabels(ownership.owners, picture);
   growLabels(ownership.owners, picture, Math.ceil(FUZZ_REACH * shorterSide(picture)));
-  smoothLabels(ownership.owners, picture, Math.ceil(SMOOTHING * shorterSide(picture)));
+  for (const spacing of SMOOTHING) smoothLabels(ownership.owners, picture, Math.ceil(spacing * shorterSide(picture)));
   divideLimbs(ownership, parts);
   applyStrokes(ownership, parts);
   return ownership;

@@ -22,7 +22,7 @@ export interface PlacedPart {
   capsule: [Disc, Disc][];
   /** In half-widths: how much of the capsule is certainly this part. */
   core: number;
-  /** How far from its joint the part comes out from under a hem; 0 when it lies open. */
+  /** How far from its joint the part comes out from behind the body; 0 when it lies open. */
   hiddenLength: number;
   /** The part that this one hangs from, when it doesn't hang from the body. */
   parent?: PlacedPart;

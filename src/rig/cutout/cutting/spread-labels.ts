@@ -3,6 +3,8 @@ import { forEachNeighbour } from "../pixels/flood";
 import { shorterSide } from "./placed-part";
 
 export const UNLABELLED = 0;
+/** Every higher label is a limb. */
+export const BODY = 1;
 
 const HIGHEST_EDGE_COST = 80;
 const HIGHEST_COLOUR_COST = 60;
@@ -36,7 +38,7 @@ function createEdgeCost(pixels: Pixels): (pixel: number) => number {
 const colourBin = (data: Uint8ClampedArray, pixel: number) =>
   ((data[pixel * 4]! >> 4) << 8) | ((data[pixel * 4 + 1]! >> 4) << 4) | (data[pixel * 4 + 2]! >> 4);
 
-/** By label and colour, what more entering costs: nothing for the label in which the colour is commonest so far. */
+/** By label and colour, what more entering costs: much for a limb in the body's colours, and the other way round. */
 function learnColourCosts(labels: Uint8Array, { data }: Pixels): Uint8Array[] {
   const counts: Uint32Array[] = [];
   for (let pixel = 0; pixel < labels.length; pixel++) {
@@ -50,8 +52,12 @@ function learnColourCosts(labels: Uint8Array, { data }: Pixels): Uint8Array[] {
     return Float32Array.from(bins, (count) => count / total + RARE_COLOUR);
   });
   const commonest = (bin: number) => shares.reduce((most, bins) => Math.max(most, bins[bin]!), 0);
-  return shares.map((bins) =>
-    Uint8Array.from(bins, (share, bin) => HIGHEST_COLOUR_COST * (1 - share / commonest(bin)) ** 4),
+  return shares.map((bins, label) =>
+    Uint8Array.from(bins, (share, bin) => {
+      // Limbs are too much alike, lit or in shadow, for colour to decide between two of them.
+      const rival = label === BODY ? commonest(bin) : Math.max(share, shares[BODY]?.[bin] ?? 0);
+      return HIGHEST_COLOUR_COST * (1 - share / rival) ** 4;
+    }),
   );
 }
 

@@ -15,7 +15,7 @@ const SMOOTHING = 0.012;
 const SOLID_ALPHA = 200;
 
 /** In pixels: neck, shoulders, armpits and hips. Null without both upper arms and a torso polygon. */
-export function buildTorsoOutline({ parts, torsoPolygon }: RigCutout, size: Size): Point[] | null {
+function buildTorsoOutline({ parts, torsoPolygon }: RigCutout, size: Size): Point[] | null {
   const arms = LIMB_SIDES.flatMap(
     (side) => parts.find((part) => part.enabled && part.kind === "upper-arm" && part.side === side) ?? [],
   ).map((part) => placePart(part, size));
@@ -127,9 +127,8 @@ function findHoles(base: Patch, areas: Point[][], hiddenAlpha: HiddenAlpha) {
   return { holes, donors };
 }
 
-/** Counts the pixels it fills. */
-export function fillTorsoBehindArms(base: Patch, cutout: RigCutout, hiddenAlpha: HiddenAlpha) {
-  if (!cutout.fillOccludedTorso || cutout.torsoPolygon.length < 3) return 0;
+export function fillTorsoBehindArms(base: Patch, cutout: RigCutout, hiddenAlpha: HiddenAlpha): void {
+  if (!cutout.fillOccludedTorso || cutout.torsoPolygon.length < 3) return;
   // The stored polygon reaches out over the upper arms; filled whole, it would leave their ghosts standing.
   const polygon = cutout.torsoPolygon.map((point) => toPixels(point, base));
   const outline = buildTorsoOutline(cutout, base);
@@ -140,15 +139,15 @@ export function fillTorsoBehindArms(base: Patch, cutout: RigCutout, hiddenAlpha:
   const rows = Math.ceil(SMOOTHING * base.height);
   const { data } = base;
   for (const { pixel, alpha, keptShare } of holes) {
-    const near = Array.from(
-      { length: 2 * rows + 1 },
-      (_, row) => donors.get(pixel + (row - rows) * base.width) ?? [],
-    ).flat();
+    const near: number[] = [];
+    for (let row = -rows; row <= rows; row++) {
+      const donor = donors.get(pixel + row * base.width);
+      if (donor !== undefined) near.push(donor);
+    }
     for (let channel = 0; channel < 3; channel++) {
       const fill = near.reduce((sum, at) => sum + data[at + channel]!, 0) / near.length;
       data[pixel * 4 + channel] = lerp(fill, data[pixel * 4 + channel]!, keptShare);
     }
     data[pixel * 4 + 3] = alpha;
   }
-  return holes.length;
 }

@@ -41,19 +41,23 @@ export function cropPatch(patch: Patch, { x, y, width, height }: Rect): Patch {
 
 /** The smallest rectangle around the pixels of the area that count; null when none does. */
 export function boundsWhere(area: Rect, counts: (index: number) => boolean): Rect | null {
-  let [left, top, right, bottom] = [area.x + area.width, -1, -1, -1];
-  let isEmpty = true;
-  forEachPixel(area, (x, y, index) => {
-    if (!counts(index)) return;
-    if (isEmpty) [top, right, isEmpty] = [y, x, false];
-    if (x < left) left = x;
-    if (x > right) right = x;
-    bottom = y;
-  });
-  return isEmpty ? null : { x: left, y: top, width: right - left + 1, height: bottom - top + 1 };
+  const { width, height } = area;
+  let [left, right, top, bottom] = [width, -1, -1, -1];
+  for (let row = 0; row < height; row++) {
+    let first = 0;
+    while (first < width && !counts(row * width + first)) first++;
+    if (first === width) continue;
+    let last = width - 1;
+    while (!counts(row * width + last)) last--;
+    left = Math.min(left, first);
+    right = Math.max(right, last);
+    if (top < 0) top = row;
+    bottom = row;
+  }
+  return top < 0 ? null : { x: area.x + left, y: area.y + top, width: right - left + 1, height: bottom - top + 1 };
 }
 
-export function widenRect({ x, y, width, height }: Rect, margin: number): Rect {
+function widenRect({ x, y, width, height }: Rect, margin: number): Rect {
   return { x: x - margin, y: y - margin, width: width + 2 * margin, height: height + 2 * margin };
 }
 

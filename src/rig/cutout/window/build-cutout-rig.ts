@@ -3,14 +3,24 @@ import { naturalSize } from "../../mesh/mesh";
 import type { RigCutout } from "../cutout";
 import type { CutoutRigOptions } from "../cutout-rig";
 import { assembleCutoutRig, type CutoutOrder } from "./assemble-cutout-rig";
-import type { CutoutPartSource, CutoutRig, CutoutSources } from "./cutout-rig";
+import type { CutoutRig, CutoutSources } from "./cutout-rig";
 
-/** Copying may have to decode on the page's own thread, so the page gets a turn before each picture. */
-async function copyForWorker(picture: Picture, copies: ImageBitmap[]): Promise<ImageBitmap> {
-  await new Promise((resolve) => setTimeout(resolve));
-  const copy = await createImageBitmap(picture);
-  copies.push(copy);
-  return copy;
+/** Copying an image element decodes it anew on the page's own thread; its file is decoded on another. */
+async function copyForWorker(picture: Picture): Promise<ImageBitmap> {
+  if (!("currentSrc" in picture)) return createImageBitmap(picture);
+  try {
+    return await createImageBitmap(await (await fetch(picture.currentSrc)).blob());
+  } catch {
+    // Its address was revoked, or the page may show it but not fetch it.
+    return createImageBitmap(picture);
+  }
+}
+
+async function copySources(sources: CutoutSources): Promise<CutoutSources> {
+  const copies = Array.from(sources, async ([id, { source, sourceBounds }]) => {
+    return [id, { source: await copyForWorker(source), sourceBounds }] as const;
+  });
+  return new Map(await Promise.all(copies));
 }
 
 async function assembleInWorker(order: CutoutOrder): Promise<CutoutRig> {
@@ -20,13 +30,12 @@ async function assembleInWorker(order: CutoutOrder): Promise<CutoutRig> {
     worker.onerror = ({ message }) => resolve(new Error(message || "The cutout worker could not be started"));
   });
   try {
-    const copies: ImageBitmap[] = [];
-    const picture = await copyForWorker(order.picture, copies);
-    const sources = new Map<string, CutoutPartSource>();
-    for (const [id, { source, sourceBounds }] of order.sources ?? []) {
-      sources.set(id, { source: await copyForWorker(source, copies), sourceBounds });
-    }
-    worker.postMessage({ ...order, picture, sources: order.sources && sources } satisfies CutoutOrder, copies);
+    const [picture, sources] = await Promise.all([
+      copyForWorker(order.picture),
+      order.sources && copySources(order.sources),
+    ]);
+    const copies = [picture, ...Array.from(sources?.values() ?? [], ({ source }) => source)];
+    worker.postMessage({ ...order, picture, sources } satisfies CutoutOrder, copies);
     const result = await answer;
     if (result instanceof Error) throw result;
     return result;

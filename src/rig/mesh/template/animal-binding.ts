@@ -17,13 +17,11 @@ const planOf = ({ figure }: TemplateBody) => (figure.rigProfile === "bird" ? BIR
 /** A body core is a stiff head on a supple trunk, with a gradual change between them where the neck joint lies. */
 function bindCore(vertex: Point, body: TemplateBody): AnimalBinding {
   const { spine, snout } = planOf(body);
-  const towardsHead = (point: Point) => {
-    const fromSpine = body.nearestChainSegment(point, spine).distance;
-    return fromSpine / (fromSpine + body.nearestChainSegment(point, ["head", snout]).distance);
-  };
+  const towardsHead = (point: Point) =>
+    body.nearestChainSegment(point, spine).distance - body.nearestChainSegment(point, ["head", snout]).distance;
   const neckLevel = towardsHead(body.joint("neck"));
-  if (Number.isNaN(neckLevel)) return { region: "animal-body", weights: wholly(body.figure.skeleton.rootId) };
-  const headShare = smoothstep(neckLevel - 0.1, neckLevel + 0.14, towardsHead(vertex));
+  if (!Number.isFinite(neckLevel)) return { region: "animal-body", weights: wholly(body.figure.skeleton.rootId) };
+  const headShare = smoothstep(neckLevel - 0.11, neckLevel + 0.07, towardsHead(vertex));
   const trunk = body.nearestChainSegment(vertex, spine).weights;
   const weights = mixWeights(trunk, wholly(body.boneOrRoot("head")), headShare);
   return { region: headShare >= 0.5 ? "animal-head" : "animal-body", weights };

@@ -60,9 +60,14 @@ function bindToTrunk(vertex: Point, body: TemplateBody): HumanoidBinding {
  * 1 down to the chin and 0 from the shoulders on. Beside the shoulders, where hair hangs, the change starts lower and
  * takes longer: the further out, the more a tilt of the head moves, and the more room the mesh needs not to fold.
  */
-function headShare({ x, y }: Point, body: TemplateBody): number {
+function headShare(vertex: Point, body: TemplateBody): number {
+  const { x, y } = vertex;
   const neck = body.joint("neck");
-  const beside = Math.max(0, Math.abs(x - neck.x) - Math.abs(body.joint("armL").x - neck.x));
+  const side = sideOf(vertex);
+  // Where the arms are part of the same picture, what lies near their joints is a shoulder and no hair.
+  const armGap = body.nearestChainSegment(vertex, [`clavicle${side}`, `arm${side}`]).distance;
+  const clearOfArm = body.isCoreOnly ? 1 : smoothstep(0.035, 0.07, armGap);
+  const beside = clearOfArm * Math.max(0, Math.abs(x - neck.x) - Math.abs(body.joint(`arm${side}`).x - neck.x));
   const start = neck.y - 0.015 + 0.3 * beside;
   return 1 - smoothstep(start, start + 0.04 + 1.2 * beside, y);
 }

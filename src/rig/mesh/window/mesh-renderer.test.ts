@@ -1,0 +1,40 @@
+import "../../../../tools/node-canvas";
+import { expect, it } from "vitest";
+import { type Context2D, createSurface } from "../../../shell/window/surface";
+import { Mesh } from "../mesh";
+import { MeshRenderer } from "./mesh-renderer";
+
+const mesh = new Mesh(4, 4);
+const target = mesh.deform(new Map(), { x: 5, y: 5, width: 20, height: 20 });
+
+/** Red on the left, blue on the right. */
+function createPicture() {
+  const surface = createSurface(40, 40);
+  surface.fillStyle = "#f00";
+  surface.fillRect(0, 0, 20, 40);
+  surface.fillStyle = "#00f";
+  surface.fillRect(20, 0, 20, 40);
+  return { picture: surface.canvas, source: mesh.getTexturePixelVertices(surface.canvas) };
+}
+
+const pixelAt = (context: Context2D, x: number, y: number) => [...context.getImageData(x, y, 1, 1).data];
+
+it("draws under the context's transform, evenly translucent and without seams", () => {
+  const { picture, source } = createPicture();
+  const context = createSurface(60, 60);
+  context.setTransform(-2, 0, 0, 2, 60, 0);
+  new MeshRenderer().render(context, picture, source, target, mesh.triangles, 0.5);
+  const alphas = context.getImageData(12, 12, 36, 36).data.filter((_, at) => at % 4 === 3);
+  expect(Math.min(...alphas)).toBeGreaterThan(120);
+  expect(Math.max(...alphas)).toBeLessThan(130);
+  expect([pixelAt(context, 15, 30)[2], pixelAt(context, 45, 30)[0], pixelAt(context, 5, 30)[3]]).toEqual([255, 255, 0]);
+});
+
+it("leaves out hidden layers", () => {
+  const { picture, source } = createPicture();
+  const context = createSurface(30, 30);
+  const layers = [true, false].map((visible) => ({ id: String(visible), name: "layer", visible, opacity: 1 }));
+  const layerIds = mesh.triangles.map((_, index) => String(index < 16));
+  new MeshRenderer().renderLayered(context, picture, source, target, mesh.triangles, layers, layerIds);
+  expect([pixelAt(context, 8, 8)[3], pixelAt(context, 8, 22)[3]]).toEqual([255, 0]);
+});

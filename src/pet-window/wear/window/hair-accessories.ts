@@ -145,7 +145,7 @@ export const HAIR_ACCESSORIES = {
     sew: (context, base, accent) =>
       at(context, [-56, -108], -0.42, 1, () => {
         cord(context, "M0-36Q0-48 7-51", base, 7);
-        felt(context, "M-40 8C-74-4-54-40 0-40C54-40 74-4 40 8Z", inLight(base, 0.22), 16);
+        felt(context, "M-40 8C-74-4-54-40 0-40C54-40 74-4 40 8Z", inLight(base, 0.45), 16);
         stitches(context, "M-4-35Q-26-26-30-2M4-35Q26-26 30-2");
         band(context, "M-40 9Q0 0 40 9", inLight(accent, 0.08), 11);
         sewApplique(context, "flower", CREAM, [36, -2], 13);

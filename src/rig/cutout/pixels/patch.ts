@@ -57,7 +57,7 @@ export function boundsWhere(area: Rect, counts: (index: number) => boolean): Rec
   return top < 0 ? null : { x: area.x + left, y: area.y + top, width: right - left + 1, height: bottom - top + 1 };
 }
 
-function widenRect({ x, y, width, height }: Rect, margin: number): Rect {
+export function widenRect({ x, y, width, height }: Rect, margin: number): Rect {
   return { x: x - margin, y: y - margin, width: width + 2 * margin, height: height + 2 * margin };
 }
 

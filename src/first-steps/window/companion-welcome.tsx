@@ -25,9 +25,8 @@ interface SignInView {
 
 function viewOf({ state, message }: HubAuthStatus, failure: SignInView["failure"]): SignInView {
   if (state === "connected") return { isWaiting: true, notice: "connected" };
-  if (state !== "needs-approval") return { isWaiting: false, message, failure };
-  // A poll that fails does not end the wait, but the user should know why nothing happens.
-  return message ? { isWaiting: true, message } : { isWaiting: true, notice: "approvalOpened" };
+  if (state === "needs-approval") return { isWaiting: true, notice: "approvalOpened" };
+  return { isWaiting: false, message, failure };
 }
 
 /** The first window: sign in to the hub, or go on without it. Either way the main process closes it. */
@@ -42,7 +41,10 @@ export function CompanionWelcome() {
       if (status.state !== "unavailable") setView(viewOf(status, "loginIncomplete"));
     };
     // A sign-in that has ended opens this window, too late for it to hear the reason.
-    hub.getHubCompanionAuthorizationStatus().then(follow, () => {});
+    hub
+      .getHubCompanionAuthorizationStatus()
+      .then((status) => status.state === "expired" && status.message && follow(status))
+      .catch(() => {});
     return hub.onHubCompanionAuthorizationStatus(follow);
   }, []);
 

@@ -1,0 +1,72 @@
+import { expect, it, vi } from "vitest";
+import { answering } from "../../../../services/hub/faults";
+import type { Session } from "../../../../services/hub/sessions";
+import { signedInDevice } from "../../main/hub-connection.fixture";
+import { listeningAudience } from "./audience.fixture";
+import { DeskVisitPoll } from "./desk-visit-poll";
+
+const secondsAgo = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
+
+async function mikaIsVisited() {
+  const { hub, apiClient } = await signedInDevice();
+  const { audience, delivery } = listeningAudience();
+  const mayPoll = vi.fn(() => true);
+  const poll = new DeskVisitPoll({ apiClient, delivery, mayPoll });
+  const { mika, noor } = hub.accounts;
+  return {
+    hub,
+    audience,
+    mayPoll,
+    visit: hub.sessions.visit(noor, mika),
+    pass: () => poll.pollDeskVisitEvents(),
+    noorSays: (session: Session, text: string, details = {}) =>
+      session.post(noor, "bubble.show", { text, ttlMs: 900 }, details),
+    shown: () => audience.showSpeechBubble.mock.calls.map(([text]) => text),
+  };
+}
+
+it("shows a visiting friend's fresh words once, and nothing else", async () => {
+  const { hub, audience, visit, pass, noorSays, shown } = await mikaIsVisited();
+  const { mika, noor } = hub.accounts;
+  noorSays(visit, "old", { createdAt: secondsAgo(25) });
+  noorSays(visit, "run out", { expiresAt: secondsAgo(1) });
+  noorSays(hub.sessions.invite(noor, mika, "dice").accept(mika), "in a game");
+  visit.post(mika, "bubble.show", { text: "my own", ttlMs: 900 });
+  visit.post(noor, "pet.action", { actionId: "dance" });
+  noorSays(visit, "fresh");
+  await pass();
+  await pass();
+  expect(shown()).toEqual(["fresh"]);
+  expect(audience.tellWindows).toHaveBeenCalledOnce();
+});
+
+it("takes its cursor from the hub alone, so that an empty page skips nothing", async () => {
+  const { hub, visit, pass, noorSays, shown } = await mikaIsVisited();
+  hub.faults.next("/events", answering(200, { events: [] }));
+  await pass();
+  noorSays(visit, "by a clock that is behind", { createdAt: secondsAgo(8) });
+  for (let count = 0; count < 3; count++) await pass();
+  expect(shown()).toEqual(["by a clock that is behind"]);
+  const cursors = hub.callsTo("/events").map(({ url }) => url.searchParams.get("after"));
+  expect(cursors.slice(0, 3)).toEqual([null, null, expect.any(String)]);
+  expect(cursors.at(-1)).not.toBeNull();
+});
+
+it("goes on to the next visit after one that can't be read, and to the next pass after a failure", async () => {
+  const { hub, visit, pass, noorSays, shown } = await mikaIsVisited();
+  visit.post(hub.accounts.noor, "not.an.event", {});
+  noorSays(hub.sessions.visit(hub.accounts.mika, hub.accounts.noor), "still heard");
+  hub.faults.next("/profile", answering(500, {}));
+  await pass();
+  expect(shown()).toEqual([]);
+  await pass();
+  expect(shown()).toEqual(["still heard"]);
+});
+
+it("runs one pass at a time, and none while it may not", async () => {
+  const { hub, mayPoll, pass } = await mikaIsVisited();
+  await Promise.all([pass(), pass()]);
+  mayPoll.mockReturnValue(false);
+  await pass();
+  expect(hub.callsTo("/sessions")).toHaveLength(1);
+});

@@ -1,0 +1,41 @@
+import { readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { expect, it } from "vitest";
+import { temporaryFolder } from "../../shell/main/store/store.fixture";
+import { HUB_DEFAULT_API_ORIGIN, normalizeHubOrigin } from "../origins";
+import { HUB_CONFIG_FILE, HubConfigStore } from "./config-store";
+
+const LOCAL = "http://127.0.0.1:8080";
+const storeIn = (folder: string, fallbackApiBaseUrl?: string, fallbackWebBaseUrl?: string) =>
+  new HubConfigStore({ getStorageDirectory: () => folder, fallbackApiBaseUrl, fallbackWebBaseUrl });
+
+it.each([
+  [" https://Hub.Example:443/ ", "https://hub.example"],
+  ["http://[::1]:81", "http://[::1]:81"],
+  ["http://hub.example", null],
+  ["http://localhost.hub.example", null],
+  ["https://hub.example/api", null],
+  ["https://hub.example?x=1", null],
+  ["https://user@hub.example", null],
+  ["hub.example", null],
+])("reads the origin %j as %j", (value, origin) => {
+  expect(normalizeHubOrigin(value)).toBe(origin);
+});
+
+it("takes the fallbacks only when it creates the file", async () => {
+  const folder = temporaryFolder();
+  const config = { apiBaseUrl: LOCAL, webBaseUrl: LOCAL };
+  expect(await storeIn(folder, `${LOCAL}/`, "http://plain.example").load()).toEqual(config);
+  expect(await storeIn(folder, "https://other.example").load()).toEqual(config);
+});
+
+it("moves a file of another version aside, but fails on one that is no JSON and leaves it", async () => {
+  const folder = temporaryFolder();
+  const path = storeIn(folder).filePath();
+  writeFileSync(path, JSON.stringify({ version: 2, apiBaseUrl: LOCAL, webBaseUrl: LOCAL }));
+  expect(await storeIn(folder).load()).toMatchObject({ apiBaseUrl: HUB_DEFAULT_API_ORIGIN });
+  expect(readdirSync(folder).sort()).toEqual([HUB_CONFIG_FILE, expect.stringContaining(".invalid-")]);
+
+  writeFileSync(path, "{half");
+  await expect(storeIn(folder).load()).rejects.toThrow("no JSON");
+  expect(readFileSync(path, "utf8")).toBe("{half");
+});

@@ -28,8 +28,10 @@ const CHARACTERS: Record<string, () => PetProjectLoad | Promise<PetProjectLoad>>
   red: () => templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID, eyewearId: "classic-black" }),
   purple: () => templateCharacter({ templateId: FASHION_GIRL_TEMPLATE_ID }),
   dressed: () => templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID, ...DRESSED }),
+  suited: () => templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID, costumeId: "executive-suit" }),
   detective: () => templateCharacter({ templateId: "chibi-detective-v1" }),
   photo: () => photoCharacter(),
+  "animal-photo": () => photoCharacter("pet-puppy-v1"),
   ...Object.fromEntries(
     TEMPLATE_ORDER.filter(({ id }) => id.startsWith("pet-")).map(({ id: templateId }) => [
       templateId.split("-")[1],
@@ -44,9 +46,9 @@ async function begin(stage: PetStage, name: string): Promise<void> {
   const travels = name === "travel";
   stage.composer.setLocomotion({ facing: travels ? "right" : undefined, speed: travels ? WALKING_SPEED : 0 });
   await stage.play("idle");
-  stage.step(400);
+  stage.run(400);
   await stage.play(travels ? walkStateForSpecies(stage.engine.getRigSpecies()) : name);
-  if (travels) stage.step(200);
+  if (travels) stage.run(200);
 }
 
 async function drawSheet(character: string, rows: readonly string[]): Promise<void> {
@@ -60,7 +62,7 @@ async function drawSheet(character: string, rows: readonly string[]): Promise<vo
     const [state = "idle", span = USUAL_SPAN_MS] = entry.split("@");
     await begin(stage, state);
     for (let column = 0; column < COLUMNS; column++) {
-      stage.step(Number(span) / COLUMNS);
+      stage.run(Number(span) / COLUMNS);
       const [x, y] = [column * width, row * height];
       sheet.fillStyle = (row + column) % 2 ? "#8fb0b4" : "#9dbcc0";
       sheet.fillRect(x, y, width, height);

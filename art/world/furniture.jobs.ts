@@ -1,3 +1,5 @@
+import { posix } from "node:path";
+import { ACTION_FURNITURE, type FurnitureId, furnitureAssetUrl } from "../../src/pet-window/furniture/action-furniture";
 import type { ArtJob } from "../pipeline/job";
 import { bedPillow, bedstead, quilt } from "./kit/bedding";
 import { felt, INK, sewn } from "./kit/cloth";
@@ -11,7 +13,7 @@ import { dots } from "./kit/patterns";
 const FLOOR = 0.79;
 
 interface Furniture {
-  name: string;
+  name: FurnitureId;
   width: number;
   height: number;
   draw(stage: Diorama, floor: number): void;
@@ -48,7 +50,7 @@ const bed: Furniture = {
   width: 624,
   height: 693,
   draw(stage, floor) {
-    bedstead(stage, [596, floor, -1], 566, 236, () => {
+    bedstead(stage, [592, floor, -1], 558, 236, () => {
       bedPillow(stage, [446, 388, 1, -3], 92, 70);
       quilt(stage, outline("338,304! 240,292 64,314 42,400 36,506! 200,514 338,508!"));
       sewn(stage, slab(296, 296, 44, 218, 14), felt(INK.white, 18), INK.coral);
@@ -57,7 +59,7 @@ const bed: Furniture = {
 };
 
 export const jobs: ArtJob[] = [chair, sofa, bed].map(({ name, width, height, draw }) => {
-  const path = `public/assets/action-furniture/${name}.png`;
+  const path = posix.join("public", furnitureAssetUrl(ACTION_FURNITURE[name]));
   return {
     name: `world/furniture/${name}`,
     outputs: [path],

@@ -1,3 +1,6 @@
+import { posix } from "node:path";
+import { SUSTAINED_ACTIVITY_CATALOG } from "../../src/pet-window/scenes/activity-catalog";
+import type { SustainedActivityState } from "../../src/rig/clips/activity-states";
 import { reclaimMemory } from "../felt/pictures";
 import type { ArtJob } from "../pipeline/job";
 import { paintScene, type Scene } from "./scene";
@@ -20,45 +23,35 @@ import { swimming } from "./scenes/swimming";
 import { train } from "./scenes/train";
 import { watchingTv } from "./scenes/watching-tv";
 
-const FOLDER = "public/assets/sustained-activities";
-
-const SCENES: Record<string, Scene> = {
-  restroom,
-  shower,
-  airplane,
-  train,
-  drive,
-  "phone-call": phoneCall,
-  "bed-sleep": bedSleep,
-  "mall-shopping": mallShopping,
-  gym,
-  swimming,
-  clinic,
-  cooking,
-  eating,
-  "desk-work": deskWork,
-  reading,
-  "watching-tv": watchingTv,
-  laundry,
-  cleaning,
+const SCENES: Record<SustainedActivityState, Scene> = {
+  useRestroom: restroom,
+  takeShower: shower,
+  flyAirplane: airplane,
+  rideTrain: train,
+  driveCar: drive,
+  phoneCall,
+  sleepInBed: bedSleep,
+  shopAtMall: mallShopping,
+  workout: gym,
+  swim: swimming,
+  seeDoctor: clinic,
+  cook: cooking,
+  eatMeal: eating,
+  deskWork,
+  readBook: reading,
+  watchTV: watchingTv,
+  doLaundry: laundry,
+  cleanRoom: cleaning,
 };
 
-/** How the entry and the hold picture's names end, where it is not simply ".jpg". */
-const ENDINGS: Record<string, readonly [entry: string, hold: string]> = {
-  eating: ["-plush-v2.webp", "-plush-v2.webp"],
-  reading: ["-plush-v2.webp", "-plush-v2.webp"],
-  "watching-tv": ["-plush-v2.webp", "-plush-v3.webp"],
-};
-
-export const jobs: ArtJob[] = Object.entries(SCENES).map(([name, scene]) => {
-  const [entry, hold] = ENDINGS[name] ?? [".jpg", ".jpg"];
-  const outputs = [`${FOLDER}/${name}-entry${entry}`, `${FOLDER}/${name}-hold${hold}`];
+export const jobs: ArtJob[] = SUSTAINED_ACTIVITY_CATALOG.map(({ state, entryAsset, holdAsset }) => {
+  const [entry, hold] = [posix.join("public", entryAsset), posix.join("public", holdAsset)];
   return {
-    name: `world/scenes/${name}`,
-    outputs,
+    name: `world/scenes/${state}`,
+    outputs: [entry, hold],
     async draw(write) {
-      for (const path of outputs) {
-        const picture = paintScene(scene, path.includes("-hold"));
+      for (const path of [entry, hold]) {
+        const picture = paintScene(SCENES[state], path === hold);
         if (path.endsWith(".webp")) write.webp(path, picture, 90);
         else write.jpeg(path, picture, 90);
         await reclaimMemory();

@@ -1,6 +1,7 @@
 // A companion without a window: the pet canvas's own loader and composer, on a clock that is moved by hand.
 import "../../tools/node-page";
 import { setTimeout as pause } from "node:timers/promises";
+import { seededRandom } from "../../art/felt/random";
 import {
   createTemplateFaceCharacterProject,
   type TemplateFaceInput,
@@ -11,7 +12,7 @@ import { CharacterLoader, type PetCharacter } from "../../src/pet-window/canvas/
 import { FrameComposer } from "../../src/pet-window/canvas/window/frame-composer";
 import { getInteractionEffect } from "../../src/pet-window/effects/interaction-effects";
 import { loadInteractionSheet } from "../../src/pet-window/effects/window/interaction-sheets";
-import { ManualFrameClock } from "../../src/pet-window/frame-clock.fixture";
+import { FRAME_MS, ManualFrameClock } from "../../src/pet-window/frame-clock.fixture";
 import { furnitureForState } from "../../src/pet-window/furniture/action-furniture";
 import { preloadFurniture } from "../../src/pet-window/furniture/window/draw-furniture";
 import { createPetEngine } from "../../src/pet-window/pet-engine";
@@ -37,8 +38,7 @@ async function preloadScenery(state: string): Promise<void> {
 export class PetStage {
   readonly clock = new ManualFrameClock();
   readonly engine = createPetEngine(this.clock);
-  /** With a random source that emits no stray motes, so that two runs give the same picture. */
-  readonly composer = new FrameComposer(this.engine, () => 0.5);
+  readonly composer = new FrameComposer(this.engine, seededRandom(1));
   readonly context: OffscreenCanvasRenderingContext2D;
   /** How the figure was drawn in the last frame. */
   take = "";
@@ -64,6 +64,12 @@ export class PetStage {
   step(ms: number): void {
     if (!this.#character) throw new Error("The character could not be loaded");
     this.take = this.composer.draw(this.context, this.context.canvas, this.#character, this.clock.pass(ms));
+  }
+
+  /** Draws every frame of the next `ms`, as a display would. */
+  run(ms: number): void {
+    const frames = Math.max(1, Math.round(ms / FRAME_MS));
+    for (let frame = 0; frame < frames; frame++) this.step(ms / frames);
   }
 
   /** Plays a state and waits, with the clock standing still, for the pictures that it asks for. */

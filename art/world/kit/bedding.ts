@@ -44,7 +44,7 @@ const bedPost = prop((stage, height: number) => {
 
 /**
  * A bed from the side, its head on the left, standing on the floor at its origin. `depth` is how far up the picture
- * the mattress reaches, and `bedclothes` adds what lies on it, in the units outside the bed.
+ * the mattress reaches, and `bedclothes` adds what lies on it, in the caller's own units.
  */
 export function bedstead(stage: Diorama, spot: Spot, length: number, depth: number, bedclothes: () => void): void {
   const top = -depth;

@@ -56,12 +56,9 @@ export const basket = prop((stage, heap: readonly string[]) => {
     const bundle = symmetric("0,-18 16,-21 28,0 0,17");
     stage.put([...cycle(places, index), 1, index * 50], () => stage.piece(bundle, felt(colour, 16)));
   });
-  const weave = { ...felt(INK.pine, 20), stitchWidth: 11, row: 8.6, bumpDepth: 3.2 };
-  knitted(stage, symmetric("0,-94 69,-90 60,-8 0,0"), "#e8b878", {
-    ...weave,
-    colour: "#e8b878",
-    box: [-78, -102, 78, 8],
-  });
+  const straw = "#e8b878";
+  const weave = { ...felt(straw, 20), stitchWidth: 11, row: 8.6, bumpDepth: 3.2 };
+  knitted(stage, symmetric("0,-94 69,-90 60,-8 0,0"), straw, { ...weave, box: [-78, -102, 78, 8] });
   stage.piece(cord("-68,-89 0,-93 68,-89", 6.5), felt("#f0c890", 7));
 });
 
@@ -72,8 +69,10 @@ const GARMENTS = {
   sock: cord("0,5 0,22 2,31 11,35", 7),
 };
 
+export type GarmentCut = keyof typeof GARMENTS;
+
 /** Hangs down from its origin. */
-export const garment = prop((stage, cut: keyof typeof GARMENTS, colour: string, paint?: Brush) => {
+export const garment = prop((stage, cut: GarmentCut, colour: string, paint?: Brush) => {
   stage.piece(GARMENTS[cut], felt(colour, 8, { paint, bump: drape(8, 52), bumpDepth: 2 }));
 });
 

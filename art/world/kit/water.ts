@@ -28,7 +28,7 @@ export function glass(stage: Diorama, pane: Polygon, fog = 0.12): void {
 }
 
 /** A soap bubble of radius 10. */
-export const bubble = prop((stage) => {
+const bubble = prop((stage) => {
   stage.draw((context) => {
     const film = context.createRadialGradient(0, 0, 3, 0, 0, 10);
     film.addColorStop(0, white(0.1));

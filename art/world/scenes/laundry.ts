@@ -4,7 +4,7 @@ import { ellipse } from "../../felt/shapes";
 import { CANDY, enamel, felt, INK, patch, yarn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
 import { chequeredFloor, legs, rug, shelf, tiles, wall } from "../kit/interior";
-import { basket, foldedTowels, garment } from "../kit/linen";
+import { basket, foldedTowels, type GarmentCut, garment } from "../kit/linen";
 import { cycle, points, slab } from "../kit/outlines";
 import { bands, dots } from "../kit/patterns";
 import { herb } from "../kit/plants";
@@ -38,9 +38,9 @@ const washingMachine = prop((stage, running: boolean) => {
 
 function washingLine(stage: Diorama): void {
   yarn(stage, points("-10,36 160,58 288,62 416,58 586,36"), INK.white, 2.6);
-  const pegged = (x: number, ...what: [Parameters<typeof garment>[2], string, Brush?]) => {
+  const pegged = (x: number, cut: GarmentCut, colour: string, print?: Brush) => {
     const y = 62 - ((x - 288) / 58) ** 2;
-    garment(stage, [x, y, 1.3, (288 - x) / 60], ...what);
+    garment(stage, [x, y, 1.3, (288 - x) / 60], cut, colour, print);
     stage.piece(slab(x - 3, y - 8, 6, 17, 2), felt(INK.pine, 3));
   };
   pegged(70, "shirt", INK.coral, bands(INK.white, [12, 23, 34, 45], 4));
@@ -52,7 +52,7 @@ function washingLine(stage: Diorama): void {
   pegged(496, "shirt", INK.cream);
 }
 
-/** Washing day in lavender; the bear has had his turn and hangs about in the basket. */
+/** Washing day in lavender; once the basket is empty, the bear moves in. */
 export const laundry: Scene = {
   hour: "day",
   draw(stage, busy) {

@@ -57,7 +57,7 @@ export const swimming: Scene = {
       wave(stage, 234 + strip * 44, colour, strip * 0.45 + (busy ? 0.2 : 0), busy ? 12 : 6);
       if (strip === 0) laneRope(stage, 254);
       if (strip === 1) beachBall(stage, [busy ? 490 : 440, 306, 1.2]);
-      if (strip === 3) duck(stage, [96, 416, 1.5]);
+      if (strip === 4) duck(stage, [84, 462, 1.5]);
     });
     swimRing(stage, [404, 446]);
     if (busy) teddy(stage, [404, 452, 0.8]);

@@ -36,12 +36,9 @@ export const ACTION_FURNITURE: Readonly<Record<FurnitureId, ActionFurniture>> = 
     skeletalRootAnchor: { x: 0.49, y: 0.68 },
     spriteGroundAnchor: { x: 0.49, y: 0.748 },
     layout: part(-0.06, 0.12, 1.12, 0.96),
-    foregroundRegions: [part(0.11, 0.37, 0.29, 0.43), part(0.66, 0.37, 0.27, 0.43), part(0.19, 0.58, 0.63, 0.31)],
-    spriteForegroundRegions: [
-      part(0.11, 0.37, 0.24, 0.43),
-      part(0.72, 0.37, 0.21, 0.43),
-      part(0.19, 0.605, 0.63, 0.085),
-    ],
+    foregroundRegions: [part(0.21, 0.47, 0.12, 0.28), part(0.655, 0.47, 0.12, 0.28)],
+    // A drawn pose may rest its hands on the arms.
+    spriteForegroundRegions: [part(0.21, 0.57, 0.12, 0.18), part(0.655, 0.57, 0.12, 0.18)],
   },
   sofa: {
     id: "sofa",
@@ -52,7 +49,7 @@ export const ACTION_FURNITURE: Readonly<Record<FurnitureId, ActionFurniture>> = 
     skeletalRootAnchor: { x: 0.44, y: 0.666 },
     spriteGroundAnchor: { x: 0.44, y: 0.74 },
     layout: part(-0.02, 0.16, 1.04, 0.99),
-    foregroundRegions: [part(0.04, 0.4, 0.25, 0.39), part(0.73, 0.42, 0.23, 0.38), part(0.12, 0.6, 0.78, 0.19)],
+    foregroundRegions: [part(0.03, 0.47, 0.11, 0.29), part(0.86, 0.47, 0.11, 0.29)],
   },
   bed: {
     id: "bed",
@@ -60,10 +57,10 @@ export const ACTION_FURNITURE: Readonly<Record<FurnitureId, ActionFurniture>> = 
     characterScale: 0.9,
     characterOffsetX: -2,
     characterOffsetY: -6,
-    skeletalRootAnchor: { x: 0.45, y: 0.665 },
-    spriteGroundAnchor: { x: 0.45, y: 0.74 },
+    skeletalRootAnchor: { x: 0.52, y: 0.665 },
+    spriteGroundAnchor: { x: 0.505, y: 0.75 },
     layout: part(-0.02, 0.1, 1.04, 0.99),
-    foregroundRegions: [part(0.08, 0.49, 0.62, 0.18), part(0.05, 0.65, 0.76, 0.17)],
+    foregroundRegions: [part(0.02, 0.42, 0.525, 0.33)],
   },
 };
 

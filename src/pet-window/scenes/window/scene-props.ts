@@ -108,11 +108,11 @@ const inScene = (scene: Rect, x: number, y: number): Knot => [
 ];
 
 const FOG_BANKS = [
-  [31, 40, 15],
-  [68, 36, 15],
-  [39, 68, 22],
-  [63, 70, 22],
-  [50, 84, 26],
+  [25, 46, 13],
+  [75, 42, 13],
+  [36, 79, 19],
+  [65, 80, 19],
+  [50, 88, 22],
 ] as const;
 
 /** The glass steams up from below. */
@@ -120,7 +120,7 @@ function drawShowerSteam(pen: ScenePen, { timing }: SceneMoment): void {
   const elapsedMs = activityElapsedMs(timing);
   const pulse = (Math.sin(elapsedMs / 620) + 1) / 2;
   pen.through(roundedBox(19, 12, 62, 79, 1), () => {
-    rubIn(pen.context, [50, 62], [19, 32], "#fbe2d6", 0.5);
+    rubIn(pen.context, [50, 76], [19, 16], "#fbe2d6", 0.5);
     for (const [x, y, radius] of FOG_BANKS) pen.glow([x, y], radius, { colour: "#ffffff", alpha: 0.6 + 0.15 * pulse });
   });
   for (let wisp = 0; wisp < 4; wisp++) {

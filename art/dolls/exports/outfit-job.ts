@@ -24,6 +24,7 @@ function filesIn(folder: string, { costume, foregroundFile = "foreground.png" }:
     foreground: `${folder}/${foregroundFile}`,
     headMask: `${folder}/head-mask.png`,
     core: `${folder}/parts/base/body-core.png`,
+    coreHeadMask: `${folder}/parts/base/head-mask.png`,
     ...(costume.neckwear && { overlay: `${folder}/parts/overlays/scarf.png` }),
   };
 }
@@ -61,7 +62,9 @@ function jobFor(name: string, folder: string, sitter: Sitter): ArtJob {
       await reclaimMemory();
 
       const withoutLimbs = ["hair", "skin", "hat", "trunk", "neckwear"] as const;
-      write.png(files.core, takePortrait(sitter, { layers: withoutLimbs, shadowsOf: ["armL", "armR"] }).picture);
+      const core = takePortrait(sitter, { layers: withoutLimbs, shadowsOf: ["armL", "armR"] });
+      write.png(files.core, core.picture);
+      write.png(files.coreHeadMask, core.mask("head"), { colours: 16 });
       if (files.overlay) write.png(files.overlay, takePortrait(sitter, { layers: ["neckwear"] }).picture);
       await reclaimMemory();
       await drawLimbs(write, folder, sitter);

@@ -6,6 +6,7 @@ import { TEMPLATE_CATALOG } from "./template-catalog";
 import type { TemplateDefinition } from "./template-definition";
 import {
   templateBodyImagePath,
+  templateCoreHeadMaskPath,
   templateCutoutPartPaths,
   templateForegroundPath,
   templateHeadMaskPath,
@@ -23,6 +24,7 @@ function picturePaths(template: TemplateDefinition): string[] {
       templateBodyImagePath(template, costumeId),
       templateForegroundPath(template, costumeId),
       templateHeadMaskPath(template, costumeId),
+      templateCoreHeadMaskPath(template, costumeId),
       templateSkeletalOverlayPath(template, costumeId),
       ...templateCutoutPartPaths(template, costumeId).map((part) => part.assetPath),
     ]),

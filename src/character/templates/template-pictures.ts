@@ -22,6 +22,11 @@ export function templateHeadMaskPath(template: TemplateDefinition, costumeId?: I
   return template.hairstyles ? templateBodyImagePath(template, costumeId).replace(/[^/]+$/, "head-mask.png") : null;
 }
 
+/** The same for the body core, in which long hair shows where the body image has its arms. */
+export function templateCoreHeadMaskPath(template: TemplateDefinition, costumeId?: ItemId): string | null {
+  return templateHeadMaskPath(template, costumeId)?.replace(/[^/]+$/, "parts/base/$&") ?? null;
+}
+
 /** The sprite pack shows the template's own clothes, so a costume with a body of its own goes without it. */
 export function templateSpritePackPath(
   template: TemplateDefinition,

@@ -3,6 +3,7 @@ import type { AppearanceIds } from "../appearance";
 import type { TemplateDefinition } from "../template-definition";
 import {
   templateBodyImagePath,
+  templateCoreHeadMaskPath,
   templateCutoutPartPaths,
   templateForegroundPath,
   templateHeadMaskPath,
@@ -40,6 +41,10 @@ export function templateSkeletalOverlayUrl(template: TemplateDefinition, costume
 
 export function templateHeadMaskUrl(template: TemplateDefinition, costumeId?: ItemId): string | null {
   return optionalUrl(templateHeadMaskPath(template, costumeId));
+}
+
+export function templateCoreHeadMaskUrl(template: TemplateDefinition, costumeId?: ItemId): string | null {
+  return optionalUrl(templateCoreHeadMaskPath(template, costumeId));
 }
 
 export function templateSpritePackUrl(

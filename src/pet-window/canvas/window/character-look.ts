@@ -39,6 +39,8 @@ export interface CharacterLook {
   templateForegroundImageSrc?: string | null;
   /** Covers the body's own head, which a hairstyle replaces. */
   templateHeadMaskImageSrc?: string | null;
+  /** The same for the cutout's core. */
+  templateCoreHeadMaskImageSrc?: string | null;
 
   cutoutPartAssets?: readonly CutoutPartImage[] | null;
   /** Drawn over the skeletal body, and deformed with it. */

@@ -61,7 +61,7 @@ export class BodyPictures {
     const loads = (this.look.cutoutPartAssets ?? []).map(async ({ partId, imageSrc, sourceBounds }) => {
       // The cutout makes its own copies, and these would only fill the cache.
       const picture = await this.#load(imageSrc, `无法加载部件素材: ${partId}`, false);
-      const source = partId === BASE_SOURCE_ID ? this.#withoutHead(picture) : picture;
+      const source = partId === BASE_SOURCE_ID ? this.#withoutHead(picture, await this.#coreHeadMask()) : picture;
       return [partId, { source, sourceBounds }] as const;
     });
     const parts = await Promise.all(loads).catch(logged);
@@ -72,13 +72,18 @@ export class BodyPictures {
     return loadTemplateImage(address, this.look.templateRecolor, failure, isCached);
   }
 
-  #withoutHead(picture: Picture): Picture {
-    if (!this.headMask) return picture;
+  async #coreHeadMask(): Promise<Picture | null> {
+    const address = this.look.templateCoreHeadMaskImageSrc;
+    return this.erasesHead && address ? loadImage(address) : this.headMask;
+  }
+
+  #withoutHead(picture: Picture, mask = this.headMask): Picture {
+    if (!mask) return picture;
     const { width, height } = naturalSize(picture);
     const surface = createSurface(width, height);
     surface.drawImage(picture, 0, 0);
     surface.globalCompositeOperation = "destination-out";
-    surface.drawImage(this.headMask, 0, 0, width, height);
+    surface.drawImage(mask, 0, 0, width, height);
     return surface.canvas;
   }
 }

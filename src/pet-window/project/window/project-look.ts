@@ -7,6 +7,7 @@ import {
 } from "../../../character/templates/appearance";
 import { templateById } from "../../../character/templates/template-catalog";
 import {
+  templateCoreHeadMaskUrl,
   templateCutoutPartAssets,
   templateForegroundUrl,
   templateHeadMaskUrl,
@@ -32,6 +33,7 @@ function templateLook(settings: TemplateFaceSettings, load: PetProjectLoad): Par
     templateAccessory: worn.accessory,
     templateEyewear: worn.eyewear,
     templateHeadMaskImageSrc: templateHeadMaskUrl(template, costumeId),
+    templateCoreHeadMaskImageSrc: templateCoreHeadMaskUrl(template, costumeId),
     cutoutPartAssets: templateCutoutPartAssets(template, costumeId),
     skeletalOverlayImageSrc: templateSkeletalOverlayUrl(template, costumeId),
     spritePackManifestSrc: templateSpritePackUrl(template, costumeId, appearance),
@@ -56,8 +58,10 @@ export function lookOfProject(load: PetProjectLoad, imageRevision = 0): Characte
 /** Tells the engine what kind of body it moves. */
 export function tuneEngineTo(engine: AnimationEngine, { project, rig }: PetProjectLoad): void {
   const template = project.templateFace && templateById(project.templateFace.templateId);
+  const species = rig?.rig.species ?? "human";
   engine.setRigClips(rig?.clips ?? []);
-  engine.setRigSpecies(rig?.rig.species ?? "human");
+  engine.setRigSpecies(species);
   engine.setPreferSkeletalIdle(template?.preferSkeletalIdle ?? false, template?.skeletalIdleAnimationId);
-  engine.setPreferPhotoSkeletalFallbacks(project.mode === "photo-rig");
+  // A doll lacks sprites too, in a costume or for some states, and would only stand there while they last.
+  engine.setPreferPhotoSkeletalFallbacks(project.mode === "photo-rig" || species === "human");
 }

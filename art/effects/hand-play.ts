@@ -31,9 +31,9 @@ export const headPat: Effect = (stage, frame) => {
 
 export const fingerPress: Effect = (stage, frame) => {
   // The doll ducks as well as being squashed, so the finger goes deeper than the body's own motion.
-  const y = frame.pick("150 220 304 360 396 396 340 250 190 150");
+  const y = frame.pick("150 196 250 320 388 396 340 264 200 150");
   sparkles(stage, [300, y, 1.3], frame.age(3, 8));
-  pointingHand(stage, [300, y, frame.pick("0.55 0.95 1.25 1.4 1.45 1.45 1.35 1.15 0.85 0.45"), 206]);
+  pointingHand(stage, [300, y, frame.pick("0.55 0.85 1.1 1.35 1.45 1.45 1.35 1.15 0.85 0.45"), 206]);
   if (frame.during(4, 6)) pair(stage, frame, () => swoosh(stage, [166, 500, 0.8, -10]));
 };
 
@@ -60,12 +60,12 @@ export const massage: Effect = (stage, frame) => {
   const gap = frame.pick("40 16 0 0 0 0 0 0 16 40");
   bothSides((side) =>
     stage.put([300, 0, side], () => {
-      cuppedHand(stage, [112 + gap, 456 + knead * 0.8 * side - gap, -0.78 * frame.presence, -104 + knead * side]);
+      cuppedHand(stage, [112 + gap, 494 + knead * 0.8 * side - gap, 0.78 * frame.presence, -104 + knead * side]);
     }),
   );
   sparkles(stage, [150, 360, 0.6], frame.age(2, 6));
   sparkles(stage, [450, 360, 0.6], frame.age(4, 8));
-  risingHearts(stage, [440, 240, 0.8], frame.age(4, 9));
+  risingHearts(stage, [440, 290, 0.8], frame.age(4, 9));
 };
 
 export const handsHug: Effect = (stage, frame) => {

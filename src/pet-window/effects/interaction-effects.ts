@@ -72,7 +72,7 @@ const TRAITS: Record<InteractionState, EffectTraits> = {
   remoteLoveHeart: { ...affection("cheer", "收到了一颗小爱心"), ...placed(0.52, 0.1, 0.16) },
   remotePlushCar: { ...affection("sit", "坐上了玩具小汽车"), ...placed(0.85, 0.08, 0.3), renderLayer: "backdrop" },
   remoteBalloonFly: affection("jump", "拴上气球飞走啦"),
-  remoteMassage: { ...affection("headPat", "享受双手按摩"), ...placed(0.82, 0, 0.08) },
+  remoteMassage: { ...affection("headPat", "享受双手按摩"), ...placed(0.82, 0, 0.18) },
   remoteHandsHug: { ...affection("hug", "被一双手抱住"), ...placed(0.84, 0, 0.2) },
   remoteHandsCradle: { ...affection("jump", "被一双手捧起来"), ...placed(0.84, 0, 0.3), renderLayer: "backdrop" },
   remoteBurgerCola: {

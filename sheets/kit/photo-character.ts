@@ -6,7 +6,6 @@ import { createPhotoCharacterProject } from "../../src/character/project/project
 import { templateById } from "../../src/character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID } from "../../src/character/templates/template-ids";
 import { templateBodyImageUrl } from "../../src/character/templates/window/template-urls";
-import { fitAnySpecies } from "../../src/pet-window/figure/window/body-art";
 import { bareProjectLoad, type PetProjectLoad } from "../../src/pet-window/project/window/load-pet-project";
 import { rigForDetectedSpecies } from "../../src/pet-window/project/window/photo-rig";
 import { loadImage } from "../../src/shell/window/load-image";
@@ -26,12 +25,13 @@ export async function photoOfTemplate(templateId: string = FASHION_GIRL_TEMPLATE
   return { picture: surface.canvas, png: await (surface.canvas as unknown as Canvas).encode("png") };
 }
 
-/** With the rig that the pet window would fit to it. */
-export async function photoCharacter(templateId?: string): Promise<PetProjectLoad> {
+/** With a rig whose joints lie where they should, as the rig editor would leave it. */
+export async function photoCharacter(templateId: string = FASHION_GIRL_TEMPLATE_ID): Promise<PetProjectLoad> {
+  const { skeleton, species = "human" } = templateById(templateId);
   const { picture, png } = await photoOfTemplate(templateId);
   return {
     ...bareProjectLoad(createPhotoCharacterProject(new Date(0))),
     image: `data:image/png;base64,${png.toString("base64")}`,
-    rig: rigForDetectedSpecies(picture, fitAnySpecies(picture)),
+    rig: rigForDetectedSpecies(picture, { skeleton, species }),
   };
 }

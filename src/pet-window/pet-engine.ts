@@ -2,6 +2,8 @@ import { CONDITION_CLIPS, conditionClipName } from "../character/overlays/condit
 import { isConditionState } from "../character/overlays/conditions";
 import { BUILT_IN_CLIPS } from "../rig/clips/library";
 import { AnimationEngine, type EngineClock } from "../rig/engine/animation-engine";
+import { buildShieldActionClip } from "../rig/equipment/shield-clip";
+import { buildWeaponAttackClip } from "../rig/equipment/weapon-clip";
 
 /** An engine that knows every state a companion can be asked to play. */
 export function createPetEngine(clock: EngineClock): AnimationEngine {
@@ -12,5 +14,6 @@ export function createPetEngine(clock: EngineClock): AnimationEngine {
       clips: CONDITION_CLIPS,
       clipName: (state, species) => (isConditionState(state) ? conditionClipName(state, species) : null),
     },
+    buildEquipmentClip: (state) => buildWeaponAttackClip(state) ?? buildShieldActionClip(state),
   });
 }

@@ -4,7 +4,7 @@ import type { RigDocument } from "../../rig/document/rig-document";
 import { FloorContact } from "../../rig/engine/floor-contact";
 import { Mesh } from "../../rig/mesh/mesh";
 import type { SkeletonDefinition } from "../../rig/skeleton/definition";
-import { addWeaponBones } from "../../rig/skeleton/extra-bones";
+import { addShieldBones, addWeaponBones } from "../../rig/skeleton/extra-bones";
 import { Skeleton } from "../../rig/skeleton/skeleton";
 import { createSpringBones, type SpringBones } from "../../rig/springs/spring-bones";
 
@@ -25,7 +25,7 @@ export class Puppet {
 
   /** Without a rig, the mesh and the springs are the usual ones for the skeleton. */
   constructor(bones: SkeletonDefinition, rig?: RigDocument["rig"]) {
-    const definition = addWeaponBones(bones);
+    const definition = addShieldBones(addWeaponBones(bones));
     this.skeleton = new Skeleton(definition);
     this.floor = new FloorContact(this.skeleton);
     this.#springs = createSpringBones(this.skeleton.getAllBoneIds(), rig?.secondaryMotion);

@@ -1,4 +1,3 @@
-import { widenRect } from "../../../rig/cutout/pixels/patch";
 import type { Picture } from "../../../shell/window/surface";
 import { visibleBounds } from "../../figure/window/visible-bounds";
 
@@ -6,8 +5,8 @@ import { visibleBounds } from "../../figure/window/visible-bounds";
 export function captureFrameImage(frame: Picture): string | null {
   const bounds = visibleBounds(frame, frame) ?? { x: 0, y: 0, width: frame.width, height: frame.height };
   const margin = Math.max(4, Math.round(0.035 * Math.max(bounds.width, bounds.height)));
-  const { x, y, width, height } = widenRect(bounds, margin);
-  const context = Object.assign(document.createElement("canvas"), { width, height }).getContext("2d");
-  context?.drawImage(frame, -x, -y);
+  const size = { width: bounds.width + 2 * margin, height: bounds.height + 2 * margin };
+  const context = Object.assign(document.createElement("canvas"), size).getContext("2d");
+  context?.drawImage(frame, margin - bounds.x, margin - bounds.y);
   return context?.canvas.toDataURL("image/png") ?? null;
 }

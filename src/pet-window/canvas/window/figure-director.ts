@@ -1,11 +1,17 @@
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { SpriteFacing } from "../../../character/sprites/sprite-frames";
 import type { AnimationState } from "../../../rig/clips/clip";
-import { INTERACTION_STATES, isInteractionState } from "../../../rig/clips/interaction-states";
+import { INTERACTION_STATES, interactionEffectDurationMs } from "../../../rig/clips/interaction-states";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { Point } from "../../../shell/geometry";
 import { walkStateForSpecies } from "../../behavior/species-states";
-import { getInteractionEffect, interactionReactionState } from "../../effects/interaction-effects";
+import {
+  getInteractionEffect,
+  type InteractionEffect,
+  interactionReactionState,
+} from "../../effects/interaction-effects";
+import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing";
+import { Bounding, type Leaps } from "../../figure/bounding";
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Turn } from "../../figure/turn";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
@@ -49,6 +55,7 @@ export class FigureDirector {
   readonly #skeletal = new SkeletalFigure();
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
+  readonly #bounding = new Bounding();
   #drawnAt = Number.NEGATIVE_INFINITY;
 
   constructor(engine: AnimationEngine) {
@@ -77,19 +84,27 @@ export class FigureDirector {
 
   draw(frame: FigureFrame, shot: SpriteShot | null): DrawnFigure {
     const { context, now } = frame;
-    const scaleX = this.#turn.advance(this.#looksAway(frame), now - this.#drawnAt);
+    const elapsedMs = Math.max(0, now - this.#drawnAt);
+    const scaleX = this.#turn.advance(this.#looksAway(frame), elapsedMs);
     this.#drawnAt = now;
     if (shot) return this.#drawSprite(frame, shot);
-    if (scaleX === 1) return this.#drawBody(frame);
+    if (scaleX === 1) return this.#drawBody(frame, elapsedMs);
     context.save();
     context.transform(scaleX, 0, 0, 1, STAGE_CENTRE_X * (1 - scaleX), 0);
-    const figure = this.#drawBody(frame);
+    const figure = this.#drawBody(frame, elapsedMs);
     context.restore();
     return scaledAboutCentre(figure, scaleX);
   }
 
-  /** The state that the body acts out, which for an interaction is the reaction to it. */
-  actedState({ sprites }: PetCharacter): AnimationState {
+  /** The state whose look the face wears and whose cue is drawn beside it. */
+  cueState(character: PetCharacter, now: number): AnimationState {
+    const effect = getInteractionEffect(this.#engine.getRenderableState());
+    const isUnsuspecting = effect && this.#effectElapsedMs(effect, now) < reactionDelayMs(effect);
+    return isUnsuspecting ? "idle" : this.#actedState(character);
+  }
+
+  /** For an interaction, the reaction to it. */
+  #actedState({ sprites }: PetCharacter): AnimationState {
     const state = this.#engine.getRenderableState();
     const effect = getInteractionEffect(state);
     return effect ? interactionReactionState(effect, sprites?.runtime.manifest.characterId) : state;
@@ -111,7 +126,7 @@ export class FigureDirector {
     const select = (state: AnimationState) =>
       character.sprites?.select(state, this.locomotion.facing ?? "right") ?? null;
     // Legs this short keep up with the window only at a run.
-    return (this.#isTravelling ? select("run") : null) ?? select(this.actedState(character));
+    return (this.#isTravelling ? select("run") : null) ?? select(this.#actedState(character));
   }
 
   /** Whether an animal that is seen from the side would walk backwards as it is drawn. */
@@ -121,16 +136,33 @@ export class FigureDirector {
     return facing !== character.body.puppet.looksTo;
   }
 
-  #drawSprite(frame: FigureFrame, shot: SpriteShot): DrawnFigure {
-    if (!isInteractionState(frame.state)) return this.#sprite.drawSpriteCharacter(frame, shot);
-    if (frame.reducedMotion) return this.#sprite.drawSpriteCharacter(frame, { ...shot, progress: 0.5 });
-    return this.#sprite.drawSpriteCharacter(frame, shot, this.#engine.getCurrentFrame(frame.now));
+  #leaps({ species, now }: FigureFrame): Leaps | null {
+    if (!this.#isTravelling || walksOnAllFours(species)) return null;
+    const { facing, speed } = this.locomotion;
+    const { progress } = this.#engine.getPlaybackProgress(now, cycleDurationFor(this.#stride(null), speed), true);
+    return { count: progress * (species === "bird" ? 1 : 2), direction: facing === "left" ? -1 : 1 };
   }
 
-  #drawBody(frame: FigureFrame): DrawnFigure {
+  #effectElapsedMs({ state }: InteractionEffect, now: number): number {
+    const duration = interactionEffectDurationMs(state);
+    return this.#engine.getPlaybackProgress(now, duration, false).progress * duration;
+  }
+
+  #drawSprite(frame: FigureFrame, shot: SpriteShot): DrawnFigure {
+    const effect = getInteractionEffect(frame.state);
+    if (!effect) return this.#sprite.drawSpriteCharacter(frame, shot);
+    if (frame.reducedMotion) return this.#sprite.drawSpriteCharacter(frame, { ...shot, progress: 0.5 });
+    const progress = reactionProgress(
+      effect,
+      this.#effectElapsedMs(effect, frame.now),
+      shot.loaded.definition.durationMs,
+    );
+    return this.#sprite.drawSpriteCharacter(frame, { ...shot, progress }, this.#engine.getCurrentFrame(frame.now));
+  }
+
+  #drawBody(frame: FigureFrame, elapsedMs: number): DrawnFigure {
     const keyframe = this.#engine.getSkeletalFrame(frame.now);
-    return keyframe
-      ? this.#skeletal.draw(frame, keyframe)
-      : drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
+    if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
+    return this.#skeletal.draw(frame, this.#bounding.apply(keyframe, this.#leaps(frame), elapsedMs));
   }
 }

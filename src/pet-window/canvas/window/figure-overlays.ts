@@ -9,6 +9,7 @@ import { isSleepState } from "../../figure/stance";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { BODY_CENTRE_Y, STAGE_CENTRE_X } from "../stage";
 import { ENTRY_BURSTS, STEADY_EMISSIONS } from "../state-particles";
+import { drawSleepLetters } from "./sleep-letters";
 
 const EXPRESSION_MS = 3000;
 /** Particles move in steps of a fixed length, however often frames are drawn. */
@@ -16,9 +17,9 @@ const PARTICLE_STEP_MS = 1000 / 60;
 const MOST_STEPS_AT_ONCE = 6;
 
 /** Where the face of a character may be that has no face slot. */
-function guessedAnchor({ height }: DrawnFigure, centre = { x: STAGE_CENTRE_X, y: BODY_CENTRE_Y - 0.3 * height }) {
-  const size = { width: 0.5 * height, height: 0.5 * height };
-  return { centerX: centre.x, centerY: centre.y, ...size, rotation: 0 } satisfies ExpressionAnchor;
+function guessedAnchor({ height, headAnchor }: DrawnFigure): ExpressionAnchor {
+  const { x, y } = headAnchor ?? { x: STAGE_CENTRE_X, y: BODY_CENTRE_Y - 0.3 * height };
+  return { centerX: x, centerY: y, width: 0.5 * height, height: 0.5 * height, rotation: 0 };
 }
 
 /** All that floats over the character: conditions, sleep letters, particles, cues and expressions. */
@@ -44,19 +45,16 @@ export class FigureOverlays {
     this.#moveParticles(state, figure, elapsed);
 
     this.#drawCondition(frame, figure);
-    if (isSleepState(frame.state)) {
-      // Upright, however the head lies.
-      const { expressionAnchor: face, headAnchor } = figure;
-      const head = guessedAnchor(figure, face ? { x: face.centerX, y: face.centerY } : headAnchor);
-      this.#expressions.renderAction(context, "sleep", head, now, palette);
-    }
+    const anchor = figure.expressionAnchor ?? guessedAnchor(figure);
+    if (isSleepState(frame.state))
+      drawSleepLetters(context, { x: anchor.centerX, y: anchor.centerY }, figure.height, now);
     this.#particles.render(context);
 
     const cue = expressionTypeForState(state) ? null : activityCueType(cueState);
     if (cue && figure.expressionAnchor)
       this.#expressions.renderAction(context, cue, figure.expressionAnchor, now, palette);
     this.#expressions.update(now);
-    this.#expressions.render(context, figure.expressionAnchor ?? guessedAnchor(figure), palette);
+    this.#expressions.render(context, anchor, palette);
   }
 
   #enter(state: AnimationState, figure: DrawnFigure): void {

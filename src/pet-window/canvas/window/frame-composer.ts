@@ -51,7 +51,7 @@ export class FrameComposer {
     drawInteractionEffect(this.#engine, frame, "backdrop");
     const figure = this.#scenery.drawAround(frame, (setting) => this.#director.draw({ ...frame, setting }, shot));
     drawInteractionEffect(this.#engine, frame, "front");
-    this.#overlays.draw(frame, figure, this.#engine.getState(), this.#director.actedState(character));
+    this.#overlays.draw(frame, figure, this.#engine.getState(), this.#director.cueState(character, now));
 
     this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.take], now);
     return figure.take;
@@ -73,7 +73,7 @@ export class FrameComposer {
     context.imageSmoothingQuality = "medium";
 
     const shown = this.#engine.getState();
-    const mood = faceMoodForState(isExpressionState(shown) ? shown : this.#director.actedState(character));
+    const mood = faceMoodForState(isExpressionState(shown) ? shown : this.#director.cueState(character, now));
     return {
       context,
       now,

@@ -11,13 +11,17 @@ import type { Point } from "../../../shell/geometry";
 import { lerp } from "../../../shell/numbers";
 import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
 import { furnitureRootOffset } from "../../furniture/action-furniture";
+import { placePart } from "../../pictures/picture-part";
 import { accessoryAttachmentMatrix } from "../accessory-attachment";
 import { locomotionBob } from "../gait";
 import { type Stance, stanceFor } from "../stance";
+import { shiftOntoStage } from "../stay-on-stage";
+import type { BodyArt } from "./body-art";
 import type { DrawnFigure, FigureFrame } from "./figure-frame";
 import { drawFootShadows } from "./foot-shadows";
 import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 import { HeadStack } from "./head-stack";
+import { HeldItems } from "./held-items";
 import { SkinnedBody } from "./skinned-body";
 
 const BOB_AMPLITUDE = 0.9;
@@ -36,18 +40,21 @@ function fitPose(frame: FigureFrame, poses: SkeletalPose, layout: ImageLayout, d
   const { body } = character;
   if (!body.rig) return poses;
   const { skeleton } = body.rig.rig;
+  const constrained = applyRigConstraints(poses, skeleton, body.rig.constraints, layout);
+  // A template was drawn to be taken apart, and hides nothing behind its limbs.
+  if (!body.isPhoto) return constrained;
   const corrected = correctPhotoPose({
-    poses: applyRigConstraints(poses, skeleton, body.rig.constraints, layout),
+    poses: constrained,
     state,
     skeleton,
     layout,
-    isPhotoProject: body.isPhoto,
+    isPhotoProject: true,
     photoActionMode: drawPath,
     hasHumanoidSplitLimbs: body.hasSplitLimbs,
     hasAuthoredHumanoidSplitLimbs: body.hasAuthoredSplitLimbs,
     applyNeutralCorrection: shouldApplyNeutralCorrection(state, body.rig.clips),
   });
-  return body.isPhoto && walksOnAllFours(species) ? adaptAnimalPose(corrected, state) : corrected;
+  return walksOnAllFours(species) ? adaptAnimalPose(corrected, state) : corrected;
 }
 
 /** Draws the character on its skeleton. */
@@ -57,21 +64,24 @@ export class SkeletalFigure {
   readonly #joints: BoneTransforms = new Map();
   readonly #restJoints: BoneTransforms = new Map();
 
+  readonly #items = new HeldItems();
   #shrink = 1;
   /** 0 upright, 1 lying. */
   #lying = 0;
   #drawnAt = Number.NEGATIVE_INFINITY;
 
-  draw(frame: FigureFrame, keyframe: SkeletalKeyframe): DrawnFigure {
+  draw(frame: FigureFrame, played: SkeletalKeyframe): DrawnFigure {
     const { context, character, state, species, now } = frame;
     const { body } = character;
     const { skeleton } = body.puppet;
-    const opacity = keyframe.globalOpacity * frame.setting.opacity;
+    const opacity = played.globalOpacity * frame.setting.opacity;
     const stance = stanceFor(state, species, body.isArticulated);
     this.#easeInto(stance, now);
 
     const drawPath = choosePhotoActionDrawPath(body.renderDecision, state);
     const rest = this.#restLayout(frame);
+    const item = this.#items.itemFor(frame, rest);
+    const keyframe = item?.act(played) ?? played;
     const pose = body.puppet.swing(fitPose(frame, keyframe.poses, rest, drawPath), now);
     const layout = this.#place(frame, keyframe, stance, pose, rest, opacity);
 
@@ -94,11 +104,12 @@ export class SkeletalFigure {
     if (body.overlay) skinned.addOnTrunk(body.overlay);
     skinned.draw();
     head?.drawOuterAccessory();
+    item?.draw(frame, { skinned, skin, layout, progress: keyframe.time, opacity });
 
     return {
       width: layout.width,
       height: layout.height,
-      take: `skeleton ${skinned.build}`,
+      take: `skeleton ${skinned.build}${item ? ` ${state}` : ""}`,
       expressionAnchor: head?.expressionAnchor ?? null,
       headAnchor: jointOf(matrices?.head),
       bodyAnchor: jointOf(BODY_ANCHOR_BONES.map((boneId) => joints.get(boneId)).find(Boolean)),
@@ -124,7 +135,7 @@ export class SkeletalFigure {
 
   /** Moves the figure from its place of rest as the clip says, and draws its shadow there. */
   #place(
-    { context, character: { body }, state, setting }: FigureFrame,
+    { context, character: { body }, state, species, setting }: FigureFrame,
     keyframe: SkeletalKeyframe,
     { stiffOffset }: Stance,
     pose: SkeletalPose,
@@ -142,11 +153,17 @@ export class SkeletalFigure {
     }
     // A scene has a floor of its own, and a stiff photo's legs don't bend out of the way.
     const drop = setting.activity || stiffOffset ? wantedDrop : body.puppet.floor.limitDrop(pose, rest, wantedDrop);
+    const shift = species === "human" ? this.#shiftOntoStage(body, pose, { ...rest, x }) : 0;
 
     const shadow = shadowUnder({ ...rest, x }, body.outline);
     const figureWidth = lerp(shadow.figureWidth, Math.max(shadow.figureWidth, LYING_LENGTH * rest.height), this.#lying);
     drawGroundShadow(context, { ...shadow, figureWidth, lift: -keyframe.globalOffsetY, opacity });
-    return { ...rest, x, y: rest.y + drop + bob.y };
+    return { ...rest, x: x + shift, y: rest.y + drop + bob.y };
+  }
+
+  #shiftOntoStage({ puppet, outline }: BodyArt, pose: SkeletalPose, layout: ImageLayout): number {
+    const headMotion = puppet.skeleton.computeWorldTransforms(pose, layout, this.#skin).get("head");
+    return headMotion ? shiftOntoStage(placePart(layout, outline), headMotion) : 0;
   }
 
   #headMatrices({ character: { body, look } }: FigureFrame, { stiffTrunk }: SkinnedBody, layout: ImageLayout) {

@@ -64,10 +64,11 @@ export class SkinnedBody {
     this.stiffTrunk = isStiff ? (skin.get(body.puppet.skeleton.getDefinition().rootId) ?? identityAffine()) : null;
   }
 
-  addLimbs(phase: CutoutPhase): void {
+  /** All limbs of that phase that can move, or the parts on the given bones. */
+  addLimbs(phase: CutoutPhase, boneIds?: ReadonlySet<string>): void {
     const { cutout } = this.#body;
     if (!cutout || this.build !== "parts") return;
-    const only = this.drawPath === "upper-limbs" ? ARM_BONE_IDS : undefined;
+    const only = boneIds ?? (this.drawPath === "upper-limbs" ? ARM_BONE_IDS : undefined);
     this.#added.push(...jointPatchMeshes(cutout, this.skin, this.layout, phase, this.#hasStiffLimbs, only));
   }
 

@@ -1,13 +1,16 @@
 import { expressionAnchorForSprite } from "../../../character/overlays/expression-anchor";
 import { spriteFrameIndex } from "../../../character/sprites/sprite-frames";
+import type { SpriteFrame } from "../../../character/sprites/sprite-pack";
 import { createKeyframeTransform, type TransformKeyframe } from "../../../rig/clips/transform-clip";
-import type { Point, Size } from "../../../shell/geometry";
+import type { Point, Rect, Size } from "../../../shell/geometry";
+import { lerp, smoothstep } from "../../../shell/numbers";
 import { BODY_CENTRE_Y, fitCharacter, GROUND_Y, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
 import type { Setting } from "../../canvas/window/scenery";
 import { locomotionBob } from "../../figure/gait";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { drawGroundShadow } from "../../figure/window/ground-shadow";
 import { furnitureSpriteOffset } from "../../furniture/action-furniture";
+import { placePart } from "../../pictures/picture-part";
 import { SpritePainter } from "./sprite-painter";
 import type { SpriteShot } from "./sprite-player";
 
@@ -25,6 +28,26 @@ function footingIn({ furniture, activity, offset }: Setting, anchor: Point, { he
   return { x: STAGE_CENTRE_X + offset.x, y: y + offset.y };
 }
 
+/** An upright figure keeps the shadow that it has at rest, however it waves or leans; a lying one casts its length. */
+function drawSpriteShadow(
+  { context, character, setting }: FigureFrame,
+  frame: SpriteFrame,
+  box: Rect,
+  groundY: number,
+) {
+  const { body } = character;
+  const content = placePart(box, frame.contentBounds);
+  const lying = smoothstep(0.8, 1.3, content.width / content.height);
+  const y = groundY - SHADOW_RISE;
+  drawGroundShadow(context, {
+    x: lerp(box.x + frame.anchor.x * box.width, content.x + content.width / 2, lying),
+    y,
+    figureWidth: lerp(body.outline.width * fitCharacter(body.size, setting.scale).width, content.width, lying),
+    lift: y - (content.y + content.height),
+    opacity: setting.opacity,
+  });
+}
+
 /** Draws the character from its sprite pack. */
 export class SpriteFigure {
   readonly #painter = new SpritePainter();
@@ -35,7 +58,7 @@ export class SpriteFigure {
     const { actionId, mirrored, loaded, progress, frameSize } = shot;
     const index = spriteFrameIndex(progress, loaded.frames.length, loaded.definition.frameWeights);
     const frame = loaded.definition.frames[index]!;
-    const { anchor, contentBounds: content } = frame;
+    const { anchor } = frame;
 
     const fitted = fitCharacter(frameSize, setting.scale);
     const footing = footingIn(setting, anchor, fitted);
@@ -47,16 +70,7 @@ export class SpriteFigure {
 
     context.save();
     if (mirrored) context.transform(-1, 0, 0, 1, 2 * x + width, 0);
-    if (!setting.furniture) {
-      const y = footing.y - SHADOW_RISE;
-      drawGroundShadow(context, {
-        x: x + (content.x + content.width / 2) * width,
-        y,
-        figureWidth: content.width * width,
-        lift: y - (box.y + (content.y + content.height) * height),
-        opacity: setting.opacity,
-      });
-    }
+    if (!setting.furniture) drawSpriteShadow(figure, frame, box, footing.y);
     context.globalAlpha = setting.opacity;
     this.#painter.drawSpriteFrame(figure, { actionId, frame, images: loaded.frames[index]!, frameSize, box });
     context.restore();

@@ -1,0 +1,56 @@
+// What a companion on the desktop costs: the time of a frame, the frames of a quiet minute, and memory.
+import { readFile } from "node:fs/promises";
+import { type Desktop, RETURNING_USER, startDesktop } from "../e2e/desktop";
+import { paintsDuring, petCanvas } from "../e2e/pet-probes";
+import { photoCharacter } from "../sheets/kit/photo-character";
+import { runInChromium } from "../tools/run-in-chromium";
+import type { Figure } from "./figure";
+import type { run } from "./pet/page";
+
+const DISPLAY_FRAMES = 60;
+const ACTIONS = ["Dance", "Cheer", "Salute", "Bow"];
+
+/** The private memory of the browser's largest page process, which is the one that holds the pet window. Linux only. */
+async function pageMemoryMb({ page }: Desktop): Promise<number> {
+  await page.requestGC();
+  const session = await page.context().browser()!.newBrowserCDPSession();
+  const { processInfo } = await session.send("SystemInfo.getProcessInfo");
+  const sizes = processInfo
+    .filter(({ type }) => type === "renderer")
+    .map(async ({ id }) => {
+      const status = await readFile(`/proc/${id}/status`, "utf8");
+      return [...status.matchAll(/^Rss(?:Anon|Shmem):\s+(\d+)/gm)].reduce((sum, [, kb]) => sum + Number(kb) / 1024, 0);
+    });
+  return Math.max(...(await Promise.all(sizes)));
+}
+
+async function measureWindow(): Promise<Figure[]> {
+  const desktop = await startDesktop({ files: RETURNING_USER });
+  try {
+    await petCanvas(desktop, { "assets-ready": "true", state: "idle" }).waitFor();
+    await paintsDuring(desktop, 2 * DISPLAY_FRAMES);
+    const idle = await paintsDuring(desktop, DISPLAY_FRAMES);
+    for (const action of ACTIONS) {
+      await desktop.page.waitForTimeout(0);
+      void action;
+    }
+    const memory = await pageMemoryMb(desktop);
+
+    await desktop.page.evaluate('desktop.power("lock-screen")');
+    await paintsDuring(desktop, DISPLAY_FRAMES);
+    const unseen = await paintsDuring(desktop, DISPLAY_FRAMES);
+    return [
+      { name: `Frames drawn of ${DISPLAY_FRAMES} while the pet idles`, value: idle, unit: "frames" },
+      { name: `Frames drawn of ${DISPLAY_FRAMES} while nobody looks`, value: unseen, unit: "frames", goal: 0 },
+      { name: "Memory of the pet window, with the desk around it", value: memory, unit: "MB", goal: 250 },
+    ];
+  } finally {
+    await desktop.close();
+  }
+}
+
+export async function measure(): Promise<Figure[]> {
+  const photo = await photoCharacter("pet-puppy-v1");
+  const frames = await runInChromium<typeof run>(new URL("./pet/page.ts", import.meta.url), photo);
+  return [...frames, ...(await measureWindow())];
+}

@@ -6,6 +6,7 @@ import { faceBoxIn } from "../../src/pet-window/canvas/face-box";
 import { ACCESSORY_PATTERNS, drawAccessory } from "../../src/pet-window/wear/window/draw-accessory";
 import { drawEyewear } from "../../src/pet-window/wear/window/draw-eyewear";
 import type { Rect, Size } from "../../src/shell/geometry";
+import { clamp01, lerp } from "../../src/shell/numbers";
 import type { Context2D } from "../../src/shell/window/surface";
 import { chain, invert, scaling, translation } from "../felt/matrix";
 import { blank, reclaimMemory, release } from "../felt/pictures";
@@ -85,9 +86,14 @@ function conceptSheetJob(kind: string, size: Size, previews: readonly Preview[])
   };
 }
 
-/** As near as the item allows, but not so near that one can't tell where she wears it. */
+/** In a narrower close-up one couldn't tell where she wears the item. */
+const NEAREST = 100;
+
+/** As near as the item allows. What room is left shows her face. */
 function closeUpOf({ x, y, width, height }: Rect): CloseUp {
-  return { x: x + width / 2, y: y + height / 2 + width * 0.12, width: Math.max(100, width * 1.04, height * 1.1) };
+  const shown = Math.max(NEAREST, width * 1.04, height * 1.1);
+  const towardsFace = clamp01((shown - NEAREST) / 260);
+  return { x: x + width / 2, y: lerp(y + height / 2, 0, towardsFace), width: shown };
 }
 
 export const jobs = [
@@ -96,7 +102,7 @@ export const jobs = [
     HAIRSTYLE_CELL,
     hairstyles.map(({ id, previewIndex }) => ({
       index: previewIndex,
-      closeUp: { x: 0, y: 0, width: 340 },
+      closeUp: { x: 0, y: -8, width: 350 },
       hair: catalogHairstyle(id),
     })),
   ),

@@ -1,11 +1,11 @@
 import { scaling, transform } from "../felt/matrix";
 import { bead } from "../felt/notions";
+import { cord, HEART, points, symmetric } from "../felt/outlines";
+import { wedges } from "../felt/patterns";
 import { bothSides } from "../felt/points";
 import { ellipse } from "../felt/shapes";
 import { felt, fleece, INK, patch, sewn, yarn } from "../world/kit/cloth";
 import { prop } from "../world/kit/diorama";
-import { cord, HEART, points, symmetric } from "../world/kit/outlines";
-import { wedges } from "../world/kit/patterns";
 import { risingHearts, sparkles, swoosh } from "./bursts";
 import type { Effect } from "./effect";
 

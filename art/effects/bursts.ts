@@ -4,12 +4,12 @@ import { mixHex } from "../../src/shell/colour";
 import { clamp01, lerp, TAU } from "../../src/shell/numbers";
 import { rotation, transform } from "../felt/matrix";
 import { star } from "../felt/notions";
+import { cord, cycle, points, slab, steps } from "../felt/outlines";
 import { seededRandom } from "../felt/random";
 import { ellipse, flower, starShape } from "../felt/shapes";
 import { CANDY, enamel, felt, INK, wool } from "../world/kit/cloth";
 import { type Diorama, prop, type Spot } from "../world/kit/diorama";
 import { heart } from "../world/kit/keepsakes";
-import { cord, cycle, points, slab, steps } from "../world/kit/outlines";
 
 const easeOut = (age: number) => 1 - (1 - clamp01(age)) ** 3;
 

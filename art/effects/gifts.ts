@@ -1,10 +1,10 @@
 import { bow, star } from "../felt/notions";
+import { cord, outline, points, slab, steps, symmetric } from "../felt/outlines";
+import { bands, dots, fillPolygon } from "../felt/patterns";
 import { ellipse, flower } from "../felt/shapes";
 import { brass, enamel, felt, INK, patch, sewn, wool } from "../world/kit/cloth";
 import { type Diorama, prop } from "../world/kit/diorama";
 import { heart, parcelBox, parcelLid } from "../world/kit/keepsakes";
-import { cord, outline, points, slab, steps, symmetric } from "../world/kit/outlines";
-import { bands, dots, fillPolygon } from "../world/kit/patterns";
 import { leaf } from "../world/kit/plants";
 import { fruit, plate } from "../world/kit/tableware";
 import { duck } from "../world/kit/toys";

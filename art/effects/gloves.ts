@@ -1,9 +1,9 @@
 import { stitch } from "../felt/needlework";
+import { cord, points, sweep } from "../felt/outlines";
+import { channels, creases } from "../felt/patterns";
 import { ellipse, pillow } from "../felt/shapes";
 import { felt } from "../world/kit/cloth";
 import { type Diorama, prop } from "../world/kit/diorama";
-import { cord, points, sweep } from "../world/kit/outlines";
-import { channels, creases } from "../world/kit/patterns";
 
 const GLOVE = "#fff0dc";
 const PALM = pillow(0, 4, 41, 40, 2.5);

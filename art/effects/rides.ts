@@ -1,12 +1,12 @@
 import { lerp, TAU } from "../../src/shell/numbers";
 import { bow, button } from "../felt/notions";
+import { cord, cycle, outline, piping, points, slab, steps, symmetric } from "../felt/outlines";
+import { channels, wedges } from "../felt/patterns";
 import { bothSides, type Vec } from "../felt/points";
 import { ellipse, pillow } from "../felt/shapes";
 import { brass, chrome, enamel, felt, fleece, INK, sewn, yarn } from "../world/kit/cloth";
 import { type Diorama, prop } from "../world/kit/diorama";
 import { cloud } from "../world/kit/outdoors";
-import { cord, cycle, outline, piping, points, slab, steps, symmetric } from "../world/kit/outlines";
-import { channels, wedges } from "../world/kit/patterns";
 import { balloon } from "../world/kit/toys";
 import { smoke, sparkles } from "./bursts";
 import type { Effect } from "./effect";

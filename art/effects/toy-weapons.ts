@@ -1,9 +1,9 @@
 import { bead, bow, star } from "../felt/notions";
+import { bend, cord, outline, piping, points, slab, steps, sweep, symmetric } from "../felt/outlines";
+import { bands, joints } from "../felt/patterns";
 import { ellipse, pillow } from "../felt/shapes";
 import { brass, enamel, felt, fleece, INK, patch, sewn, yarn } from "../world/kit/cloth";
 import { prop } from "../world/kit/diorama";
-import { bend, cord, outline, piping, points, slab, steps, sweep, symmetric } from "../world/kit/outlines";
-import { bands, joints } from "../world/kit/patterns";
 import { confetti, dizzyStars, impact, smoke, splash, WATER } from "./bursts";
 import type { Effect } from "./effect";
 

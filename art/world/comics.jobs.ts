@@ -2,6 +2,8 @@ import { withAlpha } from "../../src/shell/colour";
 import { SEWN_FEATURE_SOURCES } from "../dolls/exports/sewn-features";
 import { scaling, transform } from "../felt/matrix";
 import { stitch } from "../felt/needlework";
+import { slab } from "../felt/outlines";
+import { fillPolygon } from "../felt/patterns";
 import { blank, reclaimMemory } from "../felt/pictures";
 import { inset } from "../felt/points";
 import { frameShape } from "../felt/shapes";
@@ -10,8 +12,6 @@ import { dressing, moving, rigging } from "./comics/first-page";
 import { dancing, filming, playing } from "./comics/second-page";
 import { felt, INK } from "./kit/cloth";
 import { Diorama } from "./kit/diorama";
-import { slab } from "./kit/outlines";
-import { fillPolygon } from "./kit/patterns";
 
 /** A page is three panels side by side, each a third of its width. */
 const PANEL = { width: 400, height: 600 };

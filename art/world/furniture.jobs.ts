@@ -1,13 +1,13 @@
 import { posix } from "node:path";
 import { ACTION_FURNITURE, type FurnitureId, furnitureAssetUrl } from "../../src/pet-window/furniture/action-furniture";
+import { outline, slab } from "../felt/outlines";
+import { dots } from "../felt/patterns";
 import type { ArtJob } from "../pipeline/job";
 import { bedPillow, bedstead, quilt } from "./kit/bedding";
 import { felt, INK, sewn } from "./kit/cloth";
 import { couch } from "./kit/couch";
 import { Diorama } from "./kit/diorama";
 import { cushion, knittedCushion, plaid } from "./kit/linen";
-import { outline, slab } from "./kit/outlines";
-import { dots } from "./kit/patterns";
 
 /** The pictures have two pixels for each unit of the pet canvas, and every piece stands at this share of the height. */
 const FLOOR = 0.79;

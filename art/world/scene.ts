@@ -1,8 +1,8 @@
 import { stitch } from "../felt/needlework";
+import { slab } from "../felt/outlines";
 import { INK } from "./kit/cloth";
 import { Diorama } from "./kit/diorama";
 import type { Hour } from "./kit/lighting";
-import { slab } from "./kit/outlines";
 
 /** Side of a scene picture: twice the card on the pet canvas. */
 export const SCENE_SIZE = 576;

@@ -22,7 +22,7 @@ type Layer<Subject> = (stage: Stage, subject: Subject) => void;
 
 /** The layers stand in drawing order. Each is drawn alone too, for the cut-out parts, so each must be whole. */
 export interface Costume {
-  /** Behind the legs and the trunk: a cloak, a hood, a coat's lining. */
+  /** Behind the trunk. In the cut-out it hides the legs like the trunk does, so it must keep clear of them. */
   back?: Layer<Trunk>;
   /** From above the hip to the sole. */
   leg: Layer<Leg>;

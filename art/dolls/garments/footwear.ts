@@ -2,11 +2,11 @@
 import { shadowed } from "../../felt/materials";
 import { chain, IDENTITY, type Matrix, scaling, translation } from "../../felt/matrix";
 import { thread } from "../../felt/needlework";
+import { cord, outline, points } from "../../felt/outlines";
+import { channels } from "../../felt/patterns";
 import type { Piece } from "../../felt/piece";
 import { ellipse, roundedRect } from "../../felt/shapes";
 import type { Stage } from "../../felt/stage";
-import { cord, outline, points } from "../../world/kit/outlines";
-import { channels } from "../../world/kit/patterns";
 import { along, type Leg } from "../figure/limb";
 import { BARE_SKIN, limbTube } from "./limb-wear";
 import { drawShoe, HEELED_LAST } from "./shoes";
@@ -40,7 +40,7 @@ export interface LacedShoe {
   fit?: Matrix;
 }
 
-/** With the white toe and sole that it has unless told otherwise, a sneaker. */
+/** A sneaker, unless its white toe and sole are replaced. */
 export function lacedShoe(stage: Stage, leg: Leg, shoe: LacedShoe): void {
   const { upper, toe = WHITE_CLOTH, sole = WHITE_CLOTH, laces, fit = IDENTITY } = shoe;
   onFoot(stage, leg, fit, () => {

@@ -1,11 +1,11 @@
 // Little felt pictures to sew onto clothes, hats and hair.
 import { shadowed } from "../../felt/materials";
 import { chain, rotation, scaling, translation } from "../../felt/matrix";
+import { outline } from "../../felt/outlines";
 import type { Piece } from "../../felt/piece";
 import type { Polygon } from "../../felt/points";
 import { ellipse, flower } from "../../felt/shapes";
 import type { Stage } from "../../felt/stage";
-import { outline } from "../../world/kit/outlines";
 import { PALE_CLOTH } from "./trimmings";
 
 // Each reaches about 20 units from the origin.

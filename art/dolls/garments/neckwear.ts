@@ -1,9 +1,9 @@
 // What the red-scarf detective wears instead of the scarf. All of it is seen from the front only.
 import { shadowed } from "../../felt/materials";
 import { rotation } from "../../felt/matrix";
+import { cord, outline, symmetric } from "../../felt/outlines";
 import type { Piece } from "../../felt/piece";
 import { pillow } from "../../felt/shapes";
-import { cord, outline, symmetric } from "../../world/kit/outlines";
 import type { Neckwear } from "../figure/doll";
 import { draped, LOOSE } from "./tailoring";
 

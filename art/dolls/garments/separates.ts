@@ -2,11 +2,11 @@
 import { lerp } from "../../../src/shell/numbers";
 import { arc, blob } from "../../felt/curves";
 import { shadowed } from "../../felt/materials";
+import { outline, points, steps, symmetric } from "../../felt/outlines";
 import type { Piece } from "../../felt/piece";
 import type { Knot, Polygon, Vec } from "../../felt/points";
 import { fold, seam } from "../../felt/relief";
 import type { Stage } from "../../felt/stage";
-import { outline, points, steps, symmetric } from "../../world/kit/outlines";
 import type { Arm, Leg } from "../figure/limb";
 import { BARE_SKIN, limbTube, type Sleeve, sleevedArm } from "./limb-wear";
 import { LOOSE } from "./tailoring";

@@ -1,15 +1,15 @@
-// For clothes that are only ever seen from the front. Shapes and lines are written as in world/kit/outlines.
+// For clothes that are only ever seen from the front. Shapes and lines are written as in felt/outlines.
 import { mixHex } from "../../../src/shell/colour";
 import { shadowed } from "../../felt/materials";
 import { scaling } from "../../felt/matrix";
 import { stitch } from "../../felt/needlework";
+import { cord, points, sweep } from "../../felt/outlines";
+import { channels } from "../../felt/patterns";
 import type { Brush, Piece, PieceStyle } from "../../felt/piece";
 import { bothSides, type Line, mirror, walk } from "../../felt/points";
 import { fold } from "../../felt/relief";
 import { ellipse, frameShape, roundedRect } from "../../felt/shapes";
 import type { Stage } from "../../felt/stage";
-import { cord, points, sweep } from "../../world/kit/outlines";
-import { channels } from "../../world/kit/patterns";
 import { FINE_STITCH, GOLD, PALE_CLOTH } from "./trimmings";
 
 export const WHITE_CLOTH: Piece = { colour: "#fff7ee", ...PALE_CLOTH };

@@ -1,5 +1,6 @@
 // The hairstyles that the catalog offers, by their ids. Each dye keeps the hue of the catalog's base colour, which
-// the application's tint looks for, and is lighter and purer than it, because the felt's shading darkens it again.
+// the application's tint looks for, and is a little lighter and purer than it, because the felt's shading darkens it again.
+// The tint spares whatever could be skin: honey stays too pure for that, and chestnut too dark.
 import type { Hairstyle } from "../figure/doll";
 import {
   BLUNT_BANGS,
@@ -17,20 +18,20 @@ import { BOB, CROP, CURTAIN, PIXIE, SIDE_SWEEP, WOLF_CUT } from "./short-hairdos
 
 const HAIRSTYLES: Readonly<Record<string, Hairstyle>> = {
   "obsidian-crop": CROP({ base: "#302421", light: "#78625a" }),
-  "chestnut-sweep": SIDE_SWEEP({ base: "#6e3828", light: "#c0744a" }),
-  "honey-curtain": CURTAIN({ base: "#d48e22", light: "#ffd36a" }),
-  "silver-bob": BOB({ base: "#94a4c0", light: "#e4ecfa" }),
+  "chestnut-sweep": SIDE_SWEEP({ base: "#66301f", light: "#a24e32" }),
+  "honey-curtain": CURTAIN({ base: "#d2820e", light: "#ffc250" }),
+  "silver-bob": BOB({ base: "#8494b0", light: "#d0dcf0" }),
   "navy-pixie": PIXIE({ base: "#28446a", light: "#5f92c8" }),
   "teal-wolf-cut": WOLF_CUT({ base: "#25645f", light: "#62c0b2", tips: "#4fb0a2" }),
 
   "violet-sleek-bob": SLEEK_BOB({ base: "#572c86", light: "#b27ae4" }),
   "smoky-lilac-bangs": BLUNT_BANGS({ base: "#7f659a", light: "#d4b8e8", tips: "#ab90c4" }),
   "deep-plum-high-pony": HIGH_PONYTAIL({ base: "#451c60", light: "#9a5cc0", tips: "#84389c" }),
-  "mist-lavender-twin-tails": TWIN_TAILS({ base: "#9470ba", light: "#e0c4f6", tips: "#d0b0ee" }),
-  "grape-space-buns": SPACE_BUNS({ base: "#5c2a7a", light: "#b074d0", tips: "#8a48b0" }),
-  "amethyst-side-braid": SIDE_BRAID({ base: "#60398a", light: "#b88ada", tips: "#9868c8" }),
+  "mist-lavender-twin-tails": TWIN_TAILS({ base: "#8864ae", light: "#d4b4ec", tips: "#bc98e0" }),
+  "grape-space-buns": SPACE_BUNS({ base: "#54246e", light: "#a064c0", tips: "#74389a" }),
+  "amethyst-side-braid": SIDE_BRAID({ base: "#52307a", light: "#a276c1", tips: "#7c50a8" }),
   "indigo-wolf-cut": LONG_WOLF_CUT({ base: "#302a60", light: "#7c72c4", tips: "#6660bc" }),
-  "orchid-long-waves": LONG_WAVES({ base: "#935eac", light: "#e6b8f2", tips: "#d69ce0" }),
+  "orchid-long-waves": LONG_WAVES({ base: "#8656a2", light: "#d8aae8", tips: "#bc84d0" }),
   "black-violet-hime": HIME_CUT({ base: "#261e3a", light: "#78629a", tips: "#45346a" }),
   "neon-asym-cyber-bob": CYBER_BOB({ base: "#47207a", light: "#cc62ff", tips: "#b84cff" }),
 };

@@ -1,12 +1,12 @@
 // Hair that is only ever seen from the front, and that can be dyed any colour. All numbers are head units.
 import { mixHex, withAlpha } from "../../../src/shell/colour";
 import { clamp01 } from "../../../src/shell/numbers";
+import { points, spineOf } from "../../felt/outlines";
 import { withStops } from "../../felt/paint";
+import { layered, ombre } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
-import { mirror, type Spine, type SpinePoint, type Vec } from "../../felt/points";
+import { mirror, type Spine, type Vec } from "../../felt/points";
 import type { Stage } from "../../felt/stage";
-import { points } from "../../world/kit/outlines";
-import { layered, ombre } from "../../world/kit/patterns";
 import type { Hairstyle } from "../figure/doll";
 import { type Lock, lockedHair } from "./locks";
 
@@ -34,8 +34,7 @@ export interface HairdoPlan {
 }
 
 /** Each text is one lock from root to tip, written "x,y,halfWidth x,y,halfWidth …". */
-export const locks = (...texts: string[]): Spine[] =>
-  texts.map((text) => text.split(" ").map((word) => word.split(",").map(Number) as unknown as SpinePoint));
+export const locks = (...texts: string[]) => texts.map((text) => spineOf(text));
 
 export const withMirrors = (spines: readonly Spine[]): Spine[] => spines.flatMap((spine) => [mirror(spine), spine]);
 

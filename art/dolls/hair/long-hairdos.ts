@@ -2,10 +2,10 @@
 import { clamp01, lerp, TAU } from "../../../src/shell/numbers";
 import { curve } from "../../felt/curves";
 import { bow } from "../../felt/notions";
+import { cord, spineOf, sweep } from "../../felt/outlines";
 import { bothSides, type Spine, type SpinePoint, walk } from "../../felt/points";
 import { ellipse, pillow } from "../../felt/shapes";
 import type { Stage } from "../../felt/stage";
-import { cord, sweep } from "../../world/kit/outlines";
 import { sewBlossom } from "../garments/motifs";
 import { GOLD } from "../garments/trimmings";
 import { hairdo, locks, pairs, withMirrors } from "./hairdo";
@@ -84,7 +84,7 @@ function braid(path: string, fromWidth: number, toWidth: number): Spine[] {
 
 /** A lock that snakes down a path. */
 function wave(path: string, swing: number, phase = 0): Spine {
-  const centre = curve(locks(path)[0]!, false, 5);
+  const centre = curve(spineOf(path), false, 5);
   return centre.map(([x, y, radius]) => {
     const looseness = clamp01((y + 50) / 90);
     return [x + Math.sin(y / 13.5 + phase) * swing * looseness, y, radius];

@@ -1,12 +1,12 @@
 // Hats that are seen from the front only. All numbers are head units.
 import { shadowed } from "../../felt/materials";
 import { rotation } from "../../felt/matrix";
+import { sweep, symmetric } from "../../felt/outlines";
 import type { Piece } from "../../felt/piece";
 import { mirror } from "../../felt/points";
 import { seam } from "../../felt/relief";
 import { ellipse } from "../../felt/shapes";
 import type { Stage } from "../../felt/stage";
-import { sweep, symmetric } from "../../world/kit/outlines";
 import { topstitch } from "../garments/tailoring";
 
 export const CROWN = { puff: 50, ...shadowed(0.55, 7, 5) };

@@ -2,11 +2,11 @@
 
 import { stitch } from "../../felt/needlework";
 import { star } from "../../felt/notions";
+import { cord, outline, points, sweep } from "../../felt/outlines";
 import { hem } from "../../felt/points";
 import { ellipse, pillow } from "../../felt/shapes";
 import { felt, INK } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
-import { cord, outline, points, sweep } from "../kit/outlines";
 
 /** The mouse pointer, its tip at the origin. */
 export const pointer = prop((stage) => {

@@ -1,10 +1,10 @@
+import { cycle, outline, slab, steps } from "../../felt/outlines";
+import { dots, fillPolygon, gingham, joints, stripes } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
 import { boundsOf, type Polygon, walk } from "../../felt/points";
 import { ellipse, pillow, roundedRect } from "../../felt/shapes";
 import { enamel, felt, INK, sewn } from "./cloth";
 import { type Diorama, prop, type Spot } from "./diorama";
-import { cycle, outline, slab, steps } from "./outlines";
-import { dots, fillPolygon, gingham, joints, stripes } from "./patterns";
 
 const PATCHES = ["#f4a094", "#8fc8d0", "#ffd98a", "#a8cf98", "#c8b0e4", "#fff0d8", "#f8b8c8"];
 const PRINTS = [dots("#fffaf0", 15, 2.6), stripes("#fffaf0", 13, 4), undefined, gingham("#ffffff", 7)];

@@ -1,13 +1,13 @@
 import { mixHex } from "../../../src/shell/colour";
 import { stitch } from "../../felt/needlework";
+import { slab, steps, symmetric } from "../../felt/outlines";
+import { tufting } from "../../felt/patterns";
 import { bothSides } from "../../felt/points";
 import { ellipse, pillow } from "../../felt/shapes";
 import { felt, INK, sewn } from "./cloth";
 import { type Diorama, prop } from "./diorama";
 import { legs } from "./interior";
 import { drape } from "./linen";
-import { slab, steps, symmetric } from "./outlines";
-import { tufting } from "./patterns";
 
 /** Heights are above the floor. */
 export interface CouchCut {

@@ -4,12 +4,12 @@ import { clamp, clamp01, lerp } from "../../../src/shell/numbers";
 import { MATERIALS, type Tint } from "../../felt/materials";
 import { apply, chain, rotation, scaling, transform, translation } from "../../felt/matrix";
 import { tracePath } from "../../felt/paint";
+import { fillPolygon } from "../../felt/patterns";
 import { blank, release } from "../../felt/pictures";
 import type { Piece } from "../../felt/piece";
 import { boundsOf, type Polygon, polygonsOf, type Shape, type Vec } from "../../felt/points";
 import { Stage, type StageOptions } from "../../felt/stage";
 import { type Hour, illuminate, type Lamp } from "./lighting";
-import { fillPolygon } from "./patterns";
 
 /** Where a prop's origin goes. A negative scale mirrors it left to right, and 0 leaves it out. */
 export type Spot = readonly [x: number, y: number, scale?: number, degrees?: number];

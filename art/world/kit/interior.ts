@@ -1,13 +1,13 @@
 import { mixHex } from "../../../src/shell/colour";
 import { button } from "../../felt/notions";
+import { cord, cycle, outline, points, slab, steps } from "../../felt/outlines";
+import { creases, fillPolygon, joints } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
 import type { Box, Vec } from "../../felt/points";
 import { seededRandom } from "../../felt/random";
 import { ellipse, roundedRect } from "../../felt/shapes";
 import { backing, enamel, felt, INK, sewn } from "./cloth";
 import type { Diorama } from "./diorama";
-import { cord, cycle, outline, points, slab, steps } from "./outlines";
-import { creases, fillPolygon, joints } from "./patterns";
 
 /** How far wall and floor reach past the picture, so that their stuffed edges are never seen. */
 const OVERHANG = 24;

@@ -2,13 +2,13 @@ import { mixHex } from "../../../src/shell/colour";
 import { scaling, transform } from "../../felt/matrix";
 import { stitch } from "../../felt/needlework";
 import { bow } from "../../felt/notions";
+import { cord, cycle, HEART, points, slab } from "../../felt/outlines";
+import { bands } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
 import { seededRandom } from "../../felt/random";
 import { ellipse } from "../../felt/shapes";
 import { brass, enamel, felt, INK, patch, sewn, yarn } from "./cloth";
 import { type Diorama, prop } from "./diorama";
-import { cord, cycle, HEART, points, slab } from "./outlines";
-import { bands } from "./patterns";
 
 /** 42 wide around its middle. */
 export const heart = prop((stage, colour: string, thread: string = INK.thread) => {

@@ -1,11 +1,11 @@
+import { cord, cycle, points, slab, steps, sweep, symmetric } from "../../felt/outlines";
 import { softPatch } from "../../felt/paint";
+import { creases } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
 import { walk } from "../../felt/points";
 import { ellipse, pillow } from "../../felt/shapes";
 import { brass, enamel, felt, INK, patch, wool, yarn } from "./cloth";
 import { type Diorama, prop } from "./diorama";
-import { cord, cycle, points, slab, steps, sweep, symmetric } from "./outlines";
-import { creases } from "./patterns";
 
 /** Draws something that gives light once the lamps are on; `reach` doesn't grow with the prop. */
 function luminous(stage: Diorama, y: number, reach: number, draw: () => void): void {

@@ -2,10 +2,10 @@
 import type { Canvas, SKRSContext2D } from "@napi-rs/canvas";
 import { withAlpha } from "../../../src/shell/colour";
 import type { Size } from "../../../src/shell/geometry";
+import { fillPolygon } from "../../felt/patterns";
 import { blank, release } from "../../felt/pictures";
 import type { Brush } from "../../felt/piece";
 import type { Polygon } from "../../felt/points";
-import { fillPolygon } from "./patterns";
 
 export type Hour = "day" | "dusk" | "night";
 

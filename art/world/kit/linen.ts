@@ -1,12 +1,12 @@
 import { mixHex } from "../../../src/shell/colour";
 import { knitted, tassels } from "../../felt/knitting";
+import { cord, cycle, points, slab, sweep, symmetric } from "../../felt/outlines";
+import { bands, gingham } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
 import { walk } from "../../felt/points";
 import { fold } from "../../felt/relief";
 import { CANDY, felt, INK, yarn } from "./cloth";
 import { type Diorama, prop } from "./diorama";
-import { cord, cycle, points, slab, sweep, symmetric } from "./outlines";
-import { bands, gingham } from "./patterns";
 
 /** Two soft folds that rise from the hem of hanging cloth. */
 export function drape(halfGap: number, length: number): Brush {

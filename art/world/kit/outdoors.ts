@@ -1,12 +1,12 @@
 import { mixHex } from "../../../src/shell/colour";
 import { star } from "../../felt/notions";
+import { cord, outline, points, slab, steps, symmetric } from "../../felt/outlines";
+import { creases, fillPolygon, ombre } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
 import { ellipse, pillow } from "../../felt/shapes";
 import { felt, fleece, INK, patch, yarn } from "./cloth";
 import { type Diorama, prop } from "./diorama";
 import type { Hour } from "./lighting";
-import { cord, outline, points, slab, steps, symmetric } from "./outlines";
-import { creases, fillPolygon, ombre } from "./patterns";
 
 const SKIES: Record<Hour, readonly string[]> = {
   day: ["#7fc4ea", "#bfe4f2", "#eaf3e4"],

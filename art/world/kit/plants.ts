@@ -1,11 +1,11 @@
 import { mixHex } from "../../../src/shell/colour";
 import { radians } from "../../../src/shell/numbers";
+import { cord, cycle, points, steps, symmetric } from "../../felt/outlines";
+import { creases } from "../../felt/patterns";
 import { seededRandom } from "../../felt/random";
 import { ellipse, flower, pillow } from "../../felt/shapes";
 import { enamel, felt, INK, patch } from "./cloth";
 import { type Diorama, prop } from "./diorama";
-import { cord, cycle, points, steps, symmetric } from "./outlines";
-import { creases } from "./patterns";
 
 const GREENS = ["#6f9a58", "#86b066", "#5c9460", "#9bc46e"];
 

@@ -1,11 +1,11 @@
 import { mixHex } from "../../../src/shell/colour";
 import { stitch } from "../../felt/needlework";
+import { cord, outline, points, slab, sweep, symmetric } from "../../felt/outlines";
+import { bands, creases, dots } from "../../felt/patterns";
 import { bothSides } from "../../felt/points";
 import { ellipse } from "../../felt/shapes";
 import { brass, enamel, felt, INK, patch } from "./cloth";
 import { prop } from "./diorama";
-import { cord, outline, points, slab, sweep, symmetric } from "./outlines";
-import { bands, creases, dots } from "./patterns";
 
 export const pot = prop((stage, colour: string, open: boolean = false) => {
   const handle = enamel(mixHex(colour, "#3a1020", 0.2), 5);

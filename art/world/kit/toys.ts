@@ -2,14 +2,14 @@ import { mixHex } from "../../../src/shell/colour";
 import { TINTS } from "../../felt/materials";
 import { blush } from "../../felt/needlework";
 import { bead, bow } from "../../felt/notions";
+import { cord, outline, points, symmetric } from "../../felt/outlines";
 import { softPatch } from "../../felt/paint";
+import { fillPolygon, wedges } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
 import { bothSides } from "../../felt/points";
 import { ellipse, pillow } from "../../felt/shapes";
 import { enamel, felt, fleece, INK, patch, yarn } from "./cloth";
 import { prop } from "./diorama";
-import { cord, outline, points, symmetric } from "./outlines";
-import { fillPolygon, wedges } from "./patterns";
 
 /** The bear who keeps the companion company: sitting, 96 high. */
 export const teddy = prop((stage, mood: "awake" | "asleep" = "awake", coat: string = "#dba068") => {

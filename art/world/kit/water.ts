@@ -1,13 +1,13 @@
 import { withAlpha } from "../../../src/shell/colour";
 import { stitch } from "../../felt/needlework";
+import { points, steps } from "../../felt/outlines";
 import { tracePath } from "../../felt/paint";
+import { fillDisc, fillPolygon, ombre } from "../../felt/patterns";
 import { boundsOf, type Polygon, type Vec } from "../../felt/points";
 import { seededRandom } from "../../felt/random";
 import { ellipse } from "../../felt/shapes";
 import { felt, wool } from "./cloth";
 import { type Diorama, prop } from "./diorama";
-import { points, steps } from "./outlines";
-import { fillDisc, fillPolygon, ombre } from "./patterns";
 
 const white = (alpha: number) => withAlpha("#f6fdff", alpha);
 

@@ -1,11 +1,11 @@
+import { cord, outline, points, slab, steps } from "../../felt/outlines";
+import { channels } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
 import { type Box, boundsOf, type Polygon } from "../../felt/points";
 import { fold } from "../../felt/relief";
 import { felt, INK, patch } from "./cloth";
 import { type Diorama, prop } from "./diorama";
 import { cloud, hills, moon, sky, stars } from "./outdoors";
-import { cord, outline, points, slab, steps } from "./outlines";
-import { channels } from "./patterns";
 
 /** The sky of the hour in an opening, and in it whatever `outside` draws. */
 export function view(stage: Diorama, opening: Polygon, outside: () => void): void {

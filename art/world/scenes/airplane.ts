@@ -1,4 +1,6 @@
 import { tassels } from "../../felt/knitting";
+import { outline, points, slab, symmetric } from "../../felt/outlines";
+import { creases, gingham, lozenges } from "../../felt/patterns";
 import { ellipse, pillow } from "../../felt/shapes";
 import { backing, chrome, enamel, felt, INK, patch, sewn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
@@ -6,8 +8,6 @@ import { across, legs, moulding, panel, wainscot, wall } from "../kit/interior";
 import { heart, suitcase } from "../kit/keepsakes";
 import { foldedTowels } from "../kit/linen";
 import { cloud, sun } from "../kit/outdoors";
-import { outline, points, slab, symmetric } from "../kit/outlines";
-import { creases, gingham, lozenges } from "../kit/patterns";
 import { bottle, teapot } from "../kit/tableware";
 import { teddy } from "../kit/toys";
 import { scalloped, view } from "../kit/windows";

@@ -1,11 +1,11 @@
 import { star } from "../../felt/notions";
+import { outline, points, slab } from "../../felt/outlines";
+import { lozenges } from "../../felt/patterns";
 import { ellipse } from "../../felt/shapes";
 import { bedPillow, bedstead, quilt } from "../kit/bedding";
 import { felt, fleece, INK, sewn, wool, yarn } from "../kit/cloth";
 import { floorboards, rug, wall } from "../kit/interior";
 import { fairyLights } from "../kit/lamps";
-import { outline, points, slab } from "../kit/outlines";
-import { lozenges } from "../kit/patterns";
 import { sleepingCat, teddy } from "../kit/toys";
 import { casement } from "../kit/windows";
 import type { Scene } from "../scene";

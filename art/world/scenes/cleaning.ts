@@ -1,4 +1,6 @@
 import { bead, star } from "../../felt/notions";
+import { cord, points, slab, symmetric } from "../../felt/outlines";
+import { gingham, stripes } from "../../felt/patterns";
 import { ellipse, pillow } from "../../felt/shapes";
 import { chrome, enamel, felt, fleece, INK } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
@@ -6,8 +8,6 @@ import { floorboards, legs, panel, rail, sunPatch, wall } from "../kit/interior"
 import { bookPile, books, picture } from "../kit/keepsakes";
 import { garment } from "../kit/linen";
 import { cottage } from "../kit/outdoors";
-import { cord, points, slab, symmetric } from "../kit/outlines";
-import { gingham, stripes } from "../kit/patterns";
 import { posy } from "../kit/plants";
 import { bottle } from "../kit/tableware";
 import { beachBall, sleepingCat } from "../kit/toys";

@@ -1,4 +1,6 @@
 import { star } from "../../felt/notions";
+import { cord, cycle, points, slab } from "../../felt/outlines";
+import { blossoms, dots } from "../../felt/patterns";
 import { ellipse } from "../../felt/shapes";
 import { bedPillow } from "../kit/bedding";
 import { CANDY, chrome, enamel, felt, INK, patch, sewn, yarn } from "../kit/cloth";
@@ -6,8 +8,6 @@ import { type Diorama, prop } from "../kit/diorama";
 import { chequeredFloor, legs, rail, shelf, tiles, wall } from "../kit/interior";
 import { heart, picture } from "../kit/keepsakes";
 import { pendant } from "../kit/lamps";
-import { cord, cycle, points, slab } from "../kit/outlines";
-import { blossoms, dots } from "../kit/patterns";
 import { herb } from "../kit/plants";
 import { bottle, jar } from "../kit/tableware";
 import { teddy } from "../kit/toys";

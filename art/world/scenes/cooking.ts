@@ -1,11 +1,11 @@
+import { cord, cycle, points, slab, steps, symmetric } from "../../felt/outlines";
+import { blossoms, gingham, ombre } from "../../felt/patterns";
 import { ellipse } from "../../felt/shapes";
 import { backing, brass, CANDY, enamel, felt, INK, patch, sewn, yarn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
 import { across, moulding, panel, rail, shelf, sunPatch, tiles, wall } from "../kit/interior";
 import { clock, heart } from "../kit/keepsakes";
 import { towel } from "../kit/linen";
-import { cord, cycle, points, slab, steps, symmetric } from "../kit/outlines";
-import { blossoms, gingham, ombre } from "../kit/patterns";
 import { herb } from "../kit/plants";
 import { bowl, fruit, jar, loaf, mug, pot, steam, teapot } from "../kit/tableware";
 import { glass } from "../kit/water";

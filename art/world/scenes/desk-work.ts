@@ -1,4 +1,6 @@
 import { mixHex } from "../../../src/shell/colour";
+import { cord, cycle, points, slab, steps } from "../../felt/outlines";
+import { lozenges } from "../../felt/patterns";
 import { seededRandom } from "../../felt/random";
 import { ellipse } from "../../felt/shapes";
 import { CANDY, enamel, felt, INK, patch } from "../kit/cloth";
@@ -6,8 +8,6 @@ import type { Diorama } from "../kit/diorama";
 import { floorboards, panel, shelf, tabletop, wall } from "../kit/interior";
 import { books, heart, picture } from "../kit/keepsakes";
 import { fairyLights, tableLamp } from "../kit/lamps";
-import { cord, cycle, points, slab, steps } from "../kit/outlines";
-import { lozenges } from "../kit/patterns";
 import { swordPlant } from "../kit/plants";
 import { mug, steam } from "../kit/tableware";
 import { sleepingCat } from "../kit/toys";

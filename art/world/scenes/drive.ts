@@ -1,5 +1,7 @@
 import { stitch } from "../../felt/needlework";
+import { cord, outline, points, slab, sweep, symmetric } from "../../felt/outlines";
 import { softPatch } from "../../felt/paint";
+import { channels, creases, dots, ombre, stripes } from "../../felt/patterns";
 import { bothSides, inset } from "../../felt/points";
 import { ellipse, pillow } from "../../felt/shapes";
 import { backing, chrome, enamel, felt, fleece, INK, patch, sewn } from "../kit/cloth";
@@ -7,8 +9,6 @@ import { type Diorama, prop } from "../kit/diorama";
 import { rail, wall } from "../kit/interior";
 import { heart, suitcase } from "../kit/keepsakes";
 import { cloud, cottage, fir, hills, hotAirBalloon, sky, sun, tree } from "../kit/outdoors";
-import { cord, outline, points, slab, sweep, symmetric } from "../kit/outlines";
-import { channels, creases, dots, ombre, stripes } from "../kit/patterns";
 import { daisy } from "../kit/plants";
 import { beachBall, teddy } from "../kit/toys";
 import { glass } from "../kit/water";

@@ -1,11 +1,11 @@
+import { cord, outline, points, slab, steps, sweep, symmetric } from "../../felt/outlines";
+import { creases, joints } from "../../felt/patterns";
 import { ellipse, flower, pillow } from "../../felt/shapes";
 import { backing, enamel, felt, INK, patch, sewn, yarn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
 import { across, legs, moulding, wainscot, wall } from "../kit/interior";
 import { lantern } from "../kit/lamps";
 import { stars } from "../kit/outdoors";
-import { cord, outline, points, slab, steps, sweep, symmetric } from "../kit/outlines";
-import { creases, joints } from "../kit/patterns";
 import { daisy } from "../kit/plants";
 import { bottle, bowl, jar, mug, plate, teapot } from "../kit/tableware";
 import { sleepingCat } from "../kit/toys";

@@ -1,12 +1,12 @@
 import { button } from "../../felt/notions";
+import { cord, cycle, outline, piping, slab, steps, symmetric } from "../../felt/outlines";
+import { bands, channels, joints, layered, ombre } from "../../felt/patterns";
 import { ellipse } from "../../felt/shapes";
 import { brass, CANDY, chrome, enamel, felt, INK, patch, sewn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
 import { floorboards, shelf, wall } from "../kit/interior";
 import { heart } from "../kit/keepsakes";
 import { bunting, foldedTowels, towel } from "../kit/linen";
-import { cord, cycle, outline, piping, slab, steps, symmetric } from "../kit/outlines";
-import { bands, channels, joints, layered, ombre } from "../kit/patterns";
 import { bottle } from "../kit/tableware";
 import { teddy } from "../kit/toys";
 import { glass } from "../kit/water";

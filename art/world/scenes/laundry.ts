@@ -1,12 +1,12 @@
 import { stitch } from "../../felt/needlework";
+import { cycle, points, slab } from "../../felt/outlines";
+import { bands, dots } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
 import { ellipse } from "../../felt/shapes";
 import { CANDY, enamel, felt, INK, patch, yarn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
 import { chequeredFloor, legs, rug, shelf, tiles, wall } from "../kit/interior";
 import { basket, foldedTowels, type GarmentCut, garment } from "../kit/linen";
-import { cycle, points, slab } from "../kit/outlines";
-import { bands, dots } from "../kit/patterns";
 import { herb } from "../kit/plants";
 import { bottle, jar } from "../kit/tableware";
 import { duck, teddy } from "../kit/toys";

@@ -1,13 +1,13 @@
 import { mixHex } from "../../../src/shell/colour";
 import { bow, star } from "../../felt/notions";
+import { cord, cycle, points, slab, symmetric } from "../../felt/outlines";
+import { bands, dots, stripes } from "../../felt/patterns";
 import { felt, INK, patch, sewn, yarn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
 import { chequeredFloor, panel, rail, wall } from "../kit/interior";
 import { heart, parcel } from "../kit/keepsakes";
 import { bunting, garment } from "../kit/linen";
 import { cloud, tree } from "../kit/outdoors";
-import { cord, cycle, points, slab, symmetric } from "../kit/outlines";
-import { bands, dots, stripes } from "../kit/patterns";
 import { rubberPlant } from "../kit/plants";
 import { balloon, duck, teddy } from "../kit/toys";
 import { glass } from "../kit/water";

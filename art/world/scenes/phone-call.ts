@@ -1,3 +1,5 @@
+import { bend, cord, slab, steps, symmetric } from "../../felt/outlines";
+import { dots, layered, lozenges, stripes } from "../../felt/patterns";
 import type { Vec } from "../../felt/points";
 import { ellipse, pillow } from "../../felt/shapes";
 import { enamel, felt, INK, patch, yarn } from "../kit/cloth";
@@ -5,8 +7,6 @@ import { couch } from "../kit/couch";
 import { type Diorama, prop } from "../kit/diorama";
 import { floorboards, legs, panel, rail, rug, tabletop, wainscot, wall } from "../kit/interior";
 import { clock, heart, picture } from "../kit/keepsakes";
-import { bend, cord, slab, steps, symmetric } from "../kit/outlines";
-import { dots, layered, lozenges, stripes } from "../kit/patterns";
 import { posy, rubberPlant } from "../kit/plants";
 import { sleepingCat, teddy } from "../kit/toys";
 import { casement, curtain } from "../kit/windows";

@@ -1,4 +1,6 @@
 import { star } from "../../felt/notions";
+import { cord, outline, slab, steps, sweep, symmetric } from "../../felt/outlines";
+import { blossoms } from "../../felt/patterns";
 import { bothSides } from "../../felt/points";
 import { felt, INK, patch, yarn } from "../kit/cloth";
 import { couch } from "../kit/couch";
@@ -6,8 +8,6 @@ import { type Diorama, prop } from "../kit/diorama";
 import { floorboards, legs, panel, rug, shelf, tabletop, wall } from "../kit/interior";
 import { bookPile, books, clock } from "../kit/keepsakes";
 import { tableLamp } from "../kit/lamps";
-import { cord, outline, slab, steps, sweep, symmetric } from "../kit/outlines";
-import { blossoms } from "../kit/patterns";
 import { mug, steam } from "../kit/tableware";
 import { teddy } from "../kit/toys";
 import { casement } from "../kit/windows";

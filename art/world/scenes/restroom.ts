@@ -1,11 +1,11 @@
+import { outline, slab, symmetric } from "../../felt/outlines";
+import { blossoms, layered, stripes } from "../../felt/patterns";
 import { ellipse } from "../../felt/shapes";
 import { brass, enamel, felt, fleece, INK, sewn } from "../kit/cloth";
 import type { Diorama } from "../kit/diorama";
 import { chequeredFloor, floorboards, legs, panel, rug, tiles, wainscot, wall } from "../kit/interior";
 import { clock, heart, picture } from "../kit/keepsakes";
 import { wallLamp } from "../kit/lamps";
-import { outline, slab, symmetric } from "../kit/outlines";
-import { blossoms, layered, stripes } from "../kit/patterns";
 import { herb, rubberPlant } from "../kit/plants";
 import { duck, teddy } from "../kit/toys";
 import { casement } from "../kit/windows";

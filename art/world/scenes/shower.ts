@@ -1,11 +1,11 @@
 import { stitch } from "../../felt/needlework";
+import { cord, points, slab, steps, symmetric } from "../../felt/outlines";
+import { dots } from "../../felt/patterns";
 import { ellipse } from "../../felt/shapes";
 import { brass, enamel, INK } from "../kit/cloth";
 import type { Diorama } from "../kit/diorama";
 import { chequeredFloor, rail, shelf, tiles, wall } from "../kit/interior";
 import { foldedTowels, towel } from "../kit/linen";
-import { cord, points, slab, steps, symmetric } from "../kit/outlines";
-import { dots } from "../kit/patterns";
 import { daisy, herb, swordPlant } from "../kit/plants";
 import { bottle } from "../kit/tableware";
 import { duck } from "../kit/toys";

@@ -1,11 +1,11 @@
+import { cord, slab, steps, symmetric } from "../../felt/outlines";
+import { stripes, wedges } from "../../felt/patterns";
 import { ellipse, frameShape } from "../../felt/shapes";
 import { chrome, enamel, felt, fleece, INK } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
 import { legs, moulding, tiles, wall } from "../kit/interior";
 import { foldedTowels } from "../kit/linen";
 import { cloud, palm, sky, sun } from "../kit/outdoors";
-import { cord, slab, steps, symmetric } from "../kit/outlines";
-import { stripes, wedges } from "../kit/patterns";
 import { beachBall, duck, teddy } from "../kit/toys";
 import { wave } from "../kit/water";
 import type { Scene } from "../scene";

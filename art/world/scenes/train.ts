@@ -1,4 +1,6 @@
 import { button } from "../../felt/notions";
+import { cord, outline, points, slab } from "../../felt/outlines";
+import { bands, blossoms, channels } from "../../felt/patterns";
 import { ellipse } from "../../felt/shapes";
 import { backing, brass, felt, INK, patch, wool } from "../kit/cloth";
 import { couch } from "../kit/couch";
@@ -7,8 +9,6 @@ import { across, moulding, panel, rail, wall } from "../kit/interior";
 import { parcel, suitcase } from "../kit/keepsakes";
 import { wallLamp } from "../kit/lamps";
 import { cottage, fir, hills, moon, stars } from "../kit/outdoors";
-import { cord, outline, points, slab } from "../kit/outlines";
-import { bands, blossoms, channels } from "../kit/patterns";
 import { posy } from "../kit/plants";
 import { loaf, mug, plate, teapot } from "../kit/tableware";
 import { sleepingCat, teddy } from "../kit/toys";

@@ -1,4 +1,6 @@
 import { stitch } from "../../felt/needlework";
+import { cord, points, slab, symmetric } from "../../felt/outlines";
+import { blossoms, channels, stripes } from "../../felt/patterns";
 import { ellipse, flower } from "../../felt/shapes";
 import { brass, chrome, enamel, felt, INK, patch, sewn, wool } from "../kit/cloth";
 import type { Diorama } from "../kit/diorama";
@@ -7,8 +9,6 @@ import { heart, picture } from "../kit/keepsakes";
 import { floorLamp } from "../kit/lamps";
 import { plaid } from "../kit/linen";
 import { cloud, hotAirBalloon, sun } from "../kit/outdoors";
-import { cord, points, slab, symmetric } from "../kit/outlines";
-import { blossoms, channels, stripes } from "../kit/patterns";
 import { duck, teddy } from "../kit/toys";
 import { glass, wave } from "../kit/water";
 import type { Scene } from "../scene";

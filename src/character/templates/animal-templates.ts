@@ -54,7 +54,7 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   animalTemplate({
     id: "pet-pony-v1",
     name: "Q 版栗色小马",
-    description: "温顺的栗色小马，鬃毛、耳朵和尾巴都会随着步子摆动。",
+    description: "戴着花环的栗色小马，奶油色的鬃毛、耳朵和尾巴都会随着步子摆动。",
     species: "quadruped",
     ...SQUARE_PICTURE,
     face: { centerX: 0.28, centerY: 0.37, width: 0.3, height: 0.24, skinTone: "#d89b5d" },
@@ -65,7 +65,7 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   animalTemplate({
     id: "pet-kitten-v1",
     name: "Q 版紫铃小猫",
-    description: "挂着紫色铃铛的小猫，耳朵灵巧，尾巴总是翘得高高的。",
+    description: "挂着紫色铃铛的橘色虎斑小猫，耳朵灵巧，尾巴总是翘得高高的。",
     species: "quadruped",
     ...SQUARE_PICTURE,
     face: { centerX: 0.29, centerY: 0.39, width: 0.3, height: 0.25, skinTone: "#f0d1aa" },
@@ -76,7 +76,7 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   animalTemplate({
     id: "pet-puppy-v1",
     name: "Q 版靛蓝小狗",
-    description: "系着靛蓝围巾的小狗，一高兴就晃着耳朵摇尾巴。",
+    description: "系着靛蓝圆点领巾的垂耳小花狗，一高兴就晃着耳朵摇尾巴。",
     species: "quadruped",
     ...SQUARE_PICTURE,
     face: { centerX: 0.27, centerY: 0.4, width: 0.3, height: 0.24, skinTone: "#d9a653" },
@@ -87,7 +87,7 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   animalTemplate({
     id: "pet-songbird-v1",
     name: "Q 版紫云小鸟",
-    description: "像一朵紫云的圆滚滚小鸟，冠羽、翅膀和尾羽都会轻轻颤动。",
+    description: "围着黄围巾、像一朵紫云的圆滚滚小鸟，冠羽、翅膀和尾羽都会轻轻颤动。",
     species: "bird",
     ...SQUARE_PICTURE,
     face: { centerX: 0.5, centerY: 0.36, width: 0.46, height: 0.3, skinTone: "#a9b5eb" },
@@ -98,7 +98,7 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   animalTemplate({
     id: "pet-chick-v1",
     name: "Q 版暖羽小鸡",
-    description: "暖黄色的绒毛小鸡，扑着小翅膀蹦蹦跳跳。",
+    description: "系着红蝴蝶结的暖黄绒毛小鸡，扑着小翅膀蹦蹦跳跳。",
     species: "bird",
     ...TALL_PICTURE,
     face: { centerX: 0.5, centerY: 0.4, width: 0.56, height: 0.3, skinTone: "#f4c34b" },
@@ -109,7 +109,7 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   animalTemplate({
     id: "pet-duckling-v1",
     name: "Q 版紫贝雷小鸭",
-    description: "戴紫色贝雷帽的小鸭，摇摇摆摆，围巾跟着飘。",
+    description: "戴紫色贝雷帽的小黄鸭，走路摇摇摆摆，圆点领巾跟着飘。",
     species: "bird",
     ...TALL_PICTURE,
     face: { centerX: 0.5, centerY: 0.42, width: 0.56, height: 0.3, skinTone: "#f1bf57" },
@@ -120,7 +120,7 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   animalTemplate({
     id: "pet-hedgehog-v1",
     name: "Q 版紫刺小刺猬",
-    description: "背着一身紫色软刺的小刺猬，走起路来刺尖一颤一颤。",
+    description: "围着绿围巾、背着一身紫色软刺的小刺猬，走起路来刺尖一颤一颤。",
     species: "quadruped",
     ...SQUARE_PICTURE,
     face: { centerX: 0.24, centerY: 0.45, width: 0.28, height: 0.23, skinTone: "#e4c49b" },

@@ -32,16 +32,20 @@ const HAIR_LAYOUT = {
 };
 
 const COSTUMES: Pick<TemplateCostume, "id" | "name" | "description">[] = [
-  { id: "violet-rider", name: "紫罗兰机车", description: "招牌的紫罗兰机车装，又甜又酷。" },
-  { id: "midnight-rock", name: "午夜蓝摇滚", description: "午夜蓝的摇滚行头，灯光一暗就想登台。" },
-  { id: "cherry-punk", name: "樱桃朋克", description: "樱桃红的朋克装扮，甜里带着一点叛逆。" },
-  { id: "mint-street", name: "薄荷街舞", description: "宽松清爽的薄荷色街舞服，音乐一响就能跳。" },
-  { id: "sunset-pop", name: "日落珊瑚", description: "珊瑚色的明快穿搭，像把晚霞披在身上。" },
-  { id: "glacier-future", name: "冰川未来", description: "冰蓝与银白的未来套装，清冷又闪亮。" },
-  { id: "berry-stage", name: "莓果舞台", description: "莓果色的华丽演出服，站在哪里，哪里就是舞台。" },
-  { id: "caramel-campus", name: "焦糖学院", description: "焦糖色的学院风套装，温柔得像秋日午后。" },
-  { id: "black-gold-party", name: "黑金派对", description: "黑底缀金的派对礼服，今晚的主角就是她。" },
-  { id: "neon-cyan", name: "霓虹青电", description: "亮着青色霓虹的潮流装，夜色里一眼就能认出。" },
+  { id: "violet-rider", name: "紫罗兰机车", description: "奶油色毛领大衣配紫罗兰贝雷帽和骑士长靴，是她的招牌打扮。" },
+  { id: "midnight-rock", name: "午夜蓝摇滚", description: "午夜蓝铆钉皮衣配星星墨镜，背上吉他就想登台。" },
+  { id: "cherry-punk", name: "樱桃朋克", description: "条纹毛衣、格子裙配鸳鸯袜，丸子头上别着樱桃，甜里带着叛逆。" },
+  { id: "mint-street", name: "薄荷街舞", description: "薄荷色短夹克配宽松工装裤，歪戴球帽，音乐一响就能跳。" },
+  { id: "sunset-pop", name: "日落珊瑚", description: "从金黄渐变到暮紫的蛋糕裙配珊瑚色宽檐帽，像把晚霞穿在身上。" },
+  { id: "glacier-future", name: "冰川未来", description: "冰蓝环形裙配太空靴、天线耳罩和冰晶冠，像从冰雪星球来的。" },
+  { id: "berry-stage", name: "莓果舞台", description: "莓果色蓬蓬裙配双马尾和草莓小帽，站在哪里，哪里就是舞台。" },
+  { id: "caramel-campus", name: "焦糖学院", description: "焦糖色外套配菱格背心、百褶裙和平顶礼帽，温柔得像秋日午后。" },
+  {
+    id: "black-gold-party",
+    name: "黑金派对",
+    description: "黑丝绒礼服里露出层层金色裙摆，戴上小王冠，今晚的主角就是她。",
+  },
+  { id: "neon-cyan", name: "霓虹青电", description: "亮着霓虹线条的青色长风衣配猫耳耳机，夜色里一眼就能认出。" },
 ];
 
 // In the next three lists an entry's place is its cell in the atlas and in the preview sheet.
@@ -50,7 +54,7 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   {
     id: "violet-sleek-bob",
     name: "紫曜侧分短发",
-    description: "顺滑的紫色侧分短发，利落有型。",
+    description: "顺滑内扣的紫色侧分短发，别着两枚金色发夹。",
     shape: "side-sweep",
     baseColor: "#4c2772",
     highlightColor: "#a56bd5",
@@ -58,7 +62,7 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   {
     id: "smoky-lilac-bangs",
     name: "烟紫齐刘海",
-    description: "烟紫色的齐刘海，乖巧又温柔。",
+    description: "烟紫色的齐刘海，及肩的发尾轻轻外翘。",
     shape: "blunt-bangs",
     baseColor: "#69507f",
     highlightColor: "#c1a1d5",
@@ -74,7 +78,7 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   {
     id: "mist-lavender-twin-tails",
     name: "雾薰双马尾",
-    description: "雾紫色的双马尾，甜美又活泼。",
+    description: "系着奶油色蝴蝶结的雾紫双马尾，甜美又活泼。",
     shape: "twin-tails",
     baseColor: "#73518f",
     highlightColor: "#c6a0df",
@@ -90,7 +94,7 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   {
     id: "amethyst-side-braid",
     name: "紫晶侧编发",
-    description: "垂在肩侧的紫晶色发辫，恬静优雅。",
+    description: "垂在肩侧的紫晶色发辫，鬓边别着两朵小花。",
     shape: "side-braid",
     baseColor: "#4c2c67",
     highlightColor: "#a276c1",
@@ -114,7 +118,7 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   {
     id: "black-violet-hime",
     name: "黑紫姬发式",
-    description: "整整齐齐的黑紫姬发，端庄又神秘。",
+    description: "整整齐齐的黑紫姬发，簪着一朵垂珠白花。",
     shape: "hime-cut",
     baseColor: "#1d172c",
     highlightColor: "#65537e",
@@ -122,7 +126,7 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   {
     id: "neon-asym-cyber-bob",
     name: "霓虹不对称短发",
-    description: "一长一短的霓虹短发，大胆前卫。",
+    description: "一长一短的短发配霓虹挑染，大胆前卫。",
     shape: "cyber-bob",
     baseColor: "#47206f",
     highlightColor: "#b84cff",
@@ -179,7 +183,7 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   {
     id: "violet-mini-beret",
     name: "紫罗兰迷你贝雷帽",
-    description: "斜斜戴着的小贝雷帽，很有艺术家气质。",
+    description: "斜斜戴着的小贝雷帽，帽边开着一朵雏菊。",
     shape: "mini-beret",
     baseColor: "#7f58ad",
     accentColor: "#33263f",
@@ -188,7 +192,7 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   {
     id: "amethyst-crystal-tiara",
     name: "紫晶水晶冠",
-    description: "镶着紫晶的小银冠，今天做一回公主。",
+    description: "一排银珠托着五颗紫晶，今天做一回公主。",
     shape: "crystal-tiara",
     baseColor: "#cfd7e8",
     accentColor: "#9f63df",

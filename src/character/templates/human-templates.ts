@@ -56,7 +56,7 @@ function limbCutoutAssets(templateId: HumanTemplateId): TemplateCutoutPartAsset[
 export const DETECTIVE_TEMPLATE = humanTemplate({
   id: "chibi-detective-v1",
   name: "Q 版男探员",
-  description: "沉稳可靠的毛绒小探员，头颈和手脚会随着动作轻轻摆动。",
+  description: "穿蓝色风衣、礼帽上插着羽毛的毛绒小探员，头颈和手脚会随着动作轻轻摆动。",
   qualityTier: "experimental",
   ...TALL_PICTURE,
   faceBox: { centerX: 0.5, centerY: 0.324, width: 0.39, height: 0.225 },
@@ -68,7 +68,7 @@ export const DETECTIVE_TEMPLATE = humanTemplate({
 export const RED_SCARF_TEMPLATE = humanTemplate({
   id: RED_SCARF_TEMPLATE_ID,
   name: "侦探伙伴",
-  description: "戴黑框眼镜的毛绒小侦探，红围巾随步伐飘动，还有一整柜行头可以换。",
+  description: "戴猎鹿帽和黑框眼镜的毛绒小侦探，红围巾随步伐飘动，还有一整柜行头可以换。",
   qualityTier: "featured",
   productionLine: { id: "crimson-frame-v1", name: "侦探伙伴", version: 1 },
   sourceWidth: 512,
@@ -91,7 +91,7 @@ export const RED_SCARF_TEMPLATE = humanTemplate({
 export const FASHION_GIRL_TEMPLATE = humanTemplate({
   id: FASHION_GIRL_TEMPLATE_ID,
   name: "Q 版紫发潮流少女",
-  description: "又甜又酷的紫发少女，发梢会跟着动作摇晃，十套穿搭随心换。",
+  description: "戴贝雷帽的毛绒少女，渐变的紫色长发会跟着动作摇晃，十套穿搭随心换。",
   qualityTier: "production",
   ...TALL_PICTURE,
   foregroundAssetPath: `${templateFolder(FASHION_GIRL_TEMPLATE_ID)}/foreground.png`,
@@ -108,7 +108,7 @@ export const FASHION_GIRL_TEMPLATE = humanTemplate({
 export const FEMALE_DETECTIVE_TEMPLATE = humanTemplate({
   id: "chibi-detective-female-v1",
   name: "Q 版女探员",
-  description: "机敏干练的毛绒女探员，两侧的发束会随着动作轻轻摇曳。",
+  description: "穿青绿斗篷大衣、钟形帽上别着雏菊的毛绒女探员，两束红棕色小辫会轻轻摇曳。",
   qualityTier: "experimental",
   ...TALL_PICTURE,
   faceBox: { centerX: 0.5, centerY: 0.295, width: 0.38, height: 0.225 },

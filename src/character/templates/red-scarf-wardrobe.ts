@@ -33,23 +33,27 @@ const hairCell = (index: number) => hairAtlasCell(RED_SCARF_TEMPLATE_ID, HAIR_LA
 const eyewearCell = (index: number) => eyewearAtlasCell(RED_SCARF_TEMPLATE_ID, index);
 
 const COSTUMES: Pick<TemplateCostume, "id" | "name" | "description">[] = [
-  { id: "tactical-agent", name: "战术探员服", description: "利落的战术背心配上多袋长裤，随时可以出任务。" },
-  { id: "executive-suit", name: "三件套西装", description: "剪裁得体的西装、马甲与衬衫，一派绅士风度。" },
-  { id: "muscle-training", name: "肌肉训练装", description: "轻便透气的训练装，把锻炼的成果大方亮出来。" },
-  { id: "white-tshirt", name: "经典白 T 恤", description: "一件干干净净的白 T 恤，休息日就该这么穿。" },
-  { id: "aviator-bomber", name: "飞行员夹克", description: "暖和的翻领飞行夹克，带着一点远行的味道。" },
-  { id: "graphite-hoodie", name: "石墨连帽卫衣", description: "软乎乎的石墨灰卫衣，低调又自在。" },
-  { id: "denim-workwear", name: "靛蓝牛仔工装", description: "结实耐穿的靛蓝牛仔工装，动手的活儿都难不倒。" },
-  { id: "varsity-jersey", name: "学院运动服", description: "朝气十足的学院运动服，仿佛刚从球场回来。" },
-  { id: "academy-robes", name: "魔法学院袍", description: "宽大飘逸的学院长袍，袖子里像藏着咒语。" },
-  { id: "hawaiian-shirt", name: "海岛度假装", description: "明快的印花衬衫，穿上就闻得到海风。" },
+  { id: "tactical-agent", name: "战术探员服", description: "迷彩服配多袋背心，头盔上架着夜视镜，随时可以出任务。" },
+  { id: "executive-suit", name: "三件套西装", description: "细条纹西装、马甲和表链，再配上领结与礼帽，一派绅士风度。" },
+  { id: "muscle-training", name: "肌肉训练装", description: "背心、发带、拳套和冠军腰带，把锻炼的成果大方亮出来。" },
+  { id: "white-tshirt", name: "经典白 T 恤", description: "爱心白 T 恤配卷边牛仔裤和渔夫帽，休息日就该这么穿。" },
+  { id: "aviator-bomber", name: "飞行员夹克", description: "毛领皮夹克配护耳飞行帽和风镜，带着一点远行的味道。" },
+  {
+    id: "graphite-hoodie",
+    name: "石墨连帽卫衣",
+    description: "软乎乎的石墨灰卫衣，兜帽上长着熊耳朵，口袋上印着小爪印。",
+  },
+  { id: "denim-workwear", name: "靛蓝牛仔工装", description: "牛仔背带裤配格子衬衫和条纹工装帽，兜里还插着一把扳手。" },
+  { id: "varsity-jersey", name: "学院运动服", description: "7 号棒球夹克配球帽和手套，胸前还挂着刚赢来的金牌。" },
+  { id: "academy-robes", name: "魔法学院袍", description: "缀满星星的长袍配弯弯的尖顶帽，腰间挂着一小瓶魔药。" },
+  { id: "hawaiian-shirt", name: "海岛度假装", description: "印花衬衫、花环、草帽和人字拖，穿上就闻得到海风。" },
 ];
 
 const HAIRSTYLES: TemplateHairstyle[] = [
   {
     id: "obsidian-crop",
     name: "曜石短碎发",
-    description: "乌黑清爽的短碎发，干净利落。",
+    description: "乌黑蓬松的短碎发，发梢精神地翘着。",
     shape: "crop",
     baseColor: "#211d1c",
     highlightColor: "#514844",
@@ -58,7 +62,7 @@ const HAIRSTYLES: TemplateHairstyle[] = [
   {
     id: "chestnut-sweep",
     name: "栗色侧分",
-    description: "温暖的栗色侧分，斯文又从容。",
+    description: "温暖的栗色侧分，额前垂着一缕小卷。",
     shape: "side-sweep",
     baseColor: "#5b3025",
     highlightColor: "#a76342",
@@ -67,7 +71,7 @@ const HAIRSTYLES: TemplateHairstyle[] = [
   {
     id: "honey-curtain",
     name: "蜂蜜中分",
-    description: "蜂蜜色的中分刘海，柔软又阳光。",
+    description: "蜂蜜色的中分刘海，发尾外翘，头顶还有一根呆毛。",
     shape: "curtain",
     baseColor: "#b87831",
     highlightColor: "#efc36e",
@@ -76,7 +80,7 @@ const HAIRSTYLES: TemplateHairstyle[] = [
   {
     id: "silver-bob",
     name: "银灰波波头",
-    description: "圆润的银灰短发，冷静里带点俏皮。",
+    description: "圆润的银灰齐刘海短发，像一朵小蘑菇。",
     shape: "bob",
     baseColor: "#727b89",
     highlightColor: "#c8d0dc",
@@ -85,7 +89,7 @@ const HAIRSTYLES: TemplateHairstyle[] = [
   {
     id: "navy-pixie",
     name: "深蓝精灵短发",
-    description: "轻巧的深蓝短发，机灵得像小精灵。",
+    description: "轻巧的深蓝斜刘海短发，别着一颗小星星。",
     shape: "pixie",
     baseColor: "#243850",
     highlightColor: "#527aa4",
@@ -94,7 +98,7 @@ const HAIRSTYLES: TemplateHairstyle[] = [
   {
     id: "teal-wolf-cut",
     name: "青绿狼尾",
-    description: "层次分明的青绿狼尾，有点不羁。",
+    description: "层次分明的青绿狼尾，额前一缕挑染，有点不羁。",
     shape: "wolf-cut",
     baseColor: "#245653",
     highlightColor: "#58aaa0",
@@ -106,7 +110,7 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   {
     id: "silver-detective-badge",
     name: "银色探员徽章",
-    description: "别在胸前的银色徽章，亮明探员身份。",
+    description: "嵌着红星的银色盾形徽章，亮明探员身份。",
     shape: "detective-badge",
     baseColor: "#c7d0d9",
     accentColor: "#c93038",

@@ -1,12 +1,12 @@
-// An idol: a laced bodice over a cloud of berry flounces, puffed sleeves, a huge sash and a strawberry for a hat.
+// An idol: a laced bodice over a cloud of berry flounces, puffed sleeves, bows and a strawberry for a hat.
 
 import { chain, rotation, scaling, translation } from "../../../felt/matrix";
 import { thread } from "../../../felt/needlework";
 import { bow } from "../../../felt/notions";
+import { cord, HEART, points, sweep, symmetric } from "../../../felt/outlines";
+import { dots } from "../../../felt/patterns";
 import { ellipse } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, HEART, points, sweep, symmetric } from "../../../world/kit/outlines";
-import { dots } from "../../../world/kit/patterns";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { strapShoe } from "../../garments/footwear";
@@ -38,8 +38,6 @@ function drawStrawberryHat(stage: Stage): void {
 }
 
 export const BERRY_STAGE: Costume = {
-  back: (stage) => bow(stage, 0, -32, 66, LILAC_CLOTH.colour, { tails: false }),
-
   leg(stage, leg) {
     ladyLeg(stage, leg, BARE_SKIN);
     ladyLeg(stage, leg, WHITE_CLOTH, 0.84);
@@ -51,7 +49,7 @@ export const BERRY_STAGE: Costume = {
   trunk(stage) {
     ladyBodice(stage, WHITE_CLOTH);
     flounce(stage, { waist: [40, -8], hem: [74, 26] }, 12, WHITE_CLOTH);
-    flounce(stage, { waist: [32, -20], hem: [70, 15] }, 10, BLUSH);
+    flounce(stage, { waist: [32, -20], hem: [70, 15] }, 10, LILAC_CLOTH);
     flounce(stage, { waist: [25, -34], hem: [60, 0] }, 7, { ...BERRY, paint: dots("#fff0a8", 12, 1.5) });
     stage.piece(symmetric("0,-70! 16,-79 34,-74! 30,-50 26,-32! 0,-22!"), { ...BERRY, puff: 18 });
     for (const y of [-60, -49, -38]) {

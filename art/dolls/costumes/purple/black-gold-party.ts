@@ -4,9 +4,9 @@ import { strand } from "../../../felt/hair";
 import { shadowed, TINTS } from "../../../felt/materials";
 import { chain, rotation, translation } from "../../../felt/matrix";
 import { bow, star } from "../../../felt/notions";
+import { cord, outline, points, spineOf, sweep, symmetric } from "../../../felt/outlines";
 import { ellipse } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, outline, points, sweep, symmetric } from "../../../world/kit/outlines";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { strapShoe } from "../../garments/footwear";
@@ -33,7 +33,7 @@ function drawOverskirt(stage: Stage): void {
   });
   stage.piece(cord("2,-28 18,6 34,56 44,108", 2.8), GOLD);
   beadsAlong(stage, sweep("48,108 70,106 92,99"), 7, 2.8, GOLD);
-  for (const [x, y, radius] of locks("38,-2,5 58,26,6.5 45,48,4.5 72,62,5.5 57,84,7 80,88,4")[0]!) {
+  for (const [x, y, radius] of spineOf("38,-2,5 58,26,6.5 45,48,4.5 72,62,5.5 57,84,7 80,88,4")) {
     star(stage, x, y, radius, GOLD.colour, { points: 4, notch: 0.4, fuzz: 0 });
   }
 }

@@ -3,10 +3,10 @@
 import { shadowed, TINTS } from "../../../felt/materials";
 import { chain, rotation, translation } from "../../../felt/matrix";
 import { bow } from "../../../felt/notions";
+import { cord, outline, points, symmetric } from "../../../felt/outlines";
+import { gingham, layered, lozenges, stripes } from "../../../felt/patterns";
 import { ellipse, roundedRect } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { outline, points, symmetric } from "../../../world/kit/outlines";
-import { gingham, layered, lozenges, stripes } from "../../../world/kit/patterns";
 import type { Costume } from "../../figure/doll";
 import { strapShoe } from "../../garments/footwear";
 import { BARE_SKIN, limbBand } from "../../garments/limb-wear";
@@ -66,6 +66,7 @@ export const CARAMEL_CAMPUS: Costume = {
     stage.piece(symmetric("0,-108 15,-106! 0,-74!"), { ...WHITE_CLOTH, puff: 6 });
     drawBlazer(stage);
     bow(stage, 0, -92, 15, VIOLET_CLOTH.colour);
+    stage.piece(cord("-24,-97 -28,-50 -38,6", 2.4), { ...COFFEE, puff: 3 });
     stage.at(chain(translation(-40, 18), rotation(8)), drawSatchel);
   },
 

@@ -1,11 +1,11 @@
 // Sweet and rebellious: a striped jumper, a tartan kilt, odd stockings, cherry-red boots and cherries in her hair.
 import { chain, rotation, scaling, translation } from "../../../felt/matrix";
+import { cord, outline, points, steps, sweep, symmetric } from "../../../felt/outlines";
+import { bands, gingham, layered, stripes } from "../../../felt/patterns";
 import type { Brush } from "../../../felt/piece";
 import { walk } from "../../../felt/points";
 import { ellipse } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, outline, points, steps, sweep, symmetric } from "../../../world/kit/outlines";
-import { bands, gingham, layered, stripes } from "../../../world/kit/patterns";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { boot, LADY_FIT } from "../../garments/footwear";

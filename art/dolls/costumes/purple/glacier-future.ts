@@ -2,9 +2,9 @@
 
 import { chain, rotation, scaling } from "../../../felt/matrix";
 import { thread } from "../../../felt/needlework";
+import { cord, points, symmetric } from "../../../felt/outlines";
 import { ellipse } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, points, symmetric } from "../../../world/kit/outlines";
 import type { Costume } from "../../figure/doll";
 import { boot, LADY_FIT } from "../../garments/footwear";
 import { limbBand } from "../../garments/limb-wear";

@@ -3,12 +3,12 @@
 import { TINTS } from "../../../felt/materials";
 import { chain, rotation, scaling, translation } from "../../../felt/matrix";
 import { star } from "../../../felt/notions";
+import { cord, HEART, outline, points, symmetric } from "../../../felt/outlines";
 import { strokeLine } from "../../../felt/paint";
+import { gingham } from "../../../felt/patterns";
 import type { Brush } from "../../../felt/piece";
 import { pillow, roundedRect } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, HEART, outline, points, symmetric } from "../../../world/kit/outlines";
-import { gingham } from "../../../world/kit/patterns";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { LADY_FIT, lacedShoe } from "../../garments/footwear";

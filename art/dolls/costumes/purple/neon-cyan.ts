@@ -1,11 +1,11 @@
 // A night runner: a black suit traced with light, a cyan coat with long tails, and a headset with a cat's ears.
 
 import { withAlpha } from "../../../../src/shell/colour";
+import { bend, cord, outline, points, sweep, symmetric } from "../../../felt/outlines";
 import { strokeLine } from "../../../felt/paint";
 import type { Line } from "../../../felt/points";
 import { ellipse, pillow } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { bend, cord, outline, points, sweep, symmetric } from "../../../world/kit/outlines";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { boot, LADY_FIT } from "../../garments/footwear";
@@ -14,7 +14,7 @@ import { ladyArm, ladyBodice, ladyLeg, ladySeat, waistband } from "../../garment
 import { COOL_SHADE, darker, GLOSSY, LOOSE, onBothSides, paler } from "../../garments/tailoring";
 import { BLACK_CLOTH, VIOLET_CLOTH } from "../../garments/violet";
 
-const SUIT = { ...BLACK_CLOTH, ...GLOSSY };
+const SUIT = { ...BLACK_CLOTH, ...GLOSSY, shine: 0.08 };
 const TEAL = { colour: "#12b0c4", ...GLOSSY, ...COOL_SHADE };
 const NEON = "#5cfff0";
 const PANEL = { ...paler(VIOLET_CLOTH, 0.1), ...GLOSSY };

@@ -1,8 +1,8 @@
 // An evening by the sea: a sundress whose flounces run from gold through coral to dusk, a floppy hat and sandals.
 import { TINTS } from "../../../felt/materials";
+import { cord, outline, sweep, symmetric } from "../../../felt/outlines";
+import { dots } from "../../../felt/patterns";
 import { ellipse, starShape } from "../../../felt/shapes";
-import { cord, outline, sweep, symmetric } from "../../../world/kit/outlines";
-import { dots } from "../../../world/kit/patterns";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { flipFlop, LADY_FIT, onFoot } from "../../garments/footwear";

@@ -3,11 +3,11 @@
 import { shadowed } from "../../../felt/materials";
 import { chain, IDENTITY, rotation, translation } from "../../../felt/matrix";
 import { star } from "../../../felt/notions";
+import { cord, outline, points, spineOf, steps, symmetric } from "../../../felt/outlines";
+import { bands } from "../../../felt/patterns";
 import { fold } from "../../../felt/relief";
 import { ellipse, roundedRect } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, outline, points, steps, symmetric } from "../../../world/kit/outlines";
-import { bands } from "../../../world/kit/patterns";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { onFoot } from "../../garments/footwear";
@@ -26,7 +26,6 @@ import {
   WHITE_CLOTH,
 } from "../../garments/tailoring";
 import { GOLD, patch } from "../../garments/trimmings";
-import { locks } from "../../hair/hairdo";
 import { BRIM, CROWN } from "../../hats/caps";
 
 const NIGHT = { colour: "#4646a0" };
@@ -34,7 +33,7 @@ const STAR_YELLOW = "#ffd65c";
 const SLIPPER = { colour: "#d99c3c" };
 
 function scatterStars(stage: Stage, places: string): void {
-  for (const [x, y, radius] of locks(places)[0]!) star(stage, x, y, radius, STAR_YELLOW, { turn: x, fuzz: 0.6 });
+  for (const [x, y, radius] of spineOf(places)) star(stage, x, y, radius, STAR_YELLOW, { turn: x, fuzz: 0.6 });
 }
 
 function drawPotion(stage: Stage): void {

@@ -3,21 +3,31 @@
 import { knit, tassels } from "../../../felt/knitting";
 import { shadowed } from "../../../felt/materials";
 import { translation } from "../../../felt/matrix";
+import { cord, outline, points, spineOf, symmetric } from "../../../felt/outlines";
 import { strokeLine } from "../../../felt/paint";
 import type { Brush } from "../../../felt/piece";
 import { bothSides } from "../../../felt/points";
 import { ellipse, pillow, roundedRect } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, outline, points, symmetric } from "../../../world/kit/outlines";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { boot } from "../../garments/footwear";
 import { limbBand } from "../../garments/limb-wear";
 import { RED_CLOTH } from "../../garments/neckwear";
 import { childArm, childSeat, childTop, trouserLeg, waistband } from "../../garments/separates";
-import { buckle, COOL_SHADE, darker, GLOSSY, LOOSE, onBothSides, paler, RIBBED, zip } from "../../garments/tailoring";
+import {
+  buckle,
+  COOL_SHADE,
+  darker,
+  GLOSSY,
+  LOOSE,
+  onBothSides,
+  paler,
+  RIBBED,
+  SILVER,
+  zip,
+} from "../../garments/tailoring";
 import { CREAM_THREAD, FLEECE_TRIM, GOLD, PALE_CLOTH, patch } from "../../garments/trimmings";
-import { locks } from "../../hair/hairdo";
 import { CROWN, seamed } from "../../hats/caps";
 
 const HIDE = { colour: "#96602f", ...GLOSSY, shine: 0.16 };
@@ -25,8 +35,8 @@ const BREECHES = { colour: "#e6d2a0", ...PALE_CLOTH };
 const FLEECE = { ...FLEECE_TRIM, ...LOOSE };
 
 function drawWings(stage: Stage): void {
-  onBothSides(stage, () => stage.piece(outline("0,-3! 15,-6! 12,0 7,4 0,4!"), GOLD));
-  stage.piece(ellipse(0, 0, 4), GOLD);
+  onBothSides(stage, () => stage.piece(outline("0,-2! 14,-9! 14,-3! 10,-2! 11,2! 7,2! 6,6! 0,4!"), SILVER));
+  stage.piece(ellipse(0, 1, 4.2), { ...GOLD, colour: RED_CLOTH.colour });
 }
 
 function drawGoggles(stage: Stage): void {
@@ -87,9 +97,9 @@ export const AVIATOR_BOMBER: Costume = {
     ring(stage) {
       onBothSides(stage, () => stage.piece(outline("4,-72 16,-98 42,-103 55,-88 44,-68 20,-62"), FLEECE));
       const silk = { ...RED_CLOTH, ...LOOSE, sheen: 0.5 };
-      knit(stage, locks("10,-88,8 18,-66,10 20,-46,11")[0]!, { ...silk, columns: 3, row: 6 });
+      knit(stage, spineOf("10,-88,8 18,-66,10 20,-46,11"), { ...silk, columns: 3, row: 6 });
       tassels(stage, 20, -45, 11, 4, { count: 4, length: 10, colour: RED_CLOTH.colour, thickness: 5 });
-      knit(stage, locks("-28,-98,7 -15,-90,9 0,-88,10 15,-90,9 28,-98,7")[0]!, { ...silk, columns: 3, row: 6 });
+      knit(stage, spineOf("-28,-98,7 -15,-90,9 0,-88,10 15,-90,9 28,-98,7"), { ...silk, columns: 3, row: 6 });
     },
   },
 };

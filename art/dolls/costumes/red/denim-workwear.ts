@@ -3,10 +3,10 @@
 import { shadowed } from "../../../felt/materials";
 import { chain, rotation, translation } from "../../../felt/matrix";
 import { button } from "../../../felt/notions";
+import { cord, outline, symmetric } from "../../../felt/outlines";
+import { bands, gingham, stripes } from "../../../felt/patterns";
 import { ellipse, frameShape, roundedRect, starShape } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, outline, symmetric } from "../../../world/kit/outlines";
-import { bands, gingham, stripes } from "../../../world/kit/patterns";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { lacedShoe } from "../../garments/footwear";

@@ -2,11 +2,11 @@
 
 import { shadowed } from "../../../felt/materials";
 import { bow } from "../../../felt/notions";
+import { cord, outline, points, sweep, symmetric } from "../../../felt/outlines";
+import { stripes } from "../../../felt/patterns";
 import type { Vec } from "../../../felt/points";
 import { ellipse } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, outline, points, sweep, symmetric } from "../../../world/kit/outlines";
-import { stripes } from "../../../world/kit/patterns";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { lacedShoe } from "../../garments/footwear";

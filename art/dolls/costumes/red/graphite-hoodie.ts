@@ -1,9 +1,9 @@
 // As cosy as can be: a hoodie with bear's ears and a red lining, a paw on its pouch, joggers and fat sneakers.
 
 import { shadowed } from "../../../felt/materials";
+import { cord, points, symmetric } from "../../../felt/outlines";
 import { ellipse, frameShape } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, points, symmetric } from "../../../world/kit/outlines";
 import type { Costume } from "../../figure/doll";
 import { lacedShoe } from "../../garments/footwear";
 import { limbBand } from "../../garments/limb-wear";
@@ -26,7 +26,7 @@ function drawPaw(stage: Stage, x: number, y: number): void {
 
 export const GRAPHITE_HOODIE: Costume = {
   leg(stage, leg) {
-    lacedShoe(stage, leg, { upper: WHITE_CLOTH, sole: RED_CLOTH, laces: RED_CLOTH.colour });
+    lacedShoe(stage, leg, { upper: WHITE_CLOTH, sole: RED_CLOTH, laces: GRAPHITE.colour });
     limbBand(stage, leg, 1.55, { halfWidth: 15.5, halfLength: 5.5, ...JOGGERS, ...RIBBED });
     trouserLeg(stage, leg, 1.36, [19, 20.5, 20.5, 18], JOGGERS);
   },

@@ -1,11 +1,11 @@
 // On holiday: a frayed straw hat, a hibiscus shirt, a garland, shorts and flip-flops.
 
 import { shadowed, TINTS } from "../../../felt/materials";
+import { outline, points, steps, symmetric } from "../../../felt/outlines";
+import { blossoms, layered, lozenges } from "../../../felt/patterns";
 import type { PieceStyle } from "../../../felt/piece";
 import { seam } from "../../../felt/relief";
 import { ellipse } from "../../../felt/shapes";
-import { outline, points, steps, symmetric } from "../../../world/kit/outlines";
-import { blossoms, layered, lozenges } from "../../../world/kit/patterns";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { flipFlop } from "../../garments/footwear";

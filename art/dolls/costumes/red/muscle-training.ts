@@ -3,11 +3,11 @@
 import { strand } from "../../../felt/hair";
 import { shadowed, TINTS } from "../../../felt/materials";
 import { star } from "../../../felt/notions";
+import { cord, outline, sweep, symmetric } from "../../../felt/outlines";
 import type { Brush } from "../../../felt/piece";
 import { seam } from "../../../felt/relief";
 import { ellipse, pillow } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, outline, sweep, symmetric } from "../../../world/kit/outlines";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { lacedShoe } from "../../garments/footwear";

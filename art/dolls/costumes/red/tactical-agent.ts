@@ -1,13 +1,13 @@
 // Ready for a mission: a camouflaged helmet with night glasses, a vest full of pouches, knee pads and a bandana.
 
 import { shadowed } from "../../../felt/materials";
+import { cord, cycle, symmetric } from "../../../felt/outlines";
 import { fillOval } from "../../../felt/paint";
 import type { Brush } from "../../../felt/piece";
 import { bothSides } from "../../../felt/points";
 import { seededRandom } from "../../../felt/random";
 import { ellipse, pillow, roundedRect } from "../../../felt/shapes";
 import type { Stage } from "../../../felt/stage";
-import { cord, cycle, symmetric } from "../../../world/kit/outlines";
 import type { Costume } from "../../figure/doll";
 import { frameAt } from "../../figure/limb";
 import { boot } from "../../garments/footwear";

@@ -3,9 +3,9 @@
 import { TINTS } from "../../../felt/materials";
 import { chain, rotation, scaling, transform, translation } from "../../../felt/matrix";
 import { stitch } from "../../../felt/needlework";
+import { cord, HEART, symmetric } from "../../../felt/outlines";
+import { dots } from "../../../felt/patterns";
 import { hem } from "../../../felt/points";
-import { cord, HEART, symmetric } from "../../../world/kit/outlines";
-import { dots } from "../../../world/kit/patterns";
 import type { Costume } from "../../figure/doll";
 import { lacedShoe } from "../../garments/footwear";
 import { BARE_SKIN, limbBand, limbTube } from "../../garments/limb-wear";

@@ -1,10 +1,10 @@
 import type { SKRSContext2D } from "@napi-rs/canvas";
-import { withAlpha } from "../../../src/shell/colour";
-import { TAU } from "../../../src/shell/numbers";
-import { tracePath } from "../../felt/paint";
-import type { Brush } from "../../felt/piece";
-import type { Box, Line } from "../../felt/points";
+import { withAlpha } from "../../src/shell/colour";
+import { TAU } from "../../src/shell/numbers";
 import { cycle, points, steps } from "./outlines";
+import { tracePath } from "./paint";
+import type { Brush } from "./piece";
+import type { Box, Line } from "./points";
 
 /** Patterns cover this area, so that they serve a wall as well as a prop drawn around its own origin. */
 const BOLT: Box = [-300, -300, 720, 720];

@@ -1,9 +1,9 @@
-import { clamp } from "../../../src/shell/numbers";
-import { blob, curve } from "../../felt/curves";
-import { type Knot, type Line, type Polygon, type Spine, type Vec, walk } from "../../felt/points";
-import { roundedRect, tube } from "../../felt/shapes";
+import { clamp } from "../../src/shell/numbers";
+import { blob, curve } from "./curves";
+import { type Knot, type Line, type Polygon, type Spine, type Vec, walk } from "./points";
+import { roundedRect, tube } from "./shapes";
 
-// Shapes of props are written like the points of an SVG polygon, "x,y x,y …", which keeps a pattern on one line.
+// Shapes can be written like the points of an SVG polygon, "x,y x,y …", which keeps a pattern on one line.
 
 const words = (text: string) => text.trim().split(/\s+/);
 const numbers = (word: string) => word.replace("!", "").split(",").map(Number);
@@ -28,14 +28,16 @@ export function symmetric(rightHalf: string): Polygon {
 /** A smooth open line through the points. */
 export const sweep = (text: string): Line => curve(knots(text), false, 12);
 
-/** A stuffed cord through the points; a point with a third number has that radius of its own. */
-export function cord(text: string, radius = 3): Polygon {
-  const spine: Spine = words(text).map((word) => {
+/** Points with a radius: their third number, or else the one given. */
+export function spineOf(text: string, radius = 3): Spine {
+  return words(text).map((word) => {
     const [x, y, own = radius] = numbers(word);
     return [x!, y!, own];
   });
-  return tube(spine);
 }
+
+/** A stuffed cord through the points of `spineOf`. */
+export const cord = (text: string, radius?: number): Polygon => tube(spineOf(text, radius));
 
 /** A stuffed rectangle: round corners, and sides that bulge a little. */
 export function slab(left: number, top: number, width: number, height: number, radius = 6, bulge = 0): Polygon {

@@ -7,10 +7,10 @@ import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/characte
 import { WALKING_SPEED } from "../src/pet-window/behavior/arrow-walk";
 import { walkStateForSpecies } from "../src/pet-window/behavior/species-states";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
+import { PetStage, templateCharacter } from "../src/pet-window/canvas/window/pet-stage.fixture";
 import type { PetProjectLoad } from "../src/pet-window/project/window/load-pet-project";
 import { createSurface } from "../src/shell/window/surface";
 import { writePng } from "../tools/node-canvas";
-import { PetStage, templateCharacter } from "./kit/pet-stage";
 import { photoCharacter } from "./kit/photo-character";
 
 const SCALE = 0.7;

@@ -1,14 +1,14 @@
-// Every costume and hairstyle as the pet canvas draws it: at rest, walking, waving, and in another colour.
+// Every costume and hairstyle as the pet canvas draws it: at rest, walking, waving, cheering, and in another colour.
 // `npm run sheet -- wardrobe [red|purple]`
 
 import type { TemplateFaceInput } from "../src/character/project/project-creators";
 import { FASHION_GIRL_TEMPLATE, RED_SCARF_TEMPLATE } from "../src/character/templates/human-templates";
 import type { TemplateDefinition } from "../src/character/templates/template-definition";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
+import { PetStage, templateCharacter } from "../src/pet-window/canvas/window/pet-stage.fixture";
 import { createSurface, type Picture } from "../src/shell/window/surface";
 import { type Ground, type SheetRow, writeContactSheet } from "./kit/contact-sheet";
 import { ACTOR_SIZE } from "./kit/cutout-actor";
-import { PetStage, templateCharacter } from "./kit/pet-stage";
 
 const TEMPLATES = { red: RED_SCARF_TEMPLATE, purple: FASHION_GIRL_TEMPLATE };
 const OTHER_COLOURS = { accentColor: "#1f9e6e", hairstyleColor: "#d8567c" };
@@ -22,7 +22,7 @@ const CELL_WIDTH = 210;
 type Moment = readonly [state: string, ms: number];
 
 const AT_REST: Moment = ["idle", 400];
-const MOMENTS: readonly Moment[] = [AT_REST, ["skeletalWalk", 620], ["skeletalWave", 700]];
+const MOMENTS: readonly Moment[] = [AT_REST, ["skeletalWalk", 300], ["skeletalWave", 1000], ["cheer", 700]];
 
 interface Fitting {
   label: string;
@@ -69,7 +69,7 @@ async function writeFittings(name: string, looks: readonly (readonly [string, Te
   for (const [label, look] of looks) fittings.push(await fit(label, look));
   const everyoneAt = (moment: number) => fittings.map(({ frames }) => frames[moment]!);
   const labels = fittings.map(({ label }) => label);
-  const grounds: Ground[] = ["slate", "light", "dark", "slate"];
+  const grounds: Ground[] = ["slate", "light", "dark", "light", "slate"];
   await writeContactSheet(`wardrobe-${name}`, [
     ...grounds.map((ground, moment) => row(everyoneAt(moment), LARGE, ground, labels)),
     row([0, 1, 2].flatMap(everyoneAt), SMALL, "colourful"),

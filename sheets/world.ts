@@ -3,6 +3,7 @@
 import "../tools/node-page";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/character/templates/template-ids";
 import { BODY_CENTRE_Y, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
+import { PetStage, templateCharacter } from "../src/pet-window/canvas/window/pet-stage.fixture";
 import { INTERACTION_EFFECTS, type InteractionEffect } from "../src/pet-window/effects/interaction-effects";
 import { loadInteractionSheet } from "../src/pet-window/effects/window/interaction-sheets";
 import { SUSTAINED_ACTIVITY_CATALOG } from "../src/pet-window/scenes/activity-catalog";
@@ -15,7 +16,6 @@ import {
 } from "../src/pet-window/scenes/window/scene-layers";
 import { createSurface } from "../src/shell/window/surface";
 import { type SheetCell, type SheetRow, writeContactSheet } from "./kit/contact-sheet";
-import { PetStage, templateCharacter } from "./kit/pet-stage";
 import { photoCharacter } from "./kit/photo-character";
 
 const STAGE_SIZE = { width: STAGE_WIDTH, height: STAGE_HEIGHT };

@@ -26,6 +26,7 @@ async function timeFrames(project: PetProjectLoad, state: string): Promise<numbe
   const composer = new FrameComposer(engine);
   const visible = document.createElement("canvas").getContext("2d")!;
   const drawFrame = () => {
+    if (engine.getState() !== state) engine.play(state);
     composer.draw(visible, stageSizeAt(1), character!, clock.pass(FRAME_MS));
     visible.getImageData(0, 0, 1, 1);
   };
@@ -43,6 +44,8 @@ export async function run(photo: PetProjectLoad): Promise<Figure[]> {
     ["the detective on her skeleton", detective, "idle", 3],
     ["the detective from sprites", detective, "walk", 3],
     ["the fashion girl on her skeleton", template(FASHION_GIRL_TEMPLATE_ID), "sleep", 3],
+    ["the detective swinging a whip", detective, "weapon:thunder-chain-whip:left", 3],
+    ["the detective behind a shield", detective, "shield:dragon-scale-shield:block", 3],
     ["the kitten", template("pet-kitten-v1"), "animalQuadWalk", 3],
     ["the chick", template("pet-chick-v1"), "idle", 3],
     ["a photo character with its mesh", photo, "walk", 8],

@@ -8,11 +8,11 @@ import { usePetBehavior } from "../../behavior/window/use-pet-behavior";
 import { PetCanvas } from "../../canvas/window/pet-canvas";
 import { createPetEngine } from "../../pet-engine";
 import { displayClock } from "../../window/display-clock";
+import { usePushedValue } from "../../window/use-pushed-value";
 import { petWindowTexts } from "../pet-window-texts";
 import { CompanionBubble } from "./companion-bubble";
 import styles from "./pet-window.module.css";
 import { usePetProject } from "./use-pet-project";
-import { usePushedValue } from "./use-pushed-value";
 
 function useRigEditorKey(enabled: boolean): void {
   useEffect(() => {

@@ -75,6 +75,9 @@ export class SpritePlayer {
     const { frameSize } = this.runtime.manifest;
     const loaded = this.runtime.loadedAction(actionId);
     if (loaded) {
+      // What follows has to be there in time, or a figure that has fallen would be seen standing in between.
+      const following = action.gameplay?.nextState && this.select(action.gameplay.nextState, "right");
+      if (following) void this.runtime.loadSpriteAction(following.actionId);
       const { progress } = this.engine.getPlaybackProgress(now, action.durationMs, action.loop);
       return { actionId, mirrored, loaded, progress, frameSize };
     }

@@ -1,26 +1,25 @@
 // A companion without a window: the pet canvas's own loader and composer, on a clock that is moved by hand.
-import "../../tools/node-page";
+import "../../../../tools/node-page";
 import { setTimeout as pause } from "node:timers/promises";
-import { seededRandom } from "../../art/felt/random";
 import {
   createTemplateFaceCharacterProject,
   type TemplateFaceInput,
-} from "../../src/character/project/project-creators";
-import { AssetLoads } from "../../src/pet-window/canvas/asset-loads";
-import { stageSizeAt } from "../../src/pet-window/canvas/render-surface";
-import { CharacterLoader, type PetCharacter } from "../../src/pet-window/canvas/window/character-loader";
-import { FrameComposer } from "../../src/pet-window/canvas/window/frame-composer";
-import { getInteractionEffect } from "../../src/pet-window/effects/interaction-effects";
-import { loadInteractionSheet } from "../../src/pet-window/effects/window/interaction-sheets";
-import { FRAME_MS, ManualFrameClock } from "../../src/pet-window/frame-clock.fixture";
-import { furnitureForState } from "../../src/pet-window/furniture/action-furniture";
-import { preloadFurniture } from "../../src/pet-window/furniture/window/draw-furniture";
-import { createPetEngine } from "../../src/pet-window/pet-engine";
-import { type PetProjectLoad, templateProjectLoad } from "../../src/pet-window/project/window/load-pet-project";
-import { lookOfProject, tuneEngineTo } from "../../src/pet-window/project/window/project-look";
-import { getSustainedActivity } from "../../src/pet-window/scenes/activity-catalog";
-import { preloadSustainedActivity } from "../../src/pet-window/scenes/window/scene-layers";
-import { createSurface } from "../../src/shell/window/surface";
+} from "../../../character/project/project-creators";
+import { createSurface } from "../../../shell/window/surface";
+import { getInteractionEffect } from "../../effects/interaction-effects";
+import { loadInteractionSheet } from "../../effects/window/interaction-sheets";
+import { FRAME_MS, ManualFrameClock } from "../../frame-clock.fixture";
+import { furnitureForState } from "../../furniture/action-furniture";
+import { preloadFurniture } from "../../furniture/window/draw-furniture";
+import { createPetEngine } from "../../pet-engine";
+import { type PetProjectLoad, templateProjectLoad } from "../../project/window/load-pet-project";
+import { lookOfProject, tuneEngineTo } from "../../project/window/project-look";
+import { getSustainedActivity } from "../../scenes/activity-catalog";
+import { preloadSustainedActivity } from "../../scenes/window/scene-layers";
+import { AssetLoads } from "../asset-loads";
+import { stageSizeAt } from "../render-surface";
+import { CharacterLoader, type PetCharacter } from "./character-loader";
+import { FrameComposer } from "./frame-composer";
 
 export function templateCharacter(input: TemplateFaceInput): PetProjectLoad {
   return templateProjectLoad(createTemplateFaceCharacterProject({ now: new Date(0), ...input }));
@@ -38,7 +37,7 @@ async function preloadScenery(state: string): Promise<void> {
 export class PetStage {
   readonly clock = new ManualFrameClock();
   readonly engine = createPetEngine(this.clock);
-  readonly composer = new FrameComposer(this.engine, seededRandom(1));
+  readonly composer = new FrameComposer(this.engine);
   readonly context: OffscreenCanvasRenderingContext2D;
   /** How the figure was drawn in the last frame. */
   take = "";
@@ -77,6 +76,11 @@ export class PetStage {
     await preloadScenery(state);
     this.engine.play(state);
     this.step(0);
+    await this.settle();
+  }
+
+  /** Waits for the sprites that are loading. */
+  async settle(): Promise<void> {
     while (this.#loads.isLoading) await pause(5);
   }
 }

@@ -1,0 +1,41 @@
+import { expect, it, vi } from "vitest";
+import { FRAME_MS, ManualFrameClock } from "../frame-clock.fixture";
+import { FrameLoop, type RenderHealth } from "./frame-loop";
+import { FramePacing } from "./frame-pacing";
+
+it("backs off from failing frames, logs sparingly, recovers, and stops when told to", () => {
+  const clock = new ManualFrameClock();
+  const health: RenderHealth[] = [];
+  const logFailure = vi.fn();
+  const drawFrame = vi.fn((now: number) => {
+    if (now < 7000) throw new Error("No context");
+  });
+  const loop = new FrameLoop(clock, { drawFrame, logFailure, onHealthChange: (change) => health.push(change) });
+  loop.start();
+  loop.start();
+  clock.run(9000);
+  expect(health.slice(0, 7).map(({ retryDelayMs }) => retryDelayMs)).toEqual([32, 64, 128, 256, 512, 1000, 1000]);
+  expect(health.at(-1)).toEqual({ failures: 0, retryDelayMs: 0 });
+  expect(logFailure).toHaveBeenCalledTimes(2);
+
+  drawFrame.mockClear();
+  clock.run(500);
+  loop.stop();
+  clock.run(500);
+  expect(drawFrame).toHaveBeenCalledTimes(30);
+});
+
+it.each([
+  ["dance", 60],
+  ["readBook", 30],
+  ["idle", 20],
+  ["sleep", 15],
+])("draws %s at %d frames a second once it has settled, and the next state at once", (state, rate) => {
+  const clock = new ManualFrameClock();
+  const pacing = new FramePacing();
+  clock.run(2000, (now) => pacing.takeFrame(state, now));
+  let frames = 0;
+  clock.run(1000, (now) => (frames += Number(pacing.takeFrame(state, now))));
+  expect(frames).toBe(rate);
+  expect([1, 2].map(() => pacing.takeFrame("jump", clock.pass(FRAME_MS / 2)))).toEqual([true, true]);
+});

@@ -1,0 +1,137 @@
+import { afterEach, expect, it, vi } from "vitest";
+import { TEMPLATE_ORDER } from "../../../character/templates/template-catalog";
+import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../../../character/templates/template-ids";
+import { visibleBounds } from "../../figure/window/visible-bounds";
+import { FRAME_MS } from "../../frame-clock.fixture";
+import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
+import { PetStage, templateCharacter } from "./pet-stage.fixture";
+
+const openStage = (templateId: string, appearance = {}) =>
+  PetStage.open(templateCharacter({ templateId, ...appearance }));
+
+const alphasOf = ({ context }: PetStage) =>
+  context.getImageData(0, 0, STAGE_WIDTH, STAGE_HEIGHT).data.filter((_, index) => index % 4 === 3);
+
+const solidPixels = (stage: PetStage) => alphasOf(stage).filter((alpha) => alpha > 240).length;
+
+/** The column around which the solid pixels of the figure's upper half lie. */
+function headColumn(stage: PetStage): number {
+  const places = Array.from(alphasOf(stage).subarray(0, 200 * STAGE_WIDTH), (alpha, index) =>
+    alpha > 240 ? [index % STAGE_WIDTH] : [],
+  ).flat();
+  return places.reduce((sum, x) => sum + x, 0) / places.length;
+}
+
+/** Makes the packaged files whose names match go missing. */
+function lose(name: RegExp) {
+  const fetchFile = fetch;
+  vi.spyOn(globalThis, "fetch").mockImplementation((address) =>
+    name.test(String(address)) ? Promise.resolve(new Response(null, { status: 404 })) : fetchFile(address),
+  );
+  return vi.spyOn(console, "error").mockImplementation(() => {});
+}
+
+afterEach(() => vi.restoreAllMocks());
+
+it.each(TEMPLATE_ORDER.map(({ id }) => id))("%s loads without a complaint and stands on the ground", async (id) => {
+  const logged = vi.spyOn(console, "error");
+  const stage = await openStage(id);
+  stage.run(200);
+  const bounds = visibleBounds(stage.context.canvas, stage.context.canvas)!;
+  expect(logged).not.toHaveBeenCalled();
+  expect(solidPixels(stage)).toBeGreaterThan(12_000);
+  expect(bounds.y + bounds.height).toBeGreaterThan(330);
+  expect(bounds.y + bounds.height).toBeLessThan(STAGE_HEIGHT);
+});
+
+it("goes from the skeleton to a sprite and back without a blink or a jump", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  stage.run(200);
+  const standing = { size: solidPixels(stage), column: headColumn(stage) };
+  await stage.play("salute");
+  const takes = new Set<string>();
+  for (let frame = 0; frame < 150; frame++) {
+    const before = stage.take;
+    stage.step(FRAME_MS);
+    takes.add(stage.take);
+    if (frame > 8 && stage.take === before) continue;
+    expect(solidPixels(stage)).toBeGreaterThan(0.85 * standing.size);
+    expect(Math.abs(headColumn(stage) - standing.column)).toBeLessThan(5);
+  }
+  expect([...takes]).toEqual(["sprite salute", "skeleton parts"]);
+});
+
+it("lets the idle sprite stand in for one that loads, then plays that from its beginning and on to its next state", async () => {
+  const stage = await openStage(FASHION_GIRL_TEMPLATE_ID);
+  const played: string[] = [];
+  stage.engine.setStateChangeCallback((state) => played.push(state));
+  stage.engine.play("fallDown");
+  stage.step(5000);
+  expect(stage.take).toBe("sprite idle-front");
+
+  await stage.settle();
+  expect(played).toEqual(["fallDown", "fallDown"]);
+  const takes = new Set<string>();
+  while (stage.engine.getState() !== "idle") {
+    stage.step(100);
+    takes.add(stage.take);
+    await stage.settle();
+  }
+  expect([...takes]).toEqual(["sprite tumble", "sprite get-up", "sprite idle-front"]);
+});
+
+it("acts a state out on the skeleton when its sprites are missing, and says so once", async () => {
+  const stage = await openStage(FASHION_GIRL_TEMPLATE_ID);
+  const logged = lose(/salute/);
+  await stage.play("salute");
+  stage.run(100);
+  expect(stage.take).toBe("skeleton parts");
+  stage.step(10_000);
+  expect([stage.engine.getState(), logged.mock.calls.length]).toEqual(["idle", 1]);
+});
+
+it("still has a whole character without its sprite pack and its parts", async () => {
+  lose(/manifest|cutout/);
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  await stage.play("skeletalWave");
+  stage.run(300);
+  expect(solidPixels(stage)).toBeGreaterThan(12_000);
+});
+
+it("runs to keep up with the window, and turns an animal to where it goes", async () => {
+  const doll = await openStage(RED_SCARF_TEMPLATE_ID);
+  doll.composer.setLocomotion({ facing: "left", speed: 300 });
+  await doll.play("walk");
+  doll.run(50);
+  expect(doll.take).toBe("sprite run-right mirrored");
+
+  const kitten = await openStage("pet-kitten-v1");
+  const columns = ([undefined, "right", "left"] as const).map((facing) => {
+    kitten.composer.setLocomotion({ facing, speed: 0 });
+    kitten.run(200);
+    return headColumn(kitten) < STAGE_WIDTH / 2 ? "left" : "right";
+  });
+  expect(columns).toEqual(["left", "right", "left"]);
+});
+
+it("keeps its scene under an expression, and lies down in bed with its glasses on", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  await stage.play("readBook");
+  await stage.play("exprWink");
+  expect(stage.take).toBe("skeleton parts, readBook");
+  await stage.play("lieSleep");
+  expect(stage.take).toBe("skeleton parts, bed");
+});
+
+it("holds an interaction until its sheet is there, and ends it with the effect", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  stage.engine.play("remoteGrenadeBlast");
+  stage.step(5000);
+  expect(stage.engine.getState()).toBe("remoteGrenadeBlast");
+  await vi.waitUntil(() => !stage.engine.isPreviewFrozen(), 20_000);
+  await stage.settle();
+  stage.step(1600);
+  expect([stage.engine.getState(), stage.take]).toEqual(["remoteGrenadeBlast", "sprite tumble"]);
+  stage.step(200);
+  expect(stage.engine.getState()).toBe("idle");
+});

@@ -1,0 +1,64 @@
+import { expect, it } from "vitest";
+import { templateById } from "../../character/templates/template-catalog";
+import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../../character/templates/template-ids";
+import { key } from "../../rig/clips/authoring";
+import { SkeletalSampler } from "../../rig/clips/skeletal-sampler";
+import { ATTACK_DIRECTIONS } from "../../rig/equipment/attack-directions";
+import { buildWeaponStateKey, type ParsedWeaponState, parseWeaponState } from "../../rig/equipment/state-keys";
+import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
+import { buildWeaponAttackClip } from "../../rig/equipment/weapon-clip";
+import { weaponEffectReach } from "../../rig/equipment/weapon-path";
+import { DEFAULT_HUMAN_SKELETON } from "../../rig/skeleton/presets";
+import { Skeleton } from "../../rig/skeleton/skeleton";
+import { STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
+import { stageAttack, stagedKeyframe } from "./attack-staging";
+import { gripInPalm } from "./grips";
+
+const REST = { x: 20, y: 75, width: 260, height: 260 };
+const BLOW = 0.56;
+const dollSkeleton = (templateId: string) => new Skeleton(templateById(templateId).skeleton);
+
+function blowOf(attack: ParsedWeaponState, skeleton: Skeleton, isDoll: boolean) {
+  const staging = stageAttack(attack, skeleton, REST, isDoll);
+  const played = new SkeletalSampler(buildWeaponAttackClip(attack.state)!.keyframes).sample(BLOW);
+  const { poses, globalOffsetX, globalOffsetY } = stagedKeyframe(staging, played);
+  const layout = { ...REST, x: REST.x + globalOffsetX, y: REST.y + globalOffsetY };
+  const [, , , , handX, handY] = gripInPalm(
+    staging.hand,
+    skeleton,
+    skeleton.computeWorldTransforms(poses, layout),
+    layout,
+  )!;
+  const length = staging.scale * weaponEffectReach(attack.weapon, BLOW, staging.flightShare);
+  const { angle } = attack.direction;
+  return {
+    staging,
+    handX: handX - globalOffsetX,
+    x: handX + length * Math.cos(angle),
+    y: handY + length * Math.sin(angle),
+  };
+}
+
+it.each([
+  ["the detective", dollSkeleton(RED_SCARF_TEMPLATE_ID), true],
+  ["the fashion girl", dollSkeleton(FASHION_GIRL_TEMPLATE_ID), true],
+  ["a photo", new Skeleton(DEFAULT_HUMAN_SKELETON), false],
+])("every blow of %s lands inside the window", (_, skeleton, isDoll) => {
+  const outside = WEAPON_CATALOG.flatMap((weapon) =>
+    ATTACK_DIRECTIONS.flatMap((direction) => {
+      const state = buildWeaponStateKey(weapon.id, direction.id);
+      const { x, y } = blowOf({ weapon, direction, state }, skeleton, isDoll);
+      return Math.min(x, y, STAGE_WIDTH - x, STAGE_HEIGHT - y) < 12 ? [state] : [];
+    }),
+  );
+  expect(outside).toEqual([]);
+});
+
+it("a doll strikes to the left clear of its body, and ends where it stood", () => {
+  const attack = parseWeaponState("weapon:sky-halberd:left")!;
+  const { staging, handX } = blowOf(attack, dollSkeleton(RED_SCARF_TEMPLATE_ID), true);
+  expect(handX).toBeLessThan(STAGE_CENTRE_X - 50);
+  expect(staging.retreat.x).toBeGreaterThan(0);
+  const { globalOffsetX, globalOffsetY } = stagedKeyframe(staging, key(1));
+  expect(Math.hypot(globalOffsetX, globalOffsetY)).toBe(0);
+});

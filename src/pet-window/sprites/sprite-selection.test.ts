@@ -1,0 +1,35 @@
+import { expect, it } from "vitest";
+import type { SpriteFacing } from "../../character/sprites/sprite-frames";
+import type { SpriteAction, SpritePackManifest } from "../../character/sprites/sprite-pack";
+import { buildSpriteStateIndex } from "../../character/sprites/sprite-states";
+import { storeLoadedSpriteAction, touchLoadedSpriteAction } from "./action-cache";
+import { selectSpriteAction } from "./sprite-selection";
+
+const action = (state: string) => ({ stateAliases: [state], frames: [{ face: {} }] }) as SpriteAction;
+
+function packWith(mirrorForOppositeFacing: boolean) {
+  const manifest = {
+    actions: { walk: action("walk"), "walk-side": action("walkRight"), "walk-45-right": action("walk45Right") },
+    locomotionVariants: { walk: { actionId: "walk-side", sourceFacing: "right", mirrorForOppositeFacing } },
+  } as unknown as SpritePackManifest;
+  return { manifest, stateIndex: buildSpriteStateIndex(manifest) };
+}
+
+it.each<[string, SpriteFacing, boolean, string[] | null, object | null]>([
+  ["walk", "left", true, null, { actionId: "walk-side", mirrored: true }],
+  ["walk", "left", false, null, { actionId: "walk" }],
+  ["walk45Right", "right", true, ["front", "right"], { actionId: "walk-45-right" }],
+  ["walk45Right", "right", true, ["front"], { actionId: "walk" }],
+  ["dance", "right", true, null, null],
+])("draws %s to the %s (mirroring %s, face views %j) with %j", (state, facing, mirrors, views, expected) => {
+  const face = views && { hasView: (view: string) => views.includes(view) };
+  const selection = selectSpriteAction(packWith(mirrors), state, facing, face);
+  expect(selection).toEqual(expected && expect.objectContaining(expected));
+});
+
+it("drops the action that was used longest ago to make room for a fourth", () => {
+  const cache = new Map<string, string>();
+  for (const id of ["idle", "walk", "wave"]) storeLoadedSpriteAction(cache, id, id);
+  touchLoadedSpriteAction(cache, "idle");
+  expect(storeLoadedSpriteAction(cache, "bow", "bow")).toEqual(["walk"]);
+});

@@ -1,4 +1,5 @@
 import type { AnimationState } from "../../rig/clips/clip";
+import { isShieldState, isWeaponState } from "../../rig/equipment/state-keys";
 import type { FaceMood } from "../face/face-mood";
 import { type ConditionState, isConditionState } from "./conditions";
 import { type ActionCue, activityCueType, expressionTypeForState } from "./expression-types";
@@ -51,6 +52,8 @@ const CONDITION_MOODS: Readonly<Record<ConditionState, FaceMood>> = {
 const OTHER_MOODS = new Map<AnimationState, FaceMood>([
   ["sleep", CUE_MOODS.sleep],
   ["lieSleep", CUE_MOODS.sleep],
+  ["animalQuadRest", CUE_MOODS.sleep],
+  ["animalQuadSneeze", CUE_MOODS.sneeze],
   ["smile", CUE_MOODS.smile],
   ["headPat", CUE_MOODS.smile],
   ["fallDown", CUE_MOODS.stunned],
@@ -60,6 +63,7 @@ const OTHER_MOODS = new Map<AnimationState, FaceMood>([
 /** The look that a sewn face takes in a state; null for its own. The same state always gives the same record. */
 export function faceMoodForState(state: AnimationState): FaceMood | null {
   if (isConditionState(state)) return CONDITION_MOODS[state];
+  if (isWeaponState(state) || isShieldState(state)) return CUE_MOODS.focused;
   const cue = expressionTypeForState(state) ?? activityCueType(state);
   return cue ? CUE_MOODS[cue] : (OTHER_MOODS.get(state) ?? null);
 }

@@ -13,6 +13,7 @@ import type { AnimationState } from "../../rig/clips/clip";
 import { rigClipState } from "../../rig/clips/stored-clips";
 import type { DesktopLocale } from "../../shell/locale";
 import { translate } from "../../shell/texts";
+import { equipmentEntry } from "./equipment-menu";
 import type { RigCharacter } from "./menu-character";
 import { type MenuEntry, type OptionalEntry, SEPARATOR, submenu } from "./menu-entry";
 import { menuTexts } from "./menu-texts";
@@ -177,6 +178,7 @@ function humanActionEntries(input: ActionMenuInput): OptionalEntry[] {
     firstGroup,
     sectionEntry(input, PARTNER),
     ...otherGroups,
+    equipmentEntry(locale, character, input.play),
     sectionEntry(input, CONDITIONS),
     directionalEntry(input),
     sectionEntry(input, LIFE_SCENES),

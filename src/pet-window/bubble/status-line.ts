@@ -45,7 +45,7 @@ const isSpoken = (state: AnimationState): state is SpokenState => Object.hasOwn(
 /** What the companion says about what it is doing. */
 export function statusLine(state: AnimationState, locale: DesktopLocale): string {
   if (isSpoken(state)) return `${STATE_EMOJI[state]} ${PHRASES[state][locale]}`;
-  // Weapons have names in simplified Chinese only.
+  // Only the Chinese line is short enough to name the weapon too.
   const attack = parseWeaponState(state);
   const weaponName = attack && locale === "zh-CN" ? `${attack.weapon.name} · ${attack.direction.shortLabel}` : "";
   if (attack) return `⚔️ ${weaponName}${bubbleTexts.attack[locale]}`;

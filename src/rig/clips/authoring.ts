@@ -41,6 +41,16 @@ export function mirrored(leftBones: BoneValues): BoneValues {
   return bones;
 }
 
+const otherSide = (boneId: string) => boneId.replace(/[LR]$/, (side) => (side === "L" ? "R" : "L"));
+
+/** The keyframe as a symmetrical figure acts it in a mirror. */
+export function mirrorKeyframe(keyframe: SkeletalKeyframe): SkeletalKeyframe {
+  const bones = Object.entries(keyframe.poses).map(
+    ([boneId, { rotation, offsetX, offsetY }]) => [otherSide(boneId), [-rotation, -offsetX, offsetY]] as const,
+  );
+  return { ...keyframe, poses: pose(Object.fromEntries(bones)), globalOffsetX: -keyframe.globalOffsetX };
+}
+
 /** A keyframe: time 0..1, pose, and the whole figure's shift in pixels and opacity. */
 export const key = createSkeletalKeyframe;
 

@@ -1,3 +1,5 @@
+import { shieldDescriptions, shieldNames, shieldSubtitles } from "./shield-texts";
+
 export const SHIELD_ACTIONS = [
   { id: "block", label: "格挡", shortLabel: "挡" },
   { id: "parry", label: "弹反", shortLabel: "反" },
@@ -10,10 +12,10 @@ export type ShieldShape = "buckler" | "round" | "kite" | "tower" | "crescent" | 
 export type ShieldEmblem = "sun" | "oak" | "crown" | "fortress" | "moon" | "dragon" | "star" | "wing";
 
 export interface ShieldDefinition {
-  readonly id: string;
+  readonly id: keyof typeof shieldNames;
+  /** In simplified Chinese, like the next two; shield-texts.ts has every locale. */
   readonly name: string;
   readonly subtitle: string;
-  /** The tooltip. */
   readonly description: string;
   /** Light, medium, heavy or arcane. */
   readonly weightClass: "轻型" | "中型" | "重型" | "秘术";
@@ -37,12 +39,9 @@ export interface ShieldDefinition {
   readonly staminaPerSecond: number;
 }
 
-export const SHIELD_CATALOG: readonly ShieldDefinition[] = [
+const SHIELDS: readonly Omit<ShieldDefinition, "name" | "subtitle" | "description">[] = [
   {
     id: "bronze-round-buckler",
-    name: "青铜圆盾",
-    subtitle: "迅捷反制",
-    description: "轻巧的臂盾，格挡消耗最低，适合贴身弹反。",
     weightClass: "轻型",
     shape: "buckler",
     emblem: "sun",
@@ -61,9 +60,6 @@ export const SHIELD_CATALOG: readonly ShieldDefinition[] = [
   },
   {
     id: "oak-iron-shield",
-    name: "铁箍橡木盾",
-    subtitle: "耐久均衡",
-    description: "铁箍与厚木板构成的可靠圆盾，攻守适中。",
     weightClass: "中型",
     shape: "round",
     emblem: "oak",
@@ -82,9 +78,6 @@ export const SHIELD_CATALOG: readonly ShieldDefinition[] = [
   },
   {
     id: "royal-kite-shield",
-    name: "王庭鸢盾",
-    subtitle: "阵线先锋",
-    description: "覆盖肩腰的骑士鸢盾，正面防护稳定而利落。",
     weightClass: "中型",
     shape: "kite",
     emblem: "crown",
@@ -103,9 +96,6 @@ export const SHIELD_CATALOG: readonly ShieldDefinition[] = [
   },
   {
     id: "guardian-tower-shield",
-    name: "城卫塔盾",
-    subtitle: "绝对壁垒",
-    description: "沉重的全身塔盾，正面减伤最强但持续消耗最高。",
     weightClass: "重型",
     shape: "tower",
     emblem: "fortress",
@@ -124,9 +114,6 @@ export const SHIELD_CATALOG: readonly ShieldDefinition[] = [
   },
   {
     id: "moon-crescent-shield",
-    name: "新月弧盾",
-    subtitle: "广域偏转",
-    description: "弯月形侧翼善于引开斜击，防御角度最为开阔。",
     weightClass: "中型",
     shape: "crescent",
     emblem: "moon",
@@ -145,9 +132,6 @@ export const SHIELD_CATALOG: readonly ShieldDefinition[] = [
   },
   {
     id: "dragon-scale-shield",
-    name: "龙鳞战盾",
-    subtitle: "强韧反震",
-    description: "层叠赤鳞卸开冲击，以重量换取出色的架势防护。",
     weightClass: "重型",
     shape: "dragon",
     emblem: "dragon",
@@ -166,9 +150,6 @@ export const SHIELD_CATALOG: readonly ShieldDefinition[] = [
   },
   {
     id: "crystal-prism-shield",
-    name: "星晶棱盾",
-    subtitle: "棱光折射",
-    description: "由星晶切面构成的秘术盾，拥有宽广且均衡的防区。",
     weightClass: "秘术",
     shape: "crystal",
     emblem: "star",
@@ -187,9 +168,6 @@ export const SHIELD_CATALOG: readonly ShieldDefinition[] = [
   },
   {
     id: "azure-aegis-shield",
-    name: "苍穹圣盾",
-    subtitle: "辉光守护",
-    description: "翼状圣徽与苍蓝能量共同形成最全面的守护。",
     weightClass: "秘术",
     shape: "aegis",
     emblem: "wing",
@@ -207,6 +185,13 @@ export const SHIELD_CATALOG: readonly ShieldDefinition[] = [
     staminaPerSecond: 16.5,
   },
 ];
+
+export const SHIELD_CATALOG: readonly ShieldDefinition[] = SHIELDS.map((shield) => ({
+  ...shield,
+  name: shieldNames[shield.id]["zh-CN"],
+  subtitle: shieldSubtitles[shield.id]["zh-CN"],
+  description: shieldDescriptions[shield.id]["zh-CN"],
+}));
 
 export function getShield(id: string | null | undefined): ShieldDefinition | null {
   return SHIELD_CATALOG.find((shield) => shield.id === id) ?? null;

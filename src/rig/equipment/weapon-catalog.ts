@@ -1,15 +1,16 @@
 import type { WeaponFamilyId } from "./weapon-families";
+import { weaponDescriptions, weaponNames } from "./weapon-texts";
 
 /** Chooses an attack's motion, trail and combat profile. It is the weapon's own and need not follow its family. */
 export type AttackStyle = "slash" | "thrust" | "throw" | "lash" | "smash" | "sweep" | "hook";
 
 export interface WeaponDefinition {
-  readonly id: string;
+  readonly id: keyof typeof weaponNames;
   readonly family: WeaponFamilyId;
   /** Which of the family's three shapes is drawn. */
   readonly variant: 0 | 1 | 2;
+  /** In simplified Chinese, like the description; weapon-texts.ts has every locale. */
   readonly name: string;
-  /** The tooltip. */
   readonly description: string;
   readonly attackStyle: AttackStyle;
   /** Drawn length in canvas units at scale 1; effects and hitboxes scale with it. */
@@ -24,14 +25,11 @@ export interface WeaponDefinition {
   readonly glow: string;
 }
 
-/** Three weapons a family, in the order of the families. */
-export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
+const WEAPONS: readonly Omit<WeaponDefinition, "name" | "description">[] = [
   {
     id: "jade-short-blade",
     family: "blade",
     variant: 0,
-    name: "青锋短刀",
-    description: "翠玉护手的轻快短刀。",
     attackStyle: "slash",
     reach: 68,
     metal: "#c8fff0",
@@ -43,8 +41,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "moon-curved-blade",
     family: "blade",
     variant: 1,
-    name: "朔月弯刀",
-    description: "银月弧刃，适合横扫与斜劈。",
     attackStyle: "slash",
     reach: 82,
     metal: "#e8efff",
@@ -56,8 +52,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "vermilion-war-blade",
     family: "blade",
     variant: 2,
-    name: "朱雀大刀",
-    description: "赤金重刃，挥砍余势明显。",
     attackStyle: "slash",
     reach: 98,
     metal: "#fff0bd",
@@ -69,8 +63,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "frost-long-sword",
     family: "sword",
     variant: 0,
-    name: "霜华长剑",
-    description: "冰蓝剑脊的均衡长剑。",
     attackStyle: "thrust",
     reach: 92,
     metal: "#e8fbff",
@@ -82,8 +74,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "verdant-rapier",
     family: "sword",
     variant: 1,
-    name: "碧影细剑",
-    description: "细长刺剑，前刺速度最快。",
     attackStyle: "thrust",
     reach: 100,
     metal: "#effff2",
@@ -95,8 +85,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "sun-greatsword",
     family: "sword",
     variant: 2,
-    name: "曜金巨剑",
-    description: "宽厚剑身，带有金色日纹。",
     attackStyle: "slash",
     reach: 108,
     metal: "#fff2b8",
@@ -108,8 +96,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "cloud-spear",
     family: "spear",
     variant: 0,
-    name: "云纹长枪",
-    description: "白钢枪头与青纹长杆。",
     attackStyle: "thrust",
     reach: 116,
     metal: "#e8f4ff",
@@ -121,8 +107,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "dragon-lance",
     family: "spear",
     variant: 1,
-    name: "龙牙骑枪",
-    description: "锐利长锋，突进距离出众。",
     attackStyle: "thrust",
     reach: 124,
     metal: "#fff4d6",
@@ -134,8 +118,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "breaker-war-spear",
     family: "spear",
     variant: 2,
-    name: "破军战矛",
-    description: "黑铁矛刃，带有红色缠线。",
     attackStyle: "thrust",
     reach: 120,
     metal: "#d6dce7",
@@ -147,8 +129,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "scarlet-feather-arrow",
     family: "arrow",
     variant: 0,
-    name: "赤羽长箭",
-    description: "红羽箭尾，释放后拖出暖色残影。",
     attackStyle: "throw",
     reach: 86,
     metal: "#f8faff",
@@ -160,8 +140,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "frost-feather-arrow",
     family: "arrow",
     variant: 1,
-    name: "霜羽猎箭",
-    description: "冰晶箭簇，适合斜上射击。",
     attackStyle: "throw",
     reach: 90,
     metal: "#eaffff",
@@ -173,8 +151,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "thunder-piercer-arrow",
     family: "arrow",
     variant: 2,
-    name: "雷鸣破甲箭",
-    description: "带金色箭簇的重型破甲箭。",
     attackStyle: "throw",
     reach: 94,
     metal: "#fff3b8",
@@ -186,8 +162,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "starlight-dart",
     family: "dart",
     variant: 0,
-    name: "星芒飞镖",
-    description: "四角星镖，出手时旋转。",
     attackStyle: "throw",
     reach: 56,
     metal: "#ebf7ff",
@@ -199,8 +173,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "swallowtail-dart",
     family: "dart",
     variant: 1,
-    name: "燕尾飞镖",
-    description: "燕尾形投镖，轨迹轻盈。",
     attackStyle: "throw",
     reach: 60,
     metal: "#f0fff3",
@@ -212,8 +184,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "crimson-wheel-dart",
     family: "dart",
     variant: 2,
-    name: "赤轮飞镖",
-    description: "赤金圆轮镖，适合扇形投掷。",
     attackStyle: "throw",
     reach: 64,
     metal: "#fff0cd",
@@ -225,8 +195,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "serpent-whip",
     family: "whip",
     variant: 0,
-    name: "玄蛇长鞭",
-    description: "深青软鞭，鞭梢带有蛇纹。",
     attackStyle: "lash",
     reach: 112,
     metal: "#aee7df",
@@ -238,8 +206,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "ember-whip",
     family: "whip",
     variant: 1,
-    name: "赤焰软鞭",
-    description: "红铜鞭节，甩击时泛起热光。",
     attackStyle: "lash",
     reach: 118,
     metal: "#ffd6a3",
@@ -251,8 +217,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "thunder-chain-whip",
     family: "whip",
     variant: 2,
-    name: "雷纹锁链鞭",
-    description: "银紫锁节，末端带有雷纹坠。",
     attackStyle: "lash",
     reach: 122,
     metal: "#e9e1ff",
@@ -264,8 +228,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "stone-war-hammer",
     family: "hammer",
     variant: 0,
-    name: "岩甲战锤",
-    description: "石灰色锤首，落点沉稳。",
     attackStyle: "smash",
     reach: 76,
     metal: "#d9e1e6",
@@ -277,8 +239,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "meteor-hammer",
     family: "hammer",
     variant: 1,
-    name: "流星锤",
-    description: "金属锤头，摆动范围更大。",
     attackStyle: "smash",
     reach: 88,
     metal: "#f5e8d7",
@@ -290,8 +250,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "thunder-great-hammer",
     family: "hammer",
     variant: 2,
-    name: "雷鸣巨锤",
-    description: "紫晶锤面，蓄力重击最醒目。",
     attackStyle: "smash",
     reach: 94,
     metal: "#e6e0ff",
@@ -303,8 +261,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "jade-staff",
     family: "staff",
     variant: 0,
-    name: "碧竹长棍",
-    description: "碧绿竹节棍，适合全方向扫击。",
     attackStyle: "sweep",
     reach: 112,
     metal: "#d3ffe2",
@@ -316,8 +272,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "iron-staff",
     family: "staff",
     variant: 1,
-    name: "玄铁齐眉棍",
-    description: "黑铁长棍，带有银色箍环。",
     attackStyle: "sweep",
     reach: 118,
     metal: "#cbd5dd",
@@ -329,8 +283,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "golden-staff",
     family: "staff",
     variant: 2,
-    name: "金箍伸缩棍",
-    description: "赤金棍身，挥出时带金色环纹。",
     attackStyle: "sweep",
     reach: 120,
     metal: "#fff2af",
@@ -342,8 +294,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "sky-halberd",
     family: "halberd",
     variant: 0,
-    name: "方天画戟",
-    description: "双月戟刃，兼顾横斩与突刺。",
     attackStyle: "sweep",
     reach: 126,
     metal: "#e9f2ff",
@@ -355,8 +305,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "crescent-halberd",
     family: "halberd",
     variant: 1,
-    name: "月牙戟",
-    description: "银色月牙旁刃，斜向挥击清晰。",
     attackStyle: "slash",
     reach: 122,
     metal: "#eff2ff",
@@ -368,8 +316,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "formation-halberd",
     family: "halberd",
     variant: 2,
-    name: "破阵钩镰戟",
-    description: "黑赤戟身，带内钩和镰刃。",
     attackStyle: "hook",
     reach: 128,
     metal: "#e2dce2",
@@ -381,8 +327,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "iron-claw-hook",
     family: "hook",
     variant: 0,
-    name: "金刚钩",
-    description: "银灰单钩，适合由下向上挑击。",
     attackStyle: "hook",
     reach: 76,
     metal: "#e8f0f5",
@@ -394,8 +338,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "flowing-cloud-hook",
     family: "hook",
     variant: 1,
-    name: "流云钩",
-    description: "青蓝弯钩，带有流线护手。",
     attackStyle: "hook",
     reach: 82,
     metal: "#ddfbff",
@@ -407,8 +349,6 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     id: "soul-chain-hook",
     family: "hook",
     variant: 2,
-    name: "锁魂爪",
-    description: "赤紫三爪钩，收招时有回拉感。",
     attackStyle: "hook",
     reach: 86,
     metal: "#efe1ff",
@@ -417,6 +357,13 @@ export const WEAPON_CATALOG: readonly WeaponDefinition[] = [
     glow: "#e7bbff",
   },
 ];
+
+/** Three weapons a family, in the order of the families. */
+export const WEAPON_CATALOG: readonly WeaponDefinition[] = WEAPONS.map((weapon) => ({
+  ...weapon,
+  name: weaponNames[weapon.id]["zh-CN"],
+  description: weaponDescriptions[weapon.id]["zh-CN"],
+}));
 
 export function getWeapon(id: string | null | undefined): WeaponDefinition | null {
   return WEAPON_CATALOG.find((weapon) => weapon.id === id) ?? null;

@@ -39,8 +39,11 @@ export function weaponSwing({ attackStyle }: WeaponDefinition, progress: number,
   return through * following * (1 - ramp(progress, FOLLOWED_THROUGH_AT + 0.04, 1) ** 2);
 }
 
-/** −1 where the weapon frame is mirrored, so that a blow to the left falls from above too and one upwards spares the head. */
-export const weaponHandedness = ({ id, x }: AttackDirection) => (x < 0 || id === "up" ? -1 : 1);
+/** −1 where the weapon frame is mirrored: to the left, and for a blow upwards, which would be wound up in the face. */
+export function weaponHandedness({ attackStyle }: WeaponDefinition, { x, y }: AttackDirection): 1 | -1 {
+  const turnsToRise = y < 0 && SWINGS[attackStyle].back < 0;
+  return x < 0 === turnsToRise ? 1 : -1;
+}
 
 const THROWN_AT = 0.4;
 

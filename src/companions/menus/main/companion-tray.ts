@@ -46,8 +46,9 @@ export class CompanionTray {
       open: windowOpeners(this.#companions),
       addFriend: hub ? () => hub.openContacts() : undefined,
       signIn: () => signIn.enterNeedsLogin(),
-      showPet: () => {
-        if (signIn.showPetWindow()) shell.petWindow.window?.focus();
+      showPet: async () => {
+        await signIn.reopen();
+        if (signIn.isLoggedInOrLocal) shell.petWindow.window?.focus();
       },
       hidePet: () => shell.petWindow.window?.hide(),
       quit: () => app.quit(),

@@ -10,9 +10,15 @@ async function runClick(click: () => void): Promise<void> {
   }
 }
 
-function toTemplate({ label, submenu, click, ...rest }: MenuEntry): MenuItemConstructorOptions {
+function toTemplate(
+  { label, submenu, click, ...rest }: MenuEntry,
+  _place: number,
+  siblings: readonly MenuEntry[],
+): MenuItemConstructorOptions {
   return {
     ...rest,
+    // Electron would tick the first of a group of radio items in which none is chosen.
+    ...(rest.type === "radio" && !siblings.some(({ checked }) => checked) && { type: "checkbox" }),
     // A single "&" marks an access key, and would vanish from a name such as "Salt & Pepper".
     ...(label !== undefined && { label: label.replaceAll("&", "&&") }),
     ...(submenu && { submenu: submenu.map(toTemplate) }),

@@ -12,7 +12,7 @@ import { getImpactMotionProfile, IMPACT_PALETTES, type ImpactMotionProfile } fro
 
 export interface CombatImpact {
   contact: Pick<HitContact, "point" | "normal">;
-  resolution: HitResolution;
+  resolution: Pick<HitResolution, "outcome" | "impactFeedback">;
   ageMs: number;
   motion?: MotionMode;
 }

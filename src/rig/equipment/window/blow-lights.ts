@@ -1,6 +1,4 @@
 // The lights of the place where a blow lands. They stay on the aim while the weapon swings through.
-import { TAU } from "../../../shell/numbers";
-import { sparkShape } from "../../../shell/window/felt/motifs";
 import { oval, rubIn } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { getWeaponFamilyStyle } from "../weapon-families";
@@ -22,16 +20,14 @@ function impactShape({ weapon, levels }: AttackMoment, unit: number): Path2D {
       path.quadraticCurveTo(1.7 * unit, 0.4 * unit, 0.9 * unit, 1.5 * unit);
       return path;
     case "burst":
-      path.addPath(sparkShape(1.5 * unit));
-      path.addPath(rays(4, (ray) => [TAU * (ray / 4 + 1 / 8), 1.2 * unit, 2.4 * unit]));
-      return path;
+      return rays(6, (ray) => [(ray - 2.5) * 0.62, 1.5 * unit, (ray % 2 ? 2.3 : 2.8) * unit]);
     case "ring":
       for (let ring = 0; ring < Math.min(2, levels.trailLayers); ring++) {
         path.addPath(arcPath(0, 0, unit * (2.1 + 0.7 * ring), 0.9 * ring - 2.2, 2.2 - 0.9 * ring));
       }
       return path;
     case "snare":
-      for (const side of [-1, 1]) path.addPath(oval(unit, 0, 1.9 * unit, 0.7 * unit, 0.9 * side));
+      for (const side of [-1, 1]) path.addPath(oval(2 * unit, 0, 1.4 * unit, 0.45 * unit, 1.1 * side));
       return path;
   }
 }
@@ -60,13 +56,14 @@ export function drawImpactBurst(context: Context2D, moment: AttackMoment): void 
   const unit = weapon.reach * (0.072 + 0.011 * weapon.variant) * (1 + 0.4 * (1 - blow));
   const streaks = Math.min(3, levels.trailLayers);
   faded(context, 1.4 * blow, () => {
-    context.translate(tip, 0);
-    rubIn(context, [unit, 0], [3 * unit, 3 * unit], weapon.glow, 0.2 + 0.5 * levels.auraOpacity);
+    // A little ahead, where it leaves the weapon's head in sight.
+    context.translate(tip + 0.5 * unit, 0);
+    rubIn(context, [unit, 0], [3 * unit, 3 * unit], weapon.glow, 0.1 + 0.5 * levels.auraOpacity);
     glowLine(context, impactShape(moment, unit), colour, 1.7);
     const streakAt = (index: number) => (index - (streaks - 1) / 2) * 0.62 + 0.2 * scatter;
     glowLine(
       context,
-      rays(streaks, (index) => [streakAt(index), 3.2 * unit, 3.7 * unit]),
+      rays(streaks, (index) => [streakAt(index), 3 * unit, 3.4 * unit]),
       colour,
       1.2,
     );
@@ -76,7 +73,7 @@ export function drawImpactBurst(context: Context2D, moment: AttackMoment): void 
       spread: 3,
       turn: 0.22 * scatter,
       radius: 0.62 * unit,
-      distance: (index) => unit * (2.7 + 0.45 * (index % 3)),
+      distance: (index) => unit * (2.4 + 0.4 * (index % 3)),
     });
   });
 }

@@ -46,7 +46,7 @@ export function drawShieldGuardAura(context: Context2D, shield: ShieldDefinition
   const rise = smoothstep(0.05, 0.26, progress) * (1 - smoothstep(0.82, 1, progress));
   const shimmer = options.motion === "reduced" ? 1 : 0.88 + 0.12 * Math.sin(8 * Math.PI * progress);
   const radius = 0.82 * Math.max(shield.width, shield.height);
-  faded(context, 2 * rise * ACTIONS[options.action].aura * shimmer, () => {
+  faded(context, 1.4 * rise * ACTIONS[options.action].aura * shimmer, () => {
     rubIn(context, [0, 0], [radius, radius], shield.glow, 1, 0.45);
     if (options.quality !== "ultra") return;
     context.setLineDash([3, 5]);

@@ -43,7 +43,8 @@ function engravedLine(weapon: WeaponDefinition, [from, to]: Span, markCount: num
 
 export function drawWeaponEngraving(context: Context2D, weapon: WeaponDefinition, levels: EffectLevels): void {
   const span = engravedSpan(weapon);
-  if (!span) return;
+  // The great hammer's face is taken by its bolt.
+  if (!span || (weapon.family === "hammer" && weapon.variant === 2)) return;
   const isOnWood = getWeaponFamilyStyle(weapon).engraving === "runes";
   isolated(context, () => {
     context.globalAlpha *= Math.min(1, levels.engravingOpacity + 0.2);

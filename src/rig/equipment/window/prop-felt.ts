@@ -63,7 +63,7 @@ interface StuffedStyle {
 
 /** A stuffed piece, blanket-stitched onto a slightly larger backing. */
 export function stuffed(context: Context2D, outline: Outline, colour: string, style: StuffedStyle): void {
-  const { backing, thread = backing, puff = 12, decorate } = style;
+  const { backing, thread = backing, puff = 15, decorate } = style;
   const path = pathOf(outline);
   at(context, [0.6, 2.2], 0, 1, () => strokeLine(context, path, inShadow(backing, 0.4), 5));
   strokeLine(context, path, backing, 6);

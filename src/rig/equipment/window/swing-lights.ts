@@ -3,7 +3,7 @@ import { clamp01, lerp } from "../../../shell/numbers";
 import { inLight, type Knot, paint, polygon, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { getWeaponFamilyStyle } from "../weapon-families";
-import { isThrown, weaponSwing } from "../weapon-path";
+import { weaponSwing } from "../weapon-path";
 import { engravedSpan } from "./engraving";
 import { arcPath, drawSparkle, drawSparkleFan, faded, glowLine } from "./light";
 import type { AttackMoment } from "./weapon-frame";
@@ -35,7 +35,7 @@ export function drawWeaponAura(context: Context2D, moment: AttackMoment): void {
   const radius = weapon.reach * (0.16 + 0.018 * weapon.variant);
   faded(context, Math.max(0.92 * charge, 0.76 * release, 0.46 * impact) * levels.auraOpacity, () => {
     context.rotate(moment.swing);
-    context.translate(isThrown(weapon) ? 0 : 0.38 * weapon.reach, 0);
+    context.translate(weapon.family === "dart" ? 0 : 0.38 * weapon.reach, 0);
     rubIn(context, [0, 0], [1.9 * radius, 1.5 * radius], weapon.glow, 0.9);
     glowLine(context, auraMotif(moment, radius), colour, 1.1);
   });

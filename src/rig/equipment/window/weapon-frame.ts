@@ -1,5 +1,5 @@
 import { mixHex } from "../../../shell/colour";
-import { clamp01 } from "../../../shell/numbers";
+import { clamp01, smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import type { AttackDirection } from "../attack-directions";
@@ -30,7 +30,7 @@ export interface AttackMoment extends AttackEnvelope {
   levels: EffectLevels;
   /** Of all its light. */
   colour: string;
-  /** `impact` times the caller's strength. */
+  /** `impact` times the caller's strength, and only while the weapon is there to cause it. */
   blow: number;
   /** Radians by which the weapon is off its aim. */
   swing: number;
@@ -44,6 +44,8 @@ function attackMoment(weapon: WeaponDefinition, options: WeaponDrawOptions): Att
   const { quality = "high", motion = "full", impactStrength = 1, flightShare } = options;
   const progress = clamp01(options.progress);
   const envelope = attackEnvelope(weapon, progress, motion);
+  const swing = weaponSwing(weapon, progress, motion);
+  const hasLanded = 1 - smoothstep(0.15, 0.45, Math.abs(swing));
   return {
     ...envelope,
     weapon,
@@ -51,8 +53,8 @@ function attackMoment(weapon: WeaponDefinition, options: WeaponDrawOptions): Att
     motion,
     levels: EFFECT_QUALITY_LEVELS[quality],
     colour: mixHex(weapon.accent, weapon.glow, 0.34),
-    blow: envelope.impact * clamp01(impactStrength),
-    swing: weaponSwing(weapon, progress, motion),
+    blow: envelope.impact * clamp01(impactStrength) * hasLanded,
+    swing,
     tip: weaponEffectReach(weapon, progress, flightShare),
     scatter: weaponSeed(weapon) - 0.5,
   };
@@ -69,7 +71,7 @@ export function inWeaponFrame(
   faded(context, options.opacity ?? 1, () => {
     context.transform(...grip);
     context.rotate(options.direction.angle - Math.atan2(grip[1], grip[0]));
-    context.scale(1, weaponHandedness(options.direction));
+    context.scale(1, weaponHandedness(weapon, options.direction));
     draw(attackMoment(weapon, options));
   });
 }

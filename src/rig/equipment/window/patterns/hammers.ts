@@ -1,10 +1,10 @@
 import { mixHex } from "../../../../shell/colour";
 import { starShape } from "../../../../shell/window/felt/motifs";
-import { CREAM, cushion, inLight, oval, paint } from "../../../../shell/window/felt/needlework";
+import { cushion, inLight, oval, paint } from "../../../../shell/window/felt/needlework";
 import { at, bead, cord, GOLD } from "../../../../shell/window/felt/notions";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { WeaponDefinition } from "../../weapon-catalog";
-import { BOLT, bar, collar, embroider, strokeLine, stuffed } from "../prop-felt";
+import { BOLT, bar, collar, embroider, stuffed } from "../prop-felt";
 import { applique, drawWeaponGrip, type FamilyPatterns, metal, shaft } from "../weapon-parts";
 
 const HEAD_X = 152;
@@ -48,9 +48,7 @@ export const HAMMER_PATTERNS: FamilyPatterns = [
         cushion(context, bar(-45, 45, 24), inLight(weapon.accent, Math.abs(y) > 60 ? 0 : 0.25), 10),
       );
     }
-    at(context, [HEAD_X, 0], 0, 1, () =>
-      metal(context, weapon, bar(-39, 39, 84, 12), () => strokeLine(context, "M-40 0H40", CREAM, 18)),
-    );
-    applique(context, BOLT, [HEAD_X, 0], 34, GOLD, Math.PI / 2);
+    at(context, [HEAD_X, 0], 0, 1, () => metal(context, weapon, bar(-39, 39, 84, 12)));
+    applique(context, BOLT, [HEAD_X, 0], 40, "#f6b92e", 0.15);
   },
 ];

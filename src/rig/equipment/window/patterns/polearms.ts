@@ -14,7 +14,7 @@ export const SPEAR_PATTERNS: FamilyPatterns = [
   },
   // A jousting lance with its pennant.
   (context, weapon) => {
-    const pennant = "M150-6Q128-52 86-46Q96-36 102-32Q92-24 84-16Q104-16 112-6Z";
+    const pennant = "M158-4L160-44Q132-56 96-44Q92-42 96-39L114-30L96-18Q93-14 98-14Q130-20 158-4Z";
     stuffed(context, pennant, "#e2574c", { backing: GOLD, thread: CREAM, puff: 8 });
     pole(context, weapon);
     metal(context, weapon, "M34-21Q120-15 200-3Q204 0 200 3Q120 15 34 21Z", () =>

@@ -51,8 +51,8 @@ const EMBLEMS: Readonly<Record<ShieldEmblem, (context: Context2D, shield: Shield
     bead(context, [0, -4], 7, primary);
   },
   moon(context, { rim }) {
-    applique(context, CRESCENT, [0, 0], 40, "#ffe9a0", Math.PI + 0.8);
-    for (const y of [-64, 64]) at(context, [-26, y], 0.2, 1, () => cushion(context, starShape(13), rim, 4));
+    applique(context, CRESCENT, [0, 0], 29, "#ffe08a", 0);
+    for (const y of [-57, 57]) at(context, [-22, y], 0.2, 1, () => cushion(context, starShape(13), rim, 4));
   },
   // A dragon's face.
   dragon(context, { accent, primary, rim }) {
@@ -61,10 +61,12 @@ const EMBLEMS: Readonly<Record<ShieldEmblem, (context: Context2D, shield: Shield
       felt(context, "M30-20L58-22Q52-8 56 2L32 8Z", rim, 6);
     });
     const head = "M0-36C30-36 42-16 38 4Q36 14 30 20C38 52-38 52-30 20Q-36 14-38 4C-42-16-30-36 0-36Z";
-    stuffed(context, head, accent, { backing: "#e39a3c", puff: 12 });
+    felt(context, "M-12-30L-3-54Q0-58 3-54L12-30Z", accent, 6);
+    stuffed(context, head, "#6cc08a", { backing: "#3f9468", puff: 12 });
+    felt(context, "M-27 18C-20 4 20 4 27 18C32 46-32 46-27 18Z", "#b9e6a8", 7);
     pair(context, () => {
-      bead(context, [17, -4], 7.5, primary);
-      paint(context, oval(10, 25, 3.4, 4.4), primary);
+      bead(context, [17, -9], 7.5, primary);
+      paint(context, oval(10, 21, 2.8, 3.6), primary);
       felt(context, "M9 41L20 38L16 52Z", CREAM, 3);
     });
   },
@@ -83,6 +85,6 @@ const EMBLEMS: Readonly<Record<ShieldEmblem, (context: Context2D, shield: Shield
 
 /** `width` is the shield's, in the units of the context. */
 export function drawShieldEmblem(context: Context2D, shield: ShieldDefinition, width: number): void {
-  const place = shield.shape === "crescent" ? ([0.19 * width, 0] as const) : ([0, -0.02 * width] as const);
+  const place = shield.shape === "crescent" ? ([0.265 * width, 0] as const) : ([0, -0.02 * width] as const);
   at(context, place, 0, width / 180, () => EMBLEMS[shield.emblem](context, shield));
 }

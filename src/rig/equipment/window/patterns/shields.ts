@@ -40,6 +40,8 @@ export function drawShieldSurface(
       size.width / 5,
     );
     strokeLine(context, planks, seam, 2.6);
+  } else if (shape === "crescent") {
+    strokeLine(context, stretched("M-60-84C110-90 110 90-60 84", size), inLight(secondary, 0.1), 24);
   } else {
     const patches = stretched(shape === "crystal" ? FACETS.join("") : QUARTERS, size);
     paint(context, patches, inLight(secondary, 0.12));
@@ -52,10 +54,10 @@ export function sewShield(context: Context2D, shield: ShieldDefinition, hasRivet
   const size = { width: shield.width * SHIELD_DESIGN_SCALE, height: shield.height * SHIELD_DESIGN_SCALE };
   const outline = (inset: number) => traceShieldOutline(shield.shape, size.width - 2 * inset, size.height - 2 * inset);
   at(context, [3, 7], 0, 1, () => paint(context, outline(-4), "rgba(60, 20, 40, 0.26)"));
-  cushion(context, outline(0), mixHex(shield.primary, shield.secondary, 0.5), 26, () =>
+  cushion(context, outline(0), inLight(mixHex(shield.primary, shield.secondary, 0.5), 0.06), 32, () =>
     drawShieldSurface(context, shield, size),
   );
-  cord(context, outline(1), mixHex(shield.rim, shield.secondary, 0.12), shield.shape === "tower" ? 15 : 13);
+  cord(context, outline(1), shield.rim, shield.shape === "tower" ? 15 : 13);
   runningStitch(context, outline(1), mixHex(shield.secondary, CREAM, 0.1), 2.4);
   drawShieldEmblem(context, shield, size.width);
   if (hasRivets) drawRivets(context, shield, size);

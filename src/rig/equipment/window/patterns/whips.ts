@@ -24,22 +24,16 @@ interface Lash {
   tip: WeaponPattern;
 }
 
-const scale =
-  (colour: (weapon: WeaponDefinition) => string): WeaponPattern =>
-  (context, weapon) =>
-    cushion(context, oval(0, 0, 12, 10), colour(weapon), 7);
-
 const LASHES: readonly [Lash, Lash, Lash] = [
   // A friendly snake.
   {
-    beadCount: 15,
-    evenBead: scale(({ accent }) => accent),
-    oddBead: scale(({ metal }) => metal),
-    tip(context, { accent, metal, handle }) {
+    beadCount: 17,
+    evenBead: (context, { accent }) => cushion(context, oval(0, 0, 14, 10), accent, 7),
+    oddBead: (context, { metal }) => cushion(context, oval(0, 0, 5, 10), metal, 4),
+    tip(context, { accent, handle }) {
       embroider(context, "M20 2H29L34-2M29 2L34 6", "#ee6a78", 3.4);
       stuffed(context, "M-14-4C-12-22 24-20 24 1C24 18-12 20-14-4Z", accent, {
         backing: accent,
-        thread: metal,
         puff: 8,
       });
       paint(context, oval(5, -4, 7), "#ffffff");
@@ -76,10 +70,12 @@ const TIP_BOUNDS = { x: -28, y: -28, width: 72, height: 56 };
 
 /** A wave that runs out along the lash; `along` is 0..1. */
 function lashPoint(along: number, progress: number): Knot {
+  // Never quite straight, or it would read as a stick.
   const sway = Math.sin(progress * 3.2 * Math.PI) * 44;
+  const slack = 15 * Math.sin(along * 2 * Math.PI) * Math.cos(progress * 3.2 * Math.PI);
   const rest = 1 - along;
   const y = sway * (3 * rest * rest * along - 3.6 * rest * along * along + 0.12 * along ** 3);
-  return [32 + 148 * along, 1.6 * y];
+  return [32 + 148 * along, 1.9 * y - slack * 1.3];
 }
 
 export function drawLash(context: Context2D, weapon: WeaponDefinition, progress: number): void {

@@ -3,20 +3,13 @@ import { createSurface, type Picture } from "../../../shell/window/surface";
 import { naturalSize } from "../../mesh/mesh";
 import type { Pixels } from "../../pixels";
 import { readPixels, scaledSize } from "../../window/read-pixels";
-import type { RigCutout } from "../cutout";
-import { type CutoutRigOf, type CutoutRigOptions, mapCutoutArt } from "../cutout-rig";
+import { type CutoutRigOf, mapCutoutArt } from "../cutout-rig";
 import { cutPicture } from "../cutting/cut-picture";
 import { cropPatch, type Patch, trimPatch } from "../pixels/patch";
-import type { CutoutPartSource, CutoutSources } from "./cutout-rig";
+import type { CutoutOrder } from "./cutout-order";
+import type { CutoutPartSource } from "./cutout-rig";
 
 export const CUTOUT_WORKING_MAX_SIDE = 1536;
-
-export interface CutoutOrder {
-  picture: Picture;
-  cutout: RigCutout;
-  sources?: CutoutSources;
-  options?: CutoutRigOptions;
-}
 
 /** An authored picture in its place on the working picture, cut down to what is visible of it. */
 function rasterise({ source, sourceBounds }: CutoutPartSource, fullSize: Size, scale: number): Patch {
@@ -34,7 +27,12 @@ function toCanvas({ data, width, height }: Pixels): OffscreenCanvas {
 }
 
 /** Does all the work in one go, for up to a second: pages call `buildCutoutRig` instead. */
-export function assembleCutoutRig({ picture, cutout, sources, options }: CutoutOrder): CutoutRigOf<OffscreenCanvas> {
+export function assembleCutoutRig({
+  picture,
+  cutout,
+  sources,
+  options,
+}: CutoutOrder<Picture>): CutoutRigOf<OffscreenCanvas> {
   const fullSize = naturalSize(picture);
   const scale = Math.min(1, CUTOUT_WORKING_MAX_SIDE / Math.max(fullSize.width, fullSize.height));
   const authored = sources && new Map(Array.from(sources, ([id, source]) => [id, rasterise(source, fullSize, scale)]));

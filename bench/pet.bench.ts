@@ -1,16 +1,17 @@
-// What a companion on the desktop costs: the time of a frame, the frames of a quiet minute, and memory.
+// What a companion on the desktop costs: the time of a frame, the frames of a quiet second, and memory.
 import { readFile } from "node:fs/promises";
 import { type Desktop, RETURNING_USER, startDesktop } from "../e2e/desktop";
-import { paintsDuring, petCanvas } from "../e2e/pet-probes";
+import { menuPathTo, paintsDuring, petCanvas } from "../e2e/pet-probes";
 import { photoCharacter } from "../sheets/kit/photo-character";
 import { runInChromium } from "../tools/run-in-chromium";
 import type { Figure } from "./figure";
 import type { run } from "./pet/page";
 
 const DISPLAY_FRAMES = 60;
-const ACTIONS = ["Dance", "Cheer", "Salute", "Bow"];
+/** More sprite actions and scenes than are kept. */
+const STATES = ["crawl", "salute", "sit", "walkRight", "bow", "cook", "swim", "watchTV", "readBook", "sleep"];
 
-/** The private memory of the browser's largest page process, which is the one that holds the pet window. Linux only. */
+/** The private memory of the browser's largest page process, which holds the pet window and the desk. Linux only. */
 async function pageMemoryMb({ page }: Desktop): Promise<number> {
   await page.requestGC();
   const session = await page.context().browser()!.newBrowserCDPSession();
@@ -30,9 +31,9 @@ async function measureWindow(): Promise<Figure[]> {
     await petCanvas(desktop, { "assets-ready": "true", state: "idle" }).waitFor();
     await paintsDuring(desktop, 2 * DISPLAY_FRAMES);
     const idle = await paintsDuring(desktop, DISPLAY_FRAMES);
-    for (const action of ACTIONS) {
-      await desktop.page.waitForTimeout(0);
-      void action;
+    for (const state of STATES) {
+      await desktop.chooseFromPetMenu(...menuPathTo(state, "en"));
+      await petCanvas(desktop, { state, "assets-ready": "true" }).waitFor();
     }
     const memory = await pageMemoryMb(desktop);
 
@@ -42,7 +43,7 @@ async function measureWindow(): Promise<Figure[]> {
     return [
       { name: `Frames drawn of ${DISPLAY_FRAMES} while the pet idles`, value: idle, unit: "frames" },
       { name: `Frames drawn of ${DISPLAY_FRAMES} while nobody looks`, value: unseen, unit: "frames", goal: 0 },
-      { name: "Memory of the pet window, with the desk around it", value: memory, unit: "MB", goal: 250 },
+      { name: `Memory of the pet window after ${STATES.length} actions`, value: memory, unit: "MB", goal: 250 },
     ];
   } finally {
     await desktop.close();

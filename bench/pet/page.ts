@@ -48,7 +48,7 @@ export async function run(photo: PetProjectLoad): Promise<Figure[]> {
     ["the detective behind a shield", detective, "shield:dragon-scale-shield:block", 3],
     ["the kitten", template("pet-kitten-v1"), "animalQuadWalk", 3],
     ["the chick", template("pet-chick-v1"), "idle", 3],
-    ["a photo character with its mesh", photo, "walk", 8],
+    ["a photo character with its mesh", photo, "animalQuadWalk", 8],
   ];
   const figures: Figure[] = [];
   for (const [name, project, state, goal] of cases) {

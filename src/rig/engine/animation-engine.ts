@@ -161,6 +161,11 @@ export class AnimationEngine {
     return this.#expression ? (this.#playback?.clip.name ?? "idle") : this.#bodyState;
   }
 
+  /** The state that the body plays, as it was asked for, whether or not an expression shows on top of it. */
+  getBodyState(): AnimationState {
+    return this.#bodyState;
+  }
+
   getRigSpecies(): RigSpecies {
     return this.#performer.species;
   }

@@ -82,6 +82,6 @@ export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
   rigEditor: {
     route: "/rig-editor",
     title: WINDOW_TITLES.rigEditor,
-    options: () => ordinary([1000, 800], [800, 600], "#111827"),
+    options: () => ordinary([1000, 800], [800, 600], "#f9efe4"),
   },
 };

@@ -64,7 +64,7 @@ export class FigureDirector {
 
   /** Moves on from whatever has played to its end, and answers the sprite to draw. Call it before reading the state. */
   advance(character: PetCharacter, now: number): SpriteShot | null {
-    const before = this.#engine.getRenderableState();
+    const before = this.#engine.getBodyState();
     const selection = this.#selectSprite(character);
     if (selection && !OWN_ENDINGS.has(before)) {
       const next = character.sprites?.stateAfter(selection, now);
@@ -73,7 +73,7 @@ export class FigureDirector {
       this.#engine.advance(now);
     }
 
-    const current = this.#engine.getRenderableState() === before ? selection : this.#selectSprite(character);
+    const current = this.#engine.getBodyState() === before ? selection : this.#selectSprite(character);
     const shot = current && character.sprites?.shoot(current, now);
     this.#engine.setCycleDuration(
       this.#isTravelling ? cycleDurationFor(this.#stride(shot), this.locomotion.speed) : null,
@@ -98,14 +98,14 @@ export class FigureDirector {
 
   /** The state whose look the face wears and whose cue is drawn beside it. */
   cueState(character: PetCharacter, now: number): AnimationState {
-    const effect = getInteractionEffect(this.#engine.getRenderableState());
+    const effect = getInteractionEffect(this.#engine.getBodyState());
     const isUnsuspecting = effect && this.#effectElapsedMs(effect, now) < reactionDelayMs(effect);
     return isUnsuspecting ? "idle" : this.#actedState(character);
   }
 
   /** For an interaction, the reaction to it. */
   #actedState({ sprites }: PetCharacter): AnimationState {
-    const state = this.#engine.getRenderableState();
+    const state = this.#engine.getBodyState();
     const effect = getInteractionEffect(state);
     return effect ? interactionReactionState(effect, sprites?.runtime.manifest.characterId) : state;
   }

@@ -78,7 +78,7 @@ export class FrameComposer {
       context,
       now,
       character,
-      state: this.#engine.getRenderableState(),
+      state: this.#engine.getBodyState(),
       species: this.#engine.getRigSpecies(),
       mood: mood ?? this.#blinking.moodAt(now),
       reducedMotion: this.reducedMotion,

@@ -17,7 +17,7 @@ export function awaitInteractionSheet(engine: AnimationEngine): void {
   if (status === "ready" || status === "failed") return;
   engine.previewAt(state, 0);
   void loadInteractionSheet(state).then(() => {
-    if (engine.isPreviewFrozen() && engine.getRenderableState() === state) engine.play(state);
+    if (engine.isPreviewFrozen() && engine.getBodyState() === state) engine.play(state);
   });
 }
 

@@ -48,7 +48,7 @@ export class SpritePlayer {
   }
 
   async preload(): Promise<void> {
-    const actionIds = [this.look.preloadSpriteState, this.engine.getRenderableState(), ...LIKELY_STATES].map((state) =>
+    const actionIds = [this.look.preloadSpriteState, this.engine.getBodyState(), ...LIKELY_STATES].map((state) =>
       state && isSpriteStateAllowed(state, this.#allowed) ? this.#actionFor(state, "right")?.actionId : undefined,
     );
     await Promise.all(spritePreloadList(actionIds).map((actionId) => this.runtime.loadSpriteAction(actionId)));
@@ -84,7 +84,7 @@ export class SpritePlayer {
     void this.#restartOnArrival(actionId);
     const idleId = isSpriteStateAllowed("idle", this.#allowed) && this.runtime.stateIndex.get("idle")?.actionId;
     // Standing to attention on a chair or a bed would look odd.
-    if (!idleId || furnitureForState(this.engine.getRenderableState(), this.engine.getRigSpecies())) return null;
+    if (!idleId || furnitureForState(this.engine.getBodyState(), this.engine.getRigSpecies())) return null;
     const idle = this.runtime.loadedAction(idleId);
     if (idle) return { actionId: idleId, mirrored: false, loaded: idle, progress: 0, frameSize };
     void this.runtime.loadSpriteAction(idleId);

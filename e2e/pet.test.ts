@@ -1,0 +1,140 @@
+import { expect, it } from "vitest";
+import { photoOfTemplate } from "../sheets/kit/photo-character";
+import {
+  createTemplateFaceCharacterProject,
+  createUltraVideoCharacterProject,
+} from "../src/character/project/project-creators";
+import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/character/templates/template-ids";
+import { statusLine } from "../src/pet-window/bubble/status-line";
+import type { DesktopLocale } from "../src/shell/locale";
+import { type Desktop, RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { filmPet, menuPathTo, type PetFrame, paintsDuring, petCanvas } from "./pet-probes";
+
+const now = new Date();
+
+/** A character lying directly in the user-data folder becomes the first companion's. */
+async function openWith(files: Record<string, object | Buffer>, locale?: string) {
+  const desktop = await openDesktop({ locale, files: { ...RETURNING_USER, ...files } });
+  await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
+  const film = await filmPet(desktop);
+  let seen = 0;
+  /** Waits for a frame after the last one that was found. */
+  async function frameWhere(wanted: Partial<PetFrame>, fits: (frame: PetFrame) => boolean = () => true) {
+    const matcher = expect.objectContaining(wanted);
+    const isWanted = (frame: PetFrame, index: number) => index >= seen && matcher.asymmetricMatch(frame) && fits(frame);
+    await expect.poll(async () => (await film()).some(isWanted), { message: JSON.stringify(wanted) }).toBe(true);
+    seen = (await film()).findIndex(isWanted);
+  }
+  return { desktop, film, frameWhere };
+}
+
+const placeOf = async (desktop: Desktop) => (await desktop.windowElement("pet").boundingBox())!;
+const bubbleOf = (desktop: Desktop) => desktop.window("pet").locator("[data-status-bubble] p");
+
+/** Upright in the middle of its window, with its feet on the ground. */
+const stands = ({ left, right, top, bottom }: PetFrame) => left > 50 && right < 250 && top < 120 && bottom >= 325;
+const spansTheWindow = ({ left, right }: PetFrame) => left < 30 && right > 270;
+
+it.each<[DesktopLocale, string]>([
+  ["en", RED_SCARF_TEMPLATE_ID],
+  ["ja", FASHION_GIRL_TEMPLATE_ID],
+])("lives a day on a desktop in %s as %s", async (locale, templateId) => {
+  const project = createTemplateFaceCharacterProject({ now, templateId });
+  const { desktop, film, frameWhere } = await openWith({ "pet-project.json": project }, locale);
+  const { mouse, keyboard } = desktop.page;
+  const ask = (state: string) => desktop.chooseFromPetMenu(...menuPathTo(state, locale, project));
+  await frameWhere({ state: "idle" }, stands);
+
+  // Dragged: the window follows the pointer exactly.
+  const home = await placeOf(desktop);
+  const grip = await desktop.pointAtPet();
+  await mouse.down();
+  await mouse.move(grip.x - 200, grip.y - 120, { steps: 8 });
+  await frameWhere({ state: "drag" }, stands);
+  await mouse.up();
+  await expect.poll(() => placeOf(desktop)).toMatchObject({ x: home.x - 200, y: home.y - 120 });
+  await frameWhere({ state: "idle" }, stands);
+
+  // Walked to the left, along one line.
+  await keyboard.down("ArrowLeft");
+  await frameWhere({ state: "walk", figure: "sprite run-right mirrored" }, stands);
+  await expect.poll(async () => (await placeOf(desktop)).x).toBeLessThan(home.x - 240);
+  await keyboard.up("ArrowLeft");
+  await frameWhere({ state: "idle" }, stands);
+  expect((await placeOf(desktop)).y).toBe(home.y - 120);
+  // However long that took, it has to be on the screen for what follows.
+  await desktop.callBridge("pet", "moveWindow", home.x - (await placeOf(desktop)).x, 0);
+
+  const actions: [string, (frame: PetFrame) => boolean][] = [
+    ["exprHeartEyes", stands],
+    ["salute", (frame) => stands(frame) && frame.figure === "sprite salute"],
+    ["crawl", ({ top }) => top > 120],
+    ["sit", ({ figure, left, right }) => figure.endsWith("chair") && right - left > 170],
+    ["dance", stands],
+  ];
+  for (const [state, looksRight] of actions) {
+    await ask(state);
+    await frameWhere({ state }, looksRight);
+  }
+
+  await ask("readBook");
+  await frameWhere({ state: "readBook" }, (frame) => spansTheWindow(frame) && frame.solid > 0.7);
+  expect(await bubbleOf(desktop).textContent()).toBe(statusLine("readBook", locale));
+
+  await ask("sleep");
+  await frameWhere({ state: "sleep" }, (frame) => spansTheWindow(frame) && frame.top > 100);
+  await desktop.pointAtPet();
+  await mouse.down();
+  await mouse.up();
+  await frameWhere({ state: "skeletalWave", figure: "sprite wave" }, stands);
+
+  // It never blinked out, not for one frame.
+  expect(Math.min(...(await film()).map(({ solid }) => solid))).toBeGreaterThan(0.08);
+  expect(await petCanvas(desktop).getAttribute("data-render-max-consecutive-failures")).toBeNull();
+});
+
+it("shows the default template, changes its size, and draws nothing while the screen is locked", async () => {
+  const { desktop, frameWhere } = await openWith({});
+  await frameWhere({ state: "idle" }, stands);
+
+  await desktop.chooseFromPetMenu("Character and display", "Companion size", /^Large/);
+  await expect.poll(() => placeOf(desktop)).toMatchObject({ width: 390, height: 455 });
+  expect(await petCanvas(desktop).getAttribute("width")).toBe("390");
+  expect(desktop.output).not.toContain("Timed out");
+
+  await desktop.page.evaluate('desktop.power("lock-screen")');
+  await expect.poll(() => paintsDuring(desktop, 30)).toBe(0);
+  await desktop.page.evaluate('desktop.power("unlock-screen")');
+  await expect.poll(() => paintsDuring(desktop, 30)).toBeGreaterThan(0);
+
+  await desktop.pointAtPet();
+  await desktop.page.mouse.down();
+  await desktop.page.mouse.up();
+  await desktop.page.keyboard.press("Space");
+  await desktop.choose("Close companion");
+  await expect.poll(() => desktop.isRunning).toBe(false);
+});
+
+it("rigs a bare picture, moves it, and shows it on the rig editor's page", async () => {
+  const { desktop, frameWhere } = await openWith({ "pet-image.png": (await photoOfTemplate()).png });
+  await frameWhere({ state: "idle" }, stands);
+  await expect.poll(() => desktop.callBridge("pet", "getRigDocument")).toMatchObject({ rig: { species: "human" } });
+
+  const { x, y } = await desktop.pointAtPet();
+  await desktop.page.mouse.dblclick(x, y);
+  await frameWhere({ state: "jump" }, ({ bottom }) => bottom < 315);
+
+  await desktop.page.keyboard.press("F2");
+  const editor = desktop.window("rig-editor");
+  await editor.getByText("The editing tools are not in this version").waitFor();
+  await editor.getByText("Project loaded").waitFor();
+  await editor.getByRole("button", { name: "Close" }).click();
+  await desktop.windowElement("rig-editor").waitFor({ state: "detached" });
+});
+
+it("says so when it can't show a video character", async () => {
+  const project = createUltraVideoCharacterProject({ now, defaultActionId: "rest" });
+  const desktop = await openDesktop({ files: { ...RETURNING_USER, "pet-project.json": project } });
+  await bubbleOf(desktop).getByText("can’t play video characters").waitFor();
+});

@@ -122,6 +122,21 @@ it("says in the user's language why a sign-in did not come about", async () => {
   await alert.getByText("无法连接 Velmora Hub，请检查网络后重试").waitFor();
 });
 
+it("lets the user try again at once after closing the hub window, yet collects an approval given before", async () => {
+  const { hub, desktop } = await atWelcome();
+  await openApprovalPage(desktop);
+  await desktop.closeWindow("hub");
+  await desktop.window("welcome").getByText("The sign-in page was closed.").waitFor();
+
+  await press(desktop, "welcome", "Sign in with WeChat or your account");
+  await desktop.window("hub").getByText("Kitchen laptop").waitFor();
+  await desktop.window("welcome").getByText("The sign-in page is open.").waitFor();
+  await desktop.closeWindow("hub");
+  await desktop.window("welcome").getByText("The sign-in page was closed.").waitFor();
+  hub.devices.decide([...hub.devices.authorizations.keys()].at(-1)!, hub.accounts.mika);
+  await desktop.windowElement("pet").waitFor();
+});
+
 it("leaves the local companion alone when an optional sign-in runs out", async () => {
   const { desktop } = await atWelcome(RETURNING_USER);
   await desktop.callBridge("pet", "startHubCompanionAuthorization");

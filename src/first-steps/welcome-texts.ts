@@ -91,14 +91,6 @@ export const WELCOME_MESSAGES = texts({
     fr: "La connexion n’a pas abouti. Veuillez réessayer.",
     ja: "ログインが完了しませんでした。もう一度お試しください。",
   },
-  loginUnavailable: {
-    "zh-CN": "暂时无法登录。",
-    "zh-TW": "暫時無法登入。",
-    en: "Sign-in is unavailable.",
-    es: "El inicio de sesión no está disponible.",
-    fr: "La connexion est indisponible.",
-    ja: "現在ログインできません。",
-  },
   openFailed: {
     "zh-CN": "桌宠没能打开登录页。检查网络后，再点一次就好。",
     "zh-TW": "桌寵沒能開啟登入頁面。檢查網路後，再按一次就好。",

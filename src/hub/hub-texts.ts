@@ -25,7 +25,7 @@ export const hubTexts = texts({
   // Signing in
   secureStorageUnavailable: {
     "zh-CN": "系统安全存储不可用，无法保存桌宠登录状态",
-    "zh-TW": "系統安全儲存空間無法使用，無法保存桌寵的登入狀態",
+    "zh-TW": "系統安全儲存空間無法使用，無法儲存桌寵的登入狀態",
     en: "This computer’s secure storage is unavailable, so your sign-in can’t be saved.",
     es: "El almacenamiento seguro del sistema no está disponible y no se puede guardar tu sesión.",
     fr: "Le stockage sécurisé du système est indisponible : impossible d’enregistrer votre connexion.",
@@ -46,6 +46,14 @@ export const hubTexts = texts({
     es: "La cuenta no aprobó este compañero.",
     fr: "Le compte n’a pas validé ce compagnon.",
     ja: "このコンパニオンの接続は承認されませんでした。",
+  },
+  approvalClosed: {
+    "zh-CN": "登录页已关闭。如果还没确认连接，请重新登录。",
+    "zh-TW": "登入頁面已關閉。如果還沒確認連線，請重新登入。",
+    en: "The sign-in page was closed. If you haven’t approved the connection yet, sign in again.",
+    es: "Se cerró la página de acceso. Si aún no aprobaste la conexión, vuelve a iniciar sesión.",
+    fr: "La page de connexion a été fermée. Si vous n’avez pas encore validé, reconnectez-vous.",
+    ja: "ログインページが閉じられました。まだ承認していない場合は、もう一度ログインしてください。",
   },
   signInUnavailable: {
     "zh-CN": "登录服务暂时不可用，请检查网络后重试",

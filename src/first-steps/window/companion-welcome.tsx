@@ -17,7 +17,7 @@ import { WelcomeStory } from "./welcome-story";
 /** Texts are kept as their keys, so that they follow a change of language. */
 interface SignInView {
   isWaiting: boolean;
-  notice?: "approvalOpened" | "connected";
+  notice?: "approvalOpened" | "approvalClosed" | "connected";
   /** The hub's own reason, which goes before `failure`. */
   message?: HubTextKey | null;
   failure?: "loginIncomplete" | "openFailed";
@@ -25,6 +25,7 @@ interface SignInView {
 
 function viewOf({ state, message }: HubAuthStatus, failure: SignInView["failure"]): SignInView {
   if (state === "connected") return { isWaiting: true, notice: "connected" };
+  if (message === "approvalClosed") return { isWaiting: false, notice: message };
   if (state === "needs-approval") return { isWaiting: true, notice: "approvalOpened" };
   return { isWaiting: false, message, failure };
 }
@@ -75,7 +76,7 @@ export function CompanionWelcome() {
         </Button>
         <Notices
           error={view.message ? hubWords[view.message] : view.failure && words[view.failure]}
-          notice={view.notice && words[view.notice]}
+          notice={view.notice === "approvalClosed" ? hubWords.approvalClosed : view.notice && words[view.notice]}
         />
         <div className={styles.notes}>
           <p>{words.localNote}</p>

@@ -31,7 +31,6 @@ const gamePayload = boundedJsonObject.refine(
 
 const fraction = z.number().min(0).max(1);
 const hubPosition = z.strictObject({ surfaceId: safeIdentifier, xNorm: fraction, yNorm: fraction });
-export type HubPosition = z.infer<typeof hubPosition>;
 
 const command = <const Type extends string, Shape extends z.ZodRawShape>(type: Type, members: Shape) =>
   z.strictObject({ type: z.literal(type), ...members });

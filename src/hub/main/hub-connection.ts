@@ -25,7 +25,12 @@ export class HubConnection {
       fallbackApiBaseUrl: network.hubApiBaseUrl,
       fallbackWebBaseUrl: network.hubWebBaseUrl,
     });
-    this.credentialStore = new HubCredentialStore({ getStorageDirectory, safeStorage });
+    this.credentialStore = new HubCredentialStore({
+      getStorageDirectory,
+      safeStorage,
+      onDiscarded: (reason) =>
+        this.authController.markCredentialExpired(reason === "spent" ? "deviceExpired" : "signInLost"),
+    });
     const tokenProvider = new HubAccessTokenProvider({
       credentialStore: this.credentialStore,
       refreshAccessToken: (refreshToken) => this.apiClient.refreshDeviceAccessToken(refreshToken),

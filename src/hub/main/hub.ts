@@ -33,7 +33,8 @@ export class Hub {
       openApproval: (authorization) => this.#pages.openHubApproval(authorization),
       onStatus: (status) => this.#handleHubAuthStatus(status),
     });
-    this.#pages = new HubPages(this.#connection.configStore, new HubWindow(shell.locale));
+    const hubWindow = new HubWindow(shell.locale, () => this.#connection.authController.markApprovalClosed());
+    this.#pages = new HubPages(this.#connection.configStore, hubWindow);
     this.#delivery = new HubEventDelivery(this.#commandAdapter, {
       tellWindows: (event) => shell.windows.push(HUB_COMPANION_CHANNELS.onHubCompanionServerEvent, event),
       play: (state) => void actions.playDispatched(state).catch(() => {}),

@@ -39,6 +39,16 @@ it("ends the sign-in of a revoked device once, however many requests find out", 
   expect(statuses).toMatchObject([{ state: "expired", message: "refreshFailed" }]);
 });
 
+it.each([
+  ["both tokens have run out", () => passTime(31 * 24 * 60 * MINUTE), "deviceExpired"],
+  ["its file is damaged", (path: string) => writeFileSync(path, "{}"), "signInLost"],
+])("ends the sign-in once when %s", async (_case, lose, message) => {
+  const { apiClient, credentialStore, statuses } = await signedInDevice();
+  lose(credentialStore.filePath());
+  await tenTimes(() => expect(apiClient.getProfile()).rejects.toMatchObject({ code: "not-authenticated" }));
+  expect(statuses).toMatchObject([{ state: "expired", message }]);
+});
+
 it("gives up when the renewed token is refused too", async () => {
   const { hub, apiClient, credentialStore } = await signedInDevice();
   hub.faults.next("/profile", FAULTS.unauthorized, FAULTS.unauthorized);

@@ -5,7 +5,7 @@ import { z } from "zod";
 import { writeFileAtomic } from "../../../shell/main/store/atomic-file";
 import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
 import { type SecureStorage, sealText, unsealText } from "../../../shell/main/store/secure-storage";
-import { asidePath, moveAside } from "../../../shell/main/store/stored-file";
+import { asidePath, exists, moveAside } from "../../../shell/main/store/stored-file";
 import { readHubFile } from "../../main/hub-file";
 import { boundedString, parserOf } from "../../values";
 import { HUB_DEVICE_KEY_PATTERN, type HubTokenGrant } from "../device-grant";
@@ -61,17 +61,21 @@ const writeJsonLine = (path: string, value: object) => writeFileAtomic(path, `${
 export interface HubCredentialStoreOptions {
   getStorageDirectory(): string;
   safeStorage: SecureStorage;
+  /** Told when a read has taken the credential away, whoever was reading. */
+  onDiscarded?(reason: "spent" | "unreadable"): void;
 }
 
 /** The device's tokens and its key, encrypted by the operating system. Without secure storage it keeps neither. */
 export class HubCredentialStore {
   readonly #getStorageDirectory: () => string;
   readonly #storage: SecureStorage;
+  readonly #onDiscarded: HubCredentialStoreOptions["onDiscarded"];
   readonly #queue = new OrderedQueue();
 
-  constructor({ getStorageDirectory, safeStorage }: HubCredentialStoreOptions) {
+  constructor({ getStorageDirectory, safeStorage, onDiscarded }: HubCredentialStoreOptions) {
     this.#getStorageDirectory = getStorageDirectory;
     this.#storage = safeStorage;
+    this.#onDiscarded = onDiscarded;
   }
 
   isAvailable(): Promise<boolean> {
@@ -122,7 +126,8 @@ export class HubCredentialStore {
   }
 
   async #readCredentialNow(): Promise<HubCredential | null> {
-    if (!(await this.isAvailable())) return null;
+    // The file first: asking for the secure storage can make the system prompt for the key ring's password.
+    if (!(await exists(this.filePath())) || !(await this.isAvailable())) return null;
     const path = this.filePath();
     const stored = await readHubFile(path);
     if (stored === undefined) return null;
@@ -130,10 +135,14 @@ export class HubCredentialStore {
     const file = credentialFile.safeParse(stored).data;
     if (file && isSpent(file, Date.now())) {
       await this.#clearCredentialNow();
+      this.#onDiscarded?.("spent");
       return null;
     }
     const credential = file ? await this.#unsealCredential(file).catch(() => null) : null;
-    if (!credential) await moveAside(path, asidePath(path, "unreadable"));
+    if (!credential) {
+      await moveAside(path, asidePath(path, "unreadable"));
+      this.#onDiscarded?.("unreadable");
+    }
     return credential;
   }
 

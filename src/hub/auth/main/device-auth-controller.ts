@@ -8,7 +8,9 @@ import type { HubCredentialStore } from "./credential-store";
 
 const NO_SECURE_STORAGE = authStatus("unavailable", { message: "secureStorageUnavailable" });
 
-type HubPendingAuthorization = Pick<HubDeviceAuthorization, "deviceCode" | "expiresAt" | "intervalMs">;
+interface HubPendingAuthorization extends Pick<HubDeviceAuthorization, "deviceCode" | "expiresAt" | "intervalMs"> {
+  isPageClosed?: boolean;
+}
 
 export interface HubDeviceAuthOptions {
   apiClient: Pick<HubCompanionApiClient, "startDeviceAuthorization" | "pollDeviceAuthorization">;
@@ -62,6 +64,13 @@ export class HubDeviceAuthController {
   dispose(): void {
     clearTimeout(this.#pollTimer);
     this.#pending = null;
+  }
+
+  /** The polling goes on, since the user may have approved a moment ago; the status invites a new start meanwhile. */
+  markApprovalClosed(): void {
+    if (!this.#pending) return;
+    this.#pending.isPageClosed = true;
+    this.#setStatus({ ...this.#status, message: "approvalClosed" });
   }
 
   markCredentialExpired(message: HubTextKey = "signInLost"): void {
@@ -130,7 +139,8 @@ export class HubDeviceAuthController {
     }
   }
 
-  #keepWaiting(pending: HubPendingAuthorization, retryAfterMs: number, message: HubTextKey | null): void {
+  #keepWaiting(pending: HubPendingAuthorization, retryAfterMs: number, trouble: HubTextKey | null): void {
+    const message = pending.isPageClosed ? "approvalClosed" : trouble;
     this.#setStatus(authStatus("needs-approval", { expiresAt: pending.expiresAt, retryAfterMs, message }));
     this.#schedulePoll(pending, retryAfterMs);
   }

@@ -31,11 +31,13 @@ function confine(window: BrowserWindow, webOrigin: string): void {
 /** The window with the hub's own web pages. It has no bridge, and never leaves the hub's web origin. */
 export class HubWindow {
   readonly #locale: MainLocale;
+  readonly #onClosed: (() => void) | undefined;
   #window: BrowserWindow | null = null;
   #loadsStarted = 0;
 
-  constructor(locale: MainLocale) {
+  constructor(locale: MainLocale, onClosed?: () => void) {
     this.#locale = locale;
+    this.#onClosed = onClosed;
   }
 
   /** Completes when the page has loaded. A window that has never had anything to show does not outlast a failure. */
@@ -78,6 +80,7 @@ export class HubWindow {
     window.once("ready-to-show", () => bringForward(window));
     window.once("closed", () => {
       this.#window = null;
+      this.#onClosed?.();
     });
     this.#window = window;
     return window;

@@ -1,4 +1,5 @@
 // How each kind of body holds itself in a condition. `sway` runs from −1 to 1 and back once a clip.
+import { QUAD_LYING } from "../../rig/clips/animal/quadruped-poses";
 import { type BoneValues, mirrored } from "../../rig/clips/authoring";
 import type { ConditionState } from "./conditions";
 
@@ -136,6 +137,8 @@ export const humanConditionPose = poseByState(ailingHuman, dyingHuman, {
   offset: [-25, 82],
 });
 
+// A quadruped faces left, so it is a negative rotation that lets its head hang.
+
 function ailingQuadruped(state: Ailment, sway: number): ConditionPose {
   const hurt = ANIMAL_HURT[state];
   const lean = (state === "poisoned" ? 0.18 : 0.025) * sway;
@@ -146,8 +149,8 @@ function ailingQuadruped(state: Ailment, sway: number): ConditionPose {
       spineBack: -0.05 - 0.09 * hurt,
       spineMid: -0.07 - 0.12 * hurt,
       chest: 0.05 + 0.08 * hurt,
-      neck: 0.1 + 0.18 * hurt,
-      head: 0.14 + 0.22 * hurt - 0.5 * lean,
+      neck: -0.04 - 0.14 * hurt,
+      head: -0.04 - 0.12 * hurt - 0.5 * lean,
       muzzle: 0.04 + 0.06 * hurt,
       earNear: 0.12 + 0.2 * hurt,
       earTipNear: 0.1 + 0.14 * hurt,
@@ -174,16 +177,12 @@ function ailingQuadruped(state: Ailment, sway: number): ConditionPose {
 }
 
 function dyingQuadruped(sway: number) {
-  const breath = 0.015 * sway;
   return {
     bones: {
-      root: [0.28 + breath, 0, 7],
-      spineBack: -0.12,
-      spineMid: -0.16 - breath,
-      chest: 0.12,
-      neck: 0.28,
-      head: [0.38 + breath, 0, 4],
-      muzzle: 0.1,
+      ...QUAD_LYING,
+      spineMid: [0, 0, -1.2 * sway],
+      neck: [-0.2 + 0.03 * sway, 0, 3],
+      head: [-0.04 + 0.03 * sway, 0, 4],
       earNear: 0.34,
       earTipNear: 0.24,
       earFar: -0.28,
@@ -191,54 +190,29 @@ function dyingQuadruped(sway: number) {
       tailRoot: 0.36,
       tailMid: 0.3,
       tailTip: 0.24,
-      frontLegNear: 0.34,
-      frontKneeNear: -0.66,
-      frontPawNear: 0.24,
-      frontLegFar: -0.28,
-      frontKneeFar: 0.56,
-      backLegNear: 0.32,
-      backKneeNear: -0.6,
-      backLegFar: -0.26,
-      backKneeFar: 0.52,
       scarfRoot: 0.12 + 0.02 * sway,
       scarfTip: 0.22 + 0.04 * sway,
     },
-    offset: [-5, 25 + Math.abs(sway)],
+    offset: [0, 0],
   } as const;
 }
 
 export const quadrupedConditionPose = poseByState(ailingQuadruped, dyingQuadruped, {
   bones: {
-    root: [0.46, 0, 7],
-    spineBack: -0.16,
-    spineMid: -0.18,
-    chest: 0.14,
-    neck: 0.34,
-    head: [0.46, 0, 4],
-    muzzle: 0.14,
+    ...QUAD_LYING,
+    neck: [-0.38, 2, 6],
+    head: [-0.04, 0, 8],
     earNear: 0.42,
     earTipNear: 0.3,
     earFar: -0.34,
     earTipFar: -0.24,
-    tailRoot: 0.42,
-    tailMid: 0.36,
-    tailTip: 0.28,
-    frontLegNear: 0.48,
-    frontKneeNear: -0.82,
-    frontPawNear: 0.32,
-    frontLegFar: -0.38,
-    frontKneeFar: 0.72,
-    frontPawFar: -0.28,
-    backLegNear: 0.42,
-    backKneeNear: -0.76,
-    backPawNear: 0.28,
-    backLegFar: -0.34,
-    backKneeFar: 0.66,
-    backPawFar: -0.24,
+    tailRoot: 0.72,
+    tailMid: 0.72,
+    tailTip: 0.72,
     scarfRoot: 0.22,
     scarfTip: 0.34,
   },
-  offset: [-9, 44],
+  offset: [-6, 0],
 });
 
 function ailingBird(state: Ailment, sway: number): ConditionPose {

@@ -1,5 +1,7 @@
 import { describe, expect, it } from "vitest";
+import { Skeleton } from "../../rig/skeleton/skeleton";
 import { RIG_SPECIES } from "../../rig/species";
+import { KITTEN_SKELETON } from "../templates/skeleton-presets";
 import { TEMPLATE_CATALOG } from "../templates/template-catalog";
 import { CONDITION_CLIPS, conditionClipName, createConditionClip } from "./condition-clips";
 import { CONDITION_STATES, conditionAnimationPhase, conditionEyeAnchors } from "./conditions";
@@ -17,6 +19,13 @@ describe("condition clips", () => {
     const known = new Set(TEMPLATE_CATALOG.flatMap(({ skeleton }) => skeleton.bones.map(({ id }) => id)));
     const moved = CONDITION_CLIPS.flatMap(({ keyframes }) => Object.keys(keyframes[0]!.poses));
     expect(moved.filter((id) => !known.has(id))).toEqual([]);
+  });
+
+  it.each(CONDITION_STATES)("never let a quadruped carry its nose higher than in health: %s", (state) => {
+    const layout = { x: 0, y: 0, width: 300, height: 300 };
+    const noseY = (poses = {}) =>
+      new Skeleton(KITTEN_SKELETON).computeCurrentWorldTransforms(poses, layout).get("muzzle")![5];
+    expect(noseY(createConditionClip(state, "quadruped").keyframes[0]!.poses)).toBeGreaterThan(noseY());
   });
 
   it("loop without a jump, and sway unless the body is dead", () => {

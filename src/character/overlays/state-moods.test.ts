@@ -8,6 +8,7 @@ describe("what a state does to the face", () => {
     ["exprhearteyes", null, null, undefined],
     ["sleepInBed", null, "sleep", "closed"],
     ["lieSleep", null, null, "closed"],
+    ["animalQuadRest", null, null, "closed"],
     ["spinKick", null, "impact", "stern"],
     ["dead", null, null, "crossed"],
     ["idle", null, null, undefined],

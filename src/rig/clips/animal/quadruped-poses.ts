@@ -137,14 +137,19 @@ export function quadSitPose(depth: number, breath = 0): SkeletalPose {
   );
 }
 
+/** The body on the floor, with all four legs laid out forward. */
+export const QUAD_LYING = {
+  root: [0, 0, 43],
+  ...bothLegs("front", [0.8, 0, -4], 0.7, -0.45, -0.1),
+  ...bothLegs("back", [0.8, 2, -4], 0.7, -0.45, -0.1),
+} as const;
+
 export function quadLieDownPose(depth: number, breath = 0): SkeletalPose {
-  const breathing = withBones(quadIdlePose(0.3 * breath, 0.25 * breath, 0.2 * breath), {
-    root: [0, 0, 43 * depth - 0.6 * breath],
+  const breathing = quadIdlePose(0.3 * breath, 0.25 * breath, 0.2 * breath);
+  return withBones(withBones(breathing, { ...QUAD_LYING, neck: -0.08, tailRoot: -0.15 }, depth), {
+    root: [0, 0, QUAD_LYING.root[2] * depth - 0.6 * breath],
     head: [0.06 * depth, 0, 2 * depth - breath],
   });
-  const legs = bothLegs("front", [0.8, 0, -4], 0.7, -0.45, -0.1);
-  const haunches = bothLegs("back", [0.8, 2, -4], 0.7, -0.45, -0.1);
-  return withBones(breathing, { neck: -0.08, tailRoot: -0.15, ...legs, ...haunches }, depth);
 }
 
 /** Asleep with the chin on the paws. `breath` runs from −1 to 1. */

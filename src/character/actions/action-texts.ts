@@ -428,7 +428,7 @@ export const ACTION_TEXTS = texts({
   point: { "zh-CN": "指路", "zh-TW": "指路", en: "Point", es: "Señalar", fr: "Montrer le chemin", ja: "指さす" },
   think: { "zh-CN": "思考", "zh-TW": "思考", en: "Think", es: "Pensar", fr: "Réfléchir", ja: "考える" },
   jump: { "zh-CN": "跳跃", "zh-TW": "跳躍", en: "Jump", es: "Saltar", fr: "Sauter", ja: "ジャンプ" },
-  crawl: { "zh-CN": "爬行", "zh-TW": "爬行", en: "Crawl", es: "Gatear", fr: "Ramper", ja: "はいはい" },
+  crawl: { "zh-CN": "爬行", "zh-TW": "爬行", en: "Crawl", es: "Gatear", fr: "Ramper", ja: "ハイハイ" },
   kneel: { "zh-CN": "下跪", "zh-TW": "跪下", en: "Kneel", es: "Arrodillarse", fr: "S’agenouiller", ja: "ひざまずく" },
   sit: { "zh-CN": "坐下", "zh-TW": "坐下", en: "Sit", es: "Sentarse", fr: "S’asseoir", ja: "座る" },
   stretch: { "zh-CN": "伸懒腰", "zh-TW": "伸懶腰", en: "Stretch", es: "Estirarse", fr: "S’étirer", ja: "伸びをする" },

@@ -304,7 +304,7 @@ export const FEATURE_OPTION_NAMES = texts({
     ja: "きらきら",
   },
   "eye-leaf": { "zh-CN": "柳叶眼", "zh-TW": "柳葉眼", en: "Leaf", es: "De hoja", fr: "En feuille", ja: "木の葉" },
-  "eye-upturned": { "zh-CN": "上挑眼", "zh-TW": "上挑眼", en: "Upturned", es: "Rasgados", fr: "Relevés", ja: "つり目" },
+  "eye-upturned": { "zh-CN": "上挑眼", "zh-TW": "上挑眼", en: "Upturned", es: "Elevados", fr: "Relevés", ja: "つり目" },
   "eye-downturned": {
     "zh-CN": "垂尾眼",
     "zh-TW": "垂尾眼",
@@ -423,7 +423,7 @@ export const FEATURE_OPTION_NAMES = texts({
     en: "Four petals",
     es: "Cuatro pétalos",
     fr: "Quatre pétales",
-    ja: "四つ花びら",
+    ja: "4枚の花びら",
   },
   "nose-button": {
     "zh-CN": "纽扣鼻",
@@ -458,8 +458,8 @@ export const FEATURE_OPTION_NAMES = texts({
   "nose-narrow": { "zh-CN": "窄鼻", "zh-TW": "窄鼻", en: "Narrow", es: "Estrecha", fr: "Fin", ja: "細い鼻" },
   "nose-flat": { "zh-CN": "扁鼻", "zh-TW": "扁鼻", en: "Flat", es: "Chata", fr: "Plat", ja: "ぺちゃ鼻" },
   "nose-bridge": {
-    "zh-CN": "高梁鼻",
-    "zh-TW": "高梁鼻",
+    "zh-CN": "高挺鼻",
+    "zh-TW": "高挺鼻",
     en: "Defined bridge",
     es: "Puente marcado",
     fr: "Arête marquée",

@@ -41,7 +41,7 @@ export const EXPRESSION_PRESET_NAMES = texts({
   smug: { "zh-CN": "得意", "zh-TW": "得意", en: "Smug", es: "Orgullo", fr: "Fierté", ja: "どや顔" },
   playful: { "zh-CN": "调皮", "zh-TW": "調皮", en: "Playful", es: "Travesura", fr: "Malice", ja: "おちゃめ" },
   kiss: { "zh-CN": "亲亲", "zh-TW": "親親", en: "Kiss", es: "Beso", fr: "Bisou", ja: "ちゅっ" },
-  confused: { "zh-CN": "困惑", "zh-TW": "困惑", en: "Confused", es: "Confusión", fr: "Perplexité", ja: "こんわく" },
+  confused: { "zh-CN": "困惑", "zh-TW": "困惑", en: "Confused", es: "Confusión", fr: "Perplexité", ja: "とまどい" },
 });
 
 export const STYLE_PRESET_NAMES = texts({
@@ -189,7 +189,7 @@ export const FINISH_PRESET_NAMES = texts({
     "zh-TW": "雀斑日光",
     en: "Sunlit freckles",
     es: "Pecas al sol",
-    fr: "Taches de soleil",
+    fr: "Rousseurs d’été",
     ja: "ひだまりそばかす",
   },
   "human-night": {

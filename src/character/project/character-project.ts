@@ -58,7 +58,6 @@ export type CharacterProject = z.infer<typeof characterProjectSchema>;
 export type CharacterProjectMode = CharacterProject["mode"];
 export type CharacterProjectIn<Mode extends CharacterProjectMode> = Extract<CharacterProject, { mode: Mode }>;
 export type TemplateFaceSettings = z.infer<typeof templateFaceSchema>;
-export type FaceSource = TemplateFaceSettings["faceSource"];
 export type FaceAlignment = z.infer<typeof faceAlignmentSchema>;
 export type UltraVideoCharacterRef = z.infer<typeof ultraVideoSchema>;
 

@@ -1,5 +1,7 @@
 import { once } from "node:events";
+import { readFile } from "node:fs/promises";
 import { get } from "node:http";
+import { join } from "node:path";
 import { expect, it } from "vitest";
 import { WebSocket } from "ws";
 import { RETURNING_USER } from "./desktop";
@@ -103,6 +105,21 @@ it("tells why it can't start and quits, instead of staying invisible", async () 
   await expect.poll(() => desktop.isRunning).toBe(false);
 });
 
+// Windows has no signal that asks a process to quit.
+it.skipIf(process.platform === "win32")("finishes the changes that were asked for before it quits", async () => {
+  const desktop = await openDesktop(QUIET_PET);
+  await desktop.callBridge("pet", "openPetManager");
+  await (await desktop.frame("pets")).evaluate(async () => {
+    const bridge = Reflect.get(window, "DesktopBridge");
+    const { activePetId } = await bridge.getPetProfiles();
+    for (let take = 1; take <= 100; take++) void bridge.renamePetProfile(activePetId, `Take ${take}`);
+    // This one waits for no write, and its answer tells that all before it have arrived.
+    await bridge.getPetProfiles();
+  });
+  await desktop.quit();
+  expect(await readFile(join(desktop.userData, "pet-profiles.json"), "utf8")).toContain("Take 100");
+});
+
 it("lets nobody at the browser desktop who lacks its address", async () => {
   const desktop = await openDesktop(QUIET_PET);
   const { origin } = new URL(desktop.address);
@@ -123,7 +140,7 @@ it("lets nobody at the browser desktop who lacks its address", async () => {
   expect(await lineOpens(desktop.address, "https://site.example")).toBe(false);
 });
 
-it("moves, resizes and minimises an ordinary window", async () => {
+it("moves, resizes and minimises an ordinary window, and keeps it within reach", async () => {
   const desktop = await openDesktop();
   const welcome = desktop.page.getByRole("region", { name: "Velmora Companion · Welcome" });
   await welcome.waitFor();
@@ -144,4 +161,9 @@ it("moves, resizes and minimises an ordinary window", async () => {
   await welcome.waitFor({ state: "hidden" });
   await desktop.page.getByRole("navigation").getByRole("button", { name: "Velmora Companion · Welcome" }).click();
   await welcome.waitFor();
+
+  await drag(600, 62, 0, 870);
+  await expect.poll(async () => (await welcome.boundingBox())?.y).toBe(864);
+  await desktop.page.setViewportSize({ width: 800, height: 544 });
+  await expect.poll(() => welcome.boundingBox()).toEqual({ x: 0, y: 0, width: 800, height: 500 });
 });

@@ -1,5 +1,6 @@
 // The main process from top to bottom: what is built, in which order, and what ends it.
 import { dirname, resolve } from "node:path";
+import { setTimeout as delay } from "node:timers/promises";
 import { app, dialog, protocol, session } from "electron";
 import { PRIVILEGED_ASSET_SCHEME } from "./companions/files/main/asset-protocol";
 import { Companions } from "./companions/main/companions";
@@ -8,7 +9,10 @@ import { APP_SCHEME } from "./shell/main/app-page";
 import { readNetworkSettings } from "./shell/main/network-config";
 import { installPermissions } from "./shell/main/permissions";
 import { Shell } from "./shell/main/shell";
+import { whenQueuesAreIdle } from "./shell/main/store/ordered-queue";
 import { shellTexts } from "./shell/shell-texts";
+
+const LAST_WRITES_MS = 10_000;
 
 if (process.env.HOBNEST_USER_DATA_DIR) app.setPath("userData", resolve(process.env.HOBNEST_USER_DATA_DIR));
 
@@ -36,6 +40,12 @@ function stop(): void {
   companions.stop();
 }
 
+/** The windows are gone, but what they asked to be saved may not be on the disk yet. A disk that hangs is given up. */
+function exitAfterLastWrites(quitting: Electron.Event): void {
+  quitting.preventDefault();
+  void Promise.race([whenQueuesAreIdle(), delay(LAST_WRITES_MS)]).then(() => app.exit(0));
+}
+
 /** A process without a window would keep the lock, and no later start would work either. */
 function giveUp(error: unknown): void {
   console.error(error);
@@ -43,7 +53,7 @@ function giveUp(error: unknown): void {
     shell.locale.localize(shellTexts.startFailed),
     error instanceof Error ? error.message : String(error),
   );
-  app.quit();
+  app.exit(1);
 }
 
 protocol.registerSchemesAsPrivileged([APP_SCHEME, PRIVILEGED_ASSET_SCHEME]);
@@ -53,6 +63,7 @@ if (app.requestSingleInstanceLock()) {
   app.on("activate", () => companions.signIn.reopen());
   app.on("window-all-closed", () => app.quit());
   app.on("before-quit", stop);
+  app.on("will-quit", exitAfterLastWrites);
   app.whenReady().then(start).catch(giveUp);
 } else {
   app.quit();

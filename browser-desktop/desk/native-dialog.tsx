@@ -25,6 +25,9 @@ function MessageBox({ dialog, answer }: { dialog: DialogOf<"message">; answer: A
 function FileChooser({ dialog, answer }: { dialog: DialogOf<"open">; answer: Answer }) {
   const { path: folder, parent, entries } = dialog.listing;
   const [path, setPath] = useState(folder);
+  const field = useRef<HTMLInputElement>(null);
+  // Every folder gets a chooser of its own, and the keyboard must come along.
+  useEffect(() => field.current?.focus(), []);
   const words = deskWords();
   return (
     <>
@@ -38,6 +41,7 @@ function FileChooser({ dialog, answer }: { dialog: DialogOf<"open">; answer: Ans
           ↑
         </button>
         <input
+          ref={field}
           aria-label={words.location}
           value={path}
           onChange={({ target }) => setPath(target.value)}
@@ -73,7 +77,11 @@ function FileChooser({ dialog, answer }: { dialog: DialogOf<"open">; answer: Ans
 export function NativeDialog({ dialog }: { dialog: DeskDialog }) {
   const element = useRef<HTMLDialogElement>(null);
   useEffect(() => element.current?.showModal(), []);
-  const answer: Answer = (given) => connection.send({ type: "dialog", dialogId: dialog.id, answer: given });
+  const answer: Answer = (given) => {
+    // Once the application has quit, nobody else is there to take the dialog away.
+    if (connection.ending) element.current?.close();
+    else connection.send({ type: "dialog", dialogId: dialog.id, answer: given });
+  };
 
   return (
     <dialog

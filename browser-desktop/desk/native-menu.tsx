@@ -19,14 +19,18 @@ interface Anchor {
 interface MenuListProps {
   items: DeskMenuItem[];
   anchor: Anchor;
+  /** A submenu that was opened by a key starts on its first entry. */
+  byKey?: boolean;
   onChoose(itemId: number): void;
   onBack(): void;
 }
 
-function MenuList({ items, anchor, onChoose, onBack }: MenuListProps) {
+function MenuList({ items, anchor, byKey, onChoose, onBack }: MenuListProps) {
   const list = useRef<HTMLDivElement>(null);
   const hoverTimer = useRef(0);
-  const [open, setOpen] = useState<{ item: DeskMenuItem; button: HTMLElement; anchor: Anchor } | null>(null);
+  const [open, setOpen] = useState<{ item: DeskMenuItem; button: HTMLElement; anchor: Anchor; byKey: boolean } | null>(
+    null,
+  );
 
   useLayoutEffect(() => {
     const menu = list.current;
@@ -34,15 +38,15 @@ function MenuList({ items, anchor, onChoose, onBack }: MenuListProps) {
     const left = anchor.right + menu.offsetWidth <= innerWidth ? anchor.right : anchor.left - menu.offsetWidth;
     menu.style.left = `${Math.max(SCREEN_MARGIN, left)}px`;
     menu.style.top = `${clamp(anchor.top, SCREEN_MARGIN, innerHeight - menu.offsetHeight - SCREEN_MARGIN)}px`;
-    menu.focus();
-  }, [anchor]);
+    ((byKey && menu.querySelector<HTMLElement>("button:enabled")) || menu).focus();
+  }, [anchor, byKey]);
   useEffect(() => () => clearTimeout(hoverTimer.current), []);
 
-  const unfold = (item: DeskMenuItem, button: HTMLElement) => {
+  const unfold = (item: DeskMenuItem, button: HTMLElement, byKey = false) => {
     clearTimeout(hoverTimer.current);
-    if (open?.item.id === item.id) return;
+    if (open?.item.id === item.id && !byKey) return;
     const { left, right, top } = button.getBoundingClientRect();
-    setOpen(item.submenu && item.enabled ? { item, button, anchor: { left, right, top: top - 6 } } : null);
+    setOpen(item.submenu && item.enabled ? { item, button, anchor: { left, right, top: top - 6 }, byKey } : null);
   };
 
   const onKeyDown = (event: KeyboardEvent) => {
@@ -72,7 +76,9 @@ function MenuList({ items, anchor, onChoose, onBack }: MenuListProps) {
             aria-expanded={item.submenu && open?.item.id === item.id}
             disabled={!item.enabled}
             title={item.toolTip}
-            onClick={({ currentTarget }) => (item.submenu ? unfold(item, currentTarget) : onChoose(item.id))}
+            onClick={({ currentTarget, detail: clicks }) =>
+              item.submenu ? unfold(item, currentTarget, clicks === 0) : onChoose(item.id)
+            }
             onPointerEnter={({ currentTarget }) => {
               hoverTimer.current = window.setTimeout(() => unfold(item, currentTarget), HOVER_DELAY_MS);
             }}
@@ -90,6 +96,7 @@ function MenuList({ items, anchor, onChoose, onBack }: MenuListProps) {
           key={open.item.id}
           items={open.item.submenu}
           anchor={open.anchor}
+          byKey={open.byKey}
           onChoose={onChoose}
           onBack={() => {
             setOpen(null);

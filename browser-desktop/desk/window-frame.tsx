@@ -1,9 +1,11 @@
 import { type PointerEvent, useEffect, useRef, useState } from "react";
 import type { Rect } from "../../src/shell/geometry";
+import { clamp } from "../../src/shell/numbers";
 import type { DeskWindow } from "../messages";
 import { deskWords } from "./desk-texts";
-import { connection } from "./desktop";
+import { connection, TASKBAR_HEIGHT } from "./desktop";
 
+const TITLE_BAR_HEIGHT = 32;
 const EDGES = ["n", "e", "s", "w", "ne", "se", "sw", "nw"] as const;
 
 function resized(from: Rect, edge: string, dx: number, dy: number, minimum: DeskWindow["minimumSize"]): Rect {
@@ -25,7 +27,9 @@ function dragBounds(press: PointerEvent<HTMLElement>, windowId: number, boundsAf
   if (press.target !== handle) return;
   handle.setPointerCapture(press.pointerId);
   handle.onpointermove = ({ clientX, clientY }) => {
-    const bounds = boundsAfter(Math.round(clientX - press.clientX), Math.round(clientY - press.clientY));
+    // A captured pointer can leave the tab, where nothing could be taken hold of again.
+    const [x, y] = [clamp(clientX, 0, innerWidth), clamp(clientY, 0, innerHeight)];
+    const bounds = boundsAfter(Math.round(x - press.clientX), Math.round(y - press.clientY));
     connection.send({ type: "bounds", windowId, bounds });
   };
   handle.addEventListener("lostpointercapture", () => (handle.onpointermove = null), { once: true });
@@ -77,7 +81,12 @@ export function WindowFrame({ view, layer, focusCount, isBlocked }: WindowFrameP
   const words = deskWords();
   const ask = (action: "focus" | "minimize" | "maximize" | "close") => () =>
     connection.send({ type: "window", windowId: id, action });
-  const moved = (dx: number, dy: number) => ({ ...bounds, x: bounds.x + dx, y: Math.max(0, bounds.y + dy) });
+  // The title bar is the only handle, so it never goes behind the task bar.
+  const moved = (dx: number, dy: number) => ({
+    ...bounds,
+    x: bounds.x + dx,
+    y: clamp(bounds.y + dy, 0, innerHeight - TASKBAR_HEIGHT - TITLE_BAR_HEIGHT),
+  });
 
   return (
     <section
@@ -97,7 +106,7 @@ export function WindowFrame({ view, layer, focusCount, isBlocked }: WindowFrameP
       }}
     >
       {view.hasFrame && (
-        <header onPointerDown={(press) => dragBounds(press, id, moved)}>
+        <header style={{ height: TITLE_BAR_HEIGHT }} onPointerDown={(press) => dragBounds(press, id, moved)}>
           <span>{view.title}</span>
           <button type="button" aria-label={words.minimize} onClick={ask("minimize")}>
             –

@@ -27,9 +27,6 @@ class App extends EventEmitter implements Pick<Electron.App, Members | "requestS
   isQuitting = false;
 
   readonly #paths = new Map<string, string>([
-    ["home", homedir()],
-    ["documents", join(homedir(), "Documents")],
-    ["exe", process.execPath],
     // Not Electron's own folder: what that one's secure storage sealed could not be read here.
     ["userData", join(appDataFolder(), `${manifest.productName} (browser desktop)`)],
   ]);
@@ -64,7 +61,7 @@ class App extends EventEmitter implements Pick<Electron.App, Members | "requestS
 
   requestSingleInstanceLock(): boolean {
     const taken = takeInstanceLock(this.getPath("userData"), () => this.emit("second-instance"));
-    if (!taken) console.log("The companion is running already; its window has been brought forward.");
+    if (!taken) console.log("The companion is running already, and has been asked to show itself.");
     return taken;
   }
 

@@ -1,4 +1,5 @@
 import { EventEmitter } from "node:events";
+import { clampToWorkArea } from "../../src/companions/presence/placement";
 import type { Rect } from "../../src/shell/geometry";
 import { desk } from "../host/desk-link";
 import type { DeskWindow } from "../messages";
@@ -21,9 +22,9 @@ function firstBounds({ x, y, width = 800, height = 600 }: Options): Rect {
   };
 }
 
-type Placement = "getBounds" | "setBounds" | "setResizable" | "setAlwaysOnTop" | "setSkipTaskbar" | "moveTop";
+type Placement = "getBounds" | "setBounds" | "setAlwaysOnTop" | "moveTop";
 type Visibility = "show" | "showInactive" | "hide" | "isVisible" | "minimize" | "isMinimized" | "restore";
-type Input = "focus" | "isFocused" | "setIgnoreMouseEvents" | "setVisibleOnAllWorkspaces";
+type Input = "focus" | "setIgnoreMouseEvents" | "setVisibleOnAllWorkspaces";
 type Life = "id" | "loadURL" | "close" | "destroy" | "isDestroyed";
 
 export class BrowserWindow
@@ -49,6 +50,12 @@ export class BrowserWindow
       else if (action === "focus") window.show();
       else window[action]();
     });
+    // As a window manager would, and only once the application has had its say.
+    screen.on("display-metrics-changed", () =>
+      queueMicrotask(() => {
+        for (const window of BrowserWindow.#all) window.#fitIntoWorkArea();
+      }),
+    );
     desk.on("bounds", ({ windowId, bounds }) => BrowserWindow.fromId(windowId)?.setBounds(bounds));
     desk.on("page", ({ windowId, event }) => BrowserWindow.fromId(windowId)?.webContents.onPageEvent(event));
     desk.on("navigation", (message) => BrowserWindow.fromId(message.windowId)?.webContents.onNavigation(message));
@@ -98,13 +105,10 @@ export class BrowserWindow
   isDestroyed = () => this.webContents.isDestroyed();
   isVisible = () => this.#view.visible;
   isMinimized = () => this.#view.minimized;
-  isFocused = () => desk.state.focus.windowId === this.id;
   getBounds = () => ({ ...this.#view.bounds });
   loadURL = (address: string) => this.webContents.loadURL(address);
   setBounds = (bounds: Partial<Rect>) => this.#change({ bounds: { ...this.#view.bounds, ...bounds } });
-  setResizable = (resizable: boolean) => this.#change({ resizable });
   setAlwaysOnTop = (alwaysOnTop: boolean) => this.#change({ alwaysOnTop });
-  setSkipTaskbar = (skip: boolean) => this.#change({ inTaskbar: !skip });
   /** Moves are always forwarded. */
   setIgnoreMouseEvents = (ignoresMouse: boolean) => this.#change({ ignoresMouse });
   /** The desk has one workspace, so every window is on all of them. */
@@ -154,6 +158,12 @@ export class BrowserWindow
     this.webContents.destroy();
     this.emit("closed");
     if (BrowserWindow.#all.length === 0) BrowserWindow.events.emit("all-closed");
+  }
+
+  #fitIntoWorkArea(): void {
+    const { bounds, resizable } = this.#view;
+    const inside = clampToWorkArea(bounds, screen.getDisplayMatching(bounds).workArea);
+    this.setBounds(resizable ? inside : { x: inside.x, y: inside.y });
   }
 
   #toggleMaximized(): void {

@@ -3,21 +3,20 @@ import { desk } from "../host/desk-link";
 import type { Menu } from "./menu";
 
 /** A picture that only the desk shows, and scales itself. */
-class NativeImage implements Pick<Electron.NativeImage, "isEmpty" | "toDataURL"> {
-  constructor(private readonly dataUrl: string) {}
+class NativeImage implements Pick<Electron.NativeImage, "isEmpty" | "toPNG"> {
+  constructor(private readonly bytes: Buffer) {}
 
-  isEmpty = () => this.dataUrl === "";
-  toDataURL = () => this.dataUrl;
+  isEmpty = () => this.bytes.length === 0;
+  toPNG = () => this.bytes;
   resize = () => this;
 }
 
-// Browsers go by a picture's bytes, so an ICO file may call itself a PNG.
-const createFromBuffer = (bytes: Buffer) =>
-  new NativeImage(bytes.length > 0 ? `data:image/png;base64,${bytes.toString("base64")}` : "");
+const createFromBuffer = (bytes: Buffer) => new NativeImage(bytes);
 
 export const nativeImage = {
   createFromBuffer,
-  createFromDataURL: (dataUrl: string) => new NativeImage(dataUrl),
+  createFromDataURL: (dataUrl: string) =>
+    createFromBuffer(Buffer.from(dataUrl.slice(dataUrl.indexOf(",") + 1), "base64")),
   createFromPath: (path: string) => createFromBuffer(existsSync(path) ? readFileSync(path) : Buffer.alloc(0)),
 };
 
@@ -27,7 +26,7 @@ export class Tray implements Pick<Electron.Tray, "setToolTip"> {
   #menu: Menu | null = null;
 
   constructor(icon: NativeImage) {
-    this.#icon = icon.toDataURL();
+    this.#icon = `data:image/png;base64,${icon.toPNG().toString("base64")}`;
     desk.on("menu", ({ source, itemId }) => {
       if (source === "tray") this.#menu?.choose(itemId);
     });

@@ -48,6 +48,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   isDestroyed = () => this.#destroyed;
   reload = () => this.#loadAnew();
   reloadIgnoringCache = this.reload;
+  forcefullyCrashRenderer = () => this.onPageEvent("crashed");
 
   async loadURL(address: string): Promise<void> {
     const staysInPage = address.includes("#") && withoutFragment(address) === withoutFragment(this.getURL());

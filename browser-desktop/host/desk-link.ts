@@ -24,6 +24,10 @@ class DeskLink extends EventEmitter<DeskEvents> {
     return this.#state;
   }
 
+  get isShown(): boolean {
+    return this.#socket !== null && this.#socket.readyState === this.#socket.OPEN;
+  }
+
   nextId(): number {
     return ++this.#lastId;
   }
@@ -54,10 +58,13 @@ class DeskLink extends EventEmitter<DeskEvents> {
   }
 
   async reply(callId: number, answer: () => unknown): Promise<void> {
+    const asker = this.#socket;
     try {
-      this.send({ type: "reply", callId, value: await answer() });
+      const value = await answer();
+      // A reloaded desk counts its calls from the start, and would take this for the answer to another one.
+      if (asker === this.#socket) this.send({ type: "reply", callId, value });
     } catch (error) {
-      this.send({ type: "reply", callId, error: String(error) });
+      if (asker === this.#socket) this.send({ type: "reply", callId, error: String(error) });
     }
   }
 

@@ -45,7 +45,10 @@ async function serveDesktop(): Promise<void> {
   });
   desk.update({ schemes: { ...desk.state.schemes, base: await startSchemeServer(new URL(address).origin) } });
   console.log(`Desktop: ${address}`);
-  if (!options["no-open"]) openInBrowser(address);
+  if (options["no-open"]) return;
+  openInBrowser(address);
+  // Closing the tab does not end the application; starting it again is the way back.
+  app.on("second-instance", () => desk.isShown || openInBrowser(address));
 }
 
 for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => app.quit());

@@ -48,7 +48,10 @@ async function fakeElectron(root: string) {
     },
     BrowserWindow,
     ipcMain: { handle: listen, on: listen },
-    Menu: { buildFromTemplate: (entries: MenuEntry[]) => ({ entries, popup: () => menus.onPopup(entries) }) },
+    Menu: {
+      buildFromTemplate: (entries: MenuEntry[]) => ({ entries, popup: () => menus.onPopup(entries) }),
+      setApplicationMenu() {},
+    },
     nativeImage,
     powerMonitor: new EventEmitter(),
     protocol: { handle() {} },

@@ -15,6 +15,9 @@ export const SANDBOXED_PAGE = {
   webviewTag: false,
 } satisfies Electron.WebPreferences;
 
+/** On macOS a modal window is a sheet, which has no title bar and so no close button. */
+const CAN_CLOSE_MODAL_WINDOWS = process.platform !== "darwin";
+
 /** Restores, shows and focuses an open window. */
 export function bringForward(window: BrowserWindow): void {
   if (window.isMinimized()) window.restore();
@@ -100,7 +103,9 @@ export class AppWindows {
   }
 
   pushTo<Values extends unknown[]>(role: WindowRole, row: PushRow<Values>, ...values: NoInfer<Values>): void {
-    this.get(role)?.webContents.send(row.channel, ...values);
+    const page = this.get(role)?.webContents;
+    // A closing window outlives its page by a moment.
+    if (page && !page.isDestroyed()) page.send(row.channel, ...values);
   }
 
   #createPageWindow(role: PageWindowRole): BrowserWindow {
@@ -110,7 +115,7 @@ export class AppWindows {
     const window = this.create(role, {
       title: this.#options.locale.localize(kind.title),
       ...options,
-      ...(pet && kind.placement === "modal-to-pet" && { parent: pet, modal: true }),
+      ...(pet && kind.placement === "modal-to-pet" && CAN_CLOSE_MODAL_WINDOWS && { parent: pet, modal: true }),
     });
     if (pet && kind.placement === "beside-pet") {
       const { workArea } = screen.getDisplayMatching(pet.getBounds());

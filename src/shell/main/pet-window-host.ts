@@ -35,6 +35,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   readonly #locale: MainLocale;
   #recovery: RendererRecovery | null = null;
   #screenLocked = false;
+  #passThrough = true;
 
   constructor(windows: AppWindows, page: AppPage, locale: MainLocale) {
     super();
@@ -79,6 +80,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
 
   /** Moves still reach the page, which takes the mouse back as soon as it is over the character. */
   setMousePassThrough(passThrough: boolean): void {
+    this.#passThrough = passThrough;
     this.window?.setIgnoreMouseEvents(passThrough && CAN_PASS_MOUSE_THROUGH && !this.isGameBoard, { forward: true });
   }
 
@@ -127,6 +129,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#recovery = recovery;
 
     this.setMousePassThrough(true);
+    window.webContents.on("did-finish-load", () => this.#renewPassThrough(window));
     window.setVisibleOnAllWorkspaces(true, { visibleOnFullScreen: true });
     const tellSight = () => this.#tellSight();
     window.on("show", tellSight).on("hide", tellSight).on("minimize", tellSight).on("restore", tellSight);
@@ -141,6 +144,12 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
       recovery.schedule("initial-load-failed");
     });
     return window;
+  }
+
+  /** On Windows the forwarding of moves can end with the page it began with, and begins anew only from "off". */
+  #renewPassThrough(window: BrowserWindow): void {
+    window.setIgnoreMouseEvents(false);
+    this.setMousePassThrough(this.#passThrough);
   }
 
   #tellSight(): void {

@@ -10,7 +10,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 function watchedPage() {
-  const page = Object.assign(new EventEmitter(), { reloadIgnoringCache: vi.fn() });
+  const page = Object.assign(new EventEmitter(), { reloadIgnoringCache: vi.fn(), forcefullyCrashRenderer: vi.fn() });
   const onRecovered = vi.fn();
   const recovery = new RendererRecovery(page as unknown as WebContents, { onRecovering: () => {}, onRecovered });
   return {
@@ -55,7 +55,7 @@ it("tries again when the reload fails, and shows the pet only once a page has re
   expect(onRecovered).toHaveBeenCalledOnce();
 });
 
-it("reloads a page that hangs for ten seconds, but not one that comes round", () => {
+it("ends and reloads a page that hangs for ten seconds, but not one that comes round", () => {
   const { page } = watchedPage();
   page.emit("unresponsive");
   vi.advanceTimersByTime(9000);
@@ -65,6 +65,7 @@ it("reloads a page that hangs for ten seconds, but not one that comes round", ()
 
   page.emit("unresponsive");
   vi.advanceTimersByTime(10_250);
+  expect(page.forcefullyCrashRenderer).toHaveBeenCalledOnce();
   expect(page.reloadIgnoringCache).toHaveBeenCalledOnce();
 });
 

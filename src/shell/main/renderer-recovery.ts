@@ -35,7 +35,7 @@ export class RendererRecovery {
       if (isMainFrame && code !== ERR_ABORTED) this.schedule("load-failed");
     });
     page.on("unresponsive", () => {
-      this.#unresponsiveTimer ??= setTimeout(() => this.schedule("unresponsive-timeout"), RENDERER_UNRESPONSIVE_MS);
+      this.#unresponsiveTimer ??= setTimeout(() => this.#endHangingPage(), RENDERER_UNRESPONSIVE_MS);
     });
     page.on("responsive", () => this.#cancelUnresponsiveTimer());
     page.on("did-finish-load", () => {
@@ -66,6 +66,12 @@ export class RendererRecovery {
     this.#stopped = true;
     clearTimeout(this.#recoveryTimer);
     this.#cancelUnresponsiveTimer();
+  }
+
+  /** A reload would wait for the very process that hangs. Its end is reported while the reload is pending already. */
+  #endHangingPage(): void {
+    this.schedule("unresponsive-timeout");
+    if (!this.#stopped) this.#page.forcefullyCrashRenderer();
   }
 
   #reload(): void {

@@ -1,5 +1,5 @@
 import { join } from "node:path";
-import { app, powerMonitor, protocol, screen } from "electron";
+import { app, Menu, powerMonitor, protocol, screen } from "electron";
 import { shellChannels } from "../channels";
 import { APP_SCHEME, AppPage } from "./app-page";
 import { AppWindows } from "./app-windows";
@@ -7,6 +7,15 @@ import { ChannelRegistry } from "./channel-registry";
 import { MainLocale } from "./main-locale";
 import { PetWindowHost } from "./pet-window-host";
 import { shellHandlers } from "./shell-handlers";
+
+/**
+ * Without a menu of ours Electron adds its own, whose keys reload the companion, close it, and zoom all pages at once.
+ * macOS needs one all the same: copy and paste work there only through the menu.
+ */
+function applicationMenu(): Menu | null {
+  if (process.platform !== "darwin") return null;
+  return Menu.buildFromTemplate([{ role: "appMenu" }, { role: "editMenu" }, { role: "windowMenu" }]);
+}
 
 /** What every subsystem of the main process stands on. Building it touches neither the screen nor a file. */
 export class Shell {
@@ -34,6 +43,7 @@ export class Shell {
   /** Call when the platform is ready, before the first window is created. */
   start(): void {
     const { page, petWindow } = this;
+    Menu.setApplicationMenu(applicationMenu());
     protocol.handle(APP_SCHEME.scheme, (request) => page.serve(request));
     this.channels.answer(shellChannels, shellHandlers(this));
 

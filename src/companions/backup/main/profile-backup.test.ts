@@ -78,15 +78,23 @@ const linkingManifest: Spoil = (backup) => {
   symlinkSync(join(backupWith({}), "nestkin-profile.json"), join(backup, "nestkin-profile.json"));
 };
 
-it.each<[string, Spoil, string]>([
-  ["a manifest that is a list", writing("nestkin-profile.json", []), "Invalid profile backup manifest"],
+type Refusal = [what: string, spoil: Spoil, message: string];
+
+/** Windows has no such pipes or names, and lets only its administrators make links. */
+const isWindows = process.platform === "win32";
+const POSIX_REFUSALS: Refusal[] = [
   ["a manifest that is a link", linkingManifest, "Invalid profile backup manifest"],
-  ["a newer format", manifestWith({ version: 2 }), "Unsupported profile backup format"],
-  ["no companion", manifestWith({ pet: [] }), "Invalid profile backup companion"],
-  ["a long name", manifestWith({ pet: { name: "x".repeat(25) } }), "Invalid profile backup companion name"],
   ["a link", (backup) => symlinkSync("/", join(backup, "deep/z")), "cannot contain symbolic links"],
   ["a pipe", (backup) => execFileSync("mkfifo", [join(backup, "deep/z")]), "can contain only files and folders"],
   ["a name that is a path elsewhere", writing("..\\..\\z", "x"), "Invalid profile entry path"],
+];
+
+it.each<Refusal>([
+  ...(isWindows ? [] : POSIX_REFUSALS),
+  ["a manifest that is a list", writing("nestkin-profile.json", []), "Invalid profile backup manifest"],
+  ["a newer format", manifestWith({ version: 2 }), "Unsupported profile backup format"],
+  ["no companion", manifestWith({ pet: [] }), "Invalid profile backup companion"],
+  ["a long name", manifestWith({ pet: { name: "x".repeat(25) } }), "Invalid profile backup companion name"],
   ["an oversized rig", growing(5 * MIB + 1, "PET-RIG.json"), "Profile backup is too large"],
   ["more than 2 GiB", growing(250 * MIB, ..."123456789"), "Profile backup is too large"],
   [
@@ -104,7 +112,7 @@ it.each<[string, Spoil, string]>([
   expect(importPet).not.toHaveBeenCalled();
 });
 
-it("does not follow a link that takes a file's place after the check", async () => {
+it.skipIf(isWindows)("does not follow a link that takes a file's place after the check", async () => {
   const { profiles, root } = await openStores();
   const backup = backupWith({ "pet-image.png": "picture" });
   const before = treeOf(root);

@@ -68,7 +68,7 @@ describe("the profile store", () => {
       "pets",
       join("pets", profiles.activePetId),
     ]);
-    expect(statSync(join(root, "pet-profiles.json")).mode & 0o777).toBe(0o600);
+    if (process.platform !== "win32") expect(statSync(join(root, "pet-profiles.json")).mode & 0o777).toBe(0o600);
   });
 
   it("keeps every change over a restart, also when they are asked for at once", async () => {

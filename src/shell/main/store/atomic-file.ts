@@ -14,7 +14,8 @@ export const isUnfinishedWork = (name: string) => /^\..+\.(tmp|bak)$/i.test(name
 
 /** Creates a folder and its missing parents, for the owner only. */
 export async function makeFolder(path: string): Promise<void> {
-  await mkdir(path, { recursive: true, mode: 0o700 });
+  // Windows refuses to make the root of a drive even though it is there, and an export may well go to one.
+  if (dirname(path) !== path) await mkdir(path, { recursive: true, mode: 0o700 });
 }
 
 /** Creates a file for the owner only and flushes it to the disk. It fails when the name is taken. */

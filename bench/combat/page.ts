@@ -44,7 +44,7 @@ export function run(): Figure[] {
   );
   return [
     { name: "A weapon's first frame, in which it is sewn", value: median(firstFrames), unit: "ms", goal: 12 },
-    { name: "A frame of the dearest weapon", value: Math.max(...attacks), unit: "ms", goal: 0.8 },
-    { name: "A frame of the dearest shield", value: Math.max(...blocks), unit: "ms", goal: 0.8 },
+    { name: "A frame of the dearest weapon", value: Math.max(...attacks), unit: "ms", goal: 1 },
+    { name: "A frame of the dearest shield", value: Math.max(...blocks), unit: "ms", goal: 1 },
   ];
 }

@@ -3,36 +3,15 @@ import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import type { WeaponDefinition } from "../weapon-catalog";
-import type { WeaponFamilyId } from "../weapon-families";
 import { weaponFlight } from "../weapon-path";
 import { drawWeaponDissipation, drawWeaponImpactSparks } from "./blow-lights";
 import { drawWeaponEngraving } from "./engraving";
-import { BLADE_PATTERNS, SWORD_PATTERNS } from "./patterns/blades";
-import { HAMMER_PATTERNS } from "./patterns/hammers";
-import { HOOK_PATTERNS } from "./patterns/hooks";
-import { ARROW_PATTERNS, DART_PATTERNS } from "./patterns/missiles";
-import { HALBERD_PATTERNS, SPEAR_PATTERNS, STAFF_PATTERNS } from "./patterns/polearms";
-import { drawLash, WHIP_PATTERNS } from "./patterns/whips";
+import { PATTERN_BOUNDS, PATTERNS } from "./patterns/families";
+import { drawLash } from "./patterns/whips";
 import { PROP_SHARPNESS } from "./prop-felt";
 import { drawWeaponAura, drawWeaponSheen, drawWeaponTrails } from "./swing-lights";
 import { type AttackMoment, inWeaponFrame, type WeaponDrawOptions } from "./weapon-frame";
-import { DESIGN_REACH, type FamilyPatterns } from "./weapon-parts";
-
-const PATTERNS: Readonly<Record<WeaponFamilyId, FamilyPatterns>> = {
-  blade: BLADE_PATTERNS,
-  sword: SWORD_PATTERNS,
-  spear: SPEAR_PATTERNS,
-  arrow: ARROW_PATTERNS,
-  dart: DART_PATTERNS,
-  whip: WHIP_PATTERNS,
-  hammer: HAMMER_PATTERNS,
-  staff: STAFF_PATTERNS,
-  halberd: HALBERD_PATTERNS,
-  hook: HOOK_PATTERNS,
-};
-
-/** Design units; every pattern stays inside. */
-const PATTERN_BOUNDS = { x: -88, y: -92, width: 304, height: 180 };
+import { DESIGN_REACH } from "./weapon-parts";
 
 function drawShape(context: Context2D, { weapon, progress, swing, levels }: AttackMoment, flightShare?: number): void {
   context.rotate(swing);
@@ -44,7 +23,7 @@ function drawShape(context: Context2D, { weapon, progress, swing, levels }: Atta
     PATTERNS[weapon.family][weapon.variant](surface, weapon);
     drawWeaponEngraving(surface, weapon, levels);
   };
-  drawSewnPiece(context, `${weapon.id} ${levels.engravingOpacity}`, PATTERN_BOUNDS, sew, PROP_SHARPNESS);
+  drawSewnPiece(context, `${weapon.id} ${levels.engravingOpacity}`, PATTERN_BOUNDS[weapon.family], sew, PROP_SHARPNESS);
 }
 
 /** Draws a weapon at one moment of its attack, held at the origin of `grip`. Follow it with `drawWeaponEffects`. */

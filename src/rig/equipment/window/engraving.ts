@@ -13,7 +13,7 @@ type Span = readonly [from: number, to: number];
 const SPANS: Readonly<Record<WeaponFamilyId, Span | null>> = {
   blade: [48, 144],
   sword: [58, 160],
-  spear: [36, 110],
+  spear: [52, 108],
   hammer: [128, 176],
   staff: [36, 138],
   halberd: [30, 104],
@@ -22,6 +22,9 @@ const SPANS: Readonly<Record<WeaponFamilyId, Span | null>> = {
   dart: null,
   whip: null,
 };
+
+/** A bolt or stripes lie where their embroidery would. */
+const ALREADY_ADORNED: ReadonlySet<WeaponDefinition["id"]> = new Set(["thunder-great-hammer", "dragon-lance"]);
 
 export const engravedSpan = ({ family }: WeaponDefinition) => SPANS[family];
 
@@ -43,8 +46,7 @@ function engravedLine(weapon: WeaponDefinition, [from, to]: Span, markCount: num
 
 export function drawWeaponEngraving(context: Context2D, weapon: WeaponDefinition, levels: EffectLevels): void {
   const span = engravedSpan(weapon);
-  // The great hammer's face is taken by its bolt.
-  if (!span || (weapon.family === "hammer" && weapon.variant === 2)) return;
+  if (!span || ALREADY_ADORNED.has(weapon.id)) return;
   const isOnWood = getWeaponFamilyStyle(weapon).engraving === "runes";
   isolated(context, () => {
     context.globalAlpha *= Math.min(1, levels.engravingOpacity + 0.2);

@@ -1,5 +1,6 @@
 import "../../../../tools/node-canvas";
 import { describe, expect, it } from "vitest";
+import { at } from "../../../shell/window/felt/notions";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
 import type { HitResolution } from "../../combat/hit-resolution";
 import { drawCombatImpact } from "../../combat/window/draw-impact";
@@ -9,6 +10,7 @@ import { getShield, SHIELD_CATALOG } from "../shield-catalog";
 import { getWeapon, WEAPON_CATALOG } from "../weapon-catalog";
 import { drawShield, drawShieldImpactRing, type ShieldDrawOptions } from "./draw-shield";
 import { drawWeapon } from "./draw-weapon";
+import { PATTERN_BOUNDS, PATTERNS } from "./patterns/families";
 import { drawWeaponEffects } from "./weapon-effects";
 
 const SIDE = 480;
@@ -46,6 +48,18 @@ describe("a weapon", () => {
       const length = weapon.family === "dart" ? 0.37 : 1;
       expect(Math.abs(right / weapon.reach - length), weapon.id).toBeLessThan(0.1);
     }
+  });
+
+  it("loses no tassel or tip to the edge of its picture", () => {
+    const cut = WEAPON_CATALOG.filter((weapon) => {
+      const { x, y, width, height } = PATTERN_BOUNDS[weapon.family];
+      const outside = painted((context) => {
+        at(context, [SIDE / 2, SIDE / 2], 0, 1, () => PATTERNS[weapon.family][weapon.variant](context, weapon));
+        context.clearRect(SIDE / 2 + x, SIDE / 2 + y, width, height);
+      });
+      return !outside.isBlank;
+    });
+    expect(cut.map(({ id }) => id)).toEqual([]);
   });
 
   it("points the way of the attack however the hand is turned", () => {

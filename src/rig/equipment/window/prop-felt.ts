@@ -15,7 +15,7 @@ import { at, cord, gem } from "../../../shell/window/felt/notions";
 import type { Context2D } from "../../../shell/window/surface";
 
 /** A prop is always shown turned or moving, and blurs unless its picture is finer than the screen. */
-export const PROP_SHARPNESS = 1.6;
+export const PROP_SHARPNESS = 1.2;
 
 /** A path, or the same in SVG notation. */
 export type Outline = Path2D | string;
@@ -111,7 +111,7 @@ export function drawGem(context: Context2D, x: number, y: number, radius: number
 }
 
 export const BOLT = "M10-48Q17-52 15-44L7-13L27-13Q33-12 29-7L-9 47Q-17 53-15 43L-7 9L-27 9Q-33 8-29 3Z";
-export const CRESCENT = "M12-48A49 49 0 1 0 47 16Q49 8 41 12A38 38 0 0 1 15-41Q18-47 12-48Z";
+export const CRESCENT = "M12-48A49 49 0 1 0 47 16Q49 8 41 12A32 32 0 1 1 15-41Q18-47 12-48Z";
 export const CLOUD = "M-28 26C-58 26-58-12-32-12C-32-42 12-46 18-18C52-28 64 26 30 26Z";
 export const LEAF = "M-48 0C-28-34 22-32 48-3Q51 0 48 3C22 32-28 34-48 0Z";
 export const FLAME = "M52-4C26 6 22 34-12 34C-56 34-56-34-12-34C2-34 10-30 24-38C24-28 20-22 18-16C30-10 40-8 52-4Z";

@@ -43,7 +43,8 @@ export function drawSewnPiece(
   tiles.set(tileKey, tile);
   if (tiles.size > CAPACITY) tiles.delete(tiles.keys().next().value ?? "");
   context.save();
-  context.imageSmoothingQuality = "medium";
+  // Mipmaps would blur away what the finer picture gains, and take three times as long.
+  context.imageSmoothingQuality = sharpness > 1 ? "low" : "medium";
   context.drawImage(tile, bounds.x, bounds.y, bounds.width, bounds.height);
   context.restore();
 }

@@ -4,6 +4,8 @@ import { at, bead, cord, GOLD } from "../../../../shell/window/felt/notions";
 import { bar, CLOUD, collar, drawGem, LEAF, pompom, strokeLine, stuffed, tassel, wound } from "../prop-felt";
 import { applique, type FamilyPatterns, handleFelt, metal, pole, shaft } from "../weapon-parts";
 
+const RED = "#e2574c";
+
 export const SPEAR_PATTERNS: FamilyPatterns = [
   // A leaf that rises from a cloud.
   (context, weapon) => {
@@ -12,13 +14,12 @@ export const SPEAR_PATTERNS: FamilyPatterns = [
     metal(context, weapon, "M138-6C150-32 178-20 200-3Q203 0 200 3C178 20 150 32 138 6Z");
     applique(context, CLOUD, [134, 1], 22, CREAM);
   },
-  // A jousting lance with its pennant.
+  // A striped jousting lance.
   (context, weapon) => {
-    const pennant = "M158-4L160-44Q132-56 96-44Q92-42 96-39L114-30L96-18Q93-14 98-14Q130-20 158-4Z";
-    stuffed(context, pennant, "#e2574c", { backing: GOLD, thread: CREAM, puff: 8 });
+    tassel(context, [26, 22], 0.25, RED);
     pole(context, weapon);
-    metal(context, weapon, "M34-21Q120-15 200-3Q204 0 200 3Q120 15 34 21Z", () =>
-      strokeLine(context, "M82-30L62 30M120-30L100 30M158-30L138 30M192-30L172 30", inLight(weapon.accent, 0.3), 11),
+    metal(context, weapon, "M34-19Q100-12 200-3Q204 0 200 3Q100 12 34 19Z", () =>
+      strokeLine(context, "M82-30L62 30M120-30L100 30M158-30L138 30M192-30L172 30", RED, 13),
     );
     stuffed(context, "M22-30Q28-32 44-20Q48 0 44 20Q28 32 22 30Q17 0 22-30Z", GOLD, {
       backing: weapon.accent,
@@ -68,7 +69,7 @@ const SIDE_MOON = "M114 46Q110 50 111 42C116 8 168 8 175 42Q176 50 172 46C156 32
 export const HALBERD_PATTERNS: FamilyPatterns = [
   // Two moons, back to back.
   (context, weapon) => {
-    tassel(context, [104, 6], 0.5, "#e2574c");
+    tassel(context, [104, 6], 0.5, RED);
     pole(context, weapon);
     metal(context, weapon, HALBERD_POINT);
     cord(context, "M143-20V20", GOLD, 13);

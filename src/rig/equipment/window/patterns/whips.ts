@@ -10,8 +10,8 @@ import { BOLT, bar, collar, embroider, FLAME, PROP_SHARPNESS, strokeLine, stuffe
 import { applique, drawWeaponGrip, type FamilyPatterns, type WeaponPattern } from "../weapon-parts";
 
 const handle: WeaponPattern = (context, weapon) => {
-  drawWeaponGrip(context, weapon);
-  collar(context, 26, 26, GOLD, 13);
+  at(context, [4, 0], 0, 0.72, () => drawWeaponGrip(context, weapon));
+  collar(context, 26, 23, GOLD, 12);
 };
 
 export const WHIP_PATTERNS: FamilyPatterns = [handle, handle, handle];
@@ -65,7 +65,7 @@ const LASHES: readonly [Lash, Lash, Lash] = [
   },
 ];
 
-const BEAD_BOUNDS = { x: -20, y: -20, width: 40, height: 40 };
+const BEAD_BOUNDS = { x: -18, y: -15, width: 36, height: 30 };
 const TIP_BOUNDS = { x: -28, y: -28, width: 72, height: 56 };
 
 /** A wave that runs out along the lash; `along` is 0..1. */

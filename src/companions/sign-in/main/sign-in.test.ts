@@ -47,7 +47,8 @@ it.each([
   ["authenticated", "unavailable", true, "authenticated"],
   ["authenticated", "unavailable", false, "needs-login"],
   ["authenticated", "expired", false, "needs-login"],
-  ["authenticated", "error", false, "authenticated"],
+  ["authenticated", "error", true, "authenticated"],
+  ["authenticated", "error", false, "needs-login"],
 ] as const)("goes from %s, on %s with a stored credential %j, to %s", async (from, status, isStored, to) => {
   const hasStoredCredential = vi.fn(async () => from === "authenticated");
   const { signIn } = (await startMainProcess({ hub: { hasStoredCredential } })).companions;
@@ -63,11 +64,12 @@ it("leaves a hidden pet hidden when its token is renewed", async () => {
   expect(pet().isVisible()).toBe(false);
 });
 
-it("lets the tray fetch a pet window that was created anew back onto the screen", async () => {
-  const { companions, trayMenu, pet } = await startMainProcess();
+it("lets the tray bring back a pet window that was closed, and fetch it onto the screen", async () => {
+  const { trayMenu, pet } = await startMainProcess();
   const tray = trayMenu();
   pet().close();
-  await companions.signIn.reopen();
+  await entryAt(tray, "Show companion").click?.();
+  expect(pet().isVisible()).toBe(true);
   pet().hide();
   pet().setBounds({ x: -5000 });
   entryAt(tray, "Show companion").click?.();

@@ -90,8 +90,9 @@ export class SignIn {
   async handleHubAuthState(state: HubAuthState): Promise<void> {
     // Every renewed token is "connected" again, and must not bring back a pet that the user has hidden.
     if (state === "connected" && !this.isHubAuthenticated) this.#enterCompanionship("authenticated");
-    // These two are also said of an abandoned approval, and of a token that is being renewed.
-    if (state === "expired" || state === "unavailable") await this.#signOutUnless((hub) => hub.hasStoredCredential());
+    if (state === "connected" || state === "needs-approval") return;
+    // The others are also said of an approval that came to nothing, during which the old credential may have gone.
+    await this.#signOutUnless((hub) => hub.hasStoredCredential());
   }
 
   /** Brings the pet into view where the state allows it, and the welcome window where a sign-in is due. */
@@ -101,8 +102,9 @@ export class SignIn {
     return false;
   }
 
-  /** Call when the user opens the running application again. A pet window that was closed is created anew. */
+  /** Call when the user asks for the companion again. A pet window that was closed is created anew. */
   async reopen(): Promise<void> {
+    if (this.#shell.appQuitting) return;
     if (!this.showPetWindow() && this.isLoggedInOrLocal) await this.startLoginFlow();
   }
 

@@ -1,24 +1,31 @@
 import { expect, it } from "vitest";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { coverage, petCanvas } from "./pet-probes";
+import { filmPet, petCanvas } from "./pet-probes";
 
 const EQUIPMENT = ["All actions", "Equipment and weapons"];
-/** At the height of the chest, further to the left than the detective's arm reaches. */
-const BESIDE_HER = { x: 20, y: 200, width: 50, height: 80 };
+const SMASH = "weapon:thunder-great-hammer:left";
+const BLOCK = "shield:royal-kite-shield:block";
 
 it("attacks and blocks from the pet's menu, and puts the weapon away again", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
   const idle = petCanvas(desktop, { "assets-ready": "true", state: "idle" });
   await idle.waitFor();
+  const film = await filmPet(desktop);
+  const framesOf = async (state: string) => (await film()).filter((frame) => frame.state === state);
+  const play = async (state: string, ...labels: string[]) => {
+    await desktop.chooseFromPetMenu(...EQUIPMENT, ...labels);
+    await expect.poll(() => framesOf(state), { timeout: 10_000 }).not.toEqual([]);
+    await idle.waitFor();
+  };
 
-  await desktop.chooseFromPetMenu(...EQUIPMENT, "Armoury", "Hammers", "Great Thunder Hammer", "Attack left");
-  await expect.poll(() => coverage(desktop, BESIDE_HER), { interval: 10, timeout: 5000 }).toBeGreaterThan(0.1);
-  await idle.waitFor();
-  await expect.poll(() => coverage(desktop, BESIDE_HER)).toBe(0);
+  await play(SMASH, "Armoury", "Hammers", "Great Thunder Hammer", "Attack left");
+  // Much further out than her arm reaches, but not cut off by the window.
+  const leftmost = Math.min(...(await framesOf(SMASH)).map(({ left }) => left));
+  expect(leftmost).toBeLessThan(50);
+  expect(leftmost).toBeGreaterThan(0);
+  await expect.poll(async () => (await film()).at(-1)?.left).toBeGreaterThan(70);
 
-  const blocking = petCanvas(desktop, { state: "shield:royal-kite-shield:block" }).waitFor();
-  await desktop.chooseFromPetMenu(...EQUIPMENT, "Shields", "Royal Kite Shield", "Block");
-  await blocking;
-  await idle.waitFor();
+  await play(BLOCK, "Shields", "Royal Kite Shield", "Block");
+  expect((await framesOf(BLOCK)).at(-1)?.figure).toContain(BLOCK);
 });

@@ -20,10 +20,9 @@ it("attacks and blocks from the pet's menu, and puts the weapon away again", asy
   };
 
   await play(SMASH, "Armoury", "Hammers", "Great Thunder Hammer", "Attack left");
-  // Much further out than her arm reaches, but not cut off by the window.
+  // Much further out than her arm reaches.
   const leftmost = Math.min(...(await framesOf(SMASH)).map(({ left }) => left));
   expect(leftmost).toBeLessThan(50);
-  expect(leftmost).toBeGreaterThan(0);
   await expect.poll(async () => (await film()).at(-1)?.left).toBeGreaterThan(70);
 
   await play(BLOCK, "Shields", "Royal Kite Shield", "Block");

@@ -22,3 +22,8 @@ export function createSurface(
 export function resizeSurface({ canvas }: Context2D, { width, height }: Size): void {
   if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
 }
+
+/** Frees a bitmap's pixels at once instead of some day. It can't be drawn afterwards. */
+export function releasePicture(picture: Picture): void {
+  if ("close" in picture) picture.close();
+}

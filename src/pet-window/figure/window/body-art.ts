@@ -10,7 +10,7 @@ import type { SkeletonDefinition } from "../../../rig/skeleton/definition";
 import { DEFAULT_HUMAN_RIG_SKELETON, DEFAULT_SKELETON_BY_SPECIES } from "../../../rig/skeleton/presets";
 import type { RigSpecies } from "../../../rig/species";
 import type { Rect, Size } from "../../../shell/geometry";
-import type { Picture } from "../../../shell/window/surface";
+import { type Picture, releasePicture } from "../../../shell/window/surface";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import { Puppet } from "../puppet";
 import { BodyPictures } from "./body-pictures";
@@ -126,9 +126,9 @@ export class BodyArt {
   async #cut(): Promise<void> {
     if (!this.rig?.rig.cutout.enabled) return;
     const sources = await this.#pictures.parts();
-    if (this.#isReleased) return;
     const options = { createPhotoUpperLimbBase: this.isPhoto && !sources };
-    const cutout = await buildCutoutRig(this.picture, this.rig.rig.cutout, sources, options);
+    const cutout = this.#isReleased ? null : await buildCutoutRig(this.picture, this.rig.rig.cutout, sources, options);
+    for (const { source } of sources?.values() ?? []) releasePicture(source);
     if (!cutout) return;
     if (this.#isReleased) releaseCutoutRig(cutout);
     else this.#adopt(this.rig, cutout, sources);

@@ -1,7 +1,7 @@
 import { BASE_SOURCE_ID } from "../../../rig/cutout/cutout-rig";
 import type { CutoutSources } from "../../../rig/cutout/window/cutout-rig";
 import { naturalSize } from "../../../rig/mesh/mesh";
-import { loadImage } from "../../../shell/window/load-image";
+import { loadPicture } from "../../../shell/window/load-image";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import { loadTemplateImage } from "../../recolor/window/template-images";
@@ -16,7 +16,7 @@ function logged(error: unknown): null {
 async function loadHeadMask({ templateHairstyle, templateHeadMaskImageSrc }: CharacterLook): Promise<Picture | null> {
   if (!templateHairstyle || !templateHeadMaskImageSrc) return null;
   const [mask, hair] = await Promise.all([
-    loadImage(templateHeadMaskImageSrc),
+    loadPicture(templateHeadMaskImageSrc),
     preloadMaterial(templateHairstyle.material),
   ]);
   return hair && mask;
@@ -74,7 +74,7 @@ export class BodyPictures {
 
   async #coreHeadMask(): Promise<Picture | null> {
     const address = this.look.templateCoreHeadMaskImageSrc;
-    return this.erasesHead && address ? loadImage(address) : this.headMask;
+    return this.erasesHead && address ? loadPicture(address) : this.headMask;
   }
 
   #withoutHead(picture: Picture, mask = this.headMask): Picture {

@@ -1,6 +1,7 @@
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { SkeletalKeyframe, SkeletalPose } from "../../../rig/clips/clip";
 import { adaptAnimalPose } from "../../../rig/cutout/animal-pose";
+import { adaptDollPose } from "../../../rig/cutout/doll-pose";
 import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../../rig/cutout/photo-pose";
 import { choosePhotoActionDrawPath, type PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
 import { type AffineMatrix, multiplyAffine } from "../../../rig/skeleton/affine";
@@ -21,6 +22,7 @@ import type { DrawnFigure, FigureFrame } from "./figure-frame";
 import { drawFootShadows } from "./foot-shadows";
 import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 import { HeadStack } from "./head-stack";
+import { drawHeldDrink } from "./held-drink";
 import { HeldItems } from "./held-items";
 import { SkinnedBody } from "./skinned-body";
 
@@ -82,7 +84,10 @@ export class SkeletalFigure {
     const rest = this.#restLayout(frame);
     const item = this.#items.itemFor(frame, rest);
     const keyframe = item?.act(played) ?? played;
-    const pose = body.puppet.swing(fitPose(frame, keyframe.poses, rest, drawPath), now);
+    // Grips and scenes are laid out for the pose as it is written.
+    const gesticulates = species === "human" && !body.isPhoto && !item && !frame.setting.activity;
+    const poses = gesticulates ? adaptDollPose(keyframe.poses) : keyframe.poses;
+    const pose = body.puppet.swing(fitPose(frame, poses, rest, drawPath), now);
     const layout = this.#place(frame, keyframe, stance, pose, rest, opacity);
 
     const skin = skeleton.computeWorldTransforms(pose, layout, this.#skin);
@@ -104,6 +109,8 @@ export class SkeletalFigure {
     if (body.overlay) skinned.addOnTrunk(body.overlay);
     skinned.draw();
     head?.drawOuterAccessory();
+    if (skinned.build !== "rigid")
+      drawHeldDrink(context, { state, progress: keyframe.time, joints, figureHeight: layout.height, opacity });
     item?.draw(frame, { skinned, skin, layout, progress: keyframe.time, opacity });
 
     return {

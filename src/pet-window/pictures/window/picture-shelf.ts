@@ -1,6 +1,6 @@
 import { packagedUrl } from "../../../character/templates/window/template-urls";
-import { loadImage } from "../../../shell/window/load-image";
-import type { Picture } from "../../../shell/window/surface";
+import { loadPicture } from "../../../shell/window/load-image";
+import { type Picture, releasePicture } from "../../../shell/window/surface";
 
 /** "idle" is a picture that was never asked for, or that has been released. */
 export type PictureStatus = "idle" | "loading" | "ready" | "failed";
@@ -24,7 +24,7 @@ export class PictureShelf {
 
   constructor(
     private readonly rules: ShelfRules,
-    private readonly decode: (path: string) => Promise<Picture> = (path) => loadImage(packagedUrl(path)),
+    private readonly decode: (path: string) => Promise<Picture> = (path) => loadPicture(packagedUrl(path)),
   ) {}
 
   /** A picture stays "failed" while it is looked for again, so that what stands in for it doesn't blink. */
@@ -68,10 +68,16 @@ export class PictureShelf {
     this.#loaded.set(path, { picture, usedAt: performance.now() });
     for (const oldest of this.#loaded.keys()) {
       if (this.#loaded.size <= this.rules.capacity) break;
-      this.#loaded.delete(oldest);
+      this.#release(oldest);
     }
     this.#scheduleSweep();
     return picture;
+  }
+
+  #release(path: string): void {
+    const entry = this.#loaded.get(path);
+    this.#loaded.delete(path);
+    if (entry) releasePicture(entry.picture);
   }
 
   #scheduleSweep(): void {
@@ -81,7 +87,7 @@ export class PictureShelf {
     setTimeout(() => {
       this.#isSweepDue = false;
       for (const [path, { usedAt }] of this.#loaded) {
-        if (performance.now() - usedAt >= releaseAfterMs) this.#loaded.delete(path);
+        if (performance.now() - usedAt >= releaseAfterMs) this.#release(path);
       }
       this.#scheduleSweep();
     }, releaseAfterMs);

@@ -1,5 +1,5 @@
-import { loadImage } from "../../../shell/window/load-image";
-import type { Picture } from "../../../shell/window/surface";
+import { loadPicture } from "../../../shell/window/load-image";
+import { type Picture, releasePicture } from "../../../shell/window/surface";
 import { AsyncLruCache } from "../async-lru-cache";
 import { isRecolorActive, type OptionalRecolor, recolorCacheKey } from "../recolor-plan";
 import { recolorImageOnCanvas } from "./recolor-surface";
@@ -32,8 +32,12 @@ export function loadTemplateImage(
   useCache = true,
 ): Promise<Picture> {
   const load = () =>
-    loadImage(url).then(
-      (image) => recolorImage(image, settings),
+    loadPicture(url).then(
+      async (plain) => {
+        const recolored = await recolorImage(plain, settings);
+        if (recolored !== plain) releasePicture(plain);
+        return recolored;
+      },
       (cause) => Promise.reject(new Error(errorMessage, { cause })),
     );
   return useCache ? templateImageCache.getOrCreate(recolorCacheKey(url, settings), load) : load();

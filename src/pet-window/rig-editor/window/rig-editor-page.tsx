@@ -41,8 +41,8 @@ export function RigEditorPage() {
       </ScreenHeader>
       <Notices error={errorText} notice={isEditable && !error ? words[status] : null} />
       <Card className={styles.workbench}>
-        {image && <img src={image} alt={words.picture} />}
         <p role="status">{isEditable ? words.toolsMissing : words[status]}</p>
+        {image && <img src={image} alt={words.picture} />}
       </Card>
     </Screen>
   );

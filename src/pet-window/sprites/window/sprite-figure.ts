@@ -72,6 +72,8 @@ export class SpriteFigure {
     if (mirrored) context.transform(-1, 0, 0, 1, 2 * x + width, 0);
     if (!setting.furniture) drawSpriteShadow(figure, frame, box, footing.y);
     context.globalAlpha = setting.opacity;
+    // Anything finer makes smaller copies of the whole atlas first, which only a very small pet has need of.
+    if (Math.abs(context.getTransform().a) * width > frameSize.width / 2) context.imageSmoothingQuality = "low";
     this.#painter.drawSpriteFrame(figure, { actionId, frame, images: loaded.frames[index]!, frameSize, box });
     context.restore();
 

@@ -4,7 +4,7 @@ import { buildSpriteStateIndex, type SpriteStateEntry } from "../../../character
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { Rect } from "../../../shell/geometry";
-import type { Picture } from "../../../shell/window/surface";
+import { type Picture, releasePicture } from "../../../shell/window/surface";
 import type { AssetLoads } from "../../canvas/asset-loads";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import { loadTemplateImage } from "../../recolor/window/template-images";
@@ -27,7 +27,7 @@ export interface LoadedSpriteAction {
 type SpriteSources = Pick<CharacterLook, "spriteActionOverrides" | "templateRecolor">;
 
 function releaseAction({ frames }: LoadedSpriteAction): void {
-  for (const { image } of frames.flatMap((frame) => Object.values(frame))) if ("close" in image) image.close();
+  for (const { image } of frames.flatMap((frame) => Object.values(frame))) releasePicture(image);
 }
 
 /** One sprite pack with the user's own actions in it, and the few of its actions that are decoded. */

@@ -1,5 +1,5 @@
 import type { Rect } from "../../../shell/geometry";
-import type { Picture } from "../../../shell/window/surface";
+import { type Picture, releasePicture } from "../../../shell/window/surface";
 import { forgetPicture } from "../../mesh/window/mesh-renderer";
 import { type CutoutRigOf, listCutoutArt } from "../cutout-rig";
 
@@ -19,6 +19,6 @@ export type CutoutSources = ReadonlyMap<string, CutoutPartSource>;
 export function releaseCutoutRig(rig: CutoutRig): void {
   for (const picture of listCutoutArt(rig)) {
     forgetPicture(picture);
-    if ("close" in picture) picture.close();
+    releasePicture(picture);
   }
 }

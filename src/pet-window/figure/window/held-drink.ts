@@ -1,0 +1,58 @@
+import type { AnimationState } from "../../../rig/clips/clip";
+import type { BoneTransforms } from "../../../rig/skeleton/skeleton";
+import { smoothstep } from "../../../shell/numbers";
+import { bow, CREAM, cushion, isolated, oval, thread } from "../../../shell/window/felt/needlework";
+import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
+import type { Context2D } from "../../../shell/window/surface";
+import { roundedBox } from "../../pictures/window/felt-shapes";
+
+/** Each is sewn upright around the origin. */
+const BOUNDS = { x: -26, y: -36, width: 52, height: 60 };
+/** The height of a figure whose cup is as large as it is sewn. */
+const FIGURE_HEIGHT = 380;
+
+function sewCola(surface: Context2D): void {
+  // biome-ignore format: one line
+  thread(surface, [[0, -14], [-2, -25], [-8, -31]], { colour: "#f6c445", width: 4.4 });
+  cushion(surface, new Path2D("M-14 -14H14L11 16Q10 19 7 19H-7Q-10 19 -11 16Z"), CREAM, 4, () =>
+    thread(surface, bow(18, 3, 1), { colour: "#e0443e", width: 10 }),
+  );
+  cushion(surface, roundedBox(-16, -19, 32, 8, 4), "#4a2620", 2);
+}
+
+function sewCoffee(surface: Context2D): void {
+  cushion(surface, roundedBox(-16, -13, 32, 27, 9), "#58aeb0", 5);
+  cushion(surface, oval(0, -11, 15, 5), CREAM, 1.5);
+  cushion(surface, oval(0, -11, 12, 3.2), "#7a4a2c", 1);
+}
+
+const DRINKS = new Map<AnimationState, (surface: Context2D) => void>([
+  ["drinkCola", sewCola],
+  ["drinkCoffee", sewCoffee],
+]);
+
+export interface DrinkMoment {
+  state: AnimationState;
+  /** Of the clip, 0..1. */
+  progress: number;
+  joints: BoneTransforms;
+  figureHeight: number;
+  opacity: number;
+}
+
+/** Puts a cup into the right hand of a skeleton that drinks. Sprite frames come with their own. */
+export function drawHeldDrink(context: Context2D, { state, progress, joints, figureHeight, opacity }: DrinkMoment) {
+  const sew = DRINKS.get(state);
+  const wrist = sew && joints.get("handR");
+  const presence = smoothstep(0, 0.08, progress) - smoothstep(0.92, 1, progress);
+  if (!sew || !wrist || presence <= 0) return;
+  const scale = (presence * figureHeight) / FIGURE_HEIGHT;
+  // The palm lies a little way down the hand's own vertical.
+  const palm = 0.035 * figureHeight;
+  isolated(context, () => {
+    context.globalAlpha *= opacity;
+    context.translate(wrist[4] + palm * wrist[2], wrist[5] + palm * wrist[3]);
+    context.scale(scale, scale);
+    drawSewnPiece(context, state, BOUNDS, sew);
+  });
+}

@@ -50,8 +50,17 @@ export class Texture implements Raster {
     }
   }
 
+  /** Those of the triangles that may show something. Most of a grid over a figure doesn't. */
+  visibleTriangles(source: VertexPositions, triangles: readonly Triangle[]): Triangle[] {
+    return triangles.filter((triangle) => {
+      const us = triangle.map((vertex) => source[2 * vertex]!);
+      const vs = triangle.map((vertex) => source[2 * vertex + 1]!);
+      return !this.#isClearWithin(Math.min(...us), Math.min(...vs), Math.max(...us), Math.max(...vs));
+    });
+  }
+
   /** Whether every sample taken within these bounds would be clear. */
-  isClearWithin(left: number, top: number, right: number, bottom: number): boolean {
+  #isClearWithin(left: number, top: number, right: number, bottom: number): boolean {
     const counts = this.#visibleBefore;
     const x0 = Math.min(this.width, Math.max(0, Math.floor(left)));
     const x1 = Math.min(this.width, Math.max(0, Math.floor(right) + 2));
@@ -123,9 +132,6 @@ function drawTriangle(
 ): void {
   const [u0, u1, u2] = [source[top]!, source[middle]!, source[bottom]!];
   const [v0, v1, v2] = [source[top + 1]!, source[middle + 1]!, source[bottom + 1]!];
-  if (texture.isClearWithin(Math.min(u0, u1, u2), Math.min(v0, v1, v2), Math.max(u0, u1, u2), Math.max(v0, v1, v2)))
-    return;
-
   const [x0, x1, x2] = [target[top]!, target[middle]!, target[bottom]!];
   const [y0, y1, y2] = [target[top + 1]!, target[middle + 1]!, target[bottom + 1]!];
   const area = (x1 - x0) * (y2 - y0) - (x2 - x0) * (y1 - y0);

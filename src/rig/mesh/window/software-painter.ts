@@ -31,10 +31,26 @@ function transformed(positions: VertexPositions, [a, b, c, d, e, f]: AffineMatri
   return result;
 }
 
-/** For where there is no graphics card. WebGL is emulated there, and fetching one picture from it takes many frames' time. */
+/** A picture at about the size at which it is shown, with the mesh that was last laid over it. */
+interface PreparedPicture {
+  scale: number;
+  texture: Texture;
+  mesh: Pick<TexturedMesh, "source" | "triangles">;
+  /** In the texture's pixels. */
+  source: VertexPositions;
+  visibleTriangles: Triangle[];
+}
+
+function prepare(mesh: TexturedMesh, scale: number, texture: Texture): PreparedPicture {
+  const { width, height } = naturalSize(mesh.picture);
+  const source = transformed(mesh.source, [(texture.width - 2) / width, 0, 0, (texture.height - 2) / height, 0.5, 0.5]);
+  return { scale, texture, mesh, source, visibleTriangles: texture.visibleTriangles(source, mesh.triangles) };
+}
+
+/** For where there is no graphics card. WebGL is emulated there, and each picture fetched from it takes milliseconds. */
 export class SoftwarePainter implements MeshPainter {
   readonly #surface = createSurface(1, 1, { willReadFrequently: true });
-  readonly #textures = new WeakMap<Picture, { scale: number; texture: Texture }>();
+  readonly #prepared = new WeakMap<Picture, PreparedPicture>();
   #pixels = new Int32Array(0);
 
   paint(meshes: readonly TexturedMesh[], toSurface: AffineMatrix, { width, height }: Size): Picture {
@@ -46,17 +62,9 @@ export class SoftwarePainter implements MeshPainter {
       const target = transformed(mesh.target, toSurface);
       const shownScale = Math.sqrt(areaOf(target, mesh.triangles) / areaOf(mesh.source, mesh.triangles));
       if (!(shownScale > 0)) continue;
-      const size = naturalSize(mesh.picture);
-      const texture = this.#textureOf(mesh.picture, shownScale);
-      const toTexture: AffineMatrix = [
-        (texture.width - 2) / size.width,
-        0,
-        0,
-        (texture.height - 2) / size.height,
-        0.5,
-        0.5,
-      ];
-      rasterise(output, texture, transformed(mesh.source, toTexture), target, mesh.triangles);
+      const prepared = this.#preparedFor(mesh, shownScale);
+      this.#prepared.set(mesh.picture, prepared);
+      rasterise(output, prepared.texture, prepared.source, target, prepared.visibleTriangles);
     }
 
     straightenAlpha(output);
@@ -66,17 +74,17 @@ export class SoftwarePainter implements MeshPainter {
   }
 
   forget(picture: Picture): void {
-    this.#textures.delete(picture);
+    this.#prepared.delete(picture);
   }
 
-  /** The picture at about the size at which it is shown, read again only when that has changed a good deal. */
-  #textureOf(picture: Picture, shownScale: number): Texture {
-    const known = this.#textures.get(picture);
-    const isSharp = known && known.scale >= Math.min(1, DETAIL.least * shownScale);
-    if (isSharp && known.scale <= DETAIL.most * shownScale) return known.texture;
-    const scale = Math.min(1, DETAIL.usual * shownScale);
-    const texture = new Texture(readPixels(picture, scaledSize(naturalSize(picture), scale)));
-    this.#textures.set(picture, { scale, texture });
-    return texture;
+  /** The picture is read again only when the size at which it is shown has changed a good deal. */
+  #preparedFor(mesh: TexturedMesh, shownScale: number): PreparedPicture {
+    const known = this.#prepared.get(mesh.picture);
+    if (!known || known.scale < Math.min(1, DETAIL.least * shownScale) || known.scale > DETAIL.most * shownScale) {
+      const scale = Math.min(1, DETAIL.usual * shownScale);
+      return prepare(mesh, scale, new Texture(readPixels(mesh.picture, scaledSize(naturalSize(mesh.picture), scale))));
+    }
+    const isSameMesh = known.mesh.source === mesh.source && known.mesh.triangles === mesh.triangles;
+    return isSameMesh ? known : prepare(mesh, known.scale, known.texture);
   }
 }

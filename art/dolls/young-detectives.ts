@@ -3,19 +3,16 @@ import { CAPED_COAT } from "./costumes/caped-coat";
 import { TRENCH_COAT } from "./costumes/trench-coat";
 import type { Sitter } from "./exports/sitter";
 import { CHILD } from "./figure/build";
-import { arm, both, foot, posed } from "./figure/pose";
+import { REST_POSE } from "./figure/pose";
 import { ASH_TUFTS } from "./hair/ash-tufts";
 import { COPPER_BUNCHES } from "./hair/copper-bunches";
-
-/** The application cuts these two apart by itself, so their limbs stand well clear of the coat and of each other. */
-const rest = posed({ arms: both(arm(44, 34)), feet: both(foot({ out: 7 })) });
 
 export const BOY_DETECTIVE: Sitter = {
   name: "boy",
   templateId: "chibi-detective-v1",
   size: LARGE_PICTURE,
   build: CHILD,
-  rest,
+  rest: REST_POSE,
   costume: TRENCH_COAT,
   hair: ASH_TUFTS,
 };
@@ -25,7 +22,7 @@ export const GIRL_DETECTIVE: Sitter = {
   templateId: "chibi-detective-female-v1",
   size: LARGE_PICTURE,
   build: { ...CHILD, faceBoxWidth: 200 },
-  rest,
+  rest: REST_POSE,
   costume: CAPED_COAT,
   hair: COPPER_BUNCHES,
   hasLongHair: true,

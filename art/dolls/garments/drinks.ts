@@ -1,5 +1,5 @@
 import { blob } from "../../felt/curves";
-import { translation } from "../../felt/matrix";
+import { chain, scaling, translation } from "../../felt/matrix";
 import { fillOval, stripe } from "../../felt/paint";
 import type { Spine, Vec } from "../../felt/points";
 import { ellipse, pillow, tube } from "../../felt/shapes";
@@ -16,17 +16,18 @@ const WHITE = { colour: "#fff6ea", ...PALE_CLOTH };
 // biome-ignore format: one shape a line
 const SHAPES = {
   cup: [[-14, -14], [14, -14], [13, 2], [10, 19], [-10, 19], [-13, 2]],
-  ribbon: [[-16, 6, 1.5], [-5, 1, 3], [5, 4, 3], [16, -2, 1.5]],
+  ribbon: [[-16, 6, 4], [-5, 1, 5.5], [5, 4, 5.5], [16, -2, 4]],
   straw: [[0, -14, 2.2], [-2, -25, 2.2], [-8, -31, 2.2]],
 } satisfies { cup: Vec[]; ribbon: Spine; straw: Spine };
 
+/** A pale cup: a red one would be lost before the red scarf. */
 export const COLA: Drink = (stage) => {
   stage.piece(tube(SHAPES.straw), { colour: "#f6c445", puff: 3 });
   stage.piece(blob(SHAPES.cup, 8, 0.25), {
-    colour: "#e0443e",
-    paint: (context) => stripe(context, WHITE.colour, SHAPES.ribbon),
+    ...WHITE,
+    paint: (context) => stripe(context, "#e0443e", SHAPES.ribbon),
   });
-  stage.piece(pillow(0, -15, 16, 4, 3), { ...WHITE, puff: 4 });
+  stage.piece(pillow(0, -15, 16, 4, 3), { colour: "#4a2620", puff: 4 });
 };
 
 export const COFFEE: Drink = (stage) => {
@@ -45,7 +46,7 @@ export function holding(costume: Costume, drink: Drink): Costume {
     arm(stage, arm) {
       costume.arm(stage, arm);
       const [x, y] = along(arm, 2.3);
-      if (arm.side > 0) stage.at(translation(x - 12, y - 5), drink);
+      if (arm.side > 0) stage.at(chain(translation(x - 15, y - 3), scaling(1.3)), drink);
     },
   };
 }

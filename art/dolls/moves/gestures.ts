@@ -138,7 +138,7 @@ export const point = keyed({
 });
 
 const stretching = (side: number): Partial<Pose> => ({
-  arms: [arm(132 + 8 * side, 158 + 12 * side, 0, 0, 1.35), arm(132 - 8 * side, 158 - 12 * side, 0, 0, 1.35)],
+  arms: [arm(118 + 8 * side, 146 + 12 * side, 0, 0, 1.5), arm(118 - 8 * side, 146 - 12 * side, 0, 0, 1.5)],
   hips: [-3 * side, -1],
   squash: 1.07,
   lean: 8 * side,
@@ -154,12 +154,12 @@ export const stretch = keyed({
   10: { squash: 0.96, hips: [0, 3], arms: both(arm(56, 60)) },
 });
 
-const HOLDING_CUP = { arms: [arm(26, 22), arm(18, -14, 14, 128)] } satisfies Partial<Pose>;
+const HOLDING_CUP = { arms: [arm(26, 22), arm(34, 46, 14, 118, 1.1)] } satisfies Partial<Pose>;
 
 /** @param lift Degrees that the upper arm comes forward: a straw needs less than the rim of a mug. */
 export function sip(lift: number): Move {
   const sipping = (gulp: number): Partial<Pose> => ({
-    arms: [arm(28, 34 + 10 * gulp), arm(12, -24, lift, 160, 1.06)],
+    arms: [arm(28, 34 + 10 * gulp), arm(12, -25, lift, 156, 1.06)],
     headRoll: 3,
     squash: 1 + 0.018 * gulp,
     feet: [foot({ out: 3 }), foot({ out: 6, lift: 1 + gulp, roll: -8 })],

@@ -39,6 +39,35 @@ export const punch = keyed({
   10: ON_GUARD,
 });
 
+/** The leading hand's punch. */
+const JABBING = {
+  ...lunging(0.6),
+  yaw: 36,
+  headTurn: -8,
+  twist: -10,
+  arms: [ON_GUARD.arms[0], arm(52, 58, 84, 96, 1.5)],
+} satisfies Partial<Pose>;
+
+/** Left, right, left, and a leaping uppercut. */
+export const flurry = keyed({
+  1: ON_GUARD,
+  2: JABBING,
+  3: ON_GUARD,
+  4: lunging(1),
+  5: ON_GUARD,
+  6: JABBING,
+  7: { ...ON_GUARD, hips: [-4, 18], lean: 8, squash: 0.93, arms: [ON_GUARD.arms[0], arm(30, 20, -10, 60)] },
+  8: {
+    ...JABBING,
+    hips: [4, 0],
+    lean: -7,
+    shift: [0, -18],
+    feet: [foot({ out: 2, forward: -10, roll: 30 }), foot({ out: 2, forward: 24, lift: 22 })],
+    arms: [arm(34, 20, -20, 40), arm(104, 136, 0, 0, 1.55)],
+  },
+  10: { ...ON_GUARD, hips: [0, 12], squash: 0.95 },
+});
+
 const kicking = (reach: number): Partial<Pose> => ({
   ...ON_GUARD,
   yaw: 58,

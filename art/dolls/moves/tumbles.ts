@@ -32,6 +32,39 @@ export const getHit = keyed({
   8: { hips: [0, 4], lean: -2, headRoll: -5, arms: both(arm(24, -14, 50, 125)) },
 });
 
+const struck = (side: number): Partial<Pose> => ({
+  arms: [arm(80 + 24 * side, 110 + 30 * side, 0, 0, 1.14), arm(80 - 24 * side, 110 - 30 * side, 0, 0, 1.14)],
+  feet: [foot({ out: 8, lift: 6 + 6 * side }), foot({ out: 8, lift: 6 - 6 * side })],
+  hips: [5 * side, 3],
+  lean: 11 * side,
+  headRoll: 13 * side,
+  squash: 0.95,
+  hatLift: 15,
+  hatRoll: 8 * side,
+});
+
+const cowering = (side: number): Partial<Pose> => ({
+  arms: both(arm(104, 168, 0, 0, 1.3)),
+  feet: both(foot({ out: 8 })),
+  hips: [0, 20],
+  squash: 0.91,
+  headShift: [0, 6],
+  headRoll: 4 * side,
+  hatLift: -5,
+});
+
+/** Blows from both sides and one from above, under which it holds on to its head. */
+export const getBeaten = keyed({
+  1: struck(-1),
+  2: cowering(-1),
+  3: struck(1),
+  4: cowering(1),
+  5: struck(-1),
+  7: { ...cowering(0), hips: [0, 30], squash: 0.84, hatLift: -9 },
+  8: { hips: [3, 5], lean: 5, headRoll: 9, hatRoll: 5, arms: both(arm(24, 12)) },
+  10: { hips: [-2, 3], lean: -3, headRoll: -6, arms: both(arm(26, 16)) },
+});
+
 /** Slips, lands on its bottom and stays there. */
 export const fallDown = keyed({
   2: { ...FLAILING, roll: -7, lean: -6, shift: [0, -8], headRoll: -5 },

@@ -3,12 +3,14 @@
 import type { SpriteActionGameplay, SpriteDirection } from "../../../src/character/sprites/sprite-pack";
 import type { ActionPlan } from "../exports/sprite-plan";
 import { COFFEE, COLA } from "../garments/drinks";
+import { blowKiss, smile, sneeze, talk } from "../moves/chatting";
 import { HEADINGS, run, walk } from "../moves/gaits";
 import { bow, cheer, headPat, hug, point, salute, sip, stretch, think, wave } from "../moves/gestures";
 import { FRAME_COUNT, forAWhile, type Move } from "../moves/move";
 import { crawl, crouch, idle, kneel, lieAsleep, sit } from "../moves/resting";
-import { kick, punch } from "../moves/sparring";
-import { fallDown, getHit, getUp, knockAway } from "../moves/tumbles";
+import { dance, dangle, lieProne } from "../moves/romping";
+import { flurry, kick, punch } from "../moves/sparring";
+import { fallDown, getBeaten, getHit, getUp, knockAway } from "../moves/tumbles";
 
 export function action(id: string, displayName: string, states: string[], durationMs: number, move: Move): ActionPlan {
   return { id, displayName, states, durationMs, move };
@@ -87,12 +89,18 @@ export const EVERYDAY_ACTIONS: readonly ActionPlan[] = [
   thenGetUp(lingering({ 9: 2, 11: 2 }, action("tumble", "摔倒", ["fallDown"], 1300, fallDown))),
   thenGetUp(lingering({ 9: 2, 11: 2 }, action("knock-away", "击飞", ["knockAway"], 1160, knockAway))),
   lingering({ 9: 2 }, action("get-up", "起身", ["getUp"], 1300, getUp)),
-];
-
-export const LADY_GESTURES: readonly ActionPlan[] = [
   lingering({ 4: 2.5, 6: 2.5, 8: 2.5 }, action("think", "思考", ["think"], 2200, think)),
   lingering({ 4: 2, 7: 3 }, action("point", "指路", ["point"], 1500, point)),
   lingering({ 3: 2, 5: 3, 8: 3 }, action("stretch", "伸懒腰", ["stretch"], 2000, stretch)),
-  { ...lingering({ 9: 2, 11: 2 }, action("drink-cola", "喝可乐", ["drinkCola"], 2100, sip(27))), drink: COLA },
-  { ...lingering({ 9: 2, 11: 2 }, action("drink-coffee", "喝咖啡", ["drinkCoffee"], 2500, sip(72))), drink: COFFEE },
+  { ...lingering({ 9: 2, 11: 2 }, action("drink-cola", "喝可乐", ["drinkCola"], 2100, sip(8))), drink: COLA },
+  { ...lingering({ 9: 2, 11: 2 }, action("drink-coffee", "喝咖啡", ["drinkCoffee"], 2500, sip(44))), drink: COFFEE },
+  lingering({ 0: 0.4, 2: 1.4, 6: 1.4, 9: 2, 11: 0.4 }, action("talk", "说话", ["talk"], 2100, talk)),
+  lingering({ 4: 2.5, 7: 2.5, 9: 1.5 }, action("smile", "微笑", ["smile"], 1700, smile)),
+  lingering({ 4: 3, 7: 2, 9: 2 }, action("blow-kiss", "飞吻", ["blowKiss"], 1600, blowKiss)),
+  lingering({ 1: 1.5, 4: 2, 8: 1.5, 9: 1.5 }, action("sneeze", "打喷嚏", ["sneeze"], 1450, sneeze)),
+  lingering({ 0: 0.5, 2: 2, 4: 2, 6: 2, 8: 2, 10: 2 }, action("dance", "摇摆舞", ["dance"], 2200, dance)),
+  looping(action("dangle", "被拎起", ["drag"], 840, dangle)),
+  lingering({ 4: 3, 5: 1.5, 6: 3, 7: 1.5, 8: 3 }, action("on-tummy", "卧倒", ["prone"], 2200, lieProne)),
+  lingering({ 2: 1.6, 4: 1.6, 6: 1.6, 8: 2.4 }, action("flurry", "连续出拳", ["fight", "comboAttack"], 1420, flurry)),
+  lingering({ 1: 1.5, 3: 1.5, 5: 1.5, 7: 2 }, action("beaten", "挨揍", ["getBeaten", "stunned"], 1700, getBeaten)),
 ];

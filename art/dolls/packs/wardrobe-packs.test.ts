@@ -1,4 +1,6 @@
 import { describe, expect, test } from "vitest";
+import { PARTNER_ACTIONS } from "../../../src/character/actions/shared-actions";
+import { HUMAN_ACTION_GROUPS } from "../../../src/character/actions/species-actions";
 import { templateById } from "../../../src/character/templates/template-catalog";
 import { describePack } from "../exports/sprite-manifest";
 import { PURPLE_PACK, RED_PACK } from "./wardrobe-packs";
@@ -19,6 +21,12 @@ describe.each([
   test("has a face sewn into every action that the fighting game draws", () => {
     const withFace = pack.actions.filter(({ features }) => features).map(({ id }) => id);
     expect(withFace).toEqual(expect.arrayContaining(arenaIds));
+  });
+
+  test("draws all that the menu offers a doll, but for the jump, which needs more room than a frame has", () => {
+    const offered = [...HUMAN_ACTION_GROUPS.flatMap(({ actions }) => actions), ...PARTNER_ACTIONS];
+    const drawn = pack.actions.flatMap(({ states }) => states);
+    expect(offered.map(({ state }) => state).filter((state) => !drawn.includes(state))).toEqual(["jump"]);
   });
 
   test("holds nothing else that its template may not play", () => {

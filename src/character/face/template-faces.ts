@@ -15,6 +15,10 @@ export type FacedTemplate = Pick<TemplateDefinition, "id" | "rigProfile" | "spec
 
 /** A template that is not named here wears its profile's default features. */
 export const TEMPLATE_DEFAULT_FACES: Readonly<Record<string, FeatureChanges>> = {
+  "chibi-detective-v1": {
+    eyebrows: { typeId: "brow-straight", color: "#4a4550" },
+    eyelashes: { typeId: "lash-clear" },
+  },
   "chibi-detective-red-scarf-v2": {
     eyebrows: { typeId: "brow-straight", color: "#35251f", offsetY: -0.02, scale: 0.94 },
     eyelashes: { typeId: "lash-short", color: "#2a2025", scale: 0.88 },

@@ -66,10 +66,10 @@ test("a worn item rules out the lying sprites", () => {
     detective,
     resolveTemplateAppearance(detective, { eyewearId: "half-rim" }),
   );
-  expect(withGlasses).toHaveLength(50);
+  expect(withGlasses).toHaveLength(detective.spriteActionIds!.length - 1);
   expect(withGlasses).not.toContain("lieSleep");
-  expect(templateSpriteActionIds(detective, resolveTemplateAppearance(detective))).toHaveLength(51);
-  expect(templateSpriteActionIds(girl)).toHaveLength(67);
+  expect(templateSpriteActionIds(detective, resolveTemplateAppearance(detective))).toEqual(detective.spriteActionIds);
+  expect(templateSpriteActionIds(girl)).toEqual(girl.spriteActionIds);
   expect(templateSpriteActionIds(templateById("pet-pony-v1"))).toBeNull();
 });
 

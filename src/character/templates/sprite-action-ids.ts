@@ -18,6 +18,23 @@ const CARRYING_STATES = [
   ...PROP_READY_STYLES.map((style) => `idle${style}45Right`),
 ];
 
+/** Everyday actions that need what only a drawn pose has: a cup in the hand, a hand before the scarf, a side view. */
+const RED_SCARF_GESTURES = [
+  "talk",
+  "smile",
+  "point",
+  "think",
+  "stretch",
+  "sneeze",
+  "drinkCola",
+  "drinkCoffee",
+  "blowKiss",
+  "prone",
+  "drag",
+  "fight",
+  "getBeaten",
+];
+
 export const RED_SCARF_SPRITE_ACTION_IDS = [
   "walk",
   "skeletalWalk",
@@ -50,6 +67,7 @@ export const RED_SCARF_SPRITE_ACTION_IDS = [
   "dismountHorse",
   "headPat",
   "binoculars",
+  ...RED_SCARF_GESTURES,
 ];
 
 export const FASHION_GIRL_SPRITE_ACTION_IDS = [
@@ -100,4 +118,6 @@ export const FASHION_GIRL_SPRITE_ACTION_IDS = [
   "mountHorse",
   "horseRide",
   "dismountHorse",
+  "blowKiss",
+  "prone",
 ];

@@ -8,10 +8,10 @@ import { WARDROBE_TEMPLATE_IDS } from "./template-ids";
 import { templateShield, templateWeapon } from "./wardrobe";
 
 test.each([
-  ["chibi-detective-v1", 27, 22, 4, 12, 0],
+  ["chibi-detective-v1", 27, 22, 4, 12, 25],
   ["chibi-detective-red-scarf-v2", 35, 30, 4, 13, 25],
   ["purple-fashion-girl-v1", 40, 35, 4, 8, 25],
-  ["chibi-detective-female-v1", 35, 30, 4, 16, 0],
+  ["chibi-detective-female-v1", 35, 30, 4, 16, 25],
   ["pet-pony-v1", 34, 34, 4, 12, 28],
   ["pet-kitten-v1", 32, 32, 4, 10, 26],
   ["pet-puppy-v1", 32, 32, 4, 10, 26],

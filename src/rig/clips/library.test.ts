@@ -23,8 +23,7 @@ describe("the built-in clips", () => {
   });
 
   it("close their loops", () => {
-    // The whole-image walk drifts forward and starts over.
-    const loops = [...skeletal, ...transform.filter(({ name }) => name !== "walk")].filter(({ loop }) => loop);
+    const loops = [...skeletal, ...transform].filter(({ loop }) => loop);
     for (const { name, keyframes } of loops) expect({ ...keyframes.at(-1), time: 0 }, name).toEqual(keyframes[0]);
   });
 
@@ -75,6 +74,8 @@ describe("a clip shows what its name says", () => {
     ["drinkCola", 0.5],
     ["drinkCoffee", 0.56],
     ["sneeze", 0.43],
+    ["think", 0.52],
+    ["blowKiss", 0.34],
     ["phoneCall", 0],
     ["skeletalDefense", 0.32],
     ["skeletalBinoculars", 0.16],
@@ -92,7 +93,8 @@ describe("a clip shows what its name says", () => {
     ["animalQuadPawWave", 0.42, "frontPawNear", "up"],
     ["animalQuadGroom", 0.4, "frontPawNear", "up"],
     ["animalQuadScratch", 0.4, "backPawNear", "up"],
-    ["animalBirdFlap", 0.36, "wingTipL", "up"],
+    ["animalBirdFlap", 0.5, "wingTipL", "up"],
+    ["animalBirdRest", 0, "head", "down"],
   ])("%s at %d: the %s is far %s", (name, time, boneId, way) => {
     const definition = name.includes("Bird") ? BIRD_SKELETON : QUADRUPED_SKELETON;
     const restY = definition.bones.find(({ id }) => id === boneId)!.bindY * layout.height;

@@ -24,7 +24,7 @@ describe("playback", () => {
     const { engine, clock, reported } = createTestEngine((prepared) => prepared.setRigSpecies("fish"));
     engine.play("walk");
     const offsets = [-50, 400, 830, 1030].map((now) => engine.getCurrentFrame(clock.pass(now - clock.now())).offsetX);
-    expect(offsets).toEqual([0, 16, 0, 8]);
+    expect(offsets).toEqual([-6, 6, -6, 0]);
     expect(reported).toEqual(["walk"]);
   });
 

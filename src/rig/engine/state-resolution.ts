@@ -44,6 +44,18 @@ const QUADRUPED_EQUIVALENTS: ReadonlyMap<string, string> = new Map([
   ["greet", "animalQuadPawWave"],
 ]);
 
+const FOUR_LEGGED_PLUSH = new Map([["drag", "animalQuadDangle"]]);
+
+/** What a plush animal acts out with its limbs, where a photo of one moves as a whole picture. */
+const PLUSH_ANIMAL_CLIPS: Partial<Record<RigSpecies, ReadonlyMap<AnimationState, string>>> = {
+  quadruped: FOUR_LEGGED_PLUSH,
+  rabbit: FOUR_LEGGED_PLUSH,
+  bird: new Map([
+    ["drag", "animalBirdDangle"],
+    ["sleep", "animalBirdRest"],
+  ]),
+};
+
 const isLocomotion = (state: AnimationState) => state === "run" || state === "skeletalWalk";
 
 /** The clip to play for a state that is no expression; null when this performer has none for it. */
@@ -63,7 +75,7 @@ export function resolveState(state: AnimationState, performer: Performer, clips:
 }
 
 function resolvePhotoSkeletalAnimationName(name: string, { species, photoFallbacks }: Performer): string {
-  if (!photoFallbacks) return name;
+  if (!photoFallbacks) return PLUSH_ANIMAL_CLIPS[species]?.get(name) ?? name;
   return (name === "idle" ? STAND_INS[species]?.idle : PHOTO_SKELETAL_FALLBACKS.get(name)) ?? name;
 }
 

@@ -32,6 +32,7 @@ const STANCE_EASING_MS = 70;
 /** A lying figure's length, as a fraction of its picture's height. */
 const LYING_LENGTH = 0.8;
 const HAND_BONES = ["handL", "handR"];
+const LOWER_ARM_BONES = new Set(["forearmL", "forearmR", ...HAND_BONES]);
 const BODY_ANCHOR_BONES = ["chest", "spineHigh", "spineMid", "root"];
 
 const jointOf = (matrix: AffineMatrix | undefined): Point | undefined => matrix && { x: matrix[4], y: matrix[5] };
@@ -106,7 +107,11 @@ export class SkeletalFigure {
     head?.drawFace();
     if (head?.needsForeground && body.foreground) skinned.addOnTrunk(body.foreground);
     skinned.addLimbs("front");
-    if (body.overlay) skinned.addOnTrunk(body.overlay);
+    if (body.overlay) {
+      skinned.addOnTrunk(body.overlay);
+      // A scarf covers the shoulders, but not a hand that goes to the chin.
+      skinned.addLimbs("front", LOWER_ARM_BONES);
+    }
     skinned.draw();
     head?.drawOuterAccessory();
     if (skinned.build !== "rigid")

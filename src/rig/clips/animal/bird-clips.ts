@@ -1,7 +1,7 @@
-import { withBones } from "../authoring";
+import { looping, withBones } from "../authoring";
 import type { SkeletalClip } from "../clip";
 import { createAnimalKeyframe, easedLoop, easedOneShot } from "./animal-keyframes";
-import { birdPose } from "./bird-poses";
+import { birdDanglePose, birdPose, birdRestPose } from "./bird-poses";
 
 export const BIRD_CLIPS: readonly SkeletalClip[] = [
   easedLoop("animalBirdIdle", 2900, [
@@ -13,12 +13,26 @@ export const BIRD_CLIPS: readonly SkeletalClip[] = [
   ]),
   easedOneShot("animalBirdFlap", 1260, [
     createAnimalKeyframe(0, birdPose(0, 0)),
-    createAnimalKeyframe(0.16, birdPose(-0.12, -0.18), 0, 1),
-    createAnimalKeyframe(0.36, birdPose(0.08, 1), 0, -10),
-    createAnimalKeyframe(0.52, birdPose(-0.08, -0.24), 0, -2),
-    createAnimalKeyframe(0.7, birdPose(0.06, 0.88), 0, -8),
-    createAnimalKeyframe(0.86, birdPose(-0.03, -0.12), 0, -1),
+    createAnimalKeyframe(0.03, birdPose(-0.12, -0.18), 0, 1),
+    createAnimalKeyframe(0.14, birdPose(0.08, 1), 0, -10),
+    createAnimalKeyframe(0.3, birdPose(-0.08, -0.24), 0, -6),
+    createAnimalKeyframe(0.5, birdPose(0.08, 1), 0, -16),
+    createAnimalKeyframe(0.7, birdPose(-0.08, -0.24), 0, -7),
+    createAnimalKeyframe(0.86, birdPose(0.06, 0.88), 0, -8),
+    createAnimalKeyframe(0.97, birdPose(-0.03, -0.12), 0, 1),
     createAnimalKeyframe(1, birdPose(0, 0)),
+  ]),
+  easedLoop("animalBirdRest", 4000, [
+    createAnimalKeyframe(0, birdRestPose(-1)),
+    createAnimalKeyframe(0.5, birdRestPose(1)),
+    createAnimalKeyframe(1, birdRestPose(-1)),
+  ]),
+  looping("animalBirdDangle", 720, [
+    createAnimalKeyframe(0, birdDanglePose(-1, 0.1), -2, -8),
+    createAnimalKeyframe(0.25, birdDanglePose(0, 0.85), 0, -11),
+    createAnimalKeyframe(0.5, birdDanglePose(1, 0.1), 2, -8),
+    createAnimalKeyframe(0.75, birdDanglePose(0, 0.85), 0, -11),
+    createAnimalKeyframe(1, birdDanglePose(-1, 0.1), -2, -8),
   ]),
   easedOneShot("animalBirdHop", 1050, [
     createAnimalKeyframe(0, birdPose(0, 0)),

@@ -1,4 +1,4 @@
-import { mirrored, pose } from "../authoring";
+import { mirrored, pose, withBones } from "../authoring";
 import type { SkeletalPose } from "../clip";
 
 /** `sway` (−1..1) rocks the body, and crest, tail and scarf follow it; `wings` is 1 at the top of a wingbeat. */
@@ -21,4 +21,22 @@ export function birdPose(sway: number, wings: number): SkeletalPose {
     ...mirrored({ wing: 0.95 * wings, wingTip: 0.22 * wings, wingFeather: 0.32 * wings }),
     ...mirrored({ leg: 0.012 * sway, toe: 0.022 * sway }),
   });
+}
+
+/** Roosting: down over its feet, with the wings folded and the head sunk to one side. `breath` runs from −1 to 1. */
+export function birdRestPose(breath: number): SkeletalPose {
+  return withBones(birdPose(0.2 * breath, -0.42 + 0.04 * breath), {
+    root: [0, 0, 15],
+    chest: [0, 0, 2 - breath],
+    neck: [0.07, 0, 4 - 0.6 * breath],
+    head: [0.13 + 0.02 * breath, 0, 5],
+    crestRoot: 0.25,
+    crestTip: 0.3 + 0.05 * breath,
+    ...mirrored({ leg: [0, 0, -14] }),
+  });
+}
+
+/** Picked up: the wings beat and the feet tread the air. `swing` runs from −1 to 1. */
+export function birdDanglePose(swing: number, wings: number): SkeletalPose {
+  return withBones(birdPose(2 * swing, wings), { legL: 0.12 + 0.3 * swing, legR: -0.12 + 0.3 * swing });
 }

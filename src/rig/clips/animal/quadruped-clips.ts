@@ -2,6 +2,7 @@ import { looping } from "../authoring";
 import type { SkeletalClip } from "../clip";
 import { createAnimalKeyframe, easedLoop, easedOneShot } from "./animal-keyframes";
 import {
+  quadDanglePose,
   quadDigPose,
   quadGroomPose,
   quadHeadTiltPose,
@@ -60,6 +61,11 @@ export const QUADRUPED_CLIPS: readonly SkeletalClip[] = [
     createAnimalKeyframe(0.5, quadRestPose(0)),
     createAnimalKeyframe(0.75, quadRestPose(-1)),
     createAnimalKeyframe(1, quadRestPose(0)),
+  ]),
+  looping("animalQuadDangle", 600, [
+    createAnimalKeyframe(0, quadDanglePose(-1), -1, -18),
+    createAnimalKeyframe(0.5, quadDanglePose(1), 1, -18),
+    createAnimalKeyframe(1, quadDanglePose(-1), -1, -18),
   ]),
   easedOneShot("animalTailWag", 1450, [
     createAnimalKeyframe(0, quadIdlePose(0, 0)),

@@ -125,14 +125,14 @@ export function quadSneezePose(windUp: number, snap: number): SkeletalPose {
 }
 
 export function quadSitPose(depth: number, breath = 0): SkeletalPose {
-  const breathing = withBones(quadIdlePose(0.12 * breath, 0.18 * depth + 0.2 * breath, 0.08 * breath), {
-    root: [0.59 * depth, 0, 22 * depth - 0.35 * breath],
+  const breathing = withBones(quadIdlePose(0.12 * breath, 0.2 * breath - 0.9 * depth, 0.08 * breath), {
+    root: [0.59 * depth, 0, 28 * depth - 0.35 * breath],
     head: [-0.2 * depth + 0.03 * breath, 0, -0.8 * breath],
   });
-  const legs = { ...bothLegs("front", [-0.48, 0, 1], 0, 0), ...bothLegs("back", [0.52, 3, -6], 0.3, -0.45, -0.2) };
+  const legs = { ...bothLegs("front", [-0.48, -3, -4], 0, 0), ...bothLegs("back", [0.6, 0, -10], 0.3, -0.45, -0.2) };
   return withBones(
     breathing,
-    { spineBack: 0.04, spineMid: -0.04, chest: -0.04, neck: -0.24, tailRoot: -0.7, ...legs },
+    { spineBack: 0.04, spineMid: -0.04, chest: -0.04, neck: -0.24, tailRoot: -0.72, ...legs },
     depth,
   );
 }
@@ -146,7 +146,7 @@ export const QUAD_LYING = {
 
 export function quadLieDownPose(depth: number, breath = 0): SkeletalPose {
   const breathing = quadIdlePose(0.3 * breath, 0.25 * breath, 0.2 * breath);
-  return withBones(withBones(breathing, { ...QUAD_LYING, neck: -0.08, tailRoot: -0.15 }, depth), {
+  return withBones(withBones(breathing, { ...QUAD_LYING, neck: -0.08, tailRoot: -0.5 }, depth), {
     root: [0, 0, QUAD_LYING.root[2] * depth - 0.6 * breath],
     head: [0.06 * depth, 0, 2 * depth - breath],
   });
@@ -161,7 +161,7 @@ export function quadRestPose(breath: number): SkeletalPose {
     head: [0.08, 0, 5],
     earNear: 0.2 + 0.03 * breath,
     earFar: 0.12,
-    tailRoot: -0.1,
+    tailRoot: -0.3,
     tailMid: -0.4 + 0.05 * breath,
     tailTip: -0.55 + 0.1 * breath,
   });
@@ -203,9 +203,9 @@ export function quadPawWavePose(amount: number, wave: number): SkeletalPose {
     frontToeNear: -0.16 * amount + 0.1 * wave,
     earNear: 0.12 * wave,
     earTipNear: 0.19 * wave,
-    tailRoot: -0.55 * amount + 0.16 * wave,
-    tailMid: 0.28 * wave,
-    tailTip: 0.42 * wave,
+    tailRoot: -0.62 * amount + 0.1 * wave,
+    tailMid: 0.22 * wave - 0.35 * amount,
+    tailTip: 0.34 * wave - 0.3 * amount,
   });
 }
 
@@ -246,8 +246,8 @@ export function quadScratchPose(amount: number, scratch: number): SkeletalPose {
     backToeNear: -0.17 * amount - 0.05 * scratch,
     earNear: -0.18 * scratch,
     earTipNear: -0.27 * scratch,
-    tailRoot: -0.55 * amount + 0.13 * scratch,
-    tailMid: 0.2 * scratch,
+    tailRoot: -0.62 * amount + 0.1 * scratch,
+    tailMid: 0.2 * scratch - 0.3 * amount,
   });
 }
 
@@ -268,17 +268,17 @@ export function quadDigPose(stroke: number, nearPawUp: boolean): SkeletalPose {
 /** `side` runs from −1 to 1. */
 export function quadShakePose(side: number): SkeletalPose {
   const shaken: BoneValues = {
-    root: [0.01, 0.25, 0],
-    spineBack: -0.018,
+    root: [0.055, 2, 0],
+    spineBack: -0.05,
     spineMid: 0.025,
     chest: -0.02,
-    neck: 0.025,
-    head: [-0.045, 0.35, -0.15 * Math.sign(side)],
+    neck: -0.1,
+    head: [-0.17, 1.5, -0.15 * Math.sign(side)],
     muzzle: -0.025,
-    maneRoot: 0.018,
-    maneTip: 0.032,
-    quillRoot: 0.014,
-    quillTip: 0.026,
+    maneRoot: 0.12,
+    maneTip: 0.24,
+    quillRoot: 0.08,
+    quillTip: 0.16,
     earNear: 0.38,
     earTipNear: 0.52,
     earFar: -0.35,
@@ -292,4 +292,17 @@ export function quadShakePose(side: number): SkeletalPose {
     ...leg("back", "Far", -0.08, 0.11),
   };
   return withBones(quadIdlePose(side, -side, side), shaken, side);
+}
+
+/** Picked up by the scruff, it paddles with all four legs. `stroke` runs from −1 to 1. */
+export function quadDanglePose(stroke: number): SkeletalPose {
+  return withBones(quadIdlePose(0, 0.6 * stroke, 1), {
+    root: 0.2 + 0.035 * stroke,
+    neck: -0.1,
+    head: -0.05 * stroke,
+    ...leg("front", "Near", 0.2 + 0.45 * stroke, -0.4, -0.2),
+    ...leg("front", "Far", 0.2 - 0.45 * stroke, -0.4, -0.2),
+    ...leg("back", "Near", -0.2 - 0.35 * stroke, -0.1, -0.2),
+    ...leg("back", "Far", -0.2 + 0.35 * stroke, -0.1, -0.2),
+  });
 }

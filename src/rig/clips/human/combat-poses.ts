@@ -3,6 +3,7 @@ import { lerp } from "../../../shell/numbers";
 import { type BoneValues, mirrored, pose, withBones } from "../authoring";
 import type { SkeletalPose } from "../clip";
 import { leanOnPlantedFeet } from "./footing";
+import { GUARD_ARM } from "./sparring-poses";
 
 export function guardStancePose(shift = 0): SkeletalPose {
   return pose({
@@ -12,35 +13,20 @@ export function guardStancePose(shift = 0): SkeletalPose {
     spineHigh: 0.025,
     neck: 0.035 + 0.02 * shift,
     head: 0.06 + 0.04 * shift,
-    clavicleL: 0.065,
-    armL: 0.72,
-    forearmL: -1.78,
-    handL: 0.22,
-    clavicleR: -0.045,
-    armR: -0.62,
-    forearmR: 1.64,
-    handR: -0.14,
-    ...mirrored({ thigh: 0.1, shin: -0.18, foot: 0.07 }),
+    ...mirrored({ ...GUARD_ARM, thigh: 0.1, shin: -0.18, foot: 0.07 }),
   });
 }
 
 /** A straight punch; the three weights take upper arm, forearm and hand out of the guard. */
 export function punchPose(side: "left" | "right", reach: number, extend = reach, wrist = extend): SkeletalPose {
   const sign = side === "left" ? -1 : 1;
-  const punchingArm: BoneValues =
-    side === "left"
-      ? {
-          clavicleL: lerp(0.065, 0.26, reach),
-          armL: lerp(0.72, 1.08, reach),
-          forearmL: lerp(-1.78, -0.16, extend),
-          handL: lerp(0.22, 0.05, wrist),
-        }
-      : {
-          clavicleR: lerp(-0.045, -0.26, reach),
-          armR: lerp(-0.62, -1.08, reach),
-          forearmR: lerp(1.64, 0.16, extend),
-          handR: lerp(-0.14, -0.04, wrist),
-        };
+  const suffix = side === "left" ? "L" : "R";
+  const punchingArm: BoneValues = {
+    [`clavicle${suffix}`]: -sign * 0.26 * reach,
+    [`arm${suffix}`]: -sign * lerp(GUARD_ARM.arm, 1.08, reach),
+    [`forearm${suffix}`]: -sign * lerp(GUARD_ARM.forearm, 0.1, extend),
+    [`hand${suffix}`]: -sign * lerp(GUARD_ARM.hand, 0.05, wrist),
+  };
   return withBones(guardStancePose(0.35 * sign), {
     ...leanOnPlantedFeet(0.08 * sign * reach, 2 * sign, 1),
     spineLow: 0.1 * sign * reach,
@@ -63,7 +49,7 @@ export function blockPose(amount: number, shift = 0): SkeletalPose {
 }
 
 export function heavyStrikePose(amount: number): SkeletalPose {
-  const guard = withBones(guardStancePose(-0.55), { armL: 0.66, forearmL: -1.7 });
+  const guard = guardStancePose(-0.55);
   const strike: BoneValues = {
     ...leanOnPlantedFeet(-0.16, -4, 5),
     spineLow: 0.12,
@@ -113,7 +99,7 @@ export function stunnedSwayPose(side: number, amount: number): SkeletalPose {
     spineMid: -0.12 * side,
     neck: 0.04 * side,
     head: [0.28 * side, 2 * side, 1.5],
-    ...mirrored({ arm: 0.2, forearm: -0.52, hand: 0.2, thigh: 0.24, shin: -0.46, foot: 0.22 }),
+    ...mirrored({ arm: 0.7, forearm: 0.6, hand: 0.2, thigh: 0.24, shin: -0.46, foot: 0.22 }),
   };
   return pose(dazed, amount);
 }
@@ -141,7 +127,7 @@ export function hitRecoilPose(side: number, amount: number): SkeletalPose {
     ...leanOnPlantedFeet(0.16 * side, 4 * side, 2),
     spineMid: -0.06 * side,
     head: [0.34 * side, 2 * side, 1.5],
-    ...mirrored({ arm: 0.5, forearm: -1.76, hand: 0.2, thigh: 0.1, shin: -0.18, foot: 0.08 }),
+    ...mirrored({ arm: 1.05, forearm: 0.7, hand: 0.2, thigh: 0.1, shin: -0.18, foot: 0.08 }),
   };
   return pose(recoil, amount);
 }
@@ -151,7 +137,7 @@ export function beatenFlinchPose(side: number, amount: number): SkeletalPose {
     ...leanOnPlantedFeet(0.1 * side, 2.5 * side, 4),
     spineMid: [-0.05 * side, 0, 2],
     head: [0.2 * side + 0.08, 1.5 * side, 2],
-    ...mirrored({ clavicle: 0.1, arm: 0.76, forearm: -1.88, hand: -0.2, thigh: 0.18, shin: -0.34, foot: 0.16 }),
+    ...mirrored({ clavicle: 0.1, arm: -0.85, forearm: -2.1, hand: -0.2, thigh: 0.18, shin: -0.34, foot: 0.16 }),
   };
   return pose(flinch, amount);
 }

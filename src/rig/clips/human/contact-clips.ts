@@ -1,24 +1,22 @@
 import { key, looping, restToRest, withBones } from "../authoring";
 import type { SkeletalClip } from "../clip";
-import { binocularsPose, headPatPose, hugPose } from "./contact-poses";
+import { binocularsPose, headPatPose, hugPose, openArmsPose } from "./contact-poses";
 
 /** Movements that hold or touch somebody or something. */
 export const HUMAN_CONTACT_SKELETAL_CLIPS: readonly SkeletalClip[] = [
   restToRest("skeletalHug", 1200, [
-    key(0.12, hugPose(0.28)),
-    key(0.28, hugPose(0.72), 0, 2),
-    key(0.42, hugPose(1), 0, 4),
-    key(0.58, hugPose(1), 0, 4),
-    key(0.74, hugPose(0.58), 0, 2),
-    key(0.9, hugPose(0.16)),
+    key(0.16, openArmsPose(1), 0, -1),
+    key(0.3, openArmsPose(0.9)),
+    key(0.48, hugPose(1), 0, 3),
+    key(0.66, hugPose(-1), 0, 4),
+    key(0.84, hugPose(0.5), 0, 2),
   ]),
   restToRest("skeletalHeadPat", 1100, [
-    key(0.14, headPatPose(0.36)),
-    key(0.3, headPatPose(0.92), 0, -2),
-    key(0.42, headPatPose(1), 0, -3),
-    key(0.53, withBones(headPatPose(1), { handR: 0.1 }), 0, -2),
-    key(0.65, withBones(headPatPose(1), { handR: -0.26 }), 0, -3),
-    key(0.82, headPatPose(0.38)),
+    key(0.2, headPatPose(1), 0, -2),
+    key(0.34, headPatPose(1, 1)),
+    key(0.48, headPatPose(1), 0, -2),
+    key(0.62, headPatPose(1, 1)),
+    key(0.78, headPatPose(0.9), 0, -1),
   ]),
   looping("skeletalBinoculars", 1400, [
     key(0, binocularsPose(0.92)),

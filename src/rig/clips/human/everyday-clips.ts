@@ -40,12 +40,12 @@ function drinkCoffeePose(raise: number, sip: number): SkeletalPose {
 
 /** The hand on `side` (−1 left, 1 right, 0 both) does the talking; the other follows a little. */
 function talkGesturePose(side: number, emphasis: number): SkeletalPose {
-  const left = side <= 0 ? emphasis : 0.35 * emphasis;
-  const right = side >= 0 ? emphasis : 0.35 * emphasis;
+  const left = side <= 0 ? emphasis : 0.15 * emphasis;
+  const right = side >= 0 ? emphasis : 0.15 * emphasis;
   return {
     ...pose({ ...leanOnPlantedFeet(0.018 * side, 0.8 * side), head: [0.08 * side * emphasis, 0, -emphasis] }),
-    ...pose({ clavicleL: 0.05, armL: 0.44, forearmL: -1.78, handL: 0.22 }, left),
-    ...pose({ clavicleR: -0.05, armR: -0.44, forearmR: 1.78, handR: -0.22 }, right),
+    ...pose({ clavicleL: 0.05, armL: 0.2, forearmL: 1.25, handL: 0.3 }, left),
+    ...pose({ clavicleR: -0.05, armR: -0.2, forearmR: -1.25, handR: -0.3 }, right),
   };
 }
 

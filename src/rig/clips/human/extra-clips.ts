@@ -50,7 +50,7 @@ export const HUMAN_EXTRA_SKELETAL_CLIPS: readonly SkeletalClip[] = [
     key(0.12, kickGuardPose(0.3), -1, 1),
     key(0.24, kickGuardPose(0.76), -1, 4),
     key(0.34, kickGuardPose(1), -2, 5),
-    key(0.43, withBones(kickStrikePose(), { forearmL: -1.42, handL: 0.18, forearmR: 1.34, handR: -0.12 }), 5, 0),
+    key(0.43, withBones(kickStrikePose(), { forearmL: -0.6, shinR: 0.7 }), 5, 0),
     key(0.49, kickStrikePose(), 8, -1),
     key(0.58, kickStrikePose(), 8, -1),
     key(0.67, withBones(kickGuardPose(1), { handL: 0.08, handR: -0.22 }), 0, 3),

@@ -9,9 +9,9 @@ function knockAwayPose(amount: number): SkeletalPose {
 }
 
 function fallenPose(amount: number): SkeletalPose {
-  const arms = { armL: -0.68, forearmL: -0.3, armR: 0.5, forearmR: 0.36 };
+  const arms = { armL: 0.7, forearmL: 0.5, armR: 0.5, forearmR: 0.36 };
   const legs = { thighL: 0.28, shinL: -0.62, footL: 0.2, thighR: -0.18, shinR: 0.46, footR: -0.16 };
-  return pose({ root: [1.48, 0, 3], spineMid: -0.05, neck: -0.06, head: -0.1, ...arms, ...legs }, amount);
+  return pose({ root: [1.34, 0, 3], spineMid: -0.05, neck: -0.1, head: -0.2, ...arms, ...legs }, amount);
 }
 
 function getUpPose(amount: number): SkeletalPose {

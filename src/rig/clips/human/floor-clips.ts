@@ -42,8 +42,8 @@ export const PRONE_CLIP = restToRest("prone", 3200, [
     -2,
     43,
   ),
-  key(0.54, pronePose(), -42, 54),
-  key(0.7, pronePose(), -42, 56),
+  key(0.54, pronePose(), -42, 90),
+  key(0.7, withBones(pronePose(), { shinL: 0.7, shinR: 1.45 }), -42, 92),
   key(
     0.82,
     withBones(pronePose(), { root: 1.04, armL: -0.62, forearmL: -0.72, armR: -0.54, forearmR: -0.72 }),

@@ -24,24 +24,24 @@ export function sitPose(legs: number, arms = legs, hands = arms): SkeletalPose {
 /** On all fours, head to the right. `phase` is −1 or 1 at the two ends of a stride. */
 export function crawlPose(phase: number): SkeletalPose {
   return pose({
-    root: [1.42, 1.2 * phase, 4],
+    root: [1.12, 1.2 * phase, 4],
     spineLow: 0.03 * phase,
     spineMid: -0.035 * phase,
-    neck: -0.48,
-    head: [-1.02, 0, 1],
-    ...mirrored({ clavicle: [-0.04 + 0.025 * phase, 0.4 * phase, 0] }),
-    armL: -1.82 + 0.08 * phase,
-    forearmL: 0.38 - 0.5 * phase,
-    handL: 0.34 + 0.12 * phase,
-    armR: -1.57 - 0.22 * phase,
-    forearmR: 0.3 + 0.28 * phase,
-    handR: 0.28 - 0.08 * phase,
-    thighL: -0.54 + 0.18 * phase,
-    shinL: -0.74 - 0.16 * phase,
-    footL: [0.58, 0.7 * phase, 0],
-    thighR: -1.72 - 0.18 * phase,
-    shinR: 1.58 - 0.16 * phase,
-    footR: [-0.62, -0.7 * phase, 0],
+    neck: -0.25,
+    head: [-0.62, 0, 1],
+    // The upper side's limbs are moved across the body, or they would not reach the floor.
+    armL: [-1.72 + 0.28 * phase, 24, 10],
+    forearmL: 0.1 - 0.15 * phase,
+    handL: -0.3,
+    armR: [-0.95 - 0.28 * phase, -3, 0],
+    forearmR: -0.25 + 0.15 * phase,
+    handR: -0.3,
+    thighL: [-1.15 - 0.26 * phase, 16, 4],
+    shinL: 1.5 + 0.15 * phase,
+    footL: -0.2,
+    thighR: [-1.25 + 0.26 * phase, 0, 0],
+    shinR: 1.5 - 0.15 * phase,
+    footR: -0.2,
   });
 }
 
@@ -62,24 +62,23 @@ export function kneelPose(): SkeletalPose {
   });
 }
 
+/** On the tummy with the chin up and the heels in the air. */
 export function pronePose(): SkeletalPose {
   return pose({
     root: 1.5,
     spineLow: -0.04,
-    spineMid: -0.06,
-    neck: -0.1,
-    head: [-0.12, 0, 1],
-    armL: -0.42,
-    forearmL: 0.82,
-    handL: -0.18,
-    armR: 0.22,
-    forearmR: -0.58,
-    handR: 0.14,
-    thighL: 0.18,
-    shinL: -0.3,
-    footL: 0.12,
-    thighR: -0.14,
-    shinR: 0.24,
-    footR: -0.1,
+    spineMid: -0.1,
+    neck: -0.3,
+    head: [-0.62, 0, 1],
+    armL: [-2.1, 22, 8],
+    forearmL: -1.3,
+    armR: [-2.45, -10, 0],
+    forearmR: -0.6,
+    thighL: [-0.15, 10, 0],
+    shinL: 1.45,
+    footL: -0.3,
+    thighR: -0.3,
+    shinR: 0.7,
+    footR: -0.3,
   });
 }

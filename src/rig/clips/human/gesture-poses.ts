@@ -1,7 +1,9 @@
 // Weights are 0 at rest and 1 in the full pose. Where arm, forearm and hand have a weight each, a clip lets the outer
 // ones lag behind, which is what makes an arm look soft.
-import { mirrored, pose, withBones } from "../authoring";
+import { lerp } from "../../../shell/numbers";
+import { type BoneValues, mirrored, pose, withBones } from "../authoring";
 import type { SkeletalPose } from "../clip";
+import { leanOnPlantedFeet } from "./footing";
 
 /** `arm`, `forearm`, `hand` and `headTilt` are rotations; `sway` (−1..1) leans the body after the kiss. */
 export function blowKissPose(arm: number, forearm: number, hand: number, headTilt: number, sway: number): SkeletalPose {
@@ -29,8 +31,8 @@ export function salutePose(arm: number, forearm = arm, hand = forearm): Skeletal
     neck: 0.025 * arm,
     head: [-0.045 * arm, 0, -arm],
     clavicleR: [-0.09 * arm, 0, -arm],
-    armR: -1.3 * arm,
-    forearmR: -2.94 * forearm,
+    armR: -1.85 * arm,
+    forearmR: -1.45 * forearm,
     handR: 0.16 * hand,
     armL: 0.08 * arm,
     forearmL: -0.12 * forearm,
@@ -64,10 +66,10 @@ export function stretchPose(body: number, arms = body, forearms = arms, hands = 
     head: [-0.07 * body, 0, -2 * body],
     clavicleL: [0.1 * arms, 0, -1.5 * arms],
     clavicleR: [-0.07 * arms, 0, -0.8 * arms],
-    armL: 1.5 * arms,
-    armR: -1.43 * arms,
-    forearmL: 0.18 * forearms,
-    forearmR: -0.17 * forearms,
+    armL: 1.75 * arms,
+    armR: -1.68 * arms,
+    forearmL: 0.6 * forearms,
+    forearmR: -0.58 * forearms,
     ...mirrored({ hand: -0.1 * hands, thigh: 0.05 * body, shin: -0.08 * body }),
   });
 }
@@ -115,31 +117,25 @@ export function pointReadyPose(amount: number): SkeletalPose {
   return withBones(pointPose(0.62 * amount, 0.25 * amount, 0), { armR: -0.58, forearmR: -1.18, handR: 0.12 }, amount);
 }
 
-/** `lean` runs from −1 to 1. */
+/** `lean` runs from −1 to 1: the hand on that side goes up and its heel kicks out, the other rests on the hip. */
 export function dancePose(lean: number, handFlick = 1): SkeletalPose {
+  const limbs = (side: "L" | "R", outwards: number): BoneValues => {
+    const up = (1 - outwards * lean) / 2;
+    return {
+      [`arm${side}`]: outwards * lerp(0.32, 1.5, up),
+      [`forearm${side}`]: outwards * lerp(-1.5, 0.2 + 0.35 * handFlick, up),
+      [`hand${side}`]: -0.22 * lean * handFlick,
+      [`thigh${side}`]: outwards * lerp(0.1, 0.42, up),
+      [`shin${side}`]: outwards * lerp(-0.2, -0.1, up),
+      [`foot${side}`]: outwards * 0.1,
+    };
+  };
   return pose({
-    root: [0.08 * lean, 1.5 * lean, -2],
-    spineLow: -0.06 * lean,
-    spineMid: 0.1 * lean,
-    spineHigh: 0.05 * lean,
-    neck: 0.08 * lean,
-    head: [-0.14 * lean, 0, -2],
-    clavicleL: [0.05 + 0.06 * lean, 0, -0.5 * lean],
-    armL: 0.66 + 0.28 * lean,
-    forearmL: -0.92 + 0.22 * lean,
-    handL: -0.24 * lean * handFlick,
-    clavicleR: [-0.05 + 0.04 * lean, 0, 0.5 * lean],
-    armR: -0.62 + 0.2 * lean,
-    forearmR: 0.86 + 0.16 * lean,
-    handR: -0.2 * lean * handFlick,
-    hipL: -0.03 * lean,
-    thighL: 0.24 + 0.12 * lean,
-    shinL: -0.38 - 0.1 * lean,
-    footL: 0.14,
-    hipR: -0.03 * lean,
-    thighR: -0.24 + 0.12 * lean,
-    shinR: 0.38 - 0.1 * lean,
-    footR: -0.14,
+    ...leanOnPlantedFeet(-0.07 * lean, -3 * lean, -2),
+    spineMid: -0.04 * lean,
+    head: [-0.08 * lean * handFlick, 0, -2],
+    ...limbs("L", 1),
+    ...limbs("R", -1),
   });
 }
 
@@ -150,11 +146,11 @@ export function thinkPose(arm = 1, forearm = arm, hand = forearm): SkeletalPose 
     neck: 0.08 * arm,
     head: [0.15 * arm, 0, arm],
     clavicleR: [-0.07 * arm, 0, -0.6 * arm],
-    armR: -1.06 * arm,
-    forearmR: -2.04 * forearm,
-    handR: 0.4 * hand,
-    armL: 0.14 * arm,
-    forearmL: -0.24 * forearm,
-    handL: 0.08 * hand,
+    armR: 0.95 * arm,
+    forearmR: 2.2 * forearm,
+    handR: 0.2 * hand,
+    armL: -0.35 * arm,
+    forearmL: -1.45 * forearm,
+    handL: -0.1 * hand,
   });
 }

@@ -1,8 +1,12 @@
+import { lerp } from "../../../shell/numbers";
 import { mirrored, pose, withBones } from "../authoring";
 import type { SkeletalPose } from "../clip";
 
+/** The left arm of a guard: the elbow at the ribs and the fist before the chin. */
+export const GUARD_ARM = { arm: -0.2, forearm: -2.4, hand: -0.65 };
+
 export function punchGuardPose(amount: number): SkeletalPose {
-  const arms = { armL: 0.7, forearmL: -1.78, handL: 0.21, armR: -0.6, forearmR: 1.64, handR: -0.14 };
+  const arms = mirrored(GUARD_ARM);
   const legs = mirrored({ thigh: 0.08, shin: -0.14 });
   return pose(
     { root: [0.015, 0, 2], spineLow: -0.03, spineMid: -0.04, neck: 0.03, head: 0.055, ...arms, ...legs },
@@ -18,9 +22,9 @@ export function punchStrikePose(arm: number, forearm = arm, hand = forearm): Ske
     neck: -0.03 * arm,
     head: 0.1 * arm,
     clavicleR: [-0.045 + 0.08 * arm, 0, -arm],
-    armR: -0.6 - 0.48 * arm,
-    forearmR: 1.64 * (1 - forearm) + 0.12 * forearm,
-    handR: -0.14 * (1 - hand) - 0.04 * hand,
+    armR: lerp(-GUARD_ARM.arm, -1.3, arm),
+    forearmR: lerp(-GUARD_ARM.forearm, -0.1, forearm),
+    handR: lerp(-GUARD_ARM.hand, -0.04, hand),
     thighL: 0.13,
     shinL: -0.2,
     thighR: -0.05,
@@ -29,7 +33,7 @@ export function punchStrikePose(arm: number, forearm = arm, hand = forearm): Ske
 }
 
 export function kickGuardPose(amount = 1): SkeletalPose {
-  const arms = { armL: 0.7, forearmL: -1.58, handL: 0.22, armR: -0.5, forearmR: 1.32, handR: -0.1 };
+  const arms = mirrored(GUARD_ARM);
   const standingLeg = { hipL: -0.04, thighL: 0.12, shinL: -0.18, footL: 0.08 };
   const cockedLeg = { hipR: 0.05, thighR: -0.28, shinR: 0.52, footR: -0.18 };
   return pose({ root: [-0.05, -2, 4], spineMid: 0.04, head: 0.04, ...arms, ...standingLeg, ...cockedLeg }, amount);
@@ -42,16 +46,11 @@ export function kickStrikePose(): SkeletalPose {
     spineMid: 0.14,
     head: -0.12,
     armL: 0.9,
-    forearmL: -1.22,
-    handL: 0.08,
-    clavicleR: [-0.06, 0, 1],
-    armR: -0.78,
-    forearmR: 1.18,
-    handR: -0.22,
+    forearmL: 0.5,
     thighL: 0.2,
     shinL: -0.28,
     hipR: -0.08,
-    thighR: -0.85,
+    thighR: -1.2,
     shinR: 0.12,
     footR: -0.05,
   });

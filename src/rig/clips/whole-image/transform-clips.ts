@@ -47,11 +47,11 @@ export const TRANSFORM_CLIPS: readonly TransformClip[] = [
     at(1),
   ]),
   repeating("walk", 800, linear, [
-    at(0, { rotation: -0.05, skewX: 0.02 }),
-    at(0.25, { offsetX: 8, offsetY: -8, scaleX: 0.98, scaleY: 1.03 }),
-    at(0.5, { offsetX: 16, rotation: 0.05, scaleY: 0.97, skewX: -0.02 }),
-    at(0.75, { offsetX: 24, offsetY: -8, scaleX: 0.98, scaleY: 1.03 }),
-    at(1, { offsetX: 32, rotation: -0.05, skewX: 0.02 }),
+    at(0, { offsetX: -6, rotation: -0.05, skewX: 0.02 }),
+    at(0.25, { offsetY: -8, scaleX: 0.98, scaleY: 1.03 }),
+    at(0.5, { offsetX: 6, rotation: 0.05, scaleY: 0.97, skewX: -0.02 }),
+    at(0.75, { offsetY: -8, scaleX: 0.98, scaleY: 1.03 }),
+    at(1, { offsetX: -6, rotation: -0.05, skewX: 0.02 }),
   ]),
   once("jump", 1200, easeOut, [
     at(0, { scaleX: 1.1, scaleY: 0.85 }),
@@ -71,11 +71,11 @@ export const TRANSFORM_CLIPS: readonly TransformClip[] = [
     at(1, { ...dozing, offsetY: 10, scaleX: 1.05, scaleY: 0.92, opacity: 0.9 }),
   ]),
   repeating("drag", 600, easeInOut, [
-    at(0, { offsetY: 5, rotation: 0.05, scaleX: 0.95, scaleY: 1.08, skewX: 0.03 }),
-    at(0.25, { offsetX: 3, offsetY: 8, rotation: -0.08, scaleX: 0.92, scaleY: 1.12, skewX: -0.04 }),
-    at(0.5, { offsetY: 5, rotation: -0.05, scaleX: 0.95, scaleY: 1.08, skewX: -0.03 }),
-    at(0.75, { offsetX: -3, offsetY: 8, rotation: 0.08, scaleX: 0.92, scaleY: 1.12, skewX: 0.04 }),
-    at(1, { offsetY: 5, rotation: 0.05, scaleX: 0.95, scaleY: 1.08, skewX: 0.03 }),
+    at(0, { offsetY: -9, rotation: 0.05, scaleX: 0.95, scaleY: 1.08, skewX: 0.03 }),
+    at(0.25, { offsetX: 3, offsetY: -6, rotation: -0.08, scaleX: 0.92, scaleY: 1.12, skewX: -0.04 }),
+    at(0.5, { offsetY: -9, rotation: -0.05, scaleX: 0.95, scaleY: 1.08, skewX: -0.03 }),
+    at(0.75, { offsetX: -3, offsetY: -6, rotation: 0.08, scaleX: 0.92, scaleY: 1.12, skewX: 0.04 }),
+    at(1, { offsetY: -9, rotation: 0.05, scaleX: 0.95, scaleY: 1.08, skewX: 0.03 }),
   ]),
   // The companion has left: nothing follows, and it stays invisible.
   { ...exitClip, next: undefined },

@@ -57,6 +57,7 @@ const OTHER_MOODS = new Map<AnimationState, FaceMood>([
   ["smile", CUE_MOODS.smile],
   ["headPat", CUE_MOODS.smile],
   ["skeletalWave", { brows: "raised", mouth: "mouth-open" }],
+  ["exit", { eyes: "happy", mouth: "mouth-smile" }],
   ["drag", CUE_MOODS.surprised],
   ["think", { brows: "puzzled", mouth: "mouth-flat" }],
   ["point", { brows: "set", mouth: "mouth-open" }],

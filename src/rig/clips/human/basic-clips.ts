@@ -10,13 +10,13 @@ function jumpCrouchPose(depth: number): SkeletalPose {
   return pose({ root: [0.025, 0, 4], head: [-0.045, 0, 1.5], ...spine, ...limbs }, depth);
 }
 
-/** `arms` is the rotation of the upper arms; `tuck` (0..1) draws the legs up. */
+/** `arms` is about 1 with the arms thrown up; `tuck` (0..1) draws the legs up. */
 function jumpAirPose(arms: number, tuck: number): SkeletalPose {
   return pose({
     spineMid: -0.02,
     head: [0.035, 0, -1],
-    ...mirrored({ clavicle: 0.1 * arms, arm: arms, forearm: 0.34 + 0.15 * tuck, hand: 0.1 + 0.25 * tuck }),
-    ...mirrored({ thigh: 0.18 * tuck, shin: -0.34 * tuck, foot: 0.12 * tuck }),
+    ...mirrored({ clavicle: 0.1 * arms, arm: 1.25 * arms, forearm: 0.5 + 0.15 * tuck, hand: 0.1 + 0.25 * tuck }),
+    ...mirrored({ thigh: 0.5 * tuck, shin: -0.8 * tuck, foot: 0.12 * tuck }),
   });
 }
 

@@ -52,14 +52,14 @@ function talkGesturePose(side: number, emphasis: number): SkeletalPose {
 function smilePose(amount: number): SkeletalPose {
   const limbs = mirrored({
     clavicle: 0.08,
-    arm: 0.96,
-    forearm: 0.32,
-    hand: 0.14,
+    arm: 0.3,
+    forearm: 0.35,
+    hand: 0.6,
     thigh: 0.05,
     shin: -0.06,
     foot: -0.1,
   });
-  return pose({ spineMid: [0.02, 0, -1], neck: -0.03, head: [-0.055, 0, -1.5], ...limbs }, amount);
+  return pose({ spineMid: [0.02, 0, -1], neck: -0.03, head: [-0.13, 0, -1.5], ...limbs }, amount);
 }
 
 /** `forearm` is the waving forearm's rotation. */

@@ -6,7 +6,6 @@ import { listCutoutArt } from "../../src/rig/cutout/cutout-rig";
 import { buildLimbCutout } from "../../src/rig/cutout/limb-cutout";
 import { buildCutoutRig } from "../../src/rig/cutout/window/build-cutout-rig";
 import type { CutoutRig } from "../../src/rig/cutout/window/cutout-rig";
-import { CanvasPainter } from "../../src/rig/mesh/window/canvas-painter";
 import { MeshRenderer } from "../../src/rig/mesh/window/mesh-renderer";
 import { SoftwarePainter } from "../../src/rig/mesh/window/software-painter";
 import { WebGlPainter } from "../../src/rig/mesh/window/webgl-painter";
@@ -58,24 +57,12 @@ async function measureMesh(): Promise<Figure[]> {
   const painter = WebGlPainter.create();
   if (!painter) throw new Error("This Chromium has no WebGL");
   const webGl = timeFrames(30, drawWith(new MeshRenderer(painter)));
-  const fallback = timeFrames(2, drawWith(new MeshRenderer(new CanvasPainter())));
   const software = timeFrames(30, drawWith(new MeshRenderer(new SoftwarePainter())));
+  const difference = meanDifference(webGl.context, software.context);
   return [
-    { name: "Mesh of 2,560 triangles, on the processor", value: software.ms, unit: "ms", goal: 6 },
-    {
-      name: "Mean difference from WebGL",
-      value: meanDifference(webGl.context, software.context),
-      unit: "of 255",
-      goal: 5,
-    },
     { name: "Mesh of 2,560 triangles, WebGL", value: webGl.ms, unit: "ms", goal: 6 },
-    { name: "Mesh of 2,560 triangles, 2D fallback", value: fallback.ms, unit: "ms" },
-    {
-      name: "Mean difference between the two",
-      value: meanDifference(webGl.context, fallback.context),
-      unit: "of 255",
-      goal: 5,
-    },
+    { name: "Mesh of 2,560 triangles, on the processor", value: software.ms, unit: "ms", goal: 6 },
+    { name: "Mean difference between the two", value: difference, unit: "of 255", goal: 5 },
   ];
 }
 

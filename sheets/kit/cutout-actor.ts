@@ -81,7 +81,7 @@ export async function loadCutoutActor(template: TemplateDefinition): Promise<Cut
 
     drawJointPatches(context, rig, transforms, layout, "behind");
     const bent = mesh.deform(lockLimbsToTorso(transforms, rig), layout);
-    new MeshRenderer().render(context, rig.baseCanvas, texture, bent, mesh.triangles, 1, 1.2);
+    new MeshRenderer().render(context, rig.baseCanvas, texture, bent, mesh.triangles);
     drawJointPatches(context, rig, transforms, layout, "front");
     if (overlay) new MeshRenderer().render(context, overlay, texture, bent, mesh.triangles);
 

@@ -67,7 +67,7 @@ it("lets the idle sprite stand in for one that loads, then plays that from its b
   stage.engine.setStateChangeCallback((state) => played.push(state));
   stage.engine.play("fallDown");
   stage.step(5000);
-  expect(stage.take).toBe("sprite idle-front");
+  expect(stage.take).toBe("sprite idle-front waiting");
 
   await stage.settle();
   expect(played).toEqual(["fallDown", "fallDown"]);

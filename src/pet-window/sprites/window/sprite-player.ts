@@ -1,4 +1,5 @@
 import type { SpriteFacing } from "../../../character/sprites/sprite-frames";
+import type { SpriteAction } from "../../../character/sprites/sprite-pack";
 import {
   type AllowedSpriteStates,
   expandAllowedSpriteStates,
@@ -27,6 +28,8 @@ export interface SpriteShot {
   progress: number;
   /** Pixels. */
   frameSize: Size;
+  /** The idle action stands in for one that is loading. */
+  isSubstitute?: boolean;
 }
 
 /** Keeps an engine's state and a pack's actions in step, for one look of the character. */
@@ -83,12 +86,21 @@ export class SpritePlayer {
     }
     void this.#restartOnArrival(actionId);
     const idleId = isSpriteStateAllowed("idle", this.#allowed) && this.runtime.stateIndex.get("idle")?.actionId;
-    // Standing to attention on a chair or a bed would look odd.
-    if (!idleId || furnitureForState(this.engine.getBodyState(), this.engine.getRigSpecies())) return null;
+    if (!idleId) return null;
+    // Asked for in any case, so that it isn't the one to make room.
     const idle = this.runtime.loadedAction(idleId);
-    if (idle) return { actionId: idleId, mirrored: false, loaded: idle, progress: 0, frameSize };
-    void this.runtime.loadSpriteAction(idleId);
-    return null;
+    if (!idle) void this.runtime.loadSpriteAction(idleId);
+    if (!idle || this.#prefersSkeleton(action)) return null;
+    return { actionId: idleId, mirrored: false, loaded: idle, progress: 0, frameSize, isSubstitute: true };
+  }
+
+  /** A walk or a dangle has no beginning to wait for, and nobody stands to attention on a chair or a bed. */
+  #prefersSkeleton({ loop }: SpriteAction): boolean {
+    const { engine } = this;
+    return (
+      (loop && engine.getRenderMode() === "skeletal") ||
+      furnitureForState(engine.getBodyState(), engine.getRigSpecies()) !== null
+    );
   }
 
   #actionFor(state: AnimationState, facing: SpriteFacing): SpriteSelection | null {

@@ -16,9 +16,9 @@ export interface TexturedMesh {
 export interface MeshPainter {
   /**
    * Gives the surface, whose top left `size` pixels hold the meshes until the next call. `toSurface` carries the
-   * targets to its pixels; `expand` is how far triangles overlap, for a painter that would otherwise leave seams.
+   * targets to its pixels.
    */
-  paint(meshes: readonly TexturedMesh[], toSurface: AffineMatrix, size: Size, expand: number): Picture;
+  paint(meshes: readonly TexturedMesh[], toSurface: AffineMatrix, size: Size): Picture;
 }
 
 const SIZE_STEP = 64;

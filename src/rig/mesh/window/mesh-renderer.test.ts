@@ -2,9 +2,7 @@ import "../../../../tools/node-canvas";
 import { expect, it } from "vitest";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
 import { Mesh } from "../mesh";
-import { CanvasPainter } from "./canvas-painter";
 import { MeshRenderer } from "./mesh-renderer";
-import { SoftwarePainter } from "./software-painter";
 
 const mesh = new Mesh(4, 4);
 const target = mesh.deform(new Map(), { x: 5, y: 5, width: 20, height: 20 });
@@ -41,20 +39,23 @@ it("leaves out hidden layers", () => {
   expect([pixelAt(context, 8, 8)[3], pixelAt(context, 8, 22)[3]]).toEqual([255, 0]);
 });
 
-it("paints a turned, half clear picture on the processor as the 2D canvas does", () => {
+it("paints an unbent, turned, half clear picture just as the canvas itself would", () => {
   const picture = createSurface(80, 80);
   picture.fillStyle = "rgba(250, 120, 20, 0.6)";
   picture.arc(50, 30, 22, 0, 7);
   picture.fill();
-  const [software, canvas] = [new SoftwarePainter(), new CanvasPainter()].map((painter) => {
+  const source = mesh.getTexturePixelVertices(picture.canvas);
+  const [meshed, plain] = [
+    (context: Context2D) => new MeshRenderer().render(context, picture.canvas, source, target, mesh.triangles),
+    (context: Context2D) => context.drawImage(picture.canvas, 5, 5, 20, 20),
+  ].map((draw) => {
     const context = createSurface(60, 60);
     context.fillRect(0, 0, 60, 60);
     context.transform(1.8, 0.5, -0.5, 1.8, 10, -5);
-    const source = mesh.getTexturePixelVertices(picture.canvas);
-    new MeshRenderer(painter).render(context, picture.canvas, source, target, mesh.triangles, 1, 0);
+    draw(context);
     return context.getImageData(0, 0, 60, 60).data;
   });
-  const differences = Array.from(software!, (value, at) => Math.abs(value - canvas![at]!));
-  expect(Math.max(...software!.filter((_, at) => at % 4 === 0))).toBeCloseTo(150, -1);
+  const differences = Array.from(meshed!, (value, at) => Math.abs(value - plain![at]!));
+  expect(Math.max(...meshed!.filter((_, at) => at % 4 === 0))).toBeCloseTo(150, -1);
   expect(differences.reduce((sum, difference) => sum + difference) / differences.length).toBeLessThan(0.5);
 });

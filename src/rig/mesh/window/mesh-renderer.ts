@@ -7,8 +7,6 @@ import type { MeshPainter, TexturedMesh } from "./mesh-painter";
 import { SoftwarePainter } from "./software-painter";
 import { WebGlPainter } from "./webgl-painter";
 
-const DEFAULT_EXPAND = 0.7;
-
 // A page may hold only a few WebGL contexts, so all renderers share one. Null: there is none to be had.
 let webGl: WebGlPainter | null | undefined;
 let fallback: SoftwarePainter | undefined;
@@ -66,9 +64,8 @@ export class MeshRenderer {
     target: VertexPositions,
     triangles: readonly Triangle[],
     alpha = 1,
-    expand = DEFAULT_EXPAND,
   ): void {
-    this.renderTogether(context, [{ picture, source, target, triangles }], alpha, expand);
+    this.renderTogether(context, [{ picture, source, target, triangles }], alpha);
   }
 
   /** Layer by layer; a triangle without a layer id belongs to the first. */
@@ -92,12 +89,12 @@ export class MeshRenderer {
   }
 
   /** Several meshes as one picture: in one pass, and without showing through each other when translucent. */
-  renderTogether(context: Context2D, meshes: readonly TexturedMesh[], alpha = 1, expand = DEFAULT_EXPAND): void {
+  renderTogether(context: Context2D, meshes: readonly TexturedMesh[], alpha = 1): void {
     const { a, b, c, d, e, f } = context.getTransform();
     const { x, y, width, height } = coveredPixels(meshes, [a, b, c, d, e, f], context.canvas);
     if (width <= 0 || height <= 0) return;
     const painter = this.#painter ?? bestPainter();
-    const surface = painter.paint(meshes, [a, b, c, d, e - x, f - y], { width, height }, expand);
+    const surface = painter.paint(meshes, [a, b, c, d, e - x, f - y], { width, height });
     context.save();
     context.resetTransform();
     context.globalAlpha = alpha;

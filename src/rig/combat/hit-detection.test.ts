@@ -1,4 +1,5 @@
 import { describe, expect, it } from "vitest";
+import { radians } from "../../shell/numbers";
 import { detectHits, detectSweptHits, isWithinGuardArc } from "./hit-detection";
 import { COMBAT_COLLISION_LAYERS, type Hurtbox, transformHitbox, type WorldHitbox } from "./hitbox";
 
@@ -32,6 +33,7 @@ describe("detectHits", () => {
     ["beyond its end", CAPSULE, body(130.1, 0), null],
     ["on a capsule without length", { ...CAPSULE, to: ORIGIN }, body(0, 0), [10, 0, 1, 0, 30]],
     ["inside an arc", ARC, body(30, 40), [30, 40, 0.6, 0.8, 20]],
+    ["that is a point inside an arc", ARC, body(48, 14, { radius: 0 }), [48, 14, 0.96, 0.28, 0]],
     ["behind an arc but near its edge", ARC, body(-14, 48), [0, 50, -0.99, -0.14, 5.86]],
     ["in an arc's hole", ARC, body(0, 0), null],
     ["in an arc across the half turn", { ...ARC, aimAngle: Math.PI }, body(-30, -40), [-30, -40, -0.6, -0.8, 20]],
@@ -87,6 +89,6 @@ it.each([
   [-170, Math.PI, 150, true],
   [180, 0, 360, true],
 ])("an attacker at %d° to a defender facing %d rad with an arc of %d°: guarded %s", (degrees, facing, arc, guarded) => {
-  const angle = (degrees * Math.PI) / 180;
+  const angle = radians(degrees);
   expect(isWithinGuardArc({ x: Math.cos(angle), y: Math.sin(angle) }, ORIGIN, facing, arc)).toBe(guarded);
 });

@@ -38,8 +38,9 @@ function arcOverlap(arc: ArcHitbox, center: Point, radius: number): Overlap | nu
   const bearing = range > EPSILON ? Math.atan2(center.y - arc.center.y, center.x - arc.center.x) : arc.aimAngle;
   const angle = arc.aimAngle + clamp(wrapAngle(bearing - arc.aimAngle), -arc.halfAngle, arc.halfAngle);
   const outwards = { x: Math.cos(angle), y: Math.sin(angle) };
-  // A centre inside the sector is its own nearest point.
-  const point = pointMoved(arc.center, outwards, clamp(range, arc.innerRadius, arc.outerRadius));
+  const nearest = pointMoved(arc.center, outwards, clamp(range, arc.innerRadius, arc.outerRadius));
+  // A centre inside the sector is its own nearest point, but for rounding.
+  const point = distance(nearest, center) > EPSILON ? nearest : { ...center };
   const penetration = radius - distance(point, center);
   if (penetration < 0) return null;
   return { point, normal: unitVector(point, center) ?? unitVector(arc.center, center) ?? RIGHT, penetration };

@@ -8,7 +8,7 @@ import { drawEyewear } from "../src/pet-window/wear/window/draw-eyewear";
 import type { Rect } from "../src/shell/geometry";
 import type { Context2D } from "../src/shell/window/surface";
 import { Sitter } from "./faces/sitter";
-import { type SheetCell, type SheetRow, writeContactSheet } from "./kit/contact-sheet";
+import { inRows, type SheetCell, writeContactSheet } from "./kit/contact-sheet";
 
 interface Item {
   label: string;
@@ -31,23 +31,16 @@ function fitting(sitter: Sitter, place: Rect, item: Item): SheetCell {
   };
 }
 
-function inRows(cells: SheetCell[], perRow: number, row: Omit<SheetRow, "cells">): SheetRow[] {
-  return Array.from({ length: Math.ceil(cells.length / perRow) }, (_, index) => ({
-    ...row,
-    cells: cells.slice(index * perRow, (index + 1) * perRow),
-  }));
-}
-
 async function writeFittings(name: string, items: Item[]): Promise<void> {
   const closeUps = sitters.flatMap((sitter) =>
     items.map((item) => fitting(sitter, sitter.closeUp(CLOSE_UP, 160), item)),
   );
-  await writeContactSheet(name, inRows(closeUps, 8, { cellSize: CLOSE_UP }));
+  await writeContactSheet(name, inRows(closeUps, 8, CLOSE_UP, ["slate"]));
   const onDesktop = sitters.flatMap((sitter) => {
     const place = sitter.whole({ width: 260, height: 260 });
     return items.map((item) => fitting(sitter, { ...place, x: (DESKTOP.width - place.width) / 2 }, item));
   });
-  await writeContactSheet(`${name}-small`, inRows(onDesktop, 10, { cellSize: DESKTOP, ground: "colourful" }));
+  await writeContactSheet(`${name}-small`, inRows(onDesktop, 10, DESKTOP, ["colourful"]));
 }
 
 /** The catalog's entry of that shape, or one in gold and pink. */

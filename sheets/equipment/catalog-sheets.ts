@@ -15,18 +15,9 @@ import { drawWeapon } from "../../src/rig/equipment/window/draw-weapon";
 import { drawWeaponEffects } from "../../src/rig/equipment/window/weapon-effects";
 import type { AffineMatrix } from "../../src/rig/skeleton/affine";
 import type { Size } from "../../src/shell/geometry";
-import { type Ground, type SheetCell, type SheetRow, writeContactSheet } from "../kit/contact-sheet";
+import { type Ground, inRows, type SheetCell, type SheetRow, writeContactSheet } from "../kit/contact-sheet";
 
 const RIGHT = ATTACK_DIRECTIONS[2];
-const GROUND_CYCLE: readonly Ground[] = ["slate", "light", "dark", "colourful"];
-
-function rowsOf(cells: SheetCell[], perRow: number, cellSize: Size, ground?: Ground): SheetRow[] {
-  return Array.from({ length: Math.ceil(cells.length / perRow) }, (_, row) => ({
-    cellSize,
-    cells: cells.slice(row * perRow, (row + 1) * perRow),
-    ground: ground ?? GROUND_CYCLE[row % GROUND_CYCLE.length],
-  }));
-}
 
 /** `length` is the weapon's from grip to tip, in pixels of the sheet. */
 function weaponCell(weapon: WeaponDefinition, progress: number, length: number, { height }: Size): SheetCell {
@@ -62,7 +53,7 @@ function largeRows(isBlow: boolean): SheetRow[] {
     weaponCell(weapon, isBlow ? ATTACK_ENVELOPES[weapon.attackStyle][3] : 0, isBlow ? 160 : 190, weaponSize),
   );
   const shields = SHIELD_CATALOG.map((shield) => shieldCell(shield, isBlow ? 0.52 : 0, isBlow ? 1.5 : 2.2, shieldSize));
-  return [...rowsOf(weapons, 6, weaponSize), ...rowsOf(shields, 8, shieldSize, "slate")];
+  return [...inRows(weapons, 6, weaponSize), ...inRows(shields, 8, shieldSize, ["slate"])];
 }
 
 /** Each in a square of 100 pixels. */
@@ -72,7 +63,7 @@ function smallRows(): SheetRow[] {
     ...WEAPON_CATALOG.map((weapon) => weaponCell(weapon, 0, 72, size)),
     ...SHIELD_CATALOG.map((shield) => shieldCell(shield, 0, 0.9, size)),
   ];
-  return (["light", "dark", "colourful"] as const).flatMap((ground) => rowsOf(cells, 13, size, ground));
+  return (["light", "dark", "colourful"] as const).flatMap((ground) => inRows(cells, 13, size, [ground]));
 }
 
 function impactRow(weaponId: string, defense: "guard" | "parry" | "evade" | null, ground: Ground): SheetRow {

@@ -4,7 +4,7 @@ import { type Context2D, createSurface } from "../../src/shell/window/surface";
 import { writePng } from "../../tools/node-canvas";
 
 /** Colours from the upper left to the lower right. */
-export const GROUNDS = {
+const GROUNDS = {
   slate: ["#9fb1c6", "#7a8fa9", "#586d89"],
   light: ["#ffffff", "#f1eee8"],
   dark: ["#1c2230", "#0d1017"],
@@ -23,6 +23,20 @@ export interface SheetRow {
   cellSize: Size;
   cells: readonly SheetCell[];
   ground?: Ground;
+}
+
+/** Breaks cells into rows, which take the grounds in turn. */
+export function inRows(
+  cells: readonly SheetCell[],
+  perRow: number,
+  cellSize: Size,
+  grounds: readonly Ground[] = ["slate", "light", "dark", "colourful"],
+): SheetRow[] {
+  return Array.from({ length: Math.ceil(cells.length / perRow) }, (_, row) => ({
+    cellSize,
+    cells: cells.slice(row * perRow, (row + 1) * perRow),
+    ground: grounds[row % grounds.length],
+  }));
 }
 
 function drawRow(sheet: Context2D, { cellSize, cells, ground = "slate" }: SheetRow): void {

@@ -6,6 +6,7 @@ import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
 import { createInterface } from "node:readline";
 import type { Browser, Frame, FrameLocator, Locator, Page } from "playwright-core";
+import type { Point, Size } from "../src/shell/geometry";
 import { launchChromium } from "../tools/chromium";
 
 /** The folder with the built application; several people at one working tree can each name a build of their own. */
@@ -17,7 +18,7 @@ export interface DesktopOptions {
   env?: NodeJS.ProcessEnv;
   /** Files to lie in the user-data folder at the first start; objects are written as JSON. */
   files?: Readonly<Record<string, object | Buffer>>;
-  viewport?: { width: number; height: number };
+  viewport?: Size;
   deviceScaleFactor?: number;
 }
 
@@ -172,7 +173,7 @@ export class Desktop {
   }
 
   /** Moves the pointer onto the companion's body and waits until its window takes the mouse. */
-  async pointAtPet(): Promise<{ x: number; y: number }> {
+  async pointAtPet(): Promise<Point> {
     const pet = this.windowElement("pet");
     for (let attempt = 0; attempt < 100; attempt++) {
       await pet.waitFor();

@@ -2,6 +2,7 @@
 import { z } from "zod";
 import { DESKTOP_GAME_IDS } from "../companions/games/desktop-games";
 import { isRecord } from "../shell/records";
+import { dateTextSchema } from "../shell/value-schemas";
 
 const LATEST_DATE_MS = 8.64e15;
 const JSON_MAX_MEMBERS = 32;
@@ -60,7 +61,7 @@ export const count = z.int().min(0);
 
 export const desktopGameId = z.enum(DESKTOP_GAME_IDS);
 
-export const dateText = boundedString(128).refine((text) => !Number.isNaN(Date.parse(text)));
+export const dateText = boundedString(128).pipe(dateTextSchema);
 
 /** A date text as it came, or epoch milliseconds as ISO-8601 text. */
 export const timestamp = z.union([

@@ -1,7 +1,8 @@
 // The rig's schemas only ever judge a value; the value itself is kept, so that members unknown to this version survive.
 import { z } from "zod";
+import { between } from "../shell/value-schemas";
 
-export const fractionSchema = z.number().min(0).max(1);
+export const fractionSchema = between(0, 1);
 
 export const idSchema = z.string().min(1);
 

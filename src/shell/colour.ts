@@ -3,6 +3,9 @@ import { clamp, lerp } from "./numbers";
 /** Red, green and blue, each 0..255. */
 export type Rgb = readonly [red: number, green: number, blue: number];
 
+/** "#rrggbb", in either case. */
+export const HEX_COLOR_PATTERN = /^#[0-9a-f]{6}$/i;
+
 /** Reads "#rrggbb". */
 export function hexToRgb(hex: string): Rgb {
   const value = Number.parseInt(hex.slice(1, 7), 16);

@@ -1,4 +1,7 @@
 import { z } from "zod";
+import { HEX_COLOR_PATTERN } from "../../shell/colour";
+import { membersOf } from "../../shell/records";
+import { between } from "../../shell/value-schemas";
 
 export const FACE_BUILDER_PROFILES = ["human", "avian", "mammal"] as const;
 export const FACE_FACINGS = ["front", "left", "right"] as const;
@@ -13,14 +16,12 @@ export type FaceMarkingId = (typeof FACE_BUILDER_MARKING_IDS)[number];
 export type FaceFeatureKey = (typeof FACE_BUILDER_FEATURE_KEYS)[number];
 
 export const FACE_FEATURE_TYPE_ID_PATTERN = /^[a-z0-9][a-z0-9-]{0,47}$/;
-export const HEX_COLOR_PATTERN = /^#[0-9a-f]{6}$/i;
 
 /** A record with one entry for each feature, in the features' order. */
 export function perFeature<Value>(make: (key: FaceFeatureKey) => Value): Record<FaceFeatureKey, Value> {
   return Object.fromEntries(FACE_BUILDER_FEATURE_KEYS.map((key) => [key, make(key)])) as Record<FaceFeatureKey, Value>;
 }
 
-const between = (low: number, high: number) => z.number().min(low).max(high);
 const colour = z.string().regex(HEX_COLOR_PATTERN).lowercase();
 const stretch = between(0.82, 1.18);
 const signed = between(-1, 1);
@@ -171,17 +172,15 @@ export function createDefaultFaceBuilderSettings(
   };
 }
 
-const fieldsOf = (value: unknown) => (typeof value === "object" && value ? value : {}) as Record<string, unknown>;
-
 /** Makes the normaliser of a flat record: it keeps each field that the schema accepts and takes the default for the rest. */
 function normalizerOf<Shape extends Record<string, z.ZodType>>(schema: z.ZodObject<Shape>) {
   type Fields = z.infer<typeof schema>;
   return (value: unknown, defaults: Fields): Fields => {
-    const given = fieldsOf(value);
+    const given = membersOf(value);
     const entries = Object.entries(schema.shape).map(([name, test]) => {
       const field = given[name];
       const candidate = typeof field === "string" && HEX_COLOR_PATTERN.test(field) ? field.toLowerCase() : field;
-      return [name, test.safeParse(candidate).success ? candidate : fieldsOf(defaults)[name]];
+      return [name, test.safeParse(candidate).success ? candidate : membersOf(defaults)[name]];
     });
     return Object.fromEntries(entries);
   };
@@ -198,7 +197,7 @@ export function normalizeFaceBuilderSettings(
   defaultProfile: FaceBuilderProfile = "human",
   fallbackFacing?: FaceFacing,
 ): FaceBuilderSettings {
-  const given = fieldsOf(value);
+  const given = membersOf(value);
   const profile = profileSchema.safeParse(given.profile).data ?? defaultProfile;
   const facing = facingSchema.safeParse(given.facing).data ?? fallbackFacing;
   const defaults = createDefaultFaceBuilderSettings(profile, facing);
@@ -208,6 +207,6 @@ export function normalizeFaceBuilderSettings(
     base: normalizeFaceBase(given.base, defaults.base),
     sculpt: normalizeFaceSculpt(given.sculpt, defaults.sculpt),
     finish: normalizeFaceFinish(given.finish, defaults.finish),
-    features: perFeature((key) => normalizeFaceFeature(fieldsOf(given.features)[key], defaults.features[key])),
+    features: perFeature((key) => normalizeFaceFeature(membersOf(given.features)[key], defaults.features[key])),
   };
 }

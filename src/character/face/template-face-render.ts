@@ -46,7 +46,7 @@ export interface TemplateFaceRender extends TemplateFacePictures {
 /** The seats are measured on the slot itself. */
 const SEWN_FACE_FIT: FaceFit = { ...DEFAULT_FACE_FIT, scale: 1, warmth: 0 };
 
-export function sewFaceOnTemplate(template: SewnTemplate, settings: FaceBuilderSettings): SewnFace {
+function sewFaceOnTemplate(template: SewnTemplate, settings: FaceBuilderSettings): SewnFace {
   const { faceSlot, sourceWidth, sourceHeight } = template;
   const seat = templateSeat(template.id);
   return {

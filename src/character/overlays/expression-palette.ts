@@ -1,5 +1,4 @@
-import { mixHex } from "../../shell/colour";
-import { HEX_COLOR_PATTERN } from "../face/face-settings";
+import { HEX_COLOR_PATTERN, mixHex } from "../../shell/colour";
 
 export interface ExpressionPaletteInput {
   accentColor?: string | null;

@@ -1,10 +1,11 @@
+import { boundsWhere } from "../../rig/cutout/pixels/patch";
 import type { Rect, Size } from "../../shell/geometry";
 
 /** Red, green, blue and alpha of each pixel, row by row. A pixel's offset is (row × width + column) × 4. */
-export type Pixels = Uint8Array | Uint8ClampedArray;
+export type PixelBytes = Uint8Array | Uint8ClampedArray;
 
 export interface PixelBuffer extends Size {
-  pixels: Pixels;
+  pixels: PixelBytes;
 }
 
 export type BackgroundPixelKind = "transparent" | "green-screen" | "blank-white";
@@ -12,7 +13,7 @@ export type BackgroundPixelKind = "transparent" | "green-screen" | "blank-white"
 const MOST_BACKGROUND_ALPHA = 24;
 const MOST_EMPTY_ALPHA = 8;
 
-export function rgbDistanceAt(pixels: Pixels, offset: number, red: number, green: number, blue: number): number {
+export function rgbDistanceAt(pixels: PixelBytes, offset: number, red: number, green: number, blue: number): number {
   return Math.sqrt(
     (pixels[offset]! - red) ** 2 + (pixels[offset + 1]! - green) ** 2 + (pixels[offset + 2]! - blue) ** 2,
   );
@@ -37,7 +38,7 @@ export function isGreenKeyColor(red: number, green: number, blue: number): boole
 }
 
 /** Null for a pixel that belongs to none of the allowed flat backgrounds. */
-export function classifyBackgroundPixel(pixels: Pixels, offset: number): BackgroundPixelKind | null {
+export function classifyBackgroundPixel(pixels: PixelBytes, offset: number): BackgroundPixelKind | null {
   if (pixels[offset + 3]! <= MOST_BACKGROUND_ALPHA) return "transparent";
   const red = pixels[offset]!;
   const green = pixels[offset + 1]!;
@@ -49,16 +50,7 @@ export function classifyBackgroundPixel(pixels: Pixels, offset: number): Backgro
 
 /** The box around all that is visible, in fractions of the picture; the whole picture when nothing is. */
 export function alphaContentBounds({ width, height, pixels }: PixelBuffer): Rect {
-  let [left, top, right, bottom] = [width, height, -1, -1];
-  for (let row = 0; row < height; row++) {
-    for (let column = 0; column < width; column++) {
-      if (pixels[(row * width + column) * 4 + 3]! <= MOST_EMPTY_ALPHA) continue;
-      left = Math.min(left, column);
-      right = Math.max(right, column);
-      top = Math.min(top, row);
-      bottom = row;
-    }
-  }
-  if (right < 0) return { x: 0, y: 0, width: 1, height: 1 };
-  return { x: left / width, y: top / height, width: (right - left + 1) / width, height: (bottom - top + 1) / height };
+  const box = boundsWhere({ x: 0, y: 0, width, height }, (index) => pixels[index * 4 + 3]! > MOST_EMPTY_ALPHA);
+  if (!box) return { x: 0, y: 0, width: 1, height: 1 };
+  return { x: box.x / width, y: box.y / height, width: box.width / width, height: box.height / height };
 }

@@ -1,7 +1,7 @@
 import type { RigSpecies } from "../../rig/species";
 import { type ImageRegion, type StandardPoseModel, standardPoseImagePrice } from "./image-prices";
 
-export const DEFAULT_STANDARD_POSE_MODEL: StandardPoseModel = "wan2.6-image";
+const DEFAULT_STANDARD_POSE_MODEL: StandardPoseModel = "wan2.6-image";
 
 /** What of the image provider's settings decides how a standard pose is made. */
 export interface StandardPoseSettings {

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { between, dateTextSchema } from "../../shell/value-schemas";
 import { faceBuilderSettingsSchema } from "../face/face-settings";
 import { faceFitSchema } from "./face-fit";
 import { templateAppearanceSchema } from "./template-appearance";
@@ -9,12 +10,10 @@ export const DEFAULT_ULTRA_VIDEO_ACTION_PACK_ID = "ultra-video-actions";
 export const FACE_CACHE_FILE = "pet-face.png";
 export const ULTRA_VIDEO_ID_PATTERN = /^[A-Za-z0-9][A-Za-z0-9._-]{0,127}$/;
 
-export const projectTimeSchema = z.string().refine((time) => Number.isFinite(Date.parse(time)));
-
 /** How an uploaded face was aligned. */
 export const faceAlignmentSchema = z.object({
   source: z.enum(["mediapipe-face", "manual-fallback"]),
-  confidence: z.number().min(0).max(1).nullable(),
+  confidence: between(0, 1).nullable(),
 });
 
 export const templateFaceSchema = z.object({
@@ -40,8 +39,8 @@ const projectIn = <Mode extends string>(mode: Mode) =>
   z.object({
     schemaVersion: z.literal(CHARACTER_PROJECT_SCHEMA_VERSION),
     mode: z.literal(mode),
-    createdAt: projectTimeSchema,
-    updatedAt: projectTimeSchema,
+    createdAt: dateTextSchema,
+    updatedAt: dateTextSchema,
   });
 
 const characterProjectSchema = z.discriminatedUnion("mode", [

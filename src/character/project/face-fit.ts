@@ -1,6 +1,5 @@
 import { z } from "zod";
-
-const between = (low: number, high: number) => z.number().min(low).max(high);
+import { between } from "../../shell/value-schemas";
 
 /** How a face lies in a template's face slot. */
 export const faceFitSchema = z.object({

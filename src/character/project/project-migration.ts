@@ -1,10 +1,10 @@
 import { z } from "zod";
+import { dateTextSchema } from "../../shell/value-schemas";
 import { perFeature } from "../face/face-settings";
 import {
   CHARACTER_PROJECT_SCHEMA_VERSION,
   type CharacterProject,
   isCharacterProject,
-  projectTimeSchema,
   type TemplateFaceSettings,
   templateFaceSchema,
 } from "./character-project";
@@ -36,8 +36,8 @@ const oldHeadSchema = z.object({
   schemaVersion: z
     .union([z.number(), z.string().transform(Number)])
     .pipe(z.int().min(1).lt(CHARACTER_PROJECT_SCHEMA_VERSION)),
-  createdAt: projectTimeSchema,
-  updatedAt: projectTimeSchema,
+  createdAt: dateTextSchema,
+  updatedAt: dateTextSchema,
 });
 
 const oldProjectSchema = z.discriminatedUnion("mode", [

@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { HEX_COLOR_PATTERN } from "../face/face-settings";
+import { HEX_COLOR_PATTERN } from "../../shell/colour";
 
 const itemId = z.string().regex(/^[a-z0-9][a-z0-9-]{0,63}$/);
 const colour = z.string().regex(HEX_COLOR_PATTERN);

@@ -1,13 +1,13 @@
 import { z } from "zod";
 import { fractionSchema as fraction } from "../../rig/schema-parts";
-import { storedTimeSchema } from "../profiles/pet-profile";
+import { between, dateTextSchema } from "../../shell/value-schemas";
 import { ATLAS_FILES, templateActionAssetUrl } from "./asset-url";
 import { CUSTOM_ACTION_TEMPLATE_IDS, FACE_MATERIAL_VIEWS, templateItemIdSchema } from "./template-items";
 
 /** An atlas holds its frames in rows of five square cells, row by row. */
-export const ATLAS_CELL_SIZE = 512;
-export const ATLAS_COLUMNS = 5;
-export const ACTION_FRAME_COUNT = 10;
+const ATLAS_CELL_SIZE = 512;
+const ATLAS_COLUMNS = 5;
+const ACTION_FRAME_COUNT = 10;
 
 /** Actions saved by earlier versions may be this short. */
 export const STORED_ACTION_MIN_FRAMES = 2;
@@ -35,7 +35,7 @@ const actionSchema = z.object({
   templateId: z.enum(CUSTOM_ACTION_TEMPLATE_IDS),
   actionId: templateItemIdSchema,
   displayName: z.string().min(1).max(64),
-  durationMs: z.number().min(200).max(30_000),
+  durationMs: between(200, 30_000),
   loop: z.boolean(),
   /** The animation states that the action answers to. */
   stateAliases: z.array(z.string().min(1).max(128)).min(1).max(4),
@@ -44,7 +44,7 @@ const actionSchema = z.object({
   source: z.object({
     kind: z.enum(["multi-photo", "short-video"]),
     sourceCount: z.int().min(1),
-    generatedAt: storedTimeSchema,
+    generatedAt: dateTextSchema,
   }),
 });
 

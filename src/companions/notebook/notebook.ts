@@ -2,7 +2,8 @@ import { z } from "zod";
 import type { DesktopLocale } from "../../shell/locale";
 import { collapseWhiteSpace } from "../../shell/plain-text";
 import { translate } from "../../shell/texts";
-import { type PetProfileEntry, storedTimeSchema } from "../profiles/pet-profile";
+import { dateTextSchema } from "../../shell/value-schemas";
+import type { PetProfileEntry } from "../profiles/pet-profile";
 import { notebookTexts } from "./notebook-texts";
 
 export const PET_MESSAGE_MAX_LENGTH = 4000;
@@ -13,7 +14,7 @@ const memoryMessageSchema = z.object({
   id: z.string().max(128),
   role: z.enum(["owner", "pet"]),
   body: z.string().max(PET_MESSAGE_MAX_LENGTH).trim().min(1),
-  createdAt: storedTimeSchema,
+  createdAt: dateTextSchema,
 });
 
 export type PetMemoryMessage = z.infer<typeof memoryMessageSchema>;

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { singleLine } from "../../shell/plain-text";
 import { membersOf } from "../../shell/records";
+import { dateTextSchema } from "../../shell/value-schemas";
 
 export const PET_ID_PATTERN = /^pet-[A-Za-z0-9-]{8,80}$/;
 export const PET_NAME_MAX_LENGTH = 24;
@@ -15,18 +16,15 @@ export function normalizePetName(value: unknown): string | null {
   return name.length > 0 && name.length <= PET_NAME_MAX_LENGTH ? name : null;
 }
 
-/** A time as it stands in a file: written as ISO-8601, accepted whenever it parses. */
-export const storedTimeSchema = z.string().refine((text) => !Number.isNaN(Date.parse(text)));
-
 const petEntrySchema = z.object({
   id: z.string().regex(PET_ID_PATTERN),
   name: z.string().transform(normalizePetName).pipe(z.string()),
   /** The one companion whose chat belongs to the hub account's memory. */
   isEchomate: z.boolean().catch(false),
   /** An archived companion stays in the list and keeps its folder, but is hidden from the desktop and the menus. */
-  archivedAt: storedTimeSchema.nullable().catch(null),
-  createdAt: storedTimeSchema,
-  updatedAt: storedTimeSchema,
+  archivedAt: dateTextSchema.nullable().catch(null),
+  createdAt: dateTextSchema,
+  updatedAt: dateTextSchema,
 });
 
 export type PetProfileEntry = z.infer<typeof petEntrySchema>;

@@ -7,6 +7,7 @@ import {
   isCompanionExpressionId,
   SPEECH_TEXT_MAX_LENGTH,
 } from "../../companion-link/companion-commands";
+import { between } from "../../shell/value-schemas";
 import type { HubSessionEvent } from "../records/sessions";
 import {
   boundedJsonObject,
@@ -29,7 +30,7 @@ const gamePayload = boundedJsonObject.refine(
   (payload) => !hasForbiddenGameKeys(payload) && isJsonWithinBytes(payload, HUB_GAME_PAYLOAD_MAX_BYTES),
 );
 
-const fraction = z.number().min(0).max(1);
+const fraction = between(0, 1);
 const hubPosition = z.strictObject({ surfaceId: safeIdentifier, xNorm: fraction, yNorm: fraction });
 
 const command = <const Type extends string, Shape extends z.ZodRawShape>(type: Type, members: Shape) =>

@@ -1,13 +1,14 @@
 // The stored description of how a picture is cut into parts. Points are fractions of the picture's width and height;
 // radii and feathers are fractions of its smaller side.
 import { z } from "zod";
+import { between } from "../../shell/value-schemas";
 import { fractionSchema, haveDistinctIds, labelSchema, matches } from "../schema-parts";
 
 export const CUTOUT_MAX_PARTS = 32;
 export const CUTOUT_MAX_MANUAL_STROKES = 2048;
 
 const pointSchema = z.object({ x: fractionSchema, y: fractionSchema });
-const radiusSchema = z.number().min(0.001).max(1);
+const radiusSchema = between(0.001, 1);
 
 const manualStrokeSchema = pointSchema.extend({ radius: radiusSchema, mode: z.enum(["add", "erase"]) });
 
@@ -29,9 +30,9 @@ const cutoutPartSchema = z
     path: z.array(pointSchema).min(2).max(16),
     /** The half-width at each point of the path. */
     radii: z.array(radiusSchema),
-    feather: z.number().min(0).max(0.05),
+    feather: between(0, 0.05),
     /** How much larger than the part the hole in the base is. */
-    cutRadiusScale: z.number().min(0.5).max(1.6).optional(),
+    cutRadiusScale: between(0.5, 1.6).optional(),
     /** The user's corrections of the mask, applied in order. */
     manualStrokes: z.array(manualStrokeSchema).max(CUTOUT_MAX_MANUAL_STROKES),
   })

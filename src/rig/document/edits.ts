@@ -14,17 +14,11 @@ import {
   filterSecondaryMotionBones,
   type SecondaryMotionSettings,
 } from "../springs/secondary-motion";
-import { type Moment, toPixelCount, toTimestamp } from "./create";
+import { type Moment, type RigDocumentOptions, toPixelCount, toTimestamp } from "./create";
 import type { RigClip } from "./rig-clip";
-import type { RigAutomation, RigDocument, RigEditorState, RigMesh, RigSelectionMode } from "./rig-document";
+import type { RigAutomation, RigDocument, RigEditorState, RigMesh } from "./rig-document";
 
-export interface RebaseOptions {
-  now: Moment;
-  species?: RigSpecies;
-  selectionMode?: RigSelectionMode;
-  imageWidth?: number;
-  imageHeight?: number;
-  hasAlpha?: boolean | null;
+export interface RebaseOptions extends Omit<RigDocumentOptions, "skeleton" | "rigId" | "cutoutEnabled"> {
   /** A null member counts as not given. */
   editor?: Partial<RigEditorState>;
 }

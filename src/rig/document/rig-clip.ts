@@ -1,15 +1,13 @@
 // A companion's own actions as they are stored; `rigClipToAnimation` makes them playable.
 import { z } from "zod";
 import { TAU } from "../../shell/numbers";
+import { between } from "../../shell/value-schemas";
 import { fractionSchema, haveDistinctIds, idSchema, labelSchema, matches } from "../schema-parts";
 
-const offsetSchema = z.number().min(-10_000).max(10_000);
+const offsetSchema = between(-10_000, 10_000);
 
 const bonePoseSchema = z.object({
-  rotation: z
-    .number()
-    .min(-2 * TAU)
-    .max(2 * TAU),
+  rotation: between(-2 * TAU, 2 * TAU),
   offsetX: offsetSchema,
   offsetY: offsetSchema,
 });
@@ -32,7 +30,7 @@ const videoMocapCaptureSchema = z
     /** Samples per second. */
     sampleRate: z.int().min(1).max(60),
     smoothing: fractionSchema,
-    motionScale: z.number().min(0.1).max(3),
+    motionScale: between(0.1, 3),
     modelVariant: z.enum(["lite", "full", "heavy"]),
     inferenceMode: z.enum(["worker-gpu", "worker-cpu", "main-thread"]),
     sampledFrameCount: z.int().min(2).max(10_000),
@@ -40,7 +38,7 @@ const videoMocapCaptureSchema = z
     interpolatedFrameCount: z.int().min(0),
     droppedFrameCount: z.int().min(0),
     averageConfidence: fractionSchema,
-    averageInferenceMs: z.number().min(0).max(60_000),
+    averageInferenceMs: between(0, 60_000),
     confidenceSamples: z.array(fractionSchema),
   })
   .refine(

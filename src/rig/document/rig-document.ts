@@ -1,5 +1,6 @@
 // The stored description of one companion's rig. Members that are not named here pass through every step unchanged.
 import { z } from "zod";
+import { between, dateTextSchema } from "../../shell/value-schemas";
 import { hangsOnBones, rigCutoutSchema } from "../cutout/cutout";
 import { DEFAULT_RIG_LAYER_ID, rigLayerSchema } from "../mesh/layers";
 import { influencesSchema } from "../mesh/vertex-weights";
@@ -15,7 +16,6 @@ export const RIG_DOCUMENT_SCHEMA_VERSION = 8;
 /** The companion's picture, in the same folder as the document. */
 export const RIG_IMAGE_FILE = "pet-image.png";
 
-const dateSchema = z.string().refine((text) => !Number.isNaN(Date.parse(text)));
 const gridSizeSchema = z.object({ columns: z.int().min(1).max(128), rows: z.int().min(1).max(128) });
 
 const editorViewSchema = z.object({
@@ -37,8 +37,8 @@ const rigShapeSchema = z.object({
 const documentShapeSchema = z.object({
   schemaVersion: z.unknown().optional(),
   rigId: idSchema,
-  createdAt: dateSchema,
-  updatedAt: dateSchema,
+  createdAt: dateTextSchema,
+  updatedAt: dateTextSchema,
   image: z.object({
     cacheFile: z.literal(RIG_IMAGE_FILE),
     /** Pixels; 0 when unknown. */
@@ -70,7 +70,7 @@ const rigAutomationSchema = z.object({
   keypointSource: z.enum(["heuristic", "mediapipe-pose", "rtmpose-ap10k"]),
   keypointConfidence: fractionSchema.nullable(),
   layerSource: z.enum(["manual", "skeleton-semantic", "mediapipe-selfie"]),
-  lastRunAt: dateSchema.nullable(),
+  lastRunAt: dateTextSchema.nullable(),
   warnings: z.array(z.string().max(1024)).max(32),
 });
 
@@ -83,7 +83,7 @@ const rigEditorStateSchema = editorViewSchema.extend({
   selectedClipId: z.string().nullable(),
   selectedKeyframeId: z.string().nullable(),
   timelineTime: fractionSchema,
-  brushRadius: z.number().min(0.005).max(1),
+  brushRadius: between(0.005, 1),
   brushStrength: z.number().gt(0).max(1),
 });
 

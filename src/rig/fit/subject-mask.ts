@@ -1,5 +1,6 @@
 // Which cells of a small thumbnail belong to the photographed subject.
-import type { Size } from "../../shell/geometry";
+import type { Rgb } from "../../shell/colour";
+import type { Point, Size } from "../../shell/geometry";
 import type { Pixels } from "../pixels";
 
 /** Row by row; a set cell belongs to the subject. */
@@ -15,14 +16,12 @@ export interface CellBox {
   maxY: number;
 }
 
-type Rgb = readonly [number, number, number];
-
 export function isCellSet({ cells, width }: SubjectMask, x: number, y: number): boolean {
   return x >= 0 && x < width && cells[y * width + x] === true;
 }
 
 /** The places of the set cells, all of them or those within a box. */
-export function setCells({ cells, width }: SubjectMask, box?: CellBox): { x: number; y: number }[] {
+export function setCells({ cells, width }: SubjectMask, box?: CellBox): Point[] {
   return cells
     .flatMap((isSet, index) => (isSet ? { x: index % width, y: Math.floor(index / width) } : []))
     .filter(({ x, y }) => !box || (x >= box.minX && x <= box.maxX && y >= box.minY && y <= box.maxY));

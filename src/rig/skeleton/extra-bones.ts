@@ -58,7 +58,7 @@ const SHIELD_CHAIN: RelativeBone[] = [
 export const clampBindCoordinate = (value: number) => clamp(value, 0.02, 0.98);
 
 /** Appends each candidate whose id is new and whose parent exists by then; the same skeleton when none is. */
-export function appendBones(skeleton: SkeletonDefinition, candidates: readonly RigBone[]): SkeletonDefinition {
+function appendBones(skeleton: SkeletonDefinition, candidates: readonly RigBone[]): SkeletonDefinition {
   const bones = [...skeleton.bones];
   const has = (id: string | null) => bones.some((bone) => bone.id === id);
   for (const candidate of candidates) {

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { between } from "../../shell/value-schemas";
 import { areDistinct, fractionSchema, matches } from "../schema-parts";
 import { boneIdsOf, type SkeletonDefinition } from "../skeleton/definition";
 
@@ -6,8 +7,8 @@ export const secondaryMotionSchema = z.object({
   enabled: z.boolean(),
   /** The share of a spring's lag that is added to the pose. */
   strength: fractionSchema,
-  stiffness: z.number().min(20).max(300),
-  damping: z.number().min(1).max(40),
+  stiffness: between(20, 300),
+  damping: between(1, 40),
   boneIds: z.array(z.string()).refine(areDistinct),
 });
 

@@ -1,10 +1,11 @@
 import { app } from "electron";
 import { z } from "zod";
 import type { shellChannels } from "../channels";
+import { between } from "../value-schemas";
 import type { ChannelHandlers } from "./channel-registry";
 import type { Shell } from "./shell";
 
-const moveStep = z.number().min(-1024).max(1024);
+const moveStep = between(-1024, 1024);
 const windowMoveDelta = z.object({ deltaX: moveStep, deltaY: moveStep });
 
 export function shellHandlers({ locale, windows, petWindow }: Shell): ChannelHandlers<typeof shellChannels> {

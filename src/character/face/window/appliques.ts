@@ -1,5 +1,6 @@
 // Cut-out felt and loose yarn: the symbols that show how somebody feels. Each is drawn around the origin at radius 50.
 import { mixHex } from "../../../shell/colour";
+import { TAU } from "../../../shell/numbers";
 import {
   dropShape,
   flowerShape,
@@ -51,7 +52,7 @@ const turned = (line: readonly Knot[], angle: number) =>
 
 /** The line, `count` times around the origin. */
 const rosette = (count: number, line: readonly Knot[]) =>
-  Array.from({ length: count }, (_, index) => turned(line, (2 * Math.PI * index) / count));
+  Array.from({ length: count }, (_, index) => turned(line, (TAU * index) / count));
 
 const glint = (context: Context2D, x: number, y: number, size: number) =>
   paint(context, oval(x, y, size * 0.6, size, 0.5), "rgba(255, 255, 255, 0.88)");

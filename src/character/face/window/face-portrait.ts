@@ -1,5 +1,5 @@
 // A face on a head of its own, as the designer shows it and as it is stored beside the project.
-import { mixHex, withAlpha } from "../../../shell/colour";
+import { HEX_COLOR_PATTERN, mixHex, withAlpha } from "../../../shell/colour";
 import {
   inLight,
   inShadow,
@@ -13,7 +13,7 @@ import {
 } from "../../../shell/window/felt/needlework";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
 import { FACE_CENTRE, FACE_SIZE, portraitSeat } from "../face-seat";
-import { type FaceBuilderSettings, HEX_COLOR_PATTERN, normalizeFaceBuilderSettings } from "../face-settings";
+import { type FaceBuilderSettings, normalizeFaceBuilderSettings } from "../face-settings";
 import { drawFaceFeatures } from "./face-features";
 import { faceOutline, HEAD_CENTRE_Y } from "./face-outline";
 

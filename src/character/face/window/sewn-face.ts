@@ -1,5 +1,6 @@
 import { hexToRgb, mixHex, rgbToHex, withAlpha } from "../../../shell/colour";
 import type { Size } from "../../../shell/geometry";
+import { TAU } from "../../../shell/numbers";
 import { inShadow, isolated, paint, polygon, raiseNap, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import type { FaceMood } from "../face-mood";
@@ -14,8 +15,8 @@ function skinOutline(share: number): Path2D {
   const squarish = (value: number) => Math.sign(value) * Math.abs(value) ** 0.87;
   return polygon(
     sampled(64, (turn) => [
-      FACE_CENTRE + share * 217 * squarish(Math.cos(turn * 2 * Math.PI)),
-      FACE_CENTRE + share * 226 * squarish(Math.sin(turn * 2 * Math.PI)),
+      FACE_CENTRE + share * 217 * squarish(Math.cos(turn * TAU)),
+      FACE_CENTRE + share * 226 * squarish(Math.sin(turn * TAU)),
     ]),
   );
 }

@@ -1,3 +1,4 @@
+import { keepAsLatest } from "../../../shell/recent-entries";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import type { FaceMood } from "../face-mood";
 import type { FaceFacing } from "../face-settings";
@@ -45,9 +46,7 @@ export class TemplateFaceLayers {
   layer(mood: FaceMood | null, view: FaceFacing = "front"): OffscreenCanvas | null {
     if (!this.#sewn) return this.#photos.get(view) ?? null;
     const layer = this.#moods.get(mood) ?? sewLayer(this.#sewn, mood);
-    this.#moods.delete(mood);
-    this.#moods.set(mood, layer);
-    if (this.#moods.size > MOODS_KEPT) this.#moods.delete(this.#moods.keys().next().value ?? null);
+    keepAsLatest(this.#moods, mood, layer, MOODS_KEPT);
     return layer;
   }
 }

@@ -1,3 +1,4 @@
+import { keepAsLatest } from "../../../shell/recent-entries";
 import { createSurface } from "../../../shell/window/surface";
 
 /** Square pictures that are drawn when first asked for. Their keys hold colours that users choose, so the oldest go. */
@@ -16,8 +17,7 @@ export class PictureCache {
     const surface = createSurface(this.side, this.side);
     surface.translate(this.side / 2, this.side / 2);
     draw(surface);
-    if (this.#pictures.size >= this.capacity) this.#pictures.delete(this.#pictures.keys().next().value ?? "");
-    this.#pictures.set(key, surface.canvas);
+    keepAsLatest(this.#pictures, key, surface.canvas, this.capacity);
     return surface.canvas;
   }
 }

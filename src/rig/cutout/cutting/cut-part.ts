@@ -35,7 +35,7 @@ export function ownerAt({ parts, ownership }: FlatCut, x: number, y: number): Pl
 }
 
 /** Pixels by which a layer runs on under those above it, so that no hairline shows between them when drawn small. */
-export const underlapOf = ({ picture }: FlatCut) => Math.max(2, Math.round(0.004 * shorterSide(picture)));
+const underlapOf = ({ picture }: FlatCut) => Math.max(2, Math.round(0.004 * shorterSide(picture)));
 
 /** The body lies between the parts behind it and those in front. */
 const depthOf = (part: PlacedPart | undefined) => part?.definition.zIndex ?? -0.5;

@@ -1,5 +1,6 @@
 // Pieces of the working picture. A pixel stands for the position of its column and row plus the piece's own place.
 import type { Point, Rect, Size } from "../../../shell/geometry";
+import { clamp } from "../../../shell/numbers";
 import type { Pixels } from "../../pixels";
 import { forEachNeighbour } from "./flood";
 
@@ -9,7 +10,7 @@ export interface Patch extends Pixels, Point {}
 export function boundsAround(points: readonly Point[], margin: number, picture: Size): Rect {
   const extent = (axis: "x" | "y", size: number) => {
     const values = points.map((point) => point[axis]);
-    const start = Math.min(size - 1, Math.max(0, Math.floor(Math.min(...values) - margin)));
+    const start = clamp(Math.floor(Math.min(...values) - margin), 0, size - 1);
     return [start, Math.max(1, Math.min(size, Math.ceil(Math.max(...values) + margin) + 1) - start)] as const;
   };
   const [x, width] = extent("x", picture.width);
@@ -57,7 +58,7 @@ export function boundsWhere(area: Rect, counts: (index: number) => boolean): Rec
   return top < 0 ? null : { x: area.x + left, y: area.y + top, width: right - left + 1, height: bottom - top + 1 };
 }
 
-export function widenRect({ x, y, width, height }: Rect, margin: number): Rect {
+function widenRect({ x, y, width, height }: Rect, margin: number): Rect {
   return { x: x - margin, y: y - margin, width: width + 2 * margin, height: height + 2 * margin };
 }
 

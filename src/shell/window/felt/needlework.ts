@@ -1,6 +1,6 @@
 // The few stitches that all felt sewn at run time is made of. The light comes from the upper left, as on the plush.
 import { hexToRgb, mixHex, rgbToHex, withAlpha } from "../../colour";
-import { lerp, TAU } from "../../numbers";
+import { clamp, lerp, TAU } from "../../numbers";
 import { type Context2D, createSurface } from "../surface";
 
 export type Knot = readonly [x: number, y: number];
@@ -36,7 +36,7 @@ export function smooth(...knots: Knot[]): Knot[] {
     const index = Math.min(last - 1, Math.floor(along * last));
     const t = along * last - index;
     const catmullRom = (axis: 0 | 1) => {
-      const at = (step: number) => knots[Math.min(last, Math.max(0, index + step))]![axis];
+      const at = (step: number) => knots[clamp(index + step, 0, last)]![axis];
       const [before, from, to, after] = [at(-1), at(0), at(1), at(2)];
       const bend = 2 * before - 5 * from + 4 * to - after + t * (3 * (from - to) + after - before);
       return from + 0.5 * t * (to - before + t * bend);

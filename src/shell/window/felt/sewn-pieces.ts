@@ -1,5 +1,6 @@
 import type { Rect } from "../../geometry";
 import { clamp } from "../../numbers";
+import { keepAsLatest } from "../../recent-entries";
 import { type Context2D, createSurface } from "../surface";
 
 const CAPACITY = 32;
@@ -39,9 +40,7 @@ export function drawSewnPiece(
   // A sharper picture serves too, or a piece that breathes across a step would shimmer between two.
   const tileKey = tiles.has(`${key}|${density * 2}`) ? `${key}|${density * 2}` : `${key}|${density}`;
   const tile = tiles.get(tileKey) ?? sewTile(bounds, density, sew);
-  tiles.delete(tileKey);
-  tiles.set(tileKey, tile);
-  if (tiles.size > CAPACITY) tiles.delete(tiles.keys().next().value ?? "");
+  keepAsLatest(tiles, tileKey, tile, CAPACITY);
   context.save();
   // Mipmaps would blur away what the finer picture gains, and take three times as long.
   context.imageSmoothingQuality = sharpness > 1 ? "low" : "medium";

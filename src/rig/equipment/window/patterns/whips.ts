@@ -1,5 +1,6 @@
 // A whip's handle is sewn once like any weapon; its lash is laid anew in every frame, from beads that are sewn once.
 import { mixHex } from "../../../../shell/colour";
+import { TAU } from "../../../../shell/numbers";
 import { motif } from "../../../../shell/window/felt/motifs";
 import { cushion, type Knot, oval, paint } from "../../../../shell/window/felt/needlework";
 import { at, bead, cord, GOLD } from "../../../../shell/window/felt/notions";
@@ -72,7 +73,7 @@ const TIP_BOUNDS = { x: -28, y: -28, width: 72, height: 56 };
 function lashPoint(along: number, progress: number): Knot {
   // Never quite straight, or it would read as a stick.
   const sway = Math.sin(progress * 3.2 * Math.PI) * 44;
-  const slack = 15 * Math.sin(along * 2 * Math.PI) * Math.cos(progress * 3.2 * Math.PI);
+  const slack = 15 * Math.sin(along * TAU) * Math.cos(progress * 3.2 * Math.PI);
   const rest = 1 - along;
   const y = sway * (3 * rest * rest * along - 3.6 * rest * along * along + 0.12 * along ** 3);
   return [32 + 148 * along, 1.9 * y - slack * 1.3];

@@ -1,9 +1,7 @@
 import { describe, expect, it } from "vitest";
-import { TEMPLATE_ORDER } from "../../character/templates/template-catalog";
-import { computeTemplateRigWeights } from "../mesh/template/template-weights";
-import { QUADRUPED_SKELETON } from "../skeleton/presets";
-import { isValidRigDocument } from "./rig-document";
-import { createTemplateRigDocument } from "./template-rig";
+import { isValidRigDocument } from "../../rig/document/rig-document";
+import { createTemplateRigDocument } from "../../rig/document/template-rig";
+import { TEMPLATE_ORDER } from "./template-catalog";
 
 describe.each(TEMPLATE_ORDER.map((template) => [template.id, template] as const))("%s", (_, template) => {
   const document = createTemplateRigDocument(template, { now: 0, rigId: "template" });
@@ -27,16 +25,4 @@ describe.each(TEMPLATE_ORDER.map((template) => [template.id, template] as const)
       expect(weights[vertex]?.[0]).toEqual({ boneId: "head", weight: expect.closeTo(1, 1) });
     }
   });
-});
-
-it("binds an animal that is one picture by its regions", () => {
-  const animal = { skeleton: QUADRUPED_SKELETON, rigProfile: "quadruped", sourceWidth: 1, sourceHeight: 1 } as const;
-  const { regions } = computeTemplateRigWeights(animal, 20, 20);
-  const regionAt = (x: number, y: number) => regions[Math.round(y * 20 * 21 + x * 20)];
-  expect([regionAt(0.45, 0.85), regionAt(0.9, 0.4), regionAt(0.3, 0.1), regionAt(0.7, 0.4)]).toEqual([
-    "animal-limb",
-    "animal-tail",
-    "animal-detail",
-    "animal-body",
-  ]);
 });

@@ -1,5 +1,5 @@
 import { walksOnAllFours } from "../../../character/overlays/conditions";
-import type { SkeletalKeyframe, SkeletalPose } from "../../../rig/clips/clip";
+import { NEUTRAL_BONE_POSE, type SkeletalKeyframe, type SkeletalPose } from "../../../rig/clips/clip";
 import { adaptAnimalPose } from "../../../rig/cutout/animal-pose";
 import { adaptDollPose } from "../../../rig/cutout/doll-pose";
 import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../../rig/cutout/photo-pose";
@@ -163,8 +163,9 @@ export class SkeletalFigure {
       const pull = furnitureRootOffset(setting.furniture, bones, free, STAGE_WIDTH, STAGE_HEIGHT, keyframe.time);
       return { ...free, x: free.x + pull.x, y: free.y + pull.y };
     }
-    // A scene has a floor of its own, and a stiff photo's legs don't bend out of the way.
-    const drop = setting.activity || stiffOffset ? wantedDrop : body.puppet.floor.limitDrop(pose, rest, wantedDrop);
+    // A stiff photo's legs don't bend out of the way, and a scene has a floor of its own.
+    const shown = stiffOffset ? { root: pose.root ?? NEUTRAL_BONE_POSE } : pose;
+    const drop = setting.activity ? wantedDrop : body.puppet.floor.limitDrop(shown, rest, wantedDrop);
     const shift = species === "human" ? this.#shiftOntoStage(body, pose, { ...rest, x }) : 0;
 
     const shadow = shadowUnder({ ...rest, x }, body.outline);

@@ -5,7 +5,7 @@ import { PET_BASE_HEIGHT, PET_BASE_WIDTH } from "../../shell/window-geometry";
 export const STAGE_WIDTH = PET_BASE_WIDTH;
 export const STAGE_HEIGHT = PET_BASE_HEIGHT;
 export const STAGE_CENTRE_X = STAGE_WIDTH / 2;
-export const STAGE_CENTRE_Y = STAGE_HEIGHT / 2;
+const STAGE_CENTRE_Y = STAGE_HEIGHT / 2;
 
 /** The middle of the character's picture: below the stage's, which leaves room for the bubble and for a jump. */
 export const BODY_CENTRE_Y = STAGE_CENTRE_Y + 30;

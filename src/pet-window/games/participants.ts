@@ -1,3 +1,5 @@
+import { HEX_COLOR_PATTERN } from "../../shell/colour";
+
 export const PLAYER_IDS = ["p1", "p2"] as const;
 export type PlayerId = (typeof PLAYER_IDS)[number];
 
@@ -27,7 +29,6 @@ export interface GameParticipant {
 export type GameParticipants = readonly [p1: GameParticipant, p2: GameParticipant];
 export type PlayerControllers = Readonly<Record<PlayerId, ParticipantController>>;
 
-const ACCENT_COLOR_PATTERN = /^#[0-9a-f]{6}$/i;
 const MAX_TEXT_LENGTH = 80;
 
 const PLAYER_DEFAULTS = {
@@ -46,7 +47,7 @@ export function normalizeGameCharacter(playerId: PlayerId, given: Partial<GameCh
     characterId: normalizeSessionText(given.characterId, defaults.characterId),
     displayName: normalizeSessionText(given.displayName, playerId.toUpperCase()),
     imageSrc: given.imageSrc || null,
-    accentColor: ACCENT_COLOR_PATTERN.test(accentColor) ? accentColor.toLowerCase() : PLAYER_ACCENT_COLORS[playerId],
+    accentColor: HEX_COLOR_PATTERN.test(accentColor) ? accentColor.toLowerCase() : PLAYER_ACCENT_COLORS[playerId],
     source: given.source ?? (given.imageSrc ? defaults.imageSource : "fallback"),
     revision: Number.isInteger(revision) && revision >= 0 ? revision : 0,
   };

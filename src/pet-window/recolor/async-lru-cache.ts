@@ -1,3 +1,5 @@
+import { keepAsLatest } from "../../shell/recent-entries";
+
 /** Results that are still being worked out are shared as well; one that fails is forgotten. */
 export class AsyncLruCache<Value> {
   /** From the least to the most recently used. */
@@ -13,9 +15,7 @@ export class AsyncLruCache<Value> {
 
   getOrCreate(key: string, create: () => Promise<Value>): Promise<Value> {
     const result = this.#entries.get(key) ?? this.#forgottenOnFailure(key, create());
-    this.#entries.delete(key);
-    this.#entries.set(key, result);
-    if (this.#entries.size > this.capacity) this.#entries.delete(this.#entries.keys().next().value ?? "");
+    keepAsLatest(this.#entries, key, result, this.capacity);
     return result;
   }
 

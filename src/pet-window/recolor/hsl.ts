@@ -1,4 +1,4 @@
-import { hexToRgb, type Rgb } from "../../shell/colour";
+import { HEX_COLOR_PATTERN, hexToRgb, type Rgb } from "../../shell/colour";
 import { clamp01 } from "../../shell/numbers";
 
 /** Hue in degrees from 0 up to 360; saturation and lightness 0..1. */
@@ -8,7 +8,7 @@ export interface Hsl {
   l: number;
 }
 
-export const isTemplateColor = (text: string) => /^#[0-9a-f]{6}$/i.test(text);
+export const isTemplateColor = (text: string) => HEX_COLOR_PATTERN.test(text);
 
 export function parseTemplateColor(text: string): Rgb {
   if (!isTemplateColor(text)) throw new Error(`无效的模板颜色：${text}`);

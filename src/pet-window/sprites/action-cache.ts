@@ -1,23 +1,17 @@
-// Maps keep their keys in the order of insertion, which serves as the order of use.
+import { keepAsLatest } from "../../shell/recent-entries";
 
 /** Decoded atlases are large: only the playing action, the idle one and one more are kept. */
 export const SPRITE_ACTION_CACHE_SIZE = 3;
 
 export function touchLoadedSpriteAction<Action>(cache: Map<string, Action>, actionId: string): Action | undefined {
   const action = cache.get(actionId);
-  if (action === undefined) return undefined;
-  cache.delete(actionId);
-  cache.set(actionId, action);
+  if (action !== undefined) storeLoadedSpriteAction(cache, actionId, action);
   return action;
 }
 
 /** Answers the actions that had to make room. */
 export function storeLoadedSpriteAction<Action>(cache: Map<string, Action>, actionId: string, action: Action) {
-  cache.delete(actionId);
-  cache.set(actionId, action);
-  const evicted = [...cache].slice(0, -SPRITE_ACTION_CACHE_SIZE);
-  for (const [id] of evicted) cache.delete(id);
-  return evicted.map(([, old]) => old);
+  return keepAsLatest(cache, actionId, action, SPRITE_ACTION_CACHE_SIZE);
 }
 
 /** The first distinct candidates, as many as the cache holds. */

@@ -1,3 +1,5 @@
+import { clamp01, smoothstep } from "../../shell/numbers";
+
 const SHORTEST_SPAN = 1e-6;
 const FLAT_SLOPE = 1e-8;
 
@@ -21,7 +23,7 @@ export function monotoneCubic(
   const startTangent = monotoneTangent(end - previous, endTime - previousTime, secant);
   const endTangent = monotoneTangent(next - start, nextTime - startTime, secant);
   const rest = 1 - fraction;
-  const eased = fraction * fraction * (3 - 2 * fraction);
+  const eased = smoothstep(0, 1, fraction);
   return start + (end - start) * eased + span * fraction * rest * (startTangent * rest - endTangent * fraction);
 }
 
@@ -46,5 +48,5 @@ export function findSegment(keyframes: readonly Timed[], time: number): number {
 /** How far, 0..1, `time` lies from one keyframe to the next; 0 when they share their time. */
 export function segmentFraction(start: Timed, end: Timed, time: number): number {
   const span = end.time - start.time;
-  return span > 0 ? Math.min(1, Math.max(0, (time - start.time) / span)) : 0;
+  return span > 0 ? clamp01((time - start.time) / span) : 0;
 }

@@ -1,5 +1,6 @@
 // Textured triangles, pixel by pixel. A pixel is one number, 0xAABBGGRR, with its colour multiplied by its alpha.
 import type { Size } from "../../shell/geometry";
+import { clamp } from "../../shell/numbers";
 import type { Pixels } from "../pixels";
 import type { Triangle, VertexPositions } from "./grid";
 
@@ -62,10 +63,10 @@ export class Texture implements Raster {
   /** Whether every sample taken within these bounds would be clear. */
   #isClearWithin(left: number, top: number, right: number, bottom: number): boolean {
     const counts = this.#visibleBefore;
-    const x0 = Math.min(this.width, Math.max(0, Math.floor(left)));
-    const x1 = Math.min(this.width, Math.max(0, Math.floor(right) + 2));
-    const y0 = Math.min(this.height, Math.max(0, Math.floor(top))) * (this.width + 1);
-    const y1 = Math.min(this.height, Math.max(0, Math.floor(bottom) + 2)) * (this.width + 1);
+    const x0 = clamp(Math.floor(left), 0, this.width);
+    const x1 = clamp(Math.floor(right) + 2, 0, this.width);
+    const y0 = clamp(Math.floor(top), 0, this.height) * (this.width + 1);
+    const y1 = clamp(Math.floor(bottom) + 2, 0, this.height) * (this.width + 1);
     return counts[y1 + x1]! - counts[y0 + x1]! - counts[y1 + x0]! + counts[y0 + x0]! === 0;
   }
 }

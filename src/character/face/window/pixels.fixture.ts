@@ -1,17 +1,17 @@
-import "../../../../tools/node-canvas";
 import { createHash } from "node:crypto";
+import { allPixels, pixelAt } from "../../../shell/window/pixels.fixture";
 
 const contextOf = (canvas: OffscreenCanvas) => canvas.getContext("2d")!;
 
 /** Red, green, blue and alpha at a place given in fractions of the picture. */
-export function pixelAt(canvas: OffscreenCanvas, x: number, y: number): number[] {
-  return [...contextOf(canvas).getImageData(Math.floor(x * canvas.width), Math.floor(y * canvas.height), 1, 1).data];
-}
+export const colourAt = (canvas: OffscreenCanvas, x: number, y: number) =>
+  pixelAt(contextOf(canvas), Math.floor(x * canvas.width), Math.floor(y * canvas.height));
 
-export const alphaAt = (canvas: OffscreenCanvas, x: number, y: number) => pixelAt(canvas, x, y)[3]!;
+export const alphaAt = (canvas: OffscreenCanvas, x: number, y: number) => colourAt(canvas, x, y)[3]!;
 
-const bytesOf = (canvas: OffscreenCanvas) => contextOf(canvas).getImageData(0, 0, canvas.width, canvas.height).data;
+export const fingerprint = (canvas: OffscreenCanvas) =>
+  createHash("sha1")
+    .update(allPixels(contextOf(canvas)))
+    .digest("hex");
 
-export const fingerprint = (canvas: OffscreenCanvas) => createHash("sha1").update(bytesOf(canvas)).digest("hex");
-
-export const isBlank = (canvas: OffscreenCanvas) => bytesOf(canvas).every((byte) => byte === 0);
+export const isBlank = (canvas: OffscreenCanvas) => allPixels(contextOf(canvas)).every((byte) => byte === 0);

@@ -1,6 +1,6 @@
 import { describe, expect, it } from "vitest";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
-import { alphaAt, fingerprint, isBlank, pixelAt } from "../../face/window/pixels.fixture";
+import { alphaAt, colourAt, fingerprint, isBlank } from "../../face/window/pixels.fixture";
 import { CONDITION_STATES } from "../conditions";
 import { PHOTO_FACE_LAYOUT } from "../effect-layout";
 import { expressionPalette } from "../expression-palette";
@@ -97,7 +97,7 @@ describe("a condition", () => {
           bodyAnchor: null,
         });
       });
-      expect(pixelAt(picture, 0.1, 0.92)[2]).toBeLessThan(245);
+      expect(colourAt(picture, 0.1, 0.92)[2]).toBeLessThan(245);
       expect(alphaAt(picture, 0.9, 0.92)).toBe(0);
     },
   );

@@ -1,7 +1,8 @@
 import { z } from "zod";
+import { between } from "../../../shell/value-schemas";
 
 /** A fraction of the body image's width or height, y downward. */
-const fraction = z.number().min(0).max(1);
+const fraction = between(0, 1);
 const point = z.strictObject({ x: fraction, y: fraction });
 
 /** Whole pixels of the body image. */
@@ -56,8 +57,8 @@ export const templateGeometrySchema = z.strictObject({
   hairAtlas: z
     .strictObject({
       sourceAnchors: z.array(point).length(10),
-      scaleX: z.number().min(0.1).max(4).optional(),
-      scaleY: z.number().min(0.1).max(4).optional(),
+      scaleX: between(0.1, 4).optional(),
+      scaleY: between(0.1, 4).optional(),
     })
     .optional(),
   /** Animals only: the body core's rectangle and every part by its bone id. */

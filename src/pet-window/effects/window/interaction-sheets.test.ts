@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { INTERACTION_STATES } from "../../../rig/clips/interaction-states";
+import { coverage, drawn } from "../../../shell/window/pixels.fixture";
 import { createSurface } from "../../../shell/window/surface";
-import { coverage, drawn } from "../../pictures/window/pixels.fixture";
 import { INTERACTION_EFFECTS, interactionReactionState } from "../interaction-effects";
 import { drawInteractionFrame, loadInteractionSheet } from "./interaction-sheets";
 

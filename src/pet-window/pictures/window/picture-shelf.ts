@@ -1,4 +1,5 @@
 import { packagedUrl } from "../../../character/templates/window/template-urls";
+import { keepAsLatest } from "../../../shell/recent-entries";
 import { loadPicture } from "../../../shell/window/load-image";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 
@@ -64,12 +65,8 @@ export class PictureShelf {
   }
 
   #keep(path: string, picture: Picture): Picture {
-    this.#loaded.delete(path);
-    this.#loaded.set(path, { picture, usedAt: performance.now() });
-    for (const oldest of this.#loaded.keys()) {
-      if (this.#loaded.size <= this.rules.capacity) break;
-      this.#release(oldest);
-    }
+    const evicted = keepAsLatest(this.#loaded, path, { picture, usedAt: performance.now() }, this.rules.capacity);
+    for (const entry of evicted) releasePicture(entry.picture);
     this.#scheduleSweep();
     return picture;
   }

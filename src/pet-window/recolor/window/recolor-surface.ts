@@ -1,5 +1,6 @@
 // The pixel work itself, the same on the page's thread and in the worker.
 import type { TemplateRecolorSettings } from "../../../character/templates/appearance";
+import { boundsWhere } from "../../../rig/cutout/pixels/patch";
 import { naturalSize } from "../../../rig/mesh/mesh";
 import { readPixels } from "../../../rig/window/read-pixels";
 import type { Rect } from "../../../shell/geometry";
@@ -16,22 +17,16 @@ const FAINTEST_ALPHA = 4;
 export function findOpaqueBounds(picture: Picture, width: number, height: number): Rect {
   const scale = Math.min(1, THUMBNAIL_SIDE / Math.max(width, height));
   const thumbnail = readPixels(picture, { width: Math.ceil(width * scale), height: Math.ceil(height * scale) });
-  let [left, top, right, bottom] = [Infinity, Infinity, -1, -1];
-  for (let index = 0; index < thumbnail.width * thumbnail.height; index++) {
-    if (thumbnail.data[index * 4 + 3]! < FAINTEST_ALPHA) continue;
-    left = Math.min(left, index % thumbnail.width);
-    right = Math.max(right, index % thumbnail.width);
-    bottom = Math.floor(index / thumbnail.width);
-    top = Math.min(top, bottom);
-  }
-  if (right < 0) return { x: 0, y: 0, width: 1, height: 1 };
-  const x = Math.max(0, Math.floor((left - MARGIN) / scale));
-  const y = Math.max(0, Math.floor((top - MARGIN) / scale));
+  const whole = { x: 0, y: 0, width: thumbnail.width, height: thumbnail.height };
+  const seen = boundsWhere(whole, (index) => thumbnail.data[index * 4 + 3]! >= FAINTEST_ALPHA);
+  if (!seen) return { x: 0, y: 0, width: 1, height: 1 };
+  const x = Math.max(0, Math.floor((seen.x - MARGIN) / scale));
+  const y = Math.max(0, Math.floor((seen.y - MARGIN) / scale));
   return {
     x,
     y,
-    width: Math.min(width, Math.ceil((right + 1 + MARGIN) / scale)) - x,
-    height: Math.min(height, Math.ceil((bottom + 1 + MARGIN) / scale)) - y,
+    width: Math.min(width, Math.ceil((seen.x + seen.width + MARGIN) / scale)) - x,
+    height: Math.min(height, Math.ceil((seen.y + seen.height + MARGIN) / scale)) - y,
   };
 }
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from "vitest";
 import { packagedUrl } from "../../../character/templates/window/template-urls";
-import { drawn, pixelAt } from "../../pictures/window/pixels.fixture";
+import { drawn, pixelAt } from "../../../shell/window/pixels.fixture";
 import { RED_TO_BLUE } from "../recolor.fixture";
 import { findOpaqueBounds } from "./recolor-surface";
 import { loadTemplateImage, recolorImage } from "./template-images";

@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { allPixels, coverage, drawn, pixelAt } from "../../pictures/window/pixels.fixture";
+import { allPixels, coverage, drawn, pixelAt } from "../../../shell/window/pixels.fixture";
 import { getSustainedActivity, SUSTAINED_ACTIVITY_CATALOG } from "../activity-catalog";
 import { SUSTAINED_SCENE_MOTION_PROFILES } from "../motion-profiles";
 import { getSustainedActivityCharacterFrame } from "../scene-timeline";

@@ -1,6 +1,7 @@
 // One frame of a scene: the backdrop, the character layer (which the caller fills and restores), the foreground.
 import type { Rect } from "../../../shell/geometry";
 import { clamp, clamp01, smoothstep } from "../../../shell/numbers";
+import { faded } from "../../../shell/window/felt/needlework";
 import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import { placePart } from "../../pictures/picture-part";
@@ -52,14 +53,6 @@ function insideScene(context: Context2D, scene: Rect, draw: () => void): void {
   clipToRounded(context, scene, SCENE_CORNER_RADIUS);
   draw();
   context.restore();
-}
-
-function faded(context: Context2D, alpha: number, draw: () => void): void {
-  if (alpha <= 0) return;
-  const before = context.globalAlpha;
-  context.globalAlpha *= clamp01(alpha);
-  draw();
-  context.globalAlpha = before;
 }
 
 /** A card of plain felt stands in for a missing picture. */

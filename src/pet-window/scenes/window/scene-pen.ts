@@ -1,8 +1,7 @@
 import type { AppliqueName } from "../../../character/face/window/appliques";
 import { stamp } from "../../../character/overlays/window/stamp";
 import type { Rect } from "../../../shell/geometry";
-import { clamp01 } from "../../../shell/numbers";
-import { isolated, type Knot, paint, rubIn, sampled } from "../../../shell/window/felt/needlework";
+import { faded, isolated, type Knot, paint, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 
 export interface Ink {
@@ -30,11 +29,7 @@ export class ScenePen {
   }
 
   faded(alpha: number, draw: () => void): void {
-    if (alpha <= 0) return;
-    isolated(this.context, () => {
-      this.context.globalAlpha *= clamp01(alpha);
-      draw();
-    });
+    faded(this.context, alpha, draw);
   }
 
   /** Shows what is drawn only through a window or on a screen. */

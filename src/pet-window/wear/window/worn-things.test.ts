@@ -1,8 +1,8 @@
 import { expect, it } from "vitest";
 import { FASHION_GIRL_TEMPLATE } from "../../../character/templates/human-templates";
 import type { AtlasMaterial, TemplateAccessory } from "../../../character/templates/template-definition";
+import { allPixels, coverage, drawn, pixelAt } from "../../../shell/window/pixels.fixture";
 import type { FaceBox } from "../../canvas/face-box";
-import { allPixels, coverage, drawn, pixelAt } from "../../pictures/window/pixels.fixture";
 import { drawAtlasMaterial, isMaterialReady, preloadMaterial } from "./atlas-material";
 import { ACCESSORY_PATTERNS, drawAccessory } from "./draw-accessory";
 import { drawEyewear } from "./draw-eyewear";

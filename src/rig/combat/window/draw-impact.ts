@@ -1,10 +1,10 @@
 // The short effect where an attack meets a fighter. The origin is the contact point and +x its normal.
 import { withAlpha } from "../../../shell/colour";
 import { clamp01, TAU } from "../../../shell/numbers";
-import { type Knot, oval, paint, polygon, rubIn, sampled } from "../../../shell/window/felt/needlework";
+import { faded, type Knot, oval, paint, polygon, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import type { MotionMode } from "../../equipment/effect-quality";
-import { arcPath, drawSparkle, drawSparkleFan, faded, glowLine, rays } from "../../equipment/window/light";
+import { arcPath, drawSparkle, drawSparkleFan, glowLine, rays } from "../../equipment/window/light";
 import type { ImpactFeedback } from "../action-profile";
 import type { HitContact } from "../hit-detection";
 import type { HitResolution } from "../hit-resolution";

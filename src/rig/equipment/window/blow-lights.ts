@@ -1,8 +1,8 @@
 // The lights of the place where a blow lands. They stay on the aim while the weapon swings through.
-import { oval, rubIn } from "../../../shell/window/felt/needlework";
+import { faded, oval, rubIn } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { getWeaponFamilyStyle } from "../weapon-families";
-import { arcPath, drawSparkleFan, faded, glowLine, rays } from "./light";
+import { arcPath, drawSparkleFan, glowLine, rays } from "./light";
 import type { AttackMoment } from "./weapon-frame";
 
 /** The family's mark around the origin; it reaches about three `unit`s. */

@@ -1,12 +1,12 @@
 import { mixHex } from "../../../shell/colour";
 import { clamp01, smoothstep } from "../../../shell/numbers";
-import { rubIn } from "../../../shell/window/felt/needlework";
+import { faded, rubIn } from "../../../shell/window/felt/needlework";
 import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import type { EquipmentDrawOptions } from "../effect-quality";
 import type { ShieldActionId, ShieldDefinition } from "../shield-catalog";
-import { arcPath, drawSparkle, faded, glowLine, rays } from "./light";
+import { arcPath, drawSparkle, glowLine, rays } from "./light";
 import { SHIELD_DESIGN_SCALE, sewShield } from "./patterns/shields";
 import { PROP_SHARPNESS } from "./prop-felt";
 

@@ -4,15 +4,6 @@ import { sparkShape } from "../../../shell/window/felt/motifs";
 import { inLight, paint } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 
-/** Draws with the context's alpha multiplied by `alpha`, and leaves the context as it was. */
-export function faded(context: Context2D, alpha: number, draw: () => void): void {
-  if (alpha <= 0.01) return;
-  context.save();
-  context.globalAlpha *= Math.min(1, alpha);
-  draw();
-  context.restore();
-}
-
 /** A line of shining yarn. */
 export function glowLine(context: Context2D, path: Path2D, colour: string, width: number): void {
   context.lineCap = "round";

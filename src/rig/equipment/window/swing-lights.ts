@@ -1,11 +1,11 @@
 // The lights that gather on a weapon and follow it. All are drawn in the weapon frame.
 import { clamp01, lerp } from "../../../shell/numbers";
-import { inLight, type Knot, paint, polygon, rubIn, sampled } from "../../../shell/window/felt/needlework";
+import { faded, inLight, type Knot, paint, polygon, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { getWeaponFamilyStyle } from "../weapon-families";
 import { weaponSwing } from "../weapon-path";
 import { engravedSpan } from "./engraving";
-import { arcPath, drawSparkle, drawSparkleFan, faded, glowLine } from "./light";
+import { arcPath, drawSparkle, drawSparkleFan, glowLine } from "./light";
 import type { AttackMoment } from "./weapon-frame";
 import { DESIGN_REACH } from "./weapon-parts";
 

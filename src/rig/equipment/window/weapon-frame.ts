@@ -1,5 +1,6 @@
 import { mixHex } from "../../../shell/colour";
 import { clamp01, smoothstep } from "../../../shell/numbers";
+import { faded } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import type { AttackDirection } from "../attack-directions";
@@ -12,7 +13,6 @@ import {
 } from "../effect-quality";
 import type { WeaponDefinition } from "../weapon-catalog";
 import { weaponEffectReach, weaponHandedness, weaponSwing } from "../weapon-path";
-import { faded } from "./light";
 
 export interface WeaponDrawOptions extends EquipmentDrawOptions {
   direction: AttackDirection;

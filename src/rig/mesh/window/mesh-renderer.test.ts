@@ -1,5 +1,6 @@
 import "../../../../tools/node-canvas";
 import { expect, it } from "vitest";
+import { pixelAt } from "../../../shell/window/pixels.fixture";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
 import { Mesh } from "../mesh";
 import { MeshRenderer } from "./mesh-renderer";
@@ -16,8 +17,6 @@ function createPicture() {
   surface.fillRect(20, 0, 20, 40);
   return { picture: surface.canvas, source: mesh.getTexturePixelVertices(surface.canvas) };
 }
-
-const pixelAt = (context: Context2D, x: number, y: number) => [...context.getImageData(x, y, 1, 1).data];
 
 it("draws under the context's transform, evenly translucent and without seams", () => {
   const { picture, source } = createPicture();

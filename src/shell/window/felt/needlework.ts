@@ -24,6 +24,15 @@ export function isolated(context: Context2D, draw: () => void): void {
   context.restore();
 }
 
+/** Draws with the context's alpha multiplied by `alpha`, and leaves the context as it was. */
+export function faded(context: Context2D, alpha: number, draw: () => void): void {
+  if (alpha <= 0.01) return;
+  context.save();
+  context.globalAlpha *= Math.min(1, alpha);
+  draw();
+  context.restore();
+}
+
 /** `steps + 1` knots, for `along` from 0 to 1. */
 export function sampled(steps: number, knotAt: (along: number) => Knot): Knot[] {
   return Array.from({ length: steps + 1 }, (_, step) => knotAt(step / steps));

@@ -1,5 +1,5 @@
-import "../../../../tools/node-page";
-import { type Context2D, createSurface } from "../../../shell/window/surface";
+import "../../../tools/node-page";
+import { type Context2D, createSurface } from "./surface";
 
 export function drawn(width: number, height: number, draw: (context: Context2D) => void) {
   const context = createSurface(width, height);

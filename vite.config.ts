@@ -5,6 +5,13 @@ import { defineConfig } from "vite";
 export default defineConfig({
   plugins: [react()],
   worker: { format: "es" },
-  // The main process serves public/ from where it lies.
-  build: { outDir: "dist/page", copyPublicDir: false, target: "es2023", reportCompressedSize: false },
+  build: {
+    outDir: "dist/page",
+    target: "es2023",
+    // The main process serves public/ from where it lies.
+    copyPublicDir: false,
+    // The page is read from the disk, never downloaded.
+    reportCompressedSize: false,
+    chunkSizeWarningLimit: 1500,
+  },
 });

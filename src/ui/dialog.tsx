@@ -1,0 +1,25 @@
+import { type ReactNode, useEffect, useId, useRef } from "react";
+import { Card } from "./card";
+import styles from "./dialog.module.css";
+
+interface DialogProps {
+  title: string;
+  /** Called on Escape. The dialog is open for as long as it is rendered. */
+  onClose(): void;
+  children: ReactNode;
+}
+
+/** A card above the screen that keeps the keyboard until it is closed. */
+export function Dialog({ title, onClose, children }: DialogProps) {
+  const element = useRef<HTMLDialogElement>(null);
+  const titleId = useId();
+  useEffect(() => element.current?.showModal(), []);
+  return (
+    <dialog ref={element} aria-labelledby={titleId} className={styles.dialog} onClose={onClose}>
+      <Card className={styles.card}>
+        <h2 id={titleId}>{title}</h2>
+        {children}
+      </Card>
+    </dialog>
+  );
+}

@@ -27,14 +27,12 @@ it("gives pages a companion's media by the asset scheme: as a picture, a seeking
       ),
     },
   });
-  await desktop.page
-    .context()
-    .route(/\/probe\.js$/, (route) =>
-      route.fulfill({
-        contentType: "text/javascript",
-        body: `fetch("${PICTURE}").then(({ status }) => postMessage(status));`,
-      }),
-    );
+  await desktop.page.context().route(/\/probe\.js$/, (route) =>
+    route.fulfill({
+      contentType: "text/javascript",
+      body: `fetch("${PICTURE}").then(({ status }) => postMessage(status));`,
+    }),
+  );
 
   const pet = await desktop.frame("pet");
   const seen = await pet.evaluate(

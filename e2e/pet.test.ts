@@ -4,7 +4,9 @@ import {
   createTemplateFaceCharacterProject,
   createUltraVideoCharacterProject,
 } from "../src/character/project/project-creators";
+import { TEMPLATE_ORDER } from "../src/character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/character/templates/template-ids";
+import { greetingStateForSpecies, walkStateForSpecies } from "../src/pet-window/behavior/species-states";
 import { statusLine } from "../src/pet-window/bubble/status-line";
 import type { DesktopLocale } from "../src/shell/locale";
 import { type Desktop, RETURNING_USER } from "./desktop";
@@ -63,8 +65,6 @@ it.each<[DesktopLocale, string]>([
   await keyboard.up("ArrowLeft");
   await frameWhere({ state: "idle" }, stands);
   expect((await placeOf(desktop)).y).toBe(home.y - 120);
-  // However long that took, it has to be on the screen for what follows.
-  await desktop.callBridge("pet", "moveWindow", home.x - (await placeOf(desktop)).x, 0);
 
   const actions: [string, (frame: PetFrame) => boolean][] = [
     ["exprHeartEyes", stands],
@@ -92,6 +92,42 @@ it.each<[DesktopLocale, string]>([
   // It never blinked out, not for one frame.
   expect(Math.min(...(await film()).map(({ solid }) => solid))).toBeGreaterThan(0.08);
   expect(await petCanvas(desktop).getAttribute("data-render-max-consecutive-failures")).toBeNull();
+});
+
+it.each(TEMPLATE_ORDER)("stands, greets and walks as $id", async ({ id: templateId, species = "human" }) => {
+  const project = createTemplateFaceCharacterProject({ now, templateId });
+  const { desktop, film, frameWhere } = await openWith({ "pet-project.json": project });
+  const { mouse, keyboard } = desktop.page;
+  const isWhole = ({ solid, left, right, bottom }: PetFrame) => solid > 0.1 && left > 0 && right < 300 && bottom > 300;
+  await frameWhere({ state: "idle" }, isWhole);
+
+  const { x, y } = await desktop.pointAtPet();
+  const greeting = greetingStateForSpecies(species);
+  // Again if need be: in the middle of a hop of its own it doesn't answer.
+  const answersClick = async () => {
+    await mouse.click(x, y);
+    await desktop.page.waitForTimeout(400);
+    return (await film()).some((frame) => frame.state === greeting && isWhole(frame));
+  };
+  await expect.poll(answersClick).toBe(true);
+
+  const home = await placeOf(desktop);
+  await keyboard.down("ArrowRight");
+  await frameWhere({ state: walkStateForSpecies(species) }, isWhole);
+  await expect.poll(async () => (await placeOf(desktop)).x).toBeGreaterThan(home.x);
+});
+
+it("can't be walked off the screen", async () => {
+  const { desktop } = await openWith({});
+  const home = await placeOf(desktop);
+  await desktop.pointAtPet();
+  await desktop.page.mouse.down();
+  await desktop.page.mouse.up();
+  await desktop.page.keyboard.down("ArrowDown");
+  await desktop.page.keyboard.down("ArrowLeft");
+  // It slides along the task bar, which is 30 pixels below its home.
+  await expect.poll(async () => (await placeOf(desktop)).x).toBeLessThan(home.x - 150);
+  expect((await placeOf(desktop)).y).toBeLessThanOrEqual(home.y + 30);
 });
 
 it("shows the default template, changes its size, and draws nothing while the screen is locked", async () => {

@@ -1,13 +1,9 @@
 import { EventEmitter } from "node:events";
 import { isDeepStrictEqual } from "node:util";
 import type { Point, Rect } from "../../src/shell/geometry";
-import { centreOf } from "../../src/shell/window-geometry";
+import { centreOf, distanceToRect } from "../../src/shell/window-geometry";
 import { desk } from "../host/desk-link";
 import type { DeskDisplay } from "../messages";
-
-function distanceTo({ x, y, width, height }: Rect, point: Point): number {
-  return Math.hypot(Math.max(x - point.x, 0, point.x - x - width), Math.max(y - point.y, 0, point.y - y - height));
-}
 
 /** The displays are what the desk reports: the browser tab, or what a test has put in its place. */
 class Screen extends EventEmitter {
@@ -29,7 +25,9 @@ class Screen extends EventEmitter {
   }
 
   getDisplayNearestPoint(point: Point): DeskDisplay {
-    const [nearest] = this.#displays.toSorted((a, b) => distanceTo(a.bounds, point) - distanceTo(b.bounds, point));
+    const [nearest] = this.#displays.toSorted(
+      (a, b) => distanceToRect(a.bounds, point) - distanceToRect(b.bounds, point),
+    );
     return nearest ?? this.getPrimaryDisplay();
   }
 

@@ -2,13 +2,17 @@ import { invoke, push, send, type } from "./channel-table";
 import type { DesktopLocale } from "./locale";
 import { APP_WINDOW_ROLES } from "./window-roles";
 
+const asDelta = (deltaX: number, deltaY: number) => ({ deltaX, deltaY });
+
 export const shellChannels = {
   setDesktopLocale: invoke("set-desktop-locale", {
     from: APP_WINDOW_ROLES,
     takes: type<[locale: DesktopLocale]>(),
     answers: type<DesktopLocale>(),
   }),
-  moveWindow: send("move-window", { from: ["pet"], shape: (deltaX: number, deltaY: number) => ({ deltaX, deltaY }) }),
+  moveWindow: send("move-window", { from: ["pet"], shape: asDelta }),
+  /** Like `moveWindow`, but it stops at the edge of the desktop. */
+  walkWindow: send("walk-window", { from: ["pet"], shape: asDelta }),
   setIgnoreMouse: send("set-ignore-mouse", { from: ["pet"], takes: type<[ignore: boolean]>() }),
   quitApp: send("quit-app", { from: ["pet"] }),
   openPetManager: send("open-pet-manager", { from: ["pet"], takes: type<[section?: "trophies"]>() }),

@@ -1,5 +1,12 @@
 import { expect, it } from "vitest";
-import { boundsBesidePet, importWindowSize, normalizePetScale, petHomeBounds } from "./window-geometry";
+import {
+  boundsBesidePet,
+  exactPlace,
+  importWindowSize,
+  normalizePetScale,
+  petHomeBounds,
+  stepWithinDesktop,
+} from "./window-geometry";
 
 const workArea = { x: 100, y: 50, width: 1366, height: 728 };
 
@@ -32,4 +39,20 @@ it.each([
 it("fits the import window to the display, but never below its minimum", () => {
   expect(importWindowSize(workArea)).toEqual({ width: 1280, height: 680 });
   expect(importWindowSize({ width: 800, height: 600 })).toEqual({ width: 860, height: 680 });
+});
+
+it.each([
+  ["stops at an edge and slides along it", { x: 102, y: 400 }, { x: -4, y: -4 }, { x: 0, y: -4 }],
+  ["steps onto the task bar towards the display below", { x: 600, y: 427 }, { x: 0, y: 5 }, { x: 0, y: 5 }],
+  ["doesn't where no display lies below", { x: 1100, y: 427 }, { x: 0, y: 5 }, { x: 0, y: 0 }],
+  ["comes back from where it was dragged, but goes no further", { x: -90, y: -150 }, { x: 4, y: -4 }, { x: 4, y: 0 }],
+])("a walking pet %s", (_name, place, step, taken) => {
+  const below = { x: 100, y: 850, width: 1000, height: 700 };
+  expect(stepWithinDesktop({ ...place, width: 300, height: 350 }, step, [workArea, below])).toEqual(taken);
+});
+
+it("overlooks a pixel of rounding in a window's place, but not a move", () => {
+  const sentTo = { x: 301, y: 203 };
+  expect(exactPlace({ x: 300, y: 202 }, sentTo)).toEqual(sentTo);
+  expect(exactPlace({ x: 301, y: 150 }, sentTo)).toEqual({ x: 301, y: 150 });
 });

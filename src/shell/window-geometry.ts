@@ -10,6 +10,8 @@ export const PET_SCALE_MAX = 2;
 const FLOOR_MARGIN = 30;
 /** Pixels between the pet window and a window placed beside it. */
 const NEIGHBOUR_GAP = 14;
+/** Pixels that task bars, docks and menu bars may take between the work areas of two displays. */
+const WIDEST_BAR = 160;
 
 /** The scale to two decimals, or null when it is no number in range. */
 export function normalizePetScale(value: unknown): number | null {
@@ -26,6 +28,35 @@ export const centreOf = (rect: Rect): Point => ({ x: rect.x + rect.width / 2, y:
 
 export function rectContains(rect: Rect, { x, y }: Point): boolean {
   return x >= rect.x && x < rect.x + rect.width && y >= rect.y && y < rect.y + rect.height;
+}
+
+/** 0 inside it. */
+export function distanceToRect({ x, y, width, height }: Rect, point: Point): number {
+  return Math.hypot(Math.max(x - point.x, 0, point.x - x - width), Math.max(y - point.y, 0, point.y - y - height));
+}
+
+/**
+ * What is left of a step when the window's leading side may not stray further from the work areas. Each axis counts by
+ * itself, so that it slides along an edge, and a task bar between two displays is no edge.
+ */
+export function stepWithinDesktop(bounds: Rect, step: Point, workAreas: readonly Rect[]): Point {
+  const centre = centreOf(bounds);
+  const taken = (axis: "x" | "y", side: number) => {
+    const strayAfter = (pixels: number) => {
+      const front = { ...centre, [axis]: centre[axis] + Math.sign(step[axis]) * (side / 2 + pixels) };
+      return Math.min(...workAreas.map((area) => distanceToRect(area, front)));
+    };
+    return strayAfter(Math.abs(step[axis])) <= strayAfter(0) || strayAfter(WIDEST_BAR) === 0 ? step[axis] : 0;
+  };
+  return { x: taken("x", bounds.width), y: taken("y", bounds.height) };
+}
+
+/**
+ * On a display with a fractional scale a window reports its place up to a pixel off, which would add up over the steps
+ * of a walk or a drag. So the place that it was `sentTo` counts, unless something else has moved it since.
+ */
+export function exactPlace(reported: Point, sentTo: Point | null): Point {
+  return sentTo && Math.abs(reported.x - sentTo.x) <= 1 && Math.abs(reported.y - sentTo.y) <= 1 ? sentTo : reported;
 }
 
 /** Where the pet stands at first and after its display has gone: at the bottom centre of a work area. */

@@ -39,7 +39,7 @@ export function facingForDirection({ x }: Point, current: WalkFacing | null): Wa
 }
 
 export interface WalkListener {
-  moveWindow(deltaX: number, deltaY: number): void;
+  walkWindow(deltaX: number, deltaY: number): void;
   onLocomotionFacingChange(facing: WalkFacing): void;
   /** The window has begun to move at `WALKING_SPEED`, or has stopped. */
   onTravelChange(isTravelling: boolean): void;
@@ -115,7 +115,7 @@ export class ArrowWalk {
       const seconds = previous === null ? FIRST_STEP_SECONDS : clamp((now - previous) / 1000, 0, LONGEST_STEP_SECONDS);
       const deltaX = Math.round(direction.x * WALKING_SPEED * seconds);
       const deltaY = Math.round(direction.y * WALKING_SPEED * seconds);
-      if (deltaX !== 0 || deltaY !== 0) this.#listener.moveWindow(deltaX, deltaY);
+      if (deltaX !== 0 || deltaY !== 0) this.#listener.walkWindow(deltaX, deltaY);
       this.#awaitStep(now);
     });
   }

@@ -15,7 +15,7 @@ function startPet({ species = "human" as RigSpecies, random = NEVER_WANDERS, liv
   engine.setStateChangeCallback((state) => played.push(state));
   const place = { x: 0, y: 0 };
   const host = {
-    moveWindow: (x: number, y: number) => void Object.assign(place, { x: place.x + x, y: place.y + y }),
+    walkWindow: (x: number, y: number) => void Object.assign(place, { x: place.x + x, y: place.y + y }),
     onLocomotionFacingChange: vi.fn(),
     onTravelChange: vi.fn(),
     showContextMenu: vi.fn(),
@@ -108,6 +108,14 @@ describe("the arrow keys", () => {
     const { behavior, engine, place, wait } = startPet();
     behavior.pressArrow("ArrowLeft");
     behavior.pressArrow("ArrowRight");
+    wait(200);
+    expect([engine.getState(), place.x]).toEqual(["idle", 0]);
+  });
+
+  it("are let go when the menu opens, which swallows their release", () => {
+    const { behavior, engine, place, wait } = startPet();
+    behavior.pressArrow("ArrowLeft");
+    behavior.handleInteraction("contextmenu");
     wait(200);
     expect([engine.getState(), place.x]).toEqual(["idle", 0]);
   });

@@ -86,6 +86,8 @@ export class PetBehavior {
         this.#engine.play("idle");
         break;
       case "contextmenu":
+        // The menu takes the keyboard, and with it the release of any arrow key.
+        this.#arrowWalk.stop();
         this.#host.showContextMenu();
     }
   }

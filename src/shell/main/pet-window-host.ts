@@ -1,7 +1,15 @@
 import { EventEmitter } from "node:events";
 import { type BrowserWindow, screen } from "electron";
 import { shellChannels } from "../channels";
-import { centreOf, petHomeBounds, petWindowSize, rectContains } from "../window-geometry";
+import type { Point } from "../geometry";
+import {
+  centreOf,
+  exactPlace,
+  petHomeBounds,
+  petWindowSize,
+  rectContains,
+  stepWithinDesktop,
+} from "../window-geometry";
 import { WINDOW_TITLES } from "../window-texts";
 import type { AppPage } from "./app-page";
 import type { AppWindows } from "./app-windows";
@@ -36,6 +44,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   #recovery: RendererRecovery | null = null;
   #screenLocked = false;
   #passThrough = true;
+  #movedTo: Point | null = null;
 
   constructor(windows: AppWindows, page: AppPage, locale: MainLocale) {
     super();
@@ -87,9 +96,19 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   moveBy(deltaX: number, deltaY: number): void {
     const { window } = this;
     if (!window || this.isGameBoard) return;
-    const { x, y } = window.getBounds();
+    const { x, y } = exactPlace(window.getBounds(), this.#movedTo);
+    this.#movedTo = { x: x + Math.round(deltaX), y: y + Math.round(deltaY) };
     // With the size, because on displays with a fractional scale a window that is only moved grows by rounding.
-    window.setBounds({ x: x + Math.round(deltaX), y: y + Math.round(deltaY), ...petWindowSize(this.scale) });
+    window.setBounds({ ...this.#movedTo, ...petWindowSize(this.scale) });
+  }
+
+  /** Moves as far as the desktop goes: no pointer holds a walking pet, so beyond the edge it would be lost. */
+  walkBy(deltaX: number, deltaY: number): void {
+    const { window } = this;
+    if (!window) return;
+    const workAreas = screen.getAllDisplays().map(({ workArea }) => workArea);
+    const { x, y } = stepWithinDesktop(window.getBounds(), { x: deltaX, y: deltaY }, workAreas);
+    if (x !== 0 || y !== 0) this.moveBy(x, y);
   }
 
   /** Fetches the window home when its centre is on no display's work area. */
@@ -116,6 +135,8 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     const window = this.#windows.create("pet", {
       ...petHomeBounds(petWindowSize(this.scale), screen.getPrimaryDisplay().workArea),
       ...FLOATING_WINDOW,
+      // The window is hardly ever the active one, and macOS would spend the first click or drag on activating it.
+      acceptFirstMouse: true,
       title: this.#locale.localize(WINDOW_TITLES.app),
       webPreferences: { backgroundThrottling: false },
     });

@@ -15,6 +15,10 @@ export function shellHandlers({ locale, windows, petWindow }: Shell): ChannelHan
       const delta = windowMoveDelta.safeParse(payload).data;
       if (delta) petWindow.moveBy(delta.deltaX, delta.deltaY);
     },
+    walkWindow: (payload) => {
+      const delta = windowMoveDelta.safeParse(payload).data;
+      if (delta) petWindow.walkBy(delta.deltaX, delta.deltaY);
+    },
     setIgnoreMouse: (ignore) => {
       if (typeof ignore === "boolean") petWindow.setMousePassThrough(ignore);
     },

@@ -18,7 +18,10 @@ interface PetBehaviorSettings {
 function listenToKeys(behavior: PetBehavior, signal: AbortSignal): void {
   const onKeyDown = (event: KeyboardEvent) => {
     const { code, target, altKey, ctrlKey, metaKey } = event;
-    if (isArrowKey(code) && !altKey && !ctrlKey && !metaKey && !isEditableElement(target)) {
+    if (metaKey) {
+      // macOS reports no key's release while Command is down.
+      behavior.stopWalking();
+    } else if (isArrowKey(code) && !altKey && !ctrlKey && !isEditableElement(target)) {
       event.preventDefault();
       behavior.pressArrow(code);
     } else if (code === "Space" && !takesSpaceKey(target)) {
@@ -49,9 +52,9 @@ export function usePetBehavior(
 
   useEffect(() => {
     if (!enabled) return;
-    const { moveWindow, quitApp } = bridgeFor(shellChannels);
+    const { walkWindow, quitApp } = bridgeFor(shellChannels);
     const { showContextMenu } = bridgeFor(actionChannels);
-    const host = { moveWindow, quitApp, showContextMenu, onLocomotionFacingChange, onTravelChange };
+    const host = { walkWindow, quitApp, showContextMenu, onLocomotionFacingChange, onTravelChange };
     const behavior = new PetBehavior({ engine, clock: displayClock, random: Math.random, host });
     const listening = new AbortController();
     listenToKeys(behavior, listening.signal);

@@ -28,7 +28,7 @@ export function stanceFor(state: AnimationState, species: RigSpecies, isArticula
   const low = isHuman ? LOW_POSTURES.get(state) : undefined;
   return {
     shrink: low && isArticulated ? low.shrink : 1,
-    isLying: state === "prone" || state === "crawl" || isDyingOrDead(state),
+    isLying: state === "prone" || (state === "crawl" && (isArticulated || !isHuman)) || isDyingOrDead(state),
     stiffOffset: low && !isArticulated ? low.stiffOffset : null,
   };
 }

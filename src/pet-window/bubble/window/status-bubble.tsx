@@ -23,7 +23,7 @@ export function StatusBubble({ state, visible, companionText = null }: StatusBub
   return (
     <div className={styles.perch} data-status-bubble aria-live={companionText === null ? "off" : "polite"}>
       <p key={lastText} className={styles.bubble} hidden={!visible}>
-        {lastText}
+        <span className={styles.words}>{lastText}</span>
       </p>
     </div>
   );

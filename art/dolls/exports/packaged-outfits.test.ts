@@ -6,8 +6,9 @@ import { recolorPixels } from "../../../src/pet-window/recolor/recolor-pixels";
 import { blank, pixelsOf } from "../../felt/pictures";
 import { FASHION_GIRL, RED_DETECTIVE } from "../cast";
 import type { Sitter } from "./sitter";
+import { ATLAS, FRAME } from "./sprite-manifest";
 
-async function stacked({ size }: Sitter, paths: readonly string[]): Promise<Uint8ClampedArray> {
+async function stacked({ size }: Pick<Sitter, "size">, paths: readonly string[]): Promise<Uint8ClampedArray> {
   const context = blank(size.width, size.height);
   for (const path of paths) context.drawImage(await loadImage(`public/${path}`), 0, 0);
   return pixelsOf(context.canvas);
@@ -44,4 +45,13 @@ test("another accent colour changes the red scarf and spares skin, hair, coat an
 
   expect(shareOf(scarf, hasTurnedBlue)).toBeGreaterThan(0.95);
   expect(shareOf(body, (offset) => scarf[offset + 3] === 0 && hasTurnedBlue(offset))).toBeLessThan(0.01);
+});
+
+test("another accent colour leaves no speckles on a sprite's hat, hair and skin", async () => {
+  const template = templateById(RED_DETECTIVE.templateId);
+  const aboveScarf = { width: ATLAS.width, height: FRAME.height / 2 };
+  const heads = await stacked({ size: aboveScarf }, [`templates/${template.id}/sprite-pack/idle-front.webp`]);
+  const recoloured = recolorPixels(heads.slice(), templateRecolorSettings(template, "#2f6fd0", null)!);
+
+  expect(shareOf(heads, (offset) => heads[offset]! - recoloured[offset]! > 12)).toBeLessThan(0.02);
 });

@@ -57,10 +57,11 @@ export function takePortrait(sitter: Sitter, options: PortraitOptions = {}): Por
   const shareOf = (part: keyof typeof TRACED, offset: number) =>
     (tracing[offset + TRACED[part]]! * tracing[offset + 3]!) / 255 ** 2;
 
+  const margin = sitter.hasRedAccent ? "wide" : "narrow";
   for (let offset = 0; offset < pixels.length; offset += 4) {
     const skin = features ? 0 : shareOf("face", offset);
     const weight = sitter.hasRedAccent && !features ? shareOf("warm", offset) : skin;
-    if (weight > 0 && pixels[offset + 3]! > 0) guardPixel(pixels, offset, weight, skin > 0.5);
+    if (weight > 0 && pixels[offset + 3]! > 0) guardPixel(pixels, offset, weight, skin > 0.5, margin);
   }
 
   return {

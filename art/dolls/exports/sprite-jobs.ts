@@ -20,6 +20,8 @@ import {
 import { type ActionPlan, actorOf, type PackPlan } from "./sprite-plan";
 
 const QUALITY = 78;
+/** Browns and skin lie next to red: what the encoder gets wrong in them shows as speckles under another accent. */
+const QUALITY_NEAR_RED = 87;
 
 const fileOf = ({ sitter }: PackPlan, name: string) => `${templateFolder(sitter)}/sprite-pack/${name}`;
 
@@ -43,6 +45,7 @@ function actionJob(pack: PackPlan, action: ActionPlan): ArtJob {
   const sitter = actorOf(pack, action);
   const images = imagesOf(pack, action);
   const takesFace = images.faceMask !== EMPTY_IMAGE;
+  const quality = sitter.hasRedAccent && !action.features ? QUALITY_NEAR_RED : QUALITY;
   return {
     name: `dolls/${sitter.name}/sprites/${action.id}`,
     outputs: (takesFace ? Object.values(images) : [images.body]).map((name) => fileOf(pack, name)),
@@ -66,9 +69,9 @@ function actionJob(pack: PackPlan, action: ActionPlan): ArtJob {
         await reclaimMemory();
       }
 
-      write.webp(fileOf(pack, images.body), withAlphaSteps(bodies, 10), QUALITY);
+      write.webp(fileOf(pack, images.body), withAlphaSteps(bodies, 10), quality);
       if (!takesFace) return;
-      write.webp(fileOf(pack, images.foreground), withAlphaSteps(foregrounds, 5), QUALITY);
+      write.webp(fileOf(pack, images.foreground), withAlphaSteps(foregrounds, 5), quality);
       write.webp(fileOf(pack, images.faceMask), withAlphaSteps(masks, 3), QUALITY);
     },
   };

@@ -1,6 +1,4 @@
 import type { FibreName } from "./fibre-tiles";
-import type { PieceStyle, Pile } from "./piece";
-import type { Vec } from "./points";
 
 /** What full shadow multiplies red, green and blue with, each 0..1. */
 export type Tint = readonly [red: number, green: number, blue: number];
@@ -58,16 +56,6 @@ export const TINTS = {
   cream: [0.86, 0.69, 0.68],
   cool: [0.5, 0.48, 0.66],
 } satisfies Record<string, Tint>;
-
-/** Fleece with a long pile, combed one way. */
-export function furry(tint: keyof typeof TINTS | Tint, comb: Vec = [0, 0.4], pile: Pile = {}) {
-  return {
-    material: "fleece",
-    shadeTint: typeof tint === "string" ? TINTS[tint] : tint,
-    paleTint: TINTS.cream,
-    fur: { length: 9, density: 0.03, width: 0.95, vary: 0.09, comb, ...pile },
-  } satisfies PieceStyle;
-}
 
 /** A contact shadow, to spread into a piece's style. */
 export const shadowed = (alpha = 0.4, blur = 6, dy = 3, dx = 0) => ({ shadow: { alpha, blur, dy, dx } });

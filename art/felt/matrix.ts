@@ -1,24 +1,13 @@
+import { type AffineMatrix, multiplyAffine } from "../../src/rig/skeleton/affine";
 import { radians } from "../../src/shell/numbers";
 import { type Knot, movedTo, type Vec } from "./points";
 
-/** In the order of the canvas's `setTransform`. */
-export type Matrix = readonly [a: number, b: number, c: number, d: number, x: number, y: number];
+export type Matrix = Readonly<AffineMatrix>;
 
 export const IDENTITY: Matrix = [1, 0, 0, 1, 0, 0];
 
 /** First `inner`, then `outer`. */
-export function multiply(outer: Matrix, inner: Matrix): Matrix {
-  const [a, b, c, d] = outer;
-  const [x, y] = apply(outer, [inner[4], inner[5]]);
-  return [
-    a * inner[0] + c * inner[1],
-    b * inner[0] + d * inner[1],
-    a * inner[2] + c * inner[3],
-    b * inner[2] + d * inner[3],
-    x,
-    y,
-  ];
-}
+export const multiply: (outer: Matrix, inner: Matrix) => Matrix = multiplyAffine;
 
 /** From the outermost to the innermost, as a canvas takes them. */
 export const chain = (...matrices: Matrix[]) => matrices.reduce(multiply, IDENTITY);

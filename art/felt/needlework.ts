@@ -3,10 +3,9 @@ import { mixHex, withAlpha } from "../../src/shell/colour";
 import { curve } from "./curves";
 import { shadowed } from "./materials";
 import { transform, translation } from "./matrix";
-import { fillOval, strokeLine, tracePath, withStops } from "./paint";
+import { fillOval, strokeLine, withStops } from "./paint";
 import type { PieceStyle } from "./piece";
-import { inset, type Knot, type Line, type Polygon, type Shape, type Vec, walk } from "./points";
-import { frameShape } from "./shapes";
+import { type Knot, type Line, type Shape, type Vec, walk } from "./points";
 import type { Stage } from "./stage";
 
 const THREAD_SHADE = "#2a1020";
@@ -104,15 +103,4 @@ export function blush(
     const markX = x + (mark - (marks - 1) / 2) * radiusX * 0.42;
     thread(stage, dash(markX, y, -radiusX * 0.09, radiusY * 0.26), look);
   }
-}
-
-/** Cuts away everything outside the outline, then binds the edge with a stitched felt tape. */
-export function bindEdge(stage: Stage, outline: Polygon, width: number, colour: string, threadColour: string): void {
-  stage.draw((context) => {
-    context.globalCompositeOperation = "destination-in";
-    tracePath(context, inset(outline, 3), true);
-    context.fill();
-  });
-  stage.piece(frameShape(outline, inset(outline, width)), { colour, puff: width / 2, ...shadowed(0.5, 12, 5) });
-  stitch(stage, inset(outline, width * 0.52), { closed: true, length: 15, gap: 10, width: 4, colour: threadColour });
 }

@@ -1,6 +1,7 @@
 // Finished pictures: making room for them, cutting, scaling and letting go.
 import { setImmediate } from "node:timers/promises";
 import { type Canvas, createCanvas, type SKRSContext2D } from "@napi-rs/canvas";
+import { boundsWhere } from "../../src/rig/cutout/pixels/patch";
 import type { Rect } from "../../src/shell/geometry";
 
 export function blank(width: number, height: number): SKRSContext2D {
@@ -46,20 +47,10 @@ export const scaled = (picture: Canvas, factor: number) =>
   resized(picture, picture.width * factor, picture.height * factor);
 
 /** The box of all pixels whose alpha (0..255) is above the threshold; nothing for an empty picture. */
-export function visibleBounds(picture: Canvas, threshold = 20): Rect | undefined {
-  const { width, height } = picture;
+export function visibleBounds(picture: Canvas, threshold = 20): Rect | null {
   const pixels = pixelsOf(picture);
-  let [left, top, right, bottom] = [width, height, 0, 0];
-  for (let y = 0; y < height; y++) {
-    for (let x = 0; x < width; x++) {
-      if (pixels[(y * width + x) * 4 + 3]! <= threshold) continue;
-      left = Math.min(left, x);
-      top = Math.min(top, y);
-      right = Math.max(right, x + 1);
-      bottom = y + 1;
-    }
-  }
-  return right > left ? { x: left, y: top, width: right - left, height: bottom - top } : undefined;
+  const whole = { x: 0, y: 0, width: picture.width, height: picture.height };
+  return boundsWhere(whole, (index) => pixels[index * 4 + 3]! > threshold);
 }
 
 export function cropped(picture: Canvas, { x, y, width, height }: Rect): Canvas {
@@ -67,6 +58,3 @@ export function cropped(picture: Canvas, { x, y, width, height }: Rect): Canvas 
   context.drawImage(picture, -x, -y);
   return context.canvas;
 }
-
-export const trimmed = (picture: Canvas) =>
-  cropped(picture, visibleBounds(picture) ?? { x: 0, y: 0, width: 1, height: 1 });

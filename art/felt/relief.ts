@@ -1,8 +1,8 @@
 // Brushes for a piece's `bump`: dark is a valley, light a ridge. Depths are 0..1.
 import type { SKRSContext2D } from "@napi-rs/canvas";
-import { lerp, radians, TAU } from "../../src/shell/numbers";
+import { lerp } from "../../src/shell/numbers";
 import { curve } from "./curves";
-import { fillOval, softPatch, strokeLine, tracePath, withStops } from "./paint";
+import { strokeLine, tracePath } from "./paint";
 import { type Knot, type Line, parallel, type SpinePoint, type Vec, walk } from "./points";
 import { tube } from "./shapes";
 
@@ -56,20 +56,4 @@ export function fold(context: SKRSContext2D, knots: readonly Knot[], { width = 7
   band(halfWidth, ridge, 0.8);
   band(-halfWidth, ridge, 0.55);
   band(0, valley, 1);
-}
-
-/** Cloth pulled down by a button, with soft folds around it that die away at the radius. */
-export function tuft(context: SKRSContext2D, x: number, y: number, radius: number, folds = 6, angle = 0, depth = 0.5) {
-  if (folds > 0) {
-    const waves = context.createConicGradient(radians(angle), x, y);
-    const stops = folds * 8;
-    for (let stop = 0; stop <= stops; stop++) {
-      const level = 128 - Math.round(127 * depth * Math.cos((stop / 8) * TAU));
-      waves.addColorStop(stop / stops, `rgb(${level},${level},${level})`);
-    }
-    fillOval(context, waves, x, y, radius);
-    const calm = context.createRadialGradient(x, y, radius * 0.25, x, y, radius);
-    fillOval(context, withStops(calm, [0, "rgba(128,128,128,0)"], [1, "#808080"]), x, y, radius);
-  }
-  softPatch(context, "#000000", x, y, radius * 0.62, radius * 0.62, 0, 0.2, 0.55);
 }

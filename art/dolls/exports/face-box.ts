@@ -1,4 +1,5 @@
 import type { Canvas } from "@napi-rs/canvas";
+import type { FaceBox } from "../../../src/pet-window/canvas/face-box";
 import type { Size } from "../../../src/shell/geometry";
 import { chain, type Matrix, scaling } from "../../felt/matrix";
 import { fillOval, withStops } from "../../felt/paint";
@@ -11,23 +12,14 @@ import { viewFrom } from "../figure/view";
 import type { Portrait } from "./portrait";
 import { PICTURE_HEIGHT, type Sitter, standingIn } from "./sitter";
 
-/** In fractions of the picture; `rotation` in radians. */
-export interface FaceBox {
-  centerX: number;
-  centerY: number;
-  width: number;
-  height: number;
-  rotation: number;
-}
-
 export const toPixels = (sitter: Sitter, size: Size): Matrix =>
   chain(scaling(size.height / PICTURE_HEIGHT), standingIn(sitter, size));
 
 /**
- * Where the application draws the face.
+ * Where the application draws the face, in fractions of the picture.
  * @param asFromFront Ignores the head's turn, for a chosen hairstyle: its head is always seen from the front.
  */
-export function measureFaceBox(sitter: Sitter, pose: Pose, size: Size, asFromFront = false): FaceBox {
+export function measureFaceBox(sitter: Sitter, pose: Pose, size: Size, asFromFront = false) {
   const { head, headView } = placeSkeleton(sitter.build, pose);
   const [a, b, c, d, x, y] = chain(toPixels(sitter, size), head, faceBoxFrame(asFromFront ? viewFrom(0) : headView));
   return {
@@ -52,7 +44,7 @@ export function foregroundOf({ picture, mask }: Portrait, box: FaceBox, reach = 
   const { width, height } = picture;
   const context = blank(width, height);
   context.translate(box.centerX * width, box.centerY * height);
-  context.rotate(box.rotation);
+  context.rotate(box.rotation ?? 0);
   context.translate(0, box.height * height * reach.centreY);
   context.scale(box.width * width * reach.radiusX, box.height * height * reach.radiusY);
   // It fades out, so that no edge shows if it is bent differently from the body under it.

@@ -79,7 +79,7 @@ function sideChains({ build, hasLongHair }: Sitter, skeleton: Skeleton, side: Si
 }
 
 /** The bones and boxes of a template, measured on the figure that its body picture shows. */
-export function measureGeometry(sitter: Sitter): TemplateGeometry {
+function measureGeometry(sitter: Sitter): TemplateGeometry {
   const { size, build, rest, costume, hasWardrobe } = sitter;
   const skeleton = placeSkeleton(build, rest);
   const inPicture = (space: Matrix, place: Pt): Vec => {

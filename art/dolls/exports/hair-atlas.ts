@@ -1,7 +1,6 @@
 import type { Canvas } from "@napi-rs/canvas";
 import { chain, invert, translation } from "../../felt/matrix";
 import { blank, reclaimMemory, release } from "../../felt/pictures";
-import type { Brush } from "../../felt/piece";
 import type { ArtJob } from "../../pipeline/job";
 import { type Build, FACE_BOX } from "../figure/build";
 import type { Hairstyle } from "../figure/doll";
@@ -29,7 +28,7 @@ export function hairAtlasLayout(build: Build) {
 }
 
 /** A whole bare head with this hair, its face box in the middle of the picture. */
-export function drawHead(sitter: Sitter, hair: Hairstyle, features?: Brush): Canvas {
+function drawHead(sitter: Sitter, hair: Hairstyle): Canvas {
   const { head } = placeSkeleton(sitter.build, sitter.rest);
   const size = {
     width: Math.round(CELL.width * PIXELS_PER_HEAD_UNIT),
@@ -38,8 +37,7 @@ export function drawHead(sitter: Sitter, hair: Hairstyle, features?: Brush): Can
   const placement = chain(translation(CELL.width / 2, CELL.height / 2 - FACE_BOX.centreY), invert(head));
   // The atlas is tinted by its own colour, never by the template's accent.
   const wearer = { ...sitter, hair, hasRedAccent: false };
-  return takePortrait(wearer, { size, placement, unit: PIXELS_PER_HEAD_UNIT, layers: ["hair", "skin"], features })
-    .picture;
+  return takePortrait(wearer, { size, placement, unit: PIXELS_PER_HEAD_UNIT, layers: ["hair", "skin"] }).picture;
 }
 
 /** @param hairstyles By cell number; a cell without one stays empty. */

@@ -1,4 +1,5 @@
 import { clamp, clamp01, lerp, radians } from "../../../src/shell/numbers";
+import { sampled } from "../../../src/shell/window/felt/needlework";
 import { blob, curve } from "../../felt/curves";
 import { chain, rotation, scaling, translation } from "../../felt/matrix";
 import type { Knot, Line, Polygon, Vec } from "../../felt/points";
@@ -39,18 +40,18 @@ export class Lathe {
 
   /** A line down the garment. */
   meridian(angle: number, fromY: number, toY: number): Line {
-    return spread(12, (amount) => this.point(angle, lerp(fromY, toY, amount)));
+    return sampled(12, (amount) => this.point(angle, lerp(fromY, toY, amount)));
   }
 
   /** The visible half of a hem or belt line, from left to right. */
   ring(y: number, out = 0): Line {
-    return spread(20, (amount) => this.#inPicture((amount - 0.5) * Math.PI, y, out));
+    return sampled(20, (amount) => this.#inPicture((amount - 0.5) * Math.PI, y, out));
   }
 
   /** The garment between two heights: all of it, or a belt, yoke or stripe. */
   outline(fromY: number, toY: number, out = 0): Polygon {
     const edge = (side: number) =>
-      spread(22, (amount) => this.#inPicture((side * Math.PI) / 2, lerp(fromY, toY, amount), out));
+      sampled(22, (amount) => this.#inPicture((side * Math.PI) / 2, lerp(fromY, toY, amount), out));
     return [...this.ring(fromY, out), ...edge(1), ...this.ring(toY, out).toReversed(), ...edge(-1).toReversed()];
   }
 
@@ -96,8 +97,4 @@ export class Lathe {
       y - hemLift * Math.max(0, y - LAP) + SAG * radius * Math.max(0, Math.cos(fromMiddle)),
     ];
   }
-}
-
-function spread(steps: number, pointAt: (amount: number) => Vec): Vec[] {
-  return Array.from({ length: steps + 1 }, (_, step) => pointAt(step / steps));
 }

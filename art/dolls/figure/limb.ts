@@ -34,7 +34,7 @@ export function along({ joints }: Limb, place: number): Joint {
 }
 
 /** Degrees clockwise from hanging down. */
-export function angleAt({ joints }: Limb, place: number): number {
+function angleAt({ joints }: Limb, place: number): number {
   const [from, to] = place <= 1 ? [joints[0], joints[1]] : [joints[1], joints[2]];
   return (Math.atan2(to[1] - from[1], to[0] - from[0]) * 180) / Math.PI - 90;
 }

@@ -40,7 +40,7 @@ export function scarfEndSpine(trunk: Trunk, onBack: boolean): Spine {
 }
 
 /** A child's knitted scarf: a ring round the neck, one end on the chest and one on the back. */
-export function knittedScarf(colour: string): Neckwear {
+function knittedScarf(colour: string): Neckwear {
   return {
     end(stage, trunk, onBack) {
       // From straight ahead the end on the back is hidden, and as part of the overlay it would show through.

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { expect, it } from "vitest";
 import { temporaryFolder } from "../../shell/main/store/store.fixture";
-import { HUB_DEFAULT_API_ORIGIN, normalizeHubOrigin } from "../origins";
+import { normalizeHubOrigin } from "../origins";
 import { HUB_CONFIG_FILE, HubConfigStore } from "./config-store";
 
 const LOCAL = "http://127.0.0.1:8080";
@@ -21,9 +21,10 @@ it.each([
   expect(normalizeHubOrigin(value)).toBe(origin);
 });
 
-it("takes the fallbacks only when it creates the file", async () => {
+it("keeps the first hub that is named, even after a start without any", async () => {
   const folder = temporaryFolder();
   const config = { apiBaseUrl: LOCAL, webBaseUrl: LOCAL };
+  await storeIn(folder).load();
   expect(await storeIn(folder, `${LOCAL}/`, "http://plain.example").load()).toEqual(config);
   expect(await storeIn(folder, "https://other.example").load()).toEqual(config);
 });
@@ -32,7 +33,7 @@ it("moves a file of another version aside, but fails on one that is no JSON and 
   const folder = temporaryFolder();
   const path = storeIn(folder).filePath();
   writeFileSync(path, JSON.stringify({ version: 2, apiBaseUrl: LOCAL, webBaseUrl: LOCAL }));
-  expect(await storeIn(folder).load()).toMatchObject({ apiBaseUrl: HUB_DEFAULT_API_ORIGIN });
+  expect(await storeIn(folder, "https://other.example").load()).toMatchObject({ apiBaseUrl: "https://other.example" });
   expect(readdirSync(folder).sort()).toEqual([HUB_CONFIG_FILE, expect.stringContaining(".invalid-")]);
 
   writeFileSync(path, "{half");

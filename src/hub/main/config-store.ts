@@ -45,7 +45,10 @@ export class HubConfigStore {
     if (stored !== undefined) await moveAside(path, asidePath(path, "invalid"));
 
     const config = this.#defaultConfig();
-    await writeFileAtomic(path, documentText({ version: HUB_CONFIG_VERSION, ...config }));
+    // The built-in address is a placeholder that gives no tokens. Stored, it would shut out a hub that is named later.
+    if (config.apiBaseUrl !== HUB_DEFAULT_API_ORIGIN) {
+      await writeFileAtomic(path, documentText({ version: HUB_CONFIG_VERSION, ...config }));
+    }
     return config;
   }
 

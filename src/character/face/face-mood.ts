@@ -14,6 +14,8 @@ export interface FaceMood {
   eyes?: EyePose;
   /** The first eye, where it differs from the other. */
   firstEye?: EyePose;
+  /** Open eyes look to the left (-1) or to the right (1) of the picture. */
+  glance?: -1 | 1;
   brows?: BrowPose;
   mouth?: OptionIdOf<"mouth">;
   /** Glowing cheeks. */

@@ -2,7 +2,7 @@ import { faceMoodForState } from "../../../character/overlays/state-moods";
 import { type AnimationEngine, isExpressionState } from "../../../rig/engine/animation-engine";
 import type { Size } from "../../../shell/geometry";
 import { type Context2D, createSurface, resizeSurface } from "../../../shell/window/surface";
-import { Blinking } from "../../figure/blinking";
+import { RestingEyes } from "../../figure/resting-eyes";
 import type { FigureFrame } from "../../figure/window/figure-frame";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
@@ -22,7 +22,7 @@ export class FrameComposer {
   readonly #engine: AnimationEngine;
   readonly #director: FigureDirector;
   readonly #overlays: FigureOverlays;
-  readonly #blinking: Blinking;
+  readonly #eyes: RestingEyes;
   readonly #scenery = new Scenery();
   readonly #dissolve = new Dissolve();
   readonly #composition = createSurface(1, 1);
@@ -31,7 +31,7 @@ export class FrameComposer {
     this.#engine = engine;
     this.#director = new FigureDirector(engine);
     this.#overlays = new FigureOverlays(random);
-    this.#blinking = new Blinking(random);
+    this.#eyes = new RestingEyes(random);
   }
 
   setLocomotion(locomotion: Locomotion): void {
@@ -80,7 +80,7 @@ export class FrameComposer {
       character,
       state: this.#engine.getBodyState(),
       species: this.#engine.getRigSpecies(),
-      mood: mood ?? this.#blinking.moodAt(now),
+      mood: mood ?? this.#eyes.moodAt(now),
       reducedMotion: this.reducedMotion,
       setting: BARE_GROUND,
     };

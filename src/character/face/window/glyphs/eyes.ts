@@ -87,7 +87,10 @@ const SEWN_EYES: Record<SewnEyePose, (eye: ShutEye) => void> = {
 
 export const isSewnEyePose = (pose: EyePose): pose is SewnEyePose => pose in SEWN_EYES;
 
-function drawOpenEye({ context, settings }: Sewing, pose: OpenEyePose, side: Side, index: number): void {
+/** How far a glance moves the beads, in the face's design units. */
+const GLANCE_REACH = 15;
+
+function drawOpenEye({ context, settings, mood }: Sewing, pose: OpenEyePose, side: Side, index: number): void {
   const { eyes, pupils, eyelashes } = settings.features;
   const shape = eyeShape(drawnOptionId("eyes", eyes.typeId), pose);
   const lids = eyeLids(shape);
@@ -103,6 +106,7 @@ function drawOpenEye({ context, settings }: Sewing, pose: OpenEyePose, side: Sid
     isolated(context, () => {
       const gaze = nudgeOnEye(pupils, side, 60);
       const size = featureScale(pupils);
+      context.translate(side * (mood.glance ?? 0) * GLANCE_REACH, 0);
       // Unmirrored, because the light falls on both beads from the same side.
       context.transform(side * size.x * shape.bead, 0, 0, size.y * shape.bead, gaze.x - 1, gaze.y);
       drawBead(context, {

@@ -1,0 +1,32 @@
+import type { FaceMood } from "../../character/face/face-mood";
+
+const BLINK: FaceMood = { eyes: "closed" };
+const BLINK_MS = 130;
+const PAUSE_MS = { least: 2400, spread: 3600 };
+
+/** Where the eyes look when they open again: mostly ahead. */
+const AFTER_A_BLINK: readonly (FaceMood | null)[] = [{ glance: -1 }, null, null, null, { glance: 1 }];
+const GLANCE_MS = 1300;
+
+/** The eyes of a face without a mood: they blink every few seconds, and now and then look around. */
+export class RestingEyes {
+  readonly #random: () => number;
+  #blinkAt = Number.NEGATIVE_INFINITY;
+  #glance: FaceMood | null = null;
+  #glanceUntil = 0;
+
+  constructor(random: () => number) {
+    this.#random = random;
+  }
+
+  /** Null while the eyes are open and look ahead. */
+  moodAt(now: number): FaceMood | null {
+    if (now >= this.#blinkAt + BLINK_MS) {
+      this.#glance = AFTER_A_BLINK[Math.floor(this.#random() * AFTER_A_BLINK.length)] ?? null;
+      this.#glanceUntil = this.#blinkAt + GLANCE_MS;
+      this.#blinkAt = now + PAUSE_MS.least + this.#random() * PAUSE_MS.spread;
+    }
+    if (now >= this.#blinkAt) return BLINK;
+    return now < this.#glanceUntil ? this.#glance : null;
+  }
+}

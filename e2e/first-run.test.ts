@@ -48,6 +48,9 @@ it("leads a new user from the welcome through the guide to the companion, once",
   await desktop.restart();
   await desktop.windowElement("pet").waitFor();
   expect(await desktop.page.locator("iframe").count()).toBe(1);
+
+  await desktop.chooseFromTray("Sign up / Sign in to begin");
+  await welcome.getByRole("button", { name: "Sign in with WeChat or your account" }).waitFor();
 });
 
 it("quits when the welcome window is closed before a choice is made", async () => {

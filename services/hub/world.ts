@@ -3,7 +3,7 @@ import { Conversations } from "./conversations";
 import { Devices } from "./devices";
 import { Sessions } from "./sessions";
 
-/** All that the stand-in knows. It lives in memory, and a test may act in it as any account. */
+/** All that the stand-in knows. It lives in memory, and a test may act in it for every account. */
 export class HubWorld {
   readonly accounts = new Accounts();
   readonly devices = new Devices();

@@ -2,8 +2,7 @@
 import { createTemplateFaceRender } from "../../src/character/face/template-face-render";
 import { drawFaceLayerOnTransform } from "../../src/character/face/window/face-placement";
 import { TemplateFaceLayers } from "../../src/character/face/window/template-face-layers";
-import { CONDITION_CLIPS, conditionClipName } from "../../src/character/overlays/condition-clips";
-import { isConditionState } from "../../src/character/overlays/conditions";
+import { ENGINE_CONDITIONS } from "../../src/character/overlays/condition-clips";
 import { faceMoodForState } from "../../src/character/overlays/state-moods";
 import { DEFAULT_FACE_FIT } from "../../src/character/project/face-fit";
 import type { TemplateDefinition } from "../../src/character/templates/template-definition";
@@ -61,10 +60,7 @@ export async function loadCutoutActor(template: TemplateDefinition): Promise<Cut
   const engine = new AnimationEngine({
     clock: new ManualClock(),
     clips: BUILT_IN_CLIPS,
-    conditions: {
-      clips: CONDITION_CLIPS,
-      clipName: (state, species) => (isConditionState(state) ? conditionClipName(state, species) : null),
-    },
+    conditions: ENGINE_CONDITIONS,
   });
   engine.setRigSpecies(document.rig.species);
 

@@ -1,5 +1,4 @@
-import { CONDITION_CLIPS, conditionClipName } from "../character/overlays/condition-clips";
-import { isConditionState } from "../character/overlays/conditions";
+import { ENGINE_CONDITIONS } from "../character/overlays/condition-clips";
 import { BUILT_IN_CLIPS } from "../rig/clips/library";
 import { AnimationEngine, type EngineClock } from "../rig/engine/animation-engine";
 import { buildShieldActionClip } from "../rig/equipment/shield-clip";
@@ -10,10 +9,7 @@ export function createPetEngine(clock: EngineClock): AnimationEngine {
   return new AnimationEngine({
     clock,
     clips: BUILT_IN_CLIPS,
-    conditions: {
-      clips: CONDITION_CLIPS,
-      clipName: (state, species) => (isConditionState(state) ? conditionClipName(state, species) : null),
-    },
+    conditions: ENGINE_CONDITIONS,
     buildEquipmentClip: (state) => buildWeaponAttackClip(state) ?? buildShieldActionClip(state),
   });
 }

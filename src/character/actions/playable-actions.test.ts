@@ -3,8 +3,7 @@ import { BUILT_IN_CLIPS } from "../../rig/clips/library";
 import { AnimationEngine } from "../../rig/engine/animation-engine";
 import { ManualClock } from "../../rig/engine/manual-clock.fixture";
 import { RIG_SPECIES } from "../../rig/species";
-import { CONDITION_CLIPS, conditionClipName } from "../overlays/condition-clips";
-import { isConditionState } from "../overlays/conditions";
+import { ENGINE_CONDITIONS } from "../overlays/condition-clips";
 import { type ActionCatalogQuery, actionCatalogFor } from "./action-catalog";
 
 const QUERIES = RIG_SPECIES.flatMap((species): ActionCatalogQuery[] => [
@@ -16,10 +15,7 @@ test.each(QUERIES)("the engine plays all that a $species in $mode mode is offere
   const engine = new AnimationEngine({
     clock: new ManualClock(),
     clips: BUILT_IN_CLIPS,
-    conditions: {
-      clips: CONDITION_CLIPS,
-      clipName: (state, species) => (isConditionState(state) ? conditionClipName(state, species) : null),
-    },
+    conditions: ENGINE_CONDITIONS,
   });
   engine.setRigSpecies(query.species);
   engine.setPreferPhotoSkeletalFallbacks(query.mode === "photo-rig");

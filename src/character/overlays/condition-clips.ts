@@ -3,7 +3,7 @@ import type { SkeletalClip } from "../../rig/clips/clip";
 import { ANIMATION_EASINGS } from "../../rig/clips/easings";
 import type { RigSpecies } from "../../rig/species";
 import { birdConditionPose, humanConditionPose, quadrupedConditionPose } from "./condition-poses";
-import { CONDITION_STATES, type ConditionState } from "./conditions";
+import { CONDITION_STATES, type ConditionState, isConditionState } from "./conditions";
 
 const POSES = { human: humanConditionPose, quadruped: quadrupedConditionPose, bird: birdConditionPose };
 
@@ -31,3 +31,10 @@ export function createConditionClip(state: ConditionState, kind: SkeletonKind): 
 export const CONDITION_CLIPS: readonly SkeletalClip[] = (Object.keys(POSES) as SkeletonKind[]).flatMap((kind) =>
   CONDITION_STATES.map((state) => createConditionClip(state, kind)),
 );
+
+/** The `conditions` of an animation engine. */
+export const ENGINE_CONDITIONS = {
+  clips: CONDITION_CLIPS,
+  clipName: (state: string, species: RigSpecies) =>
+    isConditionState(state) ? conditionClipName(state, species) : null,
+};

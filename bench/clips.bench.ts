@@ -1,10 +1,10 @@
 import { BUILT_IN_CLIPS } from "../src/rig/clips/library";
 import { AnimationEngine } from "../src/rig/engine/animation-engine";
 import { FloorContact } from "../src/rig/engine/floor-contact";
-import { ManualClock } from "../src/rig/engine/manual-clock.fixture";
 import { DEFAULT_HUMAN_RIG_SKELETON } from "../src/rig/skeleton/presets";
 import { type BoneTransforms, Skeleton } from "../src/rig/skeleton/skeleton";
 import { createSpringBones } from "../src/rig/springs/spring-bones";
+import { ManualClock } from "../src/shell/manual-clock.fixture";
 import { type Figure, median, timePerCall } from "./figure";
 
 const FRAME_MS = 1000 / 60;

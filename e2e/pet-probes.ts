@@ -1,9 +1,9 @@
 // Ways to look at the companion in the pet window, and to find its actions in its menu.
 import type { Locator } from "playwright-core";
+import { allActionsEntry } from "../src/app/menus/action-menu";
+import type { MenuEntry } from "../src/app/menus/menu-entry";
 import type { CharacterProject } from "../src/character/project/character-project";
-import { allActionsEntry } from "../src/companions/menus/action-menu";
-import { describeCharacter } from "../src/companions/menus/menu-character";
-import type { MenuEntry } from "../src/companions/menus/menu-entry";
+import { describeCharacter } from "../src/companions/actions/menu-character";
 import type { DesktopLocale } from "../src/shell/locale";
 import type { Desktop } from "./desktop";
 

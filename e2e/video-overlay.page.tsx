@@ -1,7 +1,10 @@
 // Plays one video action in a page of its own and reports what a user would have seen.
 import { createRoot } from "react-dom/client";
-import { type PlayableVideoAction, UltraVideoPetOverlay } from "../src/pet-window/video/window/ultra-video-pet-overlay";
 import { DesktopI18nProvider } from "../src/shell/window/desktop-i18n";
+import {
+  type PlayableVideoAction,
+  UltraVideoPetOverlay,
+} from "../src/video-actions/playback/window/ultra-video-pet-overlay";
 
 const LOOPS_TO_WATCH = 3;
 

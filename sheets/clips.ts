@@ -10,10 +10,10 @@ import { INTERACTION_CLIPS } from "../src/rig/clips/whole-image/interaction-clip
 import { TRANSFORM_CLIPS } from "../src/rig/clips/whole-image/transform-clips";
 import { AnimationEngine } from "../src/rig/engine/animation-engine";
 import { FloorContact } from "../src/rig/engine/floor-contact";
-import { ManualClock } from "../src/rig/engine/manual-clock.fixture";
 import { applyRigConstraints } from "../src/rig/skeleton/apply-constraints";
 import { Skeleton } from "../src/rig/skeleton/skeleton";
 import type { RigSpecies } from "../src/rig/species";
+import { ManualClock } from "../src/shell/manual-clock.fixture";
 import { type Context2D, createSurface } from "../src/shell/window/surface";
 import { writePng } from "../tools/node-canvas";
 import { FIGURES, type Figure } from "./kit/figures";

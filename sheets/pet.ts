@@ -68,7 +68,7 @@ async function drawSheet(character: string, rows: readonly string[]): Promise<vo
       sheet.fillRect(x, y, width, height);
       sheet.drawImage(stage.context.canvas, x, y);
       sheet.fillStyle = "#20383c";
-      sheet.fillText(column === 0 ? `${state}: ${stage.take}` : stage.take, x + 4, y + 14);
+      sheet.fillText(column === 0 ? `${state}: ${stage.description}` : stage.description, x + 4, y + 14);
     }
   }
   const path = join("out", "sheets", `pet-${character}.png`);

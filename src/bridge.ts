@@ -1,11 +1,7 @@
 // Runs in every application window before its page, and gives the page its only way to the main process.
 import { contextBridge, ipcRenderer } from "electron";
-import { companionChannels } from "./companions/channels";
-import { hubChannels } from "./hub/channels";
+import { ALL_CHANNELS } from "./app/channel-tables";
 import type { ChannelAnswer, ChannelTable } from "./shell/channel-table";
-import { shellChannels } from "./shell/channels";
-
-const CHANNELS: ChannelTable = { ...shellChannels, ...companionChannels, ...hubChannels };
 
 function methodFor(row: ChannelTable[string]) {
   if (row.mode === "push") {
@@ -27,5 +23,5 @@ function methodFor(row: ChannelTable[string]) {
 
 contextBridge.exposeInMainWorld(
   "DesktopBridge",
-  Object.fromEntries(Object.entries(CHANNELS).map(([method, row]) => [method, methodFor(row)])),
+  Object.fromEntries(Object.entries(ALL_CHANNELS).map(([method, row]) => [method, methodFor(row)])),
 );

@@ -1,16 +1,18 @@
-// The main process from top to bottom: what is built, in which order, and what ends it.
+// The main process from top to bottom: what it reads, when it starts, and what ends it.
+
 import { dirname, resolve } from "node:path";
 import { setTimeout as delay } from "node:timers/promises";
-import { app, dialog, protocol, session } from "electron";
+import { app, dialog, protocol } from "electron";
+import { createFeatures } from "./app/main/features";
+import { startFeatures, stopFeatures } from "./app/main/life-cycle";
 import { PRIVILEGED_ASSET_SCHEME } from "./companions/files/main/asset-protocol";
-import { Companions } from "./companions/main/companions";
-import { Hub } from "./hub/main/hub";
+import { logFor } from "./shell/log";
 import { APP_SCHEME } from "./shell/main/app-page";
 import { readNetworkSettings } from "./shell/main/network-config";
-import { installPermissions } from "./shell/main/permissions";
-import { Shell } from "./shell/main/shell";
 import { whenQueuesAreIdle } from "./shell/main/store/ordered-queue";
 import { shellTexts } from "./shell/shell-texts";
+
+const log = logFor("app");
 
 const LAST_WRITES_MS = 10_000;
 
@@ -21,24 +23,8 @@ const network = readNetworkSettings({
   configFolders: [resolve("config"), dirname(process.execPath), process.resourcesPath],
   isPackaged: app.isPackaged,
 });
-const shell = new Shell();
-const companions = new Companions(shell);
-const hub = new Hub(shell, companions, network);
-
-async function start(): Promise<void> {
-  shell.start();
-  await companions.start();
-  hub.start();
-  installPermissions(session.defaultSession, shell.page, (asker) => companions.mayListen(asker));
-  await companions.appear();
-  hub.deskVisits.startDeskVisitPolling();
-}
-
-function stop(): void {
-  shell.stop();
-  hub.stop();
-  companions.stop();
-}
+const features = createFeatures(network);
+const { shell, companions } = features;
 
 /** The windows are gone, but what they asked to be saved may not be on the disk yet. A disk that hangs is given up. */
 function exitAfterLastWrites(quitting: Electron.Event): void {
@@ -48,7 +34,7 @@ function exitAfterLastWrites(quitting: Electron.Event): void {
 
 /** A process without a window would keep the lock, and no later start would work either. */
 function giveUp(error: unknown): void {
-  console.error(error);
+  log.error("The application could not start:", error);
   dialog.showErrorBox(
     shell.locale.localize(shellTexts.startFailed),
     error instanceof Error ? error.message : String(error),
@@ -56,15 +42,22 @@ function giveUp(error: unknown): void {
   app.exit(1);
 }
 
+// Electron would show a stack trace in a box. One failed timer or promise is no reason to take the companion away.
+process.on("uncaughtException", (error) => log.error("Uncaught error:", error));
+process.on("unhandledRejection", (reason) => log.error("Unhandled rejection:", reason));
+
 protocol.registerSchemesAsPrivileged([APP_SCHEME, PRIVILEGED_ASSET_SCHEME]);
 
 if (app.requestSingleInstanceLock()) {
   app.on("second-instance", () => companions.signIn.reopen());
   app.on("activate", () => companions.signIn.reopen());
   app.on("window-all-closed", () => app.quit());
-  app.on("before-quit", stop);
+  app.on("before-quit", () => stopFeatures(features));
   app.on("will-quit", exitAfterLastWrites);
-  app.whenReady().then(start).catch(giveUp);
+  app
+    .whenReady()
+    .then(() => startFeatures(features))
+    .catch(giveUp);
 } else {
   app.quit();
 }

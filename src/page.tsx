@@ -2,10 +2,10 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import "./ui/base.css";
+import { PetWindow } from "./app/window/pet-window";
 import { CompanionFriendInvite } from "./first-steps/window/companion-friend-invite";
 import { CompanionWelcome } from "./first-steps/window/companion-welcome";
 import { OnboardingGuide } from "./first-steps/window/onboarding-guide";
-import { PetWindow } from "./pet-window/app/window/pet-window";
 import { AppRouter, exactly, lazyScreen, type Route, startingWith } from "./shell/window/app-router";
 import { DesktopI18nProvider } from "./shell/window/desktop-i18n";
 import { RendererRecoveryBoundary } from "./shell/window/recovery-boundary";
@@ -23,7 +23,7 @@ const ROUTES: readonly Route[] = [
   },
   {
     matches: exactly("#/rig-editor"),
-    Screen: lazyScreen(async () => (await import("./pet-window/rig-editor/window/rig-editor-page")).RigEditorPage),
+    Screen: lazyScreen(async () => (await import("./photo/rig-editor/window/rig-editor-page")).RigEditorPage),
     title: WINDOW_TITLES.rigEditor,
     loadingLabel: WINDOW_TITLES.rigEditor,
   },

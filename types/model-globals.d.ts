@@ -1,6 +1,7 @@
 // The few globals beyond the language that Node and the pages both have, and that models may therefore use.
 
 declare function structuredClone<T>(value: T): T;
+declare const console: { warn(...values: unknown[]): void; error(...values: unknown[]): void };
 declare function atob(base64: string): string;
 declare function btoa(bytes: string): string;
 

@@ -2,7 +2,8 @@ import type { Canvas } from "@napi-rs/canvas";
 
 /**
  * One short-lived process's worth of drawing. Every file `art/<family>/**.jobs.ts` exports `jobs: ArtJob[]`.
- * Its jobs are redrawn when that file, or any file under `art/` that it imports directly or not, has changed.
+ * Its jobs are redrawn when that file, or any file under `art/` or `src/felt/` that it imports directly or not,
+ * has changed.
  */
 export interface ArtJob {
   /** Begins with the family's folder: "animals/pony". */

@@ -5,10 +5,10 @@ import { AssetLoads } from "../../src/pet-window/canvas/asset-loads";
 import { stageSizeAt } from "../../src/pet-window/canvas/render-surface";
 import { CharacterLoader, type PetCharacter } from "../../src/pet-window/canvas/window/character-loader";
 import { FrameComposer } from "../../src/pet-window/canvas/window/frame-composer";
-import { FRAME_MS, ManualFrameClock } from "../../src/pet-window/frame-clock.fixture";
 import { createPetEngine } from "../../src/pet-window/pet-engine";
 import { type PetProjectLoad, templateProjectLoad } from "../../src/pet-window/project/window/load-pet-project";
 import { lookOfProject, tuneEngineTo } from "../../src/pet-window/project/window/project-look";
+import { FRAME_MS, ManualFrameClock } from "../../src/shell/frame-clock.fixture";
 import { type Figure, timePerCall } from "../figure";
 
 const WARM_UP_FRAMES = 150;

@@ -24,6 +24,7 @@ export const electron = {
   ipcMain,
   Menu,
   nativeImage,
+  net: { fetch },
   Notification,
   powerMonitor,
   protocol,

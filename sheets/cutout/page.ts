@@ -1,9 +1,9 @@
 import { type AnimationState, createBonePose, type SkeletalPose } from "../../src/rig/clips/clip";
 import { BUILT_IN_CLIPS } from "../../src/rig/clips/library";
 import { AnimationEngine } from "../../src/rig/engine/animation-engine";
-import { pageClock } from "../../src/rig/engine/window/page-clock";
 import { applyRigConstraints } from "../../src/rig/skeleton/apply-constraints";
 import { radians } from "../../src/shell/numbers";
+import { displayClock } from "../../src/shell/window/display-clock";
 import { CutFigure } from "../kit/cut-figure";
 
 /** The pet canvas is 300 pixels wide; cells are a little wider, for limbs that are turned further than any clip does. */
@@ -52,7 +52,7 @@ function strainedPoses({ rig }: CutFigure): Cell[] {
 
 /** Under the rig's constraints, but without the much narrower limits that the pet window puts on a flat picture. */
 function clipPoses({ document }: CutFigure, state: AnimationState): Cell[] {
-  const engine = new AnimationEngine({ clock: pageClock, clips: BUILT_IN_CLIPS });
+  const engine = new AnimationEngine({ clock: displayClock, clips: BUILT_IN_CLIPS });
   engine.setRigSpecies(document.rig.species);
   return MOMENTS.map((progress) => {
     engine.previewAt(state, progress);

@@ -15,11 +15,11 @@ import { drawJointPatches } from "../../src/rig/cutout/window/draw-cutout";
 import { createTemplateRigDocument } from "../../src/rig/document/template-rig";
 import { AnimationEngine } from "../../src/rig/engine/animation-engine";
 import { FloorContact } from "../../src/rig/engine/floor-contact";
-import { ManualClock } from "../../src/rig/engine/manual-clock.fixture";
 import { Mesh } from "../../src/rig/mesh/mesh";
 import { MeshRenderer } from "../../src/rig/mesh/window/mesh-renderer";
 import { applyRigConstraints } from "../../src/rig/skeleton/apply-constraints";
 import { Skeleton } from "../../src/rig/skeleton/skeleton";
+import { ManualClock } from "../../src/shell/manual-clock.fixture";
 import type { Context2D } from "../../src/shell/window/surface";
 import { readPicture } from "../../tools/node-canvas";
 

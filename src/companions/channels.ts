@@ -6,15 +6,12 @@ import { APP_WINDOW_ROLES } from "../shell/window-roles";
 import type { TemplateActionOverride, TemplateActionOverrideEntry } from "./files/action-override";
 import type { FaceMaterialBank, FaceMaterialBankPayload } from "./files/face-bank";
 import type { SpeciesHint } from "./files/picture-notice";
-import type { DesktopGameId } from "./games/desktop-games";
-import type { GameResultAward, GameSettlementRecord } from "./games/settlement";
 import type { LocalPetConversation, LocalPetMessageRequest } from "./notebook/notebook";
 import type { PetBehaviorMode } from "./presence/behavior-mode";
 import type { RenderSurfaceReport } from "./presence/render-surface";
 import type { PetProfileSnapshot } from "./profiles/pet-profile";
 import type { ConversationShortcut } from "./relationship/conversation-shortcut";
 import type { TrophyEntry } from "./relationship/inventory";
-import type { OnboardingAction } from "./sign-in/login-state";
 
 const byPetId = (petId: string) => ({ petId });
 const managesProfiles = { from: ["pets"], answers: type<PetProfileSnapshot>() } as const;
@@ -33,9 +30,9 @@ export const profileChannels = {
   archivePetProfile: invoke("pet-profiles:archive", { ...managesProfiles, shape: byPetId }),
   restorePetProfile: invoke("pet-profiles:restore", { ...managesProfiles, shape: byPetId }),
   assignEchomatePet: invoke("pet-profiles:assign-echomate", { ...managesProfiles, shape: byPetId }),
-  /** Answers the backup folder's path, or null when the user cancels. */
+  /** Returns the backup folder's path, or null when the user cancels. */
   exportPetProfile: invoke("pet-profiles:export", { from: ["pets"], shape: byPetId, answers: type<string | null>() }),
-  /** Answers null when the user cancels. */
+  /** Returns null when the user cancels. */
   importPetProfile: invoke("pet-profiles:import", { from: ["pets"], answers: type<PetProfileSnapshot | null>() }),
   onPetProfilesChanged: push("pet-profiles:changed", {
     to: APP_WINDOW_ROLES,
@@ -65,7 +62,6 @@ export const characterFileChannels = {
     takes: type<[document: RigDocument]>(),
     answers: type<RigDocument>(),
   }),
-  openRigEditor: send("open-rig-editor", { from: ["pet"] }),
   previewRigClip: invoke("preview-rig-clip", { from: ["rigEditor"], takes: type<[clipId: string]>() }),
   getCharacterProject: invoke("get-character-project", {
     from: CHARACTER_WINDOWS,
@@ -101,9 +97,9 @@ export const characterFileChannels = {
     takes: type<[templateId: string, actionId: string]>(),
     answers: type<true>(),
   }),
-  /** Answers the companion's picture as a PNG data URL. */
+  /** Returns the companion's picture as a PNG data URL. */
   getCachedImage: invoke("get-cached-image", { from: ["pet", "import", "rigEditor"], answers: type<string | null>() }),
-  /** Answers the path of the stored picture. */
+  /** Returns the path of the stored picture. */
   savePetImage: invoke("save-pet-image", {
     from: ["import"],
     takes: type<[pngDataUrl: string]>(),
@@ -154,42 +150,27 @@ export const presenceChannels = {
   onCompanionSpeechClear: push("companion-speech-clear", { to: ["pet"] }),
 };
 
-export const actionChannels = {
+/** The ways from a page to the menus and to other windows, which only the top floor knows. */
+export const menuChannels = {
+  openRigEditor: send("open-rig-editor", { from: ["pet"] }),
   showContextMenu: send("show-context-menu", { from: ["pet"] }),
   showSpaceMenu: send("show-space-menu", { from: ["pet"] }),
-  /** Answers whether the action was played. */
+};
+
+export const actionChannels = {
+  /** Returns whether the action was played. */
   triggerControlPanelAnimation: invoke("trigger-control-panel-animation", {
     from: ["controlPanel"],
     takes: type<[state: AnimationState]>(),
     answers: type<boolean>(),
   }),
-  triggerUltraVideoAction: invoke("trigger-ultra-video-action", {
-    from: ["controlPanel"],
-    takes: type<[actionId: string]>(),
-    answers: type<boolean>(),
-  }),
   onTriggerAnimation: push("trigger-animation", { to: ["pet"], carries: type<[state: AnimationState]>() }),
-};
-
-export const gameChannels = {
-  onStartDesktopGame: push("start-desktop-game", { to: ["pet"], carries: type<[gameId: DesktopGameId]>() }),
-  enterDesktopGame: invoke("enter-desktop-game", {
-    from: ["pet"],
-    takes: type<[gameId: DesktopGameId, sessionId: string]>(),
-    answers: type<boolean>(),
-  }),
-  exitDesktopGame: invoke("exit-desktop-game", { from: ["pet"], answers: type<boolean>() }),
-  recordDesktopGameSettlement: invoke("record-desktop-game-settlement", {
-    from: ["pet"],
-    takes: type<[record: GameSettlementRecord]>(),
-    answers: type<GameResultAward>(),
-  }),
 };
 
 const SHORTCUT_WINDOWS = [...CHARACTER_WINDOWS, "conversation"] as const;
 
 export const relationshipChannels = {
-  /** Answers the active companion's trophies. */
+  /** Returns the active companion's trophies. */
   getGameTrophies: invoke("game-trophies:get", { from: ["pets"], answers: type<TrophyEntry[]>() }),
   getRelationshipShortcut: invoke("get-relationship-shortcut", {
     from: SHORTCUT_WINDOWS,
@@ -203,23 +184,4 @@ export const relationshipChannels = {
 
 export const signInChannels = {
   continueWithLocalCompanion: invoke("companion:continue-local", { from: ["welcome"], answers: type<true>() }),
-  /** Answers false for an action that can't be carried out. */
-  performOnboardingAction: invoke("companion:onboarding-action", {
-    from: ["onboarding"],
-    takes: type<[action: OnboardingAction]>(),
-    answers: type<boolean>(),
-  }),
-};
-
-/** All of them, for the bridge. */
-export const companionChannels = {
-  ...profileChannels,
-  ...notebookChannels,
-  ...characterFileChannels,
-  ...presenceChannels,
-  ...actionChannels,
-  ...gameChannels,
-  ...relationshipChannels,
-  ...signInChannels,
-  getGameImage: characterFileChannels.getCachedImage,
 };

@@ -1,11 +1,7 @@
-import { DESKTOP_GAME_IDS } from "../companions/games/desktop-games";
 import type { HubAuthStatus } from "./auth/auth-status";
 import type { HubCompanionProfile } from "./records/people";
 
 export const HUB_PROTOCOL_VERSION = 1;
-
-/** Tells the hub to which games this device may be invited. */
-export const HUB_DEVICE_GAME_CAPABILITIES = { schemaVersion: 1, gameIds: DESKTOP_GAME_IDS } as const;
 
 export interface HubConnectionState {
   configured: true;

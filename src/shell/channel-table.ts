@@ -62,6 +62,16 @@ export function push<Values extends unknown[] = []>(
   return { mode: "push", channel, ...row };
 }
 
+/** Makes one table of several. It throws for a method name that stands twice, where one row would hide the other. */
+export function joinChannelTables(tables: readonly ChannelTable[]): ChannelTable {
+  const joined: Record<string, RequestRow | PushRow> = {};
+  for (const [method, row] of tables.flatMap((table) => Object.entries(table))) {
+    if (method in joined) throw new Error(`Two channels have the bridge method "${method}"`);
+    joined[method] = row;
+  }
+  return joined;
+}
+
 /** The methods that a table gives a page. */
 export type BridgeOf<Table> = {
   readonly [Method in keyof Table]: Table[Method] extends InvokeRow<infer Args, infer Answer>

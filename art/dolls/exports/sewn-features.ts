@@ -13,6 +13,7 @@ export const SEWN_FEATURE_SOURCES = [
   "src/character/face/template-faces.ts",
   "src/character/face/window/face-features.ts",
   "src/character/face/window/glyphs",
+  "src/felt",
 ];
 
 /** The face that the application gives this doll at first, for pictures that have to show one by themselves. */

@@ -1,5 +1,5 @@
+import { sampled } from "../../../src/felt/window/needlework";
 import { clamp, clamp01, lerp, radians } from "../../../src/shell/numbers";
-import { sampled } from "../../../src/shell/window/felt/needlework";
 import { blob, curve } from "../../felt/curves";
 import { chain, rotation, scaling, translation } from "../../felt/matrix";
 import type { Knot, Line, Polygon, Vec } from "../../felt/points";

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { BUILT_IN_CLIPS } from "../../rig/clips/library";
 import { AnimationEngine } from "../../rig/engine/animation-engine";
-import { ManualClock } from "../../rig/engine/manual-clock.fixture";
 import { RIG_SPECIES } from "../../rig/species";
+import { ManualClock } from "../../shell/manual-clock.fixture";
 import { ENGINE_CONDITIONS } from "../overlays/condition-clips";
 import { type ActionCatalogQuery, actionCatalogFor } from "./action-catalog";
 

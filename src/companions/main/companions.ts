@@ -1,5 +1,6 @@
-import { app, protocol, safeStorage, type WebContents } from "electron";
+import { app, protocol, safeStorage } from "electron";
 import type { Shell } from "../../shell/main/shell";
+import { ActionPlayer } from "../actions/main/action-player";
 import * as tables from "../channels";
 import { ASSET_SCHEME } from "../files/asset-url";
 import { ActionOverrideStore } from "../files/main/action-override-store";
@@ -7,11 +8,6 @@ import { serveAsset } from "../files/main/asset-protocol";
 import { characterFileHandlers } from "../files/main/character-file-handlers";
 import { CharacterFiles } from "../files/main/character-files";
 import { importLegacyCharacterFiles } from "../files/main/legacy-import";
-import { gameHandlers } from "../games/main/game-handlers";
-import { GameWindow } from "../games/main/game-window";
-import { actionHandlers } from "../menus/main/action-handlers";
-import { ActionPlayer } from "../menus/main/action-player";
-import { CompanionTray } from "../menus/main/companion-tray";
 import { notebookHandlers } from "../notebook/main/notebook-handlers";
 import { NotebookStore } from "../notebook/main/notebook-store";
 import { PetSize } from "../presence/main/pet-size";
@@ -22,30 +18,27 @@ import { PetSwitch } from "../profiles/main/pet-switch";
 import { profileHandlers } from "../profiles/main/profile-handlers";
 import { relationshipHandlers } from "../relationship/main/relationship-handlers";
 import { RelationshipStore } from "../relationship/main/relationship-store";
-import { SignIn } from "../sign-in/main/sign-in";
-import { signInHandlers } from "../sign-in/main/sign-in-handlers";
+import { type HubAccount, SignIn } from "../sign-in/main/sign-in";
 import { CompanionSettings } from "./companion-settings";
 
 const getUserDataRoot = () => app.getPath("userData");
 
-/** The user's companions in the main process: their stores, their menus and the tray. Building it touches no file. */
+/** The user's companions in the main process: their stores, and which one is on the desktop. Building it touches no file. */
 export class Companions {
   readonly shell: Shell;
   readonly profiles = new PetProfileStore(getUserDataRoot);
   readonly notebook = new NotebookStore(this.profiles);
   readonly actionOverrides = new ActionOverrideStore(this.profiles);
-  readonly petSwitch = new PetSwitch(this);
-  readonly games = new GameWindow(this);
-  readonly tray = new CompanionTray(this);
+  readonly files = new CharacterFiles(this.profiles);
   readonly settings: CompanionSettings;
   readonly relationships: RelationshipStore;
-  readonly files: CharacterFiles;
+  readonly petSwitch: PetSwitch;
   readonly signIn: SignIn;
   readonly size: PetSize;
   readonly speech: SpeechBubble;
   readonly actions: ActionPlayer;
 
-  constructor(shell: Shell) {
+  constructor(shell: Shell, hubAccount: HubAccount) {
     const { windows } = shell;
     this.shell = shell;
     this.settings = new CompanionSettings({
@@ -58,17 +51,8 @@ export class Companions {
       secureStorage: safeStorage,
       onChange: ({ shortcut }) => windows.push(tables.relationshipChannels.onRelationshipShortcutChanged, shortcut),
     });
-    this.files = new CharacterFiles(this.profiles, {
-      onRigChanged: (document) => {
-        windows.push(tables.characterFileChannels.onRigUpdated, document);
-        if (!document) windows.get("rigEditor")?.close();
-      },
-      onProjectChanged: (project) => {
-        this.tray.refreshTrayMenu();
-        windows.push(tables.characterFileChannels.onCharacterProjectUpdated, project);
-      },
-    });
-    this.signIn = new SignIn(shell, this.settings, () => this.tray.refreshTrayMenu());
+    this.petSwitch = new PetSwitch(shell, this.profiles, this.files);
+    this.signIn = new SignIn(shell, this.settings, hubAccount);
     this.size = new PetSize(shell, this.settings, () => this.signIn.showPetWindow());
     this.speech = new SpeechBubble(windows);
     this.actions = new ActionPlayer(this.files, (state) =>
@@ -85,13 +69,7 @@ export class Companions {
     await this.files.loadCharacterMode();
     protocol.handle(ASSET_SCHEME, (request) => serveAsset(request, this.profiles.activeStorageRoot()));
     this.#answerChannels();
-    this.#followShell();
-  }
-
-  /** Shows the pet or the welcome window, and the tray. Call when every subsystem answers its channels. */
-  async appear(): Promise<void> {
-    await this.signIn.startLoginFlow();
-    this.tray.createTrayMenu();
+    this.#followChanges();
   }
 
   /** Call when the application quits. */
@@ -100,31 +78,32 @@ export class Companions {
     this.size.dropPendingRestore();
   }
 
-  /** The microphone is for the pet window alone, and only while it is the board of the game that is played by voice. */
-  mayListen(asker: WebContents): boolean {
-    return this.games.activeDesktopGame === "bark-duel" && asker.id === this.shell.petWindow.window?.webContents.id;
-  }
-
   #answerChannels(): void {
     const { channels } = this.shell;
     channels.answer(tables.profileChannels, profileHandlers(this));
     channels.answer(tables.notebookChannels, notebookHandlers(this));
     channels.answer(tables.characterFileChannels, characterFileHandlers(this));
     channels.answer(tables.presenceChannels, presenceHandlers(this));
-    channels.answer(tables.actionChannels, actionHandlers(this));
-    channels.answer(tables.gameChannels, gameHandlers(this));
     channels.answer(tables.relationshipChannels, relationshipHandlers(this));
-    channels.answer(tables.signInChannels, signInHandlers(this));
+    channels.answer(tables.actionChannels, {
+      triggerControlPanelAnimation: (state) => this.actions.playCatalogAction(state),
+    });
+    channels.answer(tables.signInChannels, {
+      continueWithLocalCompanion: () => this.signIn.enterLocalMode().then(() => true as const),
+    });
   }
 
-  #followShell(): void {
-    const { locale, petWindow } = this.shell;
-    const forgetPage = () => {
-      this.size.dropPendingRestore();
-      this.games.abandon();
-    };
+  #followChanges(): void {
+    const { petWindow, windows } = this.shell;
+    const forgetPage = () => this.size.dropPendingRestore();
     petWindow.on("recovering", forgetPage).on("closed", forgetPage);
     petWindow.on("recovered", () => this.signIn.showPetWindow());
-    locale.onChange(() => this.tray.refreshTrayMenu());
+    this.files.on("projectChanged", (project) =>
+      windows.push(tables.characterFileChannels.onCharacterProjectUpdated, project),
+    );
+    this.files.on("rigChanged", (document) => {
+      windows.push(tables.characterFileChannels.onRigUpdated, document);
+      if (!document) windows.get("rigEditor")?.close();
+    });
   }
 }

@@ -32,7 +32,9 @@ export async function openStores(root = temporaryFolder()) {
     profiles,
     settings,
     events,
-    files: new CharacterFiles(profiles, events),
+    files: new CharacterFiles(profiles)
+      .on("rigChanged", events.onRigChanged)
+      .on("projectChanged", events.onProjectChanged),
     overrides: new ActionOverrideStore(profiles),
     notebook: new NotebookStore(profiles),
     relationships: new RelationshipStore({ getStorageDirectory: getRoot, secureStorage: scramblingStorage() }),

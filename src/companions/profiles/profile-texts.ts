@@ -19,3 +19,23 @@ export const profileTexts = texts({
     ja: "復元したコンパニオン {number}",
   },
 });
+
+/** Why no other companion can take the desktop just now. */
+export const switchRefusals = texts({
+  gameRunning: {
+    "zh-CN": "请先结束当前游戏，再切换桌宠。",
+    "zh-TW": "請先結束目前的遊戲，再切換桌寵。",
+    en: "Finish the current game before you switch companions.",
+    es: "Termina la partida antes de cambiar de compañero.",
+    fr: "Terminez la partie en cours avant de changer de compagnon.",
+    ja: "ゲームを終えてから、コンパニオンを切り替えてください。",
+  },
+  lookGenerating: {
+    "zh-CN": "当前造型正在生成，请完成或取消后再切换桌宠。",
+    "zh-TW": "目前的造型正在生成，請完成或取消後再切換桌寵。",
+    en: "A new look is being made. Let it finish, or cancel it, before you switch companions.",
+    es: "Se está creando un nuevo aspecto. Espera a que termine o cancélalo antes de cambiar de compañero.",
+    fr: "Une apparence est en cours de création. Attendez la fin ou annulez-la avant de changer de compagnon.",
+    ja: "見た目を作成中です。完了を待つかキャンセルしてから、コンパニオンを切り替えてください。",
+  },
+});

@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { signInChannels } from "../../companions/channels";
 import { formatMessage } from "../../shell/texts";
 import { bridgeFor } from "../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { Button } from "../../ui/button";
 import { Card } from "../../ui/card";
 import { Notices } from "../../ui/notice";
+import { guideChannels } from "../channels";
 import type { GuideChapter } from "../guide-chapters";
 import { ONBOARDING_MESSAGES } from "../onboarding-texts";
 import styles from "./onboarding-guide.module.css";
@@ -23,7 +23,7 @@ export function ChapterCard({ chapter, number }: { chapter: GuideChapter; number
     setChosen(reply);
     const action = chapter.actions[reply];
     if (!action) return;
-    const done = await bridgeFor(signInChannels)
+    const done = await bridgeFor(guideChannels)
       .performOnboardingAction(action)
       .catch(() => false);
     setRefused(done ? null : reply);

@@ -1,6 +1,7 @@
 import { describe, expect, it } from "vitest";
 import { answering, FAULTS } from "../../../services/hub/faults";
 import { openHub } from "../../../services/hub/stand-in.fixture";
+import { HttpClient } from "../../shell/main/http-client";
 import { parseRetryAfter } from "../api-error";
 import { HubCompanionApiClient } from "./api-client";
 import { newDevice, passTime, signedInDevice } from "./hub-connection.fixture";
@@ -50,7 +51,13 @@ describe("a request", () => {
     expect(hub.callsTo("")).toEqual([]);
 
     hub.faults.next("", FAULTS.tooSlow);
-    const impatient = new HubCompanionApiClient({ configStore, getAccessToken: async () => "token", timeoutMs: 100 });
+    const impatient = new HubCompanionApiClient({
+      http: new HttpClient(fetch),
+      playableGames: [],
+      configStore,
+      getAccessToken: async () => "token",
+      timeoutMs: 100,
+    });
     await expect(impatient.getProfile()).rejects.toMatchObject({ code: "network", message: "timedOut" });
   });
 

@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import type { DesktopGameId } from "../../companions/games/desktop-games";
 import { isRecord, membersOf } from "../../shell/records";
 import { hasErrorCode, validAnswer } from "../api-error";
 import {
@@ -14,7 +15,8 @@ import {
   parseHubTokenGrant,
 } from "../auth/device-grant";
 import { type HubCompanionCommand, parseHubCompanionCommand, toHubCommandPayload } from "../events/commands";
-import { HUB_DEVICE_GAME_CAPABILITIES, HUB_PROTOCOL_VERSION, type HubConnectionState } from "../protocol";
+import { ignoreHubFailure } from "../hub-failure";
+import { HUB_PROTOCOL_VERSION, type HubConnectionState } from "../protocol";
 import {
   conversationMode,
   type HubConversation,
@@ -77,27 +79,36 @@ const about = <Value>(value: Value | null, isAsked: (value: Value) => boolean) =
 
 const post = (body: object): HubRequestOptions => ({ method: "POST", body });
 
+export interface HubApiOptions extends HubTransportOptions {
+  /** The games to which friends may invite this device. */
+  playableGames: readonly DesktopGameId[];
+}
+
 /**
  * The operations of the hub's companion API. Each refuses bad arguments with a `TypeError` before it sends anything,
  * and fails with a `HubCompanionApiError` when the hub refuses or answers what it should not.
  */
 export class HubCompanionApiClient {
-  readonly #options: HubTransportOptions;
+  readonly #options: HubApiOptions;
   readonly #transport: HubTransport;
   /** By session: the number of the next command. */
   readonly #commandSequences = new Map<string, number>();
   #capabilitySync: { attemptedAt: number; done: Promise<unknown> } | null = null;
   #ownMembershipId: string | null = null;
 
-  constructor(options: HubTransportOptions) {
+  constructor(options: HubApiOptions) {
     this.#options = options;
     this.#transport = new HubTransport(options);
+  }
+
+  get #capabilities() {
+    return { schemaVersion: 1, gameIds: this.#options.playableGames };
   }
 
   async startDeviceAuthorization(deviceName: string, publicKey: string): Promise<HubDeviceAuthorization> {
     const device = parseDeviceMetadata({ deviceName, platform: process.platform, publicKey });
     demand(device, "Invalid Hub Companion device metadata");
-    const request = { protocolVersion: HUB_PROTOCOL_VERSION, ...device, capabilities: HUB_DEVICE_GAME_CAPABILITIES };
+    const request = { protocolVersion: HUB_PROTOCOL_VERSION, ...device, capabilities: this.#capabilities };
     const body = await this.#transport.requestJson("/auth/device/start", { ...post(request), requiresAuth: false });
     const { webBaseUrl } = await this.#options.configStore.load();
     const problem = isRecord(body) ? "badAuthorization" : "noAuthorization";
@@ -139,8 +150,8 @@ export class HubCompanionApiClient {
   async syncDeviceGameCapabilities(): Promise<void> {
     const now = Date.now();
     if (!this.#capabilitySync || now - this.#capabilitySync.attemptedAt >= CAPABILITY_SYNC_INTERVAL_MS) {
-      const body = { capabilities: HUB_DEVICE_GAME_CAPABILITIES };
-      const done = this.#ask("/devices/current", { method: "PATCH", body }).catch(() => {});
+      const body = { capabilities: this.#capabilities };
+      const done = this.#ask("/devices/current", { method: "PATCH", body }).catch(ignoreHubFailure);
       this.#capabilitySync = { attemptedAt: now, done };
     }
     await this.#capabilitySync.done;

@@ -3,10 +3,12 @@ import type { SecureStorage } from "../../shell/main/store/secure-storage";
 import { HubAccessTokenProvider } from "../auth/main/access-token-provider";
 import { HubCredentialStore } from "../auth/main/credential-store";
 import { HubDeviceAuthController, type HubDeviceAuthOptions } from "../auth/main/device-auth-controller";
-import { HubCompanionApiClient } from "./api-client";
+import { type HubApiOptions, HubCompanionApiClient } from "./api-client";
 import { HubConfigStore } from "./config-store";
 
-export interface HubConnectionOptions extends Pick<HubDeviceAuthOptions, "openApproval" | "onStatus"> {
+export interface HubConnectionOptions
+  extends Pick<HubDeviceAuthOptions, "openApproval" | "onStatus">,
+    Pick<HubApiOptions, "http" | "playableGames"> {
   network: Omit<NetworkSettings, "companionServerUrl">;
   getStorageDirectory(): string;
   safeStorage: SecureStorage;
@@ -19,7 +21,8 @@ export class HubConnection {
   readonly apiClient: HubCompanionApiClient;
   readonly authController: HubDeviceAuthController;
 
-  constructor({ network, getStorageDirectory, safeStorage, openApproval, onStatus }: HubConnectionOptions) {
+  constructor(options: HubConnectionOptions) {
+    const { network, http, playableGames, getStorageDirectory, safeStorage, openApproval, onStatus } = options;
     this.configStore = new HubConfigStore({
       getStorageDirectory,
       fallbackApiBaseUrl: network.hubApiBaseUrl,
@@ -39,6 +42,8 @@ export class HubConnection {
       onCredentialRefreshed: (expiresAt) => this.authController.markCredentialRefreshed(expiresAt),
     });
     this.apiClient = new HubCompanionApiClient({
+      http,
+      playableGames,
       configStore: this.configStore,
       getAccessToken: async (options) => network.hubDevelopmentToken || tokenProvider.getAccessToken(options),
     });

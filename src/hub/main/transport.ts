@@ -1,12 +1,15 @@
+import { type HttpClient, HttpError } from "../../shell/main/http-client";
 import { parseJson } from "../../shell/records";
 import { HubCompanionApiError, hubErrorForStatus, parseRetryAfter } from "../api-error";
 import type { HubAccessTokenOptions } from "../auth/main/access-token-provider";
 import type { HubConfigStore } from "./config-store";
 
 const HUB_REQUEST_TIMEOUT_MS = 12_000;
+const HUB_ANSWER_MAX_BYTES = 8 * 1024 * 1024;
 const API_ROOT = "/api/companion";
 
 export interface HubTransportOptions {
+  http: HttpClient;
   configStore: Pick<HubConfigStore, "load">;
   getAccessToken(options?: HubAccessTokenOptions): Promise<string | null>;
   /** For testing. */
@@ -70,10 +73,8 @@ export class HubTransport {
   }
 
   async #exchange(url: URL, { method, body }: HubRequestOptions, token: string | null): Promise<HubResponse> {
-    // It covers the body, too; a body that is cut off reads as none.
-    const signal = AbortSignal.timeout(this.#options.timeoutMs ?? HUB_REQUEST_TIMEOUT_MS);
-    try {
-      const response = await fetch(url, {
+    const answer = await this.#options.http
+      .request(url, {
         method,
         headers: {
           Accept: "application/json",
@@ -82,23 +83,20 @@ export class HubTransport {
           ...(token && { Authorization: `Bearer ${token}` }),
         },
         body: body && JSON.stringify(body),
-        credentials: "omit",
-        // A redirect would take the device code or the refresh token in the body to wherever it points.
-        redirect: "error",
-        signal,
-      });
-      return {
-        status: response.status,
-        body: parseJson(await response.text().catch(() => "")) ?? null,
-        retryAfterMs: parseRetryAfter(response.headers.get("Retry-After"), Date.now()),
-      };
-    } catch {
-      // The cause is dropped: it may quote a header, and with it the token.
-      throw new HubCompanionApiError("network", signal.aborted ? "timedOut" : "unreachable");
-    }
+        timeoutMs: this.#options.timeoutMs ?? HUB_REQUEST_TIMEOUT_MS,
+        maxBytes: HUB_ANSWER_MAX_BYTES,
+      })
+      .catch(failAsHubError);
+    return {
+      status: answer.status,
+      body: parseJson(answer.body.toString()) ?? null,
+      retryAfterMs: parseRetryAfter(answer.headers.get("Retry-After"), Date.now()),
+    };
   }
 }
 
 function failAsHubError(error: unknown): never {
-  throw error instanceof HubCompanionApiError ? error : new HubCompanionApiError("network", "unreachable");
+  if (error instanceof HubCompanionApiError) throw error;
+  const isLate = error instanceof HttpError && error.failure === "timed-out";
+  throw new HubCompanionApiError("network", isLate ? "timedOut" : "unreachable");
 }

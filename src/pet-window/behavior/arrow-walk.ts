@@ -1,7 +1,7 @@
 import type { AnimationEngine } from "../../rig/engine/animation-engine";
+import type { FrameClock } from "../../shell/frame-clock";
 import type { Point } from "../../shell/geometry";
 import { clamp } from "../../shell/numbers";
-import type { FrameClock } from "../frame-clock";
 import { BIRD_HOP, walkStateForSpecies } from "./species-states";
 
 /** Screen pixels a second. */

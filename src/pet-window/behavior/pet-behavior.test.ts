@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from "vitest";
 import type { RigSpecies } from "../../rig/species";
+import { ManualFrameClock } from "../../shell/frame-clock.fixture";
 import type { PetInteraction } from "../canvas/pointer-gestures";
-import { ManualFrameClock } from "../frame-clock.fixture";
 import { createPetEngine } from "../pet-engine";
 import { PetBehavior } from "./pet-behavior";
 

@@ -1,7 +1,7 @@
 import type { AnimationState } from "../../rig/clips/clip";
 import { type AnimationEngine, isExpressionState } from "../../rig/engine/animation-engine";
+import { type FrameClock, Timer } from "../../shell/frame-clock";
 import type { PetInteraction } from "../canvas/pointer-gestures";
-import { type FrameClock, Timer } from "../frame-clock";
 import { type ArrowKey, ArrowWalk, type WalkListener } from "./arrow-walk";
 import {
   BIRD_HOP,

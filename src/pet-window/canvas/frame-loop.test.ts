@@ -1,5 +1,5 @@
 import { expect, it, vi } from "vitest";
-import { FRAME_MS, ManualFrameClock } from "../frame-clock.fixture";
+import { FRAME_MS, ManualFrameClock } from "../../shell/frame-clock.fixture";
 import { FrameLoop, type RenderHealth } from "./frame-loop";
 import { FramePacing } from "./frame-pacing";
 

@@ -1,4 +1,4 @@
-import type { FrameClock } from "../frame-clock";
+import type { FrameClock } from "../../shell/frame-clock";
 
 const LONGEST_RETRY_MS = 1000;
 const LOG_INTERVAL_MS = 5000;

@@ -1,4 +1,4 @@
-import { keepAsLatest } from "../../shell/recent-entries";
+import { setMostRecent } from "../../shell/recent-entries";
 
 /** Results that are still being worked out are shared as well; one that fails is forgotten. */
 export class AsyncLruCache<Value> {
@@ -15,7 +15,7 @@ export class AsyncLruCache<Value> {
 
   getOrCreate(key: string, create: () => Promise<Value>): Promise<Value> {
     const result = this.#entries.get(key) ?? this.#forgottenOnFailure(key, create());
-    keepAsLatest(this.#entries, key, result, this.capacity);
+    setMostRecent(this.#entries, key, result, this.capacity);
     return result;
   }
 

@@ -1,4 +1,4 @@
-import { keepAsLatest } from "../../shell/recent-entries";
+import { setMostRecent } from "../../shell/recent-entries";
 
 /** Decoded atlases are large: only the playing action, the idle one and one more are kept. */
 export const SPRITE_ACTION_CACHE_SIZE = 3;
@@ -11,7 +11,7 @@ export function touchLoadedSpriteAction<Action>(cache: Map<string, Action>, acti
 
 /** Answers the actions that had to make room. */
 export function storeLoadedSpriteAction<Action>(cache: Map<string, Action>, actionId: string, action: Action) {
-  return keepAsLatest(cache, actionId, action, SPRITE_ACTION_CACHE_SIZE);
+  return setMostRecent(cache, actionId, action, SPRITE_ACTION_CACHE_SIZE);
 }
 
 /** The first distinct candidates, as many as the cache holds. */

@@ -1,3 +1,4 @@
+import type { Clock } from "../../shell/frame-clock";
 import { clamp01, smoothstep } from "../../shell/numbers";
 import { type AnimationState, createSkeletalKeyframe, type SkeletalClip, type SkeletalKeyframe } from "../clips/clip";
 import type { ClipLibrary } from "../clips/library";
@@ -17,13 +18,6 @@ const NEUTRAL_TRANSFORM = createKeyframeTransform();
 
 export type AnimationRenderMode = "transform" | "skeletal";
 
-export interface EngineClock {
-  /** Monotonic milliseconds, on the same clock as the frame times that the engine is given. */
-  now(): number;
-  /** Calls back once after the delay, unless the returned function is called first. */
-  after(delayMs: number, callback: () => void): () => void;
-}
-
 /** The looping clips of injury, poison and the like, one set for each kind of skeleton. */
 export interface ConditionClips {
   clips: readonly SkeletalClip[];
@@ -32,7 +26,7 @@ export interface ConditionClips {
 }
 
 export interface AnimationEngineOptions {
-  clock: EngineClock;
+  clock: Clock;
   clips: ClipLibrary;
   /** Without them, condition states are ignored. */
   conditions?: ConditionClips;
@@ -65,7 +59,7 @@ export function isExpressionState(state: AnimationState): boolean {
  * The frames that it returns are its own and are overwritten by the next sample: copy one to keep or change it.
  */
 export class AnimationEngine {
-  readonly #clock: EngineClock;
+  readonly #clock: Clock;
   readonly #clips: ClipRegistry;
   readonly #conditions: ConditionClips | undefined;
   readonly #performer: Performer = { species: "human", preferredIdle: null, photoFallbacks: false };

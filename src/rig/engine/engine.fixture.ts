@@ -1,9 +1,9 @@
+import { ManualClock } from "../../shell/manual-clock.fixture";
 import { fromRestToRest, looping, restToRest } from "../clips/authoring";
 import { BUILT_IN_CLIPS } from "../clips/library";
 import { storedClip } from "../clips/stored-clip.fixture";
 import { isShieldState, isWeaponState } from "../equipment/state-keys";
 import { AnimationEngine } from "./animation-engine";
-import { ManualClock } from "./manual-clock.fixture";
 
 /**
  * An engine with the built-in clips, the rig clip "mine", the condition "injured" and empty equipment clips.

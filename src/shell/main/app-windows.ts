@@ -1,10 +1,13 @@
 import { BrowserWindow, type BrowserWindowConstructorOptions, screen } from "electron";
 import type { PushRow } from "../channel-table";
+import { logFor } from "../log";
 import { boundsBesidePet } from "../window-geometry";
 import { hasWindow, type PageWindowRole, type WindowRole } from "../window-roles";
 import type { AppPage } from "./app-page";
 import type { MainLocale } from "./main-locale";
 import { PAGE_WINDOWS } from "./page-window-options";
+
+const log = logFor("shell");
 
 /** What every window's page is denied, the hub's included. */
 export const SANDBOXED_PAGE = {
@@ -85,7 +88,7 @@ export class AppWindows {
     // An address that differs only in its fragment does not reload the page.
     if (window.webContents.getURL() !== address) {
       window.loadURL(address).catch((error) => {
-        if (!open && !window.isDestroyed()) console.warn(`The ${role} window did not load:`, error);
+        if (!open && !window.isDestroyed()) log.warn(`The ${role} window did not load:`, error);
       });
     }
     if (open) bringForward(open);

@@ -2,6 +2,7 @@ import { EventEmitter } from "node:events";
 import { type BrowserWindow, screen } from "electron";
 import { shellChannels } from "../channels";
 import type { Point } from "../geometry";
+import { logFor } from "../log";
 import {
   centreOf,
   exactPlace,
@@ -16,6 +17,8 @@ import type { AppWindows } from "./app-windows";
 import type { MainLocale } from "./main-locale";
 import { FLOATING_WINDOW } from "./page-window-options";
 import { RendererRecovery } from "./renderer-recovery";
+
+const log = logFor("shell");
 
 /**
  * Electron on Linux forwards no moves to a window that lets the mouse through. The page could never take the mouse
@@ -161,7 +164,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     });
     window.loadURL(this.#page.addressOf()).catch((error) => {
       if (window.isDestroyed()) return;
-      console.error("桌宠初始页面加载失败，正在自动恢复:", error);
+      log.error("桌宠初始页面加载失败，正在自动恢复:", error);
       recovery.schedule("initial-load-failed");
     });
     return window;

@@ -1,4 +1,7 @@
 import type { WebContents } from "electron";
+import { logFor } from "../log";
+
+const log = logFor("shell");
 
 const RENDERER_UNRESPONSIVE_MS = 10_000;
 const RENDERER_CRASH_WINDOW_MS = 60_000;
@@ -57,7 +60,7 @@ export class RendererRecovery {
     const delay = Math.min(RENDERER_RECOVERY_MAX_MS, RENDERER_RECOVERY_BASE_MS * 2 ** this.#recoveryTimes.length);
     this.#recoveryTimes.push(now);
     this.#recovering = true;
-    console.warn(`桌宠渲染器异常（${reason}），将在 ${delay}ms 后自动恢复`);
+    log.warn(`桌宠渲染器异常（${reason}），将在 ${delay}ms 后自动恢复`);
     this.#recoveryTimer = setTimeout(() => this.#reload(), delay);
   }
 
@@ -79,7 +82,7 @@ export class RendererRecovery {
     try {
       this.#page.reloadIgnoringCache();
     } catch (error) {
-      console.error("桌宠渲染器自动恢复失败:", error);
+      log.error("桌宠渲染器自动恢复失败:", error);
       this.schedule("reload-failed");
     }
   }

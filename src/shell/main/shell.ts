@@ -1,9 +1,10 @@
 import { join } from "node:path";
-import { app, Menu, powerMonitor, protocol, screen } from "electron";
+import { app, Menu, net, powerMonitor, protocol, screen } from "electron";
 import { shellChannels } from "../channels";
 import { APP_SCHEME, AppPage } from "./app-page";
 import { AppWindows } from "./app-windows";
 import { ChannelRegistry } from "./channel-registry";
+import { HttpClient } from "./http-client";
 import { MainLocale } from "./main-locale";
 import { PetWindowHost } from "./pet-window-host";
 import { shellHandlers } from "./shell-handlers";
@@ -26,6 +27,7 @@ export class Shell {
     app.isPackaged ? undefined : process.env.HOBNEST_DEV_SERVER_URL,
   );
   readonly locale = new MainLocale(() => app.getLocale());
+  readonly http = new HttpClient((url, init) => net.fetch(url, init));
   readonly windows = new AppWindows({
     page: this.page,
     locale: this.locale,

@@ -2,11 +2,14 @@ import { Component, type ErrorInfo, type ReactNode } from "react";
 import { Button } from "../../ui/button";
 import { Card } from "../../ui/card";
 import { shellChannels } from "../channels";
+import { logFor } from "../log";
 import { messagesIn } from "../texts";
 import { RECOVERY_MESSAGES } from "../window-texts";
 import { bridgeFor } from "./bridge-access";
 import { resolveInitialLocale } from "./initial-locale";
 import styles from "./recovery-boundary.module.css";
+
+const log = logFor("shell");
 
 const RECOVERY_MARKER_KEY = "hobnest.renderer-recovery.v1";
 const RECOVERY_RELOAD_WINDOW_MS = 30_000;
@@ -42,7 +45,7 @@ export class RendererRecoveryBoundary extends Component<{ children: ReactNode },
   static getDerivedStateFromError = () => ({ failed: true });
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {
-    console.error("桌宠界面发生异常，已进入安全恢复模式:", error, componentStack);
+    log.error("桌宠界面发生异常，已进入安全恢复模式:", error, componentStack);
     letMouseThrough(false);
     if (claimAutomaticReload()) this.#reloadTimer = window.setTimeout(reload, RELOAD_DELAY_MS);
   }

@@ -1,6 +1,5 @@
 // Cut-out felt and loose yarn: the symbols that show how somebody feels. Each is drawn around the origin at radius 50.
-import { mixHex } from "../../../shell/colour";
-import { TAU } from "../../../shell/numbers";
+
 import {
   dropShape,
   flowerShape,
@@ -9,7 +8,7 @@ import {
   sparkShape,
   spiralLine,
   starShape,
-} from "../../../shell/window/felt/motifs";
+} from "../../../felt/window/motifs";
 import {
   bow,
   CREAM,
@@ -24,7 +23,9 @@ import {
   smooth,
   thread,
   threadOutline,
-} from "../../../shell/window/felt/needlework";
+} from "../../../felt/window/needlework";
+import { mixHex } from "../../../shell/colour";
+import { TAU } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 
 const APPLIQUE_RADIUS = 50;

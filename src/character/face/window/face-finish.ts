@@ -1,15 +1,7 @@
 // What is rubbed into the skin, or stitched on it, before the features.
+
+import { cushion, inLight, inShadow, oval, paint, rubIn, runningStitch, thread } from "../../../felt/window/needlework";
 import { mixHex, withAlpha } from "../../../shell/colour";
-import {
-  cushion,
-  inLight,
-  inShadow,
-  oval,
-  paint,
-  rubIn,
-  runningStitch,
-  thread,
-} from "../../../shell/window/felt/needlework";
 import type { FaceMarkingId } from "../face-settings";
 import { atPlace, forEachSide, type Sewing, type Side, sideOf } from "./sewing";
 

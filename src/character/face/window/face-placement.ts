@@ -1,7 +1,8 @@
 // Puts a face layer, or the guide that stands in for it, into a template's slot. `width` and `height` are the size at
 // which the whole character is drawn.
+
+import { isolated, oval, paint } from "../../../felt/window/needlework";
 import type { AffineMatrix } from "../../../rig/skeleton/affine";
-import { isolated, oval, paint } from "../../../shell/window/felt/needlework";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import type { FaceFit } from "../../project/face-fit";
 import type { TemplateFaceSlot } from "../../templates/template-definition";

@@ -1,5 +1,5 @@
 // A face on a head of its own, as the designer shows it and as it is stored beside the project.
-import { HEX_COLOR_PATTERN, mixHex, withAlpha } from "../../../shell/colour";
+
 import {
   inLight,
   inShadow,
@@ -10,7 +10,8 @@ import {
   runningStitch,
   smooth,
   thread,
-} from "../../../shell/window/felt/needlework";
+} from "../../../felt/window/needlework";
+import { HEX_COLOR_PATTERN, mixHex, withAlpha } from "../../../shell/colour";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
 import { FACE_CENTRE, FACE_SIZE, portraitSeat } from "../face-seat";
 import { type FaceBuilderSettings, normalizeFaceBuilderSettings } from "../face-settings";

@@ -1,6 +1,7 @@
 // The small previews of the face designer. Each sizes the canvas that it is given.
+
+import { shadeColor } from "../../../felt/window/needlework";
 import type { Rect } from "../../../shell/geometry";
-import { shadeColor } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { applyExpressionPreset } from "../expression-presets";
 import { FACE_SIZE, portraitSeat } from "../face-seat";

@@ -1,7 +1,7 @@
+import { isolated } from "../../../felt/window/needlework";
 import { hexToRgb, mixHex } from "../../../shell/colour";
 import type { Point } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
-import { isolated } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { faceEyeCenters, featurePlace, featureScale, OFFSET_REACH } from "../face-layout";
 import type { FaceMood } from "../face-mood";

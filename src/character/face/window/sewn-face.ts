@@ -1,7 +1,7 @@
+import { inShadow, isolated, paint, polygon, raiseNap, rubIn, sampled } from "../../../felt/window/needlework";
 import { hexToRgb, mixHex, rgbToHex, withAlpha } from "../../../shell/colour";
 import type { Size } from "../../../shell/geometry";
 import { TAU } from "../../../shell/numbers";
-import { inShadow, isolated, paint, polygon, raiseNap, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import type { FaceMood } from "../face-mood";
 import { FACE_CENTRE, FACE_SIZE } from "../face-seat";

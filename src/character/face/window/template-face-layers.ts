@@ -1,4 +1,4 @@
-import { keepAsLatest } from "../../../shell/recent-entries";
+import { setMostRecent } from "../../../shell/recent-entries";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import type { FaceMood } from "../face-mood";
 import type { FaceFacing } from "../face-settings";
@@ -46,7 +46,7 @@ export class TemplateFaceLayers {
   layer(mood: FaceMood | null, view: FaceFacing = "front"): OffscreenCanvas | null {
     if (!this.#sewn) return this.#photos.get(view) ?? null;
     const layer = this.#moods.get(mood) ?? sewLayer(this.#sewn, mood);
-    keepAsLatest(this.#moods, mood, layer, MOODS_KEPT);
+    setMostRecent(this.#moods, mood, layer, MOODS_KEPT);
     return layer;
   }
 }

@@ -1,4 +1,4 @@
-import { CREAM } from "../../../shell/window/felt/needlework";
+import { CREAM } from "../../../felt/window/needlework";
 import type { ActionCue } from "../expression-types";
 import type { CueScene } from "./cue-scene";
 import { circlingStars, EXPRESSION_DRAWINGS } from "./expression-drawings";

@@ -1,6 +1,7 @@
 // What moves about the face in each expression. The look on the face itself is its mood.
+
+import { CREAM } from "../../../felt/window/needlework";
 import { TAU } from "../../../shell/numbers";
-import { CREAM } from "../../../shell/window/felt/needlework";
 import { HEART_EYE_COLOUR, STAR_EYE_COLOUR } from "../../face/window/glyphs/eyes";
 import type { ExpressionType } from "../expression-types";
 import type { CueScene } from "./cue-scene";

@@ -1,5 +1,5 @@
+import { rubIn } from "../../../felt/window/needlework";
 import type { Size } from "../../../shell/geometry";
-import { rubIn } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { FACE_SIZE, type FaceSeat } from "../../face/face-seat";
 import { createDefaultFaceBuilderSettings } from "../../face/face-settings";

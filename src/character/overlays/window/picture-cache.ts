@@ -1,4 +1,4 @@
-import { keepAsLatest } from "../../../shell/recent-entries";
+import { setMostRecent } from "../../../shell/recent-entries";
 import { createSurface } from "../../../shell/window/surface";
 
 /** Square pictures that are drawn when first asked for. Their keys hold colours that users choose, so the oldest go. */
@@ -17,7 +17,7 @@ export class PictureCache {
     const surface = createSurface(this.side, this.side);
     surface.translate(this.side / 2, this.side / 2);
     draw(surface);
-    keepAsLatest(this.#pictures, key, surface.canvas, this.capacity);
+    setMostRecent(this.#pictures, key, surface.canvas, this.capacity);
     return surface.canvas;
   }
 }

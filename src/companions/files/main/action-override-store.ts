@@ -1,4 +1,5 @@
 import { basename, dirname, join } from "node:path";
+import { logFor } from "../../../shell/log";
 import { documentText, type FileContent } from "../../../shell/main/store/atomic-file";
 import { swapEntries, undoUnfinishedSwap } from "../../../shell/main/store/folder-swap";
 import { listFolder, usableSize, whenMissing } from "../../../shell/main/store/stored-file";
@@ -15,6 +16,8 @@ import { ACTION_OVERRIDES_FOLDER, ATLAS_MAX_BYTES, DOCUMENT_MAX_BYTES } from "..
 import { isCustomActionTemplate, isTemplateItemId } from "../template-items";
 import { decodePngDataUrl } from "./data-url";
 import { type EntryFormat, loadJson, parsedOrNull, preserveIfUnusable, readEntry } from "./stored-entry";
+
+const log = logFor("companions");
 
 const METADATA_FILE = "metadata.json";
 
@@ -54,7 +57,7 @@ export class ActionOverrideStore {
   async listTemplateActionOverrides(templateId: unknown): Promise<TemplateActionOverrideEntry[]> {
     if (!isCustomActionTemplate(templateId)) return [];
     return this.#inTemplateFolder(templateId, listActions).catch((error) => {
-      console.warn("Unable to read template action overrides", error);
+      log.warn("Unable to read template action overrides", error);
       return [];
     });
   }

@@ -1,4 +1,5 @@
 // The stored forms of a character's rig document, project and pictures.
+
 import {
   CHARACTER_PROJECT_SCHEMA_VERSION,
   type CharacterProject,
@@ -7,6 +8,7 @@ import {
 import { migrateCharacterProject } from "../../../character/project/project-migration";
 import { checkRigDocumentLimits, migrateRigDocument } from "../../../rig/document/migrate";
 import { RIG_DOCUMENT_SCHEMA_VERSION, type RigDocument } from "../../../rig/document/rig-document";
+import { logFor } from "../../../shell/log";
 import { documentText, writeFileAtomic } from "../../../shell/main/store/atomic-file";
 import { membersOf } from "../../../shell/records";
 import {
@@ -16,6 +18,8 @@ import {
   RIG_DOCUMENT_MAX_BYTES,
 } from "../companion-files";
 import { type EntryFormat, loadJson, loadPng } from "./stored-entry";
+
+const log = logFor("companions");
 
 const parseRigDocument = (value: unknown) => (checkRigDocumentLimits(value) ? migrateRigDocument(value) : null);
 
@@ -39,7 +43,7 @@ async function writeBack(path: string, document: RigDocument): Promise<void> {
   try {
     await writeFileAtomic(path, encodeRigDocument(document).text);
   } catch (error) {
-    console.warn(`Unable to store the migrated rig document: ${path}`, error);
+    log.warn(`Unable to store the migrated rig document: ${path}`, error);
   }
 }
 

@@ -2,10 +2,11 @@ import { setTimeout as delay } from "node:timers/promises";
 import { createPhotoCharacterProject } from "../../../character/project/project-creators";
 import { rigClipState } from "../../../rig/clips/stored-clips";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
+import type { Shell } from "../../../shell/main/shell";
 import { actionChannels, characterFileChannels } from "../../channels";
-import type { Companions } from "../../main/companions";
-import { windowOpeners } from "../../menus/main/open-windows";
 import { parsePetImageReadyNotice } from "../picture-notice";
+import type { ActionOverrideStore } from "./action-override-store";
+import type { CharacterFiles } from "./character-files";
 
 /** Time for the pet page to take in the rig that was saved just before the preview. */
 const PREVIEW_DELAY_MS = 32;
@@ -13,8 +14,17 @@ const PREVIEW_DELAY_MS = 32;
 const CLOSE_DELAY_MS = 50;
 const CLIP_ID_MAX_LENGTH = 256;
 
-export function characterFileHandlers(companions: Companions): ChannelHandlers<typeof characterFileChannels> {
-  const { shell, files, actionOverrides } = companions;
+interface Parts {
+  shell: Shell;
+  files: CharacterFiles;
+  actionOverrides: ActionOverrideStore;
+}
+
+export function characterFileHandlers({
+  shell,
+  files,
+  actionOverrides,
+}: Parts): ChannelHandlers<typeof characterFileChannels> {
   const closeImportWindow = () => shell.windows.get("import")?.close();
 
   return {
@@ -29,11 +39,6 @@ export function characterFileHandlers(companions: Companions): ChannelHandlers<t
     saveTemplateActionOverride: (action) => actionOverrides.writeTemplateActionOverride(action),
     deleteTemplateActionOverride: (templateId, { values }) =>
       actionOverrides.removeTemplateActionOverride(templateId, values[1]),
-
-    openRigEditor() {
-      const open = windowOpeners(companions);
-      (files.currentCharacterMode === "ultra-video" ? open.videoCreator : open.rigEditor)?.();
-    },
 
     async previewRigClip(clipId) {
       if (files.currentCharacterMode === "ultra-video") return;

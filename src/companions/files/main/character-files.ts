@@ -1,3 +1,4 @@
+import { EventEmitter } from "node:events";
 import { join } from "node:path";
 import {
   type CharacterProject,
@@ -6,11 +7,12 @@ import {
 } from "../../../character/project/character-project";
 import { createPhotoCharacterProject } from "../../../character/project/project-creators";
 import type { RigDocument } from "../../../rig/document/rig-document";
+import { logFor } from "../../../shell/log";
 import { writeFileAtomic } from "../../../shell/main/store/atomic-file";
 import { type Swap, swapEntries } from "../../../shell/main/store/folder-swap";
 import { exists } from "../../../shell/main/store/stored-file";
 import { isRecord } from "../../../shell/records";
-import type { StoredCharacter } from "../../menus/menu-character";
+import type { StoredCharacter } from "../../actions/menu-character";
 import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
 import {
   CHARACTER_PROJECT_FILE,
@@ -34,6 +36,8 @@ import { decodePngDataUrl } from "./data-url";
 import { encodeFaceMaterialBank, FACE_BANK_FORMAT } from "./face-bank-folder";
 import { type EntryFormat, preserveIfUnusable, readEntry } from "./stored-entry";
 
+const log = logFor("companions");
+
 /** The entries that carry a schema version, and so may come from a version that this one can't read. */
 const VERSIONED_FORMATS: Readonly<Record<string, EntryFormat<unknown>>> = {
   [PET_RIG_FILE]: RIG_FORMAT,
@@ -54,26 +58,25 @@ async function replaceDocument(path: string, format: EntryFormat<unknown>, text:
 }
 
 /** Told only of the companion that is active. */
-export interface CharacterFileEvents {
+interface CharacterFileEvents {
   /** Null: the picture is new, and no rig has been fitted to it yet. */
-  onRigChanged(document: RigDocument | null): void;
-  onProjectChanged(project: CharacterProject): void;
+  rigChanged: [document: RigDocument | null];
+  projectChanged: [project: CharacterProject];
 }
 
 /**
  * How the active companion looks: picture, rig document, project, face and face bank.
- * An operation belongs to the companion that was active when it was called. Reads never fail; they answer null.
+ * An operation belongs to the companion that was active when it was called. Reads never fail; they return null.
  */
-export class CharacterFiles {
+export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
   readonly #profiles: PetProfileStore;
-  readonly #events: CharacterFileEvents;
   /** Rises with every new picture, so that a rig never describes another picture than the stored one. */
   #petImageGeneration = 0;
   #currentCharacterMode: CharacterProjectMode | null = null;
 
-  constructor(profiles: PetProfileStore, events: CharacterFileEvents) {
+  constructor(profiles: PetProfileStore) {
+    super();
     this.#profiles = profiles;
-    this.#events = events;
   }
 
   /** The active project's mode, for those who can't wait for the disk. */
@@ -156,7 +159,7 @@ export class CharacterFiles {
     return project;
   }
 
-  /** Makes the companion a photo character with this picture and no rig, as one change. Answers the picture's path. */
+  /** Makes the companion a photo character with this picture and no rig, as one change. Returns the picture's path. */
   async savePetImage(pngDataUrl: unknown): Promise<string> {
     const picture = decodePngDataUrl(pngDataUrl, PET_IMAGE_MAX_BYTES);
     const { text, project } = encodeCharacterProject(createPhotoCharacterProject(new Date()));
@@ -175,7 +178,7 @@ export class CharacterFiles {
   #read<Value>(name: string, format: EntryFormat<Value>): Promise<Value | null> {
     const read = (folder: string) => readEntry(join(folder, name), format);
     return this.#profiles.inFolderOf(this.#profiles.activePetId, read).catch((error) => {
-      console.warn(`Unable to read ${format.description}`, error);
+      log.warn(`Unable to read ${format.description}`, error);
       return null;
     });
   }
@@ -189,10 +192,10 @@ export class CharacterFiles {
     return this.#profiles.inFolderOf(petId, async (folder) => {
       await work(folder);
       if (petId !== this.#profiles.activePetId) return;
-      if (news.rig !== undefined) this.#events.onRigChanged(news.rig);
+      if (news.rig !== undefined) this.emit("rigChanged", news.rig);
       if (news.project) {
         this.#currentCharacterMode = news.project.mode;
-        this.#events.onProjectChanged(news.project);
+        this.emit("projectChanged", news.project);
       }
     });
   }

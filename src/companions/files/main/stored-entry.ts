@@ -1,7 +1,10 @@
 // How a file or a folder of a companion is read, and what becomes of one that is of no use: it is never deleted.
+import { logFor } from "../../../shell/log";
 import { exists, moveAside, readStoredFile, readStoredJson } from "../../../shell/main/store/stored-file";
 import { membersOf } from "../../../shell/records";
 import { toPngDataUrl } from "./data-url";
+
+const log = logFor("companions");
 
 export interface EntryFormat<Value> {
   /** What the log calls it. */
@@ -42,7 +45,7 @@ async function loadOrMoveAside<Value>(path: string, format: EntryFormat<Value>):
   if (!(await exists(path))) return null;
   const value = await format.load(path);
   if (value === null) {
-    console.warn(`Ignoring invalid or oversized ${format.description}: ${path}`);
+    log.warn(`Ignoring invalid or oversized ${format.description}: ${path}`);
     await moveAside(path);
   }
   return value;
@@ -51,7 +54,7 @@ async function loadOrMoveAside<Value>(path: string, format: EntryFormat<Value>):
 /** Never fails: what can't be read is absent. What a newer version wrote stays in its place for that version. */
 export function readEntry<Value>(path: string, format: EntryFormat<Value>): Promise<Value | null> {
   return loadOrMoveAside(path, format).catch((error) => {
-    console.warn(`Unable to read ${format.description}: ${path}`, error);
+    log.warn(`Unable to read ${format.description}: ${path}`, error);
     return null;
   });
 }

@@ -6,7 +6,7 @@ import { TextField } from "../../../ui/text-field";
 import { PET_NAME_MAX_LENGTH, type PetProfileEntry } from "../../profiles/pet-profile";
 import { petManagerTexts } from "../manager-texts";
 import styles from "./companion-card.module.css";
-import type { Cast } from "./use-cast";
+import type { Profiles } from "./use-profiles";
 
 const PORTRAITS = [
   { symbol: "✦", cloth: "scarf" },
@@ -26,13 +26,13 @@ function Portrait({ name, place }: { name: string; place: number }) {
   );
 }
 
-function RenameForm({ pet, cast, onDone }: { pet: PetProfileEntry; cast: Cast; onDone(): void }) {
+function RenameForm({ pet, profiles, onDone }: { pet: PetProfileEntry; profiles: Profiles; onDone(): void }) {
   const words = useLocalizedMessages(petManagerTexts);
   const [text, setText] = useState(pet.name);
 
   async function save(event: SubmitEvent) {
     event.preventDefault();
-    if (await cast.rename(pet.id, text)) onDone();
+    if (await profiles.rename(pet.id, text)) onDone();
   }
 
   return (
@@ -46,7 +46,7 @@ function RenameForm({ pet, cast, onDone }: { pet: PetProfileEntry; cast: Cast; o
         onChange={setText}
         onKeyDown={({ key }) => key === "Escape" && onDone()}
       >
-        <Button type="submit" tone="primary" size="small" disabled={cast.busy !== null}>
+        <Button type="submit" tone="primary" size="small" disabled={profiles.busy !== null}>
           {words.save}
         </Button>
         <Button tone="quiet" size="small" onClick={onDone}>
@@ -59,19 +59,19 @@ function RenameForm({ pet, cast, onDone }: { pet: PetProfileEntry; cast: Cast; o
 
 interface CompanionCardProps {
   pet: PetProfileEntry;
-  /** Its position in the cast, which chooses the portrait's cloth. */
+  /** Its position in the profiles, which chooses the portrait's cloth. */
   place: number;
-  cast: Cast;
+  profiles: Profiles;
   /** The companion whose name form is open. */
   renamingId: string | null;
   onRenaming(petId: string | null): void;
 }
 
-export function CompanionCard({ pet, place, cast, renamingId, onRenaming }: CompanionCardProps) {
+export function CompanionCard({ pet, place, profiles, renamingId, onRenaming }: CompanionCardProps) {
   const words = useLocalizedMessages(petManagerTexts);
-  const isActive = pet.id === cast.snapshot?.activePetId;
+  const isActive = pet.id === profiles.snapshot?.activePetId;
   const isRenaming = pet.id === renamingId;
-  const isBusy = cast.busy !== null;
+  const isBusy = profiles.busy !== null;
   const isLocked = isBusy || renamingId !== null;
 
   // The name form takes the keyboard's place with it when it closes; the button that opened it gets it back.
@@ -83,7 +83,7 @@ export function CompanionCard({ pet, place, cast, renamingId, onRenaming }: Comp
   }, [isRenaming]);
 
   function startRenaming() {
-    cast.clearMessages();
+    profiles.clearMessages();
     onRenaming(pet.id);
   }
 
@@ -92,7 +92,7 @@ export function CompanionCard({ pet, place, cast, renamingId, onRenaming }: Comp
       <Portrait name={pet.name} place={place} />
       <div className={styles.about}>
         {isRenaming ? (
-          <RenameForm pet={pet} cast={cast} onDone={() => onRenaming(null)} />
+          <RenameForm pet={pet} profiles={profiles} onDone={() => onRenaming(null)} />
         ) : (
           <div className={styles.name}>
             <h2>{pet.name}</h2>
@@ -104,10 +104,10 @@ export function CompanionCard({ pet, place, cast, renamingId, onRenaming }: Comp
       </div>
 
       <div className={styles.choices}>
-        <Button tone="primary" size="small" disabled={isActive || isBusy} onClick={() => cast.activate(pet.id)}>
+        <Button tone="primary" size="small" disabled={isActive || isBusy} onClick={() => profiles.activate(pet.id)}>
           {isActive ? words.active : words.activate}
         </Button>
-        <Button size="small" disabled={pet.isEchomate || isBusy} onClick={() => cast.assignEchomate(pet.id)}>
+        <Button size="small" disabled={pet.isEchomate || isBusy} onClick={() => profiles.assignEchomate(pet.id)}>
           {pet.isEchomate ? words.echomateLocked : words.makeEchomate}
         </Button>
       </div>
@@ -115,14 +115,14 @@ export function CompanionCard({ pet, place, cast, renamingId, onRenaming }: Comp
         <Button ref={renameButton} tone="quiet" size="small" disabled={isLocked} onClick={startRenaming}>
           {words.rename}
         </Button>
-        <Button tone="quiet" size="small" disabled={isLocked} onClick={() => cast.exportBackup(pet.id)}>
-          {cast.busy === `export-${pet.id}` ? words.exporting : words.export}
+        <Button tone="quiet" size="small" disabled={isLocked} onClick={() => profiles.exportBackup(pet.id)}>
+          {profiles.busy === `export-${pet.id}` ? words.exporting : words.export}
         </Button>
         <Button
           tone="quiet"
           size="small"
           disabled={isLocked || isActive || pet.isEchomate}
-          onClick={() => cast.archive(pet.id)}
+          onClick={() => profiles.archive(pet.id)}
         >
           {words.archive}
         </Button>

@@ -6,9 +6,9 @@ import { TextField } from "../../../ui/text-field";
 import { PET_NAME_MAX_LENGTH } from "../../profiles/pet-profile";
 import { petManagerTexts } from "../manager-texts";
 import styles from "./pet-manager.module.css";
-import type { Cast } from "./use-cast";
+import type { Profiles } from "./use-profiles";
 
-export function NewCompanionForm({ cast, isWanted }: { cast: Cast; isWanted: boolean }) {
+export function NewCompanionForm({ profiles, isWanted }: { profiles: Profiles; isWanted: boolean }) {
   const words = useLocalizedMessages(petManagerTexts);
   const field = useRef<HTMLInputElement>(null);
   const [text, setText] = useState("");
@@ -19,7 +19,7 @@ export function NewCompanionForm({ cast, isWanted }: { cast: Cast; isWanted: boo
 
   async function create(event: SubmitEvent) {
     event.preventDefault();
-    if (await cast.create(text)) setText("");
+    if (await profiles.create(text)) setText("");
     else field.current?.focus();
   }
 
@@ -38,8 +38,8 @@ export function NewCompanionForm({ cast, isWanted }: { cast: Cast; isWanted: boo
           value={text}
           onChange={setText}
         >
-          <Button type="submit" tone="primary" disabled={cast.busy !== null}>
-            {cast.busy === "create" ? words.creating : words.create}
+          <Button type="submit" tone="primary" disabled={profiles.busy !== null}>
+            {profiles.busy === "create" ? words.creating : words.create}
           </Button>
         </TextField>
       </form>

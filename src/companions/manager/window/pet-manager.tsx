@@ -1,6 +1,7 @@
 import { useState } from "react";
+import { translate } from "../../../shell/texts";
 import { useHash } from "../../../shell/window/app-router";
-import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Card } from "../../../ui/card";
 import { DesktopLocaleSelect } from "../../../ui/locale-select";
@@ -12,9 +13,9 @@ import { CompanionCard } from "./companion-card";
 import { NewCompanionForm } from "./new-companion-form";
 import styles from "./pet-manager.module.css";
 import { TrophyShelf } from "./trophy-shelf";
-import { type Cast, useCast } from "./use-cast";
+import { type Profiles, useProfiles } from "./use-profiles";
 
-function Archive({ pets, cast }: { pets: PetProfileEntry[]; cast: Cast }) {
+function Archive({ pets, profiles }: { pets: PetProfileEntry[]; profiles: Profiles }) {
   const words = useLocalizedMessages(petManagerTexts);
   return (
     <Card cloth="plum" aria-label={words.archivedTitle} className={styles.section}>
@@ -24,7 +25,12 @@ function Archive({ pets, cast }: { pets: PetProfileEntry[]; cast: Cast }) {
         {pets.map(({ id, name }) => (
           <li key={id}>
             <span id={id}>{name}</span>
-            <Button size="small" aria-describedby={id} disabled={cast.busy !== null} onClick={() => cast.restore(id)}>
+            <Button
+              size="small"
+              aria-describedby={id}
+              disabled={profiles.busy !== null}
+              onClick={() => profiles.restore(id)}
+            >
               {words.restore}
             </Button>
           </li>
@@ -37,25 +43,30 @@ function Archive({ pets, cast }: { pets: PetProfileEntry[]; cast: Cast }) {
 /** Where the user keeps several companions in order. */
 export function PetManager() {
   const words = useLocalizedMessages(petManagerTexts);
+  const { locale } = useDesktopI18n();
   const query = new URLSearchParams(useHash().split("?")[1]);
-  const cast = useCast();
+  const profiles = useProfiles();
   const [renamingId, setRenamingId] = useState<string | null>(null);
 
-  const pets = cast.snapshot?.pets ?? [];
-  const active = pets.find(({ id }) => id === cast.snapshot?.activePetId);
+  const pets = profiles.snapshot?.pets ?? [];
+  const active = pets.find(({ id }) => id === profiles.snapshot?.activePetId);
   const archived = pets.filter(isArchived);
 
   return (
     <Screen>
       <ScreenHeader eyebrow={words.brand} title={words.title} intro={words.intro}>
-        <Button size="small" disabled={cast.busy !== null} onClick={cast.importBackup}>
-          {cast.busy === "import" ? words.importing : words.import}
+        <Button size="small" disabled={profiles.busy !== null} onClick={profiles.importBackup}>
+          {profiles.busy === "import" ? words.importing : words.import}
         </Button>
         <DesktopLocaleSelect compact />
       </ScreenHeader>
-      <Notices className={styles.notices} error={cast.error && words[cast.error]} notice={cast.notice?.(words)} />
+      <Notices
+        className={styles.notices}
+        error={profiles.error && translate(locale, profiles.error)}
+        notice={profiles.notice?.(words)}
+      />
 
-      <div aria-busy={!cast.snapshot} className={styles.cast}>
+      <div aria-busy={!profiles.snapshot} className={styles.cards}>
         {pets
           .filter((pet) => !isArchived(pet))
           .map((pet, place) => (
@@ -63,16 +74,16 @@ export function PetManager() {
               key={pet.id}
               pet={pet}
               place={place}
-              cast={cast}
+              profiles={profiles}
               renamingId={renamingId}
               onRenaming={setRenamingId}
             />
           ))}
       </div>
-      {archived.length > 0 && <Archive pets={archived} cast={cast} />}
+      {archived.length > 0 && <Archive pets={archived} profiles={profiles} />}
       {active && <TrophyShelf key={active.id} petName={active.name} isWanted={query.get("section") === "trophies"} />}
-      {/* Wanted only once the cast is there, which moves the form down the page. */}
-      <NewCompanionForm cast={cast} isWanted={query.get("create") === "1" && active !== undefined} />
+      {/* Wanted only once the companions are there, which moves the form down the page. */}
+      <NewCompanionForm profiles={profiles} isWanted={query.get("create") === "1" && active !== undefined} />
 
       <p className={styles.rule}>
         <span aria-hidden>i</span>

@@ -2,9 +2,15 @@ import { normalizeLocale } from "../../../shell/locale";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import { membersOf } from "../../../shell/records";
 import type { notebookChannels } from "../../channels";
-import type { Companions } from "../../main/companions";
+import type { SpeechBubble } from "../../presence/main/speech-bubble";
+import type { NotebookStore } from "./notebook-store";
 
-export function notebookHandlers({ notebook, speech }: Companions): ChannelHandlers<typeof notebookChannels> {
+interface Parts {
+  notebook: NotebookStore;
+  speech: SpeechBubble;
+}
+
+export function notebookHandlers({ notebook, speech }: Parts): ChannelHandlers<typeof notebookChannels> {
   return {
     getLocalPetConversation: (payload) => notebook.conversation(membersOf(payload).petId),
     async sendLocalPetMessage(payload) {

@@ -1,9 +1,12 @@
 import { screen } from "electron";
+import { logFor } from "../../../shell/log";
 import type { Shell } from "../../../shell/main/shell";
 import { petWindowSize } from "../../../shell/window-geometry";
 import { presenceChannels } from "../../channels";
 import type { CompanionSettings } from "../../main/companion-settings";
 import { resizedAboutCentre } from "../placement";
+
+const log = logFor("companions");
 
 const SURFACE_TIMEOUT_MS = 1500;
 
@@ -57,7 +60,7 @@ export class PetSize {
     const restoreVisibility = window.isVisible() || this.#pendingScaleRestore?.restoreVisibility === true;
     this.dropPendingRestore();
     const timeout = setTimeout(() => {
-      console.warn("Timed out waiting for the pet render surface; restoring window");
+      log.warn("Timed out waiting for the pet render surface; restoring window");
       this.onRenderSurfaceReady(this.petScale);
     }, SURFACE_TIMEOUT_MS);
     this.#pendingScaleRestore = { restoreVisibility, timeout };

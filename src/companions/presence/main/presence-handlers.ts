@@ -1,13 +1,21 @@
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import { normalizePetScale } from "../../../shell/window-geometry";
 import type { presenceChannels } from "../../channels";
-import type { Companions } from "../../main/companions";
+import type { CompanionSettings } from "../../main/companion-settings";
 import { PET_MESSAGE_MAX_LENGTH } from "../../notebook/notebook";
 import { isRenderSurfaceReport } from "../render-surface";
+import type { PetSize } from "./pet-size";
+import type { SpeechBubble } from "./speech-bubble";
 
 const REPLY_BUBBLE_MS = 16_000;
 
-export function presenceHandlers({ size, settings, speech }: Companions): ChannelHandlers<typeof presenceChannels> {
+interface Parts {
+  size: PetSize;
+  settings: CompanionSettings;
+  speech: SpeechBubble;
+}
+
+export function presenceHandlers({ size, settings, speech }: Parts): ChannelHandlers<typeof presenceChannels> {
   return {
     getPetScale: () => size.petScale,
     setPetScale(value) {

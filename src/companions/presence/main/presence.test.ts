@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from "vitest";
-import { startMainProcess } from "../../main/main-process.fixture";
+import { startMainProcess } from "../../../app/main/main-process.fixture";
 
 async function startWithClock() {
   const main = await startMainProcess();

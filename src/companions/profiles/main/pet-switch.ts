@@ -1,29 +1,43 @@
+import { EventEmitter } from "node:events";
+import type { Shell } from "../../../shell/main/shell";
+import type { LocaleRow } from "../../../shell/texts";
 import { profileChannels } from "../../channels";
-import type { Companions } from "../../main/companions";
+import type { CharacterFiles } from "../../files/main/character-files";
 import type { PetProfileSnapshot } from "../pet-profile";
+import type { PetProfileStore } from "./pet-profile-store";
 
 /** The windows that work on one companion. */
 const COMPANION_WINDOWS = ["conversation", "rigEditor", "import", "controlPanel"] as const;
 
-/** Puts another companion on the desktop. */
-export class PetSwitch {
-  readonly #companions: Companions;
-  readonly #generationChecks: (() => boolean)[] = [];
+interface PetSwitchEvents {
+  /** Another companion is active, and the pages of the old one are about to go. */
+  leaving: [];
+  /** The new companion's character mode is known. */
+  switched: [];
+}
 
-  constructor(companions: Companions) {
-    this.#companions = companions;
+/** Puts another companion on the desktop. */
+export class PetSwitch extends EventEmitter<PetSwitchEvents> {
+  readonly #shell: Shell;
+  readonly #profiles: PetProfileStore;
+  readonly #files: Pick<CharacterFiles, "loadCharacterMode">;
+  readonly #refusals: { applies(): boolean; reason: LocaleRow }[] = [];
+
+  constructor(shell: Shell, profiles: PetProfileStore, files: Pick<CharacterFiles, "loadCharacterMode">) {
+    super();
+    this.#shell = shell;
+    this.#profiles = profiles;
+    this.#files = files;
   }
 
-  /** For whoever generates a look for the active companion: no switch happens while `isGenerating` says so. */
-  refuseWhile(isGenerating: () => boolean): void {
-    this.#generationChecks.push(isGenerating);
+  /** For work that belongs to the active companion. The manager shows the reason, which is a row of `switchRefusals`. */
+  refuseWhile(check: () => boolean, reason: LocaleRow): void {
+    this.#refusals.push({ applies: check, reason });
   }
 
   assertPetSwitchAllowed(): void {
-    if (this.#companions.games.activeDesktopGame) throw new Error("请先结束当前游戏，再切换桌宠。");
-    if (this.#generationChecks.some((isGenerating) => isGenerating())) {
-      throw new Error("当前造型正在生成，请完成或取消后再切换桌宠。");
-    }
+    const refusal = this.#refusals.find(({ applies }) => applies());
+    if (refusal) throw new Error(this.#shell.locale.localize(refusal.reason));
   }
 
   /** Runs a change of the profiles that leaves another companion active. When it fails, nothing has changed. */
@@ -34,26 +48,26 @@ export class PetSwitch {
   }
 
   activatePetAndReload(petId: string): Promise<PetProfileSnapshot> {
-    return this.switchBy(() => this.#companions.profiles.activatePet(petId));
+    return this.switchBy(() => this.#profiles.activatePet(petId));
   }
 
-  /** Tells every window the present snapshot, and answers it. */
+  /** Tells every window the present snapshot, and returns it. */
   broadcastPetProfiles(): PetProfileSnapshot {
-    const snapshot = this.#companions.profiles.snapshot();
-    this.#companions.shell.windows.push(profileChannels.onPetProfilesChanged, snapshot);
+    const snapshot = this.#profiles.snapshot();
+    this.#shell.windows.push(profileChannels.onPetProfilesChanged, snapshot);
     return snapshot;
   }
 
   async #afterPetSwitch(): Promise<PetProfileSnapshot> {
-    const { shell, games, files, tray } = this.#companions;
+    const { windows, petWindow } = this.#shell;
+    this.emit("leaving");
     // The old pages go first: whatever they saved from now on would land in the new companion's folder.
-    for (const role of COMPANION_WINDOWS) shell.windows.get(role)?.close();
-    games.abandon();
-    shell.petWindow.setMousePassThrough(true);
-    shell.petWindow.window?.webContents.reload();
+    for (const role of COMPANION_WINDOWS) windows.get(role)?.close();
+    petWindow.setMousePassThrough(true);
+    petWindow.window?.webContents.reload();
 
-    await files.loadCharacterMode();
-    tray.refreshTrayMenu();
+    await this.#files.loadCharacterMode();
+    this.emit("switched");
     return this.broadcastPetProfiles();
   }
 }

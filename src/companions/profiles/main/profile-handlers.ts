@@ -1,11 +1,13 @@
 import { dialog, type OpenDialogOptions } from "electron";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
+import type { Shell } from "../../../shell/main/shell";
 import { membersOf } from "../../../shell/records";
 import { backupTexts } from "../../backup/backup-texts";
 import { exportProfileBackup } from "../../backup/main/backup-export";
 import { importProfileBackup } from "../../backup/main/backup-import";
 import type { profileChannels } from "../../channels";
-import type { Companions } from "../../main/companions";
+import type { PetProfileStore } from "./pet-profile-store";
+import type { PetSwitch } from "./pet-switch";
 
 function requirePetId(payload: unknown): string {
   const { petId } = membersOf(payload);
@@ -13,7 +15,13 @@ function requirePetId(payload: unknown): string {
   return petId;
 }
 
-export function profileHandlers({ shell, profiles, petSwitch }: Companions): ChannelHandlers<typeof profileChannels> {
+interface Parts {
+  shell: Shell;
+  profiles: PetProfileStore;
+  petSwitch: PetSwitch;
+}
+
+export function profileHandlers({ shell, profiles, petSwitch }: Parts): ChannelHandlers<typeof profileChannels> {
   const { locale, windows } = shell;
   const announce = (change: Promise<unknown>) => change.then(() => petSwitch.broadcastPetProfiles());
 

@@ -1,11 +1,14 @@
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import type { relationshipChannels } from "../../channels";
-import type { Companions } from "../../main/companions";
+import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
+import type { RelationshipStore } from "./relationship-store";
 
-export function relationshipHandlers({
-  relationships,
-  profiles,
-}: Companions): ChannelHandlers<typeof relationshipChannels> {
+interface Parts {
+  relationships: RelationshipStore;
+  profiles: PetProfileStore;
+}
+
+export function relationshipHandlers({ relationships, profiles }: Parts): ChannelHandlers<typeof relationshipChannels> {
   return {
     getGameTrophies: () => relationships.getTrophiesForPet(profiles.activePetId),
     getRelationshipShortcut: async () => (await relationships.getState()).shortcut,

@@ -1,4 +1,5 @@
 import { join } from "node:path";
+import { logFor } from "../../../shell/log";
 import { writeFileAtomic } from "../../../shell/main/store/atomic-file";
 import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
 import type { SecureStorage } from "../../../shell/main/store/secure-storage";
@@ -18,6 +19,8 @@ import {
   encodeRelationshipEnvelope,
   RELATIONSHIP_MAX_BYTES,
 } from "./relationship-envelope";
+
+const log = logFor("companions");
 
 export const RELATIONSHIP_PROGRESS_FILE = "relationship-progress.json";
 
@@ -116,7 +119,7 @@ export class RelationshipStore {
     try {
       this.#options.onChange?.(structuredClone(state));
     } catch (error) {
-      console.error("Unable to broadcast relationship state", error);
+      log.error("Unable to broadcast relationship state", error);
     }
   }
 }

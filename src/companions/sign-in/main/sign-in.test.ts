@@ -1,8 +1,8 @@
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { describe, expect, it, vi } from "vitest";
-import { LOCAL_USER, startMainProcess } from "../../main/main-process.fixture";
-import { entryAt, linesOf } from "../../menus/menu-entry.fixture";
+import { LOCAL_USER, startMainProcess } from "../../../app/main/main-process.fixture";
+import { entryAt, linesOf } from "../../../app/menus/menu-entry.fixture";
 
 const no = async () => false;
 const offline = () => Promise.reject(new Error("offline"));
@@ -91,7 +91,7 @@ it("carries out the guide's actions, and says which it can't", async () => {
   expect([await perform("wave"), await perform("friends"), await perform("game"), await perform(7)]).toEqual([
     true,
     true,
-    false,
+    true,
     false,
   ]);
   expect(pushed("onTriggerAnimation")).toEqual(["skeletalWave"]);

@@ -1,3 +1,4 @@
+import { EventEmitter } from "node:events";
 import { app } from "electron";
 import type { Shell } from "../../../shell/main/shell";
 import type { CompanionSettings } from "../../main/companion-settings";
@@ -9,22 +10,20 @@ export interface HubAccount {
   hasStoredCredential(): Promise<boolean>;
   /** Asks the server. It fails when the server can't be reached. */
   isAcceptedByServer(): Promise<boolean>;
-  /** Shows the hub's own page of contacts. */
-  openContacts(): Promise<void>;
 }
 
 /** Whether the user is signed in to the hub or goes on without it; until one holds, only the welcome window shows. */
-export class SignIn {
+export class SignIn extends EventEmitter<{ changed: [] }> {
   readonly #shell: Shell;
   readonly #settings: CompanionSettings;
-  readonly #onChange: () => void;
-  #hub: HubAccount | null = null;
+  readonly #hub: HubAccount;
   #loginState: LoginState = "checking";
 
-  constructor(shell: Shell, settings: CompanionSettings, onChange: () => void) {
+  constructor(shell: Shell, settings: CompanionSettings, hub: HubAccount) {
+    super();
     this.#shell = shell;
     this.#settings = settings;
-    this.#onChange = onChange;
+    this.#hub = hub;
 
     // The hidden pet window would keep the application alive with nothing to see.
     shell.windows.onOpened("welcome", (window) =>
@@ -34,15 +33,6 @@ export class SignIn {
         app.quit();
       }),
     );
-  }
-
-  /** Call before the login flow starts. Without a hub there is only local use. */
-  connectHub(hub: HubAccount): void {
-    this.#hub = hub;
-  }
-
-  get hub(): HubAccount | null {
-    return this.#hub;
   }
 
   get state(): LoginState {
@@ -61,7 +51,7 @@ export class SignIn {
   async startLoginFlow(): Promise<void> {
     this.#loginState = "checking";
     this.#shell.petWindow.ensureWindow().hide();
-    if (await this.#hub?.hasStoredCredential().catch(() => false)) {
+    if (await this.#hub.hasStoredCredential().catch(() => false)) {
       this.#enterCompanionship("authenticated");
       void this.#signOutUnless((hub) => hub.isAcceptedByServer());
     } else if (this.#settings.hasLocalModeChoice) {
@@ -76,7 +66,7 @@ export class SignIn {
     this.#loginState = "needs-login";
     for (const role of ["pet", "conversation", "controlPanel"] as const) windows.get(role)?.hide();
     windows.show("welcome");
-    this.#onChange();
+    this.emit("changed");
   }
 
   /** The state changes at once; it completes when the choice is written down. */
@@ -119,12 +109,12 @@ export class SignIn {
       void this.#settings.markOnboardingShown();
       windows.show("onboarding");
     }
-    this.#onChange();
+    this.emit("changed");
   }
 
   /** Ends a hub sign-in only on a clear no: whoever is offline stays signed in. */
   async #signOutUnless(holds: (hub: HubAccount) => Promise<boolean>): Promise<void> {
-    if (!this.#hub || !this.isHubAuthenticated) return;
+    if (!this.isHubAuthenticated) return;
     const stillHolds = await holds(this.#hub).catch(() => true);
     if (!stillHolds && this.isHubAuthenticated && !this.#shell.appQuitting) this.enterNeedsLogin();
   }

@@ -1,10 +1,13 @@
 import { isDeepStrictEqual } from "node:util";
+import { logFor } from "../../../shell/log";
 import { HubCompanionApiError } from "../../api-error";
 import type { HubTextKey } from "../../hub-texts";
 import type { HubCompanionApiClient } from "../../main/api-client";
 import { authStatus, type HubAuthStatus, IDLE_HUB_AUTH_STATUS } from "../auth-status";
 import type { HubDeviceAuthorization } from "../device-grant";
 import type { HubCredentialStore } from "./credential-store";
+
+const log = logFor("hub");
 
 const NO_SECURE_STORAGE = authStatus("unavailable", { message: "secureStorageUnavailable" });
 
@@ -156,7 +159,7 @@ export class HubDeviceAuthController {
     try {
       this.#options.onStatus(status);
     } catch (error) {
-      console.warn("The hub's sign-in status could not be acted on:", error);
+      log.warn("The hub's sign-in status could not be acted on:", error);
     }
   }
 }

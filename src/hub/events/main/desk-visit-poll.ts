@@ -1,3 +1,4 @@
+import { ignoreHubFailure } from "../../hub-failure";
 import type { HubCompanionApiClient } from "../../main/api-client";
 import { isFreshFromFriend } from "../freshness";
 import type { HubEventDelivery } from "./event-delivery";
@@ -39,8 +40,7 @@ export class DeskVisitPoll {
   async pollDeskVisitEvents(): Promise<void> {
     if (this.#running || !this.#options.mayPoll()) return;
     this.#running = true;
-    // The next pass tries again, and being offline is nothing to report every four seconds.
-    await this.#pollVisits().catch(() => {});
+    await this.#pollVisits().catch(ignoreHubFailure);
     this.#running = false;
   }
 
@@ -52,7 +52,7 @@ export class DeskVisitPoll {
       .map(({ id }) => id);
     for (const id of this.#cursors.keys()) if (!visitIds.includes(id)) this.#cursors.delete(id);
     // A visit that can't be read must not starve those after it.
-    for (const id of visitIds) await this.#pollVisit(id, membershipId).catch(() => {});
+    for (const id of visitIds) await this.#pollVisit(id, membershipId).catch(ignoreHubFailure);
   }
 
   async #pollVisit(sessionId: string, ownMembershipId: string): Promise<void> {

@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { relationshipChannels } from "../../../companions/channels";
 import { DEFAULT_CONVERSATION_SHORTCUT } from "../../../companions/relationship/conversation-shortcut";
 import { bridgeFor } from "../../../shell/window/bridge-access";
-import { usePushedValue } from "../../window/use-pushed-value";
+import { usePushedValue } from "../../../shell/window/use-pushed-value";
 import { ConversationChord } from "../conversation-chord";
 import { isShortcutTextTarget } from "./key-targets";
 

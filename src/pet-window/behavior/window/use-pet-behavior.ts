@@ -1,11 +1,11 @@
 import { useEffect, useMemo, useRef, useState } from "react";
-import { actionChannels } from "../../../companions/channels";
+import { menuChannels } from "../../../companions/channels";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import { shellChannels } from "../../../shell/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
+import { displayClock } from "../../../shell/window/display-clock";
 import type { PetInteraction } from "../../canvas/pointer-gestures";
-import { displayClock } from "../../window/display-clock";
 import { isArrowKey, type WalkFacing } from "../arrow-walk";
 import { PetBehavior } from "../pet-behavior";
 import { isEditableElement, takesSpaceKey } from "./key-targets";
@@ -29,7 +29,7 @@ function listenToKeys(behavior: PetBehavior, signal: AbortSignal): void {
       if (event.repeat) return;
       // The menu takes the keyboard, and with it the release of any arrow key.
       behavior.stopWalking();
-      bridgeFor(actionChannels).showSpaceMenu();
+      bridgeFor(menuChannels).showSpaceMenu();
     }
   };
   const onKeyUp = (event: KeyboardEvent) => {
@@ -53,7 +53,7 @@ export function usePetBehavior(
   useEffect(() => {
     if (!enabled) return;
     const { walkWindow, quitApp } = bridgeFor(shellChannels);
-    const { showContextMenu } = bridgeFor(actionChannels);
+    const { showContextMenu } = bridgeFor(menuChannels);
     const host = { walkWindow, quitApp, showContextMenu, onLocomotionFacingChange, onTravelChange };
     const behavior = new PetBehavior({ engine, clock: displayClock, random: Math.random, host });
     const listening = new AbortController();

@@ -1,9 +1,10 @@
 import type { RenderSurfaceReport } from "../../../companions/presence/render-surface";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
+import { logFor } from "../../../shell/log";
+import { displayClock } from "../../../shell/window/display-clock";
 import type { Picture } from "../../../shell/window/surface";
 import type { FittedSkeleton } from "../../figure/window/body-art";
 import { isMaterialReady } from "../../wear/window/atlas-material";
-import { displayClock } from "../../window/display-clock";
 import { AssetLoads } from "../asset-loads";
 import { FrameLoop, type RenderHealth } from "../frame-loop";
 import { FramePacing } from "../frame-pacing";
@@ -13,6 +14,8 @@ import { CharacterLoader, type PetCharacter } from "./character-loader";
 import type { CharacterLook } from "./character-look";
 import type { Locomotion } from "./figure-director";
 import { FrameComposer } from "./frame-composer";
+
+const log = logFor("pet");
 
 /** A skeleton that was fitted to a picture which came without a rig. */
 export interface RigResolution extends FittedSkeleton {
@@ -62,7 +65,7 @@ export class CanvasDriver {
     this.#loop = new FrameLoop(displayClock, {
       drawFrame: (now) => this.#drawFrame(now),
       onHealthChange: (health) => this.#noteHealth(health),
-      logFailure: (error) => console.error("桌宠渲染帧失败，正在退避重试:", error),
+      logFailure: (error) => log.error("桌宠渲染帧失败，正在退避重试:", error),
     });
     this.#noteHealth({ failures: 0, retryDelayMs: 0 });
     this.#sizeWatch.observe(canvas);
@@ -148,7 +151,7 @@ export class CanvasDriver {
         imageRevision,
       });
     } catch (error) {
-      console.error("保存自动骨骼失败:", error);
+      log.error("保存自动骨骼失败:", error);
       if (this.#resolvedImage === image) this.#resolvedImage = "";
     }
   }

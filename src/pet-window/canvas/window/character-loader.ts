@@ -1,11 +1,14 @@
 import type { TemplateFaceLayers } from "../../../character/face/window/template-face-layers";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
+import { logFor } from "../../../shell/log";
 import { BodyArt } from "../../figure/window/body-art";
 import { loadFaceLayers } from "../../figure/window/load-face-layers";
 import { SpritePlayer } from "../../sprites/window/sprite-player";
 import { SpriteRuntime } from "../../sprites/window/sprite-runtime";
 import type { AssetLoads } from "../asset-loads";
 import type { CharacterLook } from "./character-look";
+
+const log = logFor("pet");
 
 /** A look with its pictures loaded. */
 export interface PetCharacter {
@@ -66,7 +69,9 @@ export class CharacterLoader {
 
   /** Settles when all of the look is loaded, or another has taken its place. Failures are logged. */
   show(look: CharacterLook): Promise<void> {
-    return this.#loads.track(this.#load(look, ++this.#generation)).catch((error) => console.error(error));
+    return this.#loads
+      .track(this.#load(look, ++this.#generation))
+      .catch((error) => log.error("The character could not be loaded:", error));
   }
 
   /** Frees the character and drops what is still loading. */
@@ -119,7 +124,7 @@ export class CharacterLoader {
     try {
       return await SpriteRuntime.open(look.spritePackManifestSrc, look, this.#loads, signal);
     } catch (error) {
-      if (!signal.aborted) console.error("无法载入模板 sprite pack", error);
+      if (!signal.aborted) log.error("无法载入模板 sprite pack", error);
       return null;
     }
   }

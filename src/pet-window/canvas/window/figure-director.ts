@@ -11,8 +11,8 @@ import {
   interactionReactionState,
 } from "../../effects/interaction-effects";
 import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing";
-import { Bounding, type Leaps } from "../../figure/bounding";
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
+import { Hopping, type Leaps } from "../../figure/hopping";
 import { Turn } from "../../figure/turn";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { SkeletalFigure } from "../../figure/window/skeletal-figure";
@@ -55,7 +55,7 @@ export class FigureDirector {
   readonly #skeletal = new SkeletalFigure();
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
-  readonly #bounding = new Bounding();
+  readonly #hopping = new Hopping();
   #drawnAt = Number.NEGATIVE_INFINITY;
 
   constructor(engine: AnimationEngine) {
@@ -163,6 +163,6 @@ export class FigureDirector {
   #drawBody(frame: FigureFrame, elapsedMs: number): DrawnFigure {
     const keyframe = this.#engine.getSkeletalFrame(frame.now);
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
-    return this.#skeletal.draw(frame, this.#bounding.apply(keyframe, this.#leaps(frame), elapsedMs));
+    return this.#skeletal.draw(frame, this.#hopping.apply(keyframe, this.#leaps(frame), elapsedMs));
   }
 }

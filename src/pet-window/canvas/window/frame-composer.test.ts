@@ -1,8 +1,8 @@
 import { afterEach, expect, it, vi } from "vitest";
 import { TEMPLATE_ORDER } from "../../../character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../../../character/templates/template-ids";
+import { FRAME_MS } from "../../../shell/frame-clock.fixture";
 import { visibleBounds } from "../../figure/window/visible-bounds";
-import { FRAME_MS } from "../../frame-clock.fixture";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import { PetStage, templateCharacter } from "./pet-stage.fixture";
 
@@ -49,16 +49,16 @@ it("goes from the skeleton to a sprite and back without a blink or a jump", asyn
   stage.run(200);
   const standing = { size: solidPixels(stage), column: headColumn(stage) };
   await stage.play("salute");
-  const takes = new Set<string>();
+  const descriptions = new Set<string>();
   for (let frame = 0; frame < 150; frame++) {
-    const before = stage.take;
+    const before = stage.description;
     stage.step(FRAME_MS);
-    takes.add(stage.take);
-    if (frame > 8 && stage.take === before) continue;
+    descriptions.add(stage.description);
+    if (frame > 8 && stage.description === before) continue;
     expect(solidPixels(stage)).toBeGreaterThan(0.85 * standing.size);
     expect(Math.abs(headColumn(stage) - standing.column)).toBeLessThan(5);
   }
-  expect([...takes]).toEqual(["sprite salute", "skeleton parts"]);
+  expect([...descriptions]).toEqual(["sprite salute", "skeleton parts"]);
 });
 
 it("lets the idle sprite stand in for one that loads, then plays that from its beginning and on to its next state", async () => {
@@ -67,17 +67,17 @@ it("lets the idle sprite stand in for one that loads, then plays that from its b
   stage.engine.setStateChangeCallback((state) => played.push(state));
   stage.engine.play("fallDown");
   stage.step(5000);
-  expect(stage.take).toBe("sprite idle-front waiting");
+  expect(stage.description).toBe("sprite idle-front waiting");
 
   await stage.settle();
   expect(played).toEqual(["fallDown", "fallDown"]);
-  const takes = new Set<string>();
+  const descriptions = new Set<string>();
   while (stage.engine.getState() !== "idle") {
     stage.step(100);
-    takes.add(stage.take);
+    descriptions.add(stage.description);
     await stage.settle();
   }
-  expect([...takes]).toEqual(["sprite tumble", "sprite get-up", "sprite idle-front"]);
+  expect([...descriptions]).toEqual(["sprite tumble", "sprite get-up", "sprite idle-front"]);
 });
 
 it("acts a state out on the skeleton when its sprites are missing, and says so once", async () => {
@@ -85,7 +85,7 @@ it("acts a state out on the skeleton when its sprites are missing, and says so o
   const logged = lose(/salute/);
   await stage.play("salute");
   stage.run(100);
-  expect(stage.take).toBe("skeleton parts");
+  expect(stage.description).toBe("skeleton parts");
   stage.step(10_000);
   expect([stage.engine.getState(), logged.mock.calls.length]).toEqual(["idle", 1]);
 });
@@ -103,7 +103,7 @@ it("runs to keep up with the window, and turns an animal to where it goes", asyn
   doll.composer.setLocomotion({ facing: "left", speed: 300 });
   await doll.play("walk");
   doll.run(50);
-  expect(doll.take).toBe("sprite run-right mirrored");
+  expect(doll.description).toBe("sprite run-right mirrored");
 
   const kitten = await openStage("pet-kitten-v1");
   const columns = ([undefined, "right", "left"] as const).map((facing) => {
@@ -118,9 +118,9 @@ it("keeps its scene under an expression, and lies down in bed with its glasses o
   const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
   await stage.play("readBook");
   await stage.play("exprWink");
-  expect(stage.take).toBe("skeleton parts, readBook");
+  expect(stage.description).toBe("skeleton parts, readBook");
   await stage.play("lieSleep");
-  expect(stage.take).toBe("skeleton parts, bed");
+  expect(stage.description).toBe("skeleton parts, bed");
 });
 
 it("holds an interaction until its sheet is there, and ends it with the effect", async () => {
@@ -131,7 +131,7 @@ it("holds an interaction until its sheet is there, and ends it with the effect",
   await vi.waitUntil(() => !stage.engine.isPreviewFrozen(), 20_000);
   await stage.settle();
   stage.step(1600);
-  expect([stage.engine.getState(), stage.take]).toEqual(["remoteGrenadeBlast", "sprite tumble"]);
+  expect([stage.engine.getState(), stage.description]).toEqual(["remoteGrenadeBlast", "sprite tumble"]);
   stage.step(200);
   expect(stage.engine.getState()).toBe("idle");
 });

@@ -53,8 +53,8 @@ export class FrameComposer {
     drawInteractionEffect(this.#engine, frame, "front");
     this.#overlays.draw(frame, figure, this.#engine.getState(), this.#director.cueState(character, now));
 
-    this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.take], now);
-    return figure.take;
+    this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
+    return figure.description;
   }
 
   /** The character alone, as it stands now. The picture is overwritten by the next frame. */

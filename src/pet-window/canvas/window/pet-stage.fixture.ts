@@ -5,10 +5,10 @@ import {
   createTemplateFaceCharacterProject,
   type TemplateFaceInput,
 } from "../../../character/project/project-creators";
+import { FRAME_MS, ManualFrameClock } from "../../../shell/frame-clock.fixture";
 import { createSurface } from "../../../shell/window/surface";
 import { getInteractionEffect } from "../../effects/interaction-effects";
 import { loadInteractionSheet } from "../../effects/window/interaction-sheets";
-import { FRAME_MS, ManualFrameClock } from "../../frame-clock.fixture";
 import { furnitureForState } from "../../furniture/action-furniture";
 import { preloadFurniture } from "../../furniture/window/draw-furniture";
 import { createPetEngine } from "../../pet-engine";
@@ -40,7 +40,7 @@ export class PetStage {
   readonly composer = new FrameComposer(this.engine);
   readonly context: OffscreenCanvasRenderingContext2D;
   /** How the figure was drawn in the last frame. */
-  take = "";
+  description = "";
 
   readonly #loads = new AssetLoads();
   #character: PetCharacter | undefined;
@@ -62,7 +62,7 @@ export class PetStage {
   /** Draws the frame that is due after `ms`. */
   step(ms: number): void {
     if (!this.#character) throw new Error("The character could not be loaded");
-    this.take = this.composer.draw(this.context, this.context.canvas, this.#character, this.clock.pass(ms));
+    this.description = this.composer.draw(this.context, this.context.canvas, this.#character, this.clock.pass(ms));
   }
 
   /** Draws every frame of the next `ms`, as a display would. */

@@ -62,7 +62,7 @@ export class Scenery {
     const offset = { x: furniture.characterOffsetX, y: furniture.characterOffsetY };
     const figure = drawFigure({ ...BARE_GROUND, furniture, scale: furniture.characterScale, offset });
     drawFurnitureForeground(cue.context, furniture, ...STAGE, figure.isSprite ? "sprite" : "skeletal");
-    return { ...figure, take: `${figure.take}, ${furniture.id}` };
+    return { ...figure, description: `${figure.description}, ${furniture.id}` };
   }
 
   #drawActivity(cue: SceneryCue, activity: SustainedActivity, drawFigure: DrawFigure): DrawnFigure {
@@ -79,6 +79,6 @@ export class Scenery {
     context.restore();
     const { expressionAnchor: head, hands } = figure;
     drawSustainedActivityForeground(context, activity, timing, ...STAGE, mode, { head, hands });
-    return { ...figure, take: `${figure.take}, ${activity.state}` };
+    return { ...figure, description: `${figure.description}, ${activity.state}` };
   }
 }

@@ -10,11 +10,14 @@ import type { SkeletonDefinition } from "../../../rig/skeleton/definition";
 import { DEFAULT_HUMAN_RIG_SKELETON, DEFAULT_SKELETON_BY_SPECIES } from "../../../rig/skeleton/presets";
 import type { RigSpecies } from "../../../rig/species";
 import type { Rect, Size } from "../../../shell/geometry";
+import { logFor } from "../../../shell/log";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import { Puppet } from "../puppet";
 import { BodyPictures } from "./body-pictures";
 import { visibleBounds } from "./visible-bounds";
+
+const log = logFor("pet");
 
 const MEASURING_SIDE = 128;
 
@@ -111,7 +114,7 @@ export class BodyArt {
     await Promise.all([
       this.#pictures.foreground().then((picture) => (this.foreground = picture)),
       this.#pictures.overlay().then((picture) => (this.overlay = picture)),
-      this.#cut().catch((error) => console.error("无法拆分桌宠素材:", error)),
+      this.#cut().catch((error) => log.error("无法拆分桌宠素材:", error)),
     ]);
     this.isBeingCut = false;
   }

@@ -1,14 +1,17 @@
 import { BASE_SOURCE_ID } from "../../../rig/cutout/cutout-rig";
 import type { CutoutSources } from "../../../rig/cutout/window/cutout-rig";
 import { naturalSize } from "../../../rig/mesh/mesh";
+import { logFor } from "../../../shell/log";
 import { loadPicture } from "../../../shell/window/load-image";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import { loadTemplateImage } from "../../recolor/window/template-images";
 import { preloadMaterial } from "../../wear/window/atlas-material";
 
+const log = logFor("pet");
+
 function logged(error: unknown): null {
-  console.error(error);
+  log.error("A picture of the body is left out:", error);
   return null;
 }
 

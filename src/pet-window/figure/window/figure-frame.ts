@@ -23,7 +23,7 @@ export interface FigureFrame {
 /** Where the character turned out to be, for what is drawn over it. */
 export interface DrawnFigure extends Size {
   /** Says how it was drawn. It changes whenever the picture doesn't follow smoothly from the last frame's. */
-  take: string;
+  description: string;
   isSprite?: boolean;
   expressionAnchor: ExpressionAnchor | null;
   /** Only of a figure on its skeleton. */

@@ -1,8 +1,8 @@
+import { bow, CREAM, cushion, isolated, oval, thread } from "../../../felt/window/needlework";
+import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { BoneTransforms } from "../../../rig/skeleton/skeleton";
 import { smoothstep } from "../../../shell/numbers";
-import { bow, CREAM, cushion, isolated, oval, thread } from "../../../shell/window/felt/needlework";
-import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D } from "../../../shell/window/surface";
 import { roundedBox } from "../../pictures/window/felt-shapes";
 

@@ -1,12 +1,15 @@
 import type { FaceFacing } from "../../../character/face/face-settings";
 import type { TemplateFaceRender } from "../../../character/face/template-face-render";
 import { TemplateFaceLayers } from "../../../character/face/window/template-face-layers";
+import { logFor } from "../../../shell/log";
 import { loadImage } from "../../../shell/window/load-image";
 import type { Picture } from "../../../shell/window/surface";
 
+const log = logFor("pet");
+
 function loadOrLog(address: string, failure: string): Promise<Picture | null> {
   return loadImage(address).catch((error) => {
-    console.error(failure, error);
+    log.error(failure, error);
     return null;
   });
 }

@@ -121,7 +121,7 @@ export class SkeletalFigure {
     return {
       width: layout.width,
       height: layout.height,
-      take: `skeleton ${skinned.build}${item ? ` ${state}` : ""}`,
+      description: `skeleton ${skinned.build}${item ? ` ${state}` : ""}`,
       expressionAnchor: head?.expressionAnchor ?? null,
       headAnchor: jointOf(matrices?.head),
       bodyAnchor: jointOf(BODY_ANCHOR_BONES.map((boneId) => joints.get(boneId)).find(Boolean)),

@@ -43,5 +43,5 @@ export function drawWholeFigure(frame: FigureFrame, keyframe: TransformKeyframe)
   if (head?.needsForeground && body.foreground) drawRigid(context, body.foreground, matrix, box, opacity);
   head?.drawOuterAccessory();
   // Unlike skeletal clips, these don't fade into each other: each state is a take of its own.
-  return { ...size, take: `whole ${frame.state}`, expressionAnchor: head?.expressionAnchor ?? null };
+  return { ...size, description: `whole ${frame.state}`, expressionAnchor: head?.expressionAnchor ?? null };
 }

@@ -1,6 +1,6 @@
+import { rubIn } from "../../../felt/window/needlework";
+import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
 import type { Rect } from "../../../shell/geometry";
-import { rubIn } from "../../../shell/window/felt/needlework";
-import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import { drawPicturePart } from "../../pictures/window/draw-picture-part";
 import { sewPillow } from "../../pictures/window/felt-shapes";

@@ -1,5 +1,5 @@
+import { cushion, inLight, runningStitch } from "../../../felt/window/needlework";
 import type { Rect } from "../../../shell/geometry";
-import { cushion, inLight, runningStitch } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 
 export function roundedBox(x: number, y: number, width: number, height: number, radius: number): Path2D {

@@ -1,5 +1,5 @@
 import { packagedUrl } from "../../../character/templates/window/template-urls";
-import { keepAsLatest } from "../../../shell/recent-entries";
+import { setMostRecent } from "../../../shell/recent-entries";
 import { loadPicture } from "../../../shell/window/load-image";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 
@@ -65,7 +65,7 @@ export class PictureShelf {
   }
 
   #keep(path: string, picture: Picture): Picture {
-    const evicted = keepAsLatest(this.#loaded, path, { picture, usedAt: performance.now() }, this.rules.capacity);
+    const evicted = setMostRecent(this.#loaded, path, { picture, usedAt: performance.now() }, this.rules.capacity);
     for (const entry of evicted) releasePicture(entry.picture);
     this.#scheduleSweep();
     return picture;

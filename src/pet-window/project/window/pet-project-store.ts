@@ -3,9 +3,12 @@ import { createPhotoCharacterProject } from "../../../character/project/project-
 import type { SpeciesHint } from "../../../companions/files/picture-notice";
 import { migrateRigDocument } from "../../../rig/document/migrate";
 import type { RigDocument } from "../../../rig/document/rig-document";
+import { logFor } from "../../../shell/log";
 import type { RigResolution } from "../../canvas/window/canvas-driver";
 import { bareProjectLoad, type CharacterFilesBridge, loadPetProject, type PetProjectLoad } from "./load-pet-project";
 import { rigForChosenSpecies, rigForDetectedSpecies } from "./photo-rig";
+
+const log = logFor("pet");
 
 export interface ShownProject extends PetProjectLoad {
   /** Counts the pictures that were pushed to the window. */
@@ -59,7 +62,7 @@ export class PetProjectStore {
       const load = await loadPetProject(this.#files);
       if (generation === this.#generation) this.#show(load);
     } catch (error) {
-      console.error(failure, error);
+      log.error(failure, error);
     }
   }
 

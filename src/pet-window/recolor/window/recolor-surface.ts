@@ -1,12 +1,16 @@
 // The pixel work itself, the same on the page's thread and in the worker.
+
 import type { TemplateRecolorSettings } from "../../../character/templates/appearance";
 import { boundsWhere } from "../../../rig/cutout/pixels/patch";
 import { naturalSize } from "../../../rig/mesh/mesh";
 import { readPixels } from "../../../rig/window/read-pixels";
 import type { Rect } from "../../../shell/geometry";
+import { logFor } from "../../../shell/log";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import { recolorPixels } from "../recolor-pixels";
 import { isRecolorActive } from "../recolor-plan";
+
+const log = logFor("pet");
 
 const THUMBNAIL_SIDE = 128;
 /** In pixels of the thumbnail. */
@@ -48,7 +52,7 @@ export function recolorImageOnCanvas(picture: Picture, settings: TemplateRecolor
     return recoloredCopy(picture, settings);
   } catch (error) {
     if (!(error instanceof DOMException)) throw error;
-    console.warn("模板素材无法读取像素，已保留原色", error);
+    log.warn("模板素材无法读取像素，已保留原色", error);
     return picture;
   }
 }

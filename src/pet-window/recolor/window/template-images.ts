@@ -1,9 +1,12 @@
+import { logFor } from "../../../shell/log";
 import { loadPicture } from "../../../shell/window/load-image";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import { AsyncLruCache } from "../async-lru-cache";
 import { isRecolorActive, type OptionalRecolor, recolorCacheKey } from "../recolor-plan";
 import { recolorImageOnCanvas } from "./recolor-surface";
 import { RecolorWorkerClient } from "./recolor-worker-client";
+
+const log = logFor("pet");
 
 const templateImageCache = new AsyncLruCache<Picture>(32);
 
@@ -18,7 +21,7 @@ export async function recolorImage(picture: Picture, settings: OptionalRecolor):
     try {
       return await background.requestWorkerRecolor(await createImageBitmap(picture), settings);
     } catch (error) {
-      console.warn("后台模板换色失败，已切换兼容模式", error);
+      log.warn("后台模板换色失败，已切换兼容模式", error);
     }
   }
   return recolorImageOnCanvas(picture, settings);

@@ -1,8 +1,8 @@
 // Places are hundredths of the scene, measured on the hold pictures.
 
+import { CREAM, type Knot, oval, polygon, sampled, smooth } from "../../../felt/window/needlework";
 import type { Rect } from "../../../shell/geometry";
 import { TAU } from "../../../shell/numbers";
-import { CREAM, type Knot, oval, polygon, sampled, smooth } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { roundedBox } from "../../pictures/window/felt-shapes";
 import { SUSTAINED_SCENE_MOTION_PROFILES, type SustainedSceneCue } from "../motion-profiles";

@@ -1,8 +1,9 @@
 // One frame of a scene: the backdrop, the character layer (which the caller fills and restores), the foreground.
+
+import { faded } from "../../../felt/window/needlework";
+import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
 import type { Rect } from "../../../shell/geometry";
 import { clamp, clamp01, smoothstep } from "../../../shell/numbers";
-import { faded } from "../../../shell/window/felt/needlework";
-import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import { placePart } from "../../pictures/picture-part";
 import { drawPicturePart } from "../../pictures/window/draw-picture-part";

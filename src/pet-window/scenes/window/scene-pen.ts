@@ -1,7 +1,7 @@
 import type { AppliqueName } from "../../../character/face/window/appliques";
 import { stamp } from "../../../character/overlays/window/stamp";
+import { faded, isolated, type Knot, paint, rubIn, sampled } from "../../../felt/window/needlework";
 import type { Rect } from "../../../shell/geometry";
-import { faded, isolated, type Knot, paint, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 
 export interface Ink {

@@ -1,9 +1,6 @@
 // What a few activities put on or around the character. Places are hundredths of the scene.
 
-import type { SustainedActivityState } from "../../../rig/clips/activity-states";
-import type { Point, Rect } from "../../../shell/geometry";
-import { TAU } from "../../../shell/numbers";
-import { heartShape } from "../../../shell/window/felt/motifs";
+import { heartShape } from "../../../felt/window/motifs";
 import {
   bow,
   CREAM,
@@ -16,8 +13,11 @@ import {
   runningStitch,
   thread,
   threadOutline,
-} from "../../../shell/window/felt/needlework";
-import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
+} from "../../../felt/window/needlework";
+import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
+import type { SustainedActivityState } from "../../../rig/clips/activity-states";
+import type { Point, Rect } from "../../../shell/geometry";
+import { TAU } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import type { FaceBox } from "../../canvas/face-box";
 import { roundedBox } from "../../pictures/window/felt-shapes";

@@ -82,7 +82,7 @@ export class SpriteFigure {
       width,
       height,
       isSprite: true,
-      take: `sprite ${actionId}${mirrored ? " mirrored" : ""}${shot.isSubstitute ? " waiting" : ""}`,
+      description: `sprite ${actionId}${mirrored ? " mirrored" : ""}${shot.isSubstitute ? " waiting" : ""}`,
       expressionAnchor: expressionAnchorForSprite(frame, box, face, mirrored, setting.opacity),
     };
   }

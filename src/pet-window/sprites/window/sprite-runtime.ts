@@ -4,12 +4,15 @@ import { buildSpriteStateIndex, type SpriteStateEntry } from "../../../character
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { Rect } from "../../../shell/geometry";
+import { logFor } from "../../../shell/log";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import type { AssetLoads } from "../../canvas/asset-loads";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import { loadTemplateImage } from "../../recolor/window/template-images";
 import { storeLoadedSpriteAction, touchLoadedSpriteAction } from "../action-cache";
 import type { IndexedSpritePack } from "../sprite-selection";
+
+const log = logFor("pet");
 
 /** A cell of an atlas, or a whole picture. */
 export interface SpriteImageSource {
@@ -89,7 +92,7 @@ export class SpriteRuntime implements IndexedSpritePack {
       return this.#isReleased ? null : action;
     } catch (error) {
       this.#failedActions.add(actionId);
-      console.error(`无法加载 sprite 动作 ${actionId}`, error);
+      log.error(`无法加载 sprite 动作 ${actionId}`, error);
       return null;
     } finally {
       this.#loadingActions.delete(actionId);

@@ -1,7 +1,7 @@
+import { spiralLine, starShape } from "../../../felt/window/motifs";
+import { CREAM, cushion, inLight, inShadow, oval, sampled, thread } from "../../../felt/window/needlework";
+import { at, bead, beads, cord, felt, GOLD, gem, stitches } from "../../../felt/window/notions";
 import { TAU } from "../../../shell/numbers";
-import { spiralLine, starShape } from "../../../shell/window/felt/motifs";
-import { CREAM, cushion, inLight, inShadow, oval, sampled, thread } from "../../../shell/window/felt/needlework";
-import { at, bead, beads, cord, felt, GOLD, gem, stitches } from "../../../shell/window/felt/notions";
 import { roundedBox } from "../../pictures/window/felt-shapes";
 import { type AccessoryPattern, between } from "./accessory-pattern";
 

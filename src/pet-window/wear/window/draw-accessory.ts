@@ -1,5 +1,5 @@
 import type { AccessoryShape, TemplateAccessory } from "../../../character/templates/template-definition";
-import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
+import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
 import type { Context2D } from "../../../shell/window/surface";
 import type { FaceBox } from "../../canvas/face-box";
 import { HEAD_BOX } from "../head-space";

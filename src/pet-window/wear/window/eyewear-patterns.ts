@@ -1,9 +1,9 @@
 // Cut in head units, with the origin between the eyes. A lens is the right one's outline.
 
 import type { EyewearShape, TemplateEyewear } from "../../../character/templates/template-definition";
+import { CREAM, inLight, isolated, paint, sampled } from "../../../felt/window/needlework";
+import { bead, beads, cord, felt, pair, stitches } from "../../../felt/window/notions";
 import { withAlpha } from "../../../shell/colour";
-import { CREAM, inLight, isolated, paint, sampled } from "../../../shell/window/felt/needlework";
-import { bead, beads, cord, felt, pair, stitches } from "../../../shell/window/felt/notions";
 import type { Context2D } from "../../../shell/window/surface";
 
 export type EyewearColours = Pick<TemplateEyewear, "frameColor" | "lensColor" | "accentColor">;

@@ -8,20 +8,8 @@ import {
   oval,
   runningStitch,
   sampled,
-} from "../../../shell/window/felt/needlework";
-import {
-  at,
-  band,
-  bead,
-  beads,
-  cord,
-  felt,
-  GOLD,
-  gem,
-  pair,
-  SILVER,
-  stitches,
-} from "../../../shell/window/felt/notions";
+} from "../../../felt/window/needlework";
+import { at, band, bead, beads, cord, felt, GOLD, gem, pair, SILVER, stitches } from "../../../felt/window/notions";
 import type { Context2D } from "../../../shell/window/surface";
 import { roundedBox } from "../../pictures/window/felt-shapes";
 import { type AccessoryPattern, between } from "./accessory-pattern";

@@ -1,6 +1,6 @@
-import { starShape } from "../../../shell/window/felt/motifs";
-import { CREAM, cushion, inLight, type Knot, sampled } from "../../../shell/window/felt/needlework";
-import { at, bead, beads, cord, felt, gem, pair, stitches } from "../../../shell/window/felt/notions";
+import { starShape } from "../../../felt/window/motifs";
+import { CREAM, cushion, inLight, type Knot, sampled } from "../../../felt/window/needlework";
+import { at, bead, beads, cord, felt, gem, pair, stitches } from "../../../felt/window/notions";
 import type { Context2D } from "../../../shell/window/surface";
 import { type AccessoryPattern, between } from "./accessory-pattern";
 

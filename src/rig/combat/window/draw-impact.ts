@@ -1,7 +1,8 @@
 // The short effect where an attack meets a fighter. The origin is the contact point and +x its normal.
+
+import { faded, type Knot, oval, paint, polygon, rubIn, sampled } from "../../../felt/window/needlework";
 import { withAlpha } from "../../../shell/colour";
 import { clamp01, TAU } from "../../../shell/numbers";
-import { faded, type Knot, oval, paint, polygon, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import type { MotionMode } from "../../equipment/effect-quality";
 import { arcPath, drawSparkle, drawSparkleFan, glowLine, rays } from "../../equipment/window/light";

@@ -1,5 +1,5 @@
 // The lights of the place where a blow lands. They stay on the aim while the weapon swings through.
-import { faded, oval, rubIn } from "../../../shell/window/felt/needlework";
+import { faded, oval, rubIn } from "../../../felt/window/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { getWeaponFamilyStyle } from "../weapon-families";
 import { arcPath, drawSparkleFan, glowLine, rays } from "./light";

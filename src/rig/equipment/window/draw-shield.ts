@@ -1,7 +1,7 @@
+import { faded, rubIn } from "../../../felt/window/needlework";
+import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
 import { mixHex } from "../../../shell/colour";
 import { clamp01, smoothstep } from "../../../shell/numbers";
-import { faded, rubIn } from "../../../shell/window/felt/needlework";
-import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
 import type { Context2D } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import type { EquipmentDrawOptions } from "../effect-quality";

@@ -1,5 +1,5 @@
-import { isolated } from "../../../shell/window/felt/needlework";
-import { drawSewnPiece } from "../../../shell/window/felt/sewn-pieces";
+import { isolated } from "../../../felt/window/needlework";
+import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
 import type { Context2D } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import type { WeaponDefinition } from "../weapon-catalog";

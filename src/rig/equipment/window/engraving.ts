@@ -1,6 +1,7 @@
 // The embroidery along a weapon. It never moves, so it is sewn into the weapon's picture.
+
+import { inLight, isolated } from "../../../felt/window/needlework";
 import { lerp } from "../../../shell/numbers";
-import { inLight, isolated } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import type { EffectLevels } from "../effect-quality";
 import type { WeaponDefinition } from "../weapon-catalog";

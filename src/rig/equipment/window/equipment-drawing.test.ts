@@ -1,6 +1,6 @@
 import "../../../../tools/node-canvas";
 import { describe, expect, it } from "vitest";
-import { at } from "../../../shell/window/felt/notions";
+import { at } from "../../../felt/window/notions";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
 import type { HitResolution } from "../../combat/hit-resolution";
 import { drawCombatImpact } from "../../combat/window/draw-impact";

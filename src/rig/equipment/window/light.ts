@@ -1,7 +1,7 @@
 // The few marks that every light effect is made of. They are laid over what is there, not added to it, and each has a
 // coloured edge round a pale core: added light would vanish on a white desktop. No blurred shadows, which are slow.
-import { sparkShape } from "../../../shell/window/felt/motifs";
-import { inLight, paint } from "../../../shell/window/felt/needlework";
+import { sparkShape } from "../../../felt/window/motifs";
+import { inLight, paint } from "../../../felt/window/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 
 /** A line of shining yarn. */

@@ -1,17 +1,9 @@
 // What all weapons and shields are sewn with, beyond the common haberdashery.
+
+import { flowerShape } from "../../../felt/window/motifs";
+import { CREAM, cushion, inLight, inShadow, isolated, type Knot, oval, paint } from "../../../felt/window/needlework";
+import { at, cord, gem } from "../../../felt/window/notions";
 import { withAlpha } from "../../../shell/colour";
-import { flowerShape } from "../../../shell/window/felt/motifs";
-import {
-  CREAM,
-  cushion,
-  inLight,
-  inShadow,
-  isolated,
-  type Knot,
-  oval,
-  paint,
-} from "../../../shell/window/felt/needlework";
-import { at, cord, gem } from "../../../shell/window/felt/notions";
 import type { Context2D } from "../../../shell/window/surface";
 
 /** A prop is always shown turned or moving, and blurs unless its picture is finer than the screen. */

@@ -1,6 +1,7 @@
 // The lights that gather on a weapon and follow it. All are drawn in the weapon frame.
+
+import { faded, inLight, type Knot, paint, polygon, rubIn, sampled } from "../../../felt/window/needlework";
 import { clamp01, lerp } from "../../../shell/numbers";
-import { faded, inLight, type Knot, paint, polygon, rubIn, sampled } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import { getWeaponFamilyStyle } from "../weapon-families";
 import { weaponSwing } from "../weapon-path";

@@ -1,6 +1,6 @@
+import { faded } from "../../../felt/window/needlework";
 import { mixHex } from "../../../shell/colour";
 import { clamp01, smoothstep } from "../../../shell/numbers";
-import { faded } from "../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import type { AttackDirection } from "../attack-directions";

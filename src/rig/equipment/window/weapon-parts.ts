@@ -1,9 +1,10 @@
 // The parts that the ten families share. A weapon is designed lying along +x, with the grip on the origin and the tip
 // at `DESIGN_REACH`; +y is the side that leads a falling blow.
+
+import { motif } from "../../../felt/window/motifs";
+import { CREAM, cushion, inLight, type Knot, paint, runningStitch } from "../../../felt/window/needlework";
+import { at, bead, cord, GOLD } from "../../../felt/window/notions";
 import { mixHex, withAlpha } from "../../../shell/colour";
-import { motif } from "../../../shell/window/felt/motifs";
-import { CREAM, cushion, inLight, type Knot, paint, runningStitch } from "../../../shell/window/felt/needlework";
-import { at, bead, cord, GOLD } from "../../../shell/window/felt/notions";
 import type { Context2D } from "../../../shell/window/surface";
 import type { WeaponDefinition } from "../weapon-catalog";
 import { bar, collar, type Outline, pathOf, stuffed, wound } from "./prop-felt";

@@ -1,5 +1,5 @@
+import { type Knot, sampled, thread } from "../../../../felt/window/needlework";
 import { lerp } from "../../../../shell/numbers";
-import { type Knot, sampled, thread } from "../../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { BrowPose } from "../../face-mood";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";

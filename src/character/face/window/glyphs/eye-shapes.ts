@@ -1,4 +1,4 @@
-import { type Knot, sampled } from "../../../../shell/window/felt/needlework";
+import { type Knot, sampled } from "../../../../felt/window/needlework";
 import type { OpenEyePose } from "../../face-mood";
 import type { OptionIdOf } from "../../face-options";
 

@@ -1,5 +1,4 @@
-import { withAlpha } from "../../../../shell/colour";
-import { spiralLine } from "../../../../shell/window/felt/motifs";
+import { spiralLine } from "../../../../felt/window/motifs";
 import {
   bow,
   inShadow,
@@ -11,7 +10,8 @@ import {
   rubIn,
   smooth,
   thread,
-} from "../../../../shell/window/felt/needlework";
+} from "../../../../felt/window/needlework";
+import { withAlpha } from "../../../../shell/colour";
 import type { Context2D } from "../../../../shell/window/surface";
 import { featureScale } from "../../face-layout";
 import type { EyePose, OpenEyePose, SewnEyePose } from "../../face-mood";

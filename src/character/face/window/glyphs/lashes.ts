@@ -1,5 +1,5 @@
+import { type Knot, paint, sampled, thread, threadOutline } from "../../../../felt/window/needlework";
 import { lerp } from "../../../../shell/numbers";
-import { type Knot, paint, sampled, thread, threadOutline } from "../../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../../shell/window/surface";
 import { featureScale } from "../../face-layout";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";

@@ -1,5 +1,4 @@
-import { mixHex, withAlpha } from "../../../../shell/colour";
-import { heartShape, motif } from "../../../../shell/window/felt/motifs";
+import { heartShape, motif } from "../../../../felt/window/motifs";
 import {
   bow,
   CREAM,
@@ -12,7 +11,8 @@ import {
   sampled,
   smooth,
   thread,
-} from "../../../../shell/window/felt/needlework";
+} from "../../../../felt/window/needlework";
+import { mixHex, withAlpha } from "../../../../shell/colour";
 import type { Context2D } from "../../../../shell/window/surface";
 import { detectExpressionPreset } from "../../expression-presets";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";

@@ -1,15 +1,6 @@
+import { heartShape, motif } from "../../../../felt/window/motifs";
+import { bow, cushion, inShadow, type Knot, oval, paint, smooth, thread } from "../../../../felt/window/needlework";
 import { withAlpha } from "../../../../shell/colour";
-import { heartShape, motif } from "../../../../shell/window/felt/motifs";
-import {
-  bow,
-  cushion,
-  inShadow,
-  type Knot,
-  oval,
-  paint,
-  smooth,
-  thread,
-} from "../../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../../shell/window/surface";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";
 import { type Sewing, withFeatureTransform } from "../sewing";

@@ -1,6 +1,6 @@
+import { dropShape, flowerShape, heartShape, motif, sparkShape, starShape } from "../../../../felt/window/motifs";
+import { inLight, isolated, oval, paint, rubIn } from "../../../../felt/window/needlework";
 import { hexToRgb, mixHex, rgbToHex } from "../../../../shell/colour";
-import { dropShape, flowerShape, heartShape, motif, sparkShape, starShape } from "../../../../shell/window/felt/motifs";
-import { inLight, isolated, oval, paint, rubIn } from "../../../../shell/window/felt/needlework";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { OptionIdOf } from "../../face-options";
 

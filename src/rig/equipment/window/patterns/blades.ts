@@ -1,6 +1,6 @@
-import { flowerShape, starShape } from "../../../../shell/window/felt/motifs";
-import { CREAM, cushion, inLight } from "../../../../shell/window/felt/needlework";
-import { at, bead, cord, GOLD } from "../../../../shell/window/felt/notions";
+import { flowerShape, starShape } from "../../../../felt/window/motifs";
+import { CREAM, cushion, inLight } from "../../../../felt/window/needlework";
+import { at, bead, cord, GOLD } from "../../../../felt/window/notions";
 import { CRESCENT, drawGem, embroider, FLAME, LEAF, strokeLine, stuffed, tassel } from "../prop-felt";
 import { applique, drawWeaponGrip, drawWeaponGuard, type FamilyPatterns, metal, rings } from "../weapon-parts";
 

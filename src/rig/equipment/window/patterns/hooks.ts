@@ -1,5 +1,5 @@
-import { CREAM, isolated } from "../../../../shell/window/felt/needlework";
-import { cord, GOLD } from "../../../../shell/window/felt/notions";
+import { CREAM, isolated } from "../../../../felt/window/needlework";
+import { cord, GOLD } from "../../../../felt/window/notions";
 import { CLOUD, collar, drawGem, tassel } from "../prop-felt";
 import { applique, drawWeaponGrip, drawWeaponGuard, type FamilyPatterns, metal, rings } from "../weapon-parts";
 

@@ -1,8 +1,9 @@
 // Each emblem is sewn around the origin at radius 50, with the shield's boss as its button.
+
+import { starShape } from "../../../../felt/window/motifs";
+import { CREAM, cushion, inLight, inShadow, oval, paint } from "../../../../felt/window/needlework";
+import { at, bead, beads, cord, felt, pair, stitches } from "../../../../felt/window/notions";
 import { mixHex } from "../../../../shell/colour";
-import { starShape } from "../../../../shell/window/felt/motifs";
-import { CREAM, cushion, inLight, inShadow, oval, paint } from "../../../../shell/window/felt/needlework";
-import { at, bead, beads, cord, felt, pair, stitches } from "../../../../shell/window/felt/notions";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { ShieldDefinition, ShieldEmblem } from "../../shield-catalog";
 import { CRESCENT, drawGem, embroider, LEAF, stuffed } from "../prop-felt";

@@ -1,5 +1,5 @@
+import { oval } from "../../../../felt/window/needlework";
 import type { Size } from "../../../../shell/geometry";
-import { oval } from "../../../../shell/window/felt/needlework";
 import type { ShieldShape } from "../../shield-catalog";
 
 /** In a box of ±100, the holder's front to the right. */

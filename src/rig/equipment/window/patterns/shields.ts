@@ -1,7 +1,7 @@
+import { CREAM, cushion, inLight, inShadow, paint, runningStitch } from "../../../../felt/window/needlework";
+import { at, bead, cord } from "../../../../felt/window/notions";
 import { mixHex, withAlpha } from "../../../../shell/colour";
 import type { Size } from "../../../../shell/geometry";
-import { CREAM, cushion, inLight, inShadow, paint, runningStitch } from "../../../../shell/window/felt/needlework";
-import { at, bead, cord } from "../../../../shell/window/felt/notions";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { ShieldDefinition } from "../../shield-catalog";
 import { strokeLine } from "../prop-felt";

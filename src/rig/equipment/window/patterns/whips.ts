@@ -1,10 +1,11 @@
 // A whip's handle is sewn once like any weapon; its lash is laid anew in every frame, from beads that are sewn once.
+
+import { motif } from "../../../../felt/window/motifs";
+import { cushion, type Knot, oval, paint } from "../../../../felt/window/needlework";
+import { at, bead, cord, GOLD } from "../../../../felt/window/notions";
+import { drawSewnPiece } from "../../../../felt/window/sewn-pieces";
 import { mixHex } from "../../../../shell/colour";
 import { TAU } from "../../../../shell/numbers";
-import { motif } from "../../../../shell/window/felt/motifs";
-import { cushion, type Knot, oval, paint } from "../../../../shell/window/felt/needlework";
-import { at, bead, cord, GOLD } from "../../../../shell/window/felt/notions";
-import { drawSewnPiece } from "../../../../shell/window/felt/sewn-pieces";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { WeaponDefinition } from "../../weapon-catalog";
 import { BOLT, bar, collar, embroider, FLAME, PROP_SHARPNESS, strokeLine, stuffed } from "../prop-felt";

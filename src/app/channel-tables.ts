@@ -1,0 +1,34 @@
+import {
+  actionChannels,
+  characterFileChannels,
+  menuChannels,
+  notebookChannels,
+  presenceChannels,
+  profileChannels,
+  relationshipChannels,
+  signInChannels,
+} from "../companions/channels";
+import { guideChannels } from "../first-steps/channels";
+import { gameChannels, gameImageChannels } from "../games/host/channels";
+import { hubChannels } from "../hub/channels";
+import { joinChannelTables } from "../shell/channel-table";
+import { shellChannels } from "../shell/channels";
+import { videoPlaybackChannels } from "../video-actions/channels";
+
+/** Every method of the bridge. The application does not start while this list and its handlers disagree. */
+export const ALL_CHANNELS = joinChannelTables([
+  shellChannels,
+  profileChannels,
+  notebookChannels,
+  characterFileChannels,
+  presenceChannels,
+  menuChannels,
+  actionChannels,
+  relationshipChannels,
+  signInChannels,
+  videoPlaybackChannels,
+  hubChannels,
+  gameChannels,
+  gameImageChannels,
+  guideChannels,
+]);

@@ -1,0 +1,21 @@
+import { Companions } from "../../companions/main/companions";
+import { GameWindow } from "../../games/host/main/game-window";
+import { PLAYABLE_GAME_IDS } from "../../games/host/playable-games";
+import { Hub } from "../../hub/main/hub";
+import { HubDevice } from "../../hub/main/hub-device";
+import type { NetworkSettings } from "../../shell/main/network-config";
+import { Shell } from "../../shell/main/shell";
+import { NO_VIDEOS, VideoActionPlayer } from "../../video-actions/main/video-action-player";
+
+/** Builds every feature's side in the main process, each from those before it. It touches neither screen nor file. */
+export function createFeatures(network: NetworkSettings) {
+  const shell = new Shell();
+  const hubDevice = new HubDevice(shell, network, PLAYABLE_GAME_IDS);
+  const companions = new Companions(shell, hubDevice);
+  const videos = new VideoActionPlayer(companions.actions, NO_VIDEOS);
+  const hub = new Hub(shell, companions, hubDevice);
+  const games = new GameWindow(companions);
+  return { shell, hubDevice, companions, videos, hub, games };
+}
+
+export type Features = ReturnType<typeof createFeatures>;

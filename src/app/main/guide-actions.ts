@@ -1,0 +1,41 @@
+import { actionChannels } from "../../companions/channels";
+import type { AnimationState } from "../../rig/clips/clip";
+import { windowOpeners } from "../menus/main/open-windows";
+import type { Features } from "./features";
+
+function tryOpening(open: (() => void) | undefined): boolean {
+  open?.();
+  return open !== undefined;
+}
+
+/** Does what a reply in the guide promises. Returns false for an action that can't be carried out. */
+export function performOnboardingAction(features: Features, action: unknown): boolean {
+  const { shell, games } = features;
+  const { signIn } = features.companions;
+  const open = windowOpeners(features);
+  const showOff = (state: AnimationState) => {
+    const isShown = signIn.showPetWindow();
+    if (isShown) shell.windows.push(actionChannels.onTriggerAnimation, state);
+    return isShown;
+  };
+
+  switch (action) {
+    case "show-pet":
+      return signIn.showPetWindow();
+    case "wave":
+      return showOff("skeletalWave");
+    case "dance":
+      return showOff("dance");
+    case "customize":
+    case "photo":
+      return tryOpening(open.characterCreator);
+    case "video":
+      return tryOpening(open.videoCreator);
+    case "game":
+      return games.launchDesktopGame("rps");
+    case "friends":
+      return tryOpening(signIn.isHubAuthenticated ? open.inviteFriends : () => shell.windows.show("welcome"));
+    default:
+      return false;
+  }
+}

@@ -1,0 +1,37 @@
+import { session } from "electron";
+import { menuChannels } from "../../companions/channels";
+import { guideChannels } from "../../first-steps/channels";
+import { installPermissions } from "../../shell/main/permissions";
+import { videoPlaybackChannels } from "../../video-actions/channels";
+import { ALL_CHANNELS } from "../channel-tables";
+import { CompanionTray } from "../menus/main/companion-tray";
+import { menuHandlers } from "../menus/main/menu-handlers";
+import type { Features } from "./features";
+import { performOnboardingAction } from "./guide-actions";
+
+/** Call once, when the platform is ready. It completes when the pet or the welcome window, and the tray, are there. */
+export async function startFeatures(features: Features): Promise<void> {
+  const { shell, companions, videos, hub, games } = features;
+  shell.start();
+  await companions.start();
+  hub.start();
+  games.start();
+  shell.channels.answer(videoPlaybackChannels, { triggerUltraVideoAction: (id) => videos.playVideoAction(id) });
+  shell.channels.answer(menuChannels, menuHandlers(features));
+  shell.channels.answer(guideChannels, {
+    performOnboardingAction: (action) => performOnboardingAction(features, action),
+  });
+  shell.channels.assertComplete(ALL_CHANNELS);
+  installPermissions(session.defaultSession, shell.page, (asker) => games.mayListen(asker));
+
+  await companions.signIn.startLoginFlow();
+  new CompanionTray(features).createTrayMenu();
+  hub.deskVisits.startDeskVisitPolling();
+}
+
+/** Call when the application quits. */
+export function stopFeatures({ shell, hub, companions }: Features): void {
+  shell.stop();
+  hub.stop();
+  companions.stop();
+}

@@ -1,0 +1,117 @@
+// The main process in the test's own process, on the browser desktop's windows with no page in them.
+
+import { EventEmitter } from "node:events";
+import { join } from "node:path";
+import { onTestFinished, vi } from "vitest";
+import { put } from "../../companions/main/stores.fixture";
+import type { HubAccount } from "../../companions/sign-in/main/sign-in";
+import { readNetworkSettings } from "../../shell/main/network-config";
+import { scramblingStorage, temporaryFolder } from "../../shell/main/store/store.fixture";
+import type { WindowRole } from "../../shell/window-roles";
+import type { MenuEntry } from "../menus/menu-entry";
+
+export const WORK_AREA = { x: 0, y: 0, width: 1000, height: 700 };
+export const LOCAL_USER = {
+  "companion-local-mode.json": { enabled: true },
+  "companion-red-scarf-onboarding.json": { shownAt: "long ago" },
+};
+
+interface Options {
+  root?: string;
+  files?: Readonly<Record<string, unknown>>;
+  hub?: Partial<HubAccount>;
+}
+
+async function fakeElectron(root: string) {
+  const { desk } = await import("../../../browser-desktop/host/desk-link");
+  const { pageAddresses } = await import("../../../browser-desktop/host/page-addresses");
+  const { BrowserWindow } = await import("../../../browser-desktop/electron/browser-window");
+  const { screen } = await import("../../../browser-desktop/electron/screen");
+  const { Tray, nativeImage } = await import("../../../browser-desktop/electron/tray");
+  pageAddresses.deskOrigin = "http://127.0.0.1";
+  desk.emit("displays", { displays: [{ id: 1, bounds: WORK_AREA, workArea: WORK_AREA, scaleFactor: 1 }] });
+
+  const handlers = new Map<string, (...args: unknown[]) => unknown>();
+  const listen = (channel: string, handler: (...args: unknown[]) => unknown) => handlers.set(channel, handler);
+  const menus = { tray: [] as MenuEntry[], onPopup: (_entries: MenuEntry[]) => {} };
+  vi.spyOn(Tray.prototype, "setContextMenu").mockImplementation((menu) => {
+    menus.tray = Reflect.get(menu ?? {}, "entries");
+  });
+  const electron = {
+    app: {
+      getPath: () => root,
+      getAppPath: () => root,
+      getVersion: () => "1.0.0",
+      getLocale: () => "en",
+      quit: vi.fn(),
+    },
+    BrowserWindow,
+    ipcMain: { handle: listen, on: listen },
+    Menu: {
+      buildFromTemplate: (entries: MenuEntry[]) => ({ entries, popup: () => menus.onPopup(entries) }),
+      setApplicationMenu() {},
+    },
+    nativeImage,
+    net: { fetch },
+    powerMonitor: new EventEmitter(),
+    protocol: { handle() {} },
+    safeStorage: scramblingStorage(),
+    screen,
+    session: { defaultSession: { setPermissionCheckHandler() {}, setPermissionRequestHandler() {} } },
+    Tray,
+  };
+  return { electron, handlers, menus, toDesk: vi.spyOn(desk, "send") };
+}
+
+export async function startMainProcess({ root = temporaryFolder(), files = LOCAL_USER, hub }: Options = {}) {
+  for (const [name, content] of Object.entries(files)) put(join(root, name), content);
+  vi.resetModules();
+  const { electron, handlers, menus, toDesk } = await fakeElectron(root);
+  vi.doMock("electron", () => electron);
+  const { ALL_CHANNELS: rows } = await import("../channel-tables");
+  const { createFeatures } = await import("./features");
+  const { startFeatures, stopFeatures } = await import("./life-cycle");
+  const features = createFeatures(readNetworkSettings({ env: {}, configFolders: [], isPackaged: false }));
+  const { shell } = features;
+  onTestFinished(() => stopFeatures(features));
+
+  const signedIn = { hasStoredCredential: async () => true, isAcceptedByServer: async () => true };
+  if (hub) Object.assign(features.hubDevice, signedIn, hub);
+  await startFeatures(features);
+
+  /** Sends what a window's bridge would, and returns what the handler does. */
+  async function call(role: WindowRole, method: string, ...values: unknown[]) {
+    const window = shell.windows.get(role) ?? shell.windows.create(role, {});
+    const sender = window.webContents;
+    const senderFrame = Object.assign(sender.mainFrame, { url: shell.page.addressOf() });
+    const answer = await handlers.get(rows[method]!.channel)?.({ sender, senderFrame }, ...values);
+    const { ok = true, value, message } = (answer ?? {}) as { ok?: boolean; value?: unknown; message?: string };
+    if (!ok) throw new Error(message);
+    return value;
+  }
+
+  return {
+    root,
+    ...features,
+    call,
+    quit: electron.app.quit,
+    pet: () => shell.petWindow.window!,
+    visibleWindows: () =>
+      (["pet", "welcome", "onboarding"] as const).filter((role) => shell.windows.get(role)?.isVisible()),
+    trayMenu: () => menus.tray,
+    contextMenu: () =>
+      new Promise<MenuEntry[]>((resolve) => {
+        menus.onPopup = resolve;
+        void call("pet", "showContextMenu");
+      }),
+    /** The first value of everything that has been pushed to the pet window on a channel. */
+    pushed: (method: string) =>
+      toDesk.mock.calls.flatMap(([message]) =>
+        message.type === "push" &&
+        message.channel === rows[method]!.channel &&
+        message.windowId === shell.petWindow.window?.webContents.id
+          ? [message.values[0]]
+          : [],
+      ),
+  };
+}

@@ -1,0 +1,51 @@
+import { app, Tray } from "electron";
+import type { Features } from "../../main/features";
+import { buildTrayMenu, type TrayContext } from "../tray-menu";
+import { toNativeMenu } from "./native-menu";
+import { windowOpeners } from "./open-windows";
+import { loadTrayIcon } from "./tray-icon";
+
+/** The icon in the notification area: the way back to a hidden companion. It keeps no state but the icon. */
+export class CompanionTray {
+  readonly #features: Features;
+
+  constructor(features: Features) {
+    this.#features = features;
+  }
+
+  /** Call once, when the sign-in state is settled. From then on the menu follows whatever it shows. */
+  createTrayMenu(): void {
+    const { shell, companions } = this.#features;
+    const tray = new Tray(loadTrayIcon(shell.publicFolder));
+    const refreshTrayMenu = () => {
+      const { toolTip, entries } = buildTrayMenu(this.#context());
+      tray.setToolTip(toolTip);
+      tray.setContextMenu(toNativeMenu(entries));
+    };
+    refreshTrayMenu();
+    shell.locale.onChange(refreshTrayMenu);
+    companions.signIn.on("changed", refreshTrayMenu);
+    companions.files.on("projectChanged", refreshTrayMenu);
+    companions.petSwitch.on("switched", refreshTrayMenu);
+  }
+
+  #context(): TrayContext {
+    const { shell, hubDevice } = this.#features;
+    const { signIn, files } = this.#features.companions;
+    return {
+      locale: shell.locale.currentLocale,
+      isLoggedInOrLocal: signIn.isLoggedInOrLocal,
+      isHubAuthenticated: signIn.isHubAuthenticated,
+      characterMode: files.currentCharacterMode,
+      open: windowOpeners(this.#features),
+      addFriend: () => hubDevice.pages.openHubContacts(),
+      signIn: () => signIn.enterNeedsLogin(),
+      showPet: async () => {
+        await signIn.reopen();
+        if (signIn.isLoggedInOrLocal) shell.petWindow.window?.focus();
+      },
+      hidePet: () => shell.petWindow.window?.hide(),
+      quit: () => app.quit(),
+    };
+  }
+}

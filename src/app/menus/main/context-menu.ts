@@ -1,0 +1,61 @@
+import { app } from "electron";
+import { actionChannels } from "../../../companions/channels";
+import { PLAYABLE_GAME_IDS } from "../../../games/host/playable-games";
+import type { Features } from "../../main/features";
+import type { MenuContext } from "../companion-menu";
+import type { MenuEntry } from "../menu-entry";
+import { buildPetMenu } from "../pet-menu";
+import { buildVideoMenu } from "../video-menu";
+import { toNativeMenu } from "./native-menu";
+import { windowOpeners } from "./open-windows";
+
+function menuContext(features: Features): MenuContext {
+  const { shell, games } = features;
+  const { profiles, petSwitch, signIn, settings, size } = features.companions;
+  const open = windowOpeners(features);
+  return {
+    locale: shell.locale.currentLocale,
+    profiles: profiles.snapshot(),
+    isHubAuthenticated: signIn.isHubAuthenticated,
+    behaviorMode: settings.behaviorMode,
+    petScale: size.petScale,
+    playableGames: PLAYABLE_GAME_IDS,
+    open,
+    // A menu has no place for a refusal; the manager shows it when the user tries again there.
+    choosePet: (petId) => petSwitch.activatePetAndReload(petId).catch(() => open.petManager?.()),
+    launchGame: (gameId) => games.launchDesktopGame(gameId),
+    setBehaviorMode: (mode) => settings.setBehaviorMode(mode),
+    applyPetScale: (scale) => size.applyPetScale(scale),
+  };
+}
+
+async function contextMenuEntries(features: Features): Promise<MenuEntry[]> {
+  const { shell, videos } = features;
+  const { actions } = features.companions;
+  const character = await actions.currentCharacter();
+  if (character.mode === "ultra-video") {
+    const playable = await videos.playableVideoActions();
+    return buildVideoMenu(menuContext(features), {
+      character,
+      actions: playable,
+      recentIds: videos.recentVideoActionIds,
+      play: (actionId) => videos.playVideoAction(actionId),
+      returnToDefault: () => videos.returnToDefaultVideo(),
+      close: () => app.quit(),
+    });
+  }
+  return buildPetMenu(menuContext(features), {
+    character,
+    recentStates: actions.recentActionStates,
+    play: (state) => actions.playMenuAction(character, state),
+    // The pet takes its leave and then asks the application to quit.
+    close: () => shell.windows.push(actionChannels.onTriggerAnimation, "exit"),
+  });
+}
+
+/** Builds the companion's menu from the present state and pops it up over the pet window. */
+export async function showContextMenu(features: Features): Promise<void> {
+  const menu = toNativeMenu(await contextMenuEntries(features));
+  const { window } = features.shell.petWindow;
+  if (window) menu.popup({ window });
+}

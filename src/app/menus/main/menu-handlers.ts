@@ -1,0 +1,15 @@
+import type { menuChannels } from "../../../companions/channels";
+import type { ChannelHandlers } from "../../../shell/main/channel-registry";
+import type { Features } from "../../main/features";
+import { showContextMenu } from "./context-menu";
+import { windowOpeners } from "./open-windows";
+
+export function menuHandlers(features: Features): ChannelHandlers<typeof menuChannels> {
+  const open = windowOpeners(features);
+  const isVideoCharacter = () => features.companions.files.currentCharacterMode === "ultra-video";
+  return {
+    showContextMenu: () => showContextMenu(features),
+    showSpaceMenu: () => showContextMenu(features),
+    openRigEditor: () => (isVideoCharacter() ? open.videoCreator : open.rigEditor)?.(),
+  };
+}

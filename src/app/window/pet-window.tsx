@@ -1,0 +1,67 @@
+import { useEffect, useState } from "react";
+import { actionChannels, menuChannels, presenceChannels } from "../../companions/channels";
+import { WALKING_SPEED } from "../../pet-window/behavior/arrow-walk";
+import { usePetBehavior } from "../../pet-window/behavior/window/use-pet-behavior";
+import { CompanionBubble } from "../../pet-window/bubble/window/companion-bubble";
+import { PetCanvas } from "../../pet-window/canvas/window/pet-canvas";
+import { createPetEngine } from "../../pet-window/pet-engine";
+import { usePetProject } from "../../pet-window/project/window/use-pet-project";
+import { shellChannels } from "../../shell/channels";
+import { bridgeFor } from "../../shell/window/bridge-access";
+import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
+import { displayClock } from "../../shell/window/display-clock";
+import { usePushedValue } from "../../shell/window/use-pushed-value";
+import { petWindowTexts } from "../pet-window-texts";
+import styles from "./pet-window.module.css";
+
+function useRigEditorKey(enabled: boolean): void {
+  useEffect(() => {
+    if (!enabled) return;
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.key !== "F2") return;
+      event.preventDefault();
+      bridgeFor(menuChannels).openRigEditor();
+    };
+    addEventListener("keydown", onKeyDown);
+    return () => removeEventListener("keydown", onKeyDown);
+  }, [enabled]);
+}
+
+/** The companion on the desktop: what the transparent pet window shows. */
+export function PetWindow() {
+  const words = useLocalizedMessages(petWindowTexts);
+  const presence = bridgeFor(presenceChannels);
+  const shell = bridgeFor(shellChannels);
+  const [engine] = useState(() => createPetEngine(displayClock));
+  const { mode, look, resolveRig } = usePetProject(engine);
+  const scale = usePushedValue(presence.getPetScale, presence.onPetScaleChanged, 1);
+  const behaviorMode = usePushedValue(presence.getPetBehaviorMode, presence.onPetBehaviorModeChanged, "lively");
+  const isInSight = usePushedValue(shell.isPetInSight, shell.onPetSightChanged, true);
+
+  const { handleInteraction, triggerAnimation, facing, isTravelling } = usePetBehavior(engine, {
+    enabled: mode !== "ultra-video",
+    automaticBehaviorEnabled: behaviorMode !== "quiet",
+  });
+  useEffect(() => bridgeFor(actionChannels).onTriggerAnimation(triggerAnimation), [triggerAnimation]);
+  useRigEditorKey(mode === "photo-rig");
+
+  // Nothing before the size is known, or the companion would be seen to jump to it.
+  if (scale === undefined) return null;
+  return (
+    <div className={styles.window}>
+      {look && (
+        <PetCanvas
+          engine={engine}
+          look={look}
+          scale={scale}
+          paused={isInSight === false}
+          locomotionFacing={facing}
+          locomotionSpeed={isTravelling ? WALKING_SPEED : 0}
+          onRigResolved={resolveRig}
+          onInteraction={handleInteraction}
+        />
+      )}
+      {mode && <CompanionBubble engine={engine} notice={mode === "ultra-video" ? words.videoUnavailable : null} />}
+    </div>
+  );
+}

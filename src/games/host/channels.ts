@@ -1,0 +1,22 @@
+import { characterFileChannels } from "../../companions/channels";
+import type { DesktopGameId } from "../../companions/games/desktop-games";
+import { invoke, push, type } from "../../shell/channel-table";
+import type { GameResultAward, GameSettlementRecord } from "./settlement";
+
+export const gameChannels = {
+  onStartDesktopGame: push("start-desktop-game", { to: ["pet"], carries: type<[gameId: DesktopGameId]>() }),
+  enterDesktopGame: invoke("enter-desktop-game", {
+    from: ["pet"],
+    takes: type<[gameId: DesktopGameId, sessionId: string]>(),
+    answers: type<boolean>(),
+  }),
+  exitDesktopGame: invoke("exit-desktop-game", { from: ["pet"], answers: type<boolean>() }),
+  recordDesktopGameSettlement: invoke("record-desktop-game-settlement", {
+    from: ["pet"],
+    takes: type<[record: GameSettlementRecord]>(),
+    answers: type<GameResultAward>(),
+  }),
+};
+
+/** The companion's picture, under the name by which games ask for it. */
+export const gameImageChannels = { getGameImage: characterFileChannels.getCachedImage };

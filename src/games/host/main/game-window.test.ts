@@ -1,0 +1,91 @@
+import { expect, it } from "vitest";
+import { startMainProcess, WORK_AREA } from "../../../app/main/main-process.fixture";
+import type { DesktopGameId } from "../../../companions/games/desktop-games";
+
+async function playing(gameId: DesktopGameId) {
+  const main = await startMainProcess();
+  main.pet().setBounds({ x: 100, y: 300 });
+  main.games.launchDesktopGame(gameId);
+  expect(await main.call("pet", "enterDesktopGame", gameId, "s1")).toBe(true);
+  return main;
+}
+
+it("lets the page enter only the game that was launched, and only once", async () => {
+  const { games, call, pushed } = await startMainProcess();
+  const enter = (gameId: string, sessionId: string) => call("pet", "enterDesktopGame", gameId, sessionId);
+  expect(games.launchDesktopGame("claw")).toBe(true);
+  expect([await enter("rps", "s1"), await enter("claw", "s".repeat(81))]).toEqual([false, false]);
+  expect([await enter("claw", "s1"), await enter("claw", "s1"), await enter("claw", "s2")]).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(games.launchDesktopGame("rps")).toBe(false);
+  expect(pushed("onStartDesktopGame")).toEqual(["claw"]);
+});
+
+it("fits the board into the work area, and brings the pet back where it stood in the size chosen meanwhile", async () => {
+  const { companions, call, pet, pushed } = await playing("jigsaw");
+  companions.size.applyPetScale(1.3);
+  expect([pet().getBounds(), pushed("onPetScaleChanged")]).toEqual([WORK_AREA, []]);
+
+  await call("pet", "exitDesktopGame");
+  expect([pet().getBounds(), pushed("onPetScaleChanged")]).toEqual([{ x: 55, y: 195, width: 390, height: 455 }, [1.3]]);
+});
+
+it("refuses another companion until the game has ended, as it does when the page crashes", async () => {
+  const { call, shell, pet } = await playing("rps");
+  await expect(call("pets", "createPetProfile", { name: "Mochi" })).rejects.toThrow("Finish the current game");
+  await expect(call("pets", "importPetProfile")).rejects.toThrow("Finish the current game");
+  shell.petWindow.emit("recovering");
+  expect(pet().getBounds()).toEqual({ x: 100, y: 300, width: 300, height: 350 });
+  await call("pets", "createPetProfile", { name: "Mochi" });
+});
+
+it("does not show the pet at a game's end when the user has been signed out", async () => {
+  const { companions, call, pet } = await playing("rps");
+  companions.signIn.enterNeedsLogin();
+  await call("pet", "exitDesktopGame");
+  expect(pet().isVisible()).toBe(false);
+});
+
+it("opens the microphone to the pet window during the bark duel, and to nobody else", async () => {
+  const { games, call, pet, shell } = await playing("bark-duel");
+  const manager = shell.windows.show("pets").webContents;
+  expect([games.mayListen(pet().webContents), games.mayListen(manager)]).toEqual([true, false]);
+  await call("pet", "exitDesktopGame");
+  expect(games.mayListen(pet().webContents)).toBe(false);
+});
+
+it("awards one trophy for a fresh win of the running session, and none for anything else", async () => {
+  const { call, companions } = await playing("rps");
+  const now = Date.now();
+  const win = {
+    resultId: "s1:rps:1",
+    sessionId: "s1",
+    gameType: "rps",
+    mode: "solo",
+    outcomeForLocalPlayer: "win",
+    completedAt: now,
+  };
+  const settle = (change = {}) => call("pet", "recordDesktopGameSettlement", { ...win, ...change });
+
+  const refusals = [
+    [{ resultId: "s2:rps:1" }, "invalid"],
+    [{ score: null }, "invalid"],
+    [{ score: Object.fromEntries(Array.from({ length: 17 }, (_, at) => [`round${at}`, at])) }, "invalid"],
+    [{ resultId: "s2:rps:1", sessionId: "s2" }, "inactive"],
+    [{ resultId: "s1:dice:1", gameType: "dice" }, "inactive"],
+    [{ completedAt: now - 6 * 60_000 }, "inactive"],
+    [{ completedAt: now + 60_000 }, "inactive"],
+    [{ outcomeForLocalPlayer: "draw" }, "not-win"],
+  ] as const;
+  for (const [change, reason] of refusals) {
+    expect(await settle(change)).toEqual({ awarded: false, itemId: null, quantity: 0, reason });
+  }
+
+  const itemId = `trophy.${companions.profiles.activePetId}.rps`;
+  expect(await settle({ score: { mine: 2 } })).toEqual({ awarded: true, itemId, quantity: 1 });
+  expect(await settle()).toEqual({ awarded: false, itemId, quantity: 1, reason: "already-awarded" });
+  expect(await call("pets", "getGameTrophies")).toEqual([{ gameId: "rps", quantity: 1, updatedAt: now }]);
+});

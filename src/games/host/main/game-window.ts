@@ -1,0 +1,141 @@
+import { screen, type WebContents } from "electron";
+import { presenceChannels } from "../../../companions/channels";
+import { type DesktopGameId, isDesktopGameId } from "../../../companions/games/desktop-games";
+import type { Companions } from "../../../companions/main/companions";
+import { standingAt } from "../../../companions/presence/placement";
+import { switchRefusals } from "../../../companions/profiles/profile-texts";
+import type { Rect, Size } from "../../../shell/geometry";
+import { petWindowSize } from "../../../shell/window-geometry";
+import { gameChannels } from "../channels";
+import { GAME_BOARD_SIZES } from "../playable-games";
+import { type GameResultAward, gameSessionIdSchema, isGameSettlementRecord } from "../settlement";
+
+/** How far a settlement's time may lie from now. */
+const SETTLEMENT_MAX_AGE_MS = 5 * 60_000;
+const SETTLEMENT_MAX_LEAD_MS = 30_000;
+
+interface RunningGame {
+  gameId: DesktopGameId;
+  sessionId: string;
+  /** The companion that gets the trophy. */
+  petId: string;
+  /** Where the pet stood. */
+  returnBounds: Rect;
+}
+
+function refusal(reason: GameResultAward["reason"]): GameResultAward {
+  return { awarded: false, itemId: null, quantity: 0, reason };
+}
+
+const boundsAt = (place: Rect, size: Size) => standingAt(place, size, screen.getDisplayMatching(place).workArea);
+
+/** Turns the pet window into a game's board and back, and a won game into a trophy. The page runs the game itself. */
+export class GameWindow {
+  readonly #companions: Companions;
+  #requestedDesktopGame: DesktopGameId | null = null;
+  #running: RunningGame | null = null;
+
+  constructor(companions: Companions) {
+    this.#companions = companions;
+  }
+
+  get activeDesktopGame(): DesktopGameId | null {
+    return this.#running?.gameId ?? null;
+  }
+
+  /** Answers the pet page, and ends a game together with that page. Call before the first window is created. */
+  start(): void {
+    const { shell, petSwitch } = this.#companions;
+    shell.channels.answer(gameChannels, {
+      enterDesktopGame: (gameId, { values }) => {
+        const sessionId = gameSessionIdSchema.safeParse(values[1]).data;
+        return isDesktopGameId(gameId) && sessionId !== undefined && this.enterDesktopGameWindow(gameId, sessionId);
+      },
+      exitDesktopGame: () => this.exitDesktopGameWindow(),
+      recordDesktopGameSettlement: (record) => this.recordSettlement(record),
+    });
+
+    const abandon = () => this.#abandon();
+    shell.petWindow.on("recovering", abandon).on("closed", abandon);
+    petSwitch.on("leaving", abandon);
+    petSwitch.refuseWhile(() => this.#running !== null, switchRefusals.gameRunning);
+  }
+
+  /** The microphone is for the pet window alone, and only while it is the board of the game that is played by voice. */
+  mayListen(asker: WebContents): boolean {
+    const board = this.#companions.shell.petWindow.window;
+    return this.activeDesktopGame === "bark-duel" && asker.id === board?.webContents.id;
+  }
+
+  /** Asks the pet page to prepare a game. While one runs, it brings that one forward and returns whether it is this. */
+  launchDesktopGame(gameId: DesktopGameId): boolean {
+    const { petWindow, windows } = this.#companions.shell;
+    if (!petWindow.window) return false;
+    if (this.#running) {
+      petWindow.focusGameWindow();
+      return this.#running.gameId === gameId;
+    }
+    this.#requestedDesktopGame = gameId;
+    windows.push(gameChannels.onStartDesktopGame, gameId);
+    return true;
+  }
+
+  /** Only the game that was launched can be entered. Entering the running session again changes nothing. */
+  enterDesktopGameWindow(gameId: DesktopGameId, sessionId: string): boolean {
+    const { shell, size, profiles } = this.#companions;
+    const { window } = shell.petWindow;
+    if (this.#running) return this.#running.gameId === gameId && this.#running.sessionId === sessionId;
+    if (!window || this.#requestedDesktopGame !== gameId) return false;
+
+    size.dropPendingRestore();
+    const returnBounds = window.getBounds();
+    this.#become({ gameId, sessionId, petId: profiles.activePetId, returnBounds });
+    window.setBounds(boundsAt(returnBounds, GAME_BOARD_SIZES[gameId]));
+    shell.petWindow.reveal();
+    return true;
+  }
+
+  /** Returns whether there is a pet window to come back to, also when no game was running. */
+  exitDesktopGameWindow(): boolean {
+    const { shell, signIn } = this.#companions;
+    const { window, scale } = shell.petWindow;
+    const ended = this.#running;
+    this.#become(null);
+    if (!window) return false;
+
+    if (ended) {
+      window.setBounds(boundsAt(ended.returnBounds, petWindowSize(scale)));
+      // The scale may have changed during the game, and the page was not told then.
+      shell.windows.pushTo("pet", presenceChannels.onPetScaleChanged, scale);
+    }
+    shell.petWindow.setMousePassThrough(true);
+    if (signIn.isLoggedInOrLocal) shell.petWindow.reveal();
+    return true;
+  }
+
+  /** Awards the trophy for a fresh win of the running session, once. It does not end the game. */
+  async recordSettlement(record: unknown): Promise<GameResultAward> {
+    if (!isGameSettlementRecord(record)) return refusal("invalid");
+    const { resultId, gameType, sessionId, completedAt } = record;
+    const game = this.#running;
+    const ageMs = Date.now() - completedAt;
+    const isFresh = ageMs <= SETTLEMENT_MAX_AGE_MS && ageMs >= -SETTLEMENT_MAX_LEAD_MS;
+    if (game?.gameId !== gameType || game.sessionId !== sessionId || !isFresh) return refusal("inactive");
+    if (record.outcomeForLocalPlayer !== "win") return refusal("not-win");
+
+    const { relationships } = this.#companions;
+    const awardId = `game-result:${resultId}`;
+    const { awarded, stack } = await relationships.awardTrophy(awardId, gameType, game.petId, completedAt);
+    return { awarded, itemId: stack.itemId, quantity: stack.quantity, ...(!awarded && { reason: "already-awarded" }) };
+  }
+
+  #abandon(): void {
+    if (this.#running || this.#requestedDesktopGame) this.exitDesktopGameWindow();
+  }
+
+  #become(running: RunningGame | null): void {
+    this.#requestedDesktopGame = null;
+    this.#running = running;
+    this.#companions.shell.petWindow.isGameBoard = running !== null;
+  }
+}

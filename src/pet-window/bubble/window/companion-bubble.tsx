@@ -1,0 +1,46 @@
+import { useEffect, useState } from "react";
+import { presenceChannels } from "../../../companions/channels";
+import type { AnimationEngine } from "../../../rig/engine/animation-engine";
+import { logFor } from "../../../shell/log";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { displayClock } from "../../../shell/window/display-clock";
+import { BubbleTiming, NO_BUBBLE } from "../bubble-timing";
+
+const log = logFor("pet");
+
+type StatusBubble = typeof import("./status-bubble").StatusBubble;
+
+/** The bubble brings its phrases in six languages, which the first frame shouldn't wait for. */
+function useStatusBubble(): StatusBubble | null {
+  const [component, setComponent] = useState<StatusBubble | null>(null);
+  useEffect(() => {
+    import("./status-bubble").then(
+      ({ StatusBubble }) => setComponent(() => StatusBubble),
+      (error) => log.error("无法加载状态气泡:", error),
+    );
+  }, []);
+  return component;
+}
+
+/** Tells what the companion is doing or saying. A `notice` stays up whenever nothing is said. */
+export function CompanionBubble({ engine, notice }: { engine: AnimationEngine; notice: string | null }) {
+  const StatusBubble = useStatusBubble();
+  const [{ state, speech, visible }, setContent] = useState(NO_BUBBLE);
+
+  useEffect(() => {
+    const presence = bridgeFor(presenceChannels);
+    const timing = new BubbleTiming(displayClock, setContent);
+    engine.setStateChangeCallback((next) => timing.showState(next));
+    const subscriptions = [
+      presence.onCompanionSpeech((text) => timing.showSpeech(text)),
+      presence.onCompanionSpeechClear(() => timing.clearSpeech()),
+    ];
+    return () => {
+      engine.setStateChangeCallback();
+      for (const unsubscribe of subscriptions) unsubscribe();
+      timing.stop();
+    };
+  }, [engine]);
+
+  return StatusBubble && <StatusBubble state={state} visible={visible || !!notice} companionText={speech ?? notice} />;
+}

@@ -1,0 +1,26 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from "react";
+import { characterFileChannels } from "../../../companions/channels";
+import type { AnimationEngine } from "../../../rig/engine/animation-engine";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import type { RigResolution } from "../../canvas/window/canvas-driver";
+import { PetProjectStore, type ShownProject } from "./pet-project-store";
+import { lookOfProject, tuneEngineTo } from "./project-look";
+
+/** The active companion's character, with the engine tuned to it. Mode and look are absent until it is loaded. */
+export function usePetProject(engine: AnimationEngine) {
+  const store = useRef<PetProjectStore | null>(null);
+  const [shown, setShown] = useState<ShownProject | null>(null);
+
+  useEffect(() => {
+    const opened = new PetProjectStore(bridgeFor(characterFileChannels), (project) => {
+      tuneEngineTo(engine, project);
+      setShown(project);
+    });
+    store.current = opened;
+    return () => opened.stop();
+  }, [engine]);
+
+  const look = useMemo(() => shown && lookOfProject(shown, shown.imageRevision), [shown]);
+  const resolveRig = useCallback((resolution: RigResolution) => store.current?.resolveRig(resolution), []);
+  return { mode: shown?.project.mode, look, resolveRig };
+}

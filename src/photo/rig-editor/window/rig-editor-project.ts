@@ -1,0 +1,71 @@
+import { migrateCharacterProject } from "../../../character/project/project-migration";
+import { fitAnySpecies } from "../../../pet-window/figure/window/body-art";
+import type { CharacterFilesBridge } from "../../../pet-window/project/window/load-pet-project";
+import { rigForDetectedSpecies } from "../../../pet-window/project/window/photo-rig";
+import { migrateRigDocument } from "../../../rig/document/migrate";
+import type { RigDocument } from "../../../rig/document/rig-document";
+import { loadImage } from "../../../shell/window/load-image";
+import type { rigEditorTexts } from "../rig-editor-texts";
+
+type TextKey = keyof typeof rigEditorTexts;
+
+export interface RigEditorView {
+  image: string | null;
+  rig: RigDocument | null;
+  status: TextKey;
+  /** One of the page's own texts, or the words of whoever failed. */
+  error: { text: TextKey } | { message: string } | null;
+}
+
+export const LOADING_VIEW: RigEditorView = { image: null, rig: null, status: "loading", error: null };
+
+class UnreadablePictureError extends Error {}
+
+/** The stored files as they are: unlike the pet window, the editor is never given a template's body or rig. */
+async function loadRigEditorProject(files: CharacterFilesBridge) {
+  const [image, rig, project] = await Promise.all([
+    files.getCachedImage(),
+    files.getRigDocument(),
+    files.getCharacterProject(),
+  ]);
+  return { image, rig: migrateRigDocument(rig), project: migrateCharacterProject(project) };
+}
+
+async function buildInitialPhotoRig(address: string): Promise<RigDocument> {
+  const picture = await loadImage(address).catch(() => Promise.reject(new UnreadablePictureError()));
+  return rigForDetectedSpecies(picture, fitAnySpecies(picture));
+}
+
+function describeFailure(error: unknown): RigEditorView["error"] {
+  if (error instanceof UnreadablePictureError) return { text: "unreadablePicture" };
+  return error instanceof Error && error.message ? { message: error.message } : { text: "loadFailed" };
+}
+
+/** Loads the project and gives a picture that has no rig its first one. Each step is told as a change of the view. */
+export async function openRigEditorProject(
+  files: CharacterFilesBridge,
+  show: (change: Partial<RigEditorView>) => void,
+  signal: AbortSignal,
+): Promise<void> {
+  try {
+    const { image, rig, project } = await loadRigEditorProject(files);
+    if (signal.aborted) return;
+    if (project?.mode === "template-face") return show({ status: "fixedSkeleton" });
+    if (!image) return show({ status: "noPicture" });
+    if (rig) return show({ image, rig, status: "loaded" });
+
+    show({ image, status: "building" });
+    const firstRig = await buildInitialPhotoRig(image);
+    show({ rig: firstRig });
+    await files.saveRigDocument(firstRig);
+    show({ status: "built" });
+  } catch (error) {
+    show({ status: "cannotLoad", error: describeFailure(error) });
+  }
+}
+
+/** What a rig that was saved elsewhere, or taken away, changes in the view. */
+export function viewAfterRigUpdate(document: unknown): Partial<RigEditorView> {
+  const rig = migrateRigDocument(document);
+  return rig ? { rig, status: "synced", error: null } : { rig, status: "rigExpired" };
+}

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
+import { createContext, type ReactNode, use, useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { shellChannels } from "../channels";
 import { type DesktopLocale, normalizeDesktopLocale } from "../locale";
 import { messagesIn, type TextTable } from "../texts";
@@ -16,8 +16,12 @@ const I18nContext = createContext<DesktopI18n | null>(null);
 export function DesktopI18nProvider({ children }: { children: ReactNode }) {
   const [locale, showLocale] = useState(resolveInitialLocale);
 
-  useEffect(() => {
+  // Before the children's effects run, which may draw texts in the page's language.
+  useLayoutEffect(() => {
     document.documentElement.lang = locale;
+  }, [locale]);
+
+  useEffect(() => {
     // Should this fail, only the native menus stay in their old language.
     bridgeFor(shellChannels)
       .setDesktopLocale(locale)

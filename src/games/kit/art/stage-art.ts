@@ -1,0 +1,13 @@
+import { gamePicture } from "./game-art";
+
+/** The backdrop of each game that has one; the play guide shows it too. */
+export const GAME_STAGE_ART = {
+  fishing: gamePicture("fishing-toy-cove-v2", 1536, 1024),
+  whack: gamePicture("whack-plush-garden-v3", 1520, 912),
+  combat: gamePicture("combat-plush-rooftop-v2", 1600, 920),
+  rps: gamePicture("tabletop/rps-plush-studio-v2", 1536, 1024),
+  gomoku: gamePicture("tabletop/gomoku-felt-salon-v1", 1536, 1024),
+  dice: gamePicture("tabletop/dice-star-arena-v1", 1536, 1024),
+  claw: gamePicture("claw/claw-plush-arcade-v1", 1536, 1024),
+  match3: gamePicture("match3/match3-plush-arena-v1", 1536, 1024),
+};

@@ -1,0 +1,24 @@
+export type Waveform = "sine" | "triangle" | "square" | "sawtooth" | "noise";
+
+export interface Tone {
+  /** From the start of its sound. */
+  delayMs: number;
+  durationMs: number;
+  /** The pitch glides from one to the other. Of noise, it is the pitch above which it is filtered away. */
+  fromHz: number;
+  toHz: number;
+  /** At its peak; 0.02 to 0.05 is the games' usual loudness. */
+  gain: number;
+  wave: Waveform;
+}
+
+export function tone(
+  delayMs: number,
+  durationMs: number,
+  fromHz: number,
+  toHz: number,
+  gain = 0.035,
+  wave: Waveform = "sine",
+): Tone {
+  return { delayMs, durationMs, fromHz, toHz, gain, wave };
+}

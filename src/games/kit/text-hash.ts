@@ -1,0 +1,6 @@
+/** 32-bit FNV-1a over the text's UTF-16 code units, unsigned. */
+export function hashText(text: string): number {
+  let hash = 2_166_136_261;
+  for (let index = 0; index < text.length; index++) hash = Math.imul(hash ^ text.charCodeAt(index), 16_777_619);
+  return hash >>> 0;
+}

@@ -1,0 +1,114 @@
+import { logFor } from "../../../shell/log";
+import { cueTones, type TabletopCue } from "../sound/cues";
+import type { Tone } from "../sound/tones";
+import { scheduleTone } from "./schedule-tone";
+
+const ENABLED_KEY = "hobnest.tabletop-sound-enabled.v1";
+const log = logFor("game sound");
+
+export interface AudioStatus {
+  enabled: boolean;
+  /** "idle" until the first sound opens the audio device. */
+  state: "idle" | "ready" | "unavailable";
+  /** The name of the last sound, or "none". */
+  lastEvent: string;
+  eventCount: number;
+}
+
+function readEnabled(): boolean {
+  try {
+    return localStorage.getItem(ENABLED_KEY) !== "false";
+  } catch {
+    return true;
+  }
+}
+
+/** The sound of one game screen. Its actions are bound, so they may be handed on alone. */
+export class GameAudio {
+  /** Plays the shorter variants of the cues that accompany a movement. */
+  brief = false;
+  #status: AudioStatus = { enabled: readEnabled(), state: "idle", lastEvent: "none", eventCount: 0 };
+  #context: AudioContext | null = null;
+  readonly #live = new Set<AudioScheduledSourceNode>();
+  readonly #listeners = new Set<() => void>();
+
+  readonly getStatus = (): AudioStatus => this.#status;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
+
+  readonly play = (cue: TabletopCue): void => this.playTones(cue, cueTones(cue, this.brief));
+
+  /** Plays a sound of the game's own. */
+  readonly playTones = (name: string, tones: readonly Tone[]): void => {
+    if (!this.#status.enabled) return;
+    try {
+      const context = this.#open();
+      this.#resume();
+      const base = context.currentTime + 0.008;
+      for (const tone of tones) scheduleTone(context, this.#live, tone, base);
+      this.#update({ lastEvent: name, eventCount: this.#status.eventCount + 1 });
+    } catch (error) {
+      this.#fail(error);
+    }
+  };
+
+  readonly setPaused = (paused: boolean): void => {
+    if (paused) this.#silence();
+    else if (this.#status.enabled) this.#resume();
+  };
+
+  readonly stopAll = (): void => {
+    for (const source of this.#live) source.stop();
+    this.#live.clear();
+  };
+
+  /** Turns the sound of all games on or off. */
+  readonly toggle = (): void => {
+    const enabled = !this.#status.enabled;
+    this.#update({ enabled });
+    try {
+      localStorage.setItem(ENABLED_KEY, String(enabled));
+    } catch {
+      // The choice still holds for this screen.
+    }
+    if (enabled) this.play("ui-confirm");
+    else this.#silence();
+  };
+
+  /** Frees the audio device. A later sound would open it again. */
+  close(): void {
+    this.stopAll();
+    if (this.#context?.state !== "closed") this.#context?.close().catch((error) => log.warn("Closing failed", error));
+    this.#context = null;
+  }
+
+  #open(): AudioContext {
+    if (!this.#context || this.#context.state === "closed") {
+      this.#context = new AudioContext();
+      this.#update({ state: "ready" });
+    }
+    return this.#context;
+  }
+
+  #resume(): void {
+    if (this.#context?.state === "suspended") this.#context.resume().catch((error) => this.#fail(error));
+  }
+
+  #silence(): void {
+    this.stopAll();
+    if (this.#context?.state === "running") this.#context.suspend().catch((error) => log.warn("Pausing failed", error));
+  }
+
+  #fail(error: unknown): void {
+    if (this.#status.state !== "unavailable") log.warn("The game plays without sound", error);
+    this.#update({ state: "unavailable" });
+  }
+
+  #update(change: Partial<AudioStatus>): void {
+    this.#status = { ...this.#status, ...change };
+    for (const listener of this.#listeners) listener();
+  }
+}

@@ -2,6 +2,7 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import "./ui/base.css";
+import { GAME_ROUTES } from "./app/window/game-routes";
 import { PetWindow } from "./app/window/pet-window";
 import { CompanionFriendInvite } from "./first-steps/window/companion-friend-invite";
 import { CompanionWelcome } from "./first-steps/window/companion-welcome";
@@ -27,6 +28,7 @@ const ROUTES: readonly Route[] = [
     title: WINDOW_TITLES.rigEditor,
     loadingLabel: WINDOW_TITLES.rigEditor,
   },
+  ...GAME_ROUTES,
 ];
 
 createRoot(document.getElementById("root")!).render(

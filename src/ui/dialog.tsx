@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useId, useRef } from "react";
+import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef } from "react";
 import { Card } from "./card";
 import styles from "./dialog.module.css";
 
@@ -9,13 +9,19 @@ interface DialogProps {
   children: ReactNode;
 }
 
+function keepKey(event: KeyboardEvent): void {
+  event.stopPropagation();
+  // The Escape that opened the dialog may still be held.
+  if (event.repeat && event.code === "Escape") event.preventDefault();
+}
+
 /** A card above the screen that keeps the keyboard until it is closed. */
 export function Dialog({ title, onClose, children }: DialogProps) {
   const element = useRef<HTMLDialogElement>(null);
   const titleId = useId();
   useEffect(() => element.current?.showModal(), []);
   return (
-    <dialog ref={element} aria-labelledby={titleId} className={styles.dialog} onClose={onClose}>
+    <dialog ref={element} aria-labelledby={titleId} className={styles.dialog} onClose={onClose} onKeyDown={keepKey}>
       <Card className={styles.card}>
         <h2 id={titleId}>{title}</h2>
         {children}

@@ -1,9 +1,9 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { actionChannels, menuChannels, presenceChannels } from "../../companions/channels";
 import { WALKING_SPEED } from "../../pet-window/behavior/arrow-walk";
 import { usePetBehavior } from "../../pet-window/behavior/window/use-pet-behavior";
 import { CompanionBubble } from "../../pet-window/bubble/window/companion-bubble";
-import { PetCanvas } from "../../pet-window/canvas/window/pet-canvas";
+import { PetCanvas, type PetCanvasHandle } from "../../pet-window/canvas/window/pet-canvas";
 import { createPetEngine } from "../../pet-window/pet-engine";
 import { usePetProject } from "../../pet-window/project/window/use-pet-project";
 import { shellChannels } from "../../shell/channels";
@@ -12,7 +12,9 @@ import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { displayClock } from "../../shell/window/display-clock";
 import { usePushedValue } from "../../shell/window/use-pushed-value";
 import { petWindowTexts } from "../pet-window-texts";
+import { GameBoard } from "./game-board";
 import styles from "./pet-window.module.css";
+import { useDesktopGame } from "./use-desktop-game";
 
 function useRigEditorKey(enabled: boolean): void {
   useEffect(() => {
@@ -37,31 +39,39 @@ export function PetWindow() {
   const scale = usePushedValue(presence.getPetScale, presence.onPetScaleChanged, 1);
   const behaviorMode = usePushedValue(presence.getPetBehaviorMode, presence.onPetBehaviorModeChanged, "lively");
   const isInSight = usePushedValue(shell.isPetInSight, shell.onPetSightChanged, true);
+  const canvas = useRef<PetCanvasHandle>(null);
+  const game = useDesktopGame(mode, canvas);
+  const isPlaying = game.session !== null;
 
   const { handleInteraction, triggerAnimation, facing, isTravelling } = usePetBehavior(engine, {
-    enabled: mode !== "ultra-video",
+    enabled: mode !== "ultra-video" && !isPlaying,
     automaticBehaviorEnabled: behaviorMode !== "quiet",
   });
   useEffect(() => bridgeFor(actionChannels).onTriggerAnimation(triggerAnimation), [triggerAnimation]);
-  useRigEditorKey(mode === "photo-rig");
+  useRigEditorKey(mode === "photo-rig" && !isPlaying);
 
   // Nothing before the size is known, or the companion would be seen to jump to it.
   if (scale === undefined) return null;
   return (
-    <div className={styles.window}>
+<>
+{/* Only hidden during a game: a canvas that is taken away frees its character, and would have to cut it anew. */}
+    <div className={styles.window} hidden={isPlaying}>
       {look && (
         <PetCanvas
+          ref={canvas}
           engine={engine}
           look={look}
           scale={scale}
-          paused={isInSight === false}
+          paused={isInSight === false || isPlaying}
           locomotionFacing={facing}
           locomotionSpeed={isTravelling ? WALKING_SPEED : 0}
           onRigResolved={resolveRig}
           onInteraction={handleInteraction}
         />
       )}
-      {mode && <CompanionBubble engine={engine} notice={mode === "ultra-video" ? words.videoUnavailable : null} />}
+      {mode && !isPlaying && <CompanionBubble engine={engine} notice={mode === "ultra-video" ? words.videoUnavailable : null} />}
     </div>
+{game.session && <GameBoard session={game.session} onExit={game.exit} />}
+</>
   );
 }

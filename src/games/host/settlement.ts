@@ -1,5 +1,7 @@
 import { z } from "zod";
 import { DESKTOP_GAME_IDS } from "../../companions/games/desktop-games";
+import type { GameSettlement } from "../kit/game-props";
+import type { GameSession } from "./session/game-session";
 
 const MAX_SCORE_ENTRIES = 16;
 
@@ -26,6 +28,17 @@ export type GameSettlementRecord = z.infer<typeof settlementSchema>;
 
 export function isGameSettlementRecord(value: unknown): value is GameSettlementRecord {
   return settlementSchema.safeParse(value).success;
+}
+
+/** `uniqueId` tells the matches of one session apart: each of them can earn its own trophy. */
+export function createGameSettlementRecord(
+  { sessionId, type }: GameSession,
+  { mode, outcomeForLocalPlayer, score }: GameSettlement,
+  uniqueId: string,
+  completedAt: number,
+): GameSettlementRecord {
+  const resultId = `${sessionId}:${type}:${uniqueId}`;
+  return { resultId, sessionId, gameType: type, mode, outcomeForLocalPlayer, completedAt, ...(score && { score: { ...score } }) };
 }
 
 export interface GameResultAward {

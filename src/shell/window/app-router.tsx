@@ -1,4 +1,4 @@
-import { type ComponentType, lazy, Suspense, useEffect, useSyncExternalStore } from "react";
+import { type ComponentType, lazy, Suspense, useLayoutEffect, useSyncExternalStore } from "react";
 import { RouteLoadingIndicator } from "../../ui/route-loading-indicator";
 import type { LocaleRow } from "../texts";
 import { useDesktopI18n } from "./desktop-i18n";
@@ -32,7 +32,8 @@ export function AppRouter({ routes, fallback }: { routes: readonly Route[]; fall
   const { locale } = useDesktopI18n();
   const { Screen, title, loadingLabel } = routes.find((route) => route.matches(hash)) ?? fallback;
 
-  useEffect(() => {
+  // Before the screen's own effects, so that a screen can give the window another title.
+  useLayoutEffect(() => {
     document.title = title[locale];
   }, [title, locale]);
 

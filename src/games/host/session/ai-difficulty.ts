@@ -8,6 +8,8 @@ export const AI_DIFFICULTY_IDS = [
 
 export type AiDifficultyId = (typeof AI_DIFFICULTY_IDS)[number];
 
+export const DEFAULT_AI_DIFFICULTY: AiDifficultyId = "homo-sapiens";
+
 /** The texts are simplified Chinese. */
 export interface AiDifficultyProfile {
   id: AiDifficultyId;
@@ -73,7 +75,7 @@ const PROFILES: Record<AiDifficultyId, AiDifficultyProfile> = {
 };
 
 export function normalizeAiDifficulty(value: unknown): AiDifficultyId {
-  return AI_DIFFICULTY_IDS.find((id) => id === value) ?? "homo-sapiens";
+  return AI_DIFFICULTY_IDS.find((id) => id === value) ?? DEFAULT_AI_DIFFICULTY;
 }
 
 export const getAiDifficultyProfile = (value: unknown): AiDifficultyProfile => PROFILES[normalizeAiDifficulty(value)];

@@ -47,9 +47,6 @@ export function normalizeGameSessionMode(value: unknown): GameSessionMode {
   return value === "hub-friend" || value === "remote-versus" || value === "remote-coop" ? "hub-friend" : "solo";
 }
 
-/** Every session starts alone; a friend is chosen in the game's lobby. */
-export const resolveGameSessionMode = (): GameSessionMode => "solo";
-
 export function createSessionParticipants(
   mode: unknown = "solo",
   primaryCharacter?: Partial<GameCharacter>,

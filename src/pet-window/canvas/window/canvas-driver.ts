@@ -17,6 +17,9 @@ import { FrameComposer } from "./frame-composer";
 
 const log = logFor("pet");
 
+/** Sharp on a game board at double density, however small the pet is. */
+const AVATAR_PIXELS = stageSizeAt(2);
+
 /** A skeleton that was fitted to a picture which came without a rig. */
 export interface RigResolution extends FittedSkeleton {
   selectionMode: "auto";
@@ -92,10 +95,10 @@ export class CanvasDriver {
     else this.#loop.start();
   }
 
-  /** The character without scene and overlays, as an image URL; null while there is none. */
+  /** Stands the character up and returns its portrait as an image URL; null while there is no character. */
   captureGameAvatar(): string | null {
     if (!this.#character) return null;
-    return captureFrameImage(this.#composer.drawPortrait(this.#pixels, this.#character, displayClock.now()));
+    return captureFrameImage(this.#composer.drawPortrait(AVATAR_PIXELS, this.#character, displayClock.now()));
   }
 
   dispose(): void {

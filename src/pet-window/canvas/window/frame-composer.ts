@@ -57,10 +57,17 @@ export class FrameComposer {
     return figure.description;
   }
 
-  /** The character alone, as it stands now. The picture is overwritten by the next frame. */
+  /**
+   * The character alone, standing with open eyes, whatever it was doing; it is idle afterwards. The picture is
+   * overwritten by the next frame.
+   */
   drawPortrait(pixels: Size, character: PetCharacter, now: number): OffscreenCanvas {
-    const shot = this.#director.advance(character, now);
-    this.#director.draw(this.#beginFrame(pixels, character, now), shot);
+    this.#engine.previewAt("idle", 0);
+    // A director of its own has no turn, hop or swing left over from the frames before.
+    const director = new FigureDirector(this.#engine);
+    const shot = director.advance(character, now);
+    director.draw({ ...this.#beginFrame(pixels, character, now), mood: null }, shot);
+    this.#engine.play("idle");
     return this.#composition.canvas;
   }
 

@@ -13,8 +13,8 @@ import styles from "./pet-canvas.module.css";
 import { usePointerGestures } from "./use-pointer-gestures";
 
 export interface PetCanvasHandle {
-  /** The character as it stands now, as an image URL; null while none is drawn. */
-  captureGameAvatar(): Promise<string | null>;
+  /** The character standing idle, as an image URL; null while none is drawn. */
+  captureGameAvatar(): string | null;
 }
 
 export interface PetCanvasProps {
@@ -85,7 +85,7 @@ export function PetCanvas(props: PetCanvasProps) {
     () => driver?.setLocomotion({ facing: locomotionFacing, speed: locomotionSpeed / scale }),
     [driver, locomotionFacing, locomotionSpeed, scale],
   );
-  useImperativeHandle(ref, () => ({ captureGameAvatar: async () => driver?.captureGameAvatar() ?? null }), [driver]);
+  useImperativeHandle(ref, () => ({ captureGameAvatar: () => driver?.captureGameAvatar() ?? null }), [driver]);
 
   const onInteraction = useCallback((interaction: PetInteraction) => latest.current.onInteraction?.(interaction), []);
   const mouseHandlers = usePointerGestures(props.desktopWindowInteraction ?? true, onInteraction);

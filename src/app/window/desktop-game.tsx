@@ -1,0 +1,15 @@
+import type { GameSession } from "../../games/host/session/game-session";
+import { DesktopGameHost } from "../../games/host/window/desktop-game-host";
+import { TrophyNotice, useTrophyAward } from "../../games/host/window/trophy-notice";
+import { GAME_SCREENS } from "./game-screens";
+
+/** A game on the pet window's board, where a win earns a trophy. */
+export function DesktopGame({ session, onExit }: { session: GameSession; onExit(): void }) {
+  const { award, recordSettlement } = useTrophyAward();
+  return (
+    <>
+      <DesktopGameHost session={session} screens={GAME_SCREENS} desktop onExit={onExit} onSettlement={recordSettlement} />
+      <TrophyNotice gameType={session.type} award={award} />
+    </>
+  );
+}

@@ -1,0 +1,43 @@
+import { type RefObject, useCallback, useEffect, useState } from "react";
+import type { CharacterProject } from "../../character/project/character-project";
+import { gameChannels } from "../../games/host/channels";
+import { createGameSession, type GameSession } from "../../games/host/session/game-session";
+import type { PetCanvasHandle } from "../../pet-window/canvas/window/pet-canvas";
+import { logFor } from "../../shell/log";
+import { bridgeFor } from "../../shell/window/bridge-access";
+
+const log = logFor("games");
+
+/** The game for which the pet window is a board; its session is null while the window shows the companion. */
+export function useDesktopGame(mode: CharacterProject["mode"] | undefined, canvas: RefObject<PetCanvasHandle | null>) {
+  const [session, setSession] = useState<GameSession | null>(null);
+  const hasProject = mode !== undefined;
+
+  useEffect(() => {
+    if (!hasProject) return;
+    const bridge = bridgeFor(gameChannels);
+    return bridge.onStartDesktopGame(async (gameId) => {
+      const primaryCharacter = { imageSrc: canvas.current?.captureGameAvatar() };
+      const started = createGameSession(gameId, { now: Date.now(), random: Math.random, primaryCharacter });
+      setSession(started);
+      const entered = await bridge
+        .enterDesktopGame(gameId, started.sessionId)
+        .catch((error) => log.error("无法进入桌面小游戏:", error));
+      if (!entered) setSession((current) => (current === started ? null : current));
+    });
+  }, [hasProject, canvas]);
+
+  const exit = useCallback(() => {
+    bridgeFor(gameChannels)
+      .exitDesktopGame()
+      .catch((error) => log.error("恢复桌宠窗口失败:", error))
+      .then(() => setSession(null));
+  }, []);
+
+  // A character that turns into a video character ends the game of the one before.
+  useEffect(() => {
+    if (mode === "ultra-video") exit();
+  }, [mode, exit]);
+
+  return { session, exit };
+}

@@ -1,0 +1,56 @@
+import { lazy, Suspense, useCallback, useState } from "react";
+import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
+import { WINDOW_TITLES } from "../../../shell/window-texts";
+import { RouteLoadingIndicator } from "../../../ui/route-loading-indicator";
+import type { GameSettlement } from "../../kit/game-props";
+import { gameLoadingLabel } from "../game-titles";
+import { gameHostTexts } from "../host-texts";
+import { type GameSession, primaryAvatarImage } from "../session/game-session";
+import { createGameSettlementRecord, type GameSettlementRecord } from "../settlement";
+import { DifficultyBadge, HostControls } from "./host-controls";
+import styles from "./host.module.css";
+import { useLeaveConfirmation } from "./leave-confirmation";
+import type { GameScreens } from "./screen-loaders";
+import { storedDifficulty } from "./stored-choices";
+
+interface DesktopGameHostProps {
+  session: GameSession;
+  screens: GameScreens;
+  /** Whether the host fills the pet window, and not an ordinary one. */
+  desktop: boolean;
+  onExit(): void;
+  onSettlement?(record: GameSettlementRecord): void;
+}
+
+/** Runs one game from the first choice to the exit. Give it the session's id as its key. */
+export function DesktopGameHost({ session, screens, desktop, onExit, onSettlement }: DesktopGameHostProps) {
+  const { locale } = useDesktopI18n();
+  const [aiDifficulty] = useState(() => storedDifficulty(session.type));
+  const [Game] = useState(() => {
+    const load = screens[session.type];
+    return load && lazy(async () => ({ default: await load() }));
+  });
+  const { askToLeave, confirmation } = useLeaveConfirmation(session.type, onExit);
+  const report = useCallback(
+    (settlement: GameSettlement) => onSettlement?.(createGameSettlementRecord(session, settlement, crypto.randomUUID(), Date.now())),
+    [session, onSettlement],
+  );
+
+  return (
+    <div className={styles.host} data-testid="desktop-game-host" data-game-type={session.type} data-ai-difficulty={aiDifficulty}>
+      <Suspense fallback={<RouteLoadingIndicator label={gameLoadingLabel(session.type, gameHostTexts.loadingGame)[locale]} />}>
+        <div className={styles.game} data-testid="desktop-game">
+          {Game ? (
+            <Game participants={session.participants} sessionSeed={session.seed} aiDifficulty={aiDifficulty} desktop={desktop} characterImageSrc={primaryAvatarImage(session)} onExit={onExit} onSettlement={report} />
+          ) : (
+            WINDOW_TITLES.gameNotFound[locale]
+          )}
+        </div>
+      </Suspense>
+      <HostControls onLeave={askToLeave}>
+        <DifficultyBadge difficulty={aiDifficulty} />
+      </HostControls>
+      {confirmation}
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+import { useCallback, useEffect, useState } from "react";
+import type { DesktopGameId } from "../../../companions/games/desktop-games";
+import { shellChannels } from "../../../shell/channels";
+import { logFor } from "../../../shell/log";
+import { translate } from "../../../shell/texts";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
+import { displayClock } from "../../../shell/window/display-clock";
+import { WINDOW_TITLES } from "../../../shell/window-texts";
+import { Button } from "../../../ui/button";
+import { gameChannels } from "../channels";
+import { TROPHY_NAMES } from "../session/game-notes";
+import type { GameResultAward, GameSettlementRecord } from "../settlement";
+import styles from "./host.module.css";
+
+const log = logFor("games");
+
+const NOTICE_MS = 3200;
+
+/** Hands settlements to the main process. `award` is the trophy that was just earned, for as long as it is shown. */
+export function useTrophyAward() {
+  const [award, setAward] = useState<GameResultAward | null>(null);
+  useEffect(() => (award ? displayClock.after(NOTICE_MS, () => setAward(null)) : undefined), [award]);
+
+  const recordSettlement = useCallback((record: GameSettlementRecord) => {
+    bridgeFor(gameChannels)
+      .recordDesktopGameSettlement(record)
+      .then(
+        (answer) => answer.awarded && setAward(answer),
+        (error) => log.error("小游戏奖杯结算失败:", error),
+      );
+  }, []);
+  return { award, recordSettlement };
+}
+
+export function TrophyNotice({ gameType, award }: { gameType: DesktopGameId; award: GameResultAward | null }) {
+  const { locale } = useDesktopI18n();
+  const name = locale === "zh-CN" ? TROPHY_NAMES[gameType] : WINDOW_TITLES.trophy[locale];
+  return (
+    <div className={styles.trophy} aria-live="polite">
+      {award && (
+        <Button key={award.quantity} data-testid="desktop-game-trophy" onClick={() => bridgeFor(shellChannels).openPetManager("trophies")}>
+          {translate(locale, WINDOW_TITLES.trophyEarned, { name, count: award.quantity })}
+        </Button>
+      )}
+    </div>
+  );
+}

@@ -16,7 +16,12 @@ export async function openGame(
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
   const board = desktop.window("pet");
   const locale = (await board.locator("html").getAttribute("lang")) ?? "en";
-  await board.locator("html").evaluate((_, [id, level]) => localStorage.setItem(`nestkin.game-difficulty.v1.${id}`, level!), [gameId, difficulty]);
+  await board
+    .locator("html")
+    .evaluate(
+      (_, [id, level]) => localStorage.setItem(`nestkin.game-difficulty.v1.${id}`, level!),
+      [gameId, difficulty],
+    );
   await desktop.chooseFromPetMenu(translate(locale, menuTexts.games), gameDisplayName(locale, gameId));
   await board.getByTestId("desktop-game").waitFor();
   return board;

@@ -8,7 +8,13 @@ export function DesktopGame({ session, onExit }: { session: GameSession; onExit(
   const { award, recordSettlement } = useTrophyAward();
   return (
     <>
-      <DesktopGameHost session={session} screens={GAME_SCREENS} desktop onExit={onExit} onSettlement={recordSettlement} />
+      <DesktopGameHost
+        session={session}
+        screens={GAME_SCREENS}
+        desktop
+        onExit={onExit}
+        onSettlement={recordSettlement}
+      />
       <TrophyNotice gameType={session.type} award={award} />
     </>
   );

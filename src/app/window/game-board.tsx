@@ -1,6 +1,6 @@
 import { lazy, Suspense, useEffect } from "react";
-import { gameHostTexts } from "../../games/host/host-texts";
 import { gameLoadingLabel, gameWindowTitle } from "../../games/host/game-titles";
+import { gameHostTexts } from "../../games/host/host-texts";
 import type { GameSession } from "../../games/host/session/game-session";
 import { useDesktopI18n } from "../../shell/window/desktop-i18n";
 import { WINDOW_TITLES } from "../../shell/window-texts";

@@ -29,5 +29,13 @@ export function GameRoutePage() {
       </Screen>
     );
   }
-  return <DesktopGameHost key={session.sessionId} session={session} screens={GAME_SCREENS} desktop={false} onExit={clearRoute} />;
+  return (
+    <DesktopGameHost
+      key={session.sessionId}
+      session={session}
+      screens={GAME_SCREENS}
+      desktop={false}
+      onExit={clearRoute}
+    />
+  );
 }

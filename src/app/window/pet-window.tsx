@@ -53,25 +53,27 @@ export function PetWindow() {
   // Nothing before the size is known, or the companion would be seen to jump to it.
   if (scale === undefined) return null;
   return (
-<>
-{/* Only hidden during a game: a canvas that is taken away frees its character, and would have to cut it anew. */}
-    <div className={styles.window} hidden={isPlaying}>
-      {look && (
-        <PetCanvas
-          ref={canvas}
-          engine={engine}
-          look={look}
-          scale={scale}
-          paused={isInSight === false || isPlaying}
-          locomotionFacing={facing}
-          locomotionSpeed={isTravelling ? WALKING_SPEED : 0}
-          onRigResolved={resolveRig}
-          onInteraction={handleInteraction}
-        />
-      )}
-      {mode && !isPlaying && <CompanionBubble engine={engine} notice={mode === "ultra-video" ? words.videoUnavailable : null} />}
-    </div>
-{game.session && <GameBoard session={game.session} onExit={game.exit} />}
-</>
+    <>
+      {/* Only hidden during a game: a canvas that is taken away frees its character, and would have to cut it anew. */}
+      <div className={styles.window} hidden={isPlaying}>
+        {look && (
+          <PetCanvas
+            ref={canvas}
+            engine={engine}
+            look={look}
+            scale={scale}
+            paused={isInSight === false || isPlaying}
+            locomotionFacing={facing}
+            locomotionSpeed={isTravelling ? WALKING_SPEED : 0}
+            onRigResolved={resolveRig}
+            onInteraction={handleInteraction}
+          />
+        )}
+        {mode && !isPlaying && (
+          <CompanionBubble engine={engine} notice={mode === "ultra-video" ? words.videoUnavailable : null} />
+        )}
+      </div>
+      {game.session && <GameBoard session={game.session} onExit={game.exit} />}
+    </>
   );
 }

@@ -38,7 +38,15 @@ export function createGameSettlementRecord(
   completedAt: number,
 ): GameSettlementRecord {
   const resultId = `${sessionId}:${type}:${uniqueId}`;
-  return { resultId, sessionId, gameType: type, mode, outcomeForLocalPlayer, completedAt, ...(score && { score: { ...score } }) };
+  return {
+    resultId,
+    sessionId,
+    gameType: type,
+    mode,
+    outcomeForLocalPlayer,
+    completedAt,
+    ...(score && { score: { ...score } }),
+  };
 }
 
 export interface GameResultAward {

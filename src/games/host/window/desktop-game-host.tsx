@@ -3,12 +3,13 @@ import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { WINDOW_TITLES } from "../../../shell/window-texts";
 import { RouteLoadingIndicator } from "../../../ui/route-loading-indicator";
 import type { GameSettlement } from "../../kit/game-props";
+import { RuntimeTextLocalizer } from "../../localisation/window/runtime-text-localizer";
 import { gameLoadingLabel } from "../game-titles";
 import { gameHostTexts } from "../host-texts";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
 import { createGameSettlementRecord, type GameSettlementRecord } from "../settlement";
-import { DifficultyBadge, HostControls } from "./host-controls";
 import styles from "./host.module.css";
+import { DifficultyBadge, HostControls } from "./host-controls";
 import { useLeaveConfirmation } from "./leave-confirmation";
 import type { GameScreens } from "./screen-loaders";
 import { storedDifficulty } from "./stored-choices";
@@ -32,25 +33,44 @@ export function DesktopGameHost({ session, screens, desktop, onExit, onSettlemen
   });
   const { askToLeave, confirmation } = useLeaveConfirmation(session.type, onExit);
   const report = useCallback(
-    (settlement: GameSettlement) => onSettlement?.(createGameSettlementRecord(session, settlement, crypto.randomUUID(), Date.now())),
+    (settlement: GameSettlement) =>
+      onSettlement?.(createGameSettlementRecord(session, settlement, crypto.randomUUID(), Date.now())),
     [session, onSettlement],
   );
 
   return (
-    <div className={styles.host} data-testid="desktop-game-host" data-game-type={session.type} data-ai-difficulty={aiDifficulty}>
-      <Suspense fallback={<RouteLoadingIndicator label={gameLoadingLabel(session.type, gameHostTexts.loadingGame)[locale]} />}>
-        <div className={styles.game} data-testid="desktop-game">
-          {Game ? (
-            <Game participants={session.participants} sessionSeed={session.seed} aiDifficulty={aiDifficulty} desktop={desktop} characterImageSrc={primaryAvatarImage(session)} onExit={onExit} onSettlement={report} />
-          ) : (
-            WINDOW_TITLES.gameNotFound[locale]
-          )}
-        </div>
-      </Suspense>
-      <HostControls onLeave={askToLeave}>
-        <DifficultyBadge difficulty={aiDifficulty} />
-      </HostControls>
-      {confirmation}
-    </div>
+    <RuntimeTextLocalizer>
+      {" "}
+      <div
+        className={styles.host}
+        data-testid="desktop-game-host"
+        data-game-type={session.type}
+        data-ai-difficulty={aiDifficulty}
+      >
+        <Suspense
+          fallback={<RouteLoadingIndicator label={gameLoadingLabel(session.type, gameHostTexts.loadingGame)[locale]} />}
+        >
+          <div className={styles.game} data-testid="desktop-game">
+            {Game ? (
+              <Game
+                participants={session.participants}
+                sessionSeed={session.seed}
+                aiDifficulty={aiDifficulty}
+                desktop={desktop}
+                characterImageSrc={primaryAvatarImage(session)}
+                onExit={onExit}
+                onSettlement={report}
+              />
+            ) : (
+              WINDOW_TITLES.gameNotFound[locale]
+            )}
+          </div>
+        </Suspense>
+        <HostControls onLeave={askToLeave}>
+          <DifficultyBadge difficulty={aiDifficulty} />
+        </HostControls>
+        {confirmation}
+      </div>
+    </RuntimeTextLocalizer>
   );
 }

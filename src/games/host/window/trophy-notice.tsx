@@ -39,7 +39,11 @@ export function TrophyNotice({ gameType, award }: { gameType: DesktopGameId; awa
   return (
     <div className={styles.trophy} aria-live="polite">
       {award && (
-        <Button key={award.quantity} data-testid="desktop-game-trophy" onClick={() => bridgeFor(shellChannels).openPetManager("trophies")}>
+        <Button
+          key={award.quantity}
+          data-testid="desktop-game-trophy"
+          onClick={() => bridgeFor(shellChannels).openPetManager("trophies")}
+        >
           {translate(locale, WINDOW_TITLES.trophyEarned, { name, count: award.quantity })}
         </Button>
       )}

@@ -3,13 +3,14 @@ import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { WINDOW_TITLES } from "../../../shell/window-texts";
 import { RouteLoadingIndicator } from "../../../ui/route-loading-indicator";
 import type { GameSettlement } from "../../kit/game-props";
+import { HostControlsContext } from "../../kit/window/host-controls";
 import { RuntimeTextLocalizer } from "../../localisation/window/runtime-text-localizer";
 import { gameLoadingLabel } from "../game-titles";
 import { gameHostTexts } from "../host-texts";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
 import { createGameSettlementRecord, type GameSettlementRecord } from "../settlement";
 import styles from "./host.module.css";
-import { DifficultyBadge, HostControls } from "./host-controls";
+import { DifficultyBadge, LeaveButton } from "./host-controls";
 import { useLeaveConfirmation } from "./leave-confirmation";
 import type { GameScreens } from "./screen-loaders";
 import { storedDifficulty } from "./stored-choices";
@@ -47,28 +48,32 @@ export function DesktopGameHost({ session, screens, desktop, onExit, onSettlemen
         data-game-type={session.type}
         data-ai-difficulty={aiDifficulty}
       >
-        <Suspense
-          fallback={<RouteLoadingIndicator label={gameLoadingLabel(session.type, gameHostTexts.loadingGame)[locale]} />}
+        <HostControlsContext
+          value={{ badge: <DifficultyBadge difficulty={aiDifficulty} />, exit: <LeaveButton onLeave={askToLeave} /> }}
         >
-          <div className={styles.game} data-testid="desktop-game">
-            {Game ? (
-              <Game
-                participants={session.participants}
-                sessionSeed={session.seed}
-                aiDifficulty={aiDifficulty}
-                desktop={desktop}
-                characterImageSrc={primaryAvatarImage(session)}
-                onExit={onExit}
-                onSettlement={report}
-              />
-            ) : (
-              WINDOW_TITLES.gameNotFound[locale]
-            )}
-          </div>
-        </Suspense>
-        <HostControls onLeave={askToLeave}>
-          <DifficultyBadge difficulty={aiDifficulty} />
-        </HostControls>
+          <Suspense
+            fallback={
+              <RouteLoadingIndicator label={gameLoadingLabel(session.type, gameHostTexts.loadingGame)[locale]} />
+            }
+          >
+            <div className={styles.game} data-testid="desktop-game">
+              {Game ? (
+                <Game
+                  participants={session.participants}
+                  sessionSeed={session.seed}
+                  aiDifficulty={aiDifficulty}
+                  desktop={desktop}
+                  characterImageSrc={primaryAvatarImage(session)}
+                  onExit={onExit}
+                  onSettlement={report}
+                />
+              ) : (
+                WINDOW_TITLES.gameNotFound[locale]
+              )}
+            </div>
+          </Suspense>
+        </HostControlsContext>
+
         {confirmation}
       </div>
     </RuntimeTextLocalizer>

@@ -66,7 +66,7 @@ export class FrameComposer {
     // A director of its own has no turn, hop or swing left over from the frames before.
     const director = new FigureDirector(this.#engine);
     const shot = director.advance(character, now);
-    director.draw({ ...this.#beginFrame(pixels, character, now), mood: null }, shot);
+    director.draw({ ...this.#beginFrame(pixels, character, now), mood: null, isPortrait: true }, shot);
     this.#engine.play("idle");
     return this.#composition.canvas;
   }

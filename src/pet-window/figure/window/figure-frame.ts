@@ -18,6 +18,8 @@ export interface FigureFrame {
   mood: FaceMood | null;
   reducedMotion: boolean;
   setting: Setting;
+  /** A portrait is moved about by whoever shows it, so it has no shadow on the ground. */
+  isPortrait?: boolean;
 }
 
 /** Where the character turned out to be, for what is drawn over it. */

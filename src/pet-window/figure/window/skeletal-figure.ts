@@ -147,7 +147,7 @@ export class SkeletalFigure {
 
   /** Moves the figure from its place of rest as the clip says, and draws its shadow there. */
   #place(
-    { context, character: { body }, state, species, setting }: FigureFrame,
+    { context, character: { body }, state, species, setting, isPortrait }: FigureFrame,
     keyframe: SkeletalKeyframe,
     { stiffOffset }: Stance,
     pose: SkeletalPose,
@@ -170,7 +170,7 @@ export class SkeletalFigure {
 
     const shadow = shadowUnder({ ...rest, x }, body.outline);
     const figureWidth = lerp(shadow.figureWidth, Math.max(shadow.figureWidth, LYING_LENGTH * rest.height), this.#lying);
-    drawGroundShadow(context, { ...shadow, figureWidth, lift: -keyframe.globalOffsetY, opacity });
+    if (!isPortrait) drawGroundShadow(context, { ...shadow, figureWidth, lift: -keyframe.globalOffsetY, opacity });
     return { ...rest, x: x + shift, y: rest.y + drop + bob.y };
   }
 

@@ -70,7 +70,7 @@ export class SpriteFigure {
 
     context.save();
     if (mirrored) context.transform(-1, 0, 0, 1, 2 * x + width, 0);
-    if (!setting.furniture && !frame.isPortrait) drawSpriteShadow(figure, frame, box, footing.y);
+    if (!setting.furniture && !figure.isPortrait) drawSpriteShadow(figure, frame, box, footing.y);
     context.globalAlpha = setting.opacity;
     // Anything finer makes smaller copies of the whole atlas first, which only a very small pet has need of.
     if (Math.abs(context.getTransform().a) * width > frameSize.width / 2) context.imageSmoothingQuality = "low";

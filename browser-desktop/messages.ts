@@ -98,7 +98,7 @@ export interface DeskMessages {
   power: { event: "lock-screen" | "unlock-screen" | "suspend" | "resume" };
   window: { windowId: number; action: "focus" | "minimize" | "maximize" | "close" };
   bounds: { windowId: number; bounds: Rect };
-  page: { windowId: number; event: "loaded" | "failed" | "crashed" };
+  page: { windowId: number; event: "loaded" | "failed" | "crashed" | "reloading" | "holds-unload" };
   title: { windowId: number; title: string };
   navigation: { windowId: number; kind: "in-page" | "away" | "new-window"; address: string };
   send: { frame: FrameIdentity; channel: string; values: unknown[] };

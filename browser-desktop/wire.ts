@@ -1,43 +1,105 @@
-// JSON that also carries what Electron's channels carry and JSON would lose: undefined, NaN and its kin, and bytes.
+// Carries what Electron's channels carry, the values of a structured clone, and refuses what they refuse.
+// A frame is the length of a JSON text, that text, and the bytes of the binary values that it points at.
 
 const TAG = "\u0000wire";
+const LENGTH_BYTES = 4;
+
+type Packed = { [TAG]: string; value?: unknown };
 
 // By name and not by `instanceof`: the values come from other frames, which have classes of their own.
-const classOf = (value: object) => Object.prototype.toString.call(value).slice(8, -1);
+const classOf = (value: unknown) => Object.prototype.toString.call(value).slice(8, -1);
 
-function toBase64(bytes: Uint8Array): string {
-  let binary = "";
-  for (let start = 0; start < bytes.length; start += 0x8000) {
-    binary += String.fromCharCode(...bytes.subarray(start, start + 0x8000));
-  }
-  return btoa(binary);
-}
+const mapMembers = (record: object, map: (member: unknown) => unknown) =>
+  Object.fromEntries(Object.entries(record).map(([key, member]) => [key, map(member)]));
 
-function pack(value: unknown): unknown {
-  if (value === undefined) return { [TAG]: "undefined" };
-  if (typeof value === "number" && !Number.isFinite(value)) return { [TAG]: "number", text: String(value) };
-  if (typeof value === "function") throw new TypeError("An object could not be cloned.");
-  if (typeof value !== "object" || value === null) return value;
-  if (Array.isArray(value)) return value.map(pack);
+/** Returns what JSON can hold, and adds all bytes to `blocks`. */
+function pack(value: unknown, blocks: Uint8Array[]): unknown {
   const kind = classOf(value);
-  if (kind === "Uint8Array" || kind === "ArrayBuffer") {
-    return { [TAG]: kind, text: toBase64(new Uint8Array(value as ArrayBuffer)) };
+  const inner = (member: unknown) => pack(member, blocks);
+  const tagged = (content?: unknown): Packed => ({ [TAG]: kind, value: content });
+  const block = (bytes: Uint8Array) => tagged(blocks.push(bytes) - 1);
+
+  if (ArrayBuffer.isView(value)) return block(new Uint8Array(value.buffer, value.byteOffset, value.byteLength));
+  switch (kind) {
+    case "Null":
+    case "Boolean":
+    case "String":
+      return value;
+    case "Number":
+      return Number.isFinite(value) ? value : tagged(String(value));
+    case "Undefined":
+      return tagged();
+    case "BigInt":
+      return tagged(String(value));
+    case "Date":
+      return tagged(String(Number(value)));
+    case "Error":
+      return tagged((value as Error).message);
+    case "Map":
+    case "Set":
+      return tagged(Array.from(value as Iterable<unknown>, inner));
+    case "ArrayBuffer":
+      return block(new Uint8Array(value as ArrayBuffer));
+    case "Array":
+      return Array.from(value as unknown[], inner);
+    case "Object":
+      return mapMembers(value as object, inner);
+    default:
+      throw new TypeError("An object could not be cloned.");
   }
-  return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, pack(member)]));
 }
 
-function unpack(value: unknown): unknown {
-  if (typeof value !== "object" || value === null) return value;
-  if (Array.isArray(value)) return value.map(unpack);
-  if (!(TAG in value)) return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, unpack(member)]));
+function unpack(packed: unknown, blocks: readonly ArrayBuffer[]): unknown {
+  const inner = (member: unknown) => unpack(member, blocks);
+  if (typeof packed !== "object" || packed === null) return packed;
+  if (Array.isArray(packed)) return packed.map(inner);
+  if (!(TAG in packed)) return mapMembers(packed, inner);
 
-  const { [TAG]: kind, text = "" } = value as Record<string, string>;
-  if (kind === "undefined") return undefined;
-  if (kind === "number") return Number(text);
-  const bytes = Uint8Array.from(atob(text), (character) => character.charCodeAt(0));
-  return kind === "ArrayBuffer" ? bytes.buffer : bytes;
+  const { [TAG]: kind, value } = packed as Packed;
+  switch (kind) {
+    case "Undefined":
+      return undefined;
+    case "Number":
+      return Number(value);
+    case "BigInt":
+      return BigInt(String(value));
+    case "Date":
+      return new Date(Number(value));
+    case "Error":
+      return new Error(String(value));
+    case "Map":
+      return new Map(inner(value) as [unknown, unknown][]);
+    case "Set":
+      return new Set(inner(value) as unknown[]);
+    case "ArrayBuffer":
+      return blocks[Number(value)];
+    default:
+      if (!/^(DataView|\w+\d+(Clamped)?Array)$/.test(kind)) throw new TypeError(`No value is a ${kind}`);
+      return Reflect.construct(Reflect.get(globalThis, kind), [blocks[Number(value)]]);
+  }
 }
 
-export const toWire = (message: unknown): string => JSON.stringify(pack(message));
+export function toWire(message: unknown): Uint8Array<ArrayBuffer> {
+  const blocks: Uint8Array[] = [];
+  const packed = pack(message, blocks);
+  const text = new TextEncoder().encode(JSON.stringify([packed, blocks.map(({ length }) => length)]));
 
-export const fromWire = <Message>(text: string) => unpack(JSON.parse(text)) as Message;
+  const frame = new Uint8Array([text, ...blocks].reduce((sum, { length }) => sum + length, LENGTH_BYTES));
+  new DataView(frame.buffer).setUint32(0, text.length);
+  let at = LENGTH_BYTES;
+  for (const bytes of [text, ...blocks]) {
+    frame.set(bytes, at);
+    at += bytes.length;
+  }
+  return frame;
+}
+
+export function fromWire<Message>(frame: ArrayBuffer): Message {
+  let at = LENGTH_BYTES;
+  const next = (length: number) => {
+    at += length;
+    return frame.slice(at - length, at);
+  };
+  const [packed, lengths] = JSON.parse(new TextDecoder().decode(next(new DataView(frame).getUint32(0))));
+  return unpack(packed, lengths.map(next)) as Message;
+}

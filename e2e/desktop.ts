@@ -18,6 +18,8 @@ export interface DesktopOptions {
   env?: NodeJS.ProcessEnv;
   /** Files to lie in the user-data folder at the first start; objects are written as JSON. */
   files?: Readonly<Record<string, object | Buffer>>;
+  /** What `Math.random` returns in every page. From 0.4 up, the companion never strolls or hops by itself. */
+  random?: number;
   viewport?: Size;
   deviceScaleFactor?: number;
 }
@@ -50,7 +52,13 @@ export class Desktop {
   }
 
   /** A browser and a user-data folder, with the application not started yet. */
-  static async prepare({ locale = "en-US", env = {}, files = {}, ...screen }: DesktopOptions = {}): Promise<Desktop> {
+  static async prepare({
+    locale = "en-US",
+    env = {},
+    files = {},
+    random,
+    ...screen
+  }: DesktopOptions = {}): Promise<Desktop> {
     const folder = await mkdtemp(join(tmpdir(), "companion-e2e-"));
     const browser = await launchChromium(["--use-fake-ui-for-media-stream", "--use-fake-device-for-media-stream"]);
     const permissions = ["clipboard-read", "clipboard-write"];
@@ -60,6 +68,7 @@ export class Desktop {
       viewport: { width: 1440, height: 940 },
       ...screen,
     });
+    if (random !== undefined) await context.addInitScript(`Math.random = () => ${random}`);
     const desktop = new Desktop(folder, await context.newPage(), browser, env);
     for (const [name, content] of Object.entries(files)) {
       const path = join(desktop.userData, name);

@@ -17,7 +17,7 @@ const now = new Date();
 
 /** A character lying directly in the user-data folder becomes the first companion's. */
 async function openWith(files: Record<string, object | Buffer>, locale?: string) {
-  const desktop = await openDesktop({ locale, files: { ...RETURNING_USER, ...files } });
+  const desktop = await openDesktop({ locale, random: 0.6, files: { ...RETURNING_USER, ...files } });
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
   const film = await filmPet(desktop);
   let seen = 0;
@@ -96,20 +96,14 @@ it.each<[DesktopLocale, string]>([
 
 it.each(TEMPLATE_ORDER)("stands, greets and walks as $id", async ({ id: templateId, species = "human" }) => {
   const project = createTemplateFaceCharacterProject({ now, templateId });
-  const { desktop, film, frameWhere } = await openWith({ "pet-project.json": project });
+  const { desktop, frameWhere } = await openWith({ "pet-project.json": project });
   const { mouse, keyboard } = desktop.page;
   const isWhole = ({ solid, left, right, bottom }: PetFrame) => solid > 0.1 && left > 0 && right < 300 && bottom > 300;
   await frameWhere({ state: "idle" }, isWhole);
 
   const { x, y } = await desktop.pointAtPet();
-  const greeting = greetingStateForSpecies(species);
-  // Again if need be: in the middle of a hop of its own it doesn't answer.
-  const answersClick = async () => {
-    await mouse.click(x, y);
-    await desktop.page.waitForTimeout(400);
-    return (await film()).some((frame) => frame.state === greeting && isWhole(frame));
-  };
-  await expect.poll(answersClick).toBe(true);
+  await mouse.click(x, y);
+  await frameWhere({ state: greetingStateForSpecies(species) }, isWhole);
 
   const home = await placeOf(desktop);
   await keyboard.down("ArrowRight");

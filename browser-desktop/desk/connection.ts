@@ -24,6 +24,7 @@ export class DeskConnection {
   #lastCallId = 0;
 
   constructor(onOpen: () => void) {
+    this.#socket.binaryType = "arraybuffer";
     this.#socket.addEventListener("open", onOpen);
     this.#socket.addEventListener("message", ({ data }) => this.#receive(fromWire<HostMessage>(data)));
     this.#socket.addEventListener("close", ({ code }) => {

@@ -23,17 +23,21 @@ addEventListener("resize", () => connection.setDisplays([tabAsDisplay()]));
 export const pointer = new Pointer();
 pointer.follow(window);
 
+function tellOfPage(role: string, event: DeskMessages["page"]["event"]): void {
+  const open = connection.state?.windows.find((window) => window.role === role);
+  if (!open) throw new Error(`No "${role}" window is open`);
+  connection.send({ type: "page", windowId: open.id, event });
+}
+
 /** What the frames share with the desk, and the happenings of a real desktop that a test can set off. */
 const desktop = {
   connection,
   pointer,
   setDisplays: (displays: DeskDisplay[]) => connection.setDisplays(displays),
   power: (event: DeskMessages["power"]["event"]) => connection.send({ type: "power", event }),
-  killRenderer(role: string): void {
-    const victim = connection.state?.windows.find((window) => window.role === role);
-    if (!victim) throw new Error(`No "${role}" window is open`);
-    connection.send({ type: "page", windowId: victim.id, event: "crashed" });
-  },
+  killRenderer: (role: string) => tellOfPage(role, "crashed"),
+  /** As if the window's page had a `beforeunload` handler, which the desk can't see in a foreign frame. */
+  holdUnload: (role: string) => tellOfPage(role, "holds-unload"),
 };
 
 declare global {

@@ -40,7 +40,11 @@ class App extends EventEmitter implements Pick<Electron.App, Members | "requestS
       this.#locale = locale;
     });
     BrowserWindow.events.on("all-closed", () => {
-      if (!this.isQuitting) this.emit("window-all-closed");
+      if (this.isQuitting) this.#finishQuitting();
+      else this.emit("window-all-closed");
+    });
+    BrowserWindow.events.on("close-refused", () => {
+      this.isQuitting = false;
     });
   }
 
@@ -68,14 +72,15 @@ class App extends EventEmitter implements Pick<Electron.App, Members | "requestS
   quit(): void {
     if (this.isQuitting) return;
     this.isQuitting = true;
-    if (emitCancellable(this, "before-quit")) {
-      for (const window of BrowserWindow.getAllWindows()) window.close();
-      if (BrowserWindow.getAllWindows().length === 0 && emitCancellable(this, "will-quit")) {
-        this.exit(0);
-        return;
-      }
-    }
-    this.isQuitting = false;
+    const windows = emitCancellable(this, "before-quit") ? BrowserWindow.getAllWindows() : null;
+    if (!windows) this.isQuitting = false;
+    else if (windows.length === 0) this.#finishQuitting();
+    else for (const window of windows) window.close();
+  }
+
+  #finishQuitting(): void {
+    if (emitCancellable(this, "will-quit")) this.exit(0);
+    else this.isQuitting = false;
   }
 
   exit(code = 0): void {

@@ -31,7 +31,7 @@ export class BrowserWindow
   extends EventEmitter
   implements Pick<Electron.BrowserWindow, Placement | Visibility | Input | Life>
 {
-  static readonly events = new EventEmitter<{ "all-closed": [] }>();
+  static readonly events = new EventEmitter<{ "all-closed": []; "close-refused": [] }>();
   /** From the back to the front. */
   static #all: BrowserWindow[] = [];
 
@@ -66,9 +66,10 @@ export class BrowserWindow
   }
 
   readonly id = desk.nextId();
-  readonly webContents: WebContents;
   readonly preloadPath: string | undefined;
-  #view: DeskWindow;
+  readonly #page: WebContents;
+  #lastView: DeskWindow;
+  #isClosing = false;
   #boundsBeforeMaximizing: Rect | null = null;
 
   constructor(options: Options = {}) {
@@ -76,9 +77,9 @@ export class BrowserWindow
     const { partition, preload } = options.webPreferences ?? {};
     const pageSession = partition ? session.fromPartition(partition) : session.defaultSession;
     this.preloadPath = preload;
-    this.webContents = new WebContents(this.id, pageSession, (change) => this.#change(change));
+    this.#page = new WebContents(this.id, pageSession, (change) => this.#change(change));
     this.webContents.once("did-finish-load", () => this.emit("ready-to-show"));
-    this.#view = {
+    this.#lastView = {
       id: this.id,
       role: (options.name ?? "window").replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`),
       title: options.title ?? "",
@@ -102,7 +103,12 @@ export class BrowserWindow
     if (options.show ?? true) this.show();
   }
 
-  isDestroyed = () => this.webContents.isDestroyed();
+  get webContents(): WebContents {
+    this.#page.assertAlive();
+    return this.#page;
+  }
+
+  isDestroyed = () => this.#page.isDestroyed();
   isVisible = () => this.#view.visible;
   isMinimized = () => this.#view.minimized;
   getBounds = () => ({ ...this.#view.bounds });
@@ -142,22 +148,37 @@ export class BrowserWindow
   }
 
   moveTop(): void {
-    if (this.isDestroyed()) return;
+    this.#page.assertAlive();
     BrowserWindow.#all = [...BrowserWindow.#all.filter((window) => window !== this), this];
     BrowserWindow.#publish();
   }
 
+  /** As in Electron, the page has its say before the window goes, and that takes a moment. */
   close(): void {
-    if (!this.isDestroyed() && emitCancellable(this, "close")) this.destroy();
+    this.#page.assertAlive();
+    if (this.#isClosing) return;
+    if (!emitCancellable(this, "close") || !this.webContents.mayUnload()) {
+      BrowserWindow.events.emit("close-refused");
+      return;
+    }
+    this.#isClosing = true;
+    setImmediate(() => this.destroy());
   }
 
   destroy(): void {
     if (this.isDestroyed()) return;
     BrowserWindow.#all = BrowserWindow.#all.filter((window) => window !== this);
     BrowserWindow.#publish();
-    this.webContents.destroy();
+    this.#isClosing = false;
+    this.#page.destroy();
     this.emit("closed");
     if (BrowserWindow.#all.length === 0) BrowserWindow.events.emit("all-closed");
+  }
+
+  /** Every member that reads or changes the window goes through here, and so throws once it is destroyed. */
+  get #view(): DeskWindow {
+    this.#page.assertAlive();
+    return this.#lastView;
   }
 
   #fitIntoWorkArea(): void {
@@ -179,7 +200,7 @@ export class BrowserWindow
   }
 
   #change(change: Partial<DeskWindow>): void {
-    this.#view = { ...this.#view, ...change };
+    this.#lastView = { ...this.#view, ...change };
     BrowserWindow.#publish();
   }
 }

@@ -24,7 +24,7 @@ function isReachable({ hostname, port, protocol }: URL): Promise<boolean> {
   });
 }
 
-type Members = "id" | "loadURL" | "getURL" | "reload" | "reloadIgnoringCache" | "send" | "isDestroyed";
+type Members = "id" | "loadURL" | "getURL" | "reload" | "reloadIgnoringCache" | "send" | "isDestroyed" | "isCrashed";
 type WindowOpenHandler = (details: { url: string }) => unknown;
 
 /** The page of one window. */
@@ -34,6 +34,8 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   #windowOpenHandler: WindowOpenHandler | null = null;
   #loading: { resolve(): void; reject(error: Error): void } | null = null;
   #destroyed = false;
+  #crashed = false;
+  #holdsUnload = false;
 
   constructor(
     readonly id: number,
@@ -44,18 +46,33 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     this.#change = change;
   }
 
-  getURL = () => this.mainFrame.url;
+  isCrashed = () => this.#crashed;
   isDestroyed = () => this.#destroyed;
   reload = () => this.#loadAnew();
   reloadIgnoringCache = this.reload;
   forcefullyCrashRenderer = () => this.onPageEvent("crashed");
 
+  getURL(): string {
+    this.assertAlive();
+    return this.mainFrame.url;
+  }
+
+  assertAlive(): void {
+    if (this.#destroyed) throw new TypeError("Object has been destroyed");
+  }
+
+  /** A page with a `beforeunload` handler stays, without a word to the user, unless the main process overrules it. */
+  mayUnload(): boolean {
+    return !this.#holdsUnload || !emitCancellable(this, "will-prevent-unload");
+  }
+
   async loadURL(address: string): Promise<void> {
-    const staysInPage = address.includes("#") && withoutFragment(address) === withoutFragment(this.getURL());
+    const staysInPage =
+      !this.#crashed && address.includes("#") && withoutFragment(address) === withoutFragment(this.getURL());
     this.mainFrame.url = address;
     if (staysInPage) return this.#change({ address: pageAddresses.forDesk(address) });
 
-    this.#loading?.reject(new Error(`ERR_ABORTED (-3) loading '${address}'`));
+    this.#loading?.reject(Object.assign(new Error(`ERR_ABORTED (-3) loading '${address}'`), { errno: -3 }));
     return new Promise((resolve, reject) => {
       this.#loading = { resolve, reject };
       this.#loadAnew();
@@ -63,6 +80,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   }
 
   send(channel: string, ...values: unknown[]): void {
+    this.assertAlive();
     desk.send({ type: "push", windowId: this.id, channel, values });
   }
 
@@ -77,6 +95,12 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   }
 
   onPageEvent(event: DeskMessages["page"]["event"]): void {
+    if (event === "holds-unload") this.#holdsUnload = true;
+    else if (event === "reloading") this.#announceLoad();
+    else if (!this.#destroyed) this.#endLoad(event);
+  }
+
+  #endLoad(event: "loaded" | "failed" | "crashed"): void {
     const loading = this.#loading;
     this.#loading = null;
     if (event === "loaded") {
@@ -85,6 +109,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
       return;
     }
     this.#change({ address: null });
+    this.#crashed = event === "crashed";
     if (event === "crashed") this.emit("render-process-gone", {}, { reason: "crashed", exitCode: 1 });
     else this.emit("did-fail-load", {}, -2, "ERR_FAILED", this.getURL(), true);
     loading?.reject(new Error(`ERR_FAILED (-2) loading '${this.getURL()}'`));
@@ -100,15 +125,26 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   }
 
   destroy(): void {
-    this.#destroyed = true;
     this.#loading?.reject(new Error(`ERR_FAILED (-2) loading '${this.getURL()}'`));
+    this.#destroyed = true;
     this.emit("destroyed");
   }
 
+  #announceLoad(): void {
+    this.#crashed = false;
+    this.#holdsUnload = false;
+    this.emit("did-start-navigation", { url: this.getURL(), isMainFrame: true, isSameDocument: false });
+  }
+
   #loadAnew(): void {
+    this.#announceLoad();
     const address = pageAddresses.forDesk(this.getURL());
     const isForeign = new URL(address).origin !== pageAddresses.deskOrigin;
-    const load = () => this.#change({ address, isForeign, load: desk.nextId() });
+    const load = () => {
+      if (this.#destroyed) return;
+      this.#change({ address, isForeign, load: desk.nextId() });
+      this.emit("did-navigate", {}, this.getURL());
+    };
     if (isForeign) void isReachable(new URL(address)).then((yes) => (yes ? load() : this.onPageEvent("failed")));
     else load();
   }

@@ -31,7 +31,8 @@ export function shimWindow(connection: DeskConnection, windowId: number): void {
   addEventListener("hashchange", () => location.hash && tell("in-page", location.href));
   // Leaving the page is for the main process to allow.
   window.navigation?.addEventListener("navigate", (event) => {
-    if (event.destination.sameDocument || event.navigationType === "reload" || event.downloadRequest !== null) return;
+    if (event.destination.sameDocument || event.downloadRequest !== null) return;
+    if (event.navigationType === "reload") return connection.send({ type: "page", windowId, event: "reloading" });
     event.preventDefault();
     tell("away", event.destination.url);
   });

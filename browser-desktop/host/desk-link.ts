@@ -36,10 +36,11 @@ class DeskLink extends EventEmitter<DeskEvents> {
   attach(socket: WebSocket): void {
     this.#socket?.close(TAKEN_OVER);
     this.#socket = socket;
+    socket.binaryType = "arraybuffer";
     socket.on("error", (error) => console.warn("The line to the desktop page broke:", error.message));
     socket.on("message", (data) => {
       if (socket !== this.#socket) return;
-      const message = fromWire<DeskMessage>(String(data));
+      const message = fromWire<DeskMessage>(data as ArrayBuffer);
       (this as EventEmitter).emit(message.type, message);
     });
     this.update({});

@@ -47,11 +47,14 @@ export async function startDeskServer(port: number, scriptsFolder: string): Prom
   });
   pageAddresses.deskOrigin = origin;
 
-  const sockets = new WebSocketServer({ noServer: true });
+  // No limit of its own: a channel carries whole videos.
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: 0 });
   server.on("upgrade", (request, socket, head) => {
     if (request.headers.origin && isOwnRequest(request, origin) && isDeskAddress(request)) {
       sockets.handleUpgrade(request, socket, head, (line) => desk.attach(line));
     } else {
+      // Whoever is refused may well reset the connection.
+      socket.on("error", () => {});
       socket.end("HTTP/1.1 403 Forbidden\r\n\r\n");
     }
   });

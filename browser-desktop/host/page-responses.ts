@@ -15,23 +15,29 @@ export async function preloadResponse(windowId: number): Promise<Response> {
   return script(`((require) => {\n${source}\n})(takeElectronRequire());`);
 }
 
+/** A worker is started through these two lines, so that it understands the custom schemes too. */
+function workerStart(kind: string, { pathname, search }: URL): string {
+  const scripts = ["/.desktop/worker.js", pathname + search].map((path) => JSON.stringify(path));
+  return kind === "module" ? scripts.map((path) => `import ${path};`).join("") : `importScripts(${scripts});`;
+}
+
 /** What the main process answers for an address of its pages, made fit for a frame of the desk. */
 export async function appPageResponse(url: URL, request: IncomingMessage): Promise<Response> {
   if (!pageAddresses.appOrigin) return notFound();
 
-  // A worker is started through these two lines, so that it understands the custom schemes too.
   const workerKind = url.searchParams.get("desktop-worker");
-  if (workerKind) {
-    const scripts = ["/.desktop/worker.js", url.pathname].map((path) => JSON.stringify(path));
-    return script(
-      workerKind === "module" ? scripts.map((path) => `import ${path};`).join("") : `importScripts(${scripts});`,
-    );
-  }
+  const own = new URL(url);
+  if (workerKind) own.search = url.search.replace(/[?&]desktop-worker=.*/, "");
 
-  const response = await protocol.respond(asSchemeRequest(pageAddresses.forApp(url.href), request));
+  const response = await protocol.respond(asSchemeRequest(pageAddresses.forApp(own.href), request));
   const headers = new Headers(response.headers);
   const policy = headers.get("Content-Security-Policy");
   if (policy) headers.set("Content-Security-Policy", withSchemeServer(policy));
+  if (workerKind) {
+    await response.body?.cancel();
+    headers.delete("Content-Length");
+    return new Response(workerStart(workerKind, own), { status: response.status, headers });
+  }
   if (!headers.get("Content-Type")?.startsWith("text/html")) {
     return new Response(response.body, { status: response.status, headers });
   }

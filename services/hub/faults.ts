@@ -1,6 +1,7 @@
-/** What happens to a request in the place of its proper answer. With a delay alone, that answer only comes late. */
+/** What happens to a request in the place of its proper answer. With `until` alone, that answer only comes late. */
 export interface Fault {
-  delayMs?: number;
+  /** The answer is held back until this settles. */
+  until?: Promise<unknown>;
   status?: number;
   /** Sent as it is. */
   body?: string;
@@ -14,7 +15,7 @@ export const FAULTS = {
   companionUpdateRequired: answering(409, { code: "companion_update_required" }),
   friendUpdateRequired: answering(409, { code: "friend_update_required" }),
   retryAfter: (seconds: number): Fault => ({ ...answering(429, {}), headers: { "Retry-After": String(seconds) } }),
-  tooSlow: { delayMs: 13_000 },
+  tooSlow: { until: new Promise(() => {}) },
   brokenJson: { status: 200, body: '{"companion":' },
 } satisfies Record<string, Fault | ((seconds: number) => Fault)>;
 

@@ -2,7 +2,6 @@
 import { once } from "node:events";
 import type { IncomingMessage } from "node:http";
 import { text } from "node:stream/consumers";
-import { setTimeout as delay } from "node:timers/promises";
 import { cookieOf } from "../../browser-desktop/host/access";
 import { listen } from "../../browser-desktop/host/http-adapter";
 import { API_ROOT, apiRoutes } from "./api";
@@ -34,8 +33,8 @@ export async function startHubStandIn(port = 0) {
     const call = await readCall(request);
     if (!call.url.pathname.startsWith(API_ROOT)) return route(routes, call);
     apiCalls.push(call);
-    const { delayMs, status, body, headers } = faults.take(call.url.pathname) ?? {};
-    if (delayMs) await delay(delayMs, undefined, { ref: false });
+    const { until, status, body, headers } = faults.take(call.url.pathname) ?? {};
+    await until;
     return status ? new Response(body, { status, headers }) : route(routes, call);
   });
 

@@ -1,8 +1,7 @@
 import { texts } from "../../shell/texts";
-import type { DesktopGameId } from "./desktop-games";
 
 /** The games' titles, wherever they are shown. */
-export const GAME_DISPLAY_NAMES = texts<DesktopGameId>({
+export const GAME_DISPLAY_NAMES = texts({
   rps: {
     "zh-CN": "猜拳对决",
     "zh-TW": "猜拳對決",

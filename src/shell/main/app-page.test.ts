@@ -5,15 +5,14 @@ import { AppPage } from "./app-page";
 import { temporaryFolder } from "./store/store.fixture";
 
 it.each([
-  ["hobnest-app://page/index.html?locale=fr#/pets", undefined, true],
-  ["hobnest-app://page/other.html", undefined, false],
-  ["hobnest-app://other/index.html", undefined, false],
-  ["hobnest-asset://page/index.html", undefined, false],
-  ["not an address", undefined, false],
-  ["http://localhost:5173/#/pets", "http://localhost:5173", true],
-  ["http://localhost:5174/", "http://localhost:5173", false],
-])("judges %s (development server: %s) as the application page: %s", (address, server, verdict) => {
-  expect(new AppPage([], server).isAppPageUrl(address)).toBe(verdict);
+  ["hobnest-app://page/index.html?locale=fr#/pets", true],
+  ["hobnest-app://page/other.html", false],
+  ["hobnest-app://other/index.html", false],
+  ["hobnest-asset://page/index.html", false],
+  ["not an address", false],
+  ["http://localhost:5173/#/pets", false],
+])("judges %s as the application page: %s", (address, verdict) => {
+  expect(new AppPage([]).isAppPageUrl(address)).toBe(verdict);
 });
 
 it.each([

@@ -10,20 +10,26 @@ export const APP_SCHEME = {
 
 const PACKAGED_PAGE = new URL(`${APP_SCHEME.scheme}://page/index.html`);
 
-/** Pages run only the application's own code and talk to no server. */
-const CONTENT_SECURITY_POLICY = [
-  "default-src 'self' hobnest-asset: data: blob:",
-  "script-src 'self' 'wasm-unsafe-eval'",
-  "style-src 'self' 'unsafe-inline'",
-  "object-src 'none'",
-].join("; ");
+/** Pages run only the application's own code and talk to no server, but for the one that reloads them in development. */
+function contentSecurityPolicy(developmentServer: URL | null): string {
+  const hotReload = developmentServer && { sockets: ` ws://${developmentServer.host}`, scripts: " 'unsafe-inline'" };
+  return [
+    `default-src 'self' hobnest-asset: data: blob:${hotReload?.sockets ?? ""}`,
+    `script-src 'self' 'wasm-unsafe-eval'${hotReload?.scripts ?? ""}`,
+    "style-src 'self' 'unsafe-inline'",
+    "object-src 'none'",
+  ].join("; ");
+}
 
 /** The one page that every application window shows: where it is, and which addresses count as it. */
 export class AppPage {
   readonly #folders: readonly string[];
   readonly #developmentServer: URL | null;
 
-  /** `folders` hold the built page and the packaged pictures; they are served as one tree. */
+  /**
+   * `folders` hold the built page and the packaged pictures; they are served as one tree. A development server takes
+   * their place behind the same addresses, so that the page has the same origin and rights as in a build.
+   */
   constructor(folders: readonly string[], developmentServerUrl?: string) {
     this.#folders = folders;
     this.#developmentServer = developmentServerUrl ? new URL(developmentServerUrl) : null;
@@ -31,14 +37,12 @@ export class AppPage {
 
   /** The pet window has no route. */
   addressOf(route?: string): string {
-    const page = (this.#developmentServer ?? PACKAGED_PAGE).href;
-    return route ? `${page}#${route}` : page;
+    return route ? `${PACKAGED_PAGE.href}#${route}` : PACKAGED_PAGE.href;
   }
 
   isAppPageUrl(address: string): boolean {
     if (!URL.canParse(address)) return false;
     const url = new URL(address);
-    if (this.#developmentServer) return url.origin === this.#developmentServer.origin;
     // Node gives every address of a custom scheme the origin "null", so the parts are compared one by one.
     return (["protocol", "host", "pathname"] as const).every((part) => url[part] === PACKAGED_PAGE[part]);
   }
@@ -46,10 +50,14 @@ export class AppPage {
   /** The handler of `APP_SCHEME`. */
   async serve(request: Request): Promise<Response> {
     const url = new URL(request.url);
+    const policy = { "Content-Security-Policy": contentSecurityPolicy(this.#developmentServer) };
+    if (this.#developmentServer) {
+      const { body, status, headers } = await fetch(this.#developmentServer.origin + url.pathname + url.search);
+      return new Response(body, { status, headers: { ...policy, "Content-Type": headers.get("Content-Type") ?? "" } });
+    }
     for (const folder of url.host === PACKAGED_PAGE.host ? this.#folders : []) {
       const path = pathInside(folder, url.pathname);
-      const response =
-        path && (await fileResponse(path, request, { "Content-Security-Policy": CONTENT_SECURITY_POLICY }));
+      const response = path && (await fileResponse(path, request, policy));
       if (response) return response;
     }
     return new Response("Not found", { status: 404 });

@@ -2,13 +2,21 @@ import { app } from "electron";
 import { z } from "zod";
 import type { shellChannels } from "../channels";
 import { between } from "../value-schemas";
+import type { AppWindows } from "./app-windows";
 import type { ChannelHandlers } from "./channel-registry";
-import type { Shell } from "./shell";
+import type { MainLocale } from "./main-locale";
+import type { PetWindowHost } from "./pet-window-host";
 
 const moveStep = between(-1024, 1024);
 const windowMoveDelta = z.object({ deltaX: moveStep, deltaY: moveStep });
 
-export function shellHandlers({ locale, windows, petWindow }: Shell): ChannelHandlers<typeof shellChannels> {
+interface Parts {
+  locale: MainLocale;
+  windows: AppWindows;
+  petWindow: PetWindowHost;
+}
+
+export function shellHandlers({ locale, windows, petWindow }: Parts): ChannelHandlers<typeof shellChannels> {
   return {
     setDesktopLocale: (tag) => locale.report(tag),
     moveWindow: (payload) => {

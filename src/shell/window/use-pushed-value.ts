@@ -12,7 +12,7 @@ export function usePushedValue<Value>(
   const [value, setValue] = useState<Value>();
   useEffect(() => {
     const unsubscribe = subscribe(setValue);
-    ask()
+    void ask()
       .catch(() => fallback)
       .then((answer) => setValue((pushed) => pushed ?? answer));
     return unsubscribe;

@@ -1,5 +1,5 @@
 import { writeFileSync } from "node:fs";
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
 import { answering, FAULTS } from "../../../../services/hub/faults";
 import { sealText } from "../../../shell/main/store/secure-storage";
 import { scramblingStorage } from "../../../shell/main/store/store.fixture";
@@ -15,7 +15,6 @@ it("shares one refresh among ten callers once the token is about to run out, and
   expect(hub.callsTo("/refresh")).toEqual([]);
 
   passTime(3.5 * MINUTE);
-  hub.faults.next("/refresh", { delayMs: 100 });
   await tenTimes(() => apiClient.listContacts());
   const renewed = (await credentialStore.read())!;
   expect(hub.callsTo("/refresh")).toMatchObject([{ bearerToken: undefined }]);
@@ -26,7 +25,12 @@ it("shares one refresh among ten callers once the token is about to run out, and
 
 it("refreshes once for a burst of refusals, also for one that arrives after the refresh", async () => {
   const { hub, apiClient } = await signedInDevice();
-  hub.faults.next("/contacts", { ...FAULTS.unauthorized, delayMs: 400 }, ...Array(9).fill(FAULTS.unauthorized));
+  const nineAreRepeated = vi.waitUntil(() => hub.callsTo("/contacts").length === 19, { timeout: 30_000, interval: 5 });
+  hub.faults.next(
+    "/contacts",
+    { ...FAULTS.unauthorized, until: nineAreRepeated },
+    ...Array(9).fill(FAULTS.unauthorized),
+  );
   await tenTimes(() => apiClient.listContacts());
   expect(hub.callsTo("/refresh")).toHaveLength(1);
 });

@@ -48,7 +48,8 @@ it("waits no longer than the code lives, whatever the hub asks for", async () =>
 it("drops an approval that arrives for a code it has given up", async () => {
   const { hub, authController, credentialStore, userCode, reaches } = await waitingDevice();
   hub.devices.decide(userCode, hub.accounts.mika);
-  hub.faults.next("/token", { delayMs: 500 }, answering(410, {}));
+  const hasStartedAnew = vi.waitUntil(() => hub.callsTo("/start").length === 2, { timeout: 30_000, interval: 5 });
+  hub.faults.next("/token", { until: hasStartedAnew }, answering(410, {}));
   await vi.waitUntil(() => hub.callsTo("/token").length === 1, { timeout: 10_000, interval: 10 });
   await authController.start();
   await reaches({ state: "expired" });

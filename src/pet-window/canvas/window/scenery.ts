@@ -1,8 +1,7 @@
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { RigSpecies } from "../../../rig/species";
-import type { Point } from "../../../shell/geometry";
 import type { Context2D } from "../../../shell/window/surface";
-import type { DrawnFigure } from "../../figure/window/figure-frame";
+import type { DrawnFigure, Setting } from "../../figure/window/figure-frame";
 import { type ActionFurniture, furnitureForState } from "../../furniture/action-furniture";
 import { drawActionFurniture, drawFurnitureForeground } from "../../furniture/window/draw-furniture";
 import { getSustainedActivity } from "../../scenes/activity-catalog";
@@ -18,15 +17,6 @@ import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
 
 const STAGE = [STAGE_WIDTH, STAGE_HEIGHT] as const;
-
-/** What the character stands on, sits on or is busy in, and how that moves it from its usual place. */
-export interface Setting {
-  furniture: ActionFurniture | null;
-  activity: SustainedActivity | null;
-  scale: number;
-  offset: Point;
-  opacity: number;
-}
 
 export const BARE_GROUND: Setting = { furniture: null, activity: null, scale: 1, offset: { x: 0, y: 0 }, opacity: 1 };
 

@@ -5,7 +5,8 @@ import type { RigSpecies } from "../../../rig/species";
 import type { Point, Size } from "../../../shell/geometry";
 import type { Context2D } from "../../../shell/window/surface";
 import type { PetCharacter } from "../../canvas/window/character-loader";
-import type { Setting } from "../../canvas/window/scenery";
+import type { ActionFurniture } from "../../furniture/action-furniture";
+import type { SustainedActivity } from "../../scenes/sustained-activity";
 
 /** What each way of drawing the character is given for one frame. Lengths are logical units. */
 export interface FigureFrame {
@@ -20,6 +21,15 @@ export interface FigureFrame {
   setting: Setting;
   /** A portrait is moved about by whoever shows it, so it has no shadow on the ground. */
   isPortrait?: boolean;
+}
+
+/** What the character stands on, sits on or is busy in, and how that moves it from its usual place. */
+export interface Setting {
+  furniture: ActionFurniture | null;
+  activity: SustainedActivity | null;
+  scale: number;
+  offset: Point;
+  opacity: number;
 }
 
 /** Where the character turned out to be, for what is drawn over it. */

@@ -1,16 +1,18 @@
+import { transfer } from "comlink";
 import { logFor } from "../../../shell/log";
+import { BackgroundWorker } from "../../../shell/window/background-worker";
 import { loadPicture } from "../../../shell/window/load-image";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import { AsyncLruCache } from "../async-lru-cache";
 import { isRecolorActive, type OptionalRecolor, recolorCacheKey } from "../recolor-plan";
 import { recolorImageOnCanvas } from "./recolor-surface";
-import { RecolorWorkerClient } from "./recolor-worker-client";
+import type { RecolorWorker } from "./templateRecolor.worker";
 
 const log = logFor("pet");
 
 const templateImageCache = new AsyncLruCache<Picture>(32);
 
-const background = new RecolorWorkerClient(
+const background = new BackgroundWorker<RecolorWorker>(
   () => new Worker(new URL("./templateRecolor.worker.ts", import.meta.url), { type: "module" }),
 );
 
@@ -19,7 +21,8 @@ export async function recolorImage(picture: Picture, settings: OptionalRecolor):
   if (!settings || !isRecolorActive(settings)) return picture;
   if (typeof Worker !== "undefined" && typeof createImageBitmap !== "undefined") {
     try {
-      return await background.requestWorkerRecolor(await createImageBitmap(picture), settings);
+      const bitmap = await createImageBitmap(picture);
+      return await background.call((recolor) => recolor(transfer(bitmap, [bitmap]), settings));
     } catch (error) {
       log.warn("后台模板换色失败，已切换兼容模式", error);
     }

@@ -1,17 +1,17 @@
-import type { RecolorWorkerReply, RecolorWorkerRequest } from "./recolor-messages";
+import { expose, transfer } from "comlink";
+import type { TemplateRecolorSettings } from "../../../character/templates/appearance";
 import { recoloredCopy } from "./recolor-surface";
 
-function handleRecolorMessage({ requestId, bitmap, settings }: RecolorWorkerRequest): RecolorWorkerReply {
+/** Takes `bitmap` over, whatever comes of it. */
+function recolor(bitmap: ImageBitmap, settings: TemplateRecolorSettings): ImageBitmap {
   try {
-    return { type: "recolored", requestId, bitmap: recoloredCopy(bitmap, settings).transferToImageBitmap() };
-  } catch (error) {
-    return { type: "error", requestId, message: (error instanceof Error && error.message) || "后台模板换色失败" };
+    const recolored = recoloredCopy(bitmap, settings).transferToImageBitmap();
+    return transfer(recolored, [recolored]);
   } finally {
     bitmap.close();
   }
 }
 
-self.onmessage = ({ data }: MessageEvent<RecolorWorkerRequest>) => {
-  const reply = handleRecolorMessage(data);
-  self.postMessage(reply, { transfer: reply.type === "recolored" ? [reply.bitmap] : [] });
-};
+export type RecolorWorker = typeof recolor;
+
+expose(recolor);

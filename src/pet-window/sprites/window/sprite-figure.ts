@@ -5,9 +5,8 @@ import { createKeyframeTransform, type TransformKeyframe } from "../../../rig/cl
 import type { Point, Rect, Size } from "../../../shell/geometry";
 import { lerp, smoothstep } from "../../../shell/numbers";
 import { BODY_CENTRE_Y, fitCharacter, GROUND_Y, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
-import type { Setting } from "../../canvas/window/scenery";
 import { locomotionBob } from "../../figure/gait";
-import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
+import type { DrawnFigure, FigureFrame, Setting } from "../../figure/window/figure-frame";
 import { drawGroundShadow } from "../../figure/window/ground-shadow";
 import { furnitureSpriteOffset } from "../../furniture/action-furniture";
 import { placePart } from "../../pictures/picture-part";

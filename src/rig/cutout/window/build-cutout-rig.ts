@@ -1,8 +1,11 @@
+import { transfer } from "comlink";
+import { BackgroundWorker } from "../../../shell/window/background-worker";
 import type { Picture } from "../../../shell/window/surface";
 import { naturalSize } from "../../mesh/mesh";
 import type { RigCutout } from "../cutout";
 import type { CutoutRigOptions } from "../cutout-rig";
 import { assembleCutoutRig } from "./assemble-cutout-rig";
+import type { CutoutWorker } from "./cutout.worker";
 import { type CutoutOrder, convertOrder } from "./cutout-order";
 import type { CutoutRig, CutoutSources } from "./cutout-rig";
 
@@ -14,24 +17,13 @@ async function packForWorker(picture: Picture): Promise<Blob | ImageBitmap> {
 }
 
 async function assembleInWorker(order: CutoutOrder<Picture>): Promise<CutoutRig> {
-  const worker = new Worker(new URL("./cutout.worker.ts", import.meta.url), { type: "module" });
-  const answer = new Promise<CutoutRig | Error>((resolve) => {
-    worker.onmessage = ({ data }: MessageEvent<CutoutRig>) => resolve(data);
-    worker.onerror = ({ message }) => resolve(new Error(message || "The cutout worker could not be started"));
-  });
-  try {
-    const packed = await convertOrder(order, packForWorker);
-    const pictures = [packed.picture, ...Array.from(packed.sources?.values() ?? [], ({ source }) => source)];
-    worker.postMessage(
-      packed,
-      pictures.filter((picture) => picture instanceof ImageBitmap),
-    );
-    const result = await answer;
-    if (result instanceof Error) throw result;
-    return result;
-  } finally {
-    worker.terminate();
-  }
+  const worker = new BackgroundWorker<CutoutWorker>(
+    () => new Worker(new URL("./cutout.worker.ts", import.meta.url), { type: "module" }),
+  );
+  const packed = await convertOrder(order, packForWorker);
+  const pictures = [packed.picture, ...Array.from(packed.sources?.values() ?? [], ({ source }) => source)];
+  const bitmaps = pictures.filter((picture) => picture instanceof ImageBitmap);
+  return worker.call((fulfill) => fulfill(transfer(packed, bitmaps))).finally(() => worker.stop());
 }
 
 /**

@@ -1,0 +1,17 @@
+import { resolve } from "node:path";
+import { expect, it } from "vitest";
+import { adviceFor, electronEnvironment, splitSwitches } from "./launch.mjs";
+
+it("hands Electron the switches that are not its own, and no variable that would make it plain Node", () => {
+  const { own, electron } = splitSwitches(["--no-sandbox", "--user-data", "mine", "--port=0", "--disable-gpu"]);
+  expect(electron).toEqual(["--no-sandbox", "--disable-gpu"]);
+  expect(electronEnvironment({ ELECTRON_RUN_AS_NODE: "1", DISPLAY: ":0" }, own)).toEqual({
+    DISPLAY: ":0",
+    HOBNEST_USER_DATA_DIR: resolve("mine"),
+  });
+});
+
+it("says how to mend a refused sandbox, and only then", () => {
+  expect(adviceFor("The SUID sandbox helper binary is not configured", "dist/electron")).toContain("chmod 4755");
+  expect(adviceFor("libgtk-3.so.0: cannot open", "dist/electron")).not.toContain("chmod");
+});

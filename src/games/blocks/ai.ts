@@ -1,10 +1,11 @@
 // The pet as the stacker. It sees only the piece in its paws and turns it once at most, so the order of a batch matters
 // and even its best play ends.
 
+import type { Direction } from "../kit/player-input";
 import { unitOf } from "../kit/seeded-random";
 import { type FallingPiece, placedCells, type TetrominoType } from "./pieces";
 import { NEUTRAL_STACKER_INPUT, type StackerInput, spawnedPiece } from "./stacker";
-import type { Direction, SmashTetrisState } from "./state";
+import type { SmashTetrisState } from "./state";
 import { type Board, clearFullRows, dropDistance, fitsWell, WELL_COLUMNS, WELL_ROWS, withPiece } from "./well";
 
 // Shares of the pieces, at skill 0, that the pet fumbles to a wall, forgets to turn, and hesitates over.

@@ -1,9 +1,9 @@
 // The sender's moves and the step of a match. Each operation returns a new record with the events of that one call.
 
+import type { Direction } from "../kit/player-input";
 import { NEUTRAL_STACKER_INPUT, type StackerInput, spawnNextPiece, stepStacker } from "./stacker";
 import {
   BATCH_SIZE,
-  type Direction,
   draftOf,
   drawBatch,
   emit,

@@ -1,8 +1,9 @@
 // All that happens to the falling piece, from its spawn to its lock. Every function changes the draft it is given.
 
+import type { Direction } from "../kit/player-input";
 import { nextCongruential, normalizeGameSeed } from "../kit/seeded-random";
 import { type FallingPiece, placedCells, type TetrominoType, turnCandidates } from "./pieces";
-import { currentLevel, type Direction, emit, FRESH_PIECE_TIMERS, SMASH_MS, type SmashTetrisState } from "./state";
+import { currentLevel, emit, FRESH_PIECE_TIMERS, SMASH_MS, type SmashTetrisState } from "./state";
 import { clearFullRows, dropDistance, fitsWell, withPiece } from "./well";
 
 export interface StackerInput {

@@ -1,6 +1,7 @@
 // The record of a block-sender match. The player is the sender, who orders and launches batches of pieces; the pet is
 // the stacker, who places them. The match ends when the stack reaches the top.
 
+import type { Direction } from "../kit/player-input";
 import { drawRandom, nextCongruential, normalizeGameSeed } from "../kit/seeded-random";
 import { type Cell, type FallingPiece, TETROMINO_TYPES, type TetrominoType } from "./pieces";
 import { type Board, createBoard } from "./well";
@@ -12,8 +13,6 @@ export const SMASH_MS = 1900;
 
 /** "smash" is the finale between the top-out and the result. */
 export type SmashTetrisPhase = "planning" | "playing" | "smash" | "game-over";
-
-export type Direction = -1 | 0 | 1;
 
 type EventPayload =
   | { type: "batch-sent"; count: number; automatic: boolean; pieces: TetrominoType[] }

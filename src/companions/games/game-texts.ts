@@ -31,7 +31,7 @@ export const GAME_DISPLAY_NAMES = texts({
     "zh-CN": "连锁消消乐",
     "zh-TW": "連鎖消消樂",
     en: "Match-3 Duel",
-    es: "Duelo de tres en raya",
+    es: "Duelo de gemas",
     fr: "Duel de match-3",
     ja: "マッチ3対決",
   },

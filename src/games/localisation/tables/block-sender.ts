@@ -18,6 +18,7 @@ export const BLOCK_SENDER_PHRASES: readonly RuntimeTranslationRow[] = [
   ["堆高危险", "堆高危險", "High stack danger", "Pila peligrosa", "Pile dangereuse", "高積み危険"],
   ["时间到 · 自动投递 5 块!", "時間到 · 自動投遞 5 塊!", "Time · 5 blocks auto-sent!", "Tiempo · ¡5 bloques enviados!", "Temps · 5 blocs envoyés !", "時間 · 5個自動送信！"],
   ["你发车 · 5 块砸来!", "你發車 · 5 塊砸來!", "Sent · 5 blocks incoming!", "Enviado · ¡Llegan 5 bloques!", "Envoyé · 5 blocs arrivent !", "送信 · 5個が落下！"],
+  ["四行贯穿!", "四行貫穿!", "Four lines!", "¡Cuatro líneas!", "Quatre lignes !", "4ライン消し！"],
   ["消除", "消除", "Cleared ", "Eliminadas ", "Effacées ", "消去 "],
   ["大量方块来袭!", "大量方塊來襲!", "Block storm!", "¡Tormenta de bloques!", "Tempête de blocs !", "ブロックの嵐！"],
 ];

@@ -1,0 +1,56 @@
+import { describe, expect, it } from "vitest";
+import { PLACEHOLDER } from "../../shell/texts";
+import { FISHING_DUEL_MESSAGES, localizeFishingDuelError } from "./fishing-duel-messages";
+import { createPhraseTranslator } from "./phrase-matcher";
+import { RUNTIME_PHRASE_ROWS, translateRuntimeText } from "./runtime-phrases";
+
+describe("the matcher", () => {
+  const translate = createPhraseTranslator([
+    ["你", "妳", "You", "", "", ""],
+    ["你赢", "妳贏", "You win", "", "", ""],
+    ["赢了！", "贏了！", " wins!", "", "", ""],
+    ["+弹.", "+彈", "old", "", "", ""],
+    ["+弹.", "+彈", "$& Bomb", "", "", ""],
+  ]);
+
+  it.each([
+    ["takes the leftmost source before a longer one that overlaps it", "你赢了！", "en", "You win了！"],
+    ["keeps what stands between the sources", "Anna赢了！\n你 3", "en", "Anna wins!\nYou 3"],
+    ["reads sources and cells literally, and lets the later row count", "+弹. +弹!", "en", "$& Bomb +弹!"],
+    ["removes a phrase whose cell is empty", "3你", "es", "3"],
+    ["leaves simplified Chinese alone", "你赢", "zh-CN", "你赢"],
+    ["leaves a locale without a column alone", "你赢", "de", "你赢"],
+  ])("%s", (_, text, locale, expected) => expect(translate(text, locale)).toBe(expected));
+});
+
+describe("the phrase tables", () => {
+  it.each([
+    ["你赢了！", "en", "You win!"],
+    ["我先当鱼", "en", "Start as the fish"],
+    ["等待第一声汪 / 喵", "en", "Waiting for the first bark / meow"],
+    ["你先拿到 3 颗骰子星，胜利！", "ja", "先に 3 個のサイコロ星を獲得して勝利！"],
+    ["抓到 2 只，还差 1 只", "zh-TW", "抓到 2 隻，還差 1 隻"],
+    ["猜拳对决 · 标准", "es", "Piedra, papel o tijera · Normal"],
+  ])("put %s into %s", (text, locale, expected) => expect(translateRuntimeText(text, locale)).toBe(expected));
+
+  it("have no forgotten cell, no lost placeholder and no Chinese in a Latin column", () => {
+    const placeholders = (text: string) => (text.match(PLACEHOLDER) ?? []).sort().join();
+    const faulty = RUNTIME_PHRASE_ROWS.filter(
+      ([source, zhTW, en, es, fr, ja]) =>
+        /\p{Script=Han}/u.test(en + es + fr) ||
+        !(zhTW && ja) ||
+        new Set([en, es, fr].map(Boolean)).size > 1 ||
+        new Set([source, zhTW, en, es, fr, ja].map(placeholders)).size > 1,
+    );
+    expect(faulty).toEqual([]);
+  });
+});
+
+it("shows the fishing duel's own failures in the locale, and hides every other", () => {
+  const { en, ja } = FISHING_DUEL_MESSAGES;
+  expect(localizeFishingDuelError("好友连接中断，计时已停止。请重新连线。", ja)).toBe(
+    "接続が切れました。タイマーは停止中です。再接続してください。",
+  );
+  expect(localizeFishingDuelError("ECONNRESET", en)).toBe("Could not connect to your friend. Try again.");
+  expect(en.hostFish).toBe("I start as the fish");
+});

@@ -1,0 +1,80 @@
+import type { CSSProperties, ReactNode } from "react";
+import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { Button } from "../../../../ui/button";
+import { Card, type Cloth } from "../../../../ui/card";
+import { classNames } from "../../../../ui/class-names";
+import { GAME_FRAME_TEXTS } from "../../frame-texts";
+import type { GameOutcome } from "../../game-props";
+import { Verbatim } from "../verbatim";
+import styles from "./cards.module.css";
+import { KeyCap } from "./key-hints";
+import { Rosette } from "./rosette";
+import { useCardFocus } from "./use-card-focus";
+
+export interface GameResult {
+  outcome: GameOutcome;
+  /** A plain word for the outcome if left out. */
+  title?: ReactNode;
+  /** One line: the score, or why the match ended. */
+  detail?: ReactNode;
+  /** Anything more, above the buttons. */
+  children?: ReactNode;
+  /** Buttons beside "Play again". */
+  actions?: ReactNode;
+  /** A low strip without a veil, where the final position should stay in sight. */
+  compact?: boolean;
+}
+
+const CLOTHS: Record<GameOutcome, Cloth> = { win: "honey", loss: "plum", draw: "teal" };
+
+/** A player who is still hammering Space must not start the next match by it. */
+const FOCUS_DELAY_MS = 1000;
+
+const SCRAP_CLOTHS: readonly Cloth[] = ["honey", "scarf", "teal", "plum", "honey"];
+const SCRAPS = Array.from({ length: 40 }, (_, index) => ({
+  index,
+  cloth: SCRAP_CLOTHS[index % SCRAP_CLOTHS.length],
+  style: { "--across": ((index * 17) % 40) / 20 - 1, "--lift": ((index * 7) % 11) / 10 } as CSSProperties,
+}));
+
+interface ResultCardProps {
+  result: GameResult;
+  portrait?: string | null;
+  onRestart?(): void;
+}
+
+export function ResultCard({ result, portrait, onRestart }: ResultCardProps) {
+  const { outcome, title, detail, children, actions, compact } = result;
+  const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
+  const restartButton = useCardFocus(FOCUS_DELAY_MS);
+  return (
+    <div
+      className={classNames(styles.veil, styles.result, compact && styles.compact)}
+      data-testid="game-result-card"
+      data-outcome={outcome}
+    >
+      {outcome === "win" &&
+        SCRAPS.map(({ index, cloth, style }) => (
+          <i key={index} data-cloth={cloth} className={styles.scrap} style={style} />
+        ))}
+      <Card className={styles.card}>
+        <div data-cloth={CLOTHS[outcome]} className={styles.emblem}>
+          <Rosette portrait={portrait} />
+        </div>
+        <div className={styles.words}>
+          <h2>{title ?? <Verbatim>{texts[outcome]}</Verbatim>}</h2>
+          {detail && <p>{detail}</p>}
+        </div>
+        {children}
+        <div className={styles.actions}>
+          {onRestart && (
+            <Button ref={restartButton} tone="primary" data-runtime-i18n-ignore="true" onClick={() => onRestart()}>
+              {texts.restart} <KeyCap>R</KeyCap>
+            </Button>
+          )}
+          {actions}
+        </div>
+      </Card>
+    </div>
+  );
+}

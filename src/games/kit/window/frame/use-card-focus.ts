@@ -1,0 +1,12 @@
+import { useEffect, useRef } from "react";
+import { displayClock } from "../../../../shell/window/display-clock";
+
+/** Gives a card's main button the keyboard after a delay, unless a dialog or another window has it. */
+export function useCardFocus(delayMs: number) {
+  const button = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    const focus = () => document.hasFocus() && button.current?.focus({ preventScroll: true });
+    return displayClock.after(delayMs, focus);
+  }, [delayMs]);
+  return button;
+}

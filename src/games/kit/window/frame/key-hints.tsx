@@ -13,7 +13,6 @@ export function KeyHints({ hints }: { hints: readonly KeyHint[] }) {
   return (
     <ul className={styles.hints}>
       {hints.map(({ keys = [], label }, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a hint has no state, and no name but its place
         <li key={index}>
           {keys.map((key) => (
             <KeyCap key={key}>{key}</KeyCap>

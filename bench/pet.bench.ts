@@ -1,29 +1,15 @@
 // What a companion on the desktop costs: the time of a frame, the frames of a quiet second, and memory.
-import { readFile } from "node:fs/promises";
-import { type Desktop, RETURNING_USER, startDesktop } from "../e2e/desktop";
+import { RETURNING_USER, startDesktop } from "../e2e/desktop";
 import { menuPathTo, paintsDuring, petCanvas } from "../e2e/pet-probes";
 import { photoCharacter } from "../sheets/kit/photo-character";
 import { runInChromium } from "../tools/run-in-chromium";
 import type { Figure } from "./figure";
+import { pageMemoryMb } from "./page-memory";
 import type { run } from "./pet/page";
 
 const DISPLAY_FRAMES = 60;
 /** More sprite actions and scenes than are kept. */
 const STATES = ["crawl", "salute", "sit", "walkRight", "bow", "cook", "swim", "watchTV", "readBook", "sleep"];
-
-/** The private memory of the browser's largest page process, which holds the pet window and the desk. Linux only. */
-async function pageMemoryMb({ page }: Desktop): Promise<number> {
-  await page.requestGC();
-  const session = await page.context().browser()!.newBrowserCDPSession();
-  const { processInfo } = await session.send("SystemInfo.getProcessInfo");
-  const sizes = processInfo
-    .filter(({ type }) => type === "renderer")
-    .map(async ({ id }) => {
-      const status = await readFile(`/proc/${id}/status`, "utf8");
-      return [...status.matchAll(/^Rss(?:Anon|Shmem):\s+(\d+)/gm)].reduce((sum, [, kb]) => sum + Number(kb) / 1024, 0);
-    });
-  return Math.max(...(await Promise.all(sizes)));
-}
 
 async function measureWindow(): Promise<Figure[]> {
   const desktop = await startDesktop({ files: RETURNING_USER });

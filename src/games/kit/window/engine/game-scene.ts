@@ -135,7 +135,7 @@ export abstract class GameScene extends Phaser.Scene {
     this.#router = new BrowserGameInputRouter(window, { enabledPlayers: ["p1"], firstPlayerKeys: this.#setup.keys });
     this.#stopWatchingFocus = onFocusLoss(() => this.setPaused(true));
     this.build();
-    this.game.canvas.dataset.sceneReady = "true";
+    delete this.game.canvas.dataset.sceneLoading;
   }
 
   override update(_nowMs: number, frameMs: number): void {

@@ -24,6 +24,7 @@ export function mountScene(host: HTMLElement, scene: GameScene): () => void {
     loader: { crossOrigin: "anonymous", imageLoadType: "HTMLImageElement" },
     scene,
   });
+  game.canvas.dataset.sceneLoading = "true";
 
   // The engine maps the pointer by where it last saw its canvas.
   const remeasure = () => game.isRunning && game.scale.refresh();
@@ -40,7 +41,7 @@ export function mountScene(host: HTMLElement, scene: GameScene): () => void {
     game.events.once(Phaser.Core.Events.DESTROY, () =>
       queueMicrotask(() => gl?.getExtension("WEBGL_lose_context")?.loseContext()),
     );
-    game.canvas?.remove();
+    game.canvas.remove();
     game.destroy(true);
   };
 }

@@ -1,0 +1,85 @@
+// What the games cost: the wait for the first frame, the script time of a busy frame, and what stays in memory.
+import { type Desktop, RETURNING_USER, startDesktop } from "../e2e/desktop";
+import { beginGame, playToTheMiddle, SCRIPTED_GAMES } from "../e2e/game-playing";
+import { leaveGame } from "../e2e/game-probes";
+import type { Figure } from "./figure";
+import { pageMemoryMb } from "./page-memory";
+
+interface Stopwatch {
+  /** From the last click to the frame after the one in which the game was there. */
+  firstFrameMs: number;
+  /** The time that each frame's callbacks took, by the frame's time. */
+  scriptMs: Map<number, number>;
+}
+
+/** Runs in the pet's page. */
+function installStopwatch(): Stopwatch {
+  const stopwatch: Stopwatch = { firstFrameMs: Number.NaN, scriptMs: new Map() };
+  const nextFrame = requestAnimationFrame.bind(window);
+  window.requestAnimationFrame = (callback) =>
+    nextFrame((now) => {
+      const start = performance.now();
+      callback(now);
+      stopwatch.scriptMs.set(now, (stopwatch.scriptMs.get(now) ?? 0) + performance.now() - start);
+    });
+
+  let clickedAt = 0;
+  let shown = false;
+  addEventListener("click", (event) => (clickedAt = event.timeStamp), true);
+  new MutationObserver(() =>
+    nextFrame(() => {
+      const ready = Boolean(document.querySelector("[data-game-frame]:not(:has([data-scene-loading]))"));
+      if (ready && !shown) nextFrame(() => (stopwatch.firstFrameMs = performance.now() - clickedAt));
+      shown = ready;
+    }),
+  ).observe(document.body, { subtree: true, childList: true, attributeFilter: ["data-scene-loading"] });
+  return stopwatch;
+}
+
+/** The frame that only one in twenty exceeds. */
+const busiest = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length * 0.95)] ?? 0;
+
+async function timeEveryGame(desktop: Desktop): Promise<Figure[]> {
+  const stopwatch = await (await desktop.frame("pet")).evaluateHandle(installStopwatch);
+  const figures: Figure[] = [];
+  for (const [gameId, play] of SCRIPTED_GAMES) {
+    const player = await beginGame(desktop, gameId, play);
+    await stopwatch.evaluate(({ scriptMs }) => scriptMs.clear());
+    await playToTheMiddle(player, play);
+    const { firstFrameMs, times } = await stopwatch.evaluate((watch) => ({
+      firstFrameMs: watch.firstFrameMs,
+      times: [...watch.scriptMs.values()],
+    }));
+    await leaveGame(desktop);
+    figures.push({ name: `${gameId}: click to the first frame`, value: firstFrameMs, unit: "ms", goal: 1000 });
+    // A game that is made of page elements asks for no frames.
+    if (times.length > 0)
+      figures.push({ name: `${gameId}: script time of a busy frame`, value: busiest(times), unit: "ms", goal: 8 });
+  }
+  return figures;
+}
+
+export async function measure(): Promise<Figure[]> {
+  const desktop = await startDesktop({ files: RETURNING_USER });
+  try {
+    const figures = await timeEveryGame(desktop);
+    const afterOnce = await pageMemoryMb(desktop);
+    for (const [gameId, play] of SCRIPTED_GAMES) {
+      await playToTheMiddle(await beginGame(desktop, gameId, play), play);
+      await leaveGame(desktop);
+    }
+    const afterTwice = await pageMemoryMb(desktop);
+    return [
+      ...figures,
+      { name: "Memory of the pet window after every game once", value: afterOnce, unit: "MB" },
+      {
+        name: "Memory of the pet window after every game twice",
+        value: afterTwice,
+        unit: "MB",
+        goal: Math.round(afterOnce * 1.1),
+      },
+    ];
+  } finally {
+    await desktop.close();
+  }
+}

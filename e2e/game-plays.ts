@@ -1,0 +1,53 @@
+// How a script plays each game. The test of all games, their bench and their contact sheet read this table.
+import type { FrameLocator, Page } from "playwright-core";
+import type { DesktopGameId } from "../src/companions/games/desktop-games";
+
+export class Player {
+  constructor(
+    readonly page: Page,
+    readonly board: FrameLocator,
+  ) {}
+
+  /** Holds keys down together. */
+  async hold(durationMs: number, ...keys: string[]): Promise<void> {
+    for (const key of keys) await this.page.keyboard.down(key);
+    await this.page.waitForTimeout(durationMs);
+    for (const key of keys) await this.page.keyboard.up(key);
+  }
+
+  /** Presses keys one after the other. */
+  async tap(...keys: string[]): Promise<void> {
+    for (const key of keys) await this.hold(90, key);
+  }
+}
+
+export interface GamePlay {
+  /** Gets past whatever the game asks before it begins, in any locale. */
+  begin?(player: Player): Promise<void>;
+  /** A second or less of play, by keyboard. It is repeated. */
+  move(player: Player, turn: number): Promise<void>;
+  /** A selector that matches once the game has answered the player. Without one, a sound must have been played. */
+  answered?: string;
+  /** The moves after which the game is worth a photograph; 6 if left out. */
+  movesToMidPlay?: number;
+  /** For a game that has no pause. */
+  unpausable?: true;
+}
+
+export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
+  // rps
+  // gomoku
+  // dice
+  // claw
+  // match3
+  // jigsaw
+  // tetris
+  // whack
+  // bomber
+  // combat
+  // fishing
+  // bark-duel
+  // volleyball
+  // catch
+  // bounce
+};

@@ -1,0 +1,62 @@
+// What holds for every game, tried on each as a user plays it.
+import { expect, test } from "vitest";
+import { RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { beginGame, SCRIPTED_GAMES } from "./game-playing";
+import { leaveGame } from "./game-probes";
+import { petCanvas } from "./pet-probes";
+
+const LAPTOP = { width: 1366, height: 768 };
+
+/** Runs in the page. Returns a function that lists the audio devices and WebGL contexts opened since and still open. */
+function watchDevices(): () => string[] {
+  const sounds: AudioContext[] = [];
+  const graphics = new Set<WebGLRenderingContext>();
+  window.AudioContext = class extends AudioContext {
+    constructor() {
+      super();
+      sounds.push(this);
+    }
+  };
+  const { drawElements } = WebGLRenderingContext.prototype;
+  WebGLRenderingContext.prototype.drawElements = function (...args) {
+    graphics.add(this);
+    drawElements.apply(this, args);
+  };
+  return () => [
+    ...sounds.filter(({ state }) => state !== "closed").map(() => "audio"),
+    ...[...graphics].filter((context) => !context.isContextLost()).map(() => "WebGL"),
+  ];
+}
+
+test.for(SCRIPTED_GAMES)("%s is played in English on a laptop, pauses, and leaves nothing", async ([gameId, play]) => {
+  const desktop = await openDesktop({ files: RETURNING_USER, viewport: LAPTOP });
+  await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
+  const page = await desktop.frame("pet");
+  const openDevices = await page.evaluateHandle(watchDevices);
+  const petSize = await page.evaluate(() => [innerWidth, innerHeight]);
+
+  const player = await beginGame(desktop, gameId, play);
+  const frame = player.board.locator("[data-game-frame]");
+  const answer = player.board.locator(play.answered ?? '[data-frame-sounds]:not([data-frame-sounds="0"])');
+  for (let turn = 0; turn < 40 && (await answer.count()) === 0; turn++) await play.move(player, turn);
+  expect(await answer.count(), "the game answers its keys").toBeGreaterThan(0);
+
+  if (!play.unpausable && (await frame.getAttribute("data-frame-phase")) === "playing") {
+    await page.evaluate(() => dispatchEvent(new Event("blur")));
+    await player.board.getByTestId("game-pause-card").waitFor();
+    await player.tap("KeyP");
+    await player.board.getByTestId("game-pause-card").waitFor({ state: "detached" });
+  }
+
+  expect(await frame.ariaSnapshot()).not.toMatch(/\p{Script=Han}/u);
+  const overflow = await frame.evaluate((board) => [
+    board.scrollWidth - board.clientWidth,
+    board.scrollHeight - board.clientHeight,
+  ]);
+  expect(overflow, "the game fits its board").toEqual([0, 0]);
+
+  await leaveGame(desktop);
+  await expect.poll(() => page.evaluate(() => [innerWidth, innerHeight])).toEqual(petSize);
+  await expect.poll(() => openDevices.evaluate((list) => list())).toEqual([]);
+});

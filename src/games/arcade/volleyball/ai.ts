@@ -1,0 +1,32 @@
+import { isOnGround, NET, type VolleyBody } from "./bodies";
+
+const HOME_X = 450;
+/** Met from straight below, the ball would only go up and down. */
+const STANCE_BEHIND_BALL = 13;
+/** The falling ball is met when it is this far above. */
+const JUMP_DISTANCE = 110;
+
+export interface RivalSight {
+  ball: VolleyBody;
+  ticks: number;
+  serveMs: number;
+  /** 0..1 */
+  skill: number;
+  /** -1..1: how the AI misreads the ball that is in flight. */
+  misreading: number;
+}
+
+/** Sets the AI's speeds for this tick. */
+export function steerRival(rival: VolleyBody, { ball, ticks, serveMs, skill, misreading }: RivalSight): void {
+  const runGain = 0.034 + 0.056 * skill;
+  const wobble = (1 - skill) * (((ticks * 37) % 11) - 5) * 3;
+  const onMySide = ball.x > NET.x;
+  // A runner who eases towards a moving ball trails it by its speed over the gain; a good one makes up for that.
+  const lead = serveMs > 0 ? 0 : (ball.vx / runGain) * (0.6 + 0.4 * skill);
+  const error = misreading * (14 + 34 * (1 - skill));
+  const aim = onMySide ? ball.x + lead + STANCE_BEHIND_BALL + error : HOME_X;
+  rival.vx = (aim + wobble - rival.x) * runGain;
+
+  const inReach = rival.y - ball.y <= JUMP_DISTANCE && Math.abs(rival.x - ball.x) < 28 + 62 * skill;
+  if (serveMs <= 0 && onMySide && ball.vy > 0 && inReach && isOnGround(rival)) rival.vy = -8.4 - 3.4 * skill;
+}

@@ -1,5 +1,5 @@
 // What the host (the Node process that runs the main process) and the desk (the browser page) tell each other.
-import type { Rect, Size } from "../src/shell/geometry";
+import type { Point, Rect, Size } from "../src/shell/geometry";
 
 export interface DeskWindow {
   id: number;
@@ -61,7 +61,8 @@ export interface DeskState {
   /** `count` grows whenever a window asks for the keyboard. */
   focus: { windowId: number | null; count: number };
   tray: { icon: string; toolTip: string; menu: DeskMenuItem[] } | null;
-  popup: DeskMenuItem[] | null;
+  /** Without a place it opens at the pointer. */
+  popup: { items: DeskMenuItem[]; at: Point | null } | null;
   dialogs: DeskDialog[];
   notices: DeskNotice[];
   schemes: SchemeRoutes;
@@ -98,7 +99,7 @@ export interface DeskMessages {
   power: { event: "lock-screen" | "unlock-screen" | "suspend" | "resume" };
   window: { windowId: number; action: "focus" | "minimize" | "maximize" | "close" };
   bounds: { windowId: number; bounds: Rect };
-  page: { windowId: number; event: "loaded" | "failed" | "crashed" | "reloading" | "holds-unload" };
+  page: { windowId: number; event: "loaded" | "failed" | "crashed" | "committed" | "holds-unload" };
   title: { windowId: number; title: string };
   navigation: { windowId: number; kind: "in-page" | "away" | "new-window"; address: string };
   send: { frame: FrameIdentity; channel: string; values: unknown[] };

@@ -85,3 +85,21 @@ it("keeps several companions in order, and everything over a restart", async () 
   await expect.poll(manager.names).toEqual(names);
   await manager.card("My companion").getByText("Sur votre bureau").waitFor();
 });
+
+it("does again what the open manager is asked for, also after its page has crashed", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const manager = desktop.window("pets");
+  const askForTrophies = () => desktop.callBridge("pet", "openPetManager", "trophies");
+  const scrolled = async () => (await desktop.frame("pets")).evaluate(() => scrollY);
+  await askForTrophies();
+  await expect.poll(scrolled).toBeGreaterThan(0);
+
+  await manager.getByRole("heading").first().click();
+  await askForTrophies();
+  await expect.poll(scrolled).toBeGreaterThan(100);
+
+  await desktop.page.evaluate(() => window.desktop.killRenderer("pets"));
+  await desktop.windowElement("pets").waitFor({ state: "detached" });
+  await askForTrophies();
+  await manager.getByRole("heading").first().waitFor();
+});

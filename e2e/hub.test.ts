@@ -31,6 +31,14 @@ async function signedIn() {
   return { hub, desktop };
 }
 
+it("quits although the hub's page would rather not be closed", async () => {
+  const { desktop } = await atWelcome();
+  await openApprovalPage(desktop);
+  await desktop.page.evaluate(() => window.desktop.holdUnload("hub"));
+  await desktop.chooseFromTray("Quit");
+  await expect.poll(() => desktop.isRunning).toBe(false);
+});
+
 it("signs in through the hub window, stays signed in over a restart, and keeps its data when it is revoked", async () => {
   const { hub, desktop } = await signedIn();
   await desktop.restart();

@@ -61,9 +61,9 @@ function Desk() {
       </div>
       {state.popup && (
         <NativeMenu
-          key={state.popup[0]?.id}
-          items={state.popup}
-          at={pointer.position}
+          key={state.popup.items[0]?.id}
+          items={state.popup.items}
+          at={state.popup.at ?? pointer.position}
           onClose={(itemId) => connection.send({ type: "menu", source: "popup", itemId })}
         />
       )}

@@ -28,11 +28,12 @@ export class Menu {
     this.view = this.#itemsOf(template);
   }
 
-  /** Always at the pointer. */
-  popup({ callback }: Electron.PopupOptions = {}): void {
+  popup({ callback, window, x, y }: Electron.PopupOptions = {}): void {
     Menu.#open?.onClosed?.();
     Menu.#open = { menu: this, onClosed: callback };
-    desk.update({ popup: this.view });
+    const origin = window?.getBounds();
+    const at = origin && x !== undefined && y !== undefined ? { x: origin.x + x, y: origin.y + y } : null;
+    desk.update({ popup: { items: this.view, at } });
   }
 
   choose(itemId: number | null): void {

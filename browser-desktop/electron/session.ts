@@ -16,6 +16,10 @@ export class Session {
   /** Mere checks are answered by the browser itself; every request for a device goes to the request handler. */
   setPermissionCheckHandler(): void {}
 
+  /** The browser has a spell checker of its own, which the desk leaves alone. */
+  setSpellCheckerEnabled(): void {}
+  setSpellCheckerLanguages(): void {}
+
   askForMedia(asker: unknown, details: Parameters<PermissionRequestHandler>[3]): Promise<boolean> {
     const handler = this.#requestHandler;
     return new Promise((answer) => (handler ? handler(asker, "media", answer, details) : answer(true)));

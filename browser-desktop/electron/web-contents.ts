@@ -96,7 +96,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
 
   onPageEvent(event: DeskMessages["page"]["event"]): void {
     if (event === "holds-unload") this.#holdsUnload = true;
-    else if (event === "reloading") this.#announceLoad();
+    else if (event === "committed") this.#commit();
     else if (!this.#destroyed) this.#endLoad(event);
   }
 
@@ -130,20 +130,21 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     this.emit("destroyed");
   }
 
-  #announceLoad(): void {
-    this.#crashed = false;
+  /** The old page is gone, and whatever it has sent has arrived. */
+  #commit(): void {
     this.#holdsUnload = false;
-    this.emit("did-start-navigation", { url: this.getURL(), isMainFrame: true, isSameDocument: false });
+    this.emit("did-navigate", {}, this.getURL());
   }
 
   #loadAnew(): void {
-    this.#announceLoad();
+    this.#crashed = false;
     const address = pageAddresses.forDesk(this.getURL());
     const isForeign = new URL(address).origin !== pageAddresses.deskOrigin;
     const load = () => {
       if (this.#destroyed) return;
       this.#change({ address, isForeign, load: desk.nextId() });
-      this.emit("did-navigate", {}, this.getURL());
+      // A page of our own tells so itself.
+      if (isForeign) this.#commit();
     };
     if (isForeign) void isReachable(new URL(address)).then((yes) => (yes ? load() : this.onPageEvent("failed")));
     else load();

@@ -6,6 +6,7 @@ function defineGetters(owner: object, getters: Record<string, () => number | und
 
 /** Makes a frame believe that it is a window of its own, and tells the host what a window's page would. */
 export function shimWindow(connection: DeskConnection, windowId: number): void {
+  connection.send({ type: "page", windowId, event: "committed" });
   const bounds = () => connection.windowById(windowId)?.bounds;
   const workArea = () => connection.displays[0]?.workArea;
   defineGetters(window, {
@@ -31,8 +32,7 @@ export function shimWindow(connection: DeskConnection, windowId: number): void {
   addEventListener("hashchange", () => location.hash && tell("in-page", location.href));
   // Leaving the page is for the main process to allow.
   window.navigation?.addEventListener("navigate", (event) => {
-    if (event.destination.sameDocument || event.downloadRequest !== null) return;
-    if (event.navigationType === "reload") return connection.send({ type: "page", windowId, event: "reloading" });
+    if (event.destination.sameDocument || event.navigationType === "reload" || event.downloadRequest !== null) return;
     event.preventDefault();
     tell("away", event.destination.url);
   });

@@ -31,6 +31,22 @@ export const hubTexts = texts({
     fr: "Le stockage sécurisé du système est indisponible : impossible d’enregistrer votre connexion.",
     ja: "システムの安全な保存領域を使えないため、ログイン状態を保存できません。",
   },
+  credentialLocked: {
+    "zh-CN": "暂时无法读取登录状态。请解锁系统钥匙串，或重新登录。",
+    "zh-TW": "暫時無法讀取登入狀態。請解鎖系統鑰匙圈，或重新登入。",
+    en: "Your sign-in can’t be read just now. Unlock this computer’s keychain, or sign in again.",
+    es: "Ahora no se puede leer tu sesión. Desbloquea el llavero del sistema o vuelve a iniciarla.",
+    fr: "Impossible de lire votre connexion pour le moment. Déverrouillez le trousseau du système ou reconnectez-vous.",
+    ja: "ログイン情報を今は読み取れません。システムのキーチェーンのロックを解除するか、もう一度ログインしてください。",
+  },
+  identityUnreadable: {
+    "zh-CN": "系统无法解密这台设备的身份，暂时不能登录。请解锁系统钥匙串后重试。",
+    "zh-TW": "系統無法解密這台裝置的身分，暫時無法登入。請解鎖系統鑰匙圈後再試。",
+    en: "This computer can’t decrypt its device identity, so it can’t sign in. Unlock its keychain and try again.",
+    es: "El sistema no puede descifrar la identidad de este dispositivo. Desbloquea el llavero y vuelve a intentarlo.",
+    fr: "Le système ne parvient pas à déchiffrer l’identité de cet appareil. Déverrouillez le trousseau et réessayez.",
+    ja: "この端末の識別情報を復号できないため、ログインできません。キーチェーンのロックを解除してやり直してください。",
+  },
   legacyCredential: {
     "zh-CN": "旧版 Hub 登录凭据需要重新验证",
     "zh-TW": "舊版 Hub 登入憑證需要重新驗證",

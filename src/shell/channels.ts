@@ -1,4 +1,5 @@
 import { invoke, push, send, type } from "./channel-table";
+import type { Rect } from "./geometry";
 import type { DesktopLocale } from "./locale";
 import { APP_WINDOW_ROLES } from "./window-roles";
 
@@ -14,6 +15,8 @@ export const shellChannels = {
   /** Like `moveWindow`, but it stops at the edge of the desktop. */
   walkWindow: send("walk-window", { from: ["pet"], shape: asDelta }),
   setIgnoreMouse: send("set-ignore-mouse", { from: ["pet"], takes: type<[ignore: boolean]>() }),
+  /** Null is the whole window. Returns false on systems that need no shape. */
+  setPetShape: invoke("pet-shape:set", { from: ["pet"], takes: type<[part: Rect | null]>(), answers: type<boolean>() }),
   quitApp: send("quit-app", { from: ["pet"] }),
   openPetManager: send("open-pet-manager", { from: ["pet"], takes: type<[section?: "trophies"]>() }),
   closeRigEditor: send("close-rig-editor", { from: ["rigEditor"] }),

@@ -2,6 +2,7 @@
 
 import { EventEmitter } from "node:events";
 import { join } from "node:path";
+import type { PopupOptions } from "electron";
 import { onTestFinished, vi } from "vitest";
 import { put } from "../../companions/main/stores.fixture";
 import type { HubAccount } from "../../companions/sign-in/main/sign-in";
@@ -27,13 +28,14 @@ async function fakeElectron(root: string) {
   const { pageAddresses } = await import("../../../browser-desktop/host/page-addresses");
   const { BrowserWindow } = await import("../../../browser-desktop/electron/browser-window");
   const { screen } = await import("../../../browser-desktop/electron/screen");
+  const { session } = await import("../../../browser-desktop/electron/session");
   const { Tray, nativeImage } = await import("../../../browser-desktop/electron/tray");
   pageAddresses.deskOrigin = "http://127.0.0.1";
   desk.emit("displays", { displays: [{ id: 1, bounds: WORK_AREA, workArea: WORK_AREA, scaleFactor: 1 }] });
 
   const handlers = new Map<string, (...args: unknown[]) => unknown>();
   const listen = (channel: string, handler: (...args: unknown[]) => unknown) => handlers.set(channel, handler);
-  const menus = { tray: [] as MenuEntry[], onPopup: (_entries: MenuEntry[]) => {} };
+  const menus = { tray: [] as MenuEntry[], onPopup: (_entries: MenuEntry[], _options: PopupOptions) => {} };
   vi.spyOn(Tray.prototype, "setContextMenu").mockImplementation((menu) => {
     menus.tray = Reflect.get(menu ?? {}, "entries");
   });
@@ -48,7 +50,10 @@ async function fakeElectron(root: string) {
     BrowserWindow,
     ipcMain: { handle: listen, on: listen },
     Menu: {
-      buildFromTemplate: (entries: MenuEntry[]) => ({ entries, popup: () => menus.onPopup(entries) }),
+      buildFromTemplate: (entries: MenuEntry[]) => ({
+        entries,
+        popup: (options: PopupOptions) => menus.onPopup(entries, options),
+      }),
       setApplicationMenu() {},
     },
     nativeImage,
@@ -57,7 +62,7 @@ async function fakeElectron(root: string) {
     protocol: { handle() {} },
     safeStorage: scramblingStorage(),
     screen,
-    session: { defaultSession: { setPermissionCheckHandler() {}, setPermissionRequestHandler() {} } },
+    session,
     Tray,
   };
   return { electron, handlers, menus, toDesk: vi.spyOn(desk, "send") };
@@ -99,6 +104,11 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
     visibleWindows: () =>
       (["pet", "welcome", "onboarding"] as const).filter((role) => shell.windows.get(role)?.isVisible()),
     trayMenu: () => menus.tray,
+    spaceMenuPlace: () =>
+      new Promise((resolve) => {
+        menus.onPopup = (_entries, { x, y }) => resolve({ x, y });
+        void call("pet", "showSpaceMenu");
+      }),
     contextMenu: () =>
       new Promise<MenuEntry[]>((resolve) => {
         menus.onPopup = resolve;

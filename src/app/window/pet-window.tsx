@@ -4,6 +4,7 @@ import { WALKING_SPEED } from "../../pet-window/behavior/arrow-walk";
 import { usePetBehavior } from "../../pet-window/behavior/window/use-pet-behavior";
 import { CompanionBubble } from "../../pet-window/bubble/window/companion-bubble";
 import { PetCanvas, type PetCanvasHandle } from "../../pet-window/canvas/window/pet-canvas";
+import { useWindowShape } from "../../pet-window/canvas/window/use-window-shape";
 import { createPetEngine } from "../../pet-window/pet-engine";
 import { usePetProject } from "../../pet-window/project/window/use-pet-project";
 import { shellChannels } from "../../shell/channels";
@@ -49,6 +50,7 @@ export function PetWindow() {
   });
   useEffect(() => bridgeFor(actionChannels).onTriggerAnimation(triggerAnimation), [triggerAnimation]);
   useRigEditorKey(mode === "photo-rig" && !isPlaying);
+  useWindowShape(look, scale);
 
   // Nothing before the size is known, or the companion would be seen to jump to it.
   if (scale === undefined) return null;

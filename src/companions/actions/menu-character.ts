@@ -54,12 +54,12 @@ function photoCharacter(rig: RigDocument | null): RigCharacter {
   };
 }
 
-/** What the pet window shows for these files. Without a project that is the picture, else the default template. */
+/** What the pet window shows for these files. A photo needs its picture; without one it is the default template. */
 export function describeCharacter({ project, rig, hasPicture }: StoredCharacter): RigCharacter | VideoCharacter {
   if (project?.mode === "ultra-video")
     return { mode: project.mode, defaultActionId: project.ultraVideo.defaultActionId };
-  const isPhoto = project ? project.mode === "photo-rig" : hasPicture;
-  return isPhoto ? photoCharacter(rig) : templateCharacter(project?.templateFace ?? undefined);
+  if (project?.mode === "template-face") return templateCharacter(project.templateFace);
+  return hasPicture ? photoCharacter(rig) : templateCharacter(undefined);
 }
 
 export function canPlay({ species, customClips }: RigCharacter, state: AnimationState): boolean {

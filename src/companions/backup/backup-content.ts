@@ -6,6 +6,8 @@ import * as files from "../files/companion-files";
 
 export const PROFILE_BACKUP_MAX_FILES = 20_000;
 export const PROFILE_BACKUP_MAX_BYTES = 2 * 1024 * files.MIB;
+/** Of all JSON files together: they are parsed and searched in the main process, which does nothing else meanwhile. */
+export const PROFILE_BACKUP_MAX_DOCUMENT_BYTES = 32 * files.MIB;
 
 const FILE_LIMITS = new Map([
   [files.PET_RIG_FILE, files.RIG_DOCUMENT_MAX_BYTES],
@@ -52,7 +54,9 @@ export function refersOutside(document: unknown): boolean {
     const value = pending.pop();
     if (typeof value === "string" && isForeignAddress(value)) return true;
     if (typeof value !== "object" || value === null) continue;
-    for (const [key, member] of Object.entries(value)) if (!PROSE_MEMBERS.has(key)) pending.push(member);
+    // Making keys for the places of a long list would take most of the time.
+    if (Array.isArray(value)) for (const member of value) pending.push(member);
+    else for (const [key, member] of Object.entries(value)) if (!PROSE_MEMBERS.has(key)) pending.push(member);
   }
   return false;
 }

@@ -13,6 +13,7 @@ import { NotebookStore } from "../notebook/main/notebook-store";
 import { PetSize } from "../presence/main/pet-size";
 import { presenceHandlers } from "../presence/main/presence-handlers";
 import { SpeechBubble } from "../presence/main/speech-bubble";
+import { PageOwners } from "../profiles/main/page-owners";
 import { PetProfileStore } from "../profiles/main/pet-profile-store";
 import { PetSwitch } from "../profiles/main/pet-switch";
 import { profileHandlers } from "../profiles/main/profile-handlers";
@@ -33,6 +34,7 @@ export class Companions {
   readonly settings: CompanionSettings;
   readonly relationships: RelationshipStore;
   readonly petSwitch: PetSwitch;
+  readonly pages: PageOwners;
   readonly signIn: SignIn;
   readonly size: PetSize;
   readonly speech: SpeechBubble;
@@ -52,6 +54,7 @@ export class Companions {
       onChange: ({ shortcut }) => windows.push(tables.relationshipChannels.onRelationshipShortcutChanged, shortcut),
     });
     this.petSwitch = new PetSwitch(shell, this.profiles, this.files);
+    this.pages = new PageOwners(windows, this.profiles);
     this.signIn = new SignIn(shell, this.settings, hubAccount);
     this.size = new PetSize(shell, this.settings, () => this.signIn.showPetWindow());
     this.speech = new SpeechBubble(windows);
@@ -65,6 +68,7 @@ export class Companions {
     await this.settings.load();
     this.shell.petWindow.scale = this.settings.petScale;
     await this.profiles.initialize(this.shell.locale.currentLocale);
+    void this.profiles.sweepLeftovers();
     await importLegacyCharacterFiles(getUserDataRoot(), this.profiles);
     await this.files.loadCharacterMode();
     protocol.handle(ASSET_SCHEME, (request) => serveAsset(request, this.profiles.activeStorageRoot()));

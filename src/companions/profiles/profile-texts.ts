@@ -20,7 +20,7 @@ export const profileTexts = texts({
   },
 });
 
-/** Why no other companion can take the desktop just now. */
+/** Why no other companion can take the desktop. */
 export const switchRefusals = texts({
   gameRunning: {
     "zh-CN": "请先结束当前游戏，再切换桌宠。",
@@ -29,6 +29,14 @@ export const switchRefusals = texts({
     es: "Termina la partida antes de cambiar de compañero.",
     fr: "Terminez la partie en cours avant de changer de compagnon.",
     ja: "ゲームを終えてから、コンパニオンを切り替えてください。",
+  },
+  noBackup: {
+    "zh-CN": "这个文件夹不是桌宠备份。请选择导出时生成的那个文件夹。",
+    "zh-TW": "這個資料夾不是桌寵備份。請選擇匯出時產生的那個資料夾。",
+    en: "That folder isn’t a companion backup. Choose the folder that an export made.",
+    es: "Esa carpeta no es una copia de un compañero. Elige la carpeta que se creó al exportar.",
+    fr: "Ce dossier n’est pas la sauvegarde d’un compagnon. Choisissez le dossier créé lors de l’export.",
+    ja: "このフォルダーはコンパニオンのバックアップではありません。書き出したときにできたフォルダーを選んでください。",
   },
   lookGenerating: {
     "zh-CN": "当前造型正在生成，请完成或取消后再切换桌宠。",

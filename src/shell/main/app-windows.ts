@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import { BrowserWindow, type BrowserWindowConstructorOptions, screen } from "electron";
 import type { PushRow } from "../channel-table";
 import { logFor } from "../log";
@@ -86,7 +87,7 @@ export class AppWindows {
     const open = this.get(role);
     const window = open ?? this.#createPageWindow(role);
     // An address that differs only in its fragment does not reload the page.
-    if (window.webContents.getURL() !== address) {
+    if (window.webContents.isCrashed() || window.webContents.getURL() !== address) {
       window.loadURL(address).catch((error) => {
         if (!open && !window.isDestroyed()) log.warn(`The ${role} window did not load:`, error);
       });
@@ -96,8 +97,13 @@ export class AppWindows {
   }
 
   showPetsWindow({ create = false, section }: { create?: boolean; section?: "trophies" } = {}): BrowserWindow {
-    const query = new URLSearchParams({ ...(create && { create: "1" }), ...(section && { section }) }).toString();
-    return this.show("pets", query ? `/pets?${query}` : "/pets");
+    // The request makes the address a new one, so that an open manager does again what it is asked for.
+    const query = new URLSearchParams({
+      ...(create && { create: "1" }),
+      ...(section && { section }),
+      request: randomUUID(),
+    });
+    return this.show("pets", `/pets?${query}`);
   }
 
   /** Tells those of the row's windows that are open. Nothing is kept for a window that opens later. */

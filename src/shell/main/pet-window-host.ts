@@ -1,7 +1,7 @@
 import { EventEmitter } from "node:events";
 import { type BrowserWindow, screen } from "electron";
 import { shellChannels } from "../channels";
-import type { Point } from "../geometry";
+import type { Point, Rect } from "../geometry";
 import { logFor } from "../log";
 import {
   centreOf,
@@ -22,15 +22,20 @@ const log = logFor("shell");
 
 /**
  * Electron on Linux forwards no moves to a window that lets the mouse through. The page could never take the mouse
- * back and the companion could never be clicked, so there the whole window keeps it.
+ * back and the companion could never be clicked, so there the window keeps it, and is cut to shape instead.
  */
 const CAN_PASS_MOUSE_THROUGH = !(process.platform === "linux" && process.versions.electron);
+
+/** On X11 an empty list of rectangles does not take the shape away: it leaves nothing of the window. */
+const WHOLE_WINDOW: Rect = { x: 0, y: 0, width: 8192, height: 8192 };
 
 interface PetWindowEvents {
   /** The page crashed, hangs or did not load, and will be reloaded. */
   recovering: [];
   /** The reloaded page is there; the window may be shown again. */
   recovered: [];
+  /** Another page has taken the place of the one before, for whatever reason. */
+  navigated: [];
   closed: [];
 }
 
@@ -80,11 +85,14 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     if (this.isGameBoard) this.focusGameWindow();
     else window.showInactive();
     window.setAlwaysOnTop(true);
+    // X11 forgets this whenever the window is hidden.
+    if (process.platform === "linux") window.setVisibleOnAllWorkspaces(true);
     window.moveTop();
     return true;
   }
 
   focusGameWindow(): void {
+    this.setShape(null);
     this.window?.setIgnoreMouseEvents(false);
     this.window?.show();
     this.window?.focus();
@@ -94,6 +102,16 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   setMousePassThrough(passThrough: boolean): void {
     this.#passThrough = passThrough;
     this.window?.setIgnoreMouseEvents(passThrough && CAN_PASS_MOUSE_THROUGH && !this.isGameBoard, { forward: true });
+  }
+
+  /**
+   * Cuts the window down to a part of it, for drawing and for the mouse alike; null is all of it.
+   * Returns false where the mouse passes through anyway, so that the page need not go on measuring.
+   */
+  setShape(part: Rect | null): boolean {
+    if (CAN_PASS_MOUSE_THROUGH) return false;
+    this.window?.setShape([part && !this.isGameBoard ? part : WHOLE_WINDOW]);
+    return true;
   }
 
   moveBy(deltaX: number, deltaY: number): void {
@@ -154,6 +172,10 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
 
     this.setMousePassThrough(true);
     window.webContents.on("did-finish-load", () => this.#renewPassThrough(window));
+    window.webContents.on("did-navigate", () => {
+      this.setShape(null);
+      this.emit("navigated");
+    });
     window.setVisibleOnAllWorkspaces(true, { visibleOnFullScreen: true });
     const tellSight = () => this.#tellSight();
     window.on("show", tellSight).on("hide", tellSight).on("minimize", tellSight).on("restore", tellSight);

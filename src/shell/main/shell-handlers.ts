@@ -9,6 +9,8 @@ import type { PetWindowHost } from "./pet-window-host";
 
 const moveStep = between(-1024, 1024);
 const windowMoveDelta = z.object({ deltaX: moveStep, deltaY: moveStep });
+const pixels = z.int().min(0).max(4096);
+const windowPart = z.object({ x: pixels, y: pixels, width: pixels.min(1), height: pixels.min(1) });
 
 interface Parts {
   locale: MainLocale;
@@ -30,6 +32,7 @@ export function shellHandlers({ locale, windows, petWindow }: Parts): ChannelHan
     setIgnoreMouse: (ignore) => {
       if (typeof ignore === "boolean") petWindow.setMousePassThrough(ignore);
     },
+    setPetShape: (part) => petWindow.setShape(windowPart.safeParse(part).data ?? null),
     quitApp: () => app.quit(),
     openPetManager: (section) => windows.showPetsWindow(section === "trophies" ? { section } : {}),
     closeRigEditor: () => windows.get("rigEditor")?.close(),

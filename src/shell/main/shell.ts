@@ -1,13 +1,15 @@
 import { join } from "node:path";
-import { app, Menu, net, powerMonitor, protocol, screen } from "electron";
+import { app, Menu, net, powerMonitor, protocol, screen, session } from "electron";
 import { shellChannels } from "../channels";
 import { APP_SCHEME, AppPage } from "./app-page";
 import { AppWindows } from "./app-windows";
 import { ChannelRegistry } from "./channel-registry";
+import { followWindowsInDock } from "./dock-icon";
 import { HttpClient } from "./http-client";
 import { MainLocale } from "./main-locale";
 import { PetWindowHost } from "./pet-window-host";
 import { shellHandlers } from "./shell-handlers";
+import { silenceSpellChecker } from "./spell-checker";
 
 /**
  * Without a menu of ours Electron adds its own, whose keys reload the companion, close it, and zoom all pages at once.
@@ -46,6 +48,8 @@ export class Shell {
   start(): void {
     const { page, petWindow } = this;
     Menu.setApplicationMenu(applicationMenu());
+    silenceSpellChecker(session.defaultSession);
+    followWindowsInDock();
     protocol.handle(APP_SCHEME.scheme, (request) => page.serve(request));
     this.channels.answer(shellChannels, shellHandlers(this));
 

@@ -1,3 +1,5 @@
+import { rmSync } from "node:fs";
+import { join } from "node:path";
 import { expect, it, vi } from "vitest";
 import { createUltraVideoCharacterProject } from "../../../character/project/project-creators";
 import { NOW, png, rigNamed, templateSave } from "../../../companions/main/stores.fixture";
@@ -92,4 +94,16 @@ it("speaks the language that a page reported last, in the tray at once", async (
   const { shell, contextMenu, trayMenu } = await startMainProcess();
   shell.locale.report("fr-CA");
   expect([trayMenu().at(-1)?.label, (await contextMenu()).at(-1)?.label]).toEqual(["Quitter", "Fermer le compagnon"]);
+});
+
+it("opens on the companion when Space asks for it, wherever the pointer is", async () => {
+  expect(await (await startMainProcess()).spaceMenuPlace()).toEqual({ x: 150, y: 175 });
+});
+
+it("offers the default doll's actions for a photo whose picture is gone, as that is who stands there", async () => {
+  const { companions, call } = await startMainProcess();
+  await call("import", "savePetImage", png("cat"));
+  await call("pet", "saveRigDocument", rigNamed("cat", "quadruped"));
+  rmSync(join(companions.profiles.activeStorageRoot(), "pet-image.png"));
+  expect(await companions.actions.currentCharacter()).toMatchObject({ mode: "template-face", species: "human" });
 });

@@ -53,9 +53,11 @@ async function contextMenuEntries(features: Features): Promise<MenuEntry[]> {
   });
 }
 
-/** Builds the companion's menu from the present state and pops it up over the pet window. */
-export async function showContextMenu(features: Features): Promise<void> {
+/** Builds the companion's menu from the present state and pops it up, at the pointer or on the companion. */
+export async function showContextMenu(features: Features, at: "pointer" | "companion"): Promise<void> {
   const menu = toNativeMenu(await contextMenuEntries(features));
   const { window } = features.shell.petWindow;
-  if (window) menu.popup({ window });
+  if (!window) return;
+  const { width, height } = window.getBounds();
+  menu.popup({ window, ...(at === "companion" && { x: Math.round(width / 2), y: Math.round(height / 2) }) });
 }

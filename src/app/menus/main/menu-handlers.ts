@@ -8,8 +8,8 @@ export function menuHandlers(features: Features): ChannelHandlers<typeof menuCha
   const open = windowOpeners(features);
   const isVideoCharacter = () => features.companions.files.currentCharacterMode === "ultra-video";
   return {
-    showContextMenu: () => showContextMenu(features),
-    showSpaceMenu: () => showContextMenu(features),
+    showContextMenu: () => showContextMenu(features, "pointer"),
+    showSpaceMenu: () => showContextMenu(features, "companion"),
     openRigEditor: () => (isVideoCharacter() ? open.videoCreator : open.rigEditor)?.(),
   };
 }

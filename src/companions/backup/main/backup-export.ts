@@ -1,6 +1,6 @@
 import { cp } from "node:fs/promises";
-import { join } from "node:path";
-import { buildThenMove, writeJsonAtomic } from "../../../shell/main/store/atomic-file";
+import { basename, join } from "node:path";
+import { buildThenMove, isUnfinishedWork, writeJsonAtomic } from "../../../shell/main/store/atomic-file";
 import { exists } from "../../../shell/main/store/stored-file";
 import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
 import { createBackupManifest, exportFolderName, PROFILE_BACKUP_MANIFEST_FILE } from "../backup-manifest";
@@ -12,13 +12,13 @@ async function freeExportPath(destination: string, petName: string): Promise<str
   }
 }
 
-/** Copies a companion's folder into a new folder in `destination` and answers its path. It appears whole or not at all. */
+/** Copies a companion's folder into a new folder in `destination` and returns its path. It appears whole or not at all. */
 export function exportProfileBackup(profiles: PetProfileStore, petId: string, destination: string): Promise<string> {
-  return profiles.inFolderOf(petId, async (folder) => {
+  return profiles.folderOf(petId).freezeFor(async (folder) => {
     const pet = profiles.pet(petId);
     const target = await freeExportPath(destination, pet.name);
     await buildThenMove(target, async (copy) => {
-      await cp(folder, copy, { recursive: true });
+      await cp(folder, copy, { recursive: true, filter: (path) => !isUnfinishedWork(basename(path)) });
       await writeJsonAtomic(join(copy, PROFILE_BACKUP_MANIFEST_FILE), createBackupManifest(pet, new Date()));
     });
     return target;

@@ -8,7 +8,7 @@ import {
   makeFolder,
   writeFileAtomic,
 } from "../../../shell/main/store/atomic-file";
-import { readStoredJson } from "../../../shell/main/store/stored-file";
+import { readStoredJson, whenMissing } from "../../../shell/main/store/stored-file";
 import { parseJson } from "../../../shell/records";
 import {
   DOCUMENT_MAX_BYTES,
@@ -22,11 +22,15 @@ import {
   isDocument,
   maxBytesOf,
   PROFILE_BACKUP_MAX_BYTES,
+  PROFILE_BACKUP_MAX_DOCUMENT_BYTES,
   PROFILE_BACKUP_MAX_FILES,
   refersOutside,
   stopVideoTasks,
 } from "../backup-content";
 import { PROFILE_BACKUP_MANIFEST_FILE, PROFILE_BACKUP_MANIFEST_MAX_BYTES, petNameOfManifest } from "../backup-manifest";
+
+/** The folder has no manifest: most likely the user has chosen the one above or below a backup. */
+export class NoBackupError extends Error {}
 
 /** A file or folder of a backup, as it was when it was checked. */
 interface BackupEntry {
@@ -54,10 +58,11 @@ async function readDocument(backup: string, entry: BackupEntry): Promise<unknown
   return parseJson(new TextDecoder().decode(await readChecked(backup, entry)));
 }
 
-/** Answers the name of the backup's companion. */
+/** Returns the name of the backup's companion. */
 async function readProfileBackupManifest(backup: string): Promise<string> {
   const path = PROFILE_BACKUP_MANIFEST_FILE;
-  const info = await lstat(join(backup, path));
+  const info = await whenMissing(lstat(join(backup, path)), null);
+  if (!info) throw new NoBackupError();
   const isUsable = info.isFile() && info.size <= PROFILE_BACKUP_MANIFEST_MAX_BYTES;
   return petNameOfManifest(isUsable ? await readDocument(backup, { path, info }) : null);
 }
@@ -65,7 +70,7 @@ async function readProfileBackupManifest(backup: string): Promise<string> {
 /** Every entry to copy, folders before what they hold. It fails for anything that a backup must not contain. */
 async function checkProfileBackupTree(backup: string): Promise<BackupEntry[]> {
   const entries: BackupEntry[] = [];
-  const total = { files: 0, folders: 0, bytes: 0 };
+  const total = { files: 0, folders: 0, bytes: 0, documentBytes: 0 };
 
   async function visit(folder: string): Promise<void> {
     for (const name of await readdir(join(backup, folder))) {
@@ -80,8 +85,10 @@ async function checkProfileBackupTree(backup: string): Promise<BackupEntry[]> {
       const size = info.isFile() ? info.size : 0;
       total[info.isFile() ? "files" : "folders"] += 1;
       total.bytes += size;
+      if (isDocument(name)) total.documentBytes += size;
       const tooMany = Math.max(total.files, total.folders) > PROFILE_BACKUP_MAX_FILES;
-      if (tooMany || total.bytes > PROFILE_BACKUP_MAX_BYTES || size > maxBytesOf(name)) {
+      const tooMuch = total.bytes > PROFILE_BACKUP_MAX_BYTES || total.documentBytes > PROFILE_BACKUP_MAX_DOCUMENT_BYTES;
+      if (tooMany || tooMuch || size > maxBytesOf(name)) {
         throw new Error("Profile backup is too large");
       }
 

@@ -1,5 +1,6 @@
 import { execFileSync } from "node:child_process";
-import { readFileSync, rmSync, symlinkSync, truncateSync } from "node:fs";
+import { randomUUID } from "node:crypto";
+import { readdirSync, readFileSync, rmSync, symlinkSync, truncateSync } from "node:fs";
 import { basename, join } from "node:path";
 import { expect, it, vi } from "vitest";
 import { temporaryFolder } from "../../../shell/main/store/store.fixture";
@@ -7,7 +8,7 @@ import { MIB } from "../../files/companion-files";
 import { customAction, openStores, put, rigNamed, TEMPLATE_ID, templateSave, treeOf } from "../../main/stores.fixture";
 import { refersOutside } from "../backup-content";
 import { exportProfileBackup } from "./backup-export";
-import { importProfileBackup } from "./backup-import";
+import { importProfileBackup, NoBackupError } from "./backup-import";
 
 const MANIFEST = { format: "velmora-nestkin-profile", version: 1, pet: { name: "Guest" } };
 
@@ -39,6 +40,42 @@ it("brings an export back as a new, active companion with all its files", async 
   expect(treeOf(pathOf())).toEqual(tree);
   expect((await files.readRigDocument())?.rigId).toBe("mine");
   expect(await overrides.listTemplateActionOverrides(TEMPLATE_ID)).toHaveLength(1);
+});
+
+it("holds up only the writers of the companion that is being exported", async () => {
+  const { profiles, files } = await openStores();
+  const exported = profiles.activePetId;
+  let finish = () => {};
+  const exporting = profiles.folderOf(exported).freezeFor(() => new Promise<void>((resolve) => (finish = resolve)));
+  const saving = files.writeRigDocument(rigNamed("late", "human"));
+
+  expect(await files.readRigDocument()).toBeNull();
+  await profiles.createPet("Other");
+  await files.writeRigDocument(rigNamed("other", "human"));
+  finish();
+  await Promise.all([exporting, saving]);
+  await profiles.activatePet(exported);
+  expect((await files.readRigDocument())?.rigId).toBe("late");
+});
+
+it("leaves what a killed process wrote half out of an export, and sweeps it up at the start", async () => {
+  const { root, profiles, pathOf } = await openStores();
+  const before = treeOf(root);
+  const halfWritten = (name: string) => `.${name}.${process.pid + 1}.${randomUUID()}.tmp`;
+  put(join(root, halfWritten("pet-profiles.json")), "{");
+  put(join(root, "pets", halfWritten("pet-1"), "pet-image.png"), "half an import");
+  put(pathOf(halfWritten("pet-rig.json")), "{");
+
+  expect(readdirSync(await exportProfileBackup(profiles, profiles.activePetId, temporaryFolder()))).toEqual([
+    "nestkin-profile.json",
+  ]);
+  await profiles.sweepLeftovers();
+  expect(treeOf(root)).toEqual(before);
+});
+
+it("tells a folder that is no backup from a broken one", async () => {
+  const { profiles } = await openStores();
+  await expect(importProfileBackup(profiles, temporaryFolder())).rejects.toBeInstanceOf(NoBackupError);
 });
 
 it("stops the video tasks that the next start would pay for", async () => {
@@ -96,6 +133,7 @@ it.each<Refusal>([
   ["no companion", manifestWith({ pet: [] }), "Invalid profile backup companion"],
   ["a long name", manifestWith({ pet: { name: "x".repeat(25) } }), "Invalid profile backup companion name"],
   ["an oversized rig", growing(5 * MIB + 1, "PET-RIG.json"), "Profile backup is too large"],
+  ["documents beyond counting", growing(15 * MIB, "a.json", "b.json", "c.json"), "Profile backup is too large"],
   ["more than 2 GiB", growing(250 * MIB, ..."123456789"), "Profile backup is too large"],
   [
     "a foreign address",

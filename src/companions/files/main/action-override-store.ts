@@ -56,7 +56,7 @@ export class ActionOverrideStore {
   /** Never fails: an action that can't be read is left out. */
   async listTemplateActionOverrides(templateId: unknown): Promise<TemplateActionOverrideEntry[]> {
     if (!isCustomActionTemplate(templateId)) return [];
-    return this.#inTemplateFolder(templateId, listActions).catch((error) => {
+    return this.#inTemplateFolder("read", templateId, listActions).catch((error) => {
       log.warn("Unable to read template action overrides", error);
       return [];
     });
@@ -71,7 +71,7 @@ export class ActionOverrideStore {
       [ATLAS_FILES.faceMask, decodePngDataUrl(faceMaskAtlasDataUrl, ATLAS_MAX_BYTES)],
       [METADATA_FILE, documentText(metadata)],
     ]);
-    return this.#inTemplateFolder(metadata.templateId, async (templateFolder) => {
+    return this.#inTemplateFolder("write", metadata.templateId, async (templateFolder) => {
       const actionFolder = join(templateFolder, metadata.actionId);
       await preserveIfUnusable(actionFolder, ACTION_FORMAT);
       await swapEntries(templateFolder, { [metadata.actionId]: files });
@@ -85,12 +85,18 @@ export class ActionOverrideStore {
     if (!isCustomActionTemplate(templateId) || !isTemplateItemId(actionId)) {
       throw new TypeError("Invalid template action identifier");
     }
-    await this.#inTemplateFolder(templateId, (templateFolder) => swapEntries(templateFolder, { [actionId]: null }));
+    await this.#inTemplateFolder("write", templateId, (templateFolder) =>
+      swapEntries(templateFolder, { [actionId]: null }),
+    );
     return true;
   }
 
-  #inTemplateFolder<Result>(templateId: string, work: (templateFolder: string) => Promise<Result>): Promise<Result> {
-    return this.#profiles.inFolderOf(this.#profiles.activePetId, async (folder) => {
+  #inTemplateFolder<Result>(
+    access: "read" | "write",
+    templateId: string,
+    work: (templateFolder: string) => Promise<Result>,
+  ): Promise<Result> {
+    return this.#profiles.folderOf(this.#profiles.activePetId)[access](async (folder) => {
       const templateFolder = join(folder, ACTION_OVERRIDES_FOLDER, templateId);
       await undoUnfinishedSwap(templateFolder);
       return work(templateFolder);

@@ -4,6 +4,7 @@ import { rigClipState } from "../../../rig/clips/stored-clips";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import type { Shell } from "../../../shell/main/shell";
 import { actionChannels, characterFileChannels } from "../../channels";
+import type { PageOwners } from "../../profiles/main/page-owners";
 import { parsePetImageReadyNotice } from "../picture-notice";
 import type { ActionOverrideStore } from "./action-override-store";
 import type { CharacterFiles } from "./character-files";
@@ -18,27 +19,30 @@ interface Parts {
   shell: Shell;
   files: CharacterFiles;
   actionOverrides: ActionOverrideStore;
+  pages: PageOwners;
 }
 
 export function characterFileHandlers({
   shell,
   files,
   actionOverrides,
+  pages,
 }: Parts): ChannelHandlers<typeof characterFileChannels> {
   const closeImportWindow = () => shell.windows.get("import")?.close();
 
   return {
     getRigDocument: () => files.readRigDocument(),
-    saveRigDocument: (document) => files.writeRigDocument(document),
+    saveRigDocument: pages.guard((document) => files.writeRigDocument(document)),
     getCharacterProject: () => files.readCharacterProject(),
     getTemplateFaceImage: () => files.readFaceImage(),
     getTemplateFaceBank: () => files.readFaceMaterialBank(),
     getCachedImage: () => files.readPetImage(),
-    savePetImage: (dataUrl) => files.savePetImage(dataUrl),
+    savePetImage: pages.guard((dataUrl) => files.savePetImage(dataUrl)),
     getTemplateActionOverrides: (templateId) => actionOverrides.listTemplateActionOverrides(templateId),
-    saveTemplateActionOverride: (action) => actionOverrides.writeTemplateActionOverride(action),
-    deleteTemplateActionOverride: (templateId, { values }) =>
+    saveTemplateActionOverride: pages.guard((action) => actionOverrides.writeTemplateActionOverride(action)),
+    deleteTemplateActionOverride: pages.guard((templateId, { values }) =>
       actionOverrides.removeTemplateActionOverride(templateId, values[1]),
+    ),
 
     async previewRigClip(clipId) {
       if (files.currentCharacterMode === "ultra-video") return;
@@ -51,18 +55,18 @@ export function characterFileHandlers({
       shell.windows.push(actionChannels.onTriggerAnimation, rigClipState(clipId));
     },
 
-    async saveTemplateFaceProject(payload) {
+    saveTemplateFaceProject: pages.guard(async (payload) => {
       const project = await files.saveTemplateFaceProject(payload);
       setTimeout(closeImportWindow, CLOSE_DELAY_MS);
       return project;
-    },
+    }),
 
-    async petImageReady(payload) {
+    petImageReady: pages.guard(async (payload) => {
       const notice = parsePetImageReadyNotice(payload);
       if (!notice) return;
       await files.writeCharacterProject(createPhotoCharacterProject(new Date()));
       shell.windows.push(characterFileChannels.onUpdatePetImage, notice.imagePath, notice.speciesHint, null);
       if (!notice.keepImportOpen) closeImportWindow();
-    },
+    }),
   };
 }

@@ -60,7 +60,10 @@ describe("the rig document", () => {
   it("goes to the companion it was saved for, though a switch is under way", async () => {
     const { files, profiles, events } = await openStores();
     const first = profiles.activePetId;
-    await Promise.all([profiles.createPet("Next"), files.writeRigDocument(rigNamed("the first one's"))]);
+    await Promise.all([
+      profiles.folderOf(first).freezeFor(() => profiles.createPet("Next")),
+      files.writeRigDocument(rigNamed("the first one's")),
+    ]);
     expect(await files.readRigDocument()).toBeNull();
     expect(events.onRigChanged).not.toHaveBeenCalled();
     await profiles.activatePet(first);

@@ -177,10 +177,13 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
 
   #read<Value>(name: string, format: EntryFormat<Value>): Promise<Value | null> {
     const read = (folder: string) => readEntry(join(folder, name), format);
-    return this.#profiles.inFolderOf(this.#profiles.activePetId, read).catch((error) => {
-      log.warn(`Unable to read ${format.description}`, error);
-      return null;
-    });
+    return this.#profiles
+      .folderOf(this.#profiles.activePetId)
+      .read(read)
+      .catch((error) => {
+        log.warn(`Unable to read ${format.description}`, error);
+        return null;
+      });
   }
 
   /** Does the work and then tells the news, unless another companion has taken the desktop meanwhile. */
@@ -189,7 +192,7 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
     work: (folder: string) => Promise<void>,
   ): Promise<void> {
     const petId = this.#profiles.activePetId;
-    return this.#profiles.inFolderOf(petId, async (folder) => {
+    return this.#profiles.folderOf(petId).write(async (folder) => {
       await work(folder);
       if (petId !== this.#profiles.activePetId) return;
       if (news.rig !== undefined) this.emit("rigChanged", news.rig);

@@ -30,7 +30,7 @@ export async function importLegacyCharacterFiles(userDataRoot: string, profiles:
   for (const { id } of profiles.snapshot().pets) {
     if (await exists(join(profiles.storageRootFor(id), MARKER_FILE))) return;
   }
-  await profiles.inFolderOf(profiles.activePetId, async (folder) => {
+  await profiles.folderOf(profiles.activePetId).write(async (folder) => {
     for (const name of LEGACY_ENTRIES) {
       const [source, target] = [join(userDataRoot, name), join(folder, name)];
       if (!(await exists(source)) || (await exists(target))) continue;

@@ -8,14 +8,15 @@ import { petManagerTexts } from "../manager-texts";
 import styles from "./pet-manager.module.css";
 import type { Profiles } from "./use-profiles";
 
-export function NewCompanionForm({ profiles, isWanted }: { profiles: Profiles; isWanted: boolean }) {
+/** Every new `wantedBy`, the id of a request for this form, puts the cursor into its field. */
+export function NewCompanionForm({ profiles, wantedBy }: { profiles: Profiles; wantedBy: string | null }) {
   const words = useLocalizedMessages(petManagerTexts);
   const field = useRef<HTMLInputElement>(null);
   const [text, setText] = useState("");
 
   useEffect(() => {
-    if (isWanted) field.current?.focus();
-  }, [isWanted]);
+    if (wantedBy) field.current?.focus();
+  }, [wantedBy]);
 
   async function create(event: SubmitEvent) {
     event.preventDefault();

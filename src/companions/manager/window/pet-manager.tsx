@@ -45,6 +45,7 @@ export function PetManager() {
   const words = useLocalizedMessages(petManagerTexts);
   const { locale } = useDesktopI18n();
   const query = new URLSearchParams(useHash().split("?")[1]);
+  const request = query.get("request") ?? "address";
   const profiles = useProfiles();
   const [renamingId, setRenamingId] = useState<string | null>(null);
 
@@ -81,9 +82,15 @@ export function PetManager() {
           ))}
       </div>
       {archived.length > 0 && <Archive pets={archived} profiles={profiles} />}
-      {active && <TrophyShelf key={active.id} petName={active.name} isWanted={query.get("section") === "trophies"} />}
+      {active && (
+        <TrophyShelf
+          key={`${active.id} ${request}`}
+          petName={active.name}
+          isWanted={query.get("section") === "trophies"}
+        />
+      )}
       {/* Wanted only once the companions are there, which moves the form down the page. */}
-      <NewCompanionForm profiles={profiles} isWanted={query.get("create") === "1" && active !== undefined} />
+      <NewCompanionForm profiles={profiles} wantedBy={query.get("create") === "1" && active ? request : null} />
 
       <p className={styles.rule}>
         <span aria-hidden>i</span>

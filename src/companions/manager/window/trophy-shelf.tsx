@@ -9,7 +9,7 @@ import type { TrophyEntry } from "../../relationship/inventory";
 import { petManagerTexts } from "../manager-texts";
 import styles from "./pet-manager.module.css";
 
-/** The trophies of the companion on the desktop. Give it that companion's id as its key. */
+/** The trophies of the companion on the desktop. It fetches them once: give it a new key to have that done again. */
 export function TrophyShelf({ petName, isWanted }: { petName: string; isWanted: boolean }) {
   const words = useLocalizedMessages(petManagerTexts);
   const { locale } = useDesktopI18n();

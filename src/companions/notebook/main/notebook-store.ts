@@ -34,7 +34,7 @@ export class NotebookStore {
   }
 
   conversation(petId: unknown): Promise<LocalPetConversation> {
-    return this.#withNotebook(petId, async (conversation) => conversation);
+    return this.#withNotebook("read", petId, async (conversation) => conversation);
   }
 
   /** Stores the owner's message together with the companion's reply. */
@@ -42,7 +42,7 @@ export class NotebookStore {
     const body = typeof text === "string" ? text.trim() : "";
     if (body.length === 0 || body.length > PET_MESSAGE_MAX_LENGTH) throw new TypeError("Invalid pet message");
 
-    return this.#withNotebook(petId, async ({ pet, messages: previousMessages }, path) => {
+    return this.#withNotebook("write", petId, async ({ pet, messages: previousMessages }, path) => {
       if (pet.isEchomate) throw new Error("Echomate conversations belong to Velmora memory");
       const now = Date.now();
       const reply = localPetReply({ pet, body, previousMessages, locale });
@@ -54,11 +54,12 @@ export class NotebookStore {
   }
 
   async #withNotebook(
+    access: "read" | "write",
     petId: unknown,
     work: (conversation: LocalPetConversation, path: string) => Promise<LocalPetConversation>,
   ): Promise<LocalPetConversation> {
     const { id } = this.#profiles.pet(petId);
-    return this.#profiles.inFolderOf(id, async (folder) => {
+    return this.#profiles.folderOf(id)[access](async (folder) => {
       const path = join(folder, PET_MEMORY_FILE);
       return work({ pet: this.#profiles.pet(id), messages: await readMessages(path) }, path);
     });

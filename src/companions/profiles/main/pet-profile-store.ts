@@ -2,8 +2,8 @@ import { randomUUID } from "node:crypto";
 import { stat } from "node:fs/promises";
 import { join } from "node:path";
 import type { DesktopLocale } from "../../../shell/locale";
-import { discard, makeFolder, writeJsonAtomic } from "../../../shell/main/store/atomic-file";
-import { undoUnfinishedSwap } from "../../../shell/main/store/folder-swap";
+import { buildThenMove, discard, makeFolder, writeJsonAtomic } from "../../../shell/main/store/atomic-file";
+import { discardLeftovers } from "../../../shell/main/store/leftovers";
 import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
 import { listFolder, moveAside, readStoredJson } from "../../../shell/main/store/stored-file";
 import { translate } from "../../../shell/texts";
@@ -18,6 +18,7 @@ import {
   type PetProfileSnapshot,
 } from "../pet-profile";
 import { profileTexts } from "../profile-texts";
+import { CompanionFolder } from "./companion-folder";
 
 const INDEX_FILE = "pet-profiles.json";
 const PETS_FOLDER = "pets";
@@ -42,13 +43,11 @@ async function readSnapshot(path: string): Promise<PetProfileSnapshot | null> {
   return file.state === "read" ? normalizePetIndex(file.value) : null;
 }
 
-/**
- * The index of all companions, and their folders. A companion is never deleted.
- * Changes of the index and work in a companion's folder share one queue, so a switch waits for a running save.
- */
+/** The index of all companions, and their folders. A companion is never deleted. */
 export class PetProfileStore {
   readonly #getUserDataRoot: () => string;
   readonly #queue = new OrderedQueue();
+  readonly #folders = new Map<string, CompanionFolder>();
   #committed: PetProfileSnapshot | null = null;
 
   constructor(getUserDataRoot: () => string) {
@@ -100,13 +99,18 @@ export class PetProfileStore {
     return this.storageRootFor(this.activePetId);
   }
 
-  /** Runs work on a companion's folder when its turn comes. The work must not wait for another call of this store. */
-  inFolderOf<Result>(id: string, work: (folder: string) => Promise<Result>): Promise<Result> {
-    return this.#queue.run(async () => {
-      const folder = this.storageRootFor(id);
-      await undoUnfinishedSwap(folder);
-      return work(folder);
-    });
+  /** The way to a companion's files. */
+  folderOf(id: string): CompanionFolder {
+    const folder = this.#folders.get(id) ?? new CompanionFolder(this.storageRootFor(id));
+    this.#folders.set(id, folder);
+    return folder;
+  }
+
+  /** Call at the start: removes the half-written files and imports of a process that was killed. It never fails. */
+  async sweepLeftovers(): Promise<void> {
+    // The user-data folder also holds the browser's caches, which are not ours to walk through.
+    await discardLeftovers(this.#getUserDataRoot());
+    await discardLeftovers(join(this.#getUserDataRoot(), PETS_FOLDER), { deep: true });
   }
 
   /** Adds a companion and makes it the active one. */
@@ -121,8 +125,7 @@ export class PetProfileStore {
       const pet = newPetEntry(requireName(name));
       const folder = this.storageRootFor(pet.id);
       try {
-        await makeFolder(folder);
-        await fill(folder);
+        await buildThenMove(folder, (draft) => makeFolder(draft).then(() => fill(draft)));
         return await this.#commitSnapshot({ ...state, activePetId: pet.id, pets: [...state.pets, pet] });
       } catch (error) {
         await discard(folder);

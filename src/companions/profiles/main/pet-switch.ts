@@ -61,7 +61,6 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
   async #afterPetSwitch(): Promise<PetProfileSnapshot> {
     const { windows, petWindow } = this.#shell;
     this.emit("leaving");
-    // The old pages go first: whatever they saved from now on would land in the new companion's folder.
     for (const role of COMPANION_WINDOWS) windows.get(role)?.close();
     petWindow.setMousePassThrough(true);
     petWindow.window?.webContents.reload();

@@ -4,8 +4,9 @@ import type { Shell } from "../../../shell/main/shell";
 import { membersOf } from "../../../shell/records";
 import { backupTexts } from "../../backup/backup-texts";
 import { exportProfileBackup } from "../../backup/main/backup-export";
-import { importProfileBackup } from "../../backup/main/backup-import";
+import { importProfileBackup, NoBackupError } from "../../backup/main/backup-import";
 import type { profileChannels } from "../../channels";
+import { switchRefusals } from "../profile-texts";
 import type { PetProfileStore } from "./pet-profile-store";
 import type { PetSwitch } from "./pet-switch";
 
@@ -58,7 +59,12 @@ export function profileHandlers({ shell, profiles, petSwitch }: Parts): ChannelH
         buttonLabel: locale.localize(backupTexts.importPetButton),
         properties: ["openDirectory"],
       });
-      return backup === null ? null : petSwitch.switchBy(() => importProfileBackup(profiles, backup));
+      if (backup === null) return null;
+      return petSwitch
+        .switchBy(() => importProfileBackup(profiles, backup))
+        .catch((error) => {
+          throw error instanceof NoBackupError ? new Error(locale.localize(switchRefusals.noBackup)) : error;
+        });
     },
   };
 }

@@ -89,3 +89,9 @@ it("awards one trophy for a fresh win of the running session, and none for anyth
   expect(await settle()).toEqual({ awarded: false, itemId, quantity: 1, reason: "already-awarded" });
   expect(await call("pets", "getGameTrophies")).toEqual([{ gameId: "rps", quantity: 1, updatedAt: now }]);
 });
+
+it("ends the game when the page reloads itself", async () => {
+  const { games, pet } = await playing("rps");
+  pet().webContents.emit("did-navigate");
+  expect([games.activeDesktopGame, pet().getBounds().width]).toEqual([null, 300]);
+});

@@ -56,7 +56,7 @@ export class GameWindow {
     });
 
     const abandon = () => this.#abandon();
-    shell.petWindow.on("recovering", abandon).on("closed", abandon);
+    shell.petWindow.on("recovering", abandon).on("navigated", abandon).on("closed", abandon);
     petSwitch.on("leaving", abandon);
     petSwitch.refuseWhile(() => this.#running !== null, switchRefusals.gameRunning);
   }

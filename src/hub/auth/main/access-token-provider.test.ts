@@ -1,6 +1,7 @@
 import { writeFileSync } from "node:fs";
 import { expect, it, vi } from "vitest";
 import { answering, FAULTS } from "../../../../services/hub/faults";
+import { whenQueuesAreIdle } from "../../../shell/main/store/ordered-queue";
 import { sealText } from "../../../shell/main/store/secure-storage";
 import { scramblingStorage } from "../../../shell/main/store/store.fixture";
 import { newDevice, passTime, signedInDevice } from "../../main/hub-connection.fixture";
@@ -89,4 +90,18 @@ it("leaves the stored credential alone while a development token is set", async 
   await expect(apiClient.getProfile()).rejects.toMatchObject({ code: "unauthorized" });
   expect(hub.callsTo("")).toMatchObject([{ bearerToken: "wrong" }]);
   expect(await credentialStore.read()).toEqual(grant);
+});
+
+it("lets the quit wait for a refresh that is on the wire", async () => {
+  const { hub, apiClient, credentialStore, grant } = await signedInDevice();
+  let answer = () => {};
+  hub.faults.next("/refresh", { until: new Promise<void>((resolve) => (answer = resolve)) });
+  passTime(59 * MINUTE);
+  const asking = apiClient.getProfile();
+  await vi.waitUntil(() => hub.callsTo("/refresh").length === 1, { timeout: 30_000, interval: 5 });
+
+  const storedAtExit = whenQueuesAreIdle().then(() => credentialStore.read());
+  answer();
+  expect((await storedAtExit)?.refreshToken).not.toBe(grant.refreshToken);
+  await asking;
 });

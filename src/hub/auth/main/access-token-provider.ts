@@ -1,3 +1,4 @@
+import { holdQuitFor } from "../../../shell/main/store/ordered-queue";
 import { hasErrorCode } from "../../api-error";
 import type { HubTokenGrant } from "../device-grant";
 import type { HubCredential, HubCredentialStore } from "./credential-store";
@@ -59,6 +60,8 @@ export class HubAccessTokenProvider {
     this.#refreshInFlight ??= this.#refresh(staleAccessToken).finally(() => {
       this.#refreshInFlight = null;
     });
+    // Once the hub has rotated the pair, the stored one is dead.
+    void holdQuitFor(this.#refreshInFlight);
     return this.#refreshInFlight;
   }
 
@@ -79,7 +82,7 @@ export class HubAccessTokenProvider {
     }
   }
 
-  /** Answers the token that is stored afterwards: a credential that was replaced meanwhile is not deleted. */
+  /** Returns the token that is stored afterwards: a credential that was replaced meanwhile is not deleted. */
   async #invalidate(reason: HubTokenInvalidationReason, accessToken: string): Promise<string | null> {
     if (!(await this.#options.credentialStore.clearIfCurrent(accessToken))) return this.#storedToken();
     this.#options.onCredentialInvalidated(reason);

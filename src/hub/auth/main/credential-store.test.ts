@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
 import { expect, it } from "vitest";
-import { sealText } from "../../../shell/main/store/secure-storage";
+import { keepsSecrets, sealText } from "../../../shell/main/store/secure-storage";
 import { scramblingStorage, temporaryFolder } from "../../../shell/main/store/store.fixture";
 import { HUB_CREDENTIAL_FILE, HubCredentialStore } from "./credential-store";
 
@@ -17,7 +17,6 @@ function newStore(folder = temporaryFolder(), safeStorage = scramblingStorage())
 }
 
 const sealedToken = await sealText(scramblingStorage(), grantOf("a").accessToken);
-const foreignToken = await sealText(scramblingStorage({ key: 1 }), grantOf("a").accessToken);
 
 it("keeps the tokens encrypted and for the owner alone, and lets the first of two racing changes win", async () => {
   const { store } = newStore();
@@ -40,7 +39,6 @@ it.each([
   ["a version 1 token that has run out", { version: 1, expiresAt: PAST }, "deleted"],
   ["an unknown version", { version: 3 }, "moved aside"],
   ["the same token twice", { encryptedRefreshToken: sealedToken }, "moved aside"],
-  ["another machine's token", { encryptedAccessToken: foreignToken }, "moved aside"],
 ] as const)("a file with %s: %j is %s", async (_name, change, fate) => {
   const { store, folder } = newStore();
   await store.save(grantOf("a"));
@@ -51,10 +49,11 @@ it.each([
   expect(readdirSync(folder)).toEqual(left[fate]);
 });
 
-it("leaves a file alone that is no JSON, or that can't be decrypted for want of secure storage", async () => {
+it("leaves a file alone that is no JSON, or that can't be decrypted just now", async () => {
   const { store, folder } = newStore();
   await store.save(grantOf("a"));
   expect(await newStore(folder, scramblingStorage({ available: false })).store.read()).toBeNull();
+  await expect(newStore(folder, scramblingStorage({ key: 1 })).store.read()).rejects.toThrow("credentialLocked");
   expect(await store.read()).toEqual(grantOf("a"));
 
   writeFileSync(store.filePath(), "{half");
@@ -66,6 +65,13 @@ it("creates one device key, and never replaces one that it can't read", async ()
   const { store, folder } = newStore();
   const [first, second] = await Promise.all([store.getOrCreateDevicePublicKey(), store.getOrCreateDevicePublicKey()]);
   expect(second).toBe(first);
-  await expect(newStore(folder, scramblingStorage({ key: 1 })).store.getOrCreateDevicePublicKey()).rejects.toThrow();
+  await expect(newStore(folder, scramblingStorage({ key: 1 })).store.getOrCreateDevicePublicKey()).rejects.toThrow(
+    "identityUnreadable",
+  );
   expect(await newStore(folder).store.getOrCreateDevicePublicKey()).toBe(first);
+});
+
+it("takes the fixed key of a Linux without a key ring for no secure storage", async () => {
+  const fixedKey = { ...scramblingStorage(), encryptStringAsync: async () => Buffer.from("v10…") };
+  expect([await keepsSecrets(fixedKey, "linux"), await keepsSecrets(fixedKey, "darwin")]).toEqual([false, true]);
 });

@@ -2,13 +2,17 @@ import { randomBytes } from "node:crypto";
 import { rm } from "node:fs/promises";
 import { join } from "node:path";
 import { z } from "zod";
+import { logFor } from "../../../shell/log";
 import { writeFileAtomic } from "../../../shell/main/store/atomic-file";
 import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
-import { type SecureStorage, sealText, unsealText } from "../../../shell/main/store/secure-storage";
+import { keepsSecrets, type SecureStorage, sealText, unsealText } from "../../../shell/main/store/secure-storage";
 import { asidePath, exists, moveAside } from "../../../shell/main/store/stored-file";
+import { HubCompanionApiError, HubRejection } from "../../api-error";
 import { readHubFile } from "../../main/hub-file";
 import { boundedString, parserOf } from "../../values";
 import { HUB_DEVICE_KEY_PATTERN, type HubTokenGrant } from "../device-grant";
+
+const log = logFor("hub");
 
 export const HUB_CREDENTIAL_FILE = "hub-companion-credential.json";
 export const HUB_DEVICE_IDENTITY_FILE = "hub-companion-device-identity.json";
@@ -58,6 +62,11 @@ function isSpent(file: HubCredentialFile, now: number): boolean {
 
 const writeJsonLine = (path: string, value: object) => writeFileAtomic(path, `${JSON.stringify(value)}\n`);
 
+/** A locked key ring opens again. To the callers it is like a hub that can't be reached: nobody is signed out for it. */
+function failAsLocked(): never {
+  throw new HubCompanionApiError("network", "credentialLocked");
+}
+
 export interface HubCredentialStoreOptions {
   getStorageDirectory(): string;
   safeStorage: SecureStorage;
@@ -79,7 +88,7 @@ export class HubCredentialStore {
   }
 
   isAvailable(): Promise<boolean> {
-    return this.#storage.isAsyncEncryptionAvailable();
+    return keepsSecrets(this.#storage);
   }
 
   filePath(): string {
@@ -90,7 +99,10 @@ export class HubCredentialStore {
     return join(this.#getStorageDirectory(), HUB_DEVICE_IDENTITY_FILE);
   }
 
-  /** A spent credential is deleted and an unusable one moved aside. A file that is no JSON fails the read, and stays. */
+  /**
+   * A spent credential is deleted and an unusable one moved aside.
+   * A file that is no JSON, or that the system won't decrypt just now, fails the read and stays.
+   */
   read(): Promise<HubCredential | null> {
     return this.#queue.run(() => this.#readCredentialNow());
   }
@@ -112,7 +124,11 @@ export class HubCredentialStore {
     return this.#queue.run(async () => {
       if (!(await this.isAvailable())) throw new Error("系统安全存储不可用，无法创建 Velmora Hub 设备身份");
       const stored = await readHubFile(this.identityFilePath());
-      return stored === undefined ? this.#createDeviceKey() : this.#unsealDeviceKey(stored);
+      if (stored === undefined) return this.#createDeviceKey();
+      return this.#unsealDeviceKey(stored).catch((error) => {
+        log.error(`The device identity can't be read: ${this.identityFilePath()}`, error);
+        throw new HubRejection("identityUnreadable");
+      });
     });
   }
 
@@ -138,7 +154,7 @@ export class HubCredentialStore {
       this.#onDiscarded?.("spent");
       return null;
     }
-    const credential = file ? await this.#unsealCredential(file).catch(() => null) : null;
+    const credential = file ? await this.#unsealCredential(file).catch(failAsLocked) : null;
     if (!credential) {
       await moveAside(path, asidePath(path, "unreadable"));
       this.#onDiscarded?.("unreadable");

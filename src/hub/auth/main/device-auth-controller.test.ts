@@ -75,6 +75,16 @@ it("asks nothing of the hub without secure storage, or with a damaged identity",
   });
   const damaged = await newDevice({ hub: bare.hub });
   writeFileSync(damaged.credentialStore.identityFilePath(), "{}");
-  expect(await damaged.authController.start()).toMatchObject({ state: "error", message: "signInUnavailable" });
+  expect(await damaged.authController.start()).toMatchObject({ state: "error", message: "identityUnreadable" });
   expect(bare.hub.callsTo("")).toEqual([]);
+});
+
+it("asks the hub while the approval page is still loading", async () => {
+  const { hub, authController, openApproval } = await newDevice();
+  openApproval.mockImplementation(({ userCode }) => {
+    hub.devices.decide(userCode!, hub.accounts.mika);
+    return new Promise(() => {});
+  });
+  void authController.start();
+  await expect.poll(() => authController.getStatus(), { timeout: 30_000 }).toMatchObject({ state: "connected" });
 });

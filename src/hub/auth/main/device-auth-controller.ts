@@ -1,6 +1,6 @@
 import { isDeepStrictEqual } from "node:util";
 import { logFor } from "../../../shell/log";
-import { HubCompanionApiError } from "../../api-error";
+import { HubRejection } from "../../api-error";
 import type { HubTextKey } from "../../hub-texts";
 import type { HubCompanionApiClient } from "../../main/api-client";
 import { authStatus, type HubAuthStatus, IDLE_HUB_AUTH_STATUS } from "../auth-status";
@@ -26,7 +26,7 @@ export interface HubDeviceAuthOptions {
 }
 
 const describeAuthError = (error: unknown): HubTextKey =>
-  error instanceof HubCompanionApiError ? error.message : "signInUnavailable";
+  error instanceof HubRejection ? error.message : "signInUnavailable";
 
 /** Signs the device in: the user approves it on a page of the hub, while the hub is polled for the outcome. */
 export class HubDeviceAuthController {
@@ -107,8 +107,9 @@ export class HubDeviceAuthController {
 
     this.#pending = authorization;
     this.#setStatus(authStatus("needs-approval", { expiresAt, retryAfterMs: intervalMs }));
-    await openApproval(authorization);
+    // Before the page: one stalled picture can keep that from ever finishing its load.
     this.#schedulePoll(authorization, intervalMs);
+    await openApproval(authorization);
   }
 
   /** The next poll is armed only when the one before has ended, so the polls of one code never overlap. */

@@ -1,5 +1,6 @@
 import { EventEmitter } from "node:events";
 import { beforeEach, expect, it, vi } from "vitest";
+import { Session } from "../../../../browser-desktop/electron/session";
 import { MainLocale } from "../../../shell/main/main-locale";
 import { temporaryFolder } from "../../../shell/main/store/store.fixture";
 import { authStatus } from "../../auth/auth-status";
@@ -10,12 +11,13 @@ import { HubWindow } from "./hub-window";
 
 const openWindows = new Set<FakeWindow>();
 const load = vi.fn<(address: string) => Promise<void>>();
+const openExternal = vi.fn();
 const writeText = vi.fn();
 
 /** The browser desktop can't see what a foreign page does, so the window's events are raised by hand. */
 class FakeWindow extends EventEmitter {
   address = "";
-  webContents = Object.assign(new EventEmitter(), { getURL: () => this.address, setWindowOpenHandler() {} });
+  webContents = Object.assign(new EventEmitter(), { getURL: () => this.address, setWindowOpenHandler: vi.fn() });
   constructor() {
     super();
     openWindows.add(this);
@@ -37,7 +39,8 @@ vi.mock("electron", () => ({
     return FakeWindow;
   },
   clipboard: { writeText: (text: string) => writeText(text) },
-  session: { fromPartition: () => ({ setPermissionCheckHandler() {}, setPermissionRequestHandler() {} }) },
+  session: { fromPartition: () => new Session() },
+  shell: { openExternal: async (url: string) => openExternal(url) },
 }));
 
 let pages: HubPages;
@@ -110,4 +113,23 @@ it("destroys a new window whose page fails, but not one that has gone on to a la
   load.mockRejectedValueOnce(new Error("ERR_ABORTED"));
   await Promise.all([pages.openHubContacts("first"), pages.openHubContacts("second")]);
   expect(nextPath()).toBe("/contacts?add=1&q=second");
+});
+
+it("takes a page as open once it is there, although it never finishes loading or leads on by itself", async () => {
+  load.mockImplementation(async () => {
+    await Promise.resolve();
+    [...openWindows][0]!.webContents.emit("did-navigate");
+    await new Promise(setImmediate);
+    throw new Error("ERR_ABORTED");
+  });
+  await pages.openHubLogin();
+  await new Promise(setImmediate);
+  expect(shown()).toHaveLength(1);
+});
+
+it("lets a page open one tab in the user's browser, not a flood", async () => {
+  await pages.openHubLogin();
+  const [askToOpen] = [...openWindows][0]!.webContents.setWindowOpenHandler.mock.lastCall!;
+  for (let tab = 0; tab < 50; tab++) askToOpen({ url: "https://other.example/" });
+  expect(openExternal).toHaveBeenCalledOnce();
 });

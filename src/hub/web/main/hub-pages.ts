@@ -6,7 +6,7 @@ import type { HubChatTarget } from "../../requests";
 import { APPROVAL_PAGE_PATH, chatPath, contactsPath, hubLoginUrl, inviteLinkUrl } from "../page-addresses";
 import type { HubWindow } from "./hub-window";
 
-/** Opens the hub's web pages. Every opener completes when its page has loaded, and fails when that can't be. */
+/** Opens the hub's web pages. Every opener completes when its page is there, and fails when that can't be. */
 export class HubPages {
   readonly #configStore: HubConfigStore;
   readonly #window: HubWindow;

@@ -1,6 +1,8 @@
+import { once } from "node:events";
 import { BrowserWindow, session, shell as system } from "electron";
 import { bringForward, SANDBOXED_PAGE } from "../../../shell/main/app-windows";
 import type { MainLocale } from "../../../shell/main/main-locale";
+import { silenceSpellChecker } from "../../../shell/main/spell-checker";
 import { WINDOW_TITLES } from "../../../shell/window-texts";
 import { HubRejection } from "../../api-error";
 import { parseWebUrl } from "../../origins";
@@ -8,16 +10,26 @@ import { isHubOriginUrl, mayRedirect, placeForNewWindow } from "../window-guards
 
 /** The hub's cookies outlive a restart, and are not shared with the application's pages. */
 const HUB_PARTITION = "persist:velmora-hub";
+/** A page needs no click to open tabs in the user's browser. */
+const TAB_INTERVAL_MS = 1000;
 
 function confine(window: BrowserWindow, webOrigin: string): void {
   const pages = session.fromPartition(HUB_PARTITION);
+  silenceSpellChecker(pages);
   pages.setPermissionCheckHandler(() => false);
   pages.setPermissionRequestHandler((_asker, _permission, answer) => answer(false));
 
+  // A page that guards an unsent draft would otherwise refuse to close, and with that refuse the quit. Electron asks nobody.
+  window.webContents.on("will-prevent-unload", (event) => event.preventDefault());
+
+  let lastTabAt = 0;
   window.webContents.setWindowOpenHandler(({ url }) => {
     const place = placeForNewWindow(url, webOrigin);
     if (place === "hub-window") window.loadURL(url).catch(() => {});
-    if (place === "browser") system.openExternal(url).catch(() => {});
+    if (place === "browser" && Date.now() - lastTabAt >= TAB_INTERVAL_MS) {
+      lastTabAt = Date.now();
+      system.openExternal(url).catch(() => {});
+    }
     return { action: "deny" };
   });
   window.webContents.on("will-navigate", (event) => {
@@ -40,7 +52,10 @@ export class HubWindow {
     this.#onClosed = onClosed;
   }
 
-  /** Completes when the page has loaded. A window that has never had anything to show does not outlast a failure. */
+  /**
+   * Completes when a page is there, even if its pictures are not, or if it has already led on to another one.
+   * A window that has never had anything to show does not outlast a failure.
+   */
   async showHubWindow(address: string, webOrigin: string): Promise<void> {
     if (!isHubOriginUrl(address, webOrigin)) throw new HubRejection("invalidHubUrl");
     if (this.#window) bringForward(this.#window);
@@ -50,7 +65,7 @@ export class HubWindow {
     const window = this.#window ?? this.#create(webOrigin);
     const load = ++this.#loadsStarted;
     try {
-      await window.loadURL(address);
+      await Promise.race([once(window.webContents, "did-navigate"), window.loadURL(address)]);
     } catch (error) {
       // Given up for a later page, which the window is loading now.
       if (load !== this.#loadsStarted) return;

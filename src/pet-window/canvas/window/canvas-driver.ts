@@ -124,10 +124,10 @@ export class CanvasDriver {
     const visible = this.#canvas.getContext("2d");
     if (visible && this.#character) {
       this.#composer.reducedMotion = this.#reducedMotion.matches;
-      const take = this.#composer.draw(visible, this.#pixels, this.#character, now);
+      const description = this.#composer.draw(visible, this.#pixels, this.#character, now);
       if (this.#composer.isDissolving(now)) this.#pacing.wake();
       this.#mark("materialsReady", isMaterialReady(this.#character.look.templateHairstyle?.material));
-      this.#mark("figure", take);
+      this.#mark("figure", description);
       this.#mark("state", this.#engine.getState());
     }
     this.#reportSurface();

@@ -45,7 +45,8 @@ export class Scenery {
   drawAround(cue: SceneryCue, drawFigure: DrawFigure): DrawnFigure {
     const activity = getSustainedActivity(cue.state);
     if (activity && isSustainedActivityReady(activity)) return this.#drawActivity(cue, activity, drawFigure);
-    this.#running = null;
+    // Pictures are released while nobody looks. Their scene goes on where it was, and does not enter again.
+    if (this.#running?.activity !== activity) this.#running = null;
 
     const furniture = furnitureFor(cue);
     if (!furniture || !drawActionFurniture(cue.context, furniture, ...STAGE)) return drawFigure(BARE_GROUND);

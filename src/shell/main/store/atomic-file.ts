@@ -1,12 +1,21 @@
 import { randomUUID } from "node:crypto";
 import { mkdir, rename, rm, writeFile } from "node:fs/promises";
 import { basename, dirname, join } from "node:path";
+import { setTimeout as delay } from "node:timers/promises";
+
+const RENAME_PAUSES_MS: readonly number[] = [20, 60, 180, 540];
 
 export type FileContent = string | Uint8Array;
 
 /** A hidden name beside `path` that nothing else uses. */
 export function temporarySibling(path: string): string {
   return join(dirname(path), `.${basename(path)}.${process.pid}.${randomUUID()}.tmp`);
+}
+
+/** The id of the process that made a `temporarySibling`; null for any other name. */
+export function writerOfTemporary(name: string): number | null {
+  const [, pid] = /^\..+\.(\d+)\.[0-9a-f-]{36}\.tmp$/.exec(name) ?? [];
+  return pid ? Number(pid) : null;
 }
 
 /** Whether a name in a folder belongs to a write in progress, or to one that a crash cut short. */
@@ -33,13 +42,25 @@ export function discard(path: string): Promise<void> {
   return remove(path).catch(() => {});
 }
 
+/** Renames. On Windows a virus scanner holds a new file for a moment, so a refusal is given a few more tries. */
+export async function move(from: string, to: string, pausesMs = RENAME_PAUSES_MS): Promise<void> {
+  try {
+    await rename(from, to);
+  } catch (error) {
+    const [pauseMs, ...later] = pausesMs;
+    if (pauseMs === undefined || !["EPERM", "EBUSY"].includes((error as NodeJS.ErrnoException).code ?? "")) throw error;
+    await delay(pauseMs);
+    await move(from, to, later);
+  }
+}
+
 /** Lets `build` make a file or a folder under a temporary name, and moves it to `path` only once it is whole. */
 export async function buildThenMove(path: string, build: (temporaryPath: string) => Promise<void>): Promise<void> {
   const temporaryPath = temporarySibling(path);
   await makeFolder(dirname(path));
   try {
     await build(temporaryPath);
-    await rename(temporaryPath, path);
+    await move(temporaryPath, path);
   } catch (error) {
     await discard(temporaryPath);
     throw error;

@@ -1,6 +1,5 @@
-import { rename } from "node:fs/promises";
 import { join } from "node:path";
-import { createFile, discard, type FileContent, makeFolder, remove, temporarySibling } from "./atomic-file";
+import { createFile, discard, type FileContent, makeFolder, move, remove, temporarySibling } from "./atomic-file";
 import { exists, listFolder } from "./stored-file";
 
 /** The files of a folder by name. */
@@ -40,12 +39,12 @@ export async function swapEntries(parent: string, swap: Swap): Promise<void> {
     await makeFolder(backup.added);
     for (const [name, content] of Object.entries(swap)) {
       const target = join(parent, name);
-      if (await exists(target)) await rename(target, join(backup.replaced, name));
+      if (await exists(target)) await move(target, join(backup.replaced, name));
       else await createFile(join(backup.added, name), "");
-      if (content !== null) await rename(join(staging, name), target);
+      if (content !== null) await move(join(staging, name), target);
     }
     // This one step makes the swap final.
-    await rename(backup.root, join(staging, BACKUP_FOLDER));
+    await move(backup.root, join(staging, BACKUP_FOLDER));
   } catch (error) {
     // Should this fail too, the backup stays where the next reader finds it.
     await undoUnfinishedSwap(parent).catch(() => {});
@@ -62,7 +61,7 @@ export async function undoUnfinishedSwap(parent: string): Promise<void> {
   for (const { name } of await listFolder(backup.added)) await remove(join(parent, name));
   for (const { name } of await listFolder(backup.replaced)) {
     await remove(join(parent, name));
-    await rename(join(backup.replaced, name), join(parent, name));
+    await move(join(backup.replaced, name), join(parent, name));
   }
   await remove(backup.root);
 }

@@ -14,3 +14,9 @@ export async function sealText(storage: SecureStorage, text: string): Promise<st
 export async function unsealText(storage: SecureStorage, sealed: string): Promise<string> {
   return (await storage.decryptStringAsync(Buffer.from(sealed, "base64"))).result;
 }
+
+/** Whether secrets are safe in it. Without a key ring, Linux still encrypts: with a key that everybody knows, as "v10". */
+export async function keepsSecrets(storage: SecureStorage, platform = process.platform): Promise<boolean> {
+  if (!(await storage.isAsyncEncryptionAvailable())) return false;
+  return platform !== "linux" || !(await storage.encryptStringAsync("probe")).toString("latin1").startsWith("v10");
+}

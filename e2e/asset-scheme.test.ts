@@ -30,7 +30,8 @@ it("gives pages a companion's media by the asset scheme: as a picture, a seeking
   await desktop.page.context().route(/\/probe\.js$/, (route) =>
     route.fulfill({
       contentType: "text/javascript",
-      body: `fetch("${PICTURE}").then(({ status }) => postMessage(status));`,
+      body: `fetch("${PICTURE}").then(({ status }) => postMessage([status, mayEvaluate()]));
+        function mayEvaluate() { try { return eval("true"); } catch { return false; } }`,
     }),
   );
 
@@ -64,5 +65,5 @@ it("gives pages a companion's media by the asset scheme: as a picture, a seeking
     },
     [PICTURE, VIDEO] as const,
   );
-  expect(seen).toEqual({ picture: "green", video: "blue", range: [206, 4], worker: 200 });
+  expect(seen).toEqual({ picture: "green", video: "blue", range: [206, 4], worker: [200, false] });
 });

@@ -61,7 +61,7 @@ it("keeps several companions in order, and everything over a restart", async () 
   const importBackup = manager.window.getByRole("button", { name: "Import backup", disabled: false });
   await importBackup.press("Enter");
   await desktop.chooseFolder(backups);
-  await manager.window.getByRole("alert").getByText("That change could not be saved.").waitFor();
+  await manager.window.getByRole("alert").getByText("That folder isn’t a companion backup.").waitFor();
   await importBackup.press("Enter");
   await desktop.chooseFolder(join(backups, ...(await readdir(backups))));
   await manager.says("The backup was imported and moved to the desktop.");
@@ -87,16 +87,16 @@ it("keeps several companions in order, and everything over a restart", async () 
 });
 
 it("does again what the open manager is asked for, also after its page has crashed", async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER });
+  const desktop = await openDesktop({ files: RETURNING_USER, viewport: { width: 1100, height: 600 } });
   const manager = desktop.window("pets");
   const askForTrophies = () => desktop.callBridge("pet", "openPetManager", "trophies");
   const scrolled = async () => (await desktop.frame("pets")).evaluate(() => scrollY);
   await askForTrophies();
   await expect.poll(scrolled).toBeGreaterThan(0);
 
-  await manager.getByRole("heading").first().click();
+  await (await desktop.frame("pets")).evaluate(() => scrollTo({ top: 0, behavior: "instant" }));
   await askForTrophies();
-  await expect.poll(scrolled).toBeGreaterThan(100);
+  await expect.poll(scrolled).toBeGreaterThan(0);
 
   await desktop.page.evaluate(() => window.desktop.killRenderer("pets"));
   await desktop.windowElement("pets").waitFor({ state: "detached" });

@@ -36,7 +36,8 @@ export async function appPageResponse(url: URL, request: IncomingMessage): Promi
   if (workerKind) {
     await response.body?.cancel();
     headers.delete("Content-Length");
-    return new Response(workerStart(workerKind, own), { status: response.status, headers });
+    headers.set("Content-Type", "text/javascript");
+    return new Response(workerStart(workerKind, own), { headers });
   }
   if (!headers.get("Content-Type")?.startsWith("text/html")) {
     return new Response(response.body, { status: response.status, headers });

@@ -60,7 +60,7 @@ export class AppPage {
       const response = path && (await fileResponse(path, request, policy));
       if (response) return response;
     }
-    return new Response("Not found", { status: 404 });
+    return new Response("Not found", { status: 404, headers: policy });
   }
 }
 

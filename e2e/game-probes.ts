@@ -7,23 +7,29 @@ import { translate } from "../src/shell/texts";
 import type { Desktop } from "./desktop";
 import { petCanvas } from "./pet-probes";
 
-/** Starts a solo game from the pet's menu, in any locale. Returns the board once the game is on it and has the keyboard. */
+/** Chooses a game from the pet's menu, in any locale. Returns the board once it shows the lobby. */
+export async function openLobby(desktop: Desktop, gameId: DesktopGameId): Promise<FrameLocator> {
+  await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
+  const board = desktop.window("pet");
+  const locale = (await board.locator("html").getAttribute("lang")) ?? "en";
+  await desktop.chooseFromPetMenu(translate(locale, menuTexts.games), gameDisplayName(locale, gameId));
+  await board.getByTestId("game-mode-lobby").waitFor();
+  return board;
+}
+
+/** Starts a solo game through its lobby and its guide. Returns the board once the game is on it and has the keyboard. */
 export async function openGame(
   desktop: Desktop,
   gameId: DesktopGameId,
   { difficulty = DEFAULT_AI_DIFFICULTY }: { difficulty?: AiDifficultyId } = {},
 ): Promise<FrameLocator> {
-  await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
-  const board = desktop.window("pet");
-  const locale = (await board.locator("html").getAttribute("lang")) ?? "en";
-  await board
-    .locator("html")
-    .evaluate(
-      (_, [id, level]) => localStorage.setItem(`nestkin.game-difficulty.v1.${id}`, level!),
-      [gameId, difficulty],
-    );
-  await desktop.chooseFromPetMenu(translate(locale, menuTexts.games), gameDisplayName(locale, gameId));
-  await board.getByTestId("desktop-game").waitFor();
+  const board = await openLobby(desktop, gameId);
+  await board.getByTestId(`game-mode-lobby-ai-difficulty-${difficulty}`).check();
+  await board.getByTestId("game-mode-lobby-play-ai").press("Enter");
+  const [game, guideStart] = [board.getByTestId("desktop-game"), board.getByTestId("game-guide-start")];
+  await game.or(guideStart).waitFor();
+  if (await guideStart.isVisible()) await guideStart.press("Enter");
+  await game.waitFor();
   return board;
 }
 

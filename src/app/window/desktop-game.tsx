@@ -2,6 +2,7 @@ import type { GameSession } from "../../games/host/session/game-session";
 import { DesktopGameHost } from "../../games/host/window/desktop-game-host";
 import { TrophyNotice, useTrophyAward } from "../../games/host/window/trophy-notice";
 import { GAME_SCREENS } from "./game-screens";
+import { HUB_FRIEND_GAME_SCREENS } from "./hub-friend-game-screens";
 
 /** A game on the pet window's board, where a win earns a trophy. */
 export function DesktopGame({ session, onExit }: { session: GameSession; onExit(): void }) {
@@ -11,6 +12,7 @@ export function DesktopGame({ session, onExit }: { session: GameSession; onExit(
       <DesktopGameHost
         session={session}
         screens={GAME_SCREENS}
+        friendScreens={HUB_FRIEND_GAME_SCREENS}
         desktop
         onExit={onExit}
         onSettlement={recordSettlement}

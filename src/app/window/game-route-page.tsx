@@ -8,6 +8,7 @@ import { WINDOW_TITLES } from "../../shell/window-texts";
 import { Notices } from "../../ui/notice";
 import { Screen } from "../../ui/screen";
 import { GAME_SCREENS } from "./game-screens";
+import { HUB_FRIEND_GAME_SCREENS } from "./hub-friend-game-screens";
 
 function clearRoute(): void {
   location.hash = "";
@@ -34,6 +35,7 @@ export function GameRoutePage() {
       key={session.sessionId}
       session={session}
       screens={GAME_SCREENS}
+      friendScreens={HUB_FRIEND_GAME_SCREENS}
       desktop={false}
       onExit={clearRoute}
     />

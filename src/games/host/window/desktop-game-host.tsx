@@ -1,23 +1,23 @@
-import { lazy, Suspense, useCallback, useState } from "react";
-import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
-import { WINDOW_TITLES } from "../../../shell/window-texts";
-import { RouteLoadingIndicator } from "../../../ui/route-loading-indicator";
+import { useCallback, useMemo, useState } from "react";
 import type { GameSettlement } from "../../kit/game-props";
-import { HostControlsContext } from "../../kit/window/host-controls";
 import { RuntimeTextLocalizer } from "../../localisation/window/runtime-text-localizer";
-import { gameLoadingLabel } from "../game-titles";
-import { gameHostTexts } from "../host-texts";
-import { type GameSession, primaryAvatarImage } from "../session/game-session";
+import { GameGuide } from "../guide/window/game-guide";
+import { type HostStage, sessionAt } from "../host-stage";
+import { hasOwnProtocol, isRelayed } from "../hub/friend-match";
+import { HubFriendCoplayRoom } from "../hub/window/coplay-room";
+import { GameModeLobby } from "../lobby/window/game-mode-lobby";
+import type { GameSession } from "../session/game-session";
 import { createGameSettlementRecord, type GameSettlementRecord } from "../settlement";
 import styles from "./host.module.css";
-import { DifficultyBadge, LeaveButton } from "./host-controls";
-import { useLeaveConfirmation } from "./leave-confirmation";
-import type { GameScreens } from "./screen-loaders";
-import { storedDifficulty } from "./stored-choices";
+import { LocalGame, RelayGame, SharedBoardGame } from "./running-games";
+import { type GameScreens, type HubFriendGameScreens, lazyGameScreen } from "./screen-loaders";
+import { hasSeenGuide, markGuideSeen } from "./stored-choices";
+import { UnavailablePage } from "./unavailable-page";
 
 interface DesktopGameHostProps {
   session: GameSession;
   screens: GameScreens;
+  friendScreens: HubFriendGameScreens;
   /** Whether the host fills the pet window, and not an ordinary one. */
   desktop: boolean;
   onExit(): void;
@@ -25,56 +25,72 @@ interface DesktopGameHostProps {
 }
 
 /** Runs one game from the first choice to the exit. Give it the session's id as its key. */
-export function DesktopGameHost({ session, screens, desktop, onExit, onSettlement }: DesktopGameHostProps) {
-  const { locale } = useDesktopI18n();
-  const [aiDifficulty] = useState(() => storedDifficulty(session.type));
-  const [Game] = useState(() => {
-    const load = screens[session.type];
-    return load && lazy(async () => ({ default: await load() }));
-  });
-  const { askToLeave, confirmation } = useLeaveConfirmation(session.type, onExit);
+export function DesktopGameHost({
+  session: entered,
+  screens,
+  friendScreens,
+  desktop,
+  onExit,
+  onSettlement,
+}: DesktopGameHostProps) {
+  const { type } = entered;
+  const [stage, setStage] = useState<HostStage>({ name: "lobby" });
+  const [Game] = useState(() => lazyGameScreen(screens[type]));
+  const [FriendGame] = useState(() => lazyGameScreen(hasOwnProtocol(type) ? friendScreens[type] : undefined));
+  const session = useMemo(() => sessionAt(stage, entered), [stage, entered]);
   const report = useCallback(
     (settlement: GameSettlement) =>
-      onSettlement?.(createGameSettlementRecord(session, settlement, crypto.randomUUID(), Date.now())),
-    [session, onSettlement],
+      onSettlement?.(createGameSettlementRecord(entered, settlement, crypto.randomUUID(), Date.now())),
+    [entered, onSettlement],
   );
+
+  function screen() {
+    const page = { session, onExit };
+    switch (stage.name) {
+      case "lobby":
+        return (
+          <GameModeLobby
+            {...page}
+            offersFriendRoom={!hasOwnProtocol(type) || FriendGame !== undefined}
+            onPlayAi={(difficulty) => setStage({ name: hasSeenGuide(type) ? "solo" : "guide", difficulty })}
+            onStartHubFriendMatch={(match) => setStage({ name: isRelayed(match) ? "room" : "shared-board", match })}
+          />
+        );
+      case "guide": {
+        const start = () => {
+          markGuideSeen(type);
+          setStage({ ...stage, name: "solo" });
+        };
+        return <GameGuide {...page} onStart={start} />;
+      }
+      case "room":
+        return (
+          <HubFriendCoplayRoom {...page} match={stage.match} onLaunch={() => setStage({ ...stage, name: "relay" })} />
+        );
+      case "shared-board":
+        if (!FriendGame) return <UnavailablePage {...page} missing="friend-game" />;
+        return <SharedBoardGame {...page} Game={FriendGame} match={stage.match} onSettlement={report} />;
+      default: {
+        if (!Game) return <UnavailablePage {...page} missing="game" />;
+        const local = { ...page, Game, desktop, onSettlement: report };
+        return stage.name === "relay" ? <RelayGame {...local} match={stage.match} /> : <LocalGame {...local} />;
+      }
+    }
+  }
 
   return (
     <RuntimeTextLocalizer>
-      {" "}
       <div
         className={styles.host}
         data-testid="desktop-game-host"
-        data-game-type={session.type}
-        data-ai-difficulty={aiDifficulty}
+        data-game-type={type}
+        data-game-session={session.sessionId}
+        data-game-mode={session.mode}
+        data-ai-difficulty={session.aiDifficulty}
+        data-player-count={session.participants.length}
+        data-desktop-surface={desktop}
       >
-        <HostControlsContext
-          value={{ badge: <DifficultyBadge difficulty={aiDifficulty} />, exit: <LeaveButton onLeave={askToLeave} /> }}
-        >
-          <Suspense
-            fallback={
-              <RouteLoadingIndicator label={gameLoadingLabel(session.type, gameHostTexts.loadingGame)[locale]} />
-            }
-          >
-            <div className={styles.game} data-testid="desktop-game">
-              {Game ? (
-                <Game
-                  participants={session.participants}
-                  sessionSeed={session.seed}
-                  aiDifficulty={aiDifficulty}
-                  desktop={desktop}
-                  characterImageSrc={primaryAvatarImage(session)}
-                  onExit={onExit}
-                  onSettlement={report}
-                />
-              ) : (
-                WINDOW_TITLES.gameNotFound[locale]
-              )}
-            </div>
-          </Suspense>
-        </HostControlsContext>
-
-        {confirmation}
+        {screen()}
       </div>
     </RuntimeTextLocalizer>
   );

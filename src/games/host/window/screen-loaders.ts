@@ -1,6 +1,32 @@
-import type { ComponentType } from "react";
+import { type ComponentType, lazy } from "react";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
-import type { DesktopGameProps } from "../../kit/game-props";
+import type { DesktopGameProps, GameSettlement } from "../../kit/game-props";
+import type { OwnProtocolGameId } from "../hub/friend-match";
+import type { GameSession } from "../session/game-session";
+import type { GameParticipants } from "../session/participants";
+
+/** What the host gives a game that two friends play on one board. */
+export interface HubFriendGameProps {
+  /** The hub's session, for `useHubGameSession` and for commands. */
+  sessionId: string;
+  friendName: string;
+  /** The first is local, the second remote. */
+  participants: GameParticipants;
+  /** For `GameGuide`, which the host does not show before a match with a friend. */
+  guideSession: GameSession;
+  /** Asks first, except in gomoku, whose match stays on the hub. */
+  onExit(): void;
+  onSettlement(settlement: GameSettlement): void;
+}
+
+type ScreenLoader<Props> = () => Promise<ComponentType<Props>>;
 
 /** For each game, what loads its screen. */
-export type GameScreens = Partial<Record<DesktopGameId, () => Promise<ComponentType<DesktopGameProps>>>>;
+export type GameScreens = Partial<Record<DesktopGameId, ScreenLoader<DesktopGameProps>>>;
+
+/** The lobby offers these games' friend rooms only for those that have a row. */
+export type HubFriendGameScreens = Partial<Record<OwnProtocolGameId, ScreenLoader<HubFriendGameProps>>>;
+
+export function lazyGameScreen<Props>(load: ScreenLoader<Props> | undefined): ComponentType<Props> | undefined {
+  return load && lazy(async () => ({ default: await load() }));
+}

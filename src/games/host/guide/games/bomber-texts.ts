@@ -1,0 +1,129 @@
+import type { GameGuideEntry } from "../guide-entry";
+
+export const BOMBER_GUIDE: GameGuideEntry = {
+  kicker: {
+    "zh-CN": "布艺迷宫里的砰砰响",
+    "zh-TW": "布藝迷宮裡的砰砰響",
+    en: "Pops and puffs in a fabric maze",
+    es: "Petardos en un laberinto de tela",
+    fr: "Ça fait pouf dans le labyrinthe",
+    ja: "布の迷路でポンッ",
+  },
+  goal: {
+    "zh-CN": "用爆弹炸中对手，自己别碰到火花，坚持到最后。",
+    "zh-TW": "用爆彈炸中對手，自己別碰到火花，堅持到最後。",
+    en: "Catch your rival in a blast, stay out of the sparks, and be the last one standing.",
+    es: "Atrapa a tu rival con una explosión, esquiva las chispas y aguanta hasta el final.",
+    fr: "Piégez votre rival dans une explosion, évitez les étincelles et tenez jusqu’au bout.",
+    ja: "爆風を相手に当て、自分はよけて、最後まで残ろう。",
+  },
+  tip: {
+    "zh-CN": "放爆弹之前先想好退路：自己的火花也会烫到自己。",
+    "zh-TW": "放爆彈之前先想好退路：自己的火花也會燙到自己。",
+    en: "Know your way out before you plant: your own sparks burn you too.",
+    es: "Busca una salida antes de poner la bomba: tus chispas también te queman.",
+    fr: "Repérez la sortie avant de poser : vos étincelles vous brûlent aussi.",
+    ja: "置く前に逃げ道を決めよう。自分の爆風にも当たります。",
+  },
+  steps: [
+    {
+      label: {
+        "zh-CN": "放下爆弹",
+        "zh-TW": "放下爆彈",
+        en: "Plant a bomb",
+        es: "Pon una bomba",
+        fr: "Posez une bombe",
+        ja: "ボムを置く",
+      },
+      detail: {
+        "zh-CN": "大约两秒后，它会炸成十字。",
+        "zh-TW": "大約兩秒後，它會炸成十字。",
+        en: "It bursts in a cross after two seconds.",
+        es: "Estalla en cruz a los dos segundos.",
+        fr: "Elle éclate en croix après deux secondes.",
+        ja: "約 2 秒で十字に爆発します。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "炸开箱子",
+        "zh-TW": "炸開箱子",
+        en: "Open the crates",
+        es: "Abre las cajas",
+        fr: "Ouvrez les caisses",
+        ja: "箱をこわす",
+      },
+      detail: {
+        "zh-CN": "里面有火力、爆弹、速度和护盾。",
+        "zh-TW": "裡面有火力、爆彈、速度和護盾。",
+        en: "They hide range, bombs, speed and shields.",
+        es: "Dan alcance, bombas, rapidez y escudos.",
+        fr: "Portée, bombes, vitesse et boucliers !",
+        ja: "火力・ボム・スピード・盾が出ます。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "堵住对手",
+        "zh-TW": "堵住對手",
+        en: "Corner your rival",
+        es: "Acorrala al rival",
+        fr: "Coincez le rival",
+        ja: "追いつめる",
+      },
+      detail: {
+        "zh-CN": "封住退路，再躲到拐角后面。",
+        "zh-TW": "封住退路，再躲到轉角後面。",
+        en: "Block the way out, then duck round a corner.",
+        es: "Ciérrale el paso y dobla la esquina.",
+        fr: "Barrez-lui la route, puis abritez-vous.",
+        ja: "道をふさいで、角にかくれよう。",
+      },
+    },
+  ],
+  roles: [
+    {
+      "zh-CN": "红方爆弹手",
+      "zh-TW": "紅方爆彈手",
+      en: "Red Bomber",
+      es: "Bombardero rojo",
+      fr: "Artificier rouge",
+      ja: "赤のボンバー",
+    },
+    {
+      "zh-CN": "蓝方爆弹手",
+      "zh-TW": "藍方爆彈手",
+      en: "Blue Bomber",
+      es: "Bombardero azul",
+      fr: "Artificier bleu",
+      ja: "青のボンバー",
+    },
+  ],
+  bindings: [
+    {
+      keys: ["W", "A", "S", "D"],
+      isQuick: true,
+      action: {
+        "zh-CN": "四向移动",
+        "zh-TW": "四向移動",
+        en: "Move in four directions",
+        es: "Moverse",
+        fr: "Se déplacer",
+        ja: "上下左右に移動",
+      },
+    },
+    {
+      keys: ["F", "Space"],
+      join: "or",
+      isQuick: true,
+      action: {
+        "zh-CN": "放置爆弹",
+        "zh-TW": "放置爆彈",
+        en: "Plant a bomb",
+        es: "Poner una bomba",
+        fr: "Poser une bombe",
+        ja: "ボムを置く",
+      },
+    },
+  ],
+};

@@ -1,0 +1,24 @@
+import type { LocaleRow } from "../../../shell/texts";
+
+/** In claw hide-and-seek the host hides a toy and the guest seeks it. */
+export type GuideFriendRole = "host" | "guest";
+
+export interface GuideBinding<Text = LocaleRow> {
+  /** As printed on the keys; "mouse" and "voice" are shown as words of the locale. */
+  keys: readonly string[];
+  /** With it the keys are alternatives; without, each has its own direction or meaning. */
+  join?: "or";
+  /** Shown at first sight, and not only among all the controls. */
+  isQuick?: boolean;
+  action: Text;
+}
+
+/** One game's play guide. Its goal and steps may name the `guideFigures` of the chosen difficulty. */
+export interface GameGuideEntry<Text = LocaleRow> {
+  kicker: Text;
+  goal: Text;
+  tip: Text;
+  steps: readonly { label: Text; detail: Text }[];
+  roles: readonly [own: Text, other: Text];
+  bindings: readonly GuideBinding<Text>[];
+}

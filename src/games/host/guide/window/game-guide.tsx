@@ -1,0 +1,137 @@
+import { type KeyboardEvent, useLayoutEffect, useRef } from "react";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { Button } from "../../../../ui/button";
+import { Card } from "../../../../ui/card";
+import { gameHostTexts } from "../../host-texts";
+import { GAME_DIFFICULTY_NOTES, type GameAiRole } from "../../session/game-notes";
+import type { GameSession } from "../../session/game-session";
+import { BoardPage } from "../../window/board-page";
+import { DifficultyBadge } from "../../window/host-controls";
+import { buildGameGuide } from "../build-guide";
+import type { GuideFriendRole } from "../guide-entry";
+import { GAME_GUIDE_LABELS, HOW_TO_PLAY_MESSAGES } from "../guide-texts";
+import styles from "./guide.module.css";
+import { KeyRows } from "./key-rows";
+
+const CONTROLS = "button, select, summary";
+
+const AI_SEAT_LABELS: Record<GameAiRole, keyof typeof GAME_GUIDE_LABELS> = {
+  "对手 AI": "aiAutomatic",
+  "协作 AI": "aiCoopAutomatic",
+  关卡压力: "aiChallengeAutomatic",
+};
+
+/** Tab goes round within the dialog, and not on to whatever holds the page. */
+function wrapFocus(event: KeyboardEvent<HTMLElement>): void {
+  const controls = [...event.currentTarget.querySelectorAll<HTMLElement>(CONTROLS)];
+  if (event.shiftKey) controls.reverse();
+  if (event.target !== controls.at(-1)) return;
+  event.preventDefault();
+  controls[0]?.focus();
+}
+
+interface GameGuideProps {
+  session: GameSession;
+  /** For claw hide-and-seek. */
+  friendRole?: GuideFriendRole;
+  onStart(): void;
+  onExit(): void;
+}
+
+/** How to win, three steps, and the keys. It covers the board and keeps every key press from the game and the host. */
+export function GameGuide({ session, friendRole, onStart, onExit }: GameGuideProps) {
+  const { locale } = useDesktopI18n();
+  const words = useLocalizedMessages(GAME_GUIDE_LABELS);
+  const guide = buildGameGuide(session, locale, friendRole);
+  const isSolo = session.mode === "solo";
+  const dialog = useRef<HTMLDialogElement>(null);
+  const startButton = useRef<HTMLButtonElement>(null);
+
+  useLayoutEffect(() => {
+    const element = dialog.current;
+    element?.showModal();
+    startButton.current?.focus();
+    // Closing gives the focus back to where it was.
+    return () => element?.close();
+  }, []);
+
+  function onKeyDown(event: KeyboardEvent<HTMLElement>) {
+    event.stopPropagation();
+    if (event.nativeEvent.isComposing) return;
+    if (event.code === "Tab") return wrapFocus(event);
+    const isOnControl = (event.target as Element).closest(CONTROLS) !== null;
+    // A held Enter may be the one that pressed the lobby's start button.
+    const isOwnEnter = event.code === "Enter" && (event.repeat || !isOnControl);
+    if (event.code !== "Escape" && !isOwnEnter) return;
+    event.preventDefault();
+    if (!event.repeat) (isOwnEnter ? onStart : onExit)();
+  }
+
+  return (
+    <dialog
+      ref={dialog}
+      aria-label={HOW_TO_PLAY_MESSAGES.instructions[locale]}
+      className={styles.dialog}
+      onKeyDown={onKeyDown}
+    >
+      <BoardPage
+        session={session}
+        eyebrow={guide.kicker}
+        title={HOW_TO_PLAY_MESSAGES.instructions[locale]}
+        data-testid="game-guide"
+        onPoster={isSolo && <DifficultyBadge difficulty={session.aiDifficulty} />}
+        footer={
+          <>
+            <Button size="small" onClick={onExit}>
+              {gameHostTexts.back[locale]}
+            </Button>
+            <Button
+              ref={startButton}
+              tone="primary"
+              className={styles.start}
+              data-testid="game-guide-start"
+              onClick={onStart}
+            >
+              {words.start} <kbd aria-hidden>Enter</kbd>
+            </Button>
+          </>
+        }
+      >
+        <Card cloth="honey" className={styles.goal}>
+          <h2>{words.winTitle}</h2>
+          <p>{guide.goal}</p>
+        </Card>
+        <ol aria-label={words.stepsLabel} className={styles.steps}>
+          {guide.steps.map(({ label, detail }, index) => (
+            <li key={label} data-cloth={["scarf", "teal", "plum"][index]}>
+              <strong>{label}</strong>
+              {detail}
+            </li>
+          ))}
+        </ol>
+        <section className={styles.controls}>
+          <h2>
+            {words.playerControls} <small>{guide.roles[0]}</small>
+          </h2>
+          <KeyRows bindings={guide.bindings.filter(({ isQuick }) => isQuick)} />
+        </section>
+        <details
+          className={styles.more}
+          onToggle={({ currentTarget }) => currentTarget.scrollIntoView({ block: "nearest" })}
+        >
+          <summary>{words.more}</summary>
+          <Card cloth="teal">
+            <h2>{words.tip}</h2>
+            <p>{guide.tip}</p>
+            <h2>{guide.roles[0]}</h2>
+            <KeyRows bindings={guide.bindings} />
+            <h2>{guide.roles[1]}</h2>
+            <p>{isSolo ? words[AI_SEAT_LABELS[GAME_DIFFICULTY_NOTES[session.type].mode]] : words.remoteControl}</p>
+            <h2>{words.utilities}</h2>
+            <KeyRows bindings={guide.utilities} />
+          </Card>
+        </details>
+      </BoardPage>
+    </dialog>
+  );
+}

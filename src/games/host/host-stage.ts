@@ -1,0 +1,28 @@
+import { type HubFriendMatch, seedFromSessionId } from "./hub/friend-match";
+import { type AiDifficultyId, DEFAULT_AI_DIFFICULTY } from "./session/ai-difficulty";
+import { changeSessionMode, type GameSession } from "./session/game-session";
+
+/**
+ * Where the game host stands. From the lobby it goes through the guide to a solo game, or with a friend to a shared
+ * board, or through the room to a relayed copy. No way leads back.
+ */
+export type HostStage =
+  | { name: "lobby" }
+  | { name: "guide" | "solo"; difficulty: AiDifficultyId }
+  | { name: "shared-board" | "room" | "relay"; match: HubFriendMatch };
+
+/** The session that the game is played with. Its id stays the one that the board was entered with. */
+export function sessionAt(stage: HostStage, entered: GameSession): GameSession {
+  const solo = changeSessionMode(entered, "solo");
+  switch (stage.name) {
+    case "lobby":
+      return solo;
+    case "guide":
+    case "solo":
+      return { ...solo, aiDifficulty: stage.difficulty };
+    case "relay":
+      return { ...solo, aiDifficulty: DEFAULT_AI_DIFFICULTY, seed: seedFromSessionId(stage.match.sessionId) };
+    default:
+      return changeSessionMode(entered, "hub-friend");
+  }
+}

@@ -1,0 +1,106 @@
+// What two friends who each play a copy of a game tell each other, and what they make of it.
+import { z } from "zod";
+import type { DesktopGameId } from "../../../companions/games/desktop-games";
+import type { HubSessionEvent } from "../../../hub/records/sessions";
+import { clamp } from "../../../shell/numbers";
+import { membersOf } from "../../../shell/records";
+import type { GameOutcome, GameSettlement } from "../../kit/game-props";
+import type { HubGameSessionView } from "./game-session-reader";
+import { isGameEvent } from "./session-events";
+
+const MAX_ELAPSED_SECONDS = 86_400;
+const MAX_SENT_FIGURES = 6;
+const MAX_SHOWN_FIGURES = 3;
+const MAX_FIGURE = 1_000_000_000;
+const FIGURE_NAME = /^[a-zA-Z][a-zA-Z0-9_]{0,31}$/;
+
+export type HubGameProgressInput =
+  | { kind: "progress"; phase: "playing"; elapsedSeconds: number }
+  | { kind: "progress"; phase: "completed"; outcome: GameOutcome; score?: Record<string, number> };
+
+const wholeSeconds = (seconds: number) => clamp(Math.floor(seconds), 0, MAX_ELAPSED_SECONDS);
+
+function figuresOf(score: unknown): [string, number][] {
+  return Object.entries(membersOf(score)).flatMap(([name, value]) =>
+    FIGURE_NAME.test(name) && typeof value === "number" && Number.isFinite(value)
+      ? [[name, clamp(value, -MAX_FIGURE, MAX_FIGURE)]]
+      : [],
+  );
+}
+
+export function playingProgress(elapsedMs: number): HubGameProgressInput {
+  return { kind: "progress", phase: "playing", elapsedSeconds: wholeSeconds(elapsedMs / 1000) };
+}
+
+export function completedProgress({ outcomeForLocalPlayer: outcome, score }: GameSettlement): HubGameProgressInput {
+  const figures = figuresOf(score).slice(0, MAX_SENT_FIGURES);
+  return {
+    kind: "progress",
+    phase: "completed",
+    outcome,
+    ...(figures.length > 0 && { score: Object.fromEntries(figures) }),
+  };
+}
+
+function friendEvents(events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) {
+  return events.filter(
+    (event) => event.actorMembershipId && event.actorMembershipId !== viewerId && isGameEvent(event, gameId),
+  );
+}
+
+export type Readiness = "waiting" | "ready" | "left";
+
+function readinessAfter(events: readonly HubSessionEvent[]): Readiness {
+  const last = events.findLast(({ type }) => type === "game.start" || type === "game.leave");
+  if (!last) return "waiting";
+  return last.type === "game.start" ? "ready" : "left";
+}
+
+export function roomReadiness(
+  { session, events, viewerMembershipId: viewerId }: HubGameSessionView,
+  gameId: DesktopGameId,
+) {
+  const own = events.filter((event) => viewerId && event.actorMembershipId === viewerId && isGameEvent(event, gameId));
+  const self = readinessAfter(own);
+  const friend = readinessAfter(friendEvents(events, gameId, viewerId));
+  return { self, friend, areBothReady: session?.state === "active" && self === "ready" && friend === "ready" };
+}
+
+/** A friend's progress may come from any version: what can't be read is left out. */
+const receivedProgress = z.object({
+  phase: z.string().nullable().catch(null),
+  outcome: z.enum(["win", "loss", "draw"]).nullable().catch(null),
+  elapsedSeconds: z.number().transform(wholeSeconds).nullable().catch(null),
+  score: z
+    .unknown()
+    .optional()
+    .transform((score) => Object.fromEntries(figuresOf(score))),
+});
+
+export type FriendProgressSummary = z.infer<typeof receivedProgress> & { ended: boolean };
+
+/** The friend's last match: its result once it has one, else the latest news of it. */
+export function summarizeFriendProgress(
+  events: readonly HubSessionEvent[],
+  gameId: DesktopGameId,
+  viewerId: string | null,
+): FriendProgressSummary {
+  const all = friendEvents(events, gameId, viewerId);
+  const sinceStart = all.slice(
+    Math.max(
+      0,
+      all.findLastIndex(({ type }) => type === "game.start"),
+    ),
+  );
+  const reports = sinceStart
+    .filter(({ type }) => type === "game.input" || type === "game.state")
+    .map(({ type, payload }) => membersOf(type === "game.input" ? payload.input : payload.state));
+  const chosen = reports.findLast(({ phase }) => phase === "completed") ?? reports.at(-1) ?? {};
+  return { ...receivedProgress.parse(chosen), ended: sinceStart.some(({ type }) => type === "game.end") };
+}
+
+/** Empty without a figure. */
+export function formatScoreSummary(score: Readonly<Record<string, number>>): string {
+  const shown = Object.entries(score).slice(0, MAX_SHOWN_FIGURES);
+  return shown.map(([name, value]) => `${name} ${Math.round(value)}`).join(" · ");
+}

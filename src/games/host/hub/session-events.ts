@@ -1,0 +1,47 @@
+import type { DesktopGameId } from "../../../companions/games/desktop-games";
+import { ExplainedFailure } from "../../../hub/hub-error-text";
+import type { HubSessionEvent } from "../../../hub/records/sessions";
+import type { HubBridge } from "./friend-match";
+import { sessionErrorTexts } from "./room-texts";
+
+const MAX_PAGES = 20;
+const MAX_EVENTS = 120;
+
+export interface ReadEvents {
+  events: HubSessionEvent[];
+  /** Where the next reading begins; null is the session's start. */
+  cursor: string | null;
+}
+
+/** Reads a session's events after the cursor. Of a very long log it returns the first pages, and where to go on. */
+export async function fetchSessionEventPages(
+  hub: HubBridge<"listHubCompanionSessionEvents">,
+  sessionId: string,
+  after: string | null,
+): Promise<ReadEvents> {
+  const events: HubSessionEvent[] = [];
+  let cursor = after;
+  for (let pages = 0; pages < MAX_PAGES; pages++) {
+    const page = await hub.listHubCompanionSessionEvents({ sessionId, ...(cursor && { after: cursor }) });
+    events.push(...page.events);
+    if (!page.nextCursor) return { events, cursor: page.events.at(-1)?.createdAt ?? cursor };
+    if (page.nextCursor === cursor) throw new ExplainedFailure(sessionErrorTexts.repeatedCursor);
+    cursor = page.nextCursor;
+  }
+  return { events, cursor };
+}
+
+/** The newest events, each once, oldest first. Both friends' computers put them into the same order. */
+export function mergeSessionEvents(
+  held: readonly HubSessionEvent[],
+  read: readonly HubSessionEvent[],
+): HubSessionEvent[] {
+  const byId = new Map([...held, ...read].map((event) => [event.id, event]));
+  return [...byId.values()]
+    .sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt) || (a.id < b.id ? -1 : 1))
+    .slice(-MAX_EVENTS);
+}
+
+export function isGameEvent(event: HubSessionEvent, gameId: DesktopGameId, type?: HubSessionEvent["type"]): boolean {
+  return event.payload.gameId === gameId && (type === undefined || event.type === type);
+}

@@ -1,0 +1,101 @@
+import { gameDisplayName } from "../../../../companions/games/desktop-games";
+import { type LocaleRow, translate } from "../../../../shell/texts";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { Button } from "../../../../ui/button";
+import { Card } from "../../../../ui/card";
+import type { GameSession } from "../../session/game-session";
+import { BoardPage } from "../../window/board-page";
+import type { HubFriendMatch } from "../friend-match";
+import type { Readiness } from "../relay-progress";
+import { roomTexts } from "../room-texts";
+import styles from "./coplay.module.css";
+import { type CoplayRoom, useCoplayRoom } from "./use-coplay-room";
+
+function statusOf({ state, self, friend, areBothReady }: CoplayRoom): LocaleRow {
+  if (state === "pending") return roomTexts.invitationSent;
+  if (state === "ended") return roomTexts.ended;
+  if (friend === "left") return roomTexts.friendLeft;
+  if (areBothReady) return roomTexts.bothReady;
+  if (self === "ready") return roomTexts.waitingForFriend;
+  return friend === "ready" ? roomTexts.yourTurn : roomTexts.pressReady;
+}
+
+function Member({ name, readiness }: { name: string; readiness: Readiness }) {
+  const words = useLocalizedMessages(roomTexts);
+  return (
+    <li className={styles.member} data-readiness={readiness}>
+      <span className={styles.button} aria-hidden>
+        {readiness === "ready" ? "✓" : [...name][0]}
+      </span>
+      <strong>{name}</strong>
+      {words[readiness]}
+    </li>
+  );
+}
+
+interface CoplayRoomProps {
+  session: GameSession;
+  match: HubFriendMatch;
+  onLaunch(): void;
+  onExit(): void;
+}
+
+/** Where two friends wait for each other before each plays a copy of the game. */
+export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: CoplayRoomProps) {
+  const { locale } = useDesktopI18n();
+  const words = useLocalizedMessages(roomTexts);
+  const room = useCoplayRoom(match, onLaunch);
+  const friend = match.contact.displayName;
+  const values = { friend, game: gameDisplayName(locale, match.gameType) };
+  const error = room.startError ?? room.loadError;
+
+  function leave() {
+    room.tellLeaving();
+    onExit();
+  }
+
+  return (
+    <BoardPage
+      session={session}
+      eyebrow={words.caption}
+      title={match.gameType === "jigsaw" ? words.teamRoom : words.room}
+      data-testid="hub-friend-coplay-room"
+      data-hub-room-state={room.state}
+      footer={
+        <>
+          <Button size="small" onClick={leave}>
+            {words.leave}
+          </Button>
+          <p>{words.footer}</p>
+        </>
+      }
+    >
+      <Card cloth="teal" className={styles.meeting}>
+        <ul className={styles.members} aria-label={words.members}>
+          <Member name={words.you} readiness={room.self} />
+          <Member name={friend} readiness={room.friend} />
+        </ul>
+        <p role="status" className={styles.status} data-cloth={error ? "scarf" : "teal"}>
+          {translate(locale, error ?? statusOf(room), values)}
+        </p>
+        <div className={styles.actions}>
+          {room.mayStart && (
+            <Button
+              tone="primary"
+              size="large"
+              autoFocus
+              disabled={room.isStarting || room.loadError !== null}
+              onClick={room.start}
+            >
+              {room.isStarting ? words.telling : words.imReady}
+            </Button>
+          )}
+          {room.loadError && <Button onClick={room.reconnect}>{words.reconnect}</Button>}
+        </div>
+      </Card>
+      <p className={styles.explanation}>
+        <strong>{words.together}</strong> {translate(locale, roomTexts.explanation, values)}
+      </p>
+    </BoardPage>
+  );
+}

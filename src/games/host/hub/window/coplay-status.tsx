@@ -1,0 +1,41 @@
+import type { DesktopLocale } from "../../../../shell/locale";
+import { translate } from "../../../../shell/texts";
+import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
+import type { HubFriendMatch } from "../friend-match";
+import { type FriendProgressSummary, formatScoreSummary, summarizeFriendProgress } from "../relay-progress";
+import { friendStatusTexts as texts } from "../room-texts";
+import styles from "./coplay.module.css";
+import { useHubGameSession } from "./use-hub-game-session";
+
+/** The news, and its small print. */
+function describe(progress: FriendProgressSummary, friend: string, locale: DesktopLocale): [string, string] {
+  const { ended, phase, outcome, score, elapsedSeconds: seconds } = progress;
+  if (ended || phase === "completed")
+    return [translate(locale, texts[outcome ?? "finished"], { friend }), formatScoreSummary(score)];
+  if (phase !== "playing") return [translate(locale, texts.notStarted, { friend }), ""];
+  return [
+    translate(locale, texts.playing, { friend }),
+    seconds === null ? "" : translate(locale, texts.elapsed, { seconds }),
+  ];
+}
+
+/** The strip that tells how the friend's copy of the game is going. */
+export function HubFriendCoplayStatus({ match: { sessionId, gameType, contact } }: { match: HubFriendMatch }) {
+  const { locale } = useDesktopI18n();
+  const { events, viewerMembershipId, error } = useHubGameSession(sessionId, gameType);
+  const progress = summarizeFriendProgress(events, gameType, viewerMembershipId);
+  const [news, detail] = error ? [texts.unavailable[locale], ""] : describe(progress, contact.displayName, locale);
+  return (
+    <p
+      role="status"
+      className={styles.strip}
+      title={texts.note[locale]}
+      data-cloth={progress.phase === "completed" ? "honey" : "teal"}
+      data-testid="hub-friend-coplay-status"
+      data-runtime-i18n-ignore="true"
+    >
+      <strong>{news}</strong>
+      {detail && ` · ${detail}`}
+    </p>
+  );
+}

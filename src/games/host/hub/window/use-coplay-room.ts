@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { hubChannels } from "../../../../hub/channels";
+import { hubErrorText } from "../../../../hub/hub-error-text";
+import type { LocaleRow } from "../../../../shell/texts";
+import { bridgeFor } from "../../../../shell/window/bridge-access";
+import { displayClock } from "../../../../shell/window/display-clock";
+import type { HubFriendMatch } from "../friend-match";
+import { roomReadiness } from "../relay-progress";
+import { sessionErrorTexts } from "../room-texts";
+import { useHubGameSession } from "./use-hub-game-session";
+
+/** Long enough to see that both are ready. */
+const LAUNCH_DELAY_MS = 350;
+
+/** The room in which two friends say that they are ready. It calls `onLaunch` when both are. */
+export function useCoplayRoom({ sessionId, gameType: gameId }: HubFriendMatch, onLaunch: () => void) {
+  const hub = useHubGameSession(sessionId, gameId);
+  const [isStarting, setStarting] = useState(false);
+  const [startError, setStartError] = useState<LocaleRow | null>(null);
+  const readiness = roomReadiness(hub, gameId);
+  const isActive = hub.session?.state === "active";
+
+  const launch = useEffectEvent(onLaunch);
+  useEffect(
+    () => (readiness.areBothReady ? displayClock.after(LAUNCH_DELAY_MS, launch) : undefined),
+    [readiness.areBothReady],
+  );
+
+  const send = (type: "game.start" | "game.leave") =>
+    bridgeFor(hubChannels).sendHubCompanionCommand({ sessionId, command: { type, gameId } });
+
+  async function start(): Promise<void> {
+    setStarting(true);
+    setStartError(null);
+    await send("game.start").catch((failure) => setStartError(hubErrorText(failure, sessionErrorTexts.cannotSync)));
+    await hub.refresh();
+    setStarting(false);
+  }
+
+  return {
+    ...readiness,
+    state: hub.session?.state ?? ("loading" as const),
+    loadError: hub.error,
+    // A start whose answer was lost has arrived all the same.
+    startError: readiness.self === "ready" ? null : startError,
+    isStarting,
+    mayStart: isActive && hub.viewerMembershipId !== null && readiness.self !== "ready" && readiness.friend !== "left",
+    start: () => void start(),
+    reconnect: () => void hub.refresh(),
+    tellLeaving: () => void (isActive && send("game.leave").catch(() => {})),
+  };
+}
+
+export type CoplayRoom = ReturnType<typeof useCoplayRoom>;

@@ -1,0 +1,174 @@
+import type { DesktopGameId } from "../../../companions/games/desktop-games";
+import type { HubAuthStatus } from "../../../hub/auth/auth-status";
+import { ExplainedFailure, hubErrorText } from "../../../hub/hub-error-text";
+import { hubTexts } from "../../../hub/hub-texts";
+import type { HubSession } from "../../../hub/records/sessions";
+import type { LocaleRow } from "../../../shell/texts";
+import { type HubBridge, type HubFriend, type HubFriendMatch, hubGameInviteId } from "../hub/friend-match";
+import { dedupeContacts, findPendingGameInvitations, type PendingGameInvitation } from "./invitations";
+import { lobbyErrorTexts } from "./lobby-texts";
+
+export interface FriendLobbyView {
+  load: "loading" | "ready" | "error";
+  isSignedIn: boolean;
+  signIn: HubAuthStatus["state"] | null;
+  contacts: readonly HubFriend[];
+  /** The friend to invite. */
+  selected: HubFriend | null;
+  invitations: readonly PendingGameInvitation[];
+  /** The one thing that is under way; an invitation that is being accepted stands for itself. */
+  busyWith: "signing-in" | "inviting" | PendingGameInvitation | null;
+  loadError: LocaleRow | null;
+  /** Why the last sign-in, invitation or acceptance failed. Reloading does not take it away. */
+  actionError: LocaleRow | null;
+}
+
+export const UNREAD_LOBBY: FriendLobbyView = {
+  load: "loading",
+  isSignedIn: false,
+  signIn: null,
+  contacts: [],
+  selected: null,
+  invitations: [],
+  busyWith: null,
+  loadError: null,
+  actionError: null,
+};
+
+type Hub = HubBridge<
+  | "getHubCompanionBootstrap"
+  | "listHubCompanionContacts"
+  | "listHubCompanionSessions"
+  | "startHubCompanionAuthorization"
+  | "createHubCompanionSession"
+  | "acceptHubCompanionSession"
+  | "sendHubCompanionCommand"
+  | "openHubChat"
+>;
+
+interface LobbyListener {
+  onChange(view: FriendLobbyView): void;
+  onMatch(match: HubFriendMatch): void;
+}
+
+/** The hub's side of a game's lobby: signing in, inviting a friend, accepting an invitation. No method rejects. */
+export class FriendLobby {
+  #view = UNREAD_LOBBY;
+  #isRefreshing = false;
+
+  constructor(
+    private readonly hub: Hub,
+    private readonly gameType: DesktopGameId,
+    private readonly listener: LobbyListener,
+  ) {}
+
+  /** Reloads without showing it. Does nothing while a reload runs. */
+  async refresh(): Promise<void> {
+    if (this.#isRefreshing) return;
+    this.#isRefreshing = true;
+    try {
+      await this.#load();
+    } catch (failure) {
+      this.#show({ load: "error", invitations: [], loadError: hubErrorText(failure, lobbyErrorTexts.hubError) });
+    }
+    this.#isRefreshing = false;
+  }
+
+  retry(): Promise<void> {
+    this.#show({ load: "loading", loadError: null });
+    return this.refresh();
+  }
+
+  select(membershipId: string): void {
+    this.#show({ selected: this.#view.contacts.find((contact) => contact.membershipId === membershipId) ?? null });
+  }
+
+  /** Call with every sign-in status that the main process pushes. */
+  async followSignIn({ state, message }: HubAuthStatus): Promise<void> {
+    this.#show({ signIn: state });
+    if (state === "error" || state === "expired") {
+      this.#show({
+        actionError: message ? hubTexts[message] : lobbyErrorTexts[state === "error" ? "authFailed" : "expired"],
+      });
+    } else if (state === "connected") {
+      this.#show({ actionError: null });
+      await this.refresh();
+    }
+  }
+
+  signIn(): Promise<void> {
+    return this.#act("signing-in", async () => {
+      const { state, message } = await this.hub.startHubCompanionAuthorization();
+      this.#show({ signIn: state });
+      if (state === "connected") await this.refresh();
+      else if (state !== "needs-approval")
+        throw new ExplainedFailure(message ? hubTexts[message] : lobbyErrorTexts.openAuthFailed);
+    });
+  }
+
+  async invite(): Promise<void> {
+    const contact = this.#view.selected;
+    if (!contact) return;
+    await this.#act("inviting", async () => {
+      const target = { targetMembershipId: contact.membershipId };
+      const session = await this.hub.createHubCompanionSession({ ...target, kind: "game", gameId: this.gameType });
+      const match = this.#matchOf(session, contact);
+      if (!match) throw new ExplainedFailure(lobbyErrorTexts.gameUnconfirmed);
+      this.hub.openHubChat(target).catch(() => {});
+      this.listener.onMatch(match);
+    });
+  }
+
+  async accept(invitation: PendingGameInvitation): Promise<void> {
+    await this.#act(invitation, async () => {
+      const session = await this.hub.acceptHubCompanionSession(invitation.sessionId);
+      const match = session.state === "active" && this.#matchOf(session, invitation.contact);
+      if (!match) throw new ExplainedFailure(lobbyErrorTexts.inviteExpired);
+      // Only a note: the session is active by now and listed no more, so its failure must not lock the user out.
+      const command = { type: "game.accept", gameId: this.gameType, inviteId: hubGameInviteId(session.id) } as const;
+      await this.hub.sendHubCompanionCommand({ sessionId: session.id, command }).catch(() => {});
+      this.listener.onMatch(match);
+    });
+    if (this.#view.actionError) await this.refresh();
+  }
+
+  async #load(): Promise<void> {
+    const { hub } = this;
+    const { authenticated, auth, profile } = await hub.getHubCompanionBootstrap();
+    const [listed, sessions] = authenticated
+      ? await Promise.all([hub.listHubCompanionContacts(), hub.listHubCompanionSessions()])
+      : [[], []];
+    const contacts = dedupeContacts(listed);
+    const selectedId = this.#view.selected?.membershipId;
+    this.#show({
+      load: "ready",
+      loadError: null,
+      isSignedIn: authenticated,
+      signIn: auth.state,
+      contacts,
+      selected: contacts.find(({ membershipId }) => membershipId === selectedId) ?? contacts[0] ?? null,
+      invitations: findPendingGameInvitations(sessions, contacts, this.gameType, profile?.membershipId),
+    });
+  }
+
+  async #act(busyWith: FriendLobbyView["busyWith"], action: () => Promise<void>): Promise<void> {
+    if (this.#view.busyWith) return;
+    this.#show({ busyWith, actionError: null });
+    try {
+      await action();
+    } catch (failure) {
+      this.#show({ actionError: hubErrorText(failure, lobbyErrorTexts.hubError) });
+    }
+    this.#show({ busyWith: null });
+  }
+
+  #matchOf({ id, kind, game }: HubSession, contact: HubFriend): HubFriendMatch | null {
+    const isThisGame = kind === "game" && game?.id === this.gameType;
+    return isThisGame ? { sessionId: id, gameType: game.id, authority: game.authority, contact } : null;
+  }
+
+  #show(change: Partial<FriendLobbyView>): void {
+    this.#view = { ...this.#view, ...change };
+    this.listener.onChange(this.#view);
+  }
+}

@@ -1,0 +1,39 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import type { DesktopGameId } from "../../../../companions/games/desktop-games";
+import { hubChannels } from "../../../../hub/channels";
+import { bridgeFor } from "../../../../shell/window/bridge-access";
+import type { HubFriendMatch } from "../../hub/friend-match";
+import { pollHub } from "../../hub/window/hub-polling";
+import { FriendLobby, UNREAD_LOBBY } from "../friend-lobby";
+
+const REFRESH_EVERY_MS = 8000;
+
+/** Keeps the hub's side of the lobby current. While friend play is not offered, the hub is not asked at all. */
+export function useFriendLobby(gameType: DesktopGameId, isOffered: boolean, onMatch: (match: HubFriendMatch) => void) {
+  const [view, setView] = useState(UNREAD_LOBBY);
+  const [lobby, setLobby] = useState<FriendLobby | null>(null);
+  const startMatch = useEffectEvent(onMatch);
+
+  useEffect(() => {
+    if (!isOffered) return;
+    const hub = bridgeFor(hubChannels);
+    const shown = new AbortController();
+    const { signal } = shown;
+    const opened = new FriendLobby(hub, gameType, {
+      onChange: (changed) => signal.aborted || setView(changed),
+      // The user may have started a solo game while the invitation was on its way.
+      onMatch: (match) => signal.aborted || startMatch(match),
+    });
+    const ask = () => void opened.refresh();
+    setLobby(opened);
+    ask();
+    pollHub({ everyMs: REFRESH_EVERY_MS, concerns: () => true, ask }, signal);
+    signal.addEventListener(
+      "abort",
+      hub.onHubCompanionAuthorizationStatus((status) => void opened.followSignIn(status)),
+    );
+    return () => shown.abort();
+  }, [gameType, isOffered]);
+
+  return { view, lobby };
+}

@@ -1,0 +1,117 @@
+// The three ways in which a game's screen is run: alone, as a relayed copy, and on a board shared with a friend.
+import { type ComponentType, type ReactNode, Suspense, useCallback, useEffect, useState } from "react";
+import { hubChannels } from "../../../hub/channels";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
+import { displayClock } from "../../../shell/window/display-clock";
+import { RouteLoadingIndicator } from "../../../ui/route-loading-indicator";
+import type { DesktopGameProps, GameSettlement } from "../../kit/game-props";
+import frame from "../../kit/window/game-frame.module.css";
+import { type HostControls, HostControlsContext } from "../../kit/window/host-controls";
+import { GAME_POSTERS } from "../game-posters";
+import { gameLoadingLabel } from "../game-titles";
+import { gameHostTexts } from "../host-texts";
+import type { HubFriendMatch } from "../hub/friend-match";
+import { RelayReporter } from "../hub/relay-reporter";
+import { HubFriendCoplayStatus } from "../hub/window/coplay-status";
+import { type GameSession, primaryAvatarImage } from "../session/game-session";
+import styles from "./host.module.css";
+import { DifficultyBadge, LeaveButton } from "./host-controls";
+import { useLeaveConfirmation } from "./leave-confirmation";
+import type { HubFriendGameProps } from "./screen-loaders";
+
+interface RunningGameProps<ScreenProps> {
+  session: GameSession;
+  Game: ComponentType<ScreenProps>;
+  onExit(): void;
+  onSettlement(settlement: GameSettlement): void;
+}
+
+interface GameSeatProps extends Omit<HostControls, "exit"> {
+  session: GameSession;
+  onExit(): void;
+  children(askToLeave: () => void): ReactNode;
+}
+
+/** Shows the empty board until the game's code is there, and gives the game's frame the host's controls. */
+function GameSeat({ session: { type }, badge, strip, onExit, children }: GameSeatProps) {
+  const { locale } = useDesktopI18n();
+  const { askToLeave, confirmation } = useLeaveConfirmation(type, onExit);
+  const emptyBoard = (
+    <div className={frame.board} data-cloth={GAME_POSTERS[type].cloth} data-runtime-i18n-ignore="true">
+      <RouteLoadingIndicator label={gameLoadingLabel(type, gameHostTexts.loadingGame)[locale]} />
+    </div>
+  );
+  return (
+    <HostControlsContext value={{ badge, strip, exit: <LeaveButton onLeave={askToLeave} /> }}>
+      <Suspense fallback={emptyBoard}>
+        <div className={styles.game} data-testid="desktop-game">
+          {children(askToLeave)}
+        </div>
+      </Suspense>
+      {confirmation}
+    </HostControlsContext>
+  );
+}
+
+type LocalGameProps = RunningGameProps<DesktopGameProps> & { desktop: boolean; strip?: ReactNode };
+
+export function LocalGame({ session, Game, desktop, strip, onExit, onSettlement }: LocalGameProps) {
+  const { participants, seed, aiDifficulty } = session;
+  const badge = session.type !== "fishing" && <DifficultyBadge difficulty={aiDifficulty} />;
+  return (
+    <GameSeat session={session} badge={badge} strip={strip} onExit={onExit}>
+      {() => (
+        <Game
+          participants={participants}
+          sessionSeed={seed}
+          aiDifficulty={aiDifficulty}
+          desktop={desktop}
+          characterImageSrc={primaryAvatarImage(session)}
+          onExit={onExit}
+          onSettlement={onSettlement}
+        />
+      )}
+    </GameSeat>
+  );
+}
+
+export function RelayGame({ match, onSettlement, ...local }: LocalGameProps & { match: HubFriendMatch }) {
+  const [reporter] = useState(() => new RelayReporter(bridgeFor(hubChannels), match, displayClock));
+  useEffect(() => {
+    reporter.start();
+    return () => reporter.stop();
+  }, [reporter]);
+
+  const settle = useCallback(
+    (settlement: GameSettlement) => {
+      reporter.finish(settlement);
+      onSettlement({ ...settlement, mode: "hub-friend-relay" });
+    },
+    [reporter, onSettlement],
+  );
+  return <LocalGame {...local} strip={<HubFriendCoplayStatus match={match} />} onSettlement={settle} />;
+}
+
+export function SharedBoardGame({
+  session,
+  Game,
+  match,
+  onExit,
+  onSettlement,
+}: RunningGameProps<HubFriendGameProps> & { match: HubFriendMatch }) {
+  return (
+    <GameSeat session={session} onExit={onExit}>
+      {(askToLeave) => (
+        <Game
+          sessionId={match.sessionId}
+          friendName={match.contact.displayName}
+          participants={session.participants}
+          guideSession={session}
+          onExit={session.type === "gomoku" ? onExit : askToLeave}
+          onSettlement={onSettlement}
+        />
+      )}
+    </GameSeat>
+  );
+}

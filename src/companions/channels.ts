@@ -172,6 +172,7 @@ const SHORTCUT_WINDOWS = [...CHARACTER_WINDOWS, "conversation"] as const;
 export const relationshipChannels = {
   /** Returns the active companion's trophies. */
   getGameTrophies: invoke("game-trophies:get", { from: ["pets"], answers: type<TrophyEntry[]>() }),
+  onGameTrophiesChanged: push("game-trophies:changed", { to: ["pets"] }),
   getRelationshipShortcut: invoke("get-relationship-shortcut", {
     from: SHORTCUT_WINDOWS,
     answers: type<ConversationShortcut>(),

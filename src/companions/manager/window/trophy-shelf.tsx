@@ -18,9 +18,10 @@ export function TrophyShelf({ petName, isWanted }: { petName: string; isWanted: 
   const isLoading = trophies === "loading";
 
   useEffect(() => {
-    bridgeFor(relationshipChannels)
-      .getGameTrophies()
-      .then(setTrophies, () => setTrophies("failed"));
+    const bridge = bridgeFor(relationshipChannels);
+    const load = () => void bridge.getGameTrophies().then(setTrophies, () => setTrophies("failed"));
+    load();
+    return bridge.onGameTrophiesChanged(load);
   }, []);
 
   useEffect(() => {

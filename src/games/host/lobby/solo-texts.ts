@@ -107,9 +107,9 @@ export const challengeTexts = texts({
 });
 
 export const SOLO_MODE_TEXTS: Readonly<Record<GameAiRole, typeof opponentTexts>> = {
-  "对手 AI": opponentTexts,
-  "协作 AI": teamworkTexts,
-  关卡压力: challengeTexts,
+  opponent: opponentTexts,
+  partner: teamworkTexts,
+  pressure: challengeTexts,
 };
 
 export const difficultyNicknames = texts({

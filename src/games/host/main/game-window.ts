@@ -1,5 +1,5 @@
 import { screen, type WebContents } from "electron";
-import { presenceChannels } from "../../../companions/channels";
+import { presenceChannels, relationshipChannels } from "../../../companions/channels";
 import { type DesktopGameId, isDesktopGameId } from "../../../companions/games/desktop-games";
 import type { Companions } from "../../../companions/main/companions";
 import { standingAt } from "../../../companions/presence/placement";
@@ -123,9 +123,10 @@ export class GameWindow {
     if (game?.gameId !== gameType || game.sessionId !== sessionId || !isFresh) return refusal("inactive");
     if (record.outcomeForLocalPlayer !== "win") return refusal("not-win");
 
-    const { relationships } = this.#companions;
+    const { relationships, shell } = this.#companions;
     const awardId = `game-result:${resultId}`;
     const { awarded, stack } = await relationships.awardTrophy(awardId, gameType, game.petId, completedAt);
+    if (awarded) shell.windows.push(relationshipChannels.onGameTrophiesChanged);
     return { awarded, itemId: stack.itemId, quantity: stack.quantity, ...(!awarded && { reason: "already-awarded" }) };
   }
 

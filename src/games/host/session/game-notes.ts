@@ -3,10 +3,9 @@ import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import { normalizeAiDifficulty } from "./ai-difficulty";
 
 /** The pet plays against the player, or with the player, or there is no AI and the difficulty sets the pressure. */
-export type GameAiRole = "对手 AI" | "协作 AI" | "关卡压力";
+export type GameAiRole = "opponent" | "partner" | "pressure";
 
 export interface GameDifficultyNotes {
-  title: string;
   mode: GameAiRole;
   easiest: string;
   medium: string;
@@ -15,106 +14,91 @@ export interface GameDifficultyNotes {
 
 export const GAME_DIFFICULTY_NOTES: Readonly<Record<DesktopGameId, GameDifficultyNotes>> = {
   rps: {
-    title: "猜拳对决",
-    mode: "对手 AI",
+    mode: "opponent",
     easiest: "多数时候随机出拳，常错过反制。",
     medium: "偶尔记住上一拳并做反制。",
     hardest: "会根据已完成回合判断你的习惯，但不会读取本轮手势。",
   },
   gomoku: {
-    title: "五子连珠",
-    mode: "对手 AI",
+    mode: "opponent",
     easiest: "在附近随手落子，常漏防守。",
     medium: "优先连线与基础防守。",
     hardest: "只从最佳候选落子，优先成五和堵杀。",
   },
   dice: {
-    title: "骰子对决",
-    mode: "关卡压力",
+    mode: "pressure",
     easiest: "双方使用公平骰子，先拿到两颗星。",
     medium: "双方使用公平骰子，先拿到三颗星。",
     hardest: "双方使用公平骰子，先拿到五颗星。",
   },
   claw: {
-    title: "抓娃娃机",
-    mode: "关卡压力",
+    mode: "pressure",
     easiest: "更多抓取券与满格友情夹力。",
     medium: "标准抓取券与逐次充能辅助。",
     hardest: "抓取券更少，夹点必须更准。",
   },
   match3: {
-    title: "连锁消消乐",
-    mode: "对手 AI",
+    mode: "opponent",
     easiest: "常选次优交换，思考更久。",
     medium: "从前排连锁中选择。",
     hardest: "稳定挑选最佳伤害、状态和特殊宝石组合。",
   },
   jigsaw: {
-    title: "拼图接力赛",
-    mode: "协作 AI",
+    mode: "partner",
     easiest: "12 块拼图，AI 会很快接力。",
     medium: "24 块拼图，交替协作。",
     hardest: "48 块拼图，AI 留出更多观察空间。",
   },
   tetris: {
-    title: "方块大投递",
-    mode: "对手 AI",
+    mode: "opponent",
     easiest: "AI 常在不佳列落块，也会迟疑。",
     medium: "标准接块与消行。",
     hardest: "快速选列、旋转并果断硬降。",
   },
   whack: {
-    title: "地鼠大追击",
-    mode: "对手 AI",
+    mode: "opponent",
     easiest: "反应慢，常判断错洞。",
     medium: "会追踪地鼠和星星。",
     hardest: "反应快、命中和闪避更稳定。",
   },
   bomber: {
-    title: "炸弹对决",
-    mode: "对手 AI",
+    mode: "opponent",
     easiest: "AI 思考慢，较少主动布雷。",
     medium: "标准寻路、逃火和布雷。",
     hardest: "更快决策，主动追击与封路。",
   },
   combat: {
-    title: "格斗擂台",
-    mode: "对手 AI",
+    mode: "opponent",
     easiest: "防反稀疏，进攻节奏慢。",
     medium: "会看距离和普通攻击窗口。",
     hardest: "更快逼近、格挡、闪避与反击。",
   },
   fishing: {
-    title: "鱼竿对决",
-    mode: "对手 AI",
+    mode: "opponent",
     easiest: "AI 提竿和挣脱时机常失误。",
     medium: "标准感知潮汐和拉力。",
     hardest: "更快读拉力、精准起竿与冲刺。",
   },
   "bark-duel": {
-    title: "汪喵对吼",
-    mode: "对手 AI",
+    mode: "opponent",
     easiest: "AI 出招慢，较少防守和连招。",
     medium: "标准走位、跳跃与攻击。",
     hardest: "更快读弹道，稳定防反和技能。",
   },
   volleyball: {
-    title: "沙滩排球",
-    mode: "对手 AI",
+    mode: "opponent",
     easiest: "追球范围小，起跳晚。",
     medium: "稳定追球与普通起跳。",
     hardest: "预测落点更准，拦网和救球更快。",
   },
   catch: {
-    title: "接星星",
-    mode: "关卡压力",
+    mode: "pressure",
     easiest: "掉落更慢、生命更多。",
     medium: "标准掉落和三条生命。",
     hardest: "掉落更快、生成更密、容错更少。",
   },
   bounce: {
-    title: "云朵蹦蹦跳",
-    mode: "关卡压力",
+    mode: "pressure",
     easiest: "目标更低、平台更宽。",
     medium: "标准高度与平台分布。",
     hardest: "目标更高、平台更分散。",

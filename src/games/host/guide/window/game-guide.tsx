@@ -16,9 +16,9 @@ import { KeyRows } from "./key-rows";
 const CONTROLS = "button, select, summary";
 
 const AI_SEAT_LABELS: Record<GameAiRole, keyof typeof GAME_GUIDE_LABELS> = {
-  "对手 AI": "aiAutomatic",
-  "协作 AI": "aiCoopAutomatic",
-  关卡压力: "aiChallengeAutomatic",
+  opponent: "aiAutomatic",
+  partner: "aiCoopAutomatic",
+  pressure: "aiChallengeAutomatic",
 };
 
 /** Tab goes round within the dialog, and not on to whatever holds the page. */

@@ -1,5 +1,6 @@
 import { Fragment } from "react";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { KeyCap } from "../../../kit/window/frame/key-hints";
 import type { GuideBinding } from "../guide-entry";
 import { GAME_GUIDE_LABELS } from "../guide-texts";
 import styles from "./guide.module.css";
@@ -15,7 +16,7 @@ export function KeyRows({ bindings }: { bindings: readonly GuideBinding<string>[
             {keys.map((key, index) => (
               <Fragment key={key}>
                 {join && index > 0 && words.or}
-                <kbd>{key === "mouse" || key === "voice" ? words[key] : key}</kbd>
+                <KeyCap>{key === "mouse" || key === "voice" ? words[key] : key}</KeyCap>
               </Fragment>
             ))}
           </span>

@@ -18,7 +18,7 @@ export function SoloCard({ gameType, onPlay }: { gameType: DesktopGameId; onPlay
   const words = useLocalizedMessages(SOLO_MODE_TEXTS[aiRole]);
   const names = useLocalizedMessages(difficultyNames);
   const nicknames = useLocalizedMessages(difficultyNicknames);
-  const explanations = useLocalizedMessages(aiRole === "对手 AI" ? difficultyExplanations : pressureExplanations);
+  const explanations = useLocalizedMessages(aiRole === "opponent" ? difficultyExplanations : pressureExplanations);
   const [difficulty, setDifficulty] = useState(() => storedDifficulty(gameType));
   useEffect(() => storeDifficulty(gameType, difficulty), [gameType, difficulty]);
 

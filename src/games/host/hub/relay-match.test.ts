@@ -1,0 +1,137 @@
+// Mika reads a dice session in which Noor plays the other copy.
+import { expect, it, vi } from "vitest";
+import { answering } from "../../../../services/hub/faults";
+import { openHub } from "../../../../services/hub/stand-in.fixture";
+import { hubTexts } from "../../../hub/hub-texts";
+import { ManualClock } from "../../../shell/manual-clock.fixture";
+import { isRelayed, seedFromSessionId } from "./friend-match";
+import { GameSessionReader, UNREAD_SESSION } from "./game-session-reader";
+import { hubPageOf } from "./hub-page.fixture";
+import { formatScoreSummary, roomReadiness, summarizeFriendProgress } from "./relay-progress";
+import { RelayReporter } from "./relay-reporter";
+import { sessionErrorTexts } from "./room-texts";
+
+const dice = { gameId: "dice" };
+
+async function diceSession() {
+  const hub = await openHub();
+  const { mika, noor } = hub.accounts;
+  const session = hub.sessions.invite(noor, mika, "dice").accept(mika);
+  const { bridge } = await hubPageOf("mika", hub);
+  let view = UNREAD_SESSION;
+  const readerOf = (id: string) => new GameSessionReader(bridge, id, "dice", (read) => (view = read));
+  const reader = readerOf(session.id);
+  const read = (from = reader) => from.refresh().then(() => view);
+  const progress = async () => summarizeFriendProgress((await read()).events, "dice", mika.membershipId);
+  const match = {
+    sessionId: session.id,
+    gameType: "dice",
+    authority: "session_relay",
+    contact: mika.asContact(),
+  } as const;
+  return { hub, mika, noor, session, match, readerOf, read, progress };
+}
+
+it("counts a friend as ready from a start until a leave, and only in an active session of this game", async () => {
+  const { mika, noor, session, read } = await diceSession();
+  const readiness = async () => roomReadiness(await read(), "dice");
+  session.post(noor, "game.start", { gameId: "rps" });
+  session.post(mika, "game.start", dice);
+  expect(await readiness()).toEqual({ self: "ready", friend: "waiting", areBothReady: false });
+  session.post(noor, "game.start", dice);
+  session.post(noor, "game.leave", dice);
+  expect(await readiness()).toEqual({ self: "ready", friend: "left", areBothReady: false });
+  session.post(noor, "game.start", dice);
+  expect((await readiness()).areBothReady).toBe(true);
+  session.end(noor);
+  expect((await readiness()).areBothReady).toBe(false);
+});
+
+it("tells the friend how the copy is going, then its result, then the end", async () => {
+  const { hub, match, progress } = await diceSession();
+  const clock = new ManualClock();
+  const reporter = new RelayReporter((await hubPageOf("noor", hub)).bridge, match, clock);
+  const sees = (expected: object) => vi.waitFor(async () => expect(await progress()).toMatchObject(expected), 20_000);
+  reporter.start();
+  await sees({ phase: "playing", elapsedSeconds: 0 });
+  clock.pass(100_000_000);
+  await sees({ phase: "playing", elapsedSeconds: 86_400, ended: false });
+
+  reporter.finish({
+    mode: "solo",
+    outcomeForLocalPlayer: "win",
+    score: { a: 12.5, "no-hyphen": 1, b: 2e12, c: 3, d: 4, e: 5, f: 6, g: 7 },
+  });
+  clock.pass(60_000);
+  await sees({ phase: "completed", outcome: "win", ended: true });
+  const { score } = await progress();
+  expect(score).toEqual({ a: 12.5, b: 1e9, c: 3, d: 4, e: 5, f: 6 });
+  expect(formatScoreSummary(score)).toBe("a 13 · b 1000000000 · c 3");
+  expect(hub.callsTo("/events").filter(({ method }) => method === "POST")).toHaveLength(4);
+});
+
+it("shows the friend's last match only, and what can be read of a strange report", async () => {
+  const { mika, noor, session, progress } = await diceSession();
+  session.post(noor, "game.input", { ...dice, input: { phase: "completed" } });
+  session.post(noor, "game.input", { ...dice, input: { phase: "playing" } });
+  expect((await progress()).phase).toBe("completed");
+  session.post(noor, "game.start", dice);
+  session.post(mika, "game.end", dice);
+  session.post(noor, "game.state", {
+    ...dice,
+    state: { phase: 7, outcome: "note", elapsedSeconds: -4, score: { a: "x" } },
+  });
+  expect(await progress()).toEqual({ phase: null, outcome: null, elapsedSeconds: 0, score: {}, ended: false });
+});
+
+it("goes on with a very long log at the next load, and keeps the newest events", async () => {
+  const { noor, session, read } = await diceSession();
+  for (let n = 1; n <= 1100; n++) session.post(noor, "game.input", { ...dice, input: { n } });
+  expect(await read()).toMatchObject({ error: null, events: { length: 120 } });
+  const { events } = await read();
+  expect([events[0]!.payload.input, events.at(-1)!.payload.input]).toEqual([{ n: 981 }, { n: 1100 }]);
+});
+
+it("reads back what is sent while a load is under way", async () => {
+  const { hub, mika, session, read } = await diceSession();
+  await read();
+  hub.faults.next("/events", { ...answering(200, { events: [], nextCursor: null }), delayMs: 50 });
+  const asked = hub.callsTo("/events").length;
+  const overtaken = read();
+  await vi.waitFor(() => expect(hub.callsTo("/events").length).toBe(asked + 1), { interval: 5, timeout: 20_000 });
+  session.post(mika, "game.start", dice);
+  expect(roomReadiness(await read(), "dice").self).toBe("ready");
+  await overtaken;
+});
+
+it("explains a failed load, keeps what it knew, and recovers", async () => {
+  const { hub, mika, noor, readerOf, read } = await diceSession();
+  const known = await read();
+  hub.faults.next(
+    "/events",
+    answering(200, { events: [], nextCursor: known.events.at(-1)!.createdAt }),
+    answering(503, {}),
+  );
+  expect(await read()).toEqual({ ...known, error: sessionErrorTexts.repeatedCursor });
+  expect(await read()).toEqual({ ...known, error: hubTexts.serverUnavailable });
+  expect(await read()).toEqual(known);
+  expect((await read(readerOf("unknown"))).error).toBe(sessionErrorTexts.notFound);
+  expect((await read(readerOf(hub.sessions.invite(noor, mika, "rps").id))).error).toBe(sessionErrorTexts.otherGame);
+});
+
+it.each([
+  ["dice", "session_relay", true],
+  ["dice", "server_authoritative", false],
+  ["gomoku", "session_relay", true],
+  ["gomoku", "server_authoritative", false],
+  ["claw", "session_relay", false],
+  ["fishing", "session_relay", false],
+] as const)("plays %s under %s as two copies: %s", (gameType, authority, expected) => {
+  expect(isRelayed({ sessionId: "s", gameType, authority, contact: { membershipId: "m", displayName: "M" } })).toBe(
+    expected,
+  );
+});
+
+it("derives the seed that every other version derives", () => {
+  expect([seedFromSessionId("abc"), seedFromSessionId("")]).toEqual([440_920_331, 2_166_136_261]);
+});

@@ -1,0 +1,103 @@
+import { expect, it, vi } from "vitest";
+import { answering, FAULTS } from "../../../../services/hub/faults";
+import { openHub } from "../../../../services/hub/stand-in.fixture";
+import { authStatus } from "../../../hub/auth/auth-status";
+import { hubTexts } from "../../../hub/hub-texts";
+import { hubPageOf } from "../hub/hub-page.fixture";
+import { FriendLobby, UNREAD_LOBBY } from "./friend-lobby";
+import { lobbyErrorTexts } from "./lobby-texts";
+
+async function diceLobbyOfMika() {
+  const hub = await openHub();
+  const { bridge, openHubChat } = await hubPageOf("mika", hub);
+  const shown = { view: UNREAD_LOBBY };
+  const onMatch = vi.fn();
+  const lobby = new FriendLobby(bridge, "dice", { onChange: (view) => (shown.view = view), onMatch });
+  return { hub, ...hub.accounts, lobby, shown, onMatch, openHubChat };
+}
+
+it("invites the chosen friend once, however often the button is pressed", async () => {
+  const { hub, mika, theo, lobby, onMatch, openHubChat } = await diceLobbyOfMika();
+  mika.befriend(theo);
+  await lobby.refresh();
+  lobby.select(theo.membershipId);
+  await lobby.refresh();
+  await Promise.all([lobby.invite(), lobby.invite()]);
+
+  expect(hub.sessions.of(mika)).toMatchObject([{ host: { name: "Theo" }, gameId: "dice" }]);
+  expect(onMatch.mock.calls).toMatchObject([
+    [{ sessionId: hub.sessions.of(mika)[0]!.id, authority: "session_relay", contact: { displayName: "Theo" } }],
+  ]);
+  expect(openHubChat).toHaveBeenCalledOnce();
+});
+
+it("lists only this game's invitations that wait for the user, and names an inviter who is no contact", async () => {
+  const { hub, mika, noor, theo, lobby, shown } = await diceLobbyOfMika();
+  hub.sessions.invite(mika, noor, "dice");
+  hub.sessions.invite(noor, mika, "rps");
+  hub.sessions.invite(noor, mika, "dice").accept(mika);
+  hub.sessions.invite(noor, mika, "dice");
+  const stranger = hub.sessions.invite(theo, mika, "dice").seenBy(mika);
+  const listed = hub.sessions.of(mika).map((session) => session.seenBy(mika));
+  hub.faults.next(
+    "/sessions",
+    answering(200, { sessions: listed.with(-1, { ...stranger, participants: stranger.participants.toReversed() }) }),
+  );
+  await lobby.refresh();
+  expect(shown.view.invitations.map(({ contact }) => contact.displayName)).toEqual(["Noor", "Theo"]);
+});
+
+it("enters the room although the note of acceptance is lost", async () => {
+  const { hub, mika, noor, lobby, shown, onMatch } = await diceLobbyOfMika();
+  const invitation = hub.sessions.invite(noor, mika, "dice");
+  await lobby.refresh();
+  hub.faults.next("/events", answering(500, {}));
+  await lobby.accept(shown.view.invitations[0]!);
+  expect(JSON.parse(hub.callsTo("/events")[0]!.body).payload.inviteId).toBe(`hubgame-${invitation.id}`);
+  expect(onMatch.mock.calls).toMatchObject([[{ sessionId: invitation.id }]]);
+});
+
+it("says that an invitation has expired, and still says so after the reload that takes it away", async () => {
+  const { hub, mika, noor, lobby, shown, onMatch } = await diceLobbyOfMika();
+  const invitation = hub.sessions.invite(noor, mika, "dice");
+  await lobby.refresh();
+  invitation.end(noor);
+  hub.faults.next("/respond", answering(200, { session: invitation.seenBy(mika) }));
+  await lobby.accept(shown.view.invitations[0]!);
+  expect(shown.view).toMatchObject({ invitations: [], busyWith: null, actionError: lobbyErrorTexts.inviteExpired });
+  expect(onMatch).not.toHaveBeenCalled();
+});
+
+it("stays in the lobby when the hub refuses an invitation or confirms another game", async () => {
+  const { hub, mika, noor, lobby, shown, onMatch } = await diceLobbyOfMika();
+  await lobby.refresh();
+  const otherGame = answering(200, { session: hub.sessions.invite(mika, noor, "rps").seenBy(mika) });
+  for (const [fault, text] of [
+    [FAULTS.friendUpdateRequired, hubTexts.friendUpdateRequired],
+    [otherGame, lobbyErrorTexts.gameUnconfirmed],
+  ] as const) {
+    hub.faults.next("/sessions", fault);
+    await lobby.invite();
+    expect(shown.view).toMatchObject({ busyWith: null, actionError: text });
+  }
+  expect(onMatch).not.toHaveBeenCalled();
+});
+
+it("keeps the friends through a failed reload, and recovers from it and from a failed sign-in", async () => {
+  const { hub, mika, noor, lobby, shown } = await diceLobbyOfMika();
+  hub.sessions.invite(noor, mika, "dice");
+  await lobby.refresh();
+  hub.faults.next("/sessions", answering(503, {}));
+  await lobby.refresh();
+  expect(shown.view).toMatchObject({
+    load: "error",
+    loadError: hubTexts.serverUnavailable,
+    contacts: [{ displayName: "Noor" }],
+    invitations: [],
+  });
+
+  await lobby.followSignIn(authStatus("expired"));
+  expect(shown.view.actionError).toBe(lobbyErrorTexts.expired);
+  await lobby.followSignIn(authStatus("connected"));
+  expect(shown.view).toMatchObject({ load: "ready", loadError: null, actionError: null, invitations: [{}] });
+});

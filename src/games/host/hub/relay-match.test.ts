@@ -95,12 +95,15 @@ it("goes on with a very long log at the next load, and keeps the newest events",
 it("reads back what is sent while a load is under way", async () => {
   const { hub, mika, session, read } = await diceSession();
   await read();
-  hub.faults.next("/events", { ...answering(200, { events: [], nextCursor: null }), delayMs: 50 });
+  const answer = Promise.withResolvers<void>();
+  hub.faults.next("/events", { ...answering(200, { events: [], nextCursor: null }), until: answer.promise });
   const asked = hub.callsTo("/events").length;
   const overtaken = read();
-  await vi.waitFor(() => expect(hub.callsTo("/events").length).toBe(asked + 1), { interval: 5, timeout: 20_000 });
+  await vi.waitFor(() => expect(hub.callsTo("/events").length).toBe(asked + 1), 20_000);
   session.post(mika, "game.start", dice);
-  expect(roomReadiness(await read(), "dice").self).toBe("ready");
+  const afterSending = read();
+  answer.resolve();
+  expect(roomReadiness(await afterSending, "dice").self).toBe("ready");
   await overtaken;
 });
 

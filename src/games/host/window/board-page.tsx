@@ -40,7 +40,9 @@ export function BoardPage({ session, title, eyebrow, onPoster, footer, children,
         <GamePoster session={session} name={gameName}>
           {onPoster}
         </GamePoster>
-        <div className={styles.content}>{children}</div>
+        <div className={styles.content} data-testid="board-page-content">
+          {children}
+        </div>
         <footer className={styles.footer}>{footer}</footer>
       </div>
     </section>

@@ -135,3 +135,14 @@ it("holds an interaction until its sheet is there, and ends it with the effect",
   stage.step(200);
   expect(stage.engine.getState()).toBe("idle");
 });
+
+it.each([RED_SCARF_TEMPLATE_ID, "pet-puppy-v1"])("takes the same portrait of %s asleep as awake", async (id) => {
+  const stage = await openStage(id);
+  stage.run(200);
+  const awake = stage.portrait();
+  await stage.play("sleep");
+  stage.run(1500);
+  const differing = stage.portrait().filter((value, index) => Math.abs(value - awake[index]!) > 8);
+  expect(awake.filter((value) => value === 255).length).toBeGreaterThan(12_000);
+  expect(differing.length).toBe(0);
+});

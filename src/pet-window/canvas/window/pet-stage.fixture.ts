@@ -65,6 +65,13 @@ export class PetStage {
     this.description = this.composer.draw(this.context, this.context.canvas, this.#character, this.clock.pass(ms));
   }
 
+  portrait(): Uint8ClampedArray {
+    if (!this.#character) throw new Error("The character could not be loaded");
+    const { width, height } = this.context.canvas;
+    const picture = this.composer.drawPortrait({ width, height }, this.#character, this.clock.now());
+    return picture.getContext("2d")!.getImageData(0, 0, width, height).data;
+  }
+
   /** Draws every frame of the next `ms`, as a display would. */
   run(ms: number): void {
     const frames = Math.max(1, Math.round(ms / FRAME_MS));

@@ -95,14 +95,15 @@ it("goes on with a very long log at the next load, and keeps the newest events",
 it("reads back what is sent while a load is under way", async () => {
   const { hub, mika, session, read } = await diceSession();
   await read();
-  const answer = Promise.withResolvers<void>();
-  hub.faults.next("/events", { ...answering(200, { events: [], nextCursor: null }), until: answer.promise });
+  let answer = () => {};
+  const until = new Promise<void>((resolve) => (answer = resolve));
+  hub.faults.next("/events", { ...answering(200, { events: [], nextCursor: null }), until });
   const asked = hub.callsTo("/events").length;
   const overtaken = read();
   await vi.waitFor(() => expect(hub.callsTo("/events").length).toBe(asked + 1), 20_000);
   session.post(mika, "game.start", dice);
   const afterSending = read();
-  answer.resolve();
+  answer();
   expect(roomReadiness(await afterSending, "dice").self).toBe("ready");
   await overtaken;
 });

@@ -19,7 +19,7 @@ export interface FigureFrame {
   mood: FaceMood | null;
   reducedMotion: boolean;
   setting: Setting;
-  /** A portrait is moved about by whoever shows it, so it has no shadow on the ground. */
+  /** A portrait is moved about by whoever shows it, so it has no shadow on the ground, and nothing on it swings. */
   isPortrait?: boolean;
 }
 

@@ -88,7 +88,8 @@ export class SkeletalFigure {
     // Grips and scenes are laid out for the pose as it is written.
     const gesticulates = species === "human" && !body.isPhoto && !item && !frame.setting.activity;
     const poses = gesticulates ? adaptDollPose(keyframe.poses) : keyframe.poses;
-    const pose = body.puppet.swing(fitPose(frame, poses, rest, drawPath), now);
+    const fitted = fitPose(frame, poses, rest, drawPath);
+    const pose = frame.isPortrait ? fitted : body.puppet.swing(fitted, now);
     const layout = this.#place(frame, keyframe, stance, pose, rest, opacity);
 
     const skin = skeleton.computeWorldTransforms(pose, layout, this.#skin);

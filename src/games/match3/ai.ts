@@ -13,7 +13,7 @@ export function previewMatch3Move(state: Match3State, player: PlayerId, { from, 
   return move && withPowerBursts(move.summary, state.players[player].energy);
 }
 
-function valueOf(move: MoveSummary): number {
+function moveValue(move: MoveSummary): number {
   const status = move.attackPacket.queuedStatus;
   return (
     100 * move.attack +
@@ -33,14 +33,15 @@ export function rankMatch3Moves(state: Match3State, player: PlayerId): Swap[] {
   return listLegalSwaps(state.boards[player])
     .flatMap((swap) => {
       const move = previewMatch3Move(state, player, swap);
-      return move ? [{ swap, value: valueOf(move) }] : [];
+      return move ? [{ swap, value: moveValue(move) }] : [];
     })
     .sort((a, b) => b.value - a.value)
     .map(({ swap }) => swap);
 }
 
 /** The AI's chance comes from the seed and the turn, so it leaves the boards' generators alone. */
-const mixTurn = ({ seed, turnsPlayed }: Match3State, factor: number) => (seed ^ Math.imul(turnsPlayed + 1, factor)) >>> 0;
+const mixTurn = ({ seed, turnsPlayed }: Match3State, factor: number) =>
+  (seed ^ Math.imul(turnsPlayed + 1, factor)) >>> 0;
 
 /** @param skill 1 takes the best swap, 0 any legal one. */
 export function chooseMatch3AiMove(state: Match3State, skill = 1): Swap | null {

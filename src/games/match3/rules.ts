@@ -1,5 +1,6 @@
 // The operations of a match. Each returns a new state that carries the events of that one call.
 import type { PlayerId } from "../host/session/participants";
+import { outcomeFor } from "../kit/dual-roles";
 import type { GameSettlement } from "../kit/game-props";
 import { finalizeMatch3Action } from "./battle/actions";
 import { createMatch3Player, draftOf, eventEmitter, type Match3State } from "./battle/state";
@@ -114,10 +115,9 @@ export const setMatch3Paused = (state: Match3State, paused: boolean): Match3Stat
 });
 
 export function buildMatch3Settlement({ result, players: { p1, p2 } }: Match3State): GameSettlement {
-  const outcomes = { p1: "win", p2: "loss" } as const;
   return {
     mode: "pet-duel",
-    outcomeForLocalPlayer: result?.winner ? outcomes[result.winner] : "draw",
+    outcomeForLocalPlayer: outcomeFor("p1", result?.winner ?? "draw"),
     score: {
       playerScore: p1.score,
       opponentScore: p2.score,

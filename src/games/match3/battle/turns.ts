@@ -1,8 +1,14 @@
 import type { PlayerId } from "../../host/session/participants";
-import { opponentOf } from "../board/move-yield";
+import { otherPlayer } from "../../kit/dual-roles";
 import { emptyMatch3Action } from "./actions";
 import { resolvePairedTurn } from "./paired-turn";
-import { eventEmitter, type Match3EndReason, type Match3EventBody, type Match3State, type PendingAction } from "./state";
+import {
+  eventEmitter,
+  type Match3EndReason,
+  type Match3EventBody,
+  type Match3State,
+  type PendingAction,
+} from "./state";
 
 const FREEZE_RESISTANCE_ACTIONS = 2;
 /** The first of these in which the players differ decides. */
@@ -32,7 +38,7 @@ function reasonToEnd({ players, ...match }: Match3State): Match3EndReason | null
 
 function handOver(draft: Match3State): void {
   const finished = draft.currentPlayer;
-  const nextPlayer = opponentOf(finished);
+  const nextPlayer = otherPlayer(finished);
   draft.currentPlayer = nextPlayer;
   draft.turnTimeRemainingMs = draft.turnTimeMs;
   eventEmitter(draft, draft.turnsPlayed)(finished, { type: "turn-ended", nextPlayer });

@@ -1,4 +1,5 @@
 import type { PlayerId } from "../../host/session/participants";
+import { otherPlayer } from "../../kit/dual-roles";
 import { emptyColorCounts, MATCH3_COLORS, type Match3Color } from "./board";
 import type { NaturalGroup } from "./groups";
 
@@ -45,8 +46,6 @@ export interface MoveYield {
   attackPacket: AttackPacket;
 }
 
-export const opponentOf = (player: PlayerId): PlayerId => (player === "p1" ? "p2" : "p1");
-
 interface StatusRule {
   type: Match3StatusType;
   harmful: boolean;
@@ -82,7 +81,7 @@ function queueStatus({ color, groupId, uniqueCount }: NaturalGroup, sourcePlayer
     type,
     color,
     sourcePlayer,
-    targetPlayer: harmful ? opponentOf(sourcePlayer) : sourcePlayer,
+    targetPlayer: harmful ? otherPlayer(sourcePlayer) : sourcePlayer,
     groupId,
     groupLength: uniqueCount,
     remainingActions,
@@ -114,7 +113,7 @@ export function buildAttackPacket(groups: readonly NaturalGroup[], activations: 
     critical,
     attackPacket: {
       sourcePlayer: source,
-      targetPlayer: opponentOf(source),
+      targetPlayer: otherPlayer(source),
       groupDamage,
       specialDamage,
       powerDamage: 0,

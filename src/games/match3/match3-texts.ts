@@ -189,14 +189,6 @@ export const effectTexts = texts({
 });
 
 export const screenTexts = texts({
-  board: {
-    "zh-CN": "连锁消消乐棋盘",
-    "zh-TW": "連鎖消消樂棋盤",
-    en: "The two match-3 boards",
-    es: "Los dos tableros",
-    fr: "Les deux plateaux",
-    ja: "ふたつのパズル盤",
-  },
   you: { "zh-CN": "你", "zh-TW": "你", en: "You", es: "Tú", fr: "Toi", ja: "あなた" },
   rival: {
     "zh-CN": "训练 AI",
@@ -205,14 +197,6 @@ export const screenTexts = texts({
     es: "IA de práctica",
     fr: "IA d’entraînement",
     ja: "練習AI",
-  },
-  clocks: {
-    "zh-CN": "对局计时",
-    "zh-TW": "對局計時",
-    en: "Match clocks",
-    es: "Relojes de la partida",
-    fr: "Chronos de la partie",
-    ja: "対局タイマー",
   },
   turnTime: {
     "zh-CN": "本回合",
@@ -328,6 +312,15 @@ export const screenTexts = texts({
   move: { "zh-CN": "移动", "zh-TW": "移動", en: "Move", es: "Mover", fr: "Déplacer", ja: "移動" },
   select: { "zh-CN": "选择", "zh-TW": "選擇", en: "Pick", es: "Elegir", fr: "Choisir", ja: "選択" },
   cancel: { "zh-CN": "取消", "zh-TW": "取消", en: "Drop", es: "Soltar", fr: "Reposer", ja: "取り消し" },
+  space: { "zh-CN": "空格", "zh-TW": "空白鍵", en: "Space", es: "Espacio", fr: "Espace", ja: "スペース" },
+  pointer: {
+    "zh-CN": "也可以点击或拖动棋子",
+    "zh-TW": "也可以點擊或拖曳棋子",
+    en: "Or click or drag the pieces",
+    es: "O haz clic o arrastra las piezas",
+    fr: "Ou clique ou fais glisser les pièces",
+    ja: "クリックやドラッグでも遊べます",
+  },
   knockout: { "zh-CN": "生命归零", "zh-TW": "生命歸零", en: "Knockout", es: "K. O.", fr: "K.-O.", ja: "ノックアウト" },
   "turn-limit": {
     "zh-CN": "回合结束",
@@ -392,14 +385,6 @@ export const screenTexts = texts({
     es: "{score} pts / {damage} de daño",
     fr: "{score} pts / {damage} dégâts",
     ja: "{score}点 / {damage}ダメージ",
-  },
-  sameBoard: {
-    "zh-CN": "同盘再战",
-    "zh-TW": "同盤再戰",
-    en: "Same board again",
-    es: "Repetir tablero",
-    fr: "Même plateau",
-    ja: "同じ盤でもう一度",
   },
   newBoard: {
     "zh-CN": "换一盘再战",

@@ -9,5 +9,5 @@ export const GAME_STAGE_ART = {
   gomoku: gamePicture("tabletop/gomoku-felt-salon-v1", 1536, 1024),
   dice: gamePicture("tabletop/dice-star-arena-v1", 1536, 1024),
   claw: gamePicture("claw/claw-plush-arcade-v1", 1536, 1024),
-  match3: gamePicture("match3/match3-plush-arena-v1", 1536, 1024),
+  match3: gamePicture("match3/match3-plush-arena-v1", 1980, 1080),
 };

@@ -56,8 +56,8 @@ export const MATCH3_PIECE_COLORS: Record<Match3Color, string> = {
   coral: "#ff7c66",
   aqua: "#52c2e8",
   sun: "#ffcb3d",
-  leaf: "#43a558",
-  berry: "#a266d6",
+  leaf: "#4cb060",
+  berry: "#b47ae6",
   pearl: "#fff4ea",
 };
 

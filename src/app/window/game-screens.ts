@@ -6,7 +6,7 @@ export const GAME_SCREENS: GameScreens = {
   // gomoku
   // dice
   // claw
-  // match3
+  match3: async () => (await import("../../games/match3/window/match3-game")).Match3Game,
   // jigsaw
   // tetris
   // whack

@@ -3,11 +3,11 @@ import type { GameSettlement } from "../kit/game-props";
 import type { PlayerInput } from "../kit/player-input";
 import { chooseMatch3AiMove, match3AiDelayMs } from "./ai";
 import type { Match3Event, Match3State } from "./battle/state";
-import { type Cell, cellDistance, type Swap } from "./board/board";
+import type { Cell, Swap } from "./board/board";
 import { unlessEndless } from "./board/board-swap";
 import { isLegalSwap } from "./board/legal-swaps";
 import { BoardCursor } from "./board-cursor";
-import { withLandedEvent } from "./presentation/shown-state";
+import { withLandedEvent, withStartedEvent } from "./presentation/shown-state";
 import { planTimeline } from "./presentation/timeline";
 import { advanceMatch3Clock, applyMatch3Swap, buildMatch3Settlement, isToMove, rejectMatch3Swap } from "./rules";
 
@@ -29,8 +29,8 @@ export interface DuelListener {
   onEventStart(event: Match3Event): void;
   /** The event has reached its target: at once, or after its flight. */
   onEventLanded(event: Match3Event): void;
-  /** A move's last cascade is over, and the boards should look as the state has them. */
-  onBoardsSettled(): void;
+  /** A move's last cascade is over, and the mover's board should look as the state has it. */
+  onBoardSettled(player: PlayerId): void;
   /** Called as soon as the rules have a result, so that leaving during the celebration loses no trophy. */
   onSettlement(settlement: GameSettlement): void;
 }
@@ -106,11 +106,13 @@ export class Match3Duel {
     return true;
   }
 
-  /** The user pulls a piece onto its neighbor. */
-  drag(swap: Swap): void {
-    if (!this.#canAct("p1") || cellDistance(swap.from, swap.to) !== 1) return;
-    this.cursors.p1.selected = swap.from;
-    this.tap(swap.to);
+  /** The user pulls a piece towards another cell, which a quick hand may have reached past the neighbor. */
+  drag(from: Cell, toward: Cell): void {
+    if (!this.#canAct("p1")) return;
+    const [dx, dy] = [toward.x - from.x, toward.y - from.y];
+    const sideways = Math.abs(dx) >= Math.abs(dy);
+    this.cursors.p1.selected = from;
+    this.tap(sideways ? { ...from, x: from.x + Math.sign(dx) } : { ...from, y: from.y + Math.sign(dy) });
   }
 
   /** Returns whether the swap was taken as the AI's next move. */
@@ -161,16 +163,21 @@ export class Match3Duel {
     const { reducedMotion } = this.#options;
     const timeline = planTimeline(events, reducedMotion);
     this.#lockMs = timeline.lockMs;
-    if (events[0]?.type === "swap") {
+    const [first] = events;
+    if (first?.type === "swap") {
       const inMs = reducedMotion ? 0 : timeline.settledMs;
-      this.#agenda.push({ inMs, run: () => this.#listener.onBoardsSettled() });
+      this.#agenda.push({ inMs, run: () => this.#listener.onBoardSettled(first.player) });
     }
     for (const { event, atMs, landsAtMs } of timeline.events) {
+      const start = () => {
+        this.#shown = withStartedEvent(this.#shown, event);
+        this.#listener.onEventStart(event);
+      };
       const land = () => {
         this.#shown = withLandedEvent(this.#shown, event);
         this.#listener.onEventLanded(event);
       };
-      this.#agenda.push({ inMs: atMs, run: () => this.#listener.onEventStart(event) }, { inMs: landsAtMs, run: land });
+      this.#agenda.push({ inMs: atMs, run: start }, { inMs: landsAtMs, run: land });
     }
     this.#agenda.sort((a, b) => a.inMs - b.inMs);
     this.#runAgenda(0);

@@ -32,8 +32,6 @@ export function createMatch3State(options: Match3Options = {}): Match3State {
   const state: Match3State = {
     seed,
     status: "playing",
-    paused: false,
-    openingPlayer: startingPlayer,
     currentPlayer: startingPlayer,
     turnsPlayed: 0,
     maxTurns: turns + (turns % 2),
@@ -53,15 +51,9 @@ export function createMatch3State(options: Match3Options = {}): Match3State {
   return state;
 }
 
-export function restartMatch3(state: Match3State, seed = state.seed): Match3State {
-  const { turnTimeMs, totalTimeMs, maxTurns, openingPlayer } = state;
-  return createMatch3State({ seed, turnTimeMs, totalTimeMs, maxTurns, startingPlayer: openingPlayer });
-}
-
-const isRunning = ({ status, paused }: Match3State) => status === "playing" && !paused;
-
 /** A frozen player is never to move: that turn is skipped in the call in which it would begin. */
-export const isToMove = (state: Match3State, player: PlayerId) => isRunning(state) && state.currentPlayer === player;
+export const isToMove = (state: Match3State, player: PlayerId) =>
+  state.status === "playing" && state.currentPlayer === player;
 
 /** Returns the state after a swap that was refused: the turn goes on. */
 export function rejectMatch3Swap(state: Match3State, player: PlayerId, from: Cell, to: Cell): Match3State {
@@ -98,7 +90,7 @@ export function applyMatch3Swap(state: Match3State, player: PlayerId, from: Cell
 export function advanceMatch3Clock(state: Match3State, elapsedMs: number): Match3State {
   const draft = draftOf(state);
   let leftMs = Number.isFinite(elapsedMs) ? elapsedMs : 0;
-  while (leftMs > 0 && isRunning(draft)) {
+  while (leftMs > 0 && draft.status === "playing") {
     const usedMs = Math.min(leftMs, draft.turnTimeRemainingMs);
     leftMs -= usedMs;
     draft.turnTimeRemainingMs -= usedMs;
@@ -108,11 +100,6 @@ export function advanceMatch3Clock(state: Match3State, elapsedMs: number): Match
   }
   return draft;
 }
-
-export const setMatch3Paused = (state: Match3State, paused: boolean): Match3State => ({
-  ...draftOf(state),
-  paused: paused && state.status === "playing",
-});
 
 export function buildMatch3Settlement({ result, players: { p1, p2 } }: Match3State): GameSettlement {
   return {

@@ -103,8 +103,6 @@ export type Match3EventOf<Type extends Match3EventType> = Extract<Match3Event, {
 export interface Match3State {
   seed: number;
   status: "playing" | "round-over";
-  paused: boolean;
-  openingPlayer: PlayerId;
   currentPlayer: PlayerId;
   /** Both players' finished turns. Turns 1 and 2 are a pair, then 3 and 4, and so on. */
   turnsPlayed: number;

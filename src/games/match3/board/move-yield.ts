@@ -89,8 +89,6 @@ function queueStatus({ color, groupId, uniqueCount }: NaturalGroup, sourcePlayer
   };
 }
 
-export const specialDamageOf = (activations: number) => Math.min(MAX_SPECIAL_DAMAGE, SPECIAL_DAMAGE * activations);
-
 /** Returns the yield of a move's groups and fired specials. Cells that only a special cleared yield nothing. */
 export function buildAttackPacket(groups: readonly NaturalGroup[], activations: number, source: PlayerId): MoveYield {
   const counts = emptyColorCounts();
@@ -102,7 +100,7 @@ export function buildAttackPacket(groups: readonly NaturalGroup[], activations: 
   const distinctNaturalColors = MATCH3_COLORS.filter((color) => counts[color] > 0);
   const critical = distinctNaturalColors.length >= CRITICAL_COLOR_COUNT;
   const criticalMultiplier = critical ? 2 : 1;
-  const specialDamage = specialDamageOf(activations);
+  const specialDamage = Math.min(MAX_SPECIAL_DAMAGE, SPECIAL_DAMAGE * activations);
   const finalDirectDamage = Math.min(MAX_DIRECT_DAMAGE, (groupDamage + specialDamage) * criticalMultiplier);
   const statusGroup = pickStatusGroup(groups);
   return {

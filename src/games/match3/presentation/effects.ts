@@ -194,7 +194,7 @@ const ON_START: EffectTable = {
   "turn-timeout": ({ player }) => [label(player, ROW.shield, TAG.harm, TEXTS.timeout, {}, 22)],
   "match-over": ({ result: { winner } }) => [
     winner
-      ? strip(ASSETS.terminal.win, boardPoint(winner, 300), 400, "terminal-win")
+      ? strip(ASSETS.terminal.win, boardPoint(winner, 300), 360, "terminal-win")
       : strip(ASSETS.terminal.draw, { x: MATCH3_STAGE.width / 2, y: 330 }, 320, "terminal-draw"),
     shake(120, 0.0016),
   ],

@@ -1,46 +1,48 @@
+// During a presentation the rules are ahead of what the user has seen. The state on show catches up event by event,
+// so that the bars move with the hits, and the rules' state replaces it at the end.
 import { clamp } from "../../../shell/numbers";
 import type { PlayerId } from "../../host/session/participants";
 import { MAX_HP, MAX_SHIELD, type Match3Event, type Match3Player, type Match3State } from "../battle/state";
+import { STATUS_COUNTERS } from "../battle/statuses";
 
-type Figures = Partial<Pick<Match3Player, "hp" | "shield" | "energy" | "score">>;
-
-function changeOf(event: Match3Event, { players }: Match3State): [PlayerId, Figures] | null {
-  const { player } = event;
-  switch (event.type) {
-    case "cascade":
-      return [player, { score: event.summary.score }];
-    case "healed":
-      return [player, { hp: event.amount }];
-    case "shield-gained":
-      return [player, { shield: event.amount }];
-    case "energy-gained":
-      return [player, { energy: event.energy - players[player].energy }];
-    case "attack":
-      return [event.target, { hp: -event.damage, shield: -event.absorbed }];
-    case "status-tick":
-      return [player, { hp: -event.damage }];
-    case "shield-broken":
-      return event.reason === "expired" ? [player, { shield: -event.absorbed }] : null;
-    default:
-      return null;
-  }
+export function withStartedEvent(shown: Match3State, { type, player }: Match3Event): Match3State {
+  return type === "attack" ? { ...shown, pendingActions: { ...shown.pendingActions, [player]: null } } : shown;
 }
 
-/**
- * Returns the state on show after an event has landed, so that the bars move with the hits. The rules are ahead of it
- * during a presentation, and their state replaces it at the end.
- */
 export function withLandedEvent(shown: Match3State, event: Match3Event): Match3State {
-  const change = changeOf(event, shown);
-  if (!change) return shown;
-  const [id, { hp = 0, shield = 0, energy = 0, score = 0 }] = change;
-  const before = shown.players[id];
-  const player = {
-    ...before,
-    hp: clamp(before.hp + hp, 0, MAX_HP),
-    shield: clamp(before.shield + shield, 0, MAX_SHIELD),
-    energy: before.energy + energy,
-    score: before.score + score,
-  };
-  return { ...shown, players: { ...shown.players, [id]: player } };
+  const set = (id: PlayerId, change: Partial<Match3Player>) => ({
+    ...shown,
+    players: { ...shown.players, [id]: { ...shown.players[id], ...change } },
+  });
+  const add = (id: PlayerId, hp: number, shield = 0) =>
+    set(id, {
+      hp: clamp(shown.players[id].hp + hp, 0, MAX_HP),
+      shield: clamp(shown.players[id].shield + shield, 0, MAX_SHIELD),
+    });
+  const { player } = event;
+  switch (event.type) {
+    case "cascade": {
+      const { score, maxCascade } = shown.players[player];
+      const { summary } = event;
+      return set(player, { score: score + summary.score, maxCascade: Math.max(maxCascade, summary.cascade) });
+    }
+    case "healed":
+      return add(player, event.amount);
+    case "shield-gained":
+      return add(player, 0, event.amount);
+    case "energy-gained":
+      return set(player, { energy: event.energy });
+    case "attack":
+      return add(event.target, -event.damage, -event.absorbed);
+    case "status-tick":
+      return add(player, -event.damage);
+    case "status-applied": {
+      const { type, targetPlayer, remainingActions } = event.status;
+      return type === "barrier" ? shown : set(targetPlayer, { [STATUS_COUNTERS[type]]: remainingActions });
+    }
+    case "shield-broken":
+      return event.reason === "expired" ? add(player, 0, -event.absorbed) : shown;
+    default:
+      return shown;
+  }
 }

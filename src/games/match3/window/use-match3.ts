@@ -1,0 +1,74 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import type { PlayerId } from "../../host/session/participants";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { matchSeed } from "../../kit/match-seed";
+import { useGameScene } from "../../kit/window/engine/use-game-scene";
+import { useReducedMotion } from "../../kit/window/use-reduced-motion";
+import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
+import type { Match3Event } from "../battle/state";
+import { match3EventCues } from "../presentation/sounds";
+import { createMatch3State } from "../rules";
+import { Match3PlayScene, type Match3View } from "./match3-play-scene";
+import { installPlaytestHooks, isMatch3Playtest } from "./playtest-hooks";
+
+/** What a player's doll does; another `sequence` makes it do so again. */
+export interface Gesture {
+  name: "hop" | "flinch" | "cheer";
+  sequence: number;
+}
+
+function gestureFor(event: Match3Event): [PlayerId, Gesture["name"]] | null {
+  if (event.type === "cascade") return [event.player, "hop"];
+  if (event.type === "attack" && event.damage > 0) return [event.target, "flinch"];
+  return event.type === "match-over" && event.result.winner ? [event.result.winner, "cheer"] : null;
+}
+
+/** Runs the scene for a screen, and turns its events into sounds and gestures. */
+export function useMatch3({ participants, sessionSeed, aiDifficulty, onSettlement }: DesktopGameProps) {
+  const audio = useTabletopAudio(useReducedMotion());
+  const [view, setView] = useState<Match3View>(() => ({
+    state: createMatch3State({ seed: sessionSeed }),
+    phase: "turn-p1",
+  }));
+  const [gestures, setGestures] = useState<Partial<Record<PlayerId, Gesture>>>({});
+  const newBoards = useRef(0);
+  const settle = useEffectEvent(onSettlement);
+
+  const { stageRef, scene, paused } = useGameScene(() => {
+    const { skill, reactionMs } = getAiDifficultyProfile(aiDifficulty);
+    return new Match3PlayScene({
+      seed: sessionSeed,
+      participants,
+      aiSkill: skill,
+      aiReactionMs: reactionMs,
+      playtestControlledAi: isMatch3Playtest(),
+      onViewChange: setView,
+      onGameEvent(event) {
+        for (const cue of match3EventCues(event)) audio.play(cue);
+        const [player, name] = gestureFor(event) ?? [];
+        if (player && name) setGestures((others) => ({ ...others, [player]: { name, sequence: event.sequence } }));
+      },
+      onRestart() {
+        audio.stopAll();
+        setGestures({});
+      },
+      onSettlement: (settlement) => settle(settlement),
+    });
+  });
+  useEffect(() => (scene && isMatch3Playtest() ? installPlaytestHooks(scene) : undefined), [scene]);
+
+  return {
+    ...view,
+    stageRef,
+    audio,
+    gestures,
+    paused,
+    setPaused(wanted: boolean) {
+      scene?.setPaused(wanted);
+      audio.play("ui-confirm");
+    },
+    restart: () => scene?.restart(),
+    restartOnNewBoard: () => scene?.restartWithSeed(matchSeed(sessionSeed, ++newBoards.current)),
+  };
+}

@@ -1,6 +1,7 @@
 // How a script plays each game. The test of all games, their bench and their contact sheet read this table.
 import type { FrameLocator, Page } from "playwright-core";
 import type { DesktopGameId } from "../src/companions/games/desktop-games";
+import { playAnySwap } from "./match3-probes";
 
 export class Player {
   constructor(
@@ -39,7 +40,7 @@ export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
   // gomoku
   // dice
   // claw
-  // match3
+  match3: { move: playAnySwap, answered: 'canvas[data-match3-last-move-valid="true"]', movesToMidPlay: 12 },
   // jigsaw
   // tetris
   // whack

@@ -1,8 +1,7 @@
 import type { GameSession } from "../../games/host/session/game-session";
 import { DesktopGameHost } from "../../games/host/window/desktop-game-host";
 import { TrophyNotice, useTrophyAward } from "../../games/host/window/trophy-notice";
-import { GAME_SCREENS } from "./game-screens";
-import { HUB_FRIEND_GAME_SCREENS } from "./hub-friend-game-screens";
+import { GAME_CATALOG } from "./game-catalog";
 
 /** A game on the pet window's board, where a win earns a trophy. */
 export function DesktopGame({ session, onExit }: { session: GameSession; onExit(): void }) {
@@ -11,8 +10,7 @@ export function DesktopGame({ session, onExit }: { session: GameSession; onExit(
     <>
       <DesktopGameHost
         session={session}
-        screens={GAME_SCREENS}
-        friendScreens={HUB_FRIEND_GAME_SCREENS}
+        catalog={GAME_CATALOG}
         desktop
         onExit={onExit}
         onSettlement={recordSettlement}

@@ -7,8 +7,7 @@ import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { WINDOW_TITLES } from "../../shell/window-texts";
 import { Notices } from "../../ui/notice";
 import { Screen } from "../../ui/screen";
-import { GAME_SCREENS } from "./game-screens";
-import { HUB_FRIEND_GAME_SCREENS } from "./hub-friend-game-screens";
+import { GAME_CATALOG } from "./game-catalog";
 
 function clearRoute(): void {
   location.hash = "";
@@ -34,8 +33,7 @@ export function GameRoutePage() {
     <DesktopGameHost
       key={session.sessionId}
       session={session}
-      screens={GAME_SCREENS}
-      friendScreens={HUB_FRIEND_GAME_SCREENS}
+      catalog={GAME_CATALOG}
       desktop={false}
       onExit={clearRoute}
     />

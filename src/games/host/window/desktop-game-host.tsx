@@ -8,16 +8,16 @@ import { HubFriendCoplayRoom } from "../hub/window/coplay-room";
 import { GameModeLobby } from "../lobby/window/game-mode-lobby";
 import type { GameSession } from "../session/game-session";
 import { createGameSettlementRecord, type GameSettlementRecord } from "../settlement";
+import { GamePosterContext } from "./game-poster";
 import styles from "./host.module.css";
 import { LocalGame, RelayGame, SharedBoardGame } from "./running-games";
-import { type GameScreens, type HubFriendGameScreens, lazyGameScreen } from "./screen-loaders";
+import { type GameCatalog, lazyGameScreen } from "./screen-loaders";
 import { hasSeenGuide, markGuideSeen } from "./stored-choices";
 import { UnavailablePage } from "./unavailable-page";
 
 interface DesktopGameHostProps {
   session: GameSession;
-  screens: GameScreens;
-  friendScreens: HubFriendGameScreens;
+  catalog: GameCatalog;
   /** Whether the host fills the pet window, and not an ordinary one. */
   desktop: boolean;
   onExit(): void;
@@ -27,8 +27,7 @@ interface DesktopGameHostProps {
 /** Runs one game from the first choice to the exit. Give it the session's id as its key. */
 export function DesktopGameHost({
   session: entered,
-  screens,
-  friendScreens,
+  catalog: { screens, friendScreens, posters },
   desktop,
   onExit,
   onSettlement,
@@ -90,7 +89,7 @@ export function DesktopGameHost({
         data-player-count={session.participants.length}
         data-desktop-surface={desktop}
       >
-        {screen()}
+        <GamePosterContext value={posters[type]}>{screen()}</GamePosterContext>
       </div>
     </RuntimeTextLocalizer>
   );

@@ -1,21 +1,33 @@
-import type { ReactNode } from "react";
-import { DESKTOP_GAME_ICONS } from "../../../companions/games/desktop-games";
+import { type CSSProperties, createContext, type ReactNode, use } from "react";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
-import { GAME_POSTERS } from "../game-posters";
+import type { GamePosterArt, PosterPiece } from "../poster-art";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
 import styles from "./game-poster.module.css";
 
+/** The host provides the poster of its game. */
+export const GamePosterContext = createContext<GamePosterArt>({ cloth: "teal" });
+
+function Piece({ src, part }: PosterPiece) {
+  const view = part && { objectViewBox: `xywh(${part.x}px ${part.y}px ${part.width}px ${part.height}px)` };
+  return <img src={src} style={view as CSSProperties} alt="" draggable={false} />;
+}
+
 /** The companion and its playmate in front of the game's own scenery, over the game's name. */
 export function GamePoster({ session, name, children }: { session: GameSession; name: string; children: ReactNode }) {
-  const { backdrop, focus = 0.5, playmate } = GAME_POSTERS[session.type];
+  const { backdrop, focus = 0.5, playmate, mobile = [] } = use(GamePosterContext);
+  const scenery = backdrop && { backgroundImage: `url("${backdrop.src}")`, backgroundPositionX: `${100 * focus}%` };
   return (
-    <div className={styles.poster}>
-      {backdrop && (
-        <img className={styles.backdrop} src={backdrop.src} style={{ objectPosition: `${100 * focus}%` }} alt="" />
-      )}
-      <div className={styles.toys} aria-hidden>
-        <img src={primaryAvatarImage(session) ?? GAME_CHARACTER_ART.combatWarm.src} alt="" />
-        {playmate ? <img src={playmate.src} alt="" /> : <span>{DESKTOP_GAME_ICONS[session.type]}</span>}
+    <div className={styles.poster} style={scenery}>
+      <div className={styles.mobile}>
+        {mobile.map((piece, index) => (
+          <span key={index}>
+            <Piece {...piece} />
+          </span>
+        ))}
+      </div>
+      <div className={styles.toys}>
+        <Piece src={primaryAvatarImage(session) ?? GAME_CHARACTER_ART.combatWarm.src} />
+        {playmate && <Piece {...playmate} />}
       </div>
       <p className={styles.name}>{name}</p>
       <div className={styles.pinned}>{children}</div>

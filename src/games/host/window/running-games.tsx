@@ -1,5 +1,5 @@
 // The three ways in which a game's screen is run: alone, as a relayed copy, and on a board shared with a friend.
-import { type ComponentType, type ReactNode, Suspense, useCallback, useEffect, useState } from "react";
+import { type ComponentType, type ReactNode, Suspense, use, useCallback, useEffect, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
@@ -8,13 +8,13 @@ import { RouteLoadingIndicator } from "../../../ui/route-loading-indicator";
 import type { DesktopGameProps, GameSettlement } from "../../kit/game-props";
 import frame from "../../kit/window/game-frame.module.css";
 import { type HostControls, HostControlsContext } from "../../kit/window/host-controls";
-import { GAME_POSTERS } from "../game-posters";
 import { gameLoadingLabel } from "../game-titles";
 import { gameHostTexts } from "../host-texts";
 import type { HubFriendMatch } from "../hub/friend-match";
 import { RelayReporter } from "../hub/relay-reporter";
 import { HubFriendCoplayStatus } from "../hub/window/coplay-status";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
+import { GamePosterContext } from "./game-poster";
 import styles from "./host.module.css";
 import { DifficultyBadge, LeaveButton } from "./host-controls";
 import { useLeaveConfirmation } from "./leave-confirmation";
@@ -36,9 +36,10 @@ interface GameSeatProps extends Omit<HostControls, "exit"> {
 /** Shows the empty board until the game's code is there, and gives the game's frame the host's controls. */
 function GameSeat({ session: { type }, badge, strip, onExit, children }: GameSeatProps) {
   const { locale } = useDesktopI18n();
+  const { cloth } = use(GamePosterContext);
   const { askToLeave, confirmation } = useLeaveConfirmation(type, onExit);
   const emptyBoard = (
-    <div className={frame.board} data-cloth={GAME_POSTERS[type].cloth} data-runtime-i18n-ignore="true">
+    <div className={frame.board} data-cloth={cloth} data-runtime-i18n-ignore="true">
       <RouteLoadingIndicator label={gameLoadingLabel(type, gameHostTexts.loadingGame)[locale]} />
     </div>
   );

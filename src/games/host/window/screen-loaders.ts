@@ -2,6 +2,7 @@ import { type ComponentType, lazy } from "react";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import type { DesktopGameProps, GameSettlement } from "../../kit/game-props";
 import type { OwnProtocolGameId } from "../hub/friend-match";
+import type { GamePosterArt } from "../poster-art";
 import type { GameSession } from "../session/game-session";
 import type { GameParticipants } from "../session/participants";
 
@@ -26,6 +27,13 @@ export type GameScreens = Partial<Record<DesktopGameId, ScreenLoader<DesktopGame
 
 /** The lobby offers these games' friend rooms only for those that have a row. */
 export type HubFriendGameScreens = Partial<Record<OwnProtocolGameId, ScreenLoader<HubFriendGameProps>>>;
+
+/** All that the host knows of the games, which stand on a floor above it. */
+export interface GameCatalog {
+  screens: GameScreens;
+  friendScreens: HubFriendGameScreens;
+  posters: Readonly<Record<DesktopGameId, GamePosterArt>>;
+}
 
 export function lazyGameScreen<Props>(load: ScreenLoader<Props> | undefined): ComponentType<Props> | undefined {
   return load && lazy(async () => ({ default: await load() }));

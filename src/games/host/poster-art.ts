@@ -1,0 +1,26 @@
+import type { Rect } from "../../shell/geometry";
+import { frameRect, type GameArtAsset, type GameSheet } from "../kit/art/game-art";
+
+/** A whole picture, or with `part` one frame of a sheet. */
+export interface PosterPiece {
+  src: string;
+  part?: Rect;
+}
+
+export const frameOf = (sheet: GameSheet, index: number): PosterPiece => ({
+  src: sheet.src,
+  part: frameRect(sheet, index),
+});
+
+/** How the screens before a game show it, with the game's own pictures. */
+export interface GamePosterArt {
+  /** The cloth of the game's frame. */
+  cloth: "scarf" | "teal" | "plum";
+  backdrop?: GameArtAsset;
+  /** The poster is upright and shows a slice of the backdrop: from 0, its left end, to 1. The middle when absent. */
+  focus?: number;
+  /** Who stands beside the companion. */
+  playmate?: PosterPiece;
+  /** Up to three things from the game, which hang on threads above the two. */
+  mobile?: readonly PosterPiece[];
+}

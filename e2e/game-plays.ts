@@ -36,9 +36,13 @@ export interface GamePlay {
 }
 
 export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
-  // rps
-  // gomoku
-  // dice
+  rps: { move: (player, turn) => player.tap("Enter", `Digit${(turn % 3) + 1}`), movesToMidPlay: 9 },
+  gomoku: {
+    move: (player, turn) =>
+      player.tap("Enter", turn % 3 ? "ArrowRight" : "ArrowDown", turn % 2 ? "ArrowUp" : "ArrowLeft"),
+    movesToMidPlay: 24,
+  },
+  dice: { move: (player) => player.hold(300, "Space") },
   // claw
   match3: { move: playAnySwap, answered: 'canvas[data-match3-last-move-valid="true"]', movesToMidPlay: 12 },
   // jigsaw

@@ -2,9 +2,9 @@ import type { GameScreens } from "../../games/host/window/screen-loaders";
 
 // One row a game, in the order of the menu. A game's code is loaded when it is first played.
 export const GAME_SCREENS: GameScreens = {
-  // rps
-  // gomoku
-  // dice
+  rps: async () => (await import("../../games/tabletop/rps/window/rps-game")).RockPaperScissorsGame,
+  gomoku: async () => (await import("../../games/tabletop/gomoku/window/gomoku-game")).GomokuGame,
+  dice: async () => (await import("../../games/tabletop/dice/window/dice-game")).DiceDuelGame,
   // claw
   match3: async () => (await import("../../games/match3/window/match3-game")).Match3Game,
   // jigsaw

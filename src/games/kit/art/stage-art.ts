@@ -5,9 +5,9 @@ export const GAME_STAGE_ART = {
   fishing: gamePicture("fishing-toy-cove-v2", 1536, 1024),
   whack: gamePicture("whack-plush-garden-v3", 1520, 912),
   combat: gamePicture("combat-plush-rooftop-v2", 1600, 920),
-  rps: gamePicture("tabletop/rps-plush-studio-v2", 1536, 1024),
-  gomoku: gamePicture("tabletop/gomoku-felt-salon-v1", 1536, 1024),
-  dice: gamePicture("tabletop/dice-star-arena-v1", 1536, 1024),
+  rps: gamePicture("tabletop/rps-plush-studio-v2", 1440, 1120),
+  gomoku: gamePicture("tabletop/gomoku-felt-salon-v1", 1520, 1400),
+  dice: gamePicture("tabletop/dice-star-arena-v1", 1440, 1120),
   claw: gamePicture("claw/claw-plush-arcade-v1", 1536, 1024),
   match3: gamePicture("match3/match3-plush-arena-v1", 1980, 1080),
 };

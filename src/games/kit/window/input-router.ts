@@ -48,11 +48,14 @@ export interface InputRouterOptions {
   firstPlayerKeys?: Partial<KeyBindings>;
 }
 
-/** Typing never steers a game, and Space still presses a focused button. */
+/** Typing never steers a game, and Space and Enter still press a focused button. */
 export function isKeyForPage({ target, code }: KeyboardEvent): boolean {
   const element = target as Partial<HTMLElement> | null;
   if (element?.isContentEditable || element?.closest?.("input, textarea, select")) return true;
-  return code === "Space" && Boolean(element?.closest?.('button, a[href], [role="button"], [role="link"]'));
+  return (
+    (code === "Space" || code === "Enter") &&
+    Boolean(element?.closest?.('button, a[href], [role="button"], [role="link"]'))
+  );
 }
 
 const isDown = (pad: Gamepad | null, button: number) => pad?.buttons[button]?.pressed ?? false;

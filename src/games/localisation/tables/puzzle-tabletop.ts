@@ -20,7 +20,7 @@ export const PUZZLE_TABLETOP_PHRASES: readonly RuntimeTranslationRow[] = [
   ["继续玩", "繼續玩", "Keep playing", "Seguir jugando", "Continuer", "続ける"],
 
   // Rock-paper-scissors
-  ["重拳砸出王冠！这拳拿下", "重拳砸出王冠！這拳拿下", "A punch worth a crown! This one is yours", "¡Un puño de corona! Esta es tuya", "Un poing royal ! Ce coup est pour vous", "王冠級のグー！この勝負もらった"],
+  ["重拳砸出王冠！这拳拿下", "重拳砸出王冠！這拳拿下", "A punch fit for a crown! This one is yours", "¡Un puño digno de corona! Esta es tuya", "Un poing royal ! Ce coup est pour vous", "王冠級のグー！この勝負もらった"],
   ["咔嚓剪开彩带！这拳拿下", "咔嚓剪開彩帶！這拳拿下", "Snip goes the ribbon! This one is yours", "¡Tris, tras, cinta cortada! Esta es tuya", "Clac, le ruban est coupé ! Ce coup est pour vous", "チョキンとテープカット！この勝負もらった"],
   ["布掌放飞胜利！这拳拿下", "布掌放飛勝利！這拳拿下", "Paper takes wing! This one is yours", "¡El papel alza el vuelo! Esta es tuya", "La feuille s’envole ! Ce coup est pour vous", "パーで羽ばたいた！この勝負もらった"],
   ["王冠石头拳登场，你是猜拳冠军！", "王冠石頭拳登場，你是猜拳冠軍！", "Rock takes the crown. You’re the champion!", "La piedra se corona. ¡La victoria es tuya!", "La pierre est couronnée : la victoire est à vous !", "王冠のグーで、じゃんけんチャンピオン！"],
@@ -39,7 +39,7 @@ export const PUZZLE_TABLETOP_PHRASES: readonly RuntimeTranslationRow[] = [
   ["布艺棋桌对局 · 02", "布藝棋桌對局 · 02", "The felt board · 02", "Tablero de fieltro · 02", "Plateau de feutrine · 02", "フェルトの盤上対決 · 02"],
   ["软胶骰子擂台 · 03", "軟膠骰子擂台 · 03", "Squishy dice · 03", "Dados blanditos · 03", "Dés moelleux · 03", "ぷにぷにサイコロ勝負 · 03"],
   ["桌宠的湖蓝头像先连成五枚，再来一盘吧", "桌寵的湖藍頭像先連成五枚，再來一盤吧", "Your companion got five in a row first. Another game?", "Tu compañero hizo cinco en línea antes. ¿Otra partida?", "Votre compagnon en a aligné cinq le premier. Une autre ?", "水色の駒が先に5つ並びました。もう一局どう？"],
-  ["你的暖色头像对阵桌宠的湖蓝头像，横竖斜先连成五枚获胜", "你的暖色頭像對陣桌寵的湖藍頭像，橫豎斜先連成五枚獲勝", "Your warm pieces against the blue ones. Five in a row, any direction, wins", "Tus fichas cálidas contra las azules. Ganan cinco en línea, en cualquier dirección", "Vos pions orange contre les bleus. Alignez-en cinq, dans n’importe quel sens", "オレンジ対水色。縦・横・斜めに先に5つ並べたら勝ち"],
+  ["你的暖色头像对阵桌宠的湖蓝头像，横竖斜先连成五枚获胜", "你的暖色頭像對陣桌寵的湖藍頭像，橫豎斜先連成五枚獲勝", "Five in a row wins, in any direction", "Ganan cinco en línea, en cualquier dirección", "Cinq pions alignés pour gagner", "縦・横・斜めに5つ並べたら勝ち"],
   ["再下一盘", "再下一盤", "Play again", "Otra partida", "Rejouer", "もう一局"],
   ["点，平手不计分", "點，平手不計分", "—draw, no point", ": empate, sin punto", " : égalité, aucun point", "で同点、得点なし"],
   ["大，这轮你得一分！", "大，這輪你得一分！", "is higher—you score!", "es mayor: ¡punto para ti!", "est plus grand : un point !", "の方が大きく、あなたに1点！"],

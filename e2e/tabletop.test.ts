@@ -1,0 +1,56 @@
+import { expect, test } from "vitest";
+import { LOCALE_STORAGE_KEY } from "../src/shell/window/initial-locale";
+import { RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { openGame } from "./game-probes";
+
+test("a game changes its language in the middle of a throw's pause, and then goes on", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const board = await openGame(desktop, "rps");
+  const game = board.getByTestId("rps-game");
+  await board.getByTestId("rps-rock").waitFor();
+  // In one turn of the page, so that a slow machine cannot finish the throw first.
+  await game.evaluate(() => {
+    for (const code of ["Digit1", "KeyP"])
+      document.body.dispatchEvent(new KeyboardEvent("keydown", { code, bubbles: true }));
+  });
+
+  for (const [locale, rock, choices] of [
+    ["ja", "グー", "出す手を選ぶ"],
+    ["zh-TW", "石頭", "選擇猜拳手勢"],
+    ["zh-CN", "石头", "选择猜拳手势"],
+    ["fr", "Pierre", "Choisissez un signe"],
+  ]) {
+    const chosen = { key: LOCALE_STORAGE_KEY, newValue: locale };
+    await game.evaluate((_, change) => dispatchEvent(new StorageEvent("storage", change)), chosen);
+    await expect.poll(() => board.locator(`[aria-label="${choices}"] strong`).first().textContent()).toBe(rock);
+  }
+  expect(await game.getAttribute("data-game-phase")).toBe("windup");
+
+  await game.press("p");
+  await expect.poll(() => board.getByTestId("rps-next").textContent()).toContain("Coup suivant");
+  expect(await game.ariaSnapshot()).not.toMatch(/\p{Script=Han}/u);
+});
+
+test("gomoku is played by keyboard alone, also after a pause and a restart", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const board = await openGame(desktop, "gomoku");
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await board.locator(":focus").press(key);
+  };
+  const cell = (name: string) => board.getByRole("button", { name });
+  const usersTurn = () => board.locator('[data-game-phase="player-turn"]').waitFor();
+
+  await cell("Row 8, column 8, empty").and(board.locator(":focus")).waitFor();
+  await press("ArrowUp", "Enter");
+  await cell("Row 7, column 8, your orange piece").waitFor();
+  await usersTurn();
+  await press("p");
+  await board.getByTestId("game-pause-card").locator(":focus").press("Enter");
+  await press(...Array(9).fill("ArrowLeft"), "Space");
+  await cell("Row 7, column 1, your orange piece").waitFor();
+
+  await press("r", "ArrowDown", "Enter");
+  await cell("Row 8, column 1, your orange piece").waitFor();
+  expect(await board.locator('[data-stone="player"]').count()).toBe(1);
+});

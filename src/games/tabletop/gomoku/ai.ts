@@ -1,0 +1,77 @@
+import { clamp, clamp01 } from "../../../shell/numbers";
+import { drawTabletopRandom, type Side } from "../tabletop-rules";
+import {
+  ALL_CELLS,
+  type Board,
+  type Cell,
+  type Direction,
+  GOMOKU_CENTER,
+  GOMOKU_DIRECTIONS,
+  GOMOKU_WIN_LENGTH,
+  runThrough,
+  stepFrom,
+  stoneAt,
+  winningLineThrough,
+} from "./board";
+
+interface LinePattern {
+  length: number;
+  /** 0..2 */
+  openEnds: number;
+}
+
+/** By the length of a run: its worth with one open end, and with two. */
+const PATTERN_SCORES: Readonly<Record<number, readonly [number, number]>> = {
+  2: [110, 520],
+  3: [1600, 8000],
+  4: [24_000, 90_000],
+};
+
+const DEFENSE_WEIGHT = 0.92;
+const NEARBY_REACH = 2;
+/** From this skill on, the pet never overlooks a five: its own, or the user's. */
+const WATCHFUL_SKILL = 0.9;
+
+export function measureGomokuLine(board: Board, cell: Cell, side: Side, direction: Direction): LinePattern {
+  const run = runThrough(board, cell, side, direction);
+  const ends = [stepFrom(run[0]!, direction, -1), stepFrom(run.at(-1)!, direction, 1)];
+  return { length: run.length, openEnds: ends.filter((end) => stoneAt(board, end) === null).length };
+}
+
+export function scoreGomokuPattern({ length, openEnds }: LinePattern): number {
+  if (length >= GOMOKU_WIN_LENGTH) return 1_000_000;
+  return PATTERN_SCORES[length]?.[openEnds - 1] ?? 8 + 4 * openEnds;
+}
+
+export function scoreGomokuCell(board: Board, cell: Cell, side: Side): number {
+  const patterns = GOMOKU_DIRECTIONS.map((direction) => measureGomokuLine(board, cell, side, direction));
+  return patterns.reduce((sum, pattern) => sum + scoreGomokuPattern(pattern), 0);
+}
+
+export function hasNearbyStone(board: Board, { row, column }: Cell): boolean {
+  const around = <Item>(items: readonly Item[], index: number) =>
+    items.slice(Math.max(0, index - NEARBY_REACH), index + NEARBY_REACH + 1);
+  return around(board, row).some((cells) => around(cells, column).some(Boolean));
+}
+
+/** The empty cells near stones, the best for the pet first. */
+function rankedMoves(board: Board): Cell[] {
+  const scored = ALL_CELLS.filter((cell) => stoneAt(board, cell) === null && hasNearbyStone(board, cell)).map(
+    (cell) => {
+      const offCenter = Math.abs(cell.row - GOMOKU_CENTER) + Math.abs(cell.column - GOMOKU_CENTER);
+      const defense = DEFENSE_WEIGHT * scoreGomokuCell(board, cell, "player");
+      return { cell, score: scoreGomokuCell(board, cell, "pet") + defense - 2 * offCenter };
+    },
+  );
+  return scored.sort((a, b) => b.score - a.score).map(({ cell }) => cell);
+}
+
+/** Picks at random among the best moves: the more skill, the fewer of them. The board must be neither empty nor full. */
+export function choosePetGomokuMove(board: Board, state: number, skill: number): { seed: number; value: Cell } {
+  const moves = rankedMoves(board);
+  const considered = clamp(Math.round(moves.length - (moves.length - 1) * clamp01(skill)), 1, moves.length);
+  const { seed, value: rank } = drawTabletopRandom(state, considered);
+  const fiveOf = (side: Side) => moves.find((cell) => winningLineThrough(board, cell, side));
+  const forced = skill >= WATCHFUL_SKILL ? (fiveOf("pet") ?? fiveOf("player")) : undefined;
+  return { seed, value: forced ?? moves[rank]! };
+}

@@ -1,0 +1,66 @@
+import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
+import type { DesktopGameProps } from "../../../kit/game-props";
+import { Verbatim } from "../../../kit/window/verbatim";
+import { resultFor } from "../../star-duel";
+import { TabletopCelebration } from "../../window/celebration";
+import { PlayerFigure, portraitsOf } from "../../window/players";
+import { TabletopFrame } from "../../window/tabletop-frame";
+import { useTabletopMatch } from "../../window/use-tabletop-match";
+import { countGomokuStones } from "../board";
+import { GOMOKU_TEXTS } from "../gomoku-texts";
+import { GOMOKU_LABELS, gomokuStatus } from "../labels";
+import { GOMOKU_RULES, gomokuPhase } from "../rules";
+import { GomokuBoard } from "./gomoku-board";
+import styles from "./gomoku-game.module.css";
+
+const SHEETS = [TABLETOP_FX.gomokuStones, TABLETOP_FX.gomokuButtonDrop, TABLETOP_FX.celebrationBurst];
+
+export function GomokuGame(props: DesktopGameProps) {
+  const match = useTabletopMatch(GOMOKU_RULES, props);
+  const { state, paused } = match;
+  const { board, turn, outcome } = state;
+  const texts = useLocalizedMessages(GOMOKU_TEXTS);
+  const portraits = portraitsOf(props.characterImageSrc);
+  const phase = gomokuPhase(state);
+
+  return (
+    <TabletopFrame
+      game="gomoku"
+      controls={match}
+      portraits={portraits}
+      sheets={SHEETS}
+      score={{ player: countGomokuStones(board, "player"), pet: countGomokuStones(board, "pet") }}
+      turn={outcome ? undefined : turn}
+      roundLabel={outcome ? GOMOKU_LABELS.over : GOMOKU_LABELS.turns[turn]}
+      status={gomokuStatus(state)}
+      hints={[
+        { label: GOMOKU_LABELS.goal },
+        { keys: ["←↑↓→"], label: <Verbatim>{texts.move}</Verbatim> },
+        { keys: ["Enter"], label: <Verbatim>{texts.place}</Verbatim> },
+      ]}
+      phase={phase}
+      roundOutcome={outcome}
+      matchOutcome={outcome}
+    >
+      <div className={styles.table} data-turn={turn} data-outcome={outcome ?? "playing"}>
+        <GomokuBoard
+          board={board}
+          portraits={portraits}
+          lastMove={state.lastMove}
+          winningLine={state.winningLine}
+          canPlace={phase === "player-turn" && !paused}
+          phase={outcome ? "over" : paused ? "paused" : "playing"}
+          onPlace={match.play}
+        />
+        {outcome === "win" && <TabletopCelebration kind="match" paused={paused} className={styles.celebration} />}
+      </div>
+      <PlayerFigure
+        side="pet"
+        src={portraits.pet}
+        mood={turn === "pet" && !outcome ? "thinking" : resultFor("pet", outcome)}
+        className={styles.companion}
+      />
+    </TabletopFrame>
+  );
+}

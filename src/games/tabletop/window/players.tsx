@@ -1,0 +1,36 @@
+import { classNames } from "../../../ui/class-names";
+import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
+import { TABLETOP_LABELS } from "../labels";
+import type { SideResult } from "../star-duel";
+import type { Side } from "../tabletop-rules";
+import styles from "./players.module.css";
+
+export type Portraits = Readonly<Record<Side, string>>;
+
+/** The warm doll plays for the user. The cool one stands in for a companion without a picture. */
+export function portraitsOf(characterImageSrc: string | null): Portraits {
+  return { player: GAME_CHARACTER_ART.combatWarm.src, pet: characterImageSrc ?? GAME_CHARACTER_ART.combatCool.src };
+}
+
+interface PlayerFigureProps {
+  side: Side;
+  src: string;
+  mood: SideResult | "eager" | "thinking";
+  className?: string;
+}
+
+/** A player beside the table, who follows the game with its whole body. */
+export function PlayerFigure({ side, src, mood, className }: PlayerFigureProps) {
+  return (
+    <div className={classNames(styles.figure, className)} data-mood={mood}>
+      <img src={src} alt={side === "pet" ? TABLETOP_LABELS.petPortrait : ""} draggable={false} />
+      {mood === "thinking" && (
+        <span className={styles.thought} aria-hidden="true">
+          <i />
+          <i />
+          <i />
+        </span>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,61 @@
+import { useRef, useState } from "react";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { useFrameLoop } from "../../kit/window/use-frame-loop";
+import { useGamePause } from "../../kit/window/use-game-pause";
+import { useKeyPresses } from "../../kit/window/use-key-presses";
+import { type TabletopAudioHandle, useTabletopAudio } from "../../kit/window/use-tabletop-audio";
+import type { Pace, TabletopRules, TabletopStep } from "../tabletop-rules";
+import { usePace } from "./use-pace";
+
+export interface TabletopControls {
+  pace: Pace;
+  audio: TabletopAudioHandle;
+  paused: boolean;
+  setPaused(paused: boolean): void;
+  /** From the session's seed again. */
+  restart(): void;
+}
+
+export interface TabletopMatch<State, Move> extends TabletopControls {
+  state: State;
+  play(move: Move): void;
+}
+
+/** Runs a game's rules with their sounds, the keys P and R, and one settlement for each decided match. */
+export function useTabletopMatch<State, Move>(
+  rules: TabletopRules<State, Move>,
+  { sessionSeed, aiDifficulty, onSettlement }: DesktopGameProps,
+): TabletopMatch<State, Move> {
+  const create = () => rules.create(sessionSeed, getAiDifficultyProfile(aiDifficulty));
+  const [state, showState] = useState(create);
+  // A frame and a key press may both come before the next render.
+  const latest = useRef(state);
+  const pace = usePace();
+  const audio = useTabletopAudio(pace.reducedMotion);
+  const [paused, setPaused] = useGamePause(rules.settlement(state) === null);
+
+  const adopt = (next: State) => {
+    latest.current = next;
+    showState(next);
+  };
+  const advance = ({ state: next, cues }: TabletopStep<State>) => {
+    const settlement = rules.settlement(latest.current) ? null : rules.settlement(next);
+    adopt(next);
+    for (const cue of cues) audio.play(cue);
+    if (settlement) onSettlement(settlement);
+  };
+  const restart = () => {
+    audio.stopAll();
+    adopt(create());
+    setPaused(false);
+  };
+
+  useFrameLoop((elapsedMs) => advance(rules.elapse(latest.current, elapsedMs, pace)), rules.isBusy(state) && !paused);
+  useKeyPresses({ KeyP: () => setPaused(!paused), KeyR: restart });
+
+  const play = (move: Move) => {
+    if (!paused) advance(rules.play(latest.current, move, pace));
+  };
+  return { state, pace, audio, paused, setPaused, restart, play };
+}

@@ -46,8 +46,19 @@ export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
   // claw
   match3: { move: playAnySwap, answered: 'canvas[data-match3-last-move-valid="true"]', movesToMidPlay: 12 },
   // jigsaw
-  // tetris
-  // whack
+  tetris: {
+    move: (player) => player.tap("KeyD", "KeyG", "KeyA", "KeyF", "KeyH"),
+    answered: '[data-pieces-placed]:not([data-pieces-placed="0"])',
+    movesToMidPlay: 12,
+  },
+  whack: {
+    async begin({ board }) {
+      await board.getByTestId("whack-start").press("Enter");
+      await board.locator('[data-testid="whack-game"][data-phase="playing"]').waitFor();
+    },
+    move: (player, turn) => player.tap(`Key${"WADSDWAS"[turn % 8]}`, "KeyG", "KeyF"),
+    answered: '[data-mole-surfaced="true"]',
+  },
   // bomber
   // combat
   // fishing

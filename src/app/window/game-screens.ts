@@ -8,8 +8,8 @@ export const GAME_SCREENS: GameScreens = {
   // claw
   match3: async () => (await import("../../games/match3/window/match3-game")).Match3Game,
   // jigsaw
-  // tetris
-  // whack
+  tetris: async () => (await import("../../games/blocks/window/blocks-game")).SmashTetrisGame,
+  whack: async () => (await import("../../games/whack/window/whack-game")).WhackGame,
   // bomber
   // combat
   // fishing

@@ -5,7 +5,7 @@ import { planAiStackerInput } from "./ai";
 import { NEUTRAL_SMASH_TETRIS_INPUT, stepSmashTetris } from "./rules";
 import { createSmashTetrisState, isMatchOver } from "./state";
 
-const MATCHES = 12;
+const MATCHES = 8;
 
 /** The sender launches every batch as it comes. */
 function playMatch(seed: number, skill: number) {

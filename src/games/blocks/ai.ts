@@ -2,18 +2,20 @@
 // and even its best play ends.
 
 import type { Direction } from "../kit/player-input";
-import { unitOf } from "../kit/seeded-random";
+import { nextCongruential, nextXorshift, unitOf } from "../kit/seeded-random";
 import { type FallingPiece, placedCells, type TetrominoType } from "./pieces";
 import { NEUTRAL_STACKER_INPUT, type StackerInput, spawnedPiece } from "./stacker";
 import type { SmashTetrisState } from "./state";
 import { type Board, clearFullRows, dropDistance, fitsWell, WELL_COLUMNS, WELL_ROWS, withPiece } from "./well";
 
-// Shares of the pieces, at skill 0, that the pet fumbles to a wall, forgets to turn, and hesitates over.
+// Shares of the pieces, at skill 0, that the pet puts in the second-best place, forgets to turn, and hesitates over.
 const MISPLAY_SHARE = 0.62;
 const UNTURNED_SHARE = 0.42;
 const HESITATION_SHARE = 0.58;
-/** A hesitating pet drops the piece once it has sunk to this row. */
-const LAST_HESITATION_ROW = 4;
+/** A hesitating pet drops the piece once it has sunk to this row. A longer wait would make a weak pet last longest. */
+const LAST_HESITATION_ROW = 1;
+/** A piece's box may stand out beyond the left wall. */
+const BOX_COLUMNS = Array.from({ length: WELL_COLUMNS + 1 }, (_, index) => index - 2);
 
 /** The higher a piece lands, the more cells are buried and the more ragged the stack's top is, the worse the fit. */
 function misfitOf(board: Board, landed: FallingPiece): number {
@@ -29,26 +31,28 @@ function misfitOf(board: Board, landed: FallingPiece): number {
     previousTop = top;
   }
   const height = placedCells(landed).reduce((sum, { y }) => sum + WELL_ROWS - y, 0) / 4;
-  return height + 3 * buried + 0.3 * steps;
+  return height + 4 * buried + 0.6 * steps;
 }
 
-function bestFit(board: Board, type: TetrominoType, rotations: number[]): FallingPiece {
-  let best = spawnedPiece(type);
-  let leastMisfit = Infinity;
-  for (const rotation of rotations) {
-    for (let x = -2; x < WELL_COLUMNS; x++) {
-      const active = { ...spawnedPiece(type), rotation, x };
-      if (!fitsWell(board, active)) continue;
-      const misfit = misfitOf(board, { ...active, y: active.y + dropDistance({ board, active }) });
-      if (misfit < leastMisfit) [best, leastMisfit] = [active, misfit];
-    }
-  }
-  return best;
+/** Returns the places from which the piece could be dropped, best fit first. */
+function placesByFit(board: Board, type: TetrominoType, rotations: number[]): FallingPiece[] {
+  return rotations
+    .flatMap((rotation) => BOX_COLUMNS.map((x) => ({ ...spawnedPiece(type), rotation, x })))
+    .filter((place) => fitsWell(board, place))
+    .map((active) => ({
+      active,
+      misfit: misfitOf(board, { ...active, y: active.y + dropDistance({ board, active }) }),
+    }))
+    .sort((a, b) => a.misfit - b.misfit)
+    .map(({ active }) => active);
 }
 
-/** How well the pet attends to the current piece, from 0 up to 1. Reading it does not advance the generator. */
-const attentionOf = (state: SmashTetrisState) =>
-  unitOf((state.rngState ^ Math.imul(state.piecesPlaced + 1, 73_244_475)) >>> 0);
+/**
+ * How well the pet attends to the current piece, from 0 up to 1. It is well stirred, or lapses would come in long runs
+ * that build a tower. Reading it does not advance the generator.
+ */
+const attentionOf = ({ seed, piecesPlaced }: SmashTetrisState) =>
+  unitOf(nextCongruential(nextXorshift(seed ^ Math.imul(piecesPlaced + 1, 73_244_475))));
 
 /** @param mayPress False on all steps of a frame but the first: the pet then only holds a direction. */
 export function planAiStackerInput(state: SmashTetrisState, mayPress: boolean, skill = 1): StackerInput {
@@ -57,9 +61,10 @@ export function planAiStackerInput(state: SmashTetrisState, mayPress: boolean, s
   const attention = attentionOf(state);
   const lapses = (share: number) => attention < (1 - skill) * share;
 
-  const goal = bestFit(board, active.type, lapses(UNTURNED_SHARE) ? [active.rotation] : [active.rotation, 1]);
-  const fumble = attention < MISPLAY_SHARE / 2 ? -1 : 1;
-  const direction = lapses(MISPLAY_SHARE) ? fumble : (Math.sign(goal.x - active.x) as Direction);
+  const mayTurn = active.type !== "O" && !lapses(UNTURNED_SHARE);
+  const places = placesByFit(board, active.type, mayTurn ? [0, 1] : [0]);
+  const goal = places[lapses(MISPLAY_SHARE) ? 1 : 0] ?? active;
+  const direction = Math.sign(goal.x - active.x) as Direction;
   const moveX = fitsWell(board, { ...active, x: active.x + direction }) ? direction : 0;
   const turns = goal.rotation !== active.rotation;
   const hesitates = direction === 0 && active.y < LAST_HESITATION_ROW && lapses(HESITATION_SHARE);

@@ -17,24 +17,34 @@ export interface FallingPiece extends Cell {
   rotation: number;
 }
 
-/** For each rotation the four cells in the box, each as the digits of its x and y. */
-const SHAPES: Record<TetrominoType, readonly [string, string, string, string]> = {
-  I: ["01 11 21 31", "20 21 22 23", "02 12 22 32", "10 11 12 13"],
-  J: ["00 01 11 21", "10 20 11 12", "01 11 21 22", "10 11 02 12"],
-  L: ["20 01 11 21", "10 11 12 22", "01 11 21 02", "00 10 11 12"],
-  O: ["10 20 11 21", "10 20 11 21", "10 20 11 21", "10 20 11 21"],
-  S: ["10 20 01 11", "10 11 21 22", "11 21 02 12", "00 01 11 12"],
-  T: ["10 01 11 21", "10 11 21 12", "01 11 21 12", "10 01 11 12"],
-  Z: ["00 10 11 21", "20 11 21 12", "01 11 12 22", "10 01 11 02"],
+/** Takes for each rotation the four cells in the box, each as the digits of its x and y. */
+const shape = (...rotations: string[]) =>
+  rotations.map((cells) => cells.split(" ").map(([x, y]) => ({ x: Number(x), y: Number(y) })));
+
+const SHAPES: Record<TetrominoType, readonly (readonly Cell[])[]> = {
+  I: shape("01 11 21 31", "20 21 22 23", "02 12 22 32", "10 11 12 13"),
+  J: shape("00 01 11 21", "10 20 11 12", "01 11 21 22", "10 11 02 12"),
+  L: shape("20 01 11 21", "10 11 12 22", "01 11 21 02", "00 10 11 12"),
+  O: shape("10 20 11 21", "10 20 11 21", "10 20 11 21", "10 20 11 21"),
+  S: shape("10 20 01 11", "10 11 21 22", "11 21 02 12", "00 01 11 12"),
+  T: shape("10 01 11 21", "10 11 21 12", "01 11 21 12", "10 01 11 12"),
+  Z: shape("00 10 11 21", "20 11 21 12", "01 11 12 22", "10 01 11 02"),
 };
 
-const quarterTurns = (rotation: number) => (rotation & 3) as 0 | 1 | 2 | 3;
+const quarterTurns = (rotation: number) => rotation & 3;
 
-export const pieceCells = (type: TetrominoType, rotation = 0): Cell[] =>
-  SHAPES[type][quarterTurns(rotation)].split(" ").map(([x, y]) => ({ x: Number(x), y: Number(y) }));
+export const pieceCells = (type: TetrominoType, rotation = 0) => SHAPES[type][quarterTurns(rotation)] ?? [];
 
 export const placedCells = (piece: FallingPiece): Cell[] =>
   pieceCells(piece.type, piece.rotation).map(({ x, y }) => ({ x: piece.x + x, y: piece.y + y }));
+
+/** Where the middles of the cells lie when the piece is shown by itself, around the origin. */
+export function centeredCells(type: TetrominoType): Cell[] {
+  const cells = pieceCells(type);
+  const middle = (values: number[]) => (Math.min(...values) + Math.max(...values)) / 2;
+  const [left, top] = [middle(cells.map(({ x }) => x)), middle(cells.map(({ y }) => y))];
+  return cells.map(({ x, y }) => ({ x: x - left, y: y - top }));
+}
 
 type KickTable = Record<string, readonly (readonly [dx: number, dy: number])[]>;
 

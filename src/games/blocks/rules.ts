@@ -1,6 +1,6 @@
 // The sender's moves and the step of a match. Each operation returns a new record with the events of that one call.
 
-import type { Direction } from "../kit/player-input";
+import type { Direction, PlayerInput } from "../kit/player-input";
 import { NEUTRAL_STACKER_INPUT, type StackerInput, spawnNextPiece, stepStacker } from "./stacker";
 import {
   BATCH_SIZE,
@@ -30,6 +30,13 @@ export const NEUTRAL_SMASH_TETRIS_INPUT: SmashTetrisInput = {
   p1: { cursorX: 0, shiftLeftPressed: false, shiftRightPressed: false, sendPressed: false },
   p2: NEUTRAL_STACKER_INPUT,
 };
+
+export const senderInputOf = (input: PlayerInput): SenderInput => ({
+  cursorX: input.moveX,
+  shiftLeftPressed: input.primaryPressed,
+  shiftRightPressed: input.secondaryPressed,
+  sendPressed: input.abilityPressed,
+});
 
 const MAX_STEP_MS = 250;
 

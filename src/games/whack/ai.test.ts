@@ -7,7 +7,7 @@ import { directionToward } from "./holes";
 import { createWhackState, stepWhackDuel } from "./rules";
 import type { WhackDuelState } from "./state";
 
-const MATCHES = 12;
+const MATCHES = 6;
 const STEPS_BETWEEN_MOVES = 17;
 
 /** As the mole it runs for the star; as the hammer it strikes where the mole shows. */

@@ -1,7 +1,7 @@
 // The rounds of a match and its step.
 
 import type { PlayerId } from "../host/session/participants";
-import { assignMirroredRoles, compareRoundScores, findPlayerForRole } from "../kit/dual-roles";
+import { assignMirroredRoles, compareRoundScores, findPlayerForRole, outcomeFor } from "../kit/dual-roles";
 import type { PlayerInput } from "../kit/player-input";
 import { normalizeGameSeed } from "../kit/seeded-random";
 import { resolveWhackInput } from "./ai";
@@ -67,6 +67,10 @@ export function createWhackState({ seed, mode = "solo", startingMoleId = "p1" }:
     winnerId: null,
   };
 }
+
+/** How the current round stands, or ended, for the local player. */
+export const roundOutcome = ({ scores }: WhackDuelState) =>
+  outcomeFor("p1", compareRoundScores({ p1: scores.p1.round, p2: scores.p2.round }));
 
 function startSecondRound(draft: WhackDuelState) {
   Object.assign(draft, freshRound(draft, 1));

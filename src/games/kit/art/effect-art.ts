@@ -14,14 +14,6 @@ export const GAME_FX_SHEETS = {
   fishingLineSnap: gameStrip("fx/fishing-line-snap-v1", [45, 80, 105, 135]),
   fishingBiteWarning: gameStrip("fx/fishing-bite-warning-v2", [70, 80, 115, 180]),
 
-  whackHammerImpact: gameStrip("fx/whack-hammer-impact-v2", [28, 38, 52, 68, 86, 110, 135, 170]),
-  whackHammerSwing: gameStrip("fx/whack-hammer-swing-v1", [44, 68, 76, 120]),
-  whackMoleHitStun: gameStrip("characters/whack-mole-hit-stun-v2", [52, 66, 78, 92, 108, 126, 150, 185]),
-  whackScanPulse: gameStrip("fx/whack-scan-pulse-v1", [52, 74, 108, 186]),
-  whackMoleTunnel: gameStrip("fx/whack-mole-tunnel-v1", [45, 70, 110, 160]),
-  whackDecoyMirage: gameStrip("fx/whack-decoy-mirage-v1", [60, 85, 160, 240]),
-  whackBurrowPop: gameStrip("fx/whack-burrow-pop-v3", [50, 72, 110, 185]),
-
   combatSwordSlash: gameStrip("fx/combat-sword-slash-v1", [40, 70, 95, 155]),
   combatGuardBarrier: gameStrip("fx/combat-guard-barrier-v1", [120, 120, 140, 160]),
   combatParrySigil: gameStrip("fx/combat-parry-sigil-v1", [40, 60, 100, 110]),

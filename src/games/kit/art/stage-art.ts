@@ -4,6 +4,7 @@ import { gamePicture } from "./game-art";
 export const GAME_STAGE_ART = {
   fishing: gamePicture("fishing-toy-cove-v2", 1536, 1024),
   whack: gamePicture("whack-plush-garden-v3", 1520, 912),
+  tetris: gamePicture("blocks/blocks-sewing-room-v1", 1920, 1200),
   combat: gamePicture("combat-plush-rooftop-v2", 1600, 920),
   rps: gamePicture("tabletop/rps-plush-studio-v2", 1440, 1120),
   gomoku: gamePicture("tabletop/gomoku-felt-salon-v1", 1520, 1400),

@@ -1,0 +1,58 @@
+import { texts } from "../../shell/texts";
+
+export const BLOCKS_TEXTS = texts({
+  batches: { "zh-CN": "已投批数", "zh-TW": "已投批數", en: "Batches", es: "Lotes", fr: "Lots", ja: "送った回数" },
+  lines: { "zh-CN": "消行", "zh-TW": "消行", en: "Lines", es: "Líneas", fr: "Lignes", ja: "ライン" },
+  score: { "zh-CN": "得分", "zh-TW": "得分", en: "Score", es: "Puntos", fr: "Score", ja: "スコア" },
+  slot: {
+    "zh-CN": "第 {position} 位，{piece} 方块",
+    "zh-TW": "第 {position} 位，{piece} 方塊",
+    en: "Position {position}, {piece} block",
+    es: "Posición {position}, bloque {piece}",
+    fr: "Position {position}, bloc {piece}",
+    ja: "{position}番目、{piece}ブロック",
+  },
+  countdown: {
+    "zh-CN": "{time} 后按当前顺序自动投递",
+    "zh-TW": "{time} 後按目前順序自動投遞",
+    en: "They leave in this order in {time}",
+    es: "Salen en este orden en {time}",
+    fr: "Départ dans cet ordre dans {time}",
+    ja: "あと{time}でこの順に送ります",
+  },
+  choose: { "zh-CN": "选择", "zh-TW": "選擇", en: "Select", es: "Elegir", fr: "Choisir", ja: "選ぶ" },
+  reorder: { "zh-CN": "调整顺序", "zh-TW": "調整順序", en: "Reorder", es: "Ordenar", fr: "Réordonner", ja: "並べ替え" },
+  send: { "zh-CN": "投递", "zh-TW": "投遞", en: "Send", es: "Enviar", fr: "Envoyer", ja: "送る" },
+  oneLine: {
+    "zh-CN": "消除 1 行!",
+    "zh-TW": "消除 1 行!",
+    en: "Line cleared!",
+    es: "¡Línea!",
+    fr: "Une ligne !",
+    ja: "1ライン消し！",
+  },
+  someLines: {
+    "zh-CN": "消除 {count} 行!",
+    "zh-TW": "消除 {count} 行!",
+    en: "{count} lines!",
+    es: "¡{count} líneas!",
+    fr: "{count} lignes !",
+    ja: "{count}ライン消し！",
+  },
+  combo: {
+    "zh-CN": "连击 ×{count}",
+    "zh-TW": "連擊 ×{count}",
+    en: "Combo ×{count}",
+    es: "Combo ×{count}",
+    fr: "Combo ×{count}",
+    ja: "コンボ ×{count}",
+  },
+  finalBlow: {
+    "zh-CN": "你的投递顺序制造了最后一击，桌宠 AI 倒在了第 {batch} 批。",
+    "zh-TW": "你的投遞順序製造了最後一擊，桌寵 AI 倒在了第 {batch} 批。",
+    en: "Batch {batch} was one too many.",
+    es: "El lote {batch} fue la gota que colmó el vaso.",
+    fr: "Le lot {batch} était celui de trop.",
+    ja: "{batch}回目の投入がとどめになりました。",
+  },
+});

@@ -1,0 +1,66 @@
+import { formatMessage } from "../../../shell/texts";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { FittedStage } from "../../kit/window/fitted-stage";
+import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
+import { Verbatim } from "../../kit/window/verbatim";
+import { BLOCKS_TEXTS } from "../blocks-texts";
+import { BLOCKS_LABELS } from "../labels";
+import { ROOM_SIZE } from "../room-layout";
+import { canSendBatch } from "../rules";
+import { currentLevel } from "../state";
+import { stackHeight } from "../well";
+import { BatchTray } from "./batch-tray";
+import { useBlocksMatch } from "./use-blocks-match";
+import { WellSigns } from "./well-signs";
+
+export function SmashTetrisGame(props: DesktopGameProps) {
+  const { state, audio, stageRef, scene, paused } = useBlocksMatch(props);
+  const { locale } = useDesktopI18n();
+  const texts = useLocalizedMessages(BLOCKS_TEXTS);
+  const result: GameResult = {
+    outcome: "win",
+    title: BLOCKS_LABELS.buried,
+    detail: <Verbatim>{formatMessage(texts.finalBlow, { batch: state.batchesSent })}</Verbatim>,
+    compact: true,
+  };
+
+  return (
+    <GameFrame
+      game="tetris"
+      status={
+        <>
+          <ScoreSlot cloth="honey" label={<Verbatim>{texts.batches}</Verbatim>} value={state.batchesSent} />
+          <ScoreSlot label={<Verbatim>{texts.lines}</Verbatim>} value={state.linesCleared} />
+          <ScoreSlot steady label={<Verbatim>{texts.score}</Verbatim>} value={state.score.toLocaleString(locale)} />
+          <ScoreSlot label={BLOCKS_LABELS.level} value={currentLevel(state)} />
+        </>
+      }
+      hints={[
+        { keys: ["A", "D"], label: <Verbatim>{texts.choose}</Verbatim> },
+        { keys: ["F", "G"], label: <Verbatim>{texts.reorder}</Verbatim> },
+        { keys: ["H"], label: <Verbatim>{texts.send}</Verbatim> },
+      ]}
+      audio={audio}
+      portrait={props.characterImageSrc}
+      paused={paused}
+      onPausedChange={(pause) => scene?.setPaused(pause)}
+      onRestart={() => scene?.restart()}
+      result={state.phase === "game-over" ? result : null}
+      data-testid="tetris-game"
+      data-phase={state.phase}
+      data-planning-queue={state.p1Batch.join()}
+      data-selected-index={state.p1Selection}
+      data-send-state={canSendBatch(state) ? "ready" : "waiting"}
+      data-batch-index={state.batchesSent}
+      data-pieces-placed={state.piecesPlaced}
+      data-lines={state.linesCleared}
+      data-board-height={stackHeight(state)}
+    >
+      <FittedStage ref={stageRef} {...ROOM_SIZE} role="group" aria-label={BLOCKS_LABELS.stage}>
+        <WellSigns state={state} />
+        <BatchTray state={state} paused={paused} onMove={(move) => scene?.act(move)} />
+      </FittedStage>
+    </GameFrame>
+  );
+}

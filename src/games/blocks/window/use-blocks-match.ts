@@ -1,0 +1,31 @@
+import { useEffectEvent, useState } from "react";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import { resolveGameCharacters } from "../../kit/game-characters";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { useGameScene } from "../../kit/window/engine/use-game-scene";
+import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
+import { tonesFor } from "../sounds";
+import { createSmashTetrisState, type SmashTetrisEvent, type SmashTetrisState } from "../state";
+import { SmashTetrisScene } from "./blocks-scene";
+
+/** Runs the scene, sounds its events and reports each match once, when its finale has ended. */
+export function useBlocksMatch({ participants, sessionSeed, aiDifficulty, onSettlement }: DesktopGameProps) {
+  const [state, setState] = useState(() => createSmashTetrisState(sessionSeed));
+  const audio = useTabletopAudio();
+
+  const onEvent = useEffectEvent((event: SmashTetrisEvent, match: SmashTetrisState) => {
+    if (event.type !== "smash-finished") return audio.playTones(event.type, tonesFor(event));
+    audio.play("match-win");
+    const score = { p1: match.batchesSent, p2: match.score, lines: match.linesCleared, pieces: match.piecesPlaced };
+    onSettlement({ mode: "solo", outcomeForLocalPlayer: "win", score });
+  });
+
+  const engine = useGameScene(() => {
+    // The sender is a pair of hands, so the session's one picture, the companion's, shows the stacker.
+    const { p1, p2 } = resolveGameCharacters(participants, "tetris");
+    const stacker = p2.hasCustomImage ? p2 : p1;
+    const aiSkill = getAiDifficultyProfile(aiDifficulty).skill;
+    return new SmashTetrisScene({ seed: sessionSeed, aiSkill, stacker, onStateChange: setState, onEvent });
+  });
+  return { state, audio, ...engine };
+}

@@ -1,0 +1,73 @@
+import type { CSSProperties, ReactNode } from "react";
+import { formatMessage } from "../../../shell/texts";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import type { PlayerId } from "../../host/session/participants";
+import { KeyCap } from "../../kit/window/frame/key-hints";
+import { Verbatim } from "../../kit/window/verbatim";
+import { HEAVY_COOLDOWN_MS, SCAN_COOLDOWN_MS } from "../hammer";
+import { WHACK_LABELS, WHACK_ROLE_NAMES } from "../labels";
+import { DECOY_COOLDOWN_MS, TUNNEL_COOLDOWN_MS } from "../mole";
+import type { WhackDuelState } from "../state";
+import { WHACK_TEXTS } from "../whack-texts";
+import styles from "./action-lanes.module.css";
+import { RoleDoll } from "./role-doll";
+
+interface ActionProps {
+  keyCap: string;
+  label: ReactNode;
+  waitMs?: number;
+  cooldownMs?: number;
+}
+
+function abilitiesOf({ roles, mole, hammer }: WhackDuelState, player: PlayerId): ActionProps[] {
+  return roles[player] === "mole"
+    ? [
+        { keyCap: "G", label: WHACK_LABELS.decoy, waitMs: mole.decoyCooldownMs, cooldownMs: DECOY_COOLDOWN_MS },
+        { keyCap: "H", label: WHACK_LABELS.tunnel, waitMs: mole.tunnelCooldownMs, cooldownMs: TUNNEL_COOLDOWN_MS },
+      ]
+    : [
+        { keyCap: "G", label: WHACK_LABELS.heavy, waitMs: hammer.heavyCooldownMs, cooldownMs: HEAVY_COOLDOWN_MS },
+        { keyCap: "H", label: WHACK_LABELS.scan, waitMs: hammer.scanCooldownMs, cooldownMs: SCAN_COOLDOWN_MS },
+      ];
+}
+
+/** A patch that fills with color until its action is ready again. */
+function Action({ keyCap, label, waitMs = 0, cooldownMs = 1 }: ActionProps) {
+  return (
+    <li data-ready={waitMs === 0} style={{ "--charge": 1 - waitMs / cooldownMs } as CSSProperties}>
+      <KeyCap>{keyCap}</KeyCap>
+      {label}
+    </li>
+  );
+}
+
+/** Under the garden: what each player is, and which of their tricks are ready. */
+export function ActionLanes({ state }: { state: WhackDuelState }) {
+  const texts = useLocalizedMessages(WHACK_TEXTS);
+  const { roles, hammer } = state;
+  const strike = hammer.combo > 1 ? formatMessage(texts.combo, { count: hammer.combo }) : texts.strike;
+  return (
+    <div className={styles.lanes}>
+      {(["p1", "p2"] as const).map((player) => (
+        <section
+          key={player}
+          data-cloth={player === "p1" ? "honey" : "teal"}
+          className={player === "p1" ? styles.mine : styles.theirs}
+        >
+          <RoleDoll part={roles[player]} />
+          <h2>
+            {player === "p1" ? WHACK_LABELS.you : WHACK_LABELS.pet} · {WHACK_ROLE_NAMES[roles[player]]}
+          </h2>
+          <ul>
+            {player === "p1" && (
+              <Action keyCap="F" label={<Verbatim>{roles.p1 === "mole" ? texts.popUp : strike}</Verbatim>} />
+            )}
+            {abilitiesOf(state, player).map((ability) => (
+              <Action key={ability.keyCap} {...ability} />
+            ))}
+          </ul>
+        </section>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,6 @@
+import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
+import type { WhackRole } from "../state";
+
+const DOLLS = { mole: GAME_CHARACTER_ART.whackMole, hammer: GAME_CHARACTER_ART.whackHammer };
+
+export const RoleDoll = ({ part }: { part: WhackRole }) => <img src={DOLLS[part].src} alt="" draggable={false} />;

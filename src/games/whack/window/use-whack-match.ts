@@ -1,0 +1,49 @@
+import { useEffectEvent, useState } from "react";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import { outcomeFor } from "../../kit/dual-roles";
+import { resolveGameCharacters } from "../../kit/game-characters";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { useGameScene } from "../../kit/window/engine/use-game-scene";
+import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
+import { createWhackState, roundOutcome } from "../rules";
+import { WHACK_TONES } from "../sounds";
+import type { WhackDuelState, WhackEvent, WhackRole } from "../state";
+import { WhackPlayScene } from "./whack-scene";
+
+export interface WhackMatchProps extends DesktopGameProps {
+  firstRole: WhackRole;
+  nextSeed(): number;
+}
+
+/** Runs the scene, sounds its events and reports each match once, when it is decided. */
+export function useWhackMatch({
+  participants,
+  sessionSeed,
+  aiDifficulty,
+  onSettlement,
+  firstRole,
+  nextSeed,
+}: WhackMatchProps) {
+  const startingMoleId = firstRole === "mole" ? "p1" : "p2";
+  // Fills the screen until the scene has its pictures.
+  const [state, setState] = useState(() => createWhackState({ seed: sessionSeed, startingMoleId }));
+  const audio = useTabletopAudio();
+
+  const onEvent = useEffectEvent(({ type }: WhackEvent, match: WhackDuelState) => {
+    const tone = WHACK_TONES[type];
+    if (tone) audio.playTones(type, [tone]);
+    if (type === "round-over") audio.play(`round-${roundOutcome(match)}`);
+    if (type !== "match-over" || !match.winnerId) return;
+    const outcome = outcomeFor("p1", match.winnerId);
+    audio.play(outcome === "draw" ? "round-draw" : `match-${outcome}`);
+    const score = { p1: match.scores.p1.total, p2: match.scores.p2.total };
+    onSettlement({ mode: match.mode, outcomeForLocalPlayer: outcome, score });
+  });
+
+  const engine = useGameScene(() => {
+    const player = resolveGameCharacters(participants, "whack").p1;
+    const aiSkill = getAiDifficultyProfile(aiDifficulty).skill;
+    return new WhackPlayScene({ startingMoleId, nextSeed, aiSkill, player, onStateChange: setState, onEvent });
+  });
+  return { state, audio, ...engine };
+}

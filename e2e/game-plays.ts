@@ -63,7 +63,7 @@ export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
   // combat
   // fishing
   // bark-duel
-  // volleyball
-  // catch
-  // bounce
+  volleyball: { move: (player, turn) => player.hold(330, "ArrowUp", turn % 2 ? "ArrowLeft" : "ArrowRight") },
+  catch: { move: (player, turn) => player.hold(500, turn % 4 < 2 ? "ArrowLeft" : "ArrowRight"), movesToMidPlay: 7 },
+  bounce: { move: (player, turn) => player.hold(120, turn % 2 ? "ArrowLeft" : "ArrowRight"), movesToMidPlay: 10 },
 };

@@ -14,7 +14,7 @@ export const GAME_SCREENS: GameScreens = {
   // combat
   // fishing
   // bark-duel
-  // volleyball
-  // catch
-  // bounce
+  volleyball: async () => (await import("../../games/arcade/volleyball/window/volleyball-game")).VolleyballGame,
+  catch: async () => (await import("../../games/arcade/catch/window/catch-game")).CatchGame,
+  bounce: async () => (await import("../../games/arcade/bounce/window/bounce-game")).BounceGame,
 };

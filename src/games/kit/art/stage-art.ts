@@ -2,6 +2,9 @@ import { gamePicture } from "./game-art";
 
 /** The backdrop of each game that has one; the play guide shows it too. */
 export const GAME_STAGE_ART = {
+  bounce: gamePicture("arcade/bounce-sky-v1", 1260, 1680),
+  catch: gamePicture("arcade/catch-harbor-v1", 1260, 840),
+  volleyball: gamePicture("arcade/volleyball-beach-v1", 1260, 840),
   fishing: gamePicture("fishing-toy-cove-v2", 1536, 1024),
   whack: gamePicture("whack-plush-garden-v3", 1520, 912),
   tetris: gamePicture("blocks/blocks-sewing-room-v1", 1920, 1200),

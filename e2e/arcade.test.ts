@@ -1,0 +1,17 @@
+import { expect, test } from "vitest";
+import { RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { openGame } from "./game-probes";
+
+test("an arcade game is lost, shows its result, and starts afresh from the keyboard", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const board = await openGame(desktop, "volleyball");
+  const result = board.getByTestId("game-result-card");
+  await result.waitFor({ timeout: 90_000 });
+  expect(await result.innerText()).toContain("AI wins! 0 : 5");
+
+  await result.locator("button:focus").waitFor();
+  await desktop.page.keyboard.press("Enter");
+  await result.waitFor({ state: "detached" });
+  expect(await board.locator("[data-game-frame] header").innerText()).toMatch(/You\s+0\s+AI\s+[01]/);
+});

@@ -1,0 +1,32 @@
+import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import type { DesktopGameProps } from "../../../kit/game-props";
+import { GameCanvas } from "../../../kit/window/game-canvas";
+import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
+import { useArcadeGame } from "../../window/use-arcade-game";
+import { POINTS_TO_WIN, VOLLEYBALL_RULES } from "../rules";
+import { VOLLEYBALL_MESSAGES } from "../volleyball-texts";
+import { volleyballView } from "./volleyball-view";
+
+export function VolleyballGame(props: DesktopGameProps) {
+  const texts = useLocalizedMessages(VOLLEYBALL_MESSAGES);
+  const { shown, frame, canvas } = useArcadeGame(VOLLEYBALL_RULES, volleyballView(texts), props);
+  const { outcome, playerScore, aiScore } = shown;
+  const [title, verdict] = outcome === "win" ? [texts.champion, texts.youWin] : [texts.almost, texts.aiWins];
+  return (
+    <GameFrame
+      game="volleyball"
+      cloth="scarf"
+      {...frame}
+      status={
+        <>
+          <ScoreSlot cloth="honey" label={texts.you} value={playerScore} progress={playerScore / POINTS_TO_WIN} />
+          <ScoreSlot cloth="teal" label={texts.ai} value={aiScore} progress={aiScore / POINTS_TO_WIN} />
+        </>
+      }
+      hints={[{ keys: ["←", "→"], label: texts.move }, { keys: ["↑"], label: texts.jump }, { label: texts.scoreboard }]}
+      result={outcome && { outcome, title, detail: `${verdict} ${playerScore} : ${aiScore}` }}
+    >
+      <GameCanvas {...canvas} aria-label={texts.canvas} />
+    </GameFrame>
+  );
+}

@@ -1,0 +1,90 @@
+import { useRef, useState } from "react";
+import type { GameArtAsset } from "../../kit/art/game-art";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { useGamePictures } from "../../kit/window/canvas/game-pictures";
+import { prepareHiDpiCanvas } from "../../kit/window/canvas/hidpi-canvas";
+import { Scraps } from "../../kit/window/canvas/scraps";
+import { useCompanionPicture } from "../../kit/window/use-companion-picture";
+import { useFrameLoop } from "../../kit/window/use-frame-loop";
+import { useGamePause } from "../../kit/window/use-game-pause";
+import { useReducedMotion } from "../../kit/window/use-reduced-motion";
+import { type TabletopAudioHandle, useTabletopAudio } from "../../kit/window/use-tabletop-audio";
+import { ARCADE_STAGE, type ArcadeRules, type ArcadeState } from "../arcade-rules";
+import { ArcadeRun } from "../arcade-run";
+import { ArcadePainter } from "./arcade-painter";
+import { useArcadeControls } from "./use-arcade-controls";
+
+export interface ArcadeFeedback {
+  audio: TabletopAudioHandle;
+  scraps: Scraps;
+}
+
+export interface ArcadeView<State> {
+  art: readonly GameArtAsset[];
+  /** Makes the events of one tick heard and seen. */
+  present(state: State, feedback: ArcadeFeedback): void;
+  draw(painter: ArcadePainter, state: State): void;
+}
+
+/** Runs an arcade game. `shown` is its record as of the last change of the score; spread `frame` and `canvas` on those. */
+export function useArcadeGame<State extends ArcadeState>(
+  rules: ArcadeRules<State>,
+  view: ArcadeView<State>,
+  props: DesktopGameProps,
+) {
+  const [run] = useState(() => new ArcadeRun(rules, props.sessionSeed, props.aiDifficulty));
+  const [scraps] = useState(() => new Scraps());
+  const [shown, setShown] = useState(run.state);
+  const [paused, setPaused] = useGamePause(!shown.outcome);
+  const reducedMotion = useReducedMotion();
+  const audio = useTabletopAudio(reducedMotion);
+  const companion = useCompanionPicture(props.characterImageSrc);
+  const pictures = useGamePictures([companion, ...view.art.map(({ src }) => src)]);
+  const controls = useArcadeControls();
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const figuresOf = (state: State) => [state.outcome, ...Object.values(rules.score(state))].join();
+
+  function restart(): void {
+    run.restart();
+    controls.dropDrag();
+    setPaused(false);
+    setShown(run.state);
+  }
+
+  function onTick(state: State): void {
+    view.present(state, { audio, scraps });
+    if (!state.outcome) return;
+    audio.play(state.outcome === "win" ? "match-win" : "match-loss");
+    props.onSettlement({ mode: "solo", outcomeForLocalPlayer: state.outcome, score: rules.score(state) });
+  }
+
+  useFrameLoop((elapsedMs) => {
+    const sample = controls.sample();
+    if (sample?.restartPressed) restart();
+    else if (sample?.pausePressed) setPaused(!paused);
+    if (!sample || paused) return controls.dropDrag();
+
+    run.advance(elapsedMs, sample.input, onTick);
+    if (figuresOf(run.state) !== figuresOf(shown)) setShown(run.state);
+    scraps.advance(elapsedMs);
+    const context = canvas.current && prepareHiDpiCanvas(canvas.current, ARCADE_STAGE.width, ARCADE_STAGE.height);
+    if (!context) return;
+    context.clearRect(0, 0, ARCADE_STAGE.width, ARCADE_STAGE.height);
+    view.draw(new ArcadePainter(context, pictures, companion, reducedMotion), run.state);
+    if (!reducedMotion) scraps.draw(context);
+  });
+
+  return {
+    shown,
+    dragHandlers: controls.dragHandlers,
+    frame: {
+      audio,
+      paused,
+      portrait: companion,
+      onPausedChange: setPaused,
+      onRestart: restart,
+      "data-runtime-i18n-ignore": true,
+    },
+    canvas: { ...ARCADE_STAGE, ref: canvas },
+  };
+}

@@ -1,0 +1,67 @@
+import { afterEach, expect, it, vi } from "vitest";
+import { GameAudio } from "./game-audio";
+
+class FakeContext {
+  state = "running";
+  currentTime = 0;
+  sources: { start: ReturnType<typeof vi.fn>; stop: ReturnType<typeof vi.fn> }[] = [];
+  #param = { setValueAtTime() {}, exponentialRampToValueAtTime() {} };
+  createGain = () => ({ gain: this.#param, connect() {} });
+  createOscillator() {
+    const source = { frequency: this.#param, connect: (node: unknown) => node, start: vi.fn(), stop: vi.fn() };
+    this.sources.push(source);
+    return source;
+  }
+  suspend = async () => (this.state = "suspended");
+  resume = async () => (this.state = "running");
+  close = async () => (this.state = "closed");
+}
+
+function setUp(stored: string | null = null) {
+  const context = new FakeContext();
+  const storage = { getItem: () => stored, setItem: vi.fn() };
+  vi.stubGlobal("localStorage", storage);
+  vi.stubGlobal("AudioContext", new Proxy(FakeContext, { construct: () => context }));
+  return { audio: new GameAudio(), context, storage };
+}
+
+afterEach(() => vi.unstubAllGlobals());
+
+it("opens no device while the sound is off, and confirms when it is turned on", () => {
+  const { audio, storage } = setUp("false");
+  audio.play("match-win");
+  expect(audio.getStatus()).toEqual({ enabled: false, state: "idle", lastEvent: "none", eventCount: 0 });
+  audio.toggle();
+  expect(audio.getStatus()).toEqual({ enabled: true, state: "ready", lastEvent: "ui-confirm", eventCount: 1 });
+  expect(storage.setItem).toHaveBeenCalledWith("hobnest.tabletop-sound-enabled.v1", "true");
+});
+
+it.each([
+  [false, [8, 63, 118, 173]],
+  [true, [8, 48]],
+])("rolls the dice, with brief %s, in ticks at %j ms", (brief, starts) => {
+  const { audio, context } = setUp();
+  audio.brief = brief;
+  audio.play("dice-roll");
+  expect(context.sources.map(({ start }) => Math.round(start.mock.lastCall?.[0] * 1000))).toEqual(starts);
+});
+
+it("falls silent at a pause, and frees the device at the end", () => {
+  const { audio, context } = setUp();
+  audio.play("match-win");
+  audio.setPaused(true);
+  for (const { stop } of context.sources) expect(stop).toHaveBeenLastCalledWith();
+  expect(context.state).toBe("suspended");
+  audio.setPaused(false);
+  expect(context.state).toBe("running");
+  audio.close();
+  expect(context.state).toBe("closed");
+});
+
+it("plays on without sound where there is no audio", () => {
+  const { audio } = setUp();
+  vi.stubGlobal("AudioContext", undefined);
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  audio.play("round-win");
+  expect(audio.getStatus()).toMatchObject({ state: "unavailable", eventCount: 0 });
+});

@@ -12,6 +12,7 @@ export default defineConfig({
     copyPublicDir: false,
     // The page is read from the disk, never downloaded.
     reportCompressedSize: false,
-    chunkSizeWarningLimit: 1500,
+    // The game engine alone is 1,600 kB.
+    chunkSizeWarningLimit: 1700,
   },
 });

@@ -23,7 +23,8 @@ export function steerRival(rival: VolleyBody, { ball, ticks, serveMs, skill, mis
   const onMySide = ball.x > NET.x;
   // A runner who eases towards a moving ball trails it by its speed over the gain; a good one makes up for that.
   const lead = serveMs > 0 ? 0 : (ball.vx / runGain) * (0.6 + 0.4 * skill);
-  const error = misreading * (8 + 62 * (1 - skill));
+  // Squared, most misreadings are slight and a few are blunders.
+  const error = misreading * Math.abs(misreading) * (12 + 90 * (1 - skill));
   const aim = onMySide ? ball.x + lead + STANCE_BEHIND_BALL + error : HOME_X;
   rival.vx = (aim + wobble - rival.x) * runGain;
 

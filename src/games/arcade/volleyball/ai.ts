@@ -2,7 +2,7 @@ import { isOnGround, NET, type VolleyBody } from "./bodies";
 
 const HOME_X = 450;
 /** Met from straight below, the ball would only go up and down. */
-const STANCE_BEHIND_BALL = 13;
+const STANCE_BEHIND_BALL = 20;
 /** The falling ball is met when it is this far above. */
 const JUMP_DISTANCE = 110;
 
@@ -21,10 +21,10 @@ export function steerRival(rival: VolleyBody, { ball, ticks, serveMs, skill, mis
   const runGain = 0.034 + 0.056 * skill;
   const wobble = (1 - skill) * (((ticks * 37) % 11) - 5) * 3;
   const onMySide = ball.x > NET.x;
-  // A runner who eases towards a moving ball trails it by its speed over the gain; a good one makes up for that.
-  const lead = serveMs > 0 ? 0 : (ball.vx / runGain) * (0.6 + 0.4 * skill);
+  // A runner who eases towards a moving ball trails it by its speed over the gain.
+  const lead = serveMs > 0 ? 0 : ball.vx / runGain;
   // Squared, most misreadings are slight and a few are blunders.
-  const error = misreading * Math.abs(misreading) * (12 + 90 * (1 - skill));
+  const error = misreading * Math.abs(misreading) * (12 + 105 * (1 - skill));
   const aim = onMySide ? ball.x + lead + STANCE_BEHIND_BALL + error : HOME_X;
   rival.vx = (aim + wobble - rival.x) * runGain;
 

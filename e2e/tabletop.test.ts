@@ -1,10 +1,17 @@
+import type { FrameLocator } from "playwright-core";
 import { expect, test } from "vitest";
 import { LOCALE_STORAGE_KEY } from "../src/shell/window/initial-locale";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { openGame } from "./game-probes";
 
-test("a game changes its language in the middle of a throw's pause, and then goes on", async () => {
+/** As when another window has changed the language. */
+async function chooseLocale(board: FrameLocator, locale: string): Promise<void> {
+  const chosen = { key: LOCALE_STORAGE_KEY, newValue: locale };
+  await board.locator("html").evaluate((_, change) => dispatchEvent(new StorageEvent("storage", change)), chosen);
+}
+
+test("a game changes its language in the middle of a paused throw, and then goes on", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
   const board = await openGame(desktop, "rps");
   const game = board.getByTestId("rps-game");
@@ -21,8 +28,7 @@ test("a game changes its language in the middle of a throw's pause, and then goe
     ["zh-CN", "石头", "选择猜拳手势"],
     ["fr", "Pierre", "Choisissez un signe"],
   ]) {
-    const chosen = { key: LOCALE_STORAGE_KEY, newValue: locale };
-    await game.evaluate((_, change) => dispatchEvent(new StorageEvent("storage", change)), chosen);
+    await chooseLocale(board, locale!);
     await expect.poll(() => board.locator(`[aria-label="${choices}"] strong`).first().textContent()).toBe(rock);
   }
   expect(await game.getAttribute("data-game-phase")).toBe("windup");
@@ -53,4 +59,8 @@ test("gomoku is played by keyboard alone, also after a pause and a restart", asy
   await press("r", "ArrowDown", "Enter");
   await cell("Row 8, column 1, your orange piece").waitFor();
   expect(await board.locator('[data-stone="player"]').count()).toBe(1);
+
+  // This text is Japanese already. The phrase tables know its 行 and would make it ライン.
+  await chooseLocale(board, "ja");
+  await cell("8行、1列、あなたのオレンジの駒").waitFor();
 });

@@ -1,6 +1,6 @@
 // In simplified Chinese only: the other locales have the lobby's own difficulty texts and a plain "trophy".
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
-import { normalizeAiDifficulty } from "./ai-difficulty";
+import { AI_DIFFICULTY_IDS, normalizeAiDifficulty } from "./ai-difficulty";
 
 /** The pet plays against the player, or with the player, or there is no AI and the difficulty sets the pressure. */
 export type GameAiRole = "opponent" | "partner" | "pressure";
@@ -9,6 +9,8 @@ export interface GameDifficultyNotes {
   mode: GameAiRole;
   easiest: string;
   medium: string;
+  /** Where the medium note names a figure that no longer holds at the third difficulty. */
+  harder?: string;
   hardest: string;
 }
 
@@ -29,6 +31,7 @@ export const GAME_DIFFICULTY_NOTES: Readonly<Record<DesktopGameId, GameDifficult
     mode: "pressure",
     easiest: "双方使用公平骰子，先拿到两颗星。",
     medium: "双方使用公平骰子，先拿到三颗星。",
+    harder: "双方使用公平骰子，先拿到四颗星。",
     hardest: "双方使用公平骰子，先拿到五颗星。",
   },
   claw: {
@@ -124,8 +127,6 @@ export const TROPHY_NAMES: Readonly<Record<DesktopGameId, string>> = {
 };
 
 export function describeGameDifficulty(type: DesktopGameId, difficulty: unknown): string {
-  const { easiest, medium, hardest } = GAME_DIFFICULTY_NOTES[type];
-  const id = normalizeAiDifficulty(difficulty);
-  if (id === "artificial-idiot") return easiest;
-  return id === "artificial-intelligence" ? hardest : medium;
+  const { easiest, medium, harder = medium, hardest } = GAME_DIFFICULTY_NOTES[type];
+  return [easiest, medium, harder, hardest][AI_DIFFICULTY_IDS.indexOf(normalizeAiDifficulty(difficulty))]!;
 }

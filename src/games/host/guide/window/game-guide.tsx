@@ -79,7 +79,6 @@ export function GameGuide({ session, friendRole, onStart, onExit }: GameGuidePro
         eyebrow={guide.kicker}
         title={HOW_TO_PLAY_MESSAGES.instructions[locale]}
         data-testid="game-guide"
-        onPoster={isSolo && <DifficultyBadge difficulty={session.aiDifficulty} />}
         footer={
           <>
             <Button size="small" onClick={onExit}>
@@ -99,6 +98,7 @@ export function GameGuide({ session, friendRole, onStart, onExit }: GameGuidePro
       >
         <Card cloth="honey" className={styles.goal}>
           <h2>{words.winTitle}</h2>
+          {isSolo && <DifficultyBadge difficulty={session.aiDifficulty} />}
           <p>{guide.goal}</p>
         </Card>
         <ol aria-label={words.stepsLabel} className={styles.steps}>

@@ -43,6 +43,7 @@ class App extends EventEmitter implements Pick<Electron.App, Members | "requestS
       if (this.isQuitting) this.#finishQuitting();
       else this.emit("window-all-closed");
     });
+    BrowserWindow.events.on("focus", (window) => this.emit("browser-window-focus", {}, window));
     BrowserWindow.events.on("close-refused", () => {
       this.isQuitting = false;
     });

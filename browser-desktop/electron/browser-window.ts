@@ -31,7 +31,7 @@ export class BrowserWindow
   extends EventEmitter
   implements Pick<Electron.BrowserWindow, Placement | Visibility | Input | Life>
 {
-  static readonly events = new EventEmitter<{ "all-closed": []; "close-refused": [] }>();
+  static readonly events = new EventEmitter<{ "all-closed": []; "close-refused": []; focus: [BrowserWindow] }>();
   /** From the back to the front. */
   static #all: BrowserWindow[] = [];
 
@@ -145,6 +145,7 @@ export class BrowserWindow
   focus(): void {
     this.moveTop();
     desk.update({ focus: { windowId: this.id, count: desk.state.focus.count + 1 } });
+    BrowserWindow.events.emit("focus", this);
   }
 
   moveTop(): void {

@@ -4,7 +4,7 @@ import type { LocaleRow } from "../../../shell/texts";
 export type GuideFriendRole = "host" | "guest";
 
 export interface GuideBinding<Text = LocaleRow> {
-  /** As printed on the keys; "mouse" and "voice" are shown as words of the locale. */
+  /** As printed on the keys; "Space", "mouse" and "voice" are shown as words of the locale. */
   keys: readonly string[];
   /** With it the keys are alternatives; without, each has its own direction or meaning. */
   join?: "or";

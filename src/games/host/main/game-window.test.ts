@@ -95,3 +95,15 @@ it("ends the game when the page reloads itself", async () => {
   pet().webContents.emit("did-navigate");
   expect([games.activeDesktopGame, pet().getBounds().width]).toEqual([null, 300]);
 });
+
+it("stops floating while another of the application's windows is used, but only as a board", async () => {
+  const { call, shell, pet } = await playing("rps");
+  const floatsAfterFocusing = (window: { focus(): void }) => {
+    window.focus();
+    return pet().isAlwaysOnTop();
+  };
+  const manager = shell.windows.showPetsWindow();
+  expect([manager, pet(), manager].map(floatsAfterFocusing)).toEqual([false, true, false]);
+  await call("pet", "exitDesktopGame");
+  expect(floatsAfterFocusing(manager)).toBe(true);
+});

@@ -1,4 +1,4 @@
-import { screen, type WebContents } from "electron";
+import { app, type BrowserWindow, screen, type WebContents } from "electron";
 import { presenceChannels, relationshipChannels } from "../../../companions/channels";
 import { type DesktopGameId, isDesktopGameId } from "../../../companions/games/desktop-games";
 import type { Companions } from "../../../companions/main/companions";
@@ -59,6 +59,7 @@ export class GameWindow {
     shell.petWindow.on("recovering", abandon).on("navigated", abandon).on("closed", abandon);
     petSwitch.on("leaving", abandon);
     petSwitch.refuseWhile(() => this.#running !== null, switchRefusals.gameRunning);
+    app.on("browser-window-focus", (_event, window) => this.#giveWayTo(window));
   }
 
   /** The microphone is for the pet window alone, and only while it is the board of the game that is played by voice. */
@@ -128,6 +129,14 @@ export class GameWindow {
     const { awarded, stack } = await relationships.awardTrophy(awardId, gameType, game.petId, completedAt);
     if (awarded) shell.windows.push(relationshipChannels.onGameTrophiesChanged);
     return { awarded, itemId: stack.itemId, quantity: stack.quantity, ...(!awarded && { reason: "already-awarded" }) };
+  }
+
+  /** A board can't be moved, and would cover the sign-in page, the chat and the trophies that it leads to itself. */
+  #giveWayTo(focused: BrowserWindow): void {
+    const board = this.#companions.shell.petWindow.window;
+    if (!this.#running || !board) return;
+    board.setAlwaysOnTop(focused === board);
+    focused.moveTop();
   }
 
   #abandon(): void {

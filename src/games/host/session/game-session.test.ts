@@ -56,8 +56,9 @@ it("tidies a character", () => {
   expect(normalizeGameCharacter("p2", { accentColor: "#abc" }).accentColor).toBe("#62e7ff");
 });
 
-it("has three notes for four difficulties", () => {
-  const { easiest, medium, hardest } = GAME_DIFFICULTY_NOTES.dice;
+it("gives the two middle difficulties one note, unless it names a figure", () => {
+  const { easiest, medium, hardest } = GAME_DIFFICULTY_NOTES.claw;
   const difficulties = ["artificial-idiot", "worker-intelligence", "unknown", "artificial-intelligence"];
-  expect(difficulties.map((id) => describeGameDifficulty("dice", id))).toEqual([easiest, medium, medium, hardest]);
+  expect(difficulties.map((id) => describeGameDifficulty("claw", id))).toEqual([easiest, medium, medium, hardest]);
+  expect(describeGameDifficulty("dice", "worker-intelligence")).toContain("四颗星");
 });

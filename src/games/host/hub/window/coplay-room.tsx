@@ -3,7 +3,7 @@ import { type LocaleRow, translate } from "../../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
-import type { GameSession } from "../../session/game-session";
+import { type GameSession, primaryAvatarImage } from "../../session/game-session";
 import { BoardPage } from "../../window/board-page";
 import type { HubFriendMatch } from "../friend-match";
 import type { Readiness } from "../relay-progress";
@@ -20,12 +20,18 @@ function statusOf({ state, self, friend, areBothReady }: CoplayRoom): LocaleRow 
   return friend === "ready" ? roomTexts.yourTurn : roomTexts.pressReady;
 }
 
-function Member({ name, readiness }: { name: string; readiness: Readiness }) {
+interface MemberProps {
+  name: string;
+  portrait?: string | null;
+  readiness: Readiness;
+}
+
+function Member({ name, portrait, readiness }: MemberProps) {
   const words = useLocalizedMessages(roomTexts);
   return (
     <li className={styles.member} data-readiness={readiness}>
       <span className={styles.button} aria-hidden>
-        {readiness === "ready" ? "✓" : [...name][0]}
+        {portrait ? <img src={portrait} alt="" /> : [...name][0]}
       </span>
       <strong>{name}</strong>
       {words[readiness]}
@@ -72,7 +78,7 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: Coplay
     >
       <Card cloth="teal" className={styles.meeting}>
         <ul className={styles.members} aria-label={words.members}>
-          <Member name={words.you} readiness={room.self} />
+          <Member name={words.you} portrait={primaryAvatarImage(session)} readiness={room.self} />
           <Member name={friend} readiness={room.friend} />
         </ul>
         <p role="status" className={styles.status} data-cloth={error ? "scarf" : "teal"}>

@@ -19,7 +19,7 @@ export function PauseCard({ hints, portrait, onResume, onRestart }: PauseCardPro
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const resumeButton = useCardFocus(0);
   return (
-    <div className={styles.veil} data-testid="game-pause-card">
+    <div className={styles.veil} data-frame-card="pause" data-testid="game-pause-card">
       <Card className={styles.card}>
         <div data-cloth="teal" className={styles.emblem}>
           <Rosette portrait={portrait} />

@@ -39,8 +39,11 @@ async function fakeElectron(root: string) {
   vi.spyOn(Tray.prototype, "setContextMenu").mockImplementation((menu) => {
     menus.tray = Reflect.get(menu ?? {}, "entries");
   });
+  const appEvents = new EventEmitter();
+  BrowserWindow.events.on("focus", (window) => appEvents.emit("browser-window-focus", {}, window));
   const electron = {
     app: {
+      on: appEvents.on.bind(appEvents),
       getPath: () => root,
       getAppPath: () => root,
       getVersion: () => "1.0.0",

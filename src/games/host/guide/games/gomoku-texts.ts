@@ -83,20 +83,20 @@ export const GOMOKU_GUIDE: GameGuideEntry = {
   ],
   roles: [
     {
-      "zh-CN": "黑纽扣棋手",
-      "zh-TW": "黑鈕扣棋手",
-      en: "Black Button Player",
-      es: "Botones negros",
-      fr: "Boutons noirs",
-      ja: "黒ボタン",
+      "zh-CN": "橙纽扣棋手",
+      "zh-TW": "橙鈕扣棋手",
+      en: "Orange Button Player",
+      es: "Botones naranjas",
+      fr: "Boutons orange",
+      ja: "オレンジのボタン",
     },
     {
-      "zh-CN": "白纽扣桌宠",
-      "zh-TW": "白鈕扣桌寵",
-      en: "White Button Companion",
-      es: "Botones blancos",
-      fr: "Boutons blancs",
-      ja: "白ボタン",
+      "zh-CN": "蓝纽扣桌宠",
+      "zh-TW": "藍鈕扣桌寵",
+      en: "Blue Button Companion",
+      es: "Botones azules",
+      fr: "Boutons bleus",
+      ja: "青のボタン",
     },
   ],
   bindings: [
@@ -113,7 +113,8 @@ export const GOMOKU_GUIDE: GameGuideEntry = {
       },
     },
     {
-      keys: ["Tab", "Enter"],
+      keys: ["←", "↑", "↓", "→", "Enter"],
+      isQuick: true,
       action: {
         "zh-CN": "键盘选择落子",
         "zh-TW": "用鍵盤選擇落子",

@@ -22,7 +22,7 @@ function firstBounds({ x, y, width = 800, height = 600 }: Options): Rect {
   };
 }
 
-type Placement = "getBounds" | "setBounds" | "setAlwaysOnTop" | "moveTop";
+type Placement = "getBounds" | "setBounds" | "setAlwaysOnTop" | "isAlwaysOnTop" | "moveTop";
 type Visibility = "show" | "showInactive" | "hide" | "isVisible" | "minimize" | "isMinimized" | "restore";
 type Input = "focus" | "setIgnoreMouseEvents" | "setVisibleOnAllWorkspaces";
 type Life = "id" | "loadURL" | "close" | "destroy" | "isDestroyed";
@@ -115,6 +115,7 @@ export class BrowserWindow
   loadURL = (address: string) => this.webContents.loadURL(address);
   setBounds = (bounds: Partial<Rect>) => this.#change({ bounds: { ...this.#view.bounds, ...bounds } });
   setAlwaysOnTop = (alwaysOnTop: boolean) => this.#change({ alwaysOnTop });
+  isAlwaysOnTop = () => this.#view.alwaysOnTop;
   /** Moves are always forwarded. */
   setIgnoreMouseEvents = (ignoresMouse: boolean) => this.#change({ ignoresMouse });
   /** The desk has one workspace, so every window is on all of them. */

@@ -159,8 +159,8 @@ const ON_START: EffectTable = {
   attack: ({ player, target, damage }) => {
     const tier = match3AttackTier(damage);
     const flight = { from: player, to: boardPoint(target, ROW.effect), size: ATTACK_SIZES[tier] };
-    // The two attacks of a pair cross in the air, so each has a height of its own.
-    const lift = player === "p1" ? 160 : 70;
+    // The two attacks of a pair cross in the air, so one goes over and one under.
+    const lift = player === "p1" ? 160 : -40;
     return [{ kind: "flight", strip: ASSETS.attack[tier], ...flight, lift, route: `attack-${tier}` }];
   },
   "shield-absorbed": ({ player, amount, remaining }) => [

@@ -1,9 +1,9 @@
 import * as Phaser from "phaser";
 import type { Point } from "../../../shell/geometry";
-import { lerp } from "../../../shell/numbers";
+import { clamp, lerp } from "../../../shell/numbers";
 import { translate } from "../../../shell/texts";
 import type { PlayerId } from "../../host/session/participants";
-import { type GameStrip, stripDurationMs } from "../../kit/art/game-art";
+import { type GameStrip, stripDurationMs, stripFrameAt } from "../../kit/art/game-art";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import type { Effect } from "../presentation/effects";
 import { BOARD_SIDE, boardPoint } from "../presentation/layout";
@@ -18,16 +18,24 @@ const DEPTH = { strip: 12, flight: 32, badge: 43, label: 44 };
 const COMET_HEAD = 0.75;
 const LABEL_MS = 760;
 const DART_MS = 260;
+/** Above this row a flight would pass behind the players' cards. */
+const CEILING = 160;
 
 type Image = Phaser.GameObjects.Image;
 type EffectOf<Kind extends Effect["kind"]> = Extract<Effect, { kind: Kind }>;
 
-/** Puts effects on the stage, and takes each away when it is over. */
+interface Showing {
+  ageMs: number;
+  durationMs: number;
+  pose(ageMs: number): void;
+}
+
+/** Puts effects on the stage and takes each away when it is over. They age with the match, not with the engine's clock. */
 export class EffectPlayer {
   /** Where each player's next flight starts: the middle of what they last cleared. */
   readonly attackOrigin: Record<PlayerId, Point> = { p1: boardPoint("p1"), p2: boardPoint("p2") };
   readonly #scene: GameScene;
-  readonly #active = new Set<Image>();
+  readonly #active = new Map<Image, Showing>();
   /** The room that each label on show takes. */
   readonly #labelBoxes = new Map<Image, Phaser.Geom.Rectangle>();
 
@@ -43,7 +51,7 @@ export class EffectPlayer {
     const scene = this.#scene;
     switch (effect.kind) {
       case "strip":
-        if (this.#active.size < EFFECT_BUDGET) this.#strip(effect.strip, effect.at, effect.size);
+        this.#burst(effect);
         break;
       case "flight":
         this.#flight(effect);
@@ -70,63 +78,69 @@ export class EffectPlayer {
     }
   }
 
+  advance(elapsedMs: number): void {
+    for (const [image, showing] of this.#active) {
+      showing.ageMs += elapsedMs;
+      if (showing.ageMs < showing.durationMs) showing.pose(showing.ageMs);
+      else this.#release(image);
+    }
+  }
+
   destroy(): void {
-    for (const image of this.#active) this.#release(image);
+    for (const image of this.#active.keys()) this.#release(image);
   }
 
   #release(image: Image): void {
     this.#active.delete(image);
     this.#labelBoxes.delete(image);
-    this.#scene.tweens.killTweensOf(image);
     image.destroy();
   }
 
-  /** Keeps an image on stage for so long, telling `onProgress` how far it has come, from 0 to 1. */
-  #keep(image: Image, duration: number, onProgress?: (progress: number) => void): void {
-    this.#active.add(image);
-    onProgress?.(0);
-    this.#scene.tweens.add({
-      targets: image,
-      state: { from: 0, to: 1 },
-      duration,
-      onUpdate: () => onProgress?.(Number(image.state)),
-      onComplete: () => this.#release(image),
-    });
-  }
-
-  #sprite(strip: GameStrip, { x, y }: Point, size: number): Phaser.GameObjects.Sprite | null {
+  /** Plays a strip, or with reduced motion shows its middle frame. `place` gets the time since it began. */
+  #strip(
+    strip: GameStrip,
+    size: number,
+    depth: number,
+    durationMs: number,
+    place: (image: Image, ageMs: number) => void,
+  ): void {
     const scene = this.#scene;
-    if (!scene.hasArt(strip)) return null;
-    const sprite = scene.add.sprite(x, y, strip.id, strip.frameCount / 2).setScale(size / strip.frameWidth);
-    return scene.reducedMotion ? sprite : sprite.play(strip.id);
+    if (!scene.hasArt(strip)) return;
+    const image = scene.add
+      .image(0, 0, strip.id, strip.frameCount / 2)
+      .setScale(size / strip.frameWidth)
+      .setDepth(depth);
+    const pose = (ageMs: number) => {
+      if (scene.reducedMotion) return place(image, durationMs);
+      image.setFrame(stripFrameAt(strip, ageMs) ?? strip.frameCount - 1);
+      place(image, ageMs);
+    };
+    this.#active.set(image, { ageMs: 0, durationMs: scene.reducedMotion ? STILL_MS : durationMs, pose });
   }
 
-  #strip(strip: GameStrip, at: Point, size: number): void {
-    const sprite = this.#sprite(strip, at, size)?.setDepth(DEPTH.strip);
-    if (sprite) this.#keep(sprite, this.#scene.reducedMotion ? STILL_MS : stripDurationMs(strip));
+  #burst({ strip, at, size }: EffectOf<"strip">): void {
+    if (this.#active.size >= EFFECT_BUDGET) return;
+    this.#strip(strip, size, DEPTH.strip, stripDurationMs(strip), (image) => image.copyPosition(at));
   }
 
   /** Moves a comet along a course, head first. With reduced motion it only shows at the end. */
   #fly(strip: GameStrip, size: number, travelMs: number, holdMs: number, course: (progress: number) => Point): void {
-    const sprite = this.#sprite(strip, course(0), size)?.setOrigin(COMET_HEAD, 0.5).setDepth(DEPTH.flight);
-    if (!sprite) return;
-    const place = (progress: number) => {
-      const along = Phaser.Math.Clamp(progress, 0.02, 1);
+    this.#strip(strip, size, DEPTH.flight, travelMs + holdMs, (image, ageMs) => {
+      const along = clamp(ageMs / travelMs, 0.02, 1);
       const heading = Phaser.Math.Angle.BetweenPoints(course(along - 0.02), course(along));
-      sprite.copyPosition(course(along)).setRotation(heading);
-    };
-    if (this.#scene.reducedMotion) this.#keep(sprite, STILL_MS, () => place(1));
-    else this.#keep(sprite, travelMs + holdMs, (progress) => place((progress * (travelMs + holdMs)) / travelMs));
+      image.setOrigin(COMET_HEAD, 0.5).copyPosition(course(along)).setRotation(heading);
+    });
   }
 
   #flight({ strip, from, to, size, lift }: EffectOf<"flight">): void {
     const start = this.attackOrigin[from];
+    const height = Math.min(lift, (start.y + to.y) / 2 - CEILING);
     // What a player casts on their own board swings out sideways, or it would hardly move.
     const bulge = to.x === boardPoint(from).x ? (from === "p1" ? 74 : -74) : 0;
     this.#fly(strip, size, match3TravelMs(strip), strip.frameDurationsMs.at(-1)!, (progress) => {
       const eased = Phaser.Math.Easing.Sine.In(progress) * 0.7 + progress * 0.3;
       const bow = Math.sin(Math.PI * eased);
-      return { x: lerp(start.x, to.x, eased) + bulge * bow, y: lerp(start.y, to.y, eased) - lift * bow };
+      return { x: lerp(start.x, to.x, eased) + bulge * bow, y: lerp(start.y, to.y, eased) - height * bow };
     });
   }
 
@@ -150,12 +164,12 @@ export class EffectPlayer {
     const [inMs, outMs] = [150, 150];
     const totalMs = inMs + holdMs + outMs;
     const { scale } = image.copyPosition(at);
-    this.#keep(image, totalMs, (progress) => {
+    const pose = (ageMs: number) => {
       if (this.#scene.reducedMotion) return;
-      const ageMs = progress * totalMs;
       const grown = Phaser.Math.Easing.Back.Out(Math.min(1, ageMs / inMs));
       image.setScale(scale * lerp(startScale, 1, grown));
       image.setAlpha(Math.min(1, (2 * ageMs) / inMs, (totalMs - ageMs) / outMs));
-    });
+    };
+    this.#active.set(image, { ageMs: 0, durationMs: totalMs, pose });
   }
 }

@@ -1,5 +1,6 @@
 import * as Phaser from "phaser";
 import { type GameParticipants, PLAYER_IDS, type PlayerId } from "../../host/session/participants";
+import { isGameStrip } from "../../kit/art/game-art";
 import { MATCH3_SPRITES } from "../../kit/art/match3-art";
 import { resolveGameCharacters } from "../../kit/game-characters";
 import type { PlayerInput } from "../../kit/player-input";
@@ -16,8 +17,7 @@ import { EFFECT_BUDGET, EffectPlayer } from "./effect-player";
 import { PieceViews } from "./piece-views";
 import { Match3Telemetry } from "./telemetry";
 
-/** The page shows the icons, and the arena behind the canvas. */
-const ART = Object.values(MATCH3_SPRITES).filter((sheet) => sheet !== MATCH3_SPRITES.statusIcons);
+const STRIPS = Object.values(MATCH3_SPRITES).filter(isGameStrip);
 
 /** Nobody else is at the keyboard, so the arrows steer too. */
 const DIRECTION_KEYS = Object.fromEntries(
@@ -29,7 +29,7 @@ const DIRECTION_KEYS = Object.fromEntries(
 
 /** Effects would be lost among bright pieces, so the pieces step back for these events, and while their player waits. */
 const CLASH_EVENTS = new Set<Match3EventType>(["attack", "status-tick", "frozen-turn-skipped", "match-over"]);
-const OPACITY = { clashing: 0.34, waiting: 0.72 };
+const OPACITY = { clashing: 0.34, waiting: 0.82 };
 
 export interface Match3View {
   state: Match3State;
@@ -82,7 +82,13 @@ export class Match3PlayScene extends GameScene {
   #grabbed: Cell | null = null;
 
   constructor(options: Match3SceneOptions) {
-    super({ key: "match3-play", ...MATCH3_STAGE, art: ART, keys: DIRECTION_KEYS, maxStepsPerFrame: 7 });
+    super({
+      key: "match3-play",
+      ...MATCH3_STAGE,
+      art: [MATCH3_SPRITES.pieces],
+      keys: DIRECTION_KEYS,
+      maxStepsPerFrame: 7,
+    });
     this.#options = options;
     this.#seed = options.seed;
   }
@@ -110,6 +116,7 @@ export class Match3PlayScene extends GameScene {
     const characters = resolveGameCharacters(this.#options.participants);
     this.#marks = PLAYER_IDS.map((player) => new BoardMarks(this, player, characters[player].accentColor));
     this.#beginMatch();
+    this.#loadStrips();
     this.input.mouse?.disableContextMenu();
     this.input.on(Phaser.Input.Events.POINTER_DOWN, (pointer: Phaser.Input.Pointer) => this.#onPointerDown(pointer));
     this.input.on(Phaser.Input.Events.POINTER_MOVE, (pointer: Phaser.Input.Pointer) => this.#onPointerMove(pointer));
@@ -135,6 +142,7 @@ export class Match3PlayScene extends GameScene {
   protected draw(elapsedMs: number): void {
     const { duel, pieces, effects, telemetry } = this.#match;
     this.#visualTimeMs += elapsedMs;
+    effects.advance(elapsedMs);
     for (const marks of this.#marks) marks.draw(duel, this.#visualTimeMs, elapsedMs);
     this.#match.clashing &&= duel.phase === "resolving";
     for (const player of PLAYER_IDS) {
@@ -159,6 +167,18 @@ export class Match3PlayScene extends GameScene {
     const key = viewKey(view);
     if (key !== this.#publishedKey) this.#options.onViewChange(view);
     this.#publishedKey = key;
+  }
+
+  /** The boards need not wait for the effects: those are there long before anybody has found a swap. */
+  #loadStrips(): void {
+    const report = (state: "loading" | "ready" | "fallback") => this.#match.telemetry.write({ ArtState: state });
+    report("loading");
+    for (const { id, src, frameWidth, frameHeight } of STRIPS)
+      this.load.spritesheet(id, src, { frameWidth, frameHeight });
+    this.load.once(Phaser.Loader.Events.COMPLETE, () =>
+      report([MATCH3_SPRITES.pieces, ...STRIPS].every((sheet) => this.hasArt(sheet)) ? "ready" : "fallback"),
+    );
+    this.load.start();
   }
 
   #beginMatch(): void {
@@ -193,8 +213,7 @@ export class Match3PlayScene extends GameScene {
         onSettlement: options.onSettlement,
       },
     );
-    const artState = ART.every((sheet) => this.hasArt(sheet)) ? "ready" : "fallback";
-    telemetry.write({ ArtState: artState, ReducedMotion: this.reducedMotion, FxBudget: EFFECT_BUDGET });
+    telemetry.write({ ReducedMotion: this.reducedMotion, FxBudget: EFFECT_BUDGET });
     this.#match = { duel, pieces, effects, telemetry, clashing: false };
     this.#grabbed = null;
   }

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import type { PlayerId } from "../../host/session/participants";
 import type { DesktopGameProps } from "../../kit/game-props";
@@ -65,7 +66,8 @@ export function useMatch3({ participants, sessionSeed, aiDifficulty, onSettlemen
     gestures,
     paused,
     setPaused(wanted: boolean) {
-      scene?.setPaused(wanted);
+      // The frame silences everything as the pause begins, which must have happened before the button sounds.
+      flushSync(() => scene?.setPaused(wanted));
       audio.play("ui-confirm");
     },
     restart: () => scene?.restart(),

@@ -35,6 +35,12 @@ it("keeps several companions in order, and everything over a restart", async () 
   await keyboard.type("Pepper\n");
   await manager.says("Pepper is ready.");
   await manager.card("Pepper").getByText("On your desktop").waitFor();
+  // A new companion has no character, so the creator opens for it; the manager's button leads back there.
+  await desktop.closeWindow("import");
+  await desktop.windowElement("import").waitFor({ state: "detached" });
+  await manager.window.getByRole("button", { name: "Give it a new look" }).press("Enter");
+  await desktop.window("import").getByRole("button", { name: "Apply standard-face", disabled: false }).press("Enter");
+  await desktop.windowElement("import").waitFor({ state: "detached" });
 
   await manager.press("Pepper", "Rename");
   await manager.card("Pepper").getByRole("textbox").fill("Mochi");

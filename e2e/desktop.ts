@@ -6,7 +6,9 @@ import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
 import { createInterface } from "node:readline";
 import type { Browser, Frame, FrameLocator, Locator, Page } from "playwright-core";
+import { DEFAULT_TEMPLATE } from "../src/character/templates/template-catalog";
 import type { Point, Size } from "../src/shell/geometry";
+import { freshDraft, projectOfDraft } from "../src/template-editor/character-draft";
 import { launchChromium } from "../tools/chromium";
 
 /** The folder with the built application; several people at one working tree can each name a build of their own. */
@@ -24,8 +26,9 @@ export interface DesktopOptions {
   deviceScaleFactor?: number;
 }
 
-/** The files of somebody who has chosen local use and seen the guide: the pet is there at once. */
+/** The files of somebody who has chosen local use, seen the guide and kept the detective: the pet alone is there at once. */
 export const RETURNING_USER = {
+  "pet-project.json": projectOfDraft(freshDraft(DEFAULT_TEMPLATE), new Date(0)),
   "companion-local-mode.json": { enabled: true },
   "companion-red-scarf-onboarding.json": { shown: true },
 };

@@ -23,7 +23,8 @@ it("leads a new user from the welcome through the guide to the companion, once",
   await press("Next");
   expect(await guide.getByRole("button", { pressed: true }).count()).toBe(0);
   await press("Choose a template");
-  await guide.getByText("That isn’t available in this version yet.").waitFor();
+  await desktop.window("import").getByRole("heading", { name: "Character creator" }).waitFor();
+  await desktop.closeWindow("import");
 
   await press("Next");
   await press("Play 30-frame rig wave");
@@ -47,7 +48,9 @@ it("leads a new user from the welcome through the guide to the companion, once",
 
   await desktop.restart();
   await desktop.windowElement("pet").waitFor();
-  expect(await desktop.page.locator("iframe").count()).toBe(1);
+  // She has no character yet, so the creator opens by itself now that the guide is out of the way.
+  await desktop.windowElement("import").waitFor();
+  expect(await desktop.page.locator("iframe").count()).toBe(2);
 
   await desktop.chooseFromTray("Sign up / Sign in to begin");
   await welcome.getByRole("button", { name: "Sign in with WeChat or your account" }).waitFor();

@@ -1,6 +1,7 @@
 import { expect, it } from "vitest";
 import { photoOfTemplate } from "../sheets/kit/photo-character";
 import {
+  createPhotoCharacterProject,
   createTemplateFaceCharacterProject,
   createUltraVideoCharacterProject,
 } from "../src/character/project/project-creators";
@@ -147,7 +148,10 @@ it("shows the default template, changes its size, and draws nothing while the sc
 });
 
 it("rigs a bare picture, moves it, and shows it on the rig editor's page", async () => {
-  const { desktop, frameWhere } = await openWith({ "pet-image.png": (await photoOfTemplate()).png });
+  const { desktop, frameWhere } = await openWith({
+    "pet-image.png": (await photoOfTemplate()).png,
+    "pet-project.json": createPhotoCharacterProject(new Date()),
+  });
   await frameWhere({ state: "idle" }, stands);
   await expect.poll(() => desktop.callBridge("pet", "getRigDocument")).toMatchObject({ rig: { species: "human" } });
 

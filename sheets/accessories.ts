@@ -47,7 +47,7 @@ async function writeFittings(name: string, items: Item[]): Promise<void> {
 function accessoryOf(shape: AccessoryShape): TemplateAccessory {
   const offered = TEMPLATES.flatMap(({ accessories = [] }) => accessories).find((entry) => entry.shape === shape);
   const colours = { baseColor: "#f2c14e", accentColor: "#f58fa8" };
-  return offered ?? { id: shape, name: shape, description: "", shape, renderLayer: "over-foreground", ...colours };
+  return offered ?? { id: "rose-brooch", description: "", shape, renderLayer: "over-foreground", ...colours };
 }
 
 await writeFittings(

@@ -11,6 +11,7 @@ import { AppRouter, exactly, lazyScreen, type Route, startingWith } from "./shel
 import { DesktopI18nProvider } from "./shell/window/desktop-i18n";
 import { RendererRecoveryBoundary } from "./shell/window/recovery-boundary";
 import { WINDOW_TITLES } from "./shell/window-texts";
+import { creatorPageTexts } from "./template-editor/creator-page-texts";
 
 const ROUTES: readonly Route[] = [
   { matches: exactly("#/onboarding"), Screen: OnboardingGuide, title: WINDOW_TITLES.onboarding },
@@ -21,6 +22,12 @@ const ROUTES: readonly Route[] = [
     Screen: lazyScreen(async () => (await import("./companions/manager/window/pet-manager")).PetManager),
     title: WINDOW_TITLES.app,
     loadingLabel: WINDOW_TITLES.app,
+  },
+  {
+    matches: exactly("#/import"),
+    Screen: lazyScreen(async () => (await import("./template-editor/window/character-creator")).CharacterCreator),
+    title: creatorPageTexts.eyebrow,
+    loadingLabel: creatorPageTexts.loading,
   },
   {
     matches: exactly("#/rig-editor"),

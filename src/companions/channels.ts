@@ -152,6 +152,9 @@ export const presenceChannels = {
 
 /** The ways from a page to the menus and to other windows, which only the top floor knows. */
 export const menuChannels = {
+  openImportWindow: send("open-import-window", { from: ["pet", "pets", "rigEditor"] }),
+  /** The companion has no character of its own yet, and the default one stands in. */
+  reportMissingCharacter: send("report-missing-character", { from: ["pet"] }),
   openRigEditor: send("open-rig-editor", { from: ["pet"] }),
   showContextMenu: send("show-context-menu", { from: ["pet"] }),
   showSpaceMenu: send("show-space-menu", { from: ["pet"] }),

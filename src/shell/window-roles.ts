@@ -15,6 +15,14 @@ export type WindowRole = (typeof APP_WINDOW_ROLES)[number];
 export type PageWindowRole = Exclude<WindowRole, "pet">;
 
 /** The windows whose screens exist. Whatever leads to another one (a menu entry, a button) is left out. */
-const BUILT_WINDOWS: readonly WindowRole[] = ["pet", "rigEditor", "onboarding", "welcome", "inviteFriends", "pets"];
+const BUILT_WINDOWS: readonly WindowRole[] = [
+  "pet",
+  "import",
+  "rigEditor",
+  "onboarding",
+  "welcome",
+  "inviteFriends",
+  "pets",
+];
 
 export const hasWindow = (role: WindowRole) => BUILT_WINDOWS.includes(role);

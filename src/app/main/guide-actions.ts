@@ -27,8 +27,9 @@ export function performOnboardingAction(features: Features, action: unknown): bo
     case "dance":
       return showOff("dance");
     case "customize":
-    case "photo":
       return tryOpening(open.characterCreator);
+    case "photo":
+      return tryOpening(open.photoCreator);
     case "video":
       return tryOpening(open.videoCreator);
     case "game":

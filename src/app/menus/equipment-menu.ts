@@ -6,10 +6,10 @@ import { shieldDescriptions, shieldNames, shieldSubtitles } from "../../rig/equi
 import { buildShieldStateKey, buildWeaponStateKey } from "../../rig/equipment/state-keys";
 import { getWeapon, WEAPON_CATALOG, type WeaponDefinition } from "../../rig/equipment/weapon-catalog";
 import { WEAPON_FAMILIES } from "../../rig/equipment/weapon-families";
-import { weaponDescriptions, weaponNames } from "../../rig/equipment/weapon-texts";
+import { attackLabels, weaponDescriptions, weaponNames } from "../../rig/equipment/weapon-texts";
 import type { DesktopLocale } from "../../shell/locale";
 import { translate } from "../../shell/texts";
-import { attackLabels, equipmentMenuTexts, weaponFamilyNames } from "./equipment-texts";
+import { equipmentMenuTexts, weaponFamilyNames } from "./equipment-texts";
 import { type MenuEntry, submenu } from "./menu-entry";
 import { menuTexts } from "./menu-texts";
 

@@ -39,6 +39,7 @@ const EVERYTHING: Partial<MenuContext> = {
     controlPanel: nothing,
     conversation: nothing,
     characterCreator: nothing,
+    photoCreator: nothing,
     rigEditor: nothing,
     inviteFriends: nothing,
     newPet: nothing,

@@ -2,8 +2,10 @@
 export interface WindowOpeners {
   controlPanel?: () => void;
   conversation?: () => void;
-  /** The import window on its page for photo and template characters. */
+  /** The import window on its page for template characters. */
   characterCreator?: () => void;
+  /** The import window on its page for photo characters. */
+  photoCreator?: () => void;
   /** The import window on its page for video characters. */
   videoCreator?: () => void;
   rigEditor?: () => void;

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import type { CharacterProjectMode } from "../../character/project/character-project";
 import { actionChannels, menuChannels, presenceChannels } from "../../companions/channels";
 import { WALKING_SPEED } from "../../pet-window/behavior/arrow-walk";
 import { usePetBehavior } from "../../pet-window/behavior/window/use-pet-behavior";
@@ -17,17 +18,20 @@ import { GameBoard } from "./game-board";
 import styles from "./pet-window.module.css";
 import { useDesktopGame } from "./use-desktop-game";
 
-function useRigEditorKey(enabled: boolean): void {
+/** F2 opens the window in which a character of this kind is adjusted. */
+function useAdjustKey(mode: CharacterProjectMode | undefined): void {
   useEffect(() => {
-    if (!enabled) return;
+    if (!mode) return;
     const onKeyDown = (event: KeyboardEvent) => {
       if (event.key !== "F2") return;
       event.preventDefault();
-      bridgeFor(menuChannels).openRigEditor();
+      const { openRigEditor, openImportWindow } = bridgeFor(menuChannels);
+      if (mode === "photo-rig") openRigEditor();
+      else openImportWindow();
     };
     addEventListener("keydown", onKeyDown);
     return () => removeEventListener("keydown", onKeyDown);
-  }, [enabled]);
+  }, [mode]);
 }
 
 /** The companion on the desktop: what the transparent pet window shows. */
@@ -36,7 +40,7 @@ export function PetWindow() {
   const presence = bridgeFor(presenceChannels);
   const shell = bridgeFor(shellChannels);
   const [engine] = useState(() => createPetEngine(displayClock));
-  const { mode, look, resolveRig } = usePetProject(engine);
+  const { mode, look, isStandIn, resolveRig } = usePetProject(engine);
   const scale = usePushedValue(presence.getPetScale, presence.onPetScaleChanged, 1);
   const behaviorMode = usePushedValue(presence.getPetBehaviorMode, presence.onPetBehaviorModeChanged, "lively");
   const isInSight = usePushedValue(shell.isPetInSight, shell.onPetSightChanged, true);
@@ -49,8 +53,11 @@ export function PetWindow() {
     automaticBehaviorEnabled: behaviorMode !== "quiet",
   });
   useEffect(() => bridgeFor(actionChannels).onTriggerAnimation(triggerAnimation), [triggerAnimation]);
-  useRigEditorKey(mode === "photo-rig" && !isPlaying);
+  useAdjustKey(isPlaying ? undefined : mode);
   useWindowShape(look, scale);
+  useEffect(() => {
+    if (isStandIn) bridgeFor(menuChannels).reportMissingCharacter();
+  }, [isStandIn]);
 
   // Nothing before the size is known, or the companion would be seen to jump to it.
   if (scale === undefined) return null;

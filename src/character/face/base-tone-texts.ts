@@ -3,6 +3,14 @@ import { texts } from "../../shell/texts";
 /** By the `name` of a base tone. */
 export const BASE_TONE_NAMES = texts({
   瓷白: { "zh-CN": "瓷白", "zh-TW": "瓷白", en: "Porcelain", es: "Porcelana", fr: "Porcelaine", ja: "ポーセリン" },
+  "\u7ed2\u6843": {
+    "zh-CN": "绒桃",
+    "zh-TW": "絨桃",
+    en: "Plush peach",
+    es: "Melocotón de peluche",
+    fr: "Pêche peluche",
+    ja: "ぬいぐるみピーチ",
+  },
   柔杏: {
     "zh-CN": "柔杏",
     "zh-TW": "柔杏",

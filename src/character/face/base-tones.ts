@@ -10,6 +10,7 @@ export interface FaceBaseTone {
 export const FACE_BASE_TONES: Record<FaceBuilderProfile, readonly FaceBaseTone[]> = {
   human: [
     { color: "#f8dec9", name: "瓷白" },
+    { color: "#f7d5bb", name: "绒桃" },
     { color: "#f2cfb3", name: "柔杏" },
     { color: "#efc5a7", name: "暖米" },
     { color: "#dfad87", name: "蜂蜜" },

@@ -20,10 +20,7 @@ const KINDS = {
 };
 
 interface AnimalTraits
-  extends Pick<
-    TemplateDefinition,
-    "name" | "description" | "sourceWidth" | "sourceHeight" | "faceUploadPreset" | "skeleton"
-  > {
+  extends Pick<TemplateDefinition, "description" | "sourceWidth" | "sourceHeight" | "faceUploadPreset" | "skeleton"> {
   id: AnimalTemplateId;
   species: keyof typeof KINDS;
   /** Holds unless the art has measured another. */
@@ -53,7 +50,6 @@ function animalTemplate({ face, springs, ...traits }: AnimalTraits): TemplateDef
 export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   animalTemplate({
     id: "pet-pony-v1",
-    name: "Q 版栗色小马",
     description: "戴着花环的栗色小马，奶油色的鬃毛、耳朵和尾巴都会随着步子摆动。",
     species: "quadruped",
     ...SQUARE_PICTURE,
@@ -64,7 +60,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-kitten-v1",
-    name: "Q 版紫铃小猫",
     description: "挂着紫色铃铛的橘色虎斑小猫，耳朵灵巧，尾巴总是翘得高高的。",
     species: "quadruped",
     ...SQUARE_PICTURE,
@@ -75,7 +70,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-puppy-v1",
-    name: "Q 版靛蓝小狗",
     description: "系着靛蓝圆点领巾的垂耳小花狗，一高兴就晃着耳朵摇尾巴。",
     species: "quadruped",
     ...SQUARE_PICTURE,
@@ -86,7 +80,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-songbird-v1",
-    name: "Q 版紫云小鸟",
     description: "围着黄围巾、像一朵紫云的圆滚滚小鸟，冠羽、翅膀和尾羽都会轻轻颤动。",
     species: "bird",
     ...SQUARE_PICTURE,
@@ -97,7 +90,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-chick-v1",
-    name: "Q 版暖羽小鸡",
     description: "系着红蝴蝶结的暖黄绒毛小鸡，扑着小翅膀蹦蹦跳跳。",
     species: "bird",
     ...TALL_PICTURE,
@@ -108,7 +100,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-duckling-v1",
-    name: "Q 版紫贝雷小鸭",
     description: "戴紫色贝雷帽的小黄鸭，走路摇摇摆摆，圆点领巾跟着飘。",
     species: "bird",
     ...TALL_PICTURE,
@@ -119,7 +110,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-hedgehog-v1",
-    name: "Q 版紫刺小刺猬",
     description: "围着绿围巾、背着一身紫色软刺的小刺猬，走起路来刺尖一颤一颤。",
     species: "quadruped",
     ...SQUARE_PICTURE,

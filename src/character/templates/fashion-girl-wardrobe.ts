@@ -31,21 +31,20 @@ const HAIR_LAYOUT = {
   ],
 };
 
-const COSTUMES: Pick<TemplateCostume, "id" | "name" | "description">[] = [
-  { id: "violet-rider", name: "紫罗兰机车", description: "奶油色毛领大衣配紫罗兰贝雷帽和骑士长靴，是她的招牌打扮。" },
-  { id: "midnight-rock", name: "午夜蓝摇滚", description: "午夜蓝铆钉皮衣配星星墨镜，背上吉他就想登台。" },
-  { id: "cherry-punk", name: "樱桃朋克", description: "条纹毛衣、格子裙配鸳鸯袜，丸子头上别着樱桃，甜里带着叛逆。" },
-  { id: "mint-street", name: "薄荷街舞", description: "薄荷色短夹克配宽松工装裤，歪戴球帽，音乐一响就能跳。" },
-  { id: "sunset-pop", name: "日落珊瑚", description: "从金黄渐变到暮紫的蛋糕裙配珊瑚色宽檐帽，像把晚霞穿在身上。" },
-  { id: "glacier-future", name: "冰川未来", description: "冰蓝环形裙配太空靴、天线耳罩和冰晶冠，像从冰雪星球来的。" },
-  { id: "berry-stage", name: "莓果舞台", description: "莓果色蓬蓬裙配双马尾和草莓小帽，站在哪里，哪里就是舞台。" },
-  { id: "caramel-campus", name: "焦糖学院", description: "焦糖色外套配菱格背心、百褶裙和平顶礼帽，温柔得像秋日午后。" },
+const COSTUMES: Pick<TemplateCostume, "id" | "description">[] = [
+  { id: "violet-rider", description: "奶油色毛领大衣配紫罗兰贝雷帽和骑士长靴，是她的招牌打扮。" },
+  { id: "midnight-rock", description: "午夜蓝铆钉皮衣配星星墨镜，背上吉他就想登台。" },
+  { id: "cherry-punk", description: "条纹毛衣、格子裙配鸳鸯袜，丸子头上别着樱桃，甜里带着叛逆。" },
+  { id: "mint-street", description: "薄荷色短夹克配宽松工装裤，歪戴球帽，音乐一响就能跳。" },
+  { id: "sunset-pop", description: "从金黄渐变到暮紫的蛋糕裙配珊瑚色宽檐帽，像把晚霞穿在身上。" },
+  { id: "glacier-future", description: "冰蓝环形裙配太空靴、天线耳罩和冰晶冠，像从冰雪星球来的。" },
+  { id: "berry-stage", description: "莓果色蓬蓬裙配双马尾和草莓小帽，站在哪里，哪里就是舞台。" },
+  { id: "caramel-campus", description: "焦糖色外套配菱格背心、百褶裙和平顶礼帽，温柔得像秋日午后。" },
   {
     id: "black-gold-party",
-    name: "黑金派对",
     description: "黑丝绒礼服里露出层层金色裙摆，戴上小王冠，今晚的主角就是她。",
   },
-  { id: "neon-cyan", name: "霓虹青电", description: "亮着霓虹线条的青色长风衣配猫耳耳机，夜色里一眼就能认出。" },
+  { id: "neon-cyan", description: "亮着霓虹线条的青色长风衣配猫耳耳机，夜色里一眼就能认出。" },
 ];
 
 // In the next three lists an entry's place is its cell in the atlas and in the preview sheet.
@@ -53,7 +52,6 @@ const COSTUMES: Pick<TemplateCostume, "id" | "name" | "description">[] = [
 const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   {
     id: "violet-sleek-bob",
-    name: "紫曜侧分短发",
     description: "顺滑内扣的紫色侧分短发，别着两枚金色发夹。",
     shape: "side-sweep",
     baseColor: "#4c2772",
@@ -61,7 +59,6 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   },
   {
     id: "smoky-lilac-bangs",
-    name: "烟紫齐刘海",
     description: "烟紫色的齐刘海，及肩的发尾轻轻外翘。",
     shape: "blunt-bangs",
     baseColor: "#69507f",
@@ -69,7 +66,6 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   },
   {
     id: "deep-plum-high-pony",
-    name: "深莓高马尾",
     description: "高高束起的深莓色马尾，精神十足。",
     shape: "high-ponytail",
     baseColor: "#35164f",
@@ -77,7 +73,6 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   },
   {
     id: "mist-lavender-twin-tails",
-    name: "雾薰双马尾",
     description: "系着奶油色蝴蝶结的雾紫双马尾，甜美又活泼。",
     shape: "twin-tails",
     baseColor: "#73518f",
@@ -85,7 +80,6 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   },
   {
     id: "grape-space-buns",
-    name: "葡萄双丸子",
     description: "两颗圆滚滚的丸子，像熟透的葡萄。",
     shape: "space-buns",
     baseColor: "#45205f",
@@ -93,7 +87,6 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   },
   {
     id: "amethyst-side-braid",
-    name: "紫晶侧编发",
     description: "垂在肩侧的紫晶色发辫，鬓边别着两朵小花。",
     shape: "side-braid",
     baseColor: "#4c2c67",
@@ -101,7 +94,6 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   },
   {
     id: "indigo-wolf-cut",
-    name: "靛紫狼尾",
     description: "层次飞扬的靛紫狼尾，酷劲十足。",
     shape: "wolf-cut",
     baseColor: "#262044",
@@ -109,7 +101,6 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   },
   {
     id: "orchid-long-waves",
-    name: "兰雾长卷发",
     description: "蓬松的兰紫长卷发，浪漫如雾。",
     shape: "long-waves",
     baseColor: "#76538e",
@@ -117,7 +108,6 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   },
   {
     id: "black-violet-hime",
-    name: "黑紫姬发式",
     description: "整整齐齐的黑紫姬发，簪着一朵垂珠白花。",
     shape: "hime-cut",
     baseColor: "#1d172c",
@@ -125,7 +115,6 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
   },
   {
     id: "neon-asym-cyber-bob",
-    name: "霓虹不对称短发",
     description: "一长一短的短发配霓虹挑染，大胆前卫。",
     shape: "cyber-bob",
     baseColor: "#47206f",
@@ -136,7 +125,6 @@ const HAIRSTYLES: Omit<TemplateHairstyle, "material">[] = [
 const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   {
     id: "amethyst-butterfly-clips",
-    name: "紫晶蝴蝶发夹",
     description: "紫晶做的小蝴蝶，轻轻停在发间。",
     shape: "butterfly-clips",
     baseColor: "#a66be5",
@@ -145,7 +133,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "holo-cat-ear-band",
-    name: "全息猫耳发箍",
     description: "泛着全息微光的猫耳，俏皮极了。",
     shape: "holo-cat-band",
     baseColor: "#8c63d7",
@@ -154,7 +141,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "crescent-drop-earrings",
-    name: "银月耳坠",
     description: "两弯银色小月亮，在耳畔闪着光。",
     shape: "crescent-earrings",
     baseColor: "#d9e0ed",
@@ -163,7 +149,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "studded-velvet-choker",
-    name: "铆钉丝绒颈圈",
     description: "黑丝绒缀上银铆钉，柔中带刚。",
     shape: "studded-choker",
     baseColor: "#24202c",
@@ -173,7 +158,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "neon-fashion-headphones",
-    name: "霓虹潮流耳机",
     description: "亮着霓虹光圈的耳机，自带节拍。",
     shape: "neon-headphones",
     baseColor: "#7b52d1",
@@ -182,7 +166,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "violet-mini-beret",
-    name: "紫罗兰迷你贝雷帽",
     description: "斜斜戴着的小贝雷帽，帽边开着一朵雏菊。",
     shape: "mini-beret",
     baseColor: "#7f58ad",
@@ -191,7 +174,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "amethyst-crystal-tiara",
-    name: "紫晶水晶冠",
     description: "一排银珠托着五颗紫晶，今天做一回公主。",
     shape: "crystal-tiara",
     baseColor: "#cfd7e8",
@@ -200,7 +182,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "lavender-ribbon-band",
-    name: "薰衣草蝴蝶结",
     description: "薰衣草色的缎带蝴蝶结，甜得刚刚好。",
     shape: "ribbon-bow",
     baseColor: "#b68bd8",
@@ -209,7 +190,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "silver-star-ear-cuff",
-    name: "银星链耳骨夹",
     description: "细链牵着银色星星，精致又别致。",
     shape: "star-ear-cuff",
     baseColor: "#d6dee9",
@@ -218,7 +198,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "rose-quartz-brooch",
-    name: "玫瑰石英胸针",
     description: "粉嫩通透的石英胸针，温柔地点亮衣襟。",
     shape: "quartz-brooch",
     baseColor: "#eda8cf",
@@ -231,7 +210,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
 const EYEWEARS: Omit<TemplateEyewear, "material">[] = [
   {
     id: "amethyst-classic",
-    name: "紫晶经典框",
     description: "紫晶色的经典镜框，日常百搭。",
     shape: "classic-black",
     frameColor: "#6f3ca4",
@@ -240,7 +218,6 @@ const EYEWEARS: Omit<TemplateEyewear, "material">[] = [
   },
   {
     id: "silver-violet-round",
-    name: "银紫细圆框",
     description: "银紫相间的细圆框，轻盈又文艺。",
     shape: "round-wire",
     frameColor: "#c5cedb",
@@ -249,7 +226,6 @@ const EYEWEARS: Omit<TemplateEyewear, "material">[] = [
   },
   {
     id: "deep-plum-square",
-    name: "深莓摩登方框",
     description: "深莓色的方框，知性而摩登。",
     shape: "square-acetate",
     frameColor: "#54265f",
@@ -258,7 +234,6 @@ const EYEWEARS: Omit<TemplateEyewear, "material">[] = [
   },
   {
     id: "rose-gold-aviator",
-    name: "玫瑰金飞行员",
     description: "玫瑰金细框配淡紫镜片，帅气又柔和。",
     shape: "gold-aviator",
     frameColor: "#d29a88",
@@ -267,7 +242,6 @@ const EYEWEARS: Omit<TemplateEyewear, "material">[] = [
   },
   {
     id: "lavender-cat-eye",
-    name: "薰衣草猫眼框",
     description: "眼角微微上扬，带点复古的俏皮。",
     shape: "cat-eye",
     frameColor: "#aa73c8",
@@ -276,7 +250,6 @@ const EYEWEARS: Omit<TemplateEyewear, "material">[] = [
   },
   {
     id: "crystal-half-rim",
-    name: "水晶银半框",
     description: "清透的银色半框，轻得像没戴一样。",
     shape: "half-rim",
     frameColor: "#bfc8d2",
@@ -285,7 +258,6 @@ const EYEWEARS: Omit<TemplateEyewear, "material">[] = [
   },
   {
     id: "orchid-gradient-shades",
-    name: "兰紫渐变墨镜",
     description: "由深到浅的兰紫镜片，明星范儿十足。",
     shape: "amber-sunglasses",
     frameColor: "#92549e",
@@ -294,7 +266,6 @@ const EYEWEARS: Omit<TemplateEyewear, "material">[] = [
   },
   {
     id: "holographic-cyber-visor",
-    name: "全息赛博目镜",
     description: "一整片全息目镜，仿佛来自未来。",
     shape: "cyber-visor",
     frameColor: "#6853c7",
@@ -303,7 +274,6 @@ const EYEWEARS: Omit<TemplateEyewear, "material">[] = [
   },
   {
     id: "amethyst-chain-monocle",
-    name: "紫晶链单片镜",
     description: "垂着紫晶细链的单片镜，优雅又神秘。",
     shape: "monocle",
     frameColor: "#c9d0dc",
@@ -312,7 +282,6 @@ const EYEWEARS: Omit<TemplateEyewear, "material">[] = [
   },
   {
     id: "ice-lilac-goggles",
-    name: "冰紫运动护目镜",
     description: "冰紫色的宽幅护目镜，随时冲向雪道。",
     shape: "snow-goggles",
     frameColor: "#a58bd0",

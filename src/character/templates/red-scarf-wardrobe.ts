@@ -32,27 +32,25 @@ const HAIR_LAYOUT = {
 const hairCell = (index: number) => hairAtlasCell(RED_SCARF_TEMPLATE_ID, HAIR_LAYOUT, index);
 const eyewearCell = (index: number) => eyewearAtlasCell(RED_SCARF_TEMPLATE_ID, index);
 
-const COSTUMES: Pick<TemplateCostume, "id" | "name" | "description">[] = [
-  { id: "tactical-agent", name: "战术探员服", description: "迷彩服配多袋背心，头盔上架着夜视镜，随时可以出任务。" },
-  { id: "executive-suit", name: "三件套西装", description: "细条纹西装、马甲和表链，再配上领结与礼帽，一派绅士风度。" },
-  { id: "muscle-training", name: "肌肉训练装", description: "背心、发带、拳套和冠军腰带，把锻炼的成果大方亮出来。" },
-  { id: "white-tshirt", name: "经典白 T 恤", description: "爱心白 T 恤配卷边牛仔裤和渔夫帽，休息日就该这么穿。" },
-  { id: "aviator-bomber", name: "飞行员夹克", description: "毛领皮夹克配护耳飞行帽和风镜，带着一点远行的味道。" },
+const COSTUMES: Pick<TemplateCostume, "id" | "description">[] = [
+  { id: "tactical-agent", description: "迷彩服配多袋背心，头盔上架着夜视镜，随时可以出任务。" },
+  { id: "executive-suit", description: "细条纹西装、马甲和表链，再配上领结与礼帽，一派绅士风度。" },
+  { id: "muscle-training", description: "背心、发带、拳套和冠军腰带，把锻炼的成果大方亮出来。" },
+  { id: "white-tshirt", description: "爱心白 T 恤配卷边牛仔裤和渔夫帽，休息日就该这么穿。" },
+  { id: "aviator-bomber", description: "毛领皮夹克配护耳飞行帽和风镜，带着一点远行的味道。" },
   {
     id: "graphite-hoodie",
-    name: "石墨连帽卫衣",
     description: "软乎乎的石墨灰卫衣，兜帽上长着熊耳朵，口袋上印着小爪印。",
   },
-  { id: "denim-workwear", name: "靛蓝牛仔工装", description: "牛仔背带裤配格子衬衫和条纹工装帽，兜里还插着一把扳手。" },
-  { id: "varsity-jersey", name: "学院运动服", description: "7 号棒球夹克配球帽和手套，胸前还挂着刚赢来的金牌。" },
-  { id: "academy-robes", name: "魔法学院袍", description: "缀满星星的长袍配弯弯的尖顶帽，腰间挂着一小瓶魔药。" },
-  { id: "hawaiian-shirt", name: "海岛度假装", description: "印花衬衫、花环、草帽和人字拖，穿上就闻得到海风。" },
+  { id: "denim-workwear", description: "牛仔背带裤配格子衬衫和条纹工装帽，兜里还插着一把扳手。" },
+  { id: "varsity-jersey", description: "7 号棒球夹克配球帽和手套，胸前还挂着刚赢来的金牌。" },
+  { id: "academy-robes", description: "缀满星星的长袍配弯弯的尖顶帽，腰间挂着一小瓶魔药。" },
+  { id: "hawaiian-shirt", description: "印花衬衫、花环、草帽和人字拖，穿上就闻得到海风。" },
 ];
 
 const HAIRSTYLES: TemplateHairstyle[] = [
   {
     id: "obsidian-crop",
-    name: "曜石短碎发",
     description: "乌黑蓬松的短碎发，发梢精神地翘着。",
     shape: "crop",
     baseColor: "#211d1c",
@@ -61,7 +59,6 @@ const HAIRSTYLES: TemplateHairstyle[] = [
   },
   {
     id: "chestnut-sweep",
-    name: "栗色侧分",
     description: "温暖的栗色侧分，额前垂着一缕小卷。",
     shape: "side-sweep",
     baseColor: "#5b3025",
@@ -70,7 +67,6 @@ const HAIRSTYLES: TemplateHairstyle[] = [
   },
   {
     id: "honey-curtain",
-    name: "蜂蜜中分",
     description: "蜂蜜色的中分刘海，发尾外翘，头顶还有一根呆毛。",
     shape: "curtain",
     baseColor: "#b87831",
@@ -79,7 +75,6 @@ const HAIRSTYLES: TemplateHairstyle[] = [
   },
   {
     id: "silver-bob",
-    name: "银灰波波头",
     description: "圆润的银灰齐刘海短发，像一朵小蘑菇。",
     shape: "bob",
     baseColor: "#727b89",
@@ -88,7 +83,6 @@ const HAIRSTYLES: TemplateHairstyle[] = [
   },
   {
     id: "navy-pixie",
-    name: "深蓝精灵短发",
     description: "轻巧的深蓝斜刘海短发，别着一颗小星星。",
     shape: "pixie",
     baseColor: "#243850",
@@ -97,7 +91,6 @@ const HAIRSTYLES: TemplateHairstyle[] = [
   },
   {
     id: "teal-wolf-cut",
-    name: "青绿狼尾",
     description: "层次分明的青绿狼尾，额前一缕挑染，有点不羁。",
     shape: "wolf-cut",
     baseColor: "#245653",
@@ -109,7 +102,6 @@ const HAIRSTYLES: TemplateHairstyle[] = [
 const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   {
     id: "silver-detective-badge",
-    name: "银色探员徽章",
     description: "嵌着红星的银色盾形徽章，亮明探员身份。",
     shape: "detective-badge",
     baseColor: "#c7d0d9",
@@ -119,7 +111,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "ruby-scarf-pin",
-    name: "红宝石围巾扣",
     description: "金托红宝石，把围巾稳稳扣住。",
     shape: "scarf-pin",
     baseColor: "#d7a83d",
@@ -129,7 +120,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "brass-pocket-watch",
-    name: "黄铜怀表",
     description: "带着细链的黄铜怀表，分秒不差。",
     shape: "pocket-watch",
     baseColor: "#d6b15d",
@@ -139,7 +129,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "rose-brooch",
-    name: "酒红玫瑰胸针",
     description: "一朵衬着绿叶的酒红玫瑰，含蓄而浪漫。",
     shape: "rose-brooch",
     baseColor: "#9d3042",
@@ -149,7 +138,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
   },
   {
     id: "tactical-radio",
-    name: "战术通讯电台",
     description: "挂在胸前的小电台，随时保持联络。",
     shape: "tactical-radio",
     baseColor: "#303843",
@@ -162,7 +150,6 @@ const ACCESSORIES: Omit<TemplateAccessory, "renderLayer">[] = [
 const EYEWEARS: TemplateEyewear[] = [
   {
     id: "classic-black",
-    name: "经典黑框",
     description: "侦探的招牌黑框，怎么搭都合适。",
     shape: "classic-black",
     frameColor: "#17191d",
@@ -172,7 +159,6 @@ const EYEWEARS: TemplateEyewear[] = [
   },
   {
     id: "round-wire",
-    name: "复古圆框",
     description: "纤细的银色圆框，透着书卷气。",
     shape: "round-wire",
     frameColor: "#aeb8c4",
@@ -182,7 +168,6 @@ const EYEWEARS: TemplateEyewear[] = [
   },
   {
     id: "square-acetate",
-    name: "摩登方框",
     description: "酒红色的方框，沉稳又时髦。",
     shape: "square-acetate",
     frameColor: "#632a35",
@@ -192,7 +177,6 @@ const EYEWEARS: TemplateEyewear[] = [
   },
   {
     id: "gold-aviator",
-    name: "金框飞行员",
     description: "金色细框配茶色镜片，潇洒得很。",
     shape: "gold-aviator",
     frameColor: "#d7a83d",
@@ -202,7 +186,6 @@ const EYEWEARS: TemplateEyewear[] = [
   },
   {
     id: "half-rim",
-    name: "专业半框",
     description: "简洁的深色半框，专注而干练。",
     shape: "half-rim",
     frameColor: "#29313a",
@@ -212,7 +195,6 @@ const EYEWEARS: TemplateEyewear[] = [
   },
   {
     id: "amber-sunglasses",
-    name: "琥珀太阳镜",
     description: "暖暖的琥珀镜片，晴天出门正好。",
     shape: "amber-sunglasses",
     frameColor: "#6f4327",

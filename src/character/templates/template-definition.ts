@@ -6,8 +6,10 @@ import type { Point, Rect } from "../../shell/geometry";
 import type { FaceFit } from "../project/face-fit";
 import type { ProductionLine } from "../sprites/sprite-pack";
 import type { TemplateId } from "./template-ids";
+import type { WARDROBE_NAMES } from "./template-name-texts";
 
-// Colours are "#rrggbb" in lower case. Paths are relative to the page. Names and descriptions are simplified Chinese.
+// Colours are "#rrggbb" in lower case. Paths are relative to the page. Descriptions are simplified Chinese;
+// the names are in template-name-texts.ts.
 
 export type TemplateQualityTier = "featured" | "production" | "experimental";
 
@@ -36,9 +38,8 @@ export interface TemplateFaceSlot extends FaceSlotBox {
   maskScaleY: number;
 }
 
-interface WardrobeEntry {
-  id: string;
-  name: string;
+export interface WardrobeEntry {
+  id: keyof typeof WARDROBE_NAMES;
   description: string;
 }
 
@@ -232,7 +233,6 @@ export interface TemplateWardrobe {
 /** A built-in character. The catalog hands out its own records: never change one. */
 export interface TemplateDefinition extends TemplateWardrobe {
   id: TemplateId;
-  name: string;
   description: string;
   qualityTier: TemplateQualityTier;
   productionLine?: ProductionLine;

@@ -18,6 +18,14 @@ export const rigEditorTexts = texts({
     ja: "自動キーポイント、手足の分割、隠れた部分の補完、手描きマスク、自然な揺れを1つのプロジェクトで扱います。",
   },
   close: { "zh-CN": "关闭", "zh-TW": "關閉", en: "Close", es: "Cerrar", fr: "Fermer", ja: "閉じる" },
+  openCreator: {
+    "zh-CN": "打开角色创建器",
+    "zh-TW": "開啟角色建立器",
+    en: "Open the character creator",
+    es: "Abrir el creador de personajes",
+    fr: "Ouvrir le créateur de personnage",
+    ja: "キャラクター作成を開く",
+  },
   picture: {
     "zh-CN": "桌宠的图片",
     "zh-TW": "桌寵的圖片",

@@ -2,12 +2,16 @@ import type { menuChannels } from "../../../companions/channels";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import type { Features } from "../../main/features";
 import { showContextMenu } from "./context-menu";
+import { CreatorInvitation } from "./creator-invitation";
 import { windowOpeners } from "./open-windows";
 
 export function menuHandlers(features: Features): ChannelHandlers<typeof menuChannels> {
   const open = windowOpeners(features);
   const isVideoCharacter = () => features.companions.files.currentCharacterMode === "ultra-video";
+  const invitation = new CreatorInvitation(features);
   return {
+    openImportWindow: () => ((isVideoCharacter() && open.videoCreator) || open.characterCreator)?.(),
+    reportMissingCharacter: () => invitation.extend(),
     showContextMenu: () => showContextMenu(features, "pointer"),
     showSpaceMenu: () => showContextMenu(features, "companion"),
     openRigEditor: () => (isVideoCharacter() ? open.videoCreator : open.rigEditor)?.(),

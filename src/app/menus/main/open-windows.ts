@@ -26,7 +26,6 @@ export function windowOpeners(features: Features): WindowOpeners {
     controlPanel: ifBuilt("controlPanel"),
     conversation: ifBuilt("conversation", () => openConversation(features)),
     characterCreator: ifBuilt("import"),
-    videoCreator: ifBuilt("import", () => windows.show("import", "/ultra-video")),
     rigEditor: ifBuilt("rigEditor"),
     inviteFriends: ifBuilt("inviteFriends"),
     newPet: ifBuilt("pets", () => windows.showPetsWindow({ create: true })),

@@ -1,8 +1,10 @@
 import { type SubmitEvent, useEffect, useRef, useState } from "react";
+import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Badge, Card } from "../../../ui/card";
 import { TextField } from "../../../ui/text-field";
+import { menuChannels } from "../../channels";
 import { PET_NAME_MAX_LENGTH } from "../../profiles/pet-profile";
 import { petManagerTexts } from "../manager-texts";
 import styles from "./pet-manager.module.css";
@@ -13,6 +15,7 @@ export function NewCompanionForm({ profiles, wantedBy }: { profiles: Profiles; w
   const words = useLocalizedMessages(petManagerTexts);
   const field = useRef<HTMLInputElement>(null);
   const [text, setText] = useState("");
+  const active = profiles.snapshot?.pets.find(({ id }) => id === profiles.snapshot?.activePetId);
 
   useEffect(() => {
     if (wantedBy) field.current?.focus();
@@ -44,6 +47,11 @@ export function NewCompanionForm({ profiles, wantedBy }: { profiles: Profiles; w
           </Button>
         </TextField>
       </form>
+      {active && !active.isEchomate && (
+        <Button className={styles.customize} onClick={() => bridgeFor(menuChannels).openImportWindow()}>
+          {words.customize}
+        </Button>
+      )}
     </Card>
   );
 }

@@ -1,4 +1,5 @@
 import type { RenderSurfaceReport } from "../../../companions/presence/render-surface";
+import type { AnimationState } from "../../../rig/clips/clip";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import { logFor } from "../../../shell/log";
 import { displayClock } from "../../../shell/window/display-clock";
@@ -44,6 +45,7 @@ export class CanvasDriver {
   readonly #composer: FrameComposer;
   readonly #loader: CharacterLoader;
   readonly #loop: FrameLoop;
+  readonly #assembly = new AssetLoads((loading) => this.#noteAssembly(loading));
   readonly #pacing = new FramePacing();
   readonly #watching = new AbortController();
   readonly #sizeWatch = new ResizeObserver(() => this.#measure());
@@ -76,7 +78,13 @@ export class CanvasDriver {
   }
 
   setLook(look: CharacterLook): void {
-    void this.#loader.show(look);
+    const isAssembled = this.#loader.holdsPicturesOf(look);
+    const showing = this.#loader.show(look);
+    if (!isAssembled) void this.#assembly.track(showing);
+  }
+
+  preloadSprites(state: AnimationState): void {
+    void this.#character?.sprites?.preload([state]);
   }
 
   /** Call when the element has been given its size for the scale. */
@@ -103,6 +111,7 @@ export class CanvasDriver {
 
   dispose(): void {
     this.#noteLoading(false);
+    this.#noteAssembly(false);
     this.#watching.abort();
     this.#sizeWatch.disconnect();
     this.#loop.stop();
@@ -188,9 +197,11 @@ export class CanvasDriver {
   }
 
   #noteLoading(loading: boolean): void {
-    if (this.#watching.signal.aborted) return;
-    this.#mark("assetsReady", !loading);
-    this.#listener.onAssetLoadingChange(loading);
+    if (!this.#watching.signal.aborted) this.#mark("assetsReady", !loading);
+  }
+
+  #noteAssembly(loading: boolean): void {
+    if (!this.#watching.signal.aborted) this.#listener.onAssetLoadingChange(loading);
   }
 
   #noteHealth({ failures, retryDelayMs }: RenderHealth): void {

@@ -7,6 +7,7 @@ import { SpritePlayer } from "../../sprites/window/sprite-player";
 import { SpriteRuntime } from "../../sprites/window/sprite-runtime";
 import type { AssetLoads } from "../asset-loads";
 import type { CharacterLook } from "./character-look";
+import { KeptLoad } from "./kept-load";
 
 const log = logFor("pet");
 
@@ -17,19 +18,6 @@ export interface PetCharacter {
   readonly face: TemplateFaceLayers | null;
   /** Null without a sprite pack, and until its manifest has been read. */
   sprites: SpritePlayer | null;
-}
-
-/** Something loaded, which is kept for as long as all that it was made from stays the same. */
-class Kept<Value> {
-  constructor(
-    private readonly inputs: readonly unknown[],
-    readonly value: Value,
-    readonly release: () => void = () => {},
-  ) {}
-
-  isMadeFrom(inputs: readonly unknown[]): boolean {
-    return inputs.every((input, index) => input === this.inputs[index]);
-  }
 }
 
 function bodyInputs(look: CharacterLook): unknown[] {
@@ -48,23 +36,35 @@ function spriteInputs({ spritePackManifestSrc, spriteActionOverrides, templateRe
   return [spritePackManifestSrc, JSON.stringify([versions, templateRecolor])];
 }
 
+function faceInputs({ templateFace: face }: CharacterLook): unknown[] {
+  const photos = face?.materials.map(({ imageSrc }) => imageSrc) ?? [];
+  return [JSON.stringify([face?.sewn, face?.fit, face?.slot]), face?.imageSrc, photos.length, ...photos];
+}
+
 /**
- * Loads the looks that one canvas is given. The old character stays until the new one's body and face are there,
+ * Loads the looks that one canvas is given. The old character stays until the new one can be drawn as it will stay,
  * and what two looks have in common is not loaded again.
  */
 export class CharacterLoader {
   readonly #engine: AnimationEngine;
   readonly #loads: AssetLoads;
   readonly #onShown: (character: PetCharacter) => void;
+  readonly #body = new KeptLoad<BodyArt>((body) => body.release());
+  readonly #face = new KeptLoad<TemplateFaceLayers | null>();
+  readonly #sprites = new KeptLoad<SpriteRuntime | null>((runtime) => runtime?.release());
   #generation = 0;
-  #body: Kept<BodyArt> | null = null;
-  #sprites: Kept<Promise<SpriteRuntime | null>> | null = null;
+  #hasShown = false;
 
   /** `onShown` must stop drawing the character that it was given before. */
   constructor(engine: AnimationEngine, loads: AssetLoads, onShown: (character: PetCharacter) => void) {
     this.#engine = engine;
     this.#loads = loads;
     this.#onShown = onShown;
+  }
+
+  /** Whether the look differs from the one shown only in what is drawn live, such as its face and its glasses. */
+  holdsPicturesOf(look: CharacterLook): boolean {
+    return this.#body.isShowing(bodyInputs(look)) && this.#sprites.isShowing(spriteInputs(look));
   }
 
   /** Settles when all of the look is loaded, or another has taken its place. Failures are logged. */
@@ -77,46 +77,39 @@ export class CharacterLoader {
   /** Frees the character and drops what is still loading. */
   clear(): void {
     this.#generation++;
-    this.#body?.release();
-    this.#sprites?.release();
-    this.#body = this.#sprites = null;
+    this.#hasShown = false;
+    for (const kept of [this.#body, this.#face, this.#sprites]) kept.clear();
   }
 
   async #load(look: CharacterLook, generation: number): Promise<void> {
-    const kept = this.#body?.isMadeFrom(bodyInputs(look)) ? this.#body.value : null;
+    const { templateFace } = look;
+    const opening = this.#sprites.want(spriteInputs(look), (signal) => this.#openSprites(look, signal));
     const [body, face] = await Promise.all([
-      kept ?? BodyArt.load(look),
-      look.templateFace ? loadFaceLayers(look.templateFace) : null,
+      this.#body.want(bodyInputs(look), () => BodyArt.load(look)),
+      this.#face.want(faceInputs(look), async () => (templateFace ? loadFaceLayers(templateFace) : null)),
     ]);
     if (generation !== this.#generation) return;
 
     const character: PetCharacter = { look, body, face, sprites: null };
-    const runtime = this.#spritesFor(look);
-    if (!kept) {
-      this.#body?.release();
-      this.#body = new Kept(bodyInputs(look), body, () => body.release());
-    }
-    this.#onShown(character);
-    await Promise.all([kept ?? body.complete(), this.#addSprites(character, runtime)]);
-  }
-
-  async #addSprites(character: PetCharacter, opening: Promise<SpriteRuntime | null>): Promise<void> {
-    const runtime = await opening;
-    if (!runtime) return;
-    character.sprites = new SpritePlayer(this.#engine, runtime, character.look, character.face);
-    await character.sprites.preload();
-  }
-
-  #spritesFor(look: CharacterLook): Promise<SpriteRuntime | null> {
-    if (this.#sprites?.isMadeFrom(spriteInputs(look))) return this.#sprites.value;
-    this.#sprites?.release();
-    const fetching = new AbortController();
-    const opening = this.#openSprites(look, fetching.signal);
-    this.#sprites = new Kept(spriteInputs(look), opening, () => {
-      fetching.abort();
-      void opening.then((runtime) => runtime?.release());
+    const joining = opening.then((runtime) => {
+      character.sprites = runtime && new SpritePlayer(this.#engine, runtime, look, face);
     });
-    return opening;
+    // The first character can't come soon enough; a later one must not be seen half dressed in between.
+    if (this.#hasShown) {
+      await Promise.all([
+        body.addLayers(),
+        joining.then(() => character.sprites?.preload([this.#engine.getBodyState()])),
+      ]);
+      if (generation !== this.#generation) return;
+    }
+
+    this.#hasShown = true;
+    this.#onShown(character);
+    this.#face.replaceShown();
+    await Promise.all([
+      this.#body.replaceShown() && body.complete(),
+      this.#sprites.replaceShown() && joining.then(() => character.sprites?.preload()),
+    ]);
   }
 
   async #openSprites(look: CharacterLook, signal: AbortSignal): Promise<SpriteRuntime | null> {

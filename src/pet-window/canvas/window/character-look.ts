@@ -10,7 +10,6 @@ import type {
 } from "../../../character/templates/template-definition";
 import type { CutoutPartImage } from "../../../character/templates/window/template-urls";
 import type { TemplateActionOverrideEntry } from "../../../companions/files/action-override";
-import type { AnimationState } from "../../../rig/clips/clip";
 import type { RigDocument } from "../../../rig/document/rig-document";
 
 /** Everything that says what a character looks like, with its pictures as addresses. */
@@ -49,6 +48,4 @@ export interface CharacterLook {
   spritePackManifestSrc?: string | null;
   spriteActionOverrides?: readonly TemplateActionOverrideEntry[];
   spriteActionStateIds?: AllowedSpriteStates;
-  /** A state whose sprites are loaded before it is played. */
-  preloadSpriteState?: AnimationState | null;
 }

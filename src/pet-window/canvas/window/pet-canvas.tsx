@@ -1,6 +1,7 @@
 import { type Ref, useCallback, useImperativeHandle, useLayoutEffect, useRef, useState } from "react";
 import type { SpriteFacing } from "../../../character/sprites/sprite-frames";
 import { presenceChannels } from "../../../companions/channels";
+import type { AnimationState } from "../../../rig/clips/clip";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
@@ -22,6 +23,8 @@ export interface PetCanvasProps {
   engine: AnimationEngine;
   /** Loaded whenever it is another object. Null: there is nothing to draw yet. */
   look: CharacterLook | null;
+  /** A state whose sprites are loaded before it is played. */
+  preloadSpriteState?: AnimationState | null;
   scale?: number;
   /** Set while nobody can see the canvas. */
   paused?: boolean;
@@ -31,6 +34,7 @@ export interface PetCanvasProps {
   /** Both are for the pet window itself; a preview switches them off. */
   reportSurfaceReady?: boolean;
   desktopWindowInteraction?: boolean;
+  /** Tells whether a look is being put together. The sprites of single actions don't count. */
   onAssetLoadingChange?(loading: boolean): void;
   onRigResolved?(resolution: RigResolution): void | Promise<void>;
   onInteraction?(interaction: PetInteraction): void;
@@ -39,7 +43,6 @@ export interface PetCanvasProps {
 function inspectionAttributes(look: CharacterLook) {
   return {
     "data-sprite-pack": look.spritePackManifestSrc ? "enabled" : "disabled",
-    "data-sprite-preload-state": look.preloadSpriteState,
     "data-costume": look.templateCostumeId,
     "data-hairstyle": look.templateHairstyle?.id,
     "data-accessory": look.templateAccessory?.id,
@@ -51,7 +54,16 @@ function inspectionAttributes(look: CharacterLook) {
 
 /** Draws the character that an engine moves, and turns the mouse over it into interactions. */
 export function PetCanvas(props: PetCanvasProps) {
-  const { ref, engine, look, scale = 1, paused = false, locomotionFacing, locomotionSpeed = 0 } = props;
+  const {
+    ref,
+    engine,
+    look,
+    scale = 1,
+    paused = false,
+    locomotionFacing,
+    locomotionSpeed = 0,
+    preloadSpriteState,
+  } = props;
   const words = useLocalizedMessages(canvasTexts);
   const [canvas, setCanvas] = useState<HTMLCanvasElement | null>(null);
   const [driver, setDriver] = useState<CanvasDriver | null>(null);
@@ -79,6 +91,10 @@ export function PetCanvas(props: PetCanvasProps) {
 
   // Layout effects, so that the very next frame shows a change.
   useLayoutEffect(() => void (look && driver?.setLook(look)), [driver, look]);
+  useLayoutEffect(
+    () => void (preloadSpriteState && driver?.preloadSprites(preloadSpriteState)),
+    [driver, preloadSpriteState],
+  );
   useLayoutEffect(() => driver?.setScale(scale), [driver, scale]);
   useLayoutEffect(() => driver?.setPaused(paused), [driver, paused]);
   useLayoutEffect(
@@ -97,6 +113,7 @@ export function PetCanvas(props: PetCanvasProps) {
       className={styles.canvas}
       style={stageSizeAt(scale)}
       aria-label={words.animationCanvas}
+      data-sprite-preload-state={preloadSpriteState}
       {...inspectionAttributes(look)}
       {...mouseHandlers}
     />

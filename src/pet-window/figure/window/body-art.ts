@@ -63,6 +63,7 @@ export class BodyArt {
 
   readonly #pictures: BodyPictures;
   #authoredPartIds: ReadonlySet<string> = new Set();
+  #layers: Promise<unknown> | undefined;
   #isReleased = false;
 
   static async load(look: CharacterLook): Promise<BodyArt> {
@@ -109,13 +110,18 @@ export class BodyArt {
     return !this.isPhoto || this.hasAuthoredParts || this.rig?.rig.cutout.automatedArticulationVerified === true;
   }
 
-  /** Loads all that the first frame can do without. What fails is logged and left out. */
-  async complete(): Promise<void> {
-    await Promise.all([
+  /** Loads what lies over the picture, once. */
+  addLayers(): Promise<unknown> {
+    this.#layers ??= Promise.all([
       this.#pictures.foreground().then((picture) => (this.foreground = picture)),
       this.#pictures.overlay().then((picture) => (this.overlay = picture)),
-      this.#cut().catch((error) => log.error("无法拆分桌宠素材:", error)),
     ]);
+    return this.#layers;
+  }
+
+  /** Loads all that the first frame can do without. What fails is logged and left out. */
+  async complete(): Promise<void> {
+    await Promise.all([this.addLayers(), this.#cut().catch((error) => log.error("无法拆分桌宠素材:", error))]);
     this.isBeingCut = false;
   }
 

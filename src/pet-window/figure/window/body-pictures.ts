@@ -25,6 +25,17 @@ async function loadHeadMask({ templateHairstyle, templateHeadMaskImageSrc }: Cha
   return hair && mask;
 }
 
+/** A copy of the picture without what the mask covers; the picture itself when there is no mask. */
+export function withoutMasked(picture: Picture, mask: Picture | null): Picture {
+  if (!mask) return picture;
+  const { width, height } = naturalSize(picture);
+  const surface = createSurface(width, height);
+  surface.drawImage(picture, 0, 0);
+  surface.globalCompositeOperation = "destination-out";
+  surface.drawImage(mask, 0, 0, width, height);
+  return surface.canvas;
+}
+
 /** Fetches the pictures of one body in its colours. Only the body itself is needed: any other may come as nothing. */
 export class BodyPictures {
   static async open(look: CharacterLook): Promise<BodyPictures> {
@@ -44,7 +55,7 @@ export class BodyPictures {
     const { imageSrc, isPhotoProject } = this.look;
     // A photo comes as a data URL of megabytes, which belongs in neither the log nor the cache.
     const picture = await this.#load(imageSrc, `无法加载桌宠素材：${imageSrc.slice(0, 200)}`, !isPhotoProject);
-    return this.#withoutHead(picture);
+    return withoutMasked(picture, this.headMask);
   }
 
   async foreground(): Promise<Picture | null> {
@@ -64,7 +75,7 @@ export class BodyPictures {
     const loads = (this.look.cutoutPartAssets ?? []).map(async ({ partId, imageSrc, sourceBounds }) => {
       // The cutout makes its own copies, and these would only fill the cache.
       const picture = await this.#load(imageSrc, `无法加载部件素材: ${partId}`, false);
-      const source = partId === BASE_SOURCE_ID ? this.#withoutHead(picture, await this.#coreHeadMask()) : picture;
+      const source = partId === BASE_SOURCE_ID ? withoutMasked(picture, await this.#coreHeadMask()) : picture;
       return [partId, { source, sourceBounds }] as const;
     });
     const parts = await Promise.all(loads).catch(logged);
@@ -78,15 +89,5 @@ export class BodyPictures {
   async #coreHeadMask(): Promise<Picture | null> {
     const address = this.look.templateCoreHeadMaskImageSrc;
     return this.erasesHead && address ? loadPicture(address) : this.headMask;
-  }
-
-  #withoutHead(picture: Picture, mask = this.headMask): Picture {
-    if (!mask) return picture;
-    const { width, height } = naturalSize(picture);
-    const surface = createSurface(width, height);
-    surface.drawImage(picture, 0, 0);
-    surface.globalCompositeOperation = "destination-out";
-    surface.drawImage(mask, 0, 0, width, height);
-    return surface.canvas;
   }
 }

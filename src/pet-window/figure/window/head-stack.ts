@@ -4,6 +4,7 @@ import type { TemplateAccessory, TemplateFaceSlot } from "../../../character/tem
 import type { AffineMatrix } from "../../../rig/skeleton/affine";
 import type { Size } from "../../../shell/geometry";
 import { type FaceBox, faceBoxIn } from "../../canvas/face-box";
+import type { PetCharacter } from "../../canvas/window/character-loader";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import { drawAtlasMaterial } from "../../wear/window/atlas-material";
 import { drawAccessory } from "../../wear/window/draw-accessory";
@@ -23,17 +24,22 @@ export interface HeadPlacement {
   opacity: number;
 }
 
+/** What of a frame the head needs, so that a still portrait can be dressed as well. */
+export interface HeadFrame extends Pick<FigureFrame, "context" | "mood" | "state"> {
+  character: Pick<PetCharacter, "look" | "face"> & { body: Pick<PetCharacter["body"], "isHeadless"> };
+}
+
 export function headSlotOf(look: CharacterLook): TemplateFaceSlot | undefined {
   return look.templateHairstyleSlot ?? look.templateFace?.slot ?? look.templateFaceGuide?.slot;
 }
 
 /** What a template wears on its head, for one frame. The body's layers go between its own, which are in drawing order. */
 export class HeadStack {
-  readonly #frame: FigureFrame;
+  readonly #frame: HeadFrame;
   readonly #look: CharacterLook;
   readonly #placement: HeadPlacement;
 
-  constructor(frame: FigureFrame, placement: HeadPlacement) {
+  constructor(frame: HeadFrame, placement: HeadPlacement) {
     this.#frame = frame;
     this.#look = frame.character.look;
     this.#placement = placement;

@@ -27,6 +27,8 @@ export interface PetProjectLoad {
   face: string | null;
   faceBank: FaceMaterialBank | null;
   actionOverrides: TemplateActionOverrideEntry[];
+  /** The companion has no character of its own, and this is the default one. */
+  isStandIn?: boolean;
 }
 
 export function bareProjectLoad(project: CharacterProject): PetProjectLoad {
@@ -63,7 +65,6 @@ export async function loadPetProject(files: CharacterFilesBridge): Promise<PetPr
     return { ...bareProjectLoad(project ?? createPhotoCharacterProject(now)), image, rig: migrateRigDocument(rig) };
 
   const { id: templateId, defaultEyewearId: eyewearId } = DEFAULT_TEMPLATE;
-  return templateProjectLoad(
-    createTemplateFaceCharacterProject({ now, templateId, eyewearId, faceSource: "template-default" }),
-  );
+  const standIn = createTemplateFaceCharacterProject({ now, templateId, eyewearId, faceSource: "template-default" });
+  return { ...templateProjectLoad(standIn), isStandIn: true };
 }

@@ -22,5 +22,5 @@ export function usePetProject(engine: AnimationEngine) {
 
   const look = useMemo(() => shown && lookOfProject(shown, shown.imageRevision), [shown]);
   const resolveRig = useCallback((resolution: RigResolution) => store.current?.resolveRig(resolution), []);
-  return { mode: shown?.project.mode, look, resolveRig };
+  return { mode: shown?.project.mode, look, isStandIn: shown?.isStandIn ?? false, resolveRig };
 }

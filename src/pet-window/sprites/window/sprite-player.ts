@@ -50,9 +50,9 @@ export class SpritePlayer {
     }
   }
 
-  async preload(): Promise<void> {
-    const actionIds = [this.look.preloadSpriteState, this.engine.getBodyState(), ...LIKELY_STATES].map((state) =>
-      state && isSpriteStateAllowed(state, this.#allowed) ? this.#actionFor(state, "right")?.actionId : undefined,
+  async preload(states: readonly AnimationState[] = [this.engine.getBodyState(), ...LIKELY_STATES]): Promise<void> {
+    const actionIds = states.map((state) =>
+      isSpriteStateAllowed(state, this.#allowed) ? this.#actionFor(state, "right")?.actionId : undefined,
     );
     await Promise.all(spritePreloadList(actionIds).map((actionId) => this.runtime.loadSpriteAction(actionId)));
   }

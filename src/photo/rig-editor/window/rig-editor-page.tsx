@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { characterFileChannels } from "../../../companions/channels";
+import { characterFileChannels, menuChannels } from "../../../companions/channels";
 import { shellChannels } from "../../../shell/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
@@ -43,6 +43,11 @@ export function RigEditorPage() {
       <Card className={styles.workbench}>
         <p role="status">{isEditable ? words.toolsMissing : words[status]}</p>
         {image && <img src={image} alt={words.picture} />}
+        {!image && status !== "loading" && (
+          <Button tone="primary" onClick={() => bridgeFor(menuChannels).openImportWindow()}>
+            {words.openCreator}
+          </Button>
+        )}
       </Card>
     </Screen>
   );

@@ -1,0 +1,116 @@
+import { stitch } from "../felt/needlework";
+import { cycle, points, slab } from "../felt/outlines";
+import { bands, dots } from "../felt/patterns";
+import { ellipse } from "../felt/shapes";
+import type { ArtJob } from "../pipeline/job";
+import { CANDY, chrome, enamel, felt, INK, patch, yarn } from "./kit/cloth";
+import { Diorama, prop } from "./kit/diorama";
+import { floorboards, legs, rail, rug, shelf, wainscot, wall } from "./kit/interior";
+import { heart, picture } from "./kit/keepsakes";
+import { fairyLights } from "./kit/lamps";
+import { bunting, foldedTowels, garment } from "./kit/linen";
+import { herb, rubberPlant } from "./kit/plants";
+import { jar } from "./kit/tableware";
+import { sleepingCat, teddy } from "./kit/toys";
+
+const PATH = "public/assets/creator/workshop.webp";
+
+/** Standing on its lower flange. */
+const spool = prop((stage, colour: string) => {
+  stage.piece(slab(-14, -42, 28, 38, 5), felt(colour, 12, { paint: bands(INK.white, [-35, -29, -23, -17, -11], 0.7) }));
+  for (const y of [-48, -8]) stage.piece(slab(-19, y, 38, 8, 4), felt(INK.pine, 4));
+});
+
+/** Around its middle. */
+const yarnBall = prop((stage, colour: string) => {
+  const ball = ellipse(0, 0, 30);
+  stage.piece(ball, felt(colour, 28));
+  stage.within(ball, () => {
+    for (let turn = -3; turn <= 3; turn++)
+      yarn(stage, points(`-34,${turn * 9 + 14} 0,${turn * 9 - 4} 34,${turn * 9 - 8}`), colour, 6);
+    for (let turn = 0; turn < 3; turn++)
+      yarn(stage, points(`${turn * 8 - 22},-32 ${turn * 8 - 2},-4 ${turn * 8 + 4},32`), colour, 6);
+  });
+});
+
+/** Standing on its bottom. */
+const pincushion = prop((stage) => {
+  points("-20,-62 -3,-70 18,-63").forEach(([x, y], index) => {
+    yarn(stage, points(`${x},${y} ${x * 0.5},-30`), INK.chrome, 2);
+    stage.piece(ellipse(x, y, 5), enamel(cycle(CANDY, index + 1), 5));
+  });
+  stage.piece(ellipse(0, -21, 31, 22), felt(INK.red, 20));
+  for (const x of [-15, 0, 15])
+    stitch(stage, points(`${x * 0.3},-41 ${x * 1.2},-21 ${x * 0.5},-2`), { colour: INK.thread });
+});
+
+/** Hanging from the origin. */
+const scissors = prop((stage) => {
+  for (const side of [-1, 1]) {
+    stage.piece(ellipse(side * -6, 62, 5, 36, side * 9), chrome(4));
+    stage.piece(ellipse(side * 13, 14, 13, 16), enamel(INK.coral, 6));
+    stage.piece(ellipse(side * 13, 14, 6, 9), patch(WALL));
+  }
+  stage.piece(ellipse(0, 42, 3.5), enamel(INK.gold, 3));
+});
+
+/** Around its middle. */
+const button = prop((stage, colour: string) => {
+  stage.piece(ellipse(0, 0, 13), enamel(colour, 5));
+  for (const line of ["-4,-4 4,4", "-4,4 4,-4"]) yarn(stage, points(line), INK.white, 2);
+});
+
+const WALL = "#bfe0d4";
+
+function furnishLeft(stage: Diorama): void {
+  shelf(stage, 150, 452, 610, INK.pine);
+  [186, 232, 278, 324, 370, 416].forEach((x, index) => {
+    spool(stage, [x, 610, 1.05], cycle(CANDY, index));
+  });
+  shelf(stage, 150, 430, 738, INK.pine);
+  foldedTowels(stage, [222, 738, 0.95], [INK.lilac, INK.sun, INK.coral]);
+  jar(stage, [316, 738, 1.4], INK.pink, INK.blue);
+  pincushion(stage, [384, 738]);
+  rubberPlant(stage, [130, 980, 1.5]);
+  teddy(stage, [300, 968, 1.35]);
+  yarnBall(stage, [392, 968, 0.95], INK.coral);
+  yarnBall(stage, [352, 1004, 0.8, 70], INK.blue);
+}
+
+function furnishRight(stage: Diorama): void {
+  rail(stage, 756, 1060, 560, INK.pine);
+  scissors(stage, [790, 562]);
+  garment(stage, [872, 566, 1.5], "dress", INK.lilac, dots(INK.white, 10, 1.8));
+  garment(stage, [986, 566, 1.5], "shirt", INK.sun, bands(INK.white, [12, 23, 34, 45], 4));
+  legs(stage, [820, 1030], 830, 960, INK.pine);
+  stage.piece(slab(786, 814, 280, 22, 9), felt(INK.pine));
+  yarnBall(stage, [832, 788, 0.9, 20], INK.sun);
+  sleepingCat(stage, [940, 816, 1.15]);
+  herb(stage, [1034, 816, 1.2], INK.coral);
+  button(stage, [826, 990], INK.coral);
+  button(stage, [862, 1012, 0.8, 30], INK.lilac);
+}
+
+/**
+ * The backdrop of the character creator's preview, in twice the units of the pet canvas, which covers x 300 to 900 and
+ * y 380 to 1080. The middle stays plain behind the doll; the edges are seen only in a large window.
+ */
+export const jobs: ArtJob[] = [
+  {
+    name: "world/workshop",
+    outputs: [PATH],
+    draw(write) {
+      const stage = new Diorama(1200, 1120, { hour: "day" });
+      wall(stage, WALL, dots("#e4f4ec", 44, 3.4));
+      wainscot(stage, 800, "#f6e6cf");
+      floorboards(stage, 920, "#e3b783");
+      fairyLights(stage, "-10,120 300,190 600,130 900,190 1210,120");
+      picture(stage, [230, 330, 1.2, -4], 90, 100, INK.cream, () => heart(stage, [0, 0, 1.2], INK.coral));
+      bunting(stage, "-10,400 300,452 600,470 900,452 1210,400");
+      furnishLeft(stage);
+      furnishRight(stage);
+      rug(stage, [600, 1040], 210, 50, [INK.coral, INK.white, INK.sun, INK.white, INK.pink]);
+      write.webp(PATH, stage.finishLit(), 88);
+    },
+  },
+];

@@ -1,0 +1,57 @@
+interface Load<Value> {
+  inputs: readonly unknown[];
+  value: Promise<Value>;
+  cancel: AbortController;
+}
+
+const isMadeFrom = (load: Load<unknown> | null, inputs: readonly unknown[]) =>
+  load !== null && inputs.every((input, index) => input === load.inputs[index]);
+
+/** Something loaded that is kept while all that it was made from stays the same, and shown until its successor is. */
+export class KeptLoad<Value> {
+  #shown: Load<Value> | null = null;
+  #wanted: Load<Value> | null = null;
+
+  constructor(private readonly release: (value: Value) => void = () => {}) {}
+
+  isShowing(inputs: readonly unknown[]): boolean {
+    return isMadeFrom(this.#shown, inputs);
+  }
+
+  /** Calls `load` only for inputs that are neither shown nor on their way. What was wanted before is dropped. */
+  want(inputs: readonly unknown[], load: (signal: AbortSignal) => Promise<Value>): Promise<Value> {
+    if (this.#wanted && isMadeFrom(this.#wanted, inputs)) return this.#wanted.value;
+    if (this.#wanted !== this.#shown) this.#drop(this.#wanted);
+    const wanted = (this.isShowing(inputs) && this.#shown) || this.#start(inputs, load);
+    this.#wanted = wanted;
+    return wanted.value;
+  }
+
+  /** Call when what is wanted has taken the place of what was shown, which is released. Returns whether they differ. */
+  replaceShown(): boolean {
+    if (this.#wanted === this.#shown) return false;
+    this.#drop(this.#shown);
+    this.#shown = this.#wanted;
+    return true;
+  }
+
+  clear(): void {
+    this.replaceShown();
+    this.#drop(this.#shown);
+    this.#shown = this.#wanted = null;
+  }
+
+  #start(inputs: readonly unknown[], load: (signal: AbortSignal) => Promise<Value>): Load<Value> {
+    const cancel = new AbortController();
+    const started = { inputs, cancel, value: load(cancel.signal) };
+    started.value.catch(() => {
+      if (this.#wanted === started) this.#wanted = this.#shown;
+    });
+    return started;
+  }
+
+  #drop(load: Load<Value> | null): void {
+    load?.cancel.abort();
+    load?.value.then(this.release, () => {});
+  }
+}

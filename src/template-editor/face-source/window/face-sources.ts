@@ -1,0 +1,76 @@
+import type { FaceAlignment } from "../../../character/project/character-project";
+import { type FaceFit, normalizeFaceFit } from "../../../character/project/face-fit";
+import type { FaceMaterialBankPayload } from "../../../companions/files/face-bank";
+import { checkImageFile } from "../../../photo/image-file";
+import { logFor } from "../../../shell/log";
+import { STANDARD_FACE } from "../../character-draft";
+import type { EditorStatus } from "../../editor-status";
+import type { EditorStore } from "../../window/editor-store";
+import { singleViewFaceBank } from "../face-banks";
+import { uploadFaceFitPreset } from "../face-fits";
+
+const log = logFor("editor");
+
+/** A face that has been cut from a photo. */
+export interface PhotoFace {
+  /** A PNG. */
+  dataUrl: string;
+  alignment: FaceAlignment;
+}
+
+export type CropFace = (photo: File) => Promise<PhotoFace>;
+
+/** The changes to where the draft's face comes from, and to how a photo lies on the head. */
+export class FaceSources {
+  constructor(private readonly store: EditorStore) {}
+
+  chooseStandard(): void {
+    this.store.edit(STANDARD_FACE, { key: "switchedStandardFace" });
+  }
+
+  chooseDesigner(): void {
+    this.store.edit({ faceSource: "face-builder" }, { key: "enteredFaceBuilder" });
+  }
+
+  /** Goes back to the photo face that the draft still holds. */
+  returnToPhoto(): void {
+    this.store.edit({ faceSource: "uploaded" }, { key: "switchedPhotoFace" });
+  }
+
+  /** A file that is refused, or in which nothing can be cut out, changes nothing but the messages. */
+  async takePhoto(file: File, crop: CropFace): Promise<void> {
+    const failure = { error: "photoProcessingFailed", status: { key: "photoRetry" } } as const;
+    if (checkImageFile(file)) return this.store.set(failure);
+    this.store.set({ photoBusy: true, error: null, status: { key: "preparingPhoto" } });
+    try {
+      const face = await crop(file);
+      this.#wear(face, singleViewFaceBank(face.dataUrl), { key: "photoFitted" });
+    } catch (error) {
+      log.warn("Face photo processing failed:", error);
+      this.store.set(failure);
+    }
+    this.setPhotoBusy(false);
+  }
+
+  /** Call with a bank of several views and the face of its front view. */
+  takeFaceBank(bank: FaceMaterialBankPayload, primary: PhotoFace): void {
+    this.#wear(primary, bank, { key: "viewsCreated", values: { count: bank.materials.length } });
+  }
+
+  setPhotoBusy(photoBusy: boolean): void {
+    this.store.set({ photoBusy });
+  }
+
+  adjustFit(change: Partial<FaceFit>): void {
+    this.store.edit({ fit: normalizeFaceFit({ ...this.store.state.draft.fit, ...change }) });
+  }
+
+  resetFit(): void {
+    this.store.edit({ fit: uploadFaceFitPreset(this.store.template) });
+  }
+
+  #wear({ dataUrl, alignment }: PhotoFace, faceBank: FaceMaterialBankPayload, status: EditorStatus): void {
+    const fit = uploadFaceFitPreset(this.store.template);
+    this.store.edit({ faceSource: "uploaded", photoFace: dataUrl, faceBank, fit, alignment }, status);
+  }
+}

@@ -1,0 +1,33 @@
+import type { TemplateDefinition } from "../../character/templates/template-definition";
+import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../pet-window/canvas/stage";
+import type { Size } from "../../shell/geometry";
+
+/** Where the pet canvas lies in the preview, in pixels, and its scale. */
+export interface Camera {
+  left: number;
+  top: number;
+  scale: number;
+}
+
+/** Stage units of floor that are seen below the canvas. */
+const APRON = 12;
+/** The share of the preview's shorter side that a face fills in a close-up. */
+const CLOSE_UP_SHARE = 0.5;
+/** The pictures hold no more detail than this shows. */
+const MAX_SCALE = 2.8;
+
+/** Shows the whole stage, or the face of `closeUpOf` from near. */
+export function placeCamera({ width, height }: Size, closeUpOf: TemplateDefinition | null): Camera {
+  if (!closeUpOf) {
+    const scale = Math.min(width / STAGE_WIDTH, height / (STAGE_HEIGHT + APRON), MAX_SCALE);
+    return { scale, left: width / 2 - STAGE_CENTRE_X * scale, top: height - (STAGE_HEIGHT + APRON) * scale };
+  }
+  const { faceSlot, sourceWidth, sourceHeight } = closeUpOf;
+  const figure = fitCharacter({ width: sourceWidth, height: sourceHeight }, 1);
+  const scale = Math.min((CLOSE_UP_SHARE * Math.min(width, height)) / (faceSlot.width * figure.width), MAX_SCALE);
+  return {
+    scale,
+    left: width / 2 - (STAGE_CENTRE_X + (faceSlot.centerX - 0.5) * figure.width) * scale,
+    top: 0.52 * height - (BODY_CENTRE_Y + (faceSlot.centerY - 0.5) * figure.height) * scale,
+  };
+}

@@ -1,0 +1,63 @@
+import { useState } from "react";
+import { findTemplateCostume } from "../../../character/templates/wardrobe";
+import { STATE_EMOJI } from "../../../pet-window/bubble/state-emoji";
+import type { AnimationState } from "../../../rig/clips/clip";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { Button } from "../../../ui/button";
+import { Hint } from "../../controls/window/group";
+import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
+import { useEditor } from "../../window/use-editor";
+import { type ActionGroup, actionDisplayName, offeredActionGroups, previewHint } from "../action-groups";
+import styles from "./preview-panel.module.css";
+import { PreviewStage } from "./preview-stage";
+
+/** The character on its stage, and the actions that it can be asked to show there. */
+export function PreviewPanel() {
+  const { editor, template, draft, playingState } = useEditor();
+  const { locale } = useDesktopI18n();
+  const words = useLocalizedMessages(TEMPLATE_EDITOR_MESSAGES);
+  const [category, setCategory] = useState<ActionGroup["key"]>("daily");
+  const [hoverState, setHoverState] = useState<AnimationState | null>(null);
+
+  const groups = offeredActionGroups(template, draft.appearance);
+  const shown = groups.find(({ key }) => key === category) ?? groups[0]!;
+  const wearsOwnBody = findTemplateCostume(template, draft.appearance.costumeId)?.assetPath !== undefined;
+
+  return (
+    <section aria-label={words.liveComposite} className={styles.panel}>
+      <PreviewStage hoverState={hoverState} />
+      <div className={styles.shelf}>
+        <fieldset aria-label={words.actionCategories} className={styles.categories}>
+          {groups.map(({ key, label, icon }) => (
+            <button
+              key={key}
+              type="button"
+              title={words[label]}
+              aria-label={words[label]}
+              aria-pressed={key === shown.key}
+              onClick={() => setCategory(key)}
+            >
+              {icon} <span>{words[label]}</span>
+            </button>
+          ))}
+        </fieldset>
+        <fieldset key={shown.key} aria-label={words[shown.label]} className={styles.actions}>
+          {shown.actions.map((state) => (
+            <Button
+              key={state}
+              size="small"
+              aria-pressed={state === playingState}
+              onClick={() => editor.preview.play(state)}
+              onPointerEnter={() => setHoverState(state)}
+              onFocus={() => setHoverState(state)}
+            >
+              <span aria-hidden>{STATE_EMOJI[state]}</span>
+              {actionDisplayName(state)?.[locale]}
+            </Button>
+          ))}
+        </fieldset>
+        <Hint>{words[previewHint(template, shown, wearsOwnBody)]}</Hint>
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,67 @@
+import { useEffect, useRef, useState } from "react";
+import { characterFileChannels } from "../../companions/channels";
+import { bridgeFor } from "../../shell/window/bridge-access";
+import { useDesktopI18n } from "../../shell/window/desktop-i18n";
+import { displayClock } from "../../shell/window/display-clock";
+import { FaceFitStep } from "../face-source/window/face-fit-step";
+import { FaceSourceStep } from "../face-source/window/face-source-step";
+import { PreviewPanel } from "../preview/window/preview-panel";
+import { AppearanceStep } from "../wardrobe/window/appearance-step";
+import { SaveBar } from "./save-bar";
+import { savedFaceOf } from "./saved-face";
+import styles from "./template-character-editor.module.css";
+import { TemplateEditor } from "./template-editor";
+import { TemplateStep } from "./template-step";
+import { EditorContext, useEditor } from "./use-editor";
+
+function Workspace() {
+  const { editor, isLoaded, draft } = useEditor();
+  const { locale } = useDesktopI18n();
+  const spokenLocale = useRef(locale);
+
+  useEffect(() => {
+    if (spokenLocale.current !== locale) editor.resetStatus();
+    spokenLocale.current = locale;
+  }, [editor, locale]);
+
+  if (!isLoaded) return null;
+  return (
+    <div className={styles.workspace}>
+      <PreviewPanel />
+      <div className={styles.bench}>
+        <div className={styles.steps}>
+          <TemplateStep />
+          <AppearanceStep />
+          <FaceSourceStep />
+          {draft.faceSource === "uploaded" && <FaceFitStep />}
+        </div>
+        <SaveBar />
+      </div>
+    </div>
+  );
+}
+
+/** The plush workshop: the character on its stage, and beside it the workbench with all that changes it. */
+export function TemplateCharacterEditor() {
+  const [editor] = useState(
+    () =>
+      new TemplateEditor({
+        files: bridgeFor(characterFileChannels),
+        clock: displayClock,
+        storage: localStorage,
+        savedFaceOf,
+      }),
+  );
+
+  useEffect(() => {
+    const mounted = new AbortController();
+    void editor.load(mounted.signal);
+    return () => mounted.abort();
+  }, [editor]);
+
+  return (
+    <EditorContext value={editor}>
+      <Workspace />
+    </EditorContext>
+  );
+}

@@ -2,6 +2,8 @@ import * as Phaser from "phaser";
 import type { Size } from "../../../shell/geometry";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 
+let paintedCount = 0;
+
 /** Adds an image that `paint` draws once, in stage units around the image's middle. Its texture goes when it does. */
 export function addPaintedImage(
   scene: GameScene,
@@ -15,7 +17,7 @@ export function addPaintedImage(
   const context = canvas.getContext("2d", { willReadFrequently: true })!;
   context.setTransform(density, 0, 0, density, canvas.width / 2, canvas.height / 2);
   paint(context);
-  const key = Phaser.Utils.String.UUID();
+  const key = `match3-painted-${++paintedCount}`;
   textures.addCanvas(key, canvas);
   return scene.add
     .image(0, 0, key)

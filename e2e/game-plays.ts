@@ -60,9 +60,22 @@ export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
     answered: '[data-mole-surfaced="true"]',
   },
   // bomber
-  // combat
+  combat: {
+    async move(player) {
+      await player.hold(350, "KeyD");
+      await player.hold(450, "KeyJ");
+    },
+    answered: '[data-testid="combat-game"]:not([data-impact-outcome=""])',
+  },
   // fishing
-  // bark-duel
+  "bark-duel": {
+    async begin({ board }) {
+      await board.getByTestId("duel-start").press("Enter");
+      await board.locator('[data-testid="bark-duel-game"][data-phase="playing"]').waitFor();
+    },
+    move: (player, turn) => player.tap(["KeyA", "KeyD", "KeyD", "KeyA"][turn % 4]!, "KeyE", "Space", "Space"),
+    answered: '[data-testid="duel-card-p2"]:not([data-hp="100"])',
+  },
   volleyball: { move: (player, turn) => player.hold(330, "ArrowUp", turn % 2 ? "ArrowLeft" : "ArrowRight") },
   catch: { move: (player, turn) => player.hold(500, turn % 4 < 2 ? "ArrowLeft" : "ArrowRight"), movesToMidPlay: 7 },
   bounce: { move: (player, turn) => player.hold(120, turn % 2 ? "ArrowLeft" : "ArrowRight"), movesToMidPlay: 10 },

@@ -11,9 +11,9 @@ export const GAME_SCREENS: GameScreens = {
   tetris: async () => (await import("../../games/blocks/window/blocks-game")).SmashTetrisGame,
   whack: async () => (await import("../../games/whack/window/whack-game")).WhackGame,
   // bomber
-  // combat
+  combat: async () => (await import("../../games/combat/window/combat-game")).CombatGame,
   // fishing
-  // bark-duel
+  "bark-duel": async () => (await import("../../games/bark-duel/window/bark-duel-game")).BarkDuelGame,
   volleyball: async () => (await import("../../games/arcade/volleyball/window/volleyball-game")).VolleyballGame,
   catch: async () => (await import("../../games/arcade/catch/window/catch-game")).CatchGame,
   bounce: async () => (await import("../../games/arcade/bounce/window/bounce-game")).BounceGame,

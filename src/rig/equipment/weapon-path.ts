@@ -1,5 +1,6 @@
 // Where a weapon is during its attack, in the weapon frame: the origin is the grip and +x the attack's direction.
-import { clamp01, smoothstep } from "../../shell/numbers";
+import { clamp01, lerp, smoothstep } from "../../shell/numbers";
+import { ATTACK_STYLE_PROFILES } from "../combat/attack-profiles";
 import type { AttackDirection } from "./attack-directions";
 import { ramp } from "./attack-envelope";
 import type { MotionMode } from "./effect-quality";
@@ -10,17 +11,17 @@ interface Swing {
   /** Radians off the aim at the end of the windup, and after the blow. */
   back: number;
   through: number;
-  /** The progress at which the weapon lies along the aim. */
+  /** The progress at which the weapon lies along the aim: no later than it can hit, since a hit stop freezes it there. */
   landsAt: number;
 }
 
 /** While an attack can hit, its swing stays on its hitbox. A hook rises; a hammer stops dead and bounces. */
 const SWINGS: Readonly<Record<AttackStyle, Swing>> = {
-  slash: { back: -1.05, through: 0.6, landsAt: 0.5 },
-  sweep: { back: -1.15, through: 0.7, landsAt: 0.51 },
-  lash: { back: -1.1, through: 0.45, landsAt: 0.51 },
-  hook: { back: 0.9, through: -0.6, landsAt: 0.52 },
-  smash: { back: -1.3, through: -0.1, landsAt: 0.48 },
+  slash: { back: -1.05, through: 0.6, landsAt: 0.42 },
+  sweep: { back: -1.15, through: 0.7, landsAt: 0.4 },
+  lash: { back: -1.1, through: 0.45, landsAt: 0.4 },
+  hook: { back: 0.9, through: -0.6, landsAt: 0.43 },
+  smash: { back: -1.3, through: -0.1, landsAt: 0.47 },
   thrust: { back: -0.3, through: 0, landsAt: 0.44 },
   throw: { back: -0.45, through: 0, landsAt: 0.41 },
 };
@@ -67,4 +68,25 @@ export function weaponFlight({ family, reach }: WeaponDefinition, progress: numb
 /** The distance from the grip at which the blow lands. */
 export function weaponEffectReach(weapon: WeaponDefinition, progress: number, flightShare = 1): number {
   return weapon.reach * (STRIKING_POINTS[weapon.family] ?? 0.86) + weaponFlight(weapon, progress, flightShare);
+}
+
+/**
+ * For a caller that resolves hits: what to draw a thrown weapon with, so that it has flown to `distance` from the grip
+ * at the first moment at which it can hit. Other weapons keep their progress.
+ */
+export function timedThrow(
+  weapon: WeaponDefinition,
+  progress: number,
+  distance: number,
+): { progress: number; flightShare: number } {
+  const flight = FLIGHTS[weapon.family];
+  if (!flight) return { progress, flightShare: 1 };
+  const [hitsAt] = ATTACK_STYLE_PROFILES[weapon.attackStyle].active;
+  const arrivesAt = THROWN_AT + flight.duration;
+  const leavesAt = hitsAt - 0.1;
+  const flightShare = clamp01((distance - weaponEffectReach(weapon, 0)) / (weapon.reach * flight.distance));
+  if (progress < leavesAt) return { progress: (THROWN_AT * progress) / leavesAt, flightShare };
+  if (progress < hitsAt)
+    return { progress: lerp(THROWN_AT, arrivesAt, (progress - leavesAt) / (hitsAt - leavesAt)), flightShare };
+  return { progress: lerp(arrivesAt, 1, (progress - hitsAt) / (1 - hitsAt)), flightShare };
 }

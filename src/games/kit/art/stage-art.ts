@@ -9,6 +9,7 @@ export const GAME_STAGE_ART = {
   whack: gamePicture("whack-plush-garden-v3", 1520, 912),
   tetris: gamePicture("blocks/blocks-sewing-room-v1", 1920, 1200),
   combat: gamePicture("combat-plush-rooftop-v2", 1600, 920),
+  "bark-duel": gamePicture("bark-duel/bark-duel-three-lane-arena-v1", 1880, 1000),
   rps: gamePicture("tabletop/rps-plush-studio-v2", 1440, 1120),
   gomoku: gamePicture("tabletop/gomoku-felt-salon-v1", 1520, 1400),
   dice: gamePicture("tabletop/dice-star-arena-v1", 1440, 1120),

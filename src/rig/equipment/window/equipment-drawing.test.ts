@@ -79,7 +79,7 @@ describe("a weapon", () => {
 
   it.each([
     [0, 1, "nothing"],
-    [0.43, 1, "the charge"],
+    [0.38, 1, "the charge"],
     [0.52, 0, "the charge"],
     [0.52, 1, "the blow"],
     [1, 1, "nothing"],

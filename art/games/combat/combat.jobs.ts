@@ -1,0 +1,16 @@
+import { GAME_FX_SHEETS } from "../../../src/games/kit/art/effect-art";
+import { GAME_STAGE_ART } from "../../../src/games/kit/art/stage-art";
+import { effectJob } from "../kit/effect-painter";
+import { burst } from "../kit/effects";
+import { stageJob } from "../kit/picture-jobs";
+import { barrier, sigil, slash, slipstream } from "./blows";
+import { sewRooftop } from "./rooftop";
+
+export const jobs = [
+  stageJob("combat", GAME_STAGE_ART.combat, sewRooftop, { designWidth: 800, hour: "dusk", quality: 86 }),
+  effectJob("combat", GAME_FX_SHEETS.combatSwordSlash, slash, { colour: "#ffb43d" }),
+  effectJob("combat", GAME_FX_SHEETS.combatGuardBarrier, barrier, { colour: "#7fd4f0" }),
+  effectJob("combat", GAME_FX_SHEETS.combatParrySigil, sigil, { colour: "#ffcb3d" }),
+  effectJob("combat", GAME_FX_SHEETS.combatEvadeTrail, slipstream, { colour: "#7fe0c8" }),
+  effectJob("combat", GAME_FX_SHEETS.combatClashBurst, burst, { colour: "#6cc8f0" }),
+];

@@ -1,0 +1,46 @@
+import { expect, test } from "vitest";
+import { RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { leaveGame, openGame } from "./game-probes";
+
+/** Runs in the page. The microphone is opened as usual, but what the game hears is a tone that `bark` lets through. */
+function fakeMicrophone() {
+  const tracks: MediaStreamTrack[] = [];
+  const context = new AudioContext();
+  const [voice, mouth] = [new OscillatorNode(context, { frequency: 420 }), new GainNode(context, { gain: 0 })];
+  voice.connect(mouth);
+  voice.start();
+  const { mediaDevices } = navigator;
+  const open = mediaDevices.getUserMedia.bind(mediaDevices);
+  mediaDevices.getUserMedia = async (constraints) => {
+    for (const track of (await open(constraints)).getTracks()) track.stop();
+    const { stream } = mouth.connect(context.createMediaStreamDestination()) as MediaStreamAudioDestinationNode;
+    tracks.push(...stream.getTracks());
+    return stream;
+  };
+  return {
+    bark: () => void mouth.gain.setValueAtTime(0.5, context.currentTime).setValueAtTime(0, context.currentTime + 0.2),
+    states: () => tracks.map(({ readyState }) => readyState),
+  };
+}
+
+test("a bark into the microphone attacks, and leaving closes the microphone", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const board = await openGame(desktop, "bark-duel", { difficulty: "artificial-idiot" });
+  const microphone = await (await desktop.frame("pet")).evaluateHandle(fakeMicrophone);
+  const states = () => microphone.evaluate(({ states }) => states());
+  await board.getByTestId("duel-start").click();
+  await board.locator('[data-testid="duel-listener"][data-status="listening"]').waitFor();
+  await board.locator('[data-testid="bark-duel-game"][data-phase="playing"]').waitFor();
+
+  const hpAfterBark = async () => {
+    await microphone.evaluate(({ bark }) => bark());
+    return Number(await board.getByTestId("duel-card-p2").getAttribute("data-hp"));
+  };
+  await expect.poll(hpAfterBark, { interval: 1400, timeout: 40_000 }).toBeLessThan(100);
+
+  await board.locator("body").press("KeyR");
+  expect(await states(), "a restart keeps the one microphone").toEqual(["live"]);
+  await leaveGame(desktop);
+  await expect.poll(states).toEqual(["ended"]);
+});

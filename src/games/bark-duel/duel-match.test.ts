@@ -1,0 +1,98 @@
+import { expect, test } from "vitest";
+import { AI_DIFFICULTY_IDS, getAiDifficultyProfile } from "../host/session/ai-difficulty";
+import { drawRandom } from "../kit/seeded-random";
+import { DuelMatch } from "./duel-match";
+import { playerName, wordsOf } from "./notices";
+import { DUEL_CHARACTER_IDS } from "./rules/characters";
+import { type BarkDuelPlayer, type BarkDuelState, createBarkDuelState } from "./rules/duel-state";
+
+function matchOf(state: BarkDuelState, skill = 0.54, seed = 7): DuelMatch {
+  const generator = { rngState: Math.imul(seed, 2654435761) >>> 0 };
+  return new DuelMatch({
+    state: { ...state, phase: "playing" },
+    playerName: playerName("p1"),
+    skill,
+    draw: () => drawRandom(generator),
+    status: "",
+  });
+}
+
+/** Against an opponent that can't do anything. */
+function practice(p1: Partial<BarkDuelPlayer> = {}, p2: Partial<BarkDuelPlayer> = {}): DuelMatch {
+  const state = createBarkDuelState();
+  Object.assign(state.players.p1, p1);
+  Object.assign(state.players.p2, { attackLockedMs: 99_000 }, p2);
+  return matchOf(state);
+}
+
+const run = (match: DuelMatch, durationMs: number, frameMs = 20) =>
+  Array.from({ length: durationMs / frameMs }, () => match.runFrame(frameMs) ?? []).flat();
+
+test.each([
+  ["voice", 500, true],
+  ["voice", 700, false],
+  ["hand", 500, false],
+] as const)("three attacks by %s, %i ms apart, make a combo: %s", (source, apartMs, isCombo) => {
+  const match = practice();
+  for (const _ of [1, 2, 3]) {
+    match.submit("attack", source);
+    run(match, apartMs);
+  }
+  expect([match.learned.has("combo"), match.state.players.p1.lastAction]).toEqual([
+    isCombo,
+    isCombo ? "combo" : "attack",
+  ]);
+});
+
+test.each([
+  [false, true, "jump"],
+  [true, true, null],
+  [true, false, "skill"],
+])("a long shout with the skill ready: %s, and words recognized: %s, is %s", (skillReady, recognizesWords, action) => {
+  const match = practice({ skillReady });
+  match.hearBark({ durationMs: 700, pitches: [] }, recognizesWords);
+  run(match, 20);
+  expect(match.state.players.p1.lastAction).toBe(action);
+});
+
+test.each([
+  [{}, {}, "Hit! -8"],
+  [{}, { defendMs: 5000 }, "Blocked! Only 3 damage"],
+  [{ skillProgress: 3 }, {}, "You can shout: Royal Rump Rush"],
+])("the callout after a shot of %j at %j", (p1, p2, words) => {
+  const match = practice(p1, p2);
+  match.submit("attack", "hand");
+  run(match, 700);
+  expect(wordsOf(match.callout, "en")).toBe(words);
+});
+
+test("a match is settled once", () => {
+  const match = practice({}, { hp: 8 });
+  match.submit("attack", "hand");
+  expect(run(match, 2000)).toEqual([
+    { mode: "solo", outcomeForLocalPlayer: "win", score: { playerHp: 100, opponentHp: 0 } },
+  ]);
+});
+
+test("the pet does better at each difficulty than at the one below", () => {
+  const leads = AI_DIFFICULTY_IDS.map((difficulty) => {
+    const ends = DUEL_CHARACTER_IDS.flatMap((first, row) =>
+      DUEL_CHARACTER_IDS.map((second, column) => {
+        const match = matchOf(
+          createBarkDuelState(first, second),
+          getAiDifficultyProfile(difficulty).skill,
+          1 + row * 10 + column,
+        );
+        // The player lines up and barks, at a leisurely pace.
+        while (!match.state.winnerId) {
+          const { p1, p2 } = match.state.players;
+          match.submit(p1.lane === p2.lane ? "attack" : p1.lane < p2.lane ? "move-right" : "move-left", "hand");
+          run(match, 1040, 80);
+        }
+        return match.state.players;
+      }),
+    );
+    return ends.reduce((lead, { p1, p2 }) => lead + p2.hp - p1.hp, 0);
+  });
+  expect(leads).toEqual(leads.toSorted((a, b) => a - b));
+});

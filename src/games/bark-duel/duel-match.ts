@@ -1,0 +1,114 @@
+import { outcomeFor } from "../kit/dual-roles";
+import type { GameSettlement } from "../kit/game-props";
+import { chooseDuelAiActions, type Draw, duelAiPauseMs } from "./ai";
+import { BREED_LABELS } from "./breed-labels";
+import { DUEL_ACTION_LABELS, LABELS, SCHOOL_LABELS } from "./labels";
+import { calloutOf, type Notice, sentence } from "./notices";
+import { barkDuelCharacters } from "./rules/characters";
+import type { BarkDuelState, DuelAction } from "./rules/duel-state";
+import { stepBarkDuel } from "./rules/step";
+import { type Bark, classifyBark } from "./voice/bark-detector";
+
+const LONGEST_FRAME_MS = 80;
+const VOICE_COMBO = { barks: 3, withinMs: 1250 };
+/** With the skill ready, a sound of this length is taken for its name. */
+const NAME_MS = 650;
+
+export interface MatchSetup {
+  state: BarkDuelState;
+  playerName: Notice;
+  /** Of the AI, 0..1. */
+  skill: number;
+  draw: Draw;
+  status: Notice;
+}
+
+/** One match: what the player has asked for, the AI's pace, and what there is to say about it. */
+export class DuelMatch {
+  state: BarkDuelState;
+  /** What was last heard or pressed, and what last happened on the stage. */
+  status: Notice;
+  callout: Notice = LABELS.rules;
+  /** The actions that the player has tried. */
+  learned: ReadonlySet<DuelAction> = new Set();
+  readonly #setup: MatchSetup;
+  #queued: DuelAction[] = [];
+  #barkedAtMs: number[] = [];
+  #aiDecidesAtMs = 0;
+
+  constructor(setup: MatchSetup) {
+    this.#setup = setup;
+    this.state = setup.state;
+    this.status = setup.status;
+  }
+
+  /** Returns the settlement on the frame in which the match ends. */
+  runFrame(frameMs: number): GameSettlement | null {
+    const before = this.state;
+    // A step without time would drop what is queued.
+    if (frameMs <= 0) {
+      this.state = { ...before, events: [] };
+      return null;
+    }
+    this.state = stepBarkDuel(before, Math.min(LONGEST_FRAME_MS, frameMs), {
+      p1: this.#queued.splice(0),
+      p2: this.#aiActions(),
+    });
+    this.callout = calloutOf(this.state, this.#setup.playerName) ?? this.callout;
+    if (this.state.phase === "playing" && this.status === LABELS.calibrating) this.status = LABELS.waiting;
+
+    const { winnerId, players } = this.state;
+    if (!winnerId || before.winnerId) return null;
+    return {
+      mode: "solo",
+      outcomeForLocalPlayer: outcomeFor("p1", winnerId),
+      score: { playerHp: players.p1.hp, opponentHp: players.p2.hp },
+    };
+  }
+
+  /** Ignored unless the match is being played. The rules may still refuse the action. */
+  submit(action: DuelAction, source: "voice" | "hand"): void {
+    if (this.state.phase !== "playing") return;
+    const { characterId } = this.state.players.p1;
+    const isVoiceCombo = source === "voice" && action === "attack" && this.#completesCombo();
+    const meant = isVoiceCombo ? "combo" : action;
+    this.#queued.push(meant);
+    if (!this.learned.has(meant)) this.learned = new Set([...this.learned, meant]);
+
+    const label =
+      action === "skill"
+        ? sentence("shouted", { skill: BREED_LABELS[characterId].skillName })
+        : DUEL_ACTION_LABELS[action];
+    if (isVoiceCombo) this.status = SCHOOL_LABELS[barkDuelCharacters[characterId].school].combo;
+    else this.status = source === "voice" ? label : sentence("yourAction", { action: label });
+  }
+
+  /** While a sound lasts. */
+  hearSound(recognizesWords: boolean): void {
+    if (this.state.phase === "playing")
+      this.status = this.state.players.p1.skillReady && recognizesWords ? LABELS.checkingName : LABELS.hearing;
+  }
+
+  /** Where words can't be recognized, any shout as long as a name passes for it. */
+  hearBark(bark: Bark, recognizesWords: boolean): void {
+    if (!this.state.players.p1.skillReady || bark.durationMs < NAME_MS) this.submit(classifyBark(bark), "voice");
+    else if (recognizesWords) this.status = LABELS.sayTheName;
+    else this.submit("skill", "voice");
+  }
+
+  #completesCombo(): boolean {
+    const nowMs = this.state.elapsedMs;
+    this.#barkedAtMs = [...this.#barkedAtMs.filter((atMs) => nowMs - atMs < VOICE_COMBO.withinMs), nowMs];
+    if (this.#barkedAtMs.length < VOICE_COMBO.barks) return false;
+    this.#barkedAtMs = [];
+    return true;
+  }
+
+  #aiActions(): DuelAction[] {
+    const { skill, draw } = this.#setup;
+    if (this.state.phase !== "playing" || this.state.elapsedMs < this.#aiDecidesAtMs) return [];
+    const actions = chooseDuelAiActions(this.state, skill, draw);
+    this.#aiDecidesAtMs = this.state.elapsedMs + duelAiPauseMs(skill, draw);
+    return actions;
+  }
+}

@@ -1,0 +1,136 @@
+import { texts } from "../../shell/texts";
+
+/** Sentences that hold a name or a figure. */
+export const duelTexts = texts({
+  aiName: {
+    "zh-CN": "{breed} AI",
+    "zh-TW": "{breed} AI",
+    en: "{breed} AI",
+    es: "{breed} (IA)",
+    fr: "{breed} (IA)",
+    ja: "{breed} AI",
+  },
+  yourAction: {
+    "zh-CN": "你：{action}",
+    "zh-TW": "你：{action}",
+    en: "You: {action}",
+    es: "Tú: {action}",
+    fr: "Vous : {action}",
+    ja: "あなた：{action}",
+  },
+  shouted: {
+    "zh-CN": "{skill}！",
+    "zh-TW": "{skill}！",
+    en: "{skill}!",
+    es: "¡{skill}!",
+    fr: "{skill} !",
+    ja: "{skill}！",
+  },
+  skillReady: {
+    "zh-CN": "{name} 可以喊：{skill}",
+    "zh-TW": "{name} 可以喊：{skill}",
+    en: "{name} can shout: {skill}",
+    es: "{name}, a gritar: {skill}",
+    fr: "{name}, à crier : {skill}",
+    ja: "{name}の技が準備完了：{skill}",
+  },
+  skillUsed: {
+    "zh-CN": "{name}：{skill}！",
+    "zh-TW": "{name}：{skill}！",
+    en: "{name}: {skill}!",
+    es: "{name}: ¡{skill}!",
+    fr: "{name} : {skill} !",
+    ja: "{name}：{skill}！",
+  },
+  shoutNow: {
+    "zh-CN": "可以喊了：{skill}",
+    "zh-TW": "可以喊了：{skill}",
+    en: "Shout it: {skill}",
+    es: "Grítalo: {skill}",
+    fr: "Criez : {skill}",
+    ja: "叫ぼう：{skill}",
+  },
+  hit: {
+    "zh-CN": "命中！-{damage}",
+    "zh-TW": "命中！-{damage}",
+    en: "Hit! -{damage}",
+    es: "¡Golpe! -{damage}",
+    fr: "Touché ! -{damage}",
+    ja: "ヒット！-{damage}",
+  },
+  blocked: {
+    "zh-CN": "挡住了！只受到 {damage} 点伤害",
+    "zh-TW": "擋住了！只受到 {damage} 點傷害",
+    en: "Blocked! Only {damage} damage",
+    es: "¡Bloqueado! Solo {damage} de daño",
+    fr: "Bloqué ! Dégâts réduits à {damage}",
+    ja: "ガード！ダメージは{damage}だけ",
+  },
+  heard: {
+    "zh-CN": "听到：“{words}”",
+    "zh-TW": "聽到：「{words}」",
+    en: "Heard: “{words}”",
+    es: "Se oyó: «{words}»",
+    fr: "Entendu : « {words} »",
+    ja: "「{words}」と聞こえました",
+  },
+  noRecognizer: {
+    "zh-CN": "口令识别暂不可用；长喊一声，或按 Q 释放“{skill}”",
+    "zh-TW": "口令辨識暫不可用；長喊一聲，或按 Q 施放「{skill}」",
+    en: "Words can’t be recognized here: give one long shout, or press Q, for “{skill}”",
+    es: "Aquí no se reconocen palabras: da un grito largo o pulsa Q para «{skill}»",
+    fr: "Pas de reconnaissance vocale ici : un long cri, ou Q, pour « {skill} »",
+    ja: "音声認識は使えません。長く叫ぶかQで「{skill}」",
+  },
+  winner: {
+    "zh-CN": "{name}赢了！",
+    "zh-TW": "{name}贏了！",
+    en: "{name} wins!",
+    es: "¡Gana {name}!",
+    fr: "{name} gagne !",
+    ja: "{name}の勝ち！",
+  },
+  standing: {
+    "zh-CN": "{first} {firstHp} 血 · {second} {secondHp} 血",
+    "zh-TW": "{first} {firstHp} 血 · {second} {secondHp} 血",
+    en: "{first} {firstHp} HP · {second} {secondHp} HP",
+    es: "{first} {firstHp} PV · {second} {secondHp} PV",
+    fr: "{first} {firstHp} PV · {second} {secondHp} PV",
+    ja: "{first} HP{firstHp} · {second} HP{secondHp}",
+  },
+});
+
+/** The sound that makes each action. */
+export const gestureTexts = texts({
+  attack: { "zh-CN": "平声", "zh-TW": "平聲", en: "Bark", es: "Ladrido", fr: "Aboiement", ja: "ワン" },
+  defend: { "zh-CN": "压低声", "zh-TW": "壓低聲", en: "Low growl", es: "Gruñido", fr: "Grognement", ja: "低くうなる" },
+  "move-left": { "zh-CN": "上扬", "zh-TW": "上揚", en: "Rising", es: "Subiendo", fr: "Cri montant", ja: "上げ調子" },
+  "move-right": { "zh-CN": "下沉", "zh-TW": "下沉", en: "Falling", es: "Bajando", fr: "Cri tombant", ja: "下げ調子" },
+  jump: { "zh-CN": "嗷呜", "zh-TW": "嗷嗚", en: "Howl", es: "Aullido", fr: "Hurlement", ja: "遠吠え" },
+  combo: {
+    "zh-CN": "叫声三连",
+    "zh-TW": "叫聲三連",
+    en: "Three barks",
+    es: "Tres ladridos",
+    fr: "Trois cris",
+    ja: "3回吠える",
+  },
+  skill: {
+    "zh-CN": "喊完整名字",
+    "zh-TW": "喊完整名字",
+    en: "Its name",
+    es: "Su nombre",
+    fr: "Son nom",
+    ja: "技名を叫ぶ",
+  },
+});
+
+export const actionTexts = texts({
+  attack: { "zh-CN": "攻击", "zh-TW": "攻擊", en: "Attack", es: "Atacar", fr: "Attaque", ja: "攻撃" },
+  defend: { "zh-CN": "防御", "zh-TW": "防禦", en: "Guard", es: "Defensa", fr: "Garde", ja: "ガード" },
+  "move-left": { "zh-CN": "左移", "zh-TW": "左移", en: "Left", es: "Izquierda", fr: "Gauche", ja: "左へ" },
+  "move-right": { "zh-CN": "右移", "zh-TW": "右移", en: "Right", es: "Derecha", fr: "Droite", ja: "右へ" },
+  jump: { "zh-CN": "跳跃", "zh-TW": "跳躍", en: "Jump", es: "Saltar", fr: "Saut", ja: "ジャンプ" },
+  combo: { "zh-CN": "三连", "zh-TW": "三連", en: "Combo", es: "Combo", fr: "Combo", ja: "3連" },
+  skill: { "zh-CN": "技能", "zh-TW": "技能", en: "Skill", es: "Técnica", fr: "Talent", ja: "わざ" },
+});

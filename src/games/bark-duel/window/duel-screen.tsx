@@ -1,0 +1,85 @@
+import { Button } from "../../../ui/button";
+import { outcomeFor } from "../../kit/dual-roles";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { GameFrame, type GameResult, type KeyHint, ScoreSlot } from "../../kit/window/game-frame";
+import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
+import { BREED_LABELS } from "../breed-labels";
+import { LABELS } from "../labels";
+import { type Notice, seatNames, sentence } from "../notices";
+import styles from "./duel-screen.module.css";
+import { DuelStage } from "./duel-stage";
+import { DuelistCard } from "./duelist-card";
+import { type ChosenBreeds, useDuel } from "./use-duel";
+import { ListenCard, VoiceMap } from "./voice-strip";
+import { Words } from "./words";
+
+const HINTS: readonly KeyHint[] = [
+  { keys: ["R"], label: LABELS.restart },
+  { keys: ["P"], label: LABELS.pause },
+];
+
+interface DuelScreenProps {
+  game: DesktopGameProps;
+  breeds: ChosenBreeds;
+  audio: TabletopAudioHandle;
+  onChangeBreeds(): void;
+}
+
+const verdict = (winner: Notice) => (winner === LABELS.you ? LABELS.youWin : sentence("winner", { name: winner }));
+
+export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenProps) {
+  const duel = useDuel(game, breeds, audio);
+  const { state, status, callout, learned } = duel.match;
+  const {
+    players: { p1, p2 },
+    winnerId,
+  } = state;
+  const names = seatNames(state, duel.player);
+  const standing = {
+    first: BREED_LABELS[breeds.p1].shortName,
+    firstHp: p1.hp,
+    second: BREED_LABELS[breeds.p2].shortName,
+    secondHp: p2.hp,
+  };
+  const result: GameResult | null = winnerId && {
+    outcome: outcomeFor("p1", winnerId),
+    title: <Words of={winnerId === "draw" ? LABELS.draw : verdict(names[winnerId])} />,
+    detail: <Words of={sentence("standing", standing)} />,
+    actions: <Button onClick={onChangeBreeds}>{LABELS.changeBreeds}</Button>,
+    compact: true,
+  };
+
+  return (
+    <GameFrame
+      game="bark-duel"
+      cloth="scarf"
+      data-testid="bark-duel-game"
+      data-phase={state.phase}
+      status={
+        <ScoreSlot steady label={LABELS.time} value={String(Math.ceil(state.remainingMs / 1000)).padStart(2, "0")} />
+      }
+      hints={HINTS}
+      audio={audio}
+      portrait={game.characterImageSrc}
+      paused={duel.paused}
+      onPausedChange={duel.setPaused}
+      onRestart={duel.restart}
+      result={result}
+    >
+      <div className={styles.duel}>
+        <div className={styles.cards}>
+          <DuelistCard seat="p1" player={p1} name={names.p1} onSkill={() => duel.submit("skill")} />
+          <DuelistCard seat="p2" player={p2} name={names.p2} />
+        </div>
+        <DuelStage state={state} marks={duel.marks} names={names} callout={callout} />
+        <div className={styles.listening}>
+          <ListenCard listener={duel.voice.status} loudness={duel.voice.loudness.current} status={status} />
+          <Button size="small" tone="quiet" onClick={onChangeBreeds}>
+            {LABELS.changeBreeds}
+          </Button>
+        </div>
+        <VoiceMap learned={learned} />
+      </div>
+    </GameFrame>
+  );
+}

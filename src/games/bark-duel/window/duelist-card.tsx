@@ -1,0 +1,72 @@
+import type { CSSProperties } from "react";
+import { Button } from "../../../ui/button";
+import type { PlayerId } from "../../host/session/participants";
+import { KeyCap } from "../../kit/window/frame/key-hints";
+import { BREED_LABELS } from "../breed-labels";
+import { LABELS } from "../labels";
+import { type Notice, sentence } from "../notices";
+import { barkDuelCharacters } from "../rules/characters";
+import type { BarkDuelPlayer } from "../rules/duel-state";
+import { isSkillBusy } from "../rules/duelist";
+import { SEAT_CLOTHS } from "./duel-stage";
+import styles from "./duelist-card.module.css";
+import { Portrait, Token } from "./sprite";
+import { Words } from "./words";
+
+interface DuelistCardProps {
+  seat: PlayerId;
+  player: BarkDuelPlayer;
+  name: Notice;
+  /** Only the player's own card has the button. */
+  onSkill?(): void;
+}
+
+/** A seat's hit points and its skill meter. */
+export function DuelistCard({ seat, player, name, onSkill }: DuelistCardProps) {
+  const { characterId, hp, maxHp, skillProgress, skillReady } = player;
+  const { skillName, progressLabel, progressIcon } = BREED_LABELS[characterId];
+  const { progressGoal } = barkDuelCharacters[characterId];
+  return (
+    <section
+      data-cloth={SEAT_CLOTHS[seat]}
+      data-testid={`duel-card-${seat}`}
+      data-hp={hp}
+      data-ready={skillReady}
+      data-active={isSkillBusy(player)}
+      className={styles.card}
+    >
+      <Portrait breed={characterId} className={styles.portrait} />
+      <h2 className={styles.health} style={{ "--share": hp / maxHp } as CSSProperties}>
+        <Words of={name} />
+        <b>{hp}</b>
+      </h2>
+      <div className={styles.skill}>
+        <Words
+          className={styles.name}
+          of={skillReady && onSkill ? sentence("shoutNow", { skill: skillName }) : skillName}
+        />
+        <span className={styles.meter}>
+          {Array.from({ length: progressGoal }, (_, pip) => (
+            <Token key={pip} token={progressIcon} data-filled={pip < skillProgress} />
+          ))}
+          <small>
+            <Words of={progressLabel} /> {skillProgress}/{progressGoal}
+          </small>
+        </span>
+      </div>
+      {onSkill && (
+        <Button
+          size="small"
+          tone="primary"
+          className={styles.use}
+          disabled={!skillReady}
+          onMouseDown={(event) => event.preventDefault()}
+          onClick={onSkill}
+        >
+          <KeyCap>Q</KeyCap>
+          <span>{skillReady ? LABELS.useSkill : LABELS.locked}</span>
+        </Button>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,87 @@
+import { useState } from "react";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import type { PlayerId } from "../../host/session/participants";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { useFrameLoop } from "../../kit/window/use-frame-loop";
+import { useGamePause } from "../../kit/window/use-game-pause";
+import { useKeyPresses } from "../../kit/window/use-key-presses";
+import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
+import { DuelMatch } from "../duel-match";
+import { LABELS } from "../labels";
+import { playerName } from "../notices";
+import type { BarkDuelCharacterId } from "../rules/characters";
+import { type BarkDuelState, createBarkDuelState, DUEL_ACTIONS, type DuelAction } from "../rules/duel-state";
+import { COUNTDOWN_TICK, soundOf } from "../sounds";
+import { type StageMark, updateMarks } from "../stage-marks";
+import { useDuelVoice } from "./use-duel-voice";
+
+export type ChosenBreeds = Readonly<Record<PlayerId, BarkDuelCharacterId>>;
+
+export const DUEL_KEYS: Readonly<Record<DuelAction, string>> = {
+  attack: "Space",
+  defend: "KeyS",
+  "move-left": "KeyA",
+  "move-right": "KeyD",
+  jump: "KeyW",
+  combo: "KeyE",
+  skill: "KeyQ",
+};
+
+export const countdownNumber = ({ countdownMs }: BarkDuelState) => Math.ceil(countdownMs / 1000);
+
+const OUTCOME_CUES = { win: "match-win", loss: "match-loss", draw: "round-draw" } as const;
+
+/** Runs matches between two breeds, by keys and by voice. */
+export function useDuel(
+  { participants, aiDifficulty, onSettlement }: DesktopGameProps,
+  breeds: ChosenBreeds,
+  audio: TabletopAudioHandle,
+) {
+  const player = playerName(participants[0].character.displayName);
+  const { skill } = getAiDifficultyProfile(aiDifficulty);
+  const newMatch = (status: string) =>
+    new DuelMatch({
+      state: createBarkDuelState(breeds.p1, breeds.p2),
+      playerName: player,
+      skill,
+      draw: Math.random,
+      status,
+    });
+  const [match, setMatch] = useState(() => newMatch(LABELS.calibrating));
+  // Set in every frame, which is what shows the match's new state.
+  const [marks, setMarks] = useState<StageMark[]>([]);
+  const isRunning = match.state.phase !== "finished";
+  const [paused, setPaused] = useGamePause(isRunning);
+  const voice = useDuelVoice(match, paused);
+
+  useFrameLoop((frameMs) => {
+    const counted = countdownNumber(match.state);
+    const settlement = match.runFrame(frameMs);
+    const { state } = match;
+    if (countdownNumber(state) !== counted) audio.playTones("duel-countdown", COUNTDOWN_TICK);
+    for (const event of state.events) {
+      const tones = soundOf(state, event);
+      if (tones) audio.playTones(`duel-${event.type}`, tones);
+    }
+    setMarks((shown) => updateMarks(shown, state));
+    if (!settlement) return;
+    audio.play(OUTCOME_CUES[settlement.outcomeForLocalPlayer]);
+    onSettlement(settlement);
+  }, isRunning && !paused);
+
+  const submit = (action: DuelAction) => {
+    if (!paused) match.submit(action, "hand");
+  };
+  const restart = () => {
+    setMatch(newMatch(LABELS.again));
+    setMarks([]);
+    setPaused(false);
+  };
+  useKeyPresses({
+    ...Object.fromEntries(DUEL_ACTIONS.map((action) => [DUEL_KEYS[action], () => submit(action)])),
+    KeyR: restart,
+    KeyP: () => setPaused(!paused),
+  });
+
+  return { match, marks, player, voice, paused, setPaused, submit, restart };
+}

@@ -1,0 +1,79 @@
+import { getShield, type ShieldDefinition } from "../../rig/equipment/shield-catalog";
+import { getWeapon, type WeaponDefinition } from "../../rig/equipment/weapon-catalog";
+import type { GameSettlement } from "../kit/game-props";
+import { decideRivalInput } from "./ai";
+import {
+  type CombatArenaState,
+  createCombatState,
+  createNextRound,
+  equipFighterShield,
+  equipFighterWeapon,
+} from "./rules/arena-state";
+import type { FighterId } from "./rules/fighter";
+import type { CombatInput } from "./rules/input";
+import { advanceCombat } from "./rules/step";
+import { type CombatCue, combatCues } from "./sounds";
+
+/** Where the fighters' equipment has come from. */
+export type GearSource =
+  | { kind: "asking" | "none" | "overtaken" | "failed" }
+  | { kind: "synced"; weapon: WeaponDefinition | null; shield: ShieldDefinition | null }
+  | { kind: "chosen"; seat: FighterId };
+
+export interface CompanionGear {
+  weaponId?: string | null;
+  shieldId?: string | null;
+}
+
+export interface BoutFrame {
+  cues: CombatCue[];
+  /** On the frame of a knockout. */
+  settlement: GameSettlement | null;
+}
+
+/** The rounds of one visit to the arena, against the training AI. */
+export class Bout {
+  state: CombatArenaState = createCombatState();
+  gearSource: GearSource = { kind: "asking" };
+
+  advance(frameMs: number, player: CombatInput, skill: number): BoutFrame {
+    const before = this.state;
+    this.state = advanceCombat(before, frameMs, { player, rival: decideRivalInput(before, skill) });
+    const { winner, scores } = this.state;
+    const outcomeForLocalPlayer = winner === "player" ? "win" : "loss";
+    return {
+      cues: combatCues(before, this.state),
+      settlement:
+        winner && !before.winner
+          ? { mode: "solo", outcomeForLocalPlayer, score: { p1: scores.player, p2: scores.rival } }
+          : null,
+    };
+  }
+
+  nextRound(): void {
+    this.state = createNextRound(this.state);
+  }
+
+  /** Holds at once, also in the middle of a round. The companion's stored equipment stays as it is. */
+  equip(seat: FighterId, gear: CompanionGear): void {
+    this.#wear(seat, gear);
+    this.gearSource = { kind: "chosen", seat };
+  }
+
+  /** Gives the player what the companion carries, unless the user has chosen by then. Never rejects. */
+  async fetchCompanionGear(ask: () => Promise<CompanionGear | undefined>): Promise<void> {
+    const gear = await ask().catch(() => null);
+    const [weapon, shield] = [getWeapon(gear?.weaponId), getShield(gear?.shieldId)];
+    if (!gear || !(weapon || shield)) this.gearSource = { kind: gear === null ? "failed" : "none" };
+    else if (this.gearSource.kind === "chosen") this.gearSource = { kind: "overtaken" };
+    else {
+      this.#wear("player", gear);
+      this.gearSource = { kind: "synced", weapon, shield };
+    }
+  }
+
+  #wear(seat: FighterId, { weaponId, shieldId }: CompanionGear): void {
+    if (weaponId) this.state = equipFighterWeapon(this.state, seat, weaponId);
+    if (shieldId) this.state = equipFighterShield(this.state, seat, shieldId);
+  }
+}

@@ -1,0 +1,94 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+import { characterFileChannels } from "../../../companions/channels";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { useGamePictures } from "../../kit/window/canvas/game-pictures";
+import { useFrameLoop } from "../../kit/window/use-frame-loop";
+import { useGamePause } from "../../kit/window/use-game-pause";
+import { useKeyPresses } from "../../kit/window/use-key-presses";
+import { useReducedMotion } from "../../kit/window/use-reduced-motion";
+import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
+import { Bout, type CompanionGear } from "../bout";
+import type { FighterId } from "../rules/fighter";
+import { COMBAT_SOUNDS } from "../sounds";
+import { ARENA_PICTURES, ArenaRenderer } from "./arena-renderer";
+import { useFighterBody } from "./fighter-bodies";
+import { useCombatControls } from "./use-combat-controls";
+
+/** The page around the canvas follows the fight at this pace, and at once when something happens. */
+const PAGE_REFRESH_MS = 33;
+
+const askCompanionGear = async () =>
+  (await bridgeFor(characterFileChannels).getCharacterProject())?.templateFace?.appearance;
+
+/** Runs the fight and draws it on `canvas`. */
+export function useCombat({ participants: [first, second], aiDifficulty, onSettlement }: DesktopGameProps) {
+  const [bout] = useState(() => new Bout());
+  const [renderer] = useState(() => new ArenaRenderer());
+  const [{ state, gearSource }, setShown] = useState({ state: bout.state, gearSource: bout.gearSource });
+  const show = useCallback(() => setShown({ state: bout.state, gearSource: bout.gearSource }), [bout]);
+  const shownAtMs = useRef(0);
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const [showsColliders, setShowsColliders] = useState(false);
+  const [paused, setPaused] = useGamePause(!state.winner);
+  const reducedMotion = useReducedMotion();
+  const audio = useTabletopAudio(reducedMotion);
+  const controls = useCombatControls();
+  const pictures = useGamePictures(ARENA_PICTURES);
+  const player = useFighterBody("player", first.character.imageSrc);
+  const rival = useFighterBody("rival", second.character.imageSrc);
+
+  useEffect(() => {
+    bout.fetchCompanionGear(askCompanionGear).then(show, show);
+  }, [bout, show]);
+
+  useFrameLoop((frameMs, nowMs) => {
+    // Sampled during a pause too, which drops what is pressed then.
+    const input = controls.sample();
+    if (!paused) {
+      const { cues, settlement } = bout.advance(frameMs, input, getAiDifficultyProfile(aiDifficulty).skill);
+      for (const cue of cues) audio.playTones(`combat-${cue}`, COMBAT_SOUNDS[cue]);
+      if (settlement) {
+        audio.play(settlement.outcomeForLocalPlayer === "win" ? "match-win" : "match-loss");
+        onSettlement(settlement);
+      }
+      const isLive = bout.state.phase === "active" && !state.winner;
+      if (cues.length > 0 || (isLive && nowMs - shownAtMs.current >= PAGE_REFRESH_MS)) {
+        shownAtMs.current = nowMs;
+        show();
+      }
+    }
+    const look = { pictures, bodies: { player: player.body, rival: rival.body }, reducedMotion, showsColliders };
+    if (canvas.current) renderer.draw(canvas.current, bout.state, paused ? 0 : frameMs, look);
+  });
+
+  const nextRound = () => {
+    bout.nextRound();
+    setPaused(false);
+    show();
+  };
+  const equip = useCallback(
+    (seat: FighterId, gear: CompanionGear) => {
+      bout.equip(seat, gear);
+      show();
+    },
+    [bout, show],
+  );
+  useKeyPresses({ KeyP: () => setPaused(!paused), KeyR: nextRound, KeyH: () => setShowsColliders(!showsColliders) });
+
+  const lacksPictures = player.isIncomplete || rival.isIncomplete;
+  return {
+    canvas,
+    state,
+    gearSource,
+    controls,
+    audio,
+    paused,
+    setPaused,
+    showsColliders,
+    lacksPictures,
+    nextRound,
+    equip,
+  };
+}

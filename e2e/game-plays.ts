@@ -35,6 +35,17 @@ export interface GamePlay {
   unpausable?: true;
 }
 
+/** Takes the selected piece and walks it home. */
+export async function placeJigsawPiece(player: Player): Promise<void> {
+  const { board, page } = player;
+  const id = await board.locator("[data-piece][aria-pressed=true]").getAttribute("data-piece");
+  await page.keyboard.press("KeyF");
+  await board.locator(`[data-piece="${id}"]`).waitFor({ state: "detached" });
+  await board.locator(`[data-cell="${id}"]`).hover();
+  await page.keyboard.press("KeyF");
+  await board.locator(`[data-cell="${id}"][data-placed-by]`).waitFor();
+}
+
 export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
   rps: { move: (player, turn) => player.tap("Enter", `Digit${(turn % 3) + 1}`), movesToMidPlay: 9 },
   gomoku: {
@@ -45,7 +56,6 @@ export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
   dice: { move: (player) => player.hold(300, "Space") },
   // claw
   match3: { move: playAnySwap, answered: 'canvas[data-match3-last-move-valid="true"]', movesToMidPlay: 12 },
-  // jigsaw
   tetris: {
     move: (player) => player.tap("KeyD", "KeyG", "KeyA", "KeyF", "KeyH"),
     answered: '[data-pieces-placed]:not([data-pieces-placed="0"])',
@@ -59,13 +69,17 @@ export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
     move: (player, turn) => player.tap(`Key${"WADSDWAS"[turn % 8]}`, "KeyG", "KeyF"),
     answered: '[data-mole-surfaced="true"]',
   },
-  // bomber
   combat: {
     async move(player) {
       await player.hold(350, "KeyD");
       await player.hold(450, "KeyJ");
     },
     answered: '[data-testid="combat-game"]:not([data-impact-outcome=""])',
+  },
+  jigsaw: { begin: ({ board }) => board.getByTestId("jigsaw-start").press("Enter"), move: placeJigsawPiece },
+  bomber: {
+    move: (player, turn) => player.tap(...(turn % 2 ? ["KeyS", "KeyA", "KeyD", "KeyD"] : ["KeyA", "KeyW", "KeyF"])),
+    movesToMidPlay: 12,
   },
   // fishing
   "bark-duel": {

@@ -7,11 +7,11 @@ export const GAME_SCREENS: GameScreens = {
   dice: async () => (await import("../../games/tabletop/dice/window/dice-game")).DiceDuelGame,
   // claw
   match3: async () => (await import("../../games/match3/window/match3-game")).Match3Game,
-  // jigsaw
   tetris: async () => (await import("../../games/blocks/window/blocks-game")).SmashTetrisGame,
   whack: async () => (await import("../../games/whack/window/whack-game")).WhackGame,
-  // bomber
   combat: async () => (await import("../../games/combat/window/combat-game")).CombatGame,
+  jigsaw: async () => (await import("../../games/jigsaw/window/jigsaw-game")).JigsawGame,
+  bomber: async () => (await import("../../games/bomber/window/bomber-game")).BomberGame,
   // fishing
   "bark-duel": async () => (await import("../../games/bark-duel/window/bark-duel-game")).BarkDuelGame,
   volleyball: async () => (await import("../../games/arcade/volleyball/window/volleyball-game")).VolleyballGame,

@@ -1,0 +1,33 @@
+import { expect, it } from "vitest";
+import { RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { Player, placeJigsawPiece } from "./game-plays";
+import { openGame } from "./game-probes";
+
+it("goes on with a jigsaw after a restart, which a bad upload does not disturb, and finishes it together", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const board = await openGame(desktop, "jigsaw", { difficulty: "artificial-idiot" });
+  const player = new Player(desktop.page, board);
+  await board.getByRole("radio", { name: /^6 pieces/ }).check();
+  await board.getByTestId("jigsaw-start").press("Enter");
+  await placeJigsawPiece(player);
+  await board.locator("[data-placed-by=p2]").waitFor();
+
+  await desktop.restart();
+  await openGame(desktop, "jigsaw");
+  const rubbish = { name: "holiday.png", mimeType: "image/png", buffer: Buffer.from("no picture") };
+  await board.locator("input[type=file]").setInputFiles(rubbish);
+  await board.getByText("That picture can’t be opened.").waitFor();
+  await board.getByRole("button", { name: /2 of 6 pieces/ }).click();
+  await board.getByTestId("game-pause-card").getByRole("button", { name: "Resume" }).click();
+
+  for (const placed of [4, 6]) {
+    await placeJigsawPiece(player);
+    await expect.poll(() => board.locator("[data-placed-by]").count()).toBe(placed);
+  }
+  await board.getByTestId("game-result-card").getByText("You did it together!").waitFor();
+  const page = await desktop.frame("pet");
+  await page.evaluate(() => localStorage.setItem("nestkin.jigsaw-progress.v1", "{half"));
+  await board.getByTestId("game-result-card").getByRole("button").last().click();
+  await board.getByText("Your last puzzle’s progress was damaged").waitFor();
+});

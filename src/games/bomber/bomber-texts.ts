@@ -1,0 +1,21 @@
+import { texts } from "../../shell/texts";
+
+export const BOMBER_TEXTS = texts({
+  move: { "zh-CN": "移动", "zh-TW": "移動", en: "Move", es: "Moverse", fr: "Bouger", ja: "移動" },
+  dropBomb: {
+    "zh-CN": "放炸弹",
+    "zh-TW": "放炸彈",
+    en: "Drop a bomb",
+    es: "Poner una bomba",
+    fr: "Poser une bombe",
+    ja: "爆弾を置く",
+  },
+  kit: {
+    "zh-CN": "炸弹 · 火力 · 护盾",
+    "zh-TW": "炸彈 · 火力 · 護盾",
+    en: "Bombs · Reach · Shields",
+    es: "Bombas · Alcance · Escudos",
+    fr: "Bombes · Portée · Boucliers",
+    ja: "爆弾・火力・シールド",
+  },
+});

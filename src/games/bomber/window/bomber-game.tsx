@@ -1,0 +1,125 @@
+import { useRef, useState } from "react";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import { FixedStepClock, STEP_MS } from "../../kit/fixed-step-clock";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { matchSeed } from "../../kit/match-seed";
+import { useGamePictures } from "../../kit/window/canvas/game-pictures";
+import { prepareHiDpiCanvas } from "../../kit/window/canvas/hidpi-canvas";
+import { GameCanvas } from "../../kit/window/game-canvas";
+import { GameFrame, ScoreSlot } from "../../kit/window/game-frame";
+import { useFrameLoop } from "../../kit/window/use-frame-loop";
+import { useGamePause } from "../../kit/window/use-game-pause";
+import { useKeyPresses } from "../../kit/window/use-key-presses";
+import { useReducedMotion } from "../../kit/window/use-reduced-motion";
+import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
+import { Verbatim } from "../../kit/window/verbatim";
+import { BOMBER_ART, BOMBER_STAGE } from "../bomber-art";
+import { type BomberPlayer, createBomberState } from "../bomber-state";
+import { BOMBER_TEXTS } from "../bomber-texts";
+import { stepBomberState } from "../rules";
+import { BOMBER_TONES } from "../sounds";
+import { bomberSettlement, livesOf } from "../verdict";
+import { BomberView } from "./bomber-view";
+import { useBomberKeys } from "./use-bomber-keys";
+
+const secondsOf = (ms: number) => Math.ceil(ms / 1000);
+const formatBomberClock = (ms: number) =>
+  `${Math.floor(secondsOf(ms) / 60)}:${String(secondsOf(ms) % 60).padStart(2, "0")}`;
+const hearts = (lives: number) => "♥".repeat(lives) || "–";
+
+const describeHeroChip = ({ bombCapacity, flameRange, shieldCharges }: BomberPlayer) =>
+  `💣${bombCapacity} 🔥${flameRange}${shieldCharges > 0 ? ` 🛡️${shieldCharges}` : ""}`;
+
+/** The companion against two toy bombers in the playroom. */
+export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSettlement }: DesktopGameProps) {
+  const words = useLocalizedMessages(BOMBER_TEXTS);
+  const isCalm = useReducedMotion();
+  const audio = useTabletopAudio(isCalm);
+  const keys = useBomberKeys();
+  const pictures = useGamePictures([BOMBER_ART.playroom.src, BOMBER_ART.things.src, characterImageSrc]);
+  const canvas = useRef<HTMLCanvasElement>(null);
+
+  const newMatch = (index: number) => ({
+    index,
+    state: createBomberState("solo", matchSeed(sessionSeed, index)),
+    view: new BomberView(pictures, characterImageSrc),
+    clock: new FixedStepClock({ stepMs: STEP_MS }),
+  });
+  // The frames change the match in place; the page follows only when something that it shows has changed.
+  const [match, setMatch] = useState(() => newMatch(0));
+  const [shown, setShown] = useState(match.state);
+  const isOver = shown.phase === "round-over";
+  const [paused, setPaused] = useGamePause(!isOver);
+
+  function restart() {
+    const next = newMatch(match.index + 1);
+    setMatch(next);
+    setShown(next.state);
+    setPaused(false);
+    keys.clear();
+  }
+  useKeyPresses({ KeyR: restart, KeyP: () => setPaused(!paused) });
+
+  function step() {
+    const before = match.state;
+    const state = stepBomberState(
+      before,
+      STEP_MS,
+      { p1: keys.readBomberKeys() },
+      getAiDifficultyProfile(aiDifficulty).skill,
+    );
+    match.state = state;
+    match.view.follow(before, state);
+    for (const { type } of state.events) {
+      if (type !== "round-over") audio.playTones(type, BOMBER_TONES[type]);
+      else {
+        audio.play(state.winnerTeam === "heroes" ? "match-win" : "match-loss");
+        onSettlement(bomberSettlement(state));
+      }
+    }
+    if (state.events.length > 0 || secondsOf(state.remainingMs) !== secondsOf(before.remainingMs)) setShown(state);
+  }
+
+  useFrameLoop((elapsedMs) => {
+    if (!paused) match.clock.advance(elapsedMs, step);
+    const context = canvas.current && prepareHiDpiCanvas(canvas.current, BOMBER_STAGE.width, BOMBER_STAGE.height);
+    match.view.isCalm = isCalm;
+    if (context) match.view.renderBomberFrame(context, match.state, paused ? 0 : Math.min(100, elapsedMs));
+  });
+
+  const hero = shown.players[0]!;
+  return (
+    <GameFrame
+      game="bomber"
+      cloth="scarf"
+      data-testid="bomber-game"
+      audio={audio}
+      portrait={characterImageSrc}
+      paused={paused}
+      onPausedChange={setPaused}
+      onRestart={restart}
+      result={isOver ? { outcome: bomberSettlement(shown).outcomeForLocalPlayer, title: shown.resultMessage } : null}
+      status={
+        <>
+          <ScoreSlot
+            cloth="honey"
+            portrait={characterImageSrc}
+            label={describeHeroChip(hero)}
+            value={hearts(hero.lives)}
+            title={words.kit}
+          />
+          <ScoreSlot label="本局时间" value={formatBomberClock(shown.remainingMs)} steady />
+          <ScoreSlot cloth="plum" label="AI 队" value={hearts(livesOf(shown, "rivals"))} />
+        </>
+      }
+      hints={[
+        { keys: ["W", "A", "S", "D"], label: <Verbatim>{words.move}</Verbatim> },
+        { keys: ["F"], label: <Verbatim>{words.dropBomb}</Verbatim> },
+        { label: "烧开木箱拿强化 · 火焰也会伤到自己" },
+      ]}
+    >
+      <GameCanvas ref={canvas} {...BOMBER_STAGE} aria-label="炸弹对决透明棋盘" data-testid="bomber-game-canvas" />
+    </GameFrame>
+  );
+}

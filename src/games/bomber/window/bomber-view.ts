@@ -1,0 +1,235 @@
+import { CREAM, faded, oval, paint, runningStitch } from "../../../felt/window/needlework";
+import { at } from "../../../felt/window/notions";
+import type { Point } from "../../../shell/geometry";
+import { smoothstep } from "../../../shell/numbers";
+import type { Context2D } from "../../../shell/window/surface";
+import { drawGlintStar, drawSoftShadow } from "../../kit/window/canvas/flourishes";
+import { drawSheetFrame, drawStanding, type GamePictures } from "../../kit/window/canvas/game-pictures";
+import { drawCallout, drawPanel } from "../../kit/window/canvas/labels";
+import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
+import { Scraps } from "../../kit/window/canvas/scraps";
+import { translateForDocumentLocale } from "../../localisation/window/runtime-translator";
+import { computeBlastCells, kindAt } from "../board";
+import { BOMBER_ART, BOMBER_CELL_PX, BOMBER_STAGE, BOMBER_THINGS, type BomberThing } from "../bomber-art";
+import {
+  BOMB_FUSE_MS,
+  type BomberBomb,
+  type BomberFlame,
+  type BomberPlayer,
+  type BomberPlayerId,
+  type BomberState,
+  type Cell,
+  FLAME_MS,
+  isWall,
+  type PowerUpKind,
+  stepsBetween,
+} from "../bomber-state";
+
+const BOMBER_PLAYER_COLORS: Record<BomberPlayerId, string> = {
+  p1: "#f2b84f",
+  p2: "#4fa8a8",
+  bot1: "#e8605a",
+  bot2: "#9a78d8",
+};
+const BOMBER_POWER_UP_LABELS: Record<PowerUpKind, string> = { bomb: "+弹", flame: "+火", speed: "疾", shield: "盾" };
+/** What stands in for a thing whose picture is missing. */
+const PLAIN_COLORS: Partial<Record<BomberThing, string>> = {
+  "lit-bomb": "#3d4f7c",
+  blaze: "#f4776a",
+  bomb: "#ffca58",
+  flame: "#ff785a",
+  speed: "#65e6ff",
+  shield: "#a997ff",
+};
+const CALLOUT_MS = 800;
+
+const centerOf = ({ row, column }: Cell): Point => ({
+  x: (column + 0.5) * BOMBER_CELL_PX,
+  y: (row + 0.5) * BOMBER_CELL_PX,
+});
+const cellsOf = ({ grid }: BomberState) => grid.flatMap((kinds, row) => kinds.map((_, column) => ({ row, column })));
+
+/** Draws a match, with all that only the eye needs: gliding figures, scraps, the shake. */
+export class BomberView {
+  isCalm = false;
+
+  readonly #pictures: GamePictures;
+  readonly #heroSrc: string | null;
+  /** In cells, with fractions. */
+  readonly #drawnAt = new Map<BomberPlayerId, Cell>();
+  readonly #scraps = new Scraps();
+  #callouts: (Point & { text: string; bornMs: number })[] = [];
+  #shake = 0;
+  #nowMs = 0;
+
+  constructor(pictures: GamePictures, heroSrc: string | null) {
+    this.#pictures = pictures;
+    this.#heroSrc = heroSrc;
+  }
+
+  /** Call after every step. */
+  follow(before: BomberState, state: BomberState): void {
+    for (const { type, playerId } of state.events) {
+      const player = state.players.find(({ id }) => id === playerId);
+      if (!player) continue;
+      const place = centerOf(player);
+      if (type === "explosion" && !this.isCalm) this.#shake = Math.min(7, this.#shake + 3.2);
+      if (type === "hit")
+        this.#scraps.toss(place, {
+          colours: ["#fffaf0", BOMBER_PLAYER_COLORS[player.id]],
+          count: 18,
+          radius: 9,
+          shape: "tuft",
+        });
+      if (type === "shield" || type === "pickup")
+        this.#scraps.toss(place, { colours: ["#ffd866", "#fffaf0"], speed: 130 });
+      const taken = type === "pickup" && before.powerUps.find((powerUp) => stepsBetween(powerUp, player) === 0);
+      if (taken) this.#callouts.push({ ...place, text: BOMBER_POWER_UP_LABELS[taken.kind], bornMs: this.#nowMs });
+    }
+    for (const flame of state.flames) {
+      if (kindAt(before, flame) === "crate")
+        this.#scraps.toss(centerOf(flame), { colours: ["#dca878", "#f7a3ac", "#8fd0b4"], count: 8, radius: 6 });
+    }
+  }
+
+  /** `elapsedMs` is 0 during a pause. */
+  renderBomberFrame(context: Context2D, state: BomberState, elapsedMs: number): void {
+    this.#nowMs += elapsedMs;
+    this.#shake = Math.max(0, this.#shake - elapsedMs * 0.028);
+    this.#scraps.advance(elapsedMs);
+    this.#callouts = this.#callouts.filter(({ bornMs }) => this.#nowMs - bornMs < CALLOUT_MS);
+    for (const player of state.players) this.#glide(player, elapsedMs);
+
+    at(
+      context,
+      [Math.sin(this.#nowMs * 0.09) * this.#shake * 0.5, Math.cos(this.#nowMs * 0.13) * this.#shake * 0.5],
+      0,
+      1,
+      () => {
+        this.#drawPlayroom(context, state);
+        for (const bomb of state.bombs) this.#drawWarning(context, state, bomb);
+        for (const cell of cellsOf(state)) {
+          if (kindAt(state, cell) === "crate")
+            this.#drawThing(
+              context,
+              BOMBER_THINGS[(cell.row * 2 + cell.column * cell.column) % 3]!,
+              centerOf(cell),
+              52,
+            );
+        }
+        for (const powerUp of state.powerUps.filter(({ revealMs }) => revealMs <= 0)) {
+          const { x, y } = centerOf(powerUp);
+          this.#drawThing(context, powerUp.kind, { x, y: y + this.#sway(0.005, x + y) * 2 }, 46);
+        }
+        for (const bomb of state.bombs) this.#drawBomb(context, bomb);
+        for (const flame of state.flames) this.#drawFlame(context, flame);
+        const standing = state.players.filter(({ alive }) => alive).sort((a, b) => a.row - b.row);
+        for (const player of standing) this.#drawPlayer(context, player, state.phase === "playing");
+        this.#scraps.draw(context);
+        for (const { text, x, y, bornMs } of this.#callouts) {
+          drawCallout(context, translateForDocumentLocale(text), x, y - 34 - (this.#nowMs - bornMs) / 50, 15);
+        }
+      },
+    );
+    if (state.phase === "ready") {
+      const text = translateForDocumentLocale(state.readyMs > 650 ? "准备！" : "开爆！");
+      drawCallout(context, text, BOMBER_STAGE.width / 2, BOMBER_STAGE.height / 2, state.readyMs > 650 ? 48 : 64);
+    }
+  }
+
+  #sway(speed: number, phase = 0): number {
+    return this.isCalm ? 0 : Math.sin(this.#nowMs * speed + phase);
+  }
+
+  #glide(player: BomberPlayer, elapsedMs: number): void {
+    const drawn = this.#drawnAt.get(player.id);
+    const share = Math.min(1, elapsedMs / 72);
+    if (!player.alive) this.#drawnAt.delete(player.id);
+    else if (!drawn) this.#drawnAt.set(player.id, { row: player.row, column: player.column });
+    else {
+      drawn.row += (player.row - drawn.row) * share;
+      drawn.column += (player.column - drawn.column) * share;
+    }
+  }
+
+  #drawThing(context: Context2D, thing: BomberThing, { x, y }: Point, size: number): void {
+    const box = { x: x - size / 2, y: y - size / 2, width: size, height: size };
+    if (drawSheetFrame(context, this.#pictures, BOMBER_ART.things, BOMBER_THINGS.indexOf(thing), box)) return;
+    paint(context, oval(x, y, size * 0.4), PLAIN_COLORS[thing] ?? "#dca878");
+  }
+
+  #drawPlayroom(context: Context2D, state: BomberState): void {
+    const { width, height } = BOMBER_STAGE;
+    const picture = this.#pictures.get(BOMBER_ART.playroom.src);
+    context.fillStyle = CREAM;
+    context.fillRect(-8, -8, width + 16, height + 16);
+    if (picture) context.drawImage(picture, 0, 0, width, height);
+    else
+      for (const { x, y } of cellsOf(state).filter(isWall).map(centerOf))
+        drawPanel(context, x - 22, y - 22, 44, 44, { fill: "#4fa8a8" });
+  }
+
+  /** Stitches on the floor show how far the blast will reach, and grow as the fuse burns down. */
+  #drawWarning(context: Context2D, state: BomberState, bomb: BomberBomb): void {
+    const heat = 1 - bomb.fuseMs / BOMB_FUSE_MS;
+    for (const { x, y } of computeBlastCells(state, bomb, bomb.range).map(centerOf)) {
+      faded(context, 0.12 + heat * 0.36, () => paint(context, oval(x, y, 8 + heat * 10), "#f4776a"));
+      faded(context, 0.3 + heat * 0.6, () => runningStitch(context, oval(x, y, 11 + heat * 10), "#d9503f", 1.4));
+    }
+  }
+
+  #drawBomb(context: Context2D, bomb: BomberBomb): void {
+    const { x, y } = centerOf(bomb);
+    const heat = 1 - bomb.fuseMs / BOMB_FUSE_MS;
+    const size = 50 * (0.5 + 0.5 * smoothstep(0, 0.06, heat)) * (1 + this.#sway(0.018) * (0.035 + heat * 0.08));
+    paint(context, oval(x, y + 15, 19, 8), BOMBER_PLAYER_COLORS[bomb.ownerId]);
+    drawSoftShadow(context, x, y + 15, 34, 12);
+    this.#drawThing(context, "lit-bomb", { x, y: y - 3 }, size);
+    drawGlintStar(
+      context,
+      x + size * 0.27,
+      y - 3 - size * 0.4,
+      7 + this.#sway(0.04) * 2,
+      heat > 0.7 ? "#fff3c0" : "#ffb13c",
+    );
+  }
+
+  #drawFlame(context: Context2D, flame: BomberFlame): void {
+    const { x, y } = centerOf(flame);
+    const age = 1 - flame.remainingMs / FLAME_MS;
+    const scale = (0.6 + 0.4 * smoothstep(0, 0.14, age)) * (1 - 0.6 * smoothstep(0.7, 1, age));
+    const turn = flame.row * 2 + flame.column + (this.isCalm ? 0 : age * 0.9);
+    at(context, [x, y], turn, scale, () => this.#drawThing(context, "blaze", { x: 0, y: 0 }, 66));
+  }
+
+  #drawPlayer(context: Context2D, player: BomberPlayer, isInPlay: boolean): void {
+    const drawn = this.#drawnAt.get(player.id) ?? player;
+    const { x, y } = centerOf(drawn);
+    const colour = BOMBER_PLAYER_COLORS[player.id];
+    const hop = this.isCalm ? 0 : Math.sin(Math.min(1, stepsBetween(drawn, player)) * Math.PI) * 5;
+    const footY = y + 19 - hop;
+    paint(context, oval(x, y + 16, 20, 8), colour);
+    drawSoftShadow(context, x, y + 16, 34, 12);
+
+    const blinks = isInPlay && player.invulnerableMs > 0 && (this.isCalm || Math.floor(this.#nowMs / 90) % 2 === 0);
+    faded(context, blinks ? 0.55 : 1, () => {
+      context.translate(x, footY);
+      context.rotate((player.column - drawn.column) * 0.22);
+      context.scale(player.lastDirection === "left" ? -1 : 1, 1 + this.#sway(0.006, x) * 0.02);
+      this.#drawFigure(context, player.id, colour);
+    });
+    for (let star = 0; star < player.shieldCharges * 3; star++) {
+      const angle = (star / (player.shieldCharges * 3)) * Math.PI * 2 + (this.isCalm ? 0 : this.#nowMs / 420);
+      drawGlintStar(context, x + Math.cos(angle) * 24, y + 6 + Math.sin(angle) * 11, 5, "#b79ae0");
+    }
+  }
+
+  /** With its feet at the origin. */
+  #drawFigure(context: Context2D, id: BomberPlayerId, accent: string): void {
+    const hero = this.#heroSrc && this.#pictures.get(this.#heroSrc);
+    const isToy = id === "bot1" || id === "bot2";
+    if (isToy && this.#pictures.has(BOMBER_ART.things.src)) this.#drawThing(context, id, { x: 0, y: -26 }, 58);
+    else if (!isToy && hero) drawStanding(context, hero, 0, 0, 62);
+    else drawMascotToken(context, 0, -20, 42, { accent });
+  }
+}

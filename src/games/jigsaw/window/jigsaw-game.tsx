@@ -1,0 +1,66 @@
+import { useEffect, useState } from "react";
+import { type AiDifficultyId, getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { matchSeed } from "../../kit/match-seed";
+import { GameFrame } from "../../kit/window/game-frame";
+import { useReducedMotion } from "../../kit/window/use-reduced-motion";
+import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
+import { JIGSAW_PICTURES } from "../pictures";
+import { type JigsawSize, newJigsawRound } from "../rules";
+import type { SavedJigsaw } from "../saved-jigsaw";
+import { JigsawSetup } from "./jigsaw-setup";
+import { JigsawTable } from "./jigsaw-table";
+
+const USUAL_SIZES: Record<AiDifficultyId, JigsawSize> = {
+  "artificial-idiot": 12,
+  "homo-sapiens": 24,
+  "worker-intelligence": 48,
+  "artificial-intelligence": 48,
+};
+
+export function JigsawGame({ sessionSeed, aiDifficulty, characterImageSrc, onSettlement }: DesktopGameProps) {
+  const audio = useTabletopAudio(useReducedMotion());
+  const [picture, setPicture] = useState(JIGSAW_PICTURES[0]);
+  const [size, setSize] = useState(USUAL_SIZES[aiDifficulty]);
+  const [round, setRound] = useState(0);
+  const [game, setGame] = useState<SavedJigsaw | null>(null);
+  useEffect(() => (picture.uploaded ? () => URL.revokeObjectURL(picture.src) : undefined), [picture]);
+
+  function startJigsawRound() {
+    setRound(round + 1);
+    setGame({ picture, state: newJigsawRound(size, matchSeed(sessionSeed, round + 1)) });
+  }
+
+  function resumeSavedJigsaw(saved: SavedJigsaw) {
+    setPicture(saved.picture);
+    setSize(saved.state.difficulty);
+    setGame(saved);
+  }
+
+  if (!game) {
+    return (
+      <GameFrame game="jigsaw" audio={audio} hints={[{ label: "选一张喜欢的图片，和桌宠 AI 一起完成它" }]}>
+        <JigsawSetup
+          picture={picture}
+          size={size}
+          onPicture={setPicture}
+          onSize={setSize}
+          onStart={startJigsawRound}
+          onResume={resumeSavedJigsaw}
+        />
+      </GameFrame>
+    );
+  }
+  return (
+    <JigsawTable
+      key={round}
+      game={game}
+      helper={{ sessionSeed, periodMs: 2000 - 400 * getAiDifficultyProfile(aiDifficulty).assistLevel }}
+      portrait={characterImageSrc}
+      audio={audio}
+      onSettlement={onSettlement}
+      onPlayAgain={startJigsawRound}
+      onChangePicture={() => setGame(null)}
+    />
+  );
+}

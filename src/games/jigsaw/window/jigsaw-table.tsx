@@ -1,0 +1,211 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import { Button } from "../../../ui/button";
+import { Card, type Cloth } from "../../../ui/card";
+import { Dialog } from "../../../ui/dialog";
+import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
+import type { GameSettlement } from "../../kit/game-props";
+import { FittedStage } from "../../kit/window/fitted-stage";
+import { GameFrame, type GameResult, type KeyHint, ScoreSlot } from "../../kit/window/game-frame";
+import { useReducedMotion } from "../../kit/window/use-reduced-motion";
+import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
+import { JIGSAW_ART, JIGSAW_PICTURE_SIZE } from "../jigsaw-art";
+import { formatJigsawTime, type Helper, pauseRelay } from "../relay";
+import { jigsawSettlement, pieceOf, placedCount } from "../rules";
+import type { SavedJigsaw } from "../saved-jigsaw";
+import { JigsawBoard } from "./jigsaw-board";
+import styles from "./jigsaw-table.module.css";
+import { JigsawTray } from "./jigsaw-tray";
+import { keepFocus, PieceFace, pictureVariables } from "./piece-face";
+import { Said } from "./said";
+import { useRelay } from "./use-relay";
+
+const CELEBRATION_MS = { full: 1750, calm: 260 };
+
+const HINTS: readonly KeyHint[] = [
+  { keys: ["W", "A", "S", "D"], label: <Said what={["choose"]} /> },
+  { keys: ["F"], label: <Said what={["takeOrPlace"]} /> },
+  { keys: ["G"], label: <Said what={["putBack"]} /> },
+  { keys: ["H"], label: <Said what={["peek"]} /> },
+];
+
+interface SeatProps {
+  cloth: Cloth;
+  name: "you" | "helper";
+  portrait: string;
+  count: number;
+  /** It hops when it has placed a piece. */
+  hasPlaced: boolean;
+  children: ReactNode;
+}
+
+function JigsawPlayerCard({ cloth, name, portrait, count, hasPlaced, children }: SeatProps) {
+  return (
+    <Card cloth={cloth} className={styles.seat}>
+      <img src={portrait} alt="" data-hops={hasPlaced || undefined} />
+      <h2>
+        <Said what={[name]} /> <strong>{count}</strong>
+      </h2>
+      {children}
+    </Card>
+  );
+}
+
+interface TableProps {
+  game: SavedJigsaw;
+  helper: Helper;
+  portrait: string | null;
+  audio: TabletopAudioHandle;
+  onSettlement(settlement: GameSettlement): void;
+  onPlayAgain(): void;
+  onChangePicture(): void;
+}
+
+/** One round, from the first piece to the result. Give each its own key. */
+export function JigsawTable({ game, helper, portrait, audio, onSettlement, onPlayAgain, onChangePicture }: TableProps) {
+  const isCalm = useReducedMotion();
+  const [isAsking, setAsking] = useState(false);
+  const [showsHint, setShowsHint] = useState(false);
+  const [showsShares, setShowsShares] = useState(false);
+  const [hasCelebrated, setCelebrated] = useState(false);
+  const { relay, change, isPeeking } = useRelay(game, { helper, isBlocked: isAsking, onRestartKey: restart });
+  const { state, mark, toast } = relay;
+  const isComplete = state.phase === "complete";
+  const setPaused = (paused: boolean) => change((now) => pauseRelay(now, paused));
+
+  function restart() {
+    if (isComplete) return onPlayAgain();
+    setPaused(true);
+    setAsking(true);
+  }
+
+  function goOn() {
+    setAsking(false);
+    setPaused(false);
+  }
+
+  const celebrate = useEffectEvent(() => {
+    onSettlement(jigsawSettlement(state));
+    audio.play("match-win");
+    const timer = setTimeout(() => setCelebrated(true), CELEBRATION_MS[isCalm ? "calm" : "full"]);
+    return () => clearTimeout(timer);
+  });
+  useEffect(() => (isComplete ? celebrate() : undefined), [isComplete]);
+
+  const { play } = audio;
+  const { heldPieceId, selectedPieceId, boardCursor } = state.players.p1;
+  useEffect(() => {
+    if (mark) play(mark.kind === "wrong" ? "claw-slip" : mark.seat === "p1" ? "stone-player" : "stone-pet");
+  }, [play, mark]);
+  useEffect(() => {
+    if (heldPieceId !== null) play("ui-confirm");
+  }, [play, heldPieceId]);
+
+  const result: GameResult = {
+    outcome: "win",
+    compact: true,
+    title: "你和桌宠 AI 拼好啦！",
+    detail: <Said what={["summary", { time: formatJigsawTime(state.elapsedMs), chain: relay.bestChain }]} />,
+    actions: <Button onClick={onChangePicture}>换张图片</Button>,
+  };
+  const inHand = pieceOf(state, selectedPieceId);
+  const hasPlaced = (seat: string) => mark?.kind === "placed" && mark.seat === seat;
+  const finishedView = showsShares ? "contributions" : "picture";
+
+  return (
+    <GameFrame
+      game="jigsaw"
+      audio={audio}
+      portrait={portrait}
+      hints={HINTS}
+      paused={state.phase === "paused" && !isAsking}
+      onPausedChange={setPaused}
+      onRestart={restart}
+      result={hasCelebrated ? result : null}
+      status={
+        <>
+          <ScoreSlot
+            label={<Said what={["placed"]} />}
+            value={`${placedCount(state)} / ${state.totalPieces}`}
+            progress={placedCount(state) / state.totalPieces}
+          />
+          <ScoreSlot label="已用时" value={formatJigsawTime(state.elapsedMs)} steady />
+        </>
+      }
+    >
+      <div
+        className={styles.table}
+        style={{ ...pictureVariables(game.picture.src, state), backgroundImage: `url(${JIGSAW_ART.workshop.src})` }}
+      >
+        <JigsawPlayerCard
+          cloth="teal"
+          name="you"
+          portrait={GAME_CHARACTER_ART.combatCool.src}
+          count={state.contributions.p1}
+          hasPlaced={hasPlaced("p1")}
+        >
+          {inHand && !isComplete && <PieceFace cell={inHand} className={styles.inHand} />}
+          {!isComplete && <p>{heldPieceId === null ? "移动选择拼块" : "拼块已拿起"}</p>}
+        </JigsawPlayerCard>
+
+        <div className={styles.middle}>
+          <FittedStage {...JIGSAW_PICTURE_SIZE}>
+            <JigsawBoard
+              pieces={state.pieces}
+              cursor={boardCursor}
+              mark={isComplete ? null : mark}
+              view={isComplete ? finishedView : showsHint || isPeeking ? "hint" : "gaps"}
+              change={change}
+            />
+            {isComplete && <img src={JIGSAW_ART.medal.src} alt="协作完成" className={styles.medal} />}
+          </FittedStage>
+        </div>
+
+        <JigsawPlayerCard
+          cloth="scarf"
+          name="helper"
+          portrait={portrait ?? GAME_CHARACTER_ART.combatWarm.src}
+          count={state.contributions.p2}
+          hasPlaced={hasPlaced("p2")}
+        >
+          {isComplete ? (
+            <Button size="small" aria-pressed={showsShares} onClick={() => setShowsShares(!showsShares)}>
+              AI 协作轨迹
+            </Button>
+          ) : (
+            <Button
+              size="small"
+              aria-pressed={showsHint}
+              onMouseDown={keepFocus}
+              onClick={() => setShowsHint(!showsHint)}
+            >
+              {showsHint ? "隐藏原图" : "查看原图"}
+            </Button>
+          )}
+        </JigsawPlayerCard>
+
+        <p
+          role="status"
+          className={styles.message}
+          data-cheer={(toast && !isComplete) || undefined}
+          hidden={hasCelebrated}
+        >
+          <Said what={toast && !isComplete ? toast.saying : relay.message} />
+        </p>
+        {!isComplete && <JigsawTray state={state} change={change} />}
+      </div>
+
+      {isAsking && (
+        <Dialog title="要重新开始这张图吗？" onClose={goOn}>
+          <p>当前用时以及你和桌宠 AI 已经拼好的块数都会清空。</p>
+          <div className={styles.choices}>
+            <Button onClick={goOn}>继续当前进度</Button>
+            <Button onClick={onChangePicture}>换张图片</Button>
+            <Button tone="primary" onClick={onPlayAgain}>
+              重新开始
+            </Button>
+          </div>
+        </Dialog>
+      )}
+    </GameFrame>
+  );
+}

@@ -1,0 +1,60 @@
+import { texts } from "../shell/texts";
+
+export const imageRefusalTexts = texts({
+  type: {
+    "zh-CN": "仅支持 PNG、JPG/JPEG 或 WebP 图片。",
+    "zh-TW": "僅支援 PNG、JPG/JPEG 或 WebP 圖片。",
+    en: "Choose a PNG, JPG or WebP picture.",
+    es: "Elige una imagen PNG, JPG o WebP.",
+    fr: "Choisissez une image PNG, JPG ou WebP.",
+    ja: "PNG、JPG、WebP の画像を選んでください。",
+  },
+  empty: {
+    "zh-CN": "图片文件为空或无法读取。",
+    "zh-TW": "圖片檔案是空的或無法讀取。",
+    en: "That file is empty or can’t be read.",
+    es: "El archivo está vacío o no se puede leer.",
+    fr: "Ce fichier est vide ou illisible.",
+    ja: "ファイルが空か、読み込めません。",
+  },
+  size: {
+    "zh-CN": "图片文件不能超过 20 MB。",
+    "zh-TW": "圖片檔案不能超過 20 MB。",
+    en: "A picture can be at most 20 MB.",
+    es: "La imagen no puede superar los 20 MB.",
+    fr: "L’image ne doit pas dépasser 20 Mo.",
+    ja: "画像は 20 MB までです。",
+  },
+  undecodable: {
+    "zh-CN": "图片无法解码，请换一张图片。",
+    "zh-TW": "圖片無法解碼，請換一張圖片。",
+    en: "That picture can’t be opened. Try another one.",
+    es: "No se puede abrir esa imagen. Prueba con otra.",
+    fr: "Impossible d’ouvrir cette image. Essayez-en une autre.",
+    ja: "この画像は開けません。別の画像を選んでください。",
+  },
+  tooSmall: {
+    "zh-CN": "图片尺寸过小，宽和高至少需要 64 像素。",
+    "zh-TW": "圖片尺寸過小，寬和高至少需要 64 像素。",
+    en: "That picture is too small: each side needs at least 64 pixels.",
+    es: "La imagen es demasiado pequeña: cada lado debe medir al menos 64 píxeles.",
+    fr: "Image trop petite : il faut au moins 64 pixels de chaque côté.",
+    ja: "画像が小さすぎます。縦横とも 64 ピクセル以上必要です。",
+  },
+  tooWide: {
+    "zh-CN": "图片尺寸过大，单边不能超过 8192 像素。",
+    "zh-TW": "圖片尺寸過大，單邊不能超過 8192 像素。",
+    en: "That picture is too large: no side can exceed 8192 pixels.",
+    es: "La imagen es demasiado grande: ningún lado puede superar los 8192 píxeles.",
+    fr: "Image trop grande : aucun côté ne doit dépasser 8192 pixels.",
+    ja: "画像が大きすぎます。一辺は 8192 ピクセルまでです。",
+  },
+  tooManyPixels: {
+    "zh-CN": "图片像素总量不能超过 32 百万像素。",
+    "zh-TW": "圖片像素總量不能超過 3200 萬像素。",
+    en: "A picture can have at most 32 megapixels.",
+    es: "La imagen no puede superar los 32 megapíxeles.",
+    fr: "L’image ne doit pas dépasser 32 mégapixels.",
+    ja: "画像は 3200 万画素までです。",
+  },
+});

@@ -90,6 +90,11 @@ export class EffectPlayer {
     for (const image of this.#active.keys()) this.#release(image);
   }
 
+  #keep(image: Image, durationMs: number, pose: Showing["pose"]): void {
+    this.#active.set(image, { ageMs: 0, durationMs, pose });
+    pose(0);
+  }
+
   #release(image: Image): void {
     this.#active.delete(image);
     this.#labelBoxes.delete(image);
@@ -115,7 +120,7 @@ export class EffectPlayer {
       image.setFrame(stripFrameAt(strip, ageMs) ?? strip.frameCount - 1);
       place(image, ageMs);
     };
-    this.#active.set(image, { ageMs: 0, durationMs: scene.reducedMotion ? STILL_MS : durationMs, pose });
+    this.#keep(image, scene.reducedMotion ? STILL_MS : durationMs, pose);
   }
 
   #burst({ strip, at, size }: EffectOf<"strip">): void {
@@ -170,6 +175,6 @@ export class EffectPlayer {
       image.setScale(scale * lerp(startScale, 1, grown));
       image.setAlpha(Math.min(1, (2 * ageMs) / inMs, (totalMs - ageMs) / outMs));
     };
-    this.#active.set(image, { ageMs: 0, durationMs: totalMs, pose });
+    this.#keep(image, totalMs, pose);
   }
 }

@@ -136,13 +136,13 @@ export class Match3PlayScene extends GameScene {
   }
 
   protected step(input: PlayerInput, stepMs: number): void {
+    this.#match.effects.advance(stepMs);
     this.#match.duel.step(input, stepMs);
   }
 
   protected draw(elapsedMs: number): void {
     const { duel, pieces, effects, telemetry } = this.#match;
     this.#visualTimeMs += elapsedMs;
-    effects.advance(elapsedMs);
     for (const marks of this.#marks) marks.draw(duel, this.#visualTimeMs, elapsedMs);
     this.#match.clashing &&= duel.phase === "resolving";
     for (const player of PLAYER_IDS) {

@@ -1,4 +1,4 @@
-// The block sender's stage: a quilted well in a sewing room. The wall right of the well stays calm, for the tray.
+// The block sender's stage: a quilted well in a sewing room.
 import {
   CELL,
   clotheslineY,
@@ -6,13 +6,14 @@ import {
   ROOM_SIZE,
   STACKER_SPOT,
   TAPE_X,
+  TRAY,
   WELL,
 } from "../../../src/games/blocks/room-layout";
 import { stitch } from "../../felt/needlework";
 import { bow, button } from "../../felt/notions";
 import { cord, cycle, piping, points, slab, steps, sweep, symmetric } from "../../felt/outlines";
 import { softPatch } from "../../felt/paint";
-import { bands, creases, fillPolygon, joints, layered, lozenges, ombre, stripes } from "../../felt/patterns";
+import { bands, creases, dots, fillPolygon, joints, layered, lozenges, ombre, stripes } from "../../felt/patterns";
 import type { Brush } from "../../felt/piece";
 import type { Vec } from "../../felt/points";
 import { ellipse } from "../../felt/shapes";
@@ -21,6 +22,7 @@ import { type Diorama, prop } from "../../world/kit/diorama";
 import { heart, picture } from "../../world/kit/keepsakes";
 import { herb } from "../../world/kit/plants";
 import { sleepingCat } from "../../world/kit/toys";
+import { casement, curtain, scalloped } from "../../world/kit/windows";
 import { cushion } from "./cushions";
 
 const FLOOR_Y = 520;
@@ -130,11 +132,19 @@ function shelf(stage: Diorama): void {
   stage.piece(slab(-10, 195, 154, 10, 4), felt(INK.wood, 5));
 }
 
+/** Shows once the sender's tray is put away. */
+const curtainedWindow = prop((stage) => {
+  casement(stage, [-110, -96, 110, 100], { panes: [3, 2] });
+  for (const side of [-1, 1]) curtain(stage, [side * 146, -108, -side * 1.05], INK.pink, dots(INK.white));
+  scalloped(stage, [-154, -122, 154, -86], 9, INK.coral);
+});
+
 export function sewingRoom(stage: Diorama): void {
   wallAndFloor(stage);
   const line = steps(WELL_RIGHT + 14, ROOM_SIZE.width + 20, 12).map((x): Vec => [x, clotheslineY(x)]);
   stage.piece(piping(line, 1.8), felt(INK.wood, 2));
   shelf(stage);
+  curtainedWindow(stage, [TRAY.x + TRAY.width / 2, TRAY.y + TRAY.height / 2]);
   tapeMeasure(stage);
   well(stage);
   spool(stage, [STACKER_SPOT.x, STACKER_SPOT.y + 82, 1.2], INK.blue);

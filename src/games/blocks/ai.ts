@@ -14,6 +14,8 @@ const UNTURNED_SHARE = 0.42;
 const HESITATION_SHARE = 0.58;
 /** A hesitating pet drops the piece once it has sunk to this row. A longer wait would make a weak pet last longest. */
 const LAST_HESITATION_ROW = 1;
+/** Above this many rows the pet would rather bury a cell than build higher. */
+const WORRYING_HEIGHT = 13;
 /** A piece's box may stand out beyond the left wall. */
 const BOX_COLUMNS = Array.from({ length: WELL_COLUMNS + 1 }, (_, index) => index - 2);
 
@@ -31,7 +33,7 @@ function misfitOf(board: Board, landed: FallingPiece): number {
     previousTop = top;
   }
   const height = placedCells(landed).reduce((sum, { y }) => sum + WELL_ROWS - y, 0) / 4;
-  return height + 4 * buried + 0.6 * steps;
+  return height + 2 * Math.max(0, height - WORRYING_HEIGHT) + 4 * buried + 0.6 * steps;
 }
 
 /** Returns the places from which the piece could be dropped, best fit first. */

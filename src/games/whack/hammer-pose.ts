@@ -10,7 +10,7 @@ export interface HammerPose {
 }
 
 const REST: HammerPose = { x: 86, y: -18, angle: -12 };
-const STRUCK: HammerPose = { x: 84, y: -56, angle: -86 };
+const STRUCK: HammerPose = { x: 84, y: -80, angle: -86 };
 
 /** The raised pose, and the shares of the swing at which the wind-up, the blow and the pause on the hole end. */
 const SWINGS = {

@@ -18,6 +18,12 @@ export function SmashTetrisGame(props: DesktopGameProps) {
   const { state, audio, stageRef, scene, paused } = useBlocksMatch(props);
   const { locale } = useDesktopI18n();
   const texts = useLocalizedMessages(BLOCKS_TEXTS);
+  const over = state.phase === "game-over";
+  const hints = [
+    { keys: ["A", "D"], label: <Verbatim>{texts.choose}</Verbatim> },
+    { keys: ["F", "G"], label: <Verbatim>{texts.reorder}</Verbatim> },
+    { keys: ["H"], label: <Verbatim>{texts.send}</Verbatim> },
+  ];
   const result: GameResult = {
     outcome: "win",
     title: BLOCKS_LABELS.buried,
@@ -36,17 +42,13 @@ export function SmashTetrisGame(props: DesktopGameProps) {
           <ScoreSlot label={BLOCKS_LABELS.level} value={currentLevel(state)} />
         </>
       }
-      hints={[
-        { keys: ["A", "D"], label: <Verbatim>{texts.choose}</Verbatim> },
-        { keys: ["F", "G"], label: <Verbatim>{texts.reorder}</Verbatim> },
-        { keys: ["H"], label: <Verbatim>{texts.send}</Verbatim> },
-      ]}
+      hints={over ? [] : hints}
       audio={audio}
       portrait={props.characterImageSrc}
       paused={paused}
       onPausedChange={(pause) => scene?.setPaused(pause)}
       onRestart={() => scene?.restart()}
-      result={state.phase === "game-over" ? result : null}
+      result={over ? result : null}
       data-testid="tetris-game"
       data-phase={state.phase}
       data-planning-queue={state.p1Batch.join()}

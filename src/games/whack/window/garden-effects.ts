@@ -4,7 +4,7 @@ import { holeCenter } from "../garden-layout";
 import { DECOY_PENALTY } from "../hammer";
 import { landingMs } from "../hammer-pose";
 import { strikeArea, type WhackStrikeKind } from "../holes";
-import type { WhackEvent } from "../state";
+import type { WhackEvent, WhackRole } from "../state";
 import { WHACK_ART, type WhackScrap } from "../whack-art";
 import { addScrap, scrapFrame } from "./garden-pictures";
 
@@ -44,7 +44,7 @@ export class GardenEffects {
         break;
       case "star-collected":
         this.#scatter("star", event.holeIndex, 84, { count: 7, size: 22, reach: 104 });
-        this.#points(event.holeIndex, `+${event.points}`, "#ffe070");
+        this.#points(event.holeIndex, "mole", `+${event.points}`, "#ffe070");
         break;
       case "decoy-created":
         this.#scatter("fluff", event.holeIndex, 30, { count: 7, size: 28, reach: 66, tint: LILAC });
@@ -58,9 +58,8 @@ export class GardenEffects {
       case "decoy-hit":
         this.#land(aim, event.strikeKind, () => {
           this.#scatter("fluff", event.holeIndex, 36, { count: 12, size: 30, reach: 96, tint: LILAC });
-          this.#points(event.holeIndex, `+${event.points}`, "#e2c8ff");
-          const { x, y } = holeCenter(aim);
-          this.#effects.caption(x + 88, y - 40, `−${DECOY_PENALTY}`, { color: "#ffb0a8" });
+          this.#points(event.holeIndex, "mole", `+${event.points}`, "#e2c8ff");
+          this.#points(aim, "hammer", `−${DECOY_PENALTY}`, "#ffb0a8");
         });
         break;
       case "hammer-hit":
@@ -79,9 +78,9 @@ export class GardenEffects {
   }
 
   #hit(hole: number, points: number, heavy: boolean): void {
-    this.#scatter("spark", hole, 56, { count: heavy ? 14 : 10, size: 34, reach: 104, tint: GOLD });
-    this.#scatter("fluff", hole, 56, { count: 6, size: 24, reach: 70 });
-    this.#points(hole, `+${points}`, "#fff8ee");
+    this.#scatter("spark", hole, 76, { count: heavy ? 14 : 10, size: 34, reach: 104, tint: GOLD });
+    this.#scatter("fluff", hole, 56, { count: 4, size: 20, reach: 84 });
+    this.#points(hole, "hammer", `+${points}`, "#fff8ee");
     this.#scene.shake(88, 0.0038);
   }
 
@@ -103,8 +102,9 @@ export class GardenEffects {
     });
   }
 
-  #points(hole: number, text: string, color: string): void {
+  /** Each role has its side of the hole, as both often score at once. */
+  #points(hole: number, role: WhackRole, text: string, color: string): void {
     const { x, y } = holeCenter(hole);
-    this.#effects.caption(x - 56, y - 92, text, { size: 28, color });
+    this.#effects.caption(x + (role === "mole" ? -78 : 84), y - 28, text, { size: 28, color });
   }
 }

@@ -12,17 +12,17 @@ export const WHACK_GUIDE: GameGuideEntry = {
   goal: {
     "zh-CN": "两回合各 40 秒，一回合当地鼠，一回合拿锤子。总分更高就赢。",
     "zh-TW": "兩回合各 40 秒，一回合當地鼠，一回合拿錘子。總分較高就贏。",
-    en: "Two rounds of 40 seconds, one as the mole and one with the mallet. The higher total wins.",
-    es: "Dos rondas de 40 segundos: una de topo y otra con el mazo. Gana quien sume más.",
-    fr: "Deux manches de 40 secondes, l’une en taupe, l’autre au maillet. Le meilleur total gagne.",
+    en: "Two rounds of 40 seconds, one as the mole and one with the hammer. The higher total wins.",
+    es: "Dos rondas de 40 segundos: una de topo y otra con el martillo. Gana quien sume más.",
+    fr: "Deux manches de 40 secondes, l’une en taupe, l’autre au marteau. Le meilleur total gagne.",
     ja: "40 秒を 2 回、モグラとハンマーを交代で。合計点が高いほうの勝ち。",
   },
   tip: {
     "zh-CN": "先放个诱饵，等锤子砸空，再到别处冒头。",
     "zh-TW": "先放個誘餌，等錘子砸空，再到別處冒頭。",
-    en: "Lay a decoy, let the mallet fall for it, then pop up somewhere else.",
-    es: "Pon un señuelo, deja que el mazo pique y asoma por otro lado.",
-    fr: "Posez un leurre, laissez le maillet s’y tromper, puis sortez ailleurs.",
+    en: "Lay a decoy, let the hammer fall for it, then pop up somewhere else.",
+    es: "Pon un señuelo, deja que el martillo pique y asoma por otro lado.",
+    fr: "Posez un leurre, laissez le marteau s’y tromper, puis sortez ailleurs.",
     ja: "おとりを置いて、ハンマーがだまされたすきに別の穴から顔を出そう。",
   },
   steps: [
@@ -56,7 +56,7 @@ export const WHACK_GUIDE: GameGuideEntry = {
       detail: {
         "zh-CN": "第二回合，地鼠和锤子互换。",
         "zh-TW": "第二回合，地鼠和錘子互換。",
-        en: "In round two, mole and mallet trade places.",
+        en: "In round two, mole and hammer trade places.",
         es: "En la segunda ronda, al revés.",
         fr: "À la seconde manche, on inverse.",
         ja: "2 回目はモグラとハンマーが逆に。",
@@ -85,9 +85,9 @@ export const WHACK_GUIDE: GameGuideEntry = {
     {
       "zh-CN": "地鼠 / 锤子",
       "zh-TW": "地鼠 / 錘子",
-      en: "Mole / Mallet",
-      es: "Topo / Mazo",
-      fr: "Taupe / Maillet",
+      en: "Mole / Hammer",
+      es: "Topo / Martillo",
+      fr: "Taupe / Marteau",
       ja: "モグラ / ハンマー",
     },
     {
@@ -142,7 +142,7 @@ export const WHACK_GUIDE: GameGuideEntry = {
       action: {
         "zh-CN": "隧道 / 扫描",
         "zh-TW": "隧道 / 掃描",
-        en: "Tunnel / scan",
+        en: "Burrow / scan",
         es: "Túnel / rastreo",
         fr: "Tunnel / sonde",
         ja: "トンネル / スキャン",

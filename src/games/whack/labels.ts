@@ -9,7 +9,6 @@ export const WHACK_LABELS = {
   start: "开始百变对局",
   fairness: "同一星星路线，第二回合身份互换",
   you: "你",
-  pet: "AI",
   firstRound: "身份就位",
   secondRound: "角色互换",
   swapping: "准备互换身份…",

@@ -9,6 +9,7 @@ export const WHACK_TEXTS = texts({
     fr: "Manche {round}/2",
     ja: "ラウンド {round}/2",
   },
+  pet: { "zh-CN": "AI", "zh-TW": "AI", en: "AI", es: "IA", fr: "IA", ja: "AI" },
   move: { "zh-CN": "移动", "zh-TW": "移動", en: "Move", es: "Moverse", fr: "Se déplacer", ja: "移動" },
   popUp: {
     "zh-CN": "探头 / 下潜",

@@ -1,5 +1,5 @@
 import { formatMessage } from "../../../shell/texts";
-import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Badge, Card } from "../../../ui/card";
 import { KeyCap } from "../../kit/window/frame/key-hints";
@@ -13,6 +13,14 @@ import styles from "./batch-tray.module.css";
 import { MiniPiece } from "./mini-piece";
 import { stageBox } from "./stage-box";
 
+const SECONDS = {
+  style: "unit",
+  unit: "second",
+  unitDisplay: "narrow",
+  minimumFractionDigits: 1,
+  maximumFractionDigits: 1,
+} as const;
+
 interface BatchTrayProps {
   state: SmashTetrisState;
   paused: boolean;
@@ -22,6 +30,7 @@ interface BatchTrayProps {
 /** The sender's desk: the next five pieces in their order, and the time left to change it. */
 export function BatchTray({ state, paused, onMove }: BatchTrayProps) {
   const texts = useLocalizedMessages(BLOCKS_TEXTS);
+  const { locale } = useDesktopI18n();
   const { p1Batch, p1Selection, sendWindowMs, batchesSent } = state;
   const open = canSendBatch(state);
   const timeLeft = sendWindowMs / (batchesSent === 0 ? FIRST_SEND_WINDOW_MS : SEND_WINDOW_MS);
@@ -66,7 +75,9 @@ export function BatchTray({ state, paused, onMove }: BatchTrayProps) {
           <i style={{ width: `${timeLeft * 100}%` }} />
         </span>
         {open ? (
-          <Verbatim>{formatMessage(texts.countdown, { time: `${(sendWindowMs / 1000).toFixed(1)}s` })}</Verbatim>
+          <Verbatim>
+            {formatMessage(texts.countdown, { time: (sendWindowMs / 1000).toLocaleString(locale, SECONDS) })}
+          </Verbatim>
         ) : (
           BLOCKS_LABELS.closedHint
         )}

@@ -56,7 +56,7 @@ export function ActionLanes({ state }: { state: WhackDuelState }) {
         >
           <RoleDoll part={roles[player]} />
           <h2>
-            {player === "p1" ? WHACK_LABELS.you : WHACK_LABELS.pet} · {WHACK_ROLE_NAMES[roles[player]]}
+            {player === "p1" ? WHACK_LABELS.you : texts.pet} · {WHACK_ROLE_NAMES[roles[player]]}
           </h2>
           <ul>
             {player === "p1" && (

@@ -9,7 +9,7 @@ const DOLL = { size: 156, rise: 138 };
 const COMPANION = { width: 104, height: 186, rise: 128 };
 const STUN_MS = 700;
 /** Only the player's own mole shows under ground, dimly, so that they know where they are. */
-const LURKING = { up: 0.5, tint: 0xc8b8d8 };
+const LURKING = { up: 0.5, tint: 0xe8dcf4 };
 const PEEKING_UP = 0.92;
 
 function addCompanion(scene: GameScene, texture: string): Burrower {

@@ -39,7 +39,7 @@ export function RoundBanner({ state }: { state: WhackDuelState }) {
           <Verbatim>{texts[ROUND_TITLES[roundOutcome(state)]]}</Verbatim>
         </h2>
         <h3>
-          {WHACK_LABELS.you} +{scores.p1.round} · {WHACK_LABELS.pet} +{scores.p2.round}
+          {WHACK_LABELS.you} +{scores.p1.round} · {texts.pet} +{scores.p2.round}
         </h3>
         <p>{first ? WHACK_LABELS.swapping : WHACK_LABELS.addingUp}</p>
       </div>

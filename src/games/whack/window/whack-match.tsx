@@ -29,7 +29,7 @@ export function WhackMatch({ onBackToLobby, ...props }: WhackMatchProps & { onBa
   const result: GameResult | null = outcome && {
     outcome,
     title: <Verbatim>{texts[MATCH_TITLES[outcome]]}</Verbatim>,
-    detail: `${WHACK_LABELS.you} ${scores.p1.total} : ${WHACK_LABELS.pet} ${scores.p2.total}`,
+    detail: `${WHACK_LABELS.you} ${scores.p1.total} : ${texts.pet} ${scores.p2.total}`,
     children: <ResultFigures figures={figures} />,
     actions: <Button onClick={onBackToLobby}>{WHACK_LABELS.backToLobby}</Button>,
   };
@@ -52,7 +52,7 @@ export function WhackMatch({ onBackToLobby, ...props }: WhackMatchProps & { onBa
             value={String(Math.ceil(state.remainingMs / 1000)).padStart(2, "0")}
             progress={state.remainingMs / ROUND_MS}
           />
-          <ScoreSlot cloth="teal" label={WHACK_LABELS.pet} value={scores.p2.total} />
+          <ScoreSlot cloth="teal" label={texts.pet} value={scores.p2.total} />
         </>
       }
       hints={[

@@ -54,7 +54,12 @@ export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
     movesToMidPlay: 24,
   },
   dice: { move: (player) => player.hold(300, "Space") },
-  // claw
+  claw: {
+    async move(player, turn) {
+      await player.hold(300, turn < 2 ? "ArrowLeft" : "KeyA");
+      if (turn > 0) await player.tap("Space");
+    },
+  },
   match3: { move: playAnySwap, answered: 'canvas[data-match3-last-move-valid="true"]', movesToMidPlay: 12 },
   tetris: {
     move: (player) => player.tap("KeyD", "KeyG", "KeyA", "KeyF", "KeyH"),
@@ -81,7 +86,6 @@ export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
     move: (player, turn) => player.tap(...(turn % 2 ? ["KeyS", "KeyA", "KeyD", "KeyD"] : ["KeyA", "KeyW", "KeyF"])),
     movesToMidPlay: 12,
   },
-  // fishing
   "bark-duel": {
     async begin({ board }) {
       await board.getByTestId("duel-start").press("Enter");
@@ -89,6 +93,14 @@ export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
     },
     move: (player, turn) => player.tap(["KeyA", "KeyD", "KeyD", "KeyA"][turn % 4]!, "KeyE", "Space", "Space"),
     answered: '[data-testid="duel-card-p2"]:not([data-hp="100"])',
+  },
+  fishing: {
+    async begin({ board }) {
+      await board.getByTestId("fishing-choose-rod").click();
+      await board.getByTestId("fishing-start").click();
+      await board.locator('[data-testid="fishing-game"][data-phase="playing"]').waitFor();
+    },
+    move: (player, turn) => player.hold(600, turn % 3 ? "KeyA" : "KeyS", "KeyF", "KeyH"),
   },
   volleyball: { move: (player, turn) => player.hold(330, "ArrowUp", turn % 2 ? "ArrowLeft" : "ArrowRight") },
   catch: { move: (player, turn) => player.hold(500, turn % 4 < 2 ? "ArrowLeft" : "ArrowRight"), movesToMidPlay: 7 },

@@ -59,7 +59,7 @@ type LocalGameProps = RunningGameProps<DesktopGameProps> & { desktop: boolean; s
 
 export function LocalGame({ session, Game, desktop, strip, onExit, onSettlement }: LocalGameProps) {
   const { participants, seed, aiDifficulty } = session;
-  const badge = session.type !== "fishing" && <DifficultyBadge difficulty={aiDifficulty} />;
+  const badge = <DifficultyBadge difficulty={aiDifficulty} />;
   return (
     <GameSeat session={session} badge={badge} strip={strip} onExit={onExit}>
       {() => (

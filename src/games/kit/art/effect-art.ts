@@ -3,16 +3,12 @@ import { gameStrip } from "./game-art";
 const frames = (count: number, durationMs: number) => Array<number>(count).fill(durationMs);
 
 export const GAME_FX_SHEETS = {
-  fishingHeroSplash: gameStrip(
-    "fx/fishing-hero-splash-v3",
-    [...frames(6, 18), ...frames(12, 22), ...frames(12, 28)],
-    128,
-  ),
-  fishingHookSplash: gameStrip("fx/fishing-hook-splash-v1", [45, 65, 95, 135]),
-  fishingCastNet: gameStrip("fx/fishing-cast-net-v1", [50, 80, 130, 220]),
-  fishingDashWake: gameStrip("fx/fishing-dash-wake-v1", [35, 50, 70, 120]),
-  fishingLineSnap: gameStrip("fx/fishing-line-snap-v1", [45, 80, 105, 135]),
-  fishingBiteWarning: gameStrip("fx/fishing-bite-warning-v2", [70, 80, 115, 180]),
+  fishingHeroSplash: gameStrip("fx/fishing-hero-splash-v3", frames(12, 59)),
+  fishingHookSplash: gameStrip("fx/fishing-hook-splash-v1", frames(8, 42)),
+  fishingCastNet: gameStrip("fx/fishing-cast-net-v1", frames(8, 60)),
+  fishingDashWake: gameStrip("fx/fishing-dash-wake-v1", frames(6, 46)),
+  fishingLineSnap: gameStrip("fx/fishing-line-snap-v1", frames(8, 46)),
+  fishingBiteWarning: gameStrip("fx/fishing-bite-warning-v2", [70, 80, 115, 180], 96),
 
   combatSwordSlash: gameStrip("fx/combat-sword-slash-v1", [40, 70, 95, 155]),
   combatGuardBarrier: gameStrip("fx/combat-guard-barrier-v1", [120, 120, 140, 160]),

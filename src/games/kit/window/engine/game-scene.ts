@@ -59,6 +59,11 @@ export abstract class GameScene extends Phaser.Scene {
     return keysAndPad;
   }
 
+  /** Override it to freeze the scene without a pause: while it is true no key counts and no time passes. */
+  protected get locked(): boolean {
+    return false;
+  }
+
   get paused(): boolean {
     return this.#paused;
   }
@@ -141,6 +146,11 @@ export abstract class GameScene extends Phaser.Scene {
   override update(_nowMs: number, frameMs: number): void {
     const frame = this.#router?.sampleFrame();
     if (!frame) return;
+    if (this.locked) {
+      this.#latch.reset();
+      this.draw(0);
+      return;
+    }
     if (frame.restartPressed) this.restart();
     else if (frame.pausePressed) this.setPaused(!this.#paused);
 

@@ -3,7 +3,8 @@ import { TAU } from "../../../../shell/numbers";
 import type { GameSheet } from "../../art/game-art";
 import type { GameScene } from "./game-scene";
 
-type Effect = Phaser.GameObjects.Image | Phaser.GameObjects.Text | Phaser.GameObjects.Container;
+type Effect =
+  Phaser.GameObjects.Image | Phaser.GameObjects.Text | Phaser.GameObjects.Shape | Phaser.GameObjects.Container;
 type Motion = Omit<Phaser.Types.Tweens.TweenBuilderConfig, "targets"> & { duration: number };
 
 export interface Scatter {

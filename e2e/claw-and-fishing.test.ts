@@ -1,0 +1,46 @@
+import { expect, test } from "vitest";
+import { grabToy, playDuel } from "./claw-and-fishing-probes";
+import { RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { openGame } from "./game-probes";
+
+const SLOW = { timeout: 300_000 };
+
+test("toys that are won stay in the collection, even if the stored one was broken", SLOW, async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  await (await desktop.frame("pet")).evaluate(
+    (key) => localStorage.setItem(key, "{broken"),
+    "hobnest.claw-collection.v1",
+  );
+  const board = await openGame(desktop, "claw", { difficulty: "artificial-intelligence" });
+  const game = board.getByTestId("claw-game");
+  expect(await game.getAttribute("data-owned-toy-count")).toBe("0");
+
+  for (let attempt = 0; attempt < 5; attempt++) await grabToy(game);
+  await board.locator('[data-testid="game-result-card"][data-outcome="win"]').waitFor();
+  const caught = await game.getAttribute("data-caught-count");
+  expect(await board.getByTestId("claw-result").getByRole("listitem").count()).toBe(Number(caught));
+
+  await board.getByTestId("claw-another-cabinet").click();
+  await expect.poll(() => game.getAttribute("data-attempts-remaining")).toBe("5");
+
+  await desktop.restart();
+  await openGame(desktop, "claw");
+  expect(await game.getAttribute("data-owned-toy-count")).toBe(caught);
+});
+
+test("the fishing duel is played in both roles to a result", SLOW, async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const board = await openGame(desktop, "fishing", { difficulty: "worker-intelligence" });
+  const game = board.getByTestId("fishing-game");
+  await board.getByTestId("fishing-choose-rod").press("Enter");
+  await board.getByTestId("fishing-start").press("Enter");
+  await board.getByText("You are The angler").waitFor();
+
+  await playDuel(game);
+  expect(await game.getAttribute("data-p1-role")).toBe("fish");
+  expect(await board.getByTestId("game-result-card").innerText()).toMatch(/You [12] : [01] AI/);
+
+  await board.getByRole("button", { name: "Choose a new opening role" }).click();
+  expect(await board.getByTestId("fishing-choose-rod").getAttribute("aria-pressed")).toBe("true");
+});

@@ -1,0 +1,65 @@
+import { clamp } from "../../shell/numbers";
+import { roundTo3 } from "./rounding";
+import { type ClawAim, type ClawGrade, type ClawState, MAX_ASSIST_LEVEL } from "./state";
+import { type ClawToyDefinition, clawToyOf } from "./toys";
+
+/** Below this alignment the claw only brushes the toy. */
+export const LEAST_ALIGNMENT = 0.28;
+
+export const clawRequiredGrip = ({ weight }: ClawToyDefinition) => roundTo3(0.57 + (weight - 0.7) * 0.31);
+
+function clawGradeForAlignment(alignment: number): ClawGrade {
+  if (alignment >= 0.82) return "perfect";
+  if (alignment >= 0.58) return "solid";
+  return alignment >= LEAST_ALIGNMENT ? "risky" : "none";
+}
+
+/** Of the toys in reach the claw prefers the nearest, and those that sit further forward. */
+function findTarget({ toys, claw, assistLevel }: ClawState) {
+  return toys
+    .filter((toy) => toy.state === "available")
+    .map((toy) => {
+      const definition = clawToyOf(toy.definitionId);
+      const offCenter = Math.abs(claw.x - toy.x) / (definition.grabRadius + 6 * assistLevel);
+      return { toy, definition, offCenter, rank: offCenter - (toy.y - 370) / 1200 };
+    })
+    .filter(({ offCenter }) => offCenter <= 1)
+    .sort((a, b) => a.rank - b.rank || a.toy.y - b.toy.y || (a.toy.id < b.toy.id ? -1 : 1))
+    .at(0);
+}
+
+/** Returns what a drop at the claw's present place would do. No chance is involved: the drop does just that. */
+export function evaluateClawAim(state: ClawState): ClawAim {
+  const { assistLevel } = state;
+  const target = findTarget(state);
+  if (!target) {
+    return {
+      targetToyId: null,
+      targetDefinitionId: null,
+      grade: "none",
+      alignment: 0,
+      gripStrength: 0,
+      requiredGrip: 0,
+      predictedOutcome: "no-target",
+      assistLevel,
+      guaranteed: false,
+    };
+  }
+  const alignment = roundTo3(1 - target.offCenter);
+  const gripStrength = roundTo3(clamp(0.39 + alignment * 0.56 + assistLevel * 0.045, 0, 1.12));
+  const requiredGrip = clawRequiredGrip(target.definition);
+  const guaranteed = assistLevel >= MAX_ASSIST_LEVEL;
+  const holds = guaranteed || (alignment >= LEAST_ALIGNMENT && gripStrength + Number.EPSILON >= requiredGrip);
+  const grade = clawGradeForAlignment(alignment);
+  return {
+    targetToyId: target.toy.id,
+    targetDefinitionId: target.definition.id,
+    grade: grade === "solid" && !holds ? "risky" : grade,
+    alignment,
+    gripStrength,
+    requiredGrip,
+    predictedOutcome: holds ? "success" : "slip",
+    assistLevel,
+    guaranteed,
+  };
+}

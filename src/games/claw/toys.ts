@@ -1,0 +1,99 @@
+// The plush toys that a cabinet can hold: twelve families, each in a standard and a starlight edition.
+
+export type ClawToyFamily =
+  | "bunny"
+  | "bear"
+  | "cat"
+  | "puppy"
+  | "duck"
+  | "frog"
+  | "fox"
+  | "penguin"
+  | "alpaca"
+  | "dinosaur"
+  | "whale"
+  | "detective";
+export type ClawRarity = "common" | "rare" | "epic";
+export type ClawVariant = "standard" | "starlight";
+
+export interface ClawToyDefinition {
+  /** Stored in collections and sent to friends. */
+  id: string;
+  family: ClawToyFamily;
+  /** Simplified Chinese. */
+  displayName: string;
+  variant: ClawVariant;
+  rarity: ClawRarity;
+  /** The toy's frame in the atlas. */
+  assetFrame: number;
+  weight: number;
+  /** How far to its side the claw still touches it, in pixels. */
+  grabRadius: number;
+  value: number;
+}
+
+type FamilyRow = readonly [
+  family: ClawToyFamily,
+  standardName: string,
+  starlightName: string,
+  standardRarity: "common" | "rare",
+  weight: number,
+  grabRadius: number,
+  value: number,
+];
+
+/** A cabinet is a shuffle of this list: another order lays out another cabinet from the same seed. */
+const FAMILY_ROWS: readonly FamilyRow[] = [
+  ["bunny", "莓果垂耳兔", "星糖垂耳兔", "common", 0.78, 66, 100],
+  ["bear", "焦糖纽扣熊", "月桂纽扣熊", "common", 1.02, 62, 110],
+  ["cat", "蜜桃围巾猫", "极光围巾猫", "common", 0.88, 60, 105],
+  ["puppy", "可可巡逻犬", "银河巡逻犬", "common", 1.08, 64, 115],
+  ["duck", "柠檬小鸭", "太阳糖小鸭", "common", 0.72, 68, 95],
+  ["frog", "嫩芽青蛙", "薄荷星蛙", "common", 0.82, 67, 100],
+  ["fox", "赤尾小狐", "霜尾小狐", "common", 0.94, 58, 110],
+  ["penguin", "蓝帽企鹅", "星港企鹅", "common", 1.1, 63, 120],
+  ["alpaca", "云朵羊驼", "晚霞羊驼", "rare", 0.96, 60, 150],
+  ["dinosaur", "薄荷小恐龙", "极光小恐龙", "rare", 1.18, 58, 160],
+  ["whale", "晴空小鲸", "流星小鲸", "rare", 1.24, 65, 170],
+  ["detective", "银徽小侦探", "午夜银徽侦探", "rare", 1.28, 56, 185],
+];
+
+export const CLAW_TOY_FAMILIES = FAMILY_ROWS.map(([family]) => family);
+
+export const CLAW_TOY_CATALOGUE: readonly ClawToyDefinition[] = FAMILY_ROWS.flatMap(
+  ([family, standardName, starlightName, rarity, weight, grabRadius, value], index) => [
+    {
+      id: `${family}-standard`,
+      family,
+      displayName: standardName,
+      variant: "standard",
+      rarity,
+      assetFrame: index * 2,
+      weight,
+      grabRadius,
+      value,
+    },
+    {
+      id: `${family}-starlight`,
+      family,
+      displayName: starlightName,
+      variant: "starlight",
+      rarity: rarity === "rare" ? "epic" : "rare",
+      assetFrame: index * 2 + 1,
+      weight: Math.round((weight + 0.06) * 100) / 100,
+      grabRadius,
+      value: value + (rarity === "rare" ? 120 : 65),
+    },
+  ],
+);
+
+const TOYS_BY_ID = new Map(CLAW_TOY_CATALOGUE.map((toy) => [toy.id, toy]));
+
+export const findClawToy = (id: string) => TOYS_BY_ID.get(id);
+
+/** For an id that comes from a round's own record, which holds none but the catalogue's. */
+export const clawToyOf = (id: string) => TOYS_BY_ID.get(id)!;
+
+/** Returns the ids that the catalogue knows, each once, in their first order. */
+export const knownToyIds = (ids: readonly unknown[]) =>
+  [...new Set(ids)].filter((id): id is string => typeof id === "string" && TOYS_BY_ID.has(id));

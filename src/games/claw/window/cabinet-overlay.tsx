@@ -1,0 +1,60 @@
+import { formatMessage } from "../../../shell/texts";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import type { GameCharacter } from "../../host/session/participants";
+import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
+import { Verbatim } from "../../kit/window/verbatim";
+import { CLAW_TEXTS } from "../claw-texts";
+import { CLAW_GRADE_CAPTIONS, CLAW_LABELS, CLAW_PHASE_CAPTIONS } from "../labels";
+import type { ClawAim, ClawState } from "../state";
+import styles from "./cabinet-overlay.module.css";
+import { ToyPicture } from "./toy-picture";
+
+function moodOf({ phase, lastGrab }: ClawState) {
+  if (phase === "descending" || phase === "closing") return "tense";
+  if (phase === "ready" || phase === "aiming" || phase === "round-over") return "watching";
+  return lastGrab?.outcome === "caught" ? "cheering" : "sorry";
+}
+
+interface CabinetOverlayProps {
+  state: ClawState;
+  aim: ClawAim;
+  character: GameCharacter;
+}
+
+/** What lies over the picture of the machine: the words on its sign, the companion, and the catches in the chute. */
+export function CabinetOverlay({ state, aim, character }: CabinetOverlayProps) {
+  const texts = useLocalizedMessages(CLAW_TEXTS);
+  const givenName = character.displayName.trim();
+  const name = /^(p[12])?$/i.test(givenName) ? texts.pet : givenName;
+  return (
+    <div className={styles.overlay}>
+      <p className={styles.sign} aria-live="polite">
+        {CLAW_PHASE_CAPTIONS[state.phase]}
+      </p>
+      {state.combo > 1 && (
+        <Verbatim key={state.combo} className={styles.combo}>
+          {formatMessage(texts.combo, { count: state.combo })}
+        </Verbatim>
+      )}
+      <figure className={styles.companion} data-mood={moodOf(state)}>
+        {state.phase === "aiming" && (
+          <figcaption key={aim.grade} data-grade={aim.grade}>
+            {CLAW_GRADE_CAPTIONS[aim.grade]}
+          </figcaption>
+        )}
+        <img
+          src={character.imageSrc ?? GAME_CHARACTER_ART.combatWarm.src}
+          alt={formatMessage(texts.watching, { name })}
+          data-runtime-i18n-ignore="true"
+        />
+      </figure>
+      <ul className={styles.tray} aria-label={CLAW_LABELS.latest}>
+        {state.collection.capturedToyIds.slice(-4).map((id) => (
+          <li key={id}>
+            <ToyPicture definitionId={id} />
+          </li>
+        ))}
+      </ul>
+    </div>
+  );
+}

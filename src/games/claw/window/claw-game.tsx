@@ -1,0 +1,132 @@
+import { formatMessage } from "../../../shell/texts";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { Button } from "../../../ui/button";
+import { FittedStage } from "../../kit/window/fitted-stage";
+import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
+import { Verbatim } from "../../kit/window/verbatim";
+import { evaluateClawAim } from "../aim";
+import { CABINET_SIZE } from "../cabinet-layout";
+import { CLAW_TEXTS } from "../claw-texts";
+import { CLAW_LABELS } from "../labels";
+import { requiredClawCatches } from "../result";
+import type { ClawState } from "../state";
+import { CLAW_TOY_CATALOGUE } from "../toys";
+import { CabinetOverlay } from "./cabinet-overlay";
+import { ControlPanel } from "./control-panel";
+import { RoundHaul } from "./round-haul";
+import { type ClawGameProps, useClawRound } from "./use-claw-round";
+
+function Counters({ state }: { state: ClawState }) {
+  const texts = useLocalizedMessages(CLAW_TEXTS);
+  const { attempts, timeLimitMs, elapsedMs } = state;
+  return (
+    <>
+      {timeLimitMs === undefined ? (
+        <>
+          <ScoreSlot label={CLAW_LABELS.tickets} value={`${attempts.remaining} / ${attempts.total}`} />
+          <ScoreSlot
+            cloth="honey"
+            label={CLAW_LABELS.caught}
+            value={`${state.caughtCount} / ${requiredClawCatches(attempts.total)}`}
+          />
+        </>
+      ) : (
+        <>
+          <ScoreSlot label={CLAW_LABELS.dropsUsed} value={attempts.used} />
+          <ScoreSlot
+            cloth="honey"
+            label={CLAW_LABELS.countdown}
+            value={
+              <Verbatim>
+                {formatMessage(texts.seconds, { seconds: Math.ceil((timeLimitMs - elapsedMs) / 1000) })}
+              </Verbatim>
+            }
+          />
+        </>
+      )}
+      <ScoreSlot label={CLAW_LABELS.score} value={state.score} />
+      <ScoreSlot
+        cloth="plum"
+        label={CLAW_LABELS.collection}
+        value={`${state.collection.ownedToyIds.length} / ${CLAW_TOY_CATALOGUE.length}`}
+      />
+    </>
+  );
+}
+
+/** The claw machine. The companion is no opponent here: it stands by and helps to aim. */
+export function ClawGame(props: ClawGameProps) {
+  const { participants, challenge } = props;
+  const texts = useLocalizedMessages(CLAW_TEXTS);
+  const { stageRef, scene, state, paused, audio, dealAnotherCabinet } = useClawRound(props);
+  const { phase, claw, roundResult } = state;
+  const { character } = participants[0];
+  const aim = claw.lockedAim ?? evaluateClawAim(state);
+
+  const result: GameResult | null =
+    roundResult && !challenge
+      ? {
+          outcome: roundResult.won ? "win" : "loss",
+          title: (
+            <Verbatim>
+              {formatMessage(roundResult.won ? texts.won : texts.lost, {
+                count: roundResult.catches,
+                missing: roundResult.requiredCatches - roundResult.catches,
+              })}
+            </Verbatim>
+          ),
+          detail: roundResult.won ? CLAW_LABELS.won : CLAW_LABELS.lost,
+          children: <RoundHaul result={roundResult} />,
+          actions: (
+            <Button data-testid="claw-another-cabinet" onClick={dealAnotherCabinet}>
+              {CLAW_LABELS.anotherCabinet}
+            </Button>
+          ),
+        }
+      : null;
+
+  return (
+    <GameFrame
+      game="claw"
+      status={<Counters state={state} />}
+      hints={[
+        { keys: ["A", "D", "←", "→"], label: <Verbatim>{texts.move}</Verbatim> },
+        { keys: ["Space", "F"], label: <Verbatim>{texts.drop}</Verbatim> },
+        { label: <Verbatim>{texts.pointer}</Verbatim> },
+      ]}
+      audio={audio}
+      portrait={character.imageSrc}
+      paused={paused}
+      onPausedChange={(wanted) => scene?.setPaused(wanted)}
+      onRestart={() => scene?.restart()}
+      result={result}
+      data-testid="claw-game"
+      data-game-phase={phase}
+      data-attempts-remaining={state.attempts.remaining}
+      data-caught-count={state.caughtCount}
+      data-assist-level={state.assistLevel}
+      data-owned-toy-count={state.collection.ownedToyIds.length}
+      data-claw-x={claw.x}
+      data-aim-grade={aim.grade}
+      data-predicted-outcome={aim.predictedOutcome}
+      data-target-definition-id={aim.targetDefinitionId ?? ""}
+    >
+      <FittedStage
+        ref={stageRef}
+        {...CABINET_SIZE}
+        role="group"
+        aria-label={CLAW_LABELS.picture}
+        data-testid="claw-canvas-mount"
+      >
+        <CabinetOverlay state={state} aim={aim} character={character} />
+        <ControlPanel
+          aim={aim}
+          assistLevel={state.assistLevel}
+          disabled={phase !== "aiming" || paused || Boolean(challenge?.locked)}
+          onMove={(direction) => scene?.setVirtualMove(direction)}
+          onDrop={() => scene?.drop()}
+        />
+      </FittedStage>
+    </GameFrame>
+  );
+}

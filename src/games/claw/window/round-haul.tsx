@@ -1,0 +1,35 @@
+import { formatMessage } from "../../../shell/texts";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { Verbatim } from "../../kit/window/verbatim";
+import { CLAW_TEXTS } from "../claw-texts";
+import type { ClawRoundResult } from "../state";
+import { clawToyOf } from "../toys";
+import styles from "./round-haul.module.css";
+import { ToyPicture } from "./toy-picture";
+
+/** The body of the result card: the grade, and every toy of the round. */
+export function RoundHaul({ result }: { result: ClawRoundResult }) {
+  const texts = useLocalizedMessages(CLAW_TEXTS);
+  const { capturedToyIds, newToyIds, duplicateButtons } = result.collection;
+  return (
+    <div className={styles.haul} data-testid="claw-result">
+      <p className={styles.seal}>
+        <b>{result.grade}</b>
+        {"★".repeat(result.stars).padEnd(3, "☆")}
+      </p>
+      <ul>
+        {capturedToyIds.map(clawToyOf).map(({ id, displayName, rarity }) => (
+          <li key={id} data-rarity={rarity}>
+            <ToyPicture definitionId={id} />
+            {displayName}
+            {newToyIds.includes(id) && <Verbatim className={styles.new}>{texts.newToy}</Verbatim>}
+          </li>
+        ))}
+      </ul>
+      <Verbatim>
+        {formatMessage(texts.tally, { score: result.score, perfect: result.perfectCatches, rare: result.rareOrBetter })}
+      </Verbatim>
+      {duplicateButtons > 0 && <Verbatim>{formatMessage(texts.buttons, { count: duplicateButtons })}</Verbatim>}
+    </div>
+  );
+}

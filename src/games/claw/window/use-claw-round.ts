@@ -1,0 +1,99 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { type AiDifficultyId, getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import type { GameParticipants } from "../../host/session/participants";
+import type { GameSettlement } from "../../kit/game-props";
+import { matchSeed } from "../../kit/match-seed";
+import type { TabletopCue } from "../../kit/sound/cues";
+import { useGameScene } from "../../kit/window/engine/use-game-scene";
+import { useReducedMotion } from "../../kit/window/use-reduced-motion";
+import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
+import { buildClawSettlement } from "../result";
+import { type ClawEvent, type ClawState, createClawState } from "../state";
+import { ClawPlayScene } from "./claw-scene";
+import { loadClawCollection, saveClawCollection } from "./collection-storage";
+
+/** For a timed round that another screen owns and judges: it shows no result and reports none. */
+export interface ClawChallengeOptions {
+  timeLimitMs: number;
+  /** While true the round stands still and takes no input. */
+  locked: boolean;
+  /** Each new `id` asks the round to pause or to go on. */
+  pauseRequest?: { id: number; paused: boolean };
+  onStateChange(state: ClawState): void;
+  onPausedChange(paused: boolean): void;
+  onGameEvent(event: ClawEvent): void;
+  /** Called in place of a restart. */
+  onRestart(): void;
+}
+
+/** Seed, difficulty and time limit are read once: to change them, give the screen a new key. */
+export interface ClawGameProps {
+  participants: GameParticipants;
+  sessionSeed: number;
+  aiDifficulty?: AiDifficultyId;
+  onSettlement?(settlement: GameSettlement): void;
+  challenge?: ClawChallengeOptions;
+}
+
+const CUES: Partial<Record<ClawEvent["type"], TabletopCue>> = {
+  "claw-drop": "claw-drop",
+  "claw-close": "claw-close",
+  caught: "claw-caught",
+  slipped: "claw-slip",
+  "assist-ready": "claw-assist",
+  "prize-delivered": "claw-prize",
+};
+
+/** Runs the scene, and turns its events into sounds, the stored collection and the settlement. */
+export function useClawRound({ sessionSeed, aiDifficulty, onSettlement, challenge }: ClawGameProps) {
+  const audio = useTabletopAudio(useReducedMotion());
+  const cabinetIndex = useRef(0);
+  const [state, setState] = useState(() =>
+    createClawState({
+      seed: sessionSeed,
+      attempts: challenge ? 12 : 5 + getAiDifficultyProfile(aiDifficulty).assistLevel,
+      timeLimitMs: challenge?.timeLimitMs,
+      ownedToyIds: loadClawCollection(),
+    }),
+  );
+
+  const onStateChange = useEffectEvent((next: ClawState) => {
+    setState(next);
+    challenge?.onStateChange(next);
+  });
+  const onGameEvent = useEffectEvent((event: ClawEvent, next: ClawState) => {
+    challenge?.onGameEvent(event);
+    const cue = CUES[event.type];
+    if (cue) audio.play(cue);
+    if (event.type === "prize-delivered" && event.isNew) saveClawCollection(next.collection.ownedToyIds);
+    if (event.type !== "match-over" || challenge) return;
+    audio.play(event.result.won ? "match-win" : "match-loss");
+    onSettlement?.(buildClawSettlement(next));
+  });
+  const onRestartRequest = useEffectEvent(() => {
+    audio.stopAll();
+    challenge?.onRestart();
+    return Boolean(challenge);
+  });
+  const isInputLocked = useEffectEvent(() => challenge?.locked ?? false);
+  const { stageRef, scene, paused } = useGameScene(
+    () => new ClawPlayScene({ state, onStateChange, onGameEvent, onRestartRequest, isInputLocked }),
+  );
+
+  const reportedPause = useRef(paused);
+  useEffect(() => {
+    if (reportedPause.current !== paused) challenge?.onPausedChange(paused);
+    reportedPause.current = paused;
+  }, [paused, challenge]);
+
+  const request = challenge?.pauseRequest;
+  const answeredRequestId = useRef<number>(undefined);
+  useEffect(() => {
+    if (!scene || !request || request.id === answeredRequestId.current) return;
+    answeredRequestId.current = request.id;
+    scene.setPaused(request.paused);
+  }, [scene, request]);
+
+  const dealAnotherCabinet = () => scene?.deal(matchSeed(sessionSeed, ++cabinetIndex.current));
+  return { stageRef, scene, state, paused, audio, dealAnotherCabinet };
+}

@@ -1,0 +1,7 @@
+import { gamePicture } from "../kit/art/game-art";
+
+export const FISHING_TACKLE = {
+  hook: gamePicture("fishing/fishing-hook-v1", 128),
+  arrow: gamePicture("fishing/fishing-arrow-v1", 96),
+  net: gamePicture("fishing/fishing-net-v1", 400),
+};

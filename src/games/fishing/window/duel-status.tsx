@@ -1,0 +1,43 @@
+import { formatMessage } from "../../../shell/texts";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import type { PlayerId } from "../../host/session/participants";
+import { otherPlayer } from "../../kit/dual-roles";
+import { ScoreSlot } from "../../kit/window/game-frame";
+import { ROUND_MS } from "../constants";
+import { FISHING_COPY } from "../fishing-texts";
+import { ROLE_DOLLS } from "./role-dolls";
+import type { FishingDuel } from "./use-fishing-duel";
+
+const formatFishingClock = (remainingMs: number) => String(Math.ceil(remainingMs / 1000)).padStart(2, "0");
+
+/** The two players' round wins with the clock between them, for the frame's header. */
+export function DuelStatus({ duel: { state, localPlayerId } }: { duel: FishingDuel }) {
+  const copy = useLocalizedMessages(FISHING_COPY);
+  const player = (id: PlayerId, name: string) => {
+    const { total: wins, technique } = state.scores[id];
+    return (
+      <ScoreSlot
+        cloth={id === localPlayerId ? "honey" : "teal"}
+        portrait={ROLE_DOLLS[state.roles[id]]}
+        label={`${name} · ${copy[state.roles[id]]}`}
+        value={wins}
+        title={formatMessage(copy.score, { wins, technique })}
+        data-runtime-i18n-ignore="true"
+      />
+    );
+  };
+  return (
+    <>
+      {player(localPlayerId, copy.you)}
+      <ScoreSlot
+        steady
+        cloth={state.remainingMs <= 5000 ? "scarf" : "cream"}
+        label={formatMessage(copy.round, { round: state.roundIndex + 1 })}
+        value={formatFishingClock(state.remainingMs)}
+        progress={state.remainingMs / ROUND_MS}
+        data-runtime-i18n-ignore="true"
+      />
+      {player(otherPlayer(localPlayerId), state.mode === "solo" ? copy.ai : copy.friend)}
+    </>
+  );
+}

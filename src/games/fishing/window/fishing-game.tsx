@@ -1,0 +1,107 @@
+import { useState } from "react";
+import { formatMessage } from "../../../shell/texts";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { Button } from "../../../ui/button";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import { outcomeFor } from "../../kit/dual-roles";
+import type { DesktopGameProps } from "../../kit/game-props";
+import { GameFrame, type GameResult } from "../../kit/window/game-frame";
+import { Verbatim } from "../../kit/window/verbatim";
+import { FISHING_COPY } from "../fishing-texts";
+import { buildFishingSettlement } from "../scoring";
+import type { FishingRole } from "../state";
+import { DuelStatus } from "./duel-status";
+import { FishingPond } from "./fishing-pond";
+import { RoleChoice } from "./role-choice";
+import { useFishingDuel } from "./use-fishing-duel";
+
+interface SoloDuelProps extends DesktopGameProps {
+  openingRole: FishingRole;
+  onChangeRole(): void;
+}
+
+function SoloDuel({
+  participants,
+  aiDifficulty,
+  characterImageSrc,
+  onSettlement,
+  openingRole,
+  onChangeRole,
+}: SoloDuelProps) {
+  const copy = useLocalizedMessages(FISHING_COPY);
+  const duel = useFishingDuel({
+    game: { mode: "solo", startingFishId: openingRole === "fish" ? "p1" : "p2" },
+    participants,
+    aiSkill: getAiDifficultyProfile(aiDifficulty).skill,
+    onMatchOver: (finished) => onSettlement(buildFishingSettlement(finished)),
+  });
+  const { scene, state, coach } = duel;
+  const {
+    fish,
+    rod,
+    scores: { p1, p2 },
+  } = state;
+
+  const result: GameResult | null = state.winnerId && {
+    outcome: outcomeFor("p1", state.winnerId),
+    title: <Verbatim>{coach.result}</Verbatim>,
+    detail: (
+      <Verbatim>
+        {copy.you} {p1.total} : {p2.total} {copy.ai}
+        <br />
+        <small>{formatMessage(copy.techniqueScore, { you: p1.technique, opponent: p2.technique })}</small>
+      </Verbatim>
+    ),
+    actions: (
+      <Button onClick={onChangeRole}>
+        <Verbatim>{copy.changeRole}</Verbatim>
+      </Button>
+    ),
+  };
+
+  return (
+    <GameFrame
+      game="fishing"
+      status={<DuelStatus duel={duel} />}
+      hints={[{ label: <Verbatim>{coach.controls}</Verbatim> }]}
+      audio={duel.audio}
+      portrait={characterImageSrc}
+      paused={duel.paused}
+      onPausedChange={(wanted) => scene?.setPaused(wanted)}
+      onRestart={() => scene?.restart()}
+      result={result}
+      data-testid="fishing-game"
+      data-phase={state.phase}
+      data-p1-role={state.roles.p1}
+      data-fish-x={fish.x}
+      data-fish-y={fish.y}
+      data-hook-x={rod.hookX}
+      data-hook-y={rod.hookY}
+      data-hooked={fish.hooked}
+      data-pull-x={fish.pullX}
+      data-pull-y={fish.pullY}
+      data-tension={rod.tension}
+      data-tide-phase={state.tide.phase}
+    >
+      <FishingPond duel={duel} />
+    </GameFrame>
+  );
+}
+
+/** The duel against the AI, which begins with the choice of the opening role. */
+export function FishingGame(props: DesktopGameProps) {
+  const copy = useLocalizedMessages(FISHING_COPY);
+  const [openingRole, setOpeningRole] = useState<FishingRole>("fish");
+  const [started, setStarted] = useState(false);
+  if (started) return <SoloDuel {...props} openingRole={openingRole} onChangeRole={() => setStarted(false)} />;
+  return (
+    <GameFrame
+      game="fishing"
+      hints={[{ label: <Verbatim>{copy.practiceNote}</Verbatim> }]}
+      data-testid="fishing-game"
+      data-phase="lobby"
+    >
+      <RoleChoice chosen={openingRole} onChoose={setOpeningRole} onStart={() => setStarted(true)} />
+    </GameFrame>
+  );
+}

@@ -1,0 +1,36 @@
+import type { NetworkMode } from "../link-status";
+import { isAllowedEnd } from "./ice-candidates";
+
+export type StatsRecord = Readonly<Record<string, unknown>>;
+
+/** What a peer connection's `getStats` returns. A map of records by id is one too. */
+export interface StatsReport {
+  forEach(visit: (record: StatsRecord) => void): void;
+}
+
+export function recordsOf(report: StatsReport): StatsRecord[] {
+  const records: StatsRecord[] = [];
+  report.forEach((record) => void records.push(record));
+  return records;
+}
+
+/** Whether both ends of the path that the video really takes are ones that the network mode allows. */
+export function hasAllowedPair(mode: NetworkMode, report: StatsReport): boolean {
+  const records = recordsOf(report);
+  const byId = (id: unknown) => (typeof id === "string" ? records.find((record) => record.id === id) : undefined);
+  const isWorkingPair = (record?: StatsRecord) => record?.type === "candidate-pair" && record.state === "succeeded";
+
+  const transport = records.find(
+    (record) => record.type === "transport" && typeof record.selectedCandidatePairId === "string",
+  );
+  const pair = transport
+    ? byId(transport.selectedCandidatePairId)
+    : records.find((record) => isWorkingPair(record) && record.selected === true);
+  if (!pair || !isWorkingPair(pair)) return false;
+
+  return [byId(pair.localCandidateId), byId(pair.remoteCandidateId)].every(
+    (end) =>
+      (end?.type === "local-candidate" || end?.type === "remote-candidate") &&
+      isAllowedEnd(mode, { type: end.candidateType, protocol: end.protocol, address: end.address ?? end.ip }),
+  );
+}

@@ -2,6 +2,7 @@
 import { type Desktop, RETURNING_USER, startDesktop } from "../e2e/desktop";
 import { beginGame, playToTheMiddle, SCRIPTED_GAMES } from "../e2e/game-playing";
 import { leaveGame } from "../e2e/game-probes";
+import { paintsDuring } from "../e2e/pet-probes";
 import type { Figure } from "./figure";
 import { pageMemoryMb } from "./page-memory";
 
@@ -59,16 +60,24 @@ async function timeEveryGame(desktop: Desktop): Promise<Figure[]> {
   return figures;
 }
 
+/** Without the browser's caches of decoded pictures, which grow for as long as memory is plenty. */
+async function keptMemoryMb(desktop: Desktop): Promise<number> {
+  const session = await desktop.page.context().newCDPSession(desktop.page);
+  await session.send("Memory.simulatePressureNotification", { level: "critical" });
+  await paintsDuring(desktop, 90);
+  return pageMemoryMb(desktop);
+}
+
 export async function measure(): Promise<Figure[]> {
   const desktop = await startDesktop({ files: RETURNING_USER });
   try {
     const figures = await timeEveryGame(desktop);
-    const afterOnce = await pageMemoryMb(desktop);
+    const afterOnce = await keptMemoryMb(desktop);
     for (const [gameId, play] of SCRIPTED_GAMES) {
       await playToTheMiddle(await beginGame(desktop, gameId, play), play);
       await leaveGame(desktop);
     }
-    const afterTwice = await pageMemoryMb(desktop);
+    const afterTwice = await keptMemoryMb(desktop);
     return [
       ...figures,
       { name: "Memory of the pet window after every game once", value: afterOnce, unit: "MB" },

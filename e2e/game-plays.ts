@@ -46,7 +46,7 @@ export async function placeJigsawPiece(player: Player): Promise<void> {
   await board.locator(`[data-cell="${id}"][data-placed-by]`).waitFor();
 }
 
-export const GAME_PLAYS: Partial<Record<DesktopGameId, GamePlay>> = {
+export const GAME_PLAYS: Record<DesktopGameId, GamePlay> = {
   rps: { move: (player, turn) => player.tap("Enter", `Digit${(turn % 3) + 1}`), movesToMidPlay: 9 },
   gomoku: {
     move: (player, turn) =>

@@ -9,6 +9,7 @@ import { inRows, type SheetCell, writeContactSheet } from "./kit/contact-sheet";
 
 const CELL = { width: 720, height: 580 };
 const MARGIN = 22;
+const BOARD_CORNER = 26;
 
 const { values, positionals: wanted } = parseArgs({ allowPositionals: true, options: { locale: { type: "string" } } });
 await ensureBuilt();
@@ -27,8 +28,12 @@ try {
     cells.push({
       label: gameId,
       draw(context) {
+        const [x, y] = [(CELL.width - width) / 2, (CELL.height - height) / 2];
+        context.beginPath();
+        context.roundRect(x, y, width, height, BOARD_CORNER * scale);
+        context.clip();
         context.imageSmoothingQuality = "high";
-        context.drawImage(photo, (CELL.width - width) / 2, (CELL.height - height) / 2, width, height);
+        context.drawImage(photo, x, y, width, height);
       },
     });
   }

@@ -2,8 +2,9 @@ import { expect, it } from "vitest";
 import { AI_DIFFICULTY_IDS } from "../host/session/ai-difficulty";
 import { type ArcadeRules, type ArcadeState, NO_ARCADE_INPUT } from "./arcade-rules";
 import { ArcadeRun } from "./arcade-run";
+import { BOUNCE_RULES } from "./bounce/rules";
 import { CATCH_RULES } from "./catch/rules";
-import { catchPlayer, playGames, type SimplePlayer, volleyballPlayer } from "./simple-players.fixture";
+import { bouncePlayer, catchPlayer, playGames, type SimplePlayer, volleyballPlayer } from "./simple-players.fixture";
 import { VOLLEYBALL_RULES } from "./volleyball/rules";
 
 it("shows each game's end once, and plays another game after a restart", () => {
@@ -30,4 +31,10 @@ it.each([
 ])("makes %s harder with every difficulty", (_, count) => {
   const wins = count();
   expect(wins).toEqual([...new Set(wins)].sort((a, b) => b - a));
+});
+
+it("lets the top of bounce be reached at every difficulty, and most often at the easiest", () => {
+  const [easiest, ...others] = winsByDifficulty(BOUNCE_RULES, bouncePlayer);
+  expect(Math.min(...others)).toBeGreaterThan(40);
+  expect(Math.max(...others)).toBeLessThan(easiest!);
 });

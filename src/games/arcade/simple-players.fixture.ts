@@ -52,7 +52,7 @@ export function playGames<State extends ArcadeState>(
     const hands = { rngState: matchSeed(4242, index) };
     let state = rules.create(matchSeed(99, index), difficulty);
     let input = NO_ARCADE_INPUT;
-    while (!state.outcome && state.ticks < 18_000) {
+    while (!state.outcome && state.ticks < 3600) {
       if (drawRandom(hands) < 0.3) input = player(state);
       state = rules.step(state, input);
     }

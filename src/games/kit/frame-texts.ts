@@ -30,6 +30,8 @@ export const GAME_FRAME_TEXTS = texts({
   },
   paused: { "zh-CN": "已暂停", "zh-TW": "已暫停", en: "Paused", es: "En pausa", fr: "En pause", ja: "一時停止中" },
   playing: { "zh-CN": "进行中", "zh-TW": "進行中", en: "Playing", es: "En juego", fr: "En cours", ja: "プレイ中" },
+  spaceKey: { "zh-CN": "空格", "zh-TW": "空白鍵", en: "Space", es: "Espacio", fr: "Espace", ja: "スペース" },
+  enterKey: { "zh-CN": "Enter", "zh-TW": "Enter", en: "Enter", es: "Intro", fr: "Entrée", ja: "Enter" },
   win: {
     "zh-CN": "你赢了！",
     "zh-TW": "你贏了！",

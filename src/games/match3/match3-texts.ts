@@ -312,7 +312,6 @@ export const screenTexts = texts({
   move: { "zh-CN": "移动", "zh-TW": "移動", en: "Move", es: "Mover", fr: "Déplacer", ja: "移動" },
   select: { "zh-CN": "选择", "zh-TW": "選擇", en: "Pick", es: "Elegir", fr: "Choisir", ja: "選択" },
   cancel: { "zh-CN": "取消", "zh-TW": "取消", en: "Drop", es: "Soltar", fr: "Reposer", ja: "取り消し" },
-  space: { "zh-CN": "空格", "zh-TW": "空白鍵", en: "Space", es: "Espacio", fr: "Espace", ja: "スペース" },
   pointer: {
     "zh-CN": "也可以点击或拖动棋子",
     "zh-TW": "也可以點擊或拖曳棋子",

@@ -43,7 +43,6 @@ export const GAME_GUIDE_LABELS = texts({
   },
   start: { "zh-CN": "开始游戏", "zh-TW": "開始遊戲", en: "Start game", es: "Empezar", fr: "Jouer", ja: "はじめる" },
   or: { "zh-CN": "或", "zh-TW": "或", en: "or", es: "o", fr: "ou", ja: "または" },
-  Space: { "zh-CN": "空格", "zh-TW": "空白鍵", en: "Space", es: "Espacio", fr: "Espace", ja: "スペース" },
   mouse: { "zh-CN": "鼠标", "zh-TW": "滑鼠", en: "Mouse", es: "Ratón", fr: "Souris", ja: "マウス" },
   voice: { "zh-CN": "声音", "zh-TW": "聲音", en: "Voice", es: "Voz", fr: "Voix", ja: "音声" },
   utilities: {

@@ -101,7 +101,7 @@ export function Match3Game(props: DesktopGameProps) {
       }
       hints={[
         { keys: ["W", "A", "S", "D"], label: texts.move },
-        { keys: ["F", texts.space], label: texts.select },
+        { keys: ["F", "Space"], label: texts.select },
         { keys: ["G"], label: texts.cancel },
         { label: texts.pointer },
       ]}

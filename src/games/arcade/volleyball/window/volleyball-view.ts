@@ -3,7 +3,7 @@ import { at } from "../../../../felt/window/notions";
 import { clamp, TAU } from "../../../../shell/numbers";
 import { formatMessage } from "../../../../shell/texts";
 import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
-import { drawSoftShadow, drawSpeedStreak } from "../../../kit/window/canvas/flourishes";
+import { drawDustPuff, drawSoftShadow, drawSpeedStreak } from "../../../kit/window/canvas/flourishes";
 import { drawBadge, drawCallout } from "../../../kit/window/canvas/labels";
 import { ARCADE_SPRITES } from "../../arcade-art";
 import { HOP, RUSTLE, THUMP } from "../../arcade-sounds";
@@ -33,6 +33,9 @@ function drawPlayer(painter: ArcadePainter, state: VolleyballState, side: Volley
   const cheering = state.pointFor === side && isOnGround(body) ? Math.abs(Math.sin(state.serveMs / 110)) * 7 : 0;
   const waddle = isOnGround(body) ? Math.sin(state.ticks * 0.45) * Math.min(0.09, Math.abs(body.vx) * 0.02) : 0;
   const [lean, hop] = painter.reducedMotion ? [0, 0] : [clamp(body.vx * 0.022, -0.14, 0.14) + waddle, cheering];
+  if (isOnGround(body) && Math.abs(body.vx) > 3 && !painter.reducedMotion) {
+    drawDustPuff(painter.context, body.x - body.vx * 5, GROUND_Y - 2, 0.6 + waddle);
+  }
   const ring = { x: -32, y: -34, width: 64, height: 36 };
   at(painter.context, [body.x, body.y + body.radius + 2 - hop], lean, 1, () => {
     painter.prop(ARCADE_SPRITES.swimRings, ringFrame, ring);

@@ -16,7 +16,7 @@ export function KeyRows({ bindings }: { bindings: readonly GuideBinding<string>[
             {keys.map((key, index) => (
               <Fragment key={key}>
                 {join && index > 0 && words.or}
-                <KeyCap>{key === "mouse" || key === "voice" || key === "Space" ? words[key] : key}</KeyCap>
+                <KeyCap>{key === "mouse" || key === "voice" ? words[key] : key}</KeyCap>
               </Fragment>
             ))}
           </span>

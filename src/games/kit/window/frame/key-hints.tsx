@@ -1,4 +1,7 @@
 import type { ReactNode } from "react";
+import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { GAME_FRAME_TEXTS } from "../../frame-texts";
+import { Verbatim } from "../verbatim";
 import styles from "./key-hints.module.css";
 
 export interface KeyHint {
@@ -7,7 +10,12 @@ export interface KeyHint {
   label: ReactNode;
 }
 
-export const KeyCap = ({ children }: { children: ReactNode }) => <kbd className={styles.key}>{children}</kbd>;
+/** "Space" and "Enter" are shown as the user's keyboard names them. */
+export function KeyCap({ children }: { children: ReactNode }) {
+  const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
+  const name = children === "Space" ? texts.spaceKey : children === "Enter" ? texts.enterKey : null;
+  return <kbd className={styles.key}>{name ? <Verbatim>{name}</Verbatim> : children}</kbd>;
+}
 
 export function KeyHints({ hints }: { hints: readonly KeyHint[] }) {
   return (

@@ -60,11 +60,11 @@ it("leads by keyboard from the lobby through the guide into the game, and back t
 
 it("puts a win's trophy on the shelf of a manager that is already open", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
-  const board = await openGame(desktop, "dice", { difficulty: "artificial-idiot" });
   await desktop.callBridge("pet", "openPetManager", "trophies");
   const shelf = desktop.window("pets").getByRole("region", { name: "Our game shelf" });
   await shelf.getByRole("listitem").waitFor();
 
+  const board = await openGame(desktop, "dice", { difficulty: "artificial-idiot" });
   const notice = board.getByText("Game trophy ×1 added to your backpack").waitFor({ timeout: 170_000 });
   while ((await playDice(board)) !== "win") {
     await board.locator("body").press("r");
@@ -72,6 +72,18 @@ it("puts a win's trophy on the shelf of a manager that is already open", async (
   }
   await notice;
   await shelf.getByText("Dice Duel× 1").waitFor();
+});
+
+it("plays a game by its route, and says when there is no such game", async () => {
+  const desktop = await openDesktop(CALM_USER);
+  await desktop.callBridge("pet", "openPetManager");
+  const page = await desktop.frame("pets");
+  const goTo = (hash: string) => page.evaluate((to) => void (location.hash = to), hash);
+  await goTo("#/game/chess");
+  await page.getByRole("alert").getByText("This game could not be found").waitFor();
+  await goTo("#/game/dice");
+  for (const start of ["game-mode-lobby-play-ai", "game-guide-start"]) await page.getByTestId(start).press("Enter");
+  await page.locator('[data-desktop-surface="false"] [data-game-frame="dice"]').waitFor();
 });
 
 it("fits every lobby and guide on its board in every language, on a laptop", async () => {

@@ -33,10 +33,10 @@ export async function openGame(
   return board;
 }
 
-/** Leaves the running game by Escape, and waits for the companion. */
+/** Leaves the running game by the host's button, and waits for the companion. */
 export async function leaveGame(desktop: Desktop): Promise<void> {
   const board = desktop.window("pet");
-  await board.locator("body").press("Escape");
+  await board.getByTestId("desktop-game-leave").click();
   await board.getByTestId("desktop-game-confirm-leave").click();
   await board.getByTestId("desktop-game-host").waitFor({ state: "detached" });
 }

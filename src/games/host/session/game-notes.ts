@@ -50,6 +50,7 @@ export const GAME_DIFFICULTY_NOTES: Readonly<Record<DesktopGameId, GameDifficult
     mode: "partner",
     easiest: "12 块拼图，AI 会很快接力。",
     medium: "24 块拼图，交替协作。",
+    harder: "48 块拼图，交替协作。",
     hardest: "48 块拼图，AI 留出更多观察空间。",
   },
   tetris: {

@@ -14,6 +14,16 @@ import { petCanvas } from "./pet-probes";
 /** The companion stays where it is. */
 const CALM_USER = { files: RETURNING_USER, random: 0.5 };
 
+/** The user's die wins the first two rounds. */
+const LUCKY_SEED = 5;
+
+/** Runs in the page. A session's seed is the time, exclusive-or a random number. */
+function fixNextGameSeed(seed: number): void {
+  const now = Date.now();
+  Date.now = () => now;
+  Math.random = () => (((now ^ seed) >>> 0) + 0.5) / 0xffff_ffff;
+}
+
 const button = (board: FrameLocator, name: string | RegExp) => board.getByRole("button", { name });
 
 /** Rolls until the match is decided, and returns the outcome. */
@@ -64,13 +74,15 @@ it("puts a win's trophy on the shelf of a manager that is already open", async (
   const shelf = desktop.window("pets").getByRole("region", { name: "Our game shelf" });
   await shelf.getByRole("listitem").waitFor();
 
+  await (await desktop.frame("pet")).evaluate(fixNextGameSeed, LUCKY_SEED);
   const board = await openGame(desktop, "dice", { difficulty: "artificial-idiot" });
-  const notice = board.getByText("Game trophy ×1 added to your backpack").waitFor({ timeout: 170_000 });
-  while ((await playDice(board)) !== "win") {
-    await board.locator("body").press("r");
-    await board.locator("[data-frame-outcome]").waitFor({ state: "detached" });
-  }
-  await notice;
+  const notice = board.getByText("Game trophy ×1 added to your backpack").waitFor({ timeout: 120_000 });
+  expect(
+    await Promise.all([
+      playDice(board),
+      notice.then(() => desktop.windowElement("pet").screenshot({ path: "out/trophy.png" })).then(() => undefined),
+    ]),
+  ).toContain("win");
   await shelf.getByText("Dice Duel× 1").waitFor();
 });
 

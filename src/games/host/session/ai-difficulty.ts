@@ -10,12 +10,8 @@ export type AiDifficultyId = (typeof AI_DIFFICULTY_IDS)[number];
 
 export const DEFAULT_AI_DIFFICULTY: AiDifficultyId = "homo-sapiens";
 
-/** The texts are simplified Chinese. */
 export interface AiDifficultyProfile {
   id: AiDifficultyId;
-  label: string;
-  shortLabel: string;
-  description: string;
   /** 0..1. */
   skill: number;
   reactionMs: number;
@@ -30,9 +26,6 @@ export interface AiDifficultyProfile {
 const PROFILES: Record<AiDifficultyId, AiDifficultyProfile> = {
   "artificial-idiot": {
     id: "artificial-idiot",
-    label: "轻松",
-    shortLabel: "人工智障",
-    description: "反应慢半拍，常常手滑，适合随便玩玩。",
     skill: 0.16,
     reactionMs: 1250,
     mistakeRate: 0.68,
@@ -41,9 +34,6 @@ const PROFILES: Record<AiDifficultyId, AiDifficultyProfile> = {
   },
   "homo-sapiens": {
     id: "homo-sapiens",
-    label: "标准",
-    shortLabel: "智人智能",
-    description: "和你有来有回，偶尔也会犯点小错。",
     skill: 0.54,
     reactionMs: 680,
     mistakeRate: 0.3,
@@ -52,9 +42,6 @@ const PROFILES: Record<AiDifficultyId, AiDifficultyProfile> = {
   },
   "worker-intelligence": {
     id: "worker-intelligence",
-    label: "挑战",
-    shortLabel: "工人智能",
-    description: "手快心细，很少失误，得认真一点了。",
     skill: 0.78,
     reactionMs: 360,
     mistakeRate: 0.11,
@@ -63,9 +50,6 @@ const PROFILES: Record<AiDifficultyId, AiDifficultyProfile> = {
   },
   "artificial-intelligence": {
     id: "artificial-intelligence",
-    label: "专家",
-    shortLabel: "人工智能",
-    description: "几乎从不失手，赢一局就值得炫耀。",
     skill: 0.98,
     reactionMs: 150,
     mistakeRate: 0.015,

@@ -77,12 +77,7 @@ it("puts a win's trophy on the shelf of a manager that is already open", async (
   await (await desktop.frame("pet")).evaluate(fixNextGameSeed, LUCKY_SEED);
   const board = await openGame(desktop, "dice", { difficulty: "artificial-idiot" });
   const notice = board.getByText("Game trophy ×1 added to your backpack").waitFor({ timeout: 120_000 });
-  expect(
-    await Promise.all([
-      playDice(board),
-      notice.then(() => desktop.windowElement("pet").screenshot({ path: "out/trophy.png" })).then(() => undefined),
-    ]),
-  ).toContain("win");
+  expect(await Promise.all([playDice(board), notice])).toContain("win");
   await shelf.getByText("Dice Duel× 1").waitFor();
 });
 
@@ -90,7 +85,7 @@ it("plays a game by its route, and says when there is no such game", async () =>
   const desktop = await openDesktop(CALM_USER);
   await desktop.callBridge("pet", "openPetManager");
   const page = await desktop.frame("pets");
-  const goTo = (hash: string) => page.evaluate((to) => void (location.hash = to), hash);
+  const goTo = (hash: string) => page.evaluate((to) => location.assign(to), hash);
   await goTo("#/game/chess");
   await page.getByRole("alert").getByText("This game could not be found").waitFor();
   await goTo("#/game/dice");

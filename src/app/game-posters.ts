@@ -3,6 +3,7 @@ import { ARCADE_SPRITES } from "../games/arcade/arcade-art";
 import { BARK_DUEL_ART } from "../games/bark-duel/bark-duel-art";
 import { BLOCKS_ART } from "../games/blocks/blocks-art";
 import { BOMBER_ART } from "../games/bomber/bomber-art";
+import { FISHING_TACKLE } from "../games/fishing/fishing-art";
 import { frameOf, type GamePosterArt } from "../games/host/poster-art";
 import { JIGSAW_ART } from "../games/jigsaw/jigsaw-art";
 import { GAME_CHARACTER_ART } from "../games/kit/art/character-art";
@@ -13,7 +14,7 @@ import { GAME_STAGE_ART as STAGES } from "../games/kit/art/stage-art";
 import { TABLETOP_FX } from "../games/kit/art/tabletop-art";
 import { WHACK_ART } from "../games/whack/whack-art";
 
-const { combatCool, combatWarm, fishingAngler, fishingFish, whackHammer, whackMole } = GAME_CHARACTER_ART;
+const { combatCool, combatWarm, fishingFish, whackHammer, whackMole } = GAME_CHARACTER_ART;
 
 const framesOf = (sheet: GameSheet, ...indexes: number[]) => indexes.map((index) => frameOf(sheet, index));
 
@@ -65,7 +66,7 @@ export const GAME_POSTERS: Readonly<Record<DesktopGameId, GamePosterArt>> = {
     mobile: framesOf(BOMBER_ART.things, 0, 3, 10),
   },
   combat: { cloth: "teal", backdrop: STAGES.combat, playmate: combatCool },
-  fishing: { cloth: "teal", backdrop: STAGES.fishing, playmate: fishingAngler, mobile: [fishingFish] },
+  fishing: { cloth: "teal", backdrop: STAGES.fishing, focus: 1, playmate: fishingFish, mobile: [FISHING_TACKLE.hook] },
   "bark-duel": {
     cloth: "scarf",
     backdrop: STAGES["bark-duel"],

@@ -7,7 +7,7 @@ const RULES: Omit<GameGuideEntry, "roles" | "bindings"> = {
     "zh-TW": "你藏我抓 · 秘密娃娃挑戰",
     en: "You hide, I grab · Secret toy hunt",
     es: "Tú escondes, yo atrapo · El peluche secreto",
-    fr: "Tu caches, j’attrape · La peluche secrète",
+    fr: "L’un cache, l’autre attrape · La peluche secrète",
     ja: "かくして、つかんで · ひみつのぬいぐるみ",
   },
   goal: {

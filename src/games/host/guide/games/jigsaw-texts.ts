@@ -6,7 +6,7 @@ export const JIGSAW_GUIDE: GameGuideEntry = {
     "zh-TW": "你一塊，我一塊",
     en: "One piece for you, one for me",
     es: "Una pieza tú, otra yo",
-    fr: "Une pièce pour toi, une pour moi",
+    fr: "Chacun sa pièce, chacun son tour",
     ja: "ひとつずつ、かわりばんこ",
   },
   goal: {

@@ -47,7 +47,6 @@ function Shot({
   return (
     <div
       className={styles.shot}
-      data-cloth={SEAT_CLOTHS[ownerId]}
       data-testid="duel-shot"
       data-owner={ownerId}
       data-kind={kind}

@@ -30,8 +30,8 @@ export const duelTexts = texts({
     "zh-CN": "{name} 可以喊：{skill}",
     "zh-TW": "{name} 可以喊：{skill}",
     en: "{name} can shout: {skill}",
-    es: "{name}, a gritar: {skill}",
-    fr: "{name}, à crier : {skill}",
+    es: "{name}: «{skill}» a punto",
+    fr: "{name} : « {skill} » est au point",
     ja: "{name}の技が準備完了：{skill}",
   },
   skillUsed: {
@@ -132,5 +132,5 @@ export const actionTexts = texts({
   "move-right": { "zh-CN": "右移", "zh-TW": "右移", en: "Right", es: "Derecha", fr: "Droite", ja: "右へ" },
   jump: { "zh-CN": "跳跃", "zh-TW": "跳躍", en: "Jump", es: "Saltar", fr: "Saut", ja: "ジャンプ" },
   combo: { "zh-CN": "三连", "zh-TW": "三連", en: "Combo", es: "Combo", fr: "Combo", ja: "3連" },
-  skill: { "zh-CN": "技能", "zh-TW": "技能", en: "Skill", es: "Técnica", fr: "Talent", ja: "わざ" },
+  skill: { "zh-CN": "技能", "zh-TW": "技能", en: "Skill", es: "Técnica", fr: "Technique", ja: "わざ" },
 });

@@ -11,7 +11,7 @@ export interface StageMark {
   bornAtMs: number;
   seat: PlayerId;
   lane: Lane;
-  kind: "hit" | "blocked" | "miss" | "ready";
+  kind: "hit" | "blocked" | "miss" | "refusal";
   damage?: number;
   /** What a skill strikes with. */
   token?: DuelToken;
@@ -38,9 +38,8 @@ function markOf(state: BarkDuelState, event: DuelEvent): Omit<StageMark, "id" | 
     }
     case "skill-missed":
       return { seat: otherPlayer(event.actorId), lane: event.lane, kind: "miss", token: skillToken(event.actorId) };
-    case "skill-ready":
     case "control-blocked":
-      return { seat: event.actorId, lane: state.players[event.actorId].lane, kind: "ready" };
+      return { seat: event.actorId, lane: state.players[event.actorId].lane, kind: "refusal" };
     default:
       return undefined;
   }

@@ -95,3 +95,8 @@ export const controlTexts = texts({
   parry: { "zh-CN": "招架", "zh-TW": "招架", en: "Parry", es: "Desviar", fr: "Parade", ja: "パリィ" },
   evade: { "zh-CN": "闪避", "zh-TW": "閃避", en: "Dodge", es: "Esquivar", fr: "Esquive", ja: "回避" },
 });
+
+export const seatTexts = texts({
+  player: { "zh-CN": "你", "zh-TW": "你", en: "You", es: "Tú", fr: "Vous", ja: "あなた" },
+  rival: { "zh-CN": "AI", "zh-TW": "AI", en: "AI", es: "IA", fr: "IA", ja: "AI" },
+});

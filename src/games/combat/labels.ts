@@ -18,8 +18,6 @@ export const BODY_PART_LABELS: Readonly<Record<BodyPartId, string>> = {
   "leg-right": "右腿",
 };
 
-export const SEAT_LABELS = { player: "你", rival: "AI" };
-
 export const LABELS = {
   companionFighter: "桌宠战士",
   trainingPartner: "训练搭档",

@@ -7,8 +7,8 @@ import { translate } from "../../shell/texts";
 import type { GameParticipant } from "../host/session/participants";
 import { translateRuntimeText } from "../localisation/runtime-phrases";
 import type { GearSource } from "./bout";
-import { combatTexts } from "./combat-texts";
-import { BODY_PART_LABELS, GEAR_SOURCE_LABELS, LABELS, OUTCOME_LABELS, SEAT_LABELS } from "./labels";
+import { combatTexts, seatTexts } from "./combat-texts";
+import { BODY_PART_LABELS, GEAR_SOURCE_LABELS, LABELS, OUTCOME_LABELS } from "./labels";
 import type { CombatArenaState } from "./rules/arena-state";
 import { type BodyPartId, type CombatFighter, DANGER_HP_SHARE, type FighterId, healthShare } from "./rules/fighter";
 
@@ -62,8 +62,7 @@ export function defenseHint(locale: DesktopLocale, fighter: CombatFighter): stri
 }
 
 export function gearSourceText(locale: DesktopLocale, source: GearSource): string {
-  if (source.kind === "chosen")
-    return translate(locale, combatTexts.chosen, { seat: translateRuntimeText(SEAT_LABELS[source.seat], locale) });
+  if (source.kind === "chosen") return translate(locale, combatTexts.chosen, { seat: seatTexts[source.seat][locale] });
   if (source.kind !== "synced") return translateRuntimeText(GEAR_SOURCE_LABELS[source.kind], locale);
   const names = [source.weapon && weaponNames[source.weapon.id], source.shield && shieldNames[source.shield.id]];
   return translate(locale, combatTexts.synced, { gear: names.flatMap((name) => name?.[locale] ?? []).join(" + ") });

@@ -21,8 +21,6 @@ const GESTURE_LINES: Readonly<Record<DuelAction, string>> = {
   skill: "M3 9v2m5.5-6v10M14 2v16m5.5-12v8M25 9v2",
 };
 
-export const keyCapOf = (action: DuelAction) => DUEL_KEYS[action].replace("Key", "");
-
 /** Every action with its key and its sound; those that the player has tried are ticked. */
 export const VoiceMap = memo(function VoiceMap({ learned }: { learned?: ReadonlySet<DuelAction> }) {
   const [actions, gestures] = [useLocalizedMessages(actionTexts), useLocalizedMessages(gestureTexts)];
@@ -31,7 +29,7 @@ export const VoiceMap = memo(function VoiceMap({ learned }: { learned?: Readonly
       {DUEL_ACTIONS.map((action) => (
         <li key={action} data-action={action} data-learned={learned?.has(action)}>
           <b>
-            <KeyCap>{keyCapOf(action)}</KeyCap>
+            <KeyCap>{DUEL_KEYS[action].replace("Key", "")}</KeyCap>
             {actions[action]}
           </b>
           <span>

@@ -45,5 +45,8 @@ export function shownAttack({ lastImpact, winner }: CombatArenaState, fighter: C
   const progress = clamp01((attack.elapsedMs + onwardMs) / attack.profile.durationMs);
   if (progress === 0 || progress === 1) return null;
   const hasMet = own?.attack.sequence === attack.sequence && own.resolution.outcome !== "evaded";
-  return { attack, progress, thrust: thrustAt(attack, progress), impact: hasMet ? own : null };
+  const impact = hasMet ? own : null;
+  const thrust = thrustAt(attack, progress);
+  // A shield throws the blow back on the one who struck it.
+  return { attack, progress, thrust: impact && metShield(impact) ? -0.7 * Math.abs(thrust) : thrust, impact };
 }

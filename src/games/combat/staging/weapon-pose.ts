@@ -9,7 +9,7 @@ import { lerp, smoothstep } from "../../../shell/numbers";
 import type { CombatArenaState } from "../rules/arena-state";
 import { attackAnchorTransform, fighterAttackDirection } from "../rules/attack";
 import { ARENA_GROUND_Y, type CombatFighter } from "../rules/fighter";
-import { metShield, type ShownAttack, shownAttack, sinceHitstop } from "./shown-attack";
+import { type ShownAttack, shownAttack, sinceHitstop } from "./shown-attack";
 
 export interface WeaponPose {
   weapon: WeaponDefinition;
@@ -23,8 +23,8 @@ export interface WeaponPose {
   opacity: number;
 }
 
-/** Radians by which a weapon is raised at rest, and behind a shield. */
-const RAISED = { resting: 0.62, defending: 2.5 };
+/** Radians by which a weapon is raised at rest, and when it is out of the way. */
+const RAISED = { resting: 0.62, shouldered: 2.5 };
 const DRAWN_BACK = 14;
 
 function lengthOf(hitbox: AttackHitbox): number {
@@ -40,7 +40,7 @@ function swung(rest: WeaponPose, { attack, progress, thrust, impact }: ShownAtta
   const turn = impact ? bearing * (1 - smoothstep(0, 220, sinceHitstop(impact))) : 0;
   const hitLength = lengthOf(attack.profile.hitboxes[0]!);
   const stretch = isThrown(weapon) ? 0 : Math.max(0, hitLength - weapon.reach) * scale;
-  const ahead = thrust * (thrust < 0 ? DRAWN_BACK : impact && metShield(impact) ? -DRAWN_BACK : stretch);
+  const ahead = thrust * (thrust < 0 ? DRAWN_BACK : stretch);
   const resting = 1 - smoothstep(0, 0.2, progress) + smoothstep(0.8, 1, progress);
   const angle = direction.angle + turn;
   return {
@@ -77,10 +77,13 @@ export function weaponPose(state: CombatArenaState, fighter: CombatFighter, hand
     const height = lerp(y, ARENA_GROUND_Y + 12, fallen) - 110 * Math.sin(Math.PI * fallen);
     return { ...rest, grip: { x, y: height }, turn: lerp(rest.turn, facing * 2 * Math.PI, fallen) };
   }
-  const behindShield = defenseMode === "guard" || defenseMode === "parry" ? smoothstep(0, 90, defenseElapsedMs) : 0;
+  const isDefending = defenseMode === "guard" || defenseMode === "parry";
+  // A winner shoulders the weapon too, out of the loser's face.
+  const hasWon = state.winner && state.lastImpact ? smoothstep(520, 800, sinceHitstop(state.lastImpact)) : 0;
+  const shouldered = isDefending ? smoothstep(0, 90, defenseElapsedMs) : hasWon;
   return {
     ...rest,
-    grip: { x: x - facing * 64 * behindShield, y: y + handDrop },
-    turn: -facing * lerp(RAISED.resting, RAISED.defending, behindShield),
+    grip: { x: x - facing * 64 * shouldered, y: y + handDrop },
+    turn: -facing * lerp(RAISED.resting, RAISED.shouldered, shouldered),
   };
 }

@@ -1,4 +1,6 @@
-import { LABELS, SEAT_LABELS } from "../labels";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { seatTexts } from "../combat-texts";
+import { LABELS } from "../labels";
 import type { CombatArenaState } from "../rules/arena-state";
 import { fighterAttackDirection } from "../rules/attack";
 import styles from "./combat-game.module.css";
@@ -6,11 +8,12 @@ import styles from "./combat-game.module.css";
 /** The simulation's own figures, shown with the colliders. */
 export function ColliderReadout({ state: { fighters, lastSubsteps, accumulatorMs } }: { state: CombatArenaState }) {
   const { player, rival } = fighters;
+  const seats = useLocalizedMessages(seatTexts);
   const rows = [
     ["120Hz SIM", `${lastSubsteps} substeps`],
     [LABELS.remainder, `${accumulatorMs.toFixed(2)}ms`],
-    [SEAT_LABELS.player, `x=${player.position.x.toFixed(1)}`],
-    [SEAT_LABELS.rival, `x=${rival.position.x.toFixed(1)}`],
+    [seats.player, `x=${player.position.x.toFixed(1)}`],
+    [seats.rival, `x=${rival.position.x.toFixed(1)}`],
     [LABELS.inputBuffer, `${Math.ceil(player.attackBufferMs)}ms`],
     [LABELS.direction, player.attack ? fighterAttackDirection(player).id : LABELS.standingBy],
   ];

@@ -7,15 +7,16 @@ import { GameCanvas } from "../../kit/window/game-canvas";
 import { GameFrame, type GameResult, type KeyHint, ScoreSlot } from "../../kit/window/game-frame";
 import { Verbatim } from "../../kit/window/verbatim";
 import { combatTexts } from "../combat-texts";
-import { LABELS, SEAT_LABELS } from "../labels";
+import { LABELS } from "../labels";
 import { defenseHint, fighterDisplayName, gearSourceText, liveResult, shieldReadout } from "../readouts";
 import type { CombatArenaState } from "../rules/arena-state";
 import { ARENA_HEIGHT, ARENA_WIDTH, type FighterId } from "../rules/fighter";
 import { ColliderReadout } from "./collider-readout";
 import styles from "./combat-game.module.css";
 import { ControlPad } from "./control-pad";
-import { FighterCard, SEAT_CLOTHS } from "./fighter-card";
+import { FighterCard } from "./fighter-card";
 import { GearRack } from "./gear-rack";
+import { SEAT_CLOTHS, SeatLabel } from "./seat-label";
 import { useCombat } from "./use-combat";
 
 const HINTS: readonly KeyHint[] = [
@@ -70,9 +71,9 @@ export function CombatGame(props: DesktopGameProps) {
       {...stateAttributes(state)}
       status={
         <>
-          <ScoreSlot label={SEAT_LABELS.player} value={scores.player} cloth={SEAT_CLOTHS.player} />
+          <ScoreSlot label={<SeatLabel seat="player" />} value={scores.player} cloth={SEAT_CLOTHS.player} />
           <ScoreSlot label={<Verbatim>{combatTexts.round[locale]}</Verbatim>} value={round} />
-          <ScoreSlot label={SEAT_LABELS.rival} value={scores.rival} cloth={SEAT_CLOTHS.rival} />
+          <ScoreSlot label={<SeatLabel seat="rival" />} value={scores.rival} cloth={SEAT_CLOTHS.rival} />
         </>
       }
       hints={HINTS}

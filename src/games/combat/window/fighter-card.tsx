@@ -1,10 +1,9 @@
 import type { CSSProperties } from "react";
 import { Verbatim } from "../../kit/window/verbatim";
-import { LABELS, SEAT_LABELS } from "../labels";
+import { LABELS } from "../labels";
 import { type CombatFighter, DANGER_HP_SHARE, healthShare } from "../rules/fighter";
 import styles from "./fighter-card.module.css";
-
-export const SEAT_CLOTHS = { player: "scarf", rival: "plum" } as const;
+import { SEAT_CLOTHS, SeatLabel } from "./seat-label";
 
 interface CombatMeterProps {
   kind: "hp" | "poise" | "stamina";
@@ -43,7 +42,9 @@ export function FighterCard({ fighter, name }: { fighter: CombatFighter; name: s
       className={styles.card}
     >
       <h2>
-        <i>{SEAT_LABELS[id]}</i>
+        <i>
+          <SeatLabel seat={id} />
+        </i>
         <Verbatim>{name}</Verbatim>
       </h2>
       <CombatMeter kind="hp" value={fighter.hp} max={fighter.maxHp} testId={`combat-${id}-hp`} />

@@ -6,11 +6,12 @@ import { weaponNames } from "../../../rig/equipment/weapon-texts";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import type { CompanionGear } from "../bout";
-import { LABELS, SEAT_LABELS } from "../labels";
+import { LABELS } from "../labels";
 import { damageReduction, shieldReadout } from "../readouts";
 import { FIGHTER_IDS, type FighterId } from "../rules/fighter";
 import { GearPicture } from "./gear-picture";
 import styles from "./gear-rack.module.css";
+import { SeatLabel } from "./seat-label";
 
 const OFFERED_WEAPONS = ["moon-curved-blade", "frost-long-sword", "thunder-great-hammer"].flatMap(
   (id) => getWeapon(id) ?? [],
@@ -33,7 +34,7 @@ export const GearRack = memo(function GearRack({ seat, weaponId, shieldId, onSea
       <fieldset aria-label={LABELS.seats} className={styles.seats} data-testid="combat-equipment-seat-selector">
         {FIGHTER_IDS.map((id) => (
           <Button key={id} size="small" aria-pressed={id === seat} onClick={() => onSeatChange(id)}>
-            {SEAT_LABELS[id]}
+            <SeatLabel seat={id} />
           </Button>
         ))}
       </fieldset>

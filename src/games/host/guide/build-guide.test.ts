@@ -9,7 +9,7 @@ it.each(DESKTOP_GAME_IDS)("the guide of %s has three steps, a quick key and ever
   expect(steps).toHaveLength(3);
   expect(bindings.some(({ isQuick }) => isQuick)).toBe(true);
   expect([goal, tip, ...steps.flatMap(Object.values)].join()).not.toMatch(/[{}]/);
-  expect(utilities.flatMap(({ keys }) => keys)).toEqual(type === "bark-duel" ? ["R", "Esc"] : ["P", "R", "Esc"]);
+  expect(utilities.flatMap(({ keys }) => keys)).toEqual(["P", "R", "Esc"]);
 });
 
 it("gives the hider and the seeker their own seats and keys", () => {

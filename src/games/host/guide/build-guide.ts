@@ -22,10 +22,11 @@ export function guideFigures(gameType: DesktopGameId, difficulty: AiDifficultyId
   return Object.fromEntries(Object.entries(FIGURES[gameType] ?? {}).map(([name, figures]) => [name, figures[level]!]));
 }
 
-function sharedBindings(gameType: DesktopGameId): GuideBinding[] {
-  const pause = gameType === "bark-duel" ? [] : [{ keys: ["P"], action: sharedKeyTexts.pause }];
-  return [...pause, { keys: ["R"], action: sharedKeyTexts.restart }, { keys: ["Esc"], action: gameHostTexts.back }];
-}
+const SHARED_BINDINGS: readonly GuideBinding[] = [
+  { keys: ["P"], action: sharedKeyTexts.pause },
+  { keys: ["R"], action: sharedKeyTexts.restart },
+  { keys: ["Esc"], action: gameHostTexts.back },
+];
 
 export interface BuiltGuide extends GameGuideEntry<string> {
   /** The keys that the games have in common. */
@@ -48,6 +49,6 @@ export function buildGameGuide(
     steps: entry.steps.map(({ label, detail }) => ({ label: say(label), detail: say(detail) })),
     roles: [say(entry.roles[0]), say(entry.roles[1])],
     bindings: entry.bindings.map(inWords),
-    utilities: sharedBindings(type).map(inWords),
+    utilities: SHARED_BINDINGS.map(inWords),
   };
 }

@@ -29,7 +29,7 @@ export const BREED_AND_PICTURE_PHRASES: readonly RuntimeTranslationRow[] = [
   ["你别碰我", "你別碰我", "Don’t Touch Me", "Ni me toques", "Ne me touche pas", "さわらないで"],
   ["摆出1.2秒反击姿态，受击时侧闪并返还10伤害尖叫弹。", "擺出1.2秒反擊姿態，受擊時側閃並返還10傷害尖叫彈。", "Takes a 1.2 s counter stance; when hit, sidesteps and screams back for 10 damage.", "Se pone en guardia 1,2 s; si le atacan, esquiva y devuelve un chillido de 10 de daño.", "Se met en garde 1,2 s ; attaqué, il esquive et renvoie un cri de 10 dégâts.", "1.2秒の反撃の構え。攻撃をかわし、10ダメージの悲鳴を返します。"],
   ["攻击出手后闪避", "攻擊出手後閃避", "Dodges after a shot", "Esquivas tras un ataque", "Esquives après un tir", "攻撃を見てから回避"],
-  ["马尔济斯", "馬爾濟斯", "Maltese", "Bichón maltés", "Bichon maltais", "マルチーズ"],
+  ["马尔济斯", "馬爾濟斯", "Maltese", "Maltés", "Maltais", "マルチーズ"],
   ["毛长腿快", "毛長腿快", "Long Coat, Quick Feet", "Pelo largo, pies ligeros", "Poil long, pattes vives", "長い毛、速い足"],
   ["跳不离地，但左右移动与恢复速度提高30%。", "跳不離地，但左右移動與恢復速度提高30%。", "Can’t leave the ground, but moves and recovers 30% faster.", "No despega del suelo, pero se mueve y recupera un 30% más rápido.", "Ne décolle pas, mais bouge et récupère 30 % plus vite.", "ジャンプはできませんが、移動と立て直しが30%速くなります。"],
   ["让开，我要拖地", "讓開，我要拖地", "Mop Coming Through", "Paso, que friego", "Place à la serpillière", "どいて、モップがけ"],

@@ -4,27 +4,12 @@ import type { RuntimeTranslationRow } from "../phrase-row";
 // biome-ignore format: one row a line
 export const HUD_FRAGMENT_PHRASES: readonly RuntimeTranslationRow[] = [
   // Combat arena
-  ["已同步桌宠档案 ·", "已同步桌寵檔案 ·", "Your companion’s gear ·", "Equipo de tu compañero ·", "Équipement du compagnon ·", "コンパニオンの装備 ·"],
-  ["· 减伤", "· 減傷", "· Damage reduction ", "· Reducción ", "· Réduction ", "· ダメージ軽減 "],
-  ["% · 防区", "% · 防區", "% · Guard arc ", "% · Arco ", "% · Arc ", "% · 防御範囲 "],
-  ["° · 持盾", "° · 持盾", "° · Guard drain ", "° · Coste ", "° · Coût ", "° · 盾消費 "],
-  ["/ 秒", "/ 秒", "/s", "/s", "/s", "/秒"],
   ["破盾硬直", "破盾硬直", "Guard broken", "Guardia rota", "Garde brisée", "ガードブレイク"],
-  ["正在格挡 ·", "正在格擋 ·", "Blocking ·", "Bloqueando ·", "En garde ·", "ガード中 ·"],
-  ["与训练 AI", "與訓練 AI", " against the training AI", " contra la IA de práctica", " contre l’IA d’entraînement", "と練習AI"],
-  ["的实时碰撞战斗场景", "的即時碰撞戰鬥場景", ": the fight", ": el combate", " : le combat", "のバトル画面"],
 
   // Keys, roles and the bark duel's prompts
   ["方向键", "方向鍵", "Arrow keys", "Flechas", "Flèches", "矢印キー"],
   ["当鱼，", "當魚，", " as the fish, ", " como pez, ", " en poisson, ", "は魚、"],
   ["当鱼竿", "當魚竿", " with the rod", " con la caña", " à la canne", "は釣り人"],
-  ["可以喊“", "可以喊「", "Call “", "Di «", "Criez « ", "呼べます「"],
-  ["”；当前环境请按 Q 备用", "」；目前環境請按 Q 備用", "”; press Q as fallback", "»; pulsa Q como alternativa", " » ; Q en secours", "」。うまくいかない場合はQ"],
-  ["听到：“", "聽到：「", "Heard: “", "He oído: «", "Entendu : « ", "聞き取り：「"],
-  ["口令识别暂不可用；按 Q 释放“", "口令識別暫不可用；按 Q 釋放「", "Speech isn’t available; press Q for “", "Sin reconocimiento de voz; pulsa Q para «", "Pas de reconnaissance vocale ; Q pour « ", "音声認識が使えません。Q で発動「"],
-  ["请喊“", "請喊「", "Shout “", "Grita «", "Criez « ", "叫ぼう「"],
-  ["”，或按 Q", "」，或按 Q", "”, or press Q", "» o pulsa Q", " » ou appuyez sur Q", "」、または Q"],
-  ["可以喊：", "可以喊：", "Shout: ", "Grita: ", "Criez : ", "叫ぼう："],
   ["玩家", "玩家", "Player", "Jugador", "Joueur", "プレイヤー"],
   ["好友", "好友", "Friend", "Amistad", "Ami", "フレンド"],
   ["获得", "獲得", "Got", "Conseguido:", "Gagné :", "ゲット！"],

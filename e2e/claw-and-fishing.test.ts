@@ -17,8 +17,9 @@ test("toys that are won stay in the collection, even if the stored one was broke
   expect(await game.getAttribute("data-owned-toy-count")).toBe("0");
 
   for (let attempt = 0; attempt < 5; attempt++) await grabToy(game);
-  await board.locator('[data-testid="game-result-card"][data-outcome="win"]').waitFor();
+  await board.getByTestId("claw-result").waitFor();
   const caught = await game.getAttribute("data-caught-count");
+  expect(caught).not.toBe("0");
   expect(await board.getByTestId("claw-result").getByRole("listitem").count()).toBe(Number(caught));
 
   await board.getByTestId("claw-another-cabinet").click();
@@ -31,15 +32,15 @@ test("toys that are won stay in the collection, even if the stored one was broke
 
 test("the fishing duel is played in both roles to a result", SLOW, async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
-  const board = await openGame(desktop, "fishing", { difficulty: "worker-intelligence" });
+  const board = await openGame(desktop, "fishing");
   const game = board.getByTestId("fishing-game");
   await board.getByTestId("fishing-choose-rod").press("Enter");
   await board.getByTestId("fishing-start").press("Enter");
-  await board.getByText("You are The angler").waitFor();
+  await board.locator('[data-p1-role="rod"]').waitFor();
 
   await playDuel(game);
   expect(await game.getAttribute("data-p1-role")).toBe("fish");
-  expect(await board.getByTestId("game-result-card").innerText()).toMatch(/You [12] : [01] AI/);
+  expect(await board.getByTestId("game-result-card").innerText()).toMatch(/You (1 : 1|0 : 2|2 : 0) AI/);
 
   await board.getByRole("button", { name: "Choose a new opening role" }).click();
   expect(await board.getByTestId("fishing-choose-rod").getAttribute("aria-pressed")).toBe("true");

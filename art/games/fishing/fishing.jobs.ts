@@ -25,7 +25,7 @@ export const jobs: ArtJob[] = [
   stillJob("fishing", FISHING_TACKLE.net, drawNet),
   effectJob("fishing", GAME_FX_SHEETS.fishingHeroSplash, splash, { colour: "#7fd4f0", strength: 1.3 }),
   effectJob("fishing", GAME_FX_SHEETS.fishingHookSplash, burst),
-  effectJob("fishing", GAME_FX_SHEETS.fishingCastNet, ring),
+  effectJob("fishing", GAME_FX_SHEETS.fishingPerfectRing, ring),
   effectJob("fishing", GAME_FX_SHEETS.fishingDashWake, streak, { colour: "#c4f4f0" }),
   effectJob("fishing", GAME_FX_SHEETS.fishingLineSnap, bubbles, { colour: "#a4e8f4" }),
   effectJob("fishing", GAME_FX_SHEETS.fishingBiteWarning, alarm, { colour: "#e8574e" }),

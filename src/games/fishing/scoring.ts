@@ -10,6 +10,15 @@ const RESOLVING_MS = 760;
 /** By the number of escapes: each counts for less than the one before. */
 const ESCAPE_BONUS = [0, 12, 19, 22, 24, 25];
 
+/** @chineseOnly The record's result line is hashed, and never shown. */
+const RESULT_WORDS = {
+  capture: "成功起竿！",
+  escape: "游出安全水域！",
+  draw: "平局！回合与技巧分都势均力敌。",
+  win: "赢得“鱼竿对决”！",
+  winOnTechnique: "凭技巧分赢得“鱼竿对决”！",
+};
+
 function nameOf({ mode }: FishingDuelState, playerId: PlayerId) {
   if (playerId === "p1") return "你";
   return mode === "solo" ? "训练 AI" : "好友";
@@ -51,7 +60,7 @@ export function resolveFishingRound(draft: FishingDuelState, capture: boolean) {
   draft.records.push({ roundNumber: draft.roundIndex + 1, roles: { ...roles }, winnerId, capture });
   draft.phase = "resolving";
   draft.transitionMs = RESOLVING_MS;
-  draft.resultMessage = `${nameOf(draft, winnerId)} ${capture ? "成功起竿！" : "游出安全水域！"}`;
+  draft.resultMessage = `${nameOf(draft, winnerId)} ${RESULT_WORDS[capture ? "capture" : "escape"]}`;
   if (capture) emitRodEvent(draft, "fish-captured");
   else emitFishEvent(draft, "round-over");
 }
@@ -64,10 +73,10 @@ export function finishFishingMatch(draft: FishingDuelState) {
   draft.phase = "match-over";
   draft.winnerId = winnerId;
   if (winnerId === "draw") {
-    draft.resultMessage = "平局！回合与技巧分都势均力敌。";
+    draft.resultMessage = RESULT_WORDS.draw;
     emitFishingEvent(draft, { type: "match-over" });
   } else {
-    draft.resultMessage = `${nameOf(draft, winnerId)} ${byRounds === "draw" ? "凭技巧分" : ""}赢得“鱼竿对决”！`;
+    draft.resultMessage = `${nameOf(draft, winnerId)} ${RESULT_WORDS[byRounds === "draw" ? "winOnTechnique" : "win"]}`;
     emitFishingEvent(draft, { type: "match-over", actorId: winnerId });
   }
 }

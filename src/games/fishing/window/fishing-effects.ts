@@ -16,7 +16,7 @@ import { LANDING, LANDING_MS } from "./fish-figure";
 export const FISHING_EFFECT_ART = [
   SHEETS.fishingHeroSplash,
   SHEETS.fishingHookSplash,
-  SHEETS.fishingCastNet,
+  SHEETS.fishingPerfectRing,
   SHEETS.fishingDashWake,
   SHEETS.fishingLineSnap,
   SHEETS.fishingBiteWarning,
@@ -84,11 +84,11 @@ export class FishingEffects {
         this.#label("escaped", fish, INKS.mint, 22);
         break;
       case "perfect-dash":
-        this.#strip(SHEETS.fishingCastNet, fish, 190);
+        this.#strip(SHEETS.fishingPerfectRing, fish, 190);
         this.#label("perfectDash", fish, INKS.gold, 21);
         break;
       case "brace-perfect":
-        this.#strip(SHEETS.fishingCastNet, fish, 150);
+        this.#strip(SHEETS.fishingPerfectRing, fish, 150);
         this.#label("perfectBrace", fish, INKS.mint);
         break;
       case "tide-warning":

@@ -5,7 +5,7 @@ const frames = (count: number, durationMs: number) => Array<number>(count).fill(
 export const GAME_FX_SHEETS = {
   fishingHeroSplash: gameStrip("fx/fishing-hero-splash-v3", frames(12, 59)),
   fishingHookSplash: gameStrip("fx/fishing-hook-splash-v1", frames(8, 42)),
-  fishingCastNet: gameStrip("fx/fishing-cast-net-v1", frames(8, 60)),
+  fishingPerfectRing: gameStrip("fx/fishing-perfect-ring-v1", frames(8, 60)),
   fishingDashWake: gameStrip("fx/fishing-dash-wake-v1", frames(6, 46)),
   fishingLineSnap: gameStrip("fx/fishing-line-snap-v1", frames(8, 46)),
   fishingBiteWarning: gameStrip("fx/fishing-bite-warning-v2", [70, 80, 115, 180], 96),

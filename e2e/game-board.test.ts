@@ -134,7 +134,8 @@ it("lets two friends meet in a room, play a copy each, and see each other's resu
   await button(noor, "Accept and enter room").press("Enter");
   await button(noor, "I’m ready").press("Enter");
   await mika.getByText("Noor is ready. Are you?").waitFor();
-  await button(mika, "I’m ready").press("Enter");
+  // By mouse: the room has come out from under the chat.
+  await button(mika, "I’m ready").click();
   await noor.getByText("Mika is playing").waitFor();
 
   // The same seed throws the same dice.

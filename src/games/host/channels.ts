@@ -1,6 +1,6 @@
 import { characterFileChannels } from "../../companions/channels";
 import type { DesktopGameId } from "../../companions/games/desktop-games";
-import { invoke, push, type } from "../../shell/channel-table";
+import { invoke, push, send, type } from "../../shell/channel-table";
 import type { GameResultAward, GameSettlementRecord } from "./settlement";
 
 export const gameChannels = {
@@ -11,6 +11,8 @@ export const gameChannels = {
     answers: type<boolean>(),
   }),
   exitDesktopGame: invoke("exit-desktop-game", { from: ["pet"], answers: type<boolean>() }),
+  /** Lifts the board over a window that it gave way to, and leaves the keyboard where it is. */
+  raiseGameBoard: send("raise-game-board", { from: ["pet"] }),
   recordDesktopGameSettlement: invoke("record-desktop-game-settlement", {
     from: ["pet"],
     takes: type<[record: GameSettlementRecord]>(),

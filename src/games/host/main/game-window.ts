@@ -52,6 +52,7 @@ export class GameWindow {
         return isDesktopGameId(gameId) && sessionId !== undefined && this.enterDesktopGameWindow(gameId, sessionId);
       },
       exitDesktopGame: () => this.exitDesktopGameWindow(),
+      raiseGameBoard: () => shell.petWindow.window?.setAlwaysOnTop(true),
       recordDesktopGameSettlement: (record) => this.recordSettlement(record),
     });
 

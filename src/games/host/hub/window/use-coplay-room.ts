@@ -4,6 +4,7 @@ import { hubErrorText } from "../../../../hub/hub-error-text";
 import type { LocaleRow } from "../../../../shell/texts";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
+import { gameChannels } from "../../channels";
 import type { HubFriendMatch } from "../friend-match";
 import { roomReadiness } from "../relay-progress";
 import { sessionErrorTexts } from "../room-texts";
@@ -19,6 +20,11 @@ export function useCoplayRoom({ sessionId, gameType: gameId }: HubFriendMatch, o
   const [startError, setStartError] = useState<LocaleRow | null>(null);
   const readiness = roomReadiness(hub, gameId);
   const isActive = hub.session?.state === "active";
+
+  // Whoever has invited waits in the chat, which lies over the room.
+  useEffect(() => {
+    if (isActive) bridgeFor(gameChannels).raiseGameBoard();
+  }, [isActive]);
 
   const launch = useEffectEvent(onLaunch);
   useEffect(

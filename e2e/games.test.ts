@@ -29,6 +29,15 @@ function watchDevices(): () => string[] {
   ];
 }
 
+/** Runs in the page. Returns a function that tells whether the selector has matched since, however briefly. */
+function watchFor(selector: string): () => boolean {
+  let seen = document.querySelector(selector) !== null;
+  new MutationObserver(() => {
+    seen ||= document.querySelector(selector) !== null;
+  }).observe(document.body, { subtree: true, childList: true, attributes: true });
+  return () => seen;
+}
+
 test.for(SCRIPTED_GAMES)("%s is played in English on a laptop, pauses, and leaves nothing", async ([gameId, play]) => {
   const desktop = await openDesktop({ files: RETURNING_USER, viewport: LAPTOP });
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
@@ -38,9 +47,13 @@ test.for(SCRIPTED_GAMES)("%s is played in English on a laptop, pauses, and leave
 
   const player = await beginGame(desktop, gameId, play);
   const frame = player.board.locator("[data-game-frame]");
-  const answer = player.board.locator(play.answered ?? '[data-frame-sounds]:not([data-frame-sounds="0"])');
-  for (let turn = 0; turn < 40 && (await answer.count()) === 0; turn++) await play.move(player, turn);
-  expect(await answer.count(), "the game answers its keys").toBeGreaterThan(0);
+  const answered = await page.evaluateHandle(
+    watchFor,
+    play.answered ?? '[data-frame-sounds]:not([data-frame-sounds="0"])',
+  );
+  const hasAnswered = () => answered.evaluate((seen) => seen());
+  for (let turn = 0; turn < 40 && !(await hasAnswered()); turn++) await play.move(player, turn);
+  expect(await hasAnswered(), "the game answers its keys").toBe(true);
 
   if (!play.unpausable && (await frame.getAttribute("data-frame-phase")) === "playing") {
     await page.evaluate(() => dispatchEvent(new Event("blur")));

@@ -63,12 +63,13 @@ export class TugMarks {
 
   #drawGauge(state: FishingDuelState, timeMs: number): void {
     const { fish, rod } = state;
-    const angleAt = (tension: number) => radians(120 + tension * 3);
+    // It runs under the fish from left to right, where no rider covers it.
+    const angleAt = (tension: number) => radians(200 - tension * 2.2);
     const arc = (from: number, to: number, width: number, color: number, alpha = 1) =>
       this.#rings
         .lineStyle(width, color, alpha)
         .beginPath()
-        .arc(fish.x, fish.y, GAUGE_RADIUS, angleAt(from), angleAt(to))
+        .arc(fish.x, fish.y, GAUGE_RADIUS, angleAt(to), angleAt(from))
         .strokePath();
     const zoneWidth = inPerfectWindow(state) ? 17 + Math.sin(timeMs / 72) * 2 : 12;
     arc(0, 100, 9, 0x24506c, 0.45);

@@ -57,6 +57,19 @@ test.each<[string, Sound[]]>([
   for (const leadMs of [0, 4, 8, 12]) expect(understood(sounds, { leadMs }).join(" ")).toBe(actions);
 });
 
+test("a bark at the end of the countdown doesn't deafen the game", () => {
+  expect(
+    understood(
+      [
+        [60, 400],
+        [300, 0],
+        [150, 400],
+      ],
+      { leadMs: -110 },
+    ).at(-1),
+  ).toBe("attack");
+});
+
 test("in a loud room only a louder bark counts", () => {
   expect(
     understood(

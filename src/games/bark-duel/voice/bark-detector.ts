@@ -60,7 +60,7 @@ export interface Hearing {
 export class BarkDetector {
   readonly #sampleRate: number;
   #calibratedAtMs: number | undefined;
-  #noiseFloor = 0.011;
+  readonly #roomLevels: number[] = [];
   #sound: { startMs: number; lastLoudMs: number; pitches: number[] } | null = null;
 
   constructor(sampleRate: number) {
@@ -70,8 +70,13 @@ export class BarkDetector {
   hear(frame: Uint8Array, nowMs: number): Hearing {
     const level = frameRms(frame);
     this.#calibratedAtMs ??= nowMs + CALIBRATION_MS;
-    if (nowMs < this.#calibratedAtMs) this.#noiseFloor = Math.max(this.#noiseFloor * 0.97, level);
-    const loudness = level / Math.max(0.018, this.#noiseFloor * 2.15);
+    if (nowMs < this.#calibratedAtMs) {
+      this.#roomLevels.push(level);
+      this.#roomLevels.sort((a, b) => a - b);
+    }
+    // The median: an eager bark during the countdown must not pass for the room and leave the game deaf.
+    const noiseFloor = this.#roomLevels[this.#roomLevels.length >> 1]!;
+    const loudness = level / Math.max(0.018, noiseFloor * 2.15);
 
     if (loudness >= 1) {
       this.#sound ??= { startMs: nowMs, lastLoudMs: nowMs, pitches: [] };

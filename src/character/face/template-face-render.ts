@@ -1,6 +1,6 @@
 import type { TemplateFaceSettings } from "../project/character-project";
 import { DEFAULT_FACE_FIT, type FaceFit } from "../project/face-fit";
-import type { TemplateDefinition, TemplateFaceSlot } from "../templates/template-definition";
+import type { SkinDye, TemplateDefinition, TemplateFaceSlot } from "../templates/template-definition";
 import { computeFaceBuilderLayout, type OverlayFaceLayout } from "./face-layout";
 import { type FaceSeat, templateSeat } from "./face-seat";
 import type { FaceBuilderSettings, FaceFacing } from "./face-settings";
@@ -18,8 +18,8 @@ export interface SewnFace {
   layout: OverlayFaceLayout;
   /** Width over height of the face slot. */
   aspect: number;
-  /** The colour of the plush under it. */
-  plushTone: string;
+  /** For the doll under it, when the design has a skin tone of its own. An animal's coat has markings that no dye would follow. */
+  skinDye?: SkinDye;
 }
 
 /** A photo of the face from one side. */
@@ -49,12 +49,13 @@ const SEWN_FACE_FIT: FaceFit = { ...DEFAULT_FACE_FIT, scale: 1, warmth: 0 };
 function sewFaceOnTemplate(template: SewnTemplate, settings: FaceBuilderSettings): SewnFace {
   const { faceSlot, sourceWidth, sourceHeight } = template;
   const seat = templateSeat(template.id);
+  const { skinTone } = settings.base;
   return {
     settings,
     seat,
     layout: computeFaceBuilderLayout(settings, seat),
     aspect: (faceSlot.width * sourceWidth) / (faceSlot.height * sourceHeight),
-    plushTone: faceSlot.skinTone,
+    ...(seat.nose && skinTone !== faceSlot.skinTone && { skinDye: { from: faceSlot.skinTone, to: skinTone } }),
   };
 }
 

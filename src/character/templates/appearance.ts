@@ -5,6 +5,7 @@ import {
 } from "../project/template-appearance";
 import type {
   AppearanceMotionPolicy,
+  SkinDye,
   TemplateAccessory,
   TemplateCostume,
   TemplateDefinition,
@@ -46,6 +47,7 @@ export interface TemplateRecolorSettings {
   neutralSaturationCeiling?: number;
   neutralLightnessFloor?: number;
   neutralLightnessCeiling?: number;
+  skinDye?: SkinDye;
 }
 
 /** Wide enough to reach the highlights and shadows of any hair. */
@@ -139,4 +141,20 @@ export function templateRecolorSettings(
     neutralTargetColor: costume?.outfitColor ?? null,
     ...(costume?.outfitColor && NEUTRAL_BOUNDS),
   };
+}
+
+/** Settings whose key color stays as it is, for pictures that only have their skin dyed. */
+const NO_RECOLOR = {
+  baseColor: "#808080",
+  targetColor: "#808080",
+  hueTolerance: 1,
+  saturationFloor: 1,
+  neutralTargetColor: null,
+};
+
+export function withSkinDye(
+  settings: TemplateRecolorSettings | null,
+  skinDye: SkinDye | undefined,
+): TemplateRecolorSettings | null {
+  return skinDye ? { ...(settings ?? NO_RECOLOR), skinDye } : settings;
 }

@@ -66,6 +66,12 @@ export interface TemplateColorization {
   costumes: readonly TemplateCostume[];
 }
 
+/** Turns a doll's skin felt, wherever it shows, from the tone that it is drawn in to another. */
+export interface SkinDye {
+  from: string;
+  to: string;
+}
+
 /** One cell of an atlas image, drawn into a box on the face slot. */
 export interface AtlasMaterial {
   assetPath: string;
@@ -88,6 +94,8 @@ export interface AtlasMaterial {
   tintBaseColor?: string;
   tintHueTolerance?: number;
   tintSaturationFloor?: number;
+  /** Stands only on the copy that a chosen skin tone makes. */
+  skinDye?: SkinDye;
 }
 
 export interface WornItem extends WardrobeEntry {

@@ -17,17 +17,17 @@ export interface RecolorPlan {
   neutralSaturationCeiling: number;
   neutralLightnessFloor: number;
   neutralLightnessCeiling: number;
-  /** The settings change nothing. */
+  /** The settings change no cloth. */
   identity: boolean;
 }
 
 export type OptionalRecolor = TemplateRecolorSettings | null | undefined;
 
+const changesCloth = ({ baseColor, targetColor, neutralTargetColor }: TemplateRecolorSettings) =>
+  baseColor.toLowerCase() !== targetColor.toLowerCase() || Boolean(neutralTargetColor);
+
 export function isRecolorActive(settings: OptionalRecolor): boolean {
-  if (!settings) return false;
-  return (
-    settings.baseColor.toLowerCase() !== settings.targetColor.toLowerCase() || Boolean(settings.neutralTargetColor)
-  );
+  return !!settings && (changesCloth(settings) || settings.skinDye !== undefined);
 }
 
 export function recolorCacheKey(url: string, settings: OptionalRecolor): string {
@@ -41,6 +41,7 @@ export function recolorCacheKey(url: string, settings: OptionalRecolor): string 
     settings.neutralSaturationCeiling,
     settings.neutralLightnessFloor,
     settings.neutralLightnessCeiling,
+    ...(settings.skinDye ? [settings.skinDye.to] : []),
   ];
   return `${url}|${recipe.join("|").toLowerCase()}`;
 }
@@ -63,6 +64,6 @@ export function buildRecolorPlan(settings: TemplateRecolorSettings): RecolorPlan
     neutralSaturationCeiling: clamp(settings.neutralSaturationCeiling ?? 0.22, 0.04, 0.5),
     neutralLightnessFloor: clamp(settings.neutralLightnessFloor ?? 0.045, 0, 0.3),
     neutralLightnessCeiling: clamp(settings.neutralLightnessCeiling ?? 0.56, 0.25, 0.9),
-    identity: !isRecolorActive(settings),
+    identity: !changesCloth(settings),
   };
 }

@@ -1,5 +1,5 @@
-import { inShadow, isolated, paint, polygon, raiseNap, rubIn, sampled } from "../../../felt/window/needlework";
-import { hexToRgb, mixHex, rgbToHex, withAlpha } from "../../../shell/colour";
+import { inShadow, isolated, polygon, sampled } from "../../../felt/window/needlework";
+import { withAlpha } from "../../../shell/colour";
 import type { Size } from "../../../shell/geometry";
 import { TAU } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
@@ -19,36 +19,6 @@ function skinOutline(share: number): Path2D {
       FACE_CENTRE + share * 226 * squarish(Math.sin(turn * TAU)),
     ]),
   );
-}
-
-/** The thinnest wash that turns one colour into another, so that as much as possible of the plush shows through. */
-function washBetween(from: string, to: string): { colour: string; alpha: number } {
-  const [under, wanted] = [hexToRgb(from), hexToRgb(to)];
-  const needed = (channel: 0 | 1 | 2) => {
-    const change = wanted[channel] - under[channel];
-    return change === 0 ? 0 : change / ((change < 0 ? 0 : 255) - under[channel]);
-  };
-  const alpha = Math.min(1, 1.12 * Math.max(needed(0), needed(1), needed(2)));
-  const washed = (channel: 0 | 1 | 2) => under[channel] + (wanted[channel] - under[channel]) / alpha;
-  return { colour: rgbToHex([washed(0), washed(1), washed(2)]), alpha };
-}
-
-const FEATHER_STEPS = 5;
-
-function dyeSkin(context: Context2D, { settings, plushTone }: SewnFace): void {
-  const { skinTone } = settings.base;
-  if (skinTone === plushTone) return;
-  const { colour, alpha } = washBetween(plushTone, skinTone);
-  const stepAlpha = 1 - (1 - Math.min(0.98, alpha)) ** (1 / FEATHER_STEPS);
-  for (let step = 0; step < FEATHER_STEPS; step++)
-    paint(context, skinOutline(1.01 - step * 0.008), withAlpha(colour, stepAlpha));
-  // The deeper the dye, the more of the plush's own light and nap it hides, and they are put back on top.
-  isolated(context, () => {
-    context.clip(skinOutline(0.99));
-    context.globalAlpha *= alpha ** 2;
-    rubIn(context, [232, 262], [270, 270], mixHex(skinTone, "#ffb88c", 0.42), 0.8);
-    raiseNap(context, skinOutline(1));
-  });
 }
 
 /** A stuffed head keeps its size, so a face shape is modelled on it with shadow: the cheeks recede outside its outline. */
@@ -75,11 +45,8 @@ export function drawSewnFace(context: Context2D, face: SewnFace, box: Size, mood
   const { settings, seat, aspect } = face;
   isolated(context, () => {
     context.transform(box.width / FACE_SIZE, 0, 0, box.height / FACE_SIZE, -box.width / 2, -box.height / 2);
-    // An animal's coat has markings and a muzzle of its own, which no dye or shadow would follow.
-    if (seat.nose) {
-      dyeSkin(context, face);
-      contourSkin(context, face);
-    }
+    // An animal's head has a muzzle of its own, which no shadow would follow.
+    if (seat.nose) contourSkin(context, face);
     drawFaceFeatures({ context, settings, seat, aspect, mood: mood ?? {} });
   });
 }

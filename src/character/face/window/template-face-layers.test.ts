@@ -45,11 +45,13 @@ describe("a sewn face", () => {
     },
   );
 
-  it("leaves the plush bare, unless the design has a skin tone of its own", () => {
+  it("leaves the plush bare, and has it dyed for a skin tone of the design's own", () => {
     const own = defaultFaceBuilderForTemplate(doll);
     const forehead = (face: FaceBuilderSettings) => alphaAt(designed(face).layer(null)!, 0.5, 0.3);
     expect(forehead(own)).toBe(0);
-    expect(forehead({ ...own, base: { ...own.base, skinTone: "#7d4932" } })).toBeGreaterThan(180);
+    const faceBuilder = { ...own, base: { ...own.base, skinTone: "#7d4932" } };
+    const { sewn } = createTemplateFaceRender(doll, { ...uploaded, faceSource: "face-builder", faceBuilder });
+    expect(sewn?.skinDye).toEqual({ from: doll.faceSlot.skinTone, to: "#7d4932" });
   });
 
   it("is sewn once for a mood, and serves every view", () => {
@@ -63,7 +65,7 @@ describe("a sewn face", () => {
   it("stands in for a photo that has gone missing", () => {
     expect(createTemplateFaceRender(doll, uploaded)).toMatchObject({
       source: "template-default",
-      sewn: { plushTone: doll.faceSlot.skinTone },
+      sewn: { settings: defaultFaceBuilderForTemplate(doll) },
     });
   });
 });

@@ -52,6 +52,7 @@ export class CanvasDriver {
   readonly #reducedMotion = matchMedia("(prefers-reduced-motion: reduce)");
 
   #character: PetCharacter | null = null;
+  #lookCount = 0;
   #scale: number;
   #surface: PetRenderSurface;
   #reportedSurface = "";
@@ -145,6 +146,7 @@ export class CanvasDriver {
   #showCharacter(character: PetCharacter): void {
     this.#character = character;
     this.#drawNow();
+    this.#mark("lookCount", ++this.#lookCount);
     void this.#resolveRig(character);
   }
 

@@ -1,6 +1,10 @@
 import { drawFaceLayerOnTransform, drawFaceSlotGuideOnTransform } from "../../../character/face/window/face-placement";
 import { type ExpressionAnchor, expressionAnchorForBone } from "../../../character/overlays/expression-anchor";
-import type { TemplateAccessory, TemplateFaceSlot } from "../../../character/templates/template-definition";
+import type {
+  AtlasMaterial,
+  TemplateAccessory,
+  TemplateFaceSlot,
+} from "../../../character/templates/template-definition";
 import type { AffineMatrix } from "../../../rig/skeleton/affine";
 import type { Size } from "../../../shell/geometry";
 import { type FaceBox, faceBoxIn } from "../../canvas/face-box";
@@ -58,18 +62,25 @@ export class HeadStack {
     return hasOtherFace || !!templateEyewear || templateAccessory?.renderLayer === "under-foreground";
   }
 
-  /** A hairstyle is a whole head, which goes behind a body that has lost its own. */
+  get #headMaterial(): AtlasMaterial | undefined {
+    return this.#frame.character.body.isHeadless ? this.#look.templateHairstyle?.material : undefined;
+  }
+
+  /** A hairstyle is a whole head, which goes behind a body that has lost its own. Its face lies under its fringe. */
   drawHairstyle(): void {
-    const { context, character } = this.#frame;
-    const material = character.body.isHeadless && this.#look.templateHairstyle?.material;
-    if (material) this.#wear(this.#placement.head, null, (box) => drawAtlasMaterial(context, material, box));
+    const { context } = this.#frame;
+    const material = this.#headMaterial;
+    if (!material) return;
+    this.#wear(this.#placement.head, null, (box) => drawAtlasMaterial(context, material, box));
+    this.#drawFeatures();
+    this.#wear(this.#placement.head, null, (box) => drawAtlasMaterial(context, material, box, "hair"));
   }
 
   /** With all that lies on it under the foreground. */
   drawFace(): void {
     const { context } = this.#frame;
     const { templateEyewear, templateEyewearSlot } = this.#look;
-    this.#drawFeatures();
+    if (!this.#headMaterial) this.#drawFeatures();
     if (templateEyewear) {
       this.#wear(this.#placement.head, templateEyewearSlot, (box) => drawEyewear(context, templateEyewear, box));
     }

@@ -4,6 +4,7 @@ import {
   resolveTemplateAppearance,
   templateRecolorSettings,
   templateSpriteActionIds,
+  withSkinDye,
 } from "../../../character/templates/appearance";
 import { templateById } from "../../../character/templates/template-catalog";
 import {
@@ -25,11 +26,16 @@ function templateLook(settings: TemplateFaceSettings, load: PetProjectLoad): Par
   const costumeId = worn.costume?.id ?? null;
   const foregroundImageSrc = templateForegroundUrl(template, costumeId);
   const facePictures = { imageSrc: load.face, materials: load.faceBank?.materials, foregroundImageSrc };
+  const templateFace = createTemplateFaceRender(template, settings, facePictures);
+  const skinDye = templateFace.sewn?.skinDye;
   return {
     templateCostumeId: costumeId,
-    templateRecolor: templateRecolorSettings(template, appearance.accentColor, appearance.costumeId),
-    templateFace: createTemplateFaceRender(template, settings, facePictures),
-    templateHairstyle: worn.hairstyle,
+    templateRecolor: withSkinDye(
+      templateRecolorSettings(template, appearance.accentColor, appearance.costumeId),
+      skinDye,
+    ),
+    templateFace,
+    templateHairstyle: worn.hairstyle && { ...worn.hairstyle, material: { ...worn.hairstyle.material, skinDye } },
     templateAccessory: worn.accessory,
     templateEyewear: worn.eyewear,
     templateHeadMaskImageSrc: templateHeadMaskUrl(template, costumeId),

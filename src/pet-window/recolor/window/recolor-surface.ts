@@ -9,6 +9,7 @@ import { logFor } from "../../../shell/log";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import { recolorPixels } from "../recolor-pixels";
 import { isRecolorActive } from "../recolor-plan";
+import { dyeSkin, findSkin } from "../skin-dye";
 
 const log = logFor("pet");
 
@@ -40,7 +41,10 @@ export function recoloredCopy(picture: Picture, settings: TemplateRecolorSetting
   surface.drawImage(picture, 0, 0);
   const bounds = findOpaqueBounds(picture, width, height);
   const pixels = surface.getImageData(bounds.x, bounds.y, bounds.width, bounds.height);
+  // Found first, since a scarf may be given the color of skin.
+  const skin = settings.skinDye && findSkin(pixels);
   recolorPixels(pixels.data, settings);
+  if (skin && settings.skinDye) dyeSkin(pixels.data, skin, settings.skinDye);
   surface.putImageData(pixels, bounds.x, bounds.y);
   return surface.canvas;
 }

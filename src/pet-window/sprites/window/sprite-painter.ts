@@ -90,7 +90,12 @@ export class SpritePainter {
   #drawWithHeadMaterial(figure: FigureFrame, sprite: PlacedSprite, material: AtlasMaterial, place: SpriteFaceBox) {
     const { context } = figure;
     const { frame, images, box } = sprite;
-    const drawHead = () => drawAtlasMaterial(context, material, faceBoxIn(box, place));
+    const face = faceFor(figure, sprite);
+    const drawHead = () => {
+      drawAtlasMaterial(context, material, faceBoxIn(box, place));
+      if (face) drawFaceInto(context, face.layer, place, face.fit, box);
+      drawAtlasMaterial(context, material, faceBoxIn(box, place), "hair");
+    };
     // Without a mask of the whole head, the frame's own hair can only be covered.
     const losesOwnHead = frame.seamExclusionSourceRect !== undefined;
     if (losesOwnHead) drawHead();
@@ -100,8 +105,6 @@ export class SpritePainter {
       drawImageSource(scratch, images.seamExclusionMask, whole);
     });
     if (!losesOwnHead) drawHead();
-    const face = faceFor(figure, sprite);
-    if (face) drawFaceInto(context, face.layer, place, face.fit, box);
   }
 
   /** `paint` gets a clear surface of the frame's own size, which is then drawn into the frame's box. */

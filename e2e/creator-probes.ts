@@ -1,0 +1,25 @@
+// Ways to open the character creator and to look at its preview.
+import type { FrameLocator, Locator } from "playwright-core";
+import type { Desktop } from "./desktop";
+
+/** Opens the creator from the pet's menu and waits until its preview is assembled. */
+export async function openCreator(desktop: Desktop): Promise<FrameLocator> {
+  await desktop.chooseFromPetMenu("Character and display", "Edit template and face");
+  const creator = desktop.window("import");
+  await previewCanvas(creator, { "assets-ready": "true" }).waitFor();
+  return creator;
+}
+
+/** The preview, when nothing is being applied to it and its data attributes have these values. */
+export function previewCanvas(creator: FrameLocator, data: Record<string, string> = {}): Locator {
+  const selector = Object.entries(data).map(([name, value]) => `[data-${name}="${value}"]`);
+  return creator.locator(`[aria-busy="false"] canvas[data-figure]${selector.join("")}`);
+}
+
+/** Presses a button by the start of its name; with the keyboard, since the companion may stand in front of it. */
+export function press(within: FrameLocator | Locator, name: string): Promise<void> {
+  return within
+    .getByRole("button", { name: new RegExp(`^${name}`), disabled: false })
+    .first()
+    .press("Enter");
+}

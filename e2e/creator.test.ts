@@ -1,0 +1,115 @@
+import type { Locator } from "playwright-core";
+import { expect, it } from "vitest";
+import { decodeFaceCode } from "../src/character/face/face-code";
+import type { CharacterProject } from "../src/character/project/character-project";
+import { templateById } from "../src/character/templates/template-catalog";
+import { hexToRgb } from "../src/shell/colour";
+import { freshDraft, projectOfDraft } from "../src/template-editor/character-draft";
+import { openCreator, press, previewCanvas } from "./creator-probes";
+import { RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { petCanvas } from "./pet-probes";
+
+const CHESTNUT_SKIN = "#7d4932";
+const PLUSH_SKIN = "#f7d5bb";
+
+/** The share of a canvas's solid pixels that have about this color. */
+function shareOf(canvas: Locator, color: string): Promise<number> {
+  return canvas.evaluate((element: HTMLCanvasElement, wanted) => {
+    const copy = new OffscreenCanvas(300, 350).getContext("2d")!;
+    copy.drawImage(element, 0, 0, 300, 350);
+    const { data } = copy.getImageData(0, 0, 300, 350);
+    let [solid, alike] = [0, 0];
+    for (let offset = 0; offset < data.length; offset += 4) {
+      if (data[offset + 3]! < 250) continue;
+      solid++;
+      if (wanted.every((level, channel) => Math.abs(data[offset + channel]! - level) < 14)) alike++;
+    }
+    return alike / solid;
+  }, hexToRgb(color));
+}
+
+it("makes a companion of one's own, who then stands on the desktop, also after a restart", {
+  timeout: 300_000,
+}, async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER, random: 0.6 });
+  const creator = await openCreator(desktop);
+  const drawer = creator.getByRole("dialog");
+
+  await press(creator, "Violet Fashion Companion");
+  await press(creator, "Outfits");
+  await press(drawer, "Glacier future");
+  await press(drawer, "Hairstyles");
+  await press(drawer, "Twin tails");
+  await press(drawer, "Color");
+  // Escape in a text field leaves the field, and only the next one the drawer.
+  await drawer.getByRole("textbox").fill("3aa66e");
+  await desktop.page.keyboard.press("Escape");
+  await drawer.getByRole("button", { name: "Recent #3AA66E" }).waitFor();
+  await desktop.page.keyboard.press("Escape");
+  await drawer.waitFor({ state: "detached" });
+
+  await press(creator, "Face designer");
+  await press(creator, "Overall presets");
+  await press(drawer, "Sweet idol");
+  await press(drawer, "Chestnut");
+  await press(drawer, "Next");
+  await press(drawer, "Furious");
+  await drawer.getByRole("button", { name: "Furious", pressed: true }).press("Control+z");
+  await drawer.getByRole("button", { name: "Furious", pressed: false }).waitFor();
+  await press(drawer, "Done");
+
+  await press(creator, "Design code");
+  await press(creator, "Copy current design");
+  await creator.getByText("The current face design code was copied.").waitFor();
+  const code = await (await desktop.frame("import")).evaluate(() => navigator.clipboard.readText());
+  await press(creator, "✦ Randomize face");
+  const codeField = creator.getByRole("textbox", { name: "Face design code" });
+  await codeField.fill(code.slice(0, 40));
+  await press(creator, "Import code");
+  await creator.getByText("The design code is invalid or damaged.").waitFor();
+  await codeField.fill(code);
+  await press(creator, "Import code");
+
+  const worn = { costume: "glacier-future", hairstyle: "mist-lavender-twin-tails", "assets-ready": "true" };
+  await press(creator, "Wave");
+  await creator.getByText("Preview complete.").waitFor();
+  const previewed = await shareOf(previewCanvas(creator, worn), CHESTNUT_SKIN);
+  expect(previewed).toBeGreaterThan(0.04);
+
+  await press(creator, "Save face and apply companion");
+  await desktop.windowElement("import").waitFor({ state: "detached" });
+
+  async function expectHerOnTheDesktop() {
+    const pet = petCanvas(desktop, worn);
+    await expect.poll(() => shareOf(pet, CHESTNUT_SKIN), { timeout: 30_000 }).toBeCloseTo(previewed, 1);
+    expect(await shareOf(pet, PLUSH_SKIN)).toBeLessThan(0.003);
+    expect(await desktop.callBridge<CharacterProject>("pet", "getCharacterProject")).toMatchObject({
+      templateFace: {
+        faceSource: "face-builder",
+        faceBuilder: decodeFaceCode(code),
+        appearance: { accentColor: "#3aa66e" },
+      },
+    });
+  }
+  await expectHerOnTheDesktop();
+  await desktop.restart();
+  await expectHerOnTheDesktop();
+  expect(await desktop.windowElement("import").count()).toBe(0);
+});
+
+it("opens a stored animal on F2, with nothing that would do nothing to it", async () => {
+  const kitten = projectOfDraft(freshDraft(templateById("pet-kitten-v1")), new Date());
+  const desktop = await openDesktop({ files: { ...RETURNING_USER, "pet-project.json": kitten }, random: 0.6 });
+  await petCanvas(desktop, { "assets-ready": "true" }).press("F2");
+  const creator = desktop.window("import");
+  await creator.getByRole("heading", { name: "Violet-Bell Kitten" }).waitFor();
+  expect(await creator.getByRole("heading", { name: "Edit appearance" }).count()).toBe(0);
+
+  await press(creator, "Dig");
+  await creator.getByText("Previewing Dig").waitFor();
+  await press(creator, "Face designer");
+  await press(creator, "Feature details");
+  const features = creator.getByRole("navigation", { name: "Face features" }).getByRole("button");
+  expect(await features.allTextContents()).toEqual(["Eyebrows", "Eyelashes", "Eyes", "Pupils"]);
+});

@@ -1,0 +1,126 @@
+// The dolls' pictures don't say which pixels are skin, and cream or tan cloth shares some of its colors. So skin is
+// found as regions: those that hold a patch of its very color, as far as they could still be skin in shadow.
+import type { SkinDye } from "../../character/templates/template-definition";
+import { hexToRgb } from "../../shell/colour";
+import { clamp01, lerp } from "../../shell/numbers";
+
+/** RGBA, row by row. */
+interface Pixels {
+  data: Uint8ClampedArray;
+  width: number;
+}
+
+const NO_SKIN = 0;
+const MAYBE_SKIN = 1;
+const LIT_SKIN = 2;
+/** How far, in pixels, lit skin has to reach all around a pixel for it to start a region. */
+const SEED_RADIUS = 2;
+/** The pixels within which skin gives way to cloth, and to the fuzz of dark hair. */
+const EDGE_WIDTH = 3;
+const FUZZ_WIDTH = 12;
+const DARKEST_RED = 120;
+const SPECK_RED = 225;
+const FULL = 255;
+
+/** From light to shade the skin felt grows richer, darker and redder along one curve. */
+function likeness(data: Uint8ClampedArray, offset: number): number {
+  const red = data[offset]!;
+  const green = data[offset + 1]!;
+  const blue = data[offset + 2]!;
+  if (data[offset + 3] === 0 || red < DARKEST_RED || red <= blue) return NO_SKIN;
+  const richness = (red - blue) / red;
+  const hue = (60 * (green - blue)) / (red - blue);
+  // Cream in shadow is as rich as the skin's highlights, but darker and pinker.
+  if (richness < (red > 232 && hue > 27 ? 0.16 : 0.205) || richness > 0.62) return NO_SKIN;
+  const shade = clamp01((richness - 0.22) / 0.2);
+  const hueError = hue - lerp(25, 17, shade);
+  const redError = red - (257 - 62 * richness);
+  if (
+    Math.abs(hueError) < 4.5 &&
+    redError > -9 &&
+    redError < 17 &&
+    richness > 0.2 &&
+    richness < 0.47 &&
+    data[offset + 3] === FULL
+  )
+    return LIT_SKIN;
+  const isInRange =
+    hueError > -13 &&
+    hueError < lerp(11, 5, shade) &&
+    redError < 20 &&
+    redError > -13 - 400 * Math.max(0, richness - 0.22);
+  return isInRange ? MAYBE_SKIN : NO_SKIN;
+}
+
+/** The pixel on the other side of the edge that begins after `skin`. */
+function acrossEdge(data: Uint8ClampedArray, skin: number, step: number): number {
+  for (let depth = 1; depth <= FUZZ_WIDTH; depth++) {
+    const offset = 4 * (skin + depth * step);
+    if (data[offset]! < DARKEST_RED) return skin + depth * step;
+    // Paler than the skin: cloth, not fuzz.
+    if (data[offset + 2]! > data[4 * skin + 2]! + 8) break;
+  }
+  return skin + EDGE_WIDTH * step;
+}
+
+/** The share of skin in an edge pixel, from the skin on one side of it and what lies on the other. */
+function edgeShare(data: Uint8ClampedArray, edge: number, skin: number, other: number): number {
+  if ((data[4 * other + 3] ?? 0) < FULL / 4) return 1;
+  let along = 0;
+  let length = 1;
+  for (let channel = 0; channel < 3; channel++) {
+    const span = data[4 * skin + channel]! - data[4 * other + channel]!;
+    along += span * (data[4 * edge + channel]! - data[4 * other + channel]!);
+    length += span * span;
+  }
+  // Rather too much than too little: a pale seam shows far more than a dark one.
+  return clamp01((1.6 * along) / length);
+}
+
+/** For each pixel how much of it is a doll's skin, from 0 to 255. */
+export function findSkin({ data, width }: Pixels): Uint8Array {
+  const kinds = new Uint8Array(data.length / 4);
+  for (let pixel = 0; pixel < kinds.length; pixel++) kinds[pixel] = likeness(data, 4 * pixel);
+
+  const steps = [1, -1, width, -width];
+  const shares = new Uint8Array(kinds.length);
+  const region: number[] = [];
+  for (let pixel = kinds.indexOf(LIT_SKIN); pixel >= 0; pixel = kinds.indexOf(LIT_SKIN, pixel + 1)) {
+    if (!steps.every((step) => kinds[pixel + step] === LIT_SKIN && kinds[pixel + SEED_RADIUS * step])) continue;
+    shares[pixel] = FULL;
+    region.push(pixel);
+  }
+
+  // The list grows while it is gone through.
+  for (const pixel of region) {
+    for (const step of steps) {
+      const next = pixel + step;
+      if (shares[next] === FULL) continue;
+      if (kinds[next]) {
+        shares[next] = FULL;
+        region.push(next);
+        continue;
+      }
+      const other = acrossEdge(data, pixel, step);
+      for (let edge = next; edge !== other && shares[edge]! < FULL; edge += step) {
+        // A bright speck with skin on both sides is noise of the picture's compression.
+        const share = kinds[other] && data[4 * edge]! > SPECK_RED ? 1 : edgeShare(data, edge, pixel, other);
+        shares[edge] = Math.max(shares[edge]!, (FULL - 1) * share);
+      }
+    }
+  }
+  return shares;
+}
+
+/** Dyes the pixels in place by their `shares` of skin. The felt keeps its light and its nap. */
+export function dyeSkin(data: Uint8ClampedArray, shares: Uint8Array, { from, to }: SkinDye): void {
+  const [plush, tone] = [hexToRgb(from), hexToRgb(to)];
+  const gains = plush.map((level, channel) => tone[channel]! / level - 1);
+  for (let pixel = 0; pixel < shares.length; pixel++) {
+    const share = shares[pixel]! / FULL;
+    if (share === 0) continue;
+    for (let channel = 0; channel < 3; channel++) {
+      data[4 * pixel + channel]! *= 1 + gains[channel]! * share;
+    }
+  }
+}

@@ -1,0 +1,158 @@
+import "../../../tools/node-page";
+import { describe, expect, it, vi } from "vitest";
+import type { CharacterProject } from "../../character/project/character-project";
+import {
+  createPhotoCharacterProject,
+  createTemplateFaceCharacterProject,
+  type TemplateFaceInput,
+} from "../../character/project/project-creators";
+import { FASHION_GIRL_TEMPLATE, RED_SCARF_TEMPLATE } from "../../character/templates/human-templates";
+import type { CharacterFilesBridge } from "../../pet-window/project/window/load-pet-project";
+import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
+import { ManualFrameClock } from "../../shell/frame-clock.fixture";
+import { statusText } from "../editor-status";
+import { singleViewFaceBank } from "../face-source/face-banks";
+import { DYE_DELAY_MS, isAppearancePending } from "./editor-store";
+import { TemplateEditor } from "./template-editor";
+
+const LONG_AGO = new Date(0);
+
+const stored = (input: Partial<TemplateFaceInput>) =>
+  createTemplateFaceCharacterProject({
+    now: LONG_AGO,
+    templateId: RED_SCARF_TEMPLATE.id,
+    faceSource: "template-default",
+    ...input,
+  });
+
+async function openEditor(project: CharacterProject | null = null, changes: Partial<CharacterFilesBridge> = {}) {
+  const clock = new ManualFrameClock();
+  const items = new Map<string, string>();
+  const save = vi.fn(async (_face: string, saved: CharacterProject) => saved);
+  const files = {
+    getCharacterProject: async () => project,
+    getTemplateFaceImage: async () => null,
+    getTemplateFaceBank: async () => null,
+    getTemplateActionOverrides: async () => [],
+    saveTemplateFaceProject: save,
+    ...changes,
+  } as Partial<CharacterFilesBridge> as CharacterFilesBridge;
+  const editor = new TemplateEditor({
+    files,
+    clock,
+    storage: { getItem: (key) => items.get(key) ?? null, setItem: (key, value) => items.set(key, value) },
+    savedFaceOf: () => ({ image: "face", bank: singleViewFaceBank("face") }),
+  });
+  await editor.load(new AbortController().signal);
+  return {
+    editor,
+    clock,
+    save,
+    items,
+    state: () => editor.store.state,
+    status: () => statusText("en", editor.store.state.status),
+  };
+}
+
+describe("opening", () => {
+  it.each([
+    ["no character", null],
+    ["a photo character", createPhotoCharacterProject(LONG_AGO)],
+  ])("starts on the detective in her glasses for %s", async (_, project) => {
+    const { state } = await openEditor(project);
+    expect(state().draft).toMatchObject({
+      templateId: RED_SCARF_TEMPLATE.id,
+      appearance: { eyewearId: "classic-black" },
+    });
+  });
+
+  it("takes off what the template no longer offers, and says so", async () => {
+    const { state, status } = await openEditor(
+      stored({ hairstyleId: "gone", hairstyleColor: "#112233", eyewearId: "half-rim" }),
+    );
+    expect(state().draft.appearance).toMatchObject({ hairstyleId: null, hairstyleColor: null, eyewearId: "half-rim" });
+    expect(status()).toMatch(/^Standard face loaded\..*\. An incompatible saved look was safely reset\.$/);
+  });
+
+  it("saves a stored animal as it was, with its day of birth", async () => {
+    const kitten = stored({ templateId: "pet-kitten-v1" });
+    const { editor, save } = await openEditor(kitten);
+    expect(editor.preview.engine.getRigSpecies()).toBe("quadruped");
+    await editor.save();
+    expect(save.mock.calls[0]?.[1]).toMatchObject({
+      createdAt: kitten.createdAt,
+      templateFace: { templateId: "pet-kitten-v1" },
+    });
+  });
+});
+
+it("starts afresh on another template, but not on the present one", async () => {
+  const { editor, state } = await openEditor(stored({ shieldId: "bronze-round-buckler", costumeId: "white-tshirt" }));
+  await editor.chooseTemplate(RED_SCARF_TEMPLATE);
+  expect(state().draft.appearance.costumeId).toBe("white-tshirt");
+  await editor.chooseTemplate(FASHION_GIRL_TEMPLATE);
+  expect(Object.values(state().draft.appearance).filter(Boolean)).toEqual([]);
+});
+
+it("shows glasses at once but only the last color of a drag, and saves nothing that is not shown", async () => {
+  const { editor, clock, state, save, items } = await openEditor();
+  for (const accentColor of ["#111111", "#222222", "#333333"]) editor.wardrobe.dress({ accentColor });
+  editor.wardrobe.keepAccentColor("#333333");
+  editor.wardrobe.dress({ eyewearId: "round-wire" });
+  expect(state().shownDraft.appearance).toMatchObject({ accentColor: null, eyewearId: "round-wire" });
+  await editor.save();
+  expect(save).not.toHaveBeenCalled();
+
+  clock.pass(DYE_DELAY_MS + 1);
+  expect([state().shownDraft.appearance.accentColor, isAppearancePending(state())]).toEqual(["#333333", false]);
+  expect([...items.values()]).toEqual(['["#333333"]']);
+});
+
+it("announces the end of a preview, unless something else has been said since", async () => {
+  const { editor, state, status } = await openEditor(stored({ templateId: FASHION_GIRL_TEMPLATE.id }));
+  editor.preview.play("skeletalDodge");
+  expect([state().playingState, status()]).toEqual(["skeletalDodge", "Previewing Dodge"]);
+  editor.preview.stop();
+  expect([state().playingState, state().status.key]).toEqual([null, "previewFinished"]);
+
+  editor.wardrobe.attackWith(WEAPON_CATALOG[1]!, "up");
+  editor.wardrobe.removeWeapon();
+  expect([editor.preview.engine.getState(), state().status.key]).toEqual(["idle", "unequipWeaponStatus"]);
+});
+
+it("keeps the draft when saving fails", async () => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  const { editor, state } = await openEditor(null, {
+    saveTemplateFaceProject: () => Promise.reject(new Error("disk full")),
+  });
+  const { draft } = state();
+  await editor.save();
+  expect(state()).toMatchObject({ draft, saving: false, error: "saveFailed", previousProject: null });
+});
+
+describe("a photo", () => {
+  const photo = new File(["pixels"], "me.png", { type: "image/png" });
+  const face = { dataUrl: "cut face", alignment: { source: "mediapipe-face", confidence: 0.9 } } as const;
+
+  it("becomes the face, and outlives a visit to the designer but not the standard face", async () => {
+    const { editor, state } = await openEditor();
+    await editor.face.takePhoto(photo, async () => face);
+    editor.face.chooseDesigner();
+    editor.face.returnToPhoto();
+    expect(state().draft).toMatchObject({ faceSource: "uploaded", photoFace: "cut face", alignment: face.alignment });
+    editor.face.chooseStandard();
+    expect(state().draft).toMatchObject({ photoFace: null, faceBank: null });
+  });
+
+  it.each([
+    ["of another kind", new File(["GIF"], "me.gif", { type: "image/gif" }), async () => face],
+    ["that is empty", new File([], "me.png"), async () => face],
+    ["that is broken", photo, () => Promise.reject(new Error("undecodable"))],
+  ])("%s changes nothing but the messages", async (_, file, crop) => {
+    vi.spyOn(console, "warn").mockImplementation(() => {});
+    const { editor, state } = await openEditor();
+    const { draft } = state();
+    await editor.face.takePhoto(file, crop);
+    expect(state()).toMatchObject({ draft, photoBusy: false, error: "photoProcessingFailed" });
+  });
+});

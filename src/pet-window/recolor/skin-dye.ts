@@ -18,6 +18,9 @@ const SEED_RADIUS = 2;
 /** The pixels within which skin gives way to cloth, and to the fuzz of dark hair. */
 const EDGE_WIDTH = 3;
 const FUZZ_WIDTH = 12;
+/** Colors this many pixels around that differ by no more than this, over all channels, have no edge between them. */
+const SMOOTH_REACH = 5;
+const SMOOTH_DIFFERENCE = 36;
 const DARKEST_RED = 120;
 const SPECK_RED = 225;
 const FULL = 255;
@@ -50,6 +53,20 @@ function likeness(data: Uint8ClampedArray, offset: number): number {
     redError < 20 &&
     redError > -13 - 400 * Math.max(0, richness - 0.22);
   return isInRange ? MAYBE_SKIN : NO_SKIN;
+}
+
+/** Whether skin goes on without an edge, as it does into a highlight or into the grayer shadow of a skirt. */
+function continuesSmoothly(data: Uint8ClampedArray, skin: number, step: number): boolean {
+  const next = 4 * (skin + step);
+  const richness = 1 - data[next + 2]! / data[next]!;
+  if (!(richness > 0.165 && richness < 0.34 && data[next + 1]! >= data[next + 2]! - 4)) return false;
+  for (let depth = -SMOOTH_REACH; depth <= SMOOTH_REACH; depth++) {
+    const other = 4 * (skin + depth * step);
+    let difference = 0;
+    for (let channel = 0; channel < 3; channel++) difference += Math.abs(data[other + channel]! - data[next + channel]!);
+    if (data[other + 3] !== 0 && !(difference <= SMOOTH_DIFFERENCE)) return false;
+  }
+  return true;
 }
 
 /** The pixel on the other side of the edge that begins after `skin`. */
@@ -96,7 +113,7 @@ export function findSkin({ data, width }: Pixels): Uint8Array {
     for (const step of steps) {
       const next = pixel + step;
       if (shares[next] === FULL) continue;
-      if (kinds[next]) {
+      if (kinds[next] || continuesSmoothly(data, pixel, step)) {
         shares[next] = FULL;
         region.push(next);
         continue;

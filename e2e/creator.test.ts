@@ -43,7 +43,7 @@ it("makes a companion of one's own, who then stands on the desktop, also after a
   await press(drawer, "Twin tails");
   await press(drawer, "Color");
   // Escape in a text field leaves the field, and only the next one the drawer.
-  await drawer.getByRole("textbox").fill("3aa66e");
+  await drawer.getByLabel("Enter a hexadecimal color").fill("3aa66e");
   await desktop.page.keyboard.press("Escape");
   await drawer.getByRole("button", { name: "Recent #3AA66E" }).waitFor();
   await desktop.page.keyboard.press("Escape");
@@ -101,7 +101,9 @@ it("makes a companion of one's own, who then stands on the desktop, also after a
 it("opens a stored animal on F2, with nothing that would do nothing to it", async () => {
   const kitten = projectOfDraft(freshDraft(templateById("pet-kitten-v1")), new Date());
   const desktop = await openDesktop({ files: { ...RETURNING_USER, "pet-project.json": kitten }, random: 0.6 });
-  await petCanvas(desktop, { "assets-ready": "true" }).press("F2");
+  const { x, y } = await desktop.pointAtPet();
+  await desktop.page.mouse.click(x, y);
+  await desktop.page.keyboard.press("F2");
   const creator = desktop.window("import");
   await creator.getByRole("heading", { name: "Violet-Bell Kitten" }).waitFor();
   expect(await creator.getByRole("heading", { name: "Edit appearance" }).count()).toBe(0);

@@ -63,7 +63,8 @@ function continuesSmoothly(data: Uint8ClampedArray, skin: number, step: number):
   for (let depth = -SMOOTH_REACH; depth <= SMOOTH_REACH; depth++) {
     const other = 4 * (skin + depth * step);
     let difference = 0;
-    for (let channel = 0; channel < 3; channel++) difference += Math.abs(data[other + channel]! - data[next + channel]!);
+    for (let channel = 0; channel < 3; channel++)
+      difference += Math.abs(data[other + channel]! - data[next + channel]!);
     if (data[other + 3] !== 0 && !(difference <= SMOOTH_DIFFERENCE)) return false;
   }
   return true;

@@ -4,7 +4,7 @@ import type { TemplateAppearance } from "../../character/project/template-appear
 import { resolveTemplateAppearance, templateSpriteActionIds } from "../../character/templates/appearance";
 import type { TemplateDefinition } from "../../character/templates/template-definition";
 import { templateSpritePackPath } from "../../character/templates/template-pictures";
-import type { SpokenState } from "../../pet-window/bubble/state-emoji";
+import { type SpokenState, STATE_EMOJI } from "../../pet-window/bubble/state-emoji";
 import { SUSTAINED_ACTIVITY_STATES } from "../../rig/clips/activity-states";
 import type { AnimationState } from "../../rig/clips/clip";
 import type { LocaleRow, TextTable } from "../../shell/texts";
@@ -158,12 +158,20 @@ export function offeredActionGroups(template: TemplateDefinition, appearance: Te
   return [...PREVIEW_ACTION_GROUPS, ...spriteGroup(template, appearance), CONDITION_ACTION_GROUP];
 }
 
+/** The sprite that acts out what a state on the skeleton does: "dodge" for "skeletalDodge". Any other state is its own. */
+const spriteStateOf = (state: AnimationState) =>
+  state.replace(/^skeletal(.)/, (_, initial: string) => initial.toLowerCase());
+
 const ACTION_NAMES: TextTable = { ...ACTION_TEXTS, ...ACTION_DISPLAY_NAMES };
 
-/** An action on the skeleton is called like its sprite: "skeletalDodge" like "dodge". Undefined for a state without a name. */
+/** Undefined for a state without a name. */
 export function actionDisplayName(state: AnimationState): LocaleRow | undefined {
-  const spriteState = state.replace(/^skeletal(.)/, (_, initial: string) => initial.toLowerCase());
-  return ACTION_NAMES[state] ?? ACTION_NAMES[spriteState];
+  return ACTION_NAMES[state] ?? ACTION_NAMES[spriteStateOf(state)];
+}
+
+export function actionEmoji(state: SpokenState): string {
+  const emojis: Partial<Record<AnimationState, string>> = STATE_EMOJI;
+  return emojis[spriteStateOf(state)] ?? STATE_EMOJI[state];
 }
 
 export function previewHint(template: TemplateDefinition, group: ActionGroup, wearsOwnBody: boolean): EditorTextKey {

@@ -134,7 +134,7 @@ export class BodyArt {
 
   async #cut(): Promise<void> {
     if (!this.rig?.rig.cutout.enabled) return;
-    const sources = await this.#pictures.parts();
+    const sources = await this.#pictures.parts(() => !this.#isReleased);
     const options = { createPhotoUpperLimbBase: this.isPhoto && !sources };
     const cutout = this.#isReleased ? null : await buildCutoutRig(this.picture, this.rig.rig.cutout, sources, options);
     for (const { source } of sources?.values() ?? []) releasePicture(source);

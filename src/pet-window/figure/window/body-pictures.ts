@@ -1,14 +1,17 @@
+import type { CutoutPartImage } from "../../../character/templates/window/template-urls";
 import { BASE_SOURCE_ID } from "../../../rig/cutout/cutout-rig";
 import type { CutoutSources } from "../../../rig/cutout/window/cutout-rig";
 import { naturalSize } from "../../../rig/mesh/mesh";
 import { logFor } from "../../../shell/log";
 import { loadPicture } from "../../../shell/window/load-image";
-import { createSurface, type Picture } from "../../../shell/window/surface";
+import { createSurface, type Picture, releasePicture } from "../../../shell/window/surface";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import { loadTemplateImage } from "../../recolor/window/template-images";
 import { preloadMaterial } from "../../wear/window/atlas-material";
 
 const log = logFor("pet");
+
+const PARTS_AT_ONCE = 5;
 
 function logged(error: unknown): null {
   log.error("A picture of the body is left out:", error);
@@ -70,16 +73,27 @@ export class BodyPictures {
     return address ? this.#load(address, "无法加载骨骼前景遮挡层").catch(logged) : null;
   }
 
-  /** All of them or none. */
-  async parts(): Promise<CutoutSources | undefined> {
-    const loads = (this.look.cutoutPartAssets ?? []).map(async ({ partId, imageSrc, sourceBounds }) => {
-      // The cutout makes its own copies, and these would only fill the cache.
-      const picture = await this.#load(imageSrc, `无法加载部件素材: ${partId}`, false);
-      const source = partId === BASE_SOURCE_ID ? withoutMasked(picture, await this.#coreHeadMask()) : picture;
-      return [partId, { source, sourceBounds }] as const;
-    });
-    const parts = await Promise.all(loads).catch(logged);
-    return parts?.length ? new Map(parts) : undefined;
+  /** All of them or none. They come a few at a time, so that a body which is given up holds up no other. */
+  async parts(isWanted: () => boolean): Promise<CutoutSources | undefined> {
+    const assets = this.look.cutoutPartAssets ?? [];
+    const parts = [];
+    for (let first = 0; first < assets.length; first += PARTS_AT_ONCE) {
+      const loads = isWanted() && assets.slice(first, first + PARTS_AT_ONCE).map((asset) => this.#part(asset));
+      const loaded = loads && (await Promise.all(loads).catch(logged));
+      if (!loaded) {
+        for (const [, { source }] of parts) releasePicture(source);
+        return undefined;
+      }
+      parts.push(...loaded);
+    }
+    return parts.length > 0 ? new Map(parts) : undefined;
+  }
+
+  async #part({ partId, imageSrc, sourceBounds }: CutoutPartImage) {
+    // The cutout makes its own copies, and these would only fill the cache.
+    const picture = await this.#load(imageSrc, `无法加载部件素材: ${partId}`, false);
+    const source = partId === BASE_SOURCE_ID ? withoutMasked(picture, await this.#coreHeadMask()) : picture;
+    return [partId, { source, sourceBounds }] as const;
   }
 
   #load(address: string, failure: string, isCached = true): Promise<Picture> {

@@ -16,13 +16,11 @@ interface ChoiceProps extends Omit<ComponentProps<"button">, "children"> {
 export function Choice({ picture, label, detail, tag, chosen, className, ...rest }: ChoiceProps) {
   return (
     <button type="button" aria-pressed={chosen} className={classNames(styles.choice, className)} {...rest}>
-      <span className={styles.picture}>
-        {picture}
-        {tag && <span className={styles.tag}>{tag}</span>}
-      </span>
+      <span className={styles.picture}>{picture}</span>
       <span className={styles.words}>
         <span className={styles.label}>{label}</span> {detail && <span className={styles.detail}>{detail}</span>}
       </span>
+      {tag && <span className={styles.tag}>{tag}</span>}
     </button>
   );
 }

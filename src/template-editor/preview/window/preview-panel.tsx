@@ -1,13 +1,12 @@
 import { useState } from "react";
 import { findTemplateCostume } from "../../../character/templates/wardrobe";
-import { STATE_EMOJI } from "../../../pet-window/bubble/state-emoji";
 import type { AnimationState } from "../../../rig/clips/clip";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Hint } from "../../controls/window/group";
 import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
 import { useEditor } from "../../window/use-editor";
-import { type ActionGroup, actionDisplayName, offeredActionGroups, previewHint } from "../action-groups";
+import { type ActionGroup, actionDisplayName, actionEmoji, offeredActionGroups, previewHint } from "../action-groups";
 import styles from "./preview-panel.module.css";
 import { PreviewStage } from "./preview-stage";
 
@@ -51,7 +50,7 @@ export function PreviewPanel() {
               onPointerEnter={() => setHoverState(state)}
               onFocus={() => setHoverState(state)}
             >
-              <span aria-hidden>{STATE_EMOJI[state]}</span>
+              <span aria-hidden>{actionEmoji(state)}</span>
               {actionDisplayName(state)?.[locale]}
             </Button>
           ))}

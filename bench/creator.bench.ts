@@ -1,7 +1,7 @@
 // How soon the creator's preview answers a choice, and what it loads or loses on the way.
 import type { FrameLocator } from "playwright-core";
-import { openCreator, press, previewCanvas } from "../e2e/creator-probes";
-import { RETURNING_USER, startDesktop } from "../e2e/desktop";
+import { openCreator, press, previewCanvas, QUIET_USER } from "../e2e/creator-probes";
+import { startDesktop } from "../e2e/desktop";
 import { type Figure, median } from "./figure";
 
 interface Answer {
@@ -60,7 +60,7 @@ async function choose(creator: FrameLocator, names: readonly string[]): Promise<
 }
 
 export async function measure(): Promise<Figure[]> {
-  const desktop = await startDesktop({ files: RETURNING_USER, random: 0.6 });
+  const desktop = await startDesktop({ files: QUIET_USER });
   try {
     const creator = await openCreator(desktop);
     const drawer = creator.getByRole("dialog");

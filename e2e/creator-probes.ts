@@ -1,6 +1,9 @@
 // Ways to open the character creator and to look at its preview.
 import type { FrameLocator, Locator } from "playwright-core";
-import type { Desktop } from "./desktop";
+import { type Desktop, RETURNING_USER } from "./desktop";
+
+/** The files of a user whose companion stays where it is. */
+export const QUIET_USER = { ...RETURNING_USER, "companion-behavior.json": { mode: "quiet" } };
 
 /** Opens the creator from the pet's menu and waits until its preview is assembled. */
 export async function openCreator(desktop: Desktop): Promise<FrameLocator> {

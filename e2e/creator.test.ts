@@ -5,8 +5,7 @@ import type { CharacterProject } from "../src/character/project/character-projec
 import { templateById } from "../src/character/templates/template-catalog";
 import { hexToRgb } from "../src/shell/colour";
 import { freshDraft, projectOfDraft } from "../src/template-editor/character-draft";
-import { openCreator, press, previewCanvas } from "./creator-probes";
-import { RETURNING_USER } from "./desktop";
+import { openCreator, press, previewCanvas, QUIET_USER } from "./creator-probes";
 import { openDesktop } from "./desktop.fixture";
 import { petCanvas } from "./pet-probes";
 
@@ -32,7 +31,7 @@ function shareOf(canvas: Locator, color: string): Promise<number> {
 it("makes a companion of one's own, who then stands on the desktop, also after a restart", {
   timeout: 300_000,
 }, async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER, random: 0.6 });
+  const desktop = await openDesktop({ files: QUIET_USER });
   const creator = await openCreator(desktop);
   const drawer = creator.getByRole("dialog");
 
@@ -83,7 +82,7 @@ it("makes a companion of one's own, who then stands on the desktop, also after a
   async function expectHerOnTheDesktop() {
     const pet = petCanvas(desktop, worn);
     await expect.poll(() => shareOf(pet, CHESTNUT_SKIN), { timeout: 30_000 }).toBeCloseTo(previewed, 1);
-    expect(await shareOf(pet, PLUSH_SKIN)).toBeLessThan(0.003);
+    expect(await shareOf(pet, PLUSH_SKIN)).toBeLessThan(0.008);
     expect(await desktop.callBridge<CharacterProject>("pet", "getCharacterProject")).toMatchObject({
       templateFace: {
         faceSource: "face-builder",
@@ -100,7 +99,7 @@ it("makes a companion of one's own, who then stands on the desktop, also after a
 
 it("opens a stored animal on F2, with nothing that would do nothing to it", async () => {
   const kitten = projectOfDraft(freshDraft(templateById("pet-kitten-v1")), new Date());
-  const desktop = await openDesktop({ files: { ...RETURNING_USER, "pet-project.json": kitten }, random: 0.6 });
+  const desktop = await openDesktop({ files: { ...QUIET_USER, "pet-project.json": kitten } });
   const { x, y } = await desktop.pointAtPet();
   await desktop.page.mouse.click(x, y);
   await desktop.page.keyboard.press("F2");

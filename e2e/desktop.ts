@@ -20,7 +20,7 @@ export interface DesktopOptions {
   env?: NodeJS.ProcessEnv;
   /** Files to lie in the user-data folder at the first start; objects are written as JSON. */
   files?: Readonly<Record<string, object | Buffer>>;
-  /** What `Math.random` returns in every page. From 0.4 up, the companion never strolls or hops by itself. */
+  /** What `Math.random` returns in every page, to six places. From 0.4 up, the companion never strolls or hops by itself. */
   random?: number;
   viewport?: Size;
   deviceScaleFactor?: number;
@@ -71,7 +71,9 @@ export class Desktop {
       viewport: { width: 1440, height: 940 },
       ...screen,
     });
-    if (random !== undefined) await context.addInitScript(`Math.random = () => ${random}`);
+    // Only nearly fixed: calls into a worker are told apart by random ids, and would lose their answers.
+    if (random !== undefined)
+      await context.addInitScript(`{ const roll = Math.random; Math.random = () => ${random} + roll() / 1e6; }`);
     const desktop = new Desktop(folder, await context.newPage(), browser, env);
     for (const [name, content] of Object.entries(files)) {
       const path = join(desktop.userData, name);

@@ -35,7 +35,10 @@ export function DesktopGameHost({
   const { type } = entered;
   const [stage, setStage] = useState<HostStage>({ name: "lobby" });
   const [Game] = useState(() => lazyGameScreen(screens[type]));
-  const [FriendGame] = useState(() => lazyGameScreen(hasOwnProtocol(type) ? friendScreens[type] : undefined));
+  const [FriendGame] = useState(() => {
+    const load = hasOwnProtocol(type) ? friendScreens[type] : undefined;
+    return load && lazyGameScreen(load);
+  });
   const session = useMemo(() => sessionAt(stage, entered), [stage, entered]);
   const report = useCallback(
     (settlement: GameSettlement) =>
@@ -67,10 +70,9 @@ export function DesktopGameHost({
           <HubFriendCoplayRoom {...page} match={stage.match} onLaunch={() => setStage({ ...stage, name: "relay" })} />
         );
       case "shared-board":
-        if (!FriendGame) return <UnavailablePage {...page} missing="friend-game" />;
+        if (!FriendGame) return <UnavailablePage {...page} />;
         return <SharedBoardGame {...page} Game={FriendGame} match={stage.match} onSettlement={report} />;
       default: {
-        if (!Game) return <UnavailablePage {...page} missing="game" />;
         const local = { ...page, Game, desktop, onSettlement: report };
         return stage.name === "relay" ? <RelayGame {...local} match={stage.match} /> : <LocalGame {...local} />;
       }

@@ -23,7 +23,7 @@ export interface HubFriendGameProps {
 type ScreenLoader<Props> = () => Promise<ComponentType<Props>>;
 
 /** For each game, what loads its screen. */
-export type GameScreens = Partial<Record<DesktopGameId, ScreenLoader<DesktopGameProps>>>;
+export type GameScreens = Record<DesktopGameId, ScreenLoader<DesktopGameProps>>;
 
 /** The lobby offers these games' friend rooms only for those that have a row. */
 export type HubFriendGameScreens = Partial<Record<OwnProtocolGameId, ScreenLoader<HubFriendGameProps>>>;
@@ -35,6 +35,6 @@ export interface GameCatalog {
   posters: Readonly<Record<DesktopGameId, GamePosterArt>>;
 }
 
-export function lazyGameScreen<Props>(load: ScreenLoader<Props> | undefined): ComponentType<Props> | undefined {
-  return load && lazy(async () => ({ default: await load() }));
+export function lazyGameScreen<Props>(load: ScreenLoader<Props>): ComponentType<Props> {
+  return lazy(async () => ({ default: await load() }));
 }

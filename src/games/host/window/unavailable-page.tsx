@@ -1,5 +1,4 @@
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
-import { WINDOW_TITLES } from "../../../shell/window-texts";
 import { Button } from "../../../ui/button";
 import { Card } from "../../../ui/card";
 import { gameHostTexts } from "../host-texts";
@@ -8,20 +7,17 @@ import { BoardPage } from "./board-page";
 
 interface UnavailablePageProps {
   session: GameSession;
-  /** A friend game is missing when the hub runs rules that this version has no screen for. */
-  missing: "game" | "friend-game";
   onExit(): void;
 }
 
-export function UnavailablePage({ session, missing, onExit }: UnavailablePageProps) {
+/** For a friend game whose rules the hub runs, and for which this version has no screen. */
+export function UnavailablePage({ session, onExit }: UnavailablePageProps) {
   const words = useLocalizedMessages(gameHostTexts);
-  const { games, gameNotFound } = useLocalizedMessages(WINDOW_TITLES);
-  const isFriendGame = missing === "friend-game";
   return (
     <BoardPage
       session={session}
-      title={isFriendGame ? words.upgradeTitle : games}
-      data-testid={isFriendGame ? "desktop-game-authority-unavailable" : "desktop-game-missing"}
+      title={words.upgradeTitle}
+      data-testid="desktop-game-authority-unavailable"
       footer={
         <Button tone="primary" autoFocus onClick={onExit}>
           {words.back}
@@ -29,7 +25,7 @@ export function UnavailablePage({ session, missing, onExit }: UnavailablePagePro
       }
     >
       <Card cloth="honey" role="alert">
-        {isFriendGame ? words.upgradeCopy : gameNotFound}
+        {words.upgradeCopy}
       </Card>
     </BoardPage>
   );

@@ -1,9 +1,10 @@
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
+import { packagedModels } from "./scripts/models/packaged-models.mjs";
 
 /** The application page. The other bundles are in scripts/build.mjs. */
 export default defineConfig({
-  plugins: [react()],
+  plugins: [react(), packagedModels()],
   worker: { format: "es" },
   build: {
     outDir: "dist/page",

@@ -3,7 +3,15 @@ import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from "
 import { join } from "node:path";
 import { ROOT } from "./project.mjs";
 
-const SOURCES = ["src", "browser-desktop", "index.html", "vite.config.ts", "scripts/build.mjs", "package-lock.json"];
+const SOURCES = [
+  "src",
+  "browser-desktop",
+  "index.html",
+  "vite.config.ts",
+  "scripts/build.mjs",
+  "scripts/models",
+  "package-lock.json",
+];
 const STAMP = join(ROOT, "dist", ".built");
 
 /** One CommonJS file for Node or Electron, with everything but `electron` inside. */

@@ -1,4 +1,4 @@
-import { type DesktopLocale, normalizeLocale } from "./locale";
+import { DESKTOP_LOCALES, type DesktopLocale, normalizeLocale } from "./locale";
 
 /** One text in all six locales. It may hold placeholders such as `{name}`. */
 export type LocaleRow = Readonly<Record<DesktopLocale, string>>;
@@ -25,6 +25,11 @@ export function formatMessage(text: string, values: TextValues = {}): string {
 /** Puts a row into words for any locale tag. */
 export function translate(localeTag: string, row: LocaleRow, values?: TextValues): string {
   return formatMessage(row[normalizeLocale(localeTag)], values);
+}
+
+/** A row that is put together at run time, for a message that is kept while the language may change. */
+export function rowOf(textIn: (locale: DesktopLocale) => string): LocaleRow {
+  return Object.fromEntries(DESKTOP_LOCALES.map((locale) => [locale, textIn(locale)])) as LocaleRow;
 }
 
 /** The key of the row that an error's message was taken from, in whichever locale; undefined for any other error. */

@@ -89,6 +89,22 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     fr: "Photo ajustée. Vous pouvez l’affiner ci-dessous.",
     ja: "顔写真を合わせました。下で微調整できます。",
   },
+  photoCentered: {
+    "zh-CN": "未稳定识别到脸，已生成可手动调整的中央裁切。",
+    "zh-TW": "沒有辨識到臉，已產生可手動調整的中央裁切。",
+    en: "No face was found, so the middle of the photo is used. You can adjust it below.",
+    es: "No se encontró una cara: se usa el centro de la foto. Puedes ajustarlo abajo.",
+    fr: "Aucun visage trouvé : le centre de la photo est utilisé. Ajustez-le ci-dessous.",
+    ja: "顔が見つからないため、写真の中央を使いました。下で調整できます。",
+  },
+  photoRefused: {
+    "zh-CN": "{reason}",
+    "zh-TW": "{reason}",
+    en: "{reason}",
+    es: "{reason}",
+    fr: "{reason}",
+    ja: "{reason}",
+  },
   photoRetry: {
     "zh-CN": "请换一张清晰、无遮挡的照片再试。",
     "zh-TW": "請換一張清晰、無遮擋的照片再試。",

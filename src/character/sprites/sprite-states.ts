@@ -7,8 +7,28 @@ export interface SpriteStateEntry {
   action: SpriteAction;
 }
 
+/** The ids of the actions that the user has made begin with this. */
+export const CUSTOM_ACTION_PREFIX = "custom-";
+
+export const isCustomAction = ({ actionId }: SpriteStateEntry) => actionId.startsWith(CUSTOM_ACTION_PREFIX);
+
 /** The states that may be drawn from sprites. No list allows every state. */
 export type AllowedSpriteStates = readonly AnimationState[] | null | undefined;
+
+/** A custom action takes over all states of the action that it replaces, but for those that have one of their own. */
+export function withCustomActions(
+  packed: SpritePackManifest,
+  customs: readonly SpriteStateEntry[],
+): SpritePackManifest {
+  const index = buildSpriteStateIndex(packed);
+  const claimed = customs.flatMap(({ action }) => action.stateAliases);
+  const added = customs.map(({ actionId, action }) => {
+    const siblings = action.stateAliases.flatMap((state) => index.get(state)?.action.stateAliases ?? []);
+    const inherited = siblings.filter((state) => !claimed.includes(state));
+    return [actionId, { ...action, stateAliases: [...action.stateAliases, ...inherited] }];
+  });
+  return { ...packed, actions: { ...packed.actions, ...Object.fromEntries(added) } };
+}
 
 /** Which action draws which state. Of two that claim a state the later wins, as custom actions do. */
 export function buildSpriteStateIndex(manifest: SpritePackManifest): Map<AnimationState, SpriteStateEntry> {

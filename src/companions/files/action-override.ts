@@ -5,9 +5,18 @@ import { ATLAS_FILES, templateActionAssetUrl } from "./asset-url";
 import { CUSTOM_ACTION_TEMPLATE_IDS, FACE_MATERIAL_VIEWS, templateItemIdSchema } from "./template-items";
 
 /** An atlas holds its frames in rows of five square cells, row by row. */
-const ATLAS_CELL_SIZE = 512;
-const ATLAS_COLUMNS = 5;
-const ACTION_FRAME_COUNT = 10;
+export const ATLAS_CELL_SIZE = 512;
+export const ATLAS_COLUMNS = 5;
+export const ACTION_FRAME_COUNT = 10;
+export const ACTION_DURATION_MS = { min: 200, max: 30_000 };
+
+/** Pixels; `place` counts from 0. */
+export const atlasCell = (place: number) => ({
+  x: (place % ATLAS_COLUMNS) * ATLAS_CELL_SIZE,
+  y: Math.floor(place / ATLAS_COLUMNS) * ATLAS_CELL_SIZE,
+  width: ATLAS_CELL_SIZE,
+  height: ATLAS_CELL_SIZE,
+});
 
 /** Actions saved by earlier versions may be this short. */
 export const STORED_ACTION_MIN_FRAMES = 2;
@@ -35,7 +44,7 @@ const actionSchema = z.object({
   templateId: z.enum(CUSTOM_ACTION_TEMPLATE_IDS),
   actionId: templateItemIdSchema,
   displayName: z.string().min(1).max(64),
-  durationMs: between(200, 30_000),
+  durationMs: between(ACTION_DURATION_MS.min, ACTION_DURATION_MS.max),
   loop: z.boolean(),
   /** The animation states that the action answers to. */
   stateAliases: z.array(z.string().min(1).max(128)).min(1).max(4),
@@ -77,12 +86,7 @@ function playableFrame({ templateId, actionId }: TemplateActionMetadata, frame: 
     body: atlasUrl(ATLAS_FILES.body),
     foreground: atlasUrl(ATLAS_FILES.foreground),
     faceMask: atlasUrl(ATLAS_FILES.faceMask),
-    sourceRect: {
-      x: (place % ATLAS_COLUMNS) * ATLAS_CELL_SIZE,
-      y: Math.floor(place / ATLAS_COLUMNS) * ATLAS_CELL_SIZE,
-      width: ATLAS_CELL_SIZE,
-      height: ATLAS_CELL_SIZE,
-    },
+    sourceRect: atlasCell(place),
     layers: [
       { id: "body" as const, zIndex: 10 },
       { id: "face" as const, zIndex: 20 },

@@ -1,8 +1,9 @@
 import type { FaceFacing } from "../../character/face/face-settings";
 import { resolveLocomotionAction, type SpriteFacing } from "../../character/sprites/sprite-frames";
-import type { SpriteFrame, SpritePackManifest } from "../../character/sprites/sprite-pack";
-import type { SpriteStateEntry } from "../../character/sprites/sprite-states";
+import type { SpriteFaceBox, SpriteFrame, SpritePackManifest } from "../../character/sprites/sprite-pack";
+import { isCustomAction, type SpriteStateEntry } from "../../character/sprites/sprite-states";
 import type { AnimationState } from "../../rig/clips/clip";
+import { radians } from "../../shell/numbers";
 
 export interface SpriteSelection extends SpriteStateEntry {
   mirrored?: boolean;
@@ -24,6 +25,23 @@ export function spriteFrameFaceView({ face }: SpriteFrame, actionId: string): Fa
   return /45-left/i.test(actionId) ? "left" : "front";
 }
 
+/** The cosine of the angle from which on a head counts as turned to the side. */
+const TURNED_HEAD = Math.cos(radians(20));
+
+/** The side to which a packaged frame's head is turned: its face has narrowed, and moved from where a frontal one is. */
+export function turnOfHead({ centerX, centerY, width, rotation, frontBox }: SpriteFaceBox): "left" | "right" | null {
+  if (!frontBox || width > TURNED_HEAD * frontBox.width) return null;
+  const shift = (centerX - frontBox.centerX) * Math.cos(rotation) + (centerY - frontBox.centerY) * Math.sin(rotation);
+  return shift < 0 ? "left" : "right";
+}
+
+/** Footage of a gait goes to the right, like the packaged ones, unless its face looks to the left. */
+function customSelection(entry: SpriteStateEntry, state: AnimationState, facing: SpriteFacing): SpriteSelection {
+  const goesLeft = entry.action.frames[0]?.face.materialView === "left";
+  const opposite = goesLeft ? /right$/i : /left$/i;
+  return { ...entry, mirrored: (state === "walk" || state === "run") && opposite.test(facing) };
+}
+
 export function hasFaceMaterialsForFrames({ actionId, action }: SpriteStateEntry, face: FaceViews | null): boolean {
   if (!face) return true;
   return action.frames.every((frame) => {
@@ -32,16 +50,17 @@ export function hasFaceMaterialsForFrames({ actionId, action }: SpriteStateEntry
   });
 }
 
-/** The action that draws a state. One that would need a side of the face that is missing gives way to a plainer one. */
+/** The action that draws a state. The user's own always does; a packaged one that would need a side of the face that is missing gives way to a plainer one. */
 export function selectSpriteAction(
   { manifest, stateIndex }: IndexedSpritePack,
   state: AnimationState,
   facing: SpriteFacing,
   face: FaceViews | null,
 ): SpriteSelection | null {
+  const own = stateIndex.get(state);
+  if (own && isCustomAction(own)) return customSelection(own, state, facing);
   const directed = resolveLocomotionAction(manifest, state, facing);
   const directedAction = directed && manifest.actions[directed.actionId];
-  const own = stateIndex.get(state);
   const plainState = ["run", "walk", "idle"].find((name) => own?.actionId.startsWith(name));
   const candidates = [
     directedAction && { ...directed, action: directedAction },

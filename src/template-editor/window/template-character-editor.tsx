@@ -1,8 +1,10 @@
 import { useEffect, useRef, useState } from "react";
 import { characterFileChannels } from "../../companions/channels";
+import { isCustomActionTemplate } from "../../companions/files/template-items";
 import { bridgeFor } from "../../shell/window/bridge-access";
 import { useDesktopI18n } from "../../shell/window/desktop-i18n";
 import { displayClock } from "../../shell/window/display-clock";
+import { TemplateActionMediaImporter } from "../custom-actions/window/template-action-media-importer";
 import { FaceFitStep } from "../face-source/window/face-fit-step";
 import { FaceSourceStep } from "../face-source/window/face-source-step";
 import { PreviewPanel } from "../preview/window/preview-panel";
@@ -34,6 +36,7 @@ function Workspace() {
           <AppearanceStep />
           <FaceSourceStep />
           {draft.faceSource === "uploaded" && <FaceFitStep />}
+          {isCustomActionTemplate(draft.templateId) && <TemplateActionMediaImporter key={draft.templateId} />}
         </div>
         <SaveBar />
       </div>

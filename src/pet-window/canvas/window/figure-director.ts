@@ -1,5 +1,6 @@
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { SpriteFacing } from "../../../character/sprites/sprite-frames";
+import { isCustomAction } from "../../../character/sprites/sprite-states";
 import type { AnimationState } from "../../../rig/clips/clip";
 import { INTERACTION_STATES, interactionEffectDurationMs } from "../../../rig/clips/interaction-states";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
@@ -125,8 +126,11 @@ export class FigureDirector {
   #selectSprite(character: PetCharacter): SpriteSelection | null {
     const select = (state: AnimationState) =>
       character.sprites?.select(state, this.locomotion.facing ?? "right") ?? null;
-    // Legs this short keep up with the window only at a run.
-    return (this.#isTravelling ? select("run") : null) ?? select(this.#actedState(character));
+    const acted = select(this.#actedState(character));
+    if (!this.#isTravelling) return acted;
+    // Legs this short keep up with the window only at a run, but a walk that the user has made is there to be seen.
+    const walk = select("walk");
+    return (walk && isCustomAction(walk) ? walk : select("run")) ?? acted;
   }
 
   /** Whether an animal that is seen from the side would walk backwards as it is drawn. */

@@ -1,6 +1,10 @@
 import type { SpriteAction, SpriteFrame, SpritePackManifest } from "../../../character/sprites/sprite-pack";
 import { resolveSpriteAssetUrl } from "../../../character/sprites/sprite-paths";
-import { buildSpriteStateIndex, type SpriteStateEntry } from "../../../character/sprites/sprite-states";
+import {
+  buildSpriteStateIndex,
+  type SpriteStateEntry,
+  withCustomActions,
+} from "../../../character/sprites/sprite-states";
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { Rect } from "../../../shell/geometry";
@@ -43,8 +47,7 @@ export class SpriteRuntime implements IndexedSpritePack {
 
   static async open(manifestUrl: string, sources: SpriteSources, loads: AssetLoads, signal: AbortSignal) {
     const packed = await fetchSpritePack(manifestUrl, signal);
-    const custom = (sources.spriteActionOverrides ?? []).map(({ actionId, action }) => [actionId, action]);
-    const manifest = { ...packed, actions: { ...packed.actions, ...Object.fromEntries(custom) } };
+    const manifest = withCustomActions(packed, sources.spriteActionOverrides ?? []);
     return new SpriteRuntime(manifestUrl, manifest, sources, loads);
   }
 

@@ -10,10 +10,11 @@ import { Hint, Step } from "../../controls/window/group";
 import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
 import { reachOfTemplate } from "../../face-designer/designer-reach";
 import { FaceDesignerPanel } from "../../face-designer/window/face-designer-panel";
+import { cropFaceFromPhoto } from "../../face-photo/window/crop-face";
+import { FaceBankImporter } from "../../face-photo/window/face-bank-importer";
 import { HEAD_FRAMING } from "../../portrait/framing";
 import { Portrait } from "../../portrait/window/portrait";
 import { useEditor } from "../../window/use-editor";
-import type { CropFace } from "./face-sources";
 
 function PhotoTools({ onChooseFile }: { onChooseFile(): void }) {
   const { template, draft, photoBusy } = useEditor();
@@ -30,12 +31,13 @@ function PhotoTools({ onChooseFile }: { onChooseFile(): void }) {
       {isAnimal(template) && (
         <Hint>{formatMessage(words.photoFitRecommendation, { guidance: words.uploadGuidance })}</Hint>
       )}
+      <FaceBankImporter />
     </>
   );
 }
 
-/** The three places that a face can come from, and the tools of the chosen one. Without `cropFace` no photo can be picked. */
-export function FaceSourceStep({ cropFace }: { cropFace?: CropFace }) {
+/** The three places that a face can come from, and the tools of the chosen one. */
+export function FaceSourceStep() {
   const { editor, template, draft, photoBusy } = useEditor();
   const words = useLocalizedMessages(TEMPLATE_EDITOR_MESSAGES);
   const chooser = useRef<HTMLInputElement>(null);
@@ -65,17 +67,15 @@ export function FaceSourceStep({ cropFace }: { cropFace?: CropFace }) {
           chosen={faceSource === "face-builder"}
           onClick={() => editor.face.chooseDesigner()}
         />
-        {(cropFace || photoFace) && (
-          <Choice
-            picture={photoFace ? faceFrom("uploaded") : "📷"}
-            label={photoBusy ? words.uploading : animal ? words.uploadOwnFace : words.uploadPhoto}
-            detail={animal ? words.animalPhotoHint : words.photoAlignHint}
-            tag={animal && recommended}
-            chosen={faceSource === "uploaded"}
-            disabled={photoBusy}
-            onClick={() => (photoFace ? editor.face.returnToPhoto() : chooser.current?.click())}
-          />
-        )}
+        <Choice
+          picture={photoFace ? faceFrom("uploaded") : "📷"}
+          label={photoBusy ? words.uploading : animal ? words.uploadOwnFace : words.uploadPhoto}
+          detail={animal ? words.animalPhotoHint : words.photoAlignHint}
+          tag={animal && recommended}
+          chosen={faceSource === "uploaded"}
+          disabled={photoBusy}
+          onClick={() => (photoFace ? editor.face.returnToPhoto() : chooser.current?.click())}
+        />
         <Choice
           picture={faceFrom("template-default")}
           label={words.standardFace}
@@ -85,23 +85,21 @@ export function FaceSourceStep({ cropFace }: { cropFace?: CropFace }) {
           onClick={() => editor.face.chooseStandard()}
         />
       </Choices>
-      {cropFace && (
-        <input
-          ref={chooser}
-          type="file"
-          hidden
-          accept={PHOTO_FILE_TYPES.join()}
-          disabled={photoBusy}
-          onChange={({ target }) => {
-            const file = target.files?.[0];
-            // Emptied, so that the same file can be picked again.
-            target.value = "";
-            if (file) void editor.face.takePhoto(file, cropFace);
-          }}
-        />
-      )}
+      <input
+        ref={chooser}
+        type="file"
+        hidden
+        accept={PHOTO_FILE_TYPES.join()}
+        disabled={photoBusy}
+        onChange={({ target }) => {
+          const file = target.files?.[0];
+          // Emptied, so that the same file can be picked again.
+          target.value = "";
+          if (file) void editor.face.takePhoto(file, cropFaceFromPhoto);
+        }}
+      />
       {faceSource === "face-builder" && <FaceDesignerPanel key={template.id} />}
-      {faceSource === "uploaded" && cropFace && <PhotoTools onChooseFile={() => chooser.current?.click()} />}
+      {faceSource === "uploaded" && <PhotoTools key={template.id} onChooseFile={() => chooser.current?.click()} />}
       {faceSource === "template-default" && <Hint>{words.standardFaceDescription}</Hint>}
     </Step>
   );

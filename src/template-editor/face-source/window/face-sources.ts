@@ -1,7 +1,7 @@
 import type { FaceAlignment } from "../../../character/project/character-project";
 import { type FaceFit, normalizeFaceFit } from "../../../character/project/face-fit";
 import type { FaceMaterialBankPayload } from "../../../companions/files/face-bank";
-import { checkImageFile } from "../../../photo/image-file";
+import { MediaRefusal } from "../../../photo/media-refusal";
 import { logFor } from "../../../shell/log";
 import { STANDARD_FACE } from "../../character-draft";
 import type { EditorStatus } from "../../editor-status";
@@ -39,15 +39,18 @@ export class FaceSources {
 
   /** A file that is refused, or in which nothing can be cut out, changes nothing but the messages. */
   async takePhoto(file: File, crop: CropFace): Promise<void> {
-    const failure = { error: "photoProcessingFailed", status: { key: "photoRetry" } } as const;
-    if (checkImageFile(file)) return this.store.set(failure);
     this.store.set({ photoBusy: true, error: null, status: { key: "preparingPhoto" } });
     try {
       const face = await crop(file);
-      this.#wear(face, singleViewFaceBank(face.dataUrl), { key: "photoFitted" });
+      const key = face.alignment.source === "mediapipe-face" ? "photoFitted" : "photoCentered";
+      this.#wear(face, singleViewFaceBank(face.dataUrl), { key });
     } catch (error) {
       log.warn("Face photo processing failed:", error);
-      this.store.set(failure);
+      const status: EditorStatus =
+        error instanceof MediaRefusal
+          ? { key: "photoRefused", values: { reason: [error.reason] } }
+          : { key: "photoRetry" };
+      this.store.set({ error: "photoProcessingFailed", status });
     }
     this.setPhotoBusy(false);
   }

@@ -7,6 +7,7 @@ import { Button } from "../../../ui/button";
 import { Badge } from "../../../ui/card";
 import { Choice } from "../../controls/window/choice";
 import { Group, Row } from "../../controls/window/group";
+import { WeaponCombatPreview } from "../../training/window/weapon-combat-preview";
 import styles from "./equipment-pages.module.css";
 import { ShieldPreviewCanvas, WeaponPreviewCanvas } from "./equipment-pictures";
 import { ItemShelf } from "./item-shelf";
@@ -55,6 +56,7 @@ export function WeaponsPage() {
           </fieldset>
         </Group>
       )}
+      {held && <WeaponCombatPreview weapon={held} direction={attackDirection} />}
     </>
   );
 }

@@ -1,0 +1,16 @@
+import { type LocaleRow, rowOf, type TextValues, translate } from "../shell/texts";
+
+/** A fault of the user's picture or video, as opposed to one of ours. `reason` is the sentence to show. */
+export class MediaRefusal extends Error {
+  readonly reason: LocaleRow;
+
+  constructor(text: LocaleRow, values?: TextValues) {
+    super(translate("en", text, values));
+    this.reason = rowOf((locale) => translate(locale, text, values));
+  }
+
+  /** The same refusal for one file among several. */
+  naming({ name }: { name: string }): MediaRefusal {
+    return new MediaRefusal(rowOf((locale) => `${name} · ${this.reason[locale]}`));
+  }
+}

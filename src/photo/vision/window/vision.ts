@@ -1,0 +1,28 @@
+import type { Remote } from "comlink";
+import { BackgroundWorker } from "../../../shell/window/background-worker";
+import type { Picture } from "../../../shell/window/surface";
+import type { VisionWorker } from "./vision.worker";
+
+const worker = new BackgroundWorker<VisionWorker>(
+  () => new Worker(new URL("./vision.worker.ts", import.meta.url), { type: "module" }),
+);
+
+async function look<Seen>(picture: Picture, ask: (api: Remote<VisionWorker>, copy: ImageBitmap) => Promise<Seen>) {
+  const copy = await createImageBitmap(picture);
+  try {
+    return await worker.call((api) => ask(api, copy));
+  } catch (error) {
+    // A runtime that has aborted stays broken, so the next picture gets a new one.
+    worker.stop(error);
+    throw error;
+  } finally {
+    copy.close();
+  }
+}
+
+/** The packaged models. Each is loaded at its first call, off the page's thread; a call fails when it can't run. */
+export const vision = {
+  findFaceLandmarks: (picture: Picture) => look(picture, (api, copy) => api.findFaceLandmarks(copy)),
+  detectFace: (picture: Picture) => look(picture, (api, copy) => api.detectFace(copy)),
+  findPerson: (picture: Picture) => look(picture, (api, copy) => api.findPerson(copy)),
+};

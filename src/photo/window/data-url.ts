@@ -1,0 +1,10 @@
+export function readBlobAsDataUrl(blob: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(reader.result as string);
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(blob);
+  });
+}
+
+export const pngDataUrl = async (picture: OffscreenCanvas) => readBlobAsDataUrl(await picture.convertToBlob());

@@ -1,0 +1,58 @@
+import type { Size } from "../../shell/geometry";
+import { MediaRefusal } from "../media-refusal";
+import { MAX_VIDEO_FILE_BYTES } from "../video-file";
+import { videoRefusalTexts } from "../video-file-texts";
+import { workingCopy } from "./open-photo";
+
+export interface VideoFacts extends Size {
+  /** Seconds. */
+  duration: number;
+}
+
+interface Sampling {
+  /** Returns the seconds at which frames are taken. It may refuse the video by throwing. */
+  timesOf(video: VideoFacts): number[];
+  maxSide: number;
+  signal: AbortSignal;
+}
+
+/** A decoder can wait for good on a file that has been cut off. */
+const PATIENCE_MS = 30_000;
+
+function nextEvent(video: HTMLVideoElement, name: "loadeddata" | "seeked", signal: AbortSignal): Promise<unknown> {
+  const settled = new AbortController();
+  return new Promise((resolve, reject) => {
+    const until = { signal: settled.signal };
+    const refuse = () => reject(new MediaRefusal(videoRefusalTexts.unreadable));
+    signal.throwIfAborted();
+    signal.addEventListener("abort", () => reject(signal.reason), until);
+    AbortSignal.timeout(PATIENCE_MS).addEventListener("abort", refuse, until);
+    video.addEventListener("error", refuse, until);
+    video.addEventListener(name, resolve, until);
+  }).finally(() => settled.abort());
+}
+
+/** Returns working copies of some frames of a picked video, or fails with a `MediaRefusal`. */
+export async function takeVideoFrames(file: File, { timesOf, maxSide, signal }: Sampling): Promise<OffscreenCanvas[]> {
+  if (file.size > MAX_VIDEO_FILE_BYTES) throw new MediaRefusal(videoRefusalTexts.size);
+  const address = URL.createObjectURL(file);
+  const video = Object.assign(document.createElement("video"), { muted: true, preload: "auto", src: address });
+  try {
+    await nextEvent(video, "loadeddata", signal);
+    const facts = { duration: video.duration, width: video.videoWidth, height: video.videoHeight };
+    // A codec that isn't supported leaves the sound without a picture.
+    if (facts.width === 0) throw new MediaRefusal(videoRefusalTexts.unreadable);
+    if (!Number.isFinite(facts.duration) || facts.duration <= 0) throw new MediaRefusal(videoRefusalTexts.noDuration);
+    const frames: OffscreenCanvas[] = [];
+    for (const time of timesOf(facts)) {
+      video.currentTime = time;
+      await nextEvent(video, "seeked", signal);
+      frames.push(workingCopy(video, facts, maxSide));
+    }
+    return frames;
+  } finally {
+    video.removeAttribute("src");
+    video.load();
+    URL.revokeObjectURL(address);
+  }
+}

@@ -1,0 +1,101 @@
+import { ACTION_DURATION_MS, ACTION_FRAME_COUNT as count } from "../../../companions/files/action-override";
+import { FACE_MATERIAL_VIEWS } from "../../../companions/files/template-items";
+import { formatMessage } from "../../../shell/texts";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { Button } from "../../../ui/button";
+import { Tabs } from "../../../ui/tabs";
+import { Hint, Row } from "../../controls/window/group";
+import { MediaButton } from "../../controls/window/media-button";
+import { mediaTexts } from "../../media-texts";
+import { customActionTexts } from "../custom-action-texts";
+import styles from "./custom-actions.module.css";
+import { FilmStrip } from "./film-strip";
+import type { CustomActions } from "./use-custom-actions";
+
+function Settings({ actions, settings, adjust }: CustomActions) {
+  const { locale } = useDesktopI18n();
+  const words = useLocalizedMessages(customActionTexts);
+  const views = FACE_MATERIAL_VIEWS.map((value) => ({ value, label: mediaTexts[value][locale] }));
+  return (
+    <div className={styles.settings}>
+      <label>
+        {words.overwriteAction}
+        <select
+          value={actions.indexOf(settings.action)}
+          onChange={({ target }) => adjust({ action: actions[target.selectedIndex] })}
+        >
+          {actions.map(({ name, state }, index) => (
+            <option key={state} value={index}>
+              {name[locale]}
+            </option>
+          ))}
+        </select>
+      </label>
+      <label>
+        {words.durationMs}
+        <input
+          type="number"
+          {...ACTION_DURATION_MS}
+          step={100}
+          value={settings.duration}
+          onChange={({ target }) => adjust({ duration: target.value })}
+        />
+      </label>
+      <div className={styles.wide}>
+        <span aria-hidden>{words.faceMaterialView}</span>
+        <Tabs
+          label={words.faceMaterialView}
+          options={[...views, { value: "hidden" as const, label: words.hiddenFace }]}
+          value={settings.faceView}
+          onChange={(faceView) => adjust({ faceView })}
+        />
+      </div>
+      <label className={styles.loop}>
+        <input type="checkbox" checked={settings.loop} onChange={({ target }) => adjust({ loop: target.checked })} />
+        {words.loopPlayback}
+      </label>
+    </div>
+  );
+}
+
+/** The frames of a new action, and what it is to be. */
+export function ActionMaker({ custom }: { custom: CustomActions }) {
+  const { task, media, completed, choose } = custom;
+  const words = useLocalizedMessages(customActionTexts);
+  const choice = !media
+    ? words.actionInitial
+    : media.kind === "short-video"
+      ? words.selectedVideo
+      : words.selectedPhotos;
+  return (
+    <fieldset aria-label={words.actionTitle} disabled={task.isBusy} className={styles.maker}>
+      <FilmStrip media={media} completed={task.isBusy ? completed : 0} />
+      <div className={styles.choice}>
+        <p>{formatMessage(choice, { count, file: media?.files[0].name ?? "" })}</p>
+        <MediaButton size="small" onPick={choose}>
+          {words.selectActionMedia}
+        </MediaButton>
+      </div>
+      <Settings {...custom} />
+      <Hint>{formatMessage(words.actionMediaHint, { count })}</Hint>
+    </fieldset>
+  );
+}
+
+export function GenerateButtons({ custom: { task, media, generate } }: { custom: CustomActions }) {
+  const words = useLocalizedMessages(customActionTexts);
+  const { cancel } = useLocalizedMessages(mediaTexts);
+  return (
+    <Row>
+      <Button
+        tone="primary"
+        className={styles.generate}
+        disabled={task.isBusy || !media}
+        onClick={() => media && void generate(media)}
+      >
+        {task.isBusy ? words.generating : words.generateAndSave}
+      </Button>
+      {task.isBusy && <Button onClick={task.cancel}>{cancel}</Button>}
+    </Row>
+  );
+}

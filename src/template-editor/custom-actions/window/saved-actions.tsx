@@ -1,0 +1,75 @@
+import { type CSSProperties, useState } from "react";
+import type { TemplateActionOverrideEntry } from "../../../companions/files/action-override";
+import { formatMessage } from "../../../shell/texts";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { Button } from "../../../ui/button";
+import { Group, Row } from "../../controls/window/group";
+import { mediaTexts } from "../../media-texts";
+import { useEditor } from "../../window/use-editor";
+import { customActionTexts } from "../custom-action-texts";
+import styles from "./custom-actions.module.css";
+import type { CustomActions } from "./use-custom-actions";
+
+function SavedAction({ entry, custom }: { entry: TemplateActionOverrideEntry; custom: CustomActions }) {
+  const { locale } = useDesktopI18n();
+  const words = useLocalizedMessages(customActionTexts);
+  const [isAsking, setAsking] = useState(false);
+  const { action, source } = entry;
+  const isDeleting = custom.deletingId === entry.actionId;
+  const details = [
+    formatMessage(words.frameCount, { count: action.frameCount }),
+    source.kind === "short-video" ? words.shortVideo : words.multiplePhotos,
+    new Date(source.generatedAt).toLocaleString(locale, { dateStyle: "medium", timeStyle: "short" }),
+  ];
+
+  function remove(): void {
+    setAsking(false);
+    void custom.remove(entry);
+  }
+
+  return (
+    <li>
+      <span className={styles.flipbook} style={{ "--duration": `${action.durationMs}ms` } as CSSProperties}>
+        <img src={action.frames[0]!.body} alt="" />
+      </span>
+      <div>
+        <h4>{action.displayName}</h4>
+        <p>{isAsking ? formatMessage(words.confirmDeleteAction, { name: action.displayName }) : details.join(" · ")}</p>
+        {isAsking ? (
+          <Row key="asking">
+            <Button size="small" autoFocus onClick={() => setAsking(false)}>
+              {mediaTexts.cancel[locale]}
+            </Button>
+            <Button size="small" tone="primary" onClick={remove}>
+              {words.delete}
+            </Button>
+          </Row>
+        ) : (
+          <Row>
+            <Button size="small" onClick={() => custom.preview(entry)}>
+              {words.preview}
+            </Button>
+            <Button size="small" tone="quiet" disabled={isDeleting} onClick={() => setAsking(true)}>
+              {isDeleting ? words.deleting : words.delete}
+            </Button>
+          </Row>
+        )}
+      </div>
+    </li>
+  );
+}
+
+export function SavedActions({ custom }: { custom: CustomActions }) {
+  const { actionOverrides } = useEditor();
+  const words = useLocalizedMessages(customActionTexts);
+  if (actionOverrides.length === 0) return null;
+  return (
+    <Group title={words.generatedActions}>
+      <ul className={styles.saved}>
+        {actionOverrides.map((entry) => (
+          <SavedAction key={`${entry.actionId} ${entry.source.generatedAt}`} entry={entry} custom={custom} />
+        ))}
+      </ul>
+    </Group>
+  );
+}

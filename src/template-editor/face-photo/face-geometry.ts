@@ -1,0 +1,95 @@
+// Where a face lies in a photo, from the best of what the models have seen.
+import type { FaceDetection, Landmark } from "../../photo/vision/sightings";
+import type { Point, Size } from "../../shell/geometry";
+import { clamp, clamp01 } from "../../shell/numbers";
+
+/** Pixels of each side of a cropped face. */
+export const FACE_CROP_SIZE = 512;
+
+/** The square of the photo that becomes the face, in the photo's pixels. */
+export interface FaceCropGeometry {
+  centerX: number;
+  centerY: number;
+  size: number;
+  /** The tilt of the eye line in radians, which the crop takes back. */
+  rotation: number;
+  /** 0..1. */
+  confidence: number;
+}
+
+/** The contour of a face, clockwise from the forehead, in the landmark model's numbering. */
+export const FACE_OVAL_LANDMARKS = [
+  10, 338, 297, 332, 284, 251, 389, 356, 454, 323, 361, 288, 397, 365, 379, 378, 400, 377, 152, 148, 176, 149, 150, 136,
+  172, 58, 132, 93, 234, 127, 162, 21, 54, 103, 67, 109,
+];
+const OUTER_EYE_CORNERS = [33, 263] as const;
+const LEAST_LANDMARKS = 20;
+const LEAST_OVAL_SHARE = 0.8;
+/** Pixels. */
+const LEAST_FACE_SIDE = 16;
+
+const isUsable = (point: Landmark | undefined): point is Landmark => !!point && Number.isFinite(point.x + point.y);
+
+function tiltOf(left: Point | undefined, right: Point | undefined, { width, height }: Size): number {
+  if (!isUsable(left) || !isUsable(right)) return 0;
+  return clamp(Math.atan2((right.y - left.y) * height, (right.x - left.x) * width), -Math.PI / 4, Math.PI / 4);
+}
+
+function within({ width, height }: Size, geometry: FaceCropGeometry): FaceCropGeometry {
+  return {
+    ...geometry,
+    centerX: clamp(geometry.centerX, 0, width),
+    centerY: clamp(geometry.centerY, 0, height),
+    size: clamp(geometry.size, 32, Math.max(width, height)),
+  };
+}
+
+export function geometryOfLandmarks(landmarks: readonly Landmark[], photo: Size): FaceCropGeometry | null {
+  const points = landmarks.filter(isUsable);
+  if (points.length < LEAST_LANDMARKS) return null;
+  const xs = points.map(({ x }) => x * photo.width);
+  const ys = points.map(({ y }) => y * photo.height);
+  const [left, right, top, bottom] = [Math.min(...xs), Math.max(...xs), Math.min(...ys), Math.max(...ys)];
+  if (Math.min(right - left, bottom - top) < LEAST_FACE_SIDE) return null;
+  return within(photo, {
+    centerX: (left + right) / 2,
+    centerY: (top + bottom) / 2 - 0.012 * photo.height,
+    size: Math.max((right - left) * 1.34, (bottom - top) * 1.18),
+    rotation: tiltOf(landmarks[OUTER_EYE_CORNERS[0]], landmarks[OUTER_EYE_CORNERS[1]], photo),
+    // The model gives no figure: it answers only when it is sure of a face.
+    confidence: 1,
+  });
+}
+
+export function geometryOfDetection({ box, keypoints, score }: FaceDetection, photo: Size): FaceCropGeometry | null {
+  if (!box || !Number.isFinite(box.x + box.y + box.width + box.height)) return null;
+  if (Math.min(box.width, box.height) < LEAST_FACE_SIDE) return null;
+  return within(photo, {
+    centerX: box.x + box.width / 2,
+    centerY: box.y + box.height * 0.48,
+    size: Math.max(box.width * 1.34, box.height * 1.42),
+    rotation: tiltOf(keypoints[0], keypoints[1], photo),
+    confidence: clamp01(score ?? 0.7),
+  });
+}
+
+/** Where the face of a portrait usually is. */
+export function centerCrop({ width, height }: Size): FaceCropGeometry {
+  const size = 0.72 * Math.min(width, height);
+  return { centerX: width / 2, centerY: Math.min(0.42 * height, height - size / 2), size, rotation: 0, confidence: 0 };
+}
+
+/** The face's contour in the pixels of its crop, with a little to spare; null when too much of it is missing. */
+export function faceOutline(landmarks: readonly Landmark[], photo: Size, geometry: FaceCropGeometry): Point[] | null {
+  const oval = FACE_OVAL_LANDMARKS.map((index) => landmarks[index]).filter(isUsable);
+  if (oval.length < LEAST_OVAL_SHARE * FACE_OVAL_LANDMARKS.length) return null;
+  const scale = FACE_CROP_SIZE / geometry.size;
+  const [cos, sin] = [scale * Math.cos(geometry.rotation), scale * Math.sin(geometry.rotation)];
+  const points = oval.map(({ x, y }) => {
+    const [dx, dy] = [x * photo.width - geometry.centerX, y * photo.height - geometry.centerY];
+    return { x: FACE_CROP_SIZE / 2 + dx * cos + dy * sin, y: FACE_CROP_SIZE / 2 + dy * cos - dx * sin };
+  });
+  const mean = (axis: "x" | "y") => points.reduce((sum, point) => sum + point[axis], 0) / points.length;
+  const [middleX, middleY] = [mean("x"), mean("y")];
+  return points.map(({ x, y }) => ({ x: middleX + (x - middleX) * 1.08, y: middleY + (y - middleY) * 1.035 }));
+}

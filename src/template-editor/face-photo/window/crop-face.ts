@@ -1,0 +1,48 @@
+import { vision } from "../../../photo/vision/window/vision";
+import { pngDataUrl } from "../../../photo/window/data-url";
+import { openPhoto } from "../../../photo/window/open-photo";
+import { edgesOf, midpoint } from "../../../rig/plane";
+import type { Point } from "../../../shell/geometry";
+import { TAU } from "../../../shell/numbers";
+import { createSurface, type Picture } from "../../../shell/window/surface";
+import type { PhotoFace } from "../../face-source/window/face-sources";
+import { FACE_CROP_SIZE as SIDE } from "../face-geometry";
+import { locateFace } from "../locate-face";
+
+/** Pixels; enough for a face that takes up a quarter of its photo. */
+export const FACE_PHOTO_MAX_SIDE = 2048;
+const FEATHER = 0.007 * SIDE;
+
+function maskOf(outline: Point[] | null): OffscreenCanvas {
+  const mask = createSurface(SIDE, SIDE);
+  if (outline) {
+    const start = midpoint(outline.at(-1)!, outline[0]!);
+    mask.moveTo(start.x, start.y);
+    for (const [corner, next] of edgesOf(outline)) {
+      const end = midpoint(corner, next);
+      mask.quadraticCurveTo(corner.x, corner.y, end.x, end.y);
+    }
+  } else {
+    mask.ellipse(0.5 * SIDE, 0.505 * SIDE, 0.37 * SIDE, 0.455 * SIDE, 0, 0, TAU);
+  }
+  mask.filter = `blur(${FEATHER}px)`;
+  mask.fill();
+  return mask.canvas;
+}
+
+/** Cuts the face out with its eyes level and its edge feathered. */
+export async function cropFace(photo: Picture): Promise<PhotoFace> {
+  const { geometry, outline, alignment } = await locateFace(photo, vision);
+  const face = createSurface(SIDE, SIDE);
+  face.imageSmoothingQuality = "high";
+  face.translate(SIDE / 2, SIDE / 2);
+  face.rotate(-geometry.rotation);
+  face.scale(SIDE / geometry.size, SIDE / geometry.size);
+  face.drawImage(photo, -geometry.centerX, -geometry.centerY);
+  face.resetTransform();
+  face.globalCompositeOperation = "destination-in";
+  face.drawImage(maskOf(outline), 0, 0);
+  return { dataUrl: await pngDataUrl(face.canvas), alignment };
+}
+
+export const cropFaceFromPhoto = async (file: File) => cropFace(await openPhoto(file, FACE_PHOTO_MAX_SIDE));

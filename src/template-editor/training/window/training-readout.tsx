@@ -1,0 +1,122 @@
+import { type CombatActionProfile, type CombatPhase, evaluateActionFrame } from "../../../rig/combat/action-profile";
+import { formatMessage } from "../../../shell/texts";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import type { TrainingAttackState } from "../training-attack";
+import { boneOfHurtbox, DUMMY_MAXIMUM } from "../training-dummy";
+import { hitboxReach } from "../training-scene";
+import { trainingTexts } from "../training-texts";
+import styles from "./weapon-combat-preview.module.css";
+
+const OUTCOME_TEXTS = {
+  miss: "outcomeMiss",
+  hit: "outcomeHit",
+  blocked: "outcomeBlocked",
+  parried: "outcomeParried",
+  evaded: "outcomeEvaded",
+} as const;
+const BONE_TEXTS = {
+  head: "bodyHead",
+  chest: "bodyChest",
+  core: "bodyCore",
+  legL: "bodyLeftLeg",
+  legR: "bodyRightLeg",
+} as const;
+
+const percent = (share: number) => Math.round(share * 100);
+
+const phaseText = (phase: CombatPhase | null, active: "phaseActive" | "phaseCollision") =>
+  phase?.role === "active" ? active : phase?.role === "recovery" ? "phaseRecovery" : "phaseCharge";
+
+interface ReadoutProps {
+  profile: CombatActionProfile;
+  state: TrainingAttackState;
+}
+
+function Meter({ text, value, cloth }: { text: string; value: number; cloth: string }) {
+  return (
+    <label data-cloth={cloth}>
+      {formatMessage(text, { current: value, max: DUMMY_MAXIMUM })}
+      <progress value={value} max={DUMMY_MAXIMUM} />
+    </label>
+  );
+}
+
+export function LiveResult({ profile, state: { progress, target, impact } }: ReadoutProps) {
+  const words = useLocalizedMessages(trainingTexts);
+  const { outcome, damage, hitstopMs } = impact?.resolution ?? {
+    outcome: null,
+    damage: 0,
+    hitstopMs: profile.offense?.hitstopMs ?? 0,
+  };
+  const bone = impact && boneOfHurtbox(impact.contact.hurtboxId);
+  const { phase } = evaluateActionFrame(profile, progress);
+  return (
+    <div className={styles.result}>
+      <p data-outcome={outcome}>
+        {words.liveResult}
+        <strong>{words[outcome ? OUTCOME_TEXTS[outcome] : phaseText(phase, "phaseActive")]}</strong>
+        {words[bone ? BONE_TEXTS[bone] : "waitingContact"]}
+      </p>
+      <p>
+        <Meter text={words.hp} value={target.hp} cloth="scarf" />
+        <Meter text={words.poise} value={target.poise} cloth="plum" />
+      </p>
+      <p data-outcome={outcome}>
+        {words.damageThisAttack}
+        <strong>{damage > 0 ? `-${damage}` : 0}</strong>
+        {formatMessage(words.hitstopValue, { ms: hitstopMs })}
+      </p>
+    </div>
+  );
+}
+
+export function AttackFigures({ profile: { offense, hitboxes }, state }: ReadoutProps) {
+  const words = useLocalizedMessages(trainingTexts);
+  const figures = [
+    [words.baseDamage, offense?.damage],
+    [words.poiseDamage, offense?.poiseDamage],
+    [words.attackRange, Math.round(hitboxReach(hitboxes[0]!))],
+    [words.actionProgressLabel, `${percent(state.progress)}%`],
+  ];
+  return (
+    <dl className={styles.figures}>
+      {figures.map(([label, figure]) => (
+        <div key={label}>
+          <dt>{label}</dt>
+          <dd>{figure}</dd>
+        </div>
+      ))}
+    </dl>
+  );
+}
+
+/** The attack's phases on a tape, and a pin that travels along it. */
+export function PhaseTimeline({ profile: { phases }, state }: ReadoutProps) {
+  const words = useLocalizedMessages(trainingTexts);
+  const active = phases.find(({ role }) => role === "active")!;
+  return (
+    <div className={styles.timeline}>
+      <p>
+        <span>{words.attackLifecycle}</span>
+        {formatMessage(words.activeRange, { start: percent(active.start), end: percent(active.end) })}
+      </p>
+      <div role="img" aria-label={words.timelineAria}>
+        {phases.map((phase) => {
+          const { role, start, end } = phase;
+          const label = words[phaseText(phase, "phaseCollision")];
+          return (
+            <span
+              key={role}
+              data-role={role}
+              title={`${label} ${percent(start)}%–${percent(end)}%`}
+              style={{ flex: end - start }}
+            >
+              {label}
+            </span>
+          );
+        })}
+        <i data-rewound={state.progress === 0} style={{ left: `${state.progress * 100}%` }} />
+      </div>
+    </div>
+  );
+}

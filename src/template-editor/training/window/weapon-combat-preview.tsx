@@ -1,0 +1,92 @@
+import { useEffect, useMemo, useRef, useState } from "react";
+import { buildWeaponAttackProfile } from "../../../rig/combat/attack-profiles";
+import type { AttackDirectionId } from "../../../rig/equipment/attack-directions";
+import { buildWeaponStateKey, parseWeaponState } from "../../../rig/equipment/state-keys";
+import type { WeaponDefinition } from "../../../rig/equipment/weapon-catalog";
+import { getWeaponFamilyStyle } from "../../../rig/equipment/weapon-families";
+import { attackLabels, weaponNames } from "../../../rig/equipment/weapon-texts";
+import { formatMessage } from "../../../shell/texts";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { displayClock } from "../../../shell/window/display-clock";
+import { Button } from "../../../ui/button";
+import { Badge } from "../../../ui/card";
+import { createTrainingAttackState } from "../training-attack";
+import { TRAINING_DEFENSE_MODES, type TrainingDefenseMode } from "../training-dummy";
+import { runTraining } from "../training-loop";
+import { layoutTrainingScene } from "../training-scene";
+import { trainingTexts } from "../training-texts";
+import { renderTrainingFrame } from "./draw-training";
+import { AttackFigures, LiveResult, PhaseTimeline } from "./training-readout";
+import styles from "./weapon-combat-preview.module.css";
+
+const MODE_TEXTS = {
+  none: "defenseNone",
+  guard: "defenseGuard",
+  parry: "defenseParry",
+  evade: "defenseEvade",
+} as const;
+const IMPACT_TEXTS = {
+  arc: "impactArc",
+  pierce: "impactPierce",
+  burst: "impactBurst",
+  ring: "impactRing",
+  snare: "impactSnare",
+} as const;
+
+/** The weapon's attack against a dummy, over and over, with what each blow does. */
+export function WeaponCombatPreview({ weapon, direction }: { weapon: WeaponDefinition; direction: AttackDirectionId }) {
+  const { locale } = useDesktopI18n();
+  const words = useLocalizedMessages(trainingTexts);
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const [mode, setMode] = useState<TrainingDefenseMode>("none");
+  const [replays, setReplays] = useState(0);
+  const attack = useMemo(() => parseWeaponState(buildWeaponStateKey(weapon.id, direction))!, [weapon, direction]);
+  const scene = useMemo(() => layoutTrainingScene(buildWeaponAttackProfile(attack)), [attack]);
+  const [readout, setReadout] = useState(() => createTrainingAttackState(scene));
+
+  useEffect(() => {
+    const element = canvas.current!;
+    return runTraining(scene, mode, displayClock, {
+      draw: (state) => renderTrainingFrame(element, { attack, scene, mode, words }, state),
+      read: setReadout,
+    });
+  }, [attack, scene, mode, words, replays]);
+
+  const names = { weapon: weaponNames[weapon.id][locale], direction: attackLabels[direction][locale] };
+  const impact = words[IMPACT_TEXTS[getWeaponFamilyStyle(weapon).impact]];
+  const facts = [
+    [words.gripBinding, scene.profile.hitboxes[0]!.boneId],
+    [words.hurtboxes, words.hurtboxSummary],
+    [words.hitRule, words.hitRuleOnce],
+  ];
+  return (
+    <section aria-label={formatMessage(words.trainingAria, names)} className={styles.panel}>
+      <header>
+        <h3>{words.trainingTitle}</h3>
+        <Badge cloth="teal">{words.collisionReady}</Badge>
+        <p>{formatMessage(words.trainingDetail, { finish: words.weaponFinish, impact })}</p>
+      </header>
+      <fieldset aria-label={words.defenseModeAria} className={styles.modes}>
+        {TRAINING_DEFENSE_MODES.map((offered) => (
+          <Button key={offered} size="small" aria-pressed={offered === mode} onClick={() => setMode(offered)}>
+            {words[MODE_TEXTS[offered]]}
+          </Button>
+        ))}
+        <Button size="small" tone="quiet" title={words.replayTitle} onClick={() => setReplays(replays + 1)}>
+          {words.replay}
+        </Button>
+      </fieldset>
+      <canvas ref={canvas} role="img" aria-label={formatMessage(words.canvasAria, names)} className={styles.arena} />
+      <LiveResult profile={scene.profile} state={readout} />
+      <AttackFigures profile={scene.profile} state={readout} />
+      <PhaseTimeline profile={scene.profile} state={readout} />
+      <ul className={styles.facts}>
+        {facts.map(([name, fact]) => (
+          <li key={name}>
+            <b>{name}</b> {fact}
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}

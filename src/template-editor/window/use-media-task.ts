@@ -1,0 +1,39 @@
+import { useEffect, useRef, useState } from "react";
+import { MediaRefusal } from "../../photo/media-refusal";
+import { logFor } from "../../shell/log";
+import type { LocaleRow } from "../../shell/texts";
+
+const log = logFor("editor");
+
+/** What a panel says of its last task. */
+export interface TaskMessages {
+  notice?: LocaleRow;
+  error?: LocaleRow;
+}
+
+/** One task at a time on the user's photos or video. It can be cancelled, and is when the component goes. */
+export function useMediaTask(texts: Record<"cancelled" | "failed", LocaleRow>) {
+  const [isBusy, setBusy] = useState(false);
+  const [messages, say] = useState<TaskMessages>({});
+  const running = useRef<AbortController>(null);
+  useEffect(() => () => running.current?.abort(), []);
+
+  /** `work` returns the sentence that tells of its success. */
+  async function run(work: (signal: AbortSignal) => Promise<LocaleRow>): Promise<void> {
+    running.current = new AbortController();
+    const { signal } = running.current;
+    setBusy(true);
+    say({});
+    try {
+      say({ notice: await work(signal) });
+    } catch (error) {
+      if (signal.aborted && error === signal.reason) return say({ notice: texts.cancelled });
+      log.warn(texts.failed.en, error);
+      say({ error: error instanceof MediaRefusal ? error.reason : texts.failed });
+    } finally {
+      setBusy(false);
+    }
+  }
+
+  return { isBusy, messages, say, run, cancel: () => running.current?.abort() };
+}

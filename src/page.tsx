@@ -35,6 +35,11 @@ const ROUTES: readonly Route[] = [
     title: WINDOW_TITLES.rigEditor,
     loadingLabel: WINDOW_TITLES.rigEditor,
   },
+  {
+    matches: exactly("#/control-panel"),
+    Screen: lazyScreen(async () => (await import("./companion-link/control-panel/window/control-panel")).ControlPanel),
+    title: WINDOW_TITLES.controls,
+  },
   ...GAME_ROUTES,
 ];
 

@@ -3,6 +3,7 @@ import type { AnimationState } from "../rig/clips/clip";
 import type { RigDocument } from "../rig/document/rig-document";
 import { invoke, push, send, type } from "../shell/channel-table";
 import { APP_WINDOW_ROLES } from "../shell/window-roles";
+import type { RigCharacter, VideoCharacter } from "./actions/menu-character";
 import type { TemplateActionOverride, TemplateActionOverrideEntry } from "./files/action-override";
 import type { FaceMaterialBank, FaceMaterialBankPayload } from "./files/face-bank";
 import type { SpeciesHint } from "./files/picture-notice";
@@ -156,11 +157,17 @@ export const menuChannels = {
   /** The companion has no character of its own yet, and the default one stands in. */
   reportMissingCharacter: send("report-missing-character", { from: ["pet"] }),
   openRigEditor: send("open-rig-editor", { from: ["pet"] }),
+  openControlPanel: send("open-control-panel", { from: ["pet"] }),
   showContextMenu: send("show-context-menu", { from: ["pet"] }),
   showSpaceMenu: send("show-space-menu", { from: ["pet"] }),
 };
 
 export const actionChannels = {
+  /** The character that every request to play is checked against. */
+  getCurrentCharacter: invoke("get-current-character", {
+    from: ["controlPanel"],
+    answers: type<RigCharacter | VideoCharacter>(),
+  }),
   /** Returns whether the action was played. */
   triggerControlPanelAnimation: invoke("trigger-control-panel-animation", {
     from: ["controlPanel"],

@@ -17,6 +17,7 @@ export type PageWindowRole = Exclude<WindowRole, "pet">;
 /** The windows whose screens exist. Whatever leads to another one (a menu entry, a button) is left out. */
 const BUILT_WINDOWS: readonly WindowRole[] = [
   "pet",
+  "controlPanel",
   "import",
   "rigEditor",
   "onboarding",

@@ -3,5 +3,6 @@ export interface VideoAction {
   actionId: string;
   displayName: string;
   durationSeconds: number;
+  loop?: boolean;
   quality: { status: string };
 }

@@ -16,7 +16,10 @@ export async function startFeatures(features: Features): Promise<void> {
   await companions.start();
   hub.start();
   games.start();
-  shell.channels.answer(videoPlaybackChannels, { triggerUltraVideoAction: (id) => videos.playVideoAction(id) });
+  shell.channels.answer(videoPlaybackChannels, {
+    getPlayableVideoActions: () => videos.playableVideoActions(),
+    triggerUltraVideoAction: (id) => videos.playVideoAction(id),
+  });
   shell.channels.answer(menuChannels, menuHandlers(features));
   shell.channels.answer(guideChannels, {
     performOnboardingAction: (action) => performOnboardingAction(features, action),

@@ -90,6 +90,7 @@ export class Companions {
     channels.answer(tables.presenceChannels, presenceHandlers(this));
     channels.answer(tables.relationshipChannels, relationshipHandlers(this));
     channels.answer(tables.actionChannels, {
+      getCurrentCharacter: () => this.actions.currentCharacter(),
       triggerControlPanelAnimation: (state) => this.actions.playCatalogAction(state),
     });
     channels.answer(tables.signInChannels, {

@@ -35,7 +35,7 @@ export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
     route: "/control-panel",
     title: WINDOW_TITLES.controls,
     options: () => ({
-      ...ordinary([720, 860], [430, 600], "#111827"),
+      ...ordinary([720, 860], [430, 600], "#f9efe4"),
       webPreferences: { backgroundThrottling: false },
     }),
   },

@@ -1,6 +1,6 @@
 import { DEFAULT_FACE_FIT, type FaceFit } from "../../character/project/face-fit";
 import type { TemplateDefinition } from "../../character/templates/template-definition";
-import { asPercent, type SliderRange } from "../slider-range";
+import { asPercent, type SliderRange } from "../../shell/slider-range";
 
 // A project stores these two beside a face that is sewn; only a photo is drawn by its fit.
 export const STANDARD_FACE_FIT: FaceFit = { ...DEFAULT_FACE_FIT, scale: 0.95, scaleY: 0.72, feather: 0.5, warmth: 0 };

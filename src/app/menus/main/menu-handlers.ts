@@ -12,6 +12,7 @@ export function menuHandlers(features: Features): ChannelHandlers<typeof menuCha
   return {
     openImportWindow: () => ((isVideoCharacter() && open.videoCreator) || open.characterCreator)?.(),
     reportMissingCharacter: () => invitation.extend(),
+    openControlPanel: () => open.controlPanel?.(),
     showContextMenu: () => showContextMenu(features, "pointer"),
     showSpaceMenu: () => showContextMenu(features, "companion"),
     openRigEditor: () => (isVideoCharacter() ? open.videoCreator : open.rigEditor)?.(),

@@ -1,4 +1,4 @@
-/** A slider moves in hundredths between these two. */
+/** A slider moves between these two. */
 export interface SliderRange {
   min: number;
   max: number;

@@ -1,11 +1,14 @@
 import { type CSSProperties, type ReactNode, useId } from "react";
-import type { SliderRange } from "../../slider-range";
+import type { SliderRange } from "../shell/slider-range";
 import styles from "./slider.module.css";
 
 interface SliderProps extends SliderRange {
   label: string;
+  /** Hides the value too. Both are still read out. */
+  hideLabel?: boolean;
   hint?: string;
   value: number;
+  step?: number;
   disabled?: boolean;
   onChange(value: number): void;
   /** Between these two the pointer drags the slider; the keys move it without either. */
@@ -16,10 +19,12 @@ interface SliderProps extends SliderRange {
 /** A button on a length of yarn. */
 export function Slider({
   label,
+  hideLabel,
   hint,
   value,
   min,
   max,
+  step = 0.01,
   format,
   disabled,
   onChange,
@@ -29,13 +34,13 @@ export function Slider({
   const id = useId();
   return (
     <div className={styles.slider}>
-      <label htmlFor={id}>{label}</label>
-      <span aria-hidden>{format(value)}</span>
+      {!hideLabel && <label htmlFor={id}>{label}</label>}
+      {!hideLabel && <span aria-hidden>{format(value)}</span>}
       <input
         id={id}
         type="range"
-        step={0.01}
-        {...{ min, max, value, disabled }}
+        {...{ min, max, step, value, disabled }}
+        aria-label={hideLabel ? label : undefined}
         aria-valuetext={format(value)}
         style={{ "--share": (value - min) / (max - min) } as CSSProperties}
         onChange={({ target }) => onChange(target.valueAsNumber)}

@@ -1,0 +1,137 @@
+import {
+  type ActionCatalogEntry,
+  type ActionCatalogGroup,
+  actionCatalogFor,
+} from "../../../character/actions/action-catalog";
+import { actionGroupLabel, speciesActionLabel } from "../../../character/actions/action-labels";
+import type { RigCharacter } from "../../../companions/actions/menu-character";
+import type { DesktopLocale } from "../../../shell/locale";
+import { formatMessage, messagesIn, type TextTable } from "../../../shell/texts";
+import type { VideoAction } from "../../../video-actions/video-action";
+import { ACTION_ICONS, MENU_GROUP_ICONS } from "./action-icons";
+import { ACTION_BROWSER_MESSAGES } from "./browser-texts";
+import { MENU_GROUP_SHORT_LABELS, MENU_GROUP_TITLES } from "./group-texts";
+
+export const VIDEO_STATE_PREFIX = "ultra:";
+const DEFAULT_QUICK_ACTION_STATES = ["greet", "cheer", "smile", "exprHeartEyes", "talk"];
+const QUICK_ACTION_COUNT = 5;
+const SUGGESTION_COUNT = 6;
+
+/** What the menu is built from. */
+export type ActionSource = RigCharacter | { mode: "ultra-video"; videos: readonly VideoAction[] };
+
+export interface PanelAction {
+  /** A state of the catalog, or a video's id after `VIDEO_STATE_PREFIX`. */
+  state: string;
+  label: string;
+  /** Empty where the label says it all. */
+  description: string;
+  keywords: string;
+  icon: string;
+}
+
+export interface PanelActionGroup {
+  id: string;
+  title: string;
+  shortLabel: string;
+  icon: string;
+  actions: PanelAction[];
+}
+
+const searchesIn = (locale: DesktopLocale) => ACTION_BROWSER_MESSAGES.searches[locale].split("|");
+
+/** The catalog's keywords are Chinese. A suggested search finds in every locale what its Chinese twin finds. */
+function keywordsOf({ label, description, keywords = "" }: ActionCatalogEntry, locale: DesktopLocale): string {
+  const twins = searchesIn("zh-CN");
+  const suggested = searchesIn(locale).filter((_, index) =>
+    `${label} ${description} ${keywords}`.includes(twins[index]!),
+  );
+  return [keywords, ...suggested].join(" ");
+}
+
+function headingOf(group: ActionCatalogGroup, { species }: RigCharacter, locale: DesktopLocale) {
+  if (locale === "zh-CN") return { title: group.title, shortLabel: group.shortLabel };
+  const titles: Partial<TextTable> = MENU_GROUP_TITLES;
+  const shortLabels: Partial<TextTable> = MENU_GROUP_SHORT_LABELS;
+  const title = titles[group.id]?.[locale] ?? actionGroupLabel(locale, species, group.id).replace(/^\S+\s+/, "");
+  return { title, shortLabel: shortLabels[group.id.split("-").at(-1)!]?.[locale] ?? title };
+}
+
+function rigMenu(character: RigCharacter, locale: DesktopLocale): PanelActionGroup[] {
+  return actionCatalogFor(character).map((group) => {
+    const icon = MENU_GROUP_ICONS[group.iconKey];
+    const actions = group.actions.map((entry) => ({
+      state: entry.state,
+      label: speciesActionLabel(locale, character.species, entry.state, entry.label),
+      description: locale === "zh-CN" ? entry.description : "",
+      keywords: keywordsOf(entry, locale),
+      icon: ACTION_ICONS[entry.state] ?? icon,
+    }));
+    return { id: group.id, ...headingOf(group, character, locale), icon, actions };
+  });
+}
+
+function videoMenu(videos: readonly VideoAction[], locale: DesktopLocale): PanelActionGroup[] {
+  const words = messagesIn(ACTION_BROWSER_MESSAGES, locale);
+  const icon = MENU_GROUP_ICONS.video;
+  const actions = videos.map(({ actionId, displayName, durationSeconds, loop }) => ({
+    state: VIDEO_STATE_PREFIX + actionId,
+    label: displayName,
+    description: formatMessage(words.duration, {
+      seconds: (Math.round(durationSeconds * 10) / 10).toFixed(1),
+      loop: loop ? words.loop : "",
+    }),
+    keywords: words.videoKeywords,
+    icon,
+  }));
+  return [{ id: "video", title: words.videoActions, shortLabel: words.videoShort, icon, actions }];
+}
+
+/** Everything that a character can play, in one locale. Without a source it is empty. */
+export class PanelMenu {
+  readonly groups: readonly PanelActionGroup[];
+  readonly isVideo: boolean;
+  readonly #locale: DesktopLocale;
+  readonly #byState: ReadonlyMap<string, PanelAction>;
+
+  constructor(source: ActionSource | null, locale: DesktopLocale) {
+    this.isVideo = source?.mode === "ultra-video";
+    this.#locale = locale;
+    if (!source) this.groups = [];
+    else this.groups = source.mode === "ultra-video" ? videoMenu(source.videos, locale) : rigMenu(source, locale);
+    this.#byState = new Map(this.groups.flatMap(({ actions }) => actions.map((action) => [action.state, action])));
+  }
+
+  labelOf(state: string | null): string | undefined {
+    return state === null ? undefined : this.#byState.get(state)?.label;
+  }
+
+  /** The recent ones first, then the favorites that this character has, then the menu from its start. */
+  quickActions(recentStates: readonly string[]): PanelAction[] {
+    const states = new Set([...recentStates, ...DEFAULT_QUICK_ACTION_STATES, ...this.#byState.keys()]);
+    return [...states].flatMap((state) => this.#byState.get(state) ?? []).slice(0, QUICK_ACTION_COUNT);
+  }
+
+  /** The actions that have every word of the text, whatever its case and accents. */
+  search(text: string): PanelAction[] {
+    const fold = (words: string) =>
+      words
+        .toLocaleLowerCase(this.#locale)
+        .normalize("NFD")
+        .replace(/[\u0300-\u036f]/g, "")
+        .normalize("NFC")
+        .replaceAll("’", "'")
+        .replaceAll("œ", "oe");
+    const terms = fold(text).trim().split(/\s+/);
+    return [...this.#byState.values()].filter(({ label, description, keywords }) => {
+      const words = fold(`${label} ${description} ${keywords}`);
+      return terms.every((term) => words.includes(term));
+    });
+  }
+
+  /** Searches to offer. Each finds something. */
+  get suggestions(): string[] {
+    const texts = this.isVideo ? [...this.#byState.values()].map(({ label }) => label) : searchesIn(this.#locale);
+    return [...new Set(texts)].filter((text) => this.search(text).length > 0).slice(0, SUGGESTION_COUNT);
+  }
+}

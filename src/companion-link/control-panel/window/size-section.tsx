@@ -1,0 +1,72 @@
+import { type CSSProperties, useEffect, useState } from "react";
+import { presenceChannels } from "../../../companions/channels";
+import { asPercent } from "../../../shell/slider-range";
+import { formatMessage } from "../../../shell/texts";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { usePushedValue } from "../../../shell/window/use-pushed-value";
+import { PET_SCALE_MAX, PET_SCALE_MIN } from "../../../shell/window-geometry";
+import { Button } from "../../../ui/button";
+import { Slider } from "../../../ui/slider";
+import { CONTROL_PANEL_MESSAGES } from "../panel-texts";
+import { CONTROL_PANEL_SIZE_PRESETS, isPresetSelected } from "../size-presets";
+import { PanelSection } from "./panel-section";
+import styles from "./size-section.module.css";
+
+/** The pet's scale. A change shows at once, without waiting for the main process to confirm it. */
+function usePetScale() {
+  const { getPetScale, onPetScaleChanged, setPetScale } = bridgeFor(presenceChannels);
+  const confirmed = usePushedValue(getPetScale, onPetScaleChanged, 1) ?? 1;
+  const [scale, showScale] = useState(confirmed);
+  useEffect(() => showScale(confirmed), [confirmed]);
+  function change(value: number): void {
+    const rounded = Math.round(value * 100) / 100;
+    showScale(rounded);
+    setPetScale(rounded);
+  }
+  return [scale, change] as const;
+}
+
+export function SizeSection() {
+  const words = useLocalizedMessages(CONTROL_PANEL_MESSAGES);
+  const [scale, setScale] = usePetScale();
+  const reset = (
+    <Button tone="quiet" size="small" className={styles.reset} onClick={() => setScale(1)}>
+      {words.reset}
+    </Button>
+  );
+  return (
+    <PanelSection cloth="honey" title={`${words.size} · ${asPercent(scale)}`} aside={reset}>
+      <div className={styles.yarn}>
+        <Slider
+          label={words.sizeLabel}
+          hideLabel
+          min={PET_SCALE_MIN}
+          max={PET_SCALE_MAX}
+          step={0.05}
+          format={asPercent}
+          value={scale}
+          onChange={setScale}
+        />
+        <p aria-hidden style={{ "--standard": (1 - PET_SCALE_MIN) / (PET_SCALE_MAX - PET_SCALE_MIN) } as CSSProperties}>
+          <span>{words.min}</span>
+          <span>{words.standard100}</span>
+          <span>{words.max}</span>
+        </p>
+      </div>
+      <fieldset aria-label={words.presets} className={styles.presets}>
+        {CONTROL_PANEL_SIZE_PRESETS.map((preset) => (
+          <Button
+            key={preset.scale}
+            size="small"
+            aria-label={formatMessage(words.setSize, { size: asPercent(preset.scale) })}
+            aria-pressed={isPresetSelected(preset.scale, scale)}
+            onClick={() => setScale(preset.scale)}
+          >
+            {preset.name ? words[preset.name] : asPercent(preset.scale)}
+          </Button>
+        ))}
+      </fieldset>
+    </PanelSection>
+  );
+}

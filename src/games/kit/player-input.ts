@@ -39,15 +39,20 @@ export function clearPressedEdges(input: PlayerInput): PlayerInput {
   return { ...input, primaryPressed: false, secondaryPressed: false, abilityPressed: false, targetHoleIndex: null };
 }
 
-/** Hands each press to exactly one rule step, whether its frame runs no step or several. */
+/** Hands each press to exactly one rule step, whether its frame runs no step or several. A tapped direction waits too. */
 export class PressLatch {
   #input: PlayerInput = NEUTRAL_PLAYER_INPUT;
+  #taken: PlayerInput = NEUTRAL_PLAYER_INPUT;
 
   /** Call once a frame with that frame's sample. */
   feed(sample: PlayerInput): void {
     const waiting = this.#input;
+    const steering = (axis: "moveX" | "moveY") =>
+      sample[axis] || (waiting[axis] === this.#taken[axis] ? 0 : waiting[axis]);
     this.#input = {
       ...sample,
+      moveX: steering("moveX"),
+      moveY: steering("moveY"),
       primaryPressed: sample.primaryPressed || waiting.primaryPressed,
       secondaryPressed: sample.secondaryPressed || waiting.secondaryPressed,
       abilityPressed: sample.abilityPressed || waiting.abilityPressed,
@@ -58,11 +63,13 @@ export class PressLatch {
   /** Call once a step. */
   take(): PlayerInput {
     const input = this.#input;
+    this.#taken = input;
     this.#input = clearPressedEdges(input);
     return input;
   }
 
   reset(): void {
+    this.#taken = NEUTRAL_PLAYER_INPUT;
     this.#input = NEUTRAL_PLAYER_INPUT;
   }
 }

@@ -99,18 +99,20 @@ describe("a duel", () => {
     expect([duel.phase, duel.shown.players.p2.hp]).toEqual(["resolving", 132]);
   });
 
-  it("reports a win once, before the celebration", () => {
+  it.each([
+    ["after the last attack", false],
+    ["when the user leaves during the last attack", true],
+  ])("reports a win once, %s", (_, leaves) => {
     const state = plainMatch();
-    const { duel, until, step, settlements, landed } = start({
+    const { duel, until, settlements } = start({
       ...state,
       players: { ...state.players, p2: { ...state.players.p2, hp: 1 } },
     });
     duel.drag(FROM, TO);
-    until(() => settlements.length > 0);
-    expect([duel.phase, duel.shown.result, landed.includes("match-over")]).toEqual(["resolving", null, false]);
+    until(() => duel.state.result !== null);
+    if (leaves) duel.settle();
+    expect(settlements).toHaveLength(leaves ? 1 : 0);
     until(() => duel.phase === "round-over");
-    step({ primaryPressed: true });
-    expect(landed.at(-1)).toBe("match-over");
     expect(settlements).toMatchObject([{ mode: "pet-duel", outcomeForLocalPlayer: "win", score: { moves: 1 } }]);
   });
 

@@ -31,7 +31,7 @@ export interface DuelListener {
   onEventLanded(event: Match3Event): void;
   /** A move's last cascade is over, and the mover's board should look as the state has it. */
   onBoardSettled(player: PlayerId): void;
-  /** Called as soon as the rules have a result, so that leaving during the celebration loses no trophy. */
+  /** Called once, when the last attack has been shown or `settle` is called before that. */
   onSettlement(settlement: GameSettlement): void;
 }
 
@@ -46,6 +46,7 @@ export class Match3Duel {
   #state: Match3State;
   #shown: Match3State;
   #lockMs = 0;
+  #settled = false;
   #agenda: { inMs: number; run(): void }[] = [];
   #aiTurn: { move: Swap | null; delayMs: number } | null = null;
 
@@ -124,6 +125,13 @@ export class Match3Duel {
     return true;
   }
 
+  /** Reports a result that is still being shown. Call it before the duel is dropped, so that no trophy is lost. */
+  settle(): void {
+    if (this.#settled || !this.#state.result) return;
+    this.#settled = true;
+    this.#listener.onSettlement(buildMatch3Settlement(this.#state));
+  }
+
   #canAct(player: PlayerId): boolean {
     return this.#lockMs === 0 && isToMove(this.#state, player);
   }
@@ -156,7 +164,6 @@ export class Match3Duel {
     for (const cursor of Object.values(this.cursors)) cursor.selected = null;
     this.#aiTurn = null;
     this.#present(next.events);
-    if (next.result) this.#listener.onSettlement(buildMatch3Settlement(next));
   }
 
   #present(events: readonly Match3Event[]): void {
@@ -176,6 +183,7 @@ export class Match3Duel {
       const land = () => {
         this.#shown = withLandedEvent(this.#shown, event);
         this.#listener.onEventLanded(event);
+        if (event.type === "match-over") this.settle();
       };
       this.#agenda.push({ inMs: atMs, run: start }, { inMs: landsAtMs, run: land });
     }

@@ -189,7 +189,7 @@ export const effectTexts = texts({
 });
 
 export const screenTexts = texts({
-  you: { "zh-CN": "你", "zh-TW": "你", en: "You", es: "Tú", fr: "Toi", ja: "あなた" },
+  you: { "zh-CN": "你", "zh-TW": "你", en: "You", es: "Tú", fr: "Vous", ja: "あなた" },
   rival: {
     "zh-CN": "训练 AI",
     "zh-TW": "訓練 AI",
@@ -266,7 +266,7 @@ export const screenTexts = texts({
     "zh-TW": "你的交換回合",
     en: "Your swap",
     es: "Te toca",
-    fr: "À toi de jouer",
+    fr: "À vous de jouer",
     ja: "あなたの番",
   },
   rivalTurn: {
@@ -298,7 +298,7 @@ export const screenTexts = texts({
     "zh-TW": "選一枚，再選相鄰棋子",
     en: "Pick a piece, then its neighbor",
     es: "Elige una pieza y luego su vecina",
-    fr: "Choisis une pièce, puis sa voisine",
+    fr: "Choisissez une pièce, puis sa voisine",
     ja: "ピースを選んで、となりと交換",
   },
   waitingAttack: {
@@ -317,7 +317,7 @@ export const screenTexts = texts({
     "zh-TW": "也可以點擊或拖曳棋子",
     en: "Or click or drag the pieces",
     es: "O haz clic o arrastra las piezas",
-    fr: "Ou clique ou fais glisser les pièces",
+    fr: "Ou cliquez, ou faites glisser les pièces",
     ja: "クリックやドラッグでも遊べます",
   },
   knockout: { "zh-CN": "生命归零", "zh-TW": "生命歸零", en: "Knockout", es: "K. O.", fr: "K.-O.", ja: "ノックアウト" },
@@ -366,7 +366,7 @@ export const screenTexts = texts({
     "zh-TW": "暖色連鎖師贏下連鎖對戰！",
     en: "You win the duel!",
     es: "¡Has ganado el duelo!",
-    fr: "Tu remportes le duel !",
+    fr: "Vous remportez le duel !",
     ja: "あなたの勝ち！",
   },
   rivalWins: {

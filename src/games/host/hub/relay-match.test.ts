@@ -7,7 +7,7 @@ import { ManualClock } from "../../../shell/manual-clock.fixture";
 import { isRelayed, seedFromSessionId } from "./friend-match";
 import { GameSessionReader, UNREAD_SESSION } from "./game-session-reader";
 import { hubPageOf } from "./hub-page.fixture";
-import { formatScoreSummary, roomReadiness, summarizeFriendProgress } from "./relay-progress";
+import { roomReadiness, summarizeFriendProgress } from "./relay-progress";
 import { RelayReporter } from "./relay-reporter";
 import { sessionErrorTexts } from "./room-texts";
 
@@ -66,7 +66,6 @@ it("tells the friend how the copy is going, then its result, then the end", asyn
   await sees({ phase: "completed", outcome: "win", ended: true });
   const { score } = await progress();
   expect(score).toEqual({ a: 12.5, b: 1e9, c: 3, d: 4, e: 5, f: 6 });
-  expect(formatScoreSummary(score)).toBe("a 13 · b 1000000000 · c 3");
   expect(hub.callsTo("/events").filter(({ method }) => method === "POST")).toHaveLength(4);
 });
 

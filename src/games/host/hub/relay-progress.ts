@@ -10,7 +10,6 @@ import { isGameEvent } from "./session-events";
 
 const MAX_ELAPSED_SECONDS = 86_400;
 const MAX_SENT_FIGURES = 6;
-const MAX_SHOWN_FIGURES = 3;
 const MAX_FIGURE = 1_000_000_000;
 const FIGURE_NAME = /^[a-zA-Z][a-zA-Z0-9_]{0,31}$/;
 
@@ -97,10 +96,4 @@ export function summarizeFriendProgress(
     .map(({ type, payload }) => membersOf(type === "game.input" ? payload.input : payload.state));
   const chosen = reports.findLast(({ phase }) => phase === "completed") ?? reports.at(-1) ?? {};
   return { ...receivedProgress.parse(chosen), ended: sinceStart.some(({ type }) => type === "game.end") };
-}
-
-/** Empty without a figure. */
-export function formatScoreSummary(score: Readonly<Record<string, number>>): string {
-  const shown = Object.entries(score).slice(0, MAX_SHOWN_FIGURES);
-  return shown.map(([name, value]) => `${name} ${Math.round(value)}`).join(" · ");
 }

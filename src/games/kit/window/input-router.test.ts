@@ -34,6 +34,13 @@ it("reports a press once: when it is over before the sample, and while the key r
   expect(p1()).toMatchObject({ secondaryPressed: false, secondaryHeld: true });
 });
 
+it("steers for one sample by a tap that is over before it", () => {
+  const { key, p1 } = setUp();
+  key("keydown", "KeyA");
+  key("keyup", "KeyA");
+  expect([p1().moveX, p1().moveX]).toEqual([-1, 0]);
+});
+
 it("leaves to the page a disabled player's keys, typing, and Space on a button", () => {
   const { key, pad, router } = setUp();
   pad(1, [0, 9]);

@@ -112,7 +112,8 @@ export class BrowserGameInputRouter {
     const pressed = (action: Action) =>
       keyIn(this.#pressedCodes, action) || this.gamepadButtonPressed(player, pad, PAD_BUTTONS[action]);
     const direction = (less: Action, more: Action, axis: number): Direction => {
-      const [toLess, toMore] = [keyIn(this.#heldCodes, less), keyIn(this.#heldCodes, more)];
+      const isSteering = (action: Action) => keyIn(this.#heldCodes, action) || keyIn(this.#pressedCodes, action);
+      const [toLess, toMore] = [isSteering(less), isSteering(more)];
       if (toLess !== toMore) return toLess ? -1 : 1;
       const stick = pad?.axes[axis] ?? 0;
       if (Math.abs(stick) >= DEAD_ZONE) return stick < 0 ? -1 : 1;

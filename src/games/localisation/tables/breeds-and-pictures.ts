@@ -5,7 +5,7 @@ import type { RuntimeTranslationRow } from "../phrase-row";
 export const BREED_AND_PICTURE_PHRASES: readonly RuntimeTranslationRow[] = [
   // Bark duel: each breed with its passive, its skill and what charges the skill
   ["柯基", "柯基", "Corgi", "Corgi", "Corgi", "コーギー"],
-  ["你跑我就叫", "你跑我就叫", "You Move, I Bark", "Tú corres, yo ladro", "Tu cours, j’aboie", "走れば吠える"],
+  ["你跑我就叫", "你跑我就叫", "You Move, I Bark", "Tú corres, yo ladro", "Courez, j’aboie", "走れば吠える"],
   ["对手移动到正对列后，下一发普通攻击飞得更快。", "對手移動到正對列後，下一發普通攻擊飛得更快。", "After the opponent enters your lane, the next basic attack flies faster.", "Cuando el rival entra en tu carril, el siguiente ataque vuela más rápido.", "Quand l’adversaire entre dans votre voie, la prochaine attaque est plus rapide.", "相手が同じ列に入ると、次の通常攻撃が速くなります。"],
   ["皇家翘臀攻击", "皇家翹臀攻擊", "Royal Rump Rush", "Embestida real", "Ruée royale", "ロイヤルヒップアタック"],
   ["锁定一列横冲过去，用屁股冲击波造成12伤害并可能推位。", "鎖定一列橫衝過去，用屁股衝擊波造成12傷害並可能推位。", "Rush down one lane for 12 damage and a possible push.", "Carga por un carril, causa 12 de daño y puede empujar.", "Charge sur une voie, inflige 12 dégâts et peut repousser.", "1列を突進し12ダメージ、押し出すことがあります。"],
@@ -24,7 +24,7 @@ export const BREED_AND_PICTURE_PHRASES: readonly RuntimeTranslationRow[] = [
   ["完整表演后连续发射三个卷毛环，每个4伤害。", "完整表演後連續發射三個捲毛環，每個4傷害。", "After a full twirl, fires three curl rings for 4 damage each.", "Tras el giro completo, lanza tres rizos de 4 de daño cada uno.", "Après sa pirouette, lance trois bouclettes de 4 dégâts chacune.", "回りきると巻き毛の輪を3つ発射、各4ダメージ。"],
   ["三连完整命中", "三連完整命中", "Full combos", "Combos completos", "Combos complets", "3連すべて命中"],
   ["柴犬", "柴犬", "Shiba Inu", "Shiba inu", "Shiba inu", "柴犬"],
-  ["你管不着", "你管不著", "You Can’t Make Me", "No me mandas", "Tu ne me commandes pas", "指図は受けない"],
+  ["你管不着", "你管不著", "You Can’t Make Me", "No me mandas", "On ne me commande pas", "指図は受けない"],
   ["每8秒拒绝一次技能推位，伤害仍会正常承受。", "每8秒拒絕一次技能推位，傷害仍會正常承受。", "Refuses one skill push every 8 s, but still takes the damage.", "Rechaza un empujón cada 8 s, pero recibe el daño.", "Refuse une poussée toutes les 8 s, mais subit les dégâts.", "8秒に1回、技の押し出しを拒否。ダメージは受けます。"],
   ["你别碰我", "你別碰我", "Don’t Touch Me", "Ni me toques", "Ne me touche pas", "さわらないで"],
   ["摆出1.2秒反击姿态，受击时侧闪并返还10伤害尖叫弹。", "擺出1.2秒反擊姿態，受擊時側閃並返還10傷害尖叫彈。", "Takes a 1.2 s counter stance; when hit, sidesteps and screams back for 10 damage.", "Se pone en guardia 1,2 s; si le atacan, esquiva y devuelve un chillido de 10 de daño.", "Se met en garde 1,2 s ; attaqué, il esquive et renvoie un cri de 10 dégâts.", "1.2秒の反撃の構え。攻撃をかわし、10ダメージの悲鳴を返します。"],

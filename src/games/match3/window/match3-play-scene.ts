@@ -106,6 +106,8 @@ export class Match3PlayScene extends GameScene {
   override release(): void {
     super.release();
     this.#listening.abort();
+    // A scene that is left while it loads has no match yet.
+    this.#match?.duel.settle();
   }
 
   protected get canPause(): boolean {
@@ -129,7 +131,8 @@ export class Match3PlayScene extends GameScene {
   }
 
   protected resetMatch(): void {
-    const { pieces, effects } = this.#match;
+    const { duel, pieces, effects } = this.#match;
+    duel.settle();
     for (const part of [pieces.p1, pieces.p2, effects]) part.destroy();
     this.#options.onRestart();
     this.#beginMatch();

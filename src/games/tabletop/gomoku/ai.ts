@@ -29,8 +29,8 @@ const PATTERN_SCORES: Readonly<Record<number, readonly [number, number]>> = {
 
 const DEFENSE_WEIGHT = 0.92;
 const NEARBY_REACH = 2;
-/** From this skill on, the pet never overlooks a five: its own, or the user's. */
-const WATCHFUL_SKILL = 0.9;
+/** From this skill on (all but the easiest pet), it never overlooks a five: its own, or the user's. */
+const WATCHFUL_SKILL = 0.5;
 
 export function measureGomokuLine(board: Board, cell: Cell, side: Side, direction: Direction): LinePattern {
   const run = runThrough(board, cell, side, direction);

@@ -37,9 +37,10 @@ it.each([
 it.each([
   ["completes its own five before it blocks", ["xxxx", "", "oooo"], { row: 2, column: 4 }],
   ["blocks the user's five", ["xxxx", "", ".ooo"], { row: 0, column: 4 }],
-])("at the highest difficulty the pet always %s", (_, rows, cell) => {
+])("from the standard difficulty on the pet always %s", (_, rows, cell) => {
   const board = boardOf(...rows, "", "", "", "", "......x.....o");
-  for (let seed = 1; seed <= 20; seed++) expect(choosePetGomokuMove(board, seed, 0.98).value).toEqual(cell);
+  const { skill } = getAiDifficultyProfile("homo-sapiens");
+  for (let seed = 1; seed <= 20; seed++) expect(choosePetGomokuMove(board, seed, skill).value).toEqual(cell);
 });
 
 it("lets the quickest pet's stone drop for the full time, and keeps the user waiting until then", () => {

@@ -2,6 +2,7 @@ import { type KeyboardEvent, useLayoutEffect, useRef } from "react";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
+import { KeyCap } from "../../../kit/window/frame/key-hints";
 import { gameHostTexts } from "../../host-texts";
 import { GAME_DIFFICULTY_NOTES, type GameAiRole } from "../../session/game-notes";
 import type { GameSession } from "../../session/game-session";
@@ -91,7 +92,10 @@ export function GameGuide({ session, friendRole, onStart, onExit }: GameGuidePro
               data-testid="game-guide-start"
               onClick={onStart}
             >
-              {words.start} <kbd aria-hidden>Enter</kbd>
+              {words.start}{" "}
+              <span aria-hidden>
+                <KeyCap>Enter</KeyCap>
+              </span>
             </Button>
           </>
         }

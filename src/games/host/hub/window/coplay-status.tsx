@@ -2,8 +2,9 @@ import type { DesktopLocale } from "../../../../shell/locale";
 import { translate } from "../../../../shell/texts";
 import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
 import type { HubFriendMatch } from "../friend-match";
-import { type FriendProgressSummary, formatScoreSummary, summarizeFriendProgress } from "../relay-progress";
+import { type FriendProgressSummary, summarizeFriendProgress } from "../relay-progress";
 import { friendStatusTexts as texts } from "../room-texts";
+import { formatScoreSummary } from "../score-summary";
 import styles from "./coplay.module.css";
 import { useHubGameSession } from "./use-hub-game-session";
 
@@ -11,7 +12,7 @@ import { useHubGameSession } from "./use-hub-game-session";
 function describe(progress: FriendProgressSummary, friend: string, locale: DesktopLocale): [string, string] {
   const { ended, phase, outcome, score, elapsedSeconds: seconds } = progress;
   if (ended || phase === "completed")
-    return [translate(locale, texts[outcome ?? "finished"], { friend }), formatScoreSummary(score)];
+    return [translate(locale, texts[outcome ?? "finished"], { friend }), formatScoreSummary(score, locale)];
   if (phase !== "playing") return [translate(locale, texts.notStarted, { friend }), ""];
   return [
     translate(locale, texts.playing, { friend }),

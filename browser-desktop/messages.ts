@@ -105,6 +105,7 @@ export interface DeskMessages {
   send: { frame: FrameIdentity; channel: string; values: unknown[] };
   invoke: { frame: FrameIdentity; channel: string; values: unknown[]; callId: number };
   media: { frame: FrameIdentity; mediaTypes: ("audio" | "video")[]; callId: number };
+  "display-media": { frame: FrameIdentity; audioRequested: boolean; userGesture: boolean; callId: number };
   menu: { source: "tray" | "popup"; itemId: number | null };
   dialog: { dialogId: number; answer: { button: number } | { browse: string } | { choose: string | null } };
   notice: { noticeId: number; clicked: boolean };

@@ -14,6 +14,13 @@ import { launchChromium } from "../tools/chromium";
 /** The folder with the built application; several people at one working tree can each name a build of their own. */
 const APP_FOLDER = process.env.E2E_APP_FOLDER ?? join(import.meta.dirname, "..");
 
+/** No prompts, made-up devices, the desk's tab as the screen, and video connections over 127.0.0.1. */
+const MEDIA_SWITCHES = [
+  "--use-fake-ui-for-media-stream",
+  "--use-fake-device-for-media-stream=display-media-type=browser",
+  "--allow-loopback-in-peer-connection",
+];
+
 export interface DesktopOptions {
   /** The browser's language, and so the system's. */
   locale?: string;
@@ -63,7 +70,7 @@ export class Desktop {
     ...screen
   }: DesktopOptions = {}): Promise<Desktop> {
     const folder = await mkdtemp(join(tmpdir(), "companion-e2e-"));
-    const browser = await launchChromium(["--use-fake-ui-for-media-stream", "--use-fake-device-for-media-stream"]);
+    const browser = await launchChromium(MEDIA_SWITCHES);
     const permissions = ["clipboard-read", "clipboard-write"];
     const context = await browser.newContext({
       locale,

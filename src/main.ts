@@ -24,7 +24,7 @@ const network = readNetworkSettings({
   isPackaged: app.isPackaged,
 });
 const features = createFeatures(network);
-const { shell, companions } = features;
+const { shell, companions, link } = features;
 
 /** The windows are gone, but what they asked to be saved may not be on the disk yet. A disk that hangs is given up. */
 function exitAfterLastWrites(quitting: Electron.Event): void {
@@ -47,6 +47,7 @@ process.on("uncaughtException", (error) => log.error("Uncaught error:", error));
 process.on("unhandledRejection", (reason) => log.error("Unhandled rejection:", reason));
 
 protocol.registerSchemesAsPrivileged([APP_SCHEME, PRIVILEGED_ASSET_SCHEME]);
+link.prepare();
 
 if (app.requestSingleInstanceLock()) {
   app.on("second-instance", () => companions.signIn.reopen());

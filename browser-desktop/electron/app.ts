@@ -24,6 +24,8 @@ type Members = "isPackaged" | "whenReady" | "getAppPath" | "getPath" | "setPath"
 class App extends EventEmitter implements Pick<Electron.App, Members | "requestSingleInstanceLock" | "quit" | "exit"> {
   readonly isPackaged = false;
   readonly mainScript = join(APP_PATH, manifest.main);
+  /** The browser has been started already, with whatever switches its user gave it. */
+  readonly commandLine = { appendSwitch() {} };
   isQuitting = false;
 
   readonly #paths = new Map<string, string>([

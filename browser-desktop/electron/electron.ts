@@ -9,7 +9,7 @@ import { Menu } from "./menu";
 import { clipboard, Notification, shell } from "./notices";
 import { protocol } from "./protocol";
 import { safeStorage } from "./safe-storage";
-import { screen } from "./screen";
+import { desktopCapturer, screen } from "./screen";
 import { session } from "./session";
 import { nativeImage, Tray } from "./tray";
 
@@ -20,6 +20,7 @@ export const electron = {
   app,
   BrowserWindow,
   clipboard,
+  desktopCapturer,
   dialog,
   ipcMain,
   Menu,

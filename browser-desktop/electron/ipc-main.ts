@@ -32,7 +32,21 @@ class IpcMain extends EventEmitter {
       desk.reply(callId, () => {
         const event = eventFrom(frame);
         const details = { isMainFrame: frame.isMainFrame, requestingUrl: event?.senderFrame.url ?? "", mediaTypes };
-        return event?.sender.session.askForMedia(event.sender, details) ?? false;
+        return event?.sender.session.askFor("media", event.sender, details) ?? false;
+      }),
+    );
+    // As in Electron: first the permission, then the choice of a source.
+    desk.on("display-media", ({ frame, audioRequested, userGesture, callId }) =>
+      desk.reply(callId, async () => {
+        const event = eventFrom(frame);
+        if (!event) return null;
+        const { sender, senderFrame } = event;
+        const mediaTypes = audioRequested ? ["video", "audio"] : ["video"];
+        const details = { isMainFrame: frame.isMainFrame, requestingUrl: senderFrame.url, mediaTypes };
+        if (!(await sender.session.askFor("display-capture", sender, details))) return null;
+        const securityOrigin = new URL("/", senderFrame.url).href;
+        const wanted = { videoRequested: true, audioRequested, userGesture };
+        return sender.session.chooseDisplayMedia({ frame: senderFrame, securityOrigin, ...wanted });
       }),
     );
   }

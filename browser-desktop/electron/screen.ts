@@ -14,8 +14,8 @@ class Screen extends EventEmitter {
     desk.on("displays", ({ displays }) => this.#change(displays));
   }
 
-  getAllDisplays(): DeskDisplay[] {
-    return this.#displays;
+  getAllDisplays(): (DeskDisplay & Pick<Electron.Display, "label" | "detected">)[] {
+    return this.#displays.map((display) => ({ ...display, label: "", detected: true }));
   }
 
   getPrimaryDisplay(): DeskDisplay {
@@ -49,3 +49,11 @@ class Screen extends EventEmitter {
 }
 
 export const screen = new Screen();
+
+/** The browser can capture only its tab, which is the first display. */
+export const desktopCapturer = {
+  async getSources() {
+    const { id } = screen.getPrimaryDisplay();
+    return [{ id: `screen:${id}:0`, name: "Entire screen", display_id: String(id) }];
+  },
+};

@@ -5,9 +5,25 @@ type PermissionRequestHandler = (
   details: { isMainFrame: boolean; requestingUrl: string; mediaTypes: string[] },
 ) => void;
 
+export interface DisplayMediaRequest {
+  frame: { url: string };
+  securityOrigin: string;
+  videoRequested: boolean;
+  audioRequested: boolean;
+  userGesture: boolean;
+}
+
+type Streams = { video?: { id: string } } | null;
+type DisplayMediaRequestHandler = (request: DisplayMediaRequest, answer: (streams: Streams) => void) => void;
+
 /** Only permissions: cookies and storage are the browser's, kept apart by origin. */
 export class Session {
   #requestHandler: PermissionRequestHandler | null = null;
+  #displayMediaHandler: DisplayMediaRequestHandler | null = null;
+
+  setDisplayMediaRequestHandler(handler: DisplayMediaRequestHandler | null): void {
+    this.#displayMediaHandler = handler;
+  }
 
   setPermissionRequestHandler(handler: PermissionRequestHandler | null): void {
     this.#requestHandler = handler;
@@ -20,9 +36,24 @@ export class Session {
   setSpellCheckerEnabled(): void {}
   setSpellCheckerLanguages(): void {}
 
-  askForMedia(asker: unknown, details: Parameters<PermissionRequestHandler>[3]): Promise<boolean> {
+  askFor(
+    permission: "media" | "display-capture",
+    asker: unknown,
+    details: Parameters<PermissionRequestHandler>[3],
+  ): Promise<boolean> {
     const handler = this.#requestHandler;
-    return new Promise((answer) => (handler ? handler(asker, "media", answer, details) : answer(true)));
+    return new Promise((answer) => (handler ? handler(asker, permission, answer, details) : answer(true)));
+  }
+
+  /** Returns the id of the source that the main process grants, or null. */
+  chooseDisplayMedia(request: DisplayMediaRequest): Promise<string | null> {
+    return new Promise((resolve) => {
+      if (!this.#displayMediaHandler) return resolve(null);
+      this.#displayMediaHandler(request, (streams) => {
+        resolve(streams?.video?.id ?? null);
+        if (streams && !streams.video) throw new TypeError("Video was requested, but no video stream was provided");
+      });
+    });
   }
 }
 

@@ -29,7 +29,7 @@ type WindowOpenHandler = (details: { url: string }) => unknown;
 
 /** The page of one window. */
 export class WebContents extends EventEmitter implements Pick<Electron.WebContents, Members> {
-  readonly mainFrame = { url: "" };
+  readonly mainFrame = { url: "", processId: desk.nextId(), routingId: 1 };
   readonly #change: (change: Partial<DeskWindow>) => void;
   #windowOpenHandler: WindowOpenHandler | null = null;
   #loading: { resolve(): void; reject(error: Error): void } | null = null;

@@ -1,5 +1,6 @@
 // Runs first in every frame that shows an application page: it is to the page what Electron's renderer is.
 import type { FrameIdentity } from "../messages";
+import { shimMediaDevices } from "./media-shim";
 import { rendererModule } from "./renderer-module";
 import { shimElements, shimRequests } from "./scheme-shim";
 import { shimWindow } from "./window-shim";
@@ -27,13 +28,7 @@ function becomeRenderer({ connection, pointer }: Window["desktop"], windowId: nu
     addEventListener("contextmenu", (event) => event.preventDefault());
   }
 
-  const getUserMedia = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
-  navigator.mediaDevices.getUserMedia = async (wanted = {}) => {
-    const mediaTypes = (["audio", "video"] as const).filter((type) => wanted[type]);
-    const granted = await connection.call((callId) => ({ type: "media", frame: identity(), mediaTypes, callId }));
-    if (!granted) throw new DOMException("Permission denied", "NotAllowedError");
-    return getUserMedia(wanted);
-  };
+  shimMediaDevices(connection, identity);
 
   // Handed over once, to the preload script that is written next, so that the page itself finds no way to a channel.
   const electron = rendererModule(connection, identity);

@@ -1,3 +1,4 @@
+import { displayCaptureChannels, linkChannels, liveShareChannels } from "../companion-link/channels";
 import {
   actionChannels,
   characterFileChannels,
@@ -27,6 +28,9 @@ export const ALL_CHANNELS = joinChannelTables([
   relationshipChannels,
   signInChannels,
   videoPlaybackChannels,
+  linkChannels,
+  liveShareChannels,
+  displayCaptureChannels,
   hubChannels,
   gameChannels,
   gameImageChannels,

@@ -2,7 +2,8 @@
 export const COMPANION_ROLES = ["controller", "receiver"] as const;
 export type CompanionRole = (typeof COMPANION_ROLES)[number];
 
-export const peerRoleOf = (role: CompanionRole): CompanionRole => (role === "controller" ? "receiver" : "controller");
+export const peerRoleOf = (role: CompanionRole | null): CompanionRole | null =>
+  role && (role === "controller" ? "receiver" : "controller");
 
 /** "loopback" links two instances on one computer; "remote" goes through the relay. */
 export type NetworkMode = "loopback" | "remote";

@@ -1,3 +1,4 @@
+import { CompanionLink } from "../../companion-link/main/companion-link";
 import { Companions } from "../../companions/main/companions";
 import { GameWindow } from "../../games/host/main/game-window";
 import { PLAYABLE_GAME_IDS } from "../../games/host/playable-games";
@@ -15,7 +16,8 @@ export function createFeatures(network: NetworkSettings) {
   const videos = new VideoActionPlayer(companions.actions, NO_VIDEOS);
   const hub = new Hub(shell, companions, hubDevice);
   const games = new GameWindow(companions);
-  return { shell, hubDevice, companions, videos, hub, games };
+  const link = new CompanionLink(companions, games, network);
+  return { shell, hubDevice, companions, videos, hub, games, link };
 }
 
 export type Features = ReturnType<typeof createFeatures>;

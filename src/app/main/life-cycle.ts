@@ -11,11 +11,12 @@ import { performOnboardingAction } from "./guide-actions";
 
 /** Call once, when the platform is ready. It completes when the pet or the welcome window, and the tray, are there. */
 export async function startFeatures(features: Features): Promise<void> {
-  const { shell, companions, videos, hub, games } = features;
+  const { shell, companions, videos, hub, games, link } = features;
   shell.start();
   await companions.start();
   hub.start();
   games.start();
+  link.start();
   shell.channels.answer(videoPlaybackChannels, {
     getPlayableVideoActions: () => videos.playableVideoActions(),
     triggerUltraVideoAction: (id) => videos.playVideoAction(id),
@@ -25,7 +26,11 @@ export async function startFeatures(features: Features): Promise<void> {
     performOnboardingAction: (action) => performOnboardingAction(features, action),
   });
   shell.channels.assertComplete(ALL_CHANNELS);
-  installPermissions(session.defaultSession, shell.page, (asker) => games.mayListen(asker));
+  installPermissions(session.defaultSession, shell.page, {
+    mayListen: (asker) => games.mayListen(asker),
+    mayCapture: (asker) => link.capture.mayCapture(asker),
+    mayKnowAddresses: (asker) => link.needsLocalAddresses(asker),
+  });
 
   await companions.signIn.startLoginFlow();
   new CompanionTray(features).createTrayMenu();
@@ -33,8 +38,9 @@ export async function startFeatures(features: Features): Promise<void> {
 }
 
 /** Call when the application quits. */
-export function stopFeatures({ shell, hub, companions }: Features): void {
+export function stopFeatures({ shell, hub, companions, link }: Features): void {
   shell.stop();
+  link.stop();
   hub.stop();
   companions.stop();
 }

@@ -27,7 +27,7 @@ async function fakeElectron(root: string) {
   const { desk } = await import("../../../browser-desktop/host/desk-link");
   const { pageAddresses } = await import("../../../browser-desktop/host/page-addresses");
   const { BrowserWindow } = await import("../../../browser-desktop/electron/browser-window");
-  const { screen } = await import("../../../browser-desktop/electron/screen");
+  const { desktopCapturer, screen } = await import("../../../browser-desktop/electron/screen");
   const { session } = await import("../../../browser-desktop/electron/session");
   const { Tray, nativeImage } = await import("../../../browser-desktop/electron/tray");
   pageAddresses.deskOrigin = "http://127.0.0.1";
@@ -51,6 +51,7 @@ async function fakeElectron(root: string) {
       quit: vi.fn(),
     },
     BrowserWindow,
+    desktopCapturer,
     ipcMain: { handle: listen, on: listen },
     Menu: {
       buildFromTemplate: (entries: MenuEntry[]) => ({

@@ -95,3 +95,13 @@ const SENT_BY: Readonly<Record<CompanionRole, readonly LiveSignalType[]>> = {
 
 export const canRoleSendLiveSignal = (role: CompanionRole | null, { type }: Pick<LiveSignal, "type">) =>
   role !== null && SENT_BY[role].includes(type);
+
+/** The signal, if it is well formed, names the session and is one that its sender's role may send. */
+export function admitLiveSignal(
+  mode: NetworkMode,
+  raw: unknown,
+  from: { role: CompanionRole | null; sessionId: string | null },
+): LiveSignal | null {
+  const parsed = parseLiveSignal(mode, raw);
+  return parsed && parsed.sessionId === from.sessionId && canRoleSendLiveSignal(from.role, parsed) ? parsed : null;
+}

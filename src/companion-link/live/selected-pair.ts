@@ -14,7 +14,7 @@ export function recordsOf(report: StatsReport): StatsRecord[] {
   return records;
 }
 
-/** Whether both ends of the path that the video really takes are ones that the network mode allows. */
+/** Whether the path that the video really takes is one that the network mode allows. */
 export function hasAllowedPair(mode: NetworkMode, report: StatsReport): boolean {
   const records = recordsOf(report);
   const byId = (id: unknown) => (typeof id === "string" ? records.find((record) => record.id === id) : undefined);
@@ -28,9 +28,10 @@ export function hasAllowedPair(mode: NetworkMode, report: StatsReport): boolean 
     : records.find((record) => isWorkingPair(record) && record.selected === true);
   if (!pair || !isWorkingPair(pair)) return false;
 
-  return [byId(pair.localCandidateId), byId(pair.remoteCandidateId)].every(
-    (end) =>
-      (end?.type === "local-candidate" || end?.type === "remote-candidate") &&
-      isAllowedEnd(mode, { type: end.candidateType, protocol: end.protocol, address: end.address ?? end.ip }),
-  );
+  const ends = [byId(pair.localCandidateId), byId(pair.remoteCandidateId)];
+  const passes = (rule: NetworkMode) => (end?: StatsRecord) =>
+    (end?.type === "local-candidate" || end?.type === "remote-candidate") &&
+    isAllowedEnd(rule, { type: end.candidateType, protocol: end.protocol, address: end.address ?? end.ip });
+  // The browser may reach 127.0.0.1 from a network card's address. With one end there, no packet leaves the computer.
+  return ends.every(passes("remote")) && ends.some(passes(mode));
 }

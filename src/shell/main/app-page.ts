@@ -47,6 +47,11 @@ export class AppPage {
     return (["protocol", "host", "pathname"] as const).every((part) => url[part] === PACKAGED_PAGE[part]);
   }
 
+  /** Electron writes an origin with a final slash. */
+  isPageOrigin(origin: string): boolean {
+    return origin.replace(/\/$/, "") === `${PACKAGED_PAGE.protocol}//${PACKAGED_PAGE.host}`;
+  }
+
   /** The handler of `APP_SCHEME`. */
   async serve(request: Request): Promise<Response> {
     const url = new URL(request.url);

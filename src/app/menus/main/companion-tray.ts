@@ -1,6 +1,6 @@
 import { app, Tray } from "electron";
 import type { Features } from "../../main/features";
-import { buildTrayMenu, type TrayContext } from "../tray-menu";
+import { buildTrayMenu, type TrayContext, type TraySharing } from "../tray-menu";
 import { toNativeMenu } from "./native-menu";
 import { windowOpeners } from "./open-windows";
 import { loadTrayIcon } from "./tray-icon";
@@ -15,7 +15,7 @@ export class CompanionTray {
 
   /** Call once, when the sign-in state is settled. From then on the menu follows whatever it shows. */
   createTrayMenu(): void {
-    const { shell, companions } = this.#features;
+    const { shell, companions, link } = this.#features;
     const tray = new Tray(loadTrayIcon(shell.publicFolder));
     const refreshTrayMenu = () => {
       const { toolTip, entries } = buildTrayMenu(this.#context());
@@ -27,6 +27,17 @@ export class CompanionTray {
     companions.signIn.on("changed", refreshTrayMenu);
     companions.files.on("projectChanged", refreshTrayMenu);
     companions.petSwitch.on("switched", refreshTrayMenu);
+    link.on("sharingChanged", refreshTrayMenu);
+  }
+
+  #sharing(): TraySharing {
+    const { sharing } = this.#features.link;
+    return {
+      capturePhase: sharing.permit.getStatus().phase,
+      stopCapture: () => sharing.stopDisplayCapture(),
+      ...(sharing.canArmCapture && { declineLiveRequest: () => sharing.share.declineIncomingRequest() }),
+      ...(sharing.canEndViewerShare && { switchToLight: () => sharing.share.endByViewer() }),
+    };
   }
 
   #context(): TrayContext {
@@ -37,6 +48,7 @@ export class CompanionTray {
       isLoggedInOrLocal: signIn.isLoggedInOrLocal,
       isHubAuthenticated: signIn.isHubAuthenticated,
       characterMode: files.currentCharacterMode,
+      sharing: this.#sharing(),
       open: windowOpeners(this.#features),
       addFriend: () => hubDevice.pages.openHubContacts(),
       signIn: () => signIn.enterNeedsLogin(),

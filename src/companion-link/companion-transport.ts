@@ -1,0 +1,30 @@
+import type { CompanionCommandAck } from "./commands/command-ack";
+import type { PetDispatch } from "./commands/pet-dispatch";
+import type { Say } from "./link-error-texts";
+import type { LocalDevCompanionStatus } from "./link-status";
+import type { LiveSignal } from "./live/live-signal";
+
+export interface CompanionTransportOptions {
+  say: Say;
+  /** Whether the pet, as it is now, can play what a friend asks for. */
+  canPlay(): boolean;
+  /** Once for each accepted command, before its ack is written. */
+  onDispatch(dispatch: PetDispatch): void;
+  onStatus(status: LocalDevCompanionStatus): void;
+  /** Only signals that are well formed, of this session and of a type that the peer's role may send. */
+  onLiveSignal(signal: LiveSignal): void;
+}
+
+/** The line between two desktops. Whatever fails does so with a message for the user. */
+export interface CompanionTransport {
+  getStatus(): LocalDevCompanionStatus;
+  /** Becomes the receiver; the status then has a code for the partner. */
+  startReceiver(): Promise<LocalDevCompanionStatus>;
+  /** Becomes the controller of the session that the code names, and completes when connected. */
+  joinController(code: unknown): Promise<LocalDevCompanionStatus>;
+  end(): Promise<LocalDevCompanionStatus>;
+  /** It never fails: every refusal, here or there, is an ack. */
+  sendIntent(intent: unknown): Promise<CompanionCommandAck>;
+  /** Returns whether the signal passed the checks and was handed to the wire. */
+  sendLiveSignal(signal: unknown): boolean;
+}

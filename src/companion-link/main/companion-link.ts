@@ -1,0 +1,146 @@
+import { EventEmitter } from "node:events";
+import { app, type BrowserWindow, powerMonitor, safeStorage, type WebContents } from "electron";
+import { presenceChannels } from "../../companions/channels";
+import type { DesktopGameId } from "../../companions/games/desktop-games";
+import type { Companions } from "../../companions/main/companions";
+import { logFor } from "../../shell/log";
+import type { NetworkSettings } from "../../shell/main/network-config";
+import { DisplayCapture } from "../capture/main/display-capture";
+import { linkChannels, liveShareChannels } from "../channels";
+import type { PetDispatch } from "../commands/pet-dispatch";
+import type { CompanionTransport, CompanionTransportOptions } from "../companion-transport";
+import { linkErrorTexts, type Say } from "../link-error-texts";
+import { LoopbackCompanionSession } from "../loopback/main/loopback-session";
+import { RemoteCompanionClient } from "../relay/main/remote-companion-client";
+import { linkHandlers, liveShareHandlers } from "./link-handlers";
+import { LiveSharing, type SharingPanel } from "./live-sharing";
+
+const log = logFor("link");
+
+type Games = { readonly activeDesktopGame: DesktopGameId | null };
+
+/** Null without an address, and for one that is refused: the link then stays within this computer. */
+function createRelayClient(network: NetworkSettings, options: CompanionTransportOptions) {
+  if (!network.companionServerUrl) return null;
+  try {
+    return new RemoteCompanionClient({
+      ...options,
+      serverUrl: network.companionServerUrl,
+      deviceName: network.companionDeviceName,
+      getStorageDirectory: () => app.getPath("userData"),
+      secureStorage: safeStorage,
+    });
+  } catch (error) {
+    log.error("The relay's address is refused:", error);
+    return null;
+  }
+}
+
+/** The link to a friend's desktop: its commands for the pet and, with consent, its view of the circle around it. */
+export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
+  readonly sharing: LiveSharing;
+  readonly capture: DisplayCapture;
+  readonly #companions: Companions;
+  readonly #games: Games;
+  readonly #relay: RemoteCompanionClient | null;
+  readonly #transport: CompanionTransport;
+  readonly #say: Say;
+
+  constructor(companions: Companions, games: Games, network: NetworkSettings) {
+    super();
+    const { shell, files } = companions;
+    const say: Say = (key, values) => shell.locale.localize(linkErrorTexts[key], values);
+    const callbacks: CompanionTransportOptions = {
+      say,
+      canPlay: () => files.currentCharacterMode !== "ultra-video",
+      onDispatch: (dispatch) => this.#carryOut(dispatch),
+      onLiveSignal: (signal) => this.sharing.receiveSignal(signal),
+      onStatus: (status) => {
+        this.sharing.followLink(status);
+        shell.windows.push(linkChannels.onLocalDevCompanionStatus, status);
+      },
+    };
+    this.#companions = companions;
+    this.#games = games;
+    this.#say = say;
+    this.#relay = createRelayClient(network, callbacks);
+    this.#transport = this.#relay ?? new LoopbackCompanionSession(callbacks);
+    this.sharing = new LiveSharing({
+      networkMode: this.#relay ? "remote" : "loopback",
+      transport: this.#transport,
+      panel: this.#sharingPanel(),
+      say,
+      onChange: () => this.emit("sharingChanged"),
+    });
+    const isGameRunning = () => games.activeDesktopGame !== null;
+    this.capture = new DisplayCapture({ shell, sharing: this.sharing, say, isGameRunning });
+  }
+
+  /** Call before the platform is ready. Without this switch Chromium makes no video connection over 127.0.0.1. */
+  prepare(): void {
+    if (!this.#relay) app.commandLine.appendSwitch("allow-loopback-in-peer-connection");
+  }
+
+  start(): void {
+    const { channels, windows } = this.#companions.shell;
+    const isFishing = () => this.#games.activeDesktopGame === "fishing";
+    const parts = { transport: this.#transport, relay: this.#relay, say: this.#say, isFishing };
+    channels.answer(linkChannels, linkHandlers(parts));
+    channels.answer(liveShareChannels, liveShareHandlers(this.sharing));
+    this.capture.start();
+    windows.onOpened("controlPanel", (window) => this.#endShareWith(window));
+    powerMonitor.on("lock-screen", () => this.#endCompanionActivity());
+    powerMonitor.on("suspend", () => this.#endCompanionActivity());
+    void this.#relay?.start();
+  }
+
+  stop(): void {
+    this.#endCompanionActivity({ immediate: true });
+  }
+
+  /** Whether a page connects to a peer on this computer, and must therefore learn that 127.0.0.1 is its address. */
+  needsLocalAddresses(asker: WebContents): boolean {
+    const isIn = (role: "controlPanel" | "pet") => asker === this.#companions.shell.windows.get(role)?.webContents;
+    if (this.#relay) return false;
+    return isIn("controlPanel") || (isIn("pet") && this.#games.activeDesktopGame === "fishing");
+  }
+
+  #endCompanionActivity(options?: { immediate: boolean }): void {
+    this.sharing.endLiveShareAndCapture("security-ended", options);
+    void this.#transport.end();
+  }
+
+  #endShareWith(panel: BrowserWindow): void {
+    const { sharing } = this;
+    // A new document has none of the old one's tracks, so there is nothing left for it to confirm.
+    const pageIsGone = () => sharing.endLiveShareAndCapture("security-ended", { immediate: true });
+    panel.webContents.on("render-process-gone", pageIsGone);
+    panel.webContents.on("did-navigate", pageIsGone);
+    panel.on("closed", () => sharing.endLiveShareAndCapture("session-ended", { immediate: true }));
+  }
+
+  #sharingPanel(): SharingPanel {
+    const { windows } = this.#companions.shell;
+    return {
+      isOpen: () => windows.get("controlPanel") !== null,
+      push: (row, ...values) => windows.push(row, ...values),
+      destroy: (onGone) => {
+        const panel = windows.get("controlPanel");
+        if (!panel) return onGone();
+        panel.webContents.once("destroyed", onGone);
+        panel.destroy();
+      },
+    };
+  }
+
+  #carryOut(dispatch: PetDispatch): void {
+    const { actions, speech, shell } = this.#companions;
+    if (dispatch.type === "play-animation") {
+      actions.playDispatched(dispatch.animationState).catch((error) => log.warn("An action did not play:", error));
+    } else if (dispatch.type === "show-speech") {
+      // The friend clears the text, not the clock.
+      speech.cancelTimer();
+      shell.windows.push(presenceChannels.onCompanionSpeech, dispatch.text);
+    } else if (dispatch.type === "clear-speech") speech.clearSpeechBubble();
+  }
+}

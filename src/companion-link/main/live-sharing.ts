@@ -1,0 +1,178 @@
+import { randomUUID } from "node:crypto";
+import type { PushRow } from "../../shell/channel-table";
+import type { LocalDisplayCaptureStatus } from "../capture/capture-status";
+import { DisplayCapturePermit } from "../capture/display-capture-permit";
+import { displayCaptureChannels, liveShareChannels } from "../channels";
+import type { CompanionTransport } from "../companion-transport";
+import type { LinkErrorKey, Say } from "../link-error-texts";
+import { connectedSessionAs, type LocalDevCompanionStatus, type NetworkMode } from "../link-status";
+import { LiveShareController } from "../live/live-share-controller";
+import { isLiveShareSettled, type LocalLiveShareStatus } from "../live/live-share-status";
+import type { LiveSignal } from "../live/live-signal";
+
+export const CAPTURE_START_TIMEOUT_MS = 10_000;
+export const CAPTURE_STOP_CONFIRM_MS = 2000;
+
+/** A timer may fire a little early, and would then find nothing overdue. */
+const untilJustAfter = (deadline: number) => Math.max(0, deadline - Date.now()) + 20;
+
+/** The control panel, whose page holds the captured picture and the video connection. */
+export interface SharingPanel {
+  isOpen(): boolean;
+  push<Values extends unknown[]>(row: PushRow<Values>, ...values: NoInfer<Values>): void;
+  /** Destroys the window, if there is one, and calls back when its page is gone. */
+  destroy(onGone: () => void): void;
+}
+
+export interface LiveSharingOptions {
+  networkMode: NetworkMode;
+  transport: Pick<CompanionTransport, "getStatus" | "sendLiveSignal">;
+  panel: SharingPanel;
+  say: Say;
+  onChange(): void;
+}
+
+/** Ties the live share, the capture permit and their deadlines together: whatever ends one of them ends the other. */
+export class LiveSharing {
+  readonly share: LiveShareController;
+  readonly permit: DisplayCapturePermit;
+  readonly #options: LiveSharingOptions;
+  #shareTimer: NodeJS.Timeout | undefined;
+  #captureTimer: NodeJS.Timeout | undefined;
+  #linkedSessionId: string | null = null;
+
+  constructor(options: LiveSharingOptions) {
+    const { networkMode, transport, panel, say } = options;
+    const now = () => Date.now();
+    this.#options = options;
+    this.share = new LiveShareController({
+      networkMode,
+      say,
+      now,
+      createId: randomUUID,
+      sendSignal: (signal) => transport.sendLiveSignal(signal),
+      onStatus: (status) => this.#followShare(status),
+      onIncomingSignal: (signal) => panel.push(liveShareChannels.onLocalLiveSignal, signal),
+      onRemoteStopRequested: () => this.stopDisplayCapture(),
+    });
+    this.permit = new DisplayCapturePermit({
+      say,
+      now,
+      createRequestId: randomUUID,
+      onStatus: (status) => this.#followCapture(status),
+    });
+  }
+
+  get connectedReceiverSessionId(): string | null {
+    return connectedSessionAs("receiver", this.#options.transport.getStatus());
+  }
+
+  /** Whether a request of the linked desktop waits for this one's answer. */
+  get canArmCapture(): boolean {
+    return this.share.canArmCapture(this.connectedReceiverSessionId);
+  }
+
+  get canEndViewerShare(): boolean {
+    const { role, phase } = this.share.getStatus();
+    return role === "viewer" && !isLiveShareSettled(phase);
+  }
+
+  get isCaptureForThisShare(): boolean {
+    return this.permit.isBoundToLiveRequest(this.connectedReceiverSessionId, this.share.getStatus().requestId);
+  }
+
+  requestLiveShare(): LocalLiveShareStatus {
+    const sessionId = connectedSessionAs("controller", this.#options.transport.getStatus());
+    if (!sessionId) throw new Error(this.#options.say("connectFirst"));
+    return this.share.requestFromViewer(sessionId);
+  }
+
+  declineIncomingShare(): LocalLiveShareStatus {
+    if (!this.connectedReceiverSessionId) throw new Error(this.#options.say("notReceiver"));
+    if (this.share.getStatus().phase !== "awaiting-consent") throw new Error(this.#options.say("nothingToDecline"));
+    return this.share.declineIncomingRequest();
+  }
+
+  /** The page tells that its capture runs. Returns whether that has answered the request that waits. */
+  acceptStartedCapture(requestId: unknown): boolean {
+    const sessionId = this.connectedReceiverSessionId;
+    if (!sessionId || !this.isCaptureForThisShare || !this.permit.markStarted(requestId)) return false;
+    if (this.canArmCapture && this.share.acceptStartedCapture(sessionId).phase === "negotiating") return true;
+    this.stopDisplayCapture();
+    return false;
+  }
+
+  stopDisplayCapture(error?: LinkErrorKey): LocalDisplayCaptureStatus {
+    const { panel } = this.#options;
+    const hasTracks = this.permit.getStatus().phase !== "armed" && panel.isOpen();
+    const requestId = this.permit.stop(error);
+    if (requestId && hasTracks) panel.push(displayCaptureChannels.onStopLocalDisplayCapture, requestId);
+    else if (requestId) this.permit.confirmStopped(requestId);
+    return this.permit.getStatus();
+  }
+
+  stopDisplayCaptureByRequest(requestId: unknown): boolean {
+    const capture = this.permit.getStatus();
+    if (!capture.requestId || capture.requestId !== requestId || capture.phase === "stopping") return false;
+    this.stopDisplayCapture();
+    return true;
+  }
+
+  /** `immediate` is for a page that is gone or going, and so won't confirm that it has stopped. */
+  endLiveShareAndCapture(reason: "session-ended" | "security-ended", { immediate = false } = {}): void {
+    this.share.endForSession(reason);
+    const { requestId } = this.stopDisplayCapture();
+    if (immediate) this.permit.confirmStopped(requestId);
+  }
+
+  /** Call with every status of the link. No share outlives the session that it was asked for in. */
+  followLink({ peerConnected, sessionId }: LocalDevCompanionStatus): void {
+    const before = this.#linkedSessionId;
+    this.#linkedSessionId = peerConnected ? sessionId : null;
+    if (before === null || before === this.#linkedSessionId) return;
+    this.share.resetWireConnection();
+    this.endLiveShareAndCapture("session-ended");
+  }
+
+  receiveSignal(signal: LiveSignal): void {
+    this.share.receiveRemoteSignal(signal);
+    // Only the panel can ask the owner.
+    if (signal.type === "request" && !this.#options.panel.isOpen()) this.share.declineIncomingRequest("unavailable");
+  }
+
+  #followShare(status: LocalLiveShareStatus): void {
+    const { panel, onChange } = this.#options;
+    const { phase, role, liveId, expiresAt } = status;
+    clearTimeout(this.#shareTimer);
+    if (expiresAt !== null) this.#shareTimer = setTimeout(() => this.share.expire(), untilJustAfter(expiresAt));
+
+    // The page is told before anything that leads to a further status, so that it hears them all in their order.
+    panel.push(liveShareChannels.onLocalLiveShareStatus, status);
+    const isOver = isLiveShareSettled(phase);
+    if (liveId && (isOver || phase === "stopping")) panel.push(liveShareChannels.onStopLocalLiveShare, liveId);
+    if (isOver && role === "sharer") this.stopDisplayCapture();
+    onChange();
+  }
+
+  #followCapture(status: LocalDisplayCaptureStatus): void {
+    this.#scheduleCaptureDeadline(status);
+    this.#options.panel.push(displayCaptureChannels.onLocalDisplayCaptureStatus, status);
+    if (status.phase === "stopping") this.share.captureStopping("sharer-ended");
+    if (status.phase === "idle") this.share.captureStopped("sharer-ended");
+    if (status.phase === "error") this.share.captureStopped("security-ended");
+    this.#options.onChange();
+  }
+
+  #scheduleCaptureDeadline({ phase, requestId, expiresAt }: LocalDisplayCaptureStatus): void {
+    const after = (delayMs: number, act: () => void) => {
+      this.#captureTimer = setTimeout(act, delayMs);
+    };
+    clearTimeout(this.#captureTimer);
+    if (expiresAt !== null) after(untilJustAfter(expiresAt), () => this.permit.expireArmed());
+    if (phase === "starting") after(CAPTURE_START_TIMEOUT_MS, () => this.stopDisplayCapture("captureTimedOut"));
+    // A page that does not let go of the screen loses its window, and the capture with it.
+    if (phase === "stopping") {
+      after(CAPTURE_STOP_CONFIRM_MS, () => this.#options.panel.destroy(() => this.permit.confirmStopped(requestId)));
+    }
+  }
+}

@@ -1,0 +1,204 @@
+import type { CompanionCommandAck } from "../../commands/command-ack";
+import type { CompanionTransport, CompanionTransportOptions } from "../../companion-transport";
+import type { LinkErrorKey, Say } from "../../link-error-texts";
+import type { LocalDevCompanionStatus } from "../../link-status";
+import { type CompanionIceConfig, parseRelayIceConfig } from "../ice-config";
+import {
+  normalizeCompanionServerUrl,
+  normalizeDeviceName,
+  pairCreatedSchema,
+  pairingCodeSchema,
+} from "../relay-protocol";
+import { type DeviceIdentityOptions, DeviceIdentityStore, type Pairing } from "./device-identity";
+import { ReconnectTimer } from "./reconnect-timer";
+import { RelayConnection } from "./relay-connection";
+import { NO_PEER, NO_SESSION, RelaySession, waitingPhaseOf } from "./relay-session";
+
+/** TURN credentials must outlast the setting up of a video. */
+const CREDENTIAL_MARGIN_MS = 30_000;
+
+export interface RemoteCompanionClientOptions extends CompanionTransportOptions, DeviceIdentityOptions {
+  serverUrl: string;
+  deviceName: string;
+}
+
+const isPaired = ({ peerDeviceId, role }: Pairing) => peerDeviceId !== null && role !== null;
+
+/** Links this desktop to its paired one through the relay, and brings that link back whenever it is lost. */
+export class RemoteCompanionClient implements CompanionTransport {
+  readonly #address: { serverUrl: string; deviceName: string };
+  readonly #say: Say;
+  readonly #identity: DeviceIdentityStore;
+  readonly #session: RelaySession;
+  readonly #reconnection = new ReconnectTimer(() => void this.start());
+  #connection: RelayConnection | null = null;
+  #resuming: Promise<unknown> | null = null;
+  /** Set by `end`: nothing reconnects or resumes by itself. */
+  #explicitlyStopped = false;
+  #suppressAutoResume = false;
+
+  /** It throws for an address that is not safe. It touches no file and opens no connection. */
+  constructor(options: RemoteCompanionClientOptions) {
+    this.#address = {
+      serverUrl: normalizeCompanionServerUrl(options.serverUrl),
+      deviceName: normalizeDeviceName(options.deviceName),
+    };
+    this.#say = options.say;
+    this.#identity = new DeviceIdentityStore(options);
+    this.#session = new RelaySession({
+      ...options,
+      identity: this.#identity,
+      connection: () => this.#connection,
+      isExplicitlyStopped: () => this.#explicitlyStopped,
+    });
+  }
+
+  getStatus(): LocalDevCompanionStatus {
+    return this.#session.status;
+  }
+
+  /** It never fails: a failure shows in the status, and is tried again. */
+  async start(): Promise<void> {
+    try {
+      await this.#wake();
+    } catch (error) {
+      if (this.#explicitlyStopped) return;
+      this.#publishError(error, "connectFailed");
+      this.#reconnection.schedule();
+    }
+  }
+
+  async startReceiver(): Promise<LocalDevCompanionStatus> {
+    const relay = await this.#wake();
+    this.#session.publish({ phase: "hosting", role: "receiver", sessionId: null, peerConnected: false, error: null });
+    const created = pairCreatedSchema.safeParse(await relay.request("pair.create", {}, "pair.created")).data;
+    if (!created) throw new Error(this.#say("invalidPairingReply"));
+    return this.#session.publish({ sessionCode: created.code, pairingExpiresAt: created.expiresAt });
+  }
+
+  async joinController(typed: unknown): Promise<LocalDevCompanionStatus> {
+    const code = pairingCodeSchema.safeParse(typed).data;
+    if (!code) throw new Error(this.#say("enterPairingCode"));
+    const relay = await this.#wake();
+    this.#session.publish({ ...NO_SESSION, phase: "connecting", role: "controller" });
+    await relay.request("pair.redeem", { code }, "session.ready");
+    return this.getStatus();
+  }
+
+  async resumePairing(): Promise<LocalDevCompanionStatus> {
+    const identity = await this.#identity.loadIdentity();
+    if (!isPaired(identity)) throw new Error(this.#say("nothingToResume"));
+    await this.#resumeSavedPairing(await this.#wake(), identity);
+    return this.getStatus();
+  }
+
+  async forgetPeer(): Promise<LocalDevCompanionStatus> {
+    const { peerDeviceId } = await this.#identity.loadIdentity();
+    if (peerDeviceId === null) await this.#session.clearPersistedPeer();
+    else {
+      this.#suppressAutoResume = true;
+      const relay = await this.#wake().finally(() => {
+        this.#suppressAutoResume = false;
+      });
+      await relay.request("pair.remove", { peerDeviceId }, "pair.removed");
+    }
+    return this.getStatus();
+  }
+
+  async resetIdentity(): Promise<LocalDevCompanionStatus> {
+    await this.end();
+    await this.#identity.resetIdentity();
+    this.#explicitlyStopped = false;
+    return this.#session.publish({ deviceId: null, ...NO_PEER });
+  }
+
+  /** The saved pairing stays, and shows in the status. */
+  async end(): Promise<LocalDevCompanionStatus> {
+    this.#explicitlyStopped = true;
+    this.#reconnection.reset();
+    const { sessionId } = this.#session.status;
+    // The goodbye is a courtesy: the link ends whatever the relay makes of it.
+    if (sessionId) await this.#connection?.request("session.end", { sessionId }, "session.ended").catch(() => {});
+    this.#connection?.close("local session ended");
+    return this.#session.publish(NO_SESSION);
+  }
+
+  sendIntent(intent: unknown): Promise<CompanionCommandAck> {
+    return this.#session.sendIntent(intent);
+  }
+
+  sendLiveSignal(signal: unknown): boolean {
+    return this.#session.sendLiveSignal(signal);
+  }
+
+  async getIceConfig(): Promise<CompanionIceConfig> {
+    const relay = await this.#ensureConnected();
+    const config = parseRelayIceConfig(await relay.request("turn.request", {}, "turn.credentials"));
+    if (config && config.expiresAt > Date.now() + CREDENTIAL_MARGIN_MS) return config;
+    throw new Error(this.#say("invalidTurnCredentials"));
+  }
+
+  #wake(): Promise<RelayConnection> {
+    this.#explicitlyStopped = false;
+    return this.#ensureConnected();
+  }
+
+  async #ensureConnected(): Promise<RelayConnection> {
+    if (!this.#connection || this.#connection.isClosed) this.#connection = this.#connect();
+    const connection = this.#connection;
+    await connection.authenticated;
+    return connection;
+  }
+
+  #connect(): RelayConnection {
+    const connection: RelayConnection = new RelayConnection({
+      ...this.#address,
+      say: this.#say,
+      loadIdentity: async () => {
+        const identity = await this.#identity.loadIdentity();
+        const { deviceId, peerDeviceId, role } = identity;
+        this.#session.note({ deviceId, peerDeviceId, ...(role && !this.#explicitlyStopped && { role }) });
+        return identity;
+      },
+      onAuthenticated: (identity) => this.#takeUpLink(connection, identity),
+      onFrame: (frame, answersRequest) => this.#session.handleFrame(frame, answersRequest),
+      onClosed: () => this.#handleSocketClose(),
+    });
+    return connection;
+  }
+
+  #takeUpLink(relay: RelayConnection, pairing: Pairing): void {
+    this.#reconnection.reset();
+    if (!isPaired(pairing)) {
+      if (this.#session.status.phase === "error") this.#session.publish(NO_SESSION);
+    } else if (!this.#suppressAutoResume && !this.#explicitlyStopped) {
+      this.#resumeSavedPairing(relay, pairing).catch((error) => {
+        // A lost connection and a pairing that the relay no longer knows have been reported already.
+        if (isPaired(pairing) && !relay.isClosed && !this.#explicitlyStopped) this.#publishError(error, "resumeFailed");
+      });
+    }
+  }
+
+  async #resumeSavedPairing(relay: RelayConnection, { peerDeviceId, role }: Pairing): Promise<void> {
+    if (!this.#resuming) {
+      this.#session.publish({ ...NO_SESSION, phase: waitingPhaseOf(role), role, peerDeviceId });
+      const reply = relay.request("session.resume", { peerDeviceId }, "session.ready", "session.waiting");
+      this.#resuming = reply.finally(() => {
+        this.#resuming = null;
+      });
+    }
+    await this.#resuming;
+  }
+
+  #handleSocketClose(): void {
+    this.#session.note({ sessionId: null, peerConnected: false });
+    if (this.#explicitlyStopped) return;
+    this.#session.publish({ phase: "error", error: this.#say("reconnecting") });
+    this.#reconnection.schedule();
+  }
+
+  #publishError(cause: unknown, otherwise: LinkErrorKey): void {
+    const error = (cause instanceof Error && cause.message) || this.#say(otherwise);
+    this.#session.publish({ phase: "error", peerConnected: false, error });
+  }
+}

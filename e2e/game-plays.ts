@@ -31,8 +31,6 @@ export interface GamePlay {
   answered?: string;
   /** The moves after which the game is worth a photograph; 6 if left out. */
   movesToMidPlay?: number;
-  /** For a game that has no pause. */
-  unpausable?: true;
 }
 
 /** Takes the selected piece and walks it home. */

@@ -55,7 +55,7 @@ test.for(SCRIPTED_GAMES)("%s is played in English on a laptop, pauses, and leave
   for (let turn = 0; turn < 40 && !(await hasAnswered()); turn++) await play.move(player, turn);
   expect(await hasAnswered(), "the game answers its keys").toBe(true);
 
-  if (!play.unpausable && (await frame.getAttribute("data-frame-phase")) === "playing") {
+  if ((await frame.getAttribute("data-frame-phase")) === "playing") {
     await page.evaluate(() => dispatchEvent(new Event("blur")));
     await player.board.getByTestId("game-pause-card").waitFor();
     await player.tap("KeyP");

@@ -34,7 +34,7 @@ export const GAME_POSTERS: Readonly<Record<DesktopGameId, GamePosterArt>> = {
     mobile: framesOf(TABLETOP_FX.diceFaces, 5, 2, 4),
   },
   claw: {
-    cloth: "plum",
+    cloth: "teal",
     backdrop: STAGES.claw,
     playmate: frameOf(CLAW_SPRITES.toys, 0),
     mobile: [frameOf(CLAW_SPRITES.toys, 8), frameOf(CLAW_SPRITES.mechanism, 0), frameOf(CLAW_SPRITES.toys, 10)],

@@ -32,8 +32,6 @@ export const LABELS = {
   locked: "未解锁",
   draw: "平局！两边都叫到没力了",
   youWin: "你赢了！",
-  restart: "再来一局",
-  pause: "暂停",
 
   rules: "你和 AI 各守三个位置 · 正对列才能命中",
   dazzled: "看呆了！暂时不能攻击",

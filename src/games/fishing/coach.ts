@@ -19,7 +19,6 @@ export interface FishingCoach {
   /** A dash of the fish would be perfect now. */
   timingReady: boolean;
   objective: string;
-  controls: string;
   skillName: string;
   skillLabel: string;
   skillReady: boolean;
@@ -84,12 +83,12 @@ function adviceFor(role: FishingRole, state: FishingDuelState): Advice {
   if (role === "fish") {
     return {
       headline: fishHeadline(state),
-      detail: fish.hooked ? "fishPull" : "fishControls",
+      detail: fish.hooked ? "fishPull" : "fishGoal",
       skillLabel: dashLabel(state),
       cooldownMs: fish.dashCooldownMs,
     };
   }
-  const detail = fish.hooked ? BRACE_LINES[braceGradeOf(rod)] : "rodControls";
+  const detail = fish.hooked ? BRACE_LINES[braceGradeOf(rod)] : "rodGoal";
   return {
     headline: rodHeadline(state),
     detail: rod.netWindupMs > 0 ? "netRod" : detail,
@@ -126,7 +125,6 @@ export function describeFishingCoach(state: FishingDuelState, playerId: PlayerId
     result,
     timingReady: inPerfectWindow(state) && canDash(state),
     objective: say(`${role}Goal`),
-    controls: say(`${role}Controls`),
     skillName: say(role === "fish" ? "dash" : "net"),
     skillLabel: say(advice.skillLabel, { seconds: (advice.cooldownMs / 1000).toFixed(1) }),
     skillReady: advice.skillLabel === "skillReady",

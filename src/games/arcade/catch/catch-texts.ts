@@ -1,14 +1,8 @@
 import { texts } from "../../../shell/texts";
 
 export const CATCH_MESSAGES = texts({
-  difficulty: {
-    "zh-CN": "难度 {value}",
-    "zh-TW": "難度 {value}",
-    en: "Difficulty {value}",
-    es: "Dificultad {value}",
-    fr: "Difficulté {value}",
-    ja: "難易度 {value}",
-  },
+  collected: { en: "Caught", "zh-CN": "已收集", "zh-TW": "已收集", es: "Recogidos", fr: "Attrapés", ja: "キャッチ" },
+  level: { en: "Level", "zh-CN": "阶段", "zh-TW": "階段", es: "Nivel", fr: "Niveau", ja: "レベル" },
   won: {
     "zh-CN": "收藏完成！",
     "zh-TW": "收藏完成！",
@@ -26,12 +20,12 @@ export const CATCH_MESSAGES = texts({
     ja: "スターライト切れ",
   },
   score: {
-    "zh-CN": "收集 {score} / {target} 颗 · 难度 {difficulty}",
-    "zh-TW": "收集 {score} / {target} 顆 · 難度 {difficulty}",
-    en: "Collected {score} / {target} · Difficulty {difficulty}",
-    es: "Recogidos {score} / {target} · Dificultad {difficulty}",
-    fr: "Collecte {score} / {target} · Difficulté {difficulty}",
-    ja: "{score} / {target} 個収集 · 難易度 {difficulty}",
+    "zh-CN": "收集 {score} / {target} 颗 · 阶段 {difficulty}",
+    "zh-TW": "收集 {score} / {target} 顆 · 階段 {difficulty}",
+    en: "Collected {score} / {target} · Level {difficulty}",
+    es: "Recogidos {score} / {target} · Nivel {difficulty}",
+    fr: "Collecte {score} / {target} · Niveau {difficulty}",
+    ja: "{score} / {target} 個収集 · レベル {difficulty}",
   },
   canvas: {
     "zh-CN": "星光接物游戏画面",

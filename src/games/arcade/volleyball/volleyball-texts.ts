@@ -34,22 +34,6 @@ export const VOLLEYBALL_MESSAGES = texts({
     fr: "Partie de volley sur la plage au crépuscule",
     ja: "夕暮れのビーチバレーゲーム画面",
   },
-  youWin: {
-    "zh-CN": "你赢了！",
-    "zh-TW": "你贏了！",
-    en: "You win!",
-    es: "¡Ganaste!",
-    fr: "Vous avez gagné !",
-    ja: "あなたの勝ち！",
-  },
-  aiWins: {
-    "zh-CN": "AI 赢了！",
-    "zh-TW": "AI 贏了！",
-    en: "AI wins!",
-    es: "¡Ganó la IA!",
-    fr: "L’IA a gagné !",
-    ja: "AIの勝ち！",
-  },
   ai: { "zh-CN": "AI", "zh-TW": "AI", en: "AI", es: "IA", fr: "IA", ja: "AI" },
   move: { "zh-CN": "移动", "zh-TW": "移動", en: "Move", es: "Moverse", fr: "Bouger", ja: "移動" },
   jump: {

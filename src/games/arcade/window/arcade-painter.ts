@@ -14,6 +14,8 @@ export interface FigurePose {
   /** In radians, about the feet. */
   lean?: number;
   mirrored?: boolean;
+  /** Stands there in place of the companion. */
+  doll?: GameArtAsset;
   /** The mascot's color. */
   accent: string;
 }
@@ -43,9 +45,10 @@ export class ArcadePainter {
     );
   }
 
-  figure(feet: Point, { height, squash = 1, lean = 0, mirrored = false, accent }: FigurePose): void {
+  figure(feet: Point, { height, squash = 1, lean = 0, mirrored = false, doll, accent }: FigurePose): void {
     const { context } = this;
-    const picture = this.companion && this.pictures.get(this.companion);
+    const src = doll?.src ?? this.companion;
+    const picture = src && this.pictures.get(src);
     context.save();
     context.translate(feet.x, feet.y);
     if (!this.reducedMotion) {

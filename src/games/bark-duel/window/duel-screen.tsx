@@ -1,7 +1,7 @@
 import { Button } from "../../../ui/button";
 import { outcomeFor } from "../../kit/dual-roles";
 import type { DesktopGameProps } from "../../kit/game-props";
-import { GameFrame, type GameResult, type KeyHint, ScoreSlot } from "../../kit/window/game-frame";
+import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
 import { BREED_LABELS } from "../breed-labels";
 import { LABELS } from "../labels";
@@ -12,11 +12,6 @@ import { DuelistCard } from "./duelist-card";
 import { type ChosenBreeds, useDuel } from "./use-duel";
 import { ListenCard, VoiceMap } from "./voice-strip";
 import { Words } from "./words";
-
-const HINTS: readonly KeyHint[] = [
-  { keys: ["R"], label: LABELS.restart },
-  { keys: ["P"], label: LABELS.pause },
-];
 
 interface DuelScreenProps {
   game: DesktopGameProps;
@@ -58,7 +53,6 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
       status={
         <ScoreSlot steady label={LABELS.time} value={String(Math.ceil(state.remainingMs / 1000)).padStart(2, "0")} />
       }
-      hints={HINTS}
       audio={audio}
       portrait={game.characterImageSrc}
       paused={duel.paused}

@@ -19,11 +19,7 @@ import { GearRack } from "./gear-rack";
 import { SEAT_CLOTHS, SeatLabel } from "./seat-label";
 import { useCombat } from "./use-combat";
 
-const HINTS: readonly KeyHint[] = [
-  { keys: ["R"], label: LABELS.nextRound },
-  { keys: ["P"], label: LABELS.pause },
-  { keys: ["H"], label: LABELS.colliders },
-];
+const HINTS: readonly KeyHint[] = [{ keys: ["H"], label: LABELS.colliders }];
 
 function stateAttributes({ phase, fighters: { player, rival }, lastImpact, winner }: CombatArenaState) {
   const seats = Object.entries({ p1: player, p2: rival }).flatMap(([seat, fighter]) => [

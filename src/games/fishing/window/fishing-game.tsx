@@ -13,6 +13,7 @@ import type { FishingRole } from "../state";
 import { DuelStatus } from "./duel-status";
 import { FishingPond } from "./fishing-pond";
 import { RoleChoice } from "./role-choice";
+import { roleHints } from "./role-hints";
 import { useFishingDuel } from "./use-fishing-duel";
 
 interface SoloDuelProps extends DesktopGameProps {
@@ -63,7 +64,7 @@ function SoloDuel({
     <GameFrame
       game="fishing"
       status={<DuelStatus duel={duel} />}
-      hints={[{ label: <Verbatim>{coach.controls}</Verbatim> }]}
+      hints={roleHints(state.roles.p1, copy)}
       audio={duel.audio}
       portrait={characterImageSrc}
       paused={duel.paused}

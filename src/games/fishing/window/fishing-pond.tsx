@@ -79,7 +79,7 @@ export function FishingPond({ duel }: { duel: FishingDuel }) {
       {state.phase === "playing" && (
         <div className={styles.coach} data-ready={isFish && coach.timingReady} data-hooked={state.fish.hooked}>
           <strong aria-live="polite">{coach.headline}</strong>
-          <span>{coach.detail === coach.controls ? coach.objective : coach.detail}</span>
+          <span>{coach.detail}</span>
         </div>
       )}
       <div className={styles.gauges}>

@@ -38,7 +38,6 @@ export function RoleChoice({ chosen, onChoose, onStart }: RoleChoiceProps) {
             <strong>{role === "fish" ? copy.chooseFish : copy.chooseRod}</strong>
             <b>{copy[`${role}Goal`]}</b>
             <span>{copy[`${role}Card`]}</span>
-            <small>{copy[`${role}Controls`]}</small>
           </button>
         ))}
       </fieldset>

@@ -15,7 +15,7 @@ export const lobbyTexts = texts({
     "zh-TW": "選擇玩法",
     en: "Choose how to play",
     es: "Elige cómo jugar",
-    fr: "Comment jouer ?",
+    fr: "Choisissez votre partie",
     ja: "遊び方を選ぼう",
   },
   loadingHub: {

@@ -23,7 +23,7 @@ export interface GameFrameProps extends Omit<ComponentProps<"section">, "title">
   cloth?: Exclude<Cloth, "cream" | "honey">;
   /** The middle of the header: a few `ScoreSlot`s. */
   status?: ReactNode;
-  /** The line under the stage; the pause card repeats it. Hints for which the line has no room are left out of it. */
+  /** The line under the stage, as far as it has room; the pause card repeats it. The frame adds P and R. */
   hints?: readonly KeyHint[];
   /** The frame shows its switch and silences it during a pause. */
   audio?: TabletopAudioHandle;
@@ -58,6 +58,10 @@ export function GameFrame({
   const pauseSound = audio?.setPaused;
   useEffect(() => pauseSound?.(paused), [pauseSound, paused]);
   const phase = result ? "ended" : paused ? "paused" : "playing";
+  const ownHints: KeyHint[] = [
+    ...(onPausedChange ? [{ keys: ["P"], label: <Verbatim>{texts.pause}</Verbatim> }] : []),
+    ...(onRestart ? [{ keys: ["R"], label: <Verbatim>{texts.restart}</Verbatim> }] : []),
+  ];
 
   return (
     <section
@@ -91,7 +95,7 @@ export function GameFrame({
       {host.strip && <div className={styles.strip}>{host.strip}</div>}
       <div className={styles.room}>{children}</div>
       <footer className={styles.footer}>
-        <KeyHints hints={hints} />
+        <KeyHints hints={[...hints, ...ownHints]} />
       </footer>
       {result && <ResultCard result={result} portrait={portrait} onRestart={onRestart} />}
       {phase === "paused" && onPausedChange && (

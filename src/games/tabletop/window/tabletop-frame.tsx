@@ -12,11 +12,6 @@ import type { TabletopControls } from "./use-tabletop-match";
 
 const CLOTHS = { rps: "teal", gomoku: "scarf", dice: "plum" } as const;
 
-const COMMON_HINTS = [
-  { keys: ["P"], label: TABLETOP_LABELS.pause },
-  { keys: ["R"], label: TABLETOP_LABELS.restart },
-];
-
 /** The backdrops have two pixels for each of the stage's units. */
 const PIXELS_PER_UNIT = 2;
 
@@ -62,7 +57,7 @@ export function TabletopFrame(props: TabletopFrameProps) {
           {slotOf("pet")}
         </>
       }
-      hints={matchOutcome ? [] : [...hints, ...COMMON_HINTS]}
+      hints={hints}
       audio={controls.audio}
       portrait={portraits.pet}
       paused={controls.paused}

@@ -33,11 +33,8 @@ export function CatchGame(props: DesktopGameProps) {
       {...frame}
       status={
         <>
-          <ScoreSlot
-            label={formatMessage(texts.difficulty, { value: difficulty })}
-            value={`${score} / ${target}`}
-            progress={score / target}
-          />
+          <ScoreSlot label={texts.collected} value={`${score} / ${target}`} progress={score / target} />
+          <ScoreSlot label={texts.level} value={difficulty} />
           <ScoreSlot cloth="scarf" label={texts.lives} value={<Hearts left={shown.lives} of={lives} />} />
         </>
       }

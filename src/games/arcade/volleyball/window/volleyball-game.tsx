@@ -11,7 +11,7 @@ export function VolleyballGame(props: DesktopGameProps) {
   const texts = useLocalizedMessages(VOLLEYBALL_MESSAGES);
   const { shown, frame, canvas } = useArcadeGame(VOLLEYBALL_RULES, volleyballView(texts), props);
   const { outcome, playerScore, aiScore } = shown;
-  const [title, verdict] = outcome === "win" ? [texts.champion, texts.youWin] : [texts.almost, texts.aiWins];
+  const title = outcome === "win" ? texts.champion : texts.almost;
   return (
     <GameFrame
       game="volleyball"
@@ -24,7 +24,7 @@ export function VolleyballGame(props: DesktopGameProps) {
         </>
       }
       hints={[{ keys: ["←", "→"], label: texts.move }, { keys: ["↑"], label: texts.jump }, { label: texts.scoreboard }]}
-      result={outcome && { outcome, title, detail: `${verdict} ${playerScore} : ${aiScore}` }}
+      result={outcome && { outcome, title, detail: `${texts.you} ${playerScore} : ${aiScore} ${texts.ai}` }}
     >
       <GameCanvas {...canvas} aria-label={texts.canvas} />
     </GameFrame>

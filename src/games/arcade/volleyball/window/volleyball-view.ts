@@ -2,6 +2,7 @@ import { CREAM } from "../../../../felt/window/needlework";
 import { at } from "../../../../felt/window/notions";
 import { clamp, TAU } from "../../../../shell/numbers";
 import { formatMessage } from "../../../../shell/texts";
+import { GAME_CHARACTER_ART } from "../../../kit/art/character-art";
 import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
 import { drawDustPuff, drawSoftShadow, drawSpeedStreak } from "../../../kit/window/canvas/flourishes";
 import { drawBadge, drawCallout } from "../../../kit/window/canvas/labels";
@@ -15,9 +16,10 @@ import type { VOLLEYBALL_MESSAGES } from "../volleyball-texts";
 
 type Texts = Record<keyof typeof VOLLEYBALL_MESSAGES, string>;
 
+const RIVAL = GAME_CHARACTER_ART.combatCool;
 const TEAMS = {
-  player: { ringFrame: 0, accent: "#ffc857", sparks: "#ffe4a1", mirrored: false },
-  ai: { ringFrame: 2, accent: "#6bd8ff", sparks: "#b5f3ff", mirrored: true },
+  player: { ringFrame: 0, accent: "#ffc857", sparks: "#ffe4a1", mirrored: false, doll: undefined },
+  ai: { ringFrame: 2, accent: "#6bd8ff", sparks: "#b5f3ff", mirrored: true, doll: RIVAL },
 };
 const SAND = ["#fbe3b0", "#eec888"];
 
@@ -26,10 +28,10 @@ function drawShadow({ context }: ArcadePainter, { x, y, radius }: VolleyBody): v
   drawSoftShadow(context, x, GROUND_Y + 1, radius * 2.8 * nearness, 13 * nearness, 0.5 * nearness);
 }
 
-/** Each player wears a swim ring, which tells the two apart and is as wide as the body that meets the ball. */
+/** Each player wears a swim ring, which is as wide as the body that meets the ball. */
 function drawPlayer(painter: ArcadePainter, state: VolleyballState, side: VolleySide): void {
   const body = state[side];
-  const { ringFrame, accent, mirrored } = TEAMS[side];
+  const { ringFrame, accent, mirrored, doll } = TEAMS[side];
   const cheering = state.pointFor === side && isOnGround(body) ? Math.abs(Math.sin(state.serveMs / 110)) * 7 : 0;
   const waddle = isOnGround(body) ? Math.sin(state.ticks * 0.45) * Math.min(0.09, Math.abs(body.vx) * 0.02) : 0;
   const [lean, hop] = painter.reducedMotion ? [0, 0] : [clamp(body.vx * 0.022, -0.14, 0.14) + waddle, cheering];
@@ -39,7 +41,7 @@ function drawPlayer(painter: ArcadePainter, state: VolleyballState, side: Volley
   const ring = { x: -32, y: -34, width: 64, height: 36 };
   at(painter.context, [body.x, body.y + body.radius + 2 - hop], lean, 1, () => {
     painter.prop(ARCADE_SPRITES.swimRings, ringFrame, ring);
-    painter.figure({ x: 0, y: 0 }, { height: 68, squash: 1 + Math.abs(body.vy) * 0.008, accent, mirrored });
+    painter.figure({ x: 0, y: 0 }, { height: 68, squash: 1 + Math.abs(body.vy) * 0.008, accent, mirrored, doll });
     painter.prop(ARCADE_SPRITES.swimRings, ringFrame + 1, ring);
   });
 }
@@ -99,7 +101,7 @@ function presentEvent(event: VolleyEvent, decided: boolean, { audio, scraps }: A
 }
 
 export const volleyballView = (texts: Texts): ArcadeView<VolleyballState> => ({
-  art: [GAME_STAGE_ART.volleyball, ARCADE_SPRITES.ball, ARCADE_SPRITES.net, ARCADE_SPRITES.swimRings],
+  art: [GAME_STAGE_ART.volleyball, RIVAL, ARCADE_SPRITES.ball, ARCADE_SPRITES.net, ARCADE_SPRITES.swimRings],
   present({ events, outcome }, feedback) {
     for (const event of events) presentEvent(event, outcome !== null, feedback);
   },

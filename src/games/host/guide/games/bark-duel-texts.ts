@@ -106,7 +106,7 @@ export const BARK_DUEL_GUIDE: GameGuideEntry = {
       action: {
         "zh-CN": "实时叫声操作",
         "zh-TW": "即時叫聲操作",
-        en: "Real-time voice controls",
+        en: "Play by voice",
         es: "Jugar con la voz",
         fr: "Jouer à la voix",
         ja: "鳴き声で操作",
@@ -118,7 +118,7 @@ export const BARK_DUEL_GUIDE: GameGuideEntry = {
       action: {
         "zh-CN": "键盘左 / 右移",
         "zh-TW": "鍵盤左 / 右移",
-        en: "Keyboard move left / right",
+        en: "Move left / right",
         es: "Izquierda / derecha",
         fr: "Gauche / droite",
         ja: "左 / 右に移動",
@@ -130,10 +130,22 @@ export const BARK_DUEL_GUIDE: GameGuideEntry = {
       action: {
         "zh-CN": "键盘跳 / 攻 / 连",
         "zh-TW": "鍵盤跳 / 攻 / 連",
-        en: "Keyboard jump / attack / combo",
+        en: "Jump / attack / combo",
         es: "Salto / ataque / combo",
         fr: "Saut / attaque / combo",
         ja: "ジャンプ / 攻撃 / 連撃",
+      },
+    },
+    {
+      keys: ["S", "Q"],
+      isQuick: true,
+      action: {
+        "zh-CN": "键盘防御 / 技能",
+        "zh-TW": "鍵盤防禦 / 技能",
+        en: "Guard / skill",
+        es: "Guardia / técnica",
+        fr: "Garde / technique",
+        ja: "ガード / 必殺技",
       },
     },
   ],

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { GAME_FRAME_TEXTS } from "../../frame-texts";
-import { Verbatim } from "../verbatim";
+import { useKeyLetter } from "../use-key-letter";
 import styles from "./key-hints.module.css";
 
 export interface KeyHint {
@@ -10,11 +10,16 @@ export interface KeyHint {
   label: ReactNode;
 }
 
-/** "Space" and "Enter" are shown as the user's keyboard names them. */
-export function KeyCap({ children }: { children: ReactNode }) {
+/** A key as the user's keyboard names it. Give it the American name: "W", "Space", "Enter". */
+export function KeyCap({ children }: { children: string }) {
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
-  const name = children === "Space" ? texts.spaceKey : children === "Enter" ? texts.enterKey : null;
-  return <kbd className={styles.key}>{name ? <Verbatim>{name}</Verbatim> : children}</kbd>;
+  const letter = useKeyLetter(children);
+  const name = children === "Space" ? texts.spaceKey : children === "Enter" ? texts.enterKey : letter;
+  return (
+    <kbd className={styles.key} data-runtime-i18n-ignore="true">
+      {name}
+    </kbd>
+  );
 }
 
 export function KeyHints({ hints }: { hints: readonly KeyHint[] }) {

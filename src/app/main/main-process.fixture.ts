@@ -104,6 +104,7 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
     ...features,
     call,
     quit: electron.app.quit,
+    powerMonitor: electron.powerMonitor,
     pet: () => shell.petWindow.window!,
     visibleWindows: () =>
       (["pet", "welcome", "onboarding"] as const).filter((role) => shell.windows.get(role)?.isVisible()),

@@ -1,6 +1,5 @@
 import { EventEmitter } from "node:events";
 import { app, type BrowserWindow, powerMonitor, safeStorage, type WebContents } from "electron";
-import { presenceChannels } from "../../companions/channels";
 import type { DesktopGameId } from "../../companions/games/desktop-games";
 import type { Companions } from "../../companions/main/companions";
 import { logFor } from "../../shell/log";
@@ -16,6 +15,8 @@ import { linkHandlers, liveShareHandlers } from "./link-handlers";
 import { LiveSharing, type SharingPanel } from "./live-sharing";
 
 const log = logFor("link");
+
+const SPEECH_SHOWN_MS = 10_000;
 
 type Games = { readonly activeDesktopGame: DesktopGameId | null };
 
@@ -134,13 +135,10 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
   }
 
   #carryOut(dispatch: PetDispatch): void {
-    const { actions, speech, shell } = this.#companions;
+    const { actions, speech } = this.#companions;
     if (dispatch.type === "play-animation") {
       actions.playDispatched(dispatch.animationState).catch((error) => log.warn("An action did not play:", error));
-    } else if (dispatch.type === "show-speech") {
-      // The friend clears the text, not the clock.
-      speech.cancelTimer();
-      shell.windows.push(presenceChannels.onCompanionSpeech, dispatch.text);
-    } else if (dispatch.type === "clear-speech") speech.clearSpeechBubble();
+    } else if (dispatch.type === "show-speech") speech.showSpeechBubble(dispatch.text, SPEECH_SHOWN_MS);
+    else if (dispatch.type === "clear-speech") speech.clearSpeechBubble();
   }
 }

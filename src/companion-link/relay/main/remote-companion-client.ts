@@ -81,7 +81,11 @@ export class RemoteCompanionClient implements CompanionTransport {
     if (!code) throw new Error(this.#say("enterPairingCode"));
     const relay = await this.#wake();
     this.#session.publish({ ...NO_SESSION, phase: "connecting", role: "controller" });
-    await relay.request("pair.redeem", { code }, "session.ready");
+    await relay.request("pair.redeem", { code }, "session.ready").catch((error) => {
+      // After a mistyped code nothing is on its way, so the status must not go on saying so.
+      if (this.#session.status.phase === "connecting") this.#session.publish(NO_SESSION);
+      throw error;
+    });
     return this.getStatus();
   }
 

@@ -76,6 +76,18 @@ it("stays ended until its user reconnects or restarts, even when a game asks for
   await Promise.all([a, restarted].map(({ shows }) => shows(CONNECTED)));
 });
 
+it("takes a new partner in place of the old one, who is told", async () => {
+  const { relay, a, b } = await pairedDesktops();
+  await b.link.end();
+  const { phase, sessionCode } = await b.link.startReceiver();
+  expect(phase).toBe("hosting");
+  await relayDesktop(relay.url, "Theo").link.joinController(sessionCode);
+  await Promise.all([
+    b.shows({ ...CONNECTED, peerDeviceName: "Theo" }),
+    a.shows({ phase: "idle", peerDeviceId: null }),
+  ]);
+});
+
 it("forgets a pairing on both sides, and after a reset is another device", async () => {
   const { a, b } = await pairedDesktops();
   const { deviceId } = await a.link.end();

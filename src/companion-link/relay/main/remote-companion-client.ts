@@ -69,7 +69,7 @@ export class RemoteCompanionClient implements CompanionTransport {
   }
 
   async startReceiver(): Promise<LocalDevCompanionStatus> {
-    const relay = await this.#wake();
+    const relay = await this.#wakeWithoutResuming();
     this.#session.publish({ phase: "hosting", role: "receiver", sessionId: null, peerConnected: false, error: null });
     const created = pairCreatedSchema.safeParse(await relay.request("pair.create", {}, "pair.created")).data;
     if (!created) throw new Error(this.#say("invalidPairingReply"));
@@ -79,7 +79,7 @@ export class RemoteCompanionClient implements CompanionTransport {
   async joinController(typed: unknown): Promise<LocalDevCompanionStatus> {
     const code = pairingCodeSchema.safeParse(typed).data;
     if (!code) throw new Error(this.#say("enterPairingCode"));
-    const relay = await this.#wake();
+    const relay = await this.#wakeWithoutResuming();
     this.#session.publish({ ...NO_SESSION, phase: "connecting", role: "controller" });
     await relay.request("pair.redeem", { code }, "session.ready").catch((error) => {
       // After a mistyped code nothing is on its way, so the status must not go on saying so.
@@ -100,10 +100,7 @@ export class RemoteCompanionClient implements CompanionTransport {
     const { peerDeviceId } = await this.#identity.loadIdentity();
     if (peerDeviceId === null) await this.#session.clearPersistedPeer();
     else {
-      this.#suppressAutoResume = true;
-      const relay = await this.#wake().finally(() => {
-        this.#suppressAutoResume = false;
-      });
+      const relay = await this.#wakeWithoutResuming();
       await relay.request("pair.remove", { peerDeviceId }, "pair.removed");
     }
     return this.getStatus();
@@ -145,6 +142,14 @@ export class RemoteCompanionClient implements CompanionTransport {
   #wake(): Promise<RelayConnection> {
     this.#explicitlyStopped = false;
     return this.#ensureConnected();
+  }
+
+  /** For what is about to replace or remove the saved pairing. */
+  #wakeWithoutResuming(): Promise<RelayConnection> {
+    this.#suppressAutoResume = true;
+    return this.#wake().finally(() => {
+      this.#suppressAutoResume = false;
+    });
   }
 
   async #ensureConnected(): Promise<RelayConnection> {

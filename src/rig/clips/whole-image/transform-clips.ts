@@ -107,7 +107,7 @@ export const TRANSFORM_CLIPS: readonly TransformClip[] = [
     at(0.85, { offsetY: 5, rotation: 0.15, scaleX: 1.01, scaleY: 0.97 }),
     at(1),
   ]),
-  repeating("talk", 2000, easeInOut, [
+  once("talk", 2000, easeInOut, [
     at(0),
     at(0.15, { offsetX: 1, offsetY: -3, rotation: 0.04, scaleX: 1.01, scaleY: 1.02 }),
     at(0.3, { offsetX: -1, offsetY: -1, rotation: -0.03 }),

@@ -1,0 +1,64 @@
+// Two instances of the application, each with its own user-data folder.
+import { join } from "node:path";
+import { expect, it, onTestFinished } from "vitest";
+import { startRelay } from "../services/relay/stand-in";
+import type { LocalDevCompanionStatus } from "../src/companion-link/link-status";
+import { temporaryFolder } from "../src/shell/main/store/store.fixture";
+import { RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { openPanel } from "./panel-probes";
+import { filmPet, petCanvas } from "./pet-probes";
+
+const PATIENCE = { timeout: 40_000 };
+
+async function desktopWithPanel(env: NodeJS.ProcessEnv = {}) {
+  const desktop = await openDesktop({ files: RETURNING_USER, random: 0.9, env });
+  await openPanel(desktop);
+  const call = <Answer>(method: string, ...values: unknown[]) =>
+    desktop.callBridge<Answer>("control-panel", method, ...values);
+  const linkShows = (status: Partial<LocalDevCompanionStatus>) =>
+    expect.poll(() => call("getLocalDevCompanionStatus"), PATIENCE).toMatchObject(status);
+  const send = (intent: object) => call("sendLocalDevCompanionIntent", intent);
+  return { desktop, call, linkShows, send };
+}
+
+async function linkedDesktops(env?: NodeJS.ProcessEnv) {
+  const [a, b] = await Promise.all([desktopWithPanel(env), desktopWithPanel(env)]);
+  const { sessionCode } = await b.call<LocalDevCompanionStatus>("startLocalDevCompanionReceiver");
+  await a.call("joinLocalDevCompanionSession", sessionCode);
+  await b.linkShows({ phase: "connected" });
+  return { a, b };
+}
+
+it("links by a pasted code, plays and says what the friend sends, and ends link and request with the lock", async () => {
+  const { a, b } = await linkedDesktops({ HOBNEST_COMPANION_SERVER_URL: "ws://relay.example" });
+  expect(b.desktop.output).toContain("The relay's address is refused");
+  await petCanvas(b.desktop, { "assets-ready": "true" }).waitFor();
+  const film = await filmPet(b.desktop);
+  expect(await a.send({ type: "action", actionId: "roseGift" })).toMatchObject({ status: "accepted" });
+  await expect.poll(async () => (await film()).some(({ state }) => state === "remoteRoseGift"), PATIENCE).toBe(true);
+  await Promise.all([
+    a.desktop.window("pet").getByText("Thank you!").waitFor(),
+    b.send({ type: "speech", text: "Thank you!" }),
+  ]);
+
+  await a.call("requestLocalLiveShare");
+  await expect.poll(() => b.call("getLocalLiveShareStatus"), PATIENCE).toMatchObject({ phase: "awaiting-consent" });
+  await b.desktop.page.evaluate(() => window.desktop.power("lock-screen"));
+  await b.linkShows({ phase: "idle", sessionCode: null });
+  await a.linkShows({ phase: "error", error: "The local test session was disconnected." });
+  for (const side of [a, b]) expect(await side.call("getLocalLiveShareStatus")).toMatchObject({ phase: "ended" });
+});
+
+it("pairs over a relay, and finds together again after the relay's death", async () => {
+  const pairingsFile = join(temporaryFolder(), "pairings.json");
+  let relay = await startRelay({ pairingsFile });
+  onTestFinished(() => relay.close());
+  const { a, b } = await linkedDesktops(relay.env);
+
+  await relay.close();
+  await Promise.all([a, b].map((side) => side.linkShows({ phase: "error" })));
+  relay = await startRelay({ port: relay.port, pairingsFile });
+  await Promise.all([a, b].map((side) => side.linkShows({ phase: "connected", transport: "remote" })));
+  expect(await a.send({ type: "expression", expressionId: "blush" })).toMatchObject({ status: "accepted" });
+});

@@ -35,6 +35,9 @@ export interface GameCatalog {
   posters: Readonly<Record<DesktopGameId, GamePosterArt>>;
 }
 
+/** Starts the load at once, so that it is over by the time the user has left the lobby. */
 export function lazyGameScreen<Props>(load: ScreenLoader<Props>): ComponentType<Props> {
+  // A failure shows when the screen is rendered, which loads again.
+  load().catch(() => {});
   return lazy(async () => ({ default: await load() }));
 }

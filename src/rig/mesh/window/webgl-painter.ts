@@ -1,4 +1,5 @@
 import type { Size } from "../../../shell/geometry";
+import { isEmulated } from "../../../shell/window/graphics-card";
 import type { Picture } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import type { Triangle } from "../grid";
@@ -46,14 +47,6 @@ function linkProgram(gl: WebGL2RenderingContext): WebGLProgram | null {
   }
   gl.linkProgram(program);
   return gl.getProgramParameter(program, gl.LINK_STATUS) ? program : null;
-}
-
-/** Not every browser counts an emulation as a performance caveat. */
-function isEmulated(gl: WebGL2RenderingContext): boolean {
-  const renderer = gl.getParameter(
-    gl.getExtension("WEBGL_debug_renderer_info")?.UNMASKED_RENDERER_WEBGL ?? gl.RENDERER,
-  );
-  return /swiftshader|llvmpipe|software|basic render/i.test(renderer);
 }
 
 /** Draws each mesh in one call. Pictures and triangle lists are uploaded once and go when their owners drop them. */

@@ -1,4 +1,5 @@
 import * as Phaser from "phaser";
+import { hasGraphicsCard } from "../../../../shell/window/graphics-card";
 import { pixelDensity } from "../canvas/hidpi-canvas";
 import type { GameScene } from "./game-scene";
 
@@ -15,6 +16,8 @@ export function mountScene(host: HTMLElement, scene: GameScene): () => void {
       expandParent: false,
     },
     transparent: true,
+    // Smoothing the edges of shapes takes four samples a pixel, which a processor can't afford.
+    antialiasGL: hasGraphicsCard(),
     banner: false,
     autoFocus: false,
     audio: { noAudio: true },

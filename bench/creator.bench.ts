@@ -38,7 +38,7 @@ async function filmChoice(button: HTMLElement): Promise<Answer> {
     const solid = copy.getImageData(0, 0, 30, 35).data.filter((value, index) => index % 4 === 3 && value > 128).length;
     if (solid < 0.6 * fullness) answer.flickers++;
     fullness = solid;
-  } while (answer.ms === 0 || canvas.closest('[aria-busy="true"]'));
+  } while (answer.ms === 0 || canvas.closest('[aria-busy="true"]') || canvas.dataset.assetsReady !== "true");
   fetching.disconnect();
   return answer;
 }

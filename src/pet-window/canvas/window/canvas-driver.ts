@@ -45,13 +45,14 @@ export class CanvasDriver {
   readonly #composer: FrameComposer;
   readonly #loader: CharacterLoader;
   readonly #loop: FrameLoop;
-  readonly #assembly = new AssetLoads((loading) => this.#noteAssembly(loading));
   readonly #pacing = new FramePacing();
   readonly #watching = new AbortController();
   readonly #sizeWatch = new ResizeObserver(() => this.#measure());
   readonly #reducedMotion = matchMedia("(prefers-reduced-motion: reduce)");
 
   #character: PetCharacter | null = null;
+  #wantedLook: CharacterLook | null = null;
+  #isAssembling = false;
   #lookCount = 0;
   #scale: number;
   #surface: PetRenderSurface;
@@ -79,9 +80,10 @@ export class CanvasDriver {
   }
 
   setLook(look: CharacterLook): void {
-    const isAssembled = this.#loader.holdsPicturesOf(look);
-    const showing = this.#loader.show(look);
-    if (!isAssembled) void this.#assembly.track(showing);
+    this.#wantedLook = look;
+    this.#noteAssembly(!this.#loader.holdsPicturesOf(look));
+    // A look that can't be loaded is never shown, and is not waited for either.
+    void this.#loader.show(look).then(() => this.#wantedLook === look && this.#noteAssembly(false));
   }
 
   preloadSprites(state: AnimationState): void {
@@ -147,6 +149,7 @@ export class CanvasDriver {
     this.#character = character;
     this.#drawNow();
     this.#mark("lookCount", ++this.#lookCount);
+    this.#noteAssembly(false);
     void this.#resolveRig(character);
   }
 
@@ -202,8 +205,10 @@ export class CanvasDriver {
     if (!this.#watching.signal.aborted) this.#mark("assetsReady", !loading);
   }
 
-  #noteAssembly(loading: boolean): void {
-    if (!this.#watching.signal.aborted) this.#listener.onAssetLoadingChange(loading);
+  #noteAssembly(isAssembling: boolean): void {
+    if (isAssembling === this.#isAssembling) return;
+    this.#isAssembling = isAssembling;
+    this.#listener.onAssetLoadingChange(isAssembling);
   }
 
   #noteHealth({ failures, retryDelayMs }: RenderHealth): void {

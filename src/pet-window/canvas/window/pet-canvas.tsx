@@ -34,7 +34,7 @@ export interface PetCanvasProps {
   /** Both are for the pet window itself; a preview switches them off. */
   reportSurfaceReady?: boolean;
   desktopWindowInteraction?: boolean;
-  /** Tells whether a look is being put together. The sprites of single actions don't count. */
+  /** Tells whether the look waits for pictures before it can be shown. Its limbs and its actions may come later. */
   onAssetLoadingChange?(loading: boolean): void;
   onRigResolved?(resolution: RigResolution): void | Promise<void>;
   onInteraction?(interaction: PetInteraction): void;

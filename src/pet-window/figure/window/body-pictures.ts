@@ -6,8 +6,9 @@ import { logFor } from "../../../shell/log";
 import { loadPicture } from "../../../shell/window/load-image";
 import { createSurface, type Picture, releasePicture } from "../../../shell/window/surface";
 import type { CharacterLook } from "../../canvas/window/character-look";
-import { loadTemplateImage } from "../../recolor/window/template-images";
+import { loadTemplateImage, recolorImage } from "../../recolor/window/template-images";
 import { preloadMaterial } from "../../wear/window/atlas-material";
+import { loadTrimmedPart } from "./trimmed-part";
 
 const log = logFor("pet");
 
@@ -90,6 +91,12 @@ export class BodyPictures {
   }
 
   async #part({ partId, imageSrc, sourceBounds }: CutoutPartImage) {
+    if (!sourceBounds && partId !== BASE_SOURCE_ID) {
+      const part = await loadTrimmedPart(imageSrc).catch((cause) =>
+        Promise.reject(new Error(`无法加载部件素材: ${partId}`, { cause })),
+      );
+      return [partId, { ...part, source: await recolorImage(part.source, this.look.templateRecolor) }] as const;
+    }
     // The cutout makes its own copies, and these would only fill the cache.
     const picture = await this.#load(imageSrc, `无法加载部件素材: ${partId}`, false);
     const source = partId === BASE_SOURCE_ID ? withoutMasked(picture, await this.#coreHeadMask()) : picture;

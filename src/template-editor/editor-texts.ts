@@ -258,22 +258,6 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     fr: "En attente d’un visage",
     ja: "顔を待っています",
   },
-  assembling: {
-    "zh-CN": "正在组装{item}",
-    "zh-TW": "正在組裝{item}",
-    en: "Assembling {item}",
-    es: "Montando: {item}",
-    fr: "Assemblage : {item}",
-    ja: "{item}を準備中",
-  },
-  appearanceAssets: {
-    "zh-CN": "造型素材",
-    "zh-TW": "造型素材",
-    en: "appearance assets",
-    es: "el aspecto",
-    fr: "la tenue",
-    ja: "見た目",
-  },
   uploadFitGuide: {
     "zh-CN": "虚线椭圆会跟随头部，标出照片将贴合的位置。",
     "zh-TW": "虛線橢圓會跟隨頭部，標出照片將貼合的位置。",

@@ -41,22 +41,6 @@ export const wardrobeTexts = texts({
     fr: "Look d’origine",
     ja: "標準の見た目",
   },
-  defaultLook: {
-    "zh-CN": "{name}默认造型",
-    "zh-TW": "{name}預設造型",
-    en: "{name} default look",
-    es: "Aspecto original de {name}",
-    fr: "Look d’origine : {name}",
-    ja: "{name}の標準スタイル",
-  },
-  moreItems: {
-    "zh-CN": "另有 {count} 项",
-    "zh-TW": "另有 {count} 項",
-    en: "{count} more",
-    es: "{count} más",
-    fr: "{count} de plus",
-    ja: "ほか{count}点",
-  },
   appearanceSummaryHint: {
     "zh-CN": "在这里更换服装、发型、眼镜、配饰、装备和颜色。",
     "zh-TW": "在這裡更換服裝、髮型、眼鏡、配飾、裝備和顏色。",
@@ -288,14 +272,6 @@ export const wardrobeTexts = texts({
     fr: "En main · {item}",
     ja: "装備中 · {item}",
   },
-  directionalAttacks: {
-    "zh-CN": "八向攻击",
-    "zh-TW": "八向攻擊",
-    en: "8-direction attacks",
-    es: "Ataques en 8 direcciones",
-    fr: "Attaques à 8 directions",
-    ja: "8方向に攻撃",
-  },
   attackDirection: {
     "zh-CN": "攻击方向",
     "zh-TW": "攻擊方向",
@@ -343,14 +319,6 @@ export const wardrobeTexts = texts({
     es: "Energía {value}/s",
     fr: "Endurance {value}/s",
     ja: "スタミナ{value}/秒",
-  },
-  blockAndParry: {
-    "zh-CN": "格挡 + 弹反",
-    "zh-TW": "格擋 + 彈反",
-    en: "Block + parry",
-    es: "Bloqueo + parada",
-    fr: "Blocage + parade",
-    ja: "ガード＋パリィ",
   },
   shieldActions: {
     "zh-CN": "盾牌动作预览",

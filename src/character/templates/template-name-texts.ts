@@ -7,7 +7,7 @@ export const TEMPLATE_NAMES = texts({
     en: "Detective Companion",
     es: "Detective",
     fr: "Détective",
-    ja: "探偵コンパニオン",
+    ja: "探偵の相棒",
   },
   "purple-fashion-girl-v1": {
     "zh-CN": "Q 版紫发潮流少女",
@@ -339,7 +339,7 @@ export const WARDROBE_NAMES = texts({
     en: "Mint street",
     es: "Urbano menta",
     fr: "Street menthe",
-    ja: "ミントストリート",
+    ja: "ミントダンス",
   },
   "sunset-pop": {
     "zh-CN": "日落珊瑚",
@@ -355,7 +355,7 @@ export const WARDROBE_NAMES = texts({
     en: "Glacier future",
     es: "Futuro glaciar",
     fr: "Futur polaire",
-    ja: "氷河フューチャー",
+    ja: "未来の氷河",
   },
   "berry-stage": {
     "zh-CN": "莓果舞台",

@@ -46,8 +46,30 @@ export function recolorPixel(data: Uint8ClampedArray, offset: number, plan: Reco
   mixInto(data, offset, hslToRgb(pixel.h + plan.hueShift, pixel.s * plan.saturationScale, lightness), weight);
 }
 
+const HASH_BITS = 16;
+
+const packedColor = (data: Uint8ClampedArray, offset: number) =>
+  (data[offset]! << 16) | (data[offset + 1]! << 8) | data[offset + 2]!;
+
 export function recolorPixels(data: Uint8ClampedArray, settings: TemplateRecolorSettings): Uint8ClampedArray {
   const plan = buildRecolorPlan(settings);
-  for (let offset = 0; offset < data.length; offset += 4) recolorPixel(data, offset, plan);
+  if (plan.identity) return data;
+  // Felt repeats its colors, so most pixels find their result under a hash of theirs.
+  const seen = new Int32Array(2 ** HASH_BITS).fill(-1);
+  const results = new Int32Array(seen.length);
+  for (let offset = 0; offset < data.length; offset += 4) {
+    if (data[offset + 3] === 0) continue;
+    const color = packedColor(data, offset);
+    const slot = Math.imul(color, 0x9e3779b1) >>> (32 - HASH_BITS);
+    if (seen[slot] !== color) {
+      recolorPixel(data, offset, plan);
+      seen[slot] = color;
+      results[slot] = packedColor(data, offset);
+    }
+    const result = results[slot]!;
+    data[offset] = result >> 16;
+    data[offset + 1] = (result >> 8) & 255;
+    data[offset + 2] = result & 255;
+  }
   return data;
 }

@@ -4,6 +4,7 @@ import type { TemplateActionOverrideEntry } from "../../companions/files/action-
 import type { AnimationState } from "../../rig/clips/clip";
 import type { AttackDirectionId } from "../../rig/equipment/attack-directions";
 import type { Clock } from "../../shell/frame-clock";
+import { StateStore } from "../../shell/state-store";
 import { type CharacterDraft, dressed, freshDraft } from "../character-draft";
 import type { EditorStatus, EditorTextKey } from "../editor-status";
 
@@ -47,16 +48,13 @@ function withDyesOf(shown: CharacterDraft, draft: CharacterDraft): CharacterDraf
 }
 
 /** The editor's state, for all that change it and all that show it. */
-export class EditorStore {
+export class EditorStore extends StateStore<EditorState> {
   readonly #clock: Clock;
-  readonly #listeners = new Set<() => void>();
-  #state: EditorState;
   #cancelDyeing = () => {};
 
   constructor(clock: Clock, colorHistory: string[]) {
     const draft = freshDraft(DEFAULT_TEMPLATE);
-    this.#clock = clock;
-    this.#state = {
+    super({
       isLoaded: false,
       draft,
       shownDraft: draft,
@@ -71,31 +69,23 @@ export class EditorStore {
       photoBusy: false,
       saving: false,
       canvasLoading: false,
-    };
-  }
-
-  get state(): EditorState {
-    return this.#state;
+    });
+    this.#clock = clock;
   }
 
   get template() {
-    return templateById(this.#state.draft.templateId);
+    return templateById(this.state.draft.templateId);
   }
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
-
-  set(change: Partial<EditorState>): void {
-    this.#state = { ...this.#state, ...change };
-    for (const listener of this.#listeners) listener();
+  /** Open to the editor's tools, which each change their own share. */
+  override set(change: Partial<EditorState>): void {
+    super.set(change);
   }
 
   /** Changes the draft. A status that comes with the change takes the place of an error. */
   edit(change: Partial<CharacterDraft>, status?: EditorStatus): void {
-    const draft = { ...this.#state.draft, ...change };
-    const shownDraft = this.#state.isLoaded ? withDyesOf(this.#state.shownDraft, draft) : draft;
+    const draft = { ...this.state.draft, ...change };
+    const shownDraft = this.state.isLoaded ? withDyesOf(this.state.shownDraft, draft) : draft;
     this.#cancelDyeing();
     if (shownDraft !== draft)
       this.#cancelDyeing = this.#clock.after(DYE_DELAY_MS, () => this.set({ shownDraft: draft }));

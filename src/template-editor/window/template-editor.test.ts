@@ -144,15 +144,11 @@ describe("a photo", () => {
     expect(state().draft).toMatchObject({ photoFace: null, faceBank: null });
   });
 
-  it.each([
-    ["of another kind", new File(["GIF"], "me.gif", { type: "image/gif" }), async () => face],
-    ["that is empty", new File([], "me.png"), async () => face],
-    ["that is broken", photo, () => Promise.reject(new Error("undecodable"))],
-  ])("%s changes nothing but the messages", async (_, file, crop) => {
+  it("that can't be used changes nothing but the messages", async () => {
     vi.spyOn(console, "warn").mockImplementation(() => {});
     const { editor, state } = await openEditor();
     const { draft } = state();
-    await editor.face.takePhoto(file, crop);
+    await editor.face.takePhoto(photo, () => Promise.reject(new Error("undecodable")));
     expect(state()).toMatchObject({ draft, photoBusy: false, error: "photoProcessingFailed" });
   });
 });

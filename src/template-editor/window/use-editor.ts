@@ -1,5 +1,6 @@
-import { createContext, use, useSyncExternalStore } from "react";
+import { createContext, use } from "react";
 import { templateById } from "../../character/templates/template-catalog";
+import { useStore } from "../../shell/window/use-store";
 import type { TemplateEditor } from "./template-editor";
 
 export const EditorContext = createContext<TemplateEditor | null>(null);
@@ -8,6 +9,6 @@ export const EditorContext = createContext<TemplateEditor | null>(null);
 export function useEditor() {
   const editor = use(EditorContext);
   if (!editor) throw new Error("useEditor must be used inside TemplateCharacterEditor");
-  const state = useSyncExternalStore(editor.store.subscribe, () => editor.store.state);
+  const state = useStore(editor.store);
   return { ...state, editor, template: templateById(state.draft.templateId) };
 }

@@ -39,7 +39,11 @@ export function PreviewStage({ hoverState }: { hoverState: AnimationState | null
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(TEMPLATE_EDITOR_MESSAGES);
   const [stage, size] = useMeasuredSize();
-  const look = useMemo(() => lookOfDraft(shownDraft, actionOverrides), [shownDraft, actionOverrides]);
+  const look = useMemo(
+    // From near, sprites would blur: the skeleton's pictures are much finer.
+    () => ({ ...lookOfDraft(shownDraft, actionOverrides), ...(isCloseUp && { spriteActionStateIds: [] }) }),
+    [shownDraft, actionOverrides, isCloseUp],
+  );
   const camera = size && placeCamera(size, isCloseUp ? template : null);
   const isPending = isAppearancePending(state);
 

@@ -2,6 +2,7 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import "./ui/base.css";
+import { ConversationChordListener } from "./app/window/conversation-chord-listener";
 import { GAME_ROUTES } from "./app/window/game-routes";
 import { PetWindow } from "./app/window/pet-window";
 import { CompanionFriendInvite } from "./first-steps/window/companion-friend-invite";
@@ -40,6 +41,12 @@ const ROUTES: readonly Route[] = [
     Screen: lazyScreen(async () => (await import("./companion-link/control-panel/window/control-panel")).ControlPanel),
     title: WINDOW_TITLES.controls,
   },
+  {
+    matches: startingWith("#/conversation"),
+    Screen: lazyScreen(async () => (await import("./chat/window/conversation-page")).ConversationPage),
+    title: WINDOW_TITLES.conversation,
+    loadingLabel: WINDOW_TITLES.openingConversation,
+  },
   ...GAME_ROUTES,
 ];
 
@@ -47,6 +54,7 @@ createRoot(document.getElementById("root")!).render(
   <StrictMode>
     <DesktopI18nProvider>
       <RendererRecoveryBoundary>
+        <ConversationChordListener />
         <AppRouter routes={ROUTES} fallback={{ Screen: PetWindow, title: WINDOW_TITLES.app }} />
       </RendererRecoveryBoundary>
     </DesktopI18nProvider>

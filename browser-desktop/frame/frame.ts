@@ -1,6 +1,7 @@
 // Runs first in every frame that shows an application page: it is to the page what Electron's renderer is.
 import type { FrameIdentity } from "../messages";
 import { shimMediaDevices } from "./media-shim";
+import { followDragRegions } from "./drag-regions";
 import { rendererModule } from "./renderer-module";
 import { shimElements, shimRequests } from "./scheme-shim";
 import { shimWindow } from "./window-shim";
@@ -21,6 +22,7 @@ function becomeRenderer({ connection, pointer }: Window["desktop"], windowId: nu
   }
   if (isMainFrame) {
     shimWindow(connection, windowId);
+    followDragRegions(connection, windowId);
     pointer.follow(window);
     const focus = () => connection.send({ type: "window", windowId, action: "focus" });
     addEventListener("pointerdown", focus, true);

@@ -66,7 +66,8 @@ function accountRoutes({ conversations, sessions }: HubWorld): AccountRoutes {
 
     "POST /conversations"(me, call) {
       const { targetMembershipId, mode } = bodyOf(call, { targetMembershipId: id, mode: z.enum(["dm", "echomate"]) });
-      return { id: conversations.open(me, me.friend(targetMembershipId), mode).id, mode };
+      const isOwnEchomate = mode === "echomate" && targetMembershipId === me.membershipId;
+      return { id: conversations.open(me, isOwnEchomate ? me : me.friend(targetMembershipId), mode).id, mode };
     },
     "GET /conversations/:id/messages": (me, { url }, conversationId) => ({
       thread: conversations.get(me, conversationId).threadFor(me, url.searchParams.get("before")),

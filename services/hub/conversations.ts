@@ -55,7 +55,7 @@ export class Conversation {
         ...message,
         senderName: message.role === "ai" ? title : sender.name,
         senderColor: sender.color,
-        isMine: sender === reader,
+        isMine: message.role === "user" && sender === reader,
       })),
       nextBefore: older.length > page.length ? page[0]?.createdAt : null,
     };

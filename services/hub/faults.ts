@@ -27,6 +27,10 @@ export class Faults {
     this.#armed.push(...faults.map((fault) => ({ pathEnd, fault })));
   }
 
+  clear(): void {
+    this.#armed = [];
+  }
+
   take(path: string): Fault | undefined {
     const due = this.#armed.find(({ pathEnd }) => path.endsWith(pathEnd));
     this.#armed = this.#armed.filter((armed) => armed !== due);

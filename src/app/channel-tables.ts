@@ -1,4 +1,5 @@
 import { displayCaptureChannels, linkChannels, liveShareChannels } from "../companion-link/channels";
+import { chatChannels } from "../chat/channels";
 import {
   actionChannels,
   characterFileChannels,
@@ -32,6 +33,7 @@ export const ALL_CHANNELS = joinChannelTables([
   liveShareChannels,
   displayCaptureChannels,
   hubChannels,
+  chatChannels,
   gameChannels,
   gameImageChannels,
   guideChannels,

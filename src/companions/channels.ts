@@ -55,6 +55,7 @@ export const notebookChannels = {
 };
 
 const CHARACTER_WINDOWS = ["pet", "import", "rigEditor", "controlPanel"] as const;
+const SHORTCUT_WINDOWS = [...CHARACTER_WINDOWS, "conversation", "friends"] as const;
 
 export const characterFileChannels = {
   getRigDocument: invoke("get-rig-document", { from: CHARACTER_WINDOWS, answers: type<RigDocument | null>() }),
@@ -156,6 +157,7 @@ export const menuChannels = {
   openImportWindow: send("open-import-window", { from: ["pet", "pets", "rigEditor"] }),
   /** The companion has no character of its own yet, and the default one stands in. */
   reportMissingCharacter: send("report-missing-character", { from: ["pet"] }),
+  openConversationWindow: send("open-companion-conversation", { from: SHORTCUT_WINDOWS }),
   openRigEditor: send("open-rig-editor", { from: ["pet"] }),
   openControlPanel: send("open-control-panel", { from: ["pet"] }),
   showContextMenu: send("show-context-menu", { from: ["pet"] }),
@@ -176,8 +178,6 @@ export const actionChannels = {
   }),
   onTriggerAnimation: push("trigger-animation", { to: ["pet"], carries: type<[state: AnimationState]>() }),
 };
-
-const SHORTCUT_WINDOWS = [...CHARACTER_WINDOWS, "conversation"] as const;
 
 export const relationshipChannels = {
   /** Returns the active companion's trophies. */

@@ -17,7 +17,7 @@ import type {
   HubThreadRequest,
 } from "./requests";
 
-const HUB_TRUSTED_WINDOWS = ["pet", "controlPanel", "conversation", "welcome"] as const;
+const HUB_TRUSTED_WINDOWS = ["pet", "controlPanel", "conversation", "friends", "welcome"] as const;
 const from = HUB_TRUSTED_WINDOWS;
 
 /** The hub's API. A call that fails is rejected with a key of `hubTexts` as its message. */

@@ -3,6 +3,7 @@ export const APP_WINDOW_ROLES = [
   "pet",
   "controlPanel",
   "conversation",
+  "friends",
   "import",
   "rigEditor",
   "onboarding",
@@ -17,6 +18,8 @@ export type PageWindowRole = Exclude<WindowRole, "pet">;
 /** The windows whose screens exist. Whatever leads to another one (a menu entry, a button) is left out. */
 const BUILT_WINDOWS: readonly WindowRole[] = [
   "pet",
+  "conversation",
+  "friends",
   "controlPanel",
   "import",
   "rigEditor",

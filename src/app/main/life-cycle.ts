@@ -1,4 +1,6 @@
 import { session } from "electron";
+import { chatChannels } from "../../chat/channels";
+import { chatHandlers } from "../../chat/main/chat-windows";
 import { menuChannels } from "../../companions/channels";
 import { guideChannels } from "../../first-steps/channels";
 import { installPermissions } from "../../shell/main/permissions";
@@ -21,6 +23,7 @@ export async function startFeatures(features: Features): Promise<void> {
     getPlayableVideoActions: () => videos.playableVideoActions(),
     triggerUltraVideoAction: (id) => videos.playVideoAction(id),
   });
+  shell.channels.answer(chatChannels, chatHandlers(shell.windows));
   shell.channels.answer(menuChannels, menuHandlers(features));
   shell.channels.answer(guideChannels, {
     performOnboardingAction: (action) => performOnboardingAction(features, action),

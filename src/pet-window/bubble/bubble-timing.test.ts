@@ -2,7 +2,7 @@ import { expect, it } from "vitest";
 import { ManualClock } from "../../shell/manual-clock.fixture";
 import { BubbleTiming, NO_BUBBLE } from "./bubble-timing";
 
-it("shows a state for three seconds and speech for ten, and goes with whichever ends last", () => {
+it("shows a state for three seconds and speech until it is cleared, and goes with whichever ends last", () => {
   const clock = new ManualClock();
   let content = NO_BUBBLE;
   const timing = new BubbleTiming(clock, (next) => (content = next));
@@ -14,7 +14,9 @@ it("shows a state for three seconds and speech for ten, and goes with whichever 
   timing.showState("dance");
   expect([after(2900), after(200)]).toEqual(["dance", false]);
   timing.showSpeech("Hello");
-  expect([after(9900), after(200)]).toEqual(["Hello", false]);
+  expect(after(30_000)).toBe("Hello");
+  timing.clearSpeech();
+  expect(after(0)).toBe(false);
   timing.showSpeech("Again");
   timing.showState("jump");
   timing.clearSpeech();

@@ -2,7 +2,6 @@ import type { AnimationState } from "../../rig/clips/clip";
 import { type Clock, Timer } from "../../shell/frame-clock";
 
 const STATE_SHOWN_MS = 3000;
-const SPEECH_SHOWN_MS = 10_000;
 
 export interface BubbleContent {
   state: AnimationState;
@@ -12,17 +11,15 @@ export interface BubbleContent {
 
 export const NO_BUBBLE: BubbleContent = { state: "idle", speech: null, visible: false };
 
-/** When the status bubble shows: for a moment after each change of state, and for as long as speech lasts. */
+/** When the status bubble shows: for a moment after each change of state, and until the main process ends the speech. */
 export class BubbleTiming {
   readonly #stateTimer: Timer;
-  readonly #speechTimer: Timer;
   readonly #onChange: (content: BubbleContent) => void;
   #state = NO_BUBBLE.state;
   #speech = NO_BUBBLE.speech;
 
   constructor(clock: Clock, onChange: (content: BubbleContent) => void) {
     this.#stateTimer = new Timer(clock);
-    this.#speechTimer = new Timer(clock);
     this.#onChange = onChange;
   }
 
@@ -34,19 +31,16 @@ export class BubbleTiming {
 
   showSpeech(text: string): void {
     this.#speech = text;
-    this.#speechTimer.start(SPEECH_SHOWN_MS, () => this.clearSpeech());
     this.#tell();
   }
 
   clearSpeech(): void {
     this.#speech = null;
-    this.#speechTimer.stop();
     this.#tell();
   }
 
   stop(): void {
     this.#stateTimer.stop();
-    this.#speechTimer.stop();
   }
 
   #tell(): void {

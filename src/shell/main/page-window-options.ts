@@ -24,6 +24,8 @@ export const FLOATING_WINDOW = {
   resizable: false,
 } satisfies BrowserWindowConstructorOptions;
 
+export const CONVERSATION_SIZE: Size = { width: 408, height: 548 };
+
 type Pixels = [width: number, height: number];
 
 function ordinary([width, height]: Pixels, [minWidth, minHeight]: Pixels, backgroundColor: string) {
@@ -44,14 +46,22 @@ export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
     title: WINDOW_TITLES.conversation,
     placement: "beside-pet",
     options: () => ({
-      ...ordinary([408, 548], [408, 548], FLOATING_WINDOW.backgroundColor),
+      ...CONVERSATION_SIZE,
       ...FLOATING_WINDOW,
-      maxWidth: 408,
-      maxHeight: 548,
+      minWidth: CONVERSATION_SIZE.width,
+      minHeight: CONVERSATION_SIZE.height,
+      maxWidth: CONVERSATION_SIZE.width,
+      maxHeight: CONVERSATION_SIZE.height,
+      autoHideMenuBar: true,
       maximizable: false,
       minimizable: false,
       fullscreenable: false,
     }),
+  },
+  friends: {
+    route: "/conversation",
+    title: WINDOW_TITLES.conversation,
+    options: () => ordinary([1040, 740], [820, 600], "#f9efe4"),
   },
   pets: {
     route: "/pets",

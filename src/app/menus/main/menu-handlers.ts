@@ -15,6 +15,7 @@ export function menuHandlers(features: Features): ChannelHandlers<typeof menuCha
     openControlPanel: () => open.controlPanel?.(),
     showContextMenu: () => showContextMenu(features, "pointer"),
     showSpaceMenu: () => showContextMenu(features, "companion"),
+    openConversationWindow: () => open.conversation?.(),
     openRigEditor: () => (isVideoCharacter() ? open.videoCreator : open.rigEditor)?.(),
   };
 }

@@ -1,22 +1,7 @@
-import { randomUUID } from "node:crypto";
+import { openConversation } from "../../../chat/main/chat-windows";
 import { hasWindow, type PageWindowRole } from "../../../shell/window-roles";
 import type { Features } from "../../main/features";
 import type { WindowOpeners } from "../window-openers";
-
-/** The hub's chat when signed in to the hub, the active companion's notebook in local use. */
-function openConversation({ shell, companions }: Features): void {
-  const { signIn, profiles } = companions;
-  if (!signIn.isLoggedInOrLocal) {
-    shell.windows.show("welcome");
-    return;
-  }
-  const query = new URLSearchParams({
-    ...(signIn.isHubAuthenticated ? { mode: "echomate" } : { mode: "local-pet", pet: profiles.activePetId }),
-    surface: "bubble",
-    request: randomUUID(),
-  });
-  shell.windows.show("conversation", `/conversation?${query}`);
-}
 
 export function windowOpeners(features: Features): WindowOpeners {
   const { windows } = features.shell;
@@ -24,7 +9,7 @@ export function windowOpeners(features: Features): WindowOpeners {
     hasWindow(role) ? open : undefined;
   return {
     controlPanel: ifBuilt("controlPanel"),
-    conversation: ifBuilt("conversation", () => openConversation(features)),
+    conversation: ifBuilt("conversation", () => openConversation(windows, features.companions)),
     characterCreator: ifBuilt("import"),
     rigEditor: ifBuilt("rigEditor"),
     inviteFriends: ifBuilt("inviteFriends"),

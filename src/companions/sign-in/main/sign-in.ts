@@ -64,7 +64,7 @@ export class SignIn extends EventEmitter<{ changed: [] }> {
   enterNeedsLogin(): void {
     const { windows } = this.#shell;
     this.#loginState = "needs-login";
-    for (const role of ["pet", "conversation", "controlPanel"] as const) windows.get(role)?.hide();
+    for (const role of ["pet", "conversation", "friends", "controlPanel"] as const) windows.get(role)?.hide();
     windows.show("welcome");
     this.emit("changed");
   }

@@ -3,7 +3,7 @@ import { answering, FAULTS } from "../../../../services/hub/faults";
 import { openHub } from "../../../../services/hub/stand-in.fixture";
 import { authStatus } from "../../../hub/auth/auth-status";
 import { hubTexts } from "../../../hub/hub-texts";
-import { hubPageOf } from "../hub/hub-page.fixture";
+import { hubPageOf } from "../../../hub/main/hub-page.fixture";
 import { FriendLobby, UNREAD_LOBBY } from "./friend-lobby";
 import { lobbyErrorTexts } from "./lobby-texts";
 

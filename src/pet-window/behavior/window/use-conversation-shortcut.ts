@@ -16,7 +16,7 @@ function isPlainPress(event: KeyboardEvent): boolean {
 }
 
 /** Calls `openConversation` when the user's two-key chord is pressed in this window, outside of any text field. */
-export function useConversationShortcut(openConversation: () => void, enabled = true): void {
+export function useConversationShortcut(openConversation: () => void): void {
   const { getRelationshipShortcut, onRelationshipShortcutChanged } = bridgeFor(relationshipChannels);
   const shortcut = usePushedValue(
     getRelationshipShortcut,
@@ -25,7 +25,6 @@ export function useConversationShortcut(openConversation: () => void, enabled = 
   );
 
   useEffect(() => {
-    if (!enabled) return;
     const chord = new ConversationChord(shortcut);
     const onKeyDown = (event: KeyboardEvent) => {
       if (!isPlainPress(event)) return chord.forget();
@@ -38,5 +37,5 @@ export function useConversationShortcut(openConversation: () => void, enabled = 
     addEventListener("keydown", onKeyDown, { capture: true, signal: listening.signal });
     addEventListener("blur", () => chord.forget(), { signal: listening.signal });
     return () => listening.abort();
-  }, [shortcut, enabled, openConversation]);
+  }, [shortcut, openConversation]);
 }

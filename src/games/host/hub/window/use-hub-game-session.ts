@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import type { DesktopGameId } from "../../../../companions/games/desktop-games";
 import { hubChannels } from "../../../../hub/channels";
+import { pollHub } from "../../../../hub/window/hub-polling";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { GameSessionReader, type HubGameSessionView, UNREAD_SESSION } from "../game-session-reader";
-import { pollHub } from "./hub-polling";
 
 const RELOAD_EVERY_MS = 5000;
 

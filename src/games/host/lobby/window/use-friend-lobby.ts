@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import type { DesktopGameId } from "../../../../companions/games/desktop-games";
 import { hubChannels } from "../../../../hub/channels";
+import { pollHub } from "../../../../hub/window/hub-polling";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import type { HubFriendMatch } from "../../hub/friend-match";
-import { pollHub } from "../../hub/window/hub-polling";
 import { FriendLobby, UNREAD_LOBBY } from "../friend-lobby";
 
 const REFRESH_EVERY_MS = 8000;

@@ -1,10 +1,10 @@
 import { vi } from "vitest";
-import type { HubStandIn } from "../../../../services/hub/stand-in";
-import { HUB_COMPANION_CHANNELS } from "../../../hub/channels";
-import { listeningAudience } from "../../../hub/events/main/audience.fixture";
-import { signedInDevice } from "../../../hub/main/hub-connection.fixture";
-import { hubCompanionHandlers } from "../../../hub/main/hub-handlers";
-import type { BridgeOf, RequestRow } from "../../../shell/channel-table";
+import type { HubStandIn } from "../../../services/hub/stand-in";
+import type { BridgeOf, RequestRow } from "../../shell/channel-table";
+import { HUB_COMPANION_CHANNELS } from "../channels";
+import { listeningAudience } from "../events/main/audience.fixture";
+import { signedInDevice } from "./hub-connection.fixture";
+import { hubCompanionHandlers } from "./hub-handlers";
 
 /** The hub's methods as a signed-in account's page has them: through the real handlers and client to a stand-in. */
 export async function hubPageOf(name: "mika" | "noor", hub: HubStandIn) {

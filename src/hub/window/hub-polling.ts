@@ -1,6 +1,6 @@
-import { hubChannels } from "../../../../hub/channels";
-import type { HubSessionEvent } from "../../../../hub/records/sessions";
-import { bridgeFor } from "../../../../shell/window/bridge-access";
+import { bridgeFor } from "../../shell/window/bridge-access";
+import { hubChannels } from "../channels";
+import type { HubSessionEvent } from "../records/sessions";
 
 interface Polling {
   everyMs: number;

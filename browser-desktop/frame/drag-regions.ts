@@ -1,0 +1,37 @@
+import { clamp } from "../../src/shell/numbers";
+import type { DeskConnection } from "../desk/connection";
+
+/** So much of a dragged window stays on the desk, to be taken hold of again. */
+const KEPT_IN_REACH = 80;
+
+/** The nearest element that names an `app-region` decides. */
+function isInDragRegion(element: Element | null): boolean {
+  if (!element) return false;
+  const region = getComputedStyle(element).getPropertyValue("-webkit-app-region");
+  return region === "drag" || (region !== "no-drag" && isInDragRegion(element.parentElement));
+}
+
+/** Moves a window without a frame by the parts of its page that are styled `app-region: drag`. */
+export function followDragRegions(connection: DeskConnection, windowId: number): void {
+  const takeHold = (press: PointerEvent) => {
+    const view = connection.windowById(windowId);
+    const area = connection.displays[0]?.workArea;
+    const handle = press.target;
+    if (!view || !area || view.hasFrame || press.button !== 0) return;
+    if (!(handle instanceof Element) || !isInDragRegion(handle)) return;
+    // In Electron a page hears nothing of a press in a drag region.
+    press.preventDefault();
+    press.stopPropagation();
+
+    const from = view.bounds;
+    const move = ({ screenX, screenY }: PointerEvent) => {
+      const x = clamp(from.x + screenX - press.screenX, KEPT_IN_REACH - from.width, area.width - KEPT_IN_REACH);
+      const y = clamp(from.y + screenY - press.screenY, 0, area.height - KEPT_IN_REACH);
+      connection.send({ type: "bounds", windowId, bounds: { ...from, x: Math.round(x), y: Math.round(y) } });
+    };
+    handle.setPointerCapture(press.pointerId);
+    addEventListener("pointermove", move);
+    addEventListener("lostpointercapture", () => removeEventListener("pointermove", move), { once: true });
+  };
+  addEventListener("pointerdown", takeHold, true);
+}

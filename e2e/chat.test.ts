@@ -1,0 +1,99 @@
+import { expect, it } from "vitest";
+import { answering } from "../services/hub/faults";
+import { openHub } from "../services/hub/stand-in.fixture";
+import { type Desktop, RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+
+const press = (desktop: Desktop, role: string, name: string) =>
+  desktop.window(role).getByRole("button", { name }).press("Enter");
+
+async function say(desktop: Desktop, role: string, text: string): Promise<void> {
+  const field = desktop.window(role).locator("textarea");
+  await field.fill(text);
+  await field.press("Enter");
+}
+
+it("opens on the key chord, signs the Echomate in, and talks with it and with a friend", async () => {
+  const hub = await openHub();
+  const { mika, noor } = hub.accounts;
+  const conversation = hub.conversations.open(mika, noor);
+  for (let number = 1; number <= 70; number++) conversation.send(noor, `Line ${number}.`);
+  const desktop = await openDesktop({ env: hub.env, files: RETURNING_USER, random: 0.5 });
+  const [pet, bubble, page] = [desktop.window("pet"), desktop.window("conversation"), desktop.window("friends")];
+
+  await pet.locator("canvas").first().waitFor();
+  await (await desktop.frame("pet")).evaluate(() => focus());
+  await Promise.all([desktop.page.keyboard.press("m"), desktop.page.keyboard.press("y")]);
+  await press(desktop, "conversation", "Register / sign in");
+  await press(desktop, "hub", "Continue as Mika");
+  await press(desktop, "hub", "Approve");
+  await say(desktop, "conversation", "Good morning");
+  await pet.getByText(/Good morning.*remember/).waitFor();
+
+  await bubble.getByRole("radio", { name: "Friend chat" }).check();
+  await bubble.getByRole("combobox").selectOption({ label: "Noor · Online" });
+  await bubble.getByText("Line 70.").waitFor();
+  await press(desktop, "conversation", "Open the friends window");
+  await desktop.windowElement("conversation").waitFor({ state: "detached" });
+
+  // Paging back leaves the lines in sight where they are, and so does a new message.
+  const [thread, oldestShown] = [page.getByRole("log"), page.getByText("Line 21.")];
+  await oldestShown.waitFor();
+  await thread.evaluate((list) => new Promise((done) => (list.addEventListener("scroll", done), list.scrollTo(0, 0))));
+  const place = (await oldestShown.boundingBox())!.y;
+  await press(desktop, "friends", "Load earlier messages");
+  await page.getByText("Line 1.").waitFor();
+  conversation.send(noor, "<b>Tea?</b>");
+  hub.sessions.invite(noor, mika).accept(mika).post(noor, "bubble.show", { text: "Knock knock", ttlMs: 15_000 });
+  await pet.getByText("Knock knock").waitFor();
+  const latest = page.getByRole("button", { name: "1 new message · View latest" });
+  await latest.waitFor();
+  expect(Math.abs((await oldestShown.boundingBox())!.y - place)).toBeLessThan(2);
+  await latest.press("Enter");
+  await latest.waitFor({ state: "detached" });
+  await page.getByText("<b>Tea?</b>").waitFor();
+
+  // Enter belongs to the input method while it composes, and a message that the hub refuses stays in the field.
+  const field = page.locator("textarea");
+  await field.fill("Gladly");
+  await field.dispatchEvent("keydown", { key: "Enter", isComposing: true });
+  hub.faults.next("/messages", ...Array(20).fill(answering(503, {})));
+  await field.press("Enter");
+  await page.getByRole("alert").waitFor();
+  expect(await field.inputValue()).toBe("Gladly");
+  hub.faults.clear();
+  await field.press("Enter");
+  await expect.poll(() => field.inputValue()).toBe("");
+  expect(conversation.threadFor(noor).messages.filter(({ body }) => body === "Gladly")).toHaveLength(1);
+});
+
+it("gives a second companion a notebook that answers in the chosen language and remembers", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER, random: 0.5 });
+  const notebook = desktop.window("conversation");
+  await desktop.windowElement("pet").waitFor();
+  await desktop.chooseFromTray(/manage/i);
+  await desktop.callBridge("pets", "createPetProfile", "Biscuit");
+  await desktop.windowElement("import").waitFor();
+  await desktop.closeWindow("import");
+
+  await desktop.chooseFromTray("Open friends and chat");
+  await notebook.getByText("A blank page.").waitFor();
+  await notebook.getByRole("combobox").selectOption("fr");
+  await say(desktop, "conversation", "Bonjour");
+  await notebook.getByText(/moi.*Biscuit|suis Biscuit/).waitFor();
+
+  const card = desktop.windowElement("conversation");
+  const from = (await card.boundingBox())!;
+  await desktop.page.mouse.move(from.x + 110, from.y + 50);
+  await desktop.page.mouse.down();
+  await desktop.page.mouse.move(from.x + 80, from.y + 30);
+  await desktop.page.mouse.up();
+  await expect.poll(() => card.boundingBox()).toEqual({ ...from, x: from.x - 30, y: from.y - 20 });
+  await notebook.getByRole("button", { name: "Fermer la discussion" }).click();
+  await card.waitFor({ state: "detached" });
+
+  await desktop.restart();
+  await desktop.windowElement("pet").waitFor();
+  await desktop.callBridge("pet", "openConversationWindow");
+  await notebook.getByText("Bonjour", { exact: true }).waitFor();
+});

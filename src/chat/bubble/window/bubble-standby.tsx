@@ -1,0 +1,62 @@
+import { hubChannels } from "../../../hub/channels";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useStore } from "../../../shell/window/use-store";
+import { Button } from "../../../ui/button";
+import { Notices } from "../../../ui/notice";
+import { accountTexts } from "../../account-texts";
+import type { HubAccount } from "../../hub-account";
+import { Aside, WavingDoll } from "../../window/aside";
+import { MessageList } from "../../window/message-list";
+import { bubbleTexts } from "../bubble-texts";
+
+interface BubbleStandbyProps {
+  account: HubAccount;
+  /** Somebody who has never signed in is not told that a sign-in has expired. */
+  isLocalUse: boolean;
+}
+
+function Reason({ account, isLocalUse }: BubbleStandbyProps) {
+  const words = useLocalizedMessages(bubbleTexts);
+  const { locale } = useDesktopI18n();
+  const { phase, contacts, message, isStartingSignIn } = useStore(account);
+  const picture = <WavingDoll />;
+  const manageFriends = () =>
+    void bridgeFor(hubChannels)
+      .openHubContactsForFriendSearch("")
+      .catch(() => {});
+
+  if (phase === "loading") return <Aside text={words.loading} />;
+  if (phase === "error") {
+    return (
+      <Aside picture={picture} text={words.loadFailed}>
+        <Button onClick={() => void account.load()}>{words.retry}</Button>
+      </Aside>
+    );
+  }
+  if (phase === "needs-authorization") {
+    return (
+      <Aside picture={picture} text={isLocalUse ? words.firstLogin : words.loginRequired}>
+        <Button tone="primary" disabled={isStartingSignIn} onClick={() => void account.signIn()}>
+          {isLocalUse ? accountTexts.registerLogin[locale] : words.login}
+        </Button>
+        <Notices notice={message?.[locale]} />
+      </Aside>
+    );
+  }
+  if (contacts.length > 0) return <Aside picture={picture} text={words.chooseFriendPlaceholder} />;
+  return (
+    <Aside picture={picture} text={words.noFriends}>
+      <Button onClick={manageFriends}>{words.manageFriends}</Button>
+    </Aside>
+  );
+}
+
+/** The bubble while there is nobody to write to: why, and what would help. */
+export function BubbleStandby(props: BubbleStandbyProps) {
+  return (
+    <MessageList messages={[]}>
+      <Reason {...props} />
+    </MessageList>
+  );
+}

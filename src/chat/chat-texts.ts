@@ -1,0 +1,58 @@
+import { texts } from "../shell/texts";
+
+export const chatTexts = texts({
+  you: { "zh-CN": "你", "zh-TW": "你", en: "You", es: "Tú", fr: "Vous", ja: "あなた" },
+  send: { "zh-CN": "发送", "zh-TW": "傳送", en: "Send", es: "Enviar", fr: "Envoyer", ja: "送信" },
+  sending: { "zh-CN": "发送中…", "zh-TW": "傳送中…", en: "Sending…", es: "Enviando…", fr: "Envoi…", ja: "送信中…" },
+  messageTo: {
+    "zh-CN": "给 {name} 发消息…",
+    "zh-TW": "傳訊息給 {name}…",
+    en: "Message {name}…",
+    es: "Escribe a {name}…",
+    fr: "Écrire à {name}…",
+    ja: "{name}にメッセージ…",
+  },
+  chatHistory: {
+    "zh-CN": "聊天记录",
+    "zh-TW": "聊天記錄",
+    en: "Chat history",
+    es: "Historial del chat",
+    fr: "Historique de la discussion",
+    ja: "チャット履歴",
+  },
+  newMessages: {
+    "zh-CN": "{count} 条新消息 · 查看最新",
+    "zh-TW": "{count} 則新訊息 · 查看最新",
+    en: "{count} new messages · View latest",
+    es: "{count} mensajes nuevos · Ver lo último",
+    fr: "{count} nouveaux messages · Voir la suite",
+    ja: "新着 {count} 件 · 最新を見る",
+  },
+  newMessage: {
+    "zh-CN": "1 条新消息 · 查看最新",
+    "zh-TW": "1 則新訊息 · 查看最新",
+    en: "1 new message · View latest",
+    es: "1 mensaje nuevo · Ver lo último",
+    fr: "1 nouveau message · Voir la suite",
+    ja: "新着 1 件 · 最新を見る",
+  },
+  online: { "zh-CN": "在线", "zh-TW": "線上", en: "Online", es: "En línea", fr: "En ligne", ja: "オンライン" },
+  away: { "zh-CN": "忙碌", "zh-TW": "忙碌", en: "Busy", es: "No disponible", fr: "Indisponible", ja: "取り込み中" },
+  offline: { "zh-CN": "离线", "zh-TW": "離線", en: "Offline", es: "Sin conexión", fr: "Hors ligne", ja: "オフライン" },
+  drag: {
+    "zh-CN": "拖动以移动",
+    "zh-TW": "拖曳以移動",
+    en: "Drag to move",
+    es: "Arrastra para mover",
+    fr: "Faites glisser pour déplacer",
+    ja: "ドラッグで移動",
+  },
+  close: {
+    "zh-CN": "关闭聊天",
+    "zh-TW": "關閉聊天",
+    en: "Close chat",
+    es: "Cerrar el chat",
+    fr: "Fermer la discussion",
+    ja: "チャットを閉じる",
+  },
+});

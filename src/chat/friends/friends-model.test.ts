@@ -1,0 +1,52 @@
+import { expect, it, vi } from "vitest";
+import { chatAtHub } from "../chat.fixture";
+import { parseChatRoute } from "../chat-route";
+import { FriendsModel } from "./friends-model";
+
+async function pageAt(query = "") {
+  const { options, ...world } = await chatAtHub();
+  const page = new FriendsModel(parseChatRoute(`#/conversation?${query}`), options);
+  await page.account.load();
+  await vi.waitUntil(() => page.state.chat?.state.isOpening === false, 20_000);
+  return { ...world, page };
+}
+
+it.each([
+  ["", "Mika’s Echomate"],
+  ["target=member:noor", "Noor"],
+  ["target=member:theo", "Mika’s Echomate"],
+  ["target=member:theo&mode=active-friend", "Noor"],
+])("opens the route %j at %s", async (query, title) => {
+  const { page } = await pageAt(query);
+  expect(page.state.chat?.state.thread?.title).toBe(title);
+});
+
+it("keeps an unsent text with its conversation, and leaves a friend who is gone from the list", async () => {
+  const { page, mika, noor } = await pageAt("target=member:noor");
+  page.state.chat?.write("For Noor alone");
+  page.select(noor.membershipId);
+  expect(page.state.chat).toBeNull();
+  await page.open("echomate");
+  expect(page.state.chat?.state.draft).toBe("");
+  await page.open("dm");
+  await page.account.load();
+  expect(page.state.chat?.state.draft).toBe("For Noor alone");
+
+  mika.friends.delete(noor);
+  await page.account.refreshContacts();
+  expect(page.state).toMatchObject({ selection: mika.membershipId, chat: null });
+});
+
+it("opens the hub's page of the conversation, else of the friend, and says when it can't", async () => {
+  const { page, noor, openHubChat } = await pageAt();
+  const { conversationId } = page.state.chat!.state;
+  await page.openWeb();
+  page.select(noor.membershipId);
+  openHubChat.mockRejectedValueOnce(new Error("Offline"));
+  await page.openWeb();
+  expect(openHubChat.mock.calls).toEqual([
+    [{ conversationId }],
+    [{ targetMembershipId: noor.membershipId, mode: "dm" }],
+  ]);
+  expect(page.state.isWebUnavailable).toBe(true);
+});

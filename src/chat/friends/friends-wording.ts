@@ -1,0 +1,31 @@
+import type { HubSession } from "../../hub/records/sessions";
+import { formatMessage } from "../../shell/texts";
+import type { HubChatState } from "../hub-chat";
+import type { friendsTexts } from "./friends-texts";
+
+type Words = Record<keyof typeof friendsTexts, string>;
+
+export function syncText(words: Words, { isSyncing, hasSyncIssue, syncedAt }: HubChatState, now: number): string {
+  if (isSyncing) return words.syncing;
+  if (hasSyncIssue) return words.syncUnavailable;
+  if (syncedAt === null) return words.waitingSync;
+  const seconds = Math.floor((now - syncedAt) / 1000);
+  const [ago, count] = seconds < 60 ? [words.secondsAgo, seconds] : [words.minutesAgo, Math.floor(seconds / 60)];
+  return formatMessage(words.synced, { time: seconds < 10 ? words.justNow : formatMessage(ago, { count }) });
+}
+
+/** For a session that has not ended. */
+export function sessionText(words: Words, { kind, state, game }: HubSession): string {
+  const isActive = state === "active";
+  if (kind === "desk_visit") return isActive ? words.interactionActive : words.interactionPending;
+  return formatMessage(isActive ? words.gameActive : words.gamePending, {
+    title: game?.title?.trim() || words.miniGame,
+  });
+}
+
+/** With the day only when it is not today. */
+export function messageTime(createdAt: string, now: Date, locale: string): string {
+  const time = new Date(createdAt);
+  const day = time.toDateString() === now.toDateString() ? {} : ({ month: "short", day: "numeric" } as const);
+  return time.toLocaleString(locale, { ...day, hour: "2-digit", minute: "2-digit", hourCycle: "h23" });
+}

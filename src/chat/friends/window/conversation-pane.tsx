@@ -1,0 +1,107 @@
+import { hubErrorText } from "../../../hub/hub-error-text";
+import { HUB_MESSAGE_MAX_LENGTH } from "../../../hub/records/conversations";
+import { formatMessage, type LocaleRow } from "../../../shell/texts";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useStore } from "../../../shell/window/use-store";
+import { Button } from "../../../ui/button";
+import { chatTexts } from "../../chat-texts";
+import type { ChatStep, HubChat } from "../../hub-chat";
+import { Aside, WavingDoll } from "../../window/aside";
+import { Avatar } from "../../window/avatar";
+import { Composer } from "../../window/composer";
+import { MessageList } from "../../window/message-list";
+import { Sign } from "../../window/sign";
+import { useThreadPolling } from "../../window/use-hub-updates";
+import { friendsTexts } from "../friends-texts";
+import { messageTime, syncText } from "../friends-wording";
+import styles from "./conversation-pane.module.css";
+import { SessionCards } from "./session-cards";
+import { type EntryProps, StartCard } from "./start-card";
+
+const FAILURE_TEXTS: Record<ChatStep, LocaleRow> = {
+  open: friendsTexts.openConversationFailed,
+  sync: friendsTexts.threadSyncFailed,
+  older: friendsTexts.olderFailed,
+  send: friendsTexts.sendFailed,
+  accept: friendsTexts.acceptFailed,
+};
+
+export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubChat }) {
+  const words = useLocalizedMessages(friendsTexts);
+  const { messageTo } = useLocalizedMessages(chatTexts);
+  const { locale } = useDesktopI18n();
+  const state = useStore(chat);
+  useThreadPolling(chat);
+
+  const { model, profile, friend } = entry;
+  const { thread, draft, failure } = state;
+  const error = failure ? hubErrorText(failure.cause, FAILURE_TEXTS[failure.step])[locale] : undefined;
+  if (!state.conversationId) return <StartCard {...entry} isOpening={state.isOpening} error={error} />;
+
+  const now = new Date();
+  const name = friend?.displayName ?? words.myEchomate;
+  const openWeb = () => void model.openWeb();
+  const messages = (thread?.messages ?? []).map(({ id, isMine, role, senderName, body, createdAt, recalledAt }) => ({
+    id,
+    isMine,
+    sender: senderName || (role === "system" ? words.system : words.velmora),
+    time: messageTime(createdAt, now, locale),
+    body: recalledAt ? words.recalled : body || words.nonText,
+    isRemark: recalledAt !== null || !body,
+  }));
+
+  return (
+    <>
+      <header className={styles.header}>
+        <Avatar person={friend ?? profile} size={48} />
+        <div className={styles.title}>
+          <h2>{thread?.title ?? name}</h2>
+          <p>{chat.partner.mode === "echomate" ? words.echomateSync : words.dmSync}</p>
+        </div>
+        <div className={styles.controls}>
+          <Button size="small" onClick={openWeb}>
+            {words.openWeb}
+          </Button>
+          <Button
+            size="small"
+            aria-label={words.refreshChat}
+            title={words.refreshChat}
+            disabled={state.isSyncing}
+            onClick={() => void chat.refresh()}
+          >
+            <Sign name="refresh" />
+          </Button>
+          <p aria-live="polite" data-issue={state.hasSyncIssue || undefined}>
+            {syncText(words, state, now.getTime())}
+          </p>
+        </div>
+      </header>
+      <SessionCards chat={chat} onOpenWeb={openWeb} />
+      <MessageList messages={messages} revealKey={state.reveals}>
+        {thread?.nextBefore && (
+          <Button
+            size="small"
+            className={styles.older}
+            disabled={state.isLoadingOlder}
+            onClick={() => void chat.loadOlder()}
+          >
+            {state.isLoadingOlder ? words.loadingOlder : words.loadOlder}
+          </Button>
+        )}
+        {thread?.messages.length === 0 && <Aside picture={<WavingDoll />} text={words.emptyThread} />}
+      </MessageList>
+      <Composer
+        draft={draft}
+        label={words.sendLabel}
+        placeholder={formatMessage(messageTo, { name })}
+        hint={formatMessage(words.composerHelp, { count: draft.length, max: HUB_MESSAGE_MAX_LENGTH })}
+        rows={3}
+        maxLength={HUB_MESSAGE_MAX_LENGTH}
+        isSending={state.isSending}
+        error={error ?? (model.state.isWebUnavailable ? words.webUnavailable : null)}
+        onWrite={(text) => chat.write(text)}
+        onSend={() => void chat.send()}
+      />
+    </>
+  );
+}

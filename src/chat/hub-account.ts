@@ -1,0 +1,80 @@
+import type { HubAuthStatus } from "../hub/auth/auth-status";
+import { hubErrorText } from "../hub/hub-error-text";
+import { hubTexts } from "../hub/hub-texts";
+import type { HubCompanionProfile, HubContact } from "../hub/records/people";
+import { StateStore } from "../shell/state-store";
+import type { LocaleRow } from "../shell/texts";
+import { accountTexts } from "./account-texts";
+import type { HubBridge } from "./hub-bridge";
+
+export interface HubAccountState {
+  phase: "loading" | "needs-authorization" | "error" | "ready";
+  profile: HubCompanionProfile | null;
+  contacts: HubContact[];
+  /** What there is to say about the last load or sign-in. */
+  message: LocaleRow | null;
+  isStartingSignIn: boolean;
+}
+
+function statusText({ state, message }: HubAuthStatus): LocaleRow {
+  if (state === "needs-approval") return accountTexts.authOpened;
+  if (message) return hubTexts[message];
+  return state === "expired" ? accountTexts.authExpired : accountTexts.authFailed;
+}
+
+/** Who is signed in to the hub, and with which friends. None of its methods rejects. */
+export class HubAccount extends StateStore<HubAccountState> {
+  readonly #hub: HubBridge;
+  #newestLoad = 0;
+
+  constructor(hub: HubBridge) {
+    super({ phase: "loading", profile: null, contacts: [], message: null, isStartingSignIn: false });
+    this.#hub = hub;
+  }
+
+  async load(): Promise<void> {
+    this.set({ phase: "loading", message: null });
+    await this.#read();
+  }
+
+  /** The old list stays when the new one can't be had. */
+  async refreshContacts(): Promise<void> {
+    if (this.state.phase !== "ready") return;
+    const load = this.#newestLoad;
+    const contacts = await this.#hub.listHubCompanionContacts().catch(() => null);
+    if (contacts && load === this.#newestLoad) this.set({ contacts });
+  }
+
+  async signIn(): Promise<void> {
+    if (this.state.isStartingSignIn) return;
+    this.set({ isStartingSignIn: true, message: null });
+    try {
+      const status = await this.#hub.startHubCompanionAuthorization();
+      if (status.state === "connected") await this.load();
+      else this.set({ message: statusText(status) });
+    } catch (failure) {
+      this.set({ message: hubErrorText(failure, accountTexts.authStartFailed) });
+    }
+    this.set({ isStartingSignIn: false });
+  }
+
+  /** Every renewed token is pushed as "connected" too, so a chat in use is not taken off the screen for it. */
+  async followSignIn(status: HubAuthStatus): Promise<void> {
+    if (status.state === "connected") await (this.state.phase === "ready" ? this.#read() : this.load());
+    else if (status.state === "error" || status.state === "expired") this.set({ message: statusText(status) });
+  }
+
+  async #read(): Promise<void> {
+    const load = ++this.#newestLoad;
+    try {
+      const { authenticated, profile } = await this.#hub.getHubCompanionBootstrap();
+      const isSignedIn = authenticated && profile !== null;
+      const contacts = isSignedIn ? await this.#hub.listHubCompanionContacts() : [];
+      if (load !== this.#newestLoad) return;
+      this.set({ phase: isSignedIn ? "ready" : "needs-authorization", profile, contacts, message: null });
+    } catch (failure) {
+      if (load !== this.#newestLoad || this.state.phase === "ready") return;
+      this.set({ phase: "error", message: hubErrorText(failure, accountTexts.syncAccountFailed) });
+    }
+  }
+}

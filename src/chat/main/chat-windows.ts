@@ -1,0 +1,54 @@
+import { randomUUID } from "node:crypto";
+import { screen } from "electron";
+import type { Companions } from "../../companions/main/companions";
+import { isSafeIdentifier } from "../../hub/values";
+import { type AppWindows, bringForward } from "../../shell/main/app-windows";
+import type { ChannelHandlers } from "../../shell/main/channel-registry";
+import { CONVERSATION_SIZE } from "../../shell/main/page-window-options";
+import { boundsBesidePet, centreOf } from "../../shell/window-geometry";
+import type { chatChannels } from "../channels";
+import type { PetSide } from "../chat-route";
+
+/** The request makes every route a new one, so that an open page starts afresh. */
+const routeWith = (query: Record<string, string>) =>
+  `/conversation?${new URLSearchParams({ ...query, request: randomUUID() })}`;
+
+function sideOfPet(windows: AppWindows): PetSide {
+  const pet = windows.get("pet")?.getBounds();
+  if (!pet) return "right";
+  const card =
+    windows.get("conversation")?.getBounds() ??
+    boundsBesidePet(CONVERSATION_SIZE, pet, screen.getDisplayMatching(pet).workArea);
+  return centreOf(pet).x < centreOf(card).x ? "left" : "right";
+}
+
+/**
+ * The hub's chat when signed in to the hub, the active companion's notebook in local use. The Echomate has no notebook:
+ * it gets the bubble, which offers the sign-in.
+ */
+export function openConversation(windows: AppWindows, { signIn, profiles }: Companions): void {
+  if (!signIn.isLoggedInOrLocal) {
+    windows.show("welcome");
+    return;
+  }
+  const { pets, activePetId } = profiles.snapshot();
+  const hasNotebook = !signIn.isHubAuthenticated && pets.some((pet) => pet.id === activePetId && !pet.isEchomate);
+  const route = routeWith({
+    ...(signIn.isHubAuthenticated ? { mode: "echomate" } : { mode: "local-pet", pet: activePetId }),
+    ...(!hasNotebook && { surface: "bubble" }),
+    side: sideOfPet(windows),
+  });
+  windows.show("conversation", route);
+}
+
+export function chatHandlers(windows: AppWindows): ChannelHandlers<typeof chatChannels> {
+  return {
+    closeConversationWindow: () => windows.get("conversation")?.close(),
+    openFriendsWindow(friendId) {
+      // A new route would cost an open page its unsent texts.
+      const open = windows.get("friends");
+      if (open && !open.webContents.isCrashed()) bringForward(open);
+      else windows.show("friends", routeWith(isSafeIdentifier(friendId) ? { target: friendId } : {}));
+    },
+  };
+}

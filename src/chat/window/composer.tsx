@@ -1,0 +1,72 @@
+import { type KeyboardEvent, useEffect, useRef } from "react";
+import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
+import { Button } from "../../ui/button";
+import { Notices } from "../../ui/notice";
+import { chatTexts } from "../chat-texts";
+import styles from "./composer.module.css";
+import { Sign } from "./sign";
+
+/** What an input method reports while it takes the keys. */
+const COMPOSING_KEY_CODE = 229;
+
+interface ComposerProps {
+  draft: string;
+  placeholder: string;
+  /** Without it, the placeholder is read out. */
+  label?: string;
+  /** The line under the field. */
+  hint: string;
+  rows: number;
+  maxLength: number;
+  disabled?: boolean;
+  isSending?: boolean;
+  sendingLabel?: string;
+  error?: string | null;
+  onWrite?(draft: string): void;
+  onSend?(): void;
+}
+
+export function Composer({ draft, placeholder, label, disabled, isSending, onWrite, onSend, ...look }: ComposerProps) {
+  const words = useLocalizedMessages(chatTexts);
+  const field = useRef<HTMLTextAreaElement>(null);
+
+  // The keyboard is not taken from a control that the user is working with arrow keys or typing in.
+  useEffect(() => {
+    if (!disabled && !document.activeElement?.matches("input, select")) field.current?.focus();
+  }, [disabled]);
+
+  const sendOnEnter = (event: KeyboardEvent) => {
+    const isComposing = event.nativeEvent.isComposing || event.keyCode === COMPOSING_KEY_CODE;
+    if (event.key !== "Enter" || event.shiftKey || isComposing) return;
+    event.preventDefault();
+    onSend?.();
+  };
+  const sendByButton = () => {
+    field.current?.focus();
+    onSend?.();
+  };
+
+  return (
+    <div className={styles.composer}>
+      {/* Only read-only while sending: a disabled field would lose the keyboard after every message. */}
+      <textarea
+        ref={field}
+        value={draft}
+        aria-label={label ?? placeholder}
+        placeholder={placeholder}
+        rows={look.rows}
+        maxLength={look.maxLength}
+        disabled={disabled}
+        readOnly={isSending}
+        onChange={({ target }) => onWrite?.(target.value)}
+        onKeyDown={sendOnEnter}
+      />
+      <p className={styles.hint}>{look.hint}</p>
+      <Button tone="primary" size="small" disabled={disabled || isSending || !draft.trim()} onClick={sendByButton}>
+        {isSending ? (look.sendingLabel ?? words.sending) : words.send}
+        <Sign name="send" />
+      </Button>
+      <Notices error={look.error} className={styles.error} />
+    </div>
+  );
+}

@@ -1,0 +1,59 @@
+import type { ReactNode } from "react";
+import { formatMessage } from "../../shell/texts";
+import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
+import { Button } from "../../ui/button";
+import { chatTexts } from "../chat-texts";
+import styles from "./message-list.module.css";
+import { useThreadScroll } from "./use-thread-scroll";
+
+export interface ShownMessage {
+  id: string;
+  isMine: boolean;
+  /** Not read for the user's own. */
+  sender: string;
+  time: string;
+  body: string;
+  /** The body is the application's own remark in the place of what was written. */
+  isRemark?: boolean;
+}
+
+export const clockTime = (createdAt: string, locale: string) =>
+  new Date(createdAt).toLocaleTimeString(locale, { hour: "2-digit", minute: "2-digit" });
+
+interface MessageListProps {
+  messages: readonly ShownMessage[];
+  /** Whenever it changes, the list goes to its end. */
+  revealKey?: unknown;
+  /** Stands above the first message. */
+  children?: ReactNode;
+}
+
+/** Messages as felt patches: the user's on the right in the cloth around the list, all others on the left. */
+export function MessageList({ messages, revealKey, children }: MessageListProps) {
+  const words = useLocalizedMessages(chatTexts);
+  const { scroller, onScroll, unseen, showLatest } = useThreadScroll(messages, revealKey);
+  return (
+    <div className={styles.thread}>
+      <div ref={scroller} role="log" aria-label={words.chatHistory} className={styles.scroller} onScroll={onScroll}>
+        {children}
+        <ol>
+          {messages.map(({ id, isMine, sender, time, body, isRemark }) => (
+            <li key={id} data-mine={isMine || undefined}>
+              <p className={styles.byline}>
+                <b>{isMine ? words.you : sender}</b> <time>{time}</time>
+              </p>
+              <p dir="auto" className={styles.patch} data-remark={isRemark || undefined}>
+                {body}
+              </p>
+            </li>
+          ))}
+        </ol>
+      </div>
+      {unseen > 0 && (
+        <Button tone="primary" size="small" className={styles.latest} onClick={showLatest}>
+          {formatMessage(unseen === 1 ? words.newMessage : words.newMessages, { count: unseen })}
+        </Button>
+      )}
+    </div>
+  );
+}

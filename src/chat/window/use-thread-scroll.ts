@@ -1,0 +1,53 @@
+import { useLayoutEffect, useRef, useState } from "react";
+
+/** A reader this close to the end is taken along when more is written. */
+const NEAR_END_PX = 72;
+
+interface Line {
+  id: string;
+  isMine: boolean;
+}
+
+/** The topmost line in sight, and how far down the list it was. */
+function anchorIn(scroller: HTMLElement) {
+  const lines = [...scroller.querySelectorAll("li")];
+  const line = lines.find(({ offsetTop, offsetHeight }) => offsetTop + offsetHeight > scroller.scrollTop);
+  return line && { line, top: line.offsetTop };
+}
+
+/**
+ * Keeps a thread at its end while the reader is there. Elsewhere it keeps the lines in sight where they are, whatever
+ * is added above them, and counts what others add below. A new `revealKey` leads to the end from anywhere.
+ */
+export function useThreadScroll(lines: readonly Line[], revealKey: unknown) {
+  const scroller = useRef<HTMLDivElement>(null);
+  const view = useRef({ isAtEnd: true, anchor: undefined as ReturnType<typeof anchorIn>, revealKey });
+  const [lastSeenId, setLastSeenId] = useState<string>();
+  const lastId = lines.at(-1)?.id;
+
+  const onScroll = () => {
+    const list = scroller.current;
+    if (!list) return;
+    view.current.isAtEnd = list.scrollHeight - list.scrollTop - list.clientHeight < NEAR_END_PX;
+    view.current.anchor = anchorIn(list);
+    if (view.current.isAtEnd) setLastSeenId(lastId);
+  };
+
+  useLayoutEffect(() => {
+    const list = scroller.current;
+    if (!list) return;
+    const { isAtEnd, anchor } = view.current;
+    if (isAtEnd || view.current.revealKey !== revealKey) {
+      list.scrollTop = list.scrollHeight;
+      view.current.isAtEnd = true;
+      setLastSeenId(lines.at(-1)?.id);
+    } else if (anchor?.line.isConnected && anchor.line.offsetTop !== anchor.top) {
+      list.scrollTop += anchor.line.offsetTop - anchor.top;
+    }
+    Object.assign(view.current, { anchor: anchorIn(list), revealKey });
+  }, [lines, revealKey]);
+
+  const unseen = lines.slice(lines.findIndex(({ id }) => id === lastSeenId) + 1).filter(({ isMine }) => !isMine).length;
+  const showLatest = () => scroller.current?.scrollTo({ top: scroller.current.scrollHeight, behavior: "smooth" });
+  return { scroller, onScroll, unseen, showLatest };
+}

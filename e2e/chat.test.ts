@@ -18,6 +18,7 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
   const { mika, noor } = hub.accounts;
   const conversation = hub.conversations.open(mika, noor);
   for (let number = 1; number <= 70; number++) conversation.send(noor, `Line ${number}.`);
+  const visit = hub.sessions.invite(noor, mika).accept(mika);
   const desktop = await openDesktop({ env: hub.env, files: RETURNING_USER, random: 0.5 });
   const [pet, bubble, page] = [desktop.window("pet"), desktop.window("conversation"), desktop.window("friends")];
 
@@ -39,12 +40,17 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
   // Paging back leaves the lines in sight where they are, and so does a new message.
   const [thread, oldestShown] = [page.getByRole("log"), page.getByText("Line 21.")];
   await oldestShown.waitFor();
-  await thread.evaluate((list) => new Promise((done) => (list.addEventListener("scroll", done), list.scrollTo(0, 0))));
+  await page.getByText("Desktop interaction in progress").waitFor();
+  await page.getByRole("button", { name: "Refresh chat", disabled: false }).waitFor();
+  await thread.evaluate((list) => {
+    list.scrollTo(0, 0);
+    return new Promise(requestAnimationFrame);
+  });
   const place = (await oldestShown.boundingBox())!.y;
   await press(desktop, "friends", "Load earlier messages");
   await page.getByText("Line 1.").waitFor();
   conversation.send(noor, "<b>Tea?</b>");
-  hub.sessions.invite(noor, mika).accept(mika).post(noor, "bubble.show", { text: "Knock knock", ttlMs: 15_000 });
+  visit.post(noor, "bubble.show", { text: "Knock knock", ttlMs: 15_000 });
   await pet.getByText("Knock knock").waitFor();
   const latest = page.getByRole("button", { name: "1 new message · View latest" });
   await latest.waitFor();
@@ -71,7 +77,7 @@ it("gives a second companion a notebook that answers in the chosen language and 
   const desktop = await openDesktop({ files: RETURNING_USER, random: 0.5 });
   const notebook = desktop.window("conversation");
   await desktop.windowElement("pet").waitFor();
-  await desktop.chooseFromTray(/manage/i);
+  await desktop.chooseFromPetMenu("Choose companion", /manage/i);
   await desktop.callBridge("pets", "createPetProfile", "Biscuit");
   await desktop.windowElement("import").waitFor();
   await desktop.closeWindow("import");
@@ -80,7 +86,7 @@ it("gives a second companion a notebook that answers in the chosen language and 
   await notebook.getByText("A blank page.").waitFor();
   await notebook.getByRole("combobox").selectOption("fr");
   await say(desktop, "conversation", "Bonjour");
-  await notebook.getByText(/moi.*Biscuit|suis Biscuit/).waitFor();
+  await notebook.getByText("moi c’est Biscuit").waitFor();
 
   const card = desktop.windowElement("conversation");
   const from = (await card.boundingBox())!;

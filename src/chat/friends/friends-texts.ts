@@ -49,7 +49,7 @@ export const friendsTexts = texts({
     en: "My Echomate",
     es: "Mi Echomate",
     fr: "Mon Echomate",
-    ja: "わたしの Echomate",
+    ja: "マイ Echomate",
   },
   echomateSubtitle: {
     "zh-CN": "专属陪伴与长期记忆",
@@ -145,7 +145,7 @@ export const friendsTexts = texts({
     en: "Chat with my Echomate",
     es: "Charlar con mi Echomate",
     fr: "Discuter avec mon Echomate",
-    ja: "わたしの Echomate と話す",
+    ja: "マイ Echomate と話す",
   },
   viewWeb: {
     "zh-CN": "在 Velmora 网页版查看",
@@ -208,7 +208,7 @@ export const friendsTexts = texts({
     "zh-TW": "一對一聊天 · 雲端同步",
     en: "One-to-one chat · Cloud sync",
     es: "Chat privado · En la nube",
-    fr: "Discussion privée · En ligne",
+    fr: "Discussion privée · Synchronisée",
     ja: "1対1のチャット · クラウド同期",
   },
   syncing: {

@@ -32,7 +32,7 @@ export function Composer({ draft, placeholder, label, disabled, isSending, onWri
 
   // The keyboard is not taken from a control that the user is working with arrow keys or typing in.
   useEffect(() => {
-    if (!disabled && !document.activeElement?.matches("input, select")) field.current?.focus();
+    if (!disabled && !document.activeElement?.matches(":is(input, select):focus-visible")) field.current?.focus();
   }, [disabled]);
 
   const sendOnEnter = (event: KeyboardEvent) => {

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 
 /** A reader this close to the end is taken along when more is written. */
 const NEAR_END_PX = 72;
@@ -46,6 +46,15 @@ export function useThreadScroll(lines: readonly Line[], revealKey: unknown) {
     }
     Object.assign(view.current, { anchor: anchorIn(list), revealKey });
   }, [lines, revealKey]);
+
+  // A notice that appears beside the list takes room from it, and must not push the last line out of sight.
+  useEffect(() => {
+    const list = scroller.current;
+    if (!list) return;
+    const observer = new ResizeObserver(() => view.current.isAtEnd && list.scrollTo(0, list.scrollHeight));
+    observer.observe(list);
+    return () => observer.disconnect();
+  }, []);
 
   const unseen = lines.slice(lines.findIndex(({ id }) => id === lastSeenId) + 1).filter(({ isMine }) => !isMine).length;
   const showLatest = () => scroller.current?.scrollTo({ top: scroller.current.scrollHeight, behavior: "smooth" });

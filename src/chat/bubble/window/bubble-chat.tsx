@@ -1,3 +1,4 @@
+import { useMemo } from "react";
 import { HUB_MESSAGE_MAX_LENGTH } from "../../../hub/records/conversations";
 import type { HubContact } from "../../../hub/records/people";
 import { formatMessage } from "../../../shell/texts";
@@ -29,13 +30,17 @@ export function BubbleChat({ chat, friend, onSend }: BubbleChatProps) {
   const name = { name: friend?.displayName ?? "" };
   const picture = friend ? <Avatar person={friend} size={64} /> : <WavingDoll />;
 
-  const messages = (thread?.messages ?? []).slice(-MESSAGES_SHOWN).map((message) => ({
-    ...message,
-    sender: message.senderName || words.ai,
-    time: clockTime(message.createdAt, locale),
-    body: message.recalledAt ? words.recalled : message.body,
-    isRemark: message.recalledAt !== null,
-  }));
+  const messages = useMemo(
+    () =>
+      (thread?.messages ?? []).slice(-MESSAGES_SHOWN).map((message) => ({
+        ...message,
+        sender: message.senderName || words.ai,
+        time: clockTime(message.createdAt, locale),
+        body: message.recalledAt ? words.recalled : message.body,
+        isRemark: message.recalledAt !== null,
+      })),
+    [thread, words, locale],
+  );
   const syncIssue = thread && hasSyncIssue ? words.syncIssue : null;
 
   return (

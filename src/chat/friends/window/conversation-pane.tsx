@@ -1,3 +1,4 @@
+import { useMemo } from "react";
 import { hubErrorText } from "../../../hub/hub-error-text";
 import { HUB_MESSAGE_MAX_LENGTH } from "../../../hub/records/conversations";
 import { formatMessage, type LocaleRow } from "../../../shell/texts";
@@ -36,20 +37,22 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
   const { model, profile, friend } = entry;
   const { thread, draft, failure } = state;
   const error = failure ? hubErrorText(failure.cause, FAILURE_TEXTS[failure.step])[locale] : undefined;
-  if (!state.conversationId) return <StartCard {...entry} isOpening={state.isOpening} error={error} />;
-
-  const now = new Date();
   const name = friend?.displayName ?? words.myEchomate;
   const openWeb = () => void model.openWeb();
-  const messages = (thread?.messages ?? []).map(({ id, isMine, role, senderName, body, createdAt, recalledAt }) => ({
-    id,
-    isMine,
-    sender: senderName || (role === "system" ? words.system : words.velmora),
-    time: messageTime(createdAt, now, locale),
-    body: recalledAt ? words.recalled : body || words.nonText,
-    isRemark: recalledAt !== null || !body,
-  }));
+  const messages = useMemo(
+    () =>
+      (thread?.messages ?? []).map(({ id, isMine, role, senderName, body, createdAt, recalledAt }) => ({
+        id,
+        isMine,
+        sender: senderName || (role === "system" ? words.system : words.velmora),
+        time: messageTime(createdAt, new Date(), locale),
+        body: recalledAt ? words.recalled : body || words.nonText,
+        isRemark: recalledAt !== null || !body,
+      })),
+    [thread, words, locale],
+  );
 
+  if (!state.conversationId) return <StartCard {...entry} isOpening={state.isOpening} error={error} />;
   return (
     <>
       <header className={styles.header}>
@@ -72,7 +75,7 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
             <Sign name="refresh" />
           </Button>
           <p aria-live="polite" data-issue={state.hasSyncIssue || undefined}>
-            {syncText(words, state, now.getTime())}
+            {syncText(words, state, Date.now())}
           </p>
         </div>
       </header>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { notebookChannels } from "../../../companions/channels";
 import { PET_MESSAGE_MAX_LENGTH } from "../../../companions/notebook/notebook";
 import { formatMessage } from "../../../shell/texts";
@@ -26,13 +26,17 @@ export function LocalPetConversationWindow({ route }: { route: ChatRoute }) {
   useEffect(() => void model.load(), [model]);
 
   const pet = notebook?.pet;
-  const messages = (notebook?.messages ?? []).map(({ id, role, body, createdAt }) => ({
-    id,
-    body,
-    isMine: role === "owner",
-    sender: pet?.name ?? "",
-    time: clockTime(createdAt, locale),
-  }));
+  const messages = useMemo(
+    () =>
+      (notebook?.messages ?? []).map(({ id, role, body, createdAt }) => ({
+        id,
+        body,
+        isMine: role === "owner",
+        sender: notebook?.pet.name ?? "",
+        time: clockTime(createdAt, locale),
+      })),
+    [notebook, locale],
+  );
   const pencil = (
     <Medallion size={56}>
       <Sign name="pencil" />

@@ -1,7 +1,7 @@
 // Runs first in every frame that shows an application page: it is to the page what Electron's renderer is.
 import type { FrameIdentity } from "../messages";
-import { shimMediaDevices } from "./media-shim";
 import { followDragRegions } from "./drag-regions";
+import { shimMediaDevices } from "./media-shim";
 import { rendererModule } from "./renderer-module";
 import { shimElements, shimRequests } from "./scheme-shim";
 import { shimWindow } from "./window-shim";

@@ -1,5 +1,5 @@
-import { displayCaptureChannels, linkChannels, liveShareChannels } from "../companion-link/channels";
 import { chatChannels } from "../chat/channels";
+import { displayCaptureChannels, linkChannels, liveShareChannels } from "../companion-link/channels";
 import {
   actionChannels,
   characterFileChannels,

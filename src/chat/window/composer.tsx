@@ -1,13 +1,11 @@
 import { type KeyboardEvent, useEffect, useRef } from "react";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
+import { isComposingText } from "../../shell/window/text-composition";
 import { Button } from "../../ui/button";
 import { Notices } from "../../ui/notice";
 import { chatTexts } from "../chat-texts";
 import styles from "./composer.module.css";
 import { Sign } from "./sign";
-
-/** What an input method reports while it takes the keys. */
-const COMPOSING_KEY_CODE = 229;
 
 interface ComposerProps {
   draft: string;
@@ -36,8 +34,7 @@ export function Composer({ draft, placeholder, label, disabled, isSending, onWri
   }, [disabled]);
 
   const sendOnEnter = (event: KeyboardEvent) => {
-    const isComposing = event.nativeEvent.isComposing || event.keyCode === COMPOSING_KEY_CODE;
-    if (event.key !== "Enter" || event.shiftKey || isComposing) return;
+    if (event.key !== "Enter" || event.shiftKey || isComposingText(event.nativeEvent)) return;
     event.preventDefault();
     onSend?.();
   };

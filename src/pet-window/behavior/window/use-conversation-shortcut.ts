@@ -2,16 +2,14 @@ import { useEffect } from "react";
 import { relationshipChannels } from "../../../companions/channels";
 import { DEFAULT_CONVERSATION_SHORTCUT } from "../../../companions/relationship/conversation-shortcut";
 import { bridgeFor } from "../../../shell/window/bridge-access";
+import { isComposingText } from "../../../shell/window/text-composition";
 import { usePushedValue } from "../../../shell/window/use-pushed-value";
 import { ConversationChord } from "../conversation-chord";
 import { isShortcutTextTarget } from "./key-targets";
 
-/** What an input method reports while it takes the keys. */
-const COMPOSING_KEY_CODE = 229;
-
 function isPlainPress(event: KeyboardEvent): boolean {
   const hasModifier = event.ctrlKey || event.altKey || event.metaKey || event.shiftKey;
-  const isTyping = event.isComposing || event.keyCode === COMPOSING_KEY_CODE || isShortcutTextTarget(event);
+  const isTyping = isComposingText(event) || isShortcutTextTarget(event);
   return !event.repeat && !hasModifier && !isTyping;
 }
 

@@ -1,6 +1,7 @@
 import { Button } from "../../../ui/button";
 import { outcomeFor } from "../../kit/dual-roles";
 import type { DesktopGameProps } from "../../kit/game-props";
+import { formatSecondsLeft } from "../../kit/time-left";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
 import { BREED_LABELS } from "../breed-labels";
@@ -50,9 +51,7 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
       cloth="scarf"
       data-testid="bark-duel-game"
       data-phase={state.phase}
-      status={
-        <ScoreSlot steady label={LABELS.time} value={String(Math.ceil(state.remainingMs / 1000)).padStart(2, "0")} />
-      }
+      status={<ScoreSlot steady label={LABELS.time} value={formatSecondsLeft(state.remainingMs)} />}
       audio={audio}
       portrait={game.characterImageSrc}
       paused={duel.paused}

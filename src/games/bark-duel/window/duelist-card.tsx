@@ -1,7 +1,8 @@
-import type { CSSProperties } from "react";
+import { useId } from "react";
 import { Button } from "../../../ui/button";
 import type { PlayerId } from "../../host/session/participants";
 import { KeyCap } from "../../kit/window/frame/key-hints";
+import { Meter } from "../../kit/window/meter";
 import { BREED_LABELS } from "../breed-labels";
 import { LABELS } from "../labels";
 import { type Notice, sentence } from "../notices";
@@ -25,6 +26,7 @@ interface DuelistCardProps {
 export function DuelistCard({ seat, player, name, onSkill }: DuelistCardProps) {
   const { characterId, hp, maxHp, skillProgress, skillReady } = player;
   const { skillName, progressLabel, progressIcon } = BREED_LABELS[characterId];
+  const nameId = useId();
   const { progressGoal } = barkDuelCharacters[characterId];
   return (
     <section
@@ -36,10 +38,11 @@ export function DuelistCard({ seat, player, name, onSkill }: DuelistCardProps) {
       className={styles.card}
     >
       <Portrait breed={characterId} className={styles.portrait} />
-      <h2 className={styles.health} style={{ "--share": hp / maxHp } as CSSProperties}>
-        <Words of={name} />
-        <b>{hp}</b>
-      </h2>
+      <Meter value={hp} max={maxHp} showsLoss className={styles.health} aria-labelledby={nameId}>
+        <span id={nameId}>
+          <Words of={name} />
+        </span>
+      </Meter>
       <div className={styles.skill}>
         <Words
           className={styles.name}

@@ -4,6 +4,7 @@ import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import { FixedStepClock, STEP_MS } from "../../kit/fixed-step-clock";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { matchSeed } from "../../kit/match-seed";
+import { formatMinutesLeft, secondsLeft } from "../../kit/time-left";
 import { useGamePictures } from "../../kit/window/canvas/game-pictures";
 import { prepareHiDpiCanvas } from "../../kit/window/canvas/hidpi-canvas";
 import { GameCanvas } from "../../kit/window/game-canvas";
@@ -23,9 +24,6 @@ import { bomberSettlement, livesOf } from "../verdict";
 import { BomberView } from "./bomber-view";
 import { useBomberKeys } from "./use-bomber-keys";
 
-const secondsOf = (ms: number) => Math.ceil(ms / 1000);
-const formatBomberClock = (ms: number) =>
-  `${Math.floor(secondsOf(ms) / 60)}:${String(secondsOf(ms) % 60).padStart(2, "0")}`;
 const hearts = (lives: number) => "♥".repeat(lives) || "–";
 
 const describeHeroChip = ({ bombCapacity, flameRange, shieldCharges }: BomberPlayer) =>
@@ -78,7 +76,7 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
         onSettlement(bomberSettlement(state));
       }
     }
-    if (state.events.length > 0 || secondsOf(state.remainingMs) !== secondsOf(before.remainingMs)) setShown(state);
+    if (state.events.length > 0 || secondsLeft(state.remainingMs) !== secondsLeft(before.remainingMs)) setShown(state);
   }
 
   useFrameLoop((elapsedMs) => {
@@ -109,7 +107,7 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
             value={hearts(hero.lives)}
             title={words.kit}
           />
-          <ScoreSlot label="本局时间" value={formatBomberClock(shown.remainingMs)} steady />
+          <ScoreSlot label="本局时间" value={formatMinutesLeft(shown.remainingMs)} steady />
           <ScoreSlot cloth="plum" label="AI 队" value={hearts(livesOf(shown, "rivals"))} />
         </>
       }

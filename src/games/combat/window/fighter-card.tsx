@@ -1,4 +1,4 @@
-import type { CSSProperties } from "react";
+import { Meter } from "../../kit/window/meter";
 import { Verbatim } from "../../kit/window/verbatim";
 import { LABELS } from "../labels";
 import { type CombatFighter, DANGER_HP_SHARE, healthShare } from "../rules/fighter";
@@ -13,22 +13,18 @@ interface CombatMeterProps {
 }
 
 function CombatMeter({ kind, value, max, testId }: CombatMeterProps) {
-  const shown = Math.ceil(value);
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a <meter> can hold neither words nor a second bar
-    <div
-      role="meter"
+    <Meter
+      value={value}
+      max={max}
+      showsLoss={kind === "hp"}
       aria-label={LABELS[kind]}
-      aria-valuenow={shown}
-      aria-valuemax={max}
       data-testid={testId}
       data-kind={kind}
       className={styles.meter}
-      style={{ "--share": value / max } as CSSProperties}
     >
       <span>{LABELS[kind]}</span>
-      <b>{shown}</b>
-    </div>
+    </Meter>
   );
 }
 

@@ -2,13 +2,12 @@ import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { PlayerId } from "../../host/session/participants";
 import { otherPlayer } from "../../kit/dual-roles";
+import { formatSecondsLeft } from "../../kit/time-left";
 import { ScoreSlot } from "../../kit/window/game-frame";
 import { ROUND_MS } from "../constants";
 import { FISHING_COPY } from "../fishing-texts";
 import { ROLE_DOLLS } from "./role-dolls";
 import type { FishingDuel } from "./use-fishing-duel";
-
-const formatFishingClock = (remainingMs: number) => String(Math.ceil(remainingMs / 1000)).padStart(2, "0");
 
 /** The two players' round wins with the clock between them, for the frame's header. */
 export function DuelStatus({ duel: { state, localPlayerId } }: { duel: FishingDuel }) {
@@ -33,7 +32,7 @@ export function DuelStatus({ duel: { state, localPlayerId } }: { duel: FishingDu
         steady
         cloth={state.remainingMs <= 5000 ? "scarf" : "cream"}
         label={formatMessage(copy.round, { round: state.roundIndex + 1 })}
-        value={formatFishingClock(state.remainingMs)}
+        value={formatSecondsLeft(state.remainingMs)}
         progress={state.remainingMs / ROUND_MS}
         data-runtime-i18n-ignore="true"
       />

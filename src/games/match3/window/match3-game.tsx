@@ -6,6 +6,7 @@ import { getSessionParticipant, PLAYER_IDS } from "../../host/session/participan
 import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import { outcomeFor } from "../../kit/dual-roles";
 import type { DesktopGameProps } from "../../kit/game-props";
+import { formatMinutesLeft } from "../../kit/time-left";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import { type Match3Result, pendingAttackOf } from "../battle/state";
@@ -26,11 +27,6 @@ const HEADLINES = {
 
 /** A relative address in a custom property would be read from the style sheet's folder. */
 const arenaStyle = { "--arena": `url("${new URL(GAME_STAGE_ART.match3.src, document.baseURI)}")` } as CSSProperties;
-
-function formatMatchClock(ms: number): string {
-  const seconds = Math.ceil(ms / 1000);
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, "0")}`;
-}
 
 export function Match3Game(props: DesktopGameProps) {
   const texts = useLocalizedMessages(screenTexts);
@@ -90,7 +86,7 @@ export function Match3Game(props: DesktopGameProps) {
           <ScoreSlot
             steady
             label={texts.totalTime}
-            value={overtime ? texts.overtime : formatMatchClock(state.totalTimeRemainingMs)}
+            value={overtime ? texts.overtime : formatMinutesLeft(state.totalTimeRemainingMs)}
           />
           <ScoreSlot
             label={texts.turns}

@@ -4,6 +4,7 @@ import { isGameStrip } from "../../kit/art/game-art";
 import { MATCH3_SPRITES } from "../../kit/art/match3-art";
 import { resolveGameCharacters } from "../../kit/game-characters";
 import type { PlayerInput } from "../../kit/player-input";
+import { secondsLeft } from "../../kit/time-left";
 import { GameScene } from "../../kit/window/engine/game-scene";
 import { PLAYER_KEY_BINDINGS } from "../../kit/window/input-router";
 import type { Match3Event, Match3EventType, Match3State } from "../battle/state";
@@ -57,8 +58,6 @@ interface Match {
   clashing: boolean;
 }
 
-const wholeSeconds = (ms: number) => Math.ceil(ms / 1000);
-
 /** What tells one view from the next. The clocks count only in the seconds that the page shows. */
 const viewKey = ({ state, phase }: Match3View) =>
   JSON.stringify([
@@ -66,7 +65,7 @@ const viewKey = ({ state, phase }: Match3View) =>
     state.seed,
     state.players,
     state.pendingActions.p1 !== null,
-    [state.turnTimeRemainingMs, state.totalTimeRemainingMs].map(wholeSeconds),
+    [state.turnTimeRemainingMs, state.totalTimeRemainingMs].map(secondsLeft),
   ]);
 
 /** Shows a duel, and brings it the keys and the pointer. */

@@ -2,6 +2,7 @@ import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { outcomeFor } from "../../kit/dual-roles";
+import { formatSecondsLeft } from "../../kit/time-left";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { ResultFigures } from "../../kit/window/frame/result-figures";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
@@ -49,7 +50,7 @@ export function WhackMatch({ onBackToLobby, ...props }: WhackMatchProps & { onBa
           <ScoreSlot
             steady
             label={<Verbatim>{formatMessage(texts.round, { round: state.roundIndex + 1 })}</Verbatim>}
-            value={String(Math.ceil(state.remainingMs / 1000)).padStart(2, "0")}
+            value={formatSecondsLeft(state.remainingMs)}
             progress={state.remainingMs / ROUND_MS}
           />
           <ScoreSlot cloth="teal" label={texts.pet} value={scores.p2.total} />

@@ -1,0 +1,13 @@
+/** A countdown shows 0 only when the time is really up. */
+export const secondsLeft = (remainingMs: number) => Math.ceil(remainingMs / 1000);
+
+const twoDigits = (value: number) => String(value).padStart(2, "0");
+
+/** As in "07", for a round of a minute or less. */
+export const formatSecondsLeft = (remainingMs: number) => twoDigits(secondsLeft(remainingMs));
+
+/** As in "1:07". */
+export function formatMinutesLeft(remainingMs: number): string {
+  const seconds = secondsLeft(remainingMs);
+  return `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
+}

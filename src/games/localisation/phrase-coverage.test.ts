@@ -48,7 +48,7 @@ const inBracketedEnglish = createPhraseTranslator(
   RUNTIME_PHRASE_ROWS.map(([source, zhTW, en, ...others]) => [source, zhTW, `⟨${en}⟩`, ...others]),
 );
 
-/** Chinese characters or punctuation left over, or two rows that meet by chance and run together as in "YouDraw". */
+/** Chinese characters or punctuation left over, or two rows that meet by chance and run together as in "YouStandby". */
 const BADLY_COVERED = /[\p{Script=Han}，。！？：；、]|\p{L}⟩⟨\p{L}/u;
 
 const uncoveredIn = (file: string, code: string) =>
@@ -68,6 +68,6 @@ it("finds the texts that lack a row, wherever they are written", () => {
     /** ${CHINESE_ONLY} */
     const heard = ["甲"];
     const row = { "zh-CN": "乙", ja: "丙" };
-    const label = <b title="丁">暂停中{\`戊 \${heard} 秒\`}你和</b>;`;
-  expect(uncoveredIn("sample.tsx", code)).toEqual(["丁 → 丁", "戊  → 戊 ", "你和 → ⟨You⟩⟨Draw⟩"]);
+    const label = <b title="丁">本局时间{\`戊 \${heard} 待机\`}你待机</b>;`;
+  expect(uncoveredIn("sample.tsx", code)).toEqual(["丁 → 丁", "戊  → 戊 ", "你待机 → ⟨You⟩⟨Standby⟩"]);
 });

@@ -1,5 +1,3 @@
-import type { LocaleRow } from "../../shell/texts";
-
 /**
  * A phrase as the games write it, then its five translations. An empty cell removes the phrase. Blanks at the edge of
  * a cell are meant: the phrase is a piece that a game joins to a number or a name on that side.
@@ -12,7 +10,3 @@ export type RuntimeTranslationRow = readonly [
   fr: string,
   ja: string,
 ];
-
-export function phraseRowOf(text: LocaleRow): RuntimeTranslationRow {
-  return [text["zh-CN"], text["zh-TW"], text.en, text.es, text.fr, text.ja];
-}

@@ -26,11 +26,8 @@ describe("the matcher", () => {
 describe("the phrase tables", () => {
   it.each([
     ["你赢了！", "en", "You win!"],
-    ["我先当鱼", "en", "Start as the fish"],
     ["等待第一声汪 / 喵", "en", "Waiting for the first bark / meow"],
-    ["你先拿到 3 颗骰子星，胜利！", "ja", "先に 3 個のサイコロ星を獲得して勝利！"],
-    ["抓到 2 只，还差 1 只", "zh-TW", "抓到 2 隻，還差 1 隻"],
-    ["猜拳对决 · 标准", "es", "Piedra, papel o tijera · Normal"],
+    ["本局时间 12", "fr", "Temps 12"],
   ])("put %s into %s", (text, locale, expected) => expect(translateRuntimeText(text, locale)).toBe(expected));
 
   it("have no forgotten cell, no lost placeholder and no Chinese in a Latin column", () => {

@@ -60,7 +60,6 @@ test("gomoku is played by keyboard alone, also after a pause and a restart", asy
   await cell("Row 8, column 1, your orange piece").waitFor();
   expect(await board.locator('[data-stone="player"]').count()).toBe(1);
 
-  // This text is Japanese already. The phrase tables know its 行 and would make it ライン.
   await chooseLocale(board, "ja");
   await cell("8行、1列、あなたのオレンジの駒").waitFor();
 });

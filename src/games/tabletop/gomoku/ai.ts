@@ -29,7 +29,7 @@ const PATTERN_SCORES: Readonly<Record<number, readonly [number, number]>> = {
 
 const DEFENSE_WEIGHT = 0.92;
 const NEARBY_REACH = 2;
-/** From this skill on (all but the easiest pet), it never overlooks a five: its own, or the user's. */
+/** From this skill on (all but the easiest pet), it never overlooks a five, nor an open four of the user's. */
 const WATCHFUL_SKILL = 0.5;
 
 export function measureGomokuLine(board: Board, cell: Cell, side: Side, direction: Direction): LinePattern {
@@ -54,6 +54,11 @@ export function hasNearbyStone(board: Board, { row, column }: Cell): boolean {
   return around(board, row).some((cells) => around(cells, column).some(Boolean));
 }
 
+function makesOpenFour(board: Board, cell: Cell, side: Side): boolean {
+  const patterns = GOMOKU_DIRECTIONS.map((direction) => measureGomokuLine(board, cell, side, direction));
+  return patterns.some(({ length, openEnds }) => length === GOMOKU_WIN_LENGTH - 1 && openEnds === 2);
+}
+
 /** The empty cells near stones, the best for the pet first. */
 function rankedMoves(board: Board): Cell[] {
   const scored = ALL_CELLS.filter((cell) => stoneAt(board, cell) === null && hasNearbyStone(board, cell)).map(
@@ -72,6 +77,8 @@ export function choosePetGomokuMove(board: Board, state: number, skill: number):
   const considered = clamp(Math.round(moves.length - (moves.length - 1) * clamp01(skill)), 1, moves.length);
   const { seed, value: rank } = drawTabletopRandom(state, considered);
   const fiveOf = (side: Side) => moves.find((cell) => winningLineThrough(board, cell, side));
-  const forced = skill >= WATCHFUL_SKILL ? (fiveOf("pet") ?? fiveOf("player")) : undefined;
+  // The best move then stops that four, or makes an open four of the pet's own first.
+  const parry = () => (moves.some((cell) => makesOpenFour(board, cell, "player")) ? moves[0] : undefined);
+  const forced = skill >= WATCHFUL_SKILL ? (fiveOf("pet") ?? fiveOf("player") ?? parry()) : undefined;
   return { seed, value: forced ?? moves[rank]! };
 }

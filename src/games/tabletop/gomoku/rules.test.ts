@@ -37,6 +37,7 @@ it.each([
 it.each([
   ["completes its own five before it blocks", ["xxxx", "", "oooo"], { row: 2, column: 4 }],
   ["blocks the user's five", ["xxxx", "", ".ooo"], { row: 0, column: 4 }],
+  ["blocks an open three", ["", "", ".xxx"], { row: 2, column: 4 }],
 ])("from the standard difficulty on the pet always %s", (_, rows, cell) => {
   const board = boardOf(...rows, "", "", "", "", "......x.....o");
   const { skill } = getAiDifficultyProfile("homo-sapiens");

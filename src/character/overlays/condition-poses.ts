@@ -22,8 +22,8 @@ const ANIMAL_HURT: Record<Ailment, number> = {
 };
 const HUMAN_HURT = { ...ANIMAL_HURT, severeInjury: 0.74 };
 
-const DYING_OPACITY = 0.88;
-const DEAD_OPACITY = 0.82;
+const DYING_OPACITY = 0.96;
+const DEAD_OPACITY = 0.94;
 
 function poseByState(
   ailing: (state: Ailment, sway: number) => ConditionPose,
@@ -78,63 +78,58 @@ function ailingHuman(state: Ailment, sway: number): ConditionPose {
   };
 }
 
+/** Farther than any floor is, so that a collapsed body lies on its own, however long its legs are. */
+const DOWN_TO_THE_FLOOR = 130;
+
+/** On one side, reaching out and trying to lift the head. */
 function dyingHuman(sway: number) {
-  const breath = 0.018 * sway;
   return {
     bones: {
-      root: [0.48 + breath, 1.2 * sway, 6],
-      spineLow: -0.24 - breath,
-      spineMid: -0.34 - breath,
-      spineHigh: 0.12,
-      neck: 0.25,
-      head: [0.34 + breath, 0, 3],
-      clavicleL: 0.08,
-      armL: -0.52,
-      forearmL: -0.92,
+      root: 1.4,
+      spineLow: -0.2,
+      spineMid: [-0.1 - 0.012 * sway, 0, -0.6 * sway],
+      neck: 0.06,
+      head: 0.1 - 0.04 * sway,
+      armL: 0.85 + 0.14 * sway,
+      forearmL: 0.5 + 0.2 * sway,
       handL: 0.18,
-      clavicleR: -0.08,
-      armR: 0.44,
-      forearmR: 0.78,
-      handR: -0.16,
-      thighL: 0.58,
-      shinL: -1.02,
-      footL: 0.3,
-      thighR: -0.48,
-      shinR: 0.92,
-      footR: -0.26,
+      armR: 0.2,
+      forearmR: 1.2,
+      thighL: -0.6,
+      shinL: 0.85,
+      thighR: -0.35,
+      shinR: 0.6,
       scarfRoot: -0.08 + 0.02 * sway,
       scarfMid: -0.18 + 0.03 * sway,
       scarfTip: -0.28 + 0.04 * sway,
     },
-    offset: [-11, 54 + 2 * Math.abs(sway)],
+    offset: [-25, DOWN_TO_THE_FLOOR],
   } as const;
 }
 
 export const humanConditionPose = poseByState(ailingHuman, dyingHuman, {
   bones: {
-    root: [1.28, 0, 5],
-    spineLow: -0.14,
-    spineMid: -0.18,
-    spineHigh: 0.08,
-    neck: 0.12,
-    head: [-0.16, 0, 2],
-    armL: -0.58,
-    forearmL: -0.72,
-    handL: 0.18,
-    armR: 0.46,
-    forearmR: 0.62,
-    handR: -0.16,
-    thighL: 0.44,
-    shinL: -0.8,
-    footL: 0.24,
-    thighR: -0.36,
-    shinR: 0.68,
-    footR: -0.2,
+    root: 1.4,
+    spineLow: -0.2,
+    spineMid: -0.08,
+    neck: 0.1,
+    head: 0.18,
+    armL: -0.35,
+    forearmL: -0.6,
+    handL: -0.3,
+    armR: 0.25,
+    forearmR: 0.35,
+    thighL: -0.25,
+    shinL: 0.3,
+    footL: 0.3,
+    thighR: 0.05,
+    shinR: 0.15,
+    footR: 0.1,
     scarfRoot: -0.18,
     scarfMid: -0.28,
     scarfTip: -0.42,
   },
-  offset: [-25, 82],
+  offset: [-25, DOWN_TO_THE_FLOOR],
 });
 
 // A quadruped faces left, so it is a negative rotation that lets its head hang.

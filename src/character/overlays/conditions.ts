@@ -29,7 +29,8 @@ export const CONDITION_DEFINITIONS: Readonly<Record<ConditionState, ConditionDef
   severeInjury: { state: "severeInjury", tint: "rgba(103, 24, 36, 0.21)", accent: "#c84758" },
   poisoned: { state: "poisoned", tint: "rgba(76, 137, 70, 0.17)", accent: "#83c85d" },
   dying: { state: "dying", tint: "rgba(51, 36, 69, 0.28)", accent: "#8e6c9f" },
-  dead: { state: "dead", tint: "rgba(53, 65, 78, 0.38)", accent: "#98a4b1" },
+  // Ashen, because a darkened figure would vanish on a dark desktop.
+  dead: { state: "dead", tint: "rgba(160, 172, 188, 0.36)", accent: "#98a4b1" },
 };
 
 export function isConditionState(value: unknown): value is ConditionState {

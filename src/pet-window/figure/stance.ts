@@ -16,15 +16,19 @@ const LOW_POSTURES = new Map([
   ["crawl", { shrink: 0.92, stiffOffset: { x: 3, y: 30 } }],
   ["kneel", { shrink: 0.86, stiffOffset: { x: 0, y: 52 } }],
 ]);
-const SLEEPING_SHRINK = 0.8;
+/** A person on a photo is longer than a doll, who curls up and fits on the sofa as she is. */
+const SLEEPING_PHOTO_SHRINK = 0.8;
 
 export const isSleepState = (state: AnimationState) => state === "sleep" || state === "lieSleep";
 
 export const isLowPosture = (state: AnimationState) => LOW_POSTURES.has(state);
 
-export function stanceFor(state: AnimationState, species: RigSpecies, isArticulated: boolean): Stance {
+export function stanceFor(state: AnimationState, species: RigSpecies, body: { isArticulated: boolean; isPhoto: boolean }): Stance {
+  const { isArticulated, isPhoto } = body;
   const isHuman = species === "human";
-  if (isHuman && isSleepState(state)) return { shrink: SLEEPING_SHRINK, isLying: true, stiffOffset: null };
+  if (isHuman && isSleepState(state)) {
+ return { shrink: isPhoto ? SLEEPING_PHOTO_SHRINK : 1, isLying: true, stiffOffset: null };
+}
   const low = isHuman ? LOW_POSTURES.get(state) : undefined;
   return {
     shrink: low && isArticulated ? low.shrink : 1,

@@ -17,6 +17,8 @@ export interface ActionFurniture {
   characterOffsetY: number;
   /** Where a skeleton's root bone goes, in fractions of the canvas. */
   skeletalRootAnchor: Point;
+  /** The same for a doll who lies down: she is half head, so her hips are farther from the pillow. */
+  dollRootAnchor?: Point;
   /** Where a sprite frame's anchor goes, in fractions of the canvas. */
   spriteGroundAnchor: Point;
   /** The picture's place in fractions of the canvas; it may reach past the edges. */
@@ -47,6 +49,7 @@ export const ACTION_FURNITURE: Readonly<Record<FurnitureId, ActionFurniture>> = 
     characterOffsetX: -7,
     characterOffsetY: -5,
     skeletalRootAnchor: { x: 0.44, y: 0.666 },
+    dollRootAnchor: { x: 0.355, y: 0.712 },
     spriteGroundAnchor: { x: 0.44, y: 0.74 },
     layout: part(-0.02, 0.16, 1.04, 0.99),
     foregroundRegions: [part(0.03, 0.47, 0.11, 0.29), part(0.86, 0.47, 0.11, 0.29)],
@@ -58,6 +61,7 @@ export const ACTION_FURNITURE: Readonly<Record<FurnitureId, ActionFurniture>> = 
     characterOffsetX: -2,
     characterOffsetY: -6,
     skeletalRootAnchor: { x: 0.52, y: 0.665 },
+    dollRootAnchor: { x: 0.42, y: 0.715 },
     spriteGroundAnchor: { x: 0.505, y: 0.75 },
     layout: part(-0.02, 0.1, 1.04, 0.99),
     foregroundRegions: [part(0.02, 0.42, 0.525, 0.33)],
@@ -72,6 +76,10 @@ const PIECE_BY_STATE = new Map<AnimationState, ActionFurniture>([
 
 export function furnitureForState(state: AnimationState, species: RigSpecies): ActionFurniture | null {
   return species === "human" ? (PIECE_BY_STATE.get(state) ?? null) : null;
+}
+
+export function furnitureForDoll(piece: ActionFurniture): ActionFurniture {
+  return { ...piece, skeletalRootAnchor: piece.dollRootAnchor ?? piece.skeletalRootAnchor };
 }
 
 /** Relative to the page. */

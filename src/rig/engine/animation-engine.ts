@@ -62,7 +62,7 @@ export class AnimationEngine {
   readonly #clock: Clock;
   readonly #clips: ClipRegistry;
   readonly #conditions: ConditionClips | undefined;
-  readonly #performer: Performer = { species: "human", preferredIdle: null, photoFallbacks: false };
+  readonly #performer: Performer = { species: "human", preferredIdle: null, photoFallbacks: false, actsOutPlaceholders: false };
   readonly #transformFrame = createKeyframeTransform();
 
   /** What the body plays, under the name that was asked for. An expression shows on top of it. */
@@ -119,6 +119,13 @@ export class AnimationEngine {
     if (this.getRenderMode() === "transform") this.play(this.#bodyState);
   }
 
+  /** Set for a doll, who lacks sprites in a costume or for some states, and would only stand there while they last. */
+  setActOutPlaceholders(acts: boolean): void {
+    if (acts === this.#performer.actsOutPlaceholders) return;
+    this.#performer.actsOutPlaceholders = acts;
+    if (this.getRenderMode() === "transform" && this.#clips.isPlaceholder(this.#bodyState)) this.play(this.#bodyState);
+  }
+
   /** Makes one pass of whatever plays take this long, so that a gait keeps up with the ground. Null: its own time. */
   setCycleDuration(durationMs: number | null): void {
     this.#cycleDuration = durationMs;
@@ -143,6 +150,11 @@ export class AnimationEngine {
     if (this.#expression || this.#bodyState !== state) return;
     this.#previewProgress = clamp01(progress);
     if (this.#playback?.mode === "skeletal") this.#playback.fade = null;
+  }
+
+  /** Takes what plays back to its beginning, unannounced. Called for every frame, it keeps a state waiting there. */
+  rewind(now: number): void {
+    this.#startTime = now;
   }
 
   /** The state as it was asked for: "run" while the clip "skeletalWalk" plays for it. */

@@ -82,6 +82,10 @@ export class ClipRegistry {
     return this.#humanoidNames.has(name);
   }
 
+  isPlaceholder(name: string): boolean {
+    return this.#placeholderNames.has(name);
+  }
+
   /** Whether the skeletal clip of this name needs a human rig. */
   isForHumansOnly(name: string): boolean {
     return this.isHumanoid(name) || isWeaponState(name) || isShieldState(name);
@@ -89,6 +93,6 @@ export class ClipRegistry {
 
   /** Whether a transform clip of this name really moves the picture, unlike a placeholder. */
   hasWholeImageMotion(name: string): boolean {
-    return this.#transformClips.has(name) && !this.#placeholderNames.has(name);
+    return this.#transformClips.has(name) && !this.isPlaceholder(name);
   }
 }

@@ -11,6 +11,8 @@ export interface Performer {
   /** The skeletal clip that "idle" stands for, if any. */
   preferredIdle: string | null;
   photoFallbacks: boolean;
+  /** Takes a photo's fallback only for a state that has no movement of its own. */
+  actsOutPlaceholders: boolean;
 }
 
 export type ResolvedClip = { mode: "skeletal"; clip: SkeletalClip } | { mode: "transform"; clip: TransformClip };
@@ -62,7 +64,7 @@ const isLocomotion = (state: AnimationState) => state === "run" || state === "sk
 export function resolveState(state: AnimationState, performer: Performer, clips: ClipRegistry): ResolvedClip | null {
   const { species, preferredIdle } = performer;
   const forMode =
-    state === "idle" && preferredIdle ? preferredIdle : resolvePhotoSkeletalAnimationName(state, performer);
+    state === "idle" && preferredIdle ? preferredIdle : resolvePhotoSkeletalAnimationName(state, performer, clips);
   const forSpecies = resolveQuadrupedSemanticAnimationName(forMode, species);
   const name = resolveSpeciesSkeletalFallback(forSpecies, state, species, clips);
 
@@ -74,8 +76,10 @@ export function resolveState(state: AnimationState, performer: Performer, clips:
   return transformClip ? { mode: "transform", clip: transformClip } : null;
 }
 
-function resolvePhotoSkeletalAnimationName(name: string, { species, photoFallbacks }: Performer): string {
-  if (!photoFallbacks) return PLUSH_ANIMAL_CLIPS[species]?.get(name) ?? name;
+function resolvePhotoSkeletalAnimationName(name: string, performer: Performer, clips: ClipRegistry): string {
+  const { species, photoFallbacks, actsOutPlaceholders } = performer;
+  const fallsBack = photoFallbacks || (actsOutPlaceholders && clips.isPlaceholder(name));
+  if (!fallsBack) return PLUSH_ANIMAL_CLIPS[species]?.get(name) ?? name;
   return (name === "idle" ? STAND_INS[species]?.idle : PHOTO_SKELETAL_FALLBACKS.get(name)) ?? name;
 }
 

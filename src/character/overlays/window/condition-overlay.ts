@@ -9,7 +9,6 @@ import {
   conditionAnimationPhase,
   conditionEyeAnchors,
   conditionWoundPoint,
-  isDyingOrDead,
   walksOnAllFours,
 } from "../conditions";
 import { stamp } from "./stamp";
@@ -36,10 +35,10 @@ function tintCharacter({ context, centerX, centerY, width, height, unit, pulse }
   context.save();
   context.globalCompositeOperation = "source-atop";
   cover(CONDITION_DEFINITIONS[state].tint);
-  if (state === "severeInjury" || isDyingOrDead(state)) {
+  if (state === "severeInjury" || state === "dying") {
     const gloom = context.createRadialGradient(centerX, centerY, 0.12 * unit, centerX, centerY, 0.62 * reach);
     gloom.addColorStop(0, "rgba(22, 18, 28, 0)");
-    gloom.addColorStop(1, `rgba(19, 13, 23, ${state === "dead" ? 0.34 : 0.18 + 0.08 * pulse})`);
+    gloom.addColorStop(1, `rgba(19, 13, 23, ${0.18 + 0.08 * pulse})`);
     cover(gloom);
   }
   context.restore();

@@ -15,6 +15,7 @@ import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Hopping, type Leaps } from "../../figure/hopping";
 import { Turn } from "../../figure/turn";
+import { Waking, type WakingMoment } from "../../figure/waking";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { SkeletalFigure } from "../../figure/window/skeletal-figure";
 import { drawWholeFigure } from "../../figure/window/whole-figure";
@@ -57,15 +58,26 @@ export class FigureDirector {
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
   readonly #hopping = new Hopping();
+  readonly #waking = new Waking();
+  #wakingMoment: WakingMoment | null = null;
   #drawnAt = Number.NEGATIVE_INFINITY;
 
   constructor(engine: AnimationEngine) {
     this.#engine = engine;
   }
 
+  /** While a sleeper gets up, and the engine's state waits for it. */
+  get waking(): WakingMoment | null {
+    return this.#wakingMoment;
+  }
+
   /** Moves on from whatever has played to its end, and answers the sprite to draw. Call it before reading the state. */
-  advance(character: PetCharacter, now: number): SpriteShot | null {
+  advance(character: PetCharacter, now: number, isHurried = false): SpriteShot | null {
     const before = this.#engine.getBodyState();
+    const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
+    this.#wakingMoment = this.#waking.momentAt(before, now, hasTime && this.#engine.getRigSpecies() === "human");
+    if (this.#wakingMoment) this.#engine.rewind(now);
+
     const selection = this.#selectSprite(character);
     if (selection && !OWN_ENDINGS.has(before)) {
       const next = character.sprites?.stateAfter(selection, now);
@@ -80,7 +92,7 @@ export class FigureDirector {
       this.#isTravelling ? cycleDurationFor(this.#stride(shot), this.locomotion.speed) : null,
     );
     if (current && !shot) this.#engine.advance(now);
-    return shot ?? null;
+    return this.#wakingMoment ? null : (shot ?? null);
   }
 
   draw(frame: FigureFrame, shot: SpriteShot | null): DrawnFigure {
@@ -165,7 +177,8 @@ export class FigureDirector {
   }
 
   #drawBody(frame: FigureFrame, elapsedMs: number): DrawnFigure {
-    const keyframe = this.#engine.getSkeletalFrame(frame.now);
+    const played = this.#engine.getSkeletalFrame(frame.now);
+    const keyframe = this.#wakingMoment?.keyframe ?? played;
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return this.#skeletal.draw(frame, this.#hopping.apply(keyframe, this.#leaps(frame), elapsedMs));
   }

@@ -70,7 +70,7 @@ it("lets the idle sprite stand in for one that loads, then plays that from its b
   expect(stage.description).toBe("sprite idle-front waiting");
 
   await stage.settle();
-  expect(played).toEqual(["fallDown", "fallDown"]);
+  expect(played).toEqual(["fallDown"]);
   const descriptions = new Set<string>();
   while (stage.engine.getState() !== "idle") {
     stage.step(100);
@@ -78,6 +78,47 @@ it("lets the idle sprite stand in for one that loads, then plays that from its b
     await stage.settle();
   }
   expect([...descriptions]).toEqual(["sprite tumble", "sprite get-up", "sprite idle-front"]);
+});
+
+it("keeps the skeleton standing while an action loads, so that the action starts only once", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  stage.run(200);
+  const standing = alphasOf(stage);
+  stage.engine.play("fallDown");
+  for (let frame = 0; frame < 6; frame++) stage.step(200);
+  expect(alphasOf(stage).filter((alpha, index) => Math.abs(alpha - standing[index]!) > 128).length).toBeLessThan(1500);
+
+  await stage.settle();
+  stage.step(FRAME_MS);
+  expect(stage.description).toBe("sprite tumble");
+  expect(stage.engine.getPlaybackProgress(stage.clock.now(), 1000, false).progress).toBeLessThan(0.02);
+});
+
+it.each([
+  ["jump", true],
+  ["drag", false],
+])("whether a sleeper gets up before %s: %s", async (state, getsUp) => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  await stage.play("sleep");
+  await stage.play(state);
+  stage.step(600);
+  expect(stage.description.endsWith("sofa")).toBe(getsUp);
+  stage.step(450);
+  // The jump's 1,350 ms have hardly begun when she stands.
+  stage.step(1200);
+  expect([stage.engine.getState(), stage.description.endsWith("sofa")]).toEqual([state, false]);
+});
+
+it.each([
+  ["fight", 2350],
+  ["getBeaten", 1850],
+  ["fallDown", 2850],
+  ["hug", 1000],
+])("a doll in a costume acts out %s for at least %d ms", async (state, duration) => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { costumeId: "executive-suit" });
+  await stage.play(state);
+  stage.step(duration - 10);
+  expect([stage.engine.getState(), stage.engine.getRenderMode()]).toEqual([state, "skeletal"]);
 });
 
 it("acts a state out on the skeleton when its sprites are missing, and says so once", async () => {

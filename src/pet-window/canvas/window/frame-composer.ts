@@ -3,7 +3,7 @@ import { type AnimationEngine, isExpressionState } from "../../../rig/engine/ani
 import type { Size } from "../../../shell/geometry";
 import { type Context2D, createSurface, resizeSurface } from "../../../shell/window/surface";
 import { RestingEyes } from "../../figure/resting-eyes";
-import type { FigureFrame } from "../../figure/window/figure-frame";
+import type { FigureFrame, Setting } from "../../figure/window/figure-frame";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
 import { Dissolve } from "./dissolve";
@@ -45,13 +45,16 @@ export class FrameComposer {
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Answers how the figure was drawn. */
   draw(visible: Context2D, pixels: Size, character: PetCharacter, now: number): string {
     awaitInteractionSheet(this.#engine);
-    const shot = this.#director.advance(character, now);
+    const shot = this.#director.advance(character, now, this.reducedMotion);
+    const { waking } = this.#director;
     const frame = this.#beginFrame(pixels, character, now);
+    const acted = waking ? { ...frame, state: waking.state, mood: waking.mood } : frame;
+    const drawFigure = (setting: Setting) => this.#director.draw({ ...acted, setting }, shot);
 
     drawInteractionEffect(this.#engine, frame, "backdrop");
-    const figure = this.#scenery.drawAround(frame, (setting) => this.#director.draw({ ...frame, setting }, shot));
+    const figure = this.#scenery.drawAround(acted, drawFigure, waking?.seated);
     drawInteractionEffect(this.#engine, frame, "front");
-    this.#overlays.draw(frame, figure, this.#engine.getState(), this.#director.cueState(character, now));
+    if (!waking) this.#overlays.draw(frame, figure, this.#engine.getState(), this.#director.cueState(character, now));
 
     this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
     return figure.description;

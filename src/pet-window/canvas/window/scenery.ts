@@ -1,5 +1,6 @@
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { RigSpecies } from "../../../rig/species";
+import { lerp } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import type { DrawnFigure, Setting } from "../../figure/window/figure-frame";
 import { type ActionFurniture, furnitureForState } from "../../furniture/action-furniture";
@@ -18,7 +19,7 @@ import type { PetCharacter } from "./character-loader";
 
 const STAGE = [STAGE_WIDTH, STAGE_HEIGHT] as const;
 
-export const BARE_GROUND: Setting = { furniture: null, activity: null, scale: 1, offset: { x: 0, y: 0 }, opacity: 1 };
+export const BARE_GROUND: Setting = { furniture: null, activity: null, seated: 0, scale: 1, offset: { x: 0, y: 0 }, opacity: 1 };
 
 export interface SceneryCue {
   context: Context2D;
@@ -41,18 +42,19 @@ function furnitureFor({ state, species, character: { body, sprites } }: SceneryC
 export class Scenery {
   #running: { activity: SustainedActivity; startedAt: number } | null = null;
 
-  /** `drawFigure` is called once, between the backdrop and the foreground. */
-  drawAround(cue: SceneryCue, drawFigure: DrawFigure): DrawnFigure {
+  /** `drawFigure` is called once, between the backdrop and the foreground. Furniture fades as `seated` falls to 0. */
+  drawAround(cue: SceneryCue, drawFigure: DrawFigure, seated = 1): DrawnFigure {
     const activity = getSustainedActivity(cue.state);
     if (activity && isSustainedActivityReady(activity)) return this.#drawActivity(cue, activity, drawFigure);
     // Pictures are released while nobody looks. Their scene goes on where it was, and does not enter again.
     if (this.#running?.activity !== activity) this.#running = null;
 
     const furniture = furnitureFor(cue);
-    if (!furniture || !drawActionFurniture(cue.context, furniture, ...STAGE)) return drawFigure(BARE_GROUND);
-    const offset = { x: furniture.characterOffsetX, y: furniture.characterOffsetY };
-    const figure = drawFigure({ ...BARE_GROUND, furniture, scale: furniture.characterScale, offset });
-    drawFurnitureForeground(cue.context, furniture, ...STAGE, figure.isSprite ? "sprite" : "skeletal");
+    if (!furniture || !drawActionFurniture(cue.context, furniture, ...STAGE, seated)) return drawFigure(BARE_GROUND);
+    const offset = { x: furniture.characterOffsetX * seated, y: furniture.characterOffsetY * seated };
+    const scale = lerp(1, furniture.characterScale, seated);
+    const figure = drawFigure({ ...BARE_GROUND, furniture, seated, scale, offset });
+    drawFurnitureForeground(cue.context, furniture, ...STAGE, figure.isSprite ? "sprite" : "skeletal", seated);
     return { ...figure, description: `${figure.description}, ${furniture.id}` };
   }
 
@@ -66,7 +68,7 @@ export class Scenery {
 
     drawSustainedActivityBackdrop(context, activity, timing, ...STAGE);
     beginSustainedActivityCharacterLayer(context, activity, placement, ...STAGE, mode);
-    const figure = drawFigure({ furniture: null, activity, scale, offset: { x, y }, opacity });
+    const figure = drawFigure({ ...BARE_GROUND, activity, scale, offset: { x, y }, opacity });
     context.restore();
     const { expressionAnchor: head, hands } = figure;
     drawSustainedActivityForeground(context, activity, timing, ...STAGE, mode, { head, hands });

@@ -13,8 +13,8 @@ const ROOM_TO_THE_RIGHT = DRIFT.x + 16;
 
 /** Letters that rise from beside a sleeper's head, grow and fade. */
 export function drawSleepLetters(context: Context2D, head: Point, figureHeight: number, now: number): void {
-  const x = Math.min(head.x + 0.16 * figureHeight, STAGE_WIDTH - ROOM_TO_THE_RIGHT);
-  const y = head.y - 0.22 * figureHeight;
+  const x = Math.min(head.x + 0.3 * figureHeight, STAGE_WIDTH - ROOM_TO_THE_RIGHT);
+  const y = head.y - 0.3 * figureHeight;
   for (let letter = 0; letter < LETTERS; letter++) {
     const rise = (now / RISE_MS + letter / LETTERS) % 1;
     const alpha = smoothstep(0, 0.15, rise) - smoothstep(0.7, 1, rise);

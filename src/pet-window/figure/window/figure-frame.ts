@@ -27,6 +27,8 @@ export interface FigureFrame {
 export interface Setting {
   furniture: ActionFurniture | null;
   activity: SustainedActivity | null;
+  /** 1 on the furniture, 0 on the floor. */
+  seated: number;
   scale: number;
   offset: Point;
   opacity: number;

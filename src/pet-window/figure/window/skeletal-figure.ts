@@ -4,14 +4,14 @@ import { adaptAnimalPose } from "../../../rig/cutout/animal-pose";
 import { adaptDollPose } from "../../../rig/cutout/doll-pose";
 import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../../rig/cutout/photo-pose";
 import { choosePhotoActionDrawPath, type PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
-import { type AffineMatrix, multiplyAffine } from "../../../rig/skeleton/affine";
+import { type AffineMatrix, applyAffine, multiplyAffine } from "../../../rig/skeleton/affine";
 import { applyRigConstraints } from "../../../rig/skeleton/apply-constraints";
 import type { ImageLayout } from "../../../rig/skeleton/image-layout";
 import type { BoneTransforms } from "../../../rig/skeleton/skeleton";
 import type { Point } from "../../../shell/geometry";
 import { lerp } from "../../../shell/numbers";
 import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
-import { furnitureRootOffset } from "../../furniture/action-furniture";
+import { furnitureForDoll, furnitureRootOffset } from "../../furniture/action-furniture";
 import { placePart } from "../../pictures/picture-part";
 import { accessoryAttachmentMatrix } from "../accessory-attachment";
 import { locomotionBob } from "../gait";
@@ -78,7 +78,7 @@ export class SkeletalFigure {
     const { body } = character;
     const { skeleton } = body.puppet;
     const opacity = played.globalOpacity * frame.setting.opacity;
-    const stance = stanceFor(state, species, body.isArticulated);
+    const stance = stanceFor(state, species, body);
     this.#easeInto(stance, now);
 
     const drawPath = choosePhotoActionDrawPath(body.renderDecision, state);
@@ -161,23 +161,30 @@ export class SkeletalFigure {
     if (setting.furniture) {
       const free = { ...rest, x, y: rest.y + wantedDrop };
       const bones = body.puppet.skeleton.getDefinition();
-      const pull = furnitureRootOffset(setting.furniture, bones, free, STAGE_WIDTH, STAGE_HEIGHT, keyframe.time);
-      return { ...free, x: free.x + pull.x, y: free.y + pull.y };
+      const piece = body.isPhoto ? setting.furniture : furnitureForDoll(setting.furniture);
+      const pull = furnitureRootOffset(piece, bones, free, STAGE_WIDTH, STAGE_HEIGHT, keyframe.time);
+      return { ...free, x: free.x + setting.seated * pull.x, y: free.y + setting.seated * pull.y };
     }
     // A stiff photo's legs don't bend out of the way, and a scene has a floor of its own.
     const shown = stiffOffset ? { root: pose.root ?? NEUTRAL_BONE_POSE } : pose;
     const drop = setting.activity ? wantedDrop : body.puppet.floor.limitDrop(shown, rest, wantedDrop);
-    const shift = species === "human" ? this.#shiftOntoStage(body, pose, { ...rest, x }) : 0;
+    const { shift, middle } = species === "human" ? this.#keelOver(body, pose, { ...rest, x }) : { shift: 0 };
 
     const shadow = shadowUnder({ ...rest, x }, body.outline);
     const figureWidth = lerp(shadow.figureWidth, Math.max(shadow.figureWidth, LYING_LENGTH * rest.height), this.#lying);
-    if (!isPortrait) drawGroundShadow(context, { ...shadow, figureWidth, lift: -keyframe.globalOffsetY, opacity });
+    const shadowX = lerp(shadow.x, middle ?? shadow.x, this.#lying);
+    if (!isPortrait) drawGroundShadow(context, { ...shadow, x: shadowX, figureWidth, lift: -keyframe.globalOffsetY, opacity });
     return { ...rest, x: x + shift, y: rest.y + drop + bob.y };
   }
 
-  #shiftOntoStage({ puppet, outline }: BodyArt, pose: SkeletalPose, layout: ImageLayout): number {
+  /** The `shift` that keeps the head in the window, and how far across the `middle` of the figure is then. */
+  #keelOver({ puppet, outline }: BodyArt, pose: SkeletalPose, layout: ImageLayout): { shift: number; middle?: number } {
     const headMotion = puppet.skeleton.computeWorldTransforms(pose, layout, this.#skin).get("head");
-    return headMotion ? shiftOntoStage(placePart(layout, outline), headMotion) : 0;
+    if (!headMotion) return { shift: 0 };
+    const figure = placePart(layout, outline);
+    const shift = shiftOntoStage(figure, headMotion);
+    const [middle] = applyAffine(headMotion, figure.x + figure.width / 2, figure.y + figure.height / 2);
+    return { shift, middle: middle + shift };
   }
 
   #headMatrices({ character: { body, look } }: FigureFrame, { stiffTrunk }: SkinnedBody, layout: ImageLayout) {

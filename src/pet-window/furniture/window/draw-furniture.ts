@@ -5,10 +5,17 @@ import type { Context2D, Picture } from "../../../shell/window/surface";
 import { drawPicturePart } from "../../pictures/window/draw-picture-part";
 import { sewPillow } from "../../pictures/window/felt-shapes";
 import { PictureShelf } from "../../pictures/window/picture-shelf";
-import { type ActionFurniture, furnitureAssetUrl, furnitureBox } from "../action-furniture";
+import { type ActionFurniture, type FurnitureId, furnitureAssetUrl, furnitureBox } from "../action-furniture";
 
 /** Every piece stands at this share of its picture's height. */
 const FLOOR = 0.79;
+/** Where the front legs stand, as shares of the picture's width. */
+const LEGS: Record<FurnitureId, readonly [left: number, right: number]> = {
+  chair: [0.273, 0.697],
+  sofa: [0.09, 0.91],
+  bed: [0.055, 0.95],
+};
+const SHADE = "#2a1020";
 
 const shelf = new PictureShelf({ capacity: 3, retryAfterMs: 5000 });
 
@@ -24,20 +31,33 @@ function drawPouffe(context: Context2D, piece: ActionFurniture, box: Rect, seatY
   drawSewnPiece(context, `pouffe|${piece.id}`, pouffe, (surface) => sewPillow(surface, pouffe, 20, "#f08c74"));
 }
 
+/** The shade lies under the piece, behind its front legs, and is darkest where they touch the floor. */
+function drawShadow(context: Context2D, piece: ActionFurniture, box: Rect): void {
+  const [left, right] = LEGS[piece.id];
+  const across = (share: number) => box.x + share * box.width;
+  const floor = box.y + FLOOR * box.height;
+  const reach = Math.min(0.5, 0.72 * (right - left)) * box.width;
+  rubIn(context, [across((left + right) / 2), floor - 8], [reach, 17], SHADE, 0.5);
+  for (const leg of [left, right]) rubIn(context, [across(leg), floor - 0.5], [11, 4], SHADE, 0.5);
+}
+
 /** Draws the piece on its shadow, and tells whether it did: nothing shows while the picture loads. */
 export function drawActionFurniture(
   context: Context2D,
   piece: ActionFurniture,
   width: number,
   height: number,
+  opacity = 1,
 ): boolean {
   const picture = loadFurnitureImage(piece);
   if (!picture && shelf.status(furnitureAssetUrl(piece)) !== "failed") return false;
   const box = furnitureBox(piece, width, height);
-  const foot = [box.x + box.width / 2, box.y + FLOOR * box.height] as const;
-  rubIn(context, foot, [0.46 * box.width, 0.055 * box.height], "#2a1020", 0.3);
+  context.save();
+  context.globalAlpha = opacity;
+  drawShadow(context, piece, box);
   if (picture) context.drawImage(picture, box.x, box.y, box.width, box.height);
   else drawPouffe(context, piece, box, piece.skeletalRootAnchor.y * height);
+  context.restore();
   return true;
 }
 
@@ -48,10 +68,14 @@ export function drawFurnitureForeground(
   width: number,
   height: number,
   mode: "skeletal" | "sprite" = "skeletal",
+  opacity = 1,
 ): void {
   const picture = loadFurnitureImage(piece);
   if (!picture) return;
   const box = furnitureBox(piece, width, height);
   const regions = (mode === "sprite" && piece.spriteForegroundRegions) || piece.foregroundRegions;
+  context.save();
+  context.globalAlpha = opacity;
   for (const region of regions) drawPicturePart(context, picture, box, region);
+  context.restore();
 }

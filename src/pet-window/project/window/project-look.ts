@@ -68,6 +68,6 @@ export function tuneEngineTo(engine: AnimationEngine, { project, rig }: PetProje
   engine.setRigClips(rig?.clips ?? []);
   engine.setRigSpecies(species);
   engine.setPreferSkeletalIdle(template?.preferSkeletalIdle ?? false, template?.skeletalIdleAnimationId);
-  // A doll lacks sprites too, in a costume or for some states, and would only stand there while they last.
-  engine.setPreferPhotoSkeletalFallbacks(project.mode === "photo-rig" || species === "human");
+  engine.setPreferPhotoSkeletalFallbacks(project.mode === "photo-rig");
+  engine.setActOutPlaceholders(species === "human");
 }

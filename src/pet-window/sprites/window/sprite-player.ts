@@ -35,8 +35,6 @@ export interface SpriteShot {
 /** Keeps an engine's state and a pack's actions in step, for one look of the character. */
 export class SpritePlayer {
   readonly #allowed: AllowedSpriteStates;
-  /** The actions whose arrival will start the state anew. */
-  readonly #awaited = new Set<string>();
 
   constructor(
     private readonly engine: AnimationEngine,
@@ -84,7 +82,9 @@ export class SpritePlayer {
       const { progress } = this.engine.getPlaybackProgress(now, action.durationMs, action.loop);
       return { actionId, mirrored, loaded, progress, frameSize };
     }
-    void this.#restartOnArrival(actionId);
+    void this.runtime.loadSpriteAction(actionId);
+    // It waits at its beginning. A loop has none to miss, and an effect that is under way must go on.
+    if (!action.loop && !isInteractionState(this.engine.getBodyState())) this.engine.rewind(now);
     const idleId = isSpriteStateAllowed("idle", this.#allowed) && this.runtime.stateIndex.get("idle")?.actionId;
     if (!idleId) return null;
     // Asked for in any case, so that it isn't the one to make room.
@@ -105,16 +105,5 @@ export class SpritePlayer {
 
   #actionFor(state: AnimationState, facing: SpriteFacing): SpriteSelection | null {
     return selectSpriteAction(this.runtime, state, facing, this.face);
-  }
-
-  async #restartOnArrival(actionId: string): Promise<void> {
-    if (this.#awaited.has(actionId)) return;
-    this.#awaited.add(actionId);
-    const state = this.engine.getState();
-    const action = await this.runtime.loadSpriteAction(actionId);
-    this.#awaited.delete(actionId);
-    // A loop has no beginning to miss, and an effect that is under way must not begin again.
-    if (!action || action.definition.loop || isInteractionState(state) || this.engine.isPreviewFrozen()) return;
-    if (this.engine.getState() === state) this.engine.play(state);
   }
 }

@@ -2,6 +2,7 @@
 import { key, looping, mirrored, pose, restToRest } from "../authoring";
 import type { SkeletalClip, SkeletalPose } from "../clip";
 import { SKELETAL_IDLE_CLIP } from "./idle-clip";
+import { SLEEP_CLIP } from "./sleep-clips";
 import { SKELETAL_WALK_CLIP } from "./walk-clip";
 
 function jumpCrouchPose(depth: number): SkeletalPose {
@@ -10,31 +11,22 @@ function jumpCrouchPose(depth: number): SkeletalPose {
   return pose({ root: [0.025, 0, 4], head: [-0.045, 0, 1.5], ...spine, ...limbs }, depth);
 }
 
-/** `arms` is about 1 with the arms thrown up; `tuck` (0..1) draws the legs up. */
-function jumpAirPose(arms: number, tuck: number): SkeletalPose {
+/** One fist leads and the other stays at the chest. `reach` is 1 with that fist up; `tuck` (0..1) draws the legs up. */
+function jumpAirPose(reach: number, tuck: number): SkeletalPose {
   return pose({
-    spineMid: -0.02,
-    head: [0.035, 0, -1],
-    ...mirrored({ clavicle: 0.1 * arms, arm: 1.25 * arms, forearm: 0.5 + 0.15 * tuck, hand: 0.1 + 0.25 * tuck }),
-    ...mirrored({ thigh: 0.5 * tuck, shin: -0.8 * tuck, foot: 0.12 * tuck }),
-  });
-}
-
-/** Curled up on one side. `breath` runs from −1 to 1. */
-function sideSleepPose(breath: number): SkeletalPose {
-  return pose({
-    root: [1.48, 0, breath],
-    spineLow: 0.03,
-    spineMid: [0.02 - 0.012 * breath, 0, -0.6 * breath],
-    neck: -0.05,
-    head: [-0.13, 0.4 * breath, -0.5 * breath],
-    ...mirrored({ clavicle: 0.02 * breath, arm: 0.56, forearm: -1.82, hand: 0.22 }),
-    thighL: 0.24,
-    shinL: -0.58,
-    footL: 0.24,
-    thighR: -0.17,
-    shinR: 0.44,
-    footR: -0.2,
+    root: 0.06 * reach,
+    spineMid: 0.02,
+    head: [0.07 * reach, 0, -1],
+    clavicleL: 0.12 * reach,
+    armL: 1.9 * reach,
+    forearmL: 1.5 - 1.1 * reach,
+    armR: -0.25 - 0.2 * tuck,
+    forearmR: 1.7,
+    thighL: [0.55 * tuck, 0, -5 * tuck],
+    shinL: -1.1 * tuck,
+    footL: 0.12 * tuck,
+    thighR: -0.15 * tuck,
+    shinR: 0.5 * tuck,
   });
 }
 
@@ -64,21 +56,15 @@ export const HUMAN_BASIC_CLIPS: readonly SkeletalClip[] = [
   restToRest("jump", 1350, [
     key(0.12, jumpCrouchPose(0.58), 0, 4),
     key(0.24, jumpCrouchPose(1), 0, 9),
-    key(0.35, jumpAirPose(0.82, 0.1), 0, -24),
-    key(0.48, jumpAirPose(1.16, 0.28), 0, -59),
-    key(0.57, jumpAirPose(1.2, 0.52), 0, -65),
-    key(0.68, jumpAirPose(0.96, 0.72), 0, -51),
-    key(0.79, jumpAirPose(0.58, 0.82), 0, -22),
+    key(0.35, jumpAirPose(0.9, 0), 0, -24),
+    key(0.48, jumpAirPose(1.04, 0.6), 0, -59),
+    key(0.57, jumpAirPose(1.04, 1), 0, -65),
+    key(0.68, jumpAirPose(1, 0.8), 0, -51),
+    key(0.79, jumpAirPose(0.86, 0.15), 0, -22),
     key(0.87, jumpCrouchPose(1.08), 0, 8),
     key(0.94, jumpCrouchPose(0.48), 0, 3),
   ]),
-  looping("sleep", 4200, [
-    key(0, sideSleepPose(0), -12, 24, 0.94),
-    key(0.25, sideSleepPose(1), -12, 22, 0.96),
-    key(0.5, sideSleepPose(0), -12, 24, 0.94),
-    key(0.75, sideSleepPose(-1), -12, 26, 0.92),
-    key(1, sideSleepPose(0), -12, 24, 0.94),
-  ]),
+  SLEEP_CLIP,
   looping("drag", 720, [
     key(0, dragDanglePose(-1), -2, -10),
     key(0.22, dragDanglePose(0), 0, -9),

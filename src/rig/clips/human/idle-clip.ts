@@ -1,10 +1,11 @@
 import { key, looping, pose } from "../authoring";
 import { ANIMATION_EASINGS } from "../easings";
+import { leanOnPlantedFeet } from "./footing";
 
 const breathedOut = pose({ armL: 0.02, forearmL: 0.01, armR: -0.02, forearmR: -0.01 });
 
 const breathingIn = pose({
-  root: [0.003, 0.2, -1.5],
+  ...leanOnPlantedFeet(0.003, 0.2),
   spineLow: [0.005, 0, -1],
   spineMid: [0.008, 0, -0.8],
   spineHigh: [0.005, 0, -0.3],
@@ -27,7 +28,6 @@ const breathingIn = pose({
 });
 
 const breathedIn = pose({
-  root: [0, 0, -2.5],
   spineLow: [-0.003, 0, -2],
   spineMid: [-0.005, 0, -1.5],
   spineHigh: [-0.003, 0, -0.5],
@@ -50,7 +50,7 @@ const breathedIn = pose({
 });
 
 const breathingOut = pose({
-  root: [-0.003, -0.2, -1],
+  ...leanOnPlantedFeet(-0.003, -0.2),
   spineLow: [-0.005, 0, -0.8],
   spineMid: [-0.008, 0, -0.5],
   spineHigh: [-0.005, 0, -0.2],
@@ -70,14 +70,15 @@ const breathingOut = pose({
   thighR: 0.003,
 });
 
+/** Only the trunk rises with the breath: the boots stay on the floor. */
 export const SKELETAL_IDLE_CLIP = looping(
   "skeletalIdle",
   4000,
   [
     key(0, breathedOut),
-    key(0.25, breathingIn, 0, -1.5),
-    key(0.5, breathedIn, 0, -2.5),
-    key(0.75, breathingOut, 0, -1),
+    key(0.25, breathingIn),
+    key(0.5, breathedIn),
+    key(0.75, breathingOut),
     key(1, breathedOut),
   ],
   ANIMATION_EASINGS.easeInOut,

@@ -23,12 +23,16 @@ export const isSleepState = (state: AnimationState) => state === "sleep" || stat
 
 export const isLowPosture = (state: AnimationState) => LOW_POSTURES.has(state);
 
-export function stanceFor(state: AnimationState, species: RigSpecies, body: { isArticulated: boolean; isPhoto: boolean }): Stance {
+export function stanceFor(
+  state: AnimationState,
+  species: RigSpecies,
+  body: { isArticulated: boolean; isPhoto: boolean },
+): Stance {
   const { isArticulated, isPhoto } = body;
   const isHuman = species === "human";
   if (isHuman && isSleepState(state)) {
- return { shrink: isPhoto ? SLEEPING_PHOTO_SHRINK : 1, isLying: true, stiffOffset: null };
-}
+    return { shrink: isPhoto ? SLEEPING_PHOTO_SHRINK : 1, isLying: true, stiffOffset: null };
+  }
   const low = isHuman ? LOW_POSTURES.get(state) : undefined;
   return {
     shrink: low && isArticulated ? low.shrink : 1,

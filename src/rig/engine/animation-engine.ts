@@ -62,7 +62,12 @@ export class AnimationEngine {
   readonly #clock: Clock;
   readonly #clips: ClipRegistry;
   readonly #conditions: ConditionClips | undefined;
-  readonly #performer: Performer = { species: "human", preferredIdle: null, photoFallbacks: false, actsOutPlaceholders: false };
+  readonly #performer: Performer = {
+    species: "human",
+    preferredIdle: null,
+    photoFallbacks: false,
+    actsOutPlaceholders: false,
+  };
   readonly #transformFrame = createKeyframeTransform();
 
   /** What the body plays, under the name that was asked for. An expression shows on top of it. */

@@ -19,7 +19,14 @@ import type { PetCharacter } from "./character-loader";
 
 const STAGE = [STAGE_WIDTH, STAGE_HEIGHT] as const;
 
-export const BARE_GROUND: Setting = { furniture: null, activity: null, seated: 0, scale: 1, offset: { x: 0, y: 0 }, opacity: 1 };
+export const BARE_GROUND: Setting = {
+  furniture: null,
+  activity: null,
+  seated: 0,
+  scale: 1,
+  offset: { x: 0, y: 0 },
+  opacity: 1,
+};
 
 export interface SceneryCue {
   context: Context2D;

@@ -173,7 +173,8 @@ export class SkeletalFigure {
     const shadow = shadowUnder({ ...rest, x }, body.outline);
     const figureWidth = lerp(shadow.figureWidth, Math.max(shadow.figureWidth, LYING_LENGTH * rest.height), this.#lying);
     const shadowX = lerp(shadow.x, middle ?? shadow.x, this.#lying);
-    if (!isPortrait) drawGroundShadow(context, { ...shadow, x: shadowX, figureWidth, lift: -keyframe.globalOffsetY, opacity });
+    if (!isPortrait)
+      drawGroundShadow(context, { ...shadow, x: shadowX, figureWidth, lift: -keyframe.globalOffsetY, opacity });
     return { ...rest, x: x + shift, y: rest.y + drop + bob.y };
   }
 

@@ -74,12 +74,6 @@ const breathingOut = pose({
 export const SKELETAL_IDLE_CLIP = looping(
   "skeletalIdle",
   4000,
-  [
-    key(0, breathedOut),
-    key(0.25, breathingIn),
-    key(0.5, breathedIn),
-    key(0.75, breathingOut),
-    key(1, breathedOut),
-  ],
+  [key(0, breathedOut), key(0.25, breathingIn), key(0.5, breathedIn), key(0.75, breathingOut), key(1, breathedOut)],
   ANIMATION_EASINGS.easeInOut,
 );

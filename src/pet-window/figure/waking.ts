@@ -41,8 +41,9 @@ export class Waking {
     else if (!hasTime || !letsGetUp(state)) this.#sleep = null;
     if (!this.#sleep || isSleepState(state)) return null;
 
-    const time = (now - (this.#sleep.endedAt ??= now)) / WAKING_CLIP.duration;
-    if (time >= 1) return (this.#sleep = null);
+    this.#sleep.endedAt ??= now;
+    const time = (now - this.#sleep.endedAt) / WAKING_CLIP.duration;
+    if (time >= 1) return null;
     return {
       state: this.#sleep.state,
       keyframe: this.#sampler.sample(time),

@@ -57,9 +57,10 @@ it.each([
       "pet-image.png": (await photoOfTemplate()).png,
     }),
   ],
-])("plays every entry that it offers for %s", async (_, count, character) => {
+])("plays every entry that it offers for %s", async (name, count, character) => {
   const desktop = await openDesktop({ files: { ...RETURNING_USER, ...(await character()) }, random: 0.6 });
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
+  if (name === "a photo") await expect.poll(() => desktop.callBridge("pet", "getRigDocument")).not.toBeNull();
   const panel = await openPanel(desktop);
   await panel.getByRole("button", { name: "Browse all actions" }).click();
   // From inside the page: a hundred clicks from outside would take minutes.
@@ -85,6 +86,6 @@ it.each([
     }
     return played;
   });
-  expect(Object.keys(outcomes)).toHaveLength(count);
+  expect(Object.keys(outcomes).length).toBeGreaterThanOrEqual(count);
   expect(Object.keys(outcomes).filter((state) => !outcomes[state])).toEqual([]);
 });

@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { followPushedValue } from "../pushed-value";
 
 /**
  * A value that the main process answers once and pushes afterwards. Undefined until it is known, and `fallback` when it
@@ -10,12 +11,6 @@ export function usePushedValue<Value>(
   fallback: Value,
 ): Value | undefined {
   const [value, setValue] = useState<Value>();
-  useEffect(() => {
-    const unsubscribe = subscribe(setValue);
-    void ask()
-      .catch(() => fallback)
-      .then((answer) => setValue((pushed) => pushed ?? answer));
-    return unsubscribe;
-  }, [ask, subscribe, fallback]);
+  useEffect(() => followPushedValue(ask, subscribe, setValue, () => setValue(fallback)), [ask, subscribe, fallback]);
   return value;
 }

@@ -2,6 +2,7 @@ import { type ComponentProps, type ReactNode, useId } from "react";
 import { Card, type Cloth } from "../../../ui/card";
 import { classNames } from "../../../ui/class-names";
 import styles from "./panel-section.module.css";
+import { useFocusKeeper } from "./use-focus-keeper";
 
 interface PanelSectionProps extends ComponentProps<"section"> {
   cloth: Cloth;
@@ -9,13 +10,22 @@ interface PanelSectionProps extends ComponentProps<"section"> {
   title: string;
   /** At the far end of the heading. */
   aside?: ReactNode;
+  /** For a section whose controls are replaced as it goes on: the name of its present step. */
+  step?: string;
 }
 
 /** One patch of the panel, named by its heading. */
-export function PanelSection({ kicker, title, aside, className, children, ...rest }: PanelSectionProps) {
+export function PanelSection({ kicker, title, aside, step = "", className, children, ...rest }: PanelSectionProps) {
   const titleId = useId();
+  const section = useFocusKeeper(step);
   return (
-    <Card aria-labelledby={titleId} className={classNames(styles.section, className)} {...rest}>
+    <Card
+      ref={section}
+      tabIndex={-1}
+      aria-labelledby={titleId}
+      className={classNames(styles.section, className)}
+      {...rest}
+    >
       <header>
         <div>
           {kicker && <p className={styles.kicker}>{kicker}</p>}
@@ -39,8 +49,8 @@ export function StatusLine({ mood, children }: { mood: Mood; children: ReactNode
   );
 }
 
-export function FinePrint({ className, ...rest }: ComponentProps<"p">) {
-  return <p className={classNames(styles.finePrint, className)} {...rest} />;
+export function FinePrint({ isCentered, ...rest }: ComponentProps<"p"> & { isCentered?: boolean }) {
+  return <p className={classNames(styles.finePrint, isCentered && styles.centered)} {...rest} />;
 }
 
 /** Buttons that share a row while there is room. */

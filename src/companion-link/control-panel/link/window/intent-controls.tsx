@@ -1,0 +1,91 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+import { formatMessage } from "../../../../shell/texts";
+import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { useStore } from "../../../../shell/window/use-store";
+import { Button } from "../../../../ui/button";
+import { Tabs } from "../../../../ui/tabs";
+import { ActionTile, ActionTiles } from "../../window/action-tile";
+import { FinePrint } from "../../window/panel-section";
+import {
+  COMPANION_ACTION_INTENTS,
+  COMPANION_EXPRESSION_INTENTS,
+  type CompanionIntentOption,
+  pickQuickIntents,
+} from "../intent-catalog";
+import { COMPANION_INTENT_LABELS } from "../intent-texts";
+import { COMPANION_LINK_MESSAGES } from "../link-texts";
+import styles from "./link-section.module.css";
+import type { LinkSession } from "./link-session";
+
+const PALETTES = { actions: COMPANION_ACTION_INTENTS, expressions: COMPANION_EXPRESSION_INTENTS };
+const TABS = ["actions", "expressions"] as const;
+
+const focusFirstTab = (palette: HTMLElement | null) => palette?.querySelector("input")?.focus();
+
+/** What the controller can have the other companion do: four at hand, and all in a palette. */
+export function IntentControls({ link, isCondensed }: { link: LinkSession; isCondensed: boolean }) {
+  const words = useLocalizedMessages(COMPANION_LINK_MESSAGES);
+  const labels = useLocalizedMessages(COMPANION_INTENT_LABELS);
+  const { recentIntentIds, sending } = useStore(link);
+  const [tab, setTab] = useState<keyof typeof PALETTES | null>(null);
+  const browseButton = useRef<HTMLButtonElement>(null);
+  const isOpen = tab !== null;
+  const closePalette = useCallback(() => {
+    setTab(null);
+    browseButton.current?.focus();
+  }, []);
+  useEffect(() => {
+    if (!isOpen) return;
+    const closeOnEscape = ({ key }: KeyboardEvent) => key === "Escape" && closePalette();
+    addEventListener("keydown", closeOnEscape);
+    return () => removeEventListener("keydown", closeOnEscape);
+  }, [isOpen, closePalette]);
+
+  const tile = (option: CompanionIntentOption, spokenName?: string) => (
+    <ActionTile
+      key={option.id}
+      icon={option.icon}
+      label={sending.includes(option.id) ? words.sending : labels[option.id]}
+      aria-label={spokenName}
+      cloth={option.group === "interaction" ? "plum" : "honey"}
+      isBusy={sending.includes(option.id)}
+      onClick={async () => (await link.sendIntent(option)) && isOpen && closePalette()}
+    />
+  );
+  return (
+    <div className={styles.part}>
+      <div className={styles.partHeading}>
+        <h3>{words.actionsExpressions}</h3>
+        <FinePrint>{isCondensed ? words.controlsReadOnly : words.controlsWhitelist}</FinePrint>
+      </div>
+      <ActionTiles aria-label={words.quickActionsAria}>
+        {pickQuickIntents(recentIntentIds).map((option) =>
+          tile(option, formatMessage(words.sendIntentAria, { intent: labels[option.id] })),
+        )}
+      </ActionTiles>
+      <Button ref={browseButton} size="small" aria-expanded={isOpen} onClick={() => setTab(isOpen ? null : "actions")}>
+        {isOpen ? words.collapseOptions : words.moreOptions}
+      </Button>
+      {tab && (
+        <div ref={focusFirstTab} className={styles.palette}>
+          <Tabs
+            label={words.categoryAria}
+            options={TABS.map((value) => ({ value, label: words[value] }))}
+            value={tab}
+            onChange={setTab}
+          />
+          <FinePrint isCentered>
+            {formatMessage(words.intentCounts, {
+              actions: PALETTES.actions.length,
+              expressions: PALETTES.expressions.length,
+            })}
+          </FinePrint>
+          <ActionTiles aria-label={words[tab]} className={styles.options}>
+            {PALETTES[tab].map((option) => tile(option))}
+          </ActionTiles>
+          {tab === "actions" && <FinePrint>{words.interactionSafety}</FinePrint>}
+        </div>
+      )}
+    </div>
+  );
+}

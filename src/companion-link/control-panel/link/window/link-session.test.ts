@@ -1,0 +1,56 @@
+import { expect, it } from "vitest";
+import { IDLE_LINK_STATUS } from "../../../link-status";
+import { describeAckFeedback } from "../delivery";
+import { COMPANION_ACTION_INTENTS, pickQuickIntents } from "../intent-catalog";
+import { type LinkBridge, LinkSession } from "./link-session";
+
+function setUp() {
+  const answers: { resolve(value: unknown): void; reject(): void }[] = [];
+  const ask = () => new Promise((resolve, reject) => answers.push({ resolve, reject }));
+  const onLocalDevCompanionStatus = (listener: (status: unknown) => void) => listener({ phase: "hosting" });
+  const bridge = {
+    sendLocalDevCompanionIntent: ask,
+    getLocalDevCompanionStatus: ask,
+    joinLocalDevCompanionSession: ask,
+    onLocalDevCompanionStatus,
+  };
+  return { link: new LinkSession(bridge as unknown as LinkBridge), answers };
+}
+
+it.each([
+  [{ status: "accepted" }, "Delivered: Hug", "hug greet smile heart-eyes"],
+  [{ status: "rejected", reason: "rate-limited" }, "Not delivered: too many requests", "greet smile heart-eyes cheer"],
+])("sends a doubly clicked intent once, and follows the ack %j", async (ack, feedback, quickRow) => {
+  const { link, answers } = setUp();
+  const hug = COMPANION_ACTION_INTENTS.find(({ id }) => id === "hug")!;
+  const clicks = [link.sendIntent(hug), link.sendIntent(hug)];
+  expect(answers).toHaveLength(1);
+  answers[0]!.resolve(ack);
+  await Promise.all(clicks);
+  expect(describeAckFeedback(link.state.delivery!, "en")).toBe(feedback);
+  expect(pickQuickIntents(link.state.recentIntentIds).map(({ id }) => id)).toEqual(quickRow.split(" "));
+});
+
+it.each([
+  [" hello ", "accepted", ""],
+  ["hello again", "accepted", "hello again"],
+  ["hello", "rejected", "hello"],
+])("empties the speech field only of what was delivered (%j, %s)", async (typedSince, status, left) => {
+  const { link, answers } = setUp();
+  link.type({ speech: "hello" });
+  const sent = link.sendSpeech();
+  link.type({ speech: typedSince });
+  answers[0]!.resolve({ status });
+  await sent;
+  expect(link.state.speech).toBe(left);
+});
+
+it("keeps a pushed status over an older answer and over a failed operation", async () => {
+  const { link, answers } = setUp();
+  link.start();
+  const joined = link.join();
+  answers[0]!.resolve(IDLE_LINK_STATUS);
+  answers[1]!.reject();
+  await joined;
+  expect(link.state).toMatchObject({ status: { phase: "hosting" }, error: "connectPairingError" });
+});

@@ -1,0 +1,128 @@
+import { pushRecentEntry } from "../../../../companions/actions/recent-actions";
+import type { BridgeOf } from "../../../../shell/channel-table";
+import { followPushedValue } from "../../../../shell/pushed-value";
+import { StateStore } from "../../../../shell/state-store";
+import type { LocaleRow } from "../../../../shell/texts";
+import type { linkChannels } from "../../../channels";
+import type { CompanionIntent } from "../../../commands/companion-intent";
+import { IDLE_LINK_STATUS, type LocalDevCompanionStatus } from "../../../link-status";
+import type { Delivery } from "../delivery";
+import type { CompanionIntentOption, IntentId } from "../intent-catalog";
+import { COMPANION_INTENT_LABELS } from "../intent-texts";
+import { COMPANION_LINK_MESSAGES } from "../link-texts";
+import type { LinkTextKey } from "../link-view";
+
+export type LinkBridge = BridgeOf<typeof linkChannels>;
+type Send = IntentId | "speech" | "clear-speech";
+
+export interface LinkState {
+  status: LocalDevCompanionStatus;
+  joinCode: string;
+  speech: string;
+  recentIntentIds: readonly string[];
+  /** Each is under way at most once at a time. */
+  sending: readonly Send[];
+  isPairingBusy: boolean;
+  delivery: Delivery | null;
+  error: LinkTextKey | null;
+}
+
+/** The link as the panel knows it, and all that the user can do with it. No method rejects. */
+export class LinkSession extends StateStore<LinkState> {
+  readonly #bridge: LinkBridge;
+
+  constructor(bridge: LinkBridge) {
+    super({
+      status: IDLE_LINK_STATUS,
+      joinCode: "",
+      speech: "",
+      recentIntentIds: [],
+      sending: [],
+      isPairingBusy: false,
+      delivery: null,
+      error: null,
+    });
+    this.#bridge = bridge;
+  }
+
+  /** Follows the main process until the returned function is called. */
+  start(): () => void {
+    const { getLocalDevCompanionStatus, onLocalDevCompanionStatus } = this.#bridge;
+    return followPushedValue(
+      getLocalDevCompanionStatus,
+      onLocalDevCompanionStatus,
+      (status) => this.set({ status }),
+      () => this.set({ error: "readStatusError" }),
+    );
+  }
+
+  type(fields: Partial<Pick<LinkState, "joinCode" | "speech">>): void {
+    this.set(fields);
+  }
+
+  async host(): Promise<void> {
+    await this.#change(this.#bridge.startLocalDevCompanionReceiver, "createPairingError");
+  }
+
+  async join(): Promise<void> {
+    await this.#change(() => this.#bridge.joinLocalDevCompanionSession(this.state.joinCode), "connectPairingError");
+  }
+
+  async end(): Promise<void> {
+    await this.#change(this.#bridge.endLocalDevCompanionSession, "endConnectionError");
+  }
+
+  reconnect(): Promise<void> {
+    return this.#changePairing(this.#bridge.resumeRemoteCompanionPairing, "resumePairingError");
+  }
+
+  forgetPairing(): Promise<void> {
+    return this.#changePairing(this.#bridge.forgetRemoteCompanionPairing, "forgetPairingError");
+  }
+
+  resetIdentity(): Promise<void> {
+    return this.#changePairing(this.#bridge.resetRemoteCompanionIdentity, "resetIdentityError");
+  }
+
+  /** Returns whether the other desktop accepted it. */
+  async sendIntent({ id, intent }: CompanionIntentOption): Promise<boolean> {
+    const wasAccepted = await this.#send(id, intent, COMPANION_INTENT_LABELS[id]);
+    if (wasAccepted) this.set({ recentIntentIds: pushRecentEntry(this.state.recentIntentIds, id) });
+    return wasAccepted;
+  }
+
+  async sendSpeech(): Promise<void> {
+    const text = this.state.speech.trim();
+    if (!text || !(await this.#send("speech", { type: "speech", text }, COMPANION_LINK_MESSAGES.speechDelivery)))
+      return;
+    // What was typed meanwhile stays.
+    if (this.state.speech.trim() === text) this.set({ speech: "" });
+  }
+
+  async clearSpeech(): Promise<void> {
+    await this.#send("clear-speech", { type: "clear-speech" }, COMPANION_LINK_MESSAGES.clearSpeechDelivery);
+  }
+
+  async #change(ask: () => Promise<LocalDevCompanionStatus>, error: LinkTextKey): Promise<boolean> {
+    this.set({ error: null, delivery: null });
+    const status = await ask().catch(() => null);
+    this.set(status ? { status } : { error });
+    return status !== null;
+  }
+
+  async #changePairing(ask: () => Promise<LocalDevCompanionStatus>, error: LinkTextKey): Promise<void> {
+    if (this.state.isPairingBusy) return;
+    this.set({ isPairingBusy: true });
+    const hasChanged = await this.#change(ask, error);
+    this.set({ isPairingBusy: false, ...(hasChanged && { joinCode: "" }) });
+  }
+
+  async #send(send: Send, intent: CompanionIntent, item: LocaleRow): Promise<boolean> {
+    if (this.state.sending.includes(send)) return false;
+    this.set({ sending: [...this.state.sending, send], error: null });
+    const ack = await this.#bridge.sendLocalDevCompanionIntent(intent).catch(() => null);
+    const sending = this.state.sending.filter((other) => other !== send);
+    this.set(ack ? { sending, delivery: { ack, item } } : { sending, error: "sendContentError" });
+    return ack?.status === "accepted";
+  }
+}

@@ -1,0 +1,122 @@
+import { useState } from "react";
+import { formatMessage } from "../../../../shell/texts";
+import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { useStore } from "../../../../shell/window/use-store";
+import { Button } from "../../../../ui/button";
+import { Dialog } from "../../../../ui/dialog";
+import { TextField } from "../../../../ui/text-field";
+import { ButtonRow, FinePrint } from "../../window/panel-section";
+import { COMPANION_LINK_MESSAGES } from "../link-texts";
+import styles from "./link-section.module.css";
+import type { LinkSession } from "./link-session";
+
+interface BlockProps {
+  link: LinkSession;
+  isRemote: boolean;
+}
+
+export function SetupBlock({ link, isRemote }: BlockProps) {
+  const words = useLocalizedMessages(COMPANION_LINK_MESSAGES);
+  const { joinCode } = useStore(link);
+  return (
+    <>
+      <Button tone="primary" onClick={() => void link.host()}>
+        {isRemote ? words.generatePairingCode : words.createReceiver}
+      </Button>
+      <form
+        onSubmit={(event) => {
+          event.preventDefault();
+          void link.join();
+        }}
+      >
+        <TextField
+          label={isRemote ? words.enterRemoteCode : words.enterLocalCode}
+          placeholder={isRemote ? "ABCDE-FGHIJ" : "hobnest-local-v1:…"}
+          spellCheck={false}
+          value={joinCode}
+          onChange={(text) => link.type({ joinCode: text })}
+        >
+          <Button type="submit" disabled={joinCode.trim() === ""}>
+            {isRemote ? words.pairAndConnect : words.connectReceiver}
+          </Button>
+        </TextField>
+      </form>
+    </>
+  );
+}
+
+export function CodeBlock({ link, isRemote, noteId }: BlockProps & { noteId: string }) {
+  const words = useLocalizedMessages(COMPANION_LINK_MESSAGES);
+  const { status } = useStore(link);
+  return (
+    <label className={styles.code} data-short={isRemote}>
+      {isRemote ? words.receiverRemoteHelp : words.receiverLocalHelp}
+      <input
+        readOnly
+        value={status.sessionCode ?? ""}
+        aria-describedby={noteId}
+        onFocus={({ target }) => target.select()}
+      />
+    </label>
+  );
+}
+
+interface ConfirmedButtonProps {
+  label: string;
+  question: string;
+  disabled: boolean;
+  onConfirm(): Promise<void>;
+}
+
+/** A button for what can't be undone: it asks first. */
+export function ConfirmedButton({ label, question, disabled, onConfirm }: ConfirmedButtonProps) {
+  const { cancel } = useLocalizedMessages(COMPANION_LINK_MESSAGES);
+  const [isAsking, setAsking] = useState(false);
+  return (
+    <>
+      <Button disabled={disabled} onClick={() => setAsking(true)}>
+        {label}
+      </Button>
+      {isAsking && (
+        <Dialog title={label} onClose={() => setAsking(false)}>
+          <p>{question}</p>
+          <form method="dialog">
+            <ButtonRow>
+              <Button type="submit">{cancel}</Button>
+              <Button type="submit" tone="primary" onClick={() => void onConfirm()}>
+                {label}
+              </Button>
+            </ButtonRow>
+          </form>
+        </Dialog>
+      )}
+    </>
+  );
+}
+
+export function PairedBlock({ link }: { link: LinkSession }) {
+  const words = useLocalizedMessages(COMPANION_LINK_MESSAGES);
+  const { status, isPairingBusy } = useStore(link);
+  return (
+    <>
+      <div className={styles.device}>
+        <FinePrint>{words.pairedDevice}</FinePrint>
+        <h3>
+          {status.peerDeviceName || formatMessage(words.deviceName, { id: status.peerDeviceId?.slice(0, 8) ?? "" })}
+        </h3>
+        <FinePrint>{words.pairedNote}</FinePrint>
+      </div>
+      <ButtonRow>
+        <Button tone="primary" disabled={isPairingBusy} onClick={() => void link.reconnect()}>
+          {isPairingBusy ? words.processing : words.reconnect}
+        </Button>
+        <ConfirmedButton
+          label={words.removePairing}
+          question={words.confirmForget}
+          disabled={isPairingBusy}
+          onConfirm={() => link.forgetPairing()}
+        />
+      </ButtonRow>
+    </>
+  );
+}

@@ -1,0 +1,26 @@
+import type { LocalDevCompanionStatus } from "../link-status";
+import { isLiveShareSettled, type LocalLiveShareStatus } from "../live/live-share-status";
+import { linkedRole } from "./link/link-view";
+
+const FRAMES = {
+  viewer: { title: "liveTitle", hint: "viewerHint", footer: "viewerFooter" },
+  controller: { title: "connectedTitle", hint: "controllerHint", footer: "controllerFooter" },
+  receiver: { title: "connectedTitle", hint: "receiverHint", footer: "receiverFooter" },
+  video: { title: "panelTitle", hint: "videoHint", footer: "defaultFooter" },
+  alone: { title: "panelTitle", hint: "defaultHint", footer: "defaultFooter" },
+} as const;
+
+/** Which sections the panel has, and the keys of the texts around them. */
+export function panelSituation(link: LocalDevCompanionStatus, share: LocalLiveShareStatus, isVideoCharacter: boolean) {
+  const role = linkedRole(link);
+  const shareRole = isLiveShareSettled(share.phase) ? null : share.role;
+  const isViewing = shareRole === "viewer";
+  const unlinked = isVideoCharacter ? "video" : "alone";
+  return {
+    ...FRAMES[isViewing ? "viewer" : (role ?? unlinked)],
+    isViewing,
+    /** The buttons then act on the other companion. This one's are put away, so that the two are not mixed up. */
+    isVisitor: isViewing || role === "controller",
+    sharePhase: role === "receiver" && shareRole === "sharer" ? share.phase : null,
+  };
+}

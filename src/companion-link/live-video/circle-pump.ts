@@ -11,12 +11,12 @@ export interface CirclePumpParts {
   sendFrame(area: PetCaptureArea | null): void;
 }
 
-/** Asks where the pet is, 15 times a second. While that is not freshly known, the viewer gets blank frames, never a frozen one. */
+/** Asks where the pet is, 15 times a second. While the answer is late, the viewer gets blank frames, never a frozen one. */
 export class CirclePump {
   readonly #parts: CirclePumpParts;
   readonly #timer: Timer;
-  #lastAnswerAt = Number.NEGATIVE_INFINITY;
-  #isAsking = false;
+  /** Null unless a question is open. */
+  #askedAt: number | null = null;
 
   constructor(parts: CirclePumpParts) {
     this.#parts = parts;
@@ -25,8 +25,8 @@ export class CirclePump {
 
   start(): void {
     this.#timer.start(FRAME_INTERVAL_MS, () => this.start());
-    if (this.#isOverdue(this.#lastAnswerAt)) this.#parts.sendFrame(null);
-    if (!this.#isAsking) void this.#ask();
+    if (this.#askedAt === null) void this.#ask();
+    else if (this.#isOverdue(this.#askedAt)) this.#parts.sendFrame(null);
   }
 
   stop(): void {
@@ -40,12 +40,9 @@ export class CirclePump {
   async #ask(): Promise<void> {
     const { clock, readArea, sendFrame } = this.#parts;
     const askedAt = clock.now();
-    this.#isAsking = true;
+    this.#askedAt = askedAt;
     const area = await readArea().catch(() => null);
-    this.#isAsking = false;
-    if (!this.#timer.isRunning) return;
-    if (this.#isOverdue(askedAt)) return sendFrame(null);
-    this.#lastAnswerAt = clock.now();
-    sendFrame(area);
+    this.#askedAt = null;
+    if (this.#timer.isRunning) sendFrame(this.#isOverdue(askedAt) ? null : area);
   }
 }

@@ -34,16 +34,17 @@ it("blanks the picture while the pet's place is late, and draws nothing once sto
   };
   pump.start();
   await answer();
-  expect(frames.splice(0)).toEqual(["blank", "circle"]);
+  expect(frames.splice(0)).toEqual(["circle"]);
 
   for (let step = 0; step < 5; step++) clock.pass(70);
   expect(questions).toHaveLength(1);
   await answer();
-  expect(frames.splice(0)).toEqual(["blank", "blank", "blank"]);
+  expect(frames.splice(0)).toEqual(["blank", "blank"]);
 
-  clock.pass(70);
+  // A busy page is no reason to flash a blank frame.
+  clock.pass(400);
   await answer();
-  expect(frames.splice(0)).toEqual(["blank", "circle"]);
+  expect(frames.splice(0)).toEqual(["circle"]);
 
   clock.pass(70);
   pump.stop();

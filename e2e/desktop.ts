@@ -71,7 +71,8 @@ export class Desktop {
   }: DesktopOptions = {}): Promise<Desktop> {
     const folder = await mkdtemp(join(tmpdir(), "companion-e2e-"));
     const browser = await launchChromium(MEDIA_SWITCHES);
-    const permissions = ["clipboard-read", "clipboard-write"];
+    // Only a page that may use the microphone gets candidates on 127.0.0.1 for its peer connections.
+    const permissions = ["clipboard-read", "clipboard-write", "microphone"];
     const context = await browser.newContext({
       locale,
       permissions,

@@ -1,5 +1,6 @@
 // Ways to open the character creator and to look at its preview.
 import type { FrameLocator, Locator } from "playwright-core";
+import { hexToRgb } from "../src/shell/colour";
 import { type Desktop, RETURNING_USER } from "./desktop";
 
 /** The files of a user whose companion stays where it is. */
@@ -25,4 +26,20 @@ export function press(within: FrameLocator | Locator, name: string): Promise<voi
     .getByRole("button", { name: new RegExp(`^${name}`), disabled: false })
     .first()
     .press("Enter");
+}
+
+/** The share of a canvas's solid pixels that have about this color. */
+export function shareOf(canvas: Locator, color: string): Promise<number> {
+  return canvas.evaluate((element: HTMLCanvasElement, wanted) => {
+    const copy = new OffscreenCanvas(300, 350).getContext("2d")!;
+    copy.drawImage(element, 0, 0, 300, 350);
+    const { data } = copy.getImageData(0, 0, 300, 350);
+    let [solid, alike] = [0, 0];
+    for (let offset = 0; offset < data.length; offset += 4) {
+      if (data[offset + 3]! < 250) continue;
+      solid++;
+      if (wanted.every((level, channel) => Math.abs(data[offset + channel]! - level) < 14)) alike++;
+    }
+    return alike / solid;
+  }, hexToRgb(color));
 }

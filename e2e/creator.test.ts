@@ -1,32 +1,14 @@
-import type { Locator } from "playwright-core";
 import { expect, it } from "vitest";
 import { decodeFaceCode } from "../src/character/face/face-code";
 import type { CharacterProject } from "../src/character/project/character-project";
 import { templateById } from "../src/character/templates/template-catalog";
-import { hexToRgb } from "../src/shell/colour";
 import { freshDraft, projectOfDraft } from "../src/template-editor/character-draft";
-import { openCreator, press, previewCanvas, QUIET_USER } from "./creator-probes";
+import { openCreator, press, previewCanvas, QUIET_USER, shareOf } from "./creator-probes";
 import { openDesktop } from "./desktop.fixture";
 import { petCanvas } from "./pet-probes";
 
 const CHESTNUT_SKIN = "#7d4932";
 const PLUSH_SKIN = "#f7d5bb";
-
-/** The share of a canvas's solid pixels that have about this color. */
-function shareOf(canvas: Locator, color: string): Promise<number> {
-  return canvas.evaluate((element: HTMLCanvasElement, wanted) => {
-    const copy = new OffscreenCanvas(300, 350).getContext("2d")!;
-    copy.drawImage(element, 0, 0, 300, 350);
-    const { data } = copy.getImageData(0, 0, 300, 350);
-    let [solid, alike] = [0, 0];
-    for (let offset = 0; offset < data.length; offset += 4) {
-      if (data[offset + 3]! < 250) continue;
-      solid++;
-      if (wanted.every((level, channel) => Math.abs(data[offset + channel]! - level) < 14)) alike++;
-    }
-    return alike / solid;
-  }, hexToRgb(color));
-}
 
 it("makes a companion of one's own, who then stands on the desktop, also after a restart", {
   timeout: 300_000,

@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import type { SpriteFacing } from "../../character/sprites/sprite-frames";
 import type { SpriteAction, SpritePackManifest } from "../../character/sprites/sprite-pack";
-import { buildSpriteStateIndex } from "../../character/sprites/sprite-states";
+import { buildSpriteStateIndex, withCustomActions } from "../../character/sprites/sprite-states";
 import { storeLoadedSpriteAction, touchLoadedSpriteAction } from "./action-cache";
 import { selectSpriteAction } from "./sprite-selection";
 
@@ -25,6 +25,24 @@ it.each<[string, SpriteFacing, boolean, string[] | null, object | null]>([
   const face = views && { hasView: (view: string) => views.includes(view) };
   const selection = selectSpriteAction(packWith(mirrors), state, facing, face);
   expect(selection).toEqual(expected && expect.objectContaining(expected));
+});
+
+it("draws a custom action for every state and direction of the one that it replaces", () => {
+  const { manifest: packed } = packWith(true);
+  packed.actions.walk!.stateAliases.push("skeletalWalk", "stroll");
+  const manifest = withCustomActions(packed, [
+    { actionId: "custom-stroll", action: action("stroll") },
+    { actionId: "custom-skeletal-walk", action: action("skeletalWalk") },
+  ]);
+  const pack = { manifest, stateIndex: buildSpriteStateIndex(manifest) };
+  expect(selectSpriteAction(pack, "walk", "left", null)).toMatchObject({
+    actionId: "custom-skeletal-walk",
+    mirrored: true,
+  });
+  expect(selectSpriteAction(pack, "stroll", "left", null)).toMatchObject({
+    actionId: "custom-stroll",
+    mirrored: false,
+  });
 });
 
 it("drops the action that was used longest ago to make room for a fourth", () => {

@@ -25,7 +25,8 @@ function headOf(pose: readonly Landmark[]) {
   const eyes = midpoint(point("leftEye"), point("rightEye"));
   const mouth = midpoint(point("leftMouth"), point("rightMouth"));
   return {
-    center: pointInPicture(pointBetween(eyes, mouth, 0.25)),
+    // A doll's eyes lie below the middle of its face box.
+    center: pointInPicture(pointBetween(eyes, mouth, -0.25)),
     // In profile the ears lie behind each other.
     side: Math.max(1.2 * distance(point("leftEar"), point("rightEar")), 2.8 * distance(eyes, mouth)),
     rotation: Math.atan2(point("leftEye").y - point("rightEye").y, Math.abs(point("leftEye").x - point("rightEye").x)),

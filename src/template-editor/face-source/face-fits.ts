@@ -6,6 +6,17 @@ import { asPercent, type SliderRange } from "../../shell/slider-range";
 export const STANDARD_FACE_FIT: FaceFit = { ...DEFAULT_FACE_FIT, scale: 0.95, scaleY: 0.72, feather: 0.5, warmth: 0 };
 export const FACE_DESIGNER_FIT: FaceFit = { ...DEFAULT_FACE_FIT, scale: 1.04, feather: 0.54, warmth: 0 };
 
+/** A doll's eyes lie low in a short, wide face. This brings a photo's eyes out from under the fringe and its chin to the collar. */
+const DOLL_FIT = {
+  offsetY: 0.12,
+  scale: 0.92,
+  scaleX: 1.02,
+  scaleY: 0.85,
+  feather: 0.85,
+  brightness: 1.06,
+  warmth: 0.2,
+};
+
 const ANIMAL_FITS = {
   quadruped: { scale: 0.92, scaleX: 0.86, scaleY: 0.9, warmth: 0.04 },
   bird: { scale: 0.95, scaleX: 0.9, scaleY: 0.92, warmth: 0.04 },
@@ -13,7 +24,7 @@ const ANIMAL_FITS = {
 
 /** The fit that a photo face starts from. */
 export function uploadFaceFitPreset({ rigProfile, faceUploadPreset }: TemplateDefinition): FaceFit {
-  const ofProfile = rigProfile === "quadruped" || rigProfile === "bird" ? ANIMAL_FITS[rigProfile] : null;
+  const ofProfile = rigProfile === "quadruped" || rigProfile === "bird" ? ANIMAL_FITS[rigProfile] : DOLL_FIT;
   return { ...DEFAULT_FACE_FIT, ...ofProfile, ...faceUploadPreset };
 }
 

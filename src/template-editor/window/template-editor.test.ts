@@ -8,6 +8,8 @@ import {
 } from "../../character/project/project-creators";
 import { FASHION_GIRL_TEMPLATE, RED_SCARF_TEMPLATE } from "../../character/templates/human-templates";
 import type { CharacterFilesBridge } from "../../pet-window/project/window/load-pet-project";
+import { imageRefusalTexts } from "../../photo/image-file-texts";
+import { MediaRefusal } from "../../photo/media-refusal";
 import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
 import { ManualFrameClock } from "../../shell/frame-clock.fixture";
 import { statusText } from "../editor-status";
@@ -144,11 +146,15 @@ describe("a photo", () => {
     expect(state().draft).toMatchObject({ photoFace: null, faceBank: null });
   });
 
-  it("that can't be used changes nothing but the messages", async () => {
+  it.each([
+    ["that is refused", new MediaRefusal(imageRefusalTexts.empty), "That file is empty"],
+    ["that can't be cropped", new Error("no surface"), "Choose a clear"],
+  ])("%s changes nothing but the messages", async (_, failure, sentence) => {
     vi.spyOn(console, "warn").mockImplementation(() => {});
     const { editor, state } = await openEditor();
     const { draft } = state();
-    await editor.face.takePhoto(photo, () => Promise.reject(new Error("undecodable")));
+    await editor.face.takePhoto(photo, () => Promise.reject(failure));
+    expect(statusText("en", state().status)).toContain(sentence);
     expect(state()).toMatchObject({ draft, photoBusy: false, error: "photoProcessingFailed" });
   });
 });

@@ -73,7 +73,7 @@ export class SpriteFigure {
     context.globalAlpha = setting.opacity;
     // Anything finer makes smaller copies of the whole atlas first, which only a very small pet has need of.
     if (Math.abs(context.getTransform().a) * width > frameSize.width / 2) context.imageSmoothingQuality = "low";
-    this.#painter.drawSpriteFrame(figure, { actionId, frame, images: loaded.frames[index]!, frameSize, box });
+    this.#painter.drawSpriteFrame(figure, { actionId, frame, images: loaded.frames[index]!, frameSize, box, mirrored });
     context.restore();
 
     const face = character.look.templateFace ?? null;

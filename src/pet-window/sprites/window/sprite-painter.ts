@@ -9,7 +9,7 @@ import type { FigureFrame } from "../../figure/window/figure-frame";
 import { drawAtlasMaterial } from "../../wear/window/atlas-material";
 import { drawAccessory } from "../../wear/window/draw-accessory";
 import { drawEyewear } from "../../wear/window/draw-eyewear";
-import { spriteFrameFaceView } from "../sprite-selection";
+import { spriteFrameFaceView, turnOfHead } from "../sprite-selection";
 import type { LoadedSpriteFrame, SpriteImageSource } from "./sprite-runtime";
 
 /** One frame of an action, and where on the stage it goes. */
@@ -20,14 +20,25 @@ export interface PlacedSprite {
   /** Pixels. */
   frameSize: Size;
   box: Rect;
+  /** The context has been flipped for it. */
+  mirrored: boolean;
 }
+
+interface WornFace {
+  layer: Picture;
+  fit: FaceFit;
+  place: SpriteFaceBox;
+  flipped?: boolean;
+}
+
+const OTHER_SIDE = { left: "right", right: "left" } as const;
 
 function drawImageSource(context: Context2D, { image, sourceRect: cell }: SpriteImageSource, box: Rect): void {
   if (cell) context.drawImage(image, cell.x, cell.y, cell.width, cell.height, box.x, box.y, box.width, box.height);
   else context.drawImage(image, box.x, box.y, box.width, box.height);
 }
 
-function drawFaceInto(context: Context2D, layer: Picture, face: SpriteFaceBox, fit: FaceFit, picture: Rect): void {
+function drawFaceInto(context: Context2D, { layer, fit, place: face, flipped }: WornFace, picture: Rect): void {
   const fitted = faceSlotBox(face, fit, picture.width, picture.height);
   const width = fitted.width * (face.fitScaleX ?? 1);
   const height = fitted.height * (face.fitScaleY ?? 1);
@@ -37,16 +48,32 @@ function drawFaceInto(context: Context2D, layer: Picture, face: SpriteFaceBox, f
     picture.y + (face.centerY + (face.fitOffsetY ?? 0)) * picture.height + fitted.offsetY,
   );
   context.rotate(face.rotation + fit.rotation);
+  if (flipped) context.scale(-1, 1);
   context.imageSmoothingQuality = "medium";
   context.drawImage(layer, -width / 2, -height / 2, width, height);
   context.restore();
 }
 
-/** The face layer for the frame's view, with its fit; null when the character has none. */
-function faceFor({ character, mood }: FigureFrame, { frame, actionId }: PlacedSprite) {
+/** The face from the frame's view, or else from the front; null when the character has none. */
+function faceFor(
+  { character, mood }: FigureFrame,
+  { frame, actionId }: PlacedSprite,
+  place: SpriteFaceBox,
+): WornFace | null {
   const fit = character.look.templateFace?.fit;
-  const layer = character.face?.layer(mood, spriteFrameFaceView(frame, actionId));
-  return fit && layer ? { fit, layer } : null;
+  const layer = character.face?.layer(mood, spriteFrameFaceView(frame, actionId)) ?? character.face?.layer(mood);
+  return fit && layer ? { fit, layer, place } : null;
+}
+
+/** The user's photo of the side to which the head is seen to turn, when the face bank has one. */
+function sidePhotoFor({ character }: FigureFrame, { frame, mirrored }: PlacedSprite): WornFace | null {
+  const worn = character.look.templateFace;
+  const side = turnOfHead(frame.face);
+  if (!worn || worn.sewn || !side) return null;
+  const layer = character.face?.layer(null, mirrored ? OTHER_SIDE[side] : side);
+  // Such a photo is foreshortened already, and is never seen in a mirror.
+  const place = { ...frame.face, width: frame.face.frontBox!.width };
+  return layer ? { layer, fit: worn.fit, place, flipped: mirrored } : null;
 }
 
 /** Puts the layers of a sprite frame together with the face and what is worn on it. */
@@ -70,31 +97,35 @@ export class SpritePainter {
     if (material) this.#drawWithHeadMaterial(figure, sprite, material, face);
     else this.#drawWithOwnHead(figure, sprite);
     drawAccessory(context, templateAccessory, faceBox, "under-foreground");
-    drawEyewear(context, templateEyewear, faceBox);
-    if (!material) drawImageSource(context, images.foreground, box);
+    if (!material) {
+      drawEyewear(context, templateEyewear, faceBox);
+      drawImageSource(context, images.foreground, box);
+    }
     drawAccessory(context, templateAccessory, faceBox, "over-foreground");
   }
 
   #drawWithOwnHead(figure: FigureFrame, sprite: PlacedSprite): void {
     const { frame, images, box } = sprite;
     drawImageSource(figure.context, images.body, box);
-    const face = faceFor(figure, sprite);
+    const face = sidePhotoFor(figure, sprite) ?? faceFor(figure, sprite, frame.face);
     if (!face) return;
     this.#drawThroughScratch(figure.context, sprite, (scratch, whole) => {
-      drawFaceInto(scratch, face.layer, frame.face, face.fit, whole);
+      drawFaceInto(scratch, face, whole);
       scratch.globalCompositeOperation = "destination-in";
       drawImageSource(scratch, images.faceMask, whole);
     });
   }
 
+  /** The head goes behind the frame, whose hands, cup and scarf then cover the face as they would its own. */
   #drawWithHeadMaterial(figure: FigureFrame, sprite: PlacedSprite, material: AtlasMaterial, place: SpriteFaceBox) {
     const { context } = figure;
     const { frame, images, box } = sprite;
-    const face = faceFor(figure, sprite);
+    const face = faceFor(figure, sprite, place);
     const drawHead = () => {
       drawAtlasMaterial(context, material, faceBoxIn(box, place));
-      if (face) drawFaceInto(context, face.layer, place, face.fit, box);
+      if (face) drawFaceInto(context, face, box);
       drawAtlasMaterial(context, material, faceBoxIn(box, place), "hair");
+      drawEyewear(context, figure.character.look.templateEyewear, faceBoxIn(box, place));
     };
     // Without a mask of the whole head, the frame's own hair can only be covered.
     const losesOwnHead = frame.seamExclusionSourceRect !== undefined;

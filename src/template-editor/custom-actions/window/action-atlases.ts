@@ -7,6 +7,9 @@ import { type Context2D, createSurface } from "../../../shell/window/surface";
 import type { FacePlace } from "../face-places";
 import type { Subject } from "./action-frames";
 
+/** In hundredths of the face's radius: a person's chin reaches further down than a doll's. */
+const PATCH_DROP = 20;
+
 /** `place` is in the cell's pixels. */
 export function drawCell({ picture, box }: Subject, place: Rect): OffscreenCanvas {
   const cell = createSurface(CELL, CELL);
@@ -27,8 +30,8 @@ function onFace(cell: Context2D, { centerX, centerY, width, height, rotation }: 
 export function sewFacePatch(cell: OffscreenCanvas, face: FacePlace, skinTone: string): void {
   const context = cell.getContext("2d")!;
   onFace(context, face, () => {
-    cushion(context, oval(0, 0, 100), skinTone, 16);
-    runningStitch(context, oval(0, 0, 90), inShadow(skinTone, 0.25), 4);
+    cushion(context, oval(0, PATCH_DROP, 100), skinTone, 16);
+    runningStitch(context, oval(0, PATCH_DROP, 90), inShadow(skinTone, 0.25), 4);
   });
 }
 

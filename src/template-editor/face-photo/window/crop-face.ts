@@ -12,6 +12,8 @@ import { locateFace } from "../locate-face";
 /** Pixels; enough for a face that takes up a quarter of its photo. */
 export const FACE_PHOTO_MAX_SIDE = 2048;
 const FEATHER = 0.007 * SIDE;
+/** Between these rows the face fades in, or a strip of the person's own hair would lie across the doll's forehead. */
+const FOREHEAD = { top: 0.14 * SIDE, brows: 0.3 * SIDE };
 
 function maskOf(outline: Point[] | null): OffscreenCanvas {
   const mask = createSurface(SIDE, SIDE);
@@ -26,6 +28,10 @@ function maskOf(outline: Point[] | null): OffscreenCanvas {
     mask.ellipse(0.5 * SIDE, 0.505 * SIDE, 0.37 * SIDE, 0.455 * SIDE, 0, 0, TAU);
   }
   mask.filter = `blur(${FEATHER}px)`;
+  const forehead = mask.createLinearGradient(0, FOREHEAD.top, 0, FOREHEAD.brows);
+  forehead.addColorStop(0, "transparent");
+  forehead.addColorStop(1, "black");
+  mask.fillStyle = forehead;
   mask.fill();
   return mask.canvas;
 }

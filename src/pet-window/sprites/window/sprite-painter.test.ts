@@ -1,0 +1,69 @@
+import "../../../../tools/node-page";
+import { createCanvas } from "@napi-rs/canvas";
+import { expect, it } from "vitest";
+import type { FaceFacing } from "../../../character/face/face-settings";
+import { RED_SCARF_TEMPLATE } from "../../../character/templates/human-templates";
+import { PetStage, templateCharacter } from "../../canvas/window/pet-stage.fixture";
+
+const PHOTO_COLORS = { front: "#ff00ff", left: "#00ff00", right: "#0000ff" };
+
+function plainPhoto(view: FaceFacing): string {
+  const pen = createCanvas(8, 8).getContext("2d");
+  pen.fillStyle = PHOTO_COLORS[view];
+  pen.fillRect(0, 0, 8, 8);
+  return pen.canvas.toDataURL("image/png");
+}
+
+function openDoll(views: FaceFacing[], hairstyleId?: string) {
+  const materials = views.map((view) => ({
+    id: view,
+    view,
+    expression: "neutral" as const,
+    imageSrc: plainPhoto(view),
+  }));
+  return PetStage.open({
+    ...templateCharacter({ templateId: RED_SCARF_TEMPLATE.id, faceSource: "uploaded", hairstyleId }),
+    face: plainPhoto("front"),
+    faceBank: { schemaVersion: 1, defaultMaterialId: "front", materials },
+  });
+}
+
+/** How many pixels each photo shows in. */
+function photosOn({ context }: PetStage): Record<FaceFacing, number> {
+  const { data } = context.getImageData(0, 0, context.canvas.width, context.canvas.height);
+  const counts = { front: 0, left: 0, right: 0 };
+  for (let offset = 0; offset < data.length; offset += 4) {
+    const [red, green, blue] = [data[offset]!, data[offset + 1]!, data[offset + 2]!];
+    if (data[offset + 3]! < 250) continue;
+    if (Math.min(red, blue) > green + 120) counts.front++;
+    if (green > Math.max(red, blue) + 120) counts.left++;
+    if (blue > Math.max(red, green) + 120) counts.right++;
+  }
+  return counts;
+}
+
+it.each<[FaceFacing[], "front" | "left" | "right", FaceFacing]>([
+  [["front", "left", "right"], "front", "front"],
+  [["front", "left", "right"], "right", "right"],
+  [["front", "left", "right"], "left", "left"],
+  [["front"], "left", "front"],
+])("with photos of %j, a doll that runs to the %s shows that of the %s", async (views, facing, shown) => {
+  const doll = await openDoll(views);
+  doll.composer.setLocomotion({ facing, speed: 300 });
+  await doll.play("walk");
+  doll.run(400);
+  expect(doll.description).toMatch(`sprite run-${facing === "front" ? "front" : "right"}`);
+  expect(Object.entries(photosOn(doll)).flatMap(([view, count]) => (count > 300 ? [view] : []))).toEqual([shown]);
+});
+
+it("keeps a photo behind the hands under a hairstyle", async () => {
+  const doll = await openDoll(["front"], RED_SCARF_TEMPLATE.hairstyles![1]!.id);
+  await doll.play("sneeze");
+  doll.run(200);
+  const seen = Array.from({ length: 8 }, () => {
+    doll.step(100);
+    return photosOn(doll).front;
+  });
+  expect(doll.description).toBe("sprite sneeze");
+  expect(Math.min(...seen)).toBeLessThan(0.9 * Math.max(...seen));
+});

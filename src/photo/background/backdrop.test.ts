@@ -1,0 +1,25 @@
+import { expect, it } from "vitest";
+import { clearBackdrop, findBackdrop } from "./backdrop";
+
+/** A red ring with a hole, before a backdrop whose color depends on the column. */
+function ringBefore(backdropAt: (x: number) => number[]) {
+  const data = Array.from({ length: 81 }, (_, pixel) => {
+    const [x, y] = [pixel % 9, Math.floor(pixel / 9)];
+    const isRing = Math.max(Math.abs(x - 4), Math.abs(y - 4)) === 2;
+    return [...(isRing ? [200, 30, 30] : backdropAt(x)), 255];
+  });
+  return { width: 9, height: 9, data: Uint8ClampedArray.from(data.flat()) };
+}
+
+it.each([
+  ["a green screen, also from the hole", [30, 200, 60], [0, 255, 0]],
+  ["white paper, but not the white that the subject encloses", [250, 250, 245], [0, 255, 255]],
+])("clears %s", (_, color, alphas) => {
+  const pixels = ringBefore(() => color);
+  clearBackdrop(pixels, findBackdrop(pixels)!);
+  expect([0, 2, 4].map((x) => pixels.data[4 * (4 * 9 + x) + 3])).toEqual(alphas);
+});
+
+it("finds no backdrop in a picture whose border has many colors", () => {
+  expect(findBackdrop(ringBefore((x) => [30 * x, 100, 100]))).toBeNull();
+});

@@ -88,12 +88,14 @@ describe("opening", () => {
   });
 });
 
-it("starts afresh on another template, but not on the present one", async () => {
+it("starts afresh on another template, and finds the first one as it was left", async () => {
   const { editor, state } = await openEditor(stored({ shieldId: "bronze-round-buckler", costumeId: "white-tshirt" }));
   await editor.chooseTemplate(RED_SCARF_TEMPLATE);
   expect(state().draft.appearance.costumeId).toBe("white-tshirt");
   await editor.chooseTemplate(FASHION_GIRL_TEMPLATE);
   expect(Object.values(state().draft.appearance).filter(Boolean)).toEqual([]);
+  await editor.chooseTemplate(RED_SCARF_TEMPLATE);
+  expect(state().draft.appearance).toMatchObject({ shieldId: "bronze-round-buckler", costumeId: "white-tshirt" });
 });
 
 it("shows glasses at once but only the last color of a drag, and saves nothing that is not shown", async () => {

@@ -36,6 +36,8 @@ export class TemplateEditor {
   readonly wardrobe: Wardrobe;
   readonly face: FaceSources;
   readonly #options: TemplateEditorOptions;
+  /** What has been made of the other templates, by their ids: a look at another one must not cost the work. */
+  readonly #setAside = new Map<string, CharacterDraft>();
 
   constructor(options: TemplateEditorOptions) {
     const { clock, storage } = options;
@@ -74,10 +76,12 @@ export class TemplateEditor {
     await this.#takeUpTemplate();
   }
 
-  /** Starts afresh on another template. Choosing the present one again keeps all that has been done to it. */
+  /** Starts afresh on a template, or goes on where it was left. */
   async chooseTemplate(template: TemplateDefinition): Promise<void> {
-    if (template.id === this.store.state.draft.templateId) return;
-    this.store.edit(freshDraft(template), { key: "switchedFaceLayout" });
+    const { draft } = this.store.state;
+    if (template.id === draft.templateId) return;
+    this.#setAside.set(draft.templateId, draft);
+    this.store.edit(this.#setAside.get(template.id) ?? freshDraft(template), { key: "switchedFaceLayout" });
     await this.#takeUpTemplate();
   }
 

@@ -34,6 +34,7 @@ export class BrowserWindow
   static readonly events = new EventEmitter<{ "all-closed": []; "close-refused": []; focus: [BrowserWindow] }>();
   /** From the back to the front. */
   static #all: BrowserWindow[] = [];
+  static #focused: BrowserWindow | null = null;
 
   static getAllWindows = () => [...BrowserWindow.#all];
   static fromId = (id: number) => BrowserWindow.#all.find((window) => window.id === id) ?? null;
@@ -147,6 +148,11 @@ export class BrowserWindow
     this.moveTop();
     desk.update({ focus: { windowId: this.id, count: desk.state.focus.count + 1 } });
     BrowserWindow.events.emit("focus", this);
+    const previous = BrowserWindow.#focused;
+    if (previous === this) return;
+    BrowserWindow.#focused = this;
+    if (previous && !previous.isDestroyed()) previous.emit("blur");
+    this.emit("focus");
   }
 
   moveTop(): void {

@@ -59,6 +59,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#windows = windows;
     this.#page = page;
     this.#locale = locale;
+    windows.onOpened("import", (creator) => this.#stayBehind(creator));
   }
 
   get window(): BrowserWindow | null {
@@ -150,6 +151,20 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
 
   clearRecoveryTimers(): void {
     this.#recovery?.stop();
+  }
+
+  /** The creator fills most of a screen: while it is in use, the companion must not stroll over its controls. */
+  #stayBehind(creator: BrowserWindow): void {
+    const giveWay = () => {
+      this.window?.setAlwaysOnTop(false);
+      creator.moveTop();
+    };
+    const comeBack = () => {
+      // A game board decides for itself what may cover it.
+      if (!this.isGameBoard) this.window?.setAlwaysOnTop(true);
+    };
+    creator.on("focus", giveWay).on("blur", comeBack).on("minimize", comeBack).on("close", comeBack);
+    giveWay();
   }
 
   #createPetWindow(): BrowserWindow {

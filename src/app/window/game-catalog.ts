@@ -3,7 +3,13 @@ import { GAME_POSTERS } from "../game-posters";
 import { GAME_SCREENS } from "./game-screens";
 
 /** The games that two friends play on one board. A game without a row has no friend room in its lobby. */
-const HUB_FRIEND_GAME_SCREENS: HubFriendGameScreens = {};
+const HUB_FRIEND_GAME_SCREENS: HubFriendGameScreens = {
+  gomoku: async () => (await import("../../games/hub-games/gomoku/window/hub-gomoku-game")).HubGomokuGame,
+  claw: async () =>
+    (await import("../../games/hub-games/claw-hide-seek/window/hub-claw-hide-seek-game")).HubClawHideSeekGame,
+  fishing: async () =>
+    (await import("../../games/hub-games/fishing-duel/window/hub-fishing-duel-game")).HubFishingDuelGame,
+};
 
 export const GAME_CATALOG: GameCatalog = {
   screens: GAME_SCREENS,

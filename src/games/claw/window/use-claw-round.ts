@@ -20,7 +20,6 @@ export interface ClawChallengeOptions {
   /** Each new `id` asks the round to pause or to go on. */
   pauseRequest?: { id: number; paused: boolean };
   onStateChange(state: ClawState): void;
-  onPausedChange(paused: boolean): void;
   onGameEvent(event: ClawEvent): void;
   /** Called in place of a restart. */
   onRestart(): void;
@@ -79,12 +78,6 @@ export function useClawRound({ sessionSeed, aiDifficulty, onSettlement, challeng
   const { stageRef, scene, paused } = useGameScene(
     () => new ClawPlayScene({ state, onStateChange, onGameEvent, onRestartRequest, isInputLocked }),
   );
-
-  const reportedPause = useRef(paused);
-  useEffect(() => {
-    if (reportedPause.current !== paused) challenge?.onPausedChange(paused);
-    reportedPause.current = paused;
-  }, [paused, challenge]);
 
   const request = challenge?.pauseRequest;
   const answeredRequestId = useRef<number>(undefined);

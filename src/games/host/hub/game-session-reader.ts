@@ -4,7 +4,7 @@ import type { HubSession, HubSessionEvent } from "../../../hub/records/sessions"
 import type { LocaleRow } from "../../../shell/texts";
 import type { HubBridge } from "./friend-match";
 import { sessionErrorTexts } from "./room-texts";
-import { fetchSessionEventPages, mergeSessionEvents } from "./session-events";
+import { fetchSessionEventPages, mergeSessionEvents, slightlyBefore } from "./session-events";
 
 /** What is known of a hub game session. A failed load leaves all of it but the error as it was. */
 export interface HubGameSessionView {
@@ -64,9 +64,10 @@ export class GameSessionReader {
 
     let { events } = this.#view;
     if (session.state === "active") {
-      const read = await fetchSessionEventPages(hub, sessionId, this.#cursor);
-      this.#cursor = read.cursor;
-      if (read.events.length > 0) events = mergeSessionEvents(events, read.events);
+      const read = await fetchSessionEventPages(hub, sessionId, this.#cursor && slightlyBefore(this.#cursor));
+      if (read.events.length > 0) this.#cursor = read.cursor;
+      const heldIds = new Set(events.map(({ id }) => id));
+      if (read.events.some(({ id }) => !heldIds.has(id))) events = mergeSessionEvents(events, read.events);
     }
     return { session, viewerMembershipId: profile?.membershipId ?? null, events, error: null };
   }

@@ -10,6 +10,7 @@ import { GameSessionReader, UNREAD_SESSION } from "./game-session-reader";
 import { roomReadiness, summarizeFriendProgress } from "./relay-progress";
 import { RelayReporter } from "./relay-reporter";
 import { sessionErrorTexts } from "./room-texts";
+import { slightlyBefore } from "./session-events";
 
 const dice = { gameId: "dice" };
 
@@ -91,6 +92,13 @@ it("goes on with a very long log at the next load, and keeps the newest events",
   expect([events[0]!.payload.input, events.at(-1)!.payload.input]).toEqual([{ n: 981 }, { n: 1100 }]);
 });
 
+it("sees an event that the hub logs in the millisecond of the last one read", async () => {
+  const { noor, session, read } = await diceSession();
+  const { events } = await read();
+  session.post(noor, "game.start", dice, { createdAt: events.at(-1)!.createdAt });
+  expect((await read()).events).toHaveLength(events.length + 1);
+});
+
 it("reads back what is sent while a load is under way", async () => {
   const { hub, mika, session, read } = await diceSession();
   await read();
@@ -112,7 +120,7 @@ it("explains a failed load, keeps what it knew, and recovers", async () => {
   const known = await read();
   hub.faults.next(
     "/events",
-    answering(200, { events: [], nextCursor: known.events.at(-1)!.createdAt }),
+    answering(200, { events: [], nextCursor: slightlyBefore(known.events.at(-1)!.createdAt) }),
     answering(503, {}),
   );
   expect(await read()).toEqual({ ...known, error: sessionErrorTexts.repeatedCursor });

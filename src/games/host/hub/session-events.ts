@@ -6,11 +6,18 @@ import { sessionErrorTexts } from "./room-texts";
 
 const MAX_PAGES = 20;
 const MAX_EVENTS = 120;
+const CURSOR_OVERLAP_MS = 250;
 
 export interface ReadEvents {
   events: HubSessionEvent[];
   /** Where the next reading begins; null is the session's start. */
   cursor: string | null;
+}
+
+/** The hub lists what is later than a cursor, and may yet log another event in the cursor's own millisecond. */
+export function slightlyBefore(cursor: string): string {
+  const time = Date.parse(cursor);
+  return Number.isNaN(time) ? cursor : new Date(time - CURSOR_OVERLAP_MS).toISOString();
 }
 
 /** Reads a session's events after the cursor. Of a very long log it returns the first pages, and where to go on. */

@@ -4,11 +4,11 @@ import { hubErrorText } from "../../../../hub/hub-error-text";
 import type { LocaleRow } from "../../../../shell/texts";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
-import { gameChannels } from "../../channels";
 import type { HubFriendMatch } from "../friend-match";
 import { roomReadiness } from "../relay-progress";
 import { sessionErrorTexts } from "../room-texts";
 import { useHubGameSession } from "./use-hub-game-session";
+import { useRaisedBoard } from "./use-raised-board";
 
 /** Long enough to see that both are ready. */
 const LAUNCH_DELAY_MS = 350;
@@ -21,10 +21,7 @@ export function useCoplayRoom({ sessionId, gameType: gameId }: HubFriendMatch, o
   const readiness = roomReadiness(hub, gameId);
   const isActive = hub.session?.state === "active";
 
-  // Whoever has invited waits in the chat, which lies over the room.
-  useEffect(() => {
-    if (isActive) bridgeFor(gameChannels).raiseGameBoard();
-  }, [isActive]);
+  useRaisedBoard(isActive);
 
   const launch = useEffectEvent(onLaunch);
   useEffect(

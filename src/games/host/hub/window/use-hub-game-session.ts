@@ -12,8 +12,12 @@ export interface HubGameSessionState extends HubGameSessionView {
   refresh(): Promise<void>;
 }
 
-/** Keeps a hub game session and its events current while the screen is shown. */
-export function useHubGameSession(sessionId: string, gameId: DesktopGameId): HubGameSessionState {
+/** Keeps a hub game session and its events current while the screen is shown. `everyMs` may change at any time. */
+export function useHubGameSession(
+  sessionId: string,
+  gameId: DesktopGameId,
+  everyMs = RELOAD_EVERY_MS,
+): HubGameSessionState {
   const [view, setView] = useState(UNREAD_SESSION);
   const current = useRef<GameSessionReader | null>(null);
 
@@ -22,11 +26,9 @@ export function useHubGameSession(sessionId: string, gameId: DesktopGameId): Hub
     const reader = new GameSessionReader(bridgeFor(hubChannels), sessionId, gameId, (read) => {
       if (!shown.signal.aborted) setView(read);
     });
-    const ask = () => void reader.refresh();
     current.current = reader;
     setView(UNREAD_SESSION);
-    ask();
-    pollHub({ everyMs: RELOAD_EVERY_MS, concerns: (event) => event.sessionId === sessionId, ask }, shown.signal);
+    void reader.refresh();
     return () => {
       shown.abort();
       current.current = null;
@@ -34,5 +36,11 @@ export function useHubGameSession(sessionId: string, gameId: DesktopGameId): Hub
   }, [sessionId, gameId]);
 
   const refresh = useCallback(async () => current.current?.refresh(), []);
+  useEffect(() => {
+    const polling = new AbortController();
+    pollHub({ everyMs, concerns: (event) => event.sessionId === sessionId, ask: () => void refresh() }, polling.signal);
+    return () => polling.abort();
+  }, [sessionId, everyMs, refresh]);
+
   return { ...view, refresh };
 }

@@ -1,0 +1,63 @@
+import type { LocaleRow } from "../../../shell/texts";
+import type { ClawState } from "../../claw/state";
+import type { HubGameSessionView } from "../../host/hub/game-session-reader";
+import { HIDE_ALERTS } from "./labels";
+import type { ClawHideSecret, HideRound } from "./messages";
+import type { ClawHideResult } from "./verdicts";
+
+export interface HideSeekView {
+  round: HideRound | null;
+  /** The hider's. */
+  secret: ClawHideSecret | null;
+  /** The seeker's claw runs on this screen. */
+  localStart: boolean;
+  seekerStarted: boolean;
+  /** What the hider has verified of the search. */
+  seekerState: ClawState | null;
+  seekerPaused: boolean;
+  /** The seeker's time has run out, and the reveal is awaited. */
+  timeIsUp: boolean;
+  pauseRequest: { id: number; paused: boolean } | undefined;
+  restartRequested: boolean;
+  /** The friend hasn't been heard for too long in the middle of a search. */
+  frozen: boolean;
+  /** Unlike an error it stays until the round is given up. */
+  falseReveal: boolean;
+  result: ClawHideResult | null;
+  /** An offer or a start is on its way. */
+  busy: boolean;
+  error: LocaleRow | null;
+}
+
+export const NO_ROUND = {
+  round: null,
+  secret: null,
+  localStart: false,
+  seekerStarted: false,
+  seekerState: null,
+  seekerPaused: false,
+  timeIsUp: false,
+  pauseRequest: undefined,
+  restartRequested: false,
+  frozen: false,
+  falseReveal: false,
+  result: null,
+};
+
+export const EMPTY_ROOM: HideSeekView = { ...NO_ROUND, busy: false, error: null };
+
+export function roundPhase({ result, localStart, seekerStarted, round }: HideSeekView) {
+  if (result) return "result";
+  if (localStart || seekerStarted) return "playing";
+  return round ? "ready" : "hiding";
+}
+
+/** Why the game can't go on; null while it can. */
+export function roomAlert(hub: HubGameSessionView, view: HideSeekView): LocaleRow | null {
+  if (view.falseReveal) return HIDE_ALERTS.falseReveal;
+  const failure = hub.error ?? view.error;
+  if (failure) return failure;
+  if (hub.session?.state === "pending") return HIDE_ALERTS.pending;
+  if (hub.session?.state !== "active") return HIDE_ALERTS.notConnected;
+  return view.frozen ? HIDE_ALERTS.silence : null;
+}

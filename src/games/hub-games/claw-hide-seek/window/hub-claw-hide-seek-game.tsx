@@ -1,0 +1,149 @@
+import { useState } from "react";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { Button } from "../../../../ui/button";
+import { CABINET_SIZE, CHUTE_BOX } from "../../../claw/cabinet-layout";
+import { ClawGame } from "../../../claw/window/claw-game";
+import { HOW_TO_PLAY_MESSAGES } from "../../../host/guide/guide-texts";
+import { GameGuide } from "../../../host/guide/window/game-guide";
+import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
+import { CLAW_SPRITES } from "../../../kit/art/claw-art";
+import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
+import { FittedStage } from "../../../kit/window/fitted-stage";
+import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
+import { Verbatim } from "../../../kit/window/verbatim";
+import { FriendNotice } from "../../window/friend-notice";
+import { WaitingCard } from "../../window/waiting-card";
+import { HIDE_ALERTS, HIDE_LABELS } from "../labels";
+import type { HideTimeLimit } from "../messages";
+import { roundPhase } from "../room-view";
+import styles from "./hide-seek.module.css";
+import { HiderPanel } from "./hider-panel";
+import { roundResult } from "./round-result";
+import { SeekerPanel } from "./seeker-panel";
+import { ToyChoice } from "./toy-choice";
+import { useHideSeek } from "./use-hide-seek";
+
+const inUnits = (length: number) => `calc(${length} * var(--unit))`;
+const CHUTE_PLACE = {
+  left: inUnits(CHUTE_BOX.x - 8),
+  top: inUnits(CHUTE_BOX.y - 8),
+  width: inUnits(CHUTE_BOX.width + 16),
+};
+
+type HideSeek = ReturnType<typeof useHideSeek>;
+
+function RoomNotice({ game: { room, view, alert, hubError, retry } }: { game: HideSeek }) {
+  const { locale } = useDesktopI18n();
+  const button = (label: string, onClick: () => void) => (
+    <Button size="small" onClick={onClick}>
+      {label}
+    </Button>
+  );
+  if (alert && (room || hubError)) {
+    const askRestart = () => void room?.requestRestart();
+    const wayOn = view.falseReveal
+      ? button(view.restartRequested ? HIDE_LABELS.askedAgain : HIDE_LABELS.askRestart, askRestart)
+      : button(HIDE_LABELS.retry, retry);
+    return (
+      <FriendNotice alert={alert !== HIDE_ALERTS.pending} actions={wayOn}>
+        <Verbatim>{alert[locale]}</Verbatim>
+      </FriendNotice>
+    );
+  }
+  if (!view.localStart || view.result) return null;
+  if (view.timeIsUp)
+    return <FriendNotice actions={button(HIDE_LABELS.syncResult, retry)}>{HIDE_LABELS.checking}</FriendNotice>;
+  return view.restartRequested && <FriendNotice>{HIDE_LABELS.restartAsked}</FriendNotice>;
+}
+
+function RoomPanel({ game: { room, view, role, alert } }: { game: HideSeek }) {
+  const [timeLimitMs, setTimeLimitMs] = useState<HideTimeLimit>(45_000);
+  const { round } = view;
+  const blocked = alert !== null;
+  if (!room) return <WaitingCard title={HIDE_LABELS.connecting} />;
+  if (view.result) return null;
+  if (round && role === "hider") return <HiderPanel room={room} view={view} round={round} />;
+  if (round) return <SeekerPanel room={room} view={view} round={round} blocked={blocked} />;
+  if (role === "hider") {
+    const hide = (seed: number, toyId: string) => void room.hide(seed, timeLimitMs, toyId);
+    return (
+      <ToyChoice
+        timeLimitMs={timeLimitMs}
+        busy={view.busy}
+        blocked={blocked}
+        onTimeLimit={setTimeLimitMs}
+        onHide={hide}
+      />
+    );
+  }
+  return (
+    <WaitingCard title={HIDE_LABELS.awaitingHider}>
+      <p>{HIDE_LABELS.awaitingHiderNote}</p>
+    </WaitingCard>
+  );
+}
+
+/** One friend secretly picks a toy of the cabinet; the other has to bring that very toy to the chute in time. */
+export function HubClawHideSeekGame(props: HubFriendGameProps) {
+  const { friendName, participants, guideSession, onExit } = props;
+  const { instructions } = useLocalizedMessages(HOW_TO_PLAY_MESSAGES);
+  const game = useHideSeek(props);
+  const { room, view, role } = game;
+  const { round, result } = view;
+  const phase = roundPhase(view);
+  const hasGuide = room !== null && (phase === "hiding" || phase === "ready");
+  const [isGuideOpen, setGuideOpen] = useState(true);
+  if (isGuideOpen && room && !hasGuide) setGuideOpen(false);
+
+  if (isGuideOpen && hasGuide) {
+    const friendRole = role === "hider" ? "host" : "guest";
+    return (
+      <GameGuide session={guideSession} friendRole={friendRole} onStart={() => setGuideOpen(false)} onExit={onExit} />
+    );
+  }
+  return (
+    <div data-role={role} data-round-phase={phase} data-winner={result ? (result.wonBySeeker ? "B" : "A") : undefined}>
+      {room && round && view.localStart && !result ? (
+        <ClawGame
+          key={round.roundId}
+          participants={participants}
+          sessionSeed={round.seed}
+          challenge={{
+            timeLimitMs: round.timeLimitMs,
+            locked: game.alert !== null,
+            pauseRequest: view.pauseRequest,
+            onStateChange: (state) => room.onClawState(state),
+            onGameEvent: (event) => room.onClawEvent(event),
+            onRestart: () => void room.requestRestart(),
+          }}
+        />
+      ) : (
+        <GameFrame
+          game="claw"
+          status={
+            <>
+              {room && <ScoreSlot cloth="honey" label={null} value={HIDE_LABELS.roles[role]} />}
+              <ScoreSlot label={role === "hider" ? "B" : "A"} value={friendName} data-runtime-i18n-ignore="true" />
+            </>
+          }
+          audio={game.audio}
+          portrait={participants[0].character.imageSrc}
+          result={room && roundResult(room, view, role)}
+        >
+          <FittedStage {...CABINET_SIZE}>
+            <img className={styles.cabinet} src={GAME_STAGE_ART.claw.src} alt="" />
+            <img className={styles.chute} style={CHUTE_PLACE} src={CLAW_SPRITES.chute.src} alt="" />
+            <p className={styles.sign}>{HIDE_LABELS.caption}</p>
+            <RoomPanel game={game} />
+            {hasGuide && (
+              <Button size="small" className={styles.guide} onClick={() => setGuideOpen(true)}>
+                <Verbatim>{instructions}</Verbatim>
+              </Button>
+            )}
+          </FittedStage>
+        </GameFrame>
+      )}
+      <RoomNotice game={game} />
+    </div>
+  );
+}

@@ -1,0 +1,66 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { hubChannels } from "../../../../hub/channels";
+import { bridgeFor } from "../../../../shell/window/bridge-access";
+import { displayClock } from "../../../../shell/window/display-clock";
+import { useHubGameSession } from "../../../host/hub/window/use-hub-game-session";
+import { useRaisedBoard } from "../../../host/hub/window/use-raised-board";
+import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
+import { useReducedMotion } from "../../../kit/window/use-reduced-motion";
+import { useTabletopAudio } from "../../../kit/window/use-tabletop-audio";
+import { protocolSender } from "../../game-inputs";
+import { randomHex, sha256Hex } from "../../window/hex-digits";
+import { HideSeekRoom, hideRoleOf } from "../hide-seek-room";
+import { CLAW_HIDE } from "../messages";
+import { EMPTY_ROOM, roomAlert } from "../room-view";
+import { buildHideSettlement, type ClawHideResult } from "../verdicts";
+import { loadHideSecret, saveHideSecret } from "./secret-storage";
+
+/** As often as the seeker reports. */
+const POLL_EVERY_MS = 2000;
+
+/** Runs the room on the hub session's events, and reports each decided round once. */
+export function useHideSeek({ sessionId, onSettlement }: HubFriendGameProps) {
+  const hub = useHubGameSession(sessionId, "claw", POLL_EVERY_MS);
+  const audio = useTabletopAudio(useReducedMotion());
+  const [view, setView] = useState(EMPTY_ROOM);
+  const [room, setRoom] = useState<HideSeekRoom | null>(null);
+  const role = hideRoleOf(hub);
+  useRaisedBoard(hub.session?.state === "active");
+
+  useEffect(() => {
+    const opened = new HideSeekRoom({
+      sessionId,
+      clock: displayClock,
+      send: protocolSender(bridgeFor(hubChannels), sessionId, CLAW_HIDE),
+      sha256Hex,
+      randomHex,
+      loadSecret: (roundId) => loadHideSecret(sessionId, roundId),
+      saveSecret: (roundId, secret) => saveHideSecret(sessionId, roundId, secret),
+      onChange: setView,
+    });
+    setRoom(opened);
+    return () => opened.close();
+  }, [sessionId]);
+
+  // The session is a new record after every poll, so an answer that couldn't be sent is tried again.
+  const { session, viewerMembershipId, events } = hub;
+  useEffect(
+    () => void room?.read({ session, viewerMembershipId, events, error: null }),
+    [room, session, viewerMembershipId, events],
+  );
+
+  const settle = useEffectEvent((result: ClawHideResult) => {
+    const settlement = buildHideSettlement(result, role);
+    audio.play(settlement.outcomeForLocalPlayer === "win" ? "match-win" : "match-loss");
+    onSettlement(settlement);
+  });
+  useEffect(() => {
+    if (view.result) settle(view.result);
+  }, [view.result]);
+
+  const retry = () => {
+    room?.retry();
+    void hub.refresh();
+  };
+  return { room: session && room, view, role, audio, retry, alert: roomAlert(hub, view), hubError: hub.error };
+}

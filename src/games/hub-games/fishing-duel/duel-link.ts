@@ -1,0 +1,21 @@
+import type { FishingDuelSignal } from "./signals";
+
+/** One attempt at a direct line to the friend's desktop. */
+export interface DuelLink {
+  readonly negotiationId: string | null;
+  start(): Promise<void>;
+  receive(signal: FishingDuelSignal): void;
+  /** Throws while the line is down. */
+  send(message: object): void;
+  /** Nothing calls back afterwards. */
+  close(): void;
+}
+
+export interface DuelLinkOptions {
+  host: boolean;
+  /** Delivers a signal to the friend, in the order of the calls. */
+  signal(signal: FishingDuelSignal): Promise<unknown>;
+  onConnection(connected: boolean): void;
+  onError(text: string): void;
+  onMessage(value: unknown): void;
+}

@@ -1,0 +1,90 @@
+import { randomUUID } from "node:crypto";
+import { expect, it, vi } from "vitest";
+import type { HubSessionEvent } from "../../../hub/records/sessions";
+import { ManualClock } from "../../../shell/manual-clock.fixture";
+import type { DuelLinkOptions } from "./duel-link";
+import { DuelLobby } from "./duel-lobby";
+import { DUEL_FAILURES } from "./failures";
+import { FriendDuel } from "./friend-duel";
+import { FISHING_DUEL_PROTOCOL } from "./signals";
+
+const [REQUEST, OTHER_REQUEST] = ["a".repeat(32), "b".repeat(32)];
+
+const eventOf = (id: string, actorMembershipId: string, kind: string, requestId: string) =>
+  ({
+    id,
+    type: "game.input",
+    actorMembershipId,
+    payload: { gameId: "fishing", input: { protocol: FISHING_DUEL_PROTOCOL, kind, requestId } },
+  }) as unknown as HubSessionEvent;
+
+function hostDuel(getIceServers = async () => []) {
+  const clock = new ManualClock();
+  const receive = vi.fn();
+  const createLink = vi.fn((_: DuelLinkOptions) => ({
+    negotiationId: REQUEST,
+    start: async () => {},
+    receive,
+    send() {},
+    close() {},
+  }));
+  const duel = new FriendDuel({
+    host: true,
+    friendMembershipId: "friend",
+    clock,
+    signal: async () => {},
+    getIceServers,
+    createLink,
+    randomUuid: randomUUID,
+  });
+  return { duel, clock, receive, createLink };
+}
+
+it("hands the link only the friend's signals, each once, and begins anew only for its own negotiation", async () => {
+  const { duel, receive, createLink } = hostDuel();
+  const events = [eventOf("1", "friend", "hello", REQUEST), eventOf("2", "stranger", "hello", OTHER_REQUEST)];
+  duel.read(events);
+  await vi.waitFor(() => expect(createLink).toHaveBeenCalledOnce());
+  createLink.mock.calls[0]![0].onConnection(true);
+  duel.read([...events, eventOf("3", "friend", "reconnect", OTHER_REQUEST)]);
+  expect(duel.lobby.connected).toBe(true);
+  duel.read([...events, eventOf("4", "friend", "reconnect", REQUEST), eventOf("5", "friend", "hello", OTHER_REQUEST)]);
+  expect(duel.lobby.connected).toBe(false);
+  await vi.waitFor(() => expect(createLink).toHaveBeenCalledTimes(2));
+  expect(receive.mock.calls.flat()).toEqual(
+    [REQUEST, OTHER_REQUEST].map((requestId) => ({ kind: "hello", requestId })),
+  );
+});
+
+it("says so when the ICE servers don't come", () => {
+  const { duel, clock } = hostDuel(() => new Promise(() => {}));
+  clock.pass(15_000);
+  expect(duel.error).toBe(DUEL_FAILURES.timeout);
+});
+
+it("begins a match only when both are ready for the same choice, and its clock only when both scenes are there", () => {
+  const lobbyOf = (isHost: boolean): DuelLobby =>
+    new DuelLobby({
+      host: isHost,
+      startingFishId: "p1",
+      randomUuid: randomUUID,
+      now: () => 0,
+      send: (message) => (isHost ? guest : host).handleChannelMessage(message),
+    });
+  const [host, guest] = [lobbyOf(true), lobbyOf(false)];
+  for (const lobby of [guest, host]) lobby.setConnected(true);
+  const oldConfigId = guest.configId;
+  guest.markReady();
+  host.chooseStartingFish("p2");
+  host.markReady();
+  host.handleChannelMessage({ kind: "ready", configId: oldConfigId, ready: true });
+  guest.handleChannelMessage({ kind: "begin", matchId: randomUUID(), configId: guest.configId, startingFishId: "p2" });
+  expect([host.match, guest.match, guest.localReady]).toEqual([null, null, false]);
+
+  guest.markReady();
+  expect(guest.match?.getState().roles).toEqual({ p1: "rod", p2: "fish" });
+  host.match?.onReady();
+  expect([host.match?.hold, host.match?.isPaused()]).toEqual(["loading", true]);
+  guest.match?.onReady();
+  expect([host.match?.hold, guest.match?.isPaused()]).toEqual([null, false]);
+});

@@ -1,0 +1,66 @@
+import { formatMessage } from "../../../../shell/texts";
+import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
+import { Button } from "../../../../ui/button";
+import { COVE_SIZE } from "../../../fishing/cove-layout";
+import styles from "../../../fishing/window/role-choice.module.css";
+import { ROLE_DOLLS } from "../../../fishing/window/role-dolls";
+import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
+import { FittedStage } from "../../../kit/window/fitted-stage";
+import { FISHING_DUEL_MESSAGES } from "../../../localisation/fishing-duel-messages";
+import type { FriendDuel } from "../friend-duel";
+import type { FriendDuelView } from "./use-friend-duel";
+
+/** The host's role in the first round, and who then is the fish. */
+const CHOICES = [
+  { role: "fish", fishId: "p1", onHost: "hostFish", onGuest: "peerFish" },
+  { role: "rod", fishId: "p2", onHost: "hostRod", onGuest: "peerRod" },
+] as const;
+
+interface DuelLobbyStageProps {
+  duel: FriendDuel | null;
+  view: FriendDuelView | null;
+  host: boolean;
+  friendName: string;
+}
+
+export function DuelLobbyStage({ duel, view, host, friendName }: DuelLobbyStageProps) {
+  const words = FISHING_DUEL_MESSAGES[useDesktopI18n().locale];
+  const { connected = false, startingFishId = "p1", configId, localReady, friendReady } = view ?? {};
+  const friendLine = friendReady ? words.friendReady : words.friendWaiting;
+  return (
+    <FittedStage {...COVE_SIZE} className={styles.choice}>
+      <img className={styles.cove} src={GAME_STAGE_ART.fishing.src} alt="" />
+      <header>
+        <h2>{words.goal}</h2>
+        <p>{words.winRule}</p>
+      </header>
+      <fieldset disabled={!host || !connected}>
+        {CHOICES.map(({ role, fishId, onHost, onGuest }) => (
+          <button
+            key={role}
+            type="button"
+            aria-pressed={fishId === startingFishId}
+            onClick={() => duel?.lobby.chooseStartingFish(fishId)}
+          >
+            <img src={ROLE_DOLLS[role]} alt="" />
+            <strong>{words[host ? onHost : onGuest]}</strong>
+            <b>{words[`${role}Goal`]}</b>
+            <small>{words[`${role}Controls`]}</small>
+          </button>
+        ))}
+      </fieldset>
+      <Button
+        tone="primary"
+        size="large"
+        disabled={!connected || !configId || localReady}
+        data-testid="fishing-duel-ready"
+        onClick={() => duel?.lobby.markReady()}
+      >
+        {localReady ? words.waitingReady : words.ready}
+      </Button>
+      <p className={styles.rule} role="status">
+        {connected ? `${formatMessage(words.connected, { friend: friendName })} · ${friendLine}` : words.connecting}
+      </p>
+    </FittedStage>
+  );
+}

@@ -1,0 +1,56 @@
+import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
+import { Button } from "../../../../ui/button";
+import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
+import { GameFrame } from "../../../kit/window/game-frame";
+import { FISHING_DUEL_MESSAGES, localizeFishingDuelError } from "../../../localisation/fishing-duel-messages";
+import { FriendNotice } from "../../window/friend-notice";
+import { DuelLobbyStage } from "./duel-lobby-stage";
+import { DuelMatchFrame } from "./duel-match-frame";
+import { useFriendDuel } from "./use-friend-duel";
+
+/** Fish against angler with a friend: a lobby, then one match in lockstep over a direct channel. */
+export function HubFishingDuelGame(props: HubFriendGameProps) {
+  const words = FISHING_DUEL_MESSAGES[useDesktopI18n().locale];
+  const { duel, view, host, error, reconnect } = useFriendDuel(props);
+  const { match, hold, verified = false, connected = false } = view ?? {};
+  const notice = error ? localizeFishingDuelError(error, words) : hold && words[hold];
+  const offersReconnect = error !== null || hold === "stale" || hold === "verifying";
+
+  return (
+    <div
+      data-connected={connected}
+      data-local-seat={host ? "p1" : "p2"}
+      data-verified={verified}
+      data-runtime-i18n-ignore="true"
+    >
+      {view && match ? (
+        <DuelMatchFrame
+          key={match.options.matchId}
+          match={match}
+          view={view}
+          participants={props.participants}
+          onAgain={reconnect}
+        />
+      ) : (
+        <GameFrame game="fishing" hints={[{ label: words.swapRule }]} data-phase="lobby">
+          <DuelLobbyStage duel={duel} view={view} host={host} friendName={props.friendName} />
+        </GameFrame>
+      )}
+      {notice && !verified && (
+        <FriendNotice
+          alert={error !== null}
+          actions={
+            offersReconnect && (
+              <Button size="small" onClick={reconnect}>
+                {words.reconnect}
+              </Button>
+            )
+          }
+        >
+          {notice}
+          {offersReconnect && <small>{words.reconnectNotice}</small>}
+        </FriendNotice>
+      )}
+    </div>
+  );
+}

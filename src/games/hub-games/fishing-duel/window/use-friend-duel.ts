@@ -1,0 +1,100 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { linkChannels } from "../../../../companion-link/channels";
+import { hubChannels } from "../../../../hub/channels";
+import { bridgeFor } from "../../../../shell/window/bridge-access";
+import { displayClock } from "../../../../shell/window/display-clock";
+import { useHubGameSession } from "../../../host/hub/window/use-hub-game-session";
+import { useRaisedBoard } from "../../../host/hub/window/use-raised-board";
+import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
+import { onFocusLoss } from "../../../kit/window/focus-loss";
+import { friendMembershipId, protocolSender } from "../../game-inputs";
+import type { DuelMatch } from "../duel-match";
+import { DUEL_FAILURES } from "../failures";
+import { FriendDuel } from "../friend-duel";
+import { FISHING_DUEL } from "../signals";
+import { DataChannelSignaller } from "./data-channel-signaller";
+
+const HEARTBEAT_MS = 20;
+/** A negotiation crosses the hub four times within its 25 seconds. */
+const NEGOTIATING_POLL_MS = 1000;
+
+/** All that the screen shows of a duel; the pond itself is the scene's. */
+function viewOf({ lobby, error }: FriendDuel) {
+  const { connected, startingFishId, configId, localReady, friendReady, match } = lobby;
+  const { localPaused = false, verified = false } = match?.lockstep ?? {};
+  return {
+    connected,
+    startingFishId,
+    configId,
+    localReady,
+    friendReady,
+    match,
+    hold: match?.hold,
+    localPaused,
+    verified,
+    error,
+  };
+}
+export type FriendDuelView = ReturnType<typeof viewOf>;
+
+const isSameView = (a: FriendDuelView, b: FriendDuelView) =>
+  (Object.keys(a) as (keyof FriendDuelView)[]).every((key) => a[key] === b[key]);
+
+/** Runs the duel for as long as the hub session is active, and reports each verified match once. */
+export function useFriendDuel({ sessionId, onSettlement }: HubFriendGameProps) {
+  const [duel, setDuel] = useState<FriendDuel | null>(null);
+  const [view, setView] = useState<FriendDuelView | null>(null);
+  const hub = useHubGameSession(sessionId, "fishing", view?.connected ? undefined : NEGOTIATING_POLL_MS);
+  const host = hub.session?.role === "host";
+  const friendId = hub.session?.state === "active" ? friendMembershipId(hub) : null;
+  useRaisedBoard(friendId !== null);
+
+  useEffect(() => {
+    if (!friendId) return;
+    const opened = new FriendDuel({
+      host,
+      friendMembershipId: friendId,
+      clock: displayClock,
+      signal: protocolSender(bridgeFor(hubChannels), sessionId, FISHING_DUEL),
+      getIceServers: async () => (await bridgeFor(linkChannels).getCompanionIceConfig()).iceServers,
+      createLink: (options) => new DataChannelSignaller(options),
+      randomUuid: () => crypto.randomUUID(),
+    });
+    let shown: FriendDuelView | null = null;
+    const show = () => {
+      const next = viewOf(opened);
+      if (!shown || !isSameView(shown, next)) setView(next);
+      shown = next;
+    };
+    const heartbeat = setInterval(() => {
+      opened.lobby.match?.lockstep.pump();
+      show();
+    }, HEARTBEAT_MS);
+    const stopWatchingFocus = onFocusLoss(() => opened.lobby.match?.lockstep.setPaused(true));
+    setDuel(opened);
+    return () => {
+      clearInterval(heartbeat);
+      stopWatchingFocus();
+      opened.close();
+      setDuel(null);
+      show();
+    };
+  }, [sessionId, host, friendId]);
+
+  useEffect(() => duel?.read(hub.events), [duel, hub.events]);
+
+  const verifiedMatch = view?.verified ? view.match : null;
+  const settle = useEffectEvent(({ settlement }: DuelMatch) => settlement && onSettlement(settlement));
+  useEffect(() => {
+    if (verifiedMatch) settle(verifiedMatch);
+  }, [verifiedMatch]);
+
+  const reconnect = () => {
+    duel?.requestReconnect();
+    void hub.refresh();
+  };
+  // A running match needs nothing of the hub.
+  const hubFailed = hub.session?.state === "ended" || (hub.error !== null && !view?.connected);
+  const error = view?.error ?? (hubFailed ? DUEL_FAILURES.cannotConnect : null);
+  return { duel, view, host, error, reconnect };
+}

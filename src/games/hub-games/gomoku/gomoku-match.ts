@@ -1,0 +1,66 @@
+import { ExplainedFailure, hubErrorText } from "../../../hub/hub-error-text";
+import type { BoardCell, HubGomokuSnapshot } from "../../../hub/records/gomoku";
+import type { SeatId } from "../../../hub/records/sessions";
+import type { LocaleRow } from "../../../shell/texts";
+import type { HubBridge } from "../../host/hub/friend-match";
+import { sessionErrorTexts } from "../../host/hub/room-texts";
+import { HUB_GOMOKU_TEXTS } from "./hub-gomoku-texts";
+import { type HubGomokuView, isGomokuTurnOf, UNREAD_MATCH } from "./match-view";
+
+type Hub = HubBridge<"listHubCompanionSessions" | "getHubCompanionGomokuSnapshot" | "submitHubCompanionGomokuInput">;
+
+interface HubGomokuMatchOptions {
+  hub: Hub;
+  sessionId: string;
+  makeActionId(cell: BoardCell): string;
+  onChange(view: HubGomokuView): void;
+}
+
+/** One player's side of a match whose rules the hub runs. It has no timer, and none of its methods rejects. */
+export class HubGomokuMatch {
+  #view = UNREAD_MATCH;
+
+  constructor(private readonly options: HubGomokuMatchOptions) {}
+
+  async syncGomokuMatch(): Promise<void> {
+    const { hub, sessionId } = this.options;
+    try {
+      const session = (await hub.listHubCompanionSessions()).find(({ id }) => id === sessionId);
+      if (!session) throw new ExplainedFailure(sessionErrorTexts.notFound);
+      if (session.state !== "pending")
+        this.#show(session.role, await hub.getHubCompanionGomokuSnapshot(sessionId), null);
+      else if (!this.#view.snapshot) this.#change({ seat: session.role, status: "waiting", notice: null });
+    } catch (failure) {
+      this.#change({ status: "error", notice: hubErrorText(failure, HUB_GOMOKU_TEXTS.badAnswer) });
+    }
+  }
+
+  async placeGomokuStone({ row, column }: BoardCell): Promise<void> {
+    const { hub, sessionId, makeActionId } = this.options;
+    const { snapshot, seat } = this.#view;
+    if (!seat || !isGomokuTurnOf(this.#view) || snapshot?.board[row]?.[column] !== null) return;
+    this.#change({ submitting: true, notice: null });
+    try {
+      const actionId = makeActionId({ row, column });
+      const input = { actionId, kind: "place-stone", expectedRevision: snapshot.revision, row, column } as const;
+      const result = await hub.submitHubCompanionGomokuInput({ sessionId, input });
+      this.#show(seat, result.snapshot, result.type === "action.rejected" ? HUB_GOMOKU_TEXTS.outdated : null);
+    } catch (failure) {
+      this.#change({ notice: hubErrorText(failure, HUB_GOMOKU_TEXTS.moveFailed) });
+      void this.syncGomokuMatch();
+    }
+    this.#change({ submitting: false });
+  }
+
+  /** Polls overlap each other and moves, so an answer may be older than the board that is shown. */
+  #show(seat: SeatId, received: HubGomokuSnapshot, notice: LocaleRow | null): void {
+    const shown = this.#view.snapshot;
+    const snapshot = shown && received.revision < shown.revision ? shown : received;
+    this.#change({ seat, snapshot, notice, status: snapshot.phase === "finished" ? "ended" : "active" });
+  }
+
+  #change(changes: Partial<HubGomokuView>): void {
+    this.#view = { ...this.#view, ...changes };
+    this.options.onChange(this.#view);
+  }
+}

@@ -1,0 +1,56 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { hubChannels } from "../../../../hub/channels";
+import type { BoardCell } from "../../../../hub/records/gomoku";
+import { bridgeFor } from "../../../../shell/window/bridge-access";
+import { useRaisedBoard } from "../../../host/hub/window/use-raised-board";
+import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
+import type { GameOutcome } from "../../../kit/game-props";
+import { useReducedMotion } from "../../../kit/window/use-reduced-motion";
+import { useTabletopAudio } from "../../../kit/window/use-tabletop-audio";
+import { HubGomokuMatch } from "../gomoku-match";
+import { gomokuOutcomeFor, UNREAD_MATCH } from "../match-view";
+
+const POLL_EVERY_MS = 1500;
+const END_CUES = { win: "match-win", loss: "match-loss", draw: "round-draw" } as const;
+
+const makeGomokuActionId = ({ row, column }: BoardCell) =>
+  `gomoku-${Date.now().toString(36)}-${row}-${column}-${Math.random().toString(36).slice(2, 8)}`;
+
+/** Polls the match, sounds its moves, and reports its outcome once. */
+export function useHubGomoku({ sessionId, onSettlement }: HubFriendGameProps) {
+  const audio = useTabletopAudio(useReducedMotion());
+  const [view, setView] = useState(UNREAD_MATCH);
+  const [match] = useState(
+    () =>
+      new HubGomokuMatch({
+        hub: bridgeFor(hubChannels),
+        sessionId,
+        makeActionId: makeGomokuActionId,
+        onChange: setView,
+      }),
+  );
+  useEffect(() => {
+    const sync = () => void match.syncGomokuMatch();
+    sync();
+    const timer = setInterval(sync, POLL_EVERY_MS);
+    return () => clearInterval(timer);
+  }, [match]);
+  useRaisedBoard(view.snapshot !== null);
+
+  const moves = view.snapshot?.moves ?? [];
+  const soundMove = useEffectEvent(() => audio.play(moves.at(-1)?.seatId === view.seat ? "stone-player" : "stone-pet"));
+  useEffect(() => {
+    if (moves.length > 0) soundMove();
+  }, [moves.length]);
+
+  const outcome = gomokuOutcomeFor(view);
+  const settle = useEffectEvent((outcomeForLocalPlayer: GameOutcome) => {
+    audio.play(END_CUES[outcomeForLocalPlayer]);
+    onSettlement({ mode: "hub-friend", outcomeForLocalPlayer, score: { moves: moves.length } });
+  });
+  useEffect(() => {
+    if (outcome) settle(outcome);
+  }, [outcome]);
+
+  return { view, match, outcome, audio };
+}

@@ -10,7 +10,7 @@ interface FriendNoticeProps {
   children: ReactNode;
 }
 
-/** A note pinned under the frame's header that says why the game stands still. Render it beside the frame. */
+/** A note pinned over the stage that says why the game stands still. Render it beside the frame. */
 export function FriendNotice({ alert = false, actions, children }: FriendNoticeProps) {
   return (
     <Card cloth={alert ? "scarf" : "honey"} className={styles.notice} role={alert ? "alert" : "status"}>

@@ -1,6 +1,6 @@
 import { expect, it, vi } from "vitest";
 import { openHub } from "../../../../services/hub/stand-in.fixture";
-import { hubPageOf } from "../../host/hub/hub-page.fixture";
+import { hubPageOf } from "../../../hub/main/hub-page.fixture";
 import { HubGomokuMatch } from "./gomoku-match";
 import { describeGomokuStatus, gomokuOutcomeFor, UNREAD_MATCH } from "./match-view";
 

@@ -1,8 +1,10 @@
 import { formatMessage } from "../../../../shell/texts";
-import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
+import { FISHING_COPY } from "../../../fishing/fishing-texts";
 import { DuelStatus } from "../../../fishing/window/duel-status";
 import { FishingPond } from "../../../fishing/window/fishing-pond";
+import { roleHints } from "../../../fishing/window/role-hints";
 import { useFishingDuel } from "../../../fishing/window/use-fishing-duel";
 import { type GameParticipants, type PlayerId, seatParticipant } from "../../../host/session/participants";
 import { otherPlayer, outcomeFor } from "../../../kit/dual-roles";
@@ -29,6 +31,7 @@ interface DuelMatchFrameProps {
 /** The pond of one match: for another, give it a new key. */
 export function DuelMatchFrame({ match, view: { verified, localPaused }, participants, onAgain }: DuelMatchFrameProps) {
   const words = FISHING_DUEL_MESSAGES[useDesktopI18n().locale];
+  const copy = useLocalizedMessages(FISHING_COPY);
   const { localPlayerId } = match;
   const duel = useFishingDuel({
     game: { mode: "versus", startingFishId: match.options.startingFishId },
@@ -62,7 +65,7 @@ export function DuelMatchFrame({ match, view: { verified, localPaused }, partici
     <GameFrame
       game="fishing"
       status={<DuelStatus duel={duel} />}
-      hints={[{ label: words[`${role}Controls`] }]}
+      hints={roleHints(role, copy)}
       audio={duel.audio}
       portrait={participants[0].character.imageSrc}
       paused={localPaused}

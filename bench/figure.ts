@@ -2,7 +2,7 @@
 export interface Figure {
   name: string;
   value: number;
-  unit: "ms" | "of 255" | "MB" | "frames" | "files" | "bytes";
+  unit: "ms" | "times" | "of 255" | "MB" | "frames" | "files" | "bytes";
   /** The most that the figure should be. */
   goal?: number;
 }

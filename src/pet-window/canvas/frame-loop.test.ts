@@ -10,7 +10,12 @@ it("backs off from failing frames, logs sparingly, recovers, and stops when told
   const drawFrame = vi.fn((now: number) => {
     if (now < 7000) throw new Error("No context");
   });
-  const loop = new FrameLoop(clock, { drawFrame, logFailure, onHealthChange: (change) => health.push(change) });
+  const loop = new FrameLoop(clock, {
+    drawFrame,
+    logFailure,
+    restsUntil: () => 0,
+    onHealthChange: (change) => health.push(change),
+  });
   loop.start();
   loop.start();
   clock.run(9000);
@@ -38,4 +43,32 @@ it.each([
   clock.run(1000, (now) => (frames += Number(pacing.takeFrame(state, now))));
   expect(frames).toBe(rate);
   expect([1, 2].map(() => pacing.takeFrame("jump", clock.pass(FRAME_MS / 2)))).toEqual([true, true]);
+});
+
+it("sleeps through the frames that it would skip, and wakes at once for a new state", () => {
+  // Timers end between the frames of this display, which come every 16 ms.
+  const clock = new ManualFrameClock();
+  clock.nextFrame = (callback) => clock.after(16 - (clock.now() % 16), () => callback(clock.now()));
+  const pacing = new FramePacing();
+  let state = "sleep";
+  const drawFrame = vi.fn((now: number) => pacing.takeFrame(state, now));
+  const wakingsDuring = (ms: number) => {
+    drawFrame.mockClear();
+    for (let passed = 0; passed < ms; passed++) clock.pass(1);
+    return drawFrame.mock.results.map(({ value }) => (value ? "drawn" : "skipped"));
+  };
+  const listener = { drawFrame, restsUntil: () => pacing.restsUntil, onHealthChange() {}, logFailure() {} };
+  const loop = new FrameLoop(clock, listener);
+  loop.start();
+  wakingsDuring(2000);
+  expect(wakingsDuring(640)).toEqual(Array(10).fill("drawn"));
+
+  while (wakingsDuring(1).length === 0);
+  state = "jump";
+  loop.wake();
+  expect(wakingsDuring(16)).toEqual(["drawn"]);
+
+  loop.stop();
+  loop.wake();
+  expect(wakingsDuring(500)).toEqual([]);
 });

@@ -11,17 +11,20 @@ export interface RenderHealth {
 
 export interface FrameLoopListener {
   drawFrame(now: number): void;
+  /** Asked after each frame: the time until which the loop may sleep. */
+  restsUntil(): number;
   /** Hears of every failure, and of the first success after one. */
   onHealthChange(health: RenderHealth): void;
   /** Hears of the first failure in a row, and then of one every few seconds. */
   logFailure(error: unknown): void;
 }
 
-/** Draws a frame for each of the display's. A frame that throws is tried again, ever more slowly. */
+/** Draws a frame for each of the display's, unless it may rest. A frame that throws is tried again, ever more slowly. */
 export class FrameLoop {
   readonly #clock: FrameClock;
   readonly #listener: FrameLoopListener;
   #cancel: (() => void) | null = null;
+  #isResting = false;
   #failures = 0;
   #loggedAt = 0;
 
@@ -37,6 +40,14 @@ export class FrameLoop {
   stop(): void {
     this.#cancel?.();
     this.#cancel = null;
+    this.#isResting = false;
+  }
+
+  /** Ends a rest early. A loop that is stopped stays so. */
+  wake(): void {
+    if (!this.#isResting) return;
+    this.stop();
+    this.start();
   }
 
   /** Draws at once, whether or not the loop runs. Answers the delay before the next attempt: 0 after a success. */
@@ -52,9 +63,12 @@ export class FrameLoop {
   }
 
   #awaitFrame(): void {
+    this.#isResting = false;
     this.#cancel = this.#clock.nextFrame((now) => {
-      const delay = this.drawNow(now);
-      if (delay === 0) this.#awaitFrame();
+      const retryDelay = this.drawNow(now);
+      const delay = retryDelay || this.#listener.restsUntil() - this.#clock.now();
+      this.#isResting = retryDelay === 0;
+      if (delay <= 0) this.#awaitFrame();
       else this.#cancel = this.#clock.after(delay, () => this.#awaitFrame());
     });
   }

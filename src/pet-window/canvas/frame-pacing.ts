@@ -2,15 +2,18 @@ import { isSustainedActivityState } from "../../rig/clips/activity-states";
 import type { AnimationState } from "../../rig/clips/clip";
 import { isSleepState } from "../figure/stance";
 
+const FULL_RATE = 60;
 /** By then the companion has settled into a new state. */
 const SETTLING_MS = 1200;
 /** Frame times jitter; a frame that is this early still counts as due. */
 const LEEWAY_MS = 4;
+/** A timer that ends this long before a frame is due is neither late for it nor in time for the one before. */
+const HEAD_START_MS = 11;
 
 function framesPerSecond(state: AnimationState): number {
   if (isSleepState(state)) return 15;
   if (state === "idle") return 20;
-  return isSustainedActivityState(state) ? 30 : 60;
+  return isSustainedActivityState(state) ? 30 : FULL_RATE;
 }
 
 /** A companion spends most of its day breathing quietly, which needs only a few frames a second. */
@@ -22,6 +25,13 @@ export class FramePacing {
   /** Call when something other than the state has changed the picture. */
   wake(): void {
     this.#state = null;
+  }
+
+  /** The time until which no frame of the display is needed, unless the state changes. */
+  get restsUntil(): number {
+    if (this.#state === null || this.#drawnAt - this.#changedAt <= SETTLING_MS) return 0;
+    const rate = framesPerSecond(this.#state);
+    return rate < FULL_RATE ? this.#drawnAt + 1000 / rate - HEAD_START_MS : 0;
   }
 
   /** Whether to draw this frame of the display. A new state is drawn at once. */

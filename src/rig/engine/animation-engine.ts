@@ -68,6 +68,7 @@ export class AnimationEngine {
     photoFallbacks: false,
     actsOutPlaceholders: false,
   };
+  readonly #playWatchers = new Set<() => void>();
   readonly #transformFrame = createKeyframeTransform();
 
   /** What the body plays, under the name that was asked for. An expression shows on top of it. */
@@ -141,11 +142,18 @@ export class AnimationEngine {
     this.#onStateChange = callback;
   }
 
+  /** For whoever draws, and rests between frames: hears that something else plays, until the result is called. */
+  watchPlays(watcher: () => void): () => void {
+    this.#playWatchers.add(watcher);
+    return () => this.#playWatchers.delete(watcher);
+  }
+
   /** Starts the state from its beginning, even when it is playing. A state without a clip only ends a preview. */
   play(state: AnimationState): void {
     this.#previewProgress = null;
     if (isExpressionState(state)) this.#showExpression(state);
     else if (!this.#startClip(state)) return;
+    for (const watcher of this.#playWatchers) watcher();
     this.#onStateChange?.(state);
   }
 

@@ -71,9 +71,14 @@ export class CanvasDriver {
     this.#loader = new CharacterLoader(engine, loads, (character) => this.#showCharacter(character));
     this.#loop = new FrameLoop(displayClock, {
       drawFrame: (now) => this.#drawFrame(now),
+      restsUntil: () => this.#pacing.restsUntil,
       onHealthChange: (health) => this.#noteHealth(health),
       logFailure: (error) => log.error("桌宠渲染帧失败，正在退避重试:", error),
     });
+    this.#watching.signal.addEventListener(
+      "abort",
+      engine.watchPlays(() => this.#loop.wake()),
+    );
     this.#noteHealth({ failures: 0, retryDelayMs: 0 });
     this.#sizeWatch.observe(canvas);
     this.#watchPixelRatio();

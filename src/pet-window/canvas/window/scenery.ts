@@ -18,6 +18,7 @@ import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
 
 const STAGE = [STAGE_WIDTH, STAGE_HEIGHT] as const;
+const STAGE_SIZE = { width: STAGE_WIDTH, height: STAGE_HEIGHT };
 
 export const BARE_GROUND: Setting = {
   furniture: null,
@@ -57,11 +58,11 @@ export class Scenery {
     if (this.#running?.activity !== activity) this.#running = null;
 
     const furniture = furnitureFor(cue);
-    if (!furniture || !drawActionFurniture(cue.context, furniture, ...STAGE, seated)) return drawFigure(BARE_GROUND);
+    if (!furniture || !drawActionFurniture(cue.context, furniture, STAGE_SIZE, seated)) return drawFigure(BARE_GROUND);
     const offset = { x: furniture.characterOffsetX * seated, y: furniture.characterOffsetY * seated };
     const scale = lerp(1, furniture.characterScale, seated);
     const figure = drawFigure({ ...BARE_GROUND, furniture, seated, scale, offset });
-    drawFurnitureForeground(cue.context, furniture, ...STAGE, figure.isSprite ? "sprite" : "skeletal", seated);
+    drawFurnitureForeground(cue.context, furniture, STAGE_SIZE, figure.isSprite ? "sprite" : "skeletal", seated);
     return { ...figure, description: `${figure.description}, ${furniture.id}` };
   }
 

@@ -1,10 +1,11 @@
 import { rubIn } from "../../../felt/window/needlework";
 import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
-import type { Rect } from "../../../shell/geometry";
+import type { Rect, Size } from "../../../shell/geometry";
 import type { Context2D, Picture } from "../../../shell/window/surface";
-import { drawPicturePart } from "../../pictures/window/draw-picture-part";
+import { placePart } from "../../pictures/picture-part";
 import { sewPillow } from "../../pictures/window/felt-shapes";
 import { PictureShelf } from "../../pictures/window/picture-shelf";
+import { StillLayer } from "../../pictures/window/still-layer";
 import { type ActionFurniture, type FurnitureId, furnitureAssetUrl, furnitureBox } from "../action-furniture";
 
 /** Every piece stands at this share of its picture's height. */
@@ -18,6 +19,8 @@ const LEGS: Record<FurnitureId, readonly [left: number, right: number]> = {
 const SHADE = "#2a1020";
 
 const shelf = new PictureShelf({ capacity: 3, retryAfterMs: 5000 });
+const behind = new StillLayer();
+const inFront = new StillLayer();
 
 /** Null while the picture isn't there; asking starts its load. */
 export const loadFurnitureImage = (piece: ActionFurniture): Picture | null => shelf.get(furnitureAssetUrl(piece));
@@ -41,23 +44,20 @@ function drawShadow(context: Context2D, piece: ActionFurniture, box: Rect): void
   for (const leg of [left, right]) rubIn(context, [across(leg), floor - 0.5], [11, 4], SHADE, 0.5);
 }
 
-/** Draws the piece on its shadow, and tells whether it did: nothing shows while the picture loads. */
-export function drawActionFurniture(
-  context: Context2D,
-  piece: ActionFurniture,
-  width: number,
-  height: number,
-  opacity = 1,
-): boolean {
-  const picture = loadFurnitureImage(piece);
-  if (!picture && shelf.status(furnitureAssetUrl(piece)) !== "failed") return false;
-  const box = furnitureBox(piece, width, height);
-  context.save();
-  context.globalAlpha = opacity;
+function drawPiece(context: Context2D, piece: ActionFurniture, picture: Picture | null, stage: Size): void {
+  const box = furnitureBox(piece, stage.width, stage.height);
   drawShadow(context, piece, box);
   if (picture) context.drawImage(picture, box.x, box.y, box.width, box.height);
-  else drawPouffe(context, piece, box, piece.skeletalRootAnchor.y * height);
-  context.restore();
+  else drawPouffe(context, piece, box, piece.skeletalRootAnchor.y * stage.height);
+}
+
+/** Draws the piece on its shadow, and tells whether it did: nothing shows while the picture loads. */
+export function drawActionFurniture(context: Context2D, piece: ActionFurniture, stage: Size, opacity: number): boolean {
+  const picture = loadFurnitureImage(piece);
+  if (!picture && shelf.status(furnitureAssetUrl(piece)) !== "failed") return false;
+  const box = furnitureBox(piece, stage.width, stage.height);
+  behind.paint(context, [piece, picture], (layer) => drawPiece(layer, piece, picture, stage));
+  behind.copyTo(context, box, opacity);
   return true;
 }
 
@@ -65,17 +65,14 @@ export function drawActionFurniture(
 export function drawFurnitureForeground(
   context: Context2D,
   piece: ActionFurniture,
-  width: number,
-  height: number,
-  mode: "skeletal" | "sprite" = "skeletal",
-  opacity = 1,
+  stage: Size,
+  mode: "skeletal" | "sprite",
+  opacity: number,
 ): void {
   const picture = loadFurnitureImage(piece);
   if (!picture) return;
-  const box = furnitureBox(piece, width, height);
+  const box = furnitureBox(piece, stage.width, stage.height);
   const regions = (mode === "sprite" && piece.spriteForegroundRegions) || piece.foregroundRegions;
-  context.save();
-  context.globalAlpha = opacity;
-  for (const region of regions) drawPicturePart(context, picture, box, region);
-  context.restore();
+  inFront.paint(context, [picture], (layer) => layer.drawImage(picture, box.x, box.y, box.width, box.height));
+  for (const region of regions) inFront.copyTo(context, placePart(box, region), opacity);
 }

@@ -11,6 +11,7 @@ import { isSleepState } from "./stance";
 const DROWSY: FaceMood = { eyes: "closed" };
 const YAWNING: FaceMood = { eyes: "squeezed", brows: "raised", mouth: "mouth-o" };
 /** Times 0..1 of the clip. */
+const UNCOVERING = [0.02, 0.16] as const;
 const YAWN = [0.26, 0.62] as const;
 const HOP = [0.65, 0.89] as const;
 
@@ -28,6 +29,8 @@ export interface WakingMoment {
   mood: FaceMood | null;
   /** 1 on the furniture, 0 on the floor. */
   seated: number;
+  /** 1 under the quilt, 0 out of it. */
+  covered: number;
 }
 
 /** Lets a sleeper sit up, yawn and hop to the floor before the next state begins. */
@@ -49,6 +52,7 @@ export class Waking {
       keyframe: this.#sampler.sample(time),
       mood: time < YAWN[0] ? DROWSY : time < YAWN[1] ? YAWNING : null,
       seated: 1 - smoothstep(...HOP, time),
+      covered: 1 - smoothstep(...UNCOVERING, time),
     };
   }
 }

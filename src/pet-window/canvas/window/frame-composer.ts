@@ -52,7 +52,7 @@ export class FrameComposer {
     const drawFigure = (setting: Setting) => this.#director.draw({ ...acted, setting }, shot);
 
     drawInteractionEffect(this.#engine, frame, "backdrop");
-    const figure = this.#scenery.drawAround(acted, drawFigure, waking?.seated);
+    const figure = this.#scenery.drawAround(acted, drawFigure, waking ?? undefined);
     drawInteractionEffect(this.#engine, frame, "front");
     if (!waking) this.#overlays.draw(frame, figure, this.#engine.getState(), this.#director.cueState(character, now));
 

@@ -20,6 +20,8 @@ import type { PetCharacter } from "./character-loader";
 const STAGE = [STAGE_WIDTH, STAGE_HEIGHT] as const;
 const STAGE_SIZE = { width: STAGE_WIDTH, height: STAGE_HEIGHT };
 
+const SETTLED = { seated: 1, covered: 1 };
+
 export const BARE_GROUND: Setting = {
   furniture: null,
   activity: null,
@@ -51,7 +53,7 @@ export class Scenery {
   #running: { activity: SustainedActivity; startedAt: number } | null = null;
 
   /** `drawFigure` is called once, between the backdrop and the foreground. Furniture fades as `seated` falls to 0. */
-  drawAround(cue: SceneryCue, drawFigure: DrawFigure, seated = 1): DrawnFigure {
+  drawAround(cue: SceneryCue, drawFigure: DrawFigure, { seated, covered } = SETTLED): DrawnFigure {
     const activity = getSustainedActivity(cue.state);
     if (activity && isSustainedActivityReady(activity)) return this.#drawActivity(cue, activity, drawFigure);
     // Pictures are released while nobody looks. Their scene goes on where it was, and does not enter again.
@@ -62,7 +64,7 @@ export class Scenery {
     const offset = { x: furniture.characterOffsetX * seated, y: furniture.characterOffsetY * seated };
     const scale = lerp(1, furniture.characterScale, seated);
     const figure = drawFigure({ ...BARE_GROUND, furniture, seated, scale, offset });
-    drawFurnitureForeground(cue.context, furniture, STAGE_SIZE, figure.isSprite ? "sprite" : "skeletal", seated);
+    drawFurnitureForeground(cue.context, furniture, STAGE_SIZE, figure.isSprite ? "sprite" : "skeletal", covered);
     return { ...figure, description: `${figure.description}, ${furniture.id}` };
   }
 

@@ -8,7 +8,7 @@ test("an arcade game is lost, shows its result, and starts afresh from the keybo
   const board = await openGame(desktop, "volleyball");
   const result = board.getByTestId("game-result-card");
   await result.waitFor({ timeout: 90_000 });
-  expect(await result.innerText()).toContain("AI wins! 0 : 5");
+  expect(await result.innerText()).toContain("You 0 : 5 AI");
 
   await result.locator("button:focus").waitFor();
   await desktop.page.keyboard.press("Enter");

@@ -28,9 +28,19 @@ const FILES = {
   "models/NOTICE.txt": () => readFileSync(join(import.meta.dirname, "NOTICE.txt")),
 };
 
+/** The runtime's loader has a branch for Node and a default address of its WebAssembly, neither of which is taken. */
+const HARMLESS_WARNING =
+  /vision_wasm_module_raw_internal\.wasm.* doesn't exist|"node:module" has been externalized.*tasks-vision/;
+
 /** A Vite plugin that gives the page its "models" folder, in a build and from the development server. */
 export const packagedModels = () => ({
   name: "packaged-models",
+  configResolved({ logger }) {
+    for (const method of ["warn", "warnOnce"]) {
+      const warn = logger[method].bind(logger);
+      logger[method] = (message, options) => HARMLESS_WARNING.test(message) || warn(message, options);
+    }
+  },
   generateBundle() {
     for (const [fileName, assemble] of Object.entries(FILES))
       this.emitFile({ type: "asset", fileName, source: assemble() });

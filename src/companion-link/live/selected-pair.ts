@@ -18,7 +18,10 @@ export function recordsOf(report: StatsReport): StatsRecord[] {
 export function hasAllowedPair(mode: NetworkMode, report: StatsReport): boolean {
   const records = recordsOf(report);
   const byId = (id: unknown) => (typeof id === "string" ? records.find((record) => record.id === id) : undefined);
-  const isWorkingPair = (record?: StatsRecord) => record?.type === "candidate-pair" && record.state === "succeeded";
+  // A pair that has long worked reads "in-progress" again for as long as one of its keep-alive checks is under way.
+  const isWorkingPair = (record?: StatsRecord) =>
+    record?.type === "candidate-pair" &&
+    (record.state === "succeeded" || (record.state === "in-progress" && Number(record.responsesReceived) > 0));
 
   const transport = records.find(
     (record) => record.type === "transport" && typeof record.selectedCandidatePairId === "string",

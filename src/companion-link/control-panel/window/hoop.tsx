@@ -16,13 +16,15 @@ export function Hoop({ stream, label, badge, children }: HoopProps) {
   useEffect(() => {
     const element = video.current!;
     element.srcObject = stream;
+    // It is refused only when the stream has been replaced meanwhile.
+    if (stream) element.play().catch(() => {});
     return () => {
       element.srcObject = null;
     };
   }, [stream]);
   return (
     <div className={styles.hoop}>
-      <video ref={video} aria-label={label} hidden={!stream} autoPlay muted playsInline disablePictureInPicture />
+      <video ref={video} aria-label={label} hidden={!stream} muted playsInline disablePictureInPicture />
       {!stream && (
         <div role="status" className={styles.cloth}>
           {children}

@@ -24,6 +24,7 @@ async function viewer(networkMode = "loopback") {
     connectionState = "new";
     remoteDescription: unknown = null;
     address = "127.0.0.1";
+    pairState = "succeeded";
     constructor(readonly config: RTCConfiguration) {
       super();
       connections.push(this);
@@ -42,7 +43,8 @@ async function viewer(networkMode = "loopback") {
       {
         id: "pair",
         type: "candidate-pair",
-        state: "succeeded",
+        state: this.pairState,
+        responsesReceived: 3,
         localCandidateId: "local",
         remoteCandidateId: "remote",
       },
@@ -137,11 +139,13 @@ it.each<[string, (viewer: Viewer) => unknown]>([
   expect([shown, main.reports.filter((report) => report === "failed")]).toEqual([[], ["failed"]]);
 });
 
-it("takes the picture away when the path changes to a forbidden one", async () => {
+it("outlasts a keep-alive check, but takes the picture away when the path changes to a forbidden one", async () => {
   const { live, connection } = await viewer();
   vi.useFakeTimers();
   connection.become("connected");
-  await vi.advanceTimersByTimeAsync(2500);
+  await vi.advanceTimersByTimeAsync(100);
+  connection.pairState = "in-progress";
+  await vi.advanceTimersByTimeAsync(2400);
   expect(live.state.remoteStream).not.toBeNull();
   connection.address = "192.0.2.2";
   await vi.advanceTimersByTimeAsync(2000);

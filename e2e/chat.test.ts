@@ -1,6 +1,7 @@
 import { expect, it } from "vitest";
 import { answering } from "../services/hub/faults";
 import { openHub } from "../services/hub/stand-in.fixture";
+import { createPetEntry } from "../src/companions/profiles/pet-profile";
 import { type Desktop, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 
@@ -74,14 +75,17 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
 });
 
 it("gives a second companion a notebook that answers in the chosen language and remembers", async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER, random: 0.5 });
+  const [echomate, biscuit] = ["Pip", "Biscuit"].map((name) =>
+    createPetEntry(`pet-named-${name}`, name, new Date(0).toISOString()),
+  );
+  const files = {
+    ...RETURNING_USER,
+    "pet-profiles.json": { schemaVersion: 1, activePetId: biscuit!.id, pets: [echomate, biscuit] },
+    [`pets/${biscuit!.id}/pet-project.json`]: RETURNING_USER["pet-project.json"],
+  };
+  const desktop = await openDesktop({ files, random: 0.5 });
   const notebook = desktop.window("conversation");
   await desktop.windowElement("pet").waitFor();
-  await desktop.chooseFromPetMenu("Choose companion", /manage/i);
-  await desktop.callBridge("pets", "createPetProfile", "Biscuit");
-  await desktop.windowElement("import").waitFor();
-  await desktop.closeWindow("import");
-
   await desktop.chooseFromTray("Open friends and chat");
   await notebook.getByText("A blank page.").waitFor();
   await notebook.getByRole("combobox").selectOption("fr");

@@ -46,7 +46,7 @@ const KEYWORD_RULES = [
 /** What the owner said last, when it is short enough to quote; else the empty text. */
 function earlierMention(messages: readonly PetMemoryMessage[]): string {
   const said = collapseWhiteSpace(messages.findLast(({ role }) => role === "owner")?.body ?? "");
-  return said.length > RECALL_MAX_LENGTH ? "" : said.replace(/[。！？!?]+$/, "");
+  return said.length > RECALL_MAX_LENGTH ? "" : said.replace(/[。！？!?\s]+$/, "");
 }
 
 export function localPetReply(request: {

@@ -20,7 +20,7 @@ export function previewCanvas(creator: FrameLocator, data: Record<string, string
   return creator.locator(`[aria-busy="false"] canvas[data-figure]${selector.join("")}`);
 }
 
-/** Presses a button by the start of its name; with the keyboard, since the companion may stand in front of it. */
+/** Presses a button by the start of its name, with the keyboard. */
 export function press(within: FrameLocator | Locator, name: string): Promise<void> {
   return within
     .getByRole("button", { name: new RegExp(`^${name}`), disabled: false })

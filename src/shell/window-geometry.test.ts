@@ -36,6 +36,11 @@ it.each([
   );
 });
 
+it("keeps the title bar of a tall window beside the pet on the display", () => {
+  const pet = { x: 200, y: 400, width: 300, height: 350 };
+  expect(boundsBesidePet({ width: 720, height: 860 }, pet, workArea)).toMatchObject({ y: 50, height: 728 });
+});
+
 it("fits the import window to the display, but never below its minimum", () => {
   expect(importWindowSize(workArea)).toEqual({ width: 1280, height: 680 });
   expect(importWindowSize({ width: 800, height: 600 })).toEqual({ width: 860, height: 680 });

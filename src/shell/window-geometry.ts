@@ -69,8 +69,9 @@ export function petHomeBounds({ width, height }: Size, workArea: Rect): Rect {
   };
 }
 
-/** To the right of the pet where there is room, else to its left, with the lower edges in line. */
-export function boundsBesidePet({ width, height }: Size, pet: Rect, workArea: Rect): Rect {
+/** To the right of the pet where there is room, else to its left, with the lower edges in line; no higher than the work area. */
+export function boundsBesidePet({ width, height: wanted }: Size, pet: Rect, workArea: Rect): Rect {
+  const height = Math.min(wanted, workArea.height);
   const right = pet.x + pet.width + NEIGHBOUR_GAP;
   const left = pet.x - width - NEIGHBOUR_GAP;
   return {

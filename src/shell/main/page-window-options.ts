@@ -36,6 +36,7 @@ export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
   controlPanel: {
     route: "/control-panel",
     title: WINDOW_TITLES.controls,
+    placement: "beside-pet",
     options: () => ({
       ...ordinary([720, 860], [430, 600], "#f9efe4"),
       webPreferences: { backgroundThrottling: false },

@@ -99,7 +99,7 @@ export const WARDROBE_NAMES = texts({
     en: "Field agent",
     es: "Agente de campo",
     fr: "Agent de terrain",
-    ja: "特殊エージェント",
+    ja: "エージェント",
   },
   "executive-suit": {
     "zh-CN": "三件套西装",
@@ -131,7 +131,7 @@ export const WARDROBE_NAMES = texts({
     en: "Aviator jacket",
     es: "Cazadora de aviador",
     fr: "Blouson d’aviateur",
-    ja: "フライトジャケット",
+    ja: "飛行ジャケット",
   },
   "graphite-hoodie": {
     "zh-CN": "石墨连帽卫衣",

@@ -14,7 +14,9 @@ const MATCH_MS = 400_000;
 const button = (board: FrameLocator, name: string | RegExp) => board.getByRole("button", { name });
 
 async function signIn(hub: HubStandIn, account: Account): Promise<Desktop> {
-  const desktop = await openDesktop({ files: RETURNING_USER, env: hub.env });
+  const desktop = await openDesktop({ files: RETURNING_USER, env: hub.env, viewport: { width: 1366, height: 768 } });
+  // Two desktops at once are slow, and most steps wait for a poll of the hub as well.
+  desktop.page.setDefaultTimeout(60_000);
   const board = await openLobby(desktop, "gomoku");
   await button(board, "Register / sign in").click();
   for (const name of [`Continue as ${account.name}`, "Approve"]) await button(desktop.window("hub"), name).click();
@@ -50,7 +52,8 @@ async function playHideAndSeek(hider: FrameLocator, seeker: FrameLocator) {
   expect(await outcomesOf(hider, seeker)).toEqual(["win", "loss"]);
 }
 
-async function playFishing(host: FrameLocator, guest: FrameLocator) {
+async function playFishing(atHost: Desktop, atGuest: Desktop) {
+  const [host, guest] = [atHost.window("pet"), atGuest.window("pet")];
   await button(host, "I start with the rod").click();
   await guest.getByRole("button", { name: "Friend starts with the rod", pressed: true }).waitFor();
   for (const board of [host, guest]) await board.getByTestId("fishing-duel-ready").click();
@@ -58,8 +61,16 @@ async function playFishing(host: FrameLocator, guest: FrameLocator) {
   await guest.locator("body").press("p", { delay: 300 });
   await host.getByText("Waiting for friend to resume").waitFor();
   await guest.getByTestId("game-pause-card").getByRole("button").click();
-  const [atHost, atGuest] = await outcomesOf(host, guest);
-  expect(["win loss", "loss win", "draw draw"]).toContain(`${atHost} ${atGuest}`);
+
+  // Fish and hook meet in the upper left corner, where each angler in turn reels in.
+  for (const { page } of [atHost, atGuest]) for (const key of ["w", "a"]) await page.keyboard.down(key);
+  await atHost.page.keyboard.down("f");
+  await host.locator('[data-round-index="1"]').waitFor({ timeout: MATCH_MS });
+  await atHost.page.keyboard.up("f");
+  await atGuest.page.keyboard.down("f");
+  const outcomes = await outcomesOf(host, guest);
+  expect(["win loss", "loss win", "draw draw"]).toContain(outcomes.join(" "));
+  for (const board of [host, guest]) await board.getByText("You 1 : 1 Friend").waitFor();
 
   await button(guest, "One more round").click();
   for (const board of [host, guest]) await board.locator('[data-connected="true"] [data-phase="lobby"]').waitFor();
@@ -85,7 +96,7 @@ it("lets two friends play gomoku, hide-and-seek and the fishing duel, and tells 
   await playHideAndSeek(host, guest);
   await changeTo("fishing");
   await meet();
-  await playFishing(host, guest);
+  await playFishing(mika, noor);
 
   await leaveGame(noor);
   await button(host, "Reconnect").waitFor();

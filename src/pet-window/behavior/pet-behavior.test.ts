@@ -62,6 +62,16 @@ describe("left alone", () => {
     expect(new Set(quiet.played)).toEqual(new Set(["jump", "idle"]));
   });
 
+  it("wakes up to speak, and stays up while the chat goes on", () => {
+    const { behavior, played, wait } = startPet();
+    wait(31_000);
+    for (let line = 0; line < 2; line++) {
+      behavior.noteSpeech();
+      wait(20_000);
+    }
+    expect(played).toEqual(["sleep", "idle"]);
+  });
+
   it("still falls asleep when it was in mid-hop at its bedtime", () => {
     const { engine, wait } = startPet();
     wait(29_900);

@@ -100,6 +100,12 @@ export class PetBehavior {
     if (state === "exit") this.#timers.quit.start(FAREWELL_MS, () => this.#host.quitApp());
   }
 
+  /** Call when words appear over the companion: it does not chat in its sleep. */
+  noteSpeech(): void {
+    this.#noteActivity();
+    if (this.#engine.getState() === "sleep") this.#engine.play("idle");
+  }
+
   pressArrow(key: ArrowKey): void {
     this.#noteActivity();
     this.#timers.stroll.stop();

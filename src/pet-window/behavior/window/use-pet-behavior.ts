@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from "react";
-import { menuChannels } from "../../../companions/channels";
+import { menuChannels, presenceChannels } from "../../../companions/channels";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import { shellChannels } from "../../../shell/channels";
@@ -58,10 +58,12 @@ export function usePetBehavior(
     const behavior = new PetBehavior({ engine, clock: displayClock, random: Math.random, host });
     const listening = new AbortController();
     listenToKeys(behavior, listening.signal);
+    const stopHearing = bridgeFor(presenceChannels).onCompanionSpeech(() => behavior.noteSpeech());
     running.current = behavior;
     return () => {
       running.current = null;
       listening.abort();
+      stopHearing();
       behavior.stop();
     };
   }, [engine, enabled]);

@@ -6,7 +6,7 @@ import type { Desktop } from "./desktop";
 export async function openPanel(desktop: Desktop): Promise<FrameLocator> {
   await desktop.callBridge("pet", "openControlPanel");
   await desktop.page.addStyleTag({
-    content: `section:has(> [data-window="control-panel"]) { left: 0 !important; width: 430px !important; height: auto !important }
+    content: `section:has(> [data-window="control-panel"]) { left: 0 !important; transform: none !important; translate: none !important; width: 430px !important; height: auto !important }
       .window [data-window="control-panel"] { flex: 0 0 600px }`,
   });
   const panel = desktop.window("control-panel");

@@ -261,7 +261,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
     "zh-CN": "浏览全部动作",
     "zh-TW": "瀏覽全部動作",
     en: "Browse all actions",
-    es: "Ver todas las acciones",
+    es: "Todas las acciones",
     fr: "Toutes les actions",
     ja: "すべて見る",
   },

@@ -71,7 +71,7 @@ export const ACTION_BROWSER_MESSAGES = texts({
     en: "hello|I’m here|heart|great|you can do it|thank you",
     es: "hola|ya llegué|corazón|genial|tú puedes|gracias",
     fr: "bonjour|me voilà|cœur|bravo|courage|merci",
-    ja: "あいさつ|ただいま|ハート|いいね|がんばれ|おつかれさま",
+    ja: "あいさつ|ただいま|ハート|いいね|がんばれ|おつかれ",
   },
   results: {
     "zh-CN": "搜索结果 · {count}",

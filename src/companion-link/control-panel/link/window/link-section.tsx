@@ -42,7 +42,7 @@ export function LinkSection({ link, isCondensed }: { link: LinkSession; isConden
       {block === "setup" && <SetupBlock link={link} isRemote={isRemote} />}
       {role === "controller" && <IntentControls link={link} isCondensed={isCondensed} />}
       {role && <SpeechBox link={link} role={role} />}
-      <Notices className={styles.detail} {...(isGoodNews ? { notice: detail } : { error: detail })} />
+      <Notices {...(isGoodNews ? { notice: detail } : { error: detail })} />
       {view.offersReset && (
         <ConfirmedButton
           label={words.resetIdentity}

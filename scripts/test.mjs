@@ -5,13 +5,16 @@ import { ensureBuilt } from "./build.mjs";
 import { findChromium } from "./find-chromium.mjs";
 import { ensureInstalled, ROOT, run } from "./project.mjs";
 
+/** Whether a text fits its place can only be told with the letters that users see. */
+const FONTS = ["fonts-dejavu-core", "fonts-noto-cjk", "fonts-noto-color-emoji"];
+
 function ensureChromium() {
   if (findChromium()) return;
   if (process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
     console.log("Installing Chromium …");
     const env = { ...process.env, DEBIAN_FRONTEND: "noninteractive" };
     run("apt-get", ["update", "-q"], { env });
-    run("apt-get", ["install", "-q", "-y", "--no-install-recommends", "chromium", "fonts-dejavu-core"], { env });
+    run("apt-get", ["install", "-q", "-y", "--no-install-recommends", "chromium", ...FONTS], { env });
   }
   if (findChromium()) return;
   console.error("The tests need a browser: install Chromium or Google Chrome, or name its program in CHROMIUM_PATH.");

@@ -1,11 +1,15 @@
 // Takes the README's pictures from the running application, into docs/.
+
+import { openCreator } from "../e2e/creator-probes";
 import { startDesktop } from "../e2e/desktop";
+import { beginGame, playToTheMiddle } from "../e2e/game-playing";
+import { GAME_PLAYS } from "../e2e/game-plays";
 import { ensureBuilt } from "../scripts/build.mjs";
 
 const picture = (name: string) => ({ path: `docs/${name}.jpg`, quality: 88 });
 
 await ensureBuilt();
-const desktop = await startDesktop({ viewport: { width: 1280, height: 800 } });
+const desktop = await startDesktop({ viewport: { width: 1440, height: 860 } });
 const { page } = desktop;
 try {
   await desktop.frame("welcome");
@@ -13,18 +17,19 @@ try {
   await desktop.windowElement("welcome").screenshot(picture("welcome"));
 
   await desktop.window("welcome").getByRole("button", { name: "Try the local companion first" }).click();
+  await desktop.window("onboarding").locator("#root > *").first().waitFor();
   await desktop.closeWindow("onboarding");
-  await desktop.chooseFromPetMenu("Choose companion", "Manage companions…");
-  for (const name of ["Pepper", "Mochi", "Biscuit"]) await desktop.callBridge("pets", "createPetProfile", name);
-  await page.mouse.move(640, 14);
-  await page.mouse.down();
-  await page.mouse.move(450, 14);
-  await page.mouse.up();
-  await desktop.callBridge("pet", "moveWindow", 430, 0);
+  await desktop.callBridge("pet", "moveWindow", 560, 0);
+  await openCreator(desktop);
   const { x, y } = await desktop.pointAtPet();
   await page.mouse.click(x, y);
-  await page.waitForTimeout(700);
+  await page.waitForTimeout(900);
   await page.screenshot(picture("desktop"));
+  await desktop.closeWindow("import");
+
+  const claw = GAME_PLAYS.claw!;
+  await playToTheMiddle(await beginGame(desktop, "claw", claw), claw);
+  await page.screenshot(picture("game"));
 } finally {
   await desktop.close();
 }

@@ -83,9 +83,7 @@ it("shows the viewer the pet's circle and nothing outside it, stops from the tra
     await stop();
     await a.getByText("This live companion session has ended").waitFor();
     await b.getByText("Share the area around your pet").waitFor({ state: "detached" });
-    // A panel that is too slow to confirm the stop, as on an overloaded machine, is closed with all that it holds.
-    if ((await sharer.windowElement("control-panel").count()) === 0) await openPanel(sharer);
-    else expect(await sent.evaluate(({ active }) => active)).toBe(false);
+    expect(await sent.evaluate(({ active }) => active)).toBe(false);
     expect(await a.getByRole("alert").count()).toBe(0);
   }
 });

@@ -1,6 +1,6 @@
 // Takes the README's pictures from the running application, into docs/.
 
-import { openCreator } from "../e2e/creator-probes";
+import { previewCanvas } from "../e2e/creator-probes";
 import { startDesktop } from "../e2e/desktop";
 import { beginGame, playToTheMiddle } from "../e2e/game-playing";
 import { GAME_PLAYS } from "../e2e/game-plays";
@@ -19,14 +19,13 @@ try {
   await desktop.window("welcome").getByRole("button", { name: "Try the local companion first" }).click();
   await desktop.window("onboarding").locator("#root > *").first().waitFor();
   await desktop.closeWindow("onboarding");
-  await desktop.callBridge("pet", "moveWindow", 560, 0);
-  await openCreator(desktop);
-  const { x, y } = await desktop.pointAtPet();
-  await page.mouse.click(x, y);
-  await page.waitForTimeout(900);
+  // A companion without a character gets the creator once the guide is closed.
+  await previewCanvas(desktop.window("import"), { "assets-ready": "true" }).waitFor();
+  await page.waitForTimeout(2000);
   await page.screenshot(picture("desktop"));
   await desktop.closeWindow("import");
 
+  await desktop.windowElement("import").waitFor({ state: "detached" });
   const claw = GAME_PLAYS.claw!;
   await playToTheMiddle(await beginGame(desktop, "claw", claw), claw);
   await page.screenshot(picture("game"));

@@ -217,7 +217,7 @@ export const FISHING_COPY = texts({
     ja: "役を交代",
   },
   readyRole: {
-    en: "You are {role}",
+    en: "Your role: {role}",
     "zh-CN": "你是{role}",
     "zh-TW": "你是{role}",
     es: "Tu papel: {role}",

@@ -197,21 +197,32 @@ export class Desktop {
   /** Moves the pointer onto the companion's body and waits until its window takes the mouse. */
   async pointAtPet(): Promise<Point> {
     const pet = this.windowElement("pet");
-    for (let attempt = 0; attempt < 100; attempt++) {
+    // Twice in a row: the first sight may be from before the page heard that the pointer had left it.
+    for (let attempt = 0, taken = 0; attempt < 200; attempt++) {
       await pet.waitFor();
       const box = await pet.boundingBox();
       if (!box) continue;
       const point = { x: box.x + box.width / 2 + (attempt % 2), y: box.y + box.height * 0.6 };
       await this.page.mouse.move(point.x, point.y);
-      await this.page.waitForTimeout(100);
-      if ((await pet.getAttribute("data-ignores-mouse")) === null) return point;
+      await this.page.waitForTimeout(60);
+      taken = (await pet.getAttribute("data-ignores-mouse")) === null ? taken + 1 : 0;
+      if (taken === 2) return point;
     }
     throw new Error("The pet window never took the mouse");
   }
 
+  /** Clicks again, as a user would, when the click fell through while the pass-through was changing. */
+  async openPetMenu(): Promise<void> {
+    const menu = this.page.getByRole("menu").first();
+    for (let attempt = 0; attempt < 5 && !(await menu.isVisible()); attempt++) {
+      const { x, y } = await this.pointAtPet();
+      await this.page.mouse.click(x, y, { button: "right" });
+      await menu.waitFor({ timeout: 4000 }).catch(() => {});
+    }
+  }
+
   async chooseFromPetMenu(...labels: (string | RegExp)[]): Promise<void> {
-    const { x, y } = await this.pointAtPet();
-    await this.page.mouse.click(x, y, { button: "right" });
+    await this.openPetMenu();
     await this.choose(...labels);
   }
 

@@ -18,3 +18,8 @@ export function StepProgress({ label, current, total }: { label: string; current
     </div>
   );
 }
+
+/** A length of yarn that grows from 0 to `max`. */
+export function ProgressBar({ label, value, max = 100 }: { label: string; value: number; max?: number }) {
+  return <progress aria-label={label} value={value} max={max} className={styles.bar} />;
+}

@@ -3,7 +3,7 @@ import type { TemplateActionOverrideEntry } from "../../../companions/files/acti
 import { formatMessage } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
-import { Group, Row } from "../../controls/window/group";
+import { Group, Row } from "../../../ui/group";
 import { mediaTexts } from "../../media-texts";
 import { useEditor } from "../../window/use-editor";
 import { customActionTexts } from "../custom-action-texts";

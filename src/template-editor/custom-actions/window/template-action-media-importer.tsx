@@ -5,6 +5,7 @@ import { formatMessage } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Badge } from "../../../ui/card";
 import { Notices } from "../../../ui/notice";
+import { ProgressBar } from "../../../ui/progress";
 import { Drawer } from "../../controls/window/drawer";
 import { useEditor } from "../../window/use-editor";
 import { customActionTexts } from "../custom-action-texts";
@@ -27,7 +28,7 @@ export function TemplateActionMediaImporter() {
   const footer = (
     <div className={styles.footer}>
       <Notices error={task.messages.error?.[locale]} notice={progress || task.messages.notice?.[locale]} />
-      {progress && <progress aria-label={words.generating} max={ACTION_FRAME_COUNT} value={completed} />}
+      {progress && <ProgressBar label={words.generating} max={ACTION_FRAME_COUNT} value={completed} />}
       <GenerateButtons custom={custom} />
     </div>
   );

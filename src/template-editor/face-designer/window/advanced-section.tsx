@@ -3,9 +3,9 @@ import { FACE_BUILDER_MARKING_IDS } from "../../../character/face/face-settings"
 import { applyFinishPreset, detectFinishPreset, finishPresetsForProfile } from "../../../character/face/finish-presets";
 import { asPercent } from "../../../shell/slider-range";
 import { Button } from "../../../ui/button";
+import { Choice, Choices } from "../../../ui/choice";
+import { Group, Hint, Row } from "../../../ui/group";
 import { Slider, Sliders } from "../../../ui/slider";
-import { Choice, Choices } from "../../controls/window/choice";
-import { Group, Hint, Row } from "../../controls/window/group";
 import { ACCENT_COLOR_SWATCHES, FEATURE_COLOR_SWATCHES, FINISH_SLIDERS, SCULPT_SLIDERS } from "../designer-catalogs";
 import { withLayer } from "../face-designer";
 import { MARKING_HINTS, MARKING_NAMES } from "../marking-texts";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { encodeFaceCode } from "../../../character/face/face-code";
 import { Button } from "../../../ui/button";
-import { Group, Row } from "../../controls/window/group";
+import { Group, Row } from "../../../ui/group";
 import type { DesignerTextKey } from "../designer-catalogs";
 import styles from "./face-designer-panel.module.css";
 import { useDesigner } from "./use-designer";

@@ -2,7 +2,7 @@ import type { FaceBuilderSettings } from "../../../character/face/face-settings"
 import type { NamedPreset } from "../../../character/face/presets";
 import { formatMessage, type TextTable } from "../../../shell/texts";
 import { Button } from "../../../ui/button";
-import { Choice, Choices } from "../../controls/window/choice";
+import { Choice, Choices } from "../../../ui/choice";
 import { ColorField, Swatches } from "../../controls/window/color-field";
 import { localizeEntry } from "../designer-catalogs";
 import type { Lock } from "../face-designer";

@@ -4,9 +4,9 @@ import { EXPRESSION_PRESET_NAMES } from "../../../character/face/face-preset-tex
 import type { FaceFeatureKey } from "../../../character/face/face-settings";
 import { formatMessage } from "../../../shell/texts";
 import { Button } from "../../../ui/button";
-import { Choice, Choices } from "../../controls/window/choice";
+import { Choice, Choices } from "../../../ui/choice";
+import { ChangeMarker } from "../../../ui/group";
 import { Drawer, Rail } from "../../controls/window/drawer";
-import { ChangeMarker } from "../../controls/window/group";
 import { useEditor } from "../../window/use-editor";
 import { type DesignerSection, FACE_DESIGNER_SECTIONS } from "../designer-catalogs";
 import { withLayer } from "../face-designer";

@@ -6,7 +6,7 @@ import {
 import { EXPRESSION_PRESET_NAMES } from "../../../character/face/face-preset-texts";
 import { formatMessage } from "../../../shell/texts";
 import { Badge } from "../../../ui/card";
-import { Group } from "../../controls/window/group";
+import { Group } from "../../../ui/group";
 import { Presets } from "./designer-controls";
 import { useDesigner } from "./use-designer";
 

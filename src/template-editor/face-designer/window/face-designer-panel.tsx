@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
-import { Group } from "../../controls/window/group";
+import { Group } from "../../../ui/group";
 import { useEditor } from "../../window/use-editor";
 import { FACE_DESIGNER_TEXTS } from "../designer-texts";
 import { FaceDesigner } from "../face-designer";

@@ -6,10 +6,10 @@ import { applyStylePreset, detectStylePreset, stylePresetsForProfile } from "../
 import { asPercent } from "../../../shell/slider-range";
 import { formatMessage } from "../../../shell/texts";
 import { Badge } from "../../../ui/card";
+import { Choice, Choices } from "../../../ui/choice";
+import { Group } from "../../../ui/group";
 import { Slider, Sliders } from "../../../ui/slider";
-import { Choice, Choices } from "../../controls/window/choice";
 import { Swatches } from "../../controls/window/color-field";
-import { Group } from "../../controls/window/group";
 import { FACE_PROFILE_CHOICES, FACE_SHAPE_TEXT_KEYS } from "../designer-catalogs";
 import { withLayer } from "../face-designer";
 import { FreeColor, KeepToggle, Presets } from "./designer-controls";

@@ -1,7 +1,7 @@
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
+import { Step } from "../../../ui/group";
 import { Slider, Sliders } from "../../../ui/slider";
-import { Step } from "../../controls/window/group";
 import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
 import { useEditor } from "../../window/use-editor";
 import { FACE_FIT_SLIDERS } from "../face-fits";

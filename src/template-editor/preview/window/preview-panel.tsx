@@ -3,7 +3,7 @@ import { findTemplateCostume } from "../../../character/templates/wardrobe";
 import type { AnimationState } from "../../../rig/clips/clip";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
-import { Hint } from "../../controls/window/group";
+import { Hint } from "../../../ui/group";
 import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
 import { useEditor } from "../../window/use-editor";
 import { type ActionGroup, actionDisplayName, actionEmoji, offeredActionGroups, previewHint } from "../action-groups";

@@ -1,7 +1,7 @@
+import { Choice, Choices } from "../../../ui/choice";
+import { Group } from "../../../ui/group";
 import { dressed } from "../../character-draft";
-import { Choice, Choices } from "../../controls/window/choice";
 import { ColorField, Swatches, YarnBall } from "../../controls/window/color-field";
-import { Group } from "../../controls/window/group";
 import { Portrait } from "../../portrait/window/portrait";
 import { ACCENT_COLOR_PRESETS } from "../colors";
 import { useWardrobe } from "./use-wardrobe";

@@ -5,8 +5,8 @@ import { attackLabels, weaponDescriptions, weaponNames } from "../../../rig/equi
 import { formatMessage } from "../../../shell/texts";
 import { Button } from "../../../ui/button";
 import { Badge } from "../../../ui/card";
-import { Choice } from "../../controls/window/choice";
-import { Group, Row } from "../../controls/window/group";
+import { Choice } from "../../../ui/choice";
+import { Group, Row } from "../../../ui/group";
 import { WeaponCombatPreview } from "../../training/window/weapon-combat-preview";
 import styles from "./equipment-pages.module.css";
 import { ShieldPreviewCanvas, WeaponPreviewCanvas } from "./equipment-pictures";

@@ -3,8 +3,8 @@ import { TEMPLATE_NAMES } from "../../../character/templates/template-name-texts
 import { formatMessage } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Badge } from "../../../ui/card";
-import { Choices } from "../../controls/window/choice";
-import { Group } from "../../controls/window/group";
+import { Choices } from "../../../ui/choice";
+import { Group } from "../../../ui/group";
 import { useEditor } from "../../window/use-editor";
 import { offeredItems, type WardrobePart } from "../wardrobe-parts";
 import { wardrobeTexts } from "../wardrobe-texts";

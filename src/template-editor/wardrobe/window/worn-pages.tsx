@@ -2,10 +2,10 @@
 import type { TemplateAppearance } from "../../../character/project/template-appearance";
 import { WARDROBE_NAMES } from "../../../character/templates/template-name-texts";
 import { Button } from "../../../ui/button";
+import { Choice } from "../../../ui/choice";
+import { Group } from "../../../ui/group";
 import { dressed } from "../../character-draft";
-import { Choice } from "../../controls/window/choice";
 import { ColorField, Swatches } from "../../controls/window/color-field";
-import { Group } from "../../controls/window/group";
 import { FACE_FRAMING, type Framing, HAIR_FRAMING } from "../../portrait/framing";
 import { Portrait } from "../../portrait/window/portrait";
 import { HAIR_COLOR_PRESETS } from "../colors";

@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from "react";
-import { classNames } from "../../../ui/class-names";
 import styles from "./choice.module.css";
+import { classNames } from "./class-names";
 
 interface ChoiceProps extends Omit<ComponentProps<"button">, "children"> {
   picture: ReactNode;

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { Card, type Cloth } from "../../../ui/card";
+import { Card, type Cloth } from "./card";
 import styles from "./group.module.css";
 
 interface GroupProps {

@@ -1,20 +1,17 @@
+import { useState } from "react";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
-import { Badge } from "../../ui/card";
-import { Screen } from "../../ui/screen";
+import { WorkshopPage } from "../../ui/workbench";
 import { creatorPageTexts } from "../creator-page-texts";
-import styles from "./character-creator.module.css";
+import { type CreatorMode, ModeTabs } from "./mode-tabs";
 import { TemplateCharacterEditor } from "./template-character-editor";
 
 /** The import window's page, on which the active companion's character is made. */
 export function CharacterCreator() {
   const words = useLocalizedMessages(creatorPageTexts);
+  const [mode, setMode] = useState<CreatorMode>("template-face");
   return (
-    <Screen className={styles.page}>
-      <header className={styles.header}>
-        <h1>{words.eyebrow}</h1>
-        <Badge cloth="scarf">{words.dollMode}</Badge>
-      </header>
+    <WorkshopPage title={words.eyebrow} controls={<ModeTabs mode={mode} onChoose={setMode} />}>
       <TemplateCharacterEditor />
-    </Screen>
+    </WorkshopPage>
   );
 }

@@ -4,7 +4,7 @@ import { isFaceReady } from "../character-draft";
 import { statusText } from "../editor-status";
 import { TEMPLATE_EDITOR_MESSAGES } from "../editor-texts";
 import { isAppearancePending } from "./editor-store";
-import styles from "./template-character-editor.module.css";
+import styles from "./save-bar.module.css";
 import { useEditor } from "./use-editor";
 
 const APPLY_TEXTS = {

@@ -4,6 +4,7 @@ import { isCustomActionTemplate } from "../../companions/files/template-items";
 import { bridgeFor } from "../../shell/window/bridge-access";
 import { useDesktopI18n } from "../../shell/window/desktop-i18n";
 import { displayClock } from "../../shell/window/display-clock";
+import { Workspace } from "../../ui/workbench";
 import { TemplateActionMediaImporter } from "../custom-actions/window/template-action-media-importer";
 import { FaceFitStep } from "../face-source/window/face-fit-step";
 import { FaceSourceStep } from "../face-source/window/face-source-step";
@@ -11,12 +12,11 @@ import { PreviewPanel } from "../preview/window/preview-panel";
 import { AppearanceStep } from "../wardrobe/window/appearance-step";
 import { SaveBar } from "./save-bar";
 import { savedFaceOf } from "./saved-face";
-import styles from "./template-character-editor.module.css";
 import { TemplateEditor } from "./template-editor";
 import { TemplateStep } from "./template-step";
 import { EditorContext, useEditor } from "./use-editor";
 
-function Workspace() {
+function EditorWorkspace() {
   const { editor, isLoaded, draft } = useEditor();
   const { locale } = useDesktopI18n();
   const spokenLocale = useRef(locale);
@@ -28,19 +28,13 @@ function Workspace() {
 
   if (!isLoaded) return null;
   return (
-    <div className={styles.workspace}>
-      <PreviewPanel />
-      <div className={styles.bench}>
-        <div className={styles.steps}>
-          <TemplateStep />
-          <AppearanceStep />
-          <FaceSourceStep />
-          {draft.faceSource === "uploaded" && <FaceFitStep />}
-          {isCustomActionTemplate(draft.templateId) && <TemplateActionMediaImporter key={draft.templateId} />}
-        </div>
-        <SaveBar />
-      </div>
-    </div>
+    <Workspace preview={<PreviewPanel />} footer={<SaveBar />}>
+      <TemplateStep />
+      <AppearanceStep />
+      <FaceSourceStep />
+      {draft.faceSource === "uploaded" && <FaceFitStep />}
+      {isCustomActionTemplate(draft.templateId) && <TemplateActionMediaImporter key={draft.templateId} />}
+    </Workspace>
   );
 }
 
@@ -64,7 +58,7 @@ export function TemplateCharacterEditor() {
 
   return (
     <EditorContext value={editor}>
-      <Workspace />
+      <EditorWorkspace />
     </EditorContext>
   );
 }

@@ -1,6 +1,6 @@
 import type { TemplateDefinition } from "../../character/templates/template-definition";
-import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../pet-window/canvas/stage";
 import type { Size } from "../../shell/geometry";
+import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
 
 /** Where the pet canvas lies in the preview, in pixels, and its scale. */
 export interface Camera {

@@ -1,0 +1,23 @@
+import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
+import { Badge } from "../../ui/card";
+import { creatorPageTexts } from "../creator-page-texts";
+import styles from "./mode-tabs.module.css";
+
+export type CreatorMode = "template-face" | "photo-rig";
+
+/** The ways to make a character. Video characters have a page of their own, so their tab is never the chosen one. */
+export function ModeTabs({ mode, onChoose }: { mode: CreatorMode; onChoose(mode: CreatorMode): void }) {
+  const words = useLocalizedMessages(creatorPageTexts);
+  return (
+    <fieldset aria-label={words.modeLabel} title={`${words.title}\n${words.subtitle}`} className={styles.tabs}>
+      <button type="button" aria-pressed={mode === "template-face"} onClick={() => onChoose("template-face")}>
+        <span aria-hidden>🧸</span>
+        {words.dollMode} <Badge className={styles.recommended}>{words.recommended}</Badge>
+      </button>
+      <button type="button" aria-pressed={false} onClick={() => location.assign("#/ultra-video/character")}>
+        <span aria-hidden>🎬</span>
+        {words.ultraMode}
+      </button>
+    </fieldset>
+  );
+}

@@ -1,5 +1,5 @@
 import { haveDistinctIds } from "../schema-parts";
-import { boneIdsOf, type RigBone, type SkeletonDefinition } from "../skeleton/definition";
+import { hasBonesOf, type RigBone, type SkeletonDefinition } from "../skeleton/definition";
 import { QUADRUPED_SKELETON } from "../skeleton/presets";
 import type { RigSpecies } from "../species";
 import { ANIMAL_SEGMENT_PARTS } from "./animal-segments";
@@ -30,15 +30,6 @@ function verdict(code: AnimalRigReadiness["code"], message: string, missingPartI
   return { ready: code === "ready", code, message, missingPartIds };
 }
 
-function hasQuadrupedBones(skeleton: SkeletonDefinition): boolean {
-  const boneIds = boneIdsOf(skeleton);
-  return (
-    skeleton.rootId === QUADRUPED_SKELETON.rootId &&
-    skeleton.bones.length === QUADRUPED_SKELETON.bones.length &&
-    QUADRUPED_SKELETON.bones.every(({ id }) => boneIds.has(id))
-  );
-}
-
 function isWellPlaced({ bindX, bindY, bindRotation, length }: RigBone): boolean {
   const isInPicture = bindX >= 0 && bindX <= 1 && bindY >= 0 && bindY <= 1;
   return isInPicture && Number.isFinite(bindRotation) && Number.isFinite(length) && length >= 0;
@@ -49,7 +40,8 @@ export function checkAnimalRigReadiness({ species, skeleton, cutout }: AnimalRig
   if (species !== "quadruped" && species !== "rabbit") {
     return verdict("unsupported-species", "当前物种不使用四足动物照片骨骼契约。");
   }
-  if (!hasQuadrupedBones(skeleton)) return verdict("skeleton-mismatch", "动物骨架不完整，无法启用四足骨骼动作。");
+  if (!hasBonesOf(skeleton, QUADRUPED_SKELETON))
+    return verdict("skeleton-mismatch", "动物骨架不完整，无法启用四足骨骼动作。");
   if (!skeleton.bones.every(isWellPlaced))
     return verdict("invalid-bone-positions", "动物骨骼坐标无效，请重新绑定照片。");
   if (!cutout.enabled) return verdict("cutout-disabled", "动物拆件未启用，无法让四肢独立跟随骨骼。");

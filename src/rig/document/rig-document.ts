@@ -66,7 +66,7 @@ const rigMeshSchema = gridSizeSchema
   );
 
 /** Where the automatic fit came from. */
-const rigAutomationSchema = z.object({
+export const rigAutomationSchema = z.object({
   keypointSource: z.enum(["heuristic", "mediapipe-pose", "rtmpose-ap10k"]),
   keypointConfidence: fractionSchema.nullable(),
   layerSource: z.enum(["manual", "skeleton-semantic", "mediapipe-selfie"]),

@@ -63,6 +63,16 @@ export const bonesById = ({ bones }: SkeletonDefinition): BonesById => new Map(b
 
 export const boneIdsOf = ({ bones }: SkeletonDefinition): ReadonlySet<string> => new Set(bones.map(({ id }) => id));
 
+/** Whether a skeleton has the root and exactly the bones of `model`, wherever they lie. */
+export function hasBonesOf(skeleton: SkeletonDefinition, model: SkeletonDefinition): boolean {
+  const boneIds = boneIdsOf(skeleton);
+  return (
+    skeleton.rootId === model.rootId &&
+    skeleton.bones.length === model.bones.length &&
+    model.bones.every(({ id }) => boneIds.has(id))
+  );
+}
+
 export const bindPoint = (bone: RigBone): Point => ({ x: bone.bindX, y: bone.bindY });
 
 export function findBindPoint(bones: BonesById, id: string, fallbackId?: string): Point | null {

@@ -5,10 +5,10 @@ import type { Locator } from "playwright-core";
 import { expect, it } from "vitest";
 import type { CharacterProject } from "../src/character/project/character-project";
 import { radians } from "../src/shell/numbers";
+import { drawPerson, PERSON_COLORS, ROOM_COLORS } from "../tools/drawn/person";
 import { openCreator, press, previewCanvas, QUIET_USER, shareOf } from "./creator-probes";
 import type { Desktop } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { drawPerson, PERSON_COLORS, ROOM_COLORS } from "./drawn-person";
 import { menuPathTo, petCanvas } from "./pet-probes";
 
 /** A NASA portrait in the public domain, tilted by 14° and with the face right of the middle. */

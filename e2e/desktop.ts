@@ -107,7 +107,9 @@ export class Desktop {
     ];
     // The secure storage keeps its key under the home folder.
     const home = { HOME: this.folder, XDG_CONFIG_HOME: this.folder, APPDATA: this.folder };
-    const instance = spawn(process.execPath, args, { env: { ...process.env, ...home, ...this.env } });
+    // Whatever the machine has fetched, a test has only the networks among its own `files`, under "models/".
+    const models = { HOBNEST_MODELS_DIR: join(this.userData, "models") };
+    const instance = spawn(process.execPath, args, { env: { ...process.env, ...home, ...models, ...this.env } });
     for (const stream of [instance.stdout, instance.stderr]) stream.on("data", (text) => (this.output += text));
     return instance;
   }

@@ -24,6 +24,8 @@ const FILES = {
   "models/blaze_face_short_range.tflite": faceDetector,
   "models/face_landmarker.task": () =>
     storedZip({ "face_detector.tflite": faceDetector(), "face_landmarks_detector.tflite": facePoints() }),
+  "models/pose_landmarker_lite.task": () => poseLandmarker("lite"),
+  "models/pose_landmarker_full.task": () => poseLandmarker("full"),
   "models/pose_landmarker_heavy.task": () => poseLandmarker("heavy"),
   "models/NOTICE.txt": () => readFileSync(join(import.meta.dirname, "NOTICE.txt")),
 };

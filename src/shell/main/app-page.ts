@@ -1,5 +1,6 @@
 import { join, sep } from "node:path";
 import type { CustomScheme } from "electron";
+import { FETCHED_MODELS_PATH } from "../fetched-files";
 import { fileResponse } from "./file-response";
 
 /** A scheme of our own, because root-relative pictures, `fetch`, workers and pixel reads fail on file addresses. */
@@ -25,12 +26,15 @@ function contentSecurityPolicy(developmentServer: URL | null): string {
 export class AppPage {
   readonly #folders: readonly string[];
   readonly #developmentServer: URL | null;
+  readonly #modelsFolder: string | undefined;
 
   /**
    * `folders` hold the built page and the packaged pictures; they are served as one tree. A development server takes
    * their place behind the same addresses, so that the page has the same origin and rights as in a build.
+   * The fetched models always come from `modelsFolder`.
    */
-  constructor(folders: readonly string[], developmentServerUrl?: string) {
+  constructor(folders: readonly string[], developmentServerUrl?: string, modelsFolder?: string) {
+    this.#modelsFolder = modelsFolder;
     this.#folders = folders;
     this.#developmentServer = developmentServerUrl ? new URL(developmentServerUrl) : null;
   }
@@ -56,12 +60,14 @@ export class AppPage {
   async serve(request: Request): Promise<Response> {
     const url = new URL(request.url);
     const policy = { "Content-Security-Policy": contentSecurityPolicy(this.#developmentServer) };
-    if (this.#developmentServer) {
+    const isModel = url.pathname.startsWith(FETCHED_MODELS_PATH);
+    if (this.#developmentServer && !isModel) {
       const { body, status, headers } = await fetch(this.#developmentServer.origin + url.pathname + url.search);
       return new Response(body, { status, headers: { ...policy, "Content-Type": headers.get("Content-Type") ?? "" } });
     }
-    for (const folder of url.host === PACKAGED_PAGE.host ? this.#folders : []) {
-      const path = pathInside(folder, url.pathname);
+    const folders = isModel ? [this.#modelsFolder] : this.#folders;
+    for (const folder of url.host === PACKAGED_PAGE.host ? folders : []) {
+      const path = folder && pathInside(folder, url.pathname.slice(isModel ? FETCHED_MODELS_PATH.length : 0));
       const response = path && (await fileResponse(path, request, policy));
       if (response) return response;
     }

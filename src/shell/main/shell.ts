@@ -1,4 +1,4 @@
-import { join } from "node:path";
+import { join, resolve } from "node:path";
 import { app, Menu, net, powerMonitor, protocol, screen, session } from "electron";
 import { shellChannels } from "../channels";
 import { APP_SCHEME, AppPage } from "./app-page";
@@ -27,6 +27,7 @@ export class Shell {
   readonly page = new AppPage(
     [join(app.getAppPath(), "dist", "page"), this.publicFolder],
     app.isPackaged ? undefined : process.env.HOBNEST_DEV_SERVER_URL,
+    resolve(app.getAppPath(), process.env.HOBNEST_MODELS_DIR || "models"),
   );
   readonly locale = new MainLocale(() => app.getLocale());
   readonly http = new HttpClient((url, init) => net.fetch(url, init));

@@ -1,0 +1,2 @@
+/** Under this path the pages find the files that were fetched after the installation. */
+export const FETCHED_MODELS_PATH = "/fetched-models/";

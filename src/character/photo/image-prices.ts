@@ -1,6 +1,7 @@
 import { PHOTO_ACTION_PACK_ACTIONS } from "./photo-actions";
 
-export type ImageRegion = "beijing" | "singapore";
+export const IMAGE_REGIONS = ["beijing", "singapore"] as const;
+export type ImageRegion = (typeof IMAGE_REGIONS)[number];
 
 /** US dollars for one generated picture. */
 const IMAGE_PRICES = {
@@ -12,10 +13,13 @@ const IMAGE_PRICES = {
 } satisfies Record<string, Record<ImageRegion, number>>;
 
 export type StandardPoseModel = keyof typeof IMAGE_PRICES;
+export const STANDARD_POSE_MODELS = Object.keys(IMAGE_PRICES) as readonly StandardPoseModel[];
+
+export const PHOTO_IMAGE_MODELS = ["qwen-image-2.0", "qwen-image-2.0-pro"] as const;
 
 /** The model that repairs limbs and draws action key poses, and where it runs. */
 export interface PhotoModelChoice {
-  model: Extract<StandardPoseModel, "qwen-image-2.0" | "qwen-image-2.0-pro">;
+  model: (typeof PHOTO_IMAGE_MODELS)[number];
   region: ImageRegion;
 }
 

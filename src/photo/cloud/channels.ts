@@ -1,0 +1,37 @@
+import type { StandardPoseCapability } from "../../character/photo/standard-pose-capability";
+import { invoke, type } from "../../shell/channel-table";
+import type { StandardPoseDiagnostic } from "./diagnostic";
+import type { StandardPoseRepairRequest } from "./repair-target";
+import type { StandardPoseRequest, StandardPoseResult, StandardPoseSpecies } from "./standard-pose";
+
+const from = ["import"] as const;
+
+export const standardPoseChannels = {
+  getStandardPoseCapability: invoke("get-standard-pose-capability", {
+    from,
+    takes: type<[species?: StandardPoseSpecies]>(),
+    answers: type<StandardPoseCapability>(),
+  }),
+  /** One paid request. It fails with the message of a `QwenImageProviderError`. */
+  generateStandardPose: invoke("generate-standard-pose", {
+    from,
+    takes: type<[request: StandardPoseRequest]>(),
+    answers: type<StandardPoseResult>(),
+  }),
+  /** One paid request. */
+  repairStandardPosePart: invoke("repair-standard-pose-part", {
+    from,
+    takes: type<[request: StandardPoseRepairRequest]>(),
+    answers: type<StandardPoseResult>(),
+  }),
+  /** Returns whether such a request was running. */
+  cancelStandardPose: invoke("cancel-standard-pose", {
+    from,
+    takes: type<[requestId: string]>(),
+    answers: type<boolean>(),
+  }),
+  recordStandardPoseDiagnostic: invoke("record-standard-pose-diagnostic", {
+    from,
+    takes: type<[diagnostic: StandardPoseDiagnostic]>(),
+  }),
+};

@@ -6,6 +6,7 @@ import { canPlay, describeCharacter, type RigCharacter } from "../../companions/
 import { NOW, rigNamed } from "../../companions/main/stores.fixture";
 import { createPetEntry } from "../../companions/profiles/pet-profile";
 import { RIG_SPECIES, type RigSpecies } from "../../rig/species";
+import { videoAction } from "../../video-actions/records/video.fixture";
 import type { MenuContext } from "./companion-menu";
 import { allEntries, entryAt, linesOf } from "./menu-entry.fixture";
 import { menuTexts } from "./menu-texts";
@@ -156,12 +157,7 @@ describe.each([
 });
 
 it("lists a video character's actions with their lengths, the default one ticked", () => {
-  const action = (actionId: string, durationSeconds: number) => ({
-    actionId,
-    displayName: actionId,
-    durationSeconds,
-    quality: { status: "passed" },
-  });
+  const action = (actionId: string, durationSeconds: number) => videoAction(actionId, { durationSeconds });
   const menuWith = (...actions: ReturnType<typeof action>[]) =>
     buildVideoMenu(CONTEXT, {
       character: { mode: "ultra-video", defaultActionId: "Wave" },

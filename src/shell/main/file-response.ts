@@ -11,6 +11,7 @@ const CONTENT_TYPES: Readonly<Record<string, string>> = {
   ".jpg": "image/jpeg",
   ".js": "text/javascript; charset=utf-8",
   ".json": "application/json; charset=utf-8",
+  ".mov": "video/quicktime",
   ".mp4": "video/mp4",
   ".png": "image/png",
   ".svg": "image/svg+xml",

@@ -1,12 +1,12 @@
 import type { ActionPlayer } from "../../companions/actions/main/action-player";
 import { pushRecentEntry } from "../../companions/actions/recent-actions";
-import type { VideoAction } from "../video-action";
+import type { UltraVideoAction } from "../records/video-action";
 
 export interface VideoActionSource {
   /** The active companion's actions, in pack order. */
-  loadActions(): Promise<readonly VideoAction[]>;
+  loadActions(): Promise<readonly UltraVideoAction[]>;
   /** Takes one of those actions, or null for the default video. */
-  play(action: VideoAction | null): void;
+  play(action: UltraVideoAction | null): void;
 }
 
 /** This version stores no videos, so a video character from a backup has no actions. */
@@ -28,7 +28,7 @@ export class VideoActionPlayer {
   }
 
   /** The actions that passed their review. */
-  async playableVideoActions(): Promise<VideoAction[]> {
+  async playableVideoActions(): Promise<UltraVideoAction[]> {
     return (await this.#videos.loadActions()).filter(({ quality }) => quality.status === "passed");
   }
 

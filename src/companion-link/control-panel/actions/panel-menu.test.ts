@@ -2,6 +2,7 @@ import { expect, it } from "vitest";
 import type { RigCharacter } from "../../../companions/actions/menu-character";
 import type { RigSpecies } from "../../../rig/species";
 import { DESKTOP_LOCALES } from "../../../shell/locale";
+import { videoAction } from "../../../video-actions/records/video.fixture";
 import { isPresetSelected } from "../size-presets";
 import { dockPage, groupView, RECENT_VIEW } from "./browser-view";
 import { type PanelAction, PanelMenu } from "./panel-menu";
@@ -53,15 +54,9 @@ it("suggests only searches that find something", () => {
 });
 
 it("describes videos by their length", () => {
-  const video = {
-    actionId: "hop",
-    displayName: "Hop",
-    durationSeconds: 4.25,
-    loop: true,
-    quality: { status: "passed" },
-  };
+  const video = videoAction("hop", { displayName: "桌面常驻动作", durationSeconds: 4.25, loop: true });
   expect(new PanelMenu({ mode: "ultra-video", videos: [video] }, "en").quickActions([])).toMatchObject([
-    { state: "ultra:hop", label: "Hop", description: "4.3 sec · Loop" },
+    { state: "ultra:hop", label: "Desktop idle action", description: "4.3 sec · Loop" },
   ]);
 });
 

@@ -7,7 +7,8 @@ import { actionGroupLabel, speciesActionLabel } from "../../../character/actions
 import type { RigCharacter } from "../../../companions/actions/menu-character";
 import type { DesktopLocale } from "../../../shell/locale";
 import { formatMessage, messagesIn, type TextTable } from "../../../shell/texts";
-import type { VideoAction } from "../../../video-actions/video-action";
+import { actionNameIn } from "../../../video-actions/records/action-name";
+import type { UltraVideoAction } from "../../../video-actions/records/video-action";
 import { ACTION_ICONS, MENU_GROUP_ICONS } from "./action-icons";
 import { ACTION_BROWSER_MESSAGES } from "./browser-texts";
 import { MENU_GROUP_SHORT_LABELS, MENU_GROUP_TITLES } from "./group-texts";
@@ -18,7 +19,7 @@ const QUICK_ACTION_COUNT = 5;
 const SUGGESTION_COUNT = 6;
 
 /** What the menu is built from. */
-export type ActionSource = RigCharacter | { mode: "ultra-video"; videos: readonly VideoAction[] };
+export type ActionSource = RigCharacter | { mode: "ultra-video"; videos: readonly UltraVideoAction[] };
 
 export interface PanelAction {
   /** A state of the catalog, or a video's id after `VIDEO_STATE_PREFIX`. */
@@ -71,12 +72,12 @@ function rigMenu(character: RigCharacter, locale: DesktopLocale): PanelActionGro
   });
 }
 
-function videoMenu(videos: readonly VideoAction[], locale: DesktopLocale): PanelActionGroup[] {
+function videoMenu(videos: readonly UltraVideoAction[], locale: DesktopLocale): PanelActionGroup[] {
   const words = messagesIn(ACTION_BROWSER_MESSAGES, locale);
   const icon = MENU_GROUP_ICONS.video;
   const actions = videos.map(({ actionId, displayName, durationSeconds, loop }) => ({
     state: VIDEO_STATE_PREFIX + actionId,
-    label: displayName,
+    label: actionNameIn(locale, { displayName }),
     description: formatMessage(words.duration, {
       seconds: (Math.round(durationSeconds * 10) / 10).toFixed(1),
       loop: loop ? words.loop : "",

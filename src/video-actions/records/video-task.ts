@@ -1,0 +1,88 @@
+import { z } from "zod";
+import {
+  areDistinct,
+  cloudTaskIdSchema,
+  digestSchema,
+  idSchema,
+  issueCodeSchema,
+  numeric,
+  parserOf,
+  pixelsSchema,
+  textSchema,
+  timeSchema,
+} from "./fields";
+import { displayNameSchema, generatedSecondsSchema, promptSchema } from "./video-action";
+
+export const MAX_VIDEO_TASKS = 128;
+
+const ACTIVE_STATUSES = ["queued", "submitting", "generating", "downloading", "validating"] as const;
+
+/** One generation in the cloud, from the request to the reviewed action. */
+const taskSchema = z
+  .strictObject({
+    schemaVersion: z.literal(1),
+    /** Also the name of the task's folder. */
+    jobId: idSchema,
+    /** The window's name for the task, by which it cancels. */
+    requestId: idSchema,
+    /** The id that the action will have in the pack. */
+    actionId: idSchema,
+    /** "validating" waits for the review; "paused" was stopped after the submission, "cancelled" before it. */
+    status: z.enum([...ACTIVE_STATUSES, "ready", "failed", "paused", "cancelled"]),
+    displayName: displayNameSchema,
+    loop: z.boolean(),
+    /** It makes the character's default action. */
+    firstCreation: z.boolean(),
+    prompt: promptSchema,
+    negativePrompt: textSchema(1000).nullable(),
+    durationSeconds: numeric(generatedSecondsSchema),
+    width: numeric(pixelsSchema),
+    height: numeric(pixelsSchema),
+    sourceImageMimeType: z.enum(["image/png", "image/jpeg", "image/webp"]),
+    sourceImageSha256: digestSchema,
+    referenceImageSha256: digestSchema.nullable(),
+    /** Equal for two requests of the same video. */
+    dedupeKey: digestSchema,
+    providerTaskId: cloudTaskIdSchema.nullable(),
+    resultActionId: idSchema.nullable(),
+    issueCode: issueCodeSchema.nullable(),
+    createdAt: timeSchema,
+    updatedAt: timeSchema,
+  })
+  .refine(({ createdAt, updatedAt }) => createdAt <= updatedAt)
+  .refine((task) => {
+    if (task.status === "generating" || task.status === "downloading") return task.providerTaskId !== null;
+    if (task.status === "validating" || task.status === "ready") return task.resultActionId === task.actionId;
+    return task.status !== "failed" || task.issueCode !== null;
+  });
+
+export type UltraVideoTask = z.infer<typeof taskSchema>;
+export type UltraVideoTaskStatus = UltraVideoTask["status"];
+
+export const parseVideoTask = parserOf(taskSchema);
+
+/** The tasks stand in the order of their creation. */
+export const parseVideoTaskIndex = parserOf(
+  z.object({
+    schemaVersion: z.literal(1),
+    tasks: z
+      .array(taskSchema)
+      .max(MAX_VIDEO_TASKS)
+      .refine((tasks) => areDistinct(tasks.map(({ jobId }) => jobId)))
+      .refine((tasks) => areDistinct(tasks.map(({ requestId }) => requestId))),
+  }),
+);
+
+export const isActiveVideoTask = (task: UltraVideoTask) => ACTIVE_STATUSES.some((status) => status === task.status);
+
+/** Whether the task may still bring an action. */
+export const isOpenVideoTask = (task: UltraVideoTask) => isActiveVideoTask(task) || task.status === "paused";
+
+/** Whether the next step is the cloud's, which a runner sees to. */
+export const needsRunner = (task: UltraVideoTask) => isActiveVideoTask(task) && task.status !== "validating";
+
+export interface VideoCancelResult {
+  stopped: boolean;
+  mode: "unchanged" | "cancelled-before-submit" | "paused-after-submit";
+  task: UltraVideoTask | null;
+}

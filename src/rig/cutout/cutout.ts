@@ -33,6 +33,10 @@ const cutoutPartSchema = z
     feather: between(0, 0.05),
     /** How much larger than the part the hole in the base is. */
     cutRadiusScale: between(0.5, 1.6).optional(),
+    /** Set once the user has chosen the widths: guessed ones only guide the cut, these bound it. */
+    boundedByWidths: z.boolean().optional(),
+    /** Likewise for `cutRadiusScale`: without it the hole in the base is just what the part owns. */
+    clearsBody: z.boolean().optional(),
     /** The user's corrections of the mask, applied in order. */
     manualStrokes: z.array(manualStrokeSchema).max(CUTOUT_MAX_MANUAL_STROKES),
   })

@@ -40,9 +40,12 @@ export function partParentBoneId({ parentBoneId, boneId, kind, side }: CutoutPar
 }
 
 /** None for a part that somebody has shaped by hand or meant to be tight. */
-export function outwardBias({ kind, manualStrokes, cutRadiusScale = 1 }: CutoutPart): number {
-  return manualStrokes.length > 0 || cutRadiusScale < 1 ? 0 : PART_KINDS[kind].outwardBias;
+export function outwardBias({ kind, manualStrokes, boundedByWidths, cutRadiusScale = 1 }: CutoutPart): number {
+  return manualStrokes.length > 0 || boundedByWidths || cutRadiusScale < 1 ? 0 : PART_KINDS[kind].outwardBias;
 }
+
+/** In half-widths. */
+export const clearingRangeOf = ({ cutRadiusScale = 0.97 }: CutoutPart) => cutRadiusScale;
 
 export const largestRadius = ({ radii }: CutoutPart) => Math.max(0.001, ...radii);
 

@@ -3,6 +3,7 @@
 import type { Point } from "../../shell/geometry";
 import { lerp } from "../../shell/numbers";
 import type { AnimationState } from "../clips/clip";
+import { isRigClipState } from "../clips/stored-clips";
 import { edgesOf, isInsidePolygon, midpoint, projectOnSegment, segmentsOf } from "../plane";
 import type { SkeletonDefinition } from "../skeleton/definition";
 import type { RigSpecies } from "../species";
@@ -131,5 +132,7 @@ export function choosePhotoActionDrawPath(
   const mode = decided?.renderMode ?? "authored-cutout";
   if (mode === "authored-cutout" || mode === "continuous-animal-mesh") return mode;
   if (mode === "verified-photo-cutout") return "full-photo-skeleton";
+  // The user has seen an action of their own in the rig editor, cut and all, and wants it to look like that.
+  if (mode === "bounded-cutout" && isRigClipState(state)) return "full-photo-skeleton";
   return mode === "bounded-cutout" && UPPER_BODY_ACTION_STATES.has(state) ? "upper-limbs" : "whole-body-fallback";
 }

@@ -45,6 +45,8 @@ function keepUserSettings(automatic: CutoutPart, old: CutoutPart | undefined): C
     feather: old.feather,
     radii: old.radii.length === automatic.radii.length ? [...old.radii] : automatic.radii,
     cutRadiusScale: old.cutRadiusScale ?? automatic.cutRadiusScale,
+    ...(old.boundedByWidths && { boundedByWidths: true }),
+    ...(old.clearsBody && { clearsBody: true }),
     manualStrokes: old.manualStrokes.map((stroke) => ({ ...stroke })),
   };
 }

@@ -1,5 +1,6 @@
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import { NEUTRAL_BONE_POSE, type SkeletalKeyframe, type SkeletalPose } from "../../../rig/clips/clip";
+import { rigClipState } from "../../../rig/clips/stored-clips";
 import { adaptAnimalPose } from "../../../rig/cutout/animal-pose";
 import { adaptDollPose } from "../../../rig/cutout/doll-pose";
 import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../../rig/cutout/photo-pose";
@@ -167,7 +168,9 @@ export class SkeletalFigure {
     }
     // A stiff photo's legs don't bend out of the way, and a scene has a floor of its own.
     const shown = stiffOffset ? { root: pose.root ?? NEUTRAL_BONE_POSE } : pose;
-    const drop = setting.activity ? wantedDrop : body.puppet.floor.limitDrop(shown, rest, wantedDrop);
+    // A keyframe that the user has set means what it says; a captured one knows nothing of this figure's legs.
+    const isKeyedByHand = body.rig?.clips.some(({ id, source }) => rigClipState(id) === state && source === "manual");
+    const drop = setting.activity || isKeyedByHand ? wantedDrop : body.puppet.floor.limitDrop(shown, rest, wantedDrop);
     const { shift, middle } = species === "human" ? this.#keelOver(body, pose, { ...rest, x }) : { shift: 0 };
 
     const shadow = shadowUnder({ ...rest, x }, body.outline);

@@ -1,3 +1,4 @@
+import { isRigClipState } from "../../../rig/clips/stored-clips";
 import { ARM_BONE_IDS } from "../../../rig/cutout/cutout";
 import { lockLimbsToTorso } from "../../../rig/cutout/joint-motion";
 import type { PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
@@ -60,7 +61,9 @@ export class SkinnedBody {
     this.#body = body;
     this.build = chooseBuild(body, drawPath);
     this.#hasStiffLimbs = isLowPosture(state) && drawPath === "authored-cutout" && !body.hasAuthoredParts;
-    const isStiff = this.build === "rigid" || (this.build === "parts" && body.isPhoto && !body.hasAuthoredParts);
+    // The user's own actions bend a photo's trunk, as they do in the rig editor.
+    const isStiffPhoto = body.isPhoto && !body.hasAuthoredParts && !isRigClipState(state);
+    const isStiff = this.build === "rigid" || (this.build === "parts" && isStiffPhoto);
     this.stiffTrunk = isStiff ? (skin.get(body.puppet.skeleton.getDefinition().rootId) ?? identityAffine()) : null;
   }
 

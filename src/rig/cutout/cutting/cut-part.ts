@@ -13,7 +13,8 @@ import {
   trimPatch,
 } from "../pixels/patch";
 import { type BallJoint, ballShare } from "./ball-joint";
-import { FIRST_PART, forEachStrokePixel, type Ownership } from "./ownership";
+import { forEachStrokePixel, staysBehind } from "./corrections";
+import { FIRST_PART, type Ownership } from "./ownership";
 import { type PlacedPart, shorterSide } from "./placed-part";
 
 /** A flat picture with everything that is known about how it comes apart. */
@@ -21,6 +22,8 @@ export interface FlatCut {
   picture: Patch;
   parts: readonly PlacedPart[];
   ownership: Ownership;
+  /** For each of the body's pixels the label of the part that clears it away, if any does. */
+  cleared: Uint8Array | null;
   /** One for each part, in the same order. */
   balls: readonly BallJoint[];
 }
@@ -32,6 +35,11 @@ const WIDEST_FEATHER = 12;
 export function ownerAt({ parts, ownership }: FlatCut, x: number, y: number): PlacedPart | undefined {
   const owner = x >= 0 && x < ownership.width ? ownership.owners[y * ownership.width + x] : undefined;
   return owner !== undefined && owner >= FIRST_PART ? parts[owner - FIRST_PART] : undefined;
+}
+
+export function clearerAt({ parts, cleared, picture }: FlatCut, x: number, y: number): PlacedPart | undefined {
+  const label = x >= 0 && x < picture.width ? cleared?.[y * picture.width + x] : undefined;
+  return label ? parts[label - FIRST_PART] : undefined;
 }
 
 /** Pixels by which a layer runs on under those above it, so that no hairline shows between them when drawn small. */
@@ -102,7 +110,9 @@ export function cutBase(cut: FlatCut, taken: (part: PlacedPart, x: number, y: nu
   const base = cropPatch(cut.picture, cut.picture);
   fadePatch(base, (x, y) => {
     const owner = ownerAt(cut, x, y);
-    if (!owner || !taken(owner, x, y)) return 1;
+    const clearer = clearerAt(cut, x, y);
+    if (clearer && taken(clearer, x, y)) return 0;
+    if (!owner || !taken(owner, x, y) || staysBehind(owner, { x, y })) return 1;
     if (owner.parent || owner.hiddenLength > 0) return 0;
     // The pelvis above the hip stays whole.
     if (owner.definition.kind === "thigh" && y < Math.round(owner.joint.y)) return 1;

@@ -16,7 +16,8 @@ import { cleanWhiteFringe, suppressGreenSpill } from "../pixels/edge-cleanup";
 import { alphaAt, cropPatch, fadePatch, type Patch, trimPatch, wholePatch } from "../pixels/patch";
 import { fillSmallHoles, keepLargestComponent } from "../pixels/region-cleanup";
 import { measureBallJoint } from "./ball-joint";
-import { cutBase, cutPart, type FlatCut, ownerAt, underlapBase } from "./cut-part";
+import { correctOwnership, findClearedPixels } from "./corrections";
+import { clearerAt, cutBase, cutPart, type FlatCut, ownerAt, underlapBase } from "./cut-part";
 import { findHiddenLengths, widenAnimalCapsules } from "./fit-capsules";
 import { findOwnership } from "./ownership";
 import { linkParts, type PlacedPart, placePart, toPixels } from "./placed-part";
@@ -44,7 +45,9 @@ function planCut(picture: Patch, parts: PlacedPart[], cutout: RigCutout): FlatCu
   findHiddenLengths(parts, picture);
   const disabled = cutout.parts.filter(({ enabled }) => !enabled).map((part) => placePart(part, picture));
   const ownership = findOwnership(picture, parts, disabled);
-  return { picture, parts, ownership, balls: parts.map((part) => measureBallJoint(part, parts, ownership, picture)) };
+  correctOwnership(ownership, parts);
+  const balls = parts.map((part) => measureBallJoint(part, parts, ownership, picture));
+  return { picture, parts, ownership, cleared: findClearedPixels(ownership, parts), balls };
 }
 
 function cutCleanPart(cut: FlatCut, part: PlacedPart): Patch | null {
@@ -95,7 +98,7 @@ function buildBase(cut: FlatCut, cutout: RigCutout, taken: (part: PlacedPart) =>
       taken(part) && !(isAnimalLegSegment(part.definition) && !part.parent && isInsidePolygon({ x, y }, bodyCore)),
   );
   fillTorsoBehindArms(base, cutout, (x, y) => {
-    const owner = ownerAt(cut, x, y);
+    const owner = ownerAt(cut, x, y) ?? clearerAt(cut, x, y);
     return owner && isArmPart(owner.definition) ? alphaAt(picture, x, y) : 0;
   });
   underlapBase(base, cut);

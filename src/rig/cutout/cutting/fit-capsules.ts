@@ -24,6 +24,7 @@ export function widenAnimalCapsules(parts: readonly PlacedPart[], picture: Patch
   const widen = (part: PlacedPart): number => {
     const child = parts.find(({ parent }) => parent === part);
     const most = child ? widen(child) * MOST_TAPER : MOST_WIDENING * part.rootRadius;
+    if (part.definition.boundedByWidths) return part.rootRadius;
     const girth = distanceToOutline(midpoint(part.joint, part.path.at(-1)!), picture, most);
     const scale = clamp(girth / part.rootRadius, 1, MOST_WIDENING);
     part.rootRadius *= scale;

@@ -4,10 +4,10 @@
 import type { Size } from "../../../shell/geometry";
 import type { Pixels } from "../../pixels";
 import { offsetAlong } from "../../plane";
-import { isArmPart } from "../part-kinds";
+import { clearingRangeOf } from "../part-kinds";
 import { connectedRegions, edgeDistances } from "../pixels/flood";
 import { boundsAround, forEachPixel } from "../pixels/patch";
-import { capsuleDistance, limbRoot, type PlacedPart, pathDistance, shorterSide, toPixels } from "./placed-part";
+import { capsuleDistance, limbRoot, type PlacedPart, pathDistance, shorterSide } from "./placed-part";
 import { BODY, growLabels, smoothLabels, spreadLabels, UNLABELLED } from "./spread-labels";
 
 /** For each pixel the index of its part plus `FIRST_PART`; anything lower is the body. */
@@ -30,11 +30,16 @@ const FUZZ_REACH = 0.012;
 const SMOOTHING = [0.007, 0.002];
 
 /** In half-widths: how far out a part may claim pixels that the body could have as well. */
-const reachOf = ({ definition }: PlacedPart) => 0.5 + 0.9 * (definition.cutRadiusScale ?? 0.97);
+const reachOf = ({ definition }: PlacedPart) => 0.5 + 0.9 * clearingRangeOf(definition);
 
-function forEachPixelNear(part: PlacedPart, size: Size, visit: (pixel: number, depth: number, along: number) => void) {
+/** Visits the pixels within `reach` half-widths of the part's centre line. */
+export function forEachPixelNear(
+  part: PlacedPart,
+  size: Size,
+  reach: number,
+  visit: (pixel: number, depth: number, along: number) => void,
+) {
   const discs = part.capsule.flat();
-  const reach = reachOf(part);
   const bounds = boundsAround(discs, reach * Math.max(...discs.map(({ radius }) => radius)), size);
   const point = { x: 0, y: 0 };
   forEachPixel(bounds, (x, y) => {
@@ -54,7 +59,7 @@ function seedLabels(picture: Pixels, parts: readonly PlacedPart[], keptInBody: r
   for (const part of [...keptInBody, ...parts].sort((a, b) => a.definition.zIndex - b.definition.zIndex)) {
     const label = parts.includes(part) ? FIRST_PART + parts.indexOf(limbRoot(part)) : BODY;
     const coreStart = part.hiddenLength || CORE_START * part.rootRadius;
-    forEachPixelNear(part, picture, (pixel, depth, along) => {
+    forEachPixelNear(part, picture, reachOf(part), (pixel, depth, along) => {
       if (along < part.hiddenLength && !part.parent) {
         if (along > 0 && isSolid(pixel)) labels[pixel] = BODY;
         return;
@@ -90,29 +95,6 @@ function divideLimbs({ owners, width }: Ownership, parts: readonly PlacedPart[])
   }
 }
 
-/** Visits the pixels under each of a part's manual strokes, in the order in which they were made. */
-export function forEachStrokePixel(part: PlacedPart, size: Size, visit: (x: number, y: number, adds: boolean) => void) {
-  for (const stroke of part.definition.manualStrokes) {
-    const centre = toPixels(stroke, size);
-    const radius = Math.max(0.75, stroke.radius * shorterSide(size));
-    forEachPixel(boundsAround([centre], radius, size), (x, y) => {
-      if ((x - centre.x) ** 2 + (y - centre.y) ** 2 <= radius ** 2) visit(x, y, stroke.mode === "add");
-    });
-  }
-}
-
-/** Arms come last, so that a hand painted over a thigh stays out of it. */
-function applyStrokes(ownership: Ownership, parts: readonly PlacedPart[]): void {
-  const { owners, width } = ownership;
-  for (const part of parts.toSorted((a, b) => Number(isArmPart(a.definition)) - Number(isArmPart(b.definition)))) {
-    const label = FIRST_PART + parts.indexOf(part);
-    forEachStrokePixel(part, ownership, (x, y, adds) => {
-      if (adds) owners[y * width + x] = label;
-      else if (owners[y * width + x] === label) owners[y * width + x] = BODY;
-    });
-  }
-}
-
 /** `parts` are linked into limbs; `keptInBody` are the disabled ones. */
 export function findOwnership(picture: Pixels, parts: readonly PlacedPart[], keptInBody: readonly PlacedPart[]) {
   const { width, height } = picture;
@@ -122,6 +104,5 @@ export function findOwnership(picture: Pixels, parts: readonly PlacedPart[], kep
   growLabels(ownership.owners, picture, Math.ceil(FUZZ_REACH * shorterSide(picture)));
   for (const spacing of SMOOTHING) smoothLabels(ownership.owners, picture, Math.ceil(spacing * shorterSide(picture)));
   divideLimbs(ownership, parts);
-  applyStrokes(ownership, parts);
   return ownership;
 }

@@ -39,7 +39,8 @@ export function placePart(definition: CutoutPart, size: Size, isVerified = false
   const path = definition.path.map((point) => toPixels(point, size));
   const joint = path[0]!;
   const ahead = path.find(({ x, y }) => Math.hypot(x - joint.x, y - joint.y) >= 1) ?? { x: joint.x, y: joint.y + 1 };
-  const scale = shorterSide(size) * (isVerified && definition.kind === "upper-arm" ? WIDE_ARM_SCALE : 1);
+  const isWide = isVerified && definition.kind === "upper-arm" && !definition.boundedByWidths;
+  const scale = shorterSide(size) * (isWide ? WIDE_ARM_SCALE : 1);
   const bias = outwardBias(definition);
   const discs = path.map(({ x, y }, index) => {
     const radius = Math.max(0.75, definition.radii[index]! * scale);

@@ -16,14 +16,22 @@ async function packForWorker(picture: Picture): Promise<Blob | ImageBitmap> {
   return response?.ok ? response.blob() : createImageBitmap(picture);
 }
 
-async function assembleInWorker(order: CutoutOrder<Picture>): Promise<CutoutRig> {
+async function assembleInWorker(order: CutoutOrder<Picture>, signal?: AbortSignal): Promise<CutoutRig> {
   const worker = new BackgroundWorker<CutoutWorker>(
     () => new Worker(new URL("./cutout.worker.ts", import.meta.url), { type: "module" }),
   );
   const packed = await convertOrder(order, packForWorker);
   const pictures = [packed.picture, ...Array.from(packed.sources?.values() ?? [], ({ source }) => source)];
   const bitmaps = pictures.filter((picture) => picture instanceof ImageBitmap);
-  return worker.call((fulfill) => fulfill(transfer(packed, bitmaps))).finally(() => worker.stop());
+  const stop = () => worker.stop(signal?.reason);
+  try {
+    signal?.throwIfAborted();
+    signal?.addEventListener("abort", stop);
+    return await worker.call((fulfill) => fulfill(transfer(packed, bitmaps)));
+  } finally {
+    signal?.removeEventListener("abort", stop);
+    stop();
+  }
 }
 
 /**
@@ -34,10 +42,11 @@ export async function buildCutoutRig(
   picture: Picture,
   cutout: RigCutout,
   sources?: CutoutSources,
-  options?: CutoutRigOptions,
+  { signal, ...options }: CutoutRigOptions & { signal?: AbortSignal } = {},
 ): Promise<CutoutRig | null> {
+  signal?.throwIfAborted();
   const { width, height } = naturalSize(picture);
   if (!cutout.enabled || width === 0 || height === 0) return null;
   const order = { picture, cutout, sources, options };
-  return typeof Worker === "undefined" ? assembleCutoutRig(order) : assembleInWorker(order);
+  return typeof Worker === "undefined" ? assembleCutoutRig(order) : assembleInWorker(order, signal);
 }

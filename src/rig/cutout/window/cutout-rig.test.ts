@@ -127,6 +127,38 @@ describe("a flat picture", () => {
     ]);
   });
 
+  it.each([
+    ["that it was given by the cut", []],
+    ["that were painted in before", ["add"]],
+  ] as const)("hands erased pixels %s to the thigh underneath", async (_, before) => {
+    const spot = { x: 0.43, y: 0.69 };
+    const rig = await cut((cutout) => {
+      const hand = findPart(cutout, "hand-L")!;
+      if (before.length === 0) hand.path[1] = spot;
+      hand.manualStrokes = [...before, "erase" as const].map((mode) => ({ ...spot, radius: 0.02, mode }));
+    });
+    const place = { x: spot.x * SIZE, y: spot.y * SIZE };
+    expect(coloursAt(rig.baseCanvas, place)).toEqual([NOTHING]);
+    expect(coloursAt(drawPosed(rig, {}, new Set(["thighL"])), place)).toEqual([TROUSERS]);
+  });
+
+  it("bounds a part by widths that the user has set, and clears the body as far as they say", async () => {
+    const [middle, edge, coat] = [53, 46, 66].map((x) => ({ x, y: 82 }));
+    const shaped = (radius: number, cutRadiusScale: number) =>
+      cut((cutout) => {
+        cutout.fillOccludedTorso = false;
+        const byHand = { radii: [radius, radius], cutRadiusScale, boundedByWidths: true, clearsBody: true };
+        Object.assign(findPart(cutout, "forearm-L")!, byHand);
+      });
+    const narrow = await shaped(0.01, 1);
+    expect(coloursAt(drawPosed(narrow, { forearmL: createBonePose(0, 100) }), middle!, edge!)).toEqual([
+      NOTHING,
+      SLEEVE,
+    ]);
+    expect(coloursAt((await shaped(0.05, 0.5)).baseCanvas, edge!, coat!)).toEqual([SLEEVE, COAT]);
+    expect(coloursAt((await shaped(0.05, 1.5)).baseCanvas, edge!, coat!)).toEqual([NOTHING, NOTHING]);
+  });
+
   it("draws only the parts of the bones in the filter", async () => {
     expect(coloursAt(drawPosed(await cut(), {}, ARM_BONE_IDS), ...jointsOf(["handL", "footR"]))).toEqual([
       SLEEVE,

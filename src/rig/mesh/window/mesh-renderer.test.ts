@@ -2,6 +2,7 @@ import "../../../../tools/node-canvas";
 import { expect, it } from "vitest";
 import { pixelAt } from "../../../shell/window/pixels.fixture";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
+import { layerPasses } from "../layer-passes";
 import { Mesh } from "../mesh";
 import { MeshRenderer } from "./mesh-renderer";
 
@@ -36,6 +37,16 @@ it("leaves out hidden layers", () => {
   const layerIds = mesh.triangles.map((_, index) => String(index < 16));
   new MeshRenderer().renderLayered(context, picture, source, target, mesh.triangles, layers, layerIds);
   expect([pixelAt(context, 8, 8)[3], pixelAt(context, 8, 22)[3]]).toEqual([255, 0]);
+});
+
+it("draws neighboring layers of equal opacity in one pass, the later over the earlier", () => {
+  const layers = [1, 1, 0.5, 1].map((opacity, index) => ({ id: `${index}`, name: "layer", visible: true, opacity }));
+  const [a, b, c, d] = mesh.triangles;
+  expect(layerPasses([a!, b!, c!, d!], layers, ["3", "2", "1", "0"])).toEqual([
+    { opacity: 1, triangles: [d, c] },
+    { opacity: 0.5, triangles: [b] },
+    { opacity: 1, triangles: [a] },
+  ]);
 });
 
 it("paints an unbent, turned, half clear picture just as the canvas itself would", () => {

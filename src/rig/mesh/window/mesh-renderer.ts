@@ -2,6 +2,7 @@ import type { Rect, Size } from "../../../shell/geometry";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import type { Triangle, VertexPositions } from "../grid";
+import { layerPasses } from "../layer-passes";
 import type { RigLayer } from "../layers";
 import type { MeshPainter, TexturedMesh } from "./mesh-painter";
 import { SoftwarePainter } from "./software-painter";
@@ -68,7 +69,7 @@ export class MeshRenderer {
     this.renderTogether(context, [{ picture, source, target, triangles }], alpha);
   }
 
-  /** Layer by layer; a triangle without a layer id belongs to the first. */
+  /** Later layers cover earlier ones; a triangle without a layer id belongs to the first. */
   renderLayered(
     context: Context2D,
     picture: Picture,
@@ -79,12 +80,8 @@ export class MeshRenderer {
     triangleLayerIds: readonly string[],
     alpha = 1,
   ): void {
-    for (const { id, visible, opacity } of layers) {
-      if (!visible || opacity <= 0) continue;
-      const own = triangles.filter((_, index) => (triangleLayerIds[index] ?? layers[0]?.id) === id);
-      // The caller's list is uploaded already, a new one would be so every frame.
-      const list = own.length === triangles.length ? triangles : own;
-      if (list.length > 0) this.render(context, picture, source, target, list, alpha * opacity);
+    for (const pass of layerPasses(triangles, layers, triangleLayerIds)) {
+      this.render(context, picture, source, target, pass.triangles, alpha * pass.opacity);
     }
   }
 

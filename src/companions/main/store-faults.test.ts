@@ -107,6 +107,25 @@ const SCENARIOS: Record<string, Scenario> = {
   },
   "saving a rig": { change: ({ files }) => files.writeRigDocument(rigNamed("new")), see: seeCharacter },
   "saving a picture": { change: ({ files }) => files.savePetImage(png("new picture")), see: seeCharacter },
+  "committing a photo's rig": {
+    prepare({ pathOf }) {
+      put(pathOf("photo-production-job.json"), "job");
+      put(pathOf("photo-production-assets/job/source.png"), "source");
+    },
+    change: ({ files }) =>
+      files.commitPhotoRig({
+        picture: Buffer.from("new picture"),
+        document: rigNamed("new"),
+        source: { recordId: "record", files: new Map([["manifest.json", "{}"]]) },
+      }),
+    async see(stores) {
+      const character = await seeCharacter(stores);
+      const job = treeOf(stores.pathOf()).filter((path) => path.startsWith("photo-production"));
+      // A crash may leave the record of a picture that was never taken on, but never the picture without its record.
+      const lacksRecord = character.rig === "new" && !existsSync(stores.pathOf("photo-sources/record/manifest.json"));
+      return { character, job, lacksRecord };
+    },
+  },
   "saving a template character": {
     change: ({ files }) => files.saveTemplateFaceProject(templateSave("new", "pet-kitten-v1")),
     see: seeCharacter,

@@ -8,8 +8,8 @@ import {
 import { createPhotoCharacterProject } from "../../../character/project/project-creators";
 import type { RigDocument } from "../../../rig/document/rig-document";
 import { logFor } from "../../../shell/log";
-import { writeFileAtomic } from "../../../shell/main/store/atomic-file";
-import { type Swap, swapEntries } from "../../../shell/main/store/folder-swap";
+import { buildThenMove, discard, writeFileAtomic } from "../../../shell/main/store/atomic-file";
+import { createEntry, type FolderContent, type Swap, swapEntries } from "../../../shell/main/store/folder-swap";
 import { exists } from "../../../shell/main/store/stored-file";
 import { isRecord } from "../../../shell/records";
 import type { StoredCharacter } from "../../actions/menu-character";
@@ -22,6 +22,9 @@ import {
   PET_IMAGE_FILE,
   PET_IMAGE_MAX_BYTES,
   PET_RIG_FILE,
+  PHOTO_ASSETS_DIR,
+  PHOTO_JOB_FILE,
+  PHOTO_SOURCES_DIR,
 } from "../companion-files";
 import type { FaceMaterialBank } from "../face-bank";
 import {
@@ -62,6 +65,24 @@ interface CharacterFileEvents {
   /** Null: the picture is new, and no rig has been fitted to it yet. */
   rigChanged: [document: RigDocument | null];
   projectChanged: [project: CharacterProject];
+  /** A page has stored a rig for the present picture. */
+  rigSaved: [];
+  /** A new picture has come with its rig. The earlier photo's production job is gone from the disk. */
+  photoCommitted: [];
+}
+
+export interface PhotoRig {
+  /** A PNG. */
+  picture: Uint8Array;
+  document: RigDocument;
+  /** What the picture was made from, to be filed under `recordId` beside earlier records. */
+  source?: { recordId: string; files: FolderContent };
+}
+
+interface News {
+  rig?: RigDocument | null;
+  project?: CharacterProject;
+  event?: "rigSaved" | "photoCommitted";
 }
 
 /**
@@ -124,7 +145,7 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
   async writeRigDocument(value: unknown): Promise<RigDocument> {
     const generation = this.#petImageGeneration;
     const { text, document } = encodeRigDocument(value);
-    await this.#write({ rig: document }, async (folder) => {
+    await this.#write({ rig: document, event: "rigSaved" }, async (folder) => {
       const project = await readEntry(join(folder, CHARACTER_PROJECT_FILE), PROJECT_FORMAT);
       if (project?.mode === "ultra-video") throw new Error("rig-editing-disabled-in-ultra-video-mode");
       if (generation !== this.#petImageGeneration) {
@@ -175,6 +196,33 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
     return path;
   }
 
+  /**
+   * Makes the companion a photo character with this picture and its rig, and drops the earlier photo's production job,
+   * as one change. Returns the stored document.
+   */
+  async commitPhotoRig({ picture, document: sent, source }: PhotoRig): Promise<RigDocument> {
+    const { text: rigText, document } = encodeRigDocument(sent);
+    const { text: projectText, project } = encodeCharacterProject(createPhotoCharacterProject(new Date()));
+    await this.#write({ rig: document, project, event: "photoCommitted" }, async (folder) => {
+      const record = source && { ...source, path: join(folder, PHOTO_SOURCES_DIR, source.recordId) };
+      if (record) await buildThenMove(record.path, (path) => createEntry(path, record.files));
+      try {
+        await replaceTogether(folder, {
+          [PHOTO_JOB_FILE]: null,
+          [PHOTO_ASSETS_DIR]: null,
+          [PET_IMAGE_FILE]: picture,
+          [PET_RIG_FILE]: rigText,
+          [CHARACTER_PROJECT_FILE]: projectText,
+        });
+      } catch (error) {
+        if (record) await discard(record.path);
+        throw error;
+      }
+      this.#petImageGeneration += 1;
+    });
+    return document;
+  }
+
   #read<Value>(name: string, format: EntryFormat<Value>): Promise<Value | null> {
     const read = (folder: string) => readEntry(join(folder, name), format);
     return this.#profiles
@@ -187,10 +235,7 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
   }
 
   /** Does the work and then tells the news, unless another companion has taken the desktop meanwhile. */
-  #write(
-    news: { rig?: RigDocument | null; project?: CharacterProject },
-    work: (folder: string) => Promise<void>,
-  ): Promise<void> {
+  #write(news: News, work: (folder: string) => Promise<void>): Promise<void> {
     const petId = this.#profiles.activePetId;
     return this.#profiles.folderOf(petId).write(async (folder) => {
       await work(folder);
@@ -200,6 +245,7 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
         this.#currentCharacterMode = news.project.mode;
         this.emit("projectChanged", news.project);
       }
+      if (news.event) this.emit(news.event);
     });
   }
 }

@@ -16,7 +16,8 @@ function backupIn(parent: string) {
   return { root, replaced: join(root, "replaced"), added: join(root, "added") };
 }
 
-async function create(path: string, content: FileContent | FolderContent): Promise<void> {
+/** Creates a file, or a folder with its files. */
+export async function createEntry(path: string, content: FileContent | FolderContent): Promise<void> {
   if (typeof content === "string" || content instanceof Uint8Array) return createFile(path, content);
   await makeFolder(path);
   for (const [name, file] of content) await createFile(join(path, name), file);
@@ -33,7 +34,7 @@ export async function swapEntries(parent: string, swap: Swap): Promise<void> {
   try {
     await makeFolder(staging);
     for (const [name, content] of Object.entries(swap)) {
-      if (content !== null) await create(join(staging, name), content);
+      if (content !== null) await createEntry(join(staging, name), content);
     }
     await makeFolder(backup.replaced);
     await makeFolder(backup.added);

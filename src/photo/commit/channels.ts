@@ -1,0 +1,33 @@
+import type { RigDocument } from "../../rig/document/rig-document";
+import { invoke, type } from "../../shell/channel-table";
+import type { AnimalSpecies } from "../animal/keypoints";
+import type { StandardPoseProvenance } from "../cloud/provenance";
+import type { StandardPoseSpecies } from "../cloud/standard-pose";
+
+export interface StandardPhotoRigCommit {
+  /** The photo as the user chose it. */
+  originalDataUrl: string;
+  /** A PNG of the subject on the standard canvas. */
+  cutoutDataUrl: string;
+  document: RigDocument;
+  species: StandardPoseSpecies;
+  provenance: StandardPoseProvenance;
+}
+
+/** Each makes a photo the companion's body, returns the stored document, and closes the import window. */
+export const photoCommitChannels = {
+  commitStandardPhotoRig: invoke("commit-standard-photo-rig", {
+    from: ["import"],
+    takes: type<[commit: StandardPhotoRigCommit]>(),
+    answers: type<RigDocument>(),
+  }),
+  commitAnimalPhotoRig: invoke("commit-animal-photo-rig", {
+    from: ["import"],
+    shape: (cutoutDataUrl: string, document: RigDocument, species: AnimalSpecies) => ({
+      cutoutDataUrl,
+      document,
+      species,
+    }),
+    answers: type<RigDocument>(),
+  }),
+};

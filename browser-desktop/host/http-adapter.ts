@@ -13,7 +13,7 @@ export function asSchemeRequest(address: string, { method, headers }: IncomingMe
   return new Request(address, { method, headers: headers.range ? { Range: headers.range } : {} });
 }
 
-async function write(response: Response, outgoing: ServerResponse): Promise<void> {
+export async function writeResponse(response: Response, outgoing: ServerResponse): Promise<void> {
   outgoing.writeHead(response.status, {
     ...Object.fromEntries(response.headers),
     // The addresses hold secrets.
@@ -35,7 +35,7 @@ export async function listen(
       console.error("A request of the desktop page failed:", error);
       return new Response("Failed", { status: 500 });
     });
-    await write(response, outgoing);
+    await writeResponse(response, outgoing);
   });
   await once(server.listen(port, "127.0.0.1"), "listening");
   return { server, origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}` };

@@ -13,6 +13,7 @@ import {
 import { guideChannels } from "../first-steps/channels";
 import { gameChannels, gameImageChannels } from "../games/host/channels";
 import { hubChannels } from "../hub/channels";
+import { standardPoseChannels } from "../photo/cloud/channels";
 import { joinChannelTables } from "../shell/channel-table";
 import { shellChannels } from "../shell/channels";
 import { videoPlaybackChannels } from "../video-actions/channels";
@@ -28,6 +29,7 @@ export const ALL_CHANNELS = joinChannelTables([
   actionChannels,
   relationshipChannels,
   signInChannels,
+  standardPoseChannels,
   videoPlaybackChannels,
   linkChannels,
   liveShareChannels,

@@ -14,6 +14,7 @@ export interface PersonOptions {
   scale?: number;
   /** For the arm on the picture's left, when it differs from the other. */
   raiseLeft?: number;
+  shirt?: string;
 }
 
 function fillPath(pen: SKRSContext2D, color: string, path: string): void {
@@ -42,8 +43,8 @@ function drawBackground(pen: SKRSContext2D, background: string): void {
 
 /** A PNG. `raise` turns the arms upwards by so many degrees; from −10 to 15 the pose is a standard one. */
 export function drawPerson(raise: number, options: PersonOptions = {}): Buffer {
-  const { background = "room", scale = 0.5, raiseLeft = raise } = options;
-  const { skin, shirt, trousers, hair } = PERSON_COLORS;
+  const { background = "room", scale = 0.5, raiseLeft = raise, shirt = PERSON_COLORS.shirt } = options;
+  const { skin, trousers, hair } = PERSON_COLORS;
   const canvas = createCanvas(1024 * scale, 1536 * scale);
   const pen = canvas.getContext("2d");
   const fill = (color: string, path: string) => fillPath(pen, color, path);

@@ -4,6 +4,7 @@ import { GameWindow } from "../../games/host/main/game-window";
 import { PLAYABLE_GAME_IDS } from "../../games/host/playable-games";
 import { Hub } from "../../hub/main/hub";
 import { HubDevice } from "../../hub/main/hub-device";
+import { CloudPictures } from "../../photo/cloud/main/cloud-pictures";
 import type { NetworkSettings } from "../../shell/main/network-config";
 import { Shell } from "../../shell/main/shell";
 import { NO_VIDEOS, VideoActionPlayer } from "../../video-actions/main/video-action-player";
@@ -13,11 +14,12 @@ export function createFeatures(network: NetworkSettings) {
   const shell = new Shell();
   const hubDevice = new HubDevice(shell, network, PLAYABLE_GAME_IDS);
   const companions = new Companions(shell, hubDevice);
+  const cloud = new CloudPictures(companions);
   const videos = new VideoActionPlayer(companions.actions, NO_VIDEOS);
   const hub = new Hub(shell, companions, hubDevice);
   const games = new GameWindow(companions);
   const link = new CompanionLink(companions, games, network);
-  return { shell, hubDevice, companions, videos, hub, games, link };
+  return { shell, hubDevice, companions, cloud, videos, hub, games, link };
 }
 
 export type Features = ReturnType<typeof createFeatures>;

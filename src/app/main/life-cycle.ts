@@ -16,6 +16,7 @@ export async function startFeatures(features: Features): Promise<void> {
   const { shell, companions, videos, hub, games, link } = features;
   shell.start();
   await companions.start();
+  features.cloud.start();
   hub.start();
   games.start();
   link.start();

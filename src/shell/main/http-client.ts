@@ -26,7 +26,11 @@ export class HttpError extends Error {
   }
 }
 
-async function readUpTo({ body }: Response, maxBytes: number): Promise<Buffer> {
+async function readUpTo({ body, headers }: Response, maxBytes: number): Promise<Buffer> {
+  if (body && Number(headers.get("content-length")) > maxBytes) {
+    await body.cancel().catch(() => {});
+    throw new HttpError("too-large");
+  }
   const chunks: Uint8Array[] = [];
   let length = 0;
   for await (const chunk of body ?? []) {

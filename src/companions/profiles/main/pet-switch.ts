@@ -22,6 +22,7 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
   readonly #profiles: PetProfileStore;
   readonly #files: Pick<CharacterFiles, "loadCharacterMode">;
   readonly #refusals: { applies(): boolean; reason: LocaleRow }[] = [];
+  #changesUnderWay = 0;
 
   constructor(shell: Shell, profiles: PetProfileStore, files: Pick<CharacterFiles, "loadCharacterMode">) {
     super();
@@ -35,6 +36,11 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
     this.#refusals.push({ applies: check, reason });
   }
 
+  /** A change such as an import takes long, and the refusals were asked only before it. */
+  get isUnderWay(): boolean {
+    return this.#changesUnderWay > 0;
+  }
+
   assertPetSwitchAllowed(): void {
     const refusal = this.#refusals.find(({ applies }) => applies());
     if (refusal) throw new Error(this.#shell.locale.localize(refusal.reason));
@@ -43,7 +49,12 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
   /** Runs a change of the profiles that leaves another companion active. When it fails, nothing has changed. */
   async switchBy(change: () => Promise<PetProfileSnapshot>): Promise<PetProfileSnapshot> {
     this.assertPetSwitchAllowed();
-    await change();
+    this.#changesUnderWay += 1;
+    try {
+      await change();
+    } finally {
+      this.#changesUnderWay -= 1;
+    }
     return this.#afterPetSwitch();
   }
 

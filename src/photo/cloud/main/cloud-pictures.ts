@@ -1,0 +1,55 @@
+import { app } from "electron";
+import type { Companions } from "../../../companions/main/companions";
+import { switchRefusals } from "../../../companions/profiles/profile-texts";
+import { standardPoseChannels } from "../channels";
+import { resolveImageProviderConfig } from "../image-config";
+import { QwenImageProviderError } from "../provider-error";
+import { DiagnosticLog } from "./diagnostic-log";
+import { ImageClient } from "./image-client";
+import { settingsOrNone } from "./read-settings";
+import { RunningRequests } from "./running-requests";
+import { standardPoseHandlers } from "./standard-pose-handlers";
+
+/** The cloud's image service in the main process. Building it touches no file. */
+export class CloudPictures {
+  /** Null without a key, or with a setting that is wrong. The environment is read once. */
+  readonly client: ImageClient | null;
+  readonly #companions: Companions;
+  readonly #requests = new RunningRequests();
+
+  constructor(companions: Companions) {
+    this.#companions = companions;
+    const config = settingsOrNone(resolveImageProviderConfig, "Qwen photo action provider configuration is invalid");
+    this.client = config && new ImageClient(companions.shell.http, config);
+  }
+
+  start(): void {
+    const { shell, petSwitch } = this.#companions;
+    const diagnostics = new DiagnosticLog(() => app.getPath("userData"));
+    shell.channels.answer(standardPoseChannels, standardPoseHandlers(this, diagnostics, shell.publicFolder));
+    shell.windows.onOpened("import", (window) => window.on("closed", () => this.#requests.abortAll()));
+    petSwitch.refuseWhile(() => this.#requests.size > 0, switchRefusals.lookGenerating);
+  }
+
+  /**
+   * Runs a request of the import window. No other companion takes the desktop meanwhile, and closing the window cancels it.
+   * @param whenDuplicate the message for an id that is running already
+   */
+  async request<Result>(
+    requestId: string,
+    whenDuplicate: string,
+    work: (client: ImageClient, signal: AbortSignal) => Promise<Result>,
+  ): Promise<Result> {
+    const { client } = this;
+    if (!client) throw new QwenImageProviderError("qwen-not-configured");
+    if (this.#requests.has(requestId)) throw new TypeError(whenDuplicate);
+    // The switch is about to close the window, and the picture would be paid for and lost.
+    if (this.#companions.petSwitch.isUnderWay) throw new QwenImageProviderError("qwen-request-cancelled");
+    return this.#requests.run(requestId, (signal) => work(client, signal));
+  }
+
+  /** Returns whether such a request was running. */
+  cancel(requestId: string): boolean {
+    return this.#requests.abort(requestId);
+  }
+}

@@ -1,0 +1,81 @@
+import { DIAGNOSTIC_ID_PATTERN } from "./diagnostic";
+
+export type QwenImageErrorCode = `qwen-${string}`;
+
+interface ErrorDetails {
+  httpStatus?: number;
+  providerCode?: string;
+  requestId?: string;
+}
+
+/** The service's own words are kept only where they can't be more than a name. */
+function asIdentifier(text: string | undefined): string | undefined {
+  const trimmed = text?.trim();
+  return trimmed && DIAGNOSTIC_ID_PATTERN.test(trimmed) ? trimmed : undefined;
+}
+
+/** Every failure of work on a cloud picture. The pages read code and request id back from the message. */
+export class QwenImageProviderError extends Error {
+  override readonly name = "QwenImageProviderError";
+  readonly httpStatus?: number;
+  readonly providerCode?: string;
+  readonly requestId?: string;
+
+  constructor(
+    readonly code: QwenImageErrorCode,
+    details: ErrorDetails = {},
+  ) {
+    const { httpStatus } = details;
+    const providerCode = asIdentifier(details.providerCode);
+    const requestId = asIdentifier(details.requestId);
+    const items = Object.entries({ http: httpStatus, provider: providerCode, "request-id": requestId });
+    super([code, ...items.flatMap(([name, value]) => (value === undefined ? [] : `${name}=${value}`))].join("; "));
+    this.httpStatus = httpStatus;
+    this.providerCode = providerCode;
+    this.requestId = requestId;
+  }
+}
+
+/** The first rule that fits the status or the service's words holds. */
+const REFUSALS: readonly { code: QwenImageErrorCode; status?: (status: number) => boolean; words?: RegExp }[] = [
+  {
+    code: "qwen-auth-failed",
+    status: (status) => status === 401 || status === 403,
+    words: /unauthori|invalid.*api.?key|access.?denied|permission/,
+  },
+  {
+    code: "qwen-quota-exhausted",
+    words: /arrear|balance|billing|quota.*exhaust|insufficient.*(?:fund|credit)|account.*(?:past due|overdue)/,
+  },
+  { code: "qwen-rate-limited", status: (status) => status === 429, words: /thrott|rate.?limit|too many requests/ },
+  {
+    code: "qwen-input-too-large",
+    status: (status) => status === 413,
+    words: /payload too large|file.*(?:too large|exceed)|image.*(?:too large|exceed.*(?:mb|byte))|maximum file size/,
+  },
+  {
+    code: "qwen-content-rejected",
+    words:
+      /data.?inspection|content.*(?:risk|safety|security)|inappropriate|sensitive|policy.*(?:reject|violation)|moderation/,
+  },
+  {
+    code: "qwen-request-timeout",
+    status: (status) => status === 408 || status === 504,
+    words: /request.*timeout|timed? out/,
+  },
+  { code: "qwen-service-unavailable", status: (status) => status >= 500 },
+  {
+    code: "qwen-input-invalid",
+    status: (status) => status === 400,
+    words: /invalid.?parameter|bad.?request|unsupported|invalid.*image|file.*type|cannot determine file type/,
+  },
+];
+
+/** The patterns backtrack, and an answer may be megabytes long. */
+const SEARCHED_LENGTH = 2000;
+
+export function mapImageProviderError(httpStatus: number, providerCode = "", message = ""): QwenImageErrorCode {
+  const text = `${providerCode} ${message}`.slice(0, SEARCHED_LENGTH).toLowerCase();
+  const refusal = REFUSALS.find(({ status, words }) => status?.(httpStatus) || words?.test(text));
+  return refusal?.code ?? "qwen-api-request-failed";
+}

@@ -4,6 +4,10 @@ import styles from "./dialog.module.css";
 
 interface DialogProps {
   title: string;
+  /** A small line above the title. */
+  kicker?: string;
+  /** Whether a press beside the card counts as Escape. */
+  closesOnBackdrop?: boolean;
   /** Called on Escape. The dialog is open for as long as it is rendered. */
   onClose(): void;
   children: ReactNode;
@@ -16,13 +20,21 @@ function keepKey(event: KeyboardEvent): void {
 }
 
 /** A card above the screen that keeps the keyboard until it is closed. */
-export function Dialog({ title, onClose, children }: DialogProps) {
+export function Dialog({ title, kicker, closesOnBackdrop, onClose, children }: DialogProps) {
   const element = useRef<HTMLDialogElement>(null);
   const titleId = useId();
   useEffect(() => element.current?.showModal(), []);
   return (
-    <dialog ref={element} aria-labelledby={titleId} className={styles.dialog} onClose={onClose} onKeyDown={keepKey}>
+    <dialog
+      ref={element}
+      aria-labelledby={titleId}
+      className={styles.dialog}
+      onClose={onClose}
+      onKeyDown={keepKey}
+      onMouseDown={({ target }) => closesOnBackdrop && target === element.current && onClose()}
+    >
       <Card className={styles.card}>
+        {kicker && <small className={styles.kicker}>{kicker}</small>}
         <h2 id={titleId}>{title}</h2>
         {children}
       </Card>

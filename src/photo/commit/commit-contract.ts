@@ -60,18 +60,29 @@ function describes({ image, rig }: RigDocument, species: RigSpecies, { width, he
   return hasSize && rig.species === species && rig.selectionMode === "explicit";
 }
 
+export const LEAST_HUMAN_CONFIDENCE = 0.65;
+export const MOST_LIMB_OVERLAP = 0.12;
+
+/** What a person's document must tell of itself, apart from its pose and its picture. */
+export function hasSoundHumanRig({ rig: { species, automation, cutout } }: RigDocument): boolean {
+  return (
+    species === "human" &&
+    automation.keypointSource === "mediapipe-pose" &&
+    (automation.keypointConfidence ?? 0) >= LEAST_HUMAN_CONFIDENCE &&
+    cutout.parts.length === HUMAN_LIMB_PART_IDS.length &&
+    cutout.quality.score >= 0.62 &&
+    cutout.quality.limbTorsoOverlap < MOST_LIMB_OVERLAP &&
+    cutout.quality.handLandmarkConfidence >= LEAST_HUMAN_CONFIDENCE
+  );
+}
+
 /** `picture` is the cut-out that the rig was fitted to. */
 export function passesHumanContract(document: RigDocument, picture: AlphaImage): boolean {
-  const { skeleton, automation, cutout } = document.rig;
+  const { skeleton, cutout } = document.rig;
   return (
     describes(document, "human", picture) &&
     hasBonesOf(skeleton, DEFAULT_HUMAN_RIG_SKELETON) &&
-    automation.keypointSource === "mediapipe-pose" &&
-    (automation.keypointConfidence ?? 0) >= 0.65 &&
-    cutout.parts.length === HUMAN_LIMB_PART_IDS.length &&
-    cutout.quality.score >= 0.62 &&
-    cutout.quality.limbTorsoOverlap < 0.12 &&
-    cutout.quality.handLandmarkConfidence >= 0.65 &&
+    hasSoundHumanRig(document) &&
     cutout.automatedArticulationVerified === true &&
     assessHumanStandardSkeleton(skeleton, aspectOf(picture)).accepted &&
     assessHumanLimbPixelSeparation(picture, cutout).accepted

@@ -24,5 +24,8 @@ async function look<Seen>(picture: Picture, ask: (api: Remote<VisionWorker>, cop
 export const vision = {
   findFaceLandmarks: (picture: Picture) => look(picture, (api, copy) => api.findFaceLandmarks(copy)),
   detectFace: (picture: Picture) => look(picture, (api, copy) => api.detectFace(copy)),
+  glimpsePose: (picture: Picture) => look(picture, (api, copy) => api.glimpsePose(copy)),
+  /** Its model is a fetched one: ask `hasModel` first. */
+  segmentPersonCategories: (picture: Picture) => look(picture, (api, copy) => api.segmentPersonCategories(copy)),
   findPerson: (picture: Picture) => look(picture, (api, copy) => api.findPerson(copy)),
 };

@@ -1,19 +1,31 @@
-import { FaceDetector, FaceLandmarker, PoseLandmarker } from "@mediapipe/tasks-vision";
+import { FaceDetector, FaceLandmarker, ImageSegmenter, PoseLandmarker } from "@mediapipe/tasks-vision";
 import { expose } from "comlink";
 import { createSurface } from "../../../shell/window/surface";
-import type { FaceDetection, Landmark } from "../sightings";
+import { modelAddress } from "../../models/window/model-files";
+import { copyPose, poseModelPath, poseThresholds } from "../pose";
+import type { FaceDetection, Landmark, PersonCategoryMask, PersonSighting } from "../sightings";
 import { lazyVisionTask } from "./vision-task";
 
 /** The network has no more; the runtime's ten further points are padding. */
 const FACE_POINT_COUNT = 468;
 
-const faceLandmarker = lazyVisionTask(FaceLandmarker, "face_landmarker.task", {
+const faceLandmarker = lazyVisionTask(FaceLandmarker, "/models/face_landmarker.task", {
   minFaceDetectionConfidence: 0.45,
   minFacePresenceConfidence: 0.45,
   minTrackingConfidence: 0.45,
 });
-const faceDetector = lazyVisionTask(FaceDetector, "blaze_face_short_range.tflite", { minDetectionConfidence: 0.3 });
-const poseLandmarker = lazyVisionTask(PoseLandmarker, "pose_landmarker_heavy.task", { outputSegmentationMasks: true });
+const faceDetector = lazyVisionTask(FaceDetector, "/models/blaze_face_short_range.tflite", {
+  minDetectionConfidence: 0.3,
+});
+const quickPoseLandmarker = lazyVisionTask(PoseLandmarker, poseModelPath("lite"), poseThresholds(0.45));
+const poseLandmarker = lazyVisionTask(PoseLandmarker, poseModelPath("heavy"), {
+  ...poseThresholds(0.45),
+  outputSegmentationMasks: true,
+});
+const segmenter = lazyVisionTask(ImageSegmenter, modelAddress("segmenter"), {
+  outputCategoryMask: true,
+  outputConfidenceMasks: false,
+});
 
 /** The runtime sees transparent pixels as black, and then loses dark hair and clothes. */
 function onGray(picture: ImageBitmap, width = picture.width): OffscreenCanvas {
@@ -42,14 +54,29 @@ const vision = {
     };
   },
 
-  /** The 33 points of the pose, and for each pixel how surely (0..1) it belongs to the person. */
-  async findPerson(picture: ImageBitmap): Promise<{ landmarks: Landmark[]; mask: Float32Array } | null> {
+  /** By the smallest pose model. */
+  async glimpsePose(picture: ImageBitmap): Promise<Landmark[] | null> {
+    return copyPose((await quickPoseLandmarker()).detect(onGray(picture)).landmarks[0]);
+  },
+
+  async segmentPersonCategories(picture: ImageBitmap): Promise<PersonCategoryMask | null> {
+    const answer = (await segmenter()).segment(onGray(picture));
+    try {
+      const mask = answer.categoryMask;
+      return mask ? { width: mask.width, height: mask.height, categories: mask.getAsUint8Array().slice() } : null;
+    } finally {
+      answer.close();
+    }
+  },
+
+  /** By the largest pose model. */
+  async findPerson(picture: ImageBitmap): Promise<PersonSighting | null> {
     const { width, height } = picture;
     // Asked for a mask, the runtime aborts unless the width divides by 4.
     const paddedWidth = Math.ceil(width / 4) * 4;
     const answer = (await poseLandmarker()).detect(onGray(picture, paddedWidth));
     try {
-      const [points] = answer.landmarks;
+      const points = copyPose(answer.landmarks[0]);
       const padded = answer.segmentationMasks?.[0]?.getAsFloat32Array();
       if (!points || !padded) return null;
       const mask = new Float32Array(width * height);
@@ -57,7 +84,7 @@ const vision = {
         mask.set(padded.subarray(row * paddedWidth, row * paddedWidth + width), row * width);
       }
       return {
-        landmarks: points.map(({ x, y, visibility }) => ({ x: (x * paddedWidth) / width, y, visibility })),
+        landmarks: points.map((point) => ({ ...point, x: (point.x * paddedWidth) / width })),
         mask,
       };
     } finally {

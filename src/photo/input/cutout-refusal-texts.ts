@@ -1,0 +1,44 @@
+import { texts } from "../../shell/texts";
+
+export const cutoutRefusalTexts = texts({
+  unreadable: {
+    "zh-CN": "无法读取去背后的照片，请换一张照片。",
+    "zh-TW": "無法讀取去背後的照片，請換一張照片。",
+    en: "The cut-out can’t be read. Try another photo.",
+    es: "No se puede leer el recorte. Prueba con otra foto.",
+    fr: "Le détourage est illisible. Essayez une autre photo.",
+    ja: "切り抜いた写真を読み込めません。別の写真を選んでください。",
+  },
+  noSubject: {
+    "zh-CN": "去背结果没有可见主体，请换一张主体清晰的照片。",
+    "zh-TW": "去背結果沒有可見主體，請換一張主體清晰的照片。",
+    en: "Nothing was left once the background was removed. Try a photo with a clear subject.",
+    es: "No quedó nada al quitar el fondo. Prueba con una foto en la que se vea bien al protagonista.",
+    fr: "Il ne reste rien une fois le fond retiré. Essayez une photo au sujet bien net.",
+    ja: "背景を消すと何も残りませんでした。被写体がはっきり写った写真を選んでください。",
+  },
+  tooSmall: {
+    "zh-CN": "主体面积过小，请换一张更清晰的照片。",
+    "zh-TW": "主體面積過小，請換一張更清晰的照片。",
+    en: "The subject is too small. Try a photo taken from closer up.",
+    es: "El protagonista sale demasiado pequeño. Prueba con una foto más de cerca.",
+    fr: "Le sujet est trop petit. Essayez une photo prise de plus près.",
+    ja: "被写体が小さすぎます。もっと近くで撮った写真を選んでください。",
+  },
+  backgroundLeft: {
+    "zh-CN": "背景没有被可靠移除，请更换背景更简单的照片。",
+    "zh-TW": "背景沒有被完整移除，請更換背景更簡單的照片。",
+    en: "The background wouldn’t come off. Try a photo with a plainer one.",
+    es: "No se pudo quitar el fondo. Prueba con una foto de fondo más sencillo.",
+    fr: "Le fond n’a pas pu être retiré. Essayez une photo au fond plus uni.",
+    ja: "背景をうまく消せませんでした。背景がシンプルな写真を選んでください。",
+  },
+  cutOff: {
+    "zh-CN": "主体接触画面边缘，头、耳、手脚或尾巴可能被裁切。请换一张四周留有空白的照片。",
+    "zh-TW": "主體接觸畫面邊緣，頭、耳、手腳或尾巴可能被裁切。請換一張四周留有空白的照片。",
+    en: "The subject touches the edge, so a head, hand, foot or tail may be cut off. Try a photo with room all around.",
+    es: "El protagonista toca el borde y puede faltarle la cabeza, una mano, un pie o la cola. Prueba con una foto con margen alrededor.",
+    fr: "Le sujet touche le bord : la tête, une main, un pied ou la queue est peut-être hors champ. Essayez une photo avec de l’espace tout autour.",
+    ja: "被写体が写真の端に触れていて、頭や手足、しっぽが切れているかもしれません。まわりに余白のある写真を選んでください。",
+  },
+});

@@ -1,0 +1,50 @@
+import { analyzeSubject } from "../../../rig/fit/window/fit-skeleton";
+import { QUADRUPED_SKELETON } from "../../../rig/skeleton/presets";
+import { logFor } from "../../../shell/log";
+import type { Picture } from "../../../shell/window/surface";
+import { untilAborted } from "../../../shell/window/until-aborted";
+import { detectAnimalPose } from "../../animal/window/animal-pose";
+import { hasModel } from "../../models/window/model-files";
+import { assessHumanPhotoPresenceLandmarks } from "../../vision/pose";
+import { vision } from "../../vision/window/vision";
+
+const log = logFor("photo");
+
+export type PhotoSpecies = "human" | "animal";
+
+export interface PhotoSpeciesResult {
+  species: PhotoSpecies | "unknown";
+  confidence: number;
+  detector: "mediapipe-human" | "rtmpose-animal" | "none";
+  /** No animal can be recognized then, whatever the photo shows. */
+  isAnimalModelMissing: boolean;
+}
+
+const DETECTORS = { human: "mediapipe-human", animal: "rtmpose-animal" } as const;
+
+/** Asks the local models what a photo shows. One that can't run has seen nothing; only canceling makes this fail. */
+export async function detectPhotoSpecies(
+  picture: Picture,
+  signal?: AbortSignal,
+  onStage?: (asking: PhotoSpecies) => void,
+): Promise<PhotoSpeciesResult> {
+  const isAnimalModelMissing = !(await hasModel("animalPose"));
+  const guess = analyzeSubject(picture).species;
+  const look = {
+    human: async () => assessHumanPhotoPresenceLandmarks(await vision.glimpsePose(picture)),
+    animal: () => detectAnimalPose(picture, QUADRUPED_SKELETON, guess === "rabbit" ? "rabbit" : "quadruped", signal),
+  };
+  // Each model takes some of the other's subjects for its own, so the likelier one is asked first.
+  const order: PhotoSpecies[] = guess === "human" ? ["human", "animal"] : ["animal", "human"];
+  for (const species of isAnimalModelMissing ? (["human"] as const) : order) {
+    signal?.throwIfAborted();
+    onStage?.(species);
+    const detector = DETECTORS[species];
+    const seen = await untilAborted<{ confidence: number } | null>(look[species](), signal).catch((error) => {
+      signal?.throwIfAborted();
+      log.warn(`The detector ${detector} is not available:`, error);
+    });
+    if (seen) return { species, confidence: seen.confidence, detector, isAnimalModelMissing };
+  }
+  return { species: "unknown", confidence: 0, detector: "none", isAnimalModelMissing };
+}

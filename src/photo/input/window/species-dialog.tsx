@@ -1,0 +1,48 @@
+import { useEffect, useRef } from "react";
+import { formatMessage } from "../../../shell/texts";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { Button } from "../../../ui/button";
+import { Dialog } from "../../../ui/dialog";
+import { Row } from "../../../ui/group";
+import { PHOTO_SPECIES_DIALOG_TEXTS } from "../species-dialog-texts";
+import type { PhotoSpecies } from "./detect-species";
+
+interface PhotoSpeciesDialogProps {
+  /** What the open screen is for. */
+  expected: PhotoSpecies;
+  detected: PhotoSpecies | "unknown";
+  onCancel(): void;
+  onSwitch(): void;
+}
+
+/** Says that a photo doesn't suit the open screen, and offers the screen that it does suit. */
+export function PhotoSpeciesDialog({ expected, detected, onCancel, onSwitch }: PhotoSpeciesDialogProps) {
+  const text = useLocalizedMessages(PHOTO_SPECIES_DIALOG_TEXTS);
+  const switchButton = useRef<HTMLButtonElement>(null);
+  // Opening the dialog has given the focus to its first button.
+  useEffect(() => switchButton.current?.focus(), []);
+  const isKnown = detected !== "unknown";
+  const names = {
+    detected: detected === "human" ? text.personPhoto : text.animalPhoto,
+    expected: expected === "human" ? text.personMode : text.petMode,
+    target: detected === "human" ? text.personMode : text.petMode,
+  };
+  return (
+    <Dialog
+      kicker={text.kicker}
+      title={formatMessage(isKnown ? text.detectedTitle : text.unknownTitle, names)}
+      closesOnBackdrop
+      onClose={onCancel}
+    >
+      <p>{formatMessage(isKnown ? text.mismatchDescription : text.unknownDescription, names)}</p>
+      <Row>
+        <Button onClick={onCancel}>{text.cancel}</Button>
+        {isKnown && (
+          <Button ref={switchButton} tone="primary" onClick={onSwitch}>
+            {formatMessage(text.switchTo, names)}
+          </Button>
+        )}
+      </Row>
+    </Dialog>
+  );
+}

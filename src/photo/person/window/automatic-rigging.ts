@@ -1,0 +1,129 @@
+// Fits a skeleton to a picture by the local models. Where one fails, the given skeleton stays and a warning is stored.
+import { createEmptyCutout, type RigCutout } from "../../../rig/cutout/cutout";
+import { buildLimbCutout } from "../../../rig/cutout/limb-cutout";
+import { applyRigEditorChanges, rebaseRigDocument } from "../../../rig/document/edits";
+import type { RigAutomation, RigDocument } from "../../../rig/document/rig-document";
+import { DEFAULT_RIG_LAYER_ID, type RigLayer } from "../../../rig/mesh/layers";
+import { naturalSize } from "../../../rig/mesh/mesh";
+import { computeSkinWeights } from "../../../rig/mesh/skin-weights";
+import { cloneSkeleton, type SkeletonDefinition } from "../../../rig/skeleton/definition";
+import type { RigSpecies } from "../../../rig/species";
+import type { Picture } from "../../../shell/window/surface";
+import { detectAnimalPose } from "../../animal/window/animal-pose";
+import { hasModel } from "../../models/window/model-files";
+import type { PersonCategoryMask } from "../../vision/sightings";
+import { vision } from "../../vision/window/vision";
+import { buildPersonCutout } from "../person-cutout";
+import { generateSemanticLayers } from "../semantic-layers";
+import { fitHumanoidSkeletonFromLandmarks } from "../skeleton-fit";
+
+export type RiggingStage = "personModel" | "layers" | "animalModel" | "done";
+
+export interface AutomaticRiggingOptions {
+  species: RigSpecies;
+  columns?: number;
+  rows?: number;
+  onProgress?(stage: RiggingStage): void;
+}
+
+export interface AutomaticRiggingResult {
+  skeleton: SkeletonDefinition;
+  layers: RigLayer[];
+  triangleLayerIds: string[];
+  cutout: RigCutout;
+  automation: RigAutomation;
+}
+
+/** What the models have found; the rest falls back. */
+interface Findings {
+  fit?: { skeleton: SkeletonDefinition; confidence: number } | null;
+  cutout?: RigCutout;
+  mask?: PersonCategoryMask | null;
+  warnings: string[];
+}
+
+/** A document refuses a warning of more than 1024 characters. */
+const reasonOf = (error: unknown) => (error instanceof Error && error.message.slice(0, 500)) || "未知错误";
+
+async function findPerson(picture: Picture, skeleton: SkeletonDefinition, { onProgress }: AutomaticRiggingOptions) {
+  const found: Findings = { cutout: buildLimbCutout(skeleton), warnings: [] };
+  onProgress?.("personModel");
+  try {
+    const landmarks = (await vision.findPerson(picture))?.landmarks ?? [];
+    found.fit = fitHumanoidSkeletonFromLandmarks(skeleton, landmarks);
+    if (found.fit) found.cutout = buildPersonCutout(found.fit.skeleton, landmarks, naturalSize(picture));
+    else found.warnings.push("未检测到置信度足够的人体，已保留模板骨架。");
+  } catch (error) {
+    found.warnings.push(`人体关键点模型不可用，已回退模板：${reasonOf(error)}`);
+  }
+  onProgress?.("layers");
+  try {
+    // That it has not been fetched is nothing to warn of: the nearest bone serves nearly as well.
+    if (await hasModel("segmenter")) found.mask = await vision.segmentPersonCategories(picture);
+  } catch (error) {
+    found.warnings.push(`人像分割模型不可用，已改用骨骼语义分层：${reasonOf(error)}`);
+  }
+  return found;
+}
+
+async function findAnimal(
+  picture: Picture,
+  skeleton: SkeletonDefinition,
+  { species, onProgress }: AutomaticRiggingOptions,
+): Promise<Findings> {
+  if (species !== "quadruped" && species !== "rabbit") {
+    return { warnings: ["当前物种不在 AP-10K 四足骨骼包范围内，已使用轮廓拟合骨架。"] };
+  }
+  onProgress?.("animalModel");
+  try {
+    const fit = await detectAnimalPose(picture, skeleton, species);
+    return { fit, warnings: fit ? [] : ["动物关键点置信度不足，已完整保留轮廓拟合骨架。"] };
+  } catch (error) {
+    return { warnings: [`动物关键点模型不可用，已回退轮廓拟合骨架：${reasonOf(error)}`] };
+  }
+}
+
+export async function runAutomaticRigging(
+  picture: Picture,
+  given: SkeletonDefinition,
+  options: AutomaticRiggingOptions,
+): Promise<AutomaticRiggingResult> {
+  const isHuman = options.species === "human";
+  const found = await (isHuman ? findPerson : findAnimal)(picture, given, options);
+  const { fit, mask, cutout = createEmptyCutout() } = found;
+  const skeleton = fit?.skeleton ?? cloneSkeleton(given);
+  const detector = isHuman ? "mediapipe-pose" : "rtmpose-ap10k";
+  const automation: RigAutomation = {
+    keypointSource: fit ? detector : "heuristic",
+    keypointConfidence: fit?.confidence ?? null,
+    layerSource: mask ? "mediapipe-selfie" : "skeleton-semantic",
+    lastRunAt: new Date().toISOString(),
+    warnings: [...found.warnings, ...cutout.quality.warnings],
+  };
+  const layering = generateSemanticLayers(skeleton, options.columns, options.rows, mask);
+  options.onProgress?.("done");
+  return { skeleton, ...layering, cutout, automation };
+}
+
+/** Returns the document with what automatic rigging finds in its picture. Nothing is saved. */
+export async function refinePhotoRigDocument(
+  picture: Picture,
+  document: RigDocument,
+  onProgress?: AutomaticRiggingOptions["onProgress"],
+): Promise<RigDocument> {
+  const { species, skeleton, mesh } = document.rig;
+  const { columns, rows } = mesh;
+  const result = await runAutomaticRigging(picture, skeleton, { species, columns, rows, onProgress });
+  const { width: imageWidth, height: imageHeight } = naturalSize(picture);
+  const now = new Date();
+  const rebased = rebaseRigDocument(document, result.skeleton, { now, imageWidth, imageHeight });
+  return applyRigEditorChanges(rebased, {
+    ...result,
+    now,
+    weightMode: "auto",
+    weights: computeSkinWeights(result.skeleton, columns, rows),
+    constraints: rebased.constraints,
+    // The layer that was selected may be gone.
+    editor: { selectedLayerId: DEFAULT_RIG_LAYER_ID },
+  });
+}

@@ -9,6 +9,7 @@ import { createPetEngine } from "../../src/pet-window/pet-engine";
 import { type PetProjectLoad, templateProjectLoad } from "../../src/pet-window/project/window/load-pet-project";
 import { lookOfProject, tuneEngineTo } from "../../src/pet-window/project/window/project-look";
 import { FRAME_MS, ManualFrameClock } from "../../src/shell/frame-clock.fixture";
+import { createSurface } from "../../src/shell/window/surface";
 import { type Figure, timePerCall } from "../figure";
 
 const WARM_UP_FRAMES = 150;
@@ -36,23 +37,44 @@ async function timeFrames(project: PetProjectLoad, state: string): Promise<numbe
   return time;
 }
 
+/** What the same canvas takes to show a picture that is only turned a little. */
+function timePlainPicture(): number {
+  const { width, height } = stageSizeAt(1);
+  const picture = createSurface(width, height);
+  picture.fillRect(60, 90, 180, 240);
+  const visible = Object.assign(document.createElement("canvas"), { width, height }).getContext("2d")!;
+  return timePerCall(5 * FRAMES_A_ROUND, (frame) => {
+    visible.reset();
+    visible.rotate(0.01 + frame / 1e4);
+    visible.drawImage(picture.canvas, 0, 0);
+    visible.getImageData(0, 0, 1, 1);
+  });
+}
+
 export async function run(photo: PetProjectLoad): Promise<Figure[]> {
   const template = (templateId: string, eyewearId?: string) =>
     templateProjectLoad(createTemplateFaceCharacterProject({ now: new Date(), templateId, eyewearId }));
   const detective = template(RED_SCARF_TEMPLATE_ID, "classic-black");
+  // The goals are 3 and 8 ms on a quiet machine.
   const cases: [name: string, project: PetProjectLoad, state: string, goal: number][] = [
-    ["the detective on her skeleton", detective, "idle", 3],
-    ["the detective from sprites", detective, "walk", 3],
-    ["the fashion girl on her skeleton", template(FASHION_GIRL_TEMPLATE_ID), "sleep", 3],
-    ["the detective swinging a whip", detective, "weapon:thunder-chain-whip:left", 3],
-    ["the detective behind a shield", detective, "shield:dragon-scale-shield:block", 3],
-    ["the kitten", template("pet-kitten-v1"), "animalQuadWalk", 3],
-    ["the chick", template("pet-chick-v1"), "idle", 3],
-    ["a photo character with its mesh", photo, "animalQuadWalk", 8],
+    ["the detective on her skeleton", detective, "idle", 7],
+    ["the detective from sprites", detective, "walk", 7],
+    ["the fashion girl on her skeleton", template(FASHION_GIRL_TEMPLATE_ID), "sleep", 7],
+    ["the detective swinging a whip", detective, "weapon:thunder-chain-whip:left", 7],
+    ["the detective behind a shield", detective, "shield:dragon-scale-shield:block", 7],
+    ["the kitten", template("pet-kitten-v1"), "animalQuadWalk", 7],
+    ["the chick", template("pet-chick-v1"), "idle", 7],
+    ["a photo character with its mesh", photo, "animalQuadWalk", 18],
   ];
-  const figures: Figure[] = [];
+  const plain = timePlainPicture();
+  const figures: Figure[] = [{ name: "A frame of a plain picture", value: plain, unit: "ms" }];
   for (const [name, project, state, goal] of cases) {
-    figures.push({ name: `A frame of ${name}`, value: await timeFrames(project, state), unit: "ms", goal });
+    figures.push({
+      name: `A frame of ${name}`,
+      value: (await timeFrames(project, state)) / plain,
+      unit: "times",
+      goal,
+    });
   }
   return figures;
 }

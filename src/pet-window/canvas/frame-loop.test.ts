@@ -31,13 +31,16 @@ it("backs off from failing frames, logs sparingly, recovers, and stops when told
 });
 
 it.each([
-  ["dance", 60],
-  ["readBook", 30],
-  ["idle", 20],
-  ["sleep", 15],
-])("draws %s at %d frames a second once it has settled, and the next state at once", (state, rate) => {
+  ["dance", 0, 60],
+  ["readBook", 0, 30],
+  ["idle", 40, 20],
+  ["idle", 4, 10],
+  ["sleep", Number.POSITIVE_INFINITY, 15],
+  ["sleep", 2, 5],
+])("draws %s at speed %d %d times a second once it has settled, and the next state at once", (state, speed, rate) => {
   const clock = new ManualFrameClock();
   const pacing = new FramePacing();
+  pacing.speed = speed;
   clock.run(2000, (now) => pacing.takeFrame(state, now));
   let frames = 0;
   clock.run(1000, (now) => (frames += Number(pacing.takeFrame(state, now))));
@@ -61,7 +64,7 @@ it("sleeps through the frames that it would skip, and wakes at once for a new st
   const loop = new FrameLoop(clock, listener);
   loop.start();
   wakingsDuring(2000);
-  expect(wakingsDuring(640)).toEqual(Array(10).fill("drawn"));
+  expect(wakingsDuring(660)).toEqual(Array(10).fill("drawn"));
 
   while (wakingsDuring(1).length === 0);
   state = "jump";

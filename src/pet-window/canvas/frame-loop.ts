@@ -64,13 +64,17 @@ export class FrameLoop {
 
   #awaitFrame(): void {
     this.#isResting = false;
-    this.#cancel = this.#clock.nextFrame((now) => {
-      const retryDelay = this.drawNow(now);
-      const delay = retryDelay || this.#listener.restsUntil() - this.#clock.now();
-      this.#isResting = retryDelay === 0;
-      if (delay <= 0) this.#awaitFrame();
-      else this.#cancel = this.#clock.after(delay, () => this.#awaitFrame());
-    });
+    this.#cancel = this.#clock.nextFrame((now) => this.#step(now));
+  }
+
+  /** A frame after a rest is drawn from its timer: asking for one of the display's keeps the compositor up longer. */
+  #step(now: number): void {
+    const retryDelay = this.drawNow(now);
+    const delay = retryDelay || this.#listener.restsUntil() - this.#clock.now();
+    this.#isResting = retryDelay === 0;
+    if (delay <= 0) this.#awaitFrame();
+    else if (retryDelay > 0) this.#cancel = this.#clock.after(delay, () => this.#awaitFrame());
+    else this.#cancel = this.#clock.after(delay, () => this.#step(this.#clock.now()));
   }
 
   #noteFailure(error: unknown, now: number): number {

@@ -7,17 +7,28 @@ const FULL_RATE = 60;
 const SETTLING_MS = 1200;
 /** Frame times jitter; a frame that is this early still counts as due. */
 const LEEWAY_MS = 4;
-/** A timer that ends this long before a frame is due is neither late for it nor in time for the one before. */
-const HEAD_START_MS = 11;
+/** Timers end a little late. */
+const HEAD_START_MS = 1;
+/** A quiet state is drawn less often only while no joint moves farther than this between two frames, in units. */
+const UNSEEN_STEP = 0.8;
 
-function framesPerSecond(state: AnimationState): number {
-  if (isSleepState(state)) return 15;
-  if (state === "idle") return 20;
-  return isSustainedActivityState(state) ? 30 : FULL_RATE;
+/** Each rate is a whole share of the full one, so that its frames are evenly spaced. From the slowest up. */
+function ratesOf(state: AnimationState): readonly number[] {
+  if (isSleepState(state)) return [5, 10, 15];
+  if (state === "idle") return [10, 15, 20];
+  return [isSustainedActivityState(state) ? 30 : FULL_RATE];
+}
+
+function framesPerSecond(state: AnimationState, speed: number): number {
+  const rates = ratesOf(state);
+  return rates.find((rate) => speed / rate <= UNSEEN_STEP) ?? rates.at(-1)!;
 }
 
 /** A companion spends most of its day breathing quietly, which needs only a few frames a second. */
 export class FramePacing {
+  /** How fast the figure moved in the last frame, in units a second; infinite where that is unknown. */
+  speed = Number.POSITIVE_INFINITY;
+
   #state: AnimationState | null = null;
   #changedAt = 0;
   #drawnAt = 0;
@@ -30,7 +41,7 @@ export class FramePacing {
   /** The time until which no frame of the display is needed, unless the state changes. */
   get restsUntil(): number {
     if (this.#state === null || this.#drawnAt - this.#changedAt <= SETTLING_MS) return 0;
-    const rate = framesPerSecond(this.#state);
+    const rate = framesPerSecond(this.#state, this.speed);
     return rate < FULL_RATE ? this.#drawnAt + 1000 / rate - HEAD_START_MS : 0;
   }
 
@@ -41,7 +52,7 @@ export class FramePacing {
       this.#changedAt = now;
     }
     const isSettled = now - this.#changedAt > SETTLING_MS;
-    if (isSettled && now - this.#drawnAt < 1000 / framesPerSecond(state) - LEEWAY_MS) return false;
+    if (isSettled && now - this.#drawnAt < 1000 / framesPerSecond(state, this.speed) - LEEWAY_MS) return false;
     this.#drawnAt = now;
     return true;
   }

@@ -18,6 +18,8 @@ import { BARE_GROUND, Scenery } from "./scenery";
  */
 export class FrameComposer {
   reducedMotion = false;
+  /** How fast the figure moved in the last frame, in units a second; infinite unless it was on its skeleton. */
+  figureSpeed = Number.POSITIVE_INFINITY;
 
   readonly #engine: AnimationEngine;
   readonly #director: FigureDirector;
@@ -57,6 +59,7 @@ export class FrameComposer {
     if (!waking) this.#overlays.draw(frame, figure, this.#engine.getState(), this.#director.cueState(character, now));
 
     this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
+    this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;
     return figure.description;
   }
 

@@ -5,19 +5,25 @@ import type { Context2D } from "../../../shell/window/surface";
 import { STAGE_WIDTH } from "../stage";
 
 const LETTERS = 3;
-const RISE_MS = 3600;
+/** As long as a sleeper's breath. */
+const ROUND_MS = 4200;
+/** How long after the one below it a letter appears, as a share of the round. */
+const STAGGER = 0.14;
 const COLOUR = "#6886c4";
-/** Logical units. */
-const DRIFT = { x: 30, y: -58 };
-const ROOM_TO_THE_RIGHT = DRIFT.x + 16;
+/** From one letter to the next, in logical units. */
+const SPACING = { x: 10, y: -20 };
+/** How far a letter drifts while it shows, in spacings. So little that it glides at a few frames a second. */
+const DRIFT = 0.5;
+const ROOM_TO_THE_RIGHT = 46;
 
-/** Letters that rise from beside a sleeper's head, grow and fade. */
+/** Letters that appear one above the other beside a sleeper's head, swell and fade. */
 export function drawSleepLetters(context: Context2D, head: Point, figureHeight: number, now: number): void {
   const x = Math.min(head.x + 0.3 * figureHeight, STAGE_WIDTH - ROOM_TO_THE_RIGHT);
   const y = head.y - 0.3 * figureHeight;
   for (let letter = 0; letter < LETTERS; letter++) {
-    const rise = (now / RISE_MS + letter / LETTERS) % 1;
-    const alpha = smoothstep(0, 0.15, rise) - smoothstep(0.7, 1, rise);
-    stamp(context, "zed", COLOUR, x + DRIFT.x * rise, y + DRIFT.y * rise, 6 + 7 * rise, { alpha, angle: 0.2 });
+    const age = (now / ROUND_MS + 1 - letter * STAGGER) % 1;
+    const alpha = smoothstep(0, 0.28, age) - smoothstep(0.62, 0.95, age);
+    const up = letter + DRIFT * age;
+    stamp(context, "zed", COLOUR, x + SPACING.x * up, y + SPACING.y * up, 7 + 2.4 * up, { alpha, angle: 0.2 });
   }
 }

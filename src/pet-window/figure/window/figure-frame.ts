@@ -44,4 +44,6 @@ export interface DrawnFigure extends Size {
   headAnchor?: Point;
   bodyAnchor?: Point;
   hands?: Point[];
+  /** Of its fastest joint, in units a second. */
+  speed?: number;
 }

@@ -16,6 +16,7 @@ import { furnitureForDoll, furnitureRootOffset } from "../../furniture/action-fu
 import { placePart } from "../../pictures/picture-part";
 import { accessoryAttachmentMatrix } from "../accessory-attachment";
 import { locomotionBob } from "../gait";
+import { JointSpeed } from "../joint-speed";
 import { type Stance, stanceFor } from "../stance";
 import { shiftOntoStage } from "../stay-on-stage";
 import type { BodyArt } from "./body-art";
@@ -69,6 +70,7 @@ export class SkeletalFigure {
   readonly #restJoints: BoneTransforms = new Map();
 
   readonly #items = new HeldItems();
+  readonly #speed = new JointSpeed();
   #shrink = 1;
   /** 0 upright, 1 lying. */
   #lying = 0;
@@ -127,6 +129,7 @@ export class SkeletalFigure {
       expressionAnchor: head?.expressionAnchor ?? null,
       headAnchor: jointOf(matrices?.head),
       bodyAnchor: jointOf(BODY_ANCHOR_BONES.map((boneId) => joints.get(boneId)).find(Boolean)),
+      speed: this.#speed.measure(joints, now),
       hands: HAND_BONES.flatMap((boneId) => jointOf(joints.get(boneId)) ?? []),
     };
   }

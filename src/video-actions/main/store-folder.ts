@@ -1,0 +1,28 @@
+import { join } from "node:path";
+import type { FolderWork } from "../../companions/profiles/main/companion-folder";
+import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
+import { undoUnfinishedSwap } from "../../shell/main/store/folder-swap";
+
+/** A store's folder within that of the companion who is active at the call. Its work is done in call order. */
+export class StoreFolder {
+  constructor(
+    private readonly profiles: PetProfileStore,
+    private readonly name: string,
+  ) {}
+
+  read<Result>(work: FolderWork<Result>): Promise<Result> {
+    return this.#takeTurn("read", work);
+  }
+
+  write<Result>(work: FolderWork<Result>): Promise<Result> {
+    return this.#takeTurn("write", work);
+  }
+
+  #takeTurn<Result>(turn: "read" | "write", work: FolderWork<Result>): Promise<Result> {
+    return this.profiles.folderOf(this.profiles.activePetId)[turn](async (root) => {
+      const folder = join(root, this.name);
+      await undoUnfinishedSwap(folder);
+      return work(folder);
+    });
+  }
+}

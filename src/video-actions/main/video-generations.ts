@@ -1,0 +1,149 @@
+import { randomUUID } from "node:crypto";
+import { toPngDataUrl } from "../../companions/files/main/data-url";
+import { RESTING_ACTION_NAME } from "../records/action-name";
+import { hasPassed } from "../records/video-action";
+import { findAction, isFirstCreation } from "../records/video-pack";
+import type { UltraVideoGenerationRequest, UltraVideoTaskFailure } from "../records/video-requests";
+import { isOpenVideoTask, needsRunner, type UltraVideoTask, type VideoCancelResult } from "../records/video-task";
+import { sha256Of } from "./digests";
+import { assertRoomInPack } from "./pack-room";
+import { decodePicture } from "./stored-pictures";
+import { UltraVideoActionStoreError, UltraVideoTaskStoreError } from "./video-errors";
+import type { VideoParts } from "./video-parts";
+import { SUBMISSION_UNCERTAIN } from "./video-task-runners";
+import type { VideoOrder } from "./video-task-store";
+
+/** What the user can do about generated videos. Its callers take turns, so each step sees what the last one left. */
+export class VideoGenerations {
+  readonly #parts: VideoParts;
+
+  constructor(parts: VideoParts) {
+    this.#parts = parts;
+  }
+
+  /** Takes up what the last run left unfinished. Call at the start, and when another companion has become active. */
+  async resumeVideoTasks(): Promise<void> {
+    const { tasks, runners, pack, notifications } = this.#parts;
+    const stored = await tasks.listVideoTasks();
+    for (const task of stored.filter(needsRunner)) runners.startVideoTaskRunner(task.jobId);
+    for (const task of stored.filter(({ status }) => status === "validating")) {
+      const action = findAction(await pack.loadVideoActionPack(), task.actionId);
+      // The run ended between the verdict and its last write.
+      if (action && hasPassed(action)) await this.recheckVideoTask(task.jobId);
+      else notifications.awaitsReview(task);
+    }
+  }
+
+  async generate({ cloudConsent, rightsConfirmed, ...request }: UltraVideoGenerationRequest): Promise<UltraVideoTask> {
+    const { companions, tasks, runners } = this.#parts;
+    const pack = await this.#parts.pack.loadVideoActionPack();
+    if (!isFirstCreation(await companions.files.readCharacterProject(), pack)) {
+      return this.#order({ ...request, firstCreation: false });
+    }
+
+    // The same first video is paid for once, however often it is asked for.
+    const picture = sha256Of(decodePicture(request.sourceImageDataUrl).buffer);
+    const earlier = (await tasks.listVideoTasks()).filter(
+      (task) => task.firstCreation && task.sourceImageSha256 === picture && task.prompt === request.prompt,
+    );
+    const open = earlier.find(isOpenVideoTask);
+    if (open) {
+      runners.startVideoTaskRunner(open.jobId);
+      return open;
+    }
+    const finished = earlier.find((task) => findAction(pack, task.resultActionId));
+    if (finished) return this.recheckVideoTask(finished.jobId);
+    return this.#order({ ...request, displayName: RESTING_ACTION_NAME, loop: true, firstCreation: true });
+  }
+
+  async cancel(requestId: unknown): Promise<VideoCancelResult> {
+    const { tasks, runners } = this.#parts;
+    const found = (await tasks.listVideoTasks()).find((task) => task.requestId === requestId);
+    if (!found) return { stopped: false, mode: "unchanged", task: null };
+
+    let mode: VideoCancelResult["mode"] = "unchanged";
+    const task = await tasks.updateVideoTask(found.jobId, (stored) => {
+      if (!needsRunner(stored) && stored.status !== "paused") return null;
+      const isUnsent = stored.status === "queued";
+      mode = isUnsent ? "cancelled-before-submit" : "paused-after-submit";
+      return isUnsent ? { status: "cancelled", issueCode: "ultra-video-task-cancelled" } : { status: "paused", issueCode: null };
+    });
+    const stopped = mode !== "unchanged";
+    if (stopped) runners.cancel(task.jobId);
+    return { stopped, mode, task };
+  }
+
+  async resume(jobId: string): Promise<UltraVideoTask> {
+    const { tasks, runners } = this.#parts;
+    const found = await tasks.readVideoTask(jobId);
+    if (found.status !== "paused") return found;
+    // A submission that was under way may yet bring the cloud's id.
+    await runners.whenEnded(jobId);
+    if (!(await tasks.readVideoTask(jobId)).providerTaskId) return this.#fail(jobId, SUBMISSION_UNCERTAIN);
+    const task = await tasks.updateVideoTask(jobId, () => ({ status: "generating", issueCode: null }));
+    runners.startVideoTaskRunner(jobId);
+    return task;
+  }
+
+  /** Orders the same video anew. The old task stays as it is. */
+  async retry(jobId: string): Promise<UltraVideoTask> {
+    const { tasks } = this.#parts;
+    const old = await tasks.readVideoTask(jobId);
+    if (old.status !== "failed" && old.status !== "cancelled") return old;
+    const { displayName, loop, firstCreation, prompt, durationSeconds, width, height } = old;
+    const reference = await tasks.readReferenceImage(old);
+    return this.#order({
+      requestId: `ultra-${randomUUID()}`,
+      displayName,
+      loop,
+      firstCreation,
+      prompt,
+      negativePrompt: old.negativePrompt ?? undefined,
+      durationSeconds,
+      width,
+      height,
+      sourceImageDataUrl: await tasks.readSourceImage(old),
+      characterReferenceDataUrl: reference ? toPngDataUrl(reference) : undefined,
+    });
+  }
+
+  /** The video stays in the pack, pending, so that it can be reviewed again without the cloud. */
+  async failReview({ jobId, issueCode }: UltraVideoTaskFailure): Promise<UltraVideoTask> {
+    const task = await this.#parts.tasks.readVideoTask(jobId);
+    return task.status === "validating" ? this.#fail(jobId, issueCode) : task;
+  }
+
+  /** Sends a task's video to the review again, or straight to the desktop when it has passed already. */
+  async recheckVideoTask(jobId: string): Promise<UltraVideoTask> {
+    const { tasks, pack, mode } = this.#parts;
+    const found = (await tasks.listVideoTasks()).find((task) => task.jobId === jobId);
+    const action = found && findAction(await pack.loadVideoActionPack(), found.resultActionId);
+    if (!found || action?.actionId !== found.actionId) {
+      throw new UltraVideoTaskStoreError("ultra-video-task-result-not-found");
+    }
+    if (action.quality.status === "pending") {
+      return tasks.updateVideoTask(jobId, () => ({ status: "validating", issueCode: null }));
+    }
+    if (!hasPassed(action)) throw new UltraVideoActionStoreError("ultra-video-quality-already-finalized");
+
+    await mode.switchToVideoMode(action.actionId, found.firstCreation);
+    const task = await tasks.updateVideoTask(jobId, () => ({ status: "ready", issueCode: null }));
+    mode.playVideoActionOnPet(action, found.firstCreation);
+    return task;
+  }
+
+  async #order(order: VideoOrder): Promise<UltraVideoTask> {
+    const { client, tasks, runners } = this.#parts;
+    client.assertConfigured();
+    await assertRoomInPack(this.#parts);
+    const task = await tasks.createVideoTask(order);
+    runners.startVideoTaskRunner(task.jobId);
+    return task;
+  }
+
+  async #fail(jobId: string, issueCode: string): Promise<UltraVideoTask> {
+    const task = await this.#parts.tasks.updateVideoTask(jobId, () => ({ status: "failed", issueCode }));
+    this.#parts.notifications.didNotFinish(task);
+    return task;
+  }
+}

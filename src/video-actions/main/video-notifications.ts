@@ -1,0 +1,43 @@
+import { Notification } from "electron";
+import type { Shell } from "../../shell/main/shell";
+import type { LocaleRow } from "../../shell/texts";
+import { videoNotificationTexts as words } from "../notification-texts";
+import { actionNameIn } from "../records/action-name";
+import type { UltraVideoAction } from "../records/video-action";
+import type { UltraVideoTask } from "../records/video-task";
+
+/** Tells the user how a video is getting on, unless they are looking at the screen that shows it. */
+export class VideoNotifications {
+  readonly #shell: Shell;
+
+  constructor(shell: Shell) {
+    this.#shell = shell;
+  }
+
+  generated(task: UltraVideoTask): void {
+    const title = task.firstCreation ? words.desktopActionGenerated : words.namedActionGenerated;
+    this.#notifyUnlessImportFocused(title, words.videoGeneratedBody, task);
+  }
+
+  awaitsReview(task: UltraVideoTask): void {
+    const title = task.firstCreation ? words.desktopActionAwaiting : words.namedActionAwaiting;
+    this.#notifyUnlessImportFocused(title, words.videoAwaitingBody, task);
+  }
+
+  didNotFinish(task: UltraVideoTask): void {
+    const body = task.issueCode === "ultra-video-quality-failed" ? words.videoFailedQualityBody : words.videoFailedBody;
+    this.#notifyUnlessImportFocused(words.videoFailedTitle, body, task);
+  }
+
+  ready(action: UltraVideoAction, isFirst: boolean): void {
+    const title = isFirst ? words.videoCharacterReady : words.namedActionSaved;
+    this.#notifyUnlessImportFocused(title, words.actionReadyBody, action);
+  }
+
+  #notifyUnlessImportFocused(title: LocaleRow, body: LocaleRow, subject: { displayName: string }): void {
+    const { locale, windows } = this.#shell;
+    if (!Notification.isSupported() || windows.get("import")?.isFocused()) return;
+    const name = actionNameIn(locale.currentLocale, subject);
+    new Notification({ title: locale.localize(title, { name }), body: locale.localize(body), silent: false }).show();
+  }
+}

@@ -1,0 +1,161 @@
+import { join } from "node:path";
+import {
+  DEFAULT_ULTRA_VIDEO_ACTION_PACK_ID,
+  DEFAULT_ULTRA_VIDEO_CHARACTER_ID,
+} from "../../character/project/character-project";
+import { MIB, VIDEO_ACTIONS_FOLDER } from "../../companions/files/companion-files";
+import { toPngDataUrl } from "../../companions/files/main/data-url";
+import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
+import { documentText, writeFileAtomic } from "../../shell/main/store/atomic-file";
+import { swapEntries } from "../../shell/main/store/folder-swap";
+import { readStoredFile, readStoredJson } from "../../shell/main/store/stored-file";
+import { areDistinct } from "../records/fields";
+import type { UltraVideoAction } from "../records/video-action";
+import {
+  createUltraVideoActionPack,
+  findAction,
+  parseUltraVideoActionPack,
+  type UltraVideoActionPack,
+} from "../records/video-pack";
+import type { UltraVideoQuality } from "../records/video-quality";
+import { ULTRA_VIDEO_MAX_IMAGE_BYTES, type UltraVideoUploadRequest } from "../records/video-requests";
+import type { UltraVideoTask } from "../records/video-task";
+import { FileDigests } from "./digests";
+import { generatedAction, sourceFileName, uploadedAction, videoActionAssetUrl } from "./new-action";
+import { StoreFolder } from "./store-folder";
+import { failWith, UltraVideoActionStoreError } from "./video-errors";
+
+const MANIFEST_FILE = "manifest.json";
+const REFERENCE_FILE = "reference.png";
+const VIDEO_ACTION_MANIFEST_MAX_BYTES = 4 * MIB;
+const PNG_SIGNATURE = "89504e470d0a1a0a";
+
+const readFailed = failWith(UltraVideoActionStoreError, "ultra-video-store-read-failed");
+const writeFailed = failWith(UltraVideoActionStoreError, "ultra-video-store-write-failed");
+const deleteFailed = failWith(UltraVideoActionStoreError, "ultra-video-store-delete-failed");
+
+function checkedPack(value: unknown): UltraVideoActionPack {
+  const pack = parseUltraVideoActionPack(value);
+  if (!pack) throw new UltraVideoActionStoreError("ultra-video-manifest-invalid");
+  if (pack.packId !== DEFAULT_ULTRA_VIDEO_ACTION_PACK_ID || pack.characterId !== DEFAULT_ULTRA_VIDEO_CHARACTER_ID) {
+    throw new UltraVideoActionStoreError("ultra-video-pack-identity-mismatch");
+  }
+  // The ids name folders beside the manifest, and some file systems don't tell capitals from small letters.
+  if (!areDistinct([MANIFEST_FILE, ...pack.actions.map(({ actionId }) => actionId.toLowerCase())])) {
+    throw new UltraVideoActionStoreError("ultra-video-action-id-collision");
+  }
+  return pack;
+}
+
+function manifestWith(pack: UltraVideoActionPack, actions: readonly UltraVideoAction[]): string {
+  const now = new Date().toISOString();
+  return documentText(checkedPack({ ...pack, actions, updatedAt: now > pack.updatedAt ? now : pack.updatedAt }));
+}
+
+/** An action of the same id is replaced in its place. */
+function withAction({ actions }: UltraVideoActionPack, action: UltraVideoAction): UltraVideoAction[] {
+  const index = actions.findIndex(({ actionId }) => actionId === action.actionId);
+  return index < 0 ? [...actions, action] : actions.with(index, action);
+}
+
+/**
+ * The active companion's video actions: a manifest, and a folder for each action. They change together or not at all.
+ * A pack that does not agree with its files is left as it is, and every operation on it fails.
+ */
+export class VideoPackStore {
+  readonly #folder: StoreFolder;
+  readonly #digests = new FileDigests();
+
+  constructor(profiles: PetProfileStore) {
+    this.#folder = new StoreFolder(profiles, VIDEO_ACTIONS_FOLDER);
+  }
+
+  /** An empty pack when none is stored. */
+  loadVideoActionPack(): Promise<UltraVideoActionPack> {
+    return this.#folder.read((folder) => this.#read(folder)).catch(readFailed);
+  }
+
+  async saveGeneratedVideoAction(task: UltraVideoTask, video: Uint8Array, referenceImage: Uint8Array | null) {
+    return this.#save(generatedAction(task, video, new Date()), video, referenceImage);
+  }
+
+  async saveUploadedVideoAction(actionId: string, upload: UltraVideoUploadRequest) {
+    return this.#save(uploadedAction(actionId, upload, new Date()), upload.videoData, null);
+  }
+
+  /** Records that a pending action has passed its review, and returns it. */
+  async finalizeVideoActionQuality(actionId: string, quality: UltraVideoQuality): Promise<UltraVideoAction> {
+    if (quality.status !== "passed") throw new UltraVideoActionStoreError("ultra-video-quality-not-passed");
+    const finalize = async (folder: string) => {
+      const pack = await this.#read(folder);
+      const pending = findAction(pack, actionId);
+      if (!pending) throw new UltraVideoActionStoreError("ultra-video-action-not-found");
+      if (pending.quality.status !== "pending") {
+        throw new UltraVideoActionStoreError("ultra-video-quality-already-finalized");
+      }
+      const action = { ...pending, quality };
+      await writeFileAtomic(join(folder, MANIFEST_FILE), manifestWith(pack, withAction(pack, action)));
+      return action;
+    };
+    return this.#folder.write(finalize).catch(writeFailed);
+  }
+
+  /** Returns whether there was such an action. */
+  deleteVideoAction(actionId: string): Promise<boolean> {
+    const remove = async (folder: string) => {
+      const pack = await this.#read(folder);
+      if (!findAction(pack, actionId)) return false;
+      const others = pack.actions.filter((action) => action.actionId !== actionId);
+      await swapEntries(folder, { [actionId]: null, [MANIFEST_FILE]: manifestWith(pack, others) });
+      return true;
+    };
+    return this.#folder.write(remove).catch(deleteFailed);
+  }
+
+  /** The picture that an action was made from, as a PNG data URL; null when there is none. */
+  readVideoActionReferenceImage(actionId: string): Promise<string | null> {
+    const read = async (folder: string) => {
+      if (!findAction(await this.#read(folder), actionId)) return null;
+      const file = await readStoredFile(join(folder, actionId, REFERENCE_FILE), ULTRA_VIDEO_MAX_IMAGE_BYTES);
+      if (file.state === "missing") return null;
+      if (file.state === "read" && file.value.toString("hex", 0, 8) === PNG_SIGNATURE) return toPngDataUrl(file.value);
+      throw new UltraVideoActionStoreError("ultra-video-reference-image-invalid");
+    };
+    return this.#folder.read(read).catch(readFailed);
+  }
+
+  #save(action: UltraVideoAction, video: Uint8Array, referenceImage: Uint8Array | null): Promise<UltraVideoAction> {
+    const files = new Map([[sourceFileName(action.runtimeAsset.mimeType), video]]);
+    if (referenceImage) files.set(REFERENCE_FILE, referenceImage);
+    const save = async (folder: string) => {
+      const pack = await this.#read(folder);
+      await swapEntries(folder, {
+        [action.actionId]: files,
+        [MANIFEST_FILE]: manifestWith(pack, withAction(pack, action)),
+      });
+      return action;
+    };
+    return this.#folder.write(save).catch(writeFailed);
+  }
+
+  async #read(folder: string): Promise<UltraVideoActionPack> {
+    const manifest = await readStoredJson(join(folder, MANIFEST_FILE), VIDEO_ACTION_MANIFEST_MAX_BYTES);
+    if (manifest.state === "missing") {
+      return createUltraVideoActionPack(DEFAULT_ULTRA_VIDEO_ACTION_PACK_ID, DEFAULT_ULTRA_VIDEO_CHARACTER_ID, new Date());
+    }
+    const pack = checkedPack(manifest.state === "read" ? manifest.value : null);
+    for (const action of pack.actions) {
+      if (!(await this.#hasItsVideo(folder, action))) {
+        throw new UltraVideoActionStoreError("ultra-video-manifest-asset-mismatch");
+      }
+    }
+    return pack;
+  }
+
+  async #hasItsVideo(folder: string, { actionId, runtimeAsset, provenance }: UltraVideoAction): Promise<boolean> {
+    const { videoUrl, mimeType, byteLength, sha256 } = runtimeAsset;
+    if (videoUrl !== videoActionAssetUrl(actionId, mimeType) || sha256 !== provenance.sourceVideoSha256) return false;
+    const path = join(folder, actionId, sourceFileName(mimeType));
+    return (await this.#digests.of(path, byteLength).catch(() => null)) === sha256;
+  }
+}

@@ -1,0 +1,127 @@
+import { EventEmitter } from "node:events";
+import { logFor } from "../../shell/log";
+import { findAction } from "../records/video-pack";
+import { needsRunner, type UltraVideoTask } from "../records/video-task";
+import type { VideoClient } from "./video-client";
+import { VideoError, videoErrorCode, WanVideoProviderError } from "./video-errors";
+import type { VideoPackStore } from "./video-pack-store";
+import type { TaskChange, VideoTaskStore } from "./video-task-store";
+
+const log = logFor("video");
+
+/** How long a cancel waits for the answer to a submission, whose id is the only way to a video that is paid for. */
+const SUBMISSION_GRACE_MS = 30_000;
+
+export const SUBMISSION_UNCERTAIN = "ultra-video-submission-uncertain";
+
+function someTimeAfter(signal: AbortSignal, delayMs: number): AbortSignal {
+  const later = new AbortController();
+  signal.addEventListener("abort", () => setTimeout(() => later.abort(), delayMs).unref());
+  return later.signal;
+}
+
+/** Whether asking the cloud for the same video again can't help. A disk's or a network's trouble may pass. */
+const isFinal = (error: unknown) =>
+  error instanceof WanVideoProviderError ? !error.mayPass : videoErrorCode(error).startsWith("ultra-video-task-");
+
+interface RunnerEvents {
+  /** The video is in the pack and waits for its review. */
+  saved: [task: UltraVideoTask];
+  /** The task has failed, or is paused by a failure that may pass. */
+  stopped: [task: UltraVideoTask];
+}
+
+/** Carries tasks through the cloud into the pack, one runner for each. No task is ever submitted twice. */
+export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
+  readonly #runners = new Map<string, { cancel: AbortController; ended: Promise<void> }>();
+  readonly #quit = new AbortController();
+
+  constructor(
+    private readonly tasks: VideoTaskStore,
+    private readonly pack: VideoPackStore,
+    private readonly client: VideoClient,
+  ) {
+    super();
+  }
+
+  get isRunning(): boolean {
+    return this.#runners.size > 0;
+  }
+
+  /** A runner starts when the job's earlier one has ended, and does nothing if that one left nothing to do. */
+  startVideoTaskRunner(jobId: string): void {
+    const earlier = this.#runners.get(jobId);
+    const cancel = earlier && !earlier.cancel.signal.aborted ? earlier.cancel : new AbortController();
+    const ended: Promise<void> = this.whenEnded(jobId)
+      .then(() => this.#runVideoTask(jobId, AbortSignal.any([cancel.signal, this.#quit.signal])))
+      .catch((error) => log.warn("Unable to record why a video task stopped:", error))
+      .finally(() => this.#runners.get(jobId)?.ended === ended && this.#runners.delete(jobId));
+    this.#runners.set(jobId, { cancel, ended });
+  }
+
+  async whenEnded(jobId: string): Promise<void> {
+    await this.#runners.get(jobId)?.ended;
+  }
+
+  /** The cloud is not told: it goes on, and can be asked again. */
+  cancel(jobId: string): void {
+    this.#runners.get(jobId)?.cancel.abort();
+  }
+
+  /** The tasks keep their status, and the next start takes them up. */
+  stop(): void {
+    this.#quit.abort();
+  }
+
+  async #runVideoTask(jobId: string, signal: AbortSignal): Promise<void> {
+    try {
+      let task = await this.tasks.readVideoTask(jobId);
+      if (signal.aborted || !needsRunner(task)) return;
+      if (task.status === "queued") task = await this.#submit(task, signal);
+      if (!needsRunner(task)) return;
+      // A run that was cut short may have got this far.
+      if (!findAction(await this.pack.loadVideoActionPack(), task.actionId)) await this.#fetchVideo(task, signal);
+      task = await this.#advance(jobId, { status: "validating", resultActionId: task.actionId, issueCode: null });
+      if (task.status === "validating") this.emit("saved", task);
+    } catch (error) {
+      if (!signal.aborted) await this.#recordFailure(jobId, error);
+    }
+  }
+
+  async #submit(queued: UltraVideoTask, signal: AbortSignal): Promise<UltraVideoTask> {
+    const imageDataUrl = await this.tasks.readSourceImage(queued);
+    const submission = AbortSignal.any([this.#quit.signal, someTimeAfter(signal, SUBMISSION_GRACE_MS)]);
+    signal.throwIfAborted();
+    const task = await this.#advance(queued.jobId, { status: "submitting", issueCode: null });
+    if (task.status !== "submitting") return task;
+    const providerTaskId = await this.client.startVideoGeneration({ ...task, imageDataUrl }, submission);
+    return this.tasks.updateVideoTask(task.jobId, ({ status }) => ({
+      providerTaskId,
+      status: status === "submitting" ? "generating" : status,
+    }));
+  }
+
+  async #fetchVideo(task: UltraVideoTask, signal: AbortSignal): Promise<void> {
+    // Whether the cloud has received it is unknown, so it is not sent again.
+    if (!task.providerTaskId) throw new VideoError(SUBMISSION_UNCERTAIN);
+    const video = await this.client.waitAndDownloadVideo(task.providerTaskId, signal, (status) =>
+      this.#advance(task.jobId, { status }),
+    );
+    await this.pack.saveGeneratedVideoAction(task, video, await this.tasks.readReferenceImage(task));
+  }
+
+  /** It never takes back what the user has done to the task meanwhile. */
+  #advance(jobId: string, change: TaskChange): Promise<UltraVideoTask> {
+    return this.tasks.updateVideoTask(jobId, (task) => (needsRunner(task) && task.status !== change.status ? change : null));
+  }
+
+  /** A task whose video the cloud may still hand out is only paused, so that it need not be paid for again. */
+  async #recordFailure(jobId: string, error: unknown): Promise<void> {
+    log.warn(`The video task ${jobId} stopped:`, error);
+    const issueCode = videoErrorCode(error);
+    const task = await this.tasks.updateVideoTask(jobId, (stored) =>
+      needsRunner(stored) ? { status: stored.providerTaskId && !isFinal(error) ? "paused" : "failed", issueCode } : null,
+    );
+    if (task.issueCode === issueCode) this.emit("stopped", task);
+  }
+}

@@ -1,0 +1,169 @@
+import { randomUUID } from "node:crypto";
+import { EventEmitter } from "node:events";
+import { join } from "node:path";
+import { MIB, VIDEO_TASK_INDEX_FILE, VIDEO_TASKS_FOLDER } from "../../companions/files/companion-files";
+import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
+import { documentText, writeFileAtomic } from "../../shell/main/store/atomic-file";
+import { swapEntries } from "../../shell/main/store/folder-swap";
+import { readStoredFile } from "../../shell/main/store/stored-file";
+import { ULTRA_VIDEO_MAX_IMAGE_BYTES, type UltraVideoGenerationRequest } from "../records/video-requests";
+import {
+  isOpenVideoTask,
+  MAX_VIDEO_TASKS,
+  parseVideoTask,
+  parseVideoTaskIndex,
+  type UltraVideoTask,
+} from "../records/video-task";
+import { sha256Of } from "./digests";
+import { newVideoActionId } from "./new-action";
+import { StoreFolder } from "./store-folder";
+import { decodePicture, decodePng, toDataUrl } from "./stored-pictures";
+import { failWith, UltraVideoTaskStoreError } from "./video-errors";
+
+const SOURCE_FILE = "source-image.bin";
+const REFERENCE_FILE = "reference.png";
+const INDEX_MAX_BYTES = 2 * MIB;
+
+export type VideoOrder = Omit<UltraVideoGenerationRequest, "cloudConsent" | "rightsConfirmed"> &
+  Pick<UltraVideoTask, "firstCreation">;
+
+export type TaskChange = Partial<Pick<UltraVideoTask, "status" | "providerTaskId" | "resultActionId" | "issueCode">>;
+
+async function readIndex(folder: string): Promise<UltraVideoTask[]> {
+  const file = await readStoredFile(join(folder, VIDEO_TASK_INDEX_FILE), INDEX_MAX_BYTES);
+  if (file.state === "missing") return [];
+  const index = file.state === "read" && parseVideoTaskIndex(JSON.parse(file.value.toString("utf8")));
+  if (!index) throw new UltraVideoTaskStoreError("ultra-video-task-index-invalid");
+  return index.tasks;
+}
+
+const readTasks = (folder: string) =>
+  readIndex(folder).catch(failWith(UltraVideoTaskStoreError, "ultra-video-task-index-read-failed"));
+
+function indexText(tasks: readonly UltraVideoTask[]): string {
+  const text = documentText({ schemaVersion: 1, tasks });
+  if (Buffer.byteLength(text) > INDEX_MAX_BYTES) throw new UltraVideoTaskStoreError("ultra-video-task-index-too-large");
+  return text;
+}
+
+function taskOf(tasks: readonly UltraVideoTask[], jobId: string): UltraVideoTask {
+  const task = tasks.find((stored) => stored.jobId === jobId);
+  if (!task) throw new UltraVideoTaskStoreError("ultra-video-task-not-found");
+  return task;
+}
+
+/** The task that makes room. That of a finished first action stays: it brings a character back without a new video. */
+function oldestFinished(tasks: readonly UltraVideoTask[]): UltraVideoTask {
+  const task = tasks.find((old) => !isOpenVideoTask(old) && !(old.firstCreation && old.status === "ready"));
+  if (!task) throw new UltraVideoTaskStoreError("ultra-video-task-limit-reached");
+  return task;
+}
+
+function queuedTask(order: VideoOrder): { task: UltraVideoTask; files: Map<string, Buffer> } {
+  const { sourceImageDataUrl, characterReferenceDataUrl, negativePrompt = null, ...wishes } = order;
+  const { prompt, durationSeconds, displayName, loop } = wishes;
+  const source = decodePicture(sourceImageDataUrl);
+  const reference = characterReferenceDataUrl ? decodePng(characterReferenceDataUrl) : null;
+  const sourceDigest = sha256Of(source.buffer);
+  const now = new Date().toISOString();
+  const task = parseVideoTask({
+    ...wishes,
+    schemaVersion: 1,
+    jobId: `job-${randomUUID()}`,
+    actionId: newVideoActionId(),
+    status: "queued",
+    negativePrompt,
+    sourceImageMimeType: source.mimeType,
+    sourceImageSha256: sourceDigest,
+    referenceImageSha256: reference && sha256Of(reference),
+    dedupeKey: sha256Of(JSON.stringify({ sourceDigest, prompt, negativePrompt, durationSeconds, displayName, loop })),
+    providerTaskId: null,
+    resultActionId: null,
+    issueCode: null,
+    createdAt: now,
+    updatedAt: now,
+  });
+  if (!task) throw new UltraVideoTaskStoreError("ultra-video-task-invalid");
+  const files = new Map([[SOURCE_FILE, source.buffer]]);
+  if (reference) files.set(REFERENCE_FILE, reference);
+  return { task, files };
+}
+
+async function readPicture(path: string, sha256: string, codeWhenCorrupt: string): Promise<Buffer> {
+  const file = await readStoredFile(path, ULTRA_VIDEO_MAX_IMAGE_BYTES);
+  if (file.state !== "read" || sha256Of(file.value) !== sha256) throw new UltraVideoTaskStoreError(codeWhenCorrupt);
+  return file.value;
+}
+
+/** The active companion's generations: an index, and a folder with the pictures of each. An invalid index is left as it is. */
+export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTask] }> {
+  readonly #folder: StoreFolder;
+
+  constructor(profiles: PetProfileStore) {
+    super();
+    this.#folder = new StoreFolder(profiles, VIDEO_TASKS_FOLDER);
+  }
+
+  /** The latest change first. */
+  async listVideoTasks(): Promise<UltraVideoTask[]> {
+    const tasks = await this.#folder.read(readTasks);
+    return tasks.sort((a, b) => Date.parse(b.updatedAt) - Date.parse(a.updatedAt));
+  }
+
+  async readVideoTask(jobId: string): Promise<UltraVideoTask> {
+    return taskOf(await this.#folder.read(readTasks), jobId);
+  }
+
+  /** The first frame, as a data URL. */
+  readSourceImage({ jobId, sourceImageSha256, sourceImageMimeType }: UltraVideoTask): Promise<string> {
+    return this.#folder.read(async (folder) => {
+      const path = join(folder, jobId, SOURCE_FILE);
+      return toDataUrl(sourceImageMimeType, await readPicture(path, sourceImageSha256, "ultra-video-task-source-corrupt"));
+    });
+  }
+
+  async readReferenceImage({ jobId, referenceImageSha256 }: UltraVideoTask): Promise<Buffer | null> {
+    if (!referenceImageSha256) return null;
+    return this.#folder.read((folder) =>
+      readPicture(join(folder, jobId, REFERENCE_FILE), referenceImageSha256, "ultra-video-task-reference-corrupt"),
+    );
+  }
+
+  /** Returns the new task, or the one that has the same request id or is still making the same video. */
+  async createVideoTask(order: VideoOrder): Promise<UltraVideoTask> {
+    const { task, files } = queuedTask(order);
+    const isTwin = (other: UltraVideoTask) =>
+      other.requestId === task.requestId || (other.dedupeKey === task.dedupeKey && isOpenVideoTask(other));
+    const created = await this.#folder.write(async (folder) => {
+      const tasks = await readTasks(folder);
+      const twin = tasks.find(isTwin);
+      if (twin) return twin;
+      const dropped = tasks.length >= MAX_VIDEO_TASKS ? oldestFinished(tasks) : null;
+      await swapEntries(folder, {
+        ...(dropped && { [dropped.jobId]: null }),
+        [task.jobId]: files,
+        [VIDEO_TASK_INDEX_FILE]: indexText([...tasks.filter((kept) => kept !== dropped), task]),
+      });
+      return task;
+    });
+    this.emit("changed", created);
+    return created;
+  }
+
+  /** Lets `decide` look at the task as it is stored, with no other change in between. Null from it changes nothing. */
+  updateVideoTask(jobId: string, decide: (task: UltraVideoTask) => TaskChange | null): Promise<UltraVideoTask> {
+    return this.#folder.write(async (folder) => {
+      const tasks = await readTasks(folder);
+      const stored = taskOf(tasks, jobId);
+      const change = decide(stored);
+      if (!change) return stored;
+      // The clock may have been set back.
+      const updatedAt = new Date(Math.max(Date.now(), Date.parse(stored.updatedAt))).toISOString();
+      const task = parseVideoTask({ ...stored, ...change, updatedAt });
+      if (!task) throw new UltraVideoTaskStoreError("ultra-video-task-invalid-transition");
+      await writeFileAtomic(join(folder, VIDEO_TASK_INDEX_FILE), indexText(tasks.with(tasks.indexOf(stored), task)));
+      this.emit("changed", task);
+      return task;
+    });
+  }
+}

@@ -3,7 +3,6 @@ import { photoOfTemplate } from "../sheets/kit/photo-character";
 import {
   createPhotoCharacterProject,
   createTemplateFaceCharacterProject,
-  createUltraVideoCharacterProject,
 } from "../src/character/project/project-creators";
 import { TEMPLATE_ORDER } from "../src/character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/character/templates/template-ids";
@@ -165,10 +164,4 @@ it("rigs a bare picture, moves it, and shows it on the rig editor's page", async
   await editor.getByText("Project loaded").waitFor();
   await editor.getByRole("button", { name: "Close" }).click();
   await desktop.windowElement("rig-editor").waitFor({ state: "detached" });
-});
-
-it("says so when it can't show a video character", async () => {
-  const project = createUltraVideoCharacterProject({ now, defaultActionId: "rest" });
-  const desktop = await openDesktop({ files: { ...RETURNING_USER, "pet-project.json": project } });
-  await bubbleOf(desktop).getByText("can’t play video characters").waitFor();
 });

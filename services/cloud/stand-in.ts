@@ -9,11 +9,13 @@ import { join } from "node:path";
 import { buffer } from "node:stream/consumers";
 import { writeResponse } from "../../browser-desktop/host/http-adapter";
 import { IMAGE_GENERATION_PATH } from "../../src/photo/cloud/image-config";
+import { VIDEO_SUBMISSION_PATH } from "../../src/video-actions/main/video-config";
 import { makeCertificate } from "./certificate";
 import { Counter, type Routes } from "./counter";
 import { type Fault, refusal } from "./faults";
 import { pictureRoutes } from "./picture-service";
 import { fetchTrusting } from "./trusting-fetch";
+import { type VideoFault, VideoService } from "./video/video-service";
 
 async function answer(routes: Routes, incoming: IncomingMessage): Promise<Response> {
   const { method, headers } = incoming;
@@ -30,7 +32,8 @@ async function answer(routes: Routes, incoming: IncomingMessage): Promise<Respon
 /** Port 0 asks for any free one. */
 export async function startCloudStandIn(port = 0) {
   const counter = new Counter();
-  const routes: Routes = { ...counter.routes, ...pictureRoutes(counter) };
+  const videos = new VideoService(counter);
+  const routes: Routes = { ...counter.routes, ...videos.routes, ...pictureRoutes(counter) };
   const tls = makeCertificate();
   const folder = await mkdtemp(join(tmpdir(), "cloud-stand-in-"));
   const certificateFile = join(folder, "certificate.pem");
@@ -50,12 +53,14 @@ export async function startCloudStandIn(port = 0) {
       NODE_EXTRA_CA_CERTS: certificateFile,
       DASHSCOPE_API_KEY: counter.apiKey,
       HOBNEST_QWEN_IMAGE_API_URL: origin + IMAGE_GENERATION_PATH,
+      HOBNEST_WAN_VIDEO_API_URL: origin + VIDEO_SUBMISSION_PATH,
     },
     /** For clients in this process. */
     fetch: fetchTrusting(tls.cert),
     paid: counter.paid,
     paidItems: () => counter.paid.map(({ item }) => item),
     failNext: (...faults: Fault[]) => counter.failNext(...faults),
+    failNextVideoFetch: (...faults: VideoFault[]) => videos.failNextFetch(...faults),
     async close(): Promise<void> {
       if (!server.listening) return;
       server.close();

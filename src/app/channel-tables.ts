@@ -16,7 +16,13 @@ import { hubChannels } from "../hub/channels";
 import { standardPoseChannels } from "../photo/cloud/channels";
 import { joinChannelTables } from "../shell/channel-table";
 import { shellChannels } from "../shell/channels";
-import { videoPlaybackChannels } from "../video-actions/channels";
+import {
+  videoFullBodyChannels,
+  videoPackChannels,
+  videoPlaybackChannels,
+  videoReferenceChannels,
+  videoTaskChannels,
+} from "../video-actions/channels";
 
 /** Every method of the bridge. The application does not start while this list and its handlers disagree. */
 export const ALL_CHANNELS = joinChannelTables([
@@ -31,6 +37,10 @@ export const ALL_CHANNELS = joinChannelTables([
   signInChannels,
   standardPoseChannels,
   videoPlaybackChannels,
+  videoFullBodyChannels,
+  videoPackChannels,
+  videoReferenceChannels,
+  videoTaskChannels,
   linkChannels,
   liveShareChannels,
   displayCaptureChannels,

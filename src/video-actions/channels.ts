@@ -1,3 +1,4 @@
+import type { FullBodyReferenceResult } from "../photo/cloud/full-body-reference";
 import { invoke, push, type } from "../shell/channel-table";
 import type { UltraVideoAction } from "./records/video-action";
 import type { UltraVideoActionPack } from "./records/video-pack";
@@ -89,7 +90,7 @@ export const videoFullBodyChannels = {
   generateUltraVideoFullBody: invoke("generate-ultra-video-full-body", {
     from: SCREEN,
     takes: type<[request: UltraVideoFullBodyRequest]>(),
-    answers: type<{ dataUrl: string; backgroundCompliant: boolean }>(),
+    answers: type<FullBodyReferenceResult>(),
   }),
   /** Returns whether the request was still running. */
   cancelUltraVideoFullBodyGeneration: invoke("cancel-ultra-video-full-body-generation", {
@@ -123,7 +124,7 @@ export const videoTaskChannels = {
   }),
   resumeUltraVideoTask: stepOfTask("resume-ultra-video-task"),
   recheckUltraVideoTask: stepOfTask("recheck-ultra-video-task"),
-  /** Returns a new task, or the same one when the cloud may still have its video. */
+  /** Returns a new task, which is paid for anew. */
   retryUltraVideoTask: stepOfTask("retry-ultra-video-task"),
   failUltraVideoTask: invoke("fail-ultra-video-task", {
     from: SCREEN,

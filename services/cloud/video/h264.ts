@@ -106,7 +106,11 @@ export function keyFrame(pixels: Uint8ClampedArray, { width, height }: Size): Bu
 export function movedFrame(index: number, { width, height }: Size, riseAt: (y: number) => number): Buffer {
   // One predicted slice from the first block on; number 1; the default reference; no deblocking.
   const unit = new NalUnit(NAL_HEADERS.unreferencedFrame).unsigned(0, 5, 0).bits(4, 1);
-  unit.bits(16, 2 * index).bits(2, 0).signed(0).unsigned(1);
+  unit
+    .bits(16, 2 * index)
+    .bits(2, 0)
+    .signed(0)
+    .unsigned(1);
   let above = 0;
   for (let top = 0; top < height; top += BLOCK) {
     const motion = Math.round(4 * riseAt(top + BLOCK / 2));
@@ -114,7 +118,11 @@ export function movedFrame(index: number, { width, height }: Size, riseAt: (y: n
       // The decoder expects the motion of the row above; in the first row, that of the block to the left.
       const expected = top === 0 && left > 0 ? motion : above;
       // Not skipped; moved as a whole, and not sideways; nothing to correct.
-      unit.unsigned(0, 0).signed(0).signed(motion - expected).unsigned(0);
+      unit
+        .unsigned(0, 0)
+        .signed(0)
+        .signed(motion - expected)
+        .unsigned(0);
     }
     above = motion;
   }

@@ -51,8 +51,22 @@ export function writeMp4(size: Size, frameRate: number, parameterSets: [Buffer, 
       box("hdlr", words(0, 0), text("vide"), zeros(13)),
       box("minf", box("vmhd", words(1, 0, 0)), inThisFile, table),
     );
-    const track = box("tkhd", words(3, 0, 0, 1, 0, count), zeros(16), IDENTITY, words(size.width * ONE, size.height * ONE));
-    const head = box("mvhd", words(0, 0, 0, frameRate, count, ONE), shorts(0x100), zeros(10), IDENTITY, zeros(24), words(2));
+    const track = box(
+      "tkhd",
+      words(3, 0, 0, 1, 0, count),
+      zeros(16),
+      IDENTITY,
+      words(size.width * ONE, size.height * ONE),
+    );
+    const head = box(
+      "mvhd",
+      words(0, 0, 0, frameRate, count, ONE),
+      shorts(0x100),
+      zeros(10),
+      IDENTITY,
+      zeros(24),
+      words(2),
+    );
     return box("moov", head, box("trak", track, media));
   };
   return Buffer.concat([fileType, movie(fileType.length + movie(0).length + 8), box("mdat", ...samples)]);

@@ -7,7 +7,7 @@ import { HubDevice } from "../../hub/main/hub-device";
 import { CloudPictures } from "../../photo/cloud/main/cloud-pictures";
 import type { NetworkSettings } from "../../shell/main/network-config";
 import { Shell } from "../../shell/main/shell";
-import { NO_VIDEOS, VideoActionPlayer } from "../../video-actions/main/video-action-player";
+import { VideoActions } from "../../video-actions/main/video-actions";
 
 /** Builds every feature's side in the main process, each from those before it. It touches neither screen nor file. */
 export function createFeatures(network: NetworkSettings) {
@@ -15,7 +15,7 @@ export function createFeatures(network: NetworkSettings) {
   const hubDevice = new HubDevice(shell, network, PLAYABLE_GAME_IDS);
   const companions = new Companions(shell, hubDevice);
   const cloud = new CloudPictures(companions);
-  const videos = new VideoActionPlayer(companions.actions, NO_VIDEOS);
+  const videos = new VideoActions(companions, cloud);
   const hub = new Hub(shell, companions, hubDevice);
   const games = new GameWindow(companions);
   const link = new CompanionLink(companions, games, network);

@@ -4,7 +4,6 @@ import { chatHandlers } from "../../chat/main/chat-windows";
 import { menuChannels } from "../../companions/channels";
 import { guideChannels } from "../../first-steps/channels";
 import { installPermissions } from "../../shell/main/permissions";
-import { videoPlaybackChannels } from "../../video-actions/channels";
 import { ALL_CHANNELS } from "../channel-tables";
 import { CompanionTray } from "../menus/main/companion-tray";
 import { menuHandlers } from "../menus/main/menu-handlers";
@@ -20,10 +19,8 @@ export async function startFeatures(features: Features): Promise<void> {
   hub.start();
   games.start();
   link.start();
-  shell.channels.answer(videoPlaybackChannels, {
-    getPlayableVideoActions: () => videos.playableVideoActions(),
-    triggerUltraVideoAction: (id) => videos.playVideoAction(id),
-  });
+  videos.start();
+  videos.mode.on("entering", () => games.exitDesktopGameWindow());
   shell.channels.answer(chatChannels, chatHandlers(shell.windows));
   shell.channels.answer(menuChannels, menuHandlers(features));
   shell.channels.answer(guideChannels, {
@@ -39,12 +36,14 @@ export async function startFeatures(features: Features): Promise<void> {
   await companions.signIn.startLoginFlow();
   new CompanionTray(features).createTrayMenu();
   hub.deskVisits.startDeskVisitPolling();
+  void videos.resumeVideoTasks();
 }
 
 /** Call when the application quits. */
-export function stopFeatures({ shell, hub, companions, link }: Features): void {
+export function stopFeatures({ shell, hub, companions, videos, link }: Features): void {
   shell.stop();
   link.stop();
+  videos.stop();
   hub.stop();
   companions.stop();
 }

@@ -27,6 +27,7 @@ async function fakeElectron(root: string) {
   const { desk } = await import("../../../browser-desktop/host/desk-link");
   const { pageAddresses } = await import("../../../browser-desktop/host/page-addresses");
   const { BrowserWindow } = await import("../../../browser-desktop/electron/browser-window");
+  const { Notification } = await import("../../../browser-desktop/electron/notices");
   const { desktopCapturer, screen } = await import("../../../browser-desktop/electron/screen");
   const { session } = await import("../../../browser-desktop/electron/session");
   const { Tray, nativeImage } = await import("../../../browser-desktop/electron/tray");
@@ -61,6 +62,7 @@ async function fakeElectron(root: string) {
       setApplicationMenu() {},
     },
     nativeImage,
+    Notification,
     net: { fetch },
     powerMonitor: new EventEmitter(),
     protocol: { handle() {} },

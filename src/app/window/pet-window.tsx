@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from "react";
+import { lazy, Suspense, useEffect, useRef, useState } from "react";
 import type { CharacterProjectMode } from "../../character/project/character-project";
+import { characterModeCapabilities } from "../../character/project/mode-capabilities";
 import { actionChannels, menuChannels, presenceChannels } from "../../companions/channels";
 import { WALKING_SPEED } from "../../pet-window/behavior/arrow-walk";
 import { usePetBehavior } from "../../pet-window/behavior/window/use-pet-behavior";
@@ -10,13 +11,15 @@ import { createPetEngine } from "../../pet-window/pet-engine";
 import { usePetProject } from "../../pet-window/project/window/use-pet-project";
 import { shellChannels } from "../../shell/channels";
 import { bridgeFor } from "../../shell/window/bridge-access";
-import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { displayClock } from "../../shell/window/display-clock";
 import { usePushedValue } from "../../shell/window/use-pushed-value";
-import { petWindowTexts } from "../pet-window-texts";
 import { GameBoard } from "./game-board";
 import styles from "./pet-window.module.css";
 import { useDesktopGame } from "./use-desktop-game";
+
+const VideoPet = lazy(async () => ({
+  default: (await import("../../video-actions/playback/window/video-pet")).VideoPet,
+}));
 
 /** F2 opens the window in which a character of this kind is adjusted. */
 function useAdjustKey(mode: CharacterProjectMode | undefined): void {
@@ -36,11 +39,12 @@ function useAdjustKey(mode: CharacterProjectMode | undefined): void {
 
 /** The companion on the desktop: what the transparent pet window shows. */
 export function PetWindow() {
-  const words = useLocalizedMessages(petWindowTexts);
   const presence = bridgeFor(presenceChannels);
   const shell = bridgeFor(shellChannels);
   const [engine] = useState(() => createPetEngine(displayClock));
-  const { mode, look, isStandIn, resolveRig } = usePetProject(engine);
+  const { project, look, isStandIn, resolveRig } = usePetProject(engine);
+  const mode = project?.mode;
+  const { rigActions, videoActions } = characterModeCapabilities(mode);
   const scale = usePushedValue(presence.getPetScale, presence.onPetScaleChanged, 1);
   const behaviorMode = usePushedValue(presence.getPetBehaviorMode, presence.onPetBehaviorModeChanged, "lively");
   const isInSight = usePushedValue(shell.isPetInSight, shell.onPetSightChanged, true);
@@ -49,7 +53,7 @@ export function PetWindow() {
   const isPlaying = game.session !== null;
 
   const { handleInteraction, triggerAnimation, facing, isTravelling } = usePetBehavior(engine, {
-    enabled: mode !== "ultra-video" && !isPlaying,
+    enabled: rigActions && !isPlaying,
     automaticBehaviorEnabled: behaviorMode !== "quiet",
   });
   useEffect(() => bridgeFor(actionChannels).onTriggerAnimation(triggerAnimation), [triggerAnimation]);
@@ -78,8 +82,18 @@ export function PetWindow() {
             onInteraction={handleInteraction}
           />
         )}
-        {mode && !isPlaying && (
-          <CompanionBubble engine={engine} notice={mode === "ultra-video" ? words.videoUnavailable : null} />
+        {rigActions && !isPlaying && <CompanionBubble engine={engine} />}
+        {project && videoActions && (
+          <Suspense>
+            <VideoPet
+              ref={canvas}
+              project={project}
+              scale={scale}
+              isLively={behaviorMode !== "quiet"}
+              paused={isInSight === false}
+              isAway={isPlaying}
+            />
+          </Suspense>
         )}
       </div>
       {game.session && <GameBoard session={game.session} onExit={game.exit} />}

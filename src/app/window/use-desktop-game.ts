@@ -1,5 +1,6 @@
 import { type RefObject, useCallback, useEffect, useState } from "react";
 import type { CharacterProject } from "../../character/project/character-project";
+import { characterModeCapabilities } from "../../character/project/mode-capabilities";
 import { gameChannels } from "../../games/host/channels";
 import { createGameSession, type GameSession } from "../../games/host/session/game-session";
 import type { PetCanvasHandle } from "../../pet-window/canvas/window/pet-canvas";
@@ -11,10 +12,10 @@ const log = logFor("games");
 /** The game for which the pet window is a board; its session is null while the window shows the companion. */
 export function useDesktopGame(mode: CharacterProject["mode"] | undefined, canvas: RefObject<PetCanvasHandle | null>) {
   const [session, setSession] = useState<GameSession | null>(null);
-  const hasProject = mode !== undefined;
+  const { desktopGames } = characterModeCapabilities(mode);
 
   useEffect(() => {
-    if (!hasProject) return;
+    if (!desktopGames) return;
     const bridge = bridgeFor(gameChannels);
     return bridge.onStartDesktopGame(async (gameId) => {
       const primaryCharacter = { imageSrc: canvas.current?.captureGameAvatar() };
@@ -25,7 +26,7 @@ export function useDesktopGame(mode: CharacterProject["mode"] | undefined, canva
         .catch((error) => log.error("无法进入桌面小游戏:", error));
       if (!entered) setSession((current) => (current === started ? null : current));
     });
-  }, [hasProject, canvas]);
+  }, [desktopGames, canvas]);
 
   const exit = useCallback(() => {
     bridgeFor(gameChannels)

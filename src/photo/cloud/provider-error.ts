@@ -56,7 +56,7 @@ const REFUSALS: readonly { code: QwenImageErrorCode; status?: (status: number) =
   {
     code: "qwen-content-rejected",
     words:
-      /data.?inspection|content.*(?:risk|safety|security)|inappropriate|sensitive|policy.*(?:reject|violation)|moderation/,
+      /data.?inspection|content.*(?:risk|safety|security)|inappropriate|sensitive|policy.*(?:reject|violation)|moderation|infringement/,
   },
   {
     code: "qwen-request-timeout",

@@ -4,13 +4,14 @@ import { z } from "zod";
 import { VIDEO_TASKS_FOLDER } from "../../companions/files/companion-files";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
 import { ultraVideoSubjectKindSchema } from "../../photo/cloud/full-body-reference";
+import { bufferToDataUrl } from "../../photo/cloud/main/image-client";
 import { documentText } from "../../shell/main/store/atomic-file";
 import { swapEntries } from "../../shell/main/store/folder-swap";
 import { whenMissing } from "../../shell/main/store/stored-file";
 import type { UltraVideoCharacterMother, UltraVideoCharacterMotherRequest } from "../records/video-requests";
 import { sha256Of } from "./digests";
 import { StoreFolder } from "./store-folder";
-import { decodePicture, decodePng, toDataUrl } from "./stored-pictures";
+import { decodePicture, decodePng } from "./stored-pictures";
 import { failWith, UltraVideoTaskStoreError } from "./video-errors";
 
 const MOTHER_FOLDER = "character-mother";
@@ -41,7 +42,7 @@ async function readMother(folder: string): Promise<UltraVideoCharacterMother> {
   const readPicture = async (name: string, sha256: unknown, mimeType = "image/png") => {
     const bytes = await readFile(join(folder, name));
     if (sha256Of(bytes) !== sha256) throw corrupt();
-    return toDataUrl(mimeType, bytes);
+    return bufferToDataUrl(bytes, mimeType);
   };
   return {
     ...facts,

@@ -11,7 +11,8 @@ import type { VideoParts } from "./video-parts";
 /** Nobody is told of the action: the screen reviews it, and then finalizes or deletes it. */
 export async function saveUpload(parts: VideoParts, upload: UltraVideoUploadRequest): Promise<UltraVideoAction> {
   const { pack, mothers } = parts;
-  const hasCharacter = (await pack.loadVideoActionPack()).actions.some(hasPassed) || (await mothers.readCharacterMother());
+  const hasCharacter =
+    (await pack.loadVideoActionPack()).actions.some(hasPassed) || (await mothers.readCharacterMother());
   if (!hasCharacter) throw new Error("An uploaded clip needs a character");
   await assertRoomInPack(parts);
   return pack.saveUploadedVideoAction(newVideoActionId(), upload);

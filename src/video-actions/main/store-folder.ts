@@ -3,6 +3,9 @@ import type { FolderWork } from "../../companions/profiles/main/companion-folder
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
 import { undoUnfinishedSwap } from "../../shell/main/store/folder-swap";
 
+/** The time of a change. It never lies before that of the last one, even when the clock has been set back. */
+export const nowOrLater = (last: string) => new Date(Math.max(Date.now(), Date.parse(last))).toISOString();
+
 /** A store's folder within that of the companion who is active at the call. Its work is done in call order. */
 export class StoreFolder {
   constructor(

@@ -16,5 +16,3 @@ export function decodePng(dataUrl: string): Buffer {
   if (mimeType !== "image/png") throw new UltraVideoTaskStoreError("ultra-video-task-reference-must-be-png");
   return buffer;
 }
-
-export const toDataUrl = (mimeType: string, bytes: Buffer) => `data:${mimeType};base64,${bytes.toString("base64")}`;

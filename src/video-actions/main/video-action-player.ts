@@ -1,52 +1,48 @@
-import type { ActionPlayer } from "../../companions/actions/main/action-player";
 import { pushRecentEntry } from "../../companions/actions/recent-actions";
-import type { UltraVideoAction } from "../records/video-action";
-
-export interface VideoActionSource {
-  /** The active companion's actions, in pack order. */
-  loadActions(): Promise<readonly UltraVideoAction[]>;
-  /** Takes one of those actions, or null for the default video. */
-  play(action: UltraVideoAction | null): void;
-}
-
-/** This version stores no videos, so a video character from a backup has no actions. */
-export const NO_VIDEOS: VideoActionSource = { loadActions: async () => [], play() {} };
+import type { Companions } from "../../companions/main/companions";
+import { videoPlaybackChannels } from "../channels";
+import { hasPassed, type UltraVideoAction } from "../records/video-action";
+import type { VideoPackStore } from "./video-pack-store";
 
 /** Plays a video on the pet while the character is made of videos, and remembers the last few. */
 export class VideoActionPlayer {
-  readonly #characters: Pick<ActionPlayer, "currentCharacter">;
-  readonly #videos: VideoActionSource;
+  readonly #companions: Companions;
+  readonly #pack: VideoPackStore;
   #recentVideoActionIds: readonly string[] = [];
 
-  constructor(characters: Pick<ActionPlayer, "currentCharacter">, videos: VideoActionSource) {
-    this.#characters = characters;
-    this.#videos = videos;
+  constructor(companions: Companions, pack: VideoPackStore) {
+    this.#companions = companions;
+    this.#pack = pack;
   }
 
   get recentVideoActionIds(): readonly string[] {
     return this.#recentVideoActionIds;
   }
 
-  /** The actions that passed their review. */
+  /** The actions that passed their review, in pack order. */
   async playableVideoActions(): Promise<UltraVideoAction[]> {
-    return (await this.#videos.loadActions()).filter(({ quality }) => quality.status === "passed");
+    return (await this.#pack.loadVideoActionPack()).actions.filter(hasPassed);
   }
 
   /** Returns whether the action was played. */
   async playVideoAction(actionId: unknown): Promise<boolean> {
-    if (!(await this.#isVideoCharacter())) return false;
+    if (!this.#isVideoCharacter) return false;
     const action = (await this.playableVideoActions()).find((playable) => playable.actionId === actionId);
     if (!action) return false;
     this.#recentVideoActionIds = pushRecentEntry(this.#recentVideoActionIds, action.actionId);
-    this.#videos.play(action);
+    this.#play(action);
     return true;
   }
 
-  async returnToDefaultVideo(): Promise<void> {
-    if (await this.#isVideoCharacter()) this.#videos.play(null);
+  returnToDefaultVideo(): void {
+    if (this.#isVideoCharacter) this.#play(null);
   }
 
-  async #isVideoCharacter(): Promise<boolean> {
-    return (await this.#characters.currentCharacter()).mode === "ultra-video";
+  get #isVideoCharacter(): boolean {
+    return this.#companions.files.currentCharacterMode === "ultra-video";
+  }
+
+  #play(action: UltraVideoAction | null): void {
+    this.#companions.shell.windows.push(videoPlaybackChannels.onPlayUltraVideoAction, action);
   }
 }

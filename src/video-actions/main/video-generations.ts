@@ -23,8 +23,10 @@ export class VideoGenerations {
 
   /** Takes up what the last run left unfinished. Call at the start, and when another companion has become active. */
   async resumeVideoTasks(): Promise<void> {
-    const { tasks, runners, pack, notifications } = this.#parts;
+    const { companions, tasks, runners, pack, notifications } = this.#parts;
+    const petId = companions.profiles.activePetId;
     const stored = await tasks.listVideoTasks();
+    if (companions.petSwitch.isUnderWay || companions.profiles.activePetId !== petId) return;
     for (const task of stored.filter(needsRunner)) runners.startVideoTaskRunner(task.jobId);
     for (const task of stored.filter(({ status }) => status === "validating")) {
       const action = findAction(await pack.loadVideoActionPack(), task.actionId);
@@ -66,7 +68,9 @@ export class VideoGenerations {
       if (!needsRunner(stored) && stored.status !== "paused") return null;
       const isUnsent = stored.status === "queued";
       mode = isUnsent ? "cancelled-before-submit" : "paused-after-submit";
-      return isUnsent ? { status: "cancelled", issueCode: "ultra-video-task-cancelled" } : { status: "paused", issueCode: null };
+      return isUnsent
+        ? { status: "cancelled", issueCode: "ultra-video-task-cancelled" }
+        : { status: "paused", issueCode: null };
     });
     const stopped = mode !== "unchanged";
     if (stopped) runners.cancel(task.jobId);
@@ -134,7 +138,7 @@ export class VideoGenerations {
 
   async #order(order: VideoOrder): Promise<UltraVideoTask> {
     const { client, tasks, runners } = this.#parts;
-    client.assertConfigured();
+    if (!client.region) throw new Error("The video service has no key");
     await assertRoomInPack(this.#parts);
     const task = await tasks.createVideoTask(order);
     runners.startVideoTaskRunner(task.jobId);

@@ -22,7 +22,7 @@ import { ULTRA_VIDEO_MAX_IMAGE_BYTES, type UltraVideoUploadRequest } from "../re
 import type { UltraVideoTask } from "../records/video-task";
 import { FileDigests } from "./digests";
 import { generatedAction, sourceFileName, uploadedAction, videoActionAssetUrl } from "./new-action";
-import { StoreFolder } from "./store-folder";
+import { nowOrLater, StoreFolder } from "./store-folder";
 import { failWith, UltraVideoActionStoreError } from "./video-errors";
 
 const MANIFEST_FILE = "manifest.json";
@@ -48,8 +48,7 @@ function checkedPack(value: unknown): UltraVideoActionPack {
 }
 
 function manifestWith(pack: UltraVideoActionPack, actions: readonly UltraVideoAction[]): string {
-  const now = new Date().toISOString();
-  return documentText(checkedPack({ ...pack, actions, updatedAt: now > pack.updatedAt ? now : pack.updatedAt }));
+  return documentText(checkedPack({ ...pack, actions, updatedAt: nowOrLater(pack.updatedAt) }));
 }
 
 /** An action of the same id is replaced in its place. */
@@ -141,7 +140,11 @@ export class VideoPackStore {
   async #read(folder: string): Promise<UltraVideoActionPack> {
     const manifest = await readStoredJson(join(folder, MANIFEST_FILE), VIDEO_ACTION_MANIFEST_MAX_BYTES);
     if (manifest.state === "missing") {
-      return createUltraVideoActionPack(DEFAULT_ULTRA_VIDEO_ACTION_PACK_ID, DEFAULT_ULTRA_VIDEO_CHARACTER_ID, new Date());
+      return createUltraVideoActionPack(
+        DEFAULT_ULTRA_VIDEO_ACTION_PACK_ID,
+        DEFAULT_ULTRA_VIDEO_CHARACTER_ID,
+        new Date(),
+      );
     }
     const pack = checkedPack(manifest.state === "read" ? manifest.value : null);
     for (const action of pack.actions) {

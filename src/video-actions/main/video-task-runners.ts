@@ -112,7 +112,9 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
 
   /** It never takes back what the user has done to the task meanwhile. */
   #advance(jobId: string, change: TaskChange): Promise<UltraVideoTask> {
-    return this.tasks.updateVideoTask(jobId, (task) => (needsRunner(task) && task.status !== change.status ? change : null));
+    return this.tasks.updateVideoTask(jobId, (task) =>
+      needsRunner(task) && task.status !== change.status ? change : null,
+    );
   }
 
   /** A task whose video the cloud may still hand out is only paused, so that it need not be paid for again. */
@@ -120,7 +122,9 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
     log.warn(`The video task ${jobId} stopped:`, error);
     const issueCode = videoErrorCode(error);
     const task = await this.tasks.updateVideoTask(jobId, (stored) =>
-      needsRunner(stored) ? { status: stored.providerTaskId && !isFinal(error) ? "paused" : "failed", issueCode } : null,
+      needsRunner(stored)
+        ? { status: stored.providerTaskId && !isFinal(error) ? "paused" : "failed", issueCode }
+        : null,
     );
     if (task.issueCode === issueCode) this.emit("stopped", task);
   }

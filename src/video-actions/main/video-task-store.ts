@@ -3,6 +3,7 @@ import { EventEmitter } from "node:events";
 import { join } from "node:path";
 import { MIB, VIDEO_TASK_INDEX_FILE, VIDEO_TASKS_FOLDER } from "../../companions/files/companion-files";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
+import { bufferToDataUrl } from "../../photo/cloud/main/image-client";
 import { documentText, writeFileAtomic } from "../../shell/main/store/atomic-file";
 import { swapEntries } from "../../shell/main/store/folder-swap";
 import { readStoredFile } from "../../shell/main/store/stored-file";
@@ -16,8 +17,8 @@ import {
 } from "../records/video-task";
 import { sha256Of } from "./digests";
 import { newVideoActionId } from "./new-action";
-import { StoreFolder } from "./store-folder";
-import { decodePicture, decodePng, toDataUrl } from "./stored-pictures";
+import { nowOrLater, StoreFolder } from "./store-folder";
+import { decodePicture, decodePng } from "./stored-pictures";
 import { failWith, UltraVideoTaskStoreError } from "./video-errors";
 
 const SOURCE_FILE = "source-image.bin";
@@ -118,7 +119,8 @@ export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTas
   readSourceImage({ jobId, sourceImageSha256, sourceImageMimeType }: UltraVideoTask): Promise<string> {
     return this.#folder.read(async (folder) => {
       const path = join(folder, jobId, SOURCE_FILE);
-      return toDataUrl(sourceImageMimeType, await readPicture(path, sourceImageSha256, "ultra-video-task-source-corrupt"));
+      const bytes = await readPicture(path, sourceImageSha256, "ultra-video-task-source-corrupt");
+      return bufferToDataUrl(bytes, sourceImageMimeType);
     });
   }
 
@@ -157,9 +159,7 @@ export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTas
       const stored = taskOf(tasks, jobId);
       const change = decide(stored);
       if (!change) return stored;
-      // The clock may have been set back.
-      const updatedAt = new Date(Math.max(Date.now(), Date.parse(stored.updatedAt))).toISOString();
-      const task = parseVideoTask({ ...stored, ...change, updatedAt });
+      const task = parseVideoTask({ ...stored, ...change, updatedAt: nowOrLater(stored.updatedAt) });
       if (!task) throw new UltraVideoTaskStoreError("ultra-video-task-invalid-transition");
       await writeFileAtomic(join(folder, VIDEO_TASK_INDEX_FILE), indexText(tasks.with(tasks.indexOf(stored), task)));
       this.emit("changed", task);

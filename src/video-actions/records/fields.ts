@@ -12,7 +12,6 @@ export const cloudTaskIdSchema = z.string().regex(/^[A-Za-z0-9][A-Za-z0-9._:-]{0
 export const digestSchema = z.string().regex(/^[a-f0-9]{64}$/);
 export const issueCodeSchema = z.string().regex(/^[a-z0-9][a-z0-9-]{0,95}$/);
 export const pixelsSchema = z.int().min(1).max(8192);
-export const subjectKindSchema = z.enum(["human", "pet"]);
 
 /** UTC with milliseconds, so that two times compare as texts. */
 export const timeSchema = z.iso.datetime({ precision: 3 });

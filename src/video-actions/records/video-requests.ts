@@ -1,7 +1,8 @@
 // What the video character screen asks of the main process.
 import { z } from "zod";
 import { MIB, VIDEO_MAX_BYTES } from "../../companions/files/companion-files";
-import { idSchema, isFileName, issueCodeSchema, numeric, parserOf, pixelsSchema, subjectKindSchema } from "./fields";
+import { ultraVideoSubjectKindSchema } from "../../photo/cloud/full-body-reference";
+import { idSchema, isFileName, issueCodeSchema, numeric, parserOf, pixelsSchema } from "./fields";
 import {
   displayNameSchema,
   frameRateSchema,
@@ -82,7 +83,7 @@ const finalizeSchema = z.strictObject({
 });
 
 const characterMotherSchema = z.strictObject({
-  subjectKind: subjectKindSchema,
+  subjectKind: ultraVideoSubjectKindSchema,
   /** The user's photo. */
   sourceDataUrl: imageDataUrlSchema.optional(),
   cutoutDataUrl: imageDataUrlSchema,
@@ -95,7 +96,7 @@ const characterMotherSchema = z.strictObject({
 const fullBodySchema = z.strictObject({
   requestId: idSchema,
   sourceDataUrl: imageDataUrlSchema,
-  subjectKind: subjectKindSchema,
+  subjectKind: ultraVideoSubjectKindSchema,
   ...consents,
 });
 

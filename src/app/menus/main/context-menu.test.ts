@@ -4,6 +4,8 @@ import { expect, it, vi } from "vitest";
 import { createUltraVideoCharacterProject } from "../../../character/project/project-creators";
 import { NOW, png, rigNamed, templateSave } from "../../../companions/main/stores.fixture";
 import { switchRefusals } from "../../../companions/profiles/profile-texts";
+import { uploadOf } from "../../../video-actions/main/video-stores.fixture";
+import { PASSED } from "../../../video-actions/records/video.fixture";
 import { startMainProcess } from "../../main/main-process.fixture";
 import { entryAt, linesOf } from "../menu-entry.fixture";
 
@@ -46,18 +48,10 @@ it("lets the control panel and the rig editor play only what the character has",
 });
 
 it("plays a video character's reviewed actions and no animation", async () => {
-  const { companions, call, contextMenu, pushed, quit } = await startMainProcess();
-  const action = (actionId: string, status: string) => ({
-    actionId,
-    displayName: actionId,
-    durationSeconds: 3,
-    quality: { status },
-  });
-  const play = vi.fn();
-  Object.assign((await import("../../../video-actions/main/video-action-player")).NO_VIDEOS, {
-    loadActions: async () => [action("wave", "passed"), action("spin", "failed")],
-    play,
-  });
+  const { companions, videos, call, contextMenu, pushed, quit } = await startMainProcess();
+  await videos.pack.saveUploadedVideoAction("spin", uploadOf("spin"));
+  await videos.pack.saveUploadedVideoAction("wave", uploadOf("wave"));
+  const wave = await videos.pack.finalizeVideoActionQuality("wave", PASSED);
   const trigger = (actionId: string) => call("controlPanel", "triggerUltraVideoAction", actionId);
   expect(await trigger("wave")).toBe(false);
 
@@ -69,7 +63,7 @@ it("plays a video character's reviewed actions and no animation", async () => {
   await entryAt(menu, "Close companion").click?.();
 
   expect(linesOf(entryAt(menu, "Recently used").submenu)).toEqual(["wave"]);
-  expect(play.mock.calls).toEqual([[action("wave", "passed")], [null]]);
+  expect(pushed("onPlayUltraVideoAction")).toEqual([wave, null]);
   expect([pushed("onTriggerAnimation"), quit.mock.calls.length]).toEqual([[], 1]);
 });
 

@@ -30,11 +30,13 @@ function menuContext(features: Features): MenuContext {
 }
 
 async function contextMenuEntries(features: Features): Promise<MenuEntry[]> {
-  const { shell, videos } = features;
+  const { shell } = features;
+  const { player: videos } = features.videos;
   const { actions } = features.companions;
   const character = await actions.currentCharacter();
   if (character.mode === "ultra-video") {
-    const playable = await videos.playableVideoActions();
+    // With a pack that can't be read, the menu is still the way to another character.
+    const playable = await videos.playableVideoActions().catch(() => []);
     return buildVideoMenu(menuContext(features), {
       character,
       actions: playable,

@@ -1,4 +1,5 @@
 import type { Features } from "../../main/features";
+import { windowOpeners } from "./open-windows";
 
 /** Opens the character creator unasked, but only once the welcome window and the guide are out of the way. */
 export class CreatorInvitation {
@@ -25,6 +26,7 @@ export class CreatorInvitation {
     const isInTheWay = shell.appQuitting || !companions.signIn.isLoggedInOrLocal || shell.windows.get("onboarding");
     if (!this.#isDue || isInTheWay) return;
     this.#isDue = false;
-    shell.windows.show("import");
+    const open = windowOpeners(this.#features);
+    (companions.files.currentCharacterMode === "ultra-video" ? open.videoCreator : open.characterCreator)?.();
   }
 }

@@ -11,6 +11,7 @@ export function windowOpeners(features: Features): WindowOpeners {
     controlPanel: ifBuilt("controlPanel"),
     conversation: ifBuilt("conversation", () => openConversation(windows, features.companions)),
     characterCreator: ifBuilt("import"),
+    videoCreator: ifBuilt("import", () => windows.show("import", "/ultra-video")),
     rigEditor: ifBuilt("rigEditor"),
     inviteFriends: ifBuilt("inviteFriends"),
     newPet: ifBuilt("pets", () => windows.showPetsWindow({ create: true })),

@@ -22,25 +22,25 @@ function useStatusBubble(): StatusBubble | null {
   return component;
 }
 
-/** Tells what the companion is doing or saying. A `notice` stays up whenever nothing is said. */
-export function CompanionBubble({ engine, notice }: { engine: AnimationEngine; notice: string | null }) {
+/** Tells what the companion is saying and, if an engine moves it, what it is doing. A `notice` goes before both. */
+export function CompanionBubble({ engine, notice }: { engine?: AnimationEngine; notice?: string | null }) {
   const StatusBubble = useStatusBubble();
   const [{ state, speech, visible }, setContent] = useState(NO_BUBBLE);
 
   useEffect(() => {
     const presence = bridgeFor(presenceChannels);
     const timing = new BubbleTiming(displayClock, setContent);
-    engine.setStateChangeCallback((next) => timing.showState(next));
+    engine?.setStateChangeCallback((next) => timing.showState(next));
     const subscriptions = [
       presence.onCompanionSpeech((text) => timing.showSpeech(text)),
       presence.onCompanionSpeechClear(() => timing.clearSpeech()),
     ];
     return () => {
-      engine.setStateChangeCallback();
+      engine?.setStateChangeCallback();
       for (const unsubscribe of subscriptions) unsubscribe();
       timing.stop();
     };
   }, [engine]);
 
-  return StatusBubble && <StatusBubble state={state} visible={visible || !!notice} companionText={speech ?? notice} />;
+  return StatusBubble && <StatusBubble state={state} visible={visible || !!notice} companionText={notice ?? speech} />;
 }

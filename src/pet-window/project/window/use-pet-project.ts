@@ -6,7 +6,7 @@ import type { RigResolution } from "../../canvas/window/canvas-driver";
 import { PetProjectStore, type ShownProject } from "./pet-project-store";
 import { lookOfProject, tuneEngineTo } from "./project-look";
 
-/** The active companion's character, with the engine tuned to it. Mode and look are absent until it is loaded. */
+/** The active companion's character, with the engine tuned to it. Project and look are absent until it is loaded. */
 export function usePetProject(engine: AnimationEngine) {
   const store = useRef<PetProjectStore | null>(null);
   const [shown, setShown] = useState<ShownProject | null>(null);
@@ -22,5 +22,5 @@ export function usePetProject(engine: AnimationEngine) {
 
   const look = useMemo(() => shown && lookOfProject(shown, shown.imageRevision), [shown]);
   const resolveRig = useCallback((resolution: RigResolution) => store.current?.resolveRig(resolution), []);
-  return { mode: shown?.project.mode, look, isStandIn: shown?.isStandIn ?? false, resolveRig };
+  return { project: shown?.project, look, isStandIn: shown?.isStandIn ?? false, resolveRig };
 }

@@ -23,7 +23,12 @@ const END_MARGIN_SECONDS = 0.025;
 /** Plays one clip between its trim points from a hidden video element onto a canvas, keyed. */
 export class ChromaKeyPlayer {
   readonly #stopped = new AbortController();
+  readonly #resizes = new ResizeObserver(() => this.video.paused && this.#isLoaded && this.#draw());
   #pendingStep: number | null = null;
+  #isLoaded = false;
+  #isSuspended = false;
+  /** It would be playing, were it not suspended. */
+  #isHeldBack = false;
 
   constructor(
     private readonly video: HTMLVideoElement,
@@ -42,6 +47,7 @@ export class ChromaKeyPlayer {
     on("seeked", () => this.#draw());
     on("ended", () => this.#reachEnd());
     on("error", () => this.#fail(new Error("视频文件无法解码。")));
+    this.#resizes.observe(canvas);
     Object.assign(video, { muted: true, playsInline: true, preload: "auto", crossOrigin: "anonymous", src: clip.src });
   }
 
@@ -53,6 +59,18 @@ export class ChromaKeyPlayer {
     }
     if (this.video.currentTime < this.clip.trimStart || this.#isAtEnd) this.#rewind();
     this.#play();
+  }
+
+  /** Nothing is decoded while it is suspended. Afterwards it goes on from where it was. */
+  setSuspended(isSuspended: boolean): void {
+    this.#isSuspended = isSuspended;
+    if (this.#stopped.signal.aborted) return;
+    if (isSuspended) {
+      this.#isHeldBack ||= !this.video.paused;
+      this.video.pause();
+    } else if (this.#isHeldBack) {
+      this.#play();
+    }
   }
 
   /** Releases the media. */
@@ -67,6 +85,7 @@ export class ChromaKeyPlayer {
   }
 
   #begin(): void {
+    this.#isLoaded = true;
     this.#rewind();
     if (this.#draw() && this.clip.autoPlay) this.#play();
   }
@@ -76,6 +95,8 @@ export class ChromaKeyPlayer {
   }
 
   #play(): void {
+    this.#isHeldBack = this.#isSuspended;
+    if (this.#isHeldBack) return;
     this.video.play().catch((error: unknown) => {
       // A pause that comes before the first frame is no refusal.
       if (!(error instanceof DOMException && error.name === "AbortError")) this.#fail(error);
@@ -97,6 +118,7 @@ export class ChromaKeyPlayer {
       this.#scheduleStep();
     } else {
       this.#cancelStep();
+      this.#isHeldBack = false;
       this.video.pause();
       this.listener.onEnded();
     }
@@ -130,6 +152,7 @@ export class ChromaKeyPlayer {
 
   #stop(): void {
     this.#stopped.abort();
+    this.#resizes.disconnect();
     this.#cancelStep();
     this.video.pause();
   }

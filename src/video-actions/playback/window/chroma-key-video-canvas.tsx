@@ -9,6 +9,10 @@ import styles from "./chroma-key-video-canvas.module.css";
 
 interface ChromaKeyVideoCanvasProps extends Omit<VideoClip, "autoPlay"> {
   autoPlay?: boolean;
+  /** Set while nobody can see it. */
+  paused?: boolean;
+  /** Another number plays the same clip from its start. */
+  take?: number;
   showControls?: boolean;
   className?: string;
   canvasClassName?: string;
@@ -21,7 +25,7 @@ const CLOCK_STEP_SECONDS = 0.12;
 
 /** A green-screen clip, played with the screen keyed out. It fills its container; the green itself never shows. */
 export function ChromaKeyVideoCanvas(props: ChromaKeyVideoCanvasProps) {
-  const { src, trimStart, trimEnd, loop, autoPlay = false, showControls = false } = props;
+  const { src, trimStart, trimEnd, loop, autoPlay = false, paused = false, take, showControls = false } = props;
   const messages = useLocalizedMessages(videoTexts);
   const video = useRef<HTMLVideoElement>(null);
   const canvas = useRef<HTMLCanvasElement>(null);
@@ -30,6 +34,7 @@ export function ChromaKeyVideoCanvas(props: ChromaKeyVideoCanvasProps) {
   const [hasFailed, setFailed] = useState(false);
   const [seconds, setSeconds] = useState(0);
 
+  const isPaused = useEffectEvent(() => paused);
   const onEnded = useEffectEvent(() => props.onEnded?.());
   const onFailure = useEffectEvent((error: Error) => {
     setFailed(true);
@@ -50,9 +55,11 @@ export function ChromaKeyVideoCanvas(props: ChromaKeyVideoCanvasProps) {
       { src, trimStart, trimEnd, loop, autoPlay },
       { onPlayingChange: setPlaying, onFrame, onEnded, onFailure },
     );
+    started.setSuspended(isPaused());
     player.current = started;
     return () => started.dispose();
-  }, [src, trimStart, trimEnd, loop, autoPlay]);
+  }, [src, trimStart, trimEnd, loop, autoPlay, take]);
+  useEffect(() => player.current?.setSuspended(paused), [paused]);
 
   return (
     <div className={classNames(styles.player, props.className)}>

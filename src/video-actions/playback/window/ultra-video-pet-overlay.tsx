@@ -1,12 +1,13 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useMemo, useState } from "react";
 import { menuChannels } from "../../../companions/channels";
 import { takesSpaceKey } from "../../../pet-window/behavior/window/key-targets";
 import { formatMessage } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
-import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { classNames } from "../../../ui/class-names";
 import { Notices } from "../../../ui/notice";
+import { actionNameIn } from "../../records/action-name";
 import { videoTexts } from "../video-texts";
 import { ChromaKeyVideoCanvas } from "./chroma-key-video-canvas";
 import styles from "./ultra-video-pet-overlay.module.css";
@@ -23,6 +24,10 @@ export interface PlayableVideoAction {
 
 interface OverlayProps<Action> {
   action: Action;
+  /** Another number plays the same action from its start. */
+  take?: number;
+  /** Set while nobody can see it. */
+  paused?: boolean;
   /** Each of the two is called at most once for an action. */
   onEnded?(): void;
   onClose?(): void;
@@ -37,11 +42,11 @@ function playbackKey({ actionId, runtimeAsset, trim, loop }: PlayableVideoAction
   return [actionId, runtimeAsset.videoUrl, trim.startSeconds, trim.endSeconds, loop ? "loop" : "once"].join(":");
 }
 
-function useOnce(callback: (() => void) | undefined): () => void {
-  const wasCalled = useRef(false);
+function useOnceFor(playback: string, callback: (() => void) | undefined): () => void {
+  const call = useMemo(() => ({ wasMade: false }), [playback]);
   return () => {
-    if (wasCalled.current) return;
-    wasCalled.current = true;
+    if (call.wasMade) return;
+    call.wasMade = true;
     callback?.();
   };
 }
@@ -65,18 +70,20 @@ function useOverlayKeys(close: () => void): void {
 }
 
 function PlayingAction<Action extends PlayableVideoAction>(props: OverlayProps<Action>) {
-  const { action, desktopInteraction = false, showStopButton = true } = props;
+  const { action, take, paused, desktopInteraction = false, showStopButton = true } = props;
   const messages = useLocalizedMessages(videoTexts);
-  const [hasFailed, setFailed] = useState(false);
+  const names = { name: actionNameIn(useDesktopI18n().locale, action) };
+  const playback = `${take}:${playbackKey(action)}`;
+  const [failedPlayback, setFailedPlayback] = useState<string | null>(null);
   const windowHandling = useWindowHandling();
-  const end = useOnce(props.onEnded);
-  const close = useOnce(props.onClose);
+  const end = useOnceFor(playback, props.onEnded);
+  const close = useOnceFor(playback, props.onClose);
   useOverlayKeys(close);
 
   return (
     <section
       className={classNames(styles.overlay, props.className)}
-      aria-label={formatMessage(messages.region, { name: action.displayName })}
+      aria-label={formatMessage(messages.region, names)}
       data-desktop-interaction={desktopInteraction}
       data-action-id={action.actionId}
       data-loop={action.loop}
@@ -88,15 +95,17 @@ function PlayingAction<Action extends PlayableVideoAction>(props: OverlayProps<A
         trimEnd={action.trim.endSeconds}
         loop={action.loop}
         autoPlay
+        take={take}
+        paused={paused}
         canvasClassName="ultra-video-pet-overlay__canvas"
-        ariaLabel={formatMessage(messages.canvas, { name: action.displayName })}
+        ariaLabel={formatMessage(messages.canvas, names)}
         onEnded={end}
         onRenderError={(error) => {
-          setFailed(true);
+          setFailedPlayback(playback);
           props.onPlaybackError?.(action, error);
         }}
       />
-      {hasFailed && <Notices className={styles.failure} error={messages.actionFailed} />}
+      {failedPlayback === playback && <Notices className={styles.failure} error={messages.actionFailed} />}
       {showStopButton && (
         <Button
           className={styles.stop}
@@ -112,10 +121,13 @@ function PlayingAction<Action extends PlayableVideoAction>(props: OverlayProps<A
   );
 }
 
-/** Plays one video action over the whole of its container. Another action, trim or loop starts afresh. */
+/**
+ * Plays one video action over the whole of its container. Another action, trim or loop starts afresh, and the
+ * last frame stays up until it has.
+ */
 export function UltraVideoPetOverlay<Action extends PlayableVideoAction>({
   action,
   ...rest
 }: OverlayProps<Action | null>) {
-  return action && <PlayingAction key={playbackKey(action)} action={action} {...rest} />;
+  return action && <PlayingAction action={action} {...rest} />;
 }

@@ -1,0 +1,86 @@
+// What the cloud's answers about a video task mean.
+import { z } from "zod";
+import { DIAGNOSTIC_ID_PATTERN } from "../../photo/cloud/diagnostic";
+import { isSuccess } from "../../photo/cloud/main/image-client";
+import { mapImageProviderError } from "../../photo/cloud/provider-error";
+import type { HttpAnswer } from "../../shell/main/http-client";
+import { membersOf, parseJson } from "../../shell/records";
+import { cloudTaskIdSchema } from "../records/fields";
+import { type WanVideoErrorCode, WanVideoProviderError } from "./video-errors";
+
+const text = z.string().trim().optional().catch(undefined);
+const fieldsSchema = z.object({
+  task_id: text,
+  task_status: text,
+  video_url: text,
+  code: text,
+  message: text,
+  request_id: text,
+  requestId: text,
+});
+
+/** Videos are refused for the same reasons as pictures, and in the same words. */
+function classify(httpStatus: number, providerCode?: string, message?: string): WanVideoErrorCode {
+  const reason = mapImageProviderError(httpStatus, providerCode, message).replace("qwen-", "");
+  return `wan-video-${reason === "input-too-large" ? "input-image-too-large" : reason}`;
+}
+
+/** Whether a request was refused for how things stand now, and not for what it asked. */
+export const isPassingStatus = (status: number) => status >= 500 || [401, 408, 429].includes(status);
+
+function isDownloadAddress(address = ""): boolean {
+  const url = URL.parse(address);
+  return url?.protocol === "https:" && !url.username && !url.password;
+}
+
+export interface CloudVideoTaskState {
+  taskId: string;
+  /** Null while the cloud is still at work. */
+  videoUrl: string | null;
+}
+
+/** It throws for a refusal and for a task that has ended without a video. The key never gets into the error. */
+export function readTaskState(answer: HttpAnswer, apiKey: string, polledId?: string): CloudVideoTaskState {
+  const content = membersOf(parseJson(answer.body.toString("utf8")));
+  const top = fieldsSchema.parse(content);
+  const output = fieldsSchema.parse(membersOf(content.output));
+  const asName = (value = "") => (DIAGNOSTIC_ID_PATTERN.test(value) && !value.includes(apiKey) ? value : undefined);
+  const [code, message] = [output.code ?? top.code, output.message ?? top.message];
+  const details = { providerCode: asName(code), requestId: asName(top.request_id ?? top.requestId) };
+
+  if (!isSuccess(answer)) {
+    const { status } = answer;
+    throw new WanVideoProviderError(classify(status, code, message), {
+      httpStatus: status,
+      ...details,
+      mayPass: isPassingStatus(status),
+    });
+  }
+  const taskId = cloudTaskIdSchema.safeParse(asName(output.task_id)).data;
+  // A hotel's sign-in page answers like this too.
+  if (!taskId) throw new WanVideoProviderError("wan-video-invalid-response", { mayPass: true });
+  if (polledId && taskId !== polledId) throw new WanVideoProviderError("wan-video-task-id-mismatch");
+
+  switch (output.task_status?.toUpperCase()) {
+    case "PENDING":
+    case "RUNNING":
+      return { taskId, videoUrl: null };
+    case "SUCCEEDED":
+      if (output.video_url && isDownloadAddress(output.video_url)) return { taskId, videoUrl: output.video_url };
+      throw new WanVideoProviderError("wan-video-invalid-result", details);
+    case "FAILED": {
+      const reason = classify(200, code, message);
+      throw new WanVideoProviderError(
+        reason === "wan-video-api-request-failed" ? "wan-video-task-failed" : reason,
+        details,
+      );
+    }
+    case "CANCELED":
+    case "CANCELLED":
+      throw new WanVideoProviderError("wan-video-task-cancelled", details);
+    case "UNKNOWN":
+      throw new WanVideoProviderError("wan-video-task-unavailable", details);
+    default:
+      throw new WanVideoProviderError("wan-video-invalid-response", details);
+  }
+}

@@ -1,0 +1,41 @@
+import type { ImageRegion } from "../../character/photo/image-prices";
+import {
+  type Environment,
+  type RefuseSetting,
+  readApiKey,
+  readEndpoint,
+  readRegion,
+  readTimeoutMs,
+} from "../../photo/cloud/service-settings";
+import { WanVideoProviderError } from "./video-errors";
+
+export const VIDEO_SUBMISSION_PATH = "/api/v1/services/aigc/video-generation/video-synthesis";
+export const VIDEO_TASK_PATH = "/api/v1/tasks/";
+
+export interface VideoProviderConfig {
+  apiKey: string;
+  endpoint: string;
+  /** A task's id is appended to it. */
+  taskEndpoint: string;
+  region: ImageRegion;
+  /** Of one submission, and of one wait with its download. */
+  timeoutMs: number;
+}
+
+const refuse: RefuseSetting = (fault) => new WanVideoProviderError(`wan-video-${fault}`, { mayPass: true });
+
+/** Null without a key. It throws for the first setting that is wrong. */
+export function resolveVideoProviderConfig(env: Environment): VideoProviderConfig | null {
+  const apiKey = readApiKey(env, refuse);
+  if (!apiKey) return null;
+  const region = readRegion(env.DASHSCOPE_REGION ?? env.HOBNEST_WAN_VIDEO_REGION ?? env.HOBNEST_WAN_REGION, refuse);
+  const endpoint = readEndpoint(
+    env,
+    { override: env.HOBNEST_WAN_VIDEO_API_URL, region, path: VIDEO_SUBMISSION_PATH },
+    refuse,
+  );
+  const { origin, username, password, search, hash } = new URL(endpoint);
+  if (username || password || search || hash) throw refuse("invalid-endpoint");
+  const timeoutMs = readTimeoutMs(env.HOBNEST_WAN_VIDEO_TIMEOUT_MS, 600_000);
+  return { apiKey, endpoint, taskEndpoint: origin + VIDEO_TASK_PATH, region, timeoutMs };
+}

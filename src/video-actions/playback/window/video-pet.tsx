@@ -1,0 +1,72 @@
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import type { CharacterProject } from "../../../character/project/character-project";
+import { characterFileChannels, menuChannels, presenceChannels } from "../../../companions/channels";
+import { CompanionBubble } from "../../../pet-window/bubble/window/companion-bubble";
+import { measureSurface, stageSizeAt } from "../../../pet-window/canvas/render-surface";
+import { captureFrameImage } from "../../../pet-window/canvas/window/capture-frame-image";
+import type { PetCanvasHandle } from "../../../pet-window/canvas/window/pet-canvas";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { displayClock } from "../../../shell/window/display-clock";
+import { useStore } from "../../../shell/window/use-store";
+import { videoPackChannels, videoPlaybackChannels } from "../../channels";
+import { shownVideo, VideoCompanion } from "../video-companion";
+import { videoTexts } from "../video-texts";
+import { UltraVideoPetOverlay } from "./ultra-video-pet-overlay";
+import styles from "./video-pet.module.css";
+
+interface VideoPetProps {
+  ref: Ref<PetCanvasHandle>;
+  /** Only the first one counts; later ones are heard from the main process. */
+  project: CharacterProject;
+  scale: number;
+  isLively: boolean;
+  /** Set while nobody can see the window. */
+  paused: boolean;
+  /** A game has the window, and with it the keys. */
+  isAway: boolean;
+}
+
+const CHANNELS = { ...characterFileChannels, ...menuChannels, ...videoPackChannels, ...videoPlaybackChannels };
+
+/** A companion that is made of videos, on the desktop. */
+export function VideoPet({ ref, project, scale, isLively, paused, isAway }: VideoPetProps) {
+  const words = useLocalizedMessages(videoTexts);
+  const [companion] = useState(() => new VideoCompanion(bridgeFor(CHANNELS), project, displayClock));
+  useEffect(() => companion.start(), [companion]);
+  const state = useStore(companion);
+  const { action, take, canStop } = shownVideo(state, isLively);
+
+  const stage = useRef<HTMLDivElement>(null);
+  useImperativeHandle(ref, () => ({
+    captureGameAvatar() {
+      const canvas = stage.current?.querySelector("canvas");
+      return canvas ? captureFrameImage(canvas) : null;
+    },
+  }));
+
+  // The stage keeps its proportions, so the last frame looks right at the new size until the next one is drawn.
+  useEffect(() => {
+    bridgeFor(presenceChannels).petRenderSurfaceReady({
+      scale,
+      ...measureSurface(stageSizeAt(scale), devicePixelRatio),
+    });
+  }, [scale]);
+
+  if (isAway) return null;
+  return (
+    <div ref={stage} className={styles.stage} style={stageSizeAt(scale)} data-desktop-character-mode="ultra-video">
+      <UltraVideoPetOverlay
+        action={action}
+        take={take}
+        paused={paused}
+        desktopInteraction
+        showStopButton={canStop}
+        onEnded={companion.rest}
+        onClose={companion.rest}
+        onPlaybackError={companion.reportFailure}
+      />
+      <CompanionBubble notice={state.notice && words[state.notice]} />
+    </div>
+  );
+}

@@ -14,6 +14,7 @@ import { guideChannels } from "../first-steps/channels";
 import { gameChannels, gameImageChannels } from "../games/host/channels";
 import { hubChannels } from "../hub/channels";
 import { standardPoseChannels } from "../photo/cloud/channels";
+import { photoCommitChannels } from "../photo/commit/channels";
 import { joinChannelTables } from "../shell/channel-table";
 import { shellChannels } from "../shell/channels";
 import {
@@ -36,6 +37,7 @@ export const ALL_CHANNELS = joinChannelTables([
   relationshipChannels,
   signInChannels,
   standardPoseChannels,
+  photoCommitChannels,
   videoPlaybackChannels,
   videoFullBodyChannels,
   videoPackChannels,

@@ -3,6 +3,8 @@ import { chatChannels } from "../../chat/channels";
 import { chatHandlers } from "../../chat/main/chat-windows";
 import { menuChannels } from "../../companions/channels";
 import { guideChannels } from "../../first-steps/channels";
+import { photoCommitChannels } from "../../photo/commit/channels";
+import { photoCommitHandlers } from "../../photo/commit/main/commit-handlers";
 import { installPermissions } from "../../shell/main/permissions";
 import { ALL_CHANNELS } from "../channel-tables";
 import { CompanionTray } from "../menus/main/companion-tray";
@@ -21,6 +23,7 @@ export async function startFeatures(features: Features): Promise<void> {
   link.start();
   videos.start();
   videos.mode.on("entering", () => games.exitDesktopGameWindow());
+  shell.channels.answer(photoCommitChannels, photoCommitHandlers(companions));
   shell.channels.answer(chatChannels, chatHandlers(shell.windows));
   shell.channels.answer(menuChannels, menuHandlers(features));
   shell.channels.answer(guideChannels, {

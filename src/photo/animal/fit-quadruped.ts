@@ -44,6 +44,15 @@ function placeEars({ x, y }: Point, bodyLength: number, species: RigSpecies): Jo
   };
 }
 
+/** The template, mirrored in its place when it faces the other way: else a hidden foreleg would be put under the tail. */
+function turnedTo(template: SkeletonDefinition, facesRight: boolean | null): SkeletonDefinition {
+  const xOf = (id: string) => template.bones.find((bone) => bone.id === id)?.bindX ?? 0;
+  if (facesRight === null || facesRight === xOf("neck") > xOf("tailRoot")) return template;
+  const across = template.bones.map(({ bindX }) => bindX);
+  const ends = Math.min(...across) + Math.max(...across);
+  return { ...template, bones: template.bones.map((bone) => ({ ...bone, bindX: ends - bone.bindX })) };
+}
+
 /** Lays the quadruped skeleton over the keypoints. `template` stands in for those that were not found. */
 export function fitPhotoQuadrupedSkeleton(
   landmarks: readonly AnimalKeypoint[],
@@ -52,7 +61,8 @@ export function fitPhotoQuadrupedSkeleton(
 ): SkeletonDefinition {
   if (!isComplete(landmarks)) throw new Error(`AP-10K 需要 ${AP10K_KEYPOINT_NAMES.length} 个关键点`);
   const seen = anatomyOf(landmarks);
-  const standIns = new Map([...bonesById(QUADRUPED_SKELETON), ...bonesById(template)]);
+  const facesRight = isUsable(seen.neck) && isUsable(seen.tailRoot) ? seen.neck.x > seen.tailRoot.x : null;
+  const standIns = new Map([...bonesById(QUADRUPED_SKELETON), ...bonesById(turnedTo(template, facesRight))]);
   const joint = (id: string, ...group: AnimalKeypoint[]) => centerOf(...group) ?? findBindPoint(standIns, id)!;
   const placeLeg = (end: string, depth: string, [root, middle, foot]: Leg): Joints => {
     const knee = joint(`${end}Knee${depth}`, middle);

@@ -185,6 +185,11 @@ export class AnimationEngine {
     return this.#bodyState;
   }
 
+  /** The clip that the body's state has been resolved to. */
+  getClipName(): string {
+    return this.#playback?.clip.name ?? "";
+  }
+
   getRigSpecies(): RigSpecies {
     return this.#performer.species;
   }

@@ -22,14 +22,18 @@ interface Parts {
   pages: PageOwners;
 }
 
+const closeImportWindow = (shell: Shell) => shell.windows.get("import")?.close();
+
+export function closeImportWindowSoon(shell: Shell): void {
+  setTimeout(() => closeImportWindow(shell), CLOSE_DELAY_MS);
+}
+
 export function characterFileHandlers({
   shell,
   files,
   actionOverrides,
   pages,
 }: Parts): ChannelHandlers<typeof characterFileChannels> {
-  const closeImportWindow = () => shell.windows.get("import")?.close();
-
   return {
     getRigDocument: () => files.readRigDocument(),
     saveRigDocument: pages.guard((document) => files.writeRigDocument(document)),
@@ -57,7 +61,7 @@ export function characterFileHandlers({
 
     saveTemplateFaceProject: pages.guard(async (payload) => {
       const project = await files.saveTemplateFaceProject(payload);
-      setTimeout(closeImportWindow, CLOSE_DELAY_MS);
+      closeImportWindowSoon(shell);
       return project;
     }),
 
@@ -66,7 +70,7 @@ export function characterFileHandlers({
       if (!notice) return;
       await files.writeCharacterProject(createPhotoCharacterProject(new Date()));
       shell.windows.push(characterFileChannels.onUpdatePetImage, notice.imagePath, notice.speciesHint, null);
-      if (!notice.keepImportOpen) closeImportWindow();
+      if (!notice.keepImportOpen) closeImportWindow(shell);
     }),
   };
 }

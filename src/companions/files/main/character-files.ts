@@ -73,7 +73,7 @@ interface CharacterFileEvents {
 
 export interface PhotoRig {
   /** A PNG. */
-  picture: Uint8Array;
+  picture: Buffer;
   document: RigDocument;
   /** What the picture was made from, to be filed under `recordId` beside earlier records. */
   source?: { recordId: string; files: FolderContent };

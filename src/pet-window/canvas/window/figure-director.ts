@@ -16,6 +16,7 @@ import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Hopping, type Leaps } from "../../figure/hopping";
 import { Turn } from "../../figure/turn";
 import { Waking, type WakingMoment } from "../../figure/waking";
+import { AnimalPhotoFigure } from "../../figure/window/animal-photo-figure";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { SkeletalFigure } from "../../figure/window/skeletal-figure";
 import { drawWholeFigure } from "../../figure/window/whole-figure";
@@ -55,6 +56,7 @@ export class FigureDirector {
 
   readonly #engine: AnimationEngine;
   readonly #skeletal = new SkeletalFigure();
+  readonly #animal = new AnimalPhotoFigure();
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
   readonly #hopping = new Hopping();
@@ -180,6 +182,9 @@ export class FigureDirector {
     const played = this.#engine.getSkeletalFrame(frame.now);
     const keyframe = this.#wakingMoment?.keyframe ?? played;
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
-    return this.#skeletal.draw(frame, this.#hopping.apply(keyframe, this.#leaps(frame), elapsedMs));
+    return (
+      this.#animal.draw(frame, this.#engine.getClipName(), keyframe) ??
+      this.#skeletal.draw(frame, this.#hopping.apply(keyframe, this.#leaps(frame), elapsedMs))
+    );
   }
 }

@@ -1,3 +1,4 @@
+import { AnimalPuppet, suitsAnimalPuppet } from "../../../rig/animal/window/animal-puppet";
 import { SPLIT_LIMB_PART_IDS } from "../../../rig/cutout/cutout";
 import { type CutoutRenderDecision, chooseCutoutRenderMode } from "../../../rig/cutout/render-mode";
 import { buildCutoutRig } from "../../../rig/cutout/window/build-cutout-rig";
@@ -56,6 +57,8 @@ export class BodyArt {
   foreground: Picture | null = null;
   overlay: Picture | null = null;
   cutout: CutoutRig | null = null;
+  /** In place of a cutout, for the photo of a four-legged animal. */
+  animal: AnimalPuppet | null = null;
   /** How far the cutout is trusted; null while there is none. */
   renderDecision: CutoutRenderDecision | null = null;
   /** Until its parts are there, the body can only move as one piece. */
@@ -129,10 +132,15 @@ export class BodyArt {
   release(): void {
     this.#isReleased = true;
     if (this.cutout) releaseCutoutRig(this.cutout);
+    this.animal?.release();
     for (const picture of [this.picture, this.foreground, this.overlay]) if (picture) forgetPicture(picture);
   }
 
   async #cut(): Promise<void> {
+    if (this.isPhoto && this.rig && suitsAnimalPuppet(this.rig)) {
+      this.animal = new AnimalPuppet(this.picture, this.rig.rig.skeleton, this.puppet.looksTo);
+      return;
+    }
     if (!this.rig?.rig.cutout.enabled) return;
     const sources = await this.#pictures.parts(() => !this.#isReleased);
     const options = { createPhotoUpperLimbBase: this.isPhoto && !sources };

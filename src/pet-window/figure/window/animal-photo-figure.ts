@@ -1,0 +1,60 @@
+import { blendPostures, type PostureChange } from "../../../rig/animal/posture";
+import { PHOTO_POSTURES } from "../../../rig/animal/postures";
+import type { SkeletalKeyframe } from "../../../rig/clips/clip";
+import { MeshRenderer } from "../../../rig/mesh/window/mesh-renderer";
+import { smoothstep } from "../../../shell/numbers";
+import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X } from "../../canvas/stage";
+import type { DrawnFigure, FigureFrame } from "./figure-frame";
+import { drawGroundShadow, shadowUnder } from "./ground-shadow";
+
+/** The time it takes to go from one clip's posture to the next one's, and the more for lying down or getting up. */
+const CHANGE_MS = 200;
+const LOWERING_MS = 260;
+
+const renderer = new MeshRenderer();
+
+/** Draws a photographed animal in postures of its own. */
+export class AnimalPhotoFigure {
+  #clipName = "";
+  #shown: PostureChange = {};
+  #change = { from: this.#shown, at: Number.NEGATIVE_INFINITY };
+
+  /** Null when the character is no such animal, or has no posture for the clip. */
+  draw(frame: FigureFrame, clipName: string, keyframe: SkeletalKeyframe): DrawnFigure | null {
+    const { context, setting } = frame;
+    const { animal, size, outline } = frame.character.body;
+    const act = PHOTO_POSTURES[clipName];
+    if (!animal || !act) return null;
+
+    const { width, height } = fitCharacter(size, setting.scale);
+    const x = STAGE_CENTRE_X - width / 2 + setting.offset.x + keyframe.globalOffsetX;
+    const rest = { x, y: BODY_CENTRE_Y - height / 2 + setting.offset.y, width, height };
+    // The clips also dip and bob the whole figure, which would take these paws off the floor.
+    const lift = clipName === "animalQuadHop" ? Math.max(0, -keyframe.globalOffsetY) : 0;
+    const opacity = keyframe.globalOpacity * setting.opacity;
+    const posture = this.#follow(clipName, act(keyframe.time), frame.now);
+    const { meshes, head, body } = animal.pose(posture, { ...rest, y: rest.y - lift });
+    if (!frame.isPortrait) drawGroundShadow(context, { ...shadowUnder(rest, outline), lift, opacity });
+    renderer.renderTogether(context, meshes, opacity);
+    return {
+      width,
+      height,
+      description: "skeleton animal",
+      expressionAnchor: null,
+      headAnchor: head,
+      bodyAnchor: body,
+    };
+  }
+
+  #follow(clipName: string, wanted: PostureChange, now: number) {
+    if (clipName !== this.#clipName) this.#change = { from: this.#shown, at: now };
+    this.#clipName = clipName;
+    const { from, at } = this.#change;
+    const lowering = Math.max(
+      ...(["front", "back"] as const).map((end) => Math.abs((wanted[end] ?? 0) - (from[end] ?? 0))),
+    );
+    const posture = blendPostures(from, wanted, smoothstep(0, CHANGE_MS + LOWERING_MS * lowering, now - at));
+    this.#shown = posture;
+    return posture;
+  }
+}

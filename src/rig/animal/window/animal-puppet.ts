@@ -1,0 +1,133 @@
+import type { Point, Rect, Size } from "../../../shell/geometry";
+import { createSurface, type Picture } from "../../../shell/window/surface";
+import type { RigDocument } from "../../document/rig-document";
+import { toVertexPositions } from "../../mesh/grid";
+import { naturalSize } from "../../mesh/mesh";
+import type { TexturedMesh } from "../../mesh/window/mesh-painter";
+import { forgetPicture } from "../../mesh/window/mesh-renderer";
+import { midpoint } from "../../plane";
+import { bonesById, findBindPoint, hasBonesOf, type SkeletonDefinition } from "../../skeleton/definition";
+import { QUADRUPED_SKELETON } from "../../skeleton/presets";
+import { readPixels, scaledSize } from "../../window/read-pixels";
+import { type Anatomy, floorUnder, readAnatomy } from "../anatomy";
+import { poseBody } from "../pose-body";
+import { carried, poseLeg } from "../pose-legs";
+import type { Posture } from "../posture";
+import { Silhouette } from "../silhouette";
+import { type BodyVertex, cutBody, cutLeg, type LegVertex, type Piece } from "../skin";
+
+/** The longer sides, in pixels, of the silhouette and of the picture that the pieces are cut from. */
+const SILHOUETTE_SIDE = 256;
+const TEXTURE_SIDE = 1024;
+
+/** Whether a rig was found by the keypoint model, and nobody has painted, limited or hidden anything on it since. */
+export function suitsAnimalPuppet({ rig, constraints, layers }: RigDocument): boolean {
+  return (
+    rig.automation.keypointSource === "rtmpose-ap10k" &&
+    hasBonesOf(rig.skeleton, QUADRUPED_SKELETON) &&
+    rig.mesh.weightMode === "auto" &&
+    constraints.every(({ enabled }) => !enabled) &&
+    layers.every(({ visible, opacity }) => visible && opacity === 1)
+  );
+}
+
+function facingLeft(picture: Picture, isMirrored: boolean): OffscreenCanvas {
+  const size = naturalSize(picture);
+  const { width, height } = scaledSize(size, TEXTURE_SIDE / Math.max(size.width, size.height));
+  const surface = createSurface(width, height, { willReadFrequently: true });
+  surface.imageSmoothingQuality = "high";
+  if (isMirrored) surface.setTransform(-1, 0, 0, 1, width, 0);
+  surface.drawImage(picture, 0, 0, width, height);
+  return surface.canvas;
+}
+
+type Textured<Vertex extends Point> = Omit<TexturedMesh, "target"> & { vertices: Vertex[] };
+
+function textured<Vertex extends Point>(
+  { mask, bounds, vertices, triangles }: Piece<Vertex>,
+  shape: Size,
+  whole: OffscreenCanvas,
+): Textured<Vertex> {
+  const stencil = createSurface(shape.width, shape.height, { willReadFrequently: true });
+  const image = stencil.createImageData(shape.width, shape.height);
+  for (let pixel = 0; pixel < mask.length; pixel++) image.data[4 * pixel + 3] = 255 * mask[pixel]!;
+  stencil.putImageData(image, 0, 0);
+
+  const scale = TEXTURE_SIDE / SILHOUETTE_SIDE;
+  const surface = createSurface(bounds.width * scale, bounds.height * scale, { willReadFrequently: true });
+  surface.setTransform(scale, 0, 0, scale, -bounds.x * scale, -bounds.y * scale);
+  surface.drawImage(stencil.canvas, 0, 0);
+  surface.globalCompositeOperation = "source-in";
+  surface.drawImage(whole, 0, 0, shape.width, shape.height);
+  const source = toVertexPositions(
+    vertices.map(({ x, y }) => ({ x: (x - bounds.x) * scale, y: (y - bounds.y) * scale })),
+  );
+  return { picture: surface.canvas, source, triangles, vertices };
+}
+
+export interface PosedAnimal {
+  /** From the back to the front. */
+  meshes: TexturedMesh[];
+  head: Point;
+  body: Point;
+}
+
+/** A photo of a four-legged animal, taken apart along its own outline so that it can sit, lie down and walk. */
+export class AnimalPuppet {
+  readonly #isMirrored: boolean;
+  readonly #anatomy: Anatomy;
+  readonly #body: Textured<BodyVertex>;
+  readonly #legs: Textured<LegVertex>[];
+
+  constructor(picture: Picture, skeleton: SkeletonDefinition, looksTo: "left" | "right") {
+    this.#isMirrored = looksTo === "right";
+    const whole = facingLeft(picture, this.#isMirrored);
+    const shape = new Silhouette(readPixels(whole, scaledSize(whole, SILHOUETTE_SIDE / TEXTURE_SIDE)));
+    const bones = bonesById(skeleton);
+    const anatomy = readAnatomy(shape, (boneId) => {
+      const { x, y } = findBindPoint(bones, boneId)!;
+      return { x: (this.#isMirrored ? 1 - x : x) * shape.width, y: y * shape.height };
+    });
+    this.#anatomy = anatomy;
+    this.#body = textured(cutBody(anatomy), shape, whole);
+    this.#legs = anatomy.legs.map((leg) => textured(cutLeg(anatomy, leg), shape, whole));
+  }
+
+  /** `layout` is where the photo would be drawn as it is. */
+  pose(posture: Posture, layout: Rect): PosedAnimal {
+    const anatomy = this.#anatomy;
+    const { shape, head, front, back } = anatomy;
+    const floor = Math.max(floorUnder(anatomy, "front"), floorUnder(anatomy, "back"));
+    const onStage = ({ x, y }: Point): Point => ({
+      x: layout.x + ((this.#isMirrored ? shape.width - x : x) * layout.width) / shape.width,
+      y: layout.y + (y * layout.height) / shape.height,
+    });
+    const meshOf = <Vertex extends Point>(
+      { vertices, ...mesh }: Textured<Vertex>,
+      place: (vertex: Vertex) => Point,
+    ) => {
+      const target = new Float32Array(2 * vertices.length);
+      for (const [index, vertex] of vertices.entries()) {
+        const placed = place(vertex);
+        // What would sink into the floor, such as a long tail, is pressed flat on it.
+        const sunk = Math.max(0, placed.y - Math.max(floor, vertex.y));
+        const { x, y } = onStage({ x: placed.x, y: placed.y - 0.75 * sunk });
+        target[2 * index] = x;
+        target[2 * index + 1] = y;
+      }
+      return { ...mesh, target };
+    };
+
+    const { trunk, place } = poseBody(anatomy, posture);
+    const legs = anatomy.legs.map((leg, index) => meshOf(this.#legs[index]!, poseLeg(leg, posture, trunk)));
+    return {
+      meshes: [...legs.slice(0, 2), meshOf(this.#body, place), ...legs.slice(2)],
+      head: onStage(place({ ...head, neck: 1, head: 1, ears: 0, tail: 0 })),
+      body: onStage(carried(trunk, midpoint(front, back))),
+    };
+  }
+
+  release(): void {
+    for (const { picture } of [this.#body, ...this.#legs]) forgetPicture(picture);
+  }
+}

@@ -10,6 +10,7 @@ import { logFor } from "./shell/log";
 import { APP_SCHEME } from "./shell/main/app-page";
 import { readNetworkSettings } from "./shell/main/network-config";
 import { whenQueuesAreIdle } from "./shell/main/store/ordered-queue";
+import { restartsOnX11 } from "./shell/main/x11";
 import { shellTexts } from "./shell/shell-texts";
 
 const log = logFor("app");
@@ -49,7 +50,7 @@ process.on("unhandledRejection", (reason) => log.error("Unhandled rejection:", r
 protocol.registerSchemesAsPrivileged([APP_SCHEME, PRIVILEGED_ASSET_SCHEME]);
 link.prepare();
 
-if (app.requestSingleInstanceLock()) {
+if (!restartsOnX11() && app.requestSingleInstanceLock()) {
   app.on("second-instance", () => companions.signIn.reopen());
   app.on("activate", () => companions.signIn.reopen());
   app.on("window-all-closed", () => app.quit());

@@ -27,7 +27,7 @@ export class Shell {
   readonly page = new AppPage(
     [join(app.getAppPath(), "dist", "page"), this.publicFolder],
     app.isPackaged ? undefined : process.env.HOBNEST_DEV_SERVER_URL,
-    resolve(app.getAppPath(), process.env.HOBNEST_MODELS_DIR || "models"),
+    resolve(app.isPackaged ? process.resourcesPath : app.getAppPath(), process.env.HOBNEST_MODELS_DIR || "models"),
   );
   readonly locale = new MainLocale(() => app.getLocale());
   readonly http = new HttpClient((url, init) => net.fetch(url, init));

@@ -31,6 +31,12 @@ const ROUTES: readonly Route[] = [
     loadingLabel: creatorPageTexts.loading,
   },
   {
+    matches: exactly("#/animal-modeler"),
+    Screen: lazyScreen(async () => (await import("./photo/screens/window/animal-modeler-page")).AnimalModelerPage),
+    title: creatorPageTexts.eyebrow,
+    loadingLabel: creatorPageTexts.loadingAnimalModeler,
+  },
+  {
     matches: exactly("#/rig-editor"),
     Screen: lazyScreen(async () => (await import("./photo/rig-editor/window/rig-editor-page")).RigEditorPage),
     title: WINDOW_TITLES.rigEditor,

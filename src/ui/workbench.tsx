@@ -10,7 +10,7 @@ export function WorkshopPage({
   children,
 }: {
   title: string;
-  controls: ReactNode;
+  controls?: ReactNode;
   children: ReactNode;
 }) {
   return (

@@ -10,6 +10,9 @@ const STANDARD_CANVAS_LAYOUTS = {
   animal: { width: 1536, height: 1024, left: 0.06, right: 0.94, top: 0.075, bottom: 0.91 },
 };
 
+export const standardCanvasOf = (species: RigSpecies) =>
+  STANDARD_CANVAS_LAYOUTS[species === "human" ? "human" : "animal"];
+
 /** The share of the subject's pixels at each end of each axis that counts as specks. */
 const STRAY_SHARE = 0.0002;
 
@@ -89,7 +92,7 @@ export function checkSubject({ foregroundFraction, edgeContactFraction }: Subjec
 
 /** A subject fills the box as far as it can, in the middle and on the ground line. */
 export function planStandardCanvasPlacement(subject: Size, species: RigSpecies) {
-  const { width, height, left, right, top, bottom } = STANDARD_CANVAS_LAYOUTS[species === "human" ? "human" : "animal"];
+  const { width, height, left, right, top, bottom } = standardCanvasOf(species);
   const scale = Math.min(((right - left) * width) / subject.width, ((bottom - top) * height) / subject.height);
   const drawn = { width: scale * subject.width, height: scale * subject.height };
   const destination: Rect = { x: (width - drawn.width) / 2, y: bottom * height - drawn.height, ...drawn };

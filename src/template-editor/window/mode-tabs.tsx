@@ -14,6 +14,10 @@ export function ModeTabs({ mode, onChoose }: { mode: CreatorMode; onChoose(mode:
         <span aria-hidden>🧸</span>
         {words.dollMode} <Badge className={styles.recommended}>{words.recommended}</Badge>
       </button>
+      <button type="button" aria-pressed={mode === "photo-rig"} onClick={() => onChoose("photo-rig")}>
+        <span aria-hidden>📷</span>
+        {words.photoMode}
+      </button>
       <button type="button" aria-pressed={false} onClick={() => location.assign("#/ultra-video/character")}>
         <span aria-hidden>🎬</span>
         {words.ultraMode}

@@ -12,6 +12,7 @@ export function windowOpeners(features: Features): WindowOpeners {
     conversation: ifBuilt("conversation", () => openConversation(windows, features.companions)),
     characterCreator: ifBuilt("import"),
     videoCreator: ifBuilt("import", () => windows.show("import", "/ultra-video")),
+    photoCreator: ifBuilt("import"),
     rigEditor: ifBuilt("rigEditor"),
     inviteFriends: ifBuilt("inviteFriends"),
     newPet: ifBuilt("pets", () => windows.showPetsWindow({ create: true })),

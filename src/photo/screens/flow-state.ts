@@ -1,0 +1,135 @@
+// Where a photo stands on its way to a companion, and what the user can do there.
+import {
+  computeStandardPoseCapability,
+  type StandardPoseCapability,
+} from "../../character/photo/standard-pose-capability";
+import type { RigDocument } from "../../rig/document/rig-document";
+import type { SkeletonDefinition } from "../../rig/skeleton/definition";
+import type { LocaleRow, TextValues } from "../../shell/texts";
+import type { StandardPoseProvenance } from "../cloud/provenance";
+import type { StandardPoseResult, StandardPoseSpecies } from "../cloud/standard-pose";
+import type { PhotoSubject, SubjectKind, SubjectTextKey } from "./photo-subjects";
+import type { photoStatusTexts } from "./texts/status-texts";
+
+export type CandidateMethod = StandardPoseProvenance["mode"];
+export type StatusKey = keyof typeof photoStatusTexts | SubjectTextKey;
+
+/** In "ready" the flow waits for the user: for consent, for another photo, or for an answer to the dialog. */
+export type FlowPhase =
+  | "idle"
+  | "awaiting-confirmation"
+  | "preparing"
+  | "generating"
+  | "rigging"
+  | "ready"
+  | "preview"
+  | "committing"
+  | "failed";
+
+export interface RigVerdict {
+  /** Null for a rig that did not pass. */
+  document: RigDocument | null;
+  /** What was found, whether it passed or not. Null when the model saw no body at all. */
+  skeleton: SkeletonDefinition | null;
+  /** Joints that were hard to see have been filled in. */
+  isAssisted: boolean;
+}
+
+/** All that belongs to one chosen photo. */
+export interface PhotoState {
+  phase: FlowPhase;
+  /** 0..100, and never falling within one run. */
+  progress: number;
+  status: { key: StatusKey; values?: TextValues } | null;
+  error: LocaleRow | null;
+  /** Data URLs: the chosen photo, and the picture that is rigged and committed. */
+  photo: string | null;
+  candidate: string | null;
+  /** One tick pays for one request. */
+  consent: boolean;
+  /** Set when the photo's only request is sent, whatever comes of it. */
+  isAttemptUsed: boolean;
+  generated: StandardPoseResult | null;
+  verdict: RigVerdict | null;
+  /** What the photo shows instead of this screen's subject. */
+  mismatch: SubjectKind | "unknown" | null;
+}
+
+export interface FlowState extends PhotoState {
+  capability: StandardPoseCapability;
+  method: CandidateMethod;
+  species: StandardPoseSpecies;
+  /** Where an animal that the cloud draws is to look. */
+  facing: "left" | "right";
+}
+
+export const NO_PHOTO: PhotoState = {
+  phase: "idle",
+  progress: 0,
+  status: null,
+  error: null,
+  photo: null,
+  candidate: null,
+  consent: false,
+  isAttemptUsed: false,
+  generated: null,
+  verdict: null,
+  mismatch: null,
+};
+
+export function initialFlowState({ species }: PhotoSubject): FlowState {
+  const capability = computeStandardPoseCapability(null);
+  return { ...NO_PHOTO, capability, method: "local-direct", species: species[0], facing: "left" };
+}
+
+/** The percentage at which the joints have been looked for and the rig is being built. */
+export const RIGGING_PROGRESS = 72;
+
+export const usesCloud = ({ method }: FlowState) => method === "qwen-standard-pose";
+export const isWorking = ({ phase }: FlowState) =>
+  phase === "preparing" || phase === "generating" || phase === "rigging";
+export const isBusy = (state: FlowState) => isWorking(state) || state.phase === "committing";
+
+/** The user has confirmed the photo, so a changed choice is worked out at once. */
+export const hasStarted = ({ phase, photo }: FlowState) => photo !== null && phase !== "awaiting-confirmation";
+
+/** The cloud has nothing more to give for this photo. */
+export const isCloudSpent = ({ isAttemptUsed, generated }: FlowState) =>
+  isAttemptUsed && !generated?.backgroundCompliant;
+
+export function canChooseMethod(state: FlowState, method: CandidateMethod): boolean {
+  if (isBusy(state)) return false;
+  // A picture that has been paid for is not thrown away by a click.
+  if (method === "local-direct") return !state.generated?.backgroundCompliant;
+  return state.capability.configured && !isCloudSpent(state);
+}
+
+/** The animal's type and its facing are part of the request. */
+export const canDescribeAnimal = (state: FlowState) => !isBusy(state) && !state.isAttemptUsed;
+
+/** Whether the steps that cost nothing can be run again after they have failed or been cancelled. */
+export function canRetry(state: FlowState): boolean {
+  if (!hasStarted(state) || (state.phase !== "failed" && state.phase !== "ready")) return false;
+  if (usesCloud(state) && state.isAttemptUsed) return !isCloudSpent(state);
+  return state.phase === "failed" && !state.verdict;
+}
+
+export type NextStep = "choose" | "start" | "cancel" | "generate" | "retry" | "change" | "commit" | "saving";
+
+/** The one thing that the screen's big button does. */
+export function nextStep(state: FlowState): NextStep {
+  if (state.phase === "committing") return "saving";
+  if (isWorking(state)) return "cancel";
+  if (!state.photo) return "choose";
+  if (state.phase === "awaiting-confirmation") return "start";
+  if (state.phase === "preview") return "commit";
+  if (state.capability.configured && !state.isAttemptUsed && !state.mismatch) return "generate";
+  return state.generated && !state.verdict && canRetry(state) ? "retry" : "change";
+}
+
+/** Which of the four steps is marked: photo, pose, rig, confirmation. */
+export function stepIndex(state: FlowState): number {
+  if (state.phase === "preview" || state.phase === "committing") return 3;
+  if (!hasStarted(state)) return 0;
+  return state.progress >= RIGGING_PROGRESS ? 2 : 1;
+}

@@ -1,0 +1,44 @@
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { animalRefusalTexts } from "../../animal/animal-refusal-texts";
+import type { AnimalSpecies } from "../../animal/keypoints";
+import { buildAnimalPhotoRig } from "../../animal/window/build-animal-rig";
+import type { StandardPoseSpecies } from "../../cloud/standard-pose";
+import { photoCommitChannels } from "../../commit/channels";
+import { detectPhotoSpecies } from "../../input/window/detect-species";
+import { normalizePhotoCutout } from "../../input/window/normalize-cutout";
+import { MediaRefusal } from "../../media-refusal";
+import { hasModel } from "../../models/window/model-files";
+import { ANIMAL } from "../photo-subjects";
+import { PhotoModeler, type PhotoModelerProps } from "./photo-modeler";
+import type { PhotoSteps } from "./photo-steps";
+import { cuttingOut, openChosenPhoto, prepareUpload } from "./shared-steps";
+
+const animalOf = (species: StandardPoseSpecies): AnimalSpecies => (species === "rabbit" ? "rabbit" : "quadruped");
+
+const steps: PhotoSteps = {
+  open: openChosenPhoto,
+  async recognize({ picture }, signal) {
+    const { species, isAnimalModelMissing } = await detectPhotoSpecies(picture, signal);
+    if (species === "unknown" && isAnimalModelMissing) throw new MediaRefusal(animalRefusalTexts.modelMissing);
+    return species;
+  },
+  async prepareUpload(photo, signal) {
+    // Nobody is to pay for a picture that can't be rigged afterwards.
+    if (!(await hasModel("animalPose"))) throw new MediaRefusal(animalRefusalTexts.modelMissing);
+    return prepareUpload(photo, signal);
+  },
+  cutOut: cuttingOut("animal"),
+  normalize: normalizePhotoCutout,
+  async rig({ picture }, { species, guideFacing, signal }) {
+    const options = { registrationFacing: guideFacing, requireSeparatedLimbs: true, signal };
+    const draft = await buildAnimalPhotoRig(picture, animalOf(species), options);
+    const skeleton = draft.reliableKeypointCount > 0 ? draft.skeleton : null;
+    return { document: draft.document, skeleton, isAssisted: draft.assistedBinding };
+  },
+  commit: ({ cutoutDataUrl, document, species }) =>
+    bridgeFor(photoCommitChannels).commitAnimalPhotoRig(cutoutDataUrl, document, animalOf(species)),
+};
+
+export const AnimalPhotoModeler = (props: PhotoModelerProps) => (
+  <PhotoModeler subject={ANIMAL} steps={steps} {...props} />
+);

@@ -1,0 +1,112 @@
+import { MIB } from "../../../companions/files/companion-files";
+import { formatMessage } from "../../../shell/texts";
+import { Button } from "../../../ui/button";
+import { Badge } from "../../../ui/card";
+import { Choice, Choices } from "../../../ui/choice";
+import { Step } from "../../../ui/group";
+import { MAX_PHOTO_FILE_BYTES } from "../../image-file";
+import { type CandidateMethod, canChooseMethod, canDescribeAnimal, isBusy, usesCloud } from "../flow-state";
+import styles from "./photo-modeler.module.css";
+import { useFlow } from "./use-flow";
+
+const Picture = ({ name }: { name: string }) => <img src={`/assets/creator/${name}.webp`} alt="" draggable={false} />;
+
+export function PhotoStep({ onChoose }: { onChoose(): void }) {
+  const { state, words } = useFlow();
+  return (
+    <Step number={1} cloth="honey" title={words.singlePhoto}>
+      <button type="button" disabled={isBusy(state)} className={styles.dropZone} onClick={onChoose}>
+        {state.photo ? <img src={state.photo} alt="" draggable={false} /> : <span aria-hidden>+</span>}
+        <span>
+          <strong>{state.photo ? words.changePhoto : words.choosePhoto}</strong>{" "}
+          <small>{formatMessage(words.limit, { max: MAX_PHOTO_FILE_BYTES / MIB })}</small>
+        </span>
+      </button>
+    </Step>
+  );
+}
+
+export function AnimalTypeStep() {
+  const { flow, state, words } = useFlow();
+  return (
+    <Step number={2} cloth="plum" title={words.animalType}>
+      <div className={styles.animals}>
+        <Choices label={words.animalType} shape="wide">
+          {(["quadruped", "rabbit"] as const).map((species) => (
+            <Choice
+              key={species}
+              picture={<Picture name={species} />}
+              label={words[species]}
+              title={words[`${species}Hint`]}
+              chosen={species === state.species}
+              disabled={!canDescribeAnimal(state)}
+              onClick={() => void flow.chooseSpecies(species)}
+            />
+          ))}
+        </Choices>
+      </div>
+    </Step>
+  );
+}
+
+function FacingChoice() {
+  const { flow, state, words } = useFlow();
+  return (
+    <fieldset aria-label={words.facingLabel} disabled={!canDescribeAnimal(state)} className={styles.facing}>
+      {words.facingPrompt}
+      <Button size="small" aria-pressed={state.facing === "left"} onClick={() => flow.chooseFacing("left")}>
+        <span aria-hidden>←</span> {words.faceLeft}
+      </Button>
+      <Button size="small" aria-pressed={state.facing === "right"} onClick={() => flow.chooseFacing("right")}>
+        {words.faceRight} <span aria-hidden>→</span>
+      </Button>
+    </fieldset>
+  );
+}
+
+export function MethodStep({ number }: { number: number }) {
+  const { flow, subject, state, words } = useFlow();
+  const { configured, estimatedUsd } = state.capability;
+  const choosing = (method: CandidateMethod) => ({
+    chosen: method === state.method,
+    disabled: !canChooseMethod(state, method),
+    onClick: () => void flow.chooseMethod(method),
+  });
+  const price = formatMessage(words.estimatedCost, { cost: `US$${(estimatedUsd ?? 0).toFixed(3)}` });
+
+  return (
+    <Step number={number} cloth="teal" title={words.candidateMethod} hint={`🔒 ${words.localPrivacy}`}>
+      <div className={styles.methods}>
+        <Choices label={words.modeLabel} shape="wide">
+          <Choice
+            picture={<Picture name="local-method" />}
+            label={words.originalMode}
+            detail={
+              <>
+                {words.originalModeDescription} <Badge cloth="teal">{words.free}</Badge>
+              </>
+            }
+            {...choosing("local-direct")}
+          />
+          <Choice
+            picture={<Picture name="cloud-method" />}
+            label={words.autoMode}
+            detail={
+              configured ? (
+                <>
+                  {words.autoModeDescription} <Badge>{price}</Badge>
+                </>
+              ) : (
+                <>
+                  <b>{words.generationUnavailable}</b> {words.keyMissing}
+                </>
+              )
+            }
+            {...choosing("qwen-standard-pose")}
+          />
+        </Choices>
+      </div>
+      {subject.kind === "animal" && usesCloud(state) && <FacingChoice />}
+    </Step>
+  );
+}

@@ -1,0 +1,27 @@
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { photoCommitChannels } from "../../commit/channels";
+import { detectPhotoSpecies } from "../../input/window/detect-species";
+import { normalizePhotoCutout } from "../../input/window/normalize-cutout";
+import { analyzeHumanPhotoRig } from "../../person/window/analyze-person";
+import { PERSON } from "../photo-subjects";
+import { PhotoModeler, type PhotoModelerProps } from "./photo-modeler";
+import type { PhotoSteps } from "./photo-steps";
+import { cuttingOut, openChosenPhoto, prepareUpload } from "./shared-steps";
+
+const steps: PhotoSteps = {
+  open: openChosenPhoto,
+  recognize: async ({ picture }, signal) => (await detectPhotoSpecies(picture, signal)).species,
+  prepareUpload,
+  cutOut: cuttingOut("person"),
+  normalize: normalizePhotoCutout,
+  async rig({ picture }, { onStage }) {
+    const { document, skeleton, candidateDocument } = await analyzeHumanPhotoRig(picture, onStage);
+    const wasSeen = candidateDocument.rig.automation.keypointSource === "mediapipe-pose";
+    return { document, skeleton: wasSeen ? skeleton : null, isAssisted: false };
+  },
+  commit: (rig) => bridgeFor(photoCommitChannels).commitStandardPhotoRig(rig),
+};
+
+export const HumanPhotoModeler = (props: PhotoModelerProps) => (
+  <PhotoModeler subject={PERSON} steps={steps} {...props} />
+);

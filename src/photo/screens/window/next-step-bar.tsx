@@ -1,0 +1,76 @@
+import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
+import { Button } from "../../../ui/button";
+import { Checkbox } from "../../../ui/checkbox";
+import { Hint } from "../../../ui/group";
+import { canRetry, isBusy, isCloudSpent, type NextStep, nextStep, usesCloud } from "../flow-state";
+import styles from "./photo-modeler.module.css";
+import { useFlow } from "./use-flow";
+
+interface NextStepBarProps {
+  onBack(): void;
+  onChoosePhoto(): void;
+  onComplete?(): void;
+}
+
+/** What went wrong, the consent that is needed, and the one button that leads on. */
+export function NextStepBar({ onBack, onChoosePhoto, onComplete }: NextStepBarProps) {
+  const { flow, state, words } = useFlow();
+  const { locale } = useDesktopI18n();
+  const next = nextStep(state);
+  const start = () => void flow.start();
+  const waitsForConsent = next === "generate" && usesCloud(state) && !state.consent;
+  const retryLabel = state.generated ? words.rebind : words.restartRecognition;
+
+  const buttons: Record<NextStep, [label: string, press?: () => void]> = {
+    choose: [words.chooseFirstPhoto, onChoosePhoto],
+    start: [words.confirmAnalysis, start],
+    cancel: [words.cancel, () => flow.cancel()],
+    generate: [words.generatePose, waitsForConsent ? undefined : () => void flow.chooseMethod("qwen-standard-pose")],
+    retry: [retryLabel, start],
+    change: [words.changePhoto, onChoosePhoto],
+    commit: [words.confirmUse, () => void flow.commit().then((isMade) => isMade && onComplete?.())],
+    saving: [words.saving],
+  };
+  const [label, press] = buttons[next];
+
+  return (
+    <footer className={styles.bar}>
+      {state.error && (
+        <p role="alert" className={styles.error}>
+          {state.error[locale]}
+        </p>
+      )}
+      {usesCloud(state) && state.photo && !state.isAttemptUsed && (
+        <div data-is-awaited={waitsForConsent} className={styles.consent}>
+          <Checkbox
+            label={words.cloudConsent}
+            checked={state.consent}
+            disabled={isBusy(state)}
+            onChange={(consent) => void flow.setConsent(consent)}
+          />
+        </div>
+      )}
+      {next === "change" && isCloudSpent(state) && <Hint>{words.attemptUsed}</Hint>}
+      {next === "change" && canRetry(state) && (
+        <Button size="small" onClick={start}>
+          {retryLabel}
+        </Button>
+      )}
+      <div className={styles.buttons}>
+        <Button tone="quiet" disabled={next === "saving"} onClick={onBack}>
+          <span aria-hidden>←</span> {words.back}
+        </Button>
+        <Button
+          tone={next === "cancel" ? "plain" : "primary"}
+          size="large"
+          data-next={next}
+          disabled={!press}
+          // The second half of a double click would land on whatever the button has just become.
+          onClick={({ detail }) => detail < 2 && press?.()}
+        >
+          {label}
+        </Button>
+      </div>
+    </footer>
+  );
+}

@@ -1,0 +1,175 @@
+import { logFor } from "../../../shell/log";
+import { buildCloudStandardPoseProvenance, buildLocalDirectProvenance } from "../../cloud/provenance";
+import type { StandardPoseSpecies } from "../../cloud/standard-pose";
+import { checkImageFile } from "../../image-file";
+import { imageRefusalTexts } from "../../image-file-texts";
+import {
+  type CandidateMethod,
+  canChooseMethod,
+  canDescribeAnimal,
+  type FlowState,
+  hasStarted,
+  initialFlowState,
+  isBusy,
+  isWorking,
+  NO_PHOTO,
+  usesCloud,
+} from "../flow-state";
+import { describePhotoProductionError } from "../photo-failure";
+import { FlowStore } from "./flow-store";
+import { storePendingPhoto, takePendingPhoto } from "./pending-photo";
+import { type FlowTools, type PhotoInWork, RiggingRun } from "./rigging-run";
+import { StageLog } from "./stage-log";
+
+const log = logFor("photo");
+
+/** What the user can do on a photo screen. The present companion stays as it is until `commit` has succeeded. */
+export class PhotoFlow {
+  readonly store: FlowStore;
+  readonly #tools: FlowTools;
+  #operation = new AbortController();
+  #file: File | null = null;
+  #photo: PhotoInWork | null = null;
+
+  constructor(tools: FlowTools) {
+    this.#tools = tools;
+    this.store = new FlowStore(initialFlowState(tools.subject));
+  }
+
+  get subject() {
+    return this.#tools.subject;
+  }
+
+  /** Call when the screen is shown. Takes a photo that the other screen has handed over. */
+  async open(): Promise<void> {
+    // A screen that React closes and opens again at once would otherwise lose that photo.
+    const file = takePendingPhoto(this.subject.kind) ?? this.#file;
+    await Promise.all([this.#askForCloud(), file && this.select(file)]);
+  }
+
+  /** Stops whatever runs, in the cloud too. */
+  close(): void {
+    this.#operation.abort();
+  }
+
+  /** Only shows the photo. A file that is plainly none leaves the present photo in place. */
+  async select(file: File): Promise<void> {
+    if (this.store.state.phase === "committing") return;
+    const refusal = checkImageFile(file);
+    if (refusal) return this.store.set({ error: imageRefusalTexts[refusal] });
+    this.#dropPhoto({ phase: "awaiting-confirmation", status: { key: "loadingPreview" } });
+    this.#file = file;
+    const { signal } = this.#operation;
+    try {
+      const photo = await this.#tools.steps.open(file, signal);
+      signal.throwIfAborted();
+      this.#photo = photo;
+      this.store.set({ photo: photo.dataUrl, status: { key: "selectedFile", values: { file: file.name } } });
+    } catch (error) {
+      if (signal.aborted) return;
+      const status = { key: "previewLoadFailed" } as const;
+      this.#dropPhoto({ phase: "failed", error: describePhotoProductionError(error), status });
+    }
+  }
+
+  /** Works out the photo by the chosen method, or goes on where that stopped. A paid picture is used again. */
+  async start(): Promise<void> {
+    if (!this.#photo || isBusy(this.store.state)) return;
+    await new RiggingRun(this.#tools, this.store, this.#photo, this.#begin()).run();
+  }
+
+  cancel(): void {
+    const { state } = this.store;
+    if (!isWorking(state)) return;
+    this.close();
+    const phase = usesCloud(state) && state.isAttemptUsed ? "ready" : "awaiting-confirmation";
+    const candidate = usesCloud(state) ? state.candidate : null;
+    this.store.set({ phase, candidate, progress: 0, consent: false, status: { key: "cancelledNoChanges" } });
+  }
+
+  async chooseMethod(method: CandidateMethod): Promise<void> {
+    const { state } = this.store;
+    if (!canChooseMethod(state, method) || (method === state.method && state.phase === "preview")) return;
+    // A tick that can't be seen must not count later.
+    this.store.set({ method, consent: state.consent && method === state.method });
+    if (hasStarted(state)) await this.start();
+  }
+
+  /** The tick itself sends a request that was waiting for it. */
+  async setConsent(consent: boolean): Promise<void> {
+    const { state } = this.store;
+    if (isBusy(state)) return;
+    this.store.set({ consent });
+    if (consent && state.phase === "ready" && usesCloud(state) && !state.isAttemptUsed) await this.start();
+  }
+
+  async chooseSpecies(species: StandardPoseSpecies): Promise<void> {
+    const { state } = this.store;
+    if (species === state.species || !canDescribeAnimal(state)) return;
+    this.store.set({ species });
+    if (hasStarted(state)) await this.start();
+  }
+
+  chooseFacing(facing: FlowState["facing"]): void {
+    if (canDescribeAnimal(this.store.state)) this.store.set({ facing });
+  }
+
+  cancelImport(): void {
+    this.#dropPhoto({ status: { key: "cancelledImport" } });
+  }
+
+  /** Leaves the photo for the screen of what it really shows. */
+  handOver(): void {
+    const { mismatch } = this.store.state;
+    if (this.#file && mismatch && mismatch !== "unknown") storePendingPhoto(mismatch, this.#file);
+  }
+
+  /** Returns whether the companion has been made. It can't be cancelled, and a refusal leaves the preview in place. */
+  async commit(): Promise<boolean> {
+    const { steps, cloud, clock, newRequestId } = this.#tools;
+    const { state } = this.store;
+    const { photo, candidate, verdict, species } = state;
+    if (state.phase !== "preview" || !photo || !candidate || !verdict?.document) return false;
+    const generated = usesCloud(state) ? state.generated : null;
+    const provenance = generated ? buildCloudStandardPoseProvenance(generated) : buildLocalDirectProvenance();
+    const requestId = generated?.requestId ?? `local-commit-${newRequestId()}`;
+    const stages = new StageLog({ requestId, species }, clock, cloud.recordStandardPoseDiagnostic);
+
+    this.store.set({ phase: "committing", error: null, status: { key: "savingProject" } });
+    stages.enter("commit");
+    try {
+      const { document } = verdict;
+      await steps.commit({ originalDataUrl: photo, cutoutDataUrl: candidate, document, species, provenance });
+      stages.complete();
+      return true;
+    } catch (failure) {
+      stages.fail(failure);
+      const error = describePhotoProductionError(failure, "saveFailed");
+      this.store.set({ phase: "preview", error, status: { key: "saveFailedPreview" } });
+      return false;
+    }
+  }
+
+  async #askForCloud(): Promise<void> {
+    try {
+      const capability = await this.#tools.cloud.getStandardPoseCapability(this.subject.species[0]);
+      const isPreferred = capability.configured && !hasStarted(this.store.state);
+      this.store.set({ capability, ...(isPreferred && { method: "qwen-standard-pose" }) });
+    } catch (error) {
+      log.warn("The cloud's terms are unknown, so only the local method is offered:", error);
+    }
+  }
+
+  #begin(): AbortSignal {
+    this.close();
+    this.#operation = new AbortController();
+    return this.#operation.signal;
+  }
+
+  #dropPhoto(change: Partial<FlowState>): void {
+    this.#begin();
+    this.#file = null;
+    this.#photo = null;
+    this.store.set({ ...NO_PHOTO, ...change });
+  }
+}

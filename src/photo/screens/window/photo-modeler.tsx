@@ -1,0 +1,102 @@
+import { type DragEvent, useEffect, useRef, useState } from "react";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { displayClock } from "../../../shell/window/display-clock";
+import { useStore } from "../../../shell/window/use-store";
+import { Workspace } from "../../../ui/workbench";
+import { standardPoseChannels } from "../../cloud/channels";
+import { PHOTO_FILE_TYPES } from "../../image-file";
+import { PhotoSpeciesDialog } from "../../input/window/species-dialog";
+import { isBusy } from "../flow-state";
+import type { PhotoSubject } from "../photo-subjects";
+import { AnimalTypeStep, MethodStep, PhotoStep } from "./bench-steps";
+import { NextStepBar } from "./next-step-bar";
+import { PhotoFlow } from "./photo-flow";
+import styles from "./photo-modeler.module.css";
+import { PhotoPreview } from "./photo-preview";
+import type { PhotoSteps } from "./photo-steps";
+import { FlowContext } from "./use-flow";
+
+export interface PhotoModelerProps {
+  onBack(): void;
+  /** The companion has been made. The main process is about to close the window. */
+  onComplete?(): void;
+  /** The photo shows the other kind, and waits for that kind's screen. */
+  onSwitch(): void;
+}
+
+/** The whole screen takes a dropped file. */
+function useFileDrop(onDrop: (file: File) => void) {
+  const [isOver, setOver] = useState(false);
+  return {
+    "data-dragging": isOver,
+    onDragOver(event: DragEvent) {
+      event.preventDefault();
+      setOver(true);
+    },
+    onDragLeave: () => setOver(false),
+    onDrop(event: DragEvent) {
+      event.preventDefault();
+      setOver(false);
+      const [file] = event.dataTransfer.files;
+      if (file) onDrop(file);
+    },
+  };
+}
+
+/** Makes a companion of one photo: the photo and its result on the stage, and the choices beside it. */
+export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject; steps: PhotoSteps }) {
+  const { subject, steps, onBack, onComplete, onSwitch } = props;
+  const [flow] = useState(() => {
+    const cloud = bridgeFor(standardPoseChannels);
+    return new PhotoFlow({ subject, steps, cloud, clock: displayClock, newRequestId: () => crypto.randomUUID() });
+  });
+  const state = useStore(flow.store);
+  const chooser = useRef<HTMLInputElement>(null);
+  const choosePhoto = () => chooser.current?.click();
+  // A slip of the hand must not throw away a request that is being paid for.
+  const dropTarget = useFileDrop((file) => !isBusy(state) && void flow.select(file));
+
+  useEffect(() => {
+    void flow.open();
+    return () => flow.close();
+  }, [flow]);
+
+  return (
+    <FlowContext value={flow}>
+      <Workspace
+        data-phase={state.phase}
+        className={styles.modeler}
+        preview={<PhotoPreview />}
+        footer={<NextStepBar onBack={onBack} onChoosePhoto={choosePhoto} onComplete={onComplete} />}
+        {...dropTarget}
+      >
+        <PhotoStep onChoose={choosePhoto} />
+        {subject.kind === "animal" && <AnimalTypeStep />}
+        <MethodStep number={subject.kind === "animal" ? 3 : 2} />
+      </Workspace>
+      <input
+        ref={chooser}
+        type="file"
+        hidden
+        accept={PHOTO_FILE_TYPES.join()}
+        onChange={({ target }) => {
+          const [file] = target.files ?? [];
+          // Emptied, so that the same photo can be chosen again.
+          target.value = "";
+          if (file) void flow.select(file);
+        }}
+      />
+      {state.mismatch && (
+        <PhotoSpeciesDialog
+          expected={subject.kind}
+          detected={state.mismatch}
+          onCancel={() => flow.cancelImport()}
+          onSwitch={() => {
+            flow.handOver();
+            onSwitch();
+          }}
+        />
+      )}
+    </FlowContext>
+  );
+}

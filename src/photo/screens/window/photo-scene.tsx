@@ -1,0 +1,103 @@
+import type { ReactNode } from "react";
+import type { AnimationEngine } from "../../../rig/engine/animation-engine";
+import { classNames } from "../../../ui/class-names";
+import { POSE_GUIDE_PATHS } from "../../cloud/pose-guides";
+import { standardCanvasOf } from "../../input/standard-canvas";
+import { isWorking, usesCloud } from "../flow-state";
+import { LiveRig } from "./live-rig";
+import styles from "./photo-preview.module.css";
+import { SkeletonOverlay } from "./skeleton-overlay";
+import { useFlow } from "./use-flow";
+
+interface SnapshotProps {
+  place: "middle" | "left" | "right";
+  caption: string;
+  children: ReactNode;
+}
+
+/** An instant photo, taped to the wall. */
+function Snapshot({ place, caption, children }: SnapshotProps) {
+  return (
+    <figure className={classNames(styles.snapshot, styles[place])}>
+      <div>{children}</div>
+      <figcaption>{caption}</figcaption>
+    </figure>
+  );
+}
+
+/** Runs up and down whatever is being worked on. */
+const Seam = () => <span aria-hidden className={styles.seam} />;
+
+/** What stands in the workshop: first the example, then the photo, then its cut-out, which at last comes alive. */
+export function PhotoScene({ engine, scale }: { engine: AnimationEngine; scale: number }) {
+  const { subject, state, words } = useFlow();
+  const { photo, candidate, verdict, generated, species } = state;
+  const isUncut = usesCloud(state) && generated?.backgroundCompliant === false;
+  const seam = isWorking(state) && <Seam />;
+  const original = photo && <img src={photo} alt={words.originalAlt} />;
+  const overlay = candidate && (
+    <SkeletonOverlay
+      src={candidate}
+      size={standardCanvasOf(species)}
+      skeleton={verdict?.skeleton ?? null}
+      label={words.candidateAlt}
+    />
+  );
+  const example = (place: SnapshotProps["place"]) => (
+    <Snapshot place={place} caption={words.exampleCaption}>
+      <img src={subject.example} alt={[words.firstTip, words.secondTip, words.thirdTip].join(" · ")} />
+    </Snapshot>
+  );
+
+  function middle() {
+    if (!photo) return example("middle");
+    if (!candidate || isUncut) {
+      return (
+        <Snapshot key={candidate ?? photo} place="middle" caption={candidate ? words.generated : words.originalPhoto}>
+          {candidate ? <img src={candidate} alt={words.candidateAlt} /> : original}
+          {seam}
+        </Snapshot>
+      );
+    }
+    if (verdict?.document) {
+      return (
+        <LiveRig image={candidate} rig={verdict.document} greeting={subject.moves[0].state} {...{ engine, scale }} />
+      );
+    }
+    return (
+      <div className={styles.cutout}>
+        {overlay}
+        {seam}
+      </div>
+    );
+  }
+
+  function right() {
+    if (!photo) return null;
+    if (verdict?.document) {
+      return (
+        <Snapshot place="right" caption={words.stepRig}>
+          {overlay}
+        </Snapshot>
+      );
+    }
+    if (!usesCloud(state) || subject.kind === "human" || verdict) return !generated && example("right");
+    return (
+      <Snapshot place="right" caption={words.poseReference}>
+        <img src={`/${POSE_GUIDE_PATHS[species]}`} alt="" data-is-mirrored={state.facing === "right"} />
+      </Snapshot>
+    );
+  }
+
+  return (
+    <div className={styles.scene}>
+      {candidate && (
+        <Snapshot place="left" caption={words.originalPhoto}>
+          {original}
+        </Snapshot>
+      )}
+      {middle()}
+      {right()}
+    </div>
+  );
+}

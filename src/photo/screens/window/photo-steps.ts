@@ -1,0 +1,49 @@
+import type { RigDocument } from "../../../rig/document/rig-document";
+import type { StandardPoseProvenance } from "../../cloud/provenance";
+import type { StandardPoseSpecies } from "../../cloud/standard-pose";
+import type { RigVerdict } from "../flow-state";
+import type { SubjectKind } from "../photo-subjects";
+
+export interface OpenedPhoto {
+  file: File;
+  /** The file as it is. */
+  dataUrl: string;
+  /** A working copy. */
+  picture: OffscreenCanvas;
+  /** It has no background. */
+  isCutOut: boolean;
+}
+
+/** A cut-out on the standard canvas. */
+export interface Candidate {
+  dataUrl: string;
+  picture: ImageBitmap;
+}
+
+export interface RigOrder {
+  species: StandardPoseSpecies;
+  /** Given for a picture that the cloud drew after the pose guide. */
+  guideFacing?: "left" | "right";
+  signal: AbortSignal;
+  onStage(): void;
+}
+
+export interface FinishedRig {
+  originalDataUrl: string;
+  cutoutDataUrl: string;
+  document: RigDocument;
+  species: StandardPoseSpecies;
+  provenance: StandardPoseProvenance;
+}
+
+/** The work that one kind of subject needs on this device. A fault of the photo is a `MediaRefusal`. */
+export interface PhotoSteps {
+  open(file: File, signal: AbortSignal): Promise<OpenedPhoto>;
+  recognize(photo: OpenedPhoto, signal: AbortSignal): Promise<SubjectKind | "unknown">;
+  /** Returns the data URL that may be uploaded. */
+  prepareUpload(photo: OpenedPhoto, signal: AbortSignal): Promise<string>;
+  cutOut(photo: OpenedPhoto, signal: AbortSignal, onProgress: (percent: number) => void): Promise<OffscreenCanvas>;
+  normalize(cutout: OffscreenCanvas | string, species: StandardPoseSpecies, signal: AbortSignal): Promise<Candidate>;
+  rig(candidate: Candidate, order: RigOrder): Promise<RigVerdict>;
+  commit(rig: FinishedRig): Promise<unknown>;
+}

@@ -1,0 +1,202 @@
+import type { BridgeOf } from "../../../shell/channel-table";
+import { type Clock, Timer } from "../../../shell/frame-clock";
+import { logFor } from "../../../shell/log";
+import type { standardPoseChannels } from "../../cloud/channels";
+import type { StandardPoseResult } from "../../cloud/standard-pose";
+import { standardPoseStageError } from "../../input/stage-failures";
+import { MediaRefusal } from "../../media-refusal";
+import { RIGGING_PROGRESS, type RigVerdict, type StatusKey, usesCloud } from "../flow-state";
+import { describePhotoProductionError } from "../photo-failure";
+import type { PhotoSubject, SubjectKind } from "../photo-subjects";
+import type { FlowStore } from "./flow-store";
+import type { OpenedPhoto, PhotoSteps } from "./photo-steps";
+import { StageLog } from "./stage-log";
+
+const log = logFor("photo");
+
+const WAITING_TICK_MS = 5000;
+const BACKGROUND_INVALID = "qwen-standard-pose-background-invalid";
+
+export interface FlowTools {
+  subject: PhotoSubject;
+  steps: PhotoSteps;
+  cloud: Omit<BridgeOf<typeof standardPoseChannels>, "repairStandardPosePart">;
+  clock: Clock;
+  newRequestId(): string;
+}
+
+/** A chosen photo with what has been worked out about it, so that a second run repeats none of it. */
+export interface PhotoInWork extends OpenedPhoto {
+  kind?: SubjectKind | "unknown";
+  cutout?: OffscreenCanvas;
+  upload?: string;
+}
+
+/** One attempt to rig a photo by the chosen method. Once its signal is aborted it writes nothing more to the store. */
+export class RiggingRun {
+  readonly #tools: FlowTools;
+  readonly #store: FlowStore;
+  readonly #photo: PhotoInWork;
+  readonly #signal: AbortSignal;
+
+  constructor(tools: FlowTools, store: FlowStore, photo: PhotoInWork, signal: AbortSignal) {
+    this.#tools = tools;
+    this.#store = store;
+    this.#photo = photo;
+    this.#signal = signal;
+  }
+
+  /** Never rejects: every end is a state. */
+  async run(): Promise<void> {
+    const store = this.#store;
+    const hadPicture = store.state.generated !== null;
+    store.set({ phase: "preparing", progress: 0, error: null, candidate: null, verdict: null, mismatch: null });
+    store.advance(2, "readingOriginal");
+    try {
+      if (await this.#showsSubject()) await (usesCloud(store.state) ? this.#throughCloud() : this.#onThisDevice());
+    } catch (error) {
+      if (this.#signal.aborted) return;
+      if (!(error instanceof MediaRefusal)) log.warn("A photo was not rigged:", error);
+      const isKept = usesCloud(store.state) && store.state.generated?.backgroundCompliant;
+      const key = !isKept ? "processingFailedNoChanges" : hadPicture ? "cloudKeptRetryFailed" : "cloudKeptLocalFailed";
+      store.set({ phase: "failed", error: describePhotoProductionError(error), status: { key } });
+    }
+  }
+
+  async #unlessAborted<Result>(work: Promise<Result>): Promise<Result> {
+    const result = await work;
+    this.#signal.throwIfAborted();
+    return result;
+  }
+
+  #waitForUser(key: StatusKey): void {
+    this.#store.set({ phase: "ready", status: { key } });
+  }
+
+  async #showsSubject(): Promise<boolean> {
+    const { subject, steps } = this.#tools;
+    const isForCloud = usesCloud(this.#store.state);
+    if (isForCloud && !subject.checksKindForCloud) return true;
+    this.#store.advance(8, "recognizingSpecies");
+    this.#photo.kind ??= await this.#unlessAborted(steps.recognize(this.#photo, this.#signal));
+    const { kind } = this.#photo;
+    // The cloud can draw the whole of somebody of whom the local models see too little.
+    if (kind === subject.kind || (kind === "unknown" && isForCloud)) return true;
+    this.#store.set({ mismatch: kind });
+    this.#waitForUser(kind === "unknown" ? "speciesUnknown" : `${kind}Detected`);
+    return false;
+  }
+
+  async #onThisDevice(): Promise<void> {
+    const { subject, steps } = this.#tools;
+    const store = this.#store;
+    const tell = (percent: number) => !this.#signal.aborted && store.advance(10 + 0.4 * percent, "removingBackground");
+    tell(0);
+    this.#photo.cutout ??= await this.#unlessAborted(steps.cutOut(this.#photo, this.#signal, tell));
+    const verdict = await this.#rig(this.#photo.cutout, this.#stageLog(`local-${this.#tools.newRequestId()}`));
+
+    const { capability, isAttemptUsed } = store.state;
+    if (verdict.document || !subject.turnsToCloud || isAttemptUsed) return this.#conclude(verdict, "rigFailed");
+    store.set({ verdict });
+    if (!capability.configured) return this.#waitForUser("personCloudUnavailable");
+    store.set({ method: "qwen-standard-pose" });
+    this.#waitForUser("personNeedsConsent");
+  }
+
+  async #throughCloud(): Promise<void> {
+    const store = this.#store;
+    const kept = store.state.generated;
+    const generated = kept ?? (await this.#generate());
+    if (!generated) return this.#waitForUser("awaitingConsent");
+    store.set({ generated, candidate: generated.dataUrl });
+    store.advance(56, kept ? "rebinding" : "generatedBinding");
+
+    const stages = this.#stageLog(generated.requestId);
+    // The main process has taken the background away, if it was a flat one.
+    stages.enter("background-removal");
+    if (!generated.backgroundCompliant) {
+      stages.reject(BACKGROUND_INVALID);
+      throw new Error(BACKGROUND_INVALID);
+    }
+    this.#conclude(await this.#rig(generated.dataUrl, stages, store.state.facing), "generatedLocalRejected");
+  }
+
+  /** The only place where money is spent. Returns null while consent is missing. */
+  async #generate(): Promise<StandardPoseResult | null> {
+    const { subject, steps, cloud, newRequestId } = this.#tools;
+    const store = this.#store;
+    if (store.state.isAttemptUsed) throw new Error("qwen-one-shot-attempt-consumed");
+    store.advance(12, "optimizingUpload");
+    this.#photo.upload ??= await this.#unlessAborted(steps.prepareUpload(this.#photo, this.#signal));
+    if (!store.state.consent) return null;
+
+    store.set({ phase: "generating", isAttemptUsed: true, consent: false });
+    store.advance(48, "generatingPose");
+    const requestId = newRequestId();
+    const facing = subject.kind === "human" ? "front" : store.state.facing;
+    const request = { requestId, sourceDataUrl: this.#photo.upload, species: store.state.species, facing } as const;
+    const ticker = this.#countSeconds();
+    const cancel = () => {
+      ticker.stop();
+      cloud.cancelStandardPose(requestId).catch((error) => log.warn("A cloud request was not cancelled:", error));
+    };
+    this.#signal.addEventListener("abort", cancel);
+    try {
+      return await this.#unlessAborted(cloud.generateStandardPose(request));
+    } finally {
+      ticker.stop();
+      this.#signal.removeEventListener("abort", cancel);
+    }
+  }
+
+  #countSeconds(): Timer {
+    const { clock } = this.#tools;
+    const [ticker, startedAt] = [new Timer(clock), clock.now()];
+    const tick = () => {
+      this.#store.advance(48, "waitingPose", { seconds: Math.floor((clock.now() - startedAt) / 1000) });
+      ticker.start(WAITING_TICK_MS, tick);
+    };
+    ticker.start(WAITING_TICK_MS, tick);
+    return ticker;
+  }
+
+  #stageLog(requestId: string): StageLog {
+    const { cloud, clock } = this.#tools;
+    return new StageLog({ requestId, species: this.#store.state.species }, clock, cloud.recordStandardPoseDiagnostic);
+  }
+
+  async #rig(cutout: OffscreenCanvas | string, stages: StageLog, guideFacing?: "left" | "right"): Promise<RigVerdict> {
+    const { steps } = this.#tools;
+    const [store, signal] = [this.#store, this.#signal];
+    const { species } = store.state;
+    const onStage = () => {
+      if (signal.aborted) return;
+      stages.enter("rigging");
+      store.advance(Math.min(96, Math.max(RIGGING_PROGRESS, store.state.progress + 4)), "rigging");
+    };
+    try {
+      store.advance(64, "normalizing");
+      stages.enter("normalization");
+      const candidate = await this.#unlessAborted(steps.normalize(cutout, species, signal));
+      store.set({ phase: "rigging", candidate: candidate.dataUrl });
+      store.advance(70, "rigging");
+      stages.enter("landmark-detection");
+      const verdict = await this.#unlessAborted(steps.rig(candidate, { species, guideFacing, signal, onStage }));
+      stages.enter("rigging");
+      if (verdict.document) stages.complete();
+      else stages.reject("standard-pose-rig-quality-rejected");
+      return verdict;
+    } catch (error) {
+      const { stage } = stages;
+      if (signal.aborted || !stage) throw error;
+      stages.fail(error);
+      throw error instanceof MediaRefusal ? error : standardPoseStageError(stage);
+    }
+  }
+
+  #conclude(verdict: RigVerdict, rejectedKey: StatusKey): void {
+    const key = !verdict.document ? rejectedKey : verdict.isAssisted ? "bindingAssisted" : "rigComplete";
+    const error = verdict.document ? null : this.#tools.subject.texts.recognitionFailed;
+    this.#store.set({ verdict, error, phase: verdict.document ? "preview" : "failed", progress: 100, status: { key } });
+  }
+}

@@ -1,0 +1,31 @@
+import { lazy, Suspense } from "react";
+import type { SubjectKind } from "../../photo/screens/photo-subjects";
+import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
+import { RouteLoadingIndicator } from "../../ui/route-loading-indicator";
+import { creatorPageTexts } from "../creator-page-texts";
+import { PhotoChoice } from "./photo-choice";
+
+const HumanPhotoModeler = lazy(async () => ({
+  default: (await import("../../photo/screens/window/human-photo-modeler")).HumanPhotoModeler,
+}));
+const AnimalPhotoModeler = lazy(async () => ({
+  default: (await import("../../photo/screens/window/animal-photo-modeler")).AnimalPhotoModeler,
+}));
+
+interface PhotoTabProps {
+  /** Null while the user chooses. */
+  subject: SubjectKind | null;
+  onSubject(subject: SubjectKind | null): void;
+}
+
+export function PhotoTab({ subject, onSubject }: PhotoTabProps) {
+  const words = useLocalizedMessages(creatorPageTexts);
+  if (!subject) return <PhotoChoice onChoose={onSubject} />;
+  const isHuman = subject === "human";
+  const Modeler = isHuman ? HumanPhotoModeler : AnimalPhotoModeler;
+  return (
+    <Suspense fallback={<RouteLoadingIndicator label={isHuman ? words.loading : words.loadingPetTool} />}>
+      <Modeler onBack={() => onSubject(null)} onSwitch={() => onSubject(isHuman ? "animal" : "human")} />
+    </Suspense>
+  );
+}

@@ -1,0 +1,88 @@
+import { readFile } from "node:fs/promises";
+import { join } from "node:path";
+import { expect, test } from "vitest";
+import { openCloud } from "../services/cloud/cloud.fixture";
+import { FETCHED_MODELS } from "../src/photo/models/fetched-models";
+import { drawAnimal } from "../tools/drawn/animals";
+import { keypointNetwork } from "../tools/drawn/keypoint-network";
+import { drawPerson, PERSON_COLORS } from "../tools/drawn/person";
+import { openCreator, previewCanvas, QUIET_USER, shareOf } from "./creator-probes";
+import type { Desktop } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { filmPet, menuPathTo, petCanvas } from "./pet-probes";
+import { choosePhoto, nextButton, reachPhase } from "./photo-probes";
+
+const PATIENTLY = { timeout: 30_000 };
+
+async function openPersonScreen(desktop: Desktop) {
+  const creator = await openCreator(desktop);
+  await creator.getByRole("button", { name: "Photo", exact: true }).click();
+  await creator.getByRole("button", { name: "Person photo" }).click();
+  return creator;
+}
+
+/** Confirms the preview, and returns the rig that has been stored. */
+async function createCompanion(desktop: Desktop) {
+  const creator = desktop.window("import");
+  await reachPhase(creator, "preview");
+  await previewCanvas(creator, { "assets-ready": "true" }).waitFor();
+  await nextButton(creator, "commit").click();
+  await desktop.windowElement("import").waitFor({ state: "detached" });
+  await petCanvas(desktop, { "sprite-pack": "disabled", "assets-ready": "true" }).waitFor();
+  return JSON.parse(await readFile(join(desktop.userData, "pet-rig.json"), "utf8")).rig;
+}
+
+test("a person before a busy background goes from the creator to the desktop, and stands, walks and waves", async () => {
+  const desktop = await openDesktop({ files: QUIET_USER });
+  const creator = await openPersonScreen(desktop);
+  await creator.getByRole("button", { name: "DASHSCOPE_API_KEY", disabled: true }).waitFor();
+  await choosePhoto(desktop, drawPerson(0, { background: "busy" }));
+  await nextButton(creator, "start").click();
+  expect((await createCompanion(desktop)).cutout.automatedArticulationVerified).toBe(true);
+  await expect.poll(() => shareOf(petCanvas(desktop), PERSON_COLORS.shirt), PATIENTLY).toBeGreaterThan(0.15);
+
+  const film = await filmPet(desktop);
+  const framesOf = async (state: string) =>
+    (await film()).filter((frame) => frame.state === state && frame.figure === "skeleton parts");
+  await expect.poll(() => framesOf("idle"), PATIENTLY).not.toEqual([]);
+  const [standing] = await framesOf("idle");
+  // Upright, and without the room around it.
+  expect(standing!.bottom - standing!.top).toBeGreaterThan(200);
+  expect(standing!.solid).toBeLessThan(0.15);
+  for (const state of ["skeletalWalk", "skeletalWave"]) {
+    await desktop.chooseFromPetMenu(...menuPathTo(state, "en"));
+    const outlines = async () => new Set((await framesOf(state)).map(({ left, right, solid }) => [left, right, solid].join()));
+    await expect.poll(async () => (await outlines()).size, PATIENTLY).toBeGreaterThan(1);
+    await petCanvas(desktop, { state: "idle" }).waitFor();
+  }
+});
+
+test("an animal in the person screen is carried over, and becomes a companion there", async () => {
+  const files = { ...QUIET_USER, [`models/${FETCHED_MODELS.animalPose}`]: keypointNetwork() };
+  const desktop = await openDesktop({ files });
+  const creator = await openPersonScreen(desktop);
+  await choosePhoto(desktop, drawAnimal("dog", { background: "#cfe0ee" }));
+  await nextButton(creator, "start").click();
+  await reachPhase(creator, "ready");
+  await creator.getByRole("button", { name: "Switch to Photo · Pet" }).click();
+  await creator.getByRole("heading", { name: "Animal photo modeling" }).waitFor();
+  await nextButton(creator, "start").click();
+  expect((await createCompanion(desktop)).species).toBe("quadruped");
+});
+
+test("a pose that can't be rigged becomes a companion by one paid request, sent at the tick", async () => {
+  const cloud = await openCloud();
+  const desktop = await openDesktop({ files: QUIET_USER, env: cloud.env });
+  const creator = await openPersonScreen(desktop);
+  await creator.getByRole("button", { name: "Generate a standard pose", pressed: true }).waitFor();
+  await creator.getByRole("button", { name: "Use the original photo" }).click();
+  await choosePhoto(desktop, drawPerson(-45, { background: "busy" }));
+  await nextButton(creator, "start").click();
+  await reachPhase(creator, "ready");
+  expect(await creator.getByRole("status").textContent()).toContain("not a complete X-pose");
+  expect(cloud.paid).toHaveLength(0);
+
+  await creator.getByRole("checkbox").click();
+  expect((await createCompanion(desktop)).cutout.automatedArticulationVerified).toBe(true);
+  expect(cloud.paid).toHaveLength(1);
+});

@@ -1,7 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { join } from "node:path";
 import { expect, test } from "vitest";
-import { openCloud } from "../services/cloud/cloud.fixture";
+import { openCloud } from "../services/cloud/stand-in.fixture";
 import { FETCHED_MODELS } from "../src/photo/models/fetched-models";
 import { drawAnimal } from "../tools/drawn/animals";
 import { keypointNetwork } from "../tools/drawn/keypoint-network";
@@ -51,7 +51,8 @@ test("a person before a busy background goes from the creator to the desktop, an
   expect(standing!.solid).toBeLessThan(0.15);
   for (const state of ["skeletalWalk", "skeletalWave"]) {
     await desktop.chooseFromPetMenu(...menuPathTo(state, "en"));
-    const outlines = async () => new Set((await framesOf(state)).map(({ left, right, solid }) => [left, right, solid].join()));
+    const outlines = async () =>
+      new Set((await framesOf(state)).map(({ left, right, solid }) => [left, right, solid].join()));
     await expect.poll(async () => (await outlines()).size, PATIENTLY).toBeGreaterThan(1);
     await petCanvas(desktop, { state: "idle" }).waitFor();
   }
@@ -76,7 +77,7 @@ test("a pose that can't be rigged becomes a companion by one paid request, sent 
   const creator = await openPersonScreen(desktop);
   await creator.getByRole("button", { name: "Generate a standard pose", pressed: true }).waitFor();
   await creator.getByRole("button", { name: "Use the original photo" }).click();
-  await choosePhoto(desktop, drawPerson(-45, { background: "busy" }));
+  await choosePhoto(desktop, drawPerson(-62, { background: "busy" }));
   await nextButton(creator, "start").click();
   await reachPhase(creator, "ready");
   expect(await creator.getByRole("status").textContent()).toContain("not a complete X-pose");

@@ -27,8 +27,11 @@ export function Choice({ picture, label, detail, tag, chosen, className, ...rest
 
 interface ChoicesProps {
   label: string;
-  /** "tall" for whole figures, "wide" for a picture beside its words, "row" for a few patches that share one line. */
-  shape?: "square" | "small" | "tall" | "wide" | "row";
+  /**
+   * "tall" for whole figures, "wide" for a picture beside its words, "row" for a few patches that share one line.
+   * "list" and "pair" have a small picture beside many words, in one column and in two.
+   */
+  shape?: "square" | "small" | "tall" | "wide" | "row" | "list" | "pair";
   children: ReactNode;
 }
 

@@ -6,9 +6,9 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
     "zh-CN": "动物照片建模",
     "zh-TW": "動物照片建模",
     en: "Animal photo modeling",
-    es: "Un compañero con la foto de tu mascota",
-    fr: "Un compagnon d’après la photo d’un animal",
-    ja: "ペットの写真からコンパニオンを作る",
+    es: "De la foto de tu mascota",
+    fr: "D’après la photo d’un animal",
+    ja: "ペットの写真から作る",
   },
   subtitle: {
     "zh-CN": "上传宠物照片，应用会调整姿势并自动绑定。",

@@ -6,9 +6,9 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
     "zh-CN": "用人物照片创建桌宠",
     "zh-TW": "用人物照片建立桌寵",
     en: "Create a desktop companion from a person photo",
-    es: "Crea un compañero con la foto de una persona",
-    fr: "Un compagnon d’après la photo d’une personne",
-    ja: "人物の写真からコンパニオンを作る",
+    es: "De la foto de una persona",
+    fr: "D’après la photo d’une personne",
+    ja: "人物の写真から作る",
   },
   subtitle: {
     "zh-CN": "上传一张清晰照片，应用会准备适合动作的全身姿势并自动绑定。",

@@ -288,14 +288,15 @@ export const photoScreenTexts = texts({
     fr: "Pas encore utilisable",
     ja: "まだ使えません",
   },
-  readyTitle: {
-    "zh-CN": "识别完成，可以生成桌宠",
-    "zh-TW": "辨識完成，可以產生桌寵",
-    en: "Recognition complete. Ready to create the companion",
-    es: "¡Listo! Ya puedes crear tu compañero",
-    fr: "C’est prêt : votre compagnon peut naître",
-    ja: "認識できました。コンパニオンを作れます",
+  usable: {
+    "zh-CN": "可以使用",
+    "zh-TW": "可以使用",
+    en: "Ready to use",
+    es: "Listo para usar",
+    fr: "C’est prêt !",
+    ja: "できあがり",
   },
+  skeleton: { "zh-CN": "骨骼", "zh-TW": "骨骼", en: "Skeleton", es: "Esqueleto", fr: "Squelette", ja: "骨組み" },
   tryMoves: {
     "zh-CN": "试试动作",
     "zh-TW": "試試動作",

@@ -9,7 +9,9 @@ import { type CandidateMethod, canChooseMethod, canDescribeAnimal, isBusy, usesC
 import styles from "./photo-modeler.module.css";
 import { useFlow } from "./use-flow";
 
-const Picture = ({ name }: { name: string }) => <img src={`/assets/creator/${name}.webp`} alt="" draggable={false} />;
+const Picture = ({ name }: { name: string }) => (
+  <img src={`/assets/creator/${name}.webp`} alt="" draggable={false} className={styles.picture} />
+);
 
 export function PhotoStep({ onChoose }: { onChoose(): void }) {
   const { state, words } = useFlow();
@@ -30,21 +32,19 @@ export function AnimalTypeStep() {
   const { flow, state, words } = useFlow();
   return (
     <Step number={2} cloth="plum" title={words.animalType}>
-      <div className={styles.animals}>
-        <Choices label={words.animalType} shape="wide">
-          {(["quadruped", "rabbit"] as const).map((species) => (
-            <Choice
-              key={species}
-              picture={<Picture name={species} />}
-              label={words[species]}
-              title={words[`${species}Hint`]}
-              chosen={species === state.species}
-              disabled={!canDescribeAnimal(state)}
-              onClick={() => void flow.chooseSpecies(species)}
-            />
-          ))}
-        </Choices>
-      </div>
+      <Choices label={words.animalType} shape="pair">
+        {(["quadruped", "rabbit"] as const).map((species) => (
+          <Choice
+            key={species}
+            picture={<Picture name={species} />}
+            label={words[species]}
+            title={words[`${species}Hint`]}
+            chosen={species === state.species}
+            disabled={!canDescribeAnimal(state)}
+            onClick={() => void flow.chooseSpecies(species)}
+          />
+        ))}
+      </Choices>
     </Step>
   );
 }
@@ -77,7 +77,7 @@ export function MethodStep({ number }: { number: number }) {
   return (
     <Step number={number} cloth="teal" title={words.candidateMethod} hint={`🔒 ${words.localPrivacy}`}>
       <div className={styles.methods}>
-        <Choices label={words.modeLabel} shape="wide">
+        <Choices label={words.modeLabel} shape="list">
           <Choice
             picture={<Picture name="local-method" />}
             label={words.originalMode}

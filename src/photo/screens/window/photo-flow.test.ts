@@ -12,7 +12,7 @@ beforeEach(() => void vi.spyOn(console, "warn").mockImplementation(() => {}));
 function hold(step: Mock): () => void {
   const work = step.getMockImplementation()!;
   let release!: () => void;
-const gate = new Promise<void>((resolve) => (release = resolve));
+  const gate = new Promise<void>((resolve) => (release = resolve));
   step.mockImplementationOnce((...values) => gate.then(() => work(...values)));
   return release;
 }

@@ -74,7 +74,7 @@ export function PhotoPreview() {
   return (
     <section aria-label={words.previewLabel} className={styles.panel}>
       <WorkshopStage aria-busy={isWorking(state)} figure={(scale) => <PhotoScene {...{ engine, scale }} />}>
-        <StageLabel name={verdict?.document ? words.readyTitle : words.title}>
+        <StageLabel name={verdict?.document ? words.usable : words.title}>
           {verdict && !verdict.document && <Badge cloth="scarf">{words.unusable}</Badge>}
         </StageLabel>
       </WorkshopStage>

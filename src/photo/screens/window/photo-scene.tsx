@@ -76,7 +76,7 @@ export function PhotoScene({ engine, scale }: { engine: AnimationEngine; scale: 
     if (!photo) return null;
     if (verdict?.document) {
       return (
-        <Snapshot place="right" caption={words.stepRig}>
+        <Snapshot place="right" caption={words.skeleton}>
           {overlay}
         </Snapshot>
       );

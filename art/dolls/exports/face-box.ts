@@ -36,7 +36,7 @@ export const REACH = {
   /** All that an uploaded photo can spill onto. */
   photo: { centreY: 0, radiusX: 0.6, radiusY: 0.6 },
   /** Enough where a mask keeps the face on the skin, so that only glasses need covering. */
-  glasses: { centreY: 0.1, radiusX: 0.46, radiusY: 0.24 },
+  glasses: { centreY: 0.14, radiusX: 0.58, radiusY: 0.4 },
 };
 
 /** What frames or covers the face: fringe, side locks, the hat's peak, a collar, a raised hand. */

@@ -8,6 +8,8 @@ import { SEWN_FEATURE_SOURCES } from "./sewn-features";
 import { templateFolder } from "./sitter";
 import {
   ATLAS,
+  atlasOf,
+  cellSizeOf,
   describePack,
   EMPTY_IMAGE,
   FRAME,
@@ -51,11 +53,12 @@ function actionJob(pack: PackPlan, action: ActionPlan): ArtJob {
     outputs: (takesFace ? Object.values(images) : [images.body]).map((name) => fileOf(pack, name)),
     inputs: action.features && SEWN_FEATURE_SOURCES,
     async draw(write) {
-      const bodies = blank(ATLAS.width, ATLAS.height);
+      const size = cellSizeOf(action);
+      const bodies = blank(atlasOf(size).width, atlasOf(size).height);
       const foregrounds = blank(ATLAS.width, ATLAS.height);
       const masks = blank(MASK_ATLAS.width, MASK_ATLAS.height);
       for (const [index, pose] of posesOf(pack, action).entries()) {
-        const portrait = takePortrait(sitter, { pose, size: FRAME, features: action.features });
+        const portrait = takePortrait(sitter, { pose, size, features: action.features });
         if (takesFace) {
           moveInto(
             foregrounds,
@@ -65,7 +68,7 @@ function actionJob(pack: PackPlan, action: ActionPlan): ArtJob {
           moveInto(masks, frameCell(index), portrait.mask("face"));
           moveInto(masks, headMaskCell(index), portrait.mask("head"));
         }
-        moveInto(bodies, frameCell(index), portrait.picture);
+        moveInto(bodies, frameCell(index, size), portrait.picture);
         await reclaimMemory();
       }
 

@@ -5,10 +5,10 @@ import {
   type SpritePackManifest,
   validateSpritePack,
 } from "../../../src/character/sprites/sprite-pack";
-import type { Rect } from "../../../src/shell/geometry";
+import type { Point, Rect, Size } from "../../../src/shell/geometry";
 import { clamp01 } from "../../../src/shell/numbers";
 import { apply, chain, transform } from "../../felt/matrix";
-import { boundsOf, type Polygon, polygonsOf, type Shape } from "../../felt/points";
+import { boundsOf, type Polygon, polygonsOf, type Shape, type Vec } from "../../felt/points";
 import { Stage } from "../../felt/stage";
 import { SKIN } from "../figure/doll";
 import { drawDoll } from "../figure/draw-doll";
@@ -21,15 +21,25 @@ import { rounded } from "./rounding";
 import type { Sitter } from "./sitter";
 import { type ActionPlan, actorOf, type PackPlan } from "./sprite-plan";
 
-/** Sharp on most displays, while the three actions that the pet window keeps decoded stay under 80 MB. */
-export const FRAME = { width: 416, height: 416 };
+/** Pixel for pixel on a dense display, while the three actions that the pet window keeps decoded stay near 125 MB. */
+export const FRAME = { width: 512, height: 512 };
+/** The fighting game keeps fourteen actions decoded, and shows them smaller. */
+const ARENA_FRAME = { width: 416, height: 416 };
 const COLUMNS = 4;
-export const ATLAS = { width: FRAME.width * COLUMNS, height: (FRAME.height * FRAME_COUNT) / COLUMNS };
 
-export const frameCell = (index: number): Rect => ({
-  x: (index % COLUMNS) * FRAME.width,
-  y: Math.floor(index / COLUMNS) * FRAME.height,
-  ...FRAME,
+export const cellSizeOf = ({ features }: ActionPlan): Size => (features ? ARENA_FRAME : FRAME);
+
+export const atlasOf = ({ width, height }: Size): Size => ({
+  width: width * COLUMNS,
+  height: (height * FRAME_COUNT) / COLUMNS,
+});
+
+export const ATLAS = atlasOf(FRAME);
+
+export const frameCell = (index: number, size: Size = FRAME): Rect => ({
+  x: (index % COLUMNS) * size.width,
+  y: Math.floor(index / COLUMNS) * size.height,
+  ...size,
 });
 
 /** The masks of the whole head lie at half size in two more rows of the mask atlas. */
@@ -105,6 +115,20 @@ function anchorOf(sitter: Sitter, pose: Pose, { restsOn }: ActionPlan) {
   return { x: clamp01(x / FRAME.width), y: clamp01(y / FRAME.height) };
 }
 
+/** Body units from a wrist to the knuckles, and from an ankle to the sole. */
+const BLOW_REACH = 30;
+
+function blowOf(sitter: Sitter, pose: Pose, limb: string | undefined): Point | undefined {
+  if (!limb) return undefined;
+  const { arms, legs, trunk, hips } = placeSkeleton(sitter.build, pose);
+  const [limbs, space] = limb.startsWith("hand") ? [arms, trunk] : [legs, hips];
+  const [, [fromX, fromY], [toX, toY]] = limbs[limb.endsWith("L") ? 0 : 1].joints;
+  const beyond = BLOW_REACH / Math.hypot(toX - fromX, toY - fromY);
+  const tip: Vec = [toX + beyond * (toX - fromX), toY + beyond * (toY - fromY)];
+  const [x, y] = apply(chain(toPixels(sitter, FRAME), space), tip);
+  return { x: clamp01(x / FRAME.width), y: clamp01(y / FRAME.height) };
+}
+
 function describeAction(pack: PackPlan, action: ActionPlan): SpriteAction {
   const { displayName, durationMs, loop = false, frameWeights, states, gameplay } = action;
   const poses = posesOf(pack, action);
@@ -115,11 +139,12 @@ function describeAction(pack: PackPlan, action: ActionPlan): SpriteAction {
     (pose, index): SpriteFrame => ({
       index: index + 1,
       ...images,
-      sourceRect: frameCell(index),
+      sourceRect: frameCell(index, cellSizeOf(action)),
       ...(takesFace && { seamExclusionSourceRect: headMaskCell(index) }),
       anchor,
       contentBounds: contentBounds(actorOf(pack, action), pose),
       face: faceOf(pack.sitter, pose, takesFace),
+      blow: blowOf(pack.sitter, pose, action.blows?.[index]),
       layers: [
         { id: "body", zIndex: 0 },
         { id: "face", zIndex: 20 },

@@ -16,6 +16,8 @@ export interface ActionPlan {
   move: Move;
   /** The place on the trunk, in body units, that rests on a seat or a mattress. Without it the ground does. */
   restsOn?: Vec;
+  /** By frame number: the limb whose blow lands in that frame. */
+  blows?: Readonly<Record<number, `${"hand" | "foot"}${"L" | "R"}`>>;
   drink?: Drink;
   gameplay?: SpriteActionGameplay;
   /** A face that is part of the body picture, for those who draw nothing but that. */

@@ -39,14 +39,14 @@ export const hug = keyed({
 
 /** A hand strokes the hat: the doll shrinks under it and comes up for more. */
 const patted = (pressed: number, side: number): Partial<Pose> => ({
-  squash: 1.02 - 0.11 * pressed,
-  hips: [0, 6 * pressed],
+  squash: 1.03 - 0.14 * pressed,
+  hips: [0, 9 * pressed],
   headShift: [0, 7 * pressed],
   headRoll: 6 * side,
   hatLift: -3 - 4 * pressed,
   hatRoll: 2 * side,
-  arms: both(arm(20, 34 + 30 * pressed, 0, 10)),
-  feet: both(foot({ out: 0 })),
+  arms: both(arm(22 + 8 * pressed, -22, 36, 128 + 14 * pressed, 1.05)),
+  feet: [foot({ out: 0, lift: 4 * (1 - pressed), roll: 14 * (1 - pressed) }), foot({ out: 0 })],
 });
 
 export const headPat = keyed({
@@ -67,13 +67,17 @@ const leaping = (side: number): Partial<Pose> => ({
   headRoll: 4 * side,
 });
 
+const FISTS_UP = both(arm(62, 162, 10, 0, 1.1));
+
 export const cheer = keyed({
   1: GATHERING,
+  2: { shift: [0, -9], squash: 1.05, arms: both(arm(84, 158, 10, 0, 1.14)) },
   3: leaping(1),
-  5: { ...GATHERING, arms: both(arm(80, 130, 0, 0, 1.1)) },
+  5: { ...GATHERING, arms: FISTS_UP },
   7: leaping(-1),
   8: { ...leaping(-0.6), shift: [0, -12] },
-  9: { ...GATHERING, arms: both(arm(84, 104, 0, 0, 1.1)) },
+  9: { ...GATHERING, arms: FISTS_UP },
+  10: { hips: [0, 4], arms: both(arm(34, 10, 14, 80)) },
 });
 
 const bowing = (depth: number): Partial<Pose> => ({
@@ -91,7 +95,7 @@ const bowing = (depth: number): Partial<Pose> => ({
   scarf: [-12 * depth, -20 * depth, -24 * depth],
 });
 
-export const bow = keyed({ 2: bowing(-0.1), 5: bowing(1), 7: bowing(0.96), 10: bowing(0.05) });
+export const bow = keyed({ 2: bowing(-0.1), 5: bowing(1.06), 6: bowing(0.97), 10: bowing(-0.06) });
 
 const saluting = (stiffness: number): Partial<Pose> => ({
   arms: [arm(20, 10), arm(116, 182, 0, 0, 1.52)],
@@ -103,10 +107,10 @@ const saluting = (stiffness: number): Partial<Pose> => ({
 
 export const salute = keyed({
   1: { hips: [0, 4], squash: 0.97, arms: [arm(30, 20), arm(60, 90)] },
-  3: saluting(1.3),
-  4: saluting(0.7),
-  8: saluting(1),
-  9: { ...saluting(1), arms: [arm(20, 10), arm(104, 140, 10, 0, 1.25)] },
+  4: saluting(1.5),
+  5: saluting(0.8),
+  7: { ...saluting(1), arms: [arm(20, 10), arm(108, 136, 10, 0, 1.35)], headRoll: -3 },
+  9: { arms: [arm(28, 18), arm(48, 84)] },
 });
 
 const pondering = (side: number): Partial<Pose> => ({
@@ -118,7 +122,14 @@ const pondering = (side: number): Partial<Pose> => ({
   feet: [foot({ out: 2 }), foot({ out: 6, lift: 1 + side, roll: -5 - 5 * side })],
 });
 
-export const think = keyed({ 2: pondering(0), 4: pondering(1), 6: pondering(-1), 8: pondering(1), 9: pondering(0) });
+/** Ponders to one side and to the other, and has an idea. */
+export const think = keyed({
+  3: pondering(1),
+  5: { ...pondering(-1), headTurn: -10, headRoll: -7 },
+  6: { ...pondering(-1), headTurn: 0, headRoll: 0, hips: [0, 7], squash: 0.95 },
+  8: { arms: [arm(48, -40), arm(98, 160, 0, 0, 1.4)], squash: 1.05, headRoll: -6, lean: -3, hatLift: 7 },
+  10: { arms: [arm(36, 8), arm(44, 76)], headRoll: -2 },
+});
 
 const pointing = (reach: number): Partial<Pose> => ({
   yaw: 14,
@@ -131,10 +142,11 @@ const pointing = (reach: number): Partial<Pose> => ({
 
 export const point = keyed({
   2: { ...pointing(-0.5), arms: [arm(40, -10), arm(62, 160, 10, 0)] },
-  4: pointing(1),
-  6: pointing(0.4),
-  7: pointing(1),
-  9: pointing(0.8),
+  4: pointing(1.1),
+  5: pointing(0.3),
+  6: pointing(1),
+  7: pointing(0.7),
+  9: { arms: [arm(38, -6), arm(48, 70, 10, 30)], yaw: 6 },
 });
 
 const stretching = (side: number): Partial<Pose> => ({

@@ -43,10 +43,10 @@ export const sit = keyed({
   0: { ...swingingFeet(0), shift: [0, -76], arms: both(arm(66, 70)), squash: 1.04 },
   1: { ...swingingFeet(0), arms: both(arm(52, 40)), squash: 0.9, headShift: [0, 4] },
   2: { ...swingingFeet(0), squash: 1.02 },
+  3: swingingFeet(0),
   4: swingingFeet(1),
-  6: swingingFeet(-1),
-  8: swingingFeet(1),
-  10: swingingFeet(-1),
+  7: swingingFeet(-1),
+  10: swingingFeet(1),
   11: swingingFeet(0),
 });
 
@@ -84,8 +84,9 @@ const DUCKED = {
 export const crouch = keyed({
   1: { squash: 1.03, arms: both(arm(50, 60)) },
   3: { ...DUCKED, squash: 0.9, hatLift: -5 },
-  5: { ...DUCKED, headRoll: 4 },
-  8: { ...DUCKED, headRoll: -4 },
+  4: { ...DUCKED, headRoll: 5, headTurn: 12 },
+  6: { ...DUCKED, headRoll: -5, headTurn: -12 },
+  7: { ...DUCKED, squash: 0.96 },
   10: { squash: 1.03, arms: both(arm(44, 40)) },
 });
 

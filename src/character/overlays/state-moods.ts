@@ -1,8 +1,10 @@
 import type { AnimationState } from "../../rig/clips/clip";
 import { isShieldState, isWeaponState } from "../../rig/equipment/state-keys";
 import type { FaceMood } from "../face/face-mood";
+import { ACTION_FACES, WEAPON_FACE } from "./action-faces";
 import { type ConditionState, isConditionState } from "./conditions";
 import { type ActionCue, activityCueType, expressionTypeForState } from "./expression-types";
+import { cueInPlay, type FacePlay, moodInPlay, type ShownCue } from "./face-beats";
 
 /** What the face itself does during each expression and cue. */
 export const CUE_MOODS: Readonly<Record<ActionCue, FaceMood>> = {
@@ -54,26 +56,28 @@ const OTHER_MOODS = new Map<AnimationState, FaceMood>([
   ["lieSleep", CUE_MOODS.sleep],
   ["animalQuadRest", CUE_MOODS.sleep],
   ["animalQuadSneeze", CUE_MOODS.sneeze],
-  ["smile", CUE_MOODS.smile],
-  ["headPat", CUE_MOODS.smile],
-  ["skeletalWave", { brows: "raised", mouth: "mouth-open" }],
   ["exit", { eyes: "happy", mouth: "mouth-smile" }],
   ["drag", CUE_MOODS.surprised],
-  ["think", { brows: "puzzled", mouth: "mouth-flat" }],
-  ["point", { brows: "set", mouth: "mouth-open" }],
-  ["salute", { brows: "set" }],
-  ["bow", CUE_MOODS.relaxed],
-  ["stretch", { eyes: "squeezed", brows: "raised", mouth: "mouth-o" }],
-  ["drinkCola", { eyes: "happy", mouth: "mouth-kiss" }],
-  ["drinkCoffee", { eyes: "closed", mouth: "mouth-kiss", flushed: true }],
-  ["fallDown", CUE_MOODS.stunned],
-  ["knockAway", CUE_MOODS.stunned],
 ]);
 
-/** The look that a sewn face takes in a state; null for its own. The same state always gives the same record. */
-export function faceMoodForState(state: AnimationState): FaceMood | null {
+function playOf(state: AnimationState): FacePlay | undefined {
+  return ACTION_FACES.get(state) ?? (isWeaponState(state) ? WEAPON_FACE : undefined);
+}
+
+/** The look that a sewn face takes at a progress of a state; null for its own. The same look is always the same record. */
+export function faceMoodForState(state: AnimationState, progress = 0.5): FaceMood | null {
+  const play = playOf(state);
+  if (play) return moodInPlay(play, progress);
   if (isConditionState(state)) return CONDITION_MOODS[state];
-  if (isWeaponState(state) || isShieldState(state)) return CUE_MOODS.focused;
+  if (isShieldState(state)) return CUE_MOODS.focused;
   const cue = expressionTypeForState(state) ?? activityCueType(state);
   return cue ? CUE_MOODS[cue] : (OTHER_MOODS.get(state) ?? null);
+}
+
+/** What is drawn beside the face at a progress of a state. Without beats, a state's cue stays for as long as it does. */
+export function cueForState(state: AnimationState, progress: number, durationMs: number, now: number): ShownCue | null {
+  const play = playOf(state);
+  if (play) return cueInPlay(play, progress, durationMs);
+  const type = activityCueType(state);
+  return type && { type, time: now, strength: 1 };
 }

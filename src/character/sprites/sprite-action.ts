@@ -74,6 +74,8 @@ const frameSchema = record({
   anchor: record({ x: fraction, y: fraction }),
   contentBounds: record(fractionBox),
   face: faceBoxSchema,
+  /** Where a fist or a foot lands in this frame. */
+  blow: record({ x: fraction, y: fraction }).optional(),
   layers: layersSchema,
 });
 

@@ -1,6 +1,6 @@
 import type { AnimationState } from "../../rig/clips/clip";
 import { clamp01 } from "../../shell/numbers";
-import type { SpriteDirection, SpritePackManifest } from "./sprite-pack";
+import type { SpriteAction, SpriteDirection, SpritePackManifest } from "./sprite-pack";
 
 export type SpriteFacing = SpriteDirection | "left" | "frontLeft" | "backLeft";
 
@@ -37,6 +37,13 @@ export function resolveLocomotionAction(
   if (direction !== "right" || !variant || !Object.hasOwn(manifest.actions, variant.actionId)) return null;
   const mirrored = facing !== variant.sourceFacing;
   return mirrored && !variant.mirrorForOppositeFacing ? null : { actionId: variant.actionId, mirrored };
+}
+
+/** The progress, 0..1, at which a frame begins; 1 for the one after the last. */
+export function spriteFrameStart({ frames, frameWeights }: SpriteAction, index: number): number {
+  if (!frameWeights) return index / frames.length;
+  const weightBefore = (end: number) => frameWeights.slice(0, end).reduce((sum, weight) => sum + weight, 0);
+  return weightBefore(index) / weightBefore(frames.length);
 }
 
 /** The frame, counted from 0, that shows at a progress of 0..1. Weights that don't fit the frames are passed over. */

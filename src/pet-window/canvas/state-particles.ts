@@ -24,10 +24,6 @@ export const ENTRY_BURSTS = byState([
   [["greet", "blowKiss", "hug"], (field) => field.emitHearts(X, 175)],
   [["smile"], (field) => field.emitStars(X, 185)],
   [["cheer", "dance"], (field) => field.emitCelebration(X, 170)],
-  [
-    ["punch", "kick", "fight", "attack"],
-    (field, { width, height }) => field.emitImpactBurst(X + 0.34 * width, BODY_CENTRE_Y - 0.08 * height, 1),
-  ],
   [["sit", "kneel"], (field, figure) => field.emitLandingDust(X, feetY(figure))],
 ]);
 

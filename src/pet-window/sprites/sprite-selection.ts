@@ -35,6 +35,12 @@ export function turnOfHead({ centerX, centerY, width, rotation, frontBox }: Spri
   return shift < 0 ? "left" : "right";
 }
 
+/** The tangent of the angle by which that head is turned to the right; 0 unless it counts as turned. */
+export function slantOfHead(face: SpriteFaceBox): number {
+  const side = turnOfHead(face);
+  return side ? (side === "left" ? -1 : 1) * Math.tan(Math.acos(face.width / face.frontBox!.width)) : 0;
+}
+
 /** Footage of a gait goes to the right, like the packaged ones, unless its face looks to the left. */
 function customSelection(entry: SpriteStateEntry, state: AnimationState, facing: SpriteFacing): SpriteSelection {
   const goesLeft = entry.action.frames[0]?.face.materialView === "left";

@@ -1,6 +1,12 @@
 import type { Clock } from "../../shell/frame-clock";
 import { clamp01, smoothstep } from "../../shell/numbers";
-import { type AnimationState, createSkeletalKeyframe, type SkeletalClip, type SkeletalKeyframe } from "../clips/clip";
+import {
+  type AnimationState,
+  type ClipTiming,
+  createSkeletalKeyframe,
+  type SkeletalClip,
+  type SkeletalKeyframe,
+} from "../clips/clip";
 import type { ClipLibrary } from "../clips/library";
 import { SkeletalSampler } from "../clips/skeletal-sampler";
 import { isRigClipState } from "../clips/stored-clips";
@@ -185,9 +191,9 @@ export class AnimationEngine {
     return this.#bodyState;
   }
 
-  /** The clip that the body's state has been resolved to. */
-  getClipName(): string {
-    return this.#playback?.clip.name ?? "";
+  /** The clip that the body plays for its state. */
+  getClip(): ClipTiming | null {
+    return this.#playback?.clip ?? null;
   }
 
   getRigSpecies(): RigSpecies {

@@ -201,13 +201,6 @@ const APPLIQUES = {
     ]),
   ),
   spiral: yarn(10, [spiralLine(44, 2.3)]),
-  burst: yarn(
-    11,
-    rosette(8, [
-      [0, -26],
-      [0, -46],
-    ]),
-  ),
   /** Three strokes that fan out to the right. */
   rays: yarn(12, [
     [

@@ -8,7 +8,7 @@ import { drawSewnFace } from "./sewn-face";
 
 /** Pixels; a face is about 130 wide at the usual scale, and twice that on a dense screen. */
 const SEWN_LAYER_SIZE = 384;
-const MOODS_KEPT = 6;
+const MOODS_KEPT = 8;
 
 function sewLayer(face: SewnFace, mood: FaceMood | null): OffscreenCanvas {
   const layer = createSurface(SEWN_LAYER_SIZE, SEWN_LAYER_SIZE);

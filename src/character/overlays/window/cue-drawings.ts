@@ -22,9 +22,29 @@ function fromMouth(
 ): void {
   const { mouthX, mouthY, templeX } = scene.face;
   const reach = scene.facing < 0 ? -0.6 * templeX : templeX;
-  scene.stream(count, periodMs, (progress, alpha) =>
-    draw(mouthX + reach * (0.25 + 1.1 * progress), mouthY, progress, alpha),
-  );
+  scene.stream(count, periodMs, (progress, alpha) => {
+    // What would have had to leave before the cue began isn't there.
+    if (progress * periodMs <= scene.time + 1) draw(mouthX + reach * (0.25 + 1.1 * progress), mouthY, progress, alpha);
+  });
+}
+
+const CONFETTI = ["star", "heart", "bead", "flower", "spark"] as const;
+
+/** Confetti is thrown up on both sides of the head, and flutters down. */
+function celebrate(scene: CueScene): void {
+  const { gold, rose, water, softAccent } = scene.felt;
+  for (const side of [-1, 1]) {
+    scene.stream(CONFETTI.length, 950, (progress, alpha, index) => {
+      const spread = ((index * 3 + side + 6) % 5) / 4;
+      const across = side * (1.05 + (0.25 + 0.7 * spread) * progress);
+      const down = 0.1 - (3.4 - 1.2 * spread) * progress + 2.3 * progress ** 2;
+      const colour = [gold, rose, water, softAccent, gold][index]!;
+      scene.beside(CONFETTI[index]!, colour, across, down, index === 2 ? 0.06 : 0.11, {
+        alpha,
+        angle: side * 4 * progress,
+      });
+    });
+  }
 }
 
 /** What moves about the face during each cue. */
@@ -41,30 +61,28 @@ export const CUE_DRAWINGS: Record<ActionCue, (scene: CueScene) => void> = {
   smile: (scene) => scene.beside("flower", scene.felt.softAccent, 1.08, -0.24, 0.12, { angle: scene.time / 1800 }),
   talk,
   blowKiss(scene) {
-    fromMouth(scene, 2, 1500, (x, y, progress, alpha) => {
-      const rise = scene.face.height * 0.5 * progress ** 2;
-      scene.put("heart", scene.felt.rose, x, y - rise, scene.radius(0.06 + 0.12 * progress), {
+    fromMouth(scene, 2, 760, (x, y, progress, alpha) => {
+      const rise = scene.face.height * (0.7 * progress ** 2 - 0.12);
+      scene.put("heart", scene.felt.rose, x * 1.3, y - rise, scene.radius(0.08 + 0.18 * progress), {
         alpha,
         angle: 0.5 * progress - 0.2,
       });
     });
   },
   sneeze(scene) {
-    fromMouth(scene, 3, 700, (x, y, progress, alpha) => {
-      scene.put("puff", CREAM, x, y + scene.face.height * 0.06 * progress, scene.radius(0.05 + 0.14 * progress), {
+    fromMouth(scene, 3, 320, (x, y, progress, alpha) => {
+      scene.put("puff", CREAM, x, y + scene.face.height * 0.06 * progress, scene.radius(0.08 + 0.16 * progress), {
         alpha,
         angle: progress,
       });
     });
   },
-  celebrate(scene) {
-    scene.beside("burst", scene.felt.gold, 1.14, -0.32, 0.19 + 0.02 * scene.swing(150), { angle: scene.time / 1500 });
-    scene.beside("star", scene.felt.rose, -1.12, -0.22, 0.1, { angle: 0.4 * scene.swing(260) });
-  },
+  celebrate,
+  /** In the middle of its box, which is put where the blow lands. It goes behind what is there, so its core comes first. */
   impact(scene) {
-    const throb = 1 + 0.08 * scene.swing(70);
-    scene.beside("bang", scene.felt.red, 1.24, 0.02, 0.22 * throb);
-    scene.beside("bang", scene.felt.gold, 1.24, 0.02, 0.125 * throb, { angle: 0.39 });
+    const size = 1 + 0.4 * Math.exp(-scene.time / 60);
+    scene.put("bang", scene.felt.gold, 0, 0, scene.radius(0.17 * size), { angle: 0.39 });
+    scene.put("bang", scene.felt.red, 0, 0, scene.radius(0.26 * size), { angle: scene.time / 900 });
   },
   stunned(scene) {
     circlingStars(scene);

@@ -89,14 +89,15 @@ export class ExpressionEffectRenderer {
     drawCue(context, type, anchor, palette, this.clock() - startTime, intensity);
   }
 
-  /** Draws a cue at full strength, whatever expression is under way. */
+  /** Draws a cue, whatever expression is under way. */
   renderAction(
     context: Context2D,
     cue: ActionCue,
     anchor: ExpressionAnchor,
     timestamp: number,
     palette: ExpressionPaletteInput = {},
+    strength = 1,
   ): void {
-    drawCue(context, cue, anchor, palette, timestamp, 1);
+    drawCue(context, cue, anchor, palette, timestamp, strength);
   }
 }

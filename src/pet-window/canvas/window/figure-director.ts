@@ -12,6 +12,7 @@ import {
   interactionReactionState,
 } from "../../effects/interaction-effects";
 import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing";
+import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure/act";
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Hopping, type Leaps } from "../../figure/hopping";
 import { Turn } from "../../figure/turn";
@@ -47,6 +48,7 @@ function scaledAboutCentre(figure: DrawnFigure, scaleX: number): DrawnFigure {
     expressionAnchor: face && { ...face, centerX: across(face.centerX), basis: [a * scaleX, b, c * scaleX, d] },
     headAnchor: moved(figure.headAnchor),
     bodyAnchor: moved(figure.bodyAnchor),
+    crown: moved(figure.crown),
   };
 }
 
@@ -111,11 +113,21 @@ export class FigureDirector {
     return scaledAboutCentre(figure, scaleX);
   }
 
-  /** The state whose look the face wears and whose cue is drawn beside it. */
-  cueState(character: PetCharacter, now: number): AnimationState {
+  /** What the face plays along with. `shot` is this frame's. */
+  act(character: PetCharacter, shot: SpriteShot | null, now: number): Act {
+    const state = this.#actedState(character);
+    const clip = this.#engine.getClip();
+    const sprite = shot?.isSubstitute ? undefined : shot?.loaded.definition;
+    const durationMs = sprite?.durationMs ?? clip?.duration ?? 1;
     const effect = getInteractionEffect(this.#engine.getBodyState());
-    const isUnsuspecting = effect && this.#effectElapsedMs(effect, now) < reactionDelayMs(effect);
-    return isUnsuspecting ? "idle" : this.#actedState(character);
+    if (effect) {
+      const elapsedMs = this.#effectElapsedMs(effect, now);
+      const progress = reactionProgress(effect, elapsedMs, durationMs);
+      return { state: elapsedMs < reactionDelayMs(effect) ? "idle" : state, progress, durationMs, blow: null };
+    }
+    const progress = shot?.progress ?? this.#engine.getPlaybackProgress(now, durationMs, clip?.loop ?? false).progress;
+    const landings = sprite ? landingsOfSprite(sprite, state) : landingsOfClip(clip?.name ?? state);
+    return { state, progress, durationMs, blow: blowAt(landings, progress, durationMs) };
   }
 
   /** For an interaction, the reaction to it. */
@@ -183,7 +195,7 @@ export class FigureDirector {
     const keyframe = this.#wakingMoment?.keyframe ?? played;
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return (
-      this.#animal.draw(frame, this.#engine.getClipName(), keyframe) ??
+      this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??
       this.#skeletal.draw(frame, this.#hopping.apply(keyframe, this.#leaps(frame), elapsedMs))
     );
   }

@@ -1,14 +1,21 @@
 import { isConditionState } from "../../../character/overlays/conditions";
 import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
-import { activityCueType, expressionTypeForState } from "../../../character/overlays/expression-types";
+import type { ExpressionPaletteInput } from "../../../character/overlays/expression-palette";
+import { expressionTypeForState } from "../../../character/overlays/expression-types";
+import { cueForState } from "../../../character/overlays/state-moods";
 import { drawConditionOverlay } from "../../../character/overlays/window/condition-overlay";
 import { ExpressionEffectRenderer } from "../../../character/overlays/window/expression-effect-renderer";
 import { PetParticleSystem } from "../../../character/overlays/window/pet-particle-system";
+import { at } from "../../../felt/window/notions";
 import type { AnimationState } from "../../../rig/clips/clip";
+import type { Point, Size } from "../../../shell/geometry";
+import { smoothstep } from "../../../shell/numbers";
+import { BLOW_MS } from "../../figure/act";
 import { isSleepState } from "../../figure/stance";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { BODY_CENTRE_Y, STAGE_CENTRE_X } from "../stage";
 import { ENTRY_BURSTS, STEADY_EMISSIONS } from "../state-particles";
+import { drawPattingHand } from "./patting-hand";
 import { drawSleepLetters } from "./sleep-letters";
 
 const EXPRESSION_MS = 3000;
@@ -29,14 +36,16 @@ export class FigureOverlays {
   #state: AnimationState = "idle";
   #now = 0;
   #owedSteps = 0;
+  /** A star stays where its blow has landed, while the fist draws back. */
+  #landed: (Point & { at: number }) | null = null;
 
   constructor(random: () => number) {
     this.#particles = new PetParticleSystem(random);
   }
 
-  /** `state` is the engine's, which may be an expression; `cueState` is what the body acts out. */
-  draw(frame: FigureFrame, figure: DrawnFigure, state: AnimationState, cueState: AnimationState): void {
-    const { context, now, character } = frame;
+  /** `state` is the engine's, which may be an expression. */
+  draw(frame: FigureFrame, figure: DrawnFigure, state: AnimationState): void {
+    const { context, now, character, act } = frame;
     const { templateRecolor, templateFace } = character.look;
     const palette = { accentColor: templateRecolor?.targetColor, skinTone: templateFace?.slot.skinTone };
     const elapsed = now - this.#now;
@@ -50,9 +59,11 @@ export class FigureOverlays {
       drawSleepLetters(context, { x: anchor.centerX, y: anchor.centerY }, figure.height, now);
     this.#particles.render(context);
 
-    const cue = expressionTypeForState(state) ? null : activityCueType(cueState);
+    if (frame.state === "headPat" && figure.crown) drawPattingHand(context, figure.crown, figure.height, act.progress);
+    this.#drawBlow(frame, figure, anchor, palette);
+    const cue = expressionTypeForState(state) ? null : cueForState(act.state, act.progress, act.durationMs, now);
     if (cue && figure.expressionAnchor)
-      this.#expressions.renderAction(context, cue, figure.expressionAnchor, now, palette);
+      this.#expressions.renderAction(context, cue.type, figure.expressionAnchor, cue.time, palette, cue.strength);
     this.#expressions.update(now);
     this.#expressions.render(context, anchor, palette);
   }
@@ -64,6 +75,23 @@ export class FigureOverlays {
     if (expression) this.#expressions.trigger(expression, EXPRESSION_MS);
     else if (endsExpression) this.#expressions.clear();
     ENTRY_BURSTS.get(state)?.(this.#particles, figure);
+  }
+
+  #drawBlow({ context, act: { blow } }: FigureFrame, figure: DrawnFigure, face: Size, palette: ExpressionPaletteInput) {
+    if (!blow || !figure.blow) {
+      this.#landed = null;
+      return;
+    }
+    if (this.#landed?.at !== blow.at) {
+      this.#landed = { ...figure.blow, at: blow.at };
+      this.#particles.emitImpactBurst(figure.blow.x, figure.blow.y, 0.7);
+    }
+    const anchor = { centerX: 0, centerY: 0, width: face.height, height: face.height, rotation: 0 };
+    at(context, [this.#landed.x, this.#landed.y], 0, 1.25 * (1 - smoothstep(0.6, 1, blow.age)), () => {
+      // Behind the fist, which must be seen to land.
+      context.globalCompositeOperation = "destination-over";
+      this.#expressions.renderAction(context, "impact", anchor, blow.age * BLOW_MS, palette);
+    });
   }
 
   #moveParticles(state: AnimationState, figure: DrawnFigure, elapsedMs: number): void {

@@ -187,3 +187,21 @@ it.each([RED_SCARF_TEMPLATE_ID, "pet-puppy-v1"])("takes the same portrait of %s 
   expect(awake.filter((value) => value === 255).length).toBeGreaterThan(12_000);
   expect(differing.length).toBe(0);
 });
+
+it.each([
+  ["a sprite", {}, 450],
+  ["the skeleton", { costumeId: "executive-suit" }, 960],
+])("the star of a kick by %s shows at the foot, and only when it lands", async (_name, appearance, landsAt) => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, appearance);
+  const goldRows = () => {
+    const { data } = stage.context.getImageData(200, 0, 100, STAGE_HEIGHT);
+    const isGold = (at: number) => data[at]! > 235 && data[at + 1]! > 170 && data[at + 2]! < 90 && data[at + 3] === 255;
+    return Array.from({ length: data.length / 4 }, (_, pixel) => (isGold(4 * pixel) ? [pixel / 100] : [])).flat();
+  };
+  await stage.play("kick");
+  stage.run(landsAt - 150);
+  expect(goldRows()).toEqual([]);
+  stage.run(170);
+  expect(goldRows().length).toBeGreaterThan(20);
+  expect(Math.min(...goldRows())).toBeGreaterThan(250);
+});

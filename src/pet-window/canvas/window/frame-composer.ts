@@ -2,6 +2,7 @@ import { faceMoodForState } from "../../../character/overlays/state-moods";
 import { type AnimationEngine, isExpressionState } from "../../../rig/engine/animation-engine";
 import type { Size } from "../../../shell/geometry";
 import { type Context2D, createSurface, resizeSurface } from "../../../shell/window/surface";
+import { type Act, moodDuring } from "../../figure/act";
 import { RestingEyes } from "../../figure/resting-eyes";
 import type { FigureFrame, Setting } from "../../figure/window/figure-frame";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
@@ -49,14 +50,14 @@ export class FrameComposer {
     awaitInteractionSheet(this.#engine);
     const shot = this.#director.advance(character, now, this.reducedMotion);
     const { waking } = this.#director;
-    const frame = this.#beginFrame(pixels, character, now);
+    const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
     const acted = waking ? { ...frame, state: waking.state, mood: waking.mood } : frame;
     const drawFigure = (setting: Setting) => this.#director.draw({ ...acted, setting }, shot);
 
     drawInteractionEffect(this.#engine, frame, "backdrop");
     const figure = this.#scenery.drawAround(acted, drawFigure, waking ?? undefined);
     drawInteractionEffect(this.#engine, frame, "front");
-    if (!waking) this.#overlays.draw(frame, figure, this.#engine.getState(), this.#director.cueState(character, now));
+    if (!waking) this.#overlays.draw(frame, figure, this.#engine.getState());
 
     this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
     this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;
@@ -72,12 +73,13 @@ export class FrameComposer {
     // A director of its own has no turn, hop or swing left over from the frames before.
     const director = new FigureDirector(this.#engine);
     const shot = director.advance(character, now);
-    director.draw({ ...this.#beginFrame(pixels, character, now), mood: null, isPortrait: true }, shot);
+    const frame = this.#beginFrame(pixels, character, director.act(character, shot, now), now);
+    director.draw({ ...frame, mood: null, isPortrait: true }, shot);
     this.#engine.play("idle");
     return this.#composition.canvas;
   }
 
-  #beginFrame(pixels: Size, character: PetCharacter, now: number): FigureFrame {
+  #beginFrame(pixels: Size, character: PetCharacter, act: Act, now: number): FigureFrame {
     const context = this.#composition;
     resizeSurface(context, pixels);
     // Also of whatever a frame that threw has left behind.
@@ -86,12 +88,13 @@ export class FrameComposer {
     context.imageSmoothingQuality = "medium";
 
     const shown = this.#engine.getState();
-    const mood = faceMoodForState(isExpressionState(shown) ? shown : this.#director.cueState(character, now));
+    const mood = isExpressionState(shown) ? faceMoodForState(shown) : moodDuring(act);
     return {
       context,
       now,
       character,
       state: this.#engine.getBodyState(),
+      act,
       species: this.#engine.getRigSpecies(),
       mood: mood ?? this.#eyes.moodAt(now),
       reducedMotion: this.reducedMotion,

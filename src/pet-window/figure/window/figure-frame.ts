@@ -7,6 +7,7 @@ import type { Context2D } from "../../../shell/window/surface";
 import type { PetCharacter } from "../../canvas/window/character-loader";
 import type { ActionFurniture } from "../../furniture/action-furniture";
 import type { SustainedActivity } from "../../scenes/sustained-activity";
+import type { Act } from "../act";
 
 /** What each way of drawing the character is given for one frame. Lengths are logical units. */
 export interface FigureFrame {
@@ -15,6 +16,7 @@ export interface FigureFrame {
   character: PetCharacter;
   /** What the body plays, also while an expression shows on it. */
   state: AnimationState;
+  act: Act;
   species: RigSpecies;
   mood: FaceMood | null;
   reducedMotion: boolean;
@@ -40,6 +42,10 @@ export interface DrawnFigure extends Size {
   description: string;
   isSprite?: boolean;
   expressionAnchor: ExpressionAnchor | null;
+  /** The top of the head or the hat. */
+  crown?: Point;
+  /** Where the blow of the frame's act is. */
+  blow?: Point;
   /** Only of a figure on its skeleton. */
   headAnchor?: Point;
   bodyAnchor?: Point;

@@ -5,11 +5,10 @@ import { adaptAnimalPose } from "../../../rig/cutout/animal-pose";
 import { adaptDollPose } from "../../../rig/cutout/doll-pose";
 import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../../rig/cutout/photo-pose";
 import { choosePhotoActionDrawPath, type PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
-import { type AffineMatrix, applyAffine, multiplyAffine } from "../../../rig/skeleton/affine";
+import { applyAffine, multiplyAffine } from "../../../rig/skeleton/affine";
 import { applyRigConstraints } from "../../../rig/skeleton/apply-constraints";
 import type { ImageLayout } from "../../../rig/skeleton/image-layout";
 import type { BoneTransforms } from "../../../rig/skeleton/skeleton";
-import type { Point } from "../../../shell/geometry";
 import { lerp } from "../../../shell/numbers";
 import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
 import { furnitureForDoll, furnitureRootOffset } from "../../furniture/action-furniture";
@@ -17,6 +16,7 @@ import { placePart } from "../../pictures/picture-part";
 import { accessoryAttachmentMatrix } from "../accessory-attachment";
 import { locomotionBob } from "../gait";
 import { JointSpeed } from "../joint-speed";
+import { crownOf, jointOf, tipOf } from "../landmarks";
 import { type Stance, stanceFor } from "../stance";
 import { shiftOntoStage } from "../stay-on-stage";
 import type { BodyArt } from "./body-art";
@@ -36,8 +36,6 @@ const LYING_LENGTH = 0.8;
 const HAND_BONES = ["handL", "handR"];
 const LOWER_ARM_BONES = new Set(["forearmL", "forearmR", ...HAND_BONES]);
 const BODY_ANCHOR_BONES = ["chest", "spineHigh", "spineMid", "root"];
-
-const jointOf = (matrix: AffineMatrix | undefined): Point | undefined => matrix && { x: matrix[4], y: matrix[5] };
 
 /** The clip's pose, limited to what this body can show. */
 function fitPose(frame: FigureFrame, poses: SkeletalPose, layout: ImageLayout, drawPath: PhotoActionDrawPath) {
@@ -128,6 +126,8 @@ export class SkeletalFigure {
       description: `skeleton ${skinned.build}${item ? ` ${state}` : ""}`,
       expressionAnchor: head?.expressionAnchor ?? null,
       headAnchor: jointOf(matrices?.head),
+      crown: state === "headPat" ? crownOf(skin, placePart(layout, body.outline)) : undefined,
+      blow: typeof frame.act.blow?.mark === "string" ? tipOf(frame.act.blow.mark, skeleton, joints, layout) : undefined,
       bodyAnchor: jointOf(BODY_ANCHOR_BONES.map((boneId) => joints.get(boneId)).find(Boolean)),
       speed: this.#speed.measure(joints, now),
       hands: HAND_BONES.flatMap((boneId) => jointOf(joints.get(boneId)) ?? []),

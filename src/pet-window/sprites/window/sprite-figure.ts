@@ -1,6 +1,7 @@
 import { expressionAnchorForSprite } from "../../../character/overlays/expression-anchor";
 import { spriteFrameIndex } from "../../../character/sprites/sprite-frames";
 import type { SpriteFrame } from "../../../character/sprites/sprite-pack";
+import { isCustomAction } from "../../../character/sprites/sprite-states";
 import { createKeyframeTransform, type TransformKeyframe } from "../../../rig/clips/transform-clip";
 import type { Point, Rect, Size } from "../../../shell/geometry";
 import { lerp, smoothstep } from "../../../shell/numbers";
@@ -10,6 +11,7 @@ import type { DrawnFigure, FigureFrame, Setting } from "../../figure/window/figu
 import { drawGroundShadow } from "../../figure/window/ground-shadow";
 import { furnitureSpriteOffset } from "../../furniture/action-furniture";
 import { placePart } from "../../pictures/picture-part";
+import { headGive } from "../in-betweens";
 import { SpritePainter } from "./sprite-painter";
 import type { SpriteShot } from "./sprite-player";
 
@@ -19,6 +21,12 @@ const SHADOW_RISE = 4;
 /** A sprite acts a blow out by itself, and is squashed less than a plain picture. */
 const FLATTEST = 0.68;
 const AT_REST = createKeyframeTransform();
+/** A fraction of the frame: a head that lies lower would shear the whole drawing out of shape. */
+const LOWEST_HEAD = 0.4;
+
+/** A loop has drawings enough for its short time, and the user's own footage is shown as it is. */
+const givesBetweenFrames = ({ actionId, loaded: { definition: action } }: SpriteShot) =>
+  !action.loop && !isCustomAction({ actionId, action });
 
 /** Where on the stage the anchor of a frame of that size goes. */
 function footingIn({ furniture, activity, offset }: Setting, anchor: Point, { height }: Size): Point {
@@ -71,18 +79,31 @@ export class SpriteFigure {
     if (mirrored) context.transform(-1, 0, 0, 1, 2 * x + width, 0);
     if (!setting.furniture && !figure.isPortrait) drawSpriteShadow(figure, frame, box, footing.y);
     context.globalAlpha = setting.opacity;
+    // The feet stay where they are, and all above them gives as the head does.
+    const give = givesBetweenFrames(shot) ? headGive(loaded.definition, index, progress) : { x: 0, y: 0 };
+    const headHeight = Math.max(LOWEST_HEAD, anchor.y - frame.face.centerY);
+    const [shear, stretch] = [-give.x / headHeight, -give.y / headHeight];
+    context.transform(1, 0, shear, 1 + stretch, -shear * footing.y, -stretch * footing.y);
     // Anything finer makes smaller copies of the whole atlas first, which only a very small pet has need of.
     if (Math.abs(context.getTransform().a) * width > frameSize.width / 2) context.imageSmoothingQuality = "low";
     this.#painter.drawSpriteFrame(figure, { actionId, frame, images: loaded.frames[index]!, frameSize, box, mirrored });
     context.restore();
 
     const face = character.look.templateFace ?? null;
+    const headBox = { ...box, x: x + (mirrored ? -give.x : give.x) * width, y: box.y + give.y * height };
+    const onStage = (place: Point, { x, y }: Point) => ({
+      x: x + (mirrored ? 1 - place.x : place.x) * width,
+      y: y + place.y * height,
+    });
+    const mark = figure.act.blow?.mark;
     return {
       width,
       height,
       isSprite: true,
       description: `sprite ${actionId}${mirrored ? " mirrored" : ""}${shot.isSubstitute ? " waiting" : ""}`,
-      expressionAnchor: expressionAnchorForSprite(frame, box, face, mirrored, setting.opacity),
+      expressionAnchor: expressionAnchorForSprite(frame, headBox, face, mirrored, setting.opacity),
+      crown: onStage({ x: frame.face.centerX, y: frame.contentBounds.y }, headBox),
+      blow: typeof mark === "object" ? onStage(mark, box) : undefined,
     };
   }
 }

@@ -9,7 +9,7 @@ import type { FigureFrame } from "../../figure/window/figure-frame";
 import { drawAtlasMaterial } from "../../wear/window/atlas-material";
 import { drawAccessory } from "../../wear/window/draw-accessory";
 import { drawEyewear } from "../../wear/window/draw-eyewear";
-import { spriteFrameFaceView, turnOfHead } from "../sprite-selection";
+import { slantOfHead, spriteFrameFaceView, turnOfHead } from "../sprite-selection";
 import type { LoadedSpriteFrame, SpriteImageSource } from "./sprite-runtime";
 
 /** One frame of an action, and where on the stage it goes. */
@@ -98,7 +98,7 @@ export class SpritePainter {
     else this.#drawWithOwnHead(figure, sprite);
     drawAccessory(context, templateAccessory, faceBox, "under-foreground");
     if (!material) {
-      drawEyewear(context, templateEyewear, faceBox);
+      drawEyewear(context, templateEyewear, faceBox, slantOfHead(face));
       drawImageSource(context, images.foreground, box);
     }
     drawAccessory(context, templateAccessory, faceBox, "over-foreground");

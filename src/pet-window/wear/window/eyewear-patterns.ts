@@ -12,6 +12,8 @@ type EyewearPattern = (context: Context2D, colours: EyewearColours) => void;
 
 const LENSES = {
   soft: "M41-30C64-30 74-25 74-3C74 20 64 30 41 30C18 30 9 20 9-3C9-25 18-30 41-30Z",
+  /** Tall enough for the brows to play inside it. */
+  tall: "M42-43C66-43 76-36 76-8C76 18 65 29 42 29C19 29 8 18 8-8C8-36 18-43 42-43Z",
   round: "M41-32A32 32 0 0 1 41 32A32 32 0 0 1 41-32Z",
   square: "M21-28H63Q74-28 74-17L72 17Q71 28 60 28H23Q12 28 11 17L10-17Q10-28 21-28Z",
   drop: "M38-28C60-29 75-24 75-2C75 22 62 35 48 34C26 33 8 10 8-10C8-25 18-27 38-28Z",
@@ -69,7 +71,7 @@ const hingeBead: EyewearPattern = (context, { accentColor }) =>
   bead(context, [76, -12], 3.6, inLight(accentColor, 0.3));
 
 export const EYEWEAR_PATTERNS: Record<EyewearShape, EyewearPattern> = {
-  "classic-black": spectacles({ lens: LENSES.soft, width: 6.4, trim: hingeBead }),
+  "classic-black": spectacles({ lens: LENSES.tall, width: 5.6, trim: hingeBead }),
 
   "round-wire": spectacles({ lens: LENSES.round, width: 4.4, trim: hingeBead }),
 

@@ -1,0 +1,31 @@
+import { spriteFrameStart } from "../../character/sprites/sprite-frames";
+import type { SpriteAction } from "../../character/sprites/sprite-pack";
+import type { Point } from "../../shell/geometry";
+import { clamp, clamp01 } from "../../shell/numbers";
+
+/** A held pose is eased into and out of over this long; a drawing that is shown briefly, over half its time. */
+const EASING_MS = 150;
+/** A fraction of the frame. Cloth gives no more, and a head that leaps farther than twice this is meant to. */
+const MOST_GIVE = 0.022;
+
+/**
+ * Twelve drawings are too few for a smooth movement. Returns how far, in fractions of the frame, the head of the
+ * drawing `index` has to be pushed to be on its way from the drawing before or to the one after.
+ */
+export function headGive(action: SpriteAction, index: number, progress: number): Point {
+  const { frames, durationMs } = action;
+  // The first and the last drawing match the figure that they dissolve from and into.
+  if (index === 0 || index === frames.length - 1) return { x: 0, y: 0 };
+  const start = spriteFrameStart(action, index);
+  const shownMs = (spriteFrameStart(action, index + 1) - start) * durationMs;
+  const sinceMs = (progress - start) * durationMs;
+  const isArriving = sinceMs < shownMs / 2;
+  const easingMs = Math.min(EASING_MS, shownMs / 2);
+  const nearness = 1 - clamp01((isArriving ? sinceMs : shownMs - sinceMs) / easingMs);
+  const share = easingMs < EASING_MS ? nearness : nearness ** 2;
+
+  const own = frames[index]!.face;
+  const neighbor = frames[index + (isArriving ? -1 : 1)]!.face;
+  const give = (distance: number) => share * clamp(distance / 2, -MOST_GIVE, MOST_GIVE);
+  return { x: give(neighbor.centerX - own.centerX), y: give(neighbor.centerY - own.centerY) };
+}

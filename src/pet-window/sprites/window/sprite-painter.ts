@@ -76,6 +76,18 @@ function sidePhotoFor({ character }: FigureFrame, { frame, mirrored }: PlacedSpr
   return layer ? { layer, fit: worn.fit, place, flipped: mirrored } : null;
 }
 
+/** Pixels. An area grows in such steps, so that its surface is seldom made anew. */
+const AREA_STEP = 64;
+
+/** The square of the frame, in pixels, that holds its face mask however the head is tilted. */
+function areaOfFace({ frame: { face }, frameSize: { width, height } }: PlacedSprite): Rect {
+  const reach = Math.max(1, face.maskScaleX, face.maskScaleY);
+  const diagonal = reach * Math.hypot((face.frontBox ?? face).width * width, face.height * height);
+  const side = AREA_STEP * Math.ceil(diagonal / AREA_STEP);
+  const [x, y] = [face.centerX * width - side / 2, face.centerY * height - side / 2];
+  return { x: Math.round(x), y: Math.round(y), width: side, height: side };
+}
+
 /** Puts the layers of a sprite frame together with the face and what is worn on it. */
 export class SpritePainter {
   readonly #scratch = createSurface(1, 1);
@@ -109,7 +121,7 @@ export class SpritePainter {
     drawImageSource(figure.context, images.body, box);
     const face = sidePhotoFor(figure, sprite) ?? faceFor(figure, sprite, frame.face);
     if (!face) return;
-    this.#drawThroughScratch(figure.context, sprite, (scratch, whole) => {
+    this.#drawThroughScratch(figure.context, sprite, areaOfFace(sprite), (scratch, whole) => {
       drawFaceInto(scratch, face, whole);
       scratch.globalCompositeOperation = "destination-in";
       drawImageSource(scratch, images.faceMask, whole);
@@ -130,7 +142,7 @@ export class SpritePainter {
     // Without a mask of the whole head, the frame's own hair can only be covered.
     const losesOwnHead = frame.seamExclusionSourceRect !== undefined;
     if (losesOwnHead) drawHead();
-    this.#drawThroughScratch(context, sprite, (scratch, whole) => {
+    this.#drawThroughScratch(context, sprite, { x: 0, y: 0, ...sprite.frameSize }, (scratch, whole) => {
       drawImageSource(scratch, images.body, whole);
       scratch.globalCompositeOperation = "destination-out";
       drawImageSource(scratch, images.seamExclusionMask, whole);
@@ -138,12 +150,19 @@ export class SpritePainter {
     if (!losesOwnHead) drawHead();
   }
 
-  /** `paint` gets a clear surface of the frame's own size, which is then drawn into the frame's box. */
-  #drawThroughScratch(context: Context2D, sprite: PlacedSprite, paint: (scratch: Context2D, whole: Rect) => void) {
+  /** `paint` draws on a clear surface in the frame's own pixels, whose `area` is then put in its place on the stage. */
+  #drawThroughScratch(
+    context: Context2D,
+    { frameSize, box }: PlacedSprite,
+    area: Rect,
+    paint: (scratch: Context2D, whole: Rect) => void,
+  ) {
     const scratch = this.#scratch;
-    resizeSurface(scratch, sprite.frameSize);
+    resizeSurface(scratch, area);
     scratch.reset();
-    paint(scratch, { x: 0, y: 0, ...sprite.frameSize });
-    drawImageSource(context, { image: scratch.canvas }, sprite.box);
+    scratch.translate(-area.x, -area.y);
+    paint(scratch, { x: 0, y: 0, ...frameSize });
+    const [scaleX, scaleY] = [box.width / frameSize.width, box.height / frameSize.height];
+    context.drawImage(scratch.canvas, box.x + area.x * scaleX, box.y + area.y * scaleY, area.width * scaleX, area.height * scaleY);
   }
 }

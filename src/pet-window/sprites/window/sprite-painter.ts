@@ -163,6 +163,12 @@ export class SpritePainter {
     scratch.translate(-area.x, -area.y);
     paint(scratch, { x: 0, y: 0, ...frameSize });
     const [scaleX, scaleY] = [box.width / frameSize.width, box.height / frameSize.height];
-    context.drawImage(scratch.canvas, box.x + area.x * scaleX, box.y + area.y * scaleY, area.width * scaleX, area.height * scaleY);
+    context.drawImage(
+      scratch.canvas,
+      box.x + area.x * scaleX,
+      box.y + area.y * scaleY,
+      area.width * scaleX,
+      area.height * scaleY,
+    );
   }
 }

@@ -160,7 +160,7 @@ it("rigs a bare picture, moves it, and shows it on the rig editor's page", async
 
   await desktop.page.keyboard.press("F2");
   const editor = desktop.window("rig-editor");
-  await editor.getByText("The editing tools are not in this version").waitFor();
+  await editor.getByRole("button", { name: "Save and apply" }).waitFor();
   await editor.getByText("Project loaded").waitFor();
   await editor.getByRole("button", { name: "Close" }).click();
   await desktop.windowElement("rig-editor").waitFor({ state: "detached" });

@@ -12,6 +12,7 @@ import { DIRECTIONAL_STATES } from "../../character/templates/sprite-action-ids"
 import type { RigCharacter } from "../../companions/actions/menu-character";
 import type { AnimationState } from "../../rig/clips/clip";
 import { rigClipState } from "../../rig/clips/stored-clips";
+import { translateStored } from "../../rig/document/translate-stored";
 import type { DesktopLocale } from "../../shell/locale";
 import { translate } from "../../shell/texts";
 import { equipmentEntry } from "./equipment-menu";
@@ -167,7 +168,9 @@ function directionalEntry(input: ActionMenuInput): OptionalEntry {
 function customActionsEntry(input: ActionMenuInput): OptionalEntry {
   return submenu(
     withIcon("🎬", actionCategoryLabel(input.locale, "customActions")),
-    input.character.customClips.map(({ id, name }) => actionEntry(input, name, rigClipState(id))),
+    input.character.customClips.map(({ id, name }) =>
+      actionEntry(input, translateStored(input.locale, name), rigClipState(id)),
+    ),
   );
 }
 

@@ -5,7 +5,7 @@ import { mean } from "../../shell/mean";
 import type { Landmark } from "../vision/sightings";
 
 /** The landmarks of the subject's own left; those of the right follow each by one. */
-const LEFT_LANDMARKS = {
+export const LEFT_LANDMARKS = {
   ear: 7,
   shoulder: 11,
   elbow: 13,

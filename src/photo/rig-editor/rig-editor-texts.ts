@@ -34,15 +34,6 @@ export const rigEditorTexts = texts({
     fr: "L’image de votre compagnon",
     ja: "コンパニオンの画像",
   },
-  toolsMissing: {
-    "zh-CN": "此版本不含骨骼编辑工具。桌宠会照常使用现有骨架活动。",
-    "zh-TW": "此版本不含骨架編輯工具。桌寵會照常使用現有骨架活動。",
-    en: "The editing tools are not in this version. Your companion goes on moving with the skeleton it has.",
-    es: "Esta versión no incluye las herramientas de edición. Tu compañero seguirá moviéndose con su esqueleto actual.",
-    fr: "Les outils d’édition ne sont pas inclus dans cette version. Votre compagnon continue de bouger avec son squelette actuel.",
-    ja: "このバージョンには編集ツールが含まれていません。コンパニオンは今の骨格のまま動きます。",
-  },
-
   loading: {
     "zh-CN": "正在加载 Rig 工程…",
     "zh-TW": "正在載入 Rig 專案…",
@@ -130,5 +121,37 @@ export const rigEditorTexts = texts({
     es: "No se pudo leer la imagen",
     fr: "Impossible de lire l’image",
     ja: "画像を読み込めません",
+  },
+  loadingTools: {
+    "zh-CN": "正在加载骨骼编辑工具…",
+    "zh-TW": "正在載入骨骼編輯工具…",
+    en: "Laying out the tools…",
+    es: "Preparando las herramientas…",
+    fr: "Préparation des outils…",
+    ja: "編集ツールを読み込んでいます…",
+  },
+  saving: {
+    "zh-CN": "正在保存…",
+    "zh-TW": "正在儲存…",
+    en: "Saving…",
+    es: "Guardando…",
+    fr: "Enregistrement…",
+    ja: "保存しています…",
+  },
+  saved: {
+    "zh-CN": "已保存并应用到桌宠",
+    "zh-TW": "已儲存並套用到桌寵",
+    en: "Saved and applied",
+    es: "Guardado y aplicado",
+    fr: "Enregistré et appliqué",
+    ja: "保存して適用しました",
+  },
+  saveFailed: {
+    "zh-CN": "保存失败",
+    "zh-TW": "儲存失敗",
+    en: "Not saved",
+    es: "Sin guardar",
+    fr: "Non enregistré",
+    ja: "保存できませんでした",
   },
 });

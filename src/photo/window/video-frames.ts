@@ -32,6 +32,12 @@ function nextEvent(video: HTMLVideoElement, name: "loadeddata" | "seeked", signa
   }).finally(() => settled.abort());
 }
 
+/** Resolves once the video has the frame at that second. */
+export async function seekVideoTo(video: HTMLVideoElement, seconds: number, signal: AbortSignal): Promise<void> {
+  video.currentTime = seconds;
+  await nextEvent(video, "seeked", signal);
+}
+
 /** Returns working copies of some frames of a picked video, or fails with a `MediaRefusal`. */
 export async function takeVideoFrames(file: File, { timesOf, maxSide, signal }: Sampling): Promise<OffscreenCanvas[]> {
   if (file.size > MAX_VIDEO_FILE_BYTES) throw new MediaRefusal(videoRefusalTexts.size);
@@ -45,8 +51,7 @@ export async function takeVideoFrames(file: File, { timesOf, maxSide, signal }: 
     if (!Number.isFinite(facts.duration) || facts.duration <= 0) throw new MediaRefusal(videoRefusalTexts.noDuration);
     const frames: OffscreenCanvas[] = [];
     for (const time of timesOf(facts)) {
-      video.currentTime = time;
-      await nextEvent(video, "seeked", signal);
+      await seekVideoTo(video, time, signal);
       frames.push(workingCopy(video, facts, maxSide));
     }
     return frames;

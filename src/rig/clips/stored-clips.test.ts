@@ -46,7 +46,7 @@ it("a stored clip plays sorted, and returns to idle unless it loops", () => {
 });
 
 it("a new custom clip can be stored", () => {
-  const clip = createCustomClip(3, 36 ** 2, () => 0.5);
+  const clip = createCustomClip("自定义动作 3", 36 ** 2, () => 0.5);
   expect(clip).toMatchObject({
     id: "clip-100-i",
     name: "自定义动作 3",

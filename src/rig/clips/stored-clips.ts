@@ -82,12 +82,12 @@ export function cloneRigClips(clips: readonly RigClip[]): RigClip[] {
   }));
 }
 
-/** An empty clip for the rig editor. `number` goes into its name, `nowMs` and `random` (0..1) into its ids. */
-export function createCustomClip(number: number, nowMs: number, random: () => number): RigClip {
+/** An empty clip for the rig editor. `nowMs` and `random` (0..1) go into its ids. */
+export function createCustomClip(name: string, nowMs: number, random: () => number): RigClip {
   const stamp = nowMs.toString(36);
   return {
     id: `clip-${stamp}-${random().toString(36).slice(2, 7)}`,
-    name: `自定义动作 ${number}`,
+    name,
     durationMs: 1200,
     loop: false,
     source: "manual",

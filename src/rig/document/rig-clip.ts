@@ -4,6 +4,8 @@ import { TAU } from "../../shell/numbers";
 import { between } from "../../shell/value-schemas";
 import { fractionSchema, haveDistinctIds, idSchema, labelSchema, matches } from "../schema-parts";
 
+export const RIG_CLIP_MAX_KEYFRAMES = 512;
+
 const offsetSchema = between(-10_000, 10_000);
 
 const bonePoseSchema = z.object({
@@ -63,7 +65,7 @@ export const rigClipSchema = z
     source: z.enum(["manual", "video-mocap"]),
     /** Null exactly for a manual clip. */
     capture: videoMocapCaptureSchema.nullable(),
-    keyframes: z.array(rigKeyframeSchema).max(512).refine(haveDistinctIds).refine(runFromStartToEnd),
+    keyframes: z.array(rigKeyframeSchema).max(RIG_CLIP_MAX_KEYFRAMES).refine(haveDistinctIds).refine(runFromStartToEnd),
   })
   .refine(({ source, capture }) => (source === "manual") === (capture === null));
 

@@ -16,6 +16,7 @@ import {
   FACE_IMAGE_MAX_BYTES,
   PET_IMAGE_MAX_BYTES,
   RIG_DOCUMENT_MAX_BYTES,
+  RIG_DOCUMENT_TOO_LARGE,
 } from "../companion-files";
 import { type EntryFormat, loadJson, loadPng } from "./stored-entry";
 
@@ -33,7 +34,7 @@ function requireRigDocument(value: unknown): RigDocument {
 export function encodeRigDocument(value: unknown): { text: string; document: RigDocument } {
   const text = documentText(requireRigDocument(value));
   if (Buffer.byteLength(text) > RIG_DOCUMENT_MAX_BYTES) {
-    throw new RangeError("Rig document exceeds the 5 MiB size limit");
+    throw new RangeError(RIG_DOCUMENT_TOO_LARGE);
   }
   return { text, document: requireRigDocument(JSON.parse(text)) };
 }

@@ -1,54 +1,81 @@
-import { useEffect, useState } from "react";
+import { lazy, Suspense, useEffect, useState } from "react";
 import { characterFileChannels, menuChannels } from "../../../companions/channels";
+import type { RigDocument } from "../../../rig/document/rig-document";
 import { shellChannels } from "../../../shell/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
-import { Card } from "../../../ui/card";
+import { Badge, Card } from "../../../ui/card";
+import { Row } from "../../../ui/group";
 import { Notices } from "../../../ui/notice";
-import { Screen, ScreenHeader } from "../../../ui/screen";
+import { RouteLoadingIndicator } from "../../../ui/route-loading-indicator";
+import { WorkshopPage } from "../../../ui/workbench";
 import { rigEditorTexts } from "../rig-editor-texts";
 import styles from "./rig-editor-page.module.css";
-import { LOADING_VIEW, openRigEditorProject, type RigEditorView, viewAfterRigUpdate } from "./rig-editor-project";
+import {
+  LOADING_VIEW,
+  openRigEditorProject,
+  type RigEditorView,
+  saveEditedRig,
+  viewAfterRigUpdate,
+} from "./rig-editor-project";
 
-function useRigEditorView(): RigEditorView {
+const RigEditor = lazy(async () => ({ default: (await import("./rig-editor")).RigEditor }));
+
+const close = () => bridgeFor(shellChannels).closeRigEditor();
+
+const previewClip = (_: RigDocument, clipId: string) => bridgeFor(characterFileChannels).previewRigClip(clipId);
+
+function useRigEditorView() {
   const [view, setView] = useState(LOADING_VIEW);
+  const [show] = useState(() => (change: Partial<RigEditorView>) => setView((before) => ({ ...before, ...change })));
   useEffect(() => {
     const files = bridgeFor(characterFileChannels);
     const mounted = new AbortController();
-    const show = (change: Partial<RigEditorView>) => setView((before) => ({ ...before, ...change }));
     const unsubscribe = files.onRigUpdated((document) => show(viewAfterRigUpdate(document)));
     void openRigEditorProject(files, show, mounted.signal);
     return () => {
       mounted.abort();
       unsubscribe();
     };
-  }, []);
-  return view;
+  }, [show]);
+  return { ...view, save: (document: RigDocument) => saveEditedRig(bridgeFor(characterFileChannels), document, show) };
 }
 
 /** The rig editor's window: the active companion's picture and rig, which it builds when there is none. */
 export function RigEditorPage() {
   const words = useLocalizedMessages(rigEditorTexts);
-  const { image, rig, status, error } = useRigEditorView();
+  const { image, rig, status, error, save } = useRigEditorView();
   const errorText = error && ("text" in error ? words[error.text] : error.message);
-  const isEditable = image !== null && rig !== null;
 
+  if (image && rig) {
+    const badge = (
+      <Badge cloth={error || status === "saveFailed" ? "scarf" : "teal"}>{errorText ?? words[status]}</Badge>
+    );
+    return (
+      <WorkshopPage title={words.title} controls={badge}>
+        <Suspense fallback={<RouteLoadingIndicator label={words.loadingTools} />}>
+          <RigEditor imageSrc={image} document={rig} onSave={save} onPreviewClip={previewClip} onClose={close} />
+        </Suspense>
+      </WorkshopPage>
+    );
+  }
   return (
-    <Screen>
-      <ScreenHeader title={words.title} intro={words.subtitle}>
-        <Button onClick={() => bridgeFor(shellChannels).closeRigEditor()}>{words.close}</Button>
-      </ScreenHeader>
-      <Notices error={errorText} notice={isEditable && !error ? words[status] : null} />
+    <WorkshopPage title={words.title} controls={null}>
+      <Notices error={errorText} />
       <Card className={styles.workbench}>
-        <p role="status">{isEditable ? words.toolsMissing : words[status]}</p>
         {image && <img src={image} alt={words.picture} />}
-        {!image && status !== "loading" && (
-          <Button tone="primary" onClick={() => bridgeFor(menuChannels).openImportWindow()}>
-            {words.openCreator}
-          </Button>
-        )}
+        <h2 aria-live="polite">{words[status]}</h2>
+        <p>{words.subtitle}</p>
+        <Row>
+          {!image && status !== "loading" && (
+            <Button tone="primary" onClick={() => bridgeFor(menuChannels).openImportWindow()}>
+              {words.openCreator}
+            </Button>
+          )}
+          <Button onClick={close}>{words.close}</Button>
+        </Row>
       </Card>
-    </Screen>
+    </WorkshopPage>
   );
 }

@@ -69,3 +69,19 @@ export function viewAfterRigUpdate(document: unknown): Partial<RigEditorView> {
   const rig = migrateRigDocument(document);
   return rig ? { rig, status: "synced", error: null } : { rig, status: "rigExpired" };
 }
+
+/** A failure is passed on to the editor, which says what to do about it. */
+export async function saveEditedRig(
+  files: CharacterFilesBridge,
+  document: RigDocument,
+  show: (change: Partial<RigEditorView>) => void,
+): Promise<void> {
+  show({ status: "saving", error: null });
+  try {
+    await files.saveRigDocument(document);
+    show({ rig: document, status: "saved" });
+  } catch (error) {
+    show({ status: "saveFailed" });
+    throw error;
+  }
+}

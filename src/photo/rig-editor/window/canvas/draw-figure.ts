@@ -1,0 +1,93 @@
+import { lockLimbsToTorso } from "../../../../rig/cutout/joint-motion";
+import type { CutoutRig } from "../../../../rig/cutout/window/cutout-rig";
+import { type CutoutPhase, jointPatchMeshes } from "../../../../rig/cutout/window/draw-cutout";
+import { Mesh } from "../../../../rig/mesh/mesh";
+import { MeshRenderer } from "../../../../rig/mesh/window/mesh-renderer";
+import type { ImageLayout } from "../../../../rig/skeleton/image-layout";
+import type { BoneTransforms } from "../../../../rig/skeleton/skeleton";
+import type { Context2D, Picture } from "../../../../shell/window/surface";
+import type { CanvasScene } from "../../canvas-scene";
+import type { Draft } from "../../editor-state";
+
+const renderer = new MeshRenderer();
+
+/** By the list of weights, which stays the same while a pose changes. */
+const meshes = new WeakMap<object, Mesh>();
+
+function meshOf({ document, rig }: Draft): Mesh {
+  let mesh = meshes.get(rig.weights);
+  if (!mesh) {
+    mesh = new Mesh(document.rig.mesh.columns, document.rig.mesh.rows);
+    mesh.setWeights(rig.weights, rig.skeleton);
+    meshes.set(rig.weights, mesh);
+  }
+  return mesh;
+}
+
+const drawAtRest = (context: Context2D, picture: Picture, { x, y, width, height }: ImageLayout) =>
+  context.drawImage(picture, x, y, width, height);
+
+/** As on the desktop: a person in parts, an animal as one picture that bends, and without a cut, layer by layer. */
+function drawPosed(
+  context: Context2D,
+  draft: Draft,
+  scene: CanvasScene,
+  skin: BoneTransforms,
+  picture: Picture,
+  cut: CutoutRig | null,
+) {
+  const { layout, opacity } = scene;
+  const mesh = meshOf(draft);
+  const { triangles } = mesh;
+  const bent = (texture: Picture, transforms: BoneTransforms) => ({
+    picture: texture,
+    source: mesh.getTexturePixelVertices(texture),
+    target: mesh.deform(transforms, layout),
+    triangles,
+  });
+  if (!cut) {
+    const { source, target } = bent(picture, skin);
+    const { layers, triangleLayerIds } = draft.rig;
+    renderer.renderLayered(context, picture, source, target, triangles, layers, triangleLayerIds, opacity);
+  } else if (cut.hasAnimalSegments) {
+    renderer.renderTogether(context, [bent(cut.wholeCanvas, skin)], opacity);
+  } else {
+    const limbs = (phase: CutoutPhase) => jointPatchMeshes(cut, skin, layout, phase);
+    const trunk = bent(cut.baseCanvas, lockLimbsToTorso(skin, cut));
+    renderer.renderTogether(context, [...limbs("behind"), trunk, ...limbs("front")], opacity);
+  }
+}
+
+/** The cut laid together again, so that what it clears or leaves out shows. */
+function drawCutAtRest(context: Context2D, cut: CutoutRig, layout: ImageLayout): void {
+  const scale = layout.width / cut.sourceWidth;
+  const drawParts = (isBehind: boolean) => {
+    for (const { canvas, definition, sourceX, sourceY } of cut.parts) {
+      if (definition.zIndex < 0 !== isBehind) continue;
+      context.drawImage(
+        canvas,
+        layout.x + sourceX * scale,
+        layout.y + sourceY * scale,
+        canvas.width * scale,
+        canvas.height * scale,
+      );
+    }
+  };
+  drawParts(true);
+  drawAtRest(context, cut.baseCanvas, layout);
+  drawParts(false);
+}
+
+export function drawFigure(
+  context: Context2D,
+  draft: Draft,
+  scene: CanvasScene,
+  picture: Picture,
+  cut: CutoutRig | null,
+): void {
+  const { enabled } = draft.rig.cutout;
+  // Until the first cut is there, the picture would tear where its limbs are going to part from it.
+  if (scene.skin && (cut || !enabled)) drawPosed(context, draft, scene, scene.skin, picture, enabled ? cut : null);
+  else if (cut && draft.view.mode === "parts") drawCutAtRest(context, cut, scene.layout);
+  else drawAtRest(context, picture, scene.layout);
+}

@@ -1,0 +1,9 @@
+import type { DesktopLocale } from "../../shell/locale";
+import { storedRigTexts } from "./stored-texts";
+
+/** A name or warning of a rig document in the user's language. Any other text, such as the user's own, stays as it is. */
+export function translateStored(locale: DesktopLocale, stored: string): string {
+  if (locale === "zh-CN") return stored;
+  const matches = (wording: string) => (wording.endsWith("：") ? stored.startsWith(wording) : stored === wording);
+  return Object.values(storedRigTexts).find((row) => matches(row["zh-CN"]))?.[locale] ?? stored;
+}

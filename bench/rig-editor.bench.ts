@@ -32,7 +32,9 @@ async function timeDrag(editor: FrameLocator, what: string, from = { x: 0.5, y: 
   const [box, start] = [(await canvas.boundingBox())!, await onMat(editor, from)];
   await mouse.move(start.x, start.y);
   await mouse.down();
-  const value = await editor.locator("canvas").evaluate(timeFrames, { x: start.x - box.x, y: start.y - box.y, frames: FRAMES });
+  const value = await editor
+    .locator("canvas")
+    .evaluate(timeFrames, { x: start.x - box.x, y: start.y - box.y, frames: FRAMES });
   await mouse.up();
   return { name: `Rig editor: script time of a frame, ${what}`, value, unit: "ms", goal: 12 };
 }
@@ -53,10 +55,10 @@ export async function measure(): Promise<Figure[]> {
     await press("Parts");
     await editor.getByRole("radio", { name: "Add pixels" }).check();
     figures.push(await timeDrag(editor, "painting a part"));
-    await press("Actions");
-    await editor.getByLabel("Repeat").check();
-    await press("Preview");
-    figures.push(await timeDrag(editor, "playing an action"));
+    await press("Limits / IK");
+    await editor.getByRole("combobox").selectOption("handL");
+    await press("+ Two-bone IK");
+    figures.push(await timeDrag(editor, "dragging an IK target", { x: 0.26, y: 0.46 }));
     return figures;
   } finally {
     await desktop.close();

@@ -47,7 +47,10 @@ function filmed(turns: Record<string, number> = {}, facesAway = false): VideoPos
 
 /** One sample for each letter: "x" has the pose and "." has none. */
 const samplesOf = (pattern: string, frame = filmed()): PoseSample[] =>
-  [...pattern].map((letter, index) => ({ timeMs: (1000 * index) / (pattern.length - 1), frame: letter === "x" ? frame : null }));
+  [...pattern].map((letter, index) => ({
+    timeMs: (1000 * index) / (pattern.length - 1),
+    frame: letter === "x" ? frame : null,
+  }));
 
 describe("a captured clip", () => {
   it.each([
@@ -85,12 +88,17 @@ describe("a captured clip", () => {
 
 it("bridges a gap by blending the poses around it", () => {
   const at = (x: number) => ({ confidence: x, landmarks: [{ x, y: 0 }] });
-  const { frames } = fillPoseGaps([at(0), null, null, null, at(1)].map((frame, timeMs) => ({ timeMs, frame })), 3);
+  const { frames } = fillPoseGaps(
+    [at(0), null, null, null, at(1)].map((frame, timeMs) => ({ timeMs, frame })),
+    3,
+  );
   expect(frames.map(({ landmarks }) => landmarks[0]!.x)).toEqual([0, 0.25, 0.5, 0.75, 1]);
 });
 
 it("smooths a jerk away without moving it in time", () => {
-  const jerk = [0, 0, 0, 1, 0, 0, 0].map((rotation, index) => createSkeletalKeyframe(index / 6, { armL: createBonePose(rotation) }));
+  const jerk = [0, 0, 0, 1, 0, 0, 0].map((rotation, index) =>
+    createSkeletalKeyframe(index / 6, { armL: createBonePose(rotation) }),
+  );
   const angles = smoothKeyframes(jerk, 0.68).map(({ poses }) => poses.armL!.rotation);
   expect(Math.max(...angles)).toBe(angles[3]);
   expect(angles[3]).toBeLessThan(0.35);

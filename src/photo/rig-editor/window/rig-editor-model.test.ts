@@ -14,7 +14,15 @@ import { movePointer, pressCanvas, turnWheel } from "../canvas-gestures";
 import { layoutOf, onCanvas, sceneOf } from "../canvas-scene";
 import { canRedo, canUndo } from "../edit-history";
 import { byId, type EditorMode, selectedClip, selectedPart } from "../editor-state";
-import { addClip, addKeyframeAtTime, changeClip, deleteClip, deleteKeyframe, poseBone, togglePlayback } from "../edits/clip-edits";
+import {
+  addClip,
+  addKeyframeAtTime,
+  changeClip,
+  deleteClip,
+  deleteKeyframe,
+  poseBone,
+  togglePlayback,
+} from "../edits/clip-edits";
 import { addRotationLimit, addTwoBoneIk, changeConstraint } from "../edits/constraint-edits";
 import { addLayer, changeLayer, deleteLayer, moveLayer } from "../edits/layer-edits";
 import { repairCutoutSeams, setPartWidth } from "../edits/part-edits";
@@ -171,10 +179,15 @@ describe("mending seams", () => {
 
   it("only raises an animal's clearing ranges", () => {
     const cutout = createAnimalSegmentCutout(QUADRUPED_SKELETON, "quadruped");
-    const animal = rigDocument(({ rig }) => Object.assign(rig, { cutout }), { species: "quadruped", skeleton: QUADRUPED_SKELETON });
+    const animal = rigDocument(({ rig }) => Object.assign(rig, { cutout }), {
+      species: "quadruped",
+      skeleton: QUADRUPED_SKELETON,
+    });
     const { editor } = openEditor("parts", animal);
     editor.edit(repairCutoutSeams);
-    expect(editor.state.rig.cutout.parts).toEqual(cutout.parts.map((part) => ({ ...part, cutRadiusScale: 1.16, clearsBody: true })));
+    expect(editor.state.rig.cutout.parts).toEqual(
+      cutout.parts.map((part) => ({ ...part, cutRadiusScale: 1.16, clearsBody: true })),
+    );
   });
 });
 
@@ -241,7 +254,11 @@ describe("saving", () => {
     for (const id of ["first", "second"]) editor.edit(addRotationLimit(id));
     editor.edit(changeConstraint({ minRotation }));
     await editor.playClipOnPet();
-    expect(editor.state).toMatchObject({ busy: null, hint: { text, isFailure: true }, rig: { constraints: [{ id: "first" }] } });
+    expect(editor.state).toMatchObject({
+      busy: null,
+      hint: { text, isFailure: true },
+      rig: { constraints: [{ id: "first" }] },
+    });
     expect([host.onSave.mock.calls.length, host.onPreviewClip.mock.calls.length]).toEqual([failure ? 1 : 0, 0]);
   });
 });

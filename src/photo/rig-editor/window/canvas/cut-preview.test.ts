@@ -12,10 +12,10 @@ it("keeps the last cut until the latest request is done, and frees every other",
       const close = vi.fn();
       const cut = { wholeCanvas: { close }, baseCanvas: {}, parts: [], joints: [] } as unknown as CutoutRig;
       const finish = async () => {
-resolve(cut);
-return { cut, close };
-};
-builds.push({ signal, finish });
+        resolve(cut);
+        return { cut, close };
+      };
+      builds.push({ signal, finish });
     });
   const preview = new CutPreview(clock, build, () => expect.unreachable());
   const ask = (times: number) => {

@@ -25,7 +25,7 @@ export function LayersPanel() {
       <Hint>{words.layersIntro}</Hint>
       <PatchList
         label={words.layersTitle}
-columns={2}
+        columns={2}
         patches={layers.map(({ id, name, visible }, index) => ({
           id,
           name: storedText(name),

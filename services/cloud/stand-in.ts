@@ -1,4 +1,5 @@
 // A stand-in for the paid cloud services on this machine, for tests and trials. It speaks TLS, as the clients demand.
+
 import { once } from "node:events";
 import { mkdtemp, rm, writeFile } from "node:fs/promises";
 import type { IncomingMessage } from "node:http";
@@ -13,6 +14,7 @@ import { VIDEO_SUBMISSION_PATH } from "../../src/video-actions/main/video-config
 import { makeCertificate } from "./certificate";
 import { Counter, type Routes } from "./counter";
 import { type Fault, refusal } from "./faults";
+import { photoProviderRoutes } from "./photo-provider";
 import { pictureRoutes } from "./picture-service";
 import { fetchTrusting } from "./trusting-fetch";
 import { type VideoFault, VideoService } from "./video/video-service";
@@ -33,7 +35,12 @@ async function answer(routes: Routes, incoming: IncomingMessage): Promise<Respon
 export async function startCloudStandIn(port = 0) {
   const counter = new Counter();
   const videos = new VideoService(counter);
-  const routes: Routes = { ...counter.routes, ...videos.routes, ...pictureRoutes(counter) };
+  const routes: Routes = {
+    ...counter.routes,
+    ...videos.routes,
+    ...pictureRoutes(counter),
+    ...photoProviderRoutes(counter),
+  };
   const tls = makeCertificate();
   const folder = await mkdtemp(join(tmpdir(), "cloud-stand-in-"));
   const certificateFile = join(folder, "certificate.pem");
@@ -53,6 +60,9 @@ export async function startCloudStandIn(port = 0) {
       NODE_EXTRA_CA_CERTS: certificateFile,
       DASHSCOPE_API_KEY: counter.apiKey,
       HOBNEST_QWEN_IMAGE_API_URL: origin + IMAGE_GENERATION_PATH,
+      HOBNEST_WAN_API_URL: origin + IMAGE_GENERATION_PATH,
+      HOBNEST_PHOTO_PROVIDER_URL: origin,
+      HOBNEST_PHOTO_PROVIDER_TOKEN: counter.apiKey,
       HOBNEST_WAN_VIDEO_API_URL: origin + VIDEO_SUBMISSION_PATH,
     },
     /** For clients in this process. */

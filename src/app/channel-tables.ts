@@ -15,6 +15,7 @@ import { gameChannels, gameImageChannels } from "../games/host/channels";
 import { hubChannels } from "../hub/channels";
 import { standardPoseChannels } from "../photo/cloud/channels";
 import { photoCommitChannels } from "../photo/commit/channels";
+import { photoJobChannels } from "../photo/job/channels";
 import { joinChannelTables } from "../shell/channel-table";
 import { shellChannels } from "../shell/channels";
 import {
@@ -37,6 +38,7 @@ export const ALL_CHANNELS = joinChannelTables([
   relationshipChannels,
   signInChannels,
   standardPoseChannels,
+  photoJobChannels,
   photoCommitChannels,
   videoPlaybackChannels,
   videoFullBodyChannels,

@@ -57,6 +57,19 @@ export const notebookChannels = {
 const CHARACTER_WINDOWS = ["pet", "import", "rigEditor", "controlPanel"] as const;
 const SHORTCUT_WINDOWS = [...CHARACTER_WINDOWS, "conversation", "friends"] as const;
 
+/** What the pet window needs of a photo's production job, whose own table takes these rows in. */
+export const photoActionPackChannels = {
+  /** Returns the address of the pack's manifest, which changes whenever the pack does. */
+  getPhotoActionPackUrl: invoke("get-photo-action-pack-url", {
+    from: ["pet", "import", "rigEditor"],
+    answers: type<string | null>(),
+  }),
+  onPhotoProductionUpdated: push("photo-production-updated", {
+    to: ["pet", "import", "rigEditor"],
+    carries: type<[job: unknown]>(),
+  }),
+};
+
 export const characterFileChannels = {
   getRigDocument: invoke("get-rig-document", { from: CHARACTER_WINDOWS, answers: type<RigDocument | null>() }),
   saveRigDocument: invoke("save-rig-document", {

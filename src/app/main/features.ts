@@ -5,6 +5,7 @@ import { PLAYABLE_GAME_IDS } from "../../games/host/playable-games";
 import { Hub } from "../../hub/main/hub";
 import { HubDevice } from "../../hub/main/hub-device";
 import { CloudPictures } from "../../photo/cloud/main/cloud-pictures";
+import { PhotoProduction } from "../../photo/job/main/photo-production";
 import type { NetworkSettings } from "../../shell/main/network-config";
 import { Shell } from "../../shell/main/shell";
 import { VideoActions } from "../../video-actions/main/video-actions";
@@ -15,11 +16,12 @@ export function createFeatures(network: NetworkSettings) {
   const hubDevice = new HubDevice(shell, network, PLAYABLE_GAME_IDS);
   const companions = new Companions(shell, hubDevice);
   const cloud = new CloudPictures(companions);
+  const photoJobs = new PhotoProduction(companions, cloud.client);
   const videos = new VideoActions(companions, cloud);
   const hub = new Hub(shell, companions, hubDevice);
   const games = new GameWindow(companions);
   const link = new CompanionLink(companions, games, network);
-  return { shell, hubDevice, companions, cloud, videos, hub, games, link };
+  return { shell, hubDevice, companions, cloud, photoJobs, videos, hub, games, link };
 }
 
 export type Features = ReturnType<typeof createFeatures>;

@@ -14,10 +14,11 @@ import { performOnboardingAction } from "./guide-actions";
 
 /** Call once, when the platform is ready. It completes when the pet or the welcome window, and the tray, are there. */
 export async function startFeatures(features: Features): Promise<void> {
-  const { shell, companions, videos, hub, games, link } = features;
+  const { shell, companions, cloud, photoJobs, videos, hub, games, link } = features;
   shell.start();
   await companions.start();
-  features.cloud.start();
+  cloud.start();
+  photoJobs.start();
   hub.start();
   games.start();
   link.start();
@@ -43,10 +44,11 @@ export async function startFeatures(features: Features): Promise<void> {
 }
 
 /** Call when the application quits. */
-export function stopFeatures({ shell, hub, companions, videos, link }: Features): void {
+export function stopFeatures({ shell, hub, companions, photoJobs, videos, link }: Features): void {
   shell.stop();
   link.stop();
   videos.stop();
+  photoJobs.stop();
   hub.stop();
   companions.stop();
 }

@@ -75,3 +75,6 @@ export function stopVideoTasks(index: unknown): unknown {
   };
   return { ...membersOf(index), tasks: tasks.map(stop) };
 }
+
+/** A photo job that sends nothing to the cloud until this user has agreed to it. */
+export const holdPhotoJob = (job: unknown) => ({ ...membersOf(job), awaitsConsent: true });

@@ -2,8 +2,6 @@ import { createHash } from "node:crypto";
 import { createReadStream } from "node:fs";
 import { lstat } from "node:fs/promises";
 
-export const sha256Of = (content: Uint8Array | string) => createHash("sha256").update(content).digest("hex");
-
 /** The digests of large files. A file is read again only when it has been touched, so a menu need not wait for it. */
 export class FileDigests {
   readonly #known = new Map<string, { stamp: string; sha256: string }>();

@@ -3,6 +3,7 @@ import { randomUUID } from "node:crypto";
 import { extname } from "node:path";
 import { ASSET_SCHEME } from "../../companions/files/asset-url";
 import { VIDEO_MAX_BYTES } from "../../companions/files/companion-files";
+import { sha256Of } from "../../shell/main/digest";
 import { clamp } from "../../shell/numbers";
 import {
   DEFAULT_ULTRA_VIDEO_ANCHOR,
@@ -16,7 +17,6 @@ import { beginsAsVideo, VIDEO_EXTENSIONS, type VideoMimeType } from "../records/
 import { createPendingUltraVideoQuality } from "../records/video-quality";
 import type { UltraVideoUploadRequest } from "../records/video-requests";
 import type { UltraVideoTask } from "../records/video-task";
-import { sha256Of } from "./digests";
 import { UltraVideoActionStoreError } from "./video-errors";
 
 const GENERATED_FRAME_RATE = 30;

@@ -1,11 +1,11 @@
 import { randomUUID } from "node:crypto";
 import { toPngDataUrl } from "../../companions/files/main/data-url";
+import { sha256Of } from "../../shell/main/digest";
 import { RESTING_ACTION_NAME } from "../records/action-name";
 import { hasPassed } from "../records/video-action";
 import { findAction, isFirstCreation } from "../records/video-pack";
 import type { UltraVideoGenerationRequest, UltraVideoTaskFailure } from "../records/video-requests";
 import { isOpenVideoTask, needsRunner, type UltraVideoTask, type VideoCancelResult } from "../records/video-task";
-import { sha256Of } from "./digests";
 import { assertRoomInPack } from "./pack-room";
 import { decodePicture } from "./stored-pictures";
 import { UltraVideoActionStoreError, UltraVideoTaskStoreError } from "./video-errors";

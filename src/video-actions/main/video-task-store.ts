@@ -4,6 +4,7 @@ import { join } from "node:path";
 import { MIB, VIDEO_TASK_INDEX_FILE, VIDEO_TASKS_FOLDER } from "../../companions/files/companion-files";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
 import { bufferToDataUrl } from "../../photo/cloud/main/image-client";
+import { sha256Of } from "../../shell/main/digest";
 import { documentText, writeFileAtomic } from "../../shell/main/store/atomic-file";
 import { swapEntries } from "../../shell/main/store/folder-swap";
 import { readStoredFile } from "../../shell/main/store/stored-file";
@@ -15,7 +16,6 @@ import {
   parseVideoTaskIndex,
   type UltraVideoTask,
 } from "../records/video-task";
-import { sha256Of } from "./digests";
 import { newVideoActionId } from "./new-action";
 import { nowOrLater, StoreFolder } from "./store-folder";
 import { decodePicture, decodePng } from "./stored-pictures";

@@ -13,12 +13,14 @@ import { parseJson } from "../../../shell/records";
 import {
   DOCUMENT_MAX_BYTES,
   PET_MEMORY_FILE,
+  PHOTO_JOB_FILE,
   VIDEO_TASK_INDEX_FILE,
   VIDEO_TASKS_FOLDER,
 } from "../../files/companion-files";
 import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
 import type { PetProfileSnapshot } from "../../profiles/pet-profile";
 import {
+  holdPhotoJob,
   isDocument,
   maxBytesOf,
   PROFILE_BACKUP_MAX_BYTES,
@@ -113,10 +115,9 @@ async function copyProfileBackupTree(backup: string, entries: readonly BackupEnt
   }
 }
 
-async function stopStoredVideoTasks(storageRoot: string): Promise<void> {
-  const path = join(storageRoot, VIDEO_TASKS_FOLDER, VIDEO_TASK_INDEX_FILE);
-  const index = await readStoredJson(path, DOCUMENT_MAX_BYTES);
-  if (index.state === "read") await writeFileAtomic(path, documentText(stopVideoTasks(index.value)));
+async function stopPaidWork(path: string, stop: (document: unknown) => unknown): Promise<void> {
+  const document = await readStoredJson(path, DOCUMENT_MAX_BYTES);
+  if (document.state === "read") await writeFileAtomic(path, documentText(stop(document.value)));
 }
 
 /** Makes a backup folder a new, active companion. The whole folder is checked before anything is written. */
@@ -125,6 +126,7 @@ export async function importProfileBackup(profiles: PetProfileStore, backup: str
   const entries = await checkProfileBackupTree(backup);
   return profiles.importPet(name, async (storageRoot) => {
     await copyProfileBackupTree(backup, entries, storageRoot);
-    await stopStoredVideoTasks(storageRoot);
+    await stopPaidWork(join(storageRoot, VIDEO_TASKS_FOLDER, VIDEO_TASK_INDEX_FILE), stopVideoTasks);
+    await stopPaidWork(join(storageRoot, PHOTO_JOB_FILE), holdPhotoJob);
   });
 }

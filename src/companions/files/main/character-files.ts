@@ -183,17 +183,14 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
   /** Makes the companion a photo character with this picture and no rig, as one change. Returns the picture's path. */
   async savePetImage(pngDataUrl: unknown): Promise<string> {
     const picture = decodePngDataUrl(pngDataUrl, PET_IMAGE_MAX_BYTES);
-    const { text, project } = encodeCharacterProject(createPhotoCharacterProject(new Date()));
     const path = join(this.#profiles.activeStorageRoot(), PET_IMAGE_FILE);
-    await this.#write({ rig: null, project }, async (folder) => {
-      await replaceTogether(folder, {
-        [PET_IMAGE_FILE]: picture,
-        [PET_RIG_FILE]: null,
-        [CHARACTER_PROJECT_FILE]: text,
-      });
-      this.#petImageGeneration += 1;
-    });
+    await this.#replacePicture({ [PET_IMAGE_FILE]: picture });
     return path;
+  }
+
+  /** The same for a photo that goes into production. Its job and its assets take the place of the earlier photo's. */
+  savePhotoWithJob(picture: Uint8Array, jobText: string, assets: FolderContent): Promise<void> {
+    return this.#replacePicture({ [PET_IMAGE_FILE]: picture, [PHOTO_ASSETS_DIR]: assets, [PHOTO_JOB_FILE]: jobText });
   }
 
   /**
@@ -221,6 +218,14 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
       this.#petImageGeneration += 1;
     });
     return document;
+  }
+
+  #replacePicture(swap: Swap): Promise<void> {
+    const { text, project } = encodeCharacterProject(createPhotoCharacterProject(new Date()));
+    return this.#write({ rig: null, project }, async (folder) => {
+      await replaceTogether(folder, { ...swap, [PET_RIG_FILE]: null, [CHARACTER_PROJECT_FILE]: text });
+      this.#petImageGeneration += 1;
+    });
   }
 
   #read<Value>(name: string, format: EntryFormat<Value>): Promise<Value | null> {

@@ -23,6 +23,8 @@ export interface PetProjectLoad {
   /** A photo character's picture, or the address of a template's body. A video character has none. */
   image: string | null;
   rig: RigDocument | null;
+  /** The manifest of the key poses that were bought for a photo. Only the pet window asks for it. */
+  photoActionPackUrl?: string | null;
   /** These three belong to a template. */
   face: string | null;
   faceBank: FaceMaterialBank | null;

@@ -9,8 +9,7 @@ import { DEFAULT_TEMPLATE } from "../../../character/templates/template-catalog"
 import { createSurface } from "../../../shell/window/surface";
 import { fitAnySpecies } from "../../figure/window/body-art";
 import { buildTemplateRuntimeRig } from "../template-runtime-rig";
-import type { CharacterFilesBridge } from "./load-pet-project";
-import { PetProjectStore, type ShownProject } from "./pet-project-store";
+import { type PetProjectBridge, PetProjectStore, type ShownProject } from "./pet-project-store";
 
 const now = new Date(0);
 const templateProject = (templateId: string) => createTemplateFaceCharacterProject({ now, templateId });
@@ -27,11 +26,13 @@ async function openStore(project: CharacterProject | null, image: string | null 
     getTemplateActionOverrides: async () => [],
     saveRigDocument: vi.fn(),
     onUpdatePetImage: subscribe(),
+    getPhotoActionPackUrl: vi.fn(async (): Promise<string | null> => null),
+    onPhotoProductionUpdated: subscribe(),
     onRigUpdated: subscribe(),
     onCharacterProjectUpdated: subscribe(),
   };
   const shown: ShownProject[] = [];
-  const store = new PetProjectStore(files as unknown as CharacterFilesBridge, (next) => shown.push(next));
+  const store = new PetProjectStore(files as unknown as PetProjectBridge, (next) => shown.push(next));
   await settle();
   const push = (method: keyof typeof files & `on${string}`, ...values: unknown[]) =>
     files[method].mock.lastCall![0](...values);

@@ -1,14 +1,18 @@
 import type { CharacterProject } from "../../../character/project/character-project";
 import { createPhotoCharacterProject } from "../../../character/project/project-creators";
+import type { photoActionPackChannels } from "../../../companions/channels";
 import type { SpeciesHint } from "../../../companions/files/picture-notice";
 import { migrateRigDocument } from "../../../rig/document/migrate";
 import type { RigDocument } from "../../../rig/document/rig-document";
+import type { BridgeOf } from "../../../shell/channel-table";
 import { logFor } from "../../../shell/log";
 import type { RigResolution } from "../../canvas/window/canvas-driver";
 import { bareProjectLoad, type CharacterFilesBridge, loadPetProject, type PetProjectLoad } from "./load-pet-project";
 import { rigForChosenSpecies, rigForDetectedSpecies } from "./photo-rig";
 
 const log = logFor("pet");
+
+export type PetProjectBridge = CharacterFilesBridge & BridgeOf<typeof photoActionPackChannels>;
 
 export interface ShownProject extends PetProjectLoad {
   /** Counts the pictures that were pushed to the window. */
@@ -17,7 +21,7 @@ export interface ShownProject extends PetProjectLoad {
 
 /** The pet window's copy of the active companion's character, kept up to date by what the main process pushes. */
 export class PetProjectStore {
-  readonly #files: CharacterFilesBridge;
+  readonly #files: PetProjectBridge;
   readonly #onChange: (shown: ShownProject) => void;
   readonly #subscriptions: (() => void)[];
   #shown: ShownProject | null = null;
@@ -26,13 +30,14 @@ export class PetProjectStore {
   #imageRevision = 0;
   #pendingSpecies: SpeciesHint = "auto";
 
-  constructor(files: CharacterFilesBridge, onChange: (shown: ShownProject) => void) {
+  constructor(files: PetProjectBridge, onChange: (shown: ShownProject) => void) {
     this.#files = files;
     this.#onChange = onChange;
     this.#subscriptions = [
       files.onUpdatePetImage((...values) => this.#takePicture(...values)),
       files.onRigUpdated((document) => this.#takeRig(migrateRigDocument(document))),
       files.onCharacterProjectUpdated((project) => this.#takeProject(project)),
+      files.onPhotoProductionUpdated(() => void this.#followActionPack()),
     ];
     void this.#load("加载桌宠工程失败:");
   }
@@ -60,7 +65,9 @@ export class PetProjectStore {
     const generation = ++this.#generation;
     try {
       const load = await loadPetProject(this.#files);
-      if (generation === this.#generation) this.#show(load);
+      if (generation !== this.#generation) return;
+      this.#show(load);
+      await this.#followActionPack();
     } catch (error) {
       log.error(failure, error);
     }
@@ -86,6 +93,19 @@ export class PetProjectStore {
       this.#show({ ...this.#shown, project });
     } else {
       void this.#load("同步角色工程失败:");
+    }
+  }
+
+  async #followActionPack(): Promise<void> {
+    if (this.#shown?.project.mode !== "photo-rig") return;
+    const generation = this.#generation;
+    try {
+      const photoActionPackUrl = await this.#files.getPhotoActionPackUrl();
+      const shown = this.#shown;
+      if (generation !== this.#generation || shown.project.mode !== "photo-rig") return;
+      if (photoActionPackUrl !== (shown.photoActionPackUrl ?? null)) this.#show({ ...shown, photoActionPackUrl });
+    } catch (error) {
+      log.warn("The photo's action pack could not be asked for:", error);
     }
   }
 

@@ -1,4 +1,5 @@
 import { createTemplateFaceRender } from "../../../character/face/template-face-render";
+import { PHOTO_ACTION_PACK_ACTIONS } from "../../../character/photo/photo-actions";
 import type { TemplateFaceSettings } from "../../../character/project/character-project";
 import {
   resolveTemplateAppearance,
@@ -50,13 +51,18 @@ function templateLook(settings: TemplateFaceSettings, load: PetProjectLoad): Par
 
 /** What the pet canvas is to draw for a project; null for one without a picture. */
 export function lookOfProject(load: PetProjectLoad, imageRevision = 0): CharacterLook | null {
-  const { project, image, rig } = load;
+  const { project, image, rig, photoActionPackUrl } = load;
   if (!image) return null;
   return {
     imageSrc: image,
     imageRevision,
     rigDocument: rig,
     isPhotoProject: project.mode === "photo-rig",
+    // A rigged character draws from sprites only the states that are expressly allowed.
+    ...(photoActionPackUrl && {
+      spritePackManifestSrc: photoActionPackUrl,
+      spriteActionStateIds: PHOTO_ACTION_PACK_ACTIONS,
+    }),
     ...(project.templateFace && templateLook(project.templateFace, load)),
   };
 }

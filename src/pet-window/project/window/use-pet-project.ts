@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from "react";
-import { characterFileChannels } from "../../../companions/channels";
+import { characterFileChannels, photoActionPackChannels } from "../../../companions/channels";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import type { RigResolution } from "../../canvas/window/canvas-driver";
@@ -12,7 +12,8 @@ export function usePetProject(engine: AnimationEngine) {
   const [shown, setShown] = useState<ShownProject | null>(null);
 
   useEffect(() => {
-    const opened = new PetProjectStore(bridgeFor(characterFileChannels), (project) => {
+    const files = bridgeFor({ ...characterFileChannels, ...photoActionPackChannels });
+    const opened = new PetProjectStore(files, (project) => {
       tuneEngineTo(engine, project);
       setShown(project);
     });

@@ -1,6 +1,6 @@
-import { createHash } from "node:crypto";
 import { join } from "node:path";
 import { MIB } from "../../../companions/files/companion-files";
+import { sha256Of } from "../../../shell/main/digest";
 import { readStoredFile } from "../../../shell/main/store/stored-file";
 import POSE_GUIDE_DIGESTS from "../pose-guide-digests.generated.json";
 import { POSE_GUIDE_PATHS } from "../pose-guides";
@@ -15,10 +15,7 @@ const GUIDE_MAX_BYTES = 10 * MIB;
 export async function loadPoseGuideImage(publicFolder: string, species: StandardPoseSpecies): Promise<Buffer> {
   const file = await readStoredFile(join(publicFolder, POSE_GUIDE_PATHS[species]), GUIDE_MAX_BYTES);
   if (file.state === "missing") throw new QwenImageProviderError(`qwen-${species}-pose-reference-missing`);
-  if (
-    file.state === "corrupt" ||
-    createHash("sha256").update(file.value).digest("hex") !== POSE_GUIDE_DIGESTS[species]
-  ) {
+  if (file.state === "corrupt" || sha256Of(file.value) !== POSE_GUIDE_DIGESTS[species]) {
     throw new QwenImageProviderError(`qwen-${species}-pose-reference-invalid`);
   }
   return file.value;

@@ -1,10 +1,11 @@
 // Nothing that a page sends is trusted: each request is decoded and graded anew. Touches no file.
-import { createHash } from "node:crypto";
+
 import type { PhotoRig } from "../../../companions/files/main/character-files";
 import { decodeImageDataUrl } from "../../../companions/files/main/data-url";
 import { createRigId } from "../../../rig/document/create";
 import { checkRigDocumentLimits, migrateRigDocument } from "../../../rig/document/migrate";
 import type { RigDocument } from "../../../rig/document/rig-document";
+import { sha256Of } from "../../../shell/main/digest";
 import { documentText, type FileContent } from "../../../shell/main/store/atomic-file";
 import { isRecord } from "../../../shell/records";
 import { isAnimalSpecies } from "../../animal/keypoints";
@@ -20,8 +21,6 @@ const STANDARD_POSE_FILE = "standard-pose.png";
 export interface VerifiedCommit extends PhotoRig, Pick<StandardPhotoRigCommit, "species"> {}
 
 type DecodedImage = ReturnType<typeof decodeImageDataUrl>;
-
-const sha256 = (bytes: Buffer) => createHash("sha256").update(bytes).digest("hex");
 
 /** A file that can't be decoded gives an empty picture, which no document describes. */
 function pixelsOf(png: Buffer): Promise<AlphaImage> {
@@ -39,7 +38,7 @@ interface Sources extends Pick<StandardPhotoRigCommit, "provenance"> {
 }
 
 function sourceRecord({ original, picture, document: { image, rig }, provenance, now }: Sources): PhotoRig["source"] {
-  const digest = sha256(picture);
+  const digest = sha256Of(picture);
   const recordId = `standard-pose-${digest.slice(0, 16)}-${now.getTime().toString(36)}`;
   const fileName = `source-original.${original.extension}`;
   const manifest = {
@@ -47,7 +46,7 @@ function sourceRecord({ original, picture, document: { image, rig }, provenance,
     recordId,
     species: rig.species,
     createdAt: now.toISOString(),
-    original: { fileName, mimeType: original.mimeType, sha256: sha256(original.buffer) },
+    original: { fileName, mimeType: original.mimeType, sha256: sha256Of(original.buffer) },
     standardPose: {
       fileName: STANDARD_POSE_FILE,
       mimeType: "image/png",

@@ -1,8 +1,8 @@
-import { join } from "node:path";
+import { dirname, join } from "node:path";
 import { createFile, discard, type FileContent, makeFolder, move, remove, temporarySibling } from "./atomic-file";
 import { exists, listFolder } from "./stored-file";
 
-/** The files of a folder by name. */
+/** The files of a folder by name, or by their path within it. */
 export type FolderContent = ReadonlyMap<string, FileContent>;
 
 /** What entries of a folder become, by name: a file, a folder of files, or (null) nothing. */
@@ -20,7 +20,10 @@ function backupIn(parent: string) {
 export async function createEntry(path: string, content: FileContent | FolderContent): Promise<void> {
   if (typeof content === "string" || content instanceof Uint8Array) return createFile(path, content);
   await makeFolder(path);
-  for (const [name, file] of content) await createFile(join(path, name), file);
+  for (const [name, file] of content) {
+    if (name.includes("/")) await makeFolder(dirname(join(path, name)));
+    await createFile(join(path, name), file);
+  }
 }
 
 /**

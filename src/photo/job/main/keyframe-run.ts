@@ -1,0 +1,130 @@
+// Buys six reference pictures of the job's subject in one request.
+import { MIB } from "../../../companions/files/companion-files";
+import { sha256Of } from "../../../shell/main/digest";
+import { type HttpClient, HttpError, type HttpRequest } from "../../../shell/main/http-client";
+import { documentText, type FileContent } from "../../../shell/main/store/atomic-file";
+import { membersOf, parseJson } from "../../../shell/records";
+import { generationBody, imageUrlsIn } from "../../cloud/generation-body";
+import { bufferToDataUrl, GENERATED_IMAGE_MAX_BYTES, isSuccess } from "../../cloud/main/image-client";
+import { hasPngSignature } from "../../cloud/main/png-codec";
+import { KEYFRAME_FOLDER, KEYFRAME_MODEL, KEYFRAME_ROLES, type KeyframePack, PACK_MANIFEST_FILE } from "../packs";
+import type { PhotoProductionJob } from "../photo-job";
+import { type KeyframeProviderConfig, WanImageProviderError } from "../service-configs";
+import type { JobChange, PhotoJobStore } from "./job-store";
+
+const ANSWER_MAX_BYTES = 2 * MIB;
+const PROMPT_VERSION = "wan2.7-photo-keyframes-v1";
+const PROMPT = [
+  "保持输入照片中的同一个人、同一张脸、同一发型、同一套服装、同一配饰和相同比例，生成一组 6 张角色参考图。",
+  "每张图都只出现一个完整人物，人物居中、全身可见、姿态清晰，使用干净的浅色纯背景，不要文字、不要水印、不要额外人物、不要改变服装颜色。",
+  "请严格按以下顺序输出：",
+  "1. 标准正面站立，双脚自然分开，双手自然下垂；",
+  "2. 向前走路的自然步态；",
+  "3. 面向镜头挥手；",
+  "4. 坐下姿态；",
+  "5. 侧躺睡眠姿态，五官保持端正且自然闭眼；",
+  "6. 战斗准备姿态，身体重心稳定，保持人物身份一致。",
+].join("\n");
+
+export interface KeyframeService {
+  http: HttpClient;
+  config: KeyframeProviderConfig;
+}
+
+/** The PNGs in the order of their roles; there may be fewer than were asked for. */
+async function generateKeyframes(
+  { http, config }: KeyframeService,
+  sourceUrl: string,
+  signal: AbortSignal,
+): Promise<Buffer[]> {
+  const deadline = Date.now() + config.timeoutMs;
+  const send = (url: string, whenTooLarge: WanImageProviderError["code"], request: Omit<HttpRequest, "timeoutMs">) =>
+    http.request(url, { ...request, timeoutMs: Math.max(0, deadline - Date.now()), signal }).catch((error) => {
+      throw error instanceof HttpError && error.failure === "too-large"
+        ? new WanImageProviderError(whenTooLarge)
+        : error;
+    });
+
+  const answer = await send(config.endpoint, "wan-response-too-large", {
+    method: "POST",
+    headers: { Authorization: `Bearer ${config.apiKey}`, "Content-Type": "application/json" },
+    body: generationBody(KEYFRAME_MODEL, [sourceUrl], PROMPT, {
+      enable_sequential: true,
+      n: KEYFRAME_ROLES.length,
+      size: "2K",
+      watermark: false,
+    }),
+    maxBytes: ANSWER_MAX_BYTES,
+  });
+  if (!isSuccess(answer)) throw new WanImageProviderError("wan-api-request-failed");
+  const content = parseJson(answer.body.toString("utf8"));
+  if (content === undefined) throw new WanImageProviderError("wan-invalid-response");
+  const urls = imageUrlsIn(membersOf(membersOf(content).output).choices).slice(0, KEYFRAME_ROLES.length);
+  if (urls.length === 0) throw new WanImageProviderError("wan-no-images-returned");
+
+  const pictures: Buffer[] = [];
+  for (const url of urls) {
+    if (!URL.canParse(url)) throw new WanImageProviderError("wan-invalid-image-url");
+    if (new URL(url).protocol !== "https:") throw new WanImageProviderError("wan-image-url-must-use-https");
+    const download = await send(url, "wan-invalid-image", {
+      maxBytes: GENERATED_IMAGE_MAX_BYTES,
+      followsRedirects: true,
+    });
+    if (!isSuccess(download)) throw new WanImageProviderError("wan-image-download-failed");
+    if (!hasPngSignature(download.body)) throw new WanImageProviderError("wan-invalid-image");
+    pictures.push(download.body);
+  }
+  return pictures;
+}
+
+function withPack(job: PhotoProductionJob, change: Partial<KeyframePack>, updatedAt: string): PhotoProductionJob {
+  return { ...job, wanKeyframePack: { ...job.wanKeyframePack, ...change, updatedAt } };
+}
+
+function withKeyframes(job: PhotoProductionJob, pictures: readonly Buffer[], at: string): JobChange {
+  const files = new Map<string, FileContent>();
+  const artifacts = pictures.map((png, index) => {
+    const role = KEYFRAME_ROLES[index]!;
+    files.set(`${KEYFRAME_FOLDER}/${role}.png`, png);
+    return { role, fileName: `${role}.png`, sha256: sha256Of(png), byteLength: png.length };
+  });
+  const { model, region, total } = job.wanKeyframePack;
+  const completed = artifacts.length;
+  const manifest = {
+    schemaVersion: 1,
+    model,
+    region,
+    appearanceHash: job.appearanceHash,
+    requestedImages: total,
+    returnedImages: completed,
+    promptVersion: PROMPT_VERSION,
+    artifacts,
+    generatedAt: at,
+  };
+  files.set(`${KEYFRAME_FOLDER}/${PACK_MANIFEST_FILE}`, documentText(manifest));
+  const outcome =
+    completed === total
+      ? ({ state: "complete" } as const)
+      : ({ state: "partial", issueCode: "wan-partial-image-set" } as const);
+  return { job: withPack(job, { ...outcome, completed, artifacts, artifactDirectory: KEYFRAME_FOLDER }, at), files };
+}
+
+export async function runKeyframePackGeneration(
+  store: PhotoJobStore,
+  job: PhotoProductionJob,
+  service: KeyframeService,
+  signal: AbortSignal,
+): Promise<void> {
+  const update = (change: Partial<KeyframePack>) =>
+    store.changeJob(job.jobId, (stored, at) => ({ job: withPack(stored, change, at) }));
+  if (!(await update({ state: "running", issueCode: null }))) return;
+  try {
+    const source = await store.readAsset(job, job.input.originalAssetName);
+    if (source.length === 0) throw new WanImageProviderError("wan-empty-source");
+    const pictures = await generateKeyframes(service, bufferToDataUrl(source, job.input.originalMimeType), signal);
+    await store.changeJob(job.jobId, (stored, at) => withKeyframes(stored, pictures, at));
+  } catch (error) {
+    const issueCode = error instanceof WanImageProviderError ? error.code : "wan-request-error";
+    await update(signal.aborted ? { state: "cancelled" } : { state: "failed", issueCode });
+  }
+}

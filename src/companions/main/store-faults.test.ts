@@ -1,11 +1,12 @@
 // Nothing is lost: whichever file operation fails, the next start finds the old state or the new one.
-import { cpSync, existsSync, readFileSync, statSync, writeFileSync } from "node:fs";
+import { existsSync, readFileSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { beforeEach, describe, expect, it, vi } from "vitest";
-import { temporaryFolder } from "../../shell/main/store/store.fixture";
+import { disk, FAULTS } from "../../shell/main/store/faulty-disk.fixture";
 import { exportProfileBackup } from "../backup/main/backup-export";
 import { importProfileBackup } from "../backup/main/backup-import";
 import { importLegacyCharacterFiles } from "../files/main/legacy-import";
+import { expectOldOrNewAfterEachFault, type Scenario } from "./file-faults.fixture";
 import {
   customAction,
   openStores,
@@ -18,39 +19,9 @@ import {
   treeOf,
 } from "./stores.fixture";
 
-/** Whether an operation fails, by its name and by how many operations have run since the fault began. */
-type Fault = (operation: string, since: number) => boolean;
-
-const disk = vi.hoisted(() => ({ fault: null as Fault | null, since: 0 }));
-
-vi.mock("node:fs/promises", async (importOriginal) => {
-  const real = await importOriginal<typeof import("node:fs/promises")>();
-  const faulty = Object.entries(real).map(([name, operation]) => {
-    if (typeof operation !== "function") return [name, operation];
-    const run = async (...args: unknown[]) => {
-      const since = disk.since++;
-      if (!disk.fault || since < 0 || !disk.fault(name, since)) {
-        // Waiting for the real disk would only make the test slow.
-        if (name === "writeFile") args[2] = { ...(args[2] as object), flush: false };
-        return Reflect.apply(operation, real, args);
-      }
-      if (name === "writeFile" && since === 0) {
-        const content = args[1] as string | Buffer;
-        await real.writeFile(args[0] as string, content.slice(0, content.length / 2));
-      }
-      throw Object.assign(new Error(`${name} failed`), { code: "EIO" });
-    };
-    return [name, run];
-  });
-  return Object.fromEntries(faulty);
-});
-
-const FAULTS: Record<string, Fault> = {
-  "one failure": (_operation, since) => since === 0,
-  "a crash": () => true,
-  "a full disk": (operation) => ["writeFile", "mkdir", "cp"].includes(operation),
-  "a read-only folder": (operation) => ["writeFile", "mkdir", "cp", "rename", "rm"].includes(operation),
-};
+vi.mock("node:fs/promises", async (real) =>
+  (await import("../../shell/main/store/faulty-disk.fixture")).faultyFiles(await real()),
+);
 
 const idOf = ({ profiles }: Stores, name: string) => profiles.snapshot().pets.find((pet) => pet.name === name)!.id;
 const actionPath = ({ pathOf }: Stores, name: string) => pathOf("template-action-overrides", TEMPLATE_ID, "wave", name);
@@ -85,14 +56,6 @@ const seeCharacter = async ({ files }: Stores) => ({
 async function seeActions(stores: Stores) {
   const actions = await stores.overrides.listTemplateActionOverrides(TEMPLATE_ID);
   return actions.map(({ action }) => [action.displayName, readFileSync(actionPath(stores, "body.png"), "utf8")]);
-}
-
-interface Scenario {
-  prepare?(stores: Stores): void;
-  change(stores: Stores): Promise<unknown>;
-  see(stores: Stores): Promise<unknown>;
-  /** Its failures are dropped, so its completing promises nothing. */
-  isSilent?: true;
 }
 
 const SCENARIOS: Record<string, Scenario> = {
@@ -177,37 +140,7 @@ beforeEach(() => {
 
 describe("a fault at each file operation in turn", () => {
   it.each(Object.entries(SCENARIOS))("%s", { timeout: 120_000 }, async (_name, scenario) => {
-    const furnished = await furnishedFolder();
-
-    /** Makes the change on a copy, and looks at what a new start finds. */
-    async function attempt(change: Scenario["change"], fault: Fault | null = null, start = 0) {
-      const root = temporaryFolder();
-      cpSync(furnished, root, { recursive: true });
-      const stores = await openStores(root);
-      scenario.prepare?.(stores);
-      Object.assign(disk, { fault, since: -start });
-      const [outcome] = await Promise.allSettled([change(stores)]);
-      const operations = disk.since + start;
-      disk.fault = null;
-      return {
-        completed: outcome.status === "fulfilled",
-        operations,
-        seen: await scenario.see(await openStores(root)),
-      };
-    }
-
-    const before = await attempt(async () => {});
-    const after = await attempt(scenario.change);
-    expect(after.completed).toBe(true);
-    expect(after.operations).toBeGreaterThan(0);
-
-    for (const [kind, fault] of Object.entries(FAULTS)) {
-      for (let start = 0; start < after.operations; start++) {
-        const { completed, seen } = await attempt(scenario.change, fault, start);
-        const allowed = completed && !scenario.isSilent ? [after.seen] : [before.seen, after.seen];
-        expect(allowed, `${kind} at operation ${start}`).toContainEqual(seen);
-      }
-    }
+    await expectOldOrNewAfterEachFault(await furnishedFolder(), scenario);
   });
 });
 

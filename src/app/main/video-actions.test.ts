@@ -1,0 +1,242 @@
+// Video characters through the whole main process, against the cloud's stand-in.
+import { beforeEach, describe, expect, it, vi } from "vitest";
+import type { CloudStandIn } from "../../../services/cloud/stand-in";
+import { connectToCloud } from "../../../services/cloud/stand-in.fixture";
+import { templateSave } from "../../companions/main/stores.fixture";
+import { generationOf, motherOf, orderOf, plainPicture, uploadOf } from "../../video-actions/main/video-stores.fixture";
+import { PASSED } from "../../video-actions/records/video.fixture";
+import type { UltraVideoAction } from "../../video-actions/records/video-action";
+import type { UltraVideoTask, UltraVideoTaskStatus } from "../../video-actions/records/video-task";
+import { startMainProcess } from "./main-process.fixture";
+
+const PATIENTLY = { timeout: 60_000 };
+
+async function start(root?: string) {
+  const main = await startMainProcess({ root });
+  const { desk } = await import("../../../browser-desktop/host/desk-link");
+  const { tasks, runners } = main.videos;
+  const ask = <Answer = UltraVideoTask>(method: string, payload?: unknown) =>
+    main.call("import", method, payload) as Promise<Answer>;
+  const generate = (name: string, changes = {}) => ask("generateUltraVideoAction", generationOf(name, changes));
+  /** The task as its runner leaves it. */
+  const settled = async ({ jobId }: UltraVideoTask) => runners.whenEnded(jobId).then(() => tasks.readVideoTask(jobId));
+  const finalize = ({ actionId, jobId }: { actionId: string; jobId?: string }) =>
+    ask("finalizeUltraVideoAction", { actionId, jobId, quality: PASSED });
+  return {
+    ...main,
+    ask,
+    generate,
+    settled,
+    finalize,
+    defaultActionId: async () => (await main.companions.files.readCharacterProject())?.ultraVideo?.defaultActionId,
+    notifications: () => desk.state.notices.flatMap((notice) => (notice.kind === "notification" ? notice.title : [])),
+    /** Ends the runners without another write, as the death of the process would, and starts anew on the same folder. */
+    async restart(task: UltraVideoTask) {
+      runners.stop();
+      await runners.whenEnded(task.jobId);
+      const next = await start(main.root);
+      await next.videos.resumeVideoTasks();
+      return next;
+    },
+  };
+}
+
+type App = Awaited<ReturnType<typeof start>>;
+
+/** A fault that holds an answer back. */
+function held() {
+  const [reached, released] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
+  const until = () => {
+    reached.resolve();
+    return released.promise;
+  };
+  return { until, reached: reached.promise, release: released.resolve };
+}
+
+let cloud: CloudStandIn;
+
+beforeEach(async () => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  cloud = await connectToCloud();
+});
+
+it("makes a character of its first video, adds an upload, and brings it back from a template for nothing", async () => {
+  const app = await start();
+  const [task, twin] = await Promise.all([app.generate("one"), app.generate("two")]);
+  expect(twin.jobId).toBe(task.jobId);
+  expect(await app.settled(task)).toMatchObject({ status: "validating", displayName: "桌面常驻动作", loop: true });
+  expect(await app.ask("getUltraVideoReferenceImage")).toBe(plainPicture("red"));
+
+  await app.finalize(task);
+  await vi.waitUntil(() => !app.shell.windows.get("import"), PATIENTLY);
+  const upload = await app.ask<UltraVideoAction>("saveUploadedUltraVideoAction", uploadOf("Wave"));
+  await expect(app.finalize({ ...upload, jobId: task.jobId })).rejects.toThrow("ultra-video-task-invalid-transition");
+  await app.finalize(upload);
+  expect(await app.defaultActionId()).toBe(task.actionId);
+  expect(app.pushed("onPlayUltraVideoAction")).toMatchObject([{ actionId: task.actionId }, { displayName: "Wave" }]);
+  expect(app.notifications()).toEqual(["Desktop action generated", "Video character is ready", "“Wave” saved"]);
+  await expect(app.ask("deleteUltraVideoAction", task.actionId)).rejects.toThrow("ultra-video-operation-failed");
+  expect(await app.ask("deleteUltraVideoAction", upload.actionId)).toBe(true);
+
+  await app.companions.files.saveTemplateFaceProject(templateSave("doll"));
+  expect(await app.generate("three")).toMatchObject({ jobId: task.jobId, status: "ready" });
+  expect([await app.defaultActionId(), cloud.paidItems()]).toEqual([task.actionId, ["video"]]);
+});
+
+it("reviews a rejected first video again for the same picture, and makes another for a new one", async () => {
+  const app = await start();
+  const { jobId } = await app.settled(await app.generate("one"));
+  const reject = () => app.ask("failUltraVideoTask", { jobId, issueCode: "ultra-video-quality-failed" });
+  expect((await reject()).status).toBe("failed");
+  expect(await app.generate("two")).toMatchObject({ jobId, status: "validating" });
+  await reject();
+  await app.settled(await app.generate("three", { sourceImageDataUrl: plainPicture("green") }));
+  expect(cloud.paidItems()).toEqual(["video", "video"]);
+});
+
+describe("after the process has died", () => {
+  async function generateUntil(app: App, hold: ReturnType<typeof held>) {
+    const task = await app.generate("one");
+    await hold.reached;
+    return task;
+  }
+
+  const WAYS_TO_STOP = {
+    queued: (app: App) => app.videos.tasks.createVideoTask(orderOf("one")),
+    submitting(app: App, hold = held()) {
+      cloud.failNext(hold);
+      return generateUntil(app, hold);
+    },
+    generating(app: App, hold = held()) {
+      cloud.failNextVideoFetch(hold);
+      return generateUntil(app, hold);
+    },
+    downloading(app: App, hold = held()) {
+      cloud.failNextVideoFetch("none", hold);
+      return generateUntil(app, hold);
+    },
+    validating: async (app: App) => app.settled(await app.generate("one")),
+  };
+
+  it.each<[keyof typeof WAYS_TO_STOP, UltraVideoTaskStatus, string]>([
+    ["queued", "validating", "“one” generated"],
+    ["submitting", "failed", "Video creation did not finish"],
+    ["generating", "validating", "Desktop action generated"],
+    ["downloading", "validating", "Desktop action generated"],
+    ["validating", "validating", "Desktop idle action awaiting review"],
+  ])("a %s task ends as %s, paid for once", async (left, status, notification) => {
+    const app = await start();
+    const task = await WAYS_TO_STOP[left](app);
+    expect((await app.videos.tasks.readVideoTask(task.jobId)).status).toBe(left);
+
+    const next = await app.restart(task);
+    const issueCode = status === "failed" ? "ultra-video-submission-uncertain" : null;
+    expect(await next.settled(task)).toMatchObject({ status, issueCode });
+    expect((await next.videos.pack.loadVideoActionPack()).actions).toHaveLength(issueCode ? 0 : 1);
+    expect([cloud.paidItems(), next.notifications()[0]]).toEqual([["video"], notification]);
+  });
+
+  it("a video that is in the pack needs no cloud, and one that has passed reaches the desktop", async () => {
+    const app = await start();
+    const task = await app.settled(await app.generate("one"));
+    await app.videos.tasks.updateVideoTask(task.jobId, () => ({ status: "downloading", resultActionId: null }));
+    await cloud.close();
+    const second = await app.restart(task);
+    expect((await second.settled(task)).status).toBe("validating");
+
+    await second.videos.pack.finalizeVideoActionQuality(task.actionId, PASSED);
+    const third = await second.restart(task);
+    expect([(await third.settled(task)).status, await third.defaultActionId()]).toEqual(["ready", task.actionId]);
+  });
+});
+
+it("keeps the video of a submission that is canceled midway, and lets no companion take over meanwhile", async () => {
+  const app = await start();
+  const submission = held();
+  cloud.failNext(submission);
+  const task = await app.generate("one");
+  await submission.reached;
+  expect(() => app.companions.petSwitch.assertPetSwitchAllowed()).toThrow("A new look is being made");
+  expect(await app.ask("cancelUltraVideoGeneration", "one")).toMatchObject({
+    stopped: true,
+    mode: "paused-after-submit",
+  });
+
+  const resumed = app.ask("resumeUltraVideoTask", task.jobId);
+  submission.release();
+  expect((await app.settled(await resumed)).status).toBe("validating");
+  const statuses = app.pushed("onUltraVideoTaskUpdated").map((pushed) => (pushed as UltraVideoTask).status);
+  expect(statuses.join(" ")).toBe("queued submitting paused paused generating downloading validating");
+  expect(await app.ask("cancelUltraVideoGeneration", "one")).toMatchObject({ stopped: false, mode: "unchanged" });
+  expect(cloud.paidItems()).toEqual(["video"]);
+  app.companions.petSwitch.assertPetSwitchAllowed();
+});
+
+it("cancels a task that was not sent for nothing, and can order it anew", async () => {
+  const app = await start();
+  const old = await app.videos.tasks.createVideoTask(orderOf("one"));
+  expect(await app.ask("cancelUltraVideoGeneration", "one")).toMatchObject({ mode: "cancelled-before-submit" });
+  expect(cloud.paid).toEqual([]);
+  const again = await app.settled(await app.ask("retryUltraVideoTask", old.jobId));
+  expect(again).toMatchObject({
+    status: "validating",
+    dedupeKey: old.dedupeKey,
+    referenceImageSha256: old.referenceImageSha256,
+  });
+  expect((await app.settled(old)).status).toBe("cancelled");
+});
+
+it("only pauses a paid task for the cloud's trouble, and fails one that the cloud has given up", async () => {
+  const app = await start();
+  cloud.failNext("no-picture");
+  cloud.failNextVideoFetch("server-error");
+  const task = await app.generate("one");
+  expect(await app.settled(task)).toMatchObject({ status: "paused", issueCode: "wan-video-service-unavailable" });
+  await app.ask("resumeUltraVideoTask", task.jobId);
+  expect(await app.settled(task)).toMatchObject({ status: "failed", issueCode: "wan-video-content-rejected" });
+  expect(cloud.paidItems()).toEqual(["video"]);
+});
+
+it("pays for nothing that the pack has no room for, counting the videos on their way", async () => {
+  const app = await start();
+  for (let count = 0; count < 63; count++) await app.videos.pack.saveUploadedVideoAction(`a${count}`, uploadOf("a"));
+  await app.videos.tasks.createVideoTask(orderOf("on-its-way"));
+  await expect(app.generate("one")).rejects.toThrow("ultra-video-pack-full");
+  expect(cloud.paid).toEqual([]);
+});
+
+it("works with uploads alone when there is no key", async () => {
+  vi.stubEnv("DASHSCOPE_API_KEY", "");
+  const app = await start();
+  const upload = () => app.ask<UltraVideoAction>("saveUploadedUltraVideoAction", uploadOf("Wave"));
+  expect(await app.ask("getUltraVideoCapability")).toMatchObject({ configured: false, region: null });
+  await expect(app.generate("one")).rejects.toThrow("ultra-video-operation-failed");
+  await expect(upload()).rejects.toThrow("ultra-video-operation-failed");
+
+  await app.ask("saveUltraVideoCharacterMother", motherOf("red"));
+  const action = await upload();
+  await app.finalize(action);
+  expect(await app.defaultActionId()).toBe(action.actionId);
+});
+
+it("has a photo completed, runs a request once at a time, and cancels it", async () => {
+  const { ask } = await start();
+  const request = {
+    requestId: "r",
+    sourceDataUrl: plainPicture("red"),
+    subjectKind: "pet",
+    cloudConsent: true,
+    rightsConfirmed: true,
+  };
+  const generate = () => ask("generateUltraVideoFullBody", request);
+  expect(await generate()).toMatchObject({ subjectKind: "pet", backgroundCompliant: true });
+
+  cloud.failNext(held());
+  const canceled = expect(generate()).rejects.toThrow(/^qwen-request-cancelled$/);
+  await expect(generate()).rejects.toThrow("ultra-full-body-request-already-running");
+  expect([
+    await ask("cancelUltraVideoFullBodyGeneration", "r"),
+    await ask("cancelUltraVideoFullBodyGeneration", "r"),
+  ]).toEqual([true, false]);
+  await canceled;
+});

@@ -24,7 +24,7 @@ function firstBounds({ x, y, width = 800, height = 600 }: Options): Rect {
 
 type Placement = "getBounds" | "setBounds" | "setAlwaysOnTop" | "isAlwaysOnTop" | "moveTop";
 type Visibility = "show" | "showInactive" | "hide" | "isVisible" | "minimize" | "isMinimized" | "restore";
-type Input = "focus" | "setIgnoreMouseEvents" | "setVisibleOnAllWorkspaces";
+type Input = "focus" | "isFocused" | "setIgnoreMouseEvents" | "setVisibleOnAllWorkspaces";
 type Life = "id" | "loadURL" | "close" | "destroy" | "isDestroyed";
 
 export class BrowserWindow
@@ -153,6 +153,11 @@ export class BrowserWindow
     BrowserWindow.#focused = this;
     if (previous && !previous.isDestroyed()) previous.emit("blur");
     this.emit("focus");
+  }
+
+  isFocused(): boolean {
+    this.#page.assertAlive();
+    return BrowserWindow.#focused === this;
   }
 
   moveTop(): void {

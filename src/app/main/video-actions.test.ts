@@ -1,4 +1,5 @@
 // Video characters through the whole main process, against the cloud's stand-in.
+import { EventEmitter, once } from "node:events";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import type { CloudStandIn } from "../../../services/cloud/stand-in";
 import { connectToCloud } from "../../../services/cloud/stand-in.fixture";
@@ -45,12 +46,13 @@ type App = Awaited<ReturnType<typeof start>>;
 
 /** A fault that holds an answer back. */
 function held() {
-  const [reached, released] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
+  const steps = new EventEmitter();
+  const [reached, released] = [once(steps, "reached"), once(steps, "released")];
   const until = () => {
-    reached.resolve();
-    return released.promise;
+    steps.emit("reached");
+    return released;
   };
-  return { until, reached: reached.promise, release: released.resolve };
+  return { until, reached, release: () => steps.emit("released") };
 }
 
 let cloud: CloudStandIn;
@@ -71,10 +73,12 @@ it("makes a character of its first video, adds an upload, and brings it back fro
   await vi.waitUntil(() => !app.shell.windows.get("import"), PATIENTLY);
   const upload = await app.ask<UltraVideoAction>("saveUploadedUltraVideoAction", uploadOf("Wave"));
   await expect(app.finalize({ ...upload, jobId: task.jobId })).rejects.toThrow("ultra-video-task-invalid-transition");
+  app.shell.windows.get("import")?.focus();
   await app.finalize(upload);
   expect(await app.defaultActionId()).toBe(task.actionId);
   expect(app.pushed("onPlayUltraVideoAction")).toMatchObject([{ actionId: task.actionId }, { displayName: "Wave" }]);
-  expect(app.notifications()).toEqual(["Desktop action generated", "Video character is ready", "“Wave” saved"]);
+  // None for the upload, whose screen had the focus.
+  expect(app.notifications()).toEqual(["Desktop action generated", "Video character is ready"]);
   await expect(app.ask("deleteUltraVideoAction", task.actionId)).rejects.toThrow("ultra-video-operation-failed");
   expect(await app.ask("deleteUltraVideoAction", upload.actionId)).toBe(true);
 

@@ -29,8 +29,9 @@ function classify(httpStatus: number, providerCode?: string, message?: string): 
 export const isPassingStatus = (status: number) => status >= 500 || [401, 408, 429].includes(status);
 
 function isDownloadAddress(address = ""): boolean {
-  const url = URL.parse(address);
-  return url?.protocol === "https:" && !url.username && !url.password;
+  if (!URL.canParse(address)) return false;
+  const { protocol, username, password } = new URL(address);
+  return protocol === "https:" && !username && !password;
 }
 
 export interface CloudVideoTaskState {

@@ -20,7 +20,7 @@ function replaceByLink(path: string): void {
 }
 
 describe("the pack", () => {
-  it.each([
+  it.each<readonly [string, (path: string) => void, string]>([
     ["wave/source.mp4", edit("wave", "wove"), "manifest-asset-mismatch"],
     ["wave/source.mp4", rmSync, "manifest-asset-mismatch"],
     ...(process.platform === "win32" ? [] : [["wave/source.mp4", replaceByLink, "manifest-asset-mismatch"] as const]),

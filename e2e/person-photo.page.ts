@@ -1,0 +1,47 @@
+// A person's road from file to rig without any screen, for the test, the bench and the contact sheet.
+import { removeBackgroundLocally } from "../src/photo/background/window/remove-background";
+import { detectPhotoSpecies } from "../src/photo/input/window/detect-species";
+import { normalizePhotoCutout } from "../src/photo/input/window/normalize-cutout";
+import { analyzeHumanPhotoRig } from "../src/photo/person/window/analyze-person";
+import type { PoseModelVariant } from "../src/photo/vision/pose";
+import { PoseInferenceSession } from "../src/photo/vision/window/pose-session";
+import { pngDataUrl } from "../src/photo/window/data-url";
+import { openPhoto } from "../src/photo/window/open-photo";
+
+const open = async (path: string) => openPhoto(new File([await (await fetch(path)).blob()], "photo.png"), 2048);
+
+export async function cutOut(path: string, subject: "person" | "animal") {
+  const cutout = await removeBackgroundLocally(await open(path), { subject });
+  return cutout && pngDataUrl(cutout);
+}
+
+export async function rig(path: string) {
+  let longestTaskMs = 0;
+  const tasks = new PerformanceObserver((list) => {
+    longestTaskMs = Math.max(longestTaskMs, ...list.getEntries().map(({ duration }) => duration));
+  });
+  tasks.observe({ type: "longtask" });
+  const start = performance.now();
+  const photo = await open(path);
+  const { species } = await detectPhotoSpecies(photo);
+  const cutout = await removeBackgroundLocally(photo, { subject: "person" });
+  const { picture, dataUrl } = await normalizePhotoCutout(cutout ?? photo, "human");
+  const analysis = await analyzeHumanPhotoRig(picture);
+  const ms = performance.now() - start;
+  // A task is reported once it has ended.
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  tasks.disconnect();
+  return { species, dataUrl, analysis, ms, longestTaskMs };
+}
+
+/** The height of the wrist on the picture's left in each frame. Every frame has the same timestamp. */
+export async function trackWrist(paths: string[], variant: PoseModelVariant, hasWorkers: boolean) {
+  const { Worker } = globalThis;
+  if (!hasWorkers) Object.assign(globalThis, { Worker: undefined });
+  const session = new PoseInferenceSession(variant);
+  const heights = [];
+  for (const path of paths) heights.push((await session.detect(await open(path), 0)).frame?.landmarks[16]?.y);
+  session.close();
+  Object.assign(globalThis, { Worker });
+  return { heights, mode: session.mode };
+}

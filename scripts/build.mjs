@@ -10,6 +10,7 @@ const SOURCES = [
   "vite.config.ts",
   "scripts/build.mjs",
   "scripts/models",
+  "NOTICE.txt",
   "package-lock.json",
 ];
 const STAMP = join(ROOT, "dist", ".built");

@@ -8,6 +8,7 @@ import { CompanionBubble } from "../../pet-window/bubble/window/companion-bubble
 import { PetCanvas, type PetCanvasHandle } from "../../pet-window/canvas/window/pet-canvas";
 import { useWindowShape } from "../../pet-window/canvas/window/use-window-shape";
 import { createPetEngine } from "../../pet-window/pet-engine";
+import type { RigRefiner } from "../../pet-window/project/window/pet-project-store";
 import { usePetProject } from "../../pet-window/project/window/use-pet-project";
 import { shellChannels } from "../../shell/channels";
 import { bridgeFor } from "../../shell/window/bridge-access";
@@ -20,6 +21,13 @@ import { useDesktopGame } from "./use-desktop-game";
 const VideoPet = lazy(async () => ({
   default: (await import("../../video-actions/playback/window/video-pet")).VideoPet,
 }));
+
+const refineRig: RigRefiner = async (picture, rig) => {
+  const { refinePhotoRigDocument } = await import("../../photo/person/window/automatic-rigging");
+  const { vision } = await import("../../photo/vision/window/vision");
+  // This page stays open for days, and needs the models once.
+  return refinePhotoRigDocument(picture, rig).finally(vision.release);
+};
 
 /** F2 opens the window in which a character of this kind is adjusted. */
 function useAdjustKey(mode: CharacterProjectMode | undefined): void {
@@ -42,7 +50,7 @@ export function PetWindow() {
   const presence = bridgeFor(presenceChannels);
   const shell = bridgeFor(shellChannels);
   const [engine] = useState(() => createPetEngine(displayClock));
-  const { project, look, isStandIn, resolveRig } = usePetProject(engine);
+  const { project, look, isStandIn, resolveRig } = usePetProject(engine, refineRig);
   const mode = project?.mode;
   const { rigActions, videoActions } = characterModeCapabilities(mode);
   const scale = usePushedValue(presence.getPetScale, presence.onPetScaleChanged, 1);

@@ -15,6 +15,8 @@ const now = new Date(0);
 const templateProject = (templateId: string) => createTemplateFaceCharacterProject({ now, templateId });
 const settle = () => new Promise(setImmediate);
 
+const withoutModels = () => Promise.reject(new Error("No model runs here"));
+
 async function openStore(project: CharacterProject | null, image: string | null = null) {
   const subscribe = () => vi.fn((_listener: (...values: unknown[]) => void) => () => {});
   const files = {
@@ -82,8 +84,8 @@ it("rigs a new picture as the species it came with, saves that once, and ignores
   const { store, files, shown, push } = await openStore(null, "first");
   const stale = resolutionOf(shown.at(-1)!);
   push("onUpdatePetImage", "second", "quadruped", null);
-  await store.resolveRig(stale);
-  await store.resolveRig(resolutionOf(shown.at(-1)!));
+  await store.resolveRig(stale, withoutModels);
+  await store.resolveRig(resolutionOf(shown.at(-1)!), withoutModels);
 
   const { rig } = shown.at(-1)!;
   expect(rig?.rig).toMatchObject({ species: "quadruped", selectionMode: "explicit" });
@@ -92,6 +94,23 @@ it("rigs a new picture as the species it came with, saves that once, and ignores
   expect(shown.at(-1)?.rig).toBe(rig);
 
   push("onUpdatePetImage", "third", "auto", null);
-  await store.resolveRig(resolutionOf(shown.at(-1)!));
+  await store.resolveRig(resolutionOf(shown.at(-1)!), withoutModels);
   expect(shown.at(-1)?.rig?.rig).toMatchObject({ species: "human", selectionMode: "auto" });
+});
+
+it.each([
+  ["nothing", ["fitted", "refined"]],
+  ["onRigUpdated", ["fitted"]],
+  ["onUpdatePetImage", ["fitted"]],
+] as const)("refines a first rig and, when %s comes meanwhile, saves %j", async (event, saved) => {
+  const { store, files, shown, push } = await openStore(null, "first");
+  await store.resolveRig(resolutionOf(shown.at(-1)!), async (_picture, rig) => {
+    if (event === "onRigUpdated") push(event, { ...rig, rigId: "the user's" });
+    if (event === "onUpdatePetImage") push(event, "second", "auto", null);
+    return { ...rig, rigId: "refined" };
+  });
+  expect(files.saveRigDocument.mock.calls.map(([{ rigId }]) => (rigId === "refined" ? rigId : "fitted"))).toEqual(
+    saved,
+  );
+  expect(shown.at(-1)?.rig?.rigId === "refined").toBe(event === "nothing");
 });

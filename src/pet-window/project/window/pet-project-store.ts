@@ -6,9 +6,10 @@ import { migrateRigDocument } from "../../../rig/document/migrate";
 import type { RigDocument } from "../../../rig/document/rig-document";
 import type { BridgeOf } from "../../../shell/channel-table";
 import { logFor } from "../../../shell/log";
+import type { Picture } from "../../../shell/window/surface";
 import type { RigResolution } from "../../canvas/window/canvas-driver";
 import { bareProjectLoad, type CharacterFilesBridge, loadPetProject, type PetProjectLoad } from "./load-pet-project";
-import { rigForChosenSpecies, rigForDetectedSpecies } from "./photo-rig";
+import { hasPoseModel, rigForChosenSpecies, rigForDetectedSpecies } from "./photo-rig";
 
 const log = logFor("pet");
 
@@ -18,6 +19,9 @@ export interface ShownProject extends PetProjectLoad {
   /** Counts the pictures that were pushed to the window. */
   imageRevision: number;
 }
+
+/** Moves a rig's joints to where the models see them. It comes from a higher floor. */
+export type RigRefiner = (picture: Picture, rig: RigDocument) => Promise<RigDocument>;
 
 /** The pet window's copy of the active companion's character, kept up to date by what the main process pushes. */
 export class PetProjectStore {
@@ -48,7 +52,7 @@ export class PetProjectStore {
   }
 
   /** Builds and saves the rig of a picture that came without one. Rejects when it can't be saved. */
-  async resolveRig(resolution: RigResolution): Promise<void> {
+  async resolveRig(resolution: RigResolution, refine: RigRefiner): Promise<void> {
     const { image, imageSrc, imageRevision } = resolution;
     if (this.#shown?.image !== imageSrc || this.#shown.imageRevision !== imageRevision) return;
     const species = this.#pendingSpecies;
@@ -59,6 +63,18 @@ export class PetProjectStore {
         : rigForChosenSpecies(image, species, this.#shown.rig);
     this.#takeRig(rig);
     await this.#files.saveRigDocument(rig);
+    if (!hasPoseModel(rig.rig.species)) return;
+
+    const generation = this.#generation;
+    try {
+      const refined = await refine(image, rig);
+      // Meanwhile another picture may have come, or the user may have saved a rig of their own.
+      if (generation !== this.#generation || this.#shown.rig !== rig) return;
+      this.#takeRig(refined);
+      await this.#files.saveRigDocument(refined);
+    } catch (error) {
+      log.warn("照片已使用轮廓拟合骨架；关键点精细绑定未完成。", error);
+    }
   }
 
   async #load(failure: string): Promise<void> {

@@ -25,3 +25,6 @@ export function rigForChosenSpecies(picture: Picture, species: RigSpecies, curre
   const options = { ...originOf(picture), species, selectionMode: "explicit" } as const;
   return current ? rebaseRigDocument(current, skeleton, options) : createRigDocument({ ...options, skeleton });
 }
+
+/** Whether a model can find the joints of such a creature in a photo. */
+export const hasPoseModel = (species: RigSpecies) => ["human", "quadruped", "rabbit"].includes(species);

@@ -28,4 +28,6 @@ export const vision = {
   /** Its model is a fetched one: ask `hasModel` first. */
   segmentPersonCategories: (picture: Picture) => look(picture, (api, copy) => api.segmentPersonCategories(copy)),
   findPerson: (picture: Picture) => look(picture, (api, copy) => api.findPerson(copy)),
+  /** Frees the models' memory, and fails the calls that are under way. */
+  release: () => worker.stop(),
 };

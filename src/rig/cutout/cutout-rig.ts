@@ -1,7 +1,9 @@
 // A picture taken apart. `Art` is what holds the pixels: bytes while it is being cut, a picture once it is drawn.
 // All places and sizes are in pixels of the working picture.
+import type { SkeletonDefinition } from "../skeleton/definition";
 import type { CutoutPart } from "./cutout";
 import type { PartStripMesh } from "./cutting/strip-mesh";
+import type { SeamlessSkin } from "./seamless/seamless-skin";
 
 export interface PlacedArt<Art> {
   canvas: Art;
@@ -37,6 +39,8 @@ export interface CutoutRigOf<Art> {
   /** Both from back to front. */
   parts: CutoutRigPart<Art>[];
   joints: CutoutJoint<Art>[];
+  /** Only when it was asked for. The whole picture bends with it, and there are no parts. */
+  seamless?: SeamlessSkin;
   hasAnimalSegments: boolean;
   sourceWidth: number;
   sourceHeight: number;
@@ -44,6 +48,8 @@ export interface CutoutRigOf<Art> {
 
 export interface CutoutRigOptions {
   createPhotoUpperLimbBase?: boolean;
+  /** The skeleton of a figure that `canStaySeamless`. */
+  seamlessOn?: SkeletonDefinition;
 }
 
 /** The key of the authored body core among the sources; parts go by their ids. */

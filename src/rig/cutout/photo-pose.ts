@@ -90,8 +90,8 @@ export function computeNeutralLimbCorrection(skeleton: SkeletonDefinition, layou
       correct(ends[0], target - applied);
       applied = target;
     }
-    // Hands and feet keep the direction in which they were photographed.
-    correct(bones[2], -applied);
+    // A foot stays flat on the floor, while a hand follows its forearm.
+    if (bones[2].startsWith("foot")) correct(bones[2], -applied);
   }
   return correction;
 }

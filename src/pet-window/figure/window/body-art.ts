@@ -1,6 +1,7 @@
 import { AnimalPuppet, suitsAnimalPuppet } from "../../../rig/animal/window/animal-puppet";
 import { SPLIT_LIMB_PART_IDS } from "../../../rig/cutout/cutout";
 import { type CutoutRenderDecision, chooseCutoutRenderMode } from "../../../rig/cutout/render-mode";
+import { canStaySeamless } from "../../../rig/cutout/seamless/seamless-skin";
 import { buildCutoutRig } from "../../../rig/cutout/window/build-cutout-rig";
 import { type CutoutRig, type CutoutSources, releaseCutoutRig } from "../../../rig/cutout/window/cutout-rig";
 import type { RigDocument } from "../../../rig/document/rig-document";
@@ -143,8 +144,11 @@ export class BodyArt {
     }
     if (!this.rig?.rig.cutout.enabled) return;
     const sources = await this.#pictures.parts(() => !this.#isReleased);
-    const options = { createPhotoUpperLimbBase: this.isPhoto && !sources };
-    const cutout = this.#isReleased ? null : await buildCutoutRig(this.picture, this.rig.rig.cutout, sources, options);
+    const { rig } = this.rig;
+    const isFlatPhoto = this.isPhoto && !sources;
+    const seamlessOn = isFlatPhoto && canStaySeamless(rig, rig.mesh.weightMode) ? rig.skeleton : undefined;
+    const options = { createPhotoUpperLimbBase: isFlatPhoto, seamlessOn };
+    const cutout = this.#isReleased ? null : await buildCutoutRig(this.picture, rig.cutout, sources, options);
     for (const { source } of sources?.values() ?? []) releasePicture(source);
     if (!cutout) return;
     if (this.#isReleased) releaseCutoutRig(cutout);

@@ -3,7 +3,7 @@ import { ARM_BONE_IDS } from "../../../rig/cutout/cutout";
 import { lockLimbsToTorso } from "../../../rig/cutout/joint-motion";
 import type { PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
 import type { CutoutRig } from "../../../rig/cutout/window/cutout-rig";
-import { type CutoutPhase, jointPatchMeshes } from "../../../rig/cutout/window/draw-cutout";
+import { type CutoutPhase, jointPatchMeshes, seamlessMesh } from "../../../rig/cutout/window/draw-cutout";
 import type { VertexPositions } from "../../../rig/mesh/grid";
 import type { Mesh } from "../../../rig/mesh/mesh";
 import type { TexturedMesh } from "../../../rig/mesh/window/mesh-painter";
@@ -35,6 +35,7 @@ type Build = "parts" | "mesh" | "rigid";
 function chooseBuild({ cutout, isBeingCut }: BodyArt, drawPath: PhotoActionDrawPath): Build {
   if (isBeingCut) return "rigid";
   if (!cutout || drawPath === "continuous-animal-mesh") return "mesh";
+  if (cutout.seamless) return drawPath === "full-photo-skeleton" ? "mesh" : "rigid";
   if (drawPath === "upper-limbs") return cutout.upperLimbBaseCanvas ? "parts" : "rigid";
   return drawPath === "whole-body-fallback" ? "rigid" : "parts";
 }
@@ -77,6 +78,11 @@ export class SkinnedBody {
 
   addTrunk(): void {
     const { cutout, picture, rig, puppet } = this.#body;
+    const seamless = cutout && !this.stiffTrunk && seamlessMesh(cutout, this.skin, this.layout);
+    if (seamless) {
+      this.#added.push(seamless);
+      return;
+    }
     if (cutout || !rig || this.stiffTrunk) {
       this.addOnTrunk(cutout ? this.#trunkOf(cutout) : picture);
       return;

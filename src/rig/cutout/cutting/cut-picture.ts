@@ -15,6 +15,7 @@ import { isAnimalLegSegment, isAnimalSegment, isArmPart, isForearmOrHand, partPa
 import { cleanWhiteFringe, suppressGreenSpill } from "../pixels/edge-cleanup";
 import { alphaAt, cropPatch, fadePatch, type Patch, trimPatch, wholePatch } from "../pixels/patch";
 import { fillSmallHoles, keepLargestComponent } from "../pixels/region-cleanup";
+import { buildSeamlessSkin } from "../seamless/seamless-skin";
 import { measureBallJoint } from "./ball-joint";
 import { correctOwnership, findClearedPixels } from "./corrections";
 import { clearerAt, cutBase, cutPart, type FlatCut, ownerAt, underlapBase } from "./cut-part";
@@ -119,6 +120,11 @@ export function cutPicture(
   // Art that comes in pieces never had a background, and its white paws and cuffs are meant to be white.
   if (!authoredBase) cleanWhiteFringe(picture);
   if (!authored) cleanPhoto(picture, cutout, hasAnimalSegments);
+  const whole = { wholeCanvas: picture, hasAnimalSegments, sourceWidth: picture.width, sourceHeight: picture.height };
+  if (options.seamlessOn) {
+    const seamless = buildSeamlessSkin(picture, options.seamlessOn, cutout);
+    return { ...whole, baseCanvas: picture, parts: [], joints: [], seamless };
+  }
 
   const placed = enabled.map((part) => placePart(part, picture, cutout.automatedArticulationVerified));
   const needsNoCut = authoredBase && !options.createPhotoUpperLimbBase && enabled.every(({ id }) => authored?.has(id));
@@ -138,15 +144,12 @@ export function cutPicture(
   }
 
   return {
-    wholeCanvas: picture,
+    ...whole,
     baseCanvas: authoredBase ? cropPatch(authoredBase, picture) : buildBase(cut, cutout, () => true),
     upperLimbBaseCanvas: options.createPhotoUpperLimbBase
       ? buildBase(cut, cutout, ({ definition }) => isArmPart(definition))
       : undefined,
     parts,
     joints,
-    hasAnimalSegments,
-    sourceWidth: picture.width,
-    sourceHeight: picture.height,
   };
 }

@@ -8,6 +8,7 @@ import type { ImageLayout } from "../../skeleton/image-layout";
 import type { BoneTransforms } from "../../skeleton/skeleton";
 import type { CutoutRigPart, PlacedArt } from "../cutout-rig";
 import { blendAffineAtJoint } from "../joint-motion";
+import { bendSkin } from "../seamless/bend-skin";
 import type { CutoutRig } from "./cutout-rig";
 
 export type CutoutPhase = "behind" | "front";
@@ -101,6 +102,18 @@ export function jointPatchMeshes(
     meshes.push(bends ? bentMesh(part, parent, own, placement) : rigidMesh(part, own, placement));
   }
   return meshes;
+}
+
+/** The whole figure as one mesh to be drawn; undefined for a rig that is cut into parts. */
+export function seamlessMesh(
+  rig: CutoutRig,
+  transforms: BoneTransforms,
+  layout: ImageLayout,
+): TexturedMesh | undefined {
+  const { seamless, wholeCanvas: picture, sourceWidth: width, sourceHeight: height } = rig;
+  if (!seamless) return undefined;
+  const { source, triangles } = seamless;
+  return { picture, source, triangles, target: bendSkin(seamless, { width, height }, transforms, layout) };
 }
 
 /** Draws one phase of the parts by itself. */

@@ -9,6 +9,7 @@ import { walkStateForSpecies } from "../src/pet-window/behavior/species-states";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
 import { PetStage, templateCharacter } from "../src/pet-window/canvas/window/pet-stage.fixture";
 import type { PetProjectLoad } from "../src/pet-window/project/window/load-pet-project";
+import { drawnAnimalCharacter } from "../src/photo/animal/window/drawn-animal.fixture";
 import { createSurface } from "../src/shell/window/surface";
 import { writePng } from "../tools/node-canvas";
 import { photoCharacter } from "./kit/photo-character";
@@ -32,6 +33,9 @@ const CHARACTERS: Record<string, () => PetProjectLoad | Promise<PetProjectLoad>>
   detective: () => templateCharacter({ templateId: "chibi-detective-v1" }),
   photo: () => photoCharacter(),
   "animal-photo": () => photoCharacter("pet-puppy-v1"),
+  "dog-photo": () => drawnAnimalCharacter("dog"),
+  "dog-photo-right": () => drawnAnimalCharacter("dog", "right"),
+  "rabbit-photo": () => drawnAnimalCharacter("rabbit"),
   ...Object.fromEntries(
     TEMPLATE_ORDER.filter(({ id }) => id.startsWith("pet-")).map(({ id: templateId }) => [
       templateId.split("-")[1],

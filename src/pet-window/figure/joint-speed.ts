@@ -2,23 +2,27 @@ import type { BoneTransforms } from "../../rig/skeleton/skeleton";
 
 /** Tells how fast a skeleton moves, from where its joints were one frame earlier. */
 export class JointSpeed {
-  #places: number[] = [];
+  #places: ArrayLike<number> = [];
   #measuredAt = Number.NEGATIVE_INFINITY;
 
   /** Call once for each frame. Returns the fastest joint's units a second; infinite without a frame to compare. */
   measure(joints: BoneTransforms, now: number): number {
-    const places = this.#places;
-    const isComparable = places.length === 2 * joints.size && now > this.#measuredAt;
-    let farthest = 0;
-    let at = 0;
-    for (const [, , , , x, y] of joints.values()) {
-      farthest = Math.max(farthest, Math.hypot(x - places[at]!, y - places[at + 1]!));
-      places[at++] = x;
-      places[at++] = y;
-    }
-    places.length = at;
-    const speed = isComparable ? (1000 * farthest) / (now - this.#measuredAt) : Number.POSITIVE_INFINITY;
+    const places: number[] = [];
+    for (const [, , , , x, y] of joints.values()) places.push(x, y);
+    return this.measurePlaces(places, now);
+  }
+
+  /** The same for points given as x, y, x, y, …, which it keeps until the next call. */
+  measurePlaces(places: ArrayLike<number>, now: number): number {
+    const before = this.#places;
+    const elapsed = now - this.#measuredAt;
+    this.#places = places;
     this.#measuredAt = now;
-    return speed;
+    if (before.length !== places.length || elapsed <= 0) return Number.POSITIVE_INFINITY;
+    let farthest = 0;
+    for (let at = 0; at < places.length; at += 2) {
+      farthest = Math.max(farthest, Math.hypot(places[at]! - before[at]!, places[at + 1]! - before[at + 1]!));
+    }
+    return (1000 * farthest) / elapsed;
   }
 }

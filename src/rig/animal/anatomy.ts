@@ -1,8 +1,9 @@
 // An animal seen from the side with its head to the left, as its outline and its joints show it. Lengths are in pixels
 // of the silhouette.
 import { distance, type Point } from "../../shell/geometry";
+import { clamp01 } from "../../shell/numbers";
 import { pointBetween, projectOnSegment } from "../plane";
-import type { Field, Silhouette } from "./silhouette";
+import { type Field, type Silhouette, UNREACHED } from "./silhouette";
 
 /** In the order in which they are drawn, with the body between the far and the near ones. */
 export const LEG_NAMES = ["backFar", "frontFar", "backNear", "frontNear"] as const;
@@ -35,17 +36,21 @@ export interface Anatomy {
   back: Ball;
   head: Ball;
   eye: Point;
-  nose: Point;
   tailRoot: Point;
   legs: Leg[];
   /** How far each pixel lies outside the trunk, rounded off as if it had no limbs; negative inside. */
   beyondTrunk: Field;
-  /** For each pixel, the index of the leg that it belongs to; -1 for the body. */
-  legOf: Int8Array;
+  /** For each pixel, the index of the leg that it belongs to, or `BODY`, or `HANGING_TAIL`. */
+  partOf: Int8Array;
 }
 
+const BODY = -1;
+export const HANGING_TAIL = -2;
+
 /** Limbs are what is thinner than this share of the trunk. */
-const TRUNK_ROUNDING = 0.72;
+const TRUNK_ROUNDING = 0.9;
+/** The share of the trunk that a slim waist is taken to have. */
+const WAIST = 0.72;
 
 /** The largest circle whose center lies in the shape within `reach` of a place; of equals the nearest. */
 function ballNear(shape: Silhouette, place: Point, reach: Point): Ball {
@@ -61,12 +66,45 @@ function ballNear(shape: Silhouette, place: Point, reach: Point): Ball {
 }
 
 function measureBeyondTrunk(shape: Silhouette, front: Ball, back: Ball): Field {
-  const rounding = TRUNK_ROUNDING * Math.min(front.radius, back.radius);
-  const toCore = shape.distancesTo((pixel) => shape.depth[pixel]! >= rounding);
-  // A slim waist is thinner than the rounding, and is trunk all the same.
-  return toCore.map(
-    (gap, pixel) => Math.min(gap, projectOnSegment(shape.pointOf(pixel), front, back).distance) - rounding,
-  );
+  const radius = Math.min(front.radius, back.radius);
+  const toCore = shape.distancesTo((pixel) => shape.depth[pixel]! >= TRUNK_ROUNDING * radius);
+  return toCore.map((gap, pixel) => {
+    const toSpine = projectOnSegment(shape.pointOf(pixel), front, back).distance;
+    return Math.min(gap - TRUNK_ROUNDING * radius, toSpine - WAIST * radius);
+  });
+}
+
+/** How far from its bone a leg may reach at the height `y`. */
+function thicknessAt(shape: Silhouette, { root, knee, paw }: Leg, y: number): number {
+  const [from, to] = y < knee.y ? [root, knee] : [knee, paw];
+  const onBone = pointBetween(from, to, clamp01((y - from.y) / Math.max(1, to.y - from.y)));
+  return 1.2 * shape.depth[shape.pixelAt(onBone)]! + 1.5;
+}
+
+/** What lies under the trunk belongs to the leg that is nearest within the shape, unless head or tail is nearer. */
+function assignParts(anatomy: Omit<Anatomy, "partOf">): Int8Array {
+  const { shape, back, head, tailRoot, legs, beyondTrunk } = anatomy;
+  const [toHead, toTail] = [shape.waysTo(head), shape.waysTo(tailRoot)];
+  const partOf = new Int8Array(beyondTrunk.length).fill(BODY);
+  const isOffBone = new Uint8Array(partOf.length);
+  const tailStarts: number[] = [];
+  for (let pixel = 0; pixel < partOf.length; pixel++) {
+    const beyond = beyondTrunk[pixel]!;
+    if (shape.depth[pixel] === 0 || beyond < -1) continue;
+    const leg = legs.reduce((nearest, other) => (other.ways[pixel]! <= nearest.ways[pixel]! ? other : nearest));
+    const way = leg.ways[pixel]!;
+    const { x, y } = shape.pointOf(pixel);
+    const trunk = anatomy[leg.end];
+    if (y < trunk.y) continue;
+    isOffBone[pixel] = Number(beyond > 2 && x > back.x && way > thicknessAt(shape, leg, y));
+    if (isOffBone[pixel] && toTail[pixel]! < way) tailStarts.push(pixel);
+    // Close to the trunk, only what lies near the bone is leg: the rest is a fringe of the belly.
+    if (way < Math.min(0.7 * trunk.radius + 1.5 * beyond, toHead[pixel]!, toTail[pixel]!))
+      partOf[pixel] = legs.indexOf(leg);
+  }
+  // A tail that hangs down may touch a hind leg, and is tail to its tip all the same.
+  const alongTail = shape.waysFrom(tailStarts, (pixel) => isOffBone[pixel] === 1);
+  return partOf.map((part, pixel) => (alongTail[pixel]! < UNREACHED ? HANGING_TAIL : part));
 }
 
 /** `joint` gives the place of a bone of the quadruped skeleton. */
@@ -82,8 +120,8 @@ export function readAnatomy(shape: Silhouette, joint: (boneId: string) => Point)
   const reach = { x: 0.06 * length, y: 0.4 * length };
   const front = ballNear(shape, chest, reach);
   const back = ballNear(shape, hips, reach);
-  const snout = 0.3 * distance(eye, nose);
-  const head = ballNear(shape, pointBetween(nose, eye, 1.2), { x: snout, y: snout });
+  const skull = Math.max(0.3 * distance(eye, nose), 0.08 * length);
+  const head = ballNear(shape, pointBetween(eye, joint("neck"), 0.12), { x: skull, y: skull });
   const beyondTrunk = measureBeyondTrunk(shape, front, back);
 
   const legs = LEG_NAMES.map((name): Leg => {
@@ -106,24 +144,15 @@ export function readAnatomy(shape: Silhouette, joint: (boneId: string) => Point)
     };
   });
 
-  const toTailOrHead = [shape.waysTo(tailRoot), shape.waysTo(head, nose)];
-  const legOf = new Int8Array(beyondTrunk.length).fill(-1);
-  for (let pixel = 0; pixel < legOf.length; pixel++) {
-    const beyond = beyondTrunk[pixel]!;
-    if (shape.depth[pixel] === 0 || beyond < -1) continue;
-    const leg = legs.reduce((nearest, other) => (other.ways[pixel]! <= nearest.ways[pixel]! ? other : nearest));
-    const way = leg.ways[pixel]!;
-    const { y } = shape.pointOf(pixel);
-    const trunk = leg.end === "front" ? front : back;
-    // Close to the trunk, only what lies near the bone is leg: the rest is a fringe of the belly.
-    const isOnLeg =
-      y > trunk.y && way < 0.7 * trunk.radius + 1.5 * beyond && toTailOrHead.every((ways) => way < ways[pixel]!);
-    if (!isOnLeg) continue;
-    legOf[pixel] = legs.indexOf(leg);
-    leg.floor = Math.max(leg.floor, y);
-    if (beyond > 1.5 && beyond < 3) leg.topRadius = Math.max(leg.topRadius, way);
+  const parts = { shape, front, back, head, eye, tailRoot, legs, beyondTrunk };
+  const partOf = assignParts(parts);
+  for (let pixel = 0; pixel < partOf.length; pixel++) {
+    if (partOf[pixel]! < 0) continue;
+    const leg = legs[partOf[pixel]!]!;
+    leg.floor = Math.max(leg.floor, shape.pointOf(pixel).y);
+    if (beyondTrunk[pixel]! > 1.5 && beyondTrunk[pixel]! < 3) leg.topRadius = Math.max(leg.topRadius, leg.ways[pixel]!);
   }
-  return { shape, front, back, head, eye, nose, tailRoot, legs, beyondTrunk, legOf };
+  return { ...parts, partOf };
 }
 
 /** The floor under the front or the hind legs. */

@@ -10,7 +10,7 @@ import type { BodyVertex } from "./skin";
 /** Radians by which the trunk may tip: nose down, and nose up. */
 const STEEPEST = [-0.5, 0.85] as const;
 /** Radians by which a neck may bend down before its skin folds. */
-const LOWEST_NECK = -1;
+const LOWEST_NECK = -0.75;
 /** The share of its radius that is left under a trunk that rests on the floor. */
 const SETTLED = 0.94;
 /** How much of the trunk's pitch the neck and the tail take back, to stay as they were carried. */
@@ -45,17 +45,17 @@ function poseTrunk(anatomy: Anatomy, posture: Posture): { trunk: AffineMatrix; p
 export function poseBody(anatomy: Anatomy, posture: Posture): PosedBody {
   const { front, back, head, tailRoot } = anatomy;
   const { trunk, pitch } = poseTrunk(anatomy, posture);
-  const neckBase = pointBetween(front, head, 0.2);
+  const neckBase = pointBetween(front, head, 0.05);
   const nape = pointBetween(front, head, 0.8);
   const toFloor = turnToHeight(
     carried(trunk, neckBase),
     carried(trunk, head),
-    floorUnder(anatomy, "front") - 1.25 * head.radius,
+    floorUnder(anatomy, "front") - 1.45 * head.radius,
   );
   const held = posture.neck - LEVELING * pitch;
   const neck = Math.max(toFloor, lerp(held, Math.max(LOWEST_NECK, toFloor), posture.chin));
   // However far the neck goes down to the floor, the head stays nearly level on it.
-  const nod = posture.head - 0.85 * (neck - held);
+  const nod = posture.head - 0.7 * (neck - held);
   const tail = -posture.tail - LEVELING * Math.max(0, pitch);
   const belly = Math.max(front.y + front.radius, back.y + back.radius);
 

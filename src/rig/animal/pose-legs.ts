@@ -28,7 +28,7 @@ function segmentMotion(from: Point, to: Point, newFrom: Point, newTo: Point): (p
 }
 
 /** With the paw on its floor, or lifted from it. A leg that has less room than it needs bends. */
-function standing(leg: Leg, root: Point, { reach, lift }: LegPosture, gather: number): Joints {
+function standing(leg: Leg, root: Point, { reach, lift }: LegPosture, { gather, front, back }: Posture): Joints {
   const height = leg.paw.y - leg.root.y;
   const x = lerp(leg.paw.x, root.x, gather) - reach * height;
   // A leg can't grow: its paw leaves the floor when the body does.
@@ -39,7 +39,9 @@ function standing(leg: Leg, root: Point, { reach, lift }: LegPosture, gather: nu
   const straight = segmentMotion(leg.root, leg.paw, root, paw)(leg.knee);
   const forwards = perpendicular(directionBetween(root, paw, 1e-3));
   // The joint that a photo shows in the middle of a leg is the wrist in front and the hock behind.
-  return { root, paw, knee: pointMoved(straight, forwards, slack * (leg.end === "front" ? 0.3 : -0.2)) };
+  // A sitter props itself on straight forelegs, however long they are.
+  const bend = leg.end === "front" ? 0.24 * clamp(1 + front - back, 0, 1) : -0.2;
+  return { root, paw, knee: pointMoved(straight, forwards, slack * bend) };
 }
 
 /** With the lower leg flat on the floor, pointing forwards. */
@@ -81,7 +83,7 @@ export function poseLeg(leg: Leg, posture: Posture, trunk: AffineMatrix): (verte
   const own = posture[leg.name];
   const root = carried(trunk, leg.root);
   const fold = smoothstep(0.35, 0.95, posture[leg.end]);
-  const onFloor = blendJoints(standing(leg, root, own, posture.gather), folded(leg, root, own), fold);
+  const onFloor = blendJoints(standing(leg, root, own, posture), folded(leg, root, own), fold);
   const joints = blendJoints(onFloor, raised(leg, root, own), own.raised);
   const upper = segmentMotion(leg.root, leg.knee, root, joints.knee);
   const lower = segmentMotion(leg.knee, leg.paw, joints.knee, joints.paw);
@@ -96,7 +98,6 @@ export function poseLeg(leg: Leg, posture: Posture, trunk: AffineMatrix): (verte
       pawAngle,
     );
     const onLeg = pointBetween(pointBetween(upper(vertex), lower(vertex), vertex.lower), onPaw, vertex.paw);
-    const { x, y } = pointBetween(carried(trunk, vertex), onLeg, vertex.free);
-    return { x, y };
+    return pointBetween(carried(trunk, vertex), onLeg, vertex.free);
   };
 }

@@ -18,6 +18,10 @@ const visiting =
   (time) =>
     blendPostures({}, act(time), smoothstep(0, 0.16, time) * smoothstep(1, 0.84, time));
 
+const ailing =
+  (posture: PostureChange): Act =>
+  (time) => ({ ...posture, breath: 1.6 * wave(time), head: 0.03 * wave(time) });
+
 /** The paw goes back along the floor for half of the cycle, and swings forwards through the air. */
 function step(phase: number, reach: number, lift: number): Partial<LegPosture> {
   const at = phase % 1;
@@ -26,6 +30,8 @@ function step(phase: number, reach: number, lift: number): Partial<LegPosture> {
 
 const SITTING: PostureChange = { back: 1, gather: 0.8, neck: -0.05 };
 const LYING: PostureChange = { front: 1, back: 1, gather: 0.6, tail: -0.3 };
+const ASLEEP: PostureChange = { ...LYING, chin: 1, ears: 0.45, tail: -0.6 };
+const LIMPING: PostureChange = { ears: 0.3, tail: -0.6, frontNear: { raised: 1, upper: 0.75, lower: -0.5 } };
 const BOWING: PostureChange = { front: 1, gather: 0.5, lean: -0.08 };
 
 export const PHOTO_POSTURES: Readonly<Record<string, Act>> = {
@@ -78,7 +84,7 @@ export const PHOTO_POSTURES: Readonly<Record<string, Act>> = {
       tail: 0.3 * snap,
     };
   },
-  animalQuadRest: (time) => ({ ...LYING, chin: 1, breath: 1.4 * wave(time), ears: 0.45, tail: -0.6 }),
+  animalQuadRest: (time) => ({ ...ASLEEP, breath: 1.4 * wave(time) }),
   animalTailWag: visiting((time) => ({
     tail: 0.1 + 0.45 * wave(time, 3),
     lean: 0.012 * wave(time, 3),
@@ -141,4 +147,19 @@ export const PHOTO_POSTURES: Readonly<Record<string, Act>> = {
     ears: 0.35 * wave(time - 0.04, 4),
     tail: -0.4 * wave(time, 4),
   })),
+  conditionQuadrupedLightInjury: ailing({ neck: -0.1, ears: 0.15, tail: -0.3 }),
+  conditionQuadrupedInjured: ailing({ ...LIMPING, neck: -0.15 }),
+  conditionQuadrupedBleeding: ailing({ ...LIMPING, front: 0.08, back: 0.2, neck: -0.25 }),
+  conditionQuadrupedSevereInjury: ailing({ ...LYING, chin: 0.35, ears: 0.35 }),
+  conditionQuadrupedPoisoned: (time) => ({
+    front: 0.14,
+    back: 0.14,
+    lean: 0.05 * wave(time),
+    neck: -0.28,
+    head: 0.12 * wave(time),
+    ears: 0.35,
+    tail: -0.6,
+  }),
+  conditionQuadrupedDying: ailing({ ...ASLEEP, chin: 0.85 }),
+  conditionQuadrupedDead: () => ({ ...ASLEEP, head: -0.1 }),
 };

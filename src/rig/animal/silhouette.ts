@@ -7,7 +7,7 @@ import { pointBetween, segmentsOf } from "../plane";
 export type Field = Float32Array;
 
 /** The length of the way to a pixel that can't be reached. */
-const UNREACHED = 1e4;
+export const UNREACHED = 1e4;
 const SOLID_ALPHA = 96;
 const NEIGHBORS = [
   [-1, 0],
@@ -63,11 +63,21 @@ export class Silhouette implements Size {
 
   /** The shortest way to a line of points without leaving the shape, so that it never jumps from one leg to the next. */
   waysTo(...line: Point[]): Field {
+    const steps = Array.from({ length: 65 }, (_, step) => step / 64);
+    const points = segmentsOf([line[0]!, ...line]).flatMap(([from, to]) =>
+      steps.map((step) => pointBetween(from, to, step)),
+    );
+    return this.waysFrom(
+      points.map((point) => this.inside(this.pixelAt(point))),
+      () => true,
+    );
+  }
+
+  /** The same from some pixels, and only over those that are open. */
+  waysFrom(starts: readonly number[], isOpen: (pixel: number) => boolean): Field {
     const { width, height, depth } = this;
     const ways = new Float32Array(width * height).fill(UNREACHED);
-    const queue = segmentsOf([line[0]!, ...line]).flatMap(([from, to]) =>
-      Array.from({ length: 65 }, (_, step) => this.inside(this.pixelAt(pointBetween(from, to, step / 64)))),
-    );
+    const queue = [...starts];
     for (const pixel of queue) ways[pixel] = 0;
     for (const pixel of queue) {
       const x = pixel % width;
@@ -78,7 +88,7 @@ export class Silhouette implements Size {
         const next = row * width + column;
         if (column < 0 || column >= width || row < 0 || row >= height || depth[next] === 0) continue;
         const way = ways[pixel]! + (step[0] && step[1] ? Math.SQRT2 : 1);
-        if (way > ways[next]! - 0.01) continue;
+        if (way > ways[next]! - 0.01 || !isOpen(next)) continue;
         ways[next] = way;
         queue.push(next);
       }

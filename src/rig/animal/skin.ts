@@ -3,7 +3,7 @@ import { distance, type Point, type Rect } from "../../shell/geometry";
 import { smoothstep } from "../../shell/numbers";
 import type { Triangle } from "../mesh/grid";
 import { projectOnSegment } from "../plane";
-import type { Anatomy, Leg } from "./anatomy";
+import { type Anatomy, HANGING_TAIL, type Leg } from "./anatomy";
 import type { Field, Silhouette } from "./silhouette";
 
 /** The side of a mesh's squares, in pixels of the silhouette. */
@@ -69,7 +69,7 @@ function cutPiece<Vertex extends Point>(
   return { mask, bounds, vertices, triangles };
 }
 
-export function cutBody({ shape, front, back, head, tailRoot, beyondTrunk, legOf }: Anatomy): Piece<BodyVertex> {
+export function cutBody({ shape, front, back, head, tailRoot, beyondTrunk, partOf }: Anatomy): Piece<BodyVertex> {
   const length = distance(front, back);
   const toSpine = shape.waysTo(front, back);
   /** -1 along the spine and less behind it, 1 on the far side of `end`, wherever the way there leads. */
@@ -78,34 +78,39 @@ export function cutBody({ shape, front, back, head, tailRoot, beyondTrunk, legOf
     const span = Math.max(1, toSpine[shape.inside(shape.pixelAt(end))]!);
     return (pixel: number) => (toSpine[pixel]! - toEnd[pixel]!) / span;
   };
+  const isNearHangingTail = ({ x, y }: Point) =>
+    [-CELL, 0, CELL].some((right) =>
+      [-CELL, 0, CELL].some((down) => partOf[shape.pixelAt({ x: x + right, y: y + down })] === HANGING_TAIL),
+    );
   const headwards = towards(head);
   const tailwards = towards(tailRoot);
   return cutPiece(
     shape,
-    (pixel, inside) => (legOf[inside]! < 0 ? 1 : smoothstep(1.5, 0, beyondTrunk[pixel]!)),
+    (pixel, inside) => (partOf[inside]! < 0 ? 1 : smoothstep(1.5, 0, beyondTrunk[pixel]!)),
     (point, inside) => {
-      const onHead = smoothstep(-0.1, 0.65, headwards(inside));
+      const onHead = smoothstep(-0.45, 0.75, headwards(inside));
       const beyond = beyondTrunk[shape.pixelAt(point)]!;
+      const onTail = isNearHangingTail(point) ? 1 : smoothstep(0.2, 0.8, tailwards(inside));
       return {
         ...point,
         neck: smoothstep(-0.95, 0.35, headwards(inside)),
         head: onHead,
         ears: onHead * smoothstep(head.radius, 3 * head.radius, head.y - point.y),
-        tail: smoothstep(0.2, 0.8, tailwards(inside)) * Math.sqrt(smoothstep(1, 0.5 * length, beyond)),
+        tail: onTail * Math.sqrt(smoothstep(1, 0.5 * length, beyond)),
       };
     },
   );
 }
 
 export function cutLeg(anatomy: Anatomy, leg: Leg): Piece<LegVertex> {
-  const { shape, beyondTrunk, legOf, legs } = anatomy;
+  const { shape, beyondTrunk, partOf, legs } = anatomy;
   const { root, knee, paw, radius, topRadius, ways } = leg;
   const index = legs.indexOf(leg);
   const overlap = LEG_OVERLAP * anatomy[leg.end].radius;
   const [upperLength, lowerLength] = [distance(root, knee), distance(knee, paw)];
   const show = (pixel: number, inside: number) => {
     const beyond = beyondTrunk[pixel]!;
-    const isOwn = legOf[inside] === index;
+    const isOwn = partOf[inside] === index;
     if (isOwn || beyond > 0) return Number(isOwn);
     // The top of a leg melts into the trunk, so that no edge shows when it swings.
     return smoothstep(-overlap, -0.3 * overlap, beyond) * smoothstep(1.25 * topRadius, 0.85 * topRadius, ways[inside]!);
@@ -115,7 +120,7 @@ export function cutLeg(anatomy: Anatomy, leg: Leg): Piece<LegVertex> {
     const belowKnee = upper.distance < lower.distance ? (upper.t - 1) * upperLength : lower.t * lowerLength;
     return {
       ...point,
-      free: smoothstep(-overlap, 0.5 * overlap, beyondTrunk[shape.pixelAt(point)]!),
+      free: smoothstep(-1.3 * overlap, 0.2 * overlap, beyondTrunk[shape.pixelAt(point)]!),
       lower: smoothstep(-1.6 * radius, 1.6 * radius, belowKnee),
       paw: smoothstep(-2.2 * radius, -0.2 * radius, belowKnee - lowerLength),
     };

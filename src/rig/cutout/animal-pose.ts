@@ -1,4 +1,5 @@
-import type { AnimationState, SkeletalPose } from "../clips/clip";
+import { type AnimationState, createBonePose, type SkeletalKeyframe, type SkeletalPose } from "../clips/clip";
+import { isRigClipState } from "../clips/stored-clips";
 import { ANIMAL_LEG_JOINTS } from "./animal-segments";
 import { PoseLimiter } from "./pose-limits";
 
@@ -31,12 +32,25 @@ const LEGS = ["front", "back"].flatMap((end) =>
 const EARS = ["earNear", "earTipNear", "earFar", "earTipFar"];
 const TAIL = ["tailRoot", "tailMid", "tailTip"];
 
+/** The legs of one mesh can't fold under the body, which therefore may tip and sink only a little. */
+const TRUNK = { scale: 0.3, pitch: 0.12, drop: 6 };
+
+/** The same movement for an animal that looks the other way. */
+export function mirrorKeyframe(keyframe: SkeletalKeyframe): SkeletalKeyframe {
+  const poses = Object.entries(keyframe.poses).map(([boneId, { rotation, offsetX, offsetY }]) => [
+    boneId,
+    createBonePose(-rotation, -offsetX, offsetY),
+  ]);
+  return { ...keyframe, poses: Object.fromEntries(poses), globalOffsetX: -keyframe.globalOffsetX };
+}
+
 /** Limits the pose of a four-legged photo to what its one continuous mesh can follow without folding. */
 export function adaptAnimalPose(poses: SkeletalPose, state: AnimationState): SkeletalPose {
   const activity = ACTIVITY_NAMES.find(([, name]) => name.test(state))?.[0] ?? "other";
   const { scale, upper, knee, paw, chains } = LEG_LIMITS[activity];
   const { offset } = LEG_LIMITS[activity === "move" && STRETCH_LIKE.test(state) ? "stretch" : activity];
   const limiter = new PoseLimiter(poses);
+  if (!isRigClipState(state)) limiter.limit([["root"], TRUNK.scale, TRUNK.pitch], TRUNK.scale, TRUNK.drop);
   for (const leg of LEGS) {
     for (const [joint, limit] of [upper, knee, paw, 0.8 * paw].entries()) {
       limiter.limit([[leg[joint]!], scale, limit], 1, offset);

@@ -4,6 +4,7 @@ import type { SkeletalKeyframe } from "../../../rig/clips/clip";
 import { MeshRenderer } from "../../../rig/mesh/window/mesh-renderer";
 import { smoothstep } from "../../../shell/numbers";
 import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X } from "../../canvas/stage";
+import { JointSpeed } from "../joint-speed";
 import type { DrawnFigure, FigureFrame } from "./figure-frame";
 import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 
@@ -15,6 +16,7 @@ const renderer = new MeshRenderer();
 
 /** Draws a photographed animal in postures of its own. */
 export class AnimalPhotoFigure {
+  readonly #speed = new JointSpeed();
   #clipName = "";
   #shown: PostureChange = {};
   #change = { from: this.#shown, at: Number.NEGATIVE_INFINITY };
@@ -33,7 +35,7 @@ export class AnimalPhotoFigure {
     const lift = clipName === "animalQuadHop" ? Math.max(0, -keyframe.globalOffsetY) : 0;
     const opacity = keyframe.globalOpacity * setting.opacity;
     const posture = this.#follow(clipName, act(keyframe.time), frame.now);
-    const { meshes, head, body } = animal.pose(posture, { ...rest, y: rest.y - lift });
+    const { meshes, places, eye, body } = animal.pose(posture, { ...rest, y: rest.y - lift });
     if (!frame.isPortrait) drawGroundShadow(context, { ...shadowUnder(rest, outline), lift, opacity });
     renderer.renderTogether(context, meshes, opacity);
     return {
@@ -41,7 +43,8 @@ export class AnimalPhotoFigure {
       height,
       description: "skeleton animal",
       expressionAnchor: null,
-      headAnchor: head,
+      headAnchor: eye,
+      speed: this.#speed.measurePlaces(places, frame.now),
       bodyAnchor: body,
     };
   }

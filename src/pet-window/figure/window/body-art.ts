@@ -139,7 +139,7 @@ export class BodyArt {
 
   async #cut(): Promise<void> {
     if (this.isPhoto && this.rig && suitsAnimalPuppet(this.rig)) {
-      this.animal = new AnimalPuppet(this.picture, this.rig.rig.skeleton, this.puppet.looksTo);
+      this.animal = await AnimalPuppet.cut(this.picture, this.rig.rig.skeleton, this.puppet.looksTo);
       return;
     }
     if (!this.rig?.rig.cutout.enabled) return;

@@ -1,7 +1,7 @@
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import { NEUTRAL_BONE_POSE, type SkeletalKeyframe, type SkeletalPose } from "../../../rig/clips/clip";
-import { rigClipState } from "../../../rig/clips/stored-clips";
-import { adaptAnimalPose } from "../../../rig/cutout/animal-pose";
+import { isRigClipState, rigClipState } from "../../../rig/clips/stored-clips";
+import { adaptAnimalPose, mirrorKeyframe } from "../../../rig/cutout/animal-pose";
 import { adaptDollPose } from "../../../rig/cutout/doll-pose";
 import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../../rig/cutout/photo-pose";
 import { choosePhotoActionDrawPath, type PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
@@ -60,6 +60,12 @@ function fitPose(frame: FigureFrame, poses: SkeletalPose, layout: ImageLayout, d
   return walksOnAllFours(species) ? adaptAnimalPose(corrected, state) : corrected;
 }
 
+/** The four-legged clips are written for a head on the left, and the user's own for this very picture. */
+function facingAsDrawn({ state, species, character }: FigureFrame, keyframe: SkeletalKeyframe): SkeletalKeyframe {
+  const looksAway = walksOnAllFours(species) && character.body.puppet.looksTo === "right" && !isRigClipState(state);
+  return looksAway ? mirrorKeyframe(keyframe) : keyframe;
+}
+
 /** Draws the character on its skeleton. */
 export class SkeletalFigure {
   // Overwritten in every frame.
@@ -85,7 +91,7 @@ export class SkeletalFigure {
     const drawPath = choosePhotoActionDrawPath(body.renderDecision, state);
     const rest = this.#restLayout(frame);
     const item = this.#items.itemFor(frame, rest);
-    const keyframe = item?.act(played) ?? played;
+    const keyframe = item?.act(played) ?? facingAsDrawn(frame, played);
     // Grips and scenes are laid out for the pose as it is written.
     const gesticulates = species === "human" && !body.isPhoto && !item && !frame.setting.activity;
     const poses = gesticulates ? adaptDollPose(keyframe.poses) : keyframe.poses;

@@ -1,7 +1,7 @@
 import type { Point, Rect, Size } from "../../../shell/geometry";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import type { RigDocument } from "../../document/rig-document";
-import { toVertexPositions } from "../../mesh/grid";
+import { toVertexPositions, type VertexPositions } from "../../mesh/grid";
 import { naturalSize } from "../../mesh/mesh";
 import type { TexturedMesh } from "../../mesh/window/mesh-painter";
 import { forgetPicture } from "../../mesh/window/mesh-renderer";
@@ -65,10 +65,14 @@ function textured<Vertex extends Point>(
   return { picture: surface.canvas, source, triangles, vertices };
 }
 
+const inTurn = <Result>(step: () => Result) => new Promise((resolve) => setTimeout(resolve)).then(step);
+
 export interface PosedAnimal {
   /** From the back to the front. */
   meshes: TexturedMesh[];
-  head: Point;
+  /** Of the body's vertices, with ears and tail. */
+  places: VertexPositions;
+  eye: Point;
   body: Point;
 }
 
@@ -79,24 +83,37 @@ export class AnimalPuppet {
   readonly #body: Textured<BodyVertex>;
   readonly #legs: Textured<LegVertex>[];
 
-  constructor(picture: Picture, skeleton: SkeletonDefinition, looksTo: "left" | "right") {
-    this.#isMirrored = looksTo === "right";
-    const whole = facingLeft(picture, this.#isMirrored);
-    const shape = new Silhouette(readPixels(whole, scaledSize(whole, SILHOUETTE_SIDE / TEXTURE_SIDE)));
+  /** Works in short steps, between which the page goes on drawing. */
+  static async cut(picture: Picture, skeleton: SkeletonDefinition, looksTo: "left" | "right"): Promise<AnimalPuppet> {
+    const isMirrored = looksTo === "right";
+    const whole = facingLeft(picture, isMirrored);
+    const shape = await inTurn(
+      () => new Silhouette(readPixels(whole, scaledSize(whole, SILHOUETTE_SIDE / TEXTURE_SIDE))),
+    );
     const bones = bonesById(skeleton);
-    const anatomy = readAnatomy(shape, (boneId) => {
+    const joint = (boneId: string) => {
       const { x, y } = findBindPoint(bones, boneId)!;
-      return { x: (this.#isMirrored ? 1 - x : x) * shape.width, y: y * shape.height };
-    });
+      return { x: (isMirrored ? 1 - x : x) * shape.width, y: y * shape.height };
+    };
+    const anatomy = await inTurn(() => readAnatomy(shape, joint));
+    const body = await inTurn(() => textured(cutBody(anatomy), shape, whole));
+    const legs = await Promise.all(
+      anatomy.legs.map((leg) => inTurn(() => textured(cutLeg(anatomy, leg), shape, whole))),
+    );
+    return new AnimalPuppet(isMirrored, anatomy, body, legs);
+  }
+
+  private constructor(isMirrored: boolean, anatomy: Anatomy, body: Textured<BodyVertex>, legs: Textured<LegVertex>[]) {
+    this.#isMirrored = isMirrored;
     this.#anatomy = anatomy;
-    this.#body = textured(cutBody(anatomy), shape, whole);
-    this.#legs = anatomy.legs.map((leg) => textured(cutLeg(anatomy, leg), shape, whole));
+    this.#body = body;
+    this.#legs = legs;
   }
 
   /** `layout` is where the photo would be drawn as it is. */
   pose(posture: Posture, layout: Rect): PosedAnimal {
     const anatomy = this.#anatomy;
-    const { shape, head, front, back } = anatomy;
+    const { shape, eye, front, back } = anatomy;
     const floor = Math.max(floorUnder(anatomy, "front"), floorUnder(anatomy, "back"));
     const onStage = ({ x, y }: Point): Point => ({
       x: layout.x + ((this.#isMirrored ? shape.width - x : x) * layout.width) / shape.width,
@@ -119,10 +136,12 @@ export class AnimalPuppet {
     };
 
     const { trunk, place } = poseBody(anatomy, posture);
+    const body = meshOf(this.#body, place);
     const legs = anatomy.legs.map((leg, index) => meshOf(this.#legs[index]!, poseLeg(leg, posture, trunk)));
     return {
-      meshes: [...legs.slice(0, 2), meshOf(this.#body, place), ...legs.slice(2)],
-      head: onStage(place({ ...head, neck: 1, head: 1, ears: 0, tail: 0 })),
+      meshes: [...legs.slice(0, 2), body, ...legs.slice(2)],
+      places: body.target,
+      eye: onStage(place({ ...eye, neck: 1, head: 1, ears: 0, tail: 0 })),
       body: onStage(carried(trunk, midpoint(front, back))),
     };
   }

@@ -1,0 +1,76 @@
+// A rigged photo of an animal on the pet's own canvas.
+import { expect, it } from "vitest";
+import { QUADRUPED_ACTION_GROUPS } from "../../../character/actions/species-actions";
+import { CONDITION_STATES } from "../../../character/overlays/conditions";
+import { PetStage } from "../../../pet-window/canvas/window/pet-stage.fixture";
+import type { PetProjectLoad } from "../../../pet-window/project/window/load-pet-project";
+import { measureAlphaComponents } from "../../commit/alpha-components";
+import { drawnAnimalCharacter } from "./drawn-animal.fixture";
+
+const ACTIONS = QUADRUPED_ACTION_GROUPS.flatMap(({ actions }) => actions.map(({ state }) => state));
+
+/** Holds a state halfway through, and measures the figure. `peak` is how far across its topmost point lies. */
+async function look(stage: PetStage, state: string) {
+  await stage.play(state);
+  stage.engine.previewAt(state, 0.5);
+  stage.step(1000);
+  stage.step(1000);
+  const { width, height } = stage.context.canvas;
+  const { data } = stage.context.getImageData(0, 0, width, height);
+  const solid = Array.from({ length: width * height }, (_, pixel) => pixel).filter(
+    (pixel) => data[4 * pixel + 3]! > 128,
+  );
+  const { largest, total } = measureAlphaComponents({ width, height, data });
+  const [first, last] = [solid[0]!, solid.at(-1)!];
+  return {
+    top: Math.floor(first / width),
+    bottom: Math.floor(last / width),
+    peak: (first % width) / width,
+    wholeness: largest / total,
+    area: total,
+  };
+}
+
+it.each([
+  ["dog", "left"],
+  ["dog", "right"],
+  ["rabbit", "left"],
+] as const)(
+  "keeps a %s facing %s in one piece and on the floor through its whole menu",
+  { timeout: 60_000 },
+  async (animal, facing) => {
+    const stage = await PetStage.open(await drawnAnimalCharacter(animal, facing));
+    const standing = await look(stage, "animalQuadIdle");
+    for (const state of ACTIONS) {
+      const { bottom, wholeness, area } = await look(stage, state);
+      expect(stage.description, state).toBe("skeleton animal");
+      expect(wholeness, state).toBeGreaterThan(0.995);
+      expect(area / standing.area, state).toSatisfy((share: number) => share > 0.7 && share < 1.15);
+      if (state !== "animalQuadHop") expect(Math.abs(bottom - standing.bottom), state).toBeLessThan(5);
+    }
+    expect((await look(stage, "animalQuadLieDown")).top).toBeGreaterThan(standing.top + 20);
+    for (const state of CONDITION_STATES) {
+      await look(stage, state);
+      expect(stage.description, state).toBe("skeleton animal");
+    }
+  },
+);
+
+const paintedByHand = ({ rig, ...character }: PetProjectLoad): PetProjectLoad => ({
+  ...character,
+  rig: rig && { ...rig, rig: { ...rig.rig, mesh: { ...rig.rig.mesh, weightMode: "manual" } } },
+});
+
+it.each([
+  ["its own postures", (character: PetProjectLoad) => character, "skeleton animal"],
+  ["weights that were painted by hand", paintedByHand, "skeleton mesh"],
+])("sits and bows alike facing either way, with %s", { timeout: 60_000 }, async (_name, change, description) => {
+  const left = await PetStage.open(change(await drawnAnimalCharacter("dog", "left")));
+  const right = await PetStage.open(change(await drawnAnimalCharacter("dog", "right")));
+  for (const state of ["animalQuadSit", "animalQuadPlayBow"]) {
+    const [seen, mirrored] = [await look(left, state), await look(right, state)];
+    expect(right.description).toBe(description);
+    expect(Math.abs(mirrored.top - seen.top), state).toBeLessThan(4);
+    expect(mirrored.peak, state).toBeCloseTo(1 - seen.peak, 1);
+  }
+});

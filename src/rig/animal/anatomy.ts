@@ -5,7 +5,6 @@ import { clamp01 } from "../../shell/numbers";
 import { pointBetween, projectOnSegment } from "../plane";
 import { type Field, type Silhouette, UNREACHED } from "./silhouette";
 
-/** In the order in which they are drawn, with the body between the far and the near ones. */
 export const LEG_NAMES = ["backFar", "frontFar", "backNear", "frontNear"] as const;
 
 export type LegName = (typeof LEG_NAMES)[number];
@@ -17,7 +16,6 @@ export interface Ball extends Point {
 export interface Leg {
   name: LegName;
   end: "front" | "back";
-  isNear: boolean;
   root: Point;
   knee: Point;
   paw: Point;
@@ -37,6 +35,7 @@ export interface Anatomy {
   head: Ball;
   eye: Point;
   tailRoot: Point;
+  /** Two to four: a far leg only where it shows apart from the near one. */
   legs: Leg[];
   /** How far each pixel lies outside the trunk, rounded off as if it had no limbs; negative inside. */
   beyondTrunk: Field;
@@ -51,6 +50,9 @@ export const HANGING_TAIL = -2;
 const TRUNK_ROUNDING = 0.9;
 /** The share of the trunk that a slim waist is taken to have. */
 const WAIST = 0.72;
+
+/** The places along a line at which it is tested against the shape. */
+const PROBES = [0.1, 0.2, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9];
 
 /** The largest circle whose center lies in the shape within `reach` of a place; of equals the nearest. */
 function ballNear(shape: Silhouette, place: Point, reach: Point): Ball {
@@ -74,11 +76,37 @@ function measureBeyondTrunk(shape: Silhouette, front: Ball, back: Ball): Field {
   });
 }
 
+/**
+ * The legs at one end that the picture shows apart. One that is hidden, or merges with the other, is left out: cutting
+ * it out would split the one that can be seen.
+ */
+function findLegs(shape: Silhouette, joint: (boneId: string) => Point, end: Leg["end"]): Leg[] {
+  const jointsOf = (depth: string) => ({
+    root: joint(`${end}Leg${depth}`),
+    knee: joint(`${end}Knee${depth}`),
+    paw: joint(`${end}Paw${depth}`),
+  });
+  const [far, near] = [jointsOf("Far"), jointsOf("Near")];
+  const isOnShape = (point: Point, leeway: number) =>
+    shape.gapBetween(shape.pixelAt(point), shape.inside(shape.pixelAt(point))) <= leeway;
+  const shinOf = ({ knee, paw }: typeof near) => PROBES.map((along) => pointBetween(knee, paw, along));
+  const isSeen = (leg: typeof near) => shinOf(leg).filter((point) => isOnShape(point, 2)).length > PROBES.length / 2;
+  const areMerged = shinOf(near).every((point, index) =>
+    PROBES.every((across) => isOnShape(pointBetween(point, shinOf(far)[index]!, across), 0)),
+  );
+  const shown = isSeen(far) && isSeen(near) && !areMerged ? [far, near] : [isSeen(far) && !isSeen(near) ? far : near];
+  return shown.map(({ root, knee, paw }, index) => {
+    const { radius } = ballNear(shape, pointBetween(knee, paw, 0.5), { x: 3, y: 0 });
+    const name = `${end}${index === shown.length - 1 ? "Near" : "Far"}` as const;
+    return { name, end, root, knee, paw, radius, topRadius: radius, floor: paw.y, ways: shape.waysTo(root, knee, paw) };
+  });
+}
+
 /** How far from its bone a leg may reach at the height `y`. */
 function thicknessAt(shape: Silhouette, { root, knee, paw }: Leg, y: number): number {
   const [from, to] = y < knee.y ? [root, knee] : [knee, paw];
   const onBone = pointBetween(from, to, clamp01((y - from.y) / Math.max(1, to.y - from.y)));
-  return 1.2 * shape.depth[shape.pixelAt(onBone)]! + 1.5;
+  return 1.2 * shape.depth[shape.pixelAt(onBone)]! + (y < knee.y ? 1.5 : 3.5);
 }
 
 /** What lies under the trunk belongs to the leg that is nearest within the shape, unless head or tail is nearer. */
@@ -86,6 +114,8 @@ function assignParts(anatomy: Omit<Anatomy, "partOf">): Int8Array {
   const { shape, back, head, tailRoot, legs, beyondTrunk } = anatomy;
   const [toHead, toTail] = [shape.waysTo(head), shape.waysTo(tailRoot)];
   const partOf = new Int8Array(beyondTrunk.length).fill(BODY);
+  const shins = legs.flatMap(({ knee, paw }) => [knee, paw]).map((point) => shape.inside(shape.pixelAt(point)));
+  const upFromShins = shape.waysFrom(shins, (pixel) => beyondTrunk[pixel]! > 1.5);
   const isOffBone = new Uint8Array(partOf.length);
   const tailStarts: number[] = [];
   for (let pixel = 0; pixel < partOf.length; pixel++) {
@@ -98,6 +128,8 @@ function assignParts(anatomy: Omit<Anatomy, "partOf">): Int8Array {
     if (y < trunk.y) continue;
     isOffBone[pixel] = Number(beyond > 2 && x > back.x && way > thicknessAt(shape, leg, y));
     if (isOffBone[pixel] && toTail[pixel]! < way) tailStarts.push(pixel);
+    // A limb that has no bones in it stays on the body, stiff but whole.
+    if (beyond > 1.5 && upFromShins[pixel] === UNREACHED) continue;
     // Close to the trunk, only what lies near the bone is leg: the rest is a fringe of the belly.
     if (way < Math.min(0.7 * trunk.radius + 1.5 * beyond, toHead[pixel]!, toTail[pixel]!))
       partOf[pixel] = legs.indexOf(leg);
@@ -124,26 +156,7 @@ export function readAnatomy(shape: Silhouette, joint: (boneId: string) => Point)
   const head = ballNear(shape, pointBetween(eye, joint("neck"), 0.12), { x: skull, y: skull });
   const beyondTrunk = measureBeyondTrunk(shape, front, back);
 
-  const legs = LEG_NAMES.map((name): Leg => {
-    const end = name.startsWith("front") ? "front" : "back";
-    const isNear = name.endsWith("Near");
-    const part = (bone: string) => joint(`${end}${bone}${isNear ? "Near" : "Far"}`);
-    const [root, knee, paw] = [part("Leg"), part("Knee"), part("Paw")];
-    const { radius } = ballNear(shape, pointBetween(knee, paw, 0.5), { x: 3, y: 0 });
-    return {
-      name,
-      end,
-      isNear,
-      root,
-      knee,
-      paw,
-      radius,
-      topRadius: radius,
-      floor: paw.y,
-      ways: shape.waysTo(root, knee, paw),
-    };
-  });
-
+  const legs = [...findLegs(shape, joint, "back"), ...findLegs(shape, joint, "front")];
   const parts = { shape, front, back, head, eye, tailRoot, legs, beyondTrunk };
   const partOf = assignParts(parts);
   for (let pixel = 0; pixel < partOf.length; pixel++) {

@@ -2,7 +2,7 @@ import { distance, type Point } from "../../shell/geometry";
 import { clamp, lerp, smoothstep } from "../../shell/numbers";
 import { directionBetween, offsetAlong, perpendicular, pointBetween, pointMoved } from "../plane";
 import { type AffineMatrix, applyAffine } from "../skeleton/affine";
-import type { Leg } from "./anatomy";
+import type { Leg, LegName } from "./anatomy";
 import type { LegPosture, Posture } from "./posture";
 import type { LegVertex } from "./skin";
 
@@ -78,9 +78,9 @@ export function turned({ x, y }: Point, pivot: Point, angle: number): Point {
   };
 }
 
-/** Returns where each vertex of the leg goes while the trunk moves by `trunk`. */
-export function poseLeg(leg: Leg, posture: Posture, trunk: AffineMatrix): (vertex: LegVertex) => Point {
-  const own = posture[leg.name];
+/** Returns where each vertex of the leg goes as it plays `role`, while the trunk moves by `trunk`. */
+export function poseLeg(leg: Leg, role: LegName, posture: Posture, trunk: AffineMatrix): (vertex: LegVertex) => Point {
+  const own = posture[role];
   const root = carried(trunk, leg.root);
   const fold = smoothstep(0.35, 0.95, posture[leg.end]);
   const onFloor = blendJoints(standing(leg, root, own, posture), folded(leg, root, own), fold);

@@ -5,6 +5,7 @@ import { CONDITION_STATES } from "../../../character/overlays/conditions";
 import { PetStage } from "../../../pet-window/canvas/window/pet-stage.fixture";
 import type { PetProjectLoad } from "../../../pet-window/project/window/load-pet-project";
 import { measureAlphaComponents } from "../../commit/alpha-components";
+import { moved } from "../../commit/star-figure.fixture";
 import { drawnAnimalCharacter } from "./drawn-animal.fixture";
 
 const ACTIONS = QUADRUPED_ACTION_GROUPS.flatMap(({ actions }) => actions.map(({ state }) => state));
@@ -55,6 +56,20 @@ it.each([
     }
   },
 );
+
+it("tears nothing off an animal whose far legs were placed beside it or on the near ones", async () => {
+  const character = await drawnAnimalCharacter("dog");
+  const { rig } = character.rig!;
+  rig.skeleton = moved(rig.skeleton, {
+    ...{ frontKneeFar: [0.32, 0.74], frontPawFar: [0.28, 0.87] },
+    ...{ backKneeFar: [0.9, 0.7], backPawFar: [0.92, 0.99] },
+  });
+  const stage = await PetStage.open(character);
+  const standing = await look(stage, "animalQuadIdle");
+  const waving = await look(stage, "animalQuadPawWave");
+  expect(waving.wholeness).toBeGreaterThan(0.995);
+  expect(Math.abs(waving.bottom - standing.bottom)).toBeLessThan(5);
+});
 
 const paintedByHand = ({ rig, ...character }: PetProjectLoad): PetProjectLoad => ({
   ...character,

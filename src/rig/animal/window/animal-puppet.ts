@@ -9,7 +9,7 @@ import { midpoint } from "../../plane";
 import { bonesById, findBindPoint, hasBonesOf, type SkeletonDefinition } from "../../skeleton/definition";
 import { QUADRUPED_SKELETON } from "../../skeleton/presets";
 import { readPixels, scaledSize } from "../../window/read-pixels";
-import { type Anatomy, floorUnder, readAnatomy } from "../anatomy";
+import { type Anatomy, floorUnder, LEG_NAMES, type Leg, type LegName, readAnatomy } from "../anatomy";
 import { poseBody } from "../pose-body";
 import { carried, poseLeg } from "../pose-legs";
 import type { Posture } from "../posture";
@@ -19,6 +19,7 @@ import { type BodyVertex, cutBody, cutLeg, type LegVertex, type Piece } from "..
 /** The longer sides, in pixels, of the silhouette and of the picture that the pieces are cut from. */
 const SILHOUETTE_SIDE = 256;
 const TEXTURE_SIDE = 1024;
+const FAR_SHADE = 0.22;
 
 /** Whether a rig was found by the keypoint model, and nobody has painted, limited or hidden anything on it since. */
 export function suitsAnimalPuppet({ rig, constraints, layers }: RigDocument): boolean {
@@ -47,6 +48,7 @@ function textured<Vertex extends Point>(
   { mask, bounds, vertices, triangles }: Piece<Vertex>,
   shape: Size,
   whole: OffscreenCanvas,
+  shade = 0,
 ): Textured<Vertex> {
   const stencil = createSurface(shape.width, shape.height, { willReadFrequently: true });
   const image = stencil.createImageData(shape.width, shape.height);
@@ -59,10 +61,25 @@ function textured<Vertex extends Point>(
   surface.drawImage(stencil.canvas, 0, 0);
   surface.globalCompositeOperation = "source-in";
   surface.drawImage(whole, 0, 0, shape.width, shape.height);
+  Object.assign(surface, { globalCompositeOperation: "source-atop", globalAlpha: shade });
+  surface.fillRect(0, 0, shape.width, shape.height);
   const source = toVertexPositions(
     vertices.map(({ x, y }) => ({ x: (x - bounds.x) * scale, y: (y - bounds.y) * scale })),
   );
   return { picture: surface.canvas, source, triangles, vertices };
+}
+
+interface CastLeg {
+  role: LegName;
+  leg: Leg;
+  piece: Textured<LegVertex>;
+}
+
+/** A far leg that the photo doesn't show is played by the near one's likeness, in the body's shade. */
+function castLeg(anatomy: Anatomy, role: LegName, whole: OffscreenCanvas): CastLeg {
+  const own = anatomy.legs.find(({ name }) => name === role);
+  const leg = own ?? anatomy.legs.find(({ end }) => role.startsWith(end))!;
+  return { role, leg, piece: textured(cutLeg(anatomy, leg), anatomy.shape, whole, own ? 0 : FAR_SHADE) };
 }
 
 const inTurn = <Result>(step: () => Result) => new Promise((resolve) => setTimeout(resolve)).then(step);
@@ -81,7 +98,7 @@ export class AnimalPuppet {
   readonly #isMirrored: boolean;
   readonly #anatomy: Anatomy;
   readonly #body: Textured<BodyVertex>;
-  readonly #legs: Textured<LegVertex>[];
+  readonly #legs: CastLeg[];
 
   /** Works in short steps, between which the page goes on drawing. */
   static async cut(picture: Picture, skeleton: SkeletonDefinition, looksTo: "left" | "right"): Promise<AnimalPuppet> {
@@ -97,13 +114,11 @@ export class AnimalPuppet {
     };
     const anatomy = await inTurn(() => readAnatomy(shape, joint));
     const body = await inTurn(() => textured(cutBody(anatomy), shape, whole));
-    const legs = await Promise.all(
-      anatomy.legs.map((leg) => inTurn(() => textured(cutLeg(anatomy, leg), shape, whole))),
-    );
+    const legs = await Promise.all(LEG_NAMES.map((role) => inTurn(() => castLeg(anatomy, role, whole))));
     return new AnimalPuppet(isMirrored, anatomy, body, legs);
   }
 
-  private constructor(isMirrored: boolean, anatomy: Anatomy, body: Textured<BodyVertex>, legs: Textured<LegVertex>[]) {
+  private constructor(isMirrored: boolean, anatomy: Anatomy, body: Textured<BodyVertex>, legs: CastLeg[]) {
     this.#isMirrored = isMirrored;
     this.#anatomy = anatomy;
     this.#body = body;
@@ -137,9 +152,12 @@ export class AnimalPuppet {
 
     const { trunk, place } = poseBody(anatomy, posture);
     const body = meshOf(this.#body, place);
-    const legs = anatomy.legs.map((leg, index) => meshOf(this.#legs[index]!, poseLeg(leg, posture, trunk)));
+    const legs = (depth: string) =>
+      this.#legs
+        .filter(({ role }) => role.endsWith(depth))
+        .map(({ role, leg, piece }) => meshOf(piece, poseLeg(leg, role, posture, trunk)));
     return {
-      meshes: [...legs.slice(0, 2), body, ...legs.slice(2)],
+      meshes: [...legs("Far"), body, ...legs("Near")],
       places: body.target,
       eye: onStage(place({ ...eye, neck: 1, head: 1, ears: 0, tail: 0 })),
       body: onStage(carried(trunk, midpoint(front, back))),
@@ -147,6 +165,6 @@ export class AnimalPuppet {
   }
 
   release(): void {
-    for (const { picture } of [this.#body, ...this.#legs]) forgetPicture(picture);
+    for (const { picture } of [this.#body, ...this.#legs.map(({ piece }) => piece)]) forgetPicture(picture);
   }
 }

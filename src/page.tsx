@@ -13,6 +13,7 @@ import { DesktopI18nProvider } from "./shell/window/desktop-i18n";
 import { RendererRecoveryBoundary } from "./shell/window/recovery-boundary";
 import { WINDOW_TITLES } from "./shell/window-texts";
 import { creatorPageTexts } from "./template-editor/creator-page-texts";
+import { studioRouteTexts } from "./video-actions/studio/studio-route-texts";
 
 const ROUTES: readonly Route[] = [
   { matches: exactly("#/onboarding"), Screen: OnboardingGuide, title: WINDOW_TITLES.onboarding },
@@ -35,6 +36,14 @@ const ROUTES: readonly Route[] = [
     Screen: lazyScreen(async () => (await import("./photo/screens/window/animal-modeler-page")).AnimalModelerPage),
     title: creatorPageTexts.eyebrow,
     loadingLabel: creatorPageTexts.loadingAnimalModeler,
+  },
+  {
+    matches: (hash) => /^#\/ultra-video(\/character|\/actions)?$/.test(hash),
+    Screen: lazyScreen(
+      async () => (await import("./video-actions/studio/window/ultra-video-creator")).UltraVideoCreator,
+    ),
+    title: studioRouteTexts.title,
+    loadingLabel: studioRouteTexts.loading,
   },
   {
     matches: exactly("#/rig-editor"),

@@ -38,11 +38,17 @@ export async function seekVideoTo(video: HTMLVideoElement, seconds: number, sign
   await nextEvent(video, "seeked", signal);
 }
 
-/** Returns working copies of some frames of a picked video, or fails with a `MediaRefusal`. */
-export async function takeVideoFrames(file: File, { timesOf, maxSide, signal }: Sampling): Promise<OffscreenCanvas[]> {
-  if (file.size > MAX_VIDEO_FILE_BYTES) throw new MediaRefusal(videoRefusalTexts.size);
-  const address = URL.createObjectURL(file);
-  const video = Object.assign(document.createElement("video"), { muted: true, preload: "auto", src: address });
+/** Returns working copies of some frames of a picked video or of one at an address, or fails with a `MediaRefusal`. */
+export async function takeVideoFrames(source: File | string, sampling: Sampling): Promise<OffscreenCanvas[]> {
+  if (typeof source === "string") return takeFramesAt(source, sampling);
+  if (source.size > MAX_VIDEO_FILE_BYTES) throw new MediaRefusal(videoRefusalTexts.size);
+  const address = URL.createObjectURL(source);
+  return takeFramesAt(address, sampling).finally(() => URL.revokeObjectURL(address));
+}
+
+async function takeFramesAt(src: string, { timesOf, maxSide, signal }: Sampling): Promise<OffscreenCanvas[]> {
+  const video = document.createElement("video");
+  Object.assign(video, { muted: true, preload: "auto", crossOrigin: "anonymous", src });
   try {
     await nextEvent(video, "loadeddata", signal);
     const facts = { duration: video.duration, width: video.videoWidth, height: video.videoHeight };
@@ -58,6 +64,5 @@ export async function takeVideoFrames(file: File, { timesOf, maxSide, signal }: 
   } finally {
     video.removeAttribute("src");
     video.load();
-    URL.revokeObjectURL(address);
   }
 }

@@ -1,0 +1,73 @@
+import { expect, it } from "vitest";
+import { parseUltraVideoQuality } from "../records/video-quality";
+import { type ActionExpectation, type ActionIssue, judgeActionSamples, sampleTimes } from "./action-review";
+import { drawFigure, type Figure, PORTRAIT, pixelsOf } from "./figures.fixture";
+import { analyzeGreenScreenFrame } from "./green-frame-stats";
+
+const measure = (figure: Figure) => analyzeGreenScreenFrame(pixelsOf(drawFigure({ backdrop: "#00ff00", ...figure })));
+
+/** A clip of `character`, whose pose follows the time from 0 to 1. */
+function judge(character: Figure, poseAt: (time: number) => Figure, expected: Partial<ActionExpectation> = {}) {
+  const times = sampleTimes({ startSeconds: 0, endSeconds: 1 }, 1);
+  return judgeActionSamples(
+    times.map((time) => measure({ ...character, ...poseAt(time) })),
+    {
+      loop: true,
+      subjectKind: character.kind ?? "human",
+      limbsOverlap: false,
+      frame: { ...(character.frame ?? PORTRAIT), subjectBounds: measure(character).bounds! },
+      ...expected,
+    },
+  );
+}
+
+/** Up and down again. */
+const arc = (time: number) => Math.sin(Math.PI * time);
+const PET: Figure = { kind: "pet", frame: { width: 420, height: 280 }, size: 0.7 };
+
+it.each<[string, Figure, (time: number) => Figure, ActionIssue[]]>([
+  ["a person who breathes", {}, (time) => ({ size: 0.82 + 0.01 * arc(time) }), []],
+  ["a person in a tall frame", { frame: { width: 236, height: 420 } }, () => ({}), []],
+  ["a person who jumps", {}, (time) => ({ y: 0.94 - 0.1 * arc(time) }), []],
+  ["a person who spreads the arms", {}, (time) => ({ arms: arc(time) }), []],
+  ["legs that cross", {}, (time) => ({ stance: Math.abs(Math.cos(2 * Math.PI * time)) }), []],
+  ["the same person in a wide clip", {}, () => ({ frame: { width: 420, height: 236 } }), []],
+  ["a pet that breathes", PET, (time) => ({ size: 0.7 + 0.01 * arc(time) }), []],
+  ["a pet that jumps", PET, (time) => ({ y: 0.94 - 0.2 * arc(time), stance: 1 - arc(time) ** 8 }), []],
+  ["a jump out of the frame", {}, (time) => ({ y: 0.94 - 0.2 * arc(time) }), ["subject-out-of-frame"]],
+  ["legs that melt together", {}, (time) => ({ stance: time > 0 ? 0 : 1 }), ["lower-body-not-visible"]],
+  ["a subject that vanishes", {}, (time) => (time === 0.5 ? { x: 9 } : {}), ["missing-subject"]],
+  ["an empty screen", {}, () => ({ x: 9 }), ["missing-subject"]],
+  ["a cut", {}, (time) => (time === 0.5 ? { size: 0.45 } : {}), ["temporal-mask-instability"]],
+  ["a start somewhere else", {}, () => ({ x: 0.62 }), ["reference-frame-drift"]],
+  ["a start from far away", PET, () => ({ size: 0.5 }), ["reference-frame-drift"]],
+  ["a loop that drifts away", {}, (time) => ({ x: 0.5 + 0.18 * time }), ["loop-seam-risk"]],
+  ["a green too dull to key", {}, () => ({ backdrop: "#5a8a5a" }), ["background-not-green"]],
+])("judges %s", (_, character, poseAt, issueCodes) => {
+  const verdict = judge(character, poseAt);
+  expect(verdict.issueCodes).toEqual(issueCodes);
+  expect(verdict.status).toBe(issueCodes.length ? "failed" : "passed");
+  expect(parseUltraVideoQuality(verdict)).toEqual(verdict);
+});
+
+it("refuses a room in place of the screen, even for one sample", () => {
+  const { issueCodes } = judge({}, (time) => (time === 0.5 ? { backdrop: "#d9d2c4" } : {}));
+  expect(issueCodes).toContain("background-not-green");
+});
+
+it("asks no seam of a clip that plays once", () => {
+  const verdict = judge({}, (time) => ({ x: 0.5 + 0.18 * time }), { loop: false });
+  expect(verdict).toMatchObject({ status: "passed", metrics: { loopSeam: null } });
+});
+
+it("asks no gap between the legs of a character that has none", () => {
+  expect(judge({ stance: 0 }, () => ({}), { limbsOverlap: true }).status).toBe("passed");
+});
+
+it("spreads its samples over the trim, as far as the clip goes", () => {
+  expect(sampleTimes({ startSeconds: 2, endSeconds: 7 }, 10)).toEqual([
+    2, 2.625, 3.25, 3.875, 4.5, 5.125, 5.75, 6.375, 6.999,
+  ]);
+  expect(sampleTimes({ startSeconds: 0, endSeconds: 5 }, 4.2).at(-1)).toBe(4.2);
+  expect(sampleTimes({ startSeconds: 5, endSeconds: 6 }, 4.2)).toEqual([]);
+});

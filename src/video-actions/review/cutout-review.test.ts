@@ -1,0 +1,43 @@
+import { createCanvas } from "@napi-rs/canvas";
+import { expect, it } from "vitest";
+import { type CutoutIssue, isCutoutAcceptable, reviewCharacterCutout, wearsScreenGreen } from "./cutout-review";
+import { drawFigure, type Figure, pixelsOf } from "./figures.fixture";
+
+const review = (figure: Figure) => reviewCharacterCutout(pixelsOf(drawFigure(figure)), figure.kind ?? "human");
+const LANDSCAPE = { width: 480, height: 320 };
+
+it.each<[string, Figure, CutoutIssue[], boolean]>([
+  ["a standing person", {}, [], true],
+  ["a pet from the side", { kind: "pet", frame: LANDSCAPE }, [], true],
+  ["a pet from the side in an upright frame", { kind: "pet", size: 0.36 }, [], true],
+  ["closed legs", { stance: 0 }, ["lower-body-not-visible"], true],
+  ["closed legs near the edge", { stance: 0, y: 0.98 }, ["lower-body-not-visible"], false],
+  ["a pet without legs to be seen", { kind: "pet", frame: LANDSCAPE, stance: 0 }, ["lower-body-not-visible"], false],
+  ["a person cut at the shins", { y: 1.1 }, ["subject-cut-off"], false],
+  ["a person far away", { size: 0.3 }, ["subject-too-small"], false],
+  ["a person from edge to edge", { size: 0.97, y: 0.985 }, ["subject-too-large"], false],
+  ["a person too broad to be standing", { arms: 1, size: 0.7 }, ["likely-incomplete-full-body"], false],
+  ["nobody", { x: 9 }, ["likely-incomplete-full-body"], false],
+])("judges %s", (_, figure, issueCodes, isAcceptable) => {
+  const verdict = review(figure);
+  expect(verdict.issueCodes).toEqual(issueCodes);
+  expect(isCutoutAcceptable(verdict, figure.kind ?? "human")).toBe(isAcceptable);
+});
+
+it("finds two subjects in one cutout", () => {
+  const both = createCanvas(LANDSCAPE.width, LANDSCAPE.height);
+  for (const x of [0.35, 0.65]) both.getContext("2d").drawImage(drawFigure({ frame: LANDSCAPE, x }), 0, 0);
+  const { issueCodes, metrics } = reviewCharacterCutout(pixelsOf(both), "human");
+  expect(issueCodes).toContain("subject-fragmented");
+  expect(metrics.componentDominance).toBeCloseTo(0.5);
+});
+
+it("finds what the photo cut off, although the frame has margins", () => {
+  const reachingTheBottom = { x: 0.3, y: 0.2, width: 0.4, height: 0.8 };
+  const { issueCodes } = reviewCharacterCutout(pixelsOf(drawFigure()), "human", reachingTheBottom);
+  expect(issueCodes).toEqual(["subject-cut-off"]);
+});
+
+it("notices clothes of the screen's color", () => {
+  expect([review({}), review({ shirt: "#2fa86a" })].map(wearsScreenGreen)).toEqual([false, true]);
+});

@@ -1,0 +1,55 @@
+import { boundsWhere } from "../../rig/cutout/pixels/patch";
+import type { Pixels } from "../../rig/pixels";
+import type { Rect } from "../../shell/geometry";
+import { chromaKeyPixels, isChromaKeySafe } from "../playback/chroma-key";
+import { marginsOf, sharesOf } from "./frame-shares";
+import { measureLowerBodySeparation } from "./silhouette";
+
+/** The measurements of one frame of a clip. Every pixel that isn't screen green counts as subject. */
+export interface GreenFrameStats {
+  /** Width over height. */
+  frameAspect: number;
+  /** Shares, from 0 to 1. */
+  borderGreen: number;
+  backgroundGreen: number;
+  subjectArea: number;
+  lowerBodySeparation: number;
+  /** As fractions of the frame. */
+  bounds: Rect | null;
+  touchesEdge: boolean;
+  /** The player would show this frame. It asks for a brighter green than the other measurements do. */
+  keysCleanly: boolean;
+}
+
+export function isKeyGreen(data: Uint8ClampedArray, pixel: number): boolean {
+  const green = data[4 * pixel + 1]!;
+  return green >= 68 && green - data[4 * pixel]! >= 26 && green - data[4 * pixel + 2]! >= 26;
+}
+
+export function analyzeGreenScreenFrame(frame: Pixels): GreenFrameStats {
+  const { data, width, height } = frame;
+  const band = Math.max(1, Math.round(Math.min(width, height) * 0.035));
+  let [green, inBand, greenInBand] = [0, 0, 0];
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      const isGreen = isKeyGreen(data, y * width + x);
+      if (isGreen) green++;
+      if (x >= band && y >= band && x < width - band && y < height - band) continue;
+      inBand++;
+      if (isGreen) greenInBand++;
+    }
+  }
+  const isSubject = (pixel: number) => !isKeyGreen(data, pixel);
+  const box = boundsWhere({ x: 0, y: 0, width, height }, isSubject);
+  const bounds = box && sharesOf(box, frame);
+  return {
+    frameAspect: width / height,
+    borderGreen: greenInBand / inBand,
+    backgroundGreen: green / (width * height),
+    subjectArea: 1 - green / (width * height),
+    lowerBodySeparation: box ? measureLowerBodySeparation(width, box, isSubject) : 0,
+    bounds,
+    touchesEdge: bounds !== null && Math.min(...Object.values(marginsOf(bounds))) < 0.012,
+    keysCleanly: isChromaKeySafe(chromaKeyPixels(data.slice())),
+  };
+}

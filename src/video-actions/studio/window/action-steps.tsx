@@ -1,0 +1,159 @@
+import { Badge } from "../../../ui/card";
+import { Checkbox } from "../../../ui/checkbox";
+import { FileButton } from "../../../ui/file-button";
+import { Hint, Row, Step } from "../../../ui/group";
+import { Slider } from "../../../ui/slider";
+import { Tabs } from "../../../ui/tabs";
+import { TextField } from "../../../ui/text-field";
+import { ULTRA_VIDEO_MAX_ACTION_SECONDS, ULTRA_VIDEO_MIN_GENERATED_SECONDS } from "../../records/video-action";
+import { actionTexts as words } from "../action-texts";
+import { CLIP_FILE_TYPES } from "../clip-checks";
+import { formatFileSize, formatSeconds } from "../wording";
+import { actionSettingsOf } from "./action-maker";
+import { NoteCard } from "./note-card";
+import styles from "./studio.module.css";
+import { UnfinishedTask } from "./task-history";
+import { TrimStep } from "./trim-step";
+import { useStudio } from "./use-studio";
+
+const MAX_NAME_LENGTH = 64;
+const MAX_DESCRIPTION_LENGTH = 500;
+
+function NameField() {
+  const { studio, state, say } = useStudio();
+  return (
+    <TextField
+      label={say(words.nameAction)}
+      hideLabel
+      placeholder={say(words.actionNamePlaceholder)}
+      maxLength={MAX_NAME_LENGTH}
+      value={state.name}
+      onChange={(name) => studio.edit({ name })}
+    />
+  );
+}
+
+function LoopBox() {
+  const { studio, state, say } = useStudio();
+  return <Checkbox label={say(words.loopPlayback)} checked={state.loop} onChange={(loop) => studio.edit({ loop })} />;
+}
+
+function RestingActionStep() {
+  const { state, say } = useStudio();
+  return (
+    <>
+      <Step number={1} cloth="teal" title={say(words.persistentActionTitle)}>
+        <p className={styles.text}>{say(words.persistentActionHint)}</p>
+        <Row>
+          <Badge cloth="teal">{say(words.seconds, { count: actionSettingsOf(state).durationSeconds })}</Badge>
+          <Badge cloth="teal">{say(words.loopPlayback)}</Badge>
+        </Row>
+      </Step>
+      <Step number={2} cloth="plum" title={say(words.afterwardsTitle)}>
+        <p className={styles.text}>{say(words.afterwardsHint)}</p>
+      </Step>
+    </>
+  );
+}
+
+function DescriptionSteps() {
+  const { studio, state, say } = useStudio();
+  const { description, durationSeconds } = state;
+  return (
+    <>
+      <Step number={1} cloth="honey" title={say(words.nameAction)}>
+        <NameField />
+      </Step>
+      <Step number={2} cloth="plum" title={say(words.describeAction)}>
+        <div className={styles.description}>
+          <textarea
+            aria-label={say(words.describeAction)}
+            rows={2}
+            placeholder={say(words.actionDescriptionPlaceholder)}
+            maxLength={MAX_DESCRIPTION_LENGTH}
+            value={description}
+            onChange={({ target }) => studio.edit({ description: target.value })}
+          />
+          <Hint>{say(words.actionDescriptionHint, { current: description.length, max: MAX_DESCRIPTION_LENGTH })}</Hint>
+        </div>
+        <div className={styles.pair}>
+          <Slider
+            label={say(words.duration)}
+            min={ULTRA_VIDEO_MIN_GENERATED_SECONDS}
+            max={ULTRA_VIDEO_MAX_ACTION_SECONDS}
+            step={1}
+            format={(count) => say(words.seconds, { count })}
+            value={durationSeconds}
+            onChange={(seconds) => studio.edit({ durationSeconds: seconds })}
+          />
+          <LoopBox />
+        </div>
+      </Step>
+    </>
+  );
+}
+
+function ClipSteps() {
+  const { studio, state, locale, say } = useStudio();
+  const { clip, phase } = state;
+  const isFirst = phase === "create-default-action";
+  if (!clip) {
+    return (
+      <Step number={1} cloth="honey" title={say(words.selectVideo)} hint={say(words.videoFileHint)}>
+        <p className={styles.text}>{say(words.clipAdvice)}</p>
+        {isFirst && <p className={styles.text}>{say(words.firstClipAdvice)}</p>}
+      </Step>
+    );
+  }
+  const { file, width, height, duration } = clip;
+  const length = say(words.seconds, { count: formatSeconds(locale, duration) });
+  return (
+    <>
+      <TrimStep clip={clip}>
+        <div className={styles.file}>
+          <span>
+            <b>{file.name}</b>
+            <small>{`${length} · ${width} × ${height} · ${formatFileSize(file.size)}`}</small>
+          </span>
+          <FileButton size="small" accept={CLIP_FILE_TYPES} onPick={([other]) => void studio.actions.chooseClip(other)}>
+            {say(words.replaceVideo)}
+          </FileButton>
+        </div>
+      </TrimStep>
+      {!isFirst && (
+        <Step number={2} cloth="honey" title={say(words.nameAction)}>
+          <div className={styles.pair}>
+            <NameField />
+            <LoopBox />
+          </div>
+        </Step>
+      )}
+    </>
+  );
+}
+
+/** The workbench of the actions page. */
+export function ActionSteps() {
+  const { studio, state, say } = useStudio();
+  const { source, canGenerate, phase, clip } = state;
+  const isGenerating = source === "generate";
+  return (
+    <>
+      <Tabs
+        label={say(words.sourceTabsLabel)}
+        options={[
+          { value: "generate", label: say(words.generateTab) },
+          { value: "upload", label: say(words.uploadTab) },
+        ]}
+        value={source}
+        onChange={(chosen) => studio.actions.chooseSource(chosen)}
+      />
+      {!canGenerate && (isGenerating || !clip) && (
+        <NoteCard cloth="honey" title={say(words.noKeyTitle)} text={say(words.noKey)} />
+      )}
+      {isGenerating && <UnfinishedTask />}
+      {isGenerating && canGenerate && (phase === "add-action" ? <DescriptionSteps /> : <RestingActionStep />)}
+      {!isGenerating && <ClipSteps />}
+    </>
+  );
+}

@@ -1,0 +1,98 @@
+import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
+import { MediaRefusal } from "../../../photo/media-refusal";
+import { isCutoutAcceptable } from "../../review/cutout-review";
+import { characterTexts } from "../character-texts";
+import { problemTexts } from "../problem-texts";
+import { describeQualityIssues } from "../wording";
+import { NO_PHOTO } from "./studio-state";
+import { createUltraRequestId, log, type StudioServices, type StudioStore } from "./studio-store";
+
+/** From this confidence on, a photo that was detected as a pet's can't be declared a person's. */
+const CERTAIN_PET = 0.5;
+
+/** The steps of the character page, from a photo to the saved character. */
+export class CharacterMaker {
+  constructor(
+    private readonly store: StudioStore,
+    private readonly services: StudioServices,
+  ) {}
+
+  choosePhoto(file: File): Promise<void> {
+    this.store.set(NO_PHOTO);
+    return this.store.run("photo", problemTexts.photoProcessingFailed, async (signal) => {
+      const photo = await this.services.readCharacterPhoto(file, signal);
+      return { photo: { ...photo, name: file.name }, subjectKind: photo.detectedSubjectKind };
+    });
+  }
+
+  chooseSubject(subjectKind: UltraVideoSubjectKind): void {
+    const { photo, subjectKind: chosen } = this.store.state;
+    if (!photo || subjectKind === chosen) return;
+    if (photo.detectedSubjectKind === "pet" && subjectKind === "human" && photo.detectionConfidence >= CERTAIN_PET)
+      this.store.set({ error: problemTexts.detectedPetMismatch });
+    else this.store.set({ ...NO_PHOTO, photo, subjectKind, error: null, notice: null });
+  }
+
+  /** Tries the photo as it is. Nothing leaves the computer. */
+  async cutOut(): Promise<void> {
+    const { photo, subjectKind } = this.store.state;
+    if (!photo || !subjectKind) return;
+    const { sourceDataUrl } = photo;
+    await this.store.run("cutout", problemTexts.characterCreationFailed, async (signal, report) => {
+      const cutout = await this.services
+        .prepareCharacterCutout(sourceDataUrl, subjectKind, signal, (progress) => report(5 + 0.9 * progress))
+        .catch((error) => {
+          if (!signal.aborted) log.warn("The photo's subject could not be cut out", error);
+          return null;
+        });
+      if (!cutout || !isCutoutAcceptable(cutout.review, subjectKind))
+        return { photoIssues: cutout?.review.issueCodes ?? [] };
+      return { character: { ...cutout, subjectKind, sourceDataUrl, origin: "original" } };
+    });
+  }
+
+  /** Has the cloud draw the whole body: one paid picture. */
+  async completeInCloud(): Promise<void> {
+    const { main } = this.services;
+    const { photo, subjectKind, consent } = this.store.state;
+    if (!photo || !subjectKind || !consent) return;
+    this.store.set({ consent: false });
+    await this.store.run("full-body", problemTexts.characterCreationFailed, async (signal, report) => {
+      const sourceDataUrl = await this.services.cloudCopyOf(photo, signal);
+      signal.throwIfAborted();
+      const requestId = createUltraRequestId();
+      signal.addEventListener("abort", () => {
+        main
+          .cancelUltraVideoFullBodyGeneration(requestId)
+          .catch((error) => log.warn("A picture was not cancelled", error));
+      });
+      const request = { requestId, sourceDataUrl, subjectKind, cloudConsent: true, rightsConfirmed: true } as const;
+      const { dataUrl } = await main.generateUltraVideoFullBody(request);
+      report(100);
+      const cutout = await this.services.prepareCharacterCutout(dataUrl, subjectKind, signal);
+      signal.throwIfAborted();
+      const { status, issueCodes } = cutout.review;
+      if (status !== "passed")
+        throw new MediaRefusal(describeQualityIssues(problemTexts.generatedCharacterIncomplete, issueCodes));
+      this.services.notifyIfHidden(characterTexts.characterGeneratedTitle);
+      return { character: { ...cutout, subjectKind, sourceDataUrl: photo.sourceDataUrl, origin: "cloud" } };
+    });
+  }
+
+  /** Drops the cloud's picture, and so leads back to the question whether one is to be paid for. */
+  discardCloudPicture(): void {
+    this.store.set({ character: null });
+  }
+
+  async confirm(): Promise<void> {
+    const { character } = this.store.state;
+    if (!character) return;
+    const { origin, subjectKind, sourceDataUrl, cutoutDataUrl, greenScreenDataUrl, width, height } = character;
+    await this.store.run("saving", problemTexts.saveCharacterFailed, async (signal) => {
+      const pictures = { subjectKind, sourceDataUrl, cutoutDataUrl, greenScreenDataUrl, width, height };
+      if (origin !== "saved") await this.services.main.saveUltraVideoCharacterMother(pictures);
+      if (!signal.aborted) this.services.goTo("actions");
+      return {};
+    });
+  }
+}

@@ -1,0 +1,125 @@
+// From a photo to the two pictures of a video character: its cutout, and the same on a green screen.
+import { removeBackgroundLocally } from "../../../photo/background/window/remove-background";
+import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
+import { prepareCloudReferencePhoto } from "../../../photo/input/window/cloud-reference";
+import { detectPhotoSpecies } from "../../../photo/input/window/detect-species";
+import { MediaRefusal } from "../../../photo/media-refusal";
+import { pngDataUrl, readBlobAsDataUrl, readPhotoAsDataUrl } from "../../../photo/window/data-url";
+import { openPhoto, workingCopy } from "../../../photo/window/open-photo";
+import { boundsWhere } from "../../../rig/cutout/pixels/patch";
+import { measureAlphaStats } from "../../../rig/fit/alpha-stats";
+import { readPixels } from "../../../rig/window/read-pixels";
+import type { Rect, Size } from "../../../shell/geometry";
+import { loadImage } from "../../../shell/window/load-image";
+import { createSurface, type Picture } from "../../../shell/window/surface";
+import { type CutoutReview, reviewCharacterCutout } from "../../review/cutout-review";
+import { sharesOf } from "../../review/frame-shares";
+import { layoutGreenScreenFrame } from "../green-frame-layout";
+import { removeUniformLightBackground } from "../light-background";
+import { problemTexts } from "../problem-texts";
+
+export interface CharacterPhoto {
+  sourceDataUrl: string;
+  byteSize: number;
+  hasTransparency: boolean;
+  /** Null when no model knew the subject. */
+  detectedSubjectKind: UltraVideoSubjectKind | null;
+  /** 0..1. */
+  detectionConfidence: number;
+}
+
+export interface CharacterCutout extends Size {
+  cutoutDataUrl: string;
+  greenScreenDataUrl: string;
+  /** SHA-256 of the green-screen PNG, by which a task names the frame that it started from. */
+  greenScreenDigest: string;
+  /** As fractions of the frame. */
+  subjectBounds: Rect;
+  review: CutoutReview;
+}
+
+const THUMBNAIL_SIDE = 640;
+/** More than the frame has, since the subject is enlarged to fill that. */
+const WORKING_SIDE = 2048;
+const SUBJECT_ALPHA = 12;
+const SUBJECT_KINDS = { human: "human", animal: "pet", unknown: null } as const;
+
+export async function readCharacterPhoto(file: File, signal: AbortSignal): Promise<CharacterPhoto> {
+  const thumbnail = await openPhoto(file, THUMBNAIL_SIDE);
+  // The outline alone would take most portraits for pets.
+  const { species, confidence } = await detectPhotoSpecies(thumbnail, signal);
+  return {
+    sourceDataUrl: await readPhotoAsDataUrl(file, signal),
+    byteSize: file.size,
+    hasTransparency: measureAlphaStats(readPixels(thumbnail, thumbnail)).hasMeaningfulAlpha,
+    detectedSubjectKind: SUBJECT_KINDS[species],
+    detectionConfidence: confidence,
+  };
+}
+
+/** The photo in the form in which it may be sent to the cloud. */
+export async function cloudCopyOf(photo: CharacterPhoto, signal: AbortSignal): Promise<string> {
+  const { sourceDataUrl, byteSize, hasTransparency } = photo;
+  const mimeType = sourceDataUrl.slice("data:".length, sourceDataUrl.indexOf(";"));
+  const image = await loadImage(sourceDataUrl);
+  return prepareCloudReferencePhoto(image, sourceDataUrl, byteSize, mimeType, signal, { forceOpaque: hasTransparency });
+}
+
+async function digestOf(blob: Blob): Promise<string> {
+  const digest = new Uint8Array(await crypto.subtle.digest("SHA-256", await blob.arrayBuffer()));
+  return Array.from(digest, (byte) => byte.toString(16).padStart(2, "0")).join("");
+}
+
+/** Fits a subject that is already cut out into its frame, and reviews it. */
+async function composeGreenScreenFrame(subject: Picture, kind: UltraVideoSubjectKind): Promise<CharacterCutout> {
+  const pixels = readPixels(subject, subject);
+  const whole = { x: 0, y: 0, width: pixels.width, height: pixels.height };
+  const box = boundsWhere(whole, (pixel) => pixels.data[4 * pixel + 3]! > SUBJECT_ALPHA);
+  if (!box) throw new MediaRefusal(problemTexts.noSubject);
+  const { destination: to, ...size } = layoutGreenScreenFrame(pixels, box);
+
+  const cutout = createSurface(size.width, size.height, { willReadFrequently: true });
+  cutout.imageSmoothingQuality = "high";
+  cutout.drawImage(subject, box.x, box.y, box.width, box.height, to.x, to.y, to.width, to.height);
+  // Drawn without the graphics card, so that the same cutout always gives the same digest.
+  const screen = createSurface(size.width, size.height, { alpha: false, willReadFrequently: true });
+  screen.fillStyle = "#00ff00";
+  screen.fillRect(0, 0, size.width, size.height);
+  screen.drawImage(cutout.canvas, 0, 0);
+  const screenPng = await screen.canvas.convertToBlob();
+  return {
+    ...size,
+    cutoutDataUrl: await pngDataUrl(cutout.canvas),
+    greenScreenDataUrl: await readBlobAsDataUrl(screenPng),
+    greenScreenDigest: await digestOf(screenPng),
+    subjectBounds: sharesOf(to, size),
+    review: reviewCharacterCutout(readPixels(cutout.canvas, size), kind, sharesOf(box, pixels)),
+  };
+}
+
+/**
+ * Cuts the subject out of a picture, unless it is a cutout already, and fits it into its frame.
+ * @param onProgress Is told how far the removal of a background has come, from 0 to 100.
+ */
+export async function prepareCharacterCutout(
+  dataUrl: string,
+  kind: UltraVideoSubjectKind,
+  signal: AbortSignal,
+  onProgress?: (progress: number) => void,
+): Promise<CharacterCutout> {
+  const image = await loadImage(dataUrl);
+  const picture = workingCopy(image, image, WORKING_SIDE);
+  const pixels = readPixels(picture, picture);
+  if (measureAlphaStats(pixels).hasMeaningfulAlpha) return composeGreenScreenFrame(picture, kind);
+  if (removeUniformLightBackground(pixels)) {
+    picture.getContext("2d")?.putImageData(new ImageData(pixels.data, pixels.width), 0, 0);
+    return composeGreenScreenFrame(picture, kind);
+  }
+  const subject = await removeBackgroundLocally(picture, {
+    subject: kind === "human" ? "person" : "animal",
+    signal,
+    onProgress: ({ progress }) => onProgress?.(progress),
+  });
+  if (!subject) throw new MediaRefusal(problemTexts.noSubject);
+  return composeGreenScreenFrame(subject, kind);
+}

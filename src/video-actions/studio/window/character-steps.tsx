@@ -1,0 +1,126 @@
+import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
+import { Button } from "../../../ui/button";
+import { Choice, Choices } from "../../../ui/choice";
+import { FileButton } from "../../../ui/file-button";
+import { Hint, Row, Step } from "../../../ui/group";
+import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
+import { characterTexts as words } from "../character-texts";
+import { problemTexts } from "../problem-texts";
+import { describeQualityIssues } from "../wording";
+import { NoteCard } from "./note-card";
+import styles from "./studio.module.css";
+import { EXAMPLE_PHOTOS } from "./studio-stage";
+import type { StudioCharacter } from "./studio-state";
+import { useStudio } from "./use-studio";
+
+function PhotoStep() {
+  const { studio, state, say } = useStudio();
+  const { photo, character } = state;
+  return (
+    <Step number={1} cloth="honey" title={say(words.uploadPhoto)}>
+      {photo || character ? (
+        <div className={styles.file}>
+          <span>
+            <b>{photo?.name ?? say(words.currentCharacter)}</b>
+          </span>
+          <FileButton
+            size="small"
+            accept={PHOTO_FILE_TYPES}
+            onPick={([file]) => void studio.characters.choosePhoto(file)}
+          >
+            {say(words.replacePhoto)}
+          </FileButton>
+        </div>
+      ) : (
+        <p className={styles.text}>{say(words.uploadPhotoHint)}</p>
+      )}
+    </Step>
+  );
+}
+
+function SubjectStep() {
+  const { studio, state, say } = useStudio();
+  const { photo, character } = state;
+  const subjects = [
+    { kind: "human", label: words.humanPhoto, detail: words.humanPhotoHint },
+    { kind: "pet", label: words.petPhoto, detail: words.petPhotoHint },
+  ] as const;
+  return (
+    <Step number={2} cloth="plum" title={say(words.subjectLegend)}>
+      <Choices label={say(words.subjectLegend)} shape="wide">
+        {subjects.map(({ kind, label, detail }) => (
+          <Choice
+            key={kind}
+            picture={<img src={EXAMPLE_PHOTOS[kind]} alt="" className={styles.example} />}
+            label={say(label)}
+            detail={say(kind === photo?.detectedSubjectKind ? words.autoDetected : detail)}
+            chosen={kind === (character?.subjectKind ?? state.subjectKind)}
+            disabled={!photo}
+            onClick={() => studio.characters.chooseSubject(kind)}
+          />
+        ))}
+      </Choices>
+    </Step>
+  );
+}
+
+function ConfirmStep({ character: { review, subjectKind, origin } }: { character: StudioCharacter }) {
+  const { studio, say } = useStudio();
+  if (!isCutoutAcceptable(review, subjectKind)) {
+    const issues = describeQualityIssues(problemTexts.incompleteCharacterInline, review.issueCodes);
+    return <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={say(issues)} />;
+  }
+  const verdicts = { original: words.originalKeptDetail, cloud: words.identityCheckHint, saved: words.loadedCharacter };
+  return (
+    <Step number={3} cloth="teal" title={say(words.confirmCharacterStep)}>
+      <p className={styles.text}>{say(verdicts[origin])}</p>
+      {review.status !== "passed" && <Hint>{say(words.overlappingLimbsWarning)}</Hint>}
+      {wearsScreenGreen(review) && <p className={styles.warning}>{say(words.greenClothesWarning)}</p>}
+      {origin === "cloud" && (
+        <Row>
+          <Button size="small" onClick={() => studio.characters.discardCloudPicture()}>
+            {say(words.adjustAndRecreate)}
+          </Button>
+        </Row>
+      )}
+    </Step>
+  );
+}
+
+function CreateStep() {
+  const { state, say } = useStudio();
+  const { photoIssues, pictureRegion } = state;
+  if (!photoIssues) {
+    return (
+      <Step number={3} cloth="teal" title={say(words.createCharacterStep)}>
+        <p className={styles.text}>{say(pictureRegion ? words.createCharacterHint : words.fullBodyServiceMissing)}</p>
+      </Step>
+    );
+  }
+  const reason =
+    photoIssues.length > 0 ? describeQualityIssues(words.photoIssues, photoIssues) : problemTexts.noSubject;
+  const remedy = pictureRegion ? words.cloudCanComplete : words.cloudCompletionUnavailable;
+  return <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={`${say(reason)} ${say(remedy)}`} />;
+}
+
+/** The workbench of the character page. */
+export function CharacterSteps() {
+  const { character, photoIssues } = useStudio().state;
+  // The verdict must be in sight without scrolling.
+  if (photoIssues && !character) {
+    return (
+      <>
+        <CreateStep />
+        <PhotoStep />
+        <SubjectStep />
+      </>
+    );
+  }
+  return (
+    <>
+      <PhotoStep />
+      <SubjectStep />
+      {character ? <ConfirmStep character={character} /> : <CreateStep />}
+    </>
+  );
+}

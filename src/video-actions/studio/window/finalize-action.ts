@@ -1,0 +1,39 @@
+import { MediaRefusal } from "../../../photo/media-refusal";
+import { rowOf, translate } from "../../../shell/texts";
+import { actionNameIn } from "../../records/action-name";
+import type { UltraVideoAction } from "../../records/video-action";
+import { actionTexts } from "../action-texts";
+import { describeRejectedVideo } from "../wording";
+import { EMPTY_DRAFT, type StudioCharacter, type StudioState } from "./studio-state";
+import type { StudioServices } from "./studio-store";
+
+interface Candidate {
+  /** Stored, and pending. */
+  action: UltraVideoAction;
+  character: StudioCharacter;
+  /** The task that made the action; an upload has none. */
+  jobId?: string;
+}
+
+/**
+ * The way of every action to the desktop. Returns the state that shows it off, or fails with a `MediaRefusal` that
+ * says what is wrong with it.
+ */
+export async function finalizeAction(
+  { main, reviewUltraVideoAction }: StudioServices,
+  { action, character, jobId }: Candidate,
+  signal: AbortSignal,
+): Promise<Partial<StudioState>> {
+  const { actionId, runtimeAsset, trim, loop, provenance } = action;
+  const { subjectKind, review } = character;
+  const limbsOverlap = review.issueCodes.includes("lower-body-not-visible");
+  const expected = { loop, subjectKind, limbsOverlap, frame: character };
+  const quality = await reviewUltraVideoAction(runtimeAsset.videoUrl, trim, expected, signal);
+  signal.throwIfAborted();
+  if (quality.status !== "passed")
+    throw new MediaRefusal(describeRejectedVideo(quality.issueCodes, provenance.sourceKind));
+
+  const result = await main.finalizeUltraVideoAction({ actionId, quality, ...(jobId && { jobId }) });
+  const notice = rowOf((locale) => translate(locale, actionTexts.actionSaved, { name: actionNameIn(locale, result) }));
+  return { ...EMPTY_DRAFT, phase: "add-action", consent: false, videoRights: false, result, notice, error: null };
+}

@@ -1,0 +1,97 @@
+// The one thing to do next, in every state of the studio.
+import type { LocaleRow } from "../../../shell/texts";
+import type { UltraVideoTask } from "../../records/video-task";
+import { isCutoutAcceptable } from "../../review/cutout-review";
+import { actionTexts } from "../action-texts";
+import { characterTexts } from "../character-texts";
+import { studioTexts, workTexts } from "../studio-texts";
+import { taskTexts } from "../task-texts";
+import { trimOf } from "./action-maker";
+import { activeTaskOf, earlierAttemptOf, hasVideo, type StudioState } from "./studio-state";
+
+export type NextStep = {
+  label: LocaleRow;
+  /** Stands beside the button: what is still missing, or else what the step brings. */
+  hint?: LocaleRow;
+  isBlocked?: boolean;
+} & (
+  | { kind: "choosePhoto" | "cutOut" | "completeInCloud" | "confirm" | "chooseClip" | "upload" | "generate" | "cancel" }
+  | { kind: "resume" | "retry" | "recheck"; task: UltraVideoTask }
+);
+
+type Requirement = [isMet: boolean, request: LocaleRow];
+
+function requiring(step: NextStep, ...requirements: Requirement[]): NextStep {
+  const unmet = requirements.find(([isMet]) => !isMet);
+  return unmet ? { ...step, hint: unmet[1], isBlocked: true } : step;
+}
+
+function characterStep({ photo, subjectKind, photoIssues, character, pictureRegion, consent }: StudioState): NextStep {
+  if (character && isCutoutAcceptable(character.review, character.subjectKind)) {
+    const label = character.origin === "saved" ? characterTexts.keepCharacter : characterTexts.confirmAndContinue;
+    return { kind: "confirm", label, hint: characterTexts.nextStepHint };
+  }
+  if (!photo && !character)
+    return { kind: "choosePhoto", label: characterTexts.choosePhoto, hint: characterTexts.photoFormats };
+  if (character || (photoIssues && !pictureRegion)) return { kind: "choosePhoto", label: characterTexts.replacePhoto };
+  if (photoIssues)
+    return requiring({ kind: "completeInCloud", label: characterTexts.completeInCloud }, [
+      consent,
+      studioTexts.tickFirst,
+    ]);
+  return requiring({ kind: "cutOut", label: characterTexts.createCharacter, hint: characterTexts.staysLocal }, [
+    subjectKind !== null,
+    characterTexts.confirmSubjectError,
+  ]);
+}
+
+const isNamed = ({ phase, name }: StudioState): Requirement => [
+  phase !== "add-action" || name.trim() !== "",
+  actionTexts.nameRequired,
+];
+
+function uploadStep(state: StudioState): NextStep {
+  const check = trimOf(state);
+  if (!check) return { kind: "chooseClip", label: actionTexts.chooseVideo, hint: actionTexts.uploadIsFree };
+  const step = { kind: "upload", label: actionTexts.checkAndSave, hint: actionTexts.uploadIsFree } as const;
+  if (check.problem) return { ...step, hint: check.problem, isBlocked: true };
+  return requiring(step, isNamed(state), [state.videoRights, studioTexts.tickFirst]);
+}
+
+function generationStep(state: StudioState): NextStep {
+  const hasKey: Requirement = [state.canGenerate, actionTexts.noKeyTitle];
+  const hasConsent: Requirement = [state.consent, studioTexts.tickFirst];
+  const task = earlierAttemptOf(state);
+  if (task?.status === "ready")
+    return { kind: "recheck", task, label: taskTexts.backToDesktop, hint: taskTexts.nothingToPay };
+  if (task?.status === "paused")
+    return requiring({ kind: "resume", task, label: taskTexts.resumeQuery, hint: taskTexts.nothingToPay }, hasKey);
+  if (task) {
+    const label = hasVideo(task) ? taskTexts.abandonAndRegenerate : taskTexts.retryCreation;
+    return requiring({ kind: "retry", task, label }, hasKey, hasConsent);
+  }
+  const isFirst = state.phase === "create-default-action";
+  return requiring(
+    { kind: "generate", label: isFirst ? actionTexts.startDesktopAction : actionTexts.createAndSaveAction },
+    hasKey,
+    isNamed(state),
+    [isFirst || state.description.trim() !== "", actionTexts.descriptionRequired],
+    hasConsent,
+  );
+}
+
+export function nextStepOf(state: StudioState): NextStep {
+  const { work, phase, source } = state;
+  const task = activeTaskOf(state);
+  if (work) {
+    // These two are over in a moment, and would go through all the same.
+    const isBlocked = work.kind === "saving" || work.kind === "generation";
+    return { kind: "cancel", label: studioTexts.cancel, hint: workTexts[work.kind], isBlocked };
+  }
+  if (task) {
+    const label = task.status === "queued" ? taskTexts.cancelSubmission : taskTexts.stopWaiting;
+    return { kind: "cancel", label, isBlocked: task.status === "validating" };
+  }
+  if (phase === "create-character") return characterStep(state);
+  return source === "upload" ? uploadStep(state) : generationStep(state);
+}

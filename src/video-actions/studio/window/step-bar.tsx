@@ -1,0 +1,115 @@
+import { standardPoseImagePrice } from "../../../character/photo/image-prices";
+import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
+import { Button } from "../../../ui/button";
+import { Checkbox } from "../../../ui/checkbox";
+import { FileButton } from "../../../ui/file-button";
+import { Notices } from "../../../ui/notice";
+import { ProgressBar } from "../../../ui/progress";
+import { actionTexts } from "../action-texts";
+import { characterTexts } from "../character-texts";
+import { CLIP_FILE_TYPES } from "../clip-checks";
+import { actionSettingsOf } from "./action-maker";
+import { type NextStep, nextStepOf } from "./next-step";
+import styles from "./step-bar.module.css";
+import { useStudio } from "./use-studio";
+import type { VideoStudio } from "./video-studio";
+
+/** The model that completes a photo, unless the user has named another. None costs more. */
+const FULL_BODY_MODEL = "qwen-image-edit-max-2026-01-16";
+
+function PriceTag({ children }: { children: string }) {
+  return <p className={styles.price}>{children}</p>;
+}
+
+/** What the step costs and what the user must agree to, right above the button that takes it. */
+function Terms({ step }: { step: NextStep }) {
+  const { studio, state, locale, say } = useStudio();
+  const { pictureRegion, canGenerate, consent, videoRights } = state;
+  const consenting = { checked: consent, onChange: (isGiven: boolean) => studio.edit({ consent: isGiven }) };
+
+  if (step.kind === "completeInCloud" && pictureRegion) {
+    const price = standardPoseImagePrice(FULL_BODY_MODEL, pictureRegion);
+    const dollars = price.toLocaleString(locale, { style: "currency", currency: "USD", maximumFractionDigits: 3 });
+    return (
+      <div className={styles.terms}>
+        <PriceTag>{say(characterTexts.picturePrice, { price: dollars })}</PriceTag>
+        <Checkbox
+          label={say(characterTexts.photoRightsTitle)}
+          detail={say(characterTexts.photoRightsDetail)}
+          {...consenting}
+        />
+      </div>
+    );
+  }
+  if ((step.kind === "generate" || step.kind === "retry") && canGenerate) {
+    const { durationSeconds } = step.kind === "retry" ? step.task : actionSettingsOf(state);
+    return (
+      <div className={styles.terms}>
+        <PriceTag>{say(actionTexts.videoPrice, { count: durationSeconds })}</PriceTag>
+        <Checkbox
+          label={say(actionTexts.confirmCharacterUse)}
+          detail={say(actionTexts.confirmCharacterUseDetail)}
+          {...consenting}
+        />
+      </div>
+    );
+  }
+  if (step.kind !== "upload") return null;
+  return (
+    <div className={styles.terms}>
+      <Checkbox
+        label={say(actionTexts.videoRightsTitle)}
+        checked={videoRights}
+        onChange={(isGiven) => studio.edit({ videoRights: isGiven })}
+      />
+    </div>
+  );
+}
+
+async function take(studio: VideoStudio, step: NextStep): Promise<void> {
+  const { kind } = step;
+  if ("task" in step) await studio.tasks[step.kind](step.task);
+  else if (kind === "generate" || kind === "upload") await studio.actions[kind]();
+  else if (kind === "cutOut" || kind === "completeInCloud" || kind === "confirm") await studio.characters[kind]();
+  else await studio.cancel();
+}
+
+function StepButton({ step }: { step: NextStep }) {
+  const { studio, say } = useStudio();
+  const look = { tone: "primary", size: "large", disabled: step.isBlocked, children: say(step.label) } as const;
+  if (step.kind === "choosePhoto")
+    return (
+      <FileButton {...look} accept={PHOTO_FILE_TYPES} onPick={([file]) => void studio.characters.choosePhoto(file)} />
+    );
+  if (step.kind === "chooseClip")
+    return <FileButton {...look} accept={CLIP_FILE_TYPES} onPick={([file]) => void studio.actions.chooseClip(file)} />;
+  return (
+    <Button
+      {...look}
+      tone={step.kind === "cancel" ? "plain" : "primary"}
+      // The second half of a double click would take the step that the first has just led to.
+      onClick={({ detail }) => detail < 2 && void take(studio, step)}
+    />
+  );
+}
+
+/** The foot of the workbench: how the last step went, and the next one. */
+export function StepBar() {
+  const { state, say } = useStudio();
+  const { error, notice, work } = state;
+  const step = nextStepOf(state);
+  const hint = step.hint && say(step.hint);
+  return (
+    <footer className={styles.footer}>
+      <Notices error={error && say(error)} notice={notice && say(notice)} />
+      <Terms step={step} />
+      <div className={styles.bar}>
+        <div aria-live="polite">
+          {hint}
+          {hint && work && work.kind !== "full-body" && <ProgressBar label={hint} value={work.progress} />}
+        </div>
+        <StepButton step={step} />
+      </div>
+    </footer>
+  );
+}

@@ -1,0 +1,112 @@
+import type { ImageRegion } from "../../../character/photo/image-prices";
+import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
+import type { LocaleRow } from "../../../shell/texts";
+import type { UltraVideoAction } from "../../records/video-action";
+import { isActiveVideoTask, type UltraVideoTask } from "../../records/video-task";
+import type { CutoutIssue } from "../../review/cutout-review";
+import type { CharacterCutout, CharacterPhoto } from "./character-pictures";
+import type { UltraVideoFileInfo } from "./read-clip";
+
+export type StudioPage = "auto" | "character" | "actions";
+
+/** The character page has one phase. On the actions page, the default action is the one that puts it on the desktop. */
+export type StudioPhase = "loading" | "create-character" | "create-default-action" | "add-action";
+
+/** What the screen itself is working on; the cloud's videos are `tasks`. */
+export interface StudioWork {
+  kind: "photo" | "cutout" | "full-body" | "saving" | "clip" | "generation" | "upload";
+  /** 0..100. */
+  progress: number;
+  /** Epoch milliseconds. */
+  startedAt: number;
+}
+
+export interface StudioCharacter extends CharacterCutout {
+  subjectKind: UltraVideoSubjectKind;
+  /** The photo that it was made from. */
+  sourceDataUrl: string;
+  origin: "original" | "cloud" | "saved";
+}
+
+/** What the user types and ticks. */
+export interface StudioForm {
+  source: "generate" | "upload";
+  name: string;
+  description: string;
+  durationSeconds: number;
+  loop: boolean;
+  /** As typed. */
+  trimStart: string;
+  trimEnd: string;
+  /** To send the photo or the character to the cloud. Each request uses it up. */
+  consent: boolean;
+  videoRights: boolean;
+}
+
+export interface StudioState extends StudioForm {
+  phase: StudioPhase;
+  /** Where the cloud would complete a photo; null without a key. */
+  pictureRegion: ImageRegion | null;
+  canGenerate: boolean;
+  work: StudioWork | null;
+  error: LocaleRow | null;
+  notice: LocaleRow | null;
+  photo: (CharacterPhoto & { name: string }) | null;
+  subjectKind: UltraVideoSubjectKind | null;
+  /** Why the photo can't be used without the cloud; empty when its subject couldn't even be cut out. */
+  photoIssues: CutoutIssue[] | null;
+  character: StudioCharacter | null;
+  clip: UltraVideoFileInfo | null;
+  /** The latest change first. */
+  tasks: UltraVideoTask[];
+  /** The action that has just been saved. */
+  result: UltraVideoAction | null;
+}
+
+/** These fields outlast a visit to the other page. */
+export const EMPTY_DRAFT = {
+  name: "",
+  description: "",
+  durationSeconds: 5,
+  loop: false,
+  clip: null,
+  trimStart: "0",
+  trimEnd: "",
+} satisfies Partial<StudioState>;
+
+export const NO_PHOTO = {
+  photo: null,
+  subjectKind: null,
+  photoIssues: null,
+  character: null,
+  consent: false,
+} satisfies Partial<StudioState>;
+
+export const UNLOADED = {
+  ...NO_PHOTO,
+  phase: "loading",
+  source: "generate",
+  videoRights: false,
+  pictureRegion: null,
+  canGenerate: false,
+  work: null,
+  error: null,
+  notice: null,
+  tasks: [],
+  result: null,
+} satisfies Partial<StudioState>;
+
+export const activeTaskOf = ({ tasks }: StudioState) => tasks.find(isActiveVideoTask);
+
+export const isBusy = (state: StudioState) => state.work !== null || activeTaskOf(state) !== undefined;
+
+export const hasVideo = (task: UltraVideoTask) => task.resultActionId === task.actionId;
+
+/** An earlier try at this character's default action, which can be taken up instead of starting afresh. */
+export function earlierAttemptOf({ phase, tasks, character }: StudioState): UltraVideoTask | undefined {
+  if (phase !== "create-default-action") return undefined;
+  return tasks.find(
+    ({ firstCreation, sourceImageSha256, status }) =>
+      firstCreation && sourceImageSha256 === character?.greenScreenDigest && status !== "cancelled",
+  );
+}

@@ -1,0 +1,145 @@
+// A studio whose main process, pictures and review are played by the test.
+import { onTestFinished, vi } from "vitest";
+import { computeStandardPoseCapability } from "../../../character/photo/standard-pose-capability";
+import { createUltraVideoCharacterProject } from "../../../character/project/project-creators";
+import { PASSED, videoAction } from "../../records/video.fixture";
+import { createUltraVideoActionPack } from "../../records/video-pack";
+import type { UltraVideoTask } from "../../records/video-task";
+import type { ActionVerdict } from "../../review/action-review";
+import { reviewCharacterCutout } from "../../review/cutout-review";
+import { drawFigure, type Figure, PORTRAIT, pixelsOf } from "../../review/figures.fixture";
+import type { CharacterCutout } from "./character-pictures";
+import { nextStepOf } from "./next-step";
+import type { StudioPage } from "./studio-state";
+import type { StudioServices } from "./studio-store";
+import { VideoStudio } from "./video-studio";
+
+export const PHOTO = new File(["photo"], "me.png");
+export const CLIP = new File(["clip"], "wave: 1.mp4");
+export const ACCEPTED = PASSED as ActionVerdict;
+
+export function cutoutOf(figure: Figure = {}): CharacterCutout {
+  return {
+    ...PORTRAIT,
+    cutoutDataUrl: "cutout",
+    greenScreenDataUrl: "green",
+    greenScreenDigest: "this frame",
+    subjectBounds: { x: 0.2, y: 0.12, width: 0.6, height: 0.82 },
+    review: reviewCharacterCutout(pixelsOf(drawFigure(figure)), "human"),
+  };
+}
+
+let changes = 0;
+
+/** A first video of this character. Each call returns a later record than the one before. */
+export function taskIn(status: UltraVideoTask["status"], fields: Partial<UltraVideoTask> = {}): UltraVideoTask {
+  const { jobId = "job" } = fields;
+  return {
+    jobId,
+    requestId: `request-${jobId}`,
+    actionId: jobId,
+    resultActionId: status === "validating" || status === "ready" ? jobId : null,
+    status,
+    firstCreation: true,
+    sourceImageSha256: "this frame",
+    issueCode: null,
+    updatedAt: new Date(++changes).toISOString(),
+    ...fields,
+  } as UltraVideoTask;
+}
+
+interface Situation {
+  hasKey?: boolean;
+  hasCharacter?: boolean;
+  isOnDesktop?: boolean;
+  tasks?: UltraVideoTask[];
+}
+
+export function prepareStudio({ hasKey = true, hasCharacter = true, isOnDesktop = false, tasks = [] }: Situation = {}) {
+  const listeners = new Set<(task: UltraVideoTask) => void>();
+  const stored = new Map(tasks.map((task) => [task.jobId, task]));
+  /** Stores a task and tells the page, as the main process does. */
+  function push(task: UltraVideoTask): UltraVideoTask {
+    stored.set(task.jobId, task);
+    for (const listener of listeners) listener(task);
+    return task;
+  }
+  const now = new Date(0);
+  const mother = {
+    ...PORTRAIT,
+    subjectKind: "human",
+    cutoutDataUrl: "cutout",
+    greenScreenDataUrl: "",
+    updatedAt: "",
+  } as const;
+  const actions = ["idle", "job", "other"].map((id) => videoAction(id));
+  type Main = StudioServices["main"];
+  const main = {
+    getUltraVideoCharacterMother: vi.fn(async () => (hasCharacter ? mother : null)),
+    saveUltraVideoCharacterMother: vi.fn(async () => mother),
+    getStandardPoseCapability: async () => computeStandardPoseCapability(hasKey ? { region: "beijing" } : null),
+    getUltraVideoCapability: async () => ({ configured: hasKey, model: "", resolution: "", region: null }),
+    getCharacterProject: async () =>
+      isOnDesktop ? createUltraVideoCharacterProject({ defaultActionId: "idle", now }) : null,
+    getUltraVideoActionPack: async () => ({ ...createUltraVideoActionPack("pack", "character", now), actions }),
+    generateUltraVideoFullBody: vi.fn<Main["generateUltraVideoFullBody"]>(),
+    cancelUltraVideoFullBodyGeneration: vi.fn(async () => true),
+    generateUltraVideoAction: vi.fn<Main["generateUltraVideoAction"]>(async () => push(taskIn("queued"))),
+    saveUploadedUltraVideoAction: vi.fn<Main["saveUploadedUltraVideoAction"]>(async () => videoAction("upload")),
+    deleteUltraVideoAction: vi.fn(async () => true),
+    finalizeUltraVideoAction: vi.fn<Main["finalizeUltraVideoAction"]>(async ({ actionId, jobId }) => {
+      if (jobId) push(taskIn("ready", { jobId }));
+      return videoAction(actionId);
+    }),
+    failUltraVideoTask: vi.fn<Main["failUltraVideoTask"]>(async (failure) =>
+      push(taskIn("failed", { ...failure, resultActionId: failure.jobId })),
+    ),
+    retryUltraVideoTask: vi.fn(async () => push(taskIn("queued", { jobId: "other" }))),
+    listUltraVideoTasks: async () => [...stored.values()],
+    onUltraVideoTaskUpdated(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  } satisfies Partial<Main>;
+  const services = {
+    readCharacterPhoto: vi.fn<StudioServices["readCharacterPhoto"]>(async () => ({
+      sourceDataUrl: "photo",
+      byteSize: 5,
+      hasTransparency: false,
+      detectedSubjectKind: "human",
+      detectionConfidence: 0.9,
+    })),
+    cloudCopyOf: async () => "cloud copy",
+    prepareCharacterCutout: vi.fn(async () => cutoutOf()),
+    readUltraVideoMetadata: async (file: File) => ({
+      ...PORTRAIT,
+      file,
+      mimeType: "video/mp4" as const,
+      duration: 20,
+      defaultTrim: { startSeconds: 0, endSeconds: 15 },
+      thumbnails: [],
+    }),
+    reviewUltraVideoAction: vi.fn<StudioServices["reviewUltraVideoAction"]>(async () => ACCEPTED),
+    goTo: vi.fn(),
+    notifyIfHidden: vi.fn(),
+  };
+  const studio = new VideoStudio({ ...services, main: main as Partial<Main> as Main });
+  const quiet = vi.spyOn(console, "warn").mockImplementation(() => {});
+  onTestFinished(() => quiet.mockRestore());
+
+  let visit = new AbortController();
+  function open(page: StudioPage): Promise<void> {
+    visit.abort();
+    visit = new AbortController();
+    return studio.open(page, visit.signal);
+  }
+  return {
+    ...services,
+    main,
+    studio,
+    open,
+    push,
+    state: () => studio.store.state,
+    next: () => nextStepOf(studio.store.state),
+  };
+}

@@ -1,0 +1,134 @@
+import { useState } from "react";
+import { Button } from "../../../ui/button";
+import { Badge, type Cloth } from "../../../ui/card";
+import { Dialog } from "../../../ui/dialog";
+import { Hint, Row } from "../../../ui/group";
+import { Notices } from "../../../ui/notice";
+import { actionNameIn } from "../../records/action-name";
+import { isActiveVideoTask, type UltraVideoTask } from "../../records/video-task";
+import { actionTexts } from "../action-texts";
+import { taskStatusTexts, taskTexts as words } from "../task-texts";
+import { describeErrorCode, QUALITY_FAILED } from "../wording";
+import { NoteCard } from "./note-card";
+import { earlierAttemptOf, hasVideo } from "./studio-state";
+import styles from "./task-history.module.css";
+import { useStudio } from "./use-studio";
+
+const isGivenUp = ({ status }: UltraVideoTask) => status === "failed" || status === "cancelled";
+const canBeRechecked = (task: UltraVideoTask) => isGivenUp(task) && task.issueCode === QUALITY_FAILED && hasVideo(task);
+
+function clothOf(task: UltraVideoTask): Cloth {
+  if (task.status === "ready") return "teal";
+  return task.status === "failed" ? "scarf" : isActiveVideoTask(task) ? "plum" : "honey";
+}
+
+/** Why a task stands still, and what can be done. */
+function adviceOn({ status, issueCode }: UltraVideoTask) {
+  if (status === "paused") return issueCode ? words.connectionLost : words.pausedAfterSubmit;
+  return status === "failed" ? (describeErrorCode(issueCode ?? "") ?? words.failedTaskHint) : null;
+}
+
+function ResumeButton({ task }: { task: UltraVideoTask }) {
+  const { studio, say } = useStudio();
+  return (
+    <Button size="small" onClick={() => void studio.tasks.resume(task)}>
+      {say(words.resumeQuery)}
+    </Button>
+  );
+}
+
+function RecheckButton({ task }: { task: UltraVideoTask }) {
+  const { studio, say } = useStudio();
+  return (
+    <Button size="small" onClick={() => void studio.tasks.recheck(task)}>
+      {say(words.recheckExisting)}
+    </Button>
+  );
+}
+
+/** On the workbench: an earlier try at the default action, or a video that waits in the cloud. */
+export function UnfinishedTask() {
+  const { state, locale, say } = useStudio();
+  const attempt = earlierAttemptOf(state);
+  const task = attempt ?? state.tasks.find(({ status }) => status === "paused");
+  const advice = task && adviceOn(task);
+  if (!advice) return null;
+  const title = `${actionNameIn(locale, task)} · ${say(taskStatusTexts[task.status])}`;
+  return (
+    <NoteCard cloth={clothOf(task)} title={title} text={say(advice)}>
+      {canBeRechecked(task) && (
+        <Row>
+          <RecheckButton task={task} />
+        </Row>
+      )}
+      {!attempt && (
+        <Row>
+          <ResumeButton task={task} />
+        </Row>
+      )}
+    </NoteCard>
+  );
+}
+
+function TaskEntry({ task }: { task: UltraVideoTask }) {
+  const { studio, state, locale, say } = useStudio();
+  const advice = adviceOn(task);
+  const canRetry = isGivenUp(task) && state.canGenerate;
+  const time = new Date(task.createdAt).toLocaleString(locale, { dateStyle: "medium", timeStyle: "short" });
+  return (
+    <li>
+      <header>
+        <h3>{actionNameIn(locale, task)}</h3>
+        <Badge cloth={clothOf(task)}>{say(taskStatusTexts[task.status])}</Badge>
+      </header>
+      <Hint>{`${time} · ${say(actionTexts.seconds, { count: task.durationSeconds })}`}</Hint>
+      {advice && <p>{say(advice)}</p>}
+      <Row>
+        {task.status === "paused" && <ResumeButton task={task} />}
+        {canBeRechecked(task) && <RecheckButton task={task} />}
+        {canRetry && (
+          <Button size="small" onClick={() => void studio.tasks.retry(task)}>
+            {say(hasVideo(task) ? words.abandonAndRegenerate : words.retryCreation)}
+          </Button>
+        )}
+      </Row>
+      {canRetry && <Hint>{say(words.retryPrice, { count: task.durationSeconds })}</Hint>}
+    </li>
+  );
+}
+
+/** The button that opens the list of the cloud's tasks, and that list. */
+export function TaskHistory() {
+  const { state, say } = useStudio();
+  const { tasks, error } = state;
+  const [isOpen, setOpen] = useState(false);
+  if (tasks.length === 0) return null;
+  const active = tasks.filter(isActiveVideoTask).length;
+  // What failed before the latest success no longer asks for attention.
+  const lastSuccess = tasks.find(({ status }) => status === "ready")?.updatedAt ?? "";
+  const givenUp = tasks.filter((task) => isGivenUp(task) && task.updatedAt > lastSuccess).length;
+  return (
+    <>
+      <Button size="small" aria-haspopup="dialog" onClick={() => setOpen(true)}>
+        {say(words.taskHistory)}
+        {active > 0 && <Badge cloth="plum">{say(words.taskSummaryActive, { count: active })}</Badge>}
+        {active === 0 && givenUp > 0 && (
+          <Badge cloth="scarf">{say(words.taskSummaryAttention, { count: givenUp })}</Badge>
+        )}
+      </Button>
+      {isOpen && (
+        <Dialog title={say(words.taskHistory)} isLight onClose={() => setOpen(false)}>
+          <ul className={styles.tasks}>
+            {tasks.map((task) => (
+              <TaskEntry key={task.jobId} task={task} />
+            ))}
+          </ul>
+          <Notices error={error && say(error)} />
+          <Button autoFocus onClick={() => setOpen(false)}>
+            {say(words.closeTaskHistory)}
+          </Button>
+        </Dialog>
+      )}
+    </>
+  );
+}

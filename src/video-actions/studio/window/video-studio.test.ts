@@ -1,0 +1,252 @@
+import { describe, expect, it, vi } from "vitest";
+import type { FullBodyReferenceResult } from "../../../photo/cloud/full-body-reference";
+import type { ActionVerdict } from "../../review/action-review";
+import { actionTexts } from "../action-texts";
+import { problemTexts } from "../problem-texts";
+import { studioTexts } from "../studio-texts";
+import { QUALITY_FAILED } from "../wording";
+import { ACCEPTED, CLIP, cutoutOf, PHOTO, prepareStudio, taskIn } from "./studio.fixture";
+
+const rejected = (...issueCodes: ActionVerdict["issueCodes"]): ActionVerdict => ({
+  ...ACCEPTED,
+  status: "failed",
+  issueCodes,
+});
+const CUT_AT_THE_SHINS = { y: 1.1 };
+const DRAWN = { dataUrl: "drawn" } as FullBodyReferenceResult;
+
+function later<Value>() {
+  let resolve!: (value: Value) => void;
+  const promise = new Promise<Value>((settle) => (resolve = settle));
+  return { promise, resolve };
+}
+
+describe("opening", () => {
+  it.each([
+    ["auto", true, {}, "actions"],
+    ["auto", false, {}, "character"],
+    ["actions", false, {}, "character"],
+    ["actions", true, CUT_AT_THE_SHINS, "character"],
+    ["actions", true, { stance: 0 }, undefined],
+  ] as const)("the page %s, with a character: %s %o, leads to %s", async (page, hasCharacter, figure, target) => {
+    const { open, goTo, prepareCharacterCutout } = prepareStudio({ hasCharacter });
+    prepareCharacterCutout.mockResolvedValue(cutoutOf(figure));
+    await open(page);
+    expect(goTo.mock.lastCall?.[0]).toBe(target);
+  });
+
+  it("lets a character that can't be read be replaced", async () => {
+    const { open, main, state, next } = prepareStudio();
+    main.getUltraVideoCharacterMother.mockRejectedValue(new Error("ultra-video-task-store-corrupt"));
+    await open("character");
+    expect([state().error, next().kind]).toEqual([problemTexts.loadStateFailed, "choosePhoto"]);
+  });
+
+  it("starts on uploads without a key, and doesn't offer to generate", async () => {
+    const { open, studio, next } = prepareStudio({ hasKey: false });
+    await open("actions");
+    expect(next().kind).toBe("chooseClip");
+    studio.actions.chooseSource("generate");
+    expect(next()).toMatchObject({ isBlocked: true, hint: actionTexts.noKeyTitle });
+  });
+
+  it.each([
+    [taskIn("ready"), "recheck"],
+    [taskIn("paused"), "resume"],
+    [taskIn("failed"), "retry"],
+    [taskIn("cancelled"), "generate"],
+    [taskIn("failed", { sourceImageSha256: "an earlier photo" }), "generate"],
+  ])("after a first video that is $status for $sourceImageSha256, knows the next step", async (task, kind) => {
+    const { open, next } = prepareStudio({ tasks: [task] });
+    await open("actions");
+    expect(next().kind).toBe(kind);
+  });
+});
+
+describe("the character", () => {
+  async function cutOut(figure = {}, hasKey = true) {
+    const bench = prepareStudio({ hasCharacter: false, hasKey });
+    bench.prepareCharacterCutout.mockResolvedValueOnce(cutoutOf(figure));
+    await bench.open("character");
+    await bench.studio.characters.choosePhoto(PHOTO);
+    await bench.studio.characters.cutOut();
+    return bench;
+  }
+
+  it("is made from a complete photo without the cloud", async () => {
+    const { studio, main, goTo } = await cutOut();
+    await studio.characters.confirm();
+    expect(main.saveUltraVideoCharacterMother).toHaveBeenCalledWith(
+      expect.objectContaining({ subjectKind: "human", sourceDataUrl: "photo", greenScreenDataUrl: "green" }),
+    );
+    expect(goTo).toHaveBeenCalledWith("actions");
+    expect(main.generateUltraVideoFullBody).not.toHaveBeenCalled();
+  });
+
+  it("asks for another photo when there is no cloud to complete this one", async () => {
+    const { state, next } = await cutOut(CUT_AT_THE_SHINS, false);
+    expect([state().photoIssues, next().kind]).toEqual([["subject-cut-off"], "choosePhoto"]);
+  });
+
+  it("is completed in the cloud once for each consent, and must then be whole", async () => {
+    const { studio, main, state, prepareCharacterCutout } = await cutOut(CUT_AT_THE_SHINS);
+    main.generateUltraVideoFullBody.mockResolvedValue(DRAWN);
+    prepareCharacterCutout.mockResolvedValueOnce(cutoutOf(CUT_AT_THE_SHINS));
+    await studio.characters.completeInCloud();
+    studio.edit({ consent: true });
+    await studio.characters.completeInCloud();
+    await studio.characters.completeInCloud();
+    expect(main.generateUltraVideoFullBody).toHaveBeenCalledOnce();
+    expect(state().error?.ja).toContain("被写体が端で切れています");
+
+    studio.edit({ consent: true });
+    await studio.characters.completeInCloud();
+    expect(state()).toMatchObject({ error: null, character: { origin: "cloud", sourceDataUrl: "photo" } });
+  });
+
+  it("cancels the cloud's picture at once, and ignores it should it still come", async () => {
+    const { studio, main, state } = await cutOut(CUT_AT_THE_SHINS);
+    const picture = later<FullBodyReferenceResult>();
+    main.generateUltraVideoFullBody.mockReturnValue(picture.promise);
+    studio.edit({ consent: true });
+    const completing = studio.characters.completeInCloud();
+    const { requestId } = await vi.waitUntil(() => main.generateUltraVideoFullBody.mock.lastCall?.[0]);
+    await studio.cancel();
+    expect(state()).toMatchObject({ work: null, notice: studioTexts.cancelled });
+    expect(main.cancelUltraVideoFullBodyGeneration).toHaveBeenCalledWith(requestId);
+
+    picture.resolve(DRAWN);
+    await completing;
+    expect(state()).toMatchObject({ character: null, error: null });
+  });
+
+  it.each([
+    [0.5, "pet"],
+    [0.4, "human"],
+  ])("with a pet detected at %d, choosing a person leaves %s", async (detectionConfidence, subjectKind) => {
+    const { studio, readCharacterPhoto, state } = await cutOut();
+    readCharacterPhoto.mockResolvedValue({ ...state().photo!, detectedSubjectKind: "pet", detectionConfidence });
+    await studio.characters.choosePhoto(PHOTO);
+    studio.characters.chooseSubject("human");
+    expect(state()).toMatchObject({ subjectKind, character: null });
+  });
+});
+
+describe("a generated action", () => {
+  it("is ordered once, with five looping seconds for the first, and reaches the desktop when it has passed", async () => {
+    const { open, studio, main, push, state, next } = prepareStudio();
+    await open("actions");
+    studio.edit({ consent: true, durationSeconds: 12, loop: false });
+    await Promise.all([studio.actions.generate(), studio.actions.generate()]);
+    expect(main.generateUltraVideoAction.mock.calls).toMatchObject([[{ durationSeconds: 5, loop: true }]]);
+    expect(next().kind).toBe("cancel");
+
+    push(taskIn("validating"));
+    await vi.waitUntil(() => state().result);
+    expect(main.finalizeUltraVideoAction.mock.calls).toEqual([[{ actionId: "job", jobId: "job", quality: ACCEPTED }]]);
+    expect(state().phase).toBe("add-action");
+  });
+
+  it("keeps the news of a task that overtook the answer, and says why it failed", async () => {
+    const { open, studio, main, push, state } = prepareStudio({ isOnDesktop: true });
+    main.generateUltraVideoAction.mockImplementation(async () => {
+      const answer = push(taskIn("queued"));
+      push(taskIn("failed", { issueCode: "wan-video-auth-failed" }));
+      return answer;
+    });
+    await open("actions");
+    studio.edit({ consent: true, name: "Wave", description: "waves" });
+    await studio.actions.generate();
+    expect(state()).toMatchObject({ tasks: [{ status: "failed" }], error: problemTexts.keyRefused, name: "Wave" });
+  });
+
+  it("that fails its review is kept, its faults are named, and a double click orders one more", async () => {
+    const { open, studio, main, state, next, reviewUltraVideoAction } = prepareStudio({
+      tasks: [taskIn("validating")],
+    });
+    reviewUltraVideoAction.mockResolvedValue(rejected("subject-out-of-frame", "loop-seam-risk"));
+    await open("actions");
+    await vi.waitUntil(() => next().kind === "retry");
+    expect(state().error?.["zh-CN"]).toContain("动作过程中主体出画、循环首尾差异过大");
+    expect(main.failUltraVideoTask.mock.calls).toEqual([[{ jobId: "job", issueCode: QUALITY_FAILED }]]);
+    expect(main.deleteUltraVideoAction).not.toHaveBeenCalled();
+
+    const failed = state().tasks[0]!;
+    await Promise.all([studio.tasks.retry(failed), studio.tasks.retry(failed)]);
+    expect(main.retryUltraVideoTask).toHaveBeenCalledOnce();
+  });
+
+  it("waits for the review before its own", async () => {
+    const { open, main, push, reviewUltraVideoAction } = prepareStudio({ tasks: [taskIn("validating")] });
+    const verdict = later<ActionVerdict>();
+    reviewUltraVideoAction.mockReturnValueOnce(verdict.promise);
+    await open("actions");
+    push(taskIn("validating", { jobId: "other" }));
+    verdict.resolve(ACCEPTED);
+    await vi.waitUntil(() => main.finalizeUltraVideoAction.mock.calls.length === 2);
+    expect(main.finalizeUltraVideoAction.mock.calls).toMatchObject([[{ jobId: "job" }], [{ jobId: "other" }]]);
+  });
+
+  it("is reviewed afresh, not failed, when the page is left during its review", async () => {
+    const { open, main, state, reviewUltraVideoAction } = prepareStudio({ tasks: [taskIn("validating")] });
+    reviewUltraVideoAction.mockImplementationOnce(
+      (_url, _trim, _expected, signal) =>
+        new Promise((_, reject) => signal.addEventListener("abort", () => reject(signal.reason))),
+    );
+    await open("actions");
+    await vi.waitUntil(() => reviewUltraVideoAction.mock.lastCall);
+    await open("actions");
+    await vi.waitUntil(() => state().result);
+    expect(main.failUltraVideoTask).not.toHaveBeenCalled();
+  });
+
+  it("is not reviewed over and over when its verdict can't be stored", async () => {
+    const task = taskIn("validating");
+    const { open, main, push, reviewUltraVideoAction } = prepareStudio({ tasks: [task] });
+    main.finalizeUltraVideoAction.mockRejectedValueOnce(new Error("ultra-video-operation-failed"));
+    main.failUltraVideoTask.mockRejectedValue(new Error("ultra-video-operation-failed"));
+    await open("actions");
+    await vi.waitUntil(() => main.failUltraVideoTask.mock.lastCall);
+    push(task);
+    push(taskIn("validating", { jobId: "other" }));
+    await vi.waitUntil(() => main.finalizeUltraVideoAction.mock.lastCall?.[0].jobId === "other");
+    expect(reviewUltraVideoAction).toHaveBeenCalledTimes(2);
+  });
+});
+
+describe("an uploaded action", () => {
+  async function readyToUpload() {
+    const bench = prepareStudio({ isOnDesktop: true, hasKey: false });
+    await bench.open("actions");
+    await bench.studio.actions.chooseClip(CLIP);
+    bench.studio.edit({ name: " Wave ", trimStart: "2", trimEnd: "4.5", videoRights: true });
+    return bench;
+  }
+
+  it("is stored with its trim and a name that the pack takes, and leaves the form empty", async () => {
+    const { studio, main, state } = await readyToUpload();
+    await studio.actions.upload();
+    expect(main.saveUploadedUltraVideoAction.mock.calls).toMatchObject([
+      [{ displayName: "Wave", fileName: "wave_ 1.mp4", trimStartSeconds: 2, trimEndSeconds: 4.5 }],
+    ]);
+    expect(state()).toMatchObject({ result: { actionId: "upload" }, clip: null, name: "" });
+    expect(main.deleteUltraVideoAction).not.toHaveBeenCalled();
+  });
+
+  it("without a green screen is told just that, and deleted", async () => {
+    const { studio, main, state, reviewUltraVideoAction } = await readyToUpload();
+    reviewUltraVideoAction.mockResolvedValue(rejected("subject-out-of-frame", "background-not-green"));
+    await studio.actions.upload();
+    expect(state()).toMatchObject({ error: problemTexts.notGreen, name: " Wave " });
+    expect(main.deleteUltraVideoAction).toHaveBeenCalledWith("upload");
+  });
+
+  it("is deleted when the user cancels while it is being stored", async () => {
+    const { studio, main } = await readyToUpload();
+    const store = main.saveUploadedUltraVideoAction.getMockImplementation()!;
+    main.saveUploadedUltraVideoAction.mockImplementation((upload) => studio.cancel().then(() => store(upload)));
+    await studio.actions.upload();
+    expect(main.deleteUltraVideoAction).toHaveBeenCalledWith("upload");
+    expect(main.finalizeUltraVideoAction).not.toHaveBeenCalled();
+  });
+});

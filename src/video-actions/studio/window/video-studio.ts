@@ -1,0 +1,89 @@
+import { isFirstCreation } from "../../records/video-pack";
+import type { UltraVideoCharacterMother } from "../../records/video-requests";
+import { isCutoutAcceptable } from "../../review/cutout-review";
+import { problemTexts } from "../problem-texts";
+import { ActionMaker } from "./action-maker";
+import { CharacterMaker } from "./character-maker";
+import { activeTaskOf, type StudioCharacter, type StudioForm, type StudioPage, UNLOADED } from "./studio-state";
+import { log, type StudioServices, StudioStore } from "./studio-store";
+import { TaskList } from "./task-list";
+
+/** Settings that can't be read count as none. */
+function withoutCloud(error: unknown): null {
+  log.warn("The cloud's settings can't be read", error);
+  return null;
+}
+
+/** The model of the screen on which a video character and its actions are made. */
+export class VideoStudio {
+  readonly store = new StudioStore();
+  readonly characters: CharacterMaker;
+  readonly actions: ActionMaker;
+  readonly tasks: TaskList;
+
+  constructor(private readonly services: StudioServices) {
+    this.tasks = new TaskList(this.store, services);
+    this.characters = new CharacterMaker(this.store, services);
+    this.actions = new ActionMaker(this.store, services, this.tasks);
+  }
+
+  /** Loads a page, or leads to the one that must come first. All its work ends with `visit`; the cloud's tasks go on. */
+  async open(page: StudioPage, visit: AbortSignal): Promise<void> {
+    this.store.set(UNLOADED);
+    visit.addEventListener("abort", () => this.store.stop());
+    try {
+      const mother = await this.services.main.getUltraVideoCharacterMother();
+      visit.throwIfAborted();
+      if (page === "auto") return this.services.goTo(mother ? "actions" : "character");
+      const character = mother && (await this.#reopen(mother, visit));
+      visit.throwIfAborted();
+      await (page === "character"
+        ? this.#openCharacterPage(character, visit)
+        : this.#openActionsPage(character, visit));
+    } catch (error) {
+      if (visit.aborted) return;
+      if (page === "auto") return this.services.goTo("character");
+      // A character that can't be read can still be replaced.
+      if (page === "character") await this.#openCharacterPage(null, visit);
+      this.store.fail(error, problemTexts.loadStateFailed);
+    }
+  }
+
+  edit(change: Partial<StudioForm>): void {
+    this.store.set(change);
+  }
+
+  async cancel(): Promise<void> {
+    const task = activeTaskOf(this.store.state);
+    if (this.store.state.work) this.store.stop();
+    else if (task) await this.tasks.stop(task);
+  }
+
+  async #reopen(mother: UltraVideoCharacterMother, signal: AbortSignal): Promise<StudioCharacter> {
+    const { subjectKind, cutoutDataUrl, sourceDataUrl = cutoutDataUrl } = mother;
+    const frame = await this.services.prepareCharacterCutout(cutoutDataUrl, subjectKind, signal);
+    return { ...frame, cutoutDataUrl, subjectKind, sourceDataUrl, origin: "saved" };
+  }
+
+  async #openCharacterPage(character: StudioCharacter | null, visit: AbortSignal): Promise<void> {
+    const capability = await this.services.main.getStandardPoseCapability().catch(withoutCloud);
+    if (visit.aborted) return;
+    this.store.set({ phase: "create-character", character, pictureRegion: capability?.region ?? null });
+  }
+
+  async #openActionsPage(character: StudioCharacter | null, visit: AbortSignal): Promise<void> {
+    const { main, goTo } = this.services;
+    if (!character || !isCutoutAcceptable(character.review, character.subjectKind)) return goTo("character");
+    const [project, pack, capability] = await Promise.all([
+      main.getCharacterProject(),
+      main.getUltraVideoActionPack(),
+      main.getUltraVideoCapability().catch(withoutCloud),
+    ]);
+    visit.throwIfAborted();
+    const canGenerate = capability?.configured ?? false;
+    this.store.set({ character, canGenerate, source: canGenerate ? "generate" : "upload" });
+    await this.tasks.follow(visit);
+    visit.throwIfAborted();
+    this.store.set({ phase: isFirstCreation(project, pack) ? "create-default-action" : "add-action" });
+  }
+}

@@ -10,17 +10,16 @@ const FRAMES = 90;
 async function timeFrames(canvas: HTMLElement, { x, y, frames }: { x: number; y: number; frames: number }) {
   const box = canvas.getBoundingClientRect();
   const times: number[] = [];
-  const nextFrame = () => new Promise(requestAnimationFrame);
   for (let frame = 0; frame < frames; frame++) {
     await new Promise((resolve) => setTimeout(resolve));
-    const frameBegins = nextFrame().then(() => performance.now());
+    const frameBegins = new Promise(requestAnimationFrame).then(() => performance.now());
     const start = performance.now();
     const place = { clientX: box.x + x + 30 * Math.sin(frame / 6), clientY: box.y + y + frame / 2 };
     canvas.dispatchEvent(new PointerEvent("pointermove", { ...place, bubbles: true }));
     // React renders the change of a store in a microtask.
     await Promise.resolve();
     const handling = performance.now() - start;
-    await nextFrame();
+    await new Promise(requestAnimationFrame);
     times.push(handling + performance.now() - (await frameBegins));
   }
   return times.sort((a, b) => a - b)[frames >> 1]!;

@@ -18,9 +18,9 @@ it("corrects a photo's rig, keys and captures actions, and plays them from the m
   const hint = (text: string) => editor.getByRole("status").getByText(text).waitFor({ timeout: 90_000 });
   const save = async () => {
     await button("Save and apply").click();
+    await hint("Saved.");
     // The history begins anew with the stored document.
     await button("↩ Undo").and(editor.locator(":disabled")).waitFor();
-    await hint("Saved.");
     return desktop.callBridge<RigDocument>("pet", "getRigDocument");
   };
 
@@ -85,7 +85,7 @@ it("corrects a photo's rig, keys and captures actions, and plays them from the m
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
   const film = await filmPet(desktop);
   const played = async ({ id, name }: RigDocument["clips"][number]) => {
-    await desktop.chooseFromPetMenu("All actions", "Custom actions", name);
+    await desktop.chooseFromPetMenu("All actions", "Rig and custom", "Custom actions", name);
     const frames = async () => (await film()).filter(({ state }) => state === `rig:${id}`);
     await expect.poll(frames).toContainEqual(expect.objectContaining({ figure: "skeleton parts" }));
   };

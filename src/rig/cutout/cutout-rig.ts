@@ -1,5 +1,7 @@
 // A picture taken apart. `Art` is what holds the pixels: bytes while it is being cut, a picture once it is drawn.
 // All places and sizes are in pixels of the working picture.
+
+import type { LayerVeil } from "../mesh/layer-veil";
 import type { SkeletonDefinition } from "../skeleton/definition";
 import type { CutoutPart } from "./cutout";
 import type { PartStripMesh } from "./cutting/strip-mesh";
@@ -50,6 +52,7 @@ export interface CutoutRigOptions {
   createPhotoUpperLimbBase?: boolean;
   /** The skeleton of a figure that `canStaySeamless`. */
   seamlessOn?: SkeletonDefinition;
+  veil?: LayerVeil;
 }
 
 /** The key of the authored body core among the sources; parts go by their ids. */

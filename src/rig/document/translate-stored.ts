@@ -7,3 +7,9 @@ export function translateStored(locale: DesktopLocale, stored: string): string {
   const matches = (wording: string) => (wording.endsWith("：") ? stored.startsWith(wording) : stored === wording);
   return Object.values(storedRigTexts).find((row) => matches(row["zh-CN"]))?.[locale] ?? stored;
 }
+
+/** Warnings that name figures and points of their own are summed up in one sentence. */
+export function translateStoredWarning(locale: DesktopLocale, stored: string): string {
+  const translated = translateStored(locale, stored);
+  return translated === stored && !locale.startsWith("zh") ? storedRigTexts.unsure[locale] : translated;
+}

@@ -6,6 +6,7 @@ import { buildCutoutRig } from "../../../rig/cutout/window/build-cutout-rig";
 import { type CutoutRig, type CutoutSources, releaseCutoutRig } from "../../../rig/cutout/window/cutout-rig";
 import type { RigDocument } from "../../../rig/document/rig-document";
 import { fitSkeletonToPhoto } from "../../../rig/fit/window/fit-skeleton";
+import { layerVeilOf } from "../../../rig/mesh/layer-veil";
 import { naturalSize } from "../../../rig/mesh/mesh";
 import { forgetPicture } from "../../../rig/mesh/window/mesh-renderer";
 import type { SkeletonDefinition } from "../../../rig/skeleton/definition";
@@ -147,7 +148,7 @@ export class BodyArt {
     const { rig } = this.rig;
     const isFlatPhoto = this.isPhoto && !sources;
     const seamlessOn = isFlatPhoto && canStaySeamless(rig, rig.mesh.weightMode) ? rig.skeleton : undefined;
-    const options = { createPhotoUpperLimbBase: isFlatPhoto, seamlessOn };
+    const options = { createPhotoUpperLimbBase: isFlatPhoto, seamlessOn, veil: layerVeilOf(rig.mesh, this.rig.layers) };
     const cutout = this.#isReleased ? null : await buildCutoutRig(this.picture, rig.cutout, sources, options);
     for (const { source } of sources?.values() ?? []) releasePicture(source);
     if (!cutout) return;

@@ -34,6 +34,14 @@ export const bonePanelTexts = texts({
     ja: "選択中のボーン",
   },
   none: { "zh-CN": "未选择", "zh-TW": "未選擇", en: "None", es: "Ninguno", fr: "Aucun", ja: "未選択" },
+  gentler: {
+    "zh-CN": "移动手脚的关节后，照片不再视为已验收，内置动作的幅度会变小。",
+    "zh-TW": "移動手腳的關節後，照片不再視為已驗收，內建動作的幅度會變小。",
+    en: "This photo passed the full-body check. Once an arm or leg joint is moved, built-in actions become gentler.",
+    es: "Esta foto pasó la prueba de cuerpo entero. Si mueves una articulación de brazo o pierna, las acciones incluidas serán más suaves.",
+    fr: "Cette photo a passé le contrôle en pied. Si vous déplacez une articulation de bras ou de jambe, les actions intégrées seront plus discrètes.",
+    ja: "この写真は全身チェックに合格しています。手足の関節を動かすと、標準のアクションは控えめになります。",
+  },
   extras: {
     "zh-CN": "照片版扩展骨骼",
     "zh-TW": "照片版擴充骨骼",

@@ -31,7 +31,7 @@ export type AuthoredPatches = ReadonlyMap<string, Patch>;
 /** In root radii: the size of a joint cover that is cut from its part. */
 const JOINT_COVER = { animalLeg: 0.58, authored: 0.72 };
 
-function placedArt(patch: Patch): PlacedArt<Pixels> {
+function placedArt(patch: Patch): PlacedArt<Patch> {
   return { canvas: patch, sourceX: patch.x, sourceY: patch.y, sourceWidth: patch.width, sourceHeight: patch.height };
 }
 
@@ -76,7 +76,7 @@ function jointCoverOf(part: PlacedPart, patch: Patch, authored: AuthoredPatches 
   return drawn ?? (isAnimalSegment(definition) ? null : cutJointCover(patch, part, JOINT_COVER.authored));
 }
 
-function toJoint(cover: Patch, { definition, joint }: PlacedPart): CutoutJoint<Pixels> {
+function toJoint(cover: Patch, { definition, joint }: PlacedPart): CutoutJoint<Patch> {
   return {
     ...placedArt(cover),
     id: jointIdOf(definition),
@@ -112,7 +112,7 @@ export function cutPicture(
   cutout: RigCutout,
   authored?: AuthoredPatches,
   options: CutoutRigOptions = {},
-): CutoutRigOf<Pixels> {
+): CutoutRigOf<Patch> {
   const picture = wholePatch(pixels);
   const enabled = cutout.parts.filter((part) => part.enabled);
   const hasAnimalSegments = enabled.some(isAnimalSegment);
@@ -130,8 +130,8 @@ export function cutPicture(
   const needsNoCut = authoredBase && !options.createPhotoUpperLimbBase && enabled.every(({ id }) => authored?.has(id));
   const cut = planCut(picture, needsNoCut ? [] : placed, cutout);
 
-  const parts: CutoutRigPart<Pixels>[] = [];
-  const joints: CutoutJoint<Pixels>[] = [];
+  const parts: CutoutRigPart<Patch>[] = [];
+  const joints: CutoutJoint<Patch>[] = [];
   for (const part of placed.toSorted((a, b) => a.definition.zIndex - b.definition.zIndex)) {
     const { definition } = part;
     const drawn = authored?.get(definition.id);

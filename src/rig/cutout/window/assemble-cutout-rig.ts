@@ -1,11 +1,12 @@
 import type { Size } from "../../../shell/geometry";
 import { createSurface, type Picture } from "../../../shell/window/surface";
+import { type LayerVeil, veilOpacityAt } from "../../mesh/layer-veil";
 import { naturalSize } from "../../mesh/mesh";
 import type { Pixels } from "../../pixels";
 import { readPixels, scaledSize } from "../../window/read-pixels";
-import { type CutoutRigOf, mapCutoutArt } from "../cutout-rig";
+import { type CutoutRigOf, listCutoutArt, mapCutoutArt } from "../cutout-rig";
 import { cutPicture } from "../cutting/cut-picture";
-import { cropPatch, type Patch, trimPatch } from "../pixels/patch";
+import { cropPatch, fadePatch, type Patch, trimPatch } from "../pixels/patch";
 import type { CutoutOrder } from "./cutout-order";
 import type { CutoutPartSource } from "./cutout-rig";
 
@@ -18,6 +19,10 @@ function rasterise({ source, sourceBounds }: CutoutPartSource, fullSize: Size, s
   const patch = { ...readPixels(source, scaledSize(bounds, scale)), ...place };
   // An empty picture says that the part is not to be seen, which is not the same as having none.
   return trimPatch(patch) ?? cropPatch(patch, { ...place, width: 1, height: 1 });
+}
+
+function drawVeilOver(patch: Patch, veil: LayerVeil, { width, height }: Size): void {
+  fadePatch(patch, (x, y) => veilOpacityAt(veil, { x: x / width, y: y / height }));
 }
 
 function toCanvas({ data, width, height }: Pixels): OffscreenCanvas {
@@ -36,8 +41,8 @@ export function assembleCutoutRig({
   const fullSize = naturalSize(picture);
   const scale = Math.min(1, CUTOUT_WORKING_MAX_SIDE / Math.max(fullSize.width, fullSize.height));
   const authored = sources && new Map(Array.from(sources, ([id, source]) => [id, rasterise(source, fullSize, scale)]));
-  return mapCutoutArt(
-    cutPicture(readPixels(picture, scaledSize(fullSize, scale)), cutout, authored, options),
-    toCanvas,
-  );
+  const rig = cutPicture(readPixels(picture, scaledSize(fullSize, scale)), cutout, authored, options);
+  // After the cut, which would take a faded limb for background.
+  if (options?.veil) for (const art of listCutoutArt(rig)) drawVeilOver(art, options.veil, rig.wholeCanvas);
+  return mapCutoutArt(rig, toCanvas);
 }

@@ -4,6 +4,7 @@ import type { Point } from "../../../shell/geometry";
 import { radians } from "../../../shell/numbers";
 import { type Context2D, createSurface, type Picture } from "../../../shell/window/surface";
 import { createBonePose, type SkeletalPose } from "../../clips/clip";
+import { layerVeilOf } from "../../mesh/layer-veil";
 import { pointBetween, segmentsOf } from "../../plane";
 import { identityAffine } from "../../skeleton/affine";
 import { DEFAULT_HUMAN_SKELETON } from "../../skeleton/presets";
@@ -157,6 +158,14 @@ describe("a flat picture", () => {
     ]);
     expect(coloursAt((await shaped(0.05, 0.5)).baseCanvas, edge!, coat!)).toEqual([SLEEVE, COAT]);
     expect(coloursAt((await shaped(0.05, 1.5)).baseCanvas, edge!, coat!)).toEqual([NOTHING, NOTHING]);
+  });
+
+  it("leaves out of parts and base alike what lies on a hidden layer", async () => {
+    const layers = [true, false].map((visible) => ({ id: String(visible), name: "layer", visible, opacity: 1 }));
+    const veil = layerVeilOf({ columns: 1, rows: 1, triangleLayerIds: ["false", "true"] }, layers);
+    const rig = await buildCutoutRig(drawFigure(), buildLimbCutout(skeleton.definition), undefined, { veil });
+    const places = jointsOf(["forearmL", "chest", "handR"]);
+    expect(coloursAt(drawPosed(rig!, {}), ...places)).toEqual([NOTHING, NOTHING, SLEEVE]);
   });
 
   it("draws only the parts of the bones in the filter", async () => {

@@ -19,7 +19,7 @@ it("keeps the last cut until the latest request is done, and frees every other",
     });
   const preview = new CutPreview(clock, build, () => expect.unreachable());
   const ask = (times: number) => {
-    for (let time = 0; time < times; time++) preview.request(createEmptyCutout());
+    for (let time = 0; time < times; time++) preview.request({ cutout: createEmptyCutout() });
     clock.pass(1000);
   };
 

@@ -1,10 +1,16 @@
 import type { RigCutout } from "../../../../rig/cutout/cutout";
 import { type CutoutRig, releaseCutoutRig } from "../../../../rig/cutout/window/cutout-rig";
+import type { LayerVeil } from "../../../../rig/mesh/layer-veil";
 import { type Clock, Timer } from "../../../../shell/frame-clock";
 import { StateStore } from "../../../../shell/state-store";
 
 /** A slider or a brush changes the cutout many times a second; only where it rests is worth a cut. */
 const SETTLING_MS = 120;
+
+export interface CutRequest {
+  cutout: RigCutout;
+  veil?: LayerVeil;
+}
 
 interface CutPreviewState {
   /** The last finished cut, which stays until the next one is there. */
@@ -15,23 +21,23 @@ interface CutPreviewState {
 /** Keeps a cut of the picture in step with the cutout that is being edited. The latest request wins. */
 export class CutPreview extends StateStore<CutPreviewState> {
   readonly #settling: Timer;
-  #wanted: RigCutout | null = null;
+  #wanted: CutRequest | null = null;
   #running: AbortController | null = null;
 
   constructor(
     clock: Clock,
-    private readonly build: (cutout: RigCutout, signal: AbortSignal) => Promise<CutoutRig | null>,
+    private readonly build: (request: CutRequest, signal: AbortSignal) => Promise<CutoutRig | null>,
     private readonly onFailure: (error: unknown) => void,
   ) {
     super({ cut: null, isCutting: false });
     this.#settling = new Timer(clock);
   }
 
-  request(cutout: RigCutout): void {
-    if (cutout === this.#wanted) return;
-    this.#wanted = cutout;
+  request(request: CutRequest): void {
+    if (request === this.#wanted) return;
+    this.#wanted = request;
     this.#running?.abort();
-    this.#settling.start(this.state.cut ? SETTLING_MS : 0, () => void this.#cut(cutout));
+    this.#settling.start(this.state.cut ? SETTLING_MS : 0, () => void this.#cut(request));
     this.set({ isCutting: true });
   }
 
@@ -43,11 +49,11 @@ export class CutPreview extends StateStore<CutPreviewState> {
     this.#show(null);
   }
 
-  async #cut(cutout: RigCutout): Promise<void> {
+  async #cut(request: CutRequest): Promise<void> {
     this.#running = new AbortController();
     const { signal } = this.#running;
     try {
-      const cut = await this.build(cutout, signal);
+      const cut = await this.build(request, signal);
       if (!signal.aborted) this.#show(cut);
       else if (cut) releaseCutoutRig(cut);
     } catch (error) {

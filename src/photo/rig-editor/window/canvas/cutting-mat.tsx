@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from "react";
 import { buildCutoutRig } from "../../../../rig/cutout/window/build-cutout-rig";
+import { layerVeilOf } from "../../../../rig/mesh/layer-veil";
 import { logFor } from "../../../../shell/log";
 import { asPercent } from "../../../../shell/slider-range";
 import { formatMessage } from "../../../../shell/texts";
@@ -27,7 +28,8 @@ function useCutPreview(picture: Picture): CutPreview {
       new CutPreview(
         editor.world.clock,
         // Parts can be corrected before they are switched on.
-        (cutout, signal) => buildCutoutRig(picture, { ...cutout, enabled: true }, undefined, { signal }),
+        ({ cutout, veil }, signal) =>
+          buildCutoutRig(picture, { ...cutout, enabled: true }, undefined, { veil, signal }),
         (error) => {
           log.error("The picture could not be cut", error);
           editor.tell({ text: hintTexts.cutFailed, isFailure: true });
@@ -37,12 +39,17 @@ function useCutPreview(picture: Picture): CutPreview {
   );
   useEffect(() => () => preview.release(), [preview]);
 
-  const { cutout } = state.rig;
+  const { cutout, layers, triangleLayerIds } = state.rig;
+  const { mesh } = state.document.rig;
+  const request = useMemo(
+    () => ({ cutout, veil: layerVeilOf({ ...mesh, triangleLayerIds }, layers) }),
+    [cutout, mesh, triangleLayerIds, layers],
+  );
   const { mode } = state.view;
   const isShown = mode === "parts" || (cutout.enabled && (mode === "constraints" || mode === "motion"));
   useEffect(() => {
-    if (isShown) preview.request(cutout);
-  }, [preview, cutout, isShown]);
+    if (isShown) preview.request(request);
+  }, [preview, request, isShown]);
   return preview;
 }
 

@@ -31,11 +31,11 @@ export function drawEditorCanvas(
 ): void {
   const { mode } = draft.view;
   const scene = sceneOf(draft);
-  drawFigure(context, draft, scene, picture, cut);
-
-  if (mode === "weights" || mode === "layers" || mode === "parts") bleachFigure(context, scene, 0.45);
-  if (mode === "layers") drawLayers(context, draft, scene);
   if (mode === "parts" && cut) drawPartOverlay(context, draft, cut, scene.layout);
+  else drawFigure(context, draft, scene, picture, cut);
+
+  if (mode === "weights" || mode === "layers") bleachFigure(context, scene.layout);
+  if (mode === "layers") drawLayers(context, draft, scene);
   if (!scene.skin && (draft.tools.showsGrid || !canHideGrid(mode))) drawWireframe(context, draft, scene);
   if (mode === "weights") drawWeights(context, draft, scene);
   const part = mode === "parts" && selectedPart(draft);

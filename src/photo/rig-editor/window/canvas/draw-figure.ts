@@ -3,7 +3,6 @@ import type { CutoutRig } from "../../../../rig/cutout/window/cutout-rig";
 import { type CutoutPhase, jointPatchMeshes } from "../../../../rig/cutout/window/draw-cutout";
 import { Mesh } from "../../../../rig/mesh/mesh";
 import { MeshRenderer } from "../../../../rig/mesh/window/mesh-renderer";
-import type { ImageLayout } from "../../../../rig/skeleton/image-layout";
 import type { BoneTransforms } from "../../../../rig/skeleton/skeleton";
 import type { Context2D, Picture } from "../../../../shell/window/surface";
 import type { CanvasScene } from "../../canvas-scene";
@@ -23,9 +22,6 @@ function meshOf({ document, rig }: Draft): Mesh {
   }
   return mesh;
 }
-
-const drawAtRest = (context: Context2D, picture: Picture, { x, y, width, height }: ImageLayout) =>
-  context.drawImage(picture, x, y, width, height);
 
 /** As on the desktop: a person in parts, an animal as one picture that bends, and without a cut, layer by layer. */
 function drawPosed(
@@ -58,26 +54,6 @@ function drawPosed(
   }
 }
 
-/** The cut laid together again, so that what it clears or leaves out shows. */
-function drawCutAtRest(context: Context2D, cut: CutoutRig, layout: ImageLayout): void {
-  const scale = layout.width / cut.sourceWidth;
-  const drawParts = (isBehind: boolean) => {
-    for (const { canvas, definition, sourceX, sourceY } of cut.parts) {
-      if (definition.zIndex < 0 !== isBehind) continue;
-      context.drawImage(
-        canvas,
-        layout.x + sourceX * scale,
-        layout.y + sourceY * scale,
-        canvas.width * scale,
-        canvas.height * scale,
-      );
-    }
-  };
-  drawParts(true);
-  drawAtRest(context, cut.baseCanvas, layout);
-  drawParts(false);
-}
-
 export function drawFigure(
   context: Context2D,
   draft: Draft,
@@ -85,9 +61,9 @@ export function drawFigure(
   picture: Picture,
   cut: CutoutRig | null,
 ): void {
+  const { x, y, width, height } = scene.layout;
   const { enabled } = draft.rig.cutout;
   // Until the first cut is there, the picture would tear where its limbs are going to part from it.
   if (scene.skin && (cut || !enabled)) drawPosed(context, draft, scene, scene.skin, picture, enabled ? cut : null);
-  else if (cut && draft.view.mode === "parts") drawCutAtRest(context, cut, scene.layout);
-  else drawAtRest(context, picture, scene.layout);
+  else context.drawImage(picture, x, y, width, height);
 }

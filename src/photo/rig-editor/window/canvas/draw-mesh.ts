@@ -1,6 +1,7 @@
 // The mesh over the picture.
 import { CREAM, faded, isolated, oval, paint } from "../../../../felt/window/needlework";
 import type { Triangle } from "../../../../rig/mesh/grid";
+import type { ImageLayout } from "../../../../rig/skeleton/image-layout";
 import { mixHex, withAlpha } from "../../../../shell/colour";
 import type { Point } from "../../../../shell/geometry";
 import type { Context2D } from "../../../../shell/window/surface";
@@ -23,10 +24,10 @@ function onFigure(context: Context2D, draw: () => void): void {
 }
 
 /** Pales the figure, so that the colors laid over it stay true. */
-export function bleachFigure(context: Context2D, { layout }: CanvasScene, amount: number): void {
+export function bleachFigure(context: Context2D, { x, y, width, height }: ImageLayout): void {
   onFigure(context, () => {
-    context.fillStyle = withAlpha(CREAM, amount);
-    context.fillRect(layout.x, layout.y, layout.width, layout.height);
+    context.fillStyle = withAlpha(CREAM, 0.45);
+    context.fillRect(x, y, width, height);
   });
 }
 

@@ -1,6 +1,5 @@
 import { isolated, oval, paint } from "../../../../felt/window/needlework";
 import type { CutoutPart } from "../../../../rig/cutout/cutout";
-import type { CutoutRigPart } from "../../../../rig/cutout/cutout-rig";
 import { shorterSide } from "../../../../rig/cutout/cutting/placed-part";
 import type { CutoutRig } from "../../../../rig/cutout/window/cutout-rig";
 import { segmentsOf } from "../../../../rig/plane";
@@ -9,20 +8,19 @@ import { type Context2D, createSurface, type Picture, resizeSurface } from "../.
 import { onCanvas } from "../../canvas-scene";
 import { type Draft, selectedPart } from "../../editor-state";
 import { swatchAt } from "../../swatches";
+import { bleachFigure } from "./draw-mesh";
 import { basting, FELTS, pin } from "./haberdashery";
 
 const TINT = { selected: 0.75, other: 0.36 };
 
-/** Where each part's pixels are dyed: there they can be erased without harm to the picture. */
+/** Where the selected part is dyed: there a stroke can be erased without harm to the picture. */
 let dyeBath: Context2D | undefined;
 
-function placeOf(
-  { sourceX, sourceY, sourceWidth, sourceHeight }: CutoutRigPart<Picture>,
-  cut: CutoutRig,
-  layout: ImageLayout,
-) {
-  const scale = layout.width / cut.sourceWidth;
-  return [layout.x + sourceX * scale, layout.y + sourceY * scale, sourceWidth * scale, sourceHeight * scale] as const;
+/** Turns all that is drawn on a surface to one color. */
+function flood(surface: Context2D, color: string): void {
+  surface.resetTransform();
+  Object.assign(surface, { globalCompositeOperation: "source-in", fillStyle: color });
+  surface.fillRect(0, 0, surface.canvas.width, surface.canvas.height);
 }
 
 /** Lays what `draw` covers over the figure, once and in one color. */
@@ -35,9 +33,7 @@ function dye(context: Context2D, color: string, alpha: number, draw: (bath: Cont
   isolated(bath, () => {
     bath.setTransform(context.getTransform());
     draw(bath);
-    bath.resetTransform();
-    Object.assign(bath, { globalCompositeOperation: "source-in", fillStyle: color });
-    bath.fillRect(0, 0, width, height);
+    flood(bath, color);
   });
   isolated(context, () => {
     context.resetTransform();
@@ -46,35 +42,56 @@ function dye(context: Context2D, color: string, alpha: number, draw: (bath: Cont
   });
 }
 
-const dyedPictures = new WeakMap<Picture, OffscreenCanvas>();
+/** The cut laid together again, so that what it clears or leaves out shows, with all parts but one dyed. */
+function layOutPattern(cut: CutoutRig, colorOf: (partId: string) => string, exceptId?: string): Picture {
+  const sheet = createSurface(cut.sourceWidth, cut.sourceHeight);
+  const lay = (isBehind: boolean) => {
+    for (const { canvas, definition, sourceX, sourceY } of cut.parts) {
+      if (definition.zIndex < 0 === isBehind) sheet.drawImage(canvas, sourceX, sourceY);
+    }
+  };
+  lay(true);
+  sheet.drawImage(cut.baseCanvas, 0, 0);
+  lay(false);
+  bleachFigure(sheet, { x: 0, y: 0, width: cut.sourceWidth, height: cut.sourceHeight });
 
-/** A part's picture in one color, made once for each cut. */
-function dyedPicture(picture: Picture, color: string): OffscreenCanvas {
-  if (!dyedPictures.has(picture)) {
-    const surface = createSurface(picture.width, picture.height);
-    surface.drawImage(picture, 0, 0);
-    Object.assign(surface, { globalCompositeOperation: "source-in", fillStyle: color });
-    surface.fillRect(0, 0, picture.width, picture.height);
-    dyedPictures.set(picture, surface.canvas);
+  Object.assign(sheet, { globalCompositeOperation: "source-atop", globalAlpha: TINT.other });
+  for (const { canvas, definition, sourceX, sourceY } of cut.parts) {
+    if (definition.id === exceptId) continue;
+    const dyed = createSurface(canvas.width, canvas.height);
+    dyed.drawImage(canvas, 0, 0);
+    flood(dyed, colorOf(definition.id));
+    sheet.drawImage(dyed.canvas, sourceX, sourceY);
   }
-  return dyedPictures.get(picture)!;
+  return sheet.canvas;
 }
 
-/** Dyes the pixels that each part really owns. Strokes that are newer than the cut show at once. */
+const patterns = new WeakMap<CutoutRig, { selectedId?: string; picture: Picture }>();
+
+/** The figure with the pixels that each part really owns dyed. Strokes that are newer than the cut show at once. */
 export function drawPartOverlay(context: Context2D, draft: Draft, cut: CutoutRig, layout: ImageLayout): void {
   const selected = selectedPart(draft);
   const colorOf = (partId: string) => swatchAt(draft.rig.cutout.parts.findIndex(({ id }) => id === partId));
-  isolated(context, () => {
-    Object.assign(context, { globalCompositeOperation: "source-atop", globalAlpha: TINT.other });
-    for (const part of cut.parts) {
-      const { id } = part.definition;
-      if (id !== selected?.id) context.drawImage(dyedPicture(part.canvas, colorOf(id)), ...placeOf(part, cut, layout));
-    }
-  });
+  let pattern = patterns.get(cut);
+  if (!pattern || pattern.selectedId !== selected?.id) {
+    pattern = { selectedId: selected?.id, picture: layOutPattern(cut, colorOf, selected?.id) };
+    patterns.set(cut, pattern);
+  }
+  context.drawImage(pattern.picture, layout.x, layout.y, layout.width, layout.height);
   if (!selected?.enabled) return;
   const owned = cut.parts.find(({ definition }) => definition.id === selected.id);
   dye(context, colorOf(selected.id), TINT.selected, (bath) => {
-    if (owned) bath.drawImage(owned.canvas, ...placeOf(owned, cut, layout));
+    if (owned) {
+      const scale = layout.width / cut.sourceWidth;
+      const { canvas, sourceX, sourceY, sourceWidth, sourceHeight } = owned;
+      bath.drawImage(
+        canvas,
+        layout.x + sourceX * scale,
+        layout.y + sourceY * scale,
+        sourceWidth * scale,
+        sourceHeight * scale,
+      );
+    }
     for (const stroke of selected.manualStrokes.slice(owned?.definition.manualStrokes.length)) {
       const { x, y } = onCanvas(stroke, layout);
       bath.globalCompositeOperation = stroke.mode === "add" ? "source-over" : "destination-out";

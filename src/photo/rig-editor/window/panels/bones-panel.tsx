@@ -5,7 +5,7 @@ import { FEATURE_BONE_GROUPS } from "../../bone-names";
 import { byId } from "../../editor-state";
 import { bonePanelTexts } from "../../texts/bone-panel-texts";
 import { useEditor } from "../editor-context";
-import { BoneSelect } from "./controls";
+import { BoneSelect, Warning } from "./controls";
 
 export function BonesPanel() {
   const words = useLocalizedMessages(bonePanelTexts);
@@ -25,6 +25,7 @@ export function BonesPanel() {
         {words.intro} {words.viewHint}
       </Hint>
       <BoneSelect label={words.current} none={words.none} />
+      {state.document.rig.cutout.automatedArticulationVerified && <Warning>{words.gentler}</Warning>}
       {groups.length > 0 && (
         <>
           <h3>{words.extras}</h3>

@@ -17,6 +17,7 @@ import {
 import { constraintTexts } from "../../texts/constraint-texts";
 import { useEditor } from "../editor-context";
 import { BoneSelect, DeleteButton, NumberField, Pair, PatchList, RigSlider, Warning, wholeDegrees } from "./controls";
+import { PostureWarning } from "./posture-warning";
 
 function LimitControls({ limit }: { limit: RotationLimitConstraint }) {
   const words = useLocalizedMessages(constraintTexts);
@@ -119,6 +120,7 @@ export function ConstraintsPanel() {
         onChoose={(lastSelectedConstraintId) => editor.show({ view: { lastSelectedConstraintId } })}
       />
       {selected && <ConstraintEditor key={selected.id} constraint={selected} />}
+      <PostureWarning />
     </>
   );
 }

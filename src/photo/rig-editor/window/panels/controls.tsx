@@ -1,6 +1,6 @@
 // The small controls that the editor's panels are made of.
 import { type ComponentProps, type CSSProperties, type ReactNode, useId, useMemo, useState } from "react";
-import { translateStored } from "../../../../rig/document/translate-stored";
+import { translateStored, translateStoredWarning } from "../../../../rig/document/translate-stored";
 import { clamp } from "../../../../shell/numbers";
 import { asPercent } from "../../../../shell/slider-range";
 import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
@@ -15,7 +15,7 @@ export const wholeDegrees = (angle: number) => Math.round((angle * 180) / Math.P
 /** For lengths that are a small share of the picture. */
 export const asFinePercent = (value: number) => `${(value * 100).toFixed(1)}%`;
 
-/** Puts a name or a warning that is stored with the rig into the user's language. */
+/** Puts a name that is stored with the rig into the user's language. */
 export function useStoredText(): (stored: string) => string {
   const { locale } = useDesktopI18n();
   return (stored) => translateStored(locale, stored);
@@ -183,8 +183,9 @@ export const Pair = ({ children }: { children: ReactNode }) => <div className={s
 export const Warning = ({ children }: { children: ReactNode }) => <p className={styles.warning}>{children}</p>;
 
 export function StoredWarnings({ warnings }: { warnings: readonly string[] }) {
-  const storedText = useStoredText();
-  return [...new Set(warnings)].map((warning) => <Warning key={warning}>{storedText(warning)}</Warning>);
+  const { locale } = useDesktopI18n();
+  const sentences = new Set(warnings.map((warning) => translateStoredWarning(locale, warning)));
+  return [...sentences].map((sentence) => <Warning key={sentence}>{sentence}</Warning>);
 }
 
 export const DeleteButton = (button: ComponentProps<typeof Button>) => (

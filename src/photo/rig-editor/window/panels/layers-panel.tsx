@@ -9,7 +9,7 @@ import { addLayer, changeLayer, deleteLayer, moveLayer } from "../../edits/layer
 import { swatchAt } from "../../swatches";
 import { brushTexts } from "../../texts/brush-texts";
 import { useEditor } from "../editor-context";
-import { BrushSlider, DeleteButton, Pair, PatchList, RigSlider, useStoredText, Warning } from "./controls";
+import { BrushSlider, DeleteButton, Pair, PatchList, RigSlider, useStoredText } from "./controls";
 
 export function LayersPanel() {
   const words = useLocalizedMessages(brushTexts);
@@ -65,7 +65,7 @@ export function LayersPanel() {
           {words.deleteLayer}
         </DeleteButton>
       </Pair>
-      {cutout.enabled && <Warning>{words.layersIdle}</Warning>}
+      {cutout.enabled && <Hint>{words.orderOfParts}</Hint>}
     </>
   );
 }

@@ -7,10 +7,12 @@ import { brushTexts } from "../../texts/brush-texts";
 import { hintTexts } from "../../texts/hint-texts";
 import { useEditor } from "../editor-context";
 import { BoneSelect, BrushSlider, RigSlider } from "./controls";
+import { PostureWarning } from "./posture-warning";
 
 export function WeightsPanel() {
   const words = useLocalizedMessages(brushTexts);
   const { editor, state } = useEditor();
+  const { species } = state.document.rig;
   return (
     <>
       <h2>{words.weightsTitle}</h2>
@@ -38,6 +40,8 @@ export function WeightsPanel() {
       >
         {words.restore}
       </Button>
+      {state.rig.cutout.enabled && species === "human" && <Hint>{words.weightsOfParts}</Hint>}
+      <PostureWarning />
     </>
   );
 }

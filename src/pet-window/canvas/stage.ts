@@ -1,5 +1,5 @@
 // Every frame is composed in these logical units, whatever the pet's scale and the display's pixel ratio.
-import type { Size } from "../../shell/geometry";
+import type { Rect, Size } from "../../shell/geometry";
 import { PET_BASE_HEIGHT, PET_BASE_WIDTH } from "../../shell/window-geometry";
 
 export const STAGE_WIDTH = PET_BASE_WIDTH;
@@ -18,4 +18,13 @@ export const GROUND_Y = STAGE_HEIGHT - 15;
 export function fitCharacter({ width, height }: Size, factor: number): Size {
   const scale = (CHARACTER_FIT_SIZE * factor) / Math.max(width, height);
   return { width: width * scale, height: height * scale };
+}
+
+/** Where the lowest paw of a photographed animal stands, with room below it for the shadow. */
+const PAW_LINE_Y = GROUND_Y - 10;
+
+/** How far a wide picture, which is fitted around the middle, hangs above the ground. `outline` is in fractions of it. */
+export function dropToGround(size: Size, outline: Rect): number {
+  const soles = BODY_CENTRE_Y + (outline.y + outline.height - 0.5) * fitCharacter(size, 1).height;
+  return Math.max(0, PAW_LINE_Y - soles);
 }

@@ -121,6 +121,12 @@ function assignParts(anatomy: Omit<Anatomy, "partOf">): Int8Array {
   for (let pixel = 0; pixel < partOf.length; pixel++) {
     const beyond = beyondTrunk[pixel]!;
     if (shape.depth[pixel] === 0 || beyond < -1) continue;
+    if (toHead[pixel] === UNREACHED) {
+      // A toe that the cut-out has severed goes with the paw beside it.
+      const gaps = legs.map(({ paw }) => distance(paw, shape.pointOf(pixel)));
+      if (Math.min(...gaps) < back.radius) partOf[pixel] = gaps.indexOf(Math.min(...gaps));
+      continue;
+    }
     const leg = legs.reduce((nearest, other) => (other.ways[pixel]! <= nearest.ways[pixel]! ? other : nearest));
     const way = leg.ways[pixel]!;
     const { x, y } = shape.pointOf(pixel);

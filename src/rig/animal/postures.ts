@@ -16,7 +16,7 @@ const pulse = (time: number, from: number, peak: number, to: number) =>
 const visiting =
   (act: Act): Act =>
   (time) =>
-    blendPostures({}, act(time), smoothstep(0, 0.16, time) * smoothstep(1, 0.84, time));
+    blendPostures({}, act(time), smoothstep(0, 0.24, time) * smoothstep(1, 0.78, time));
 
 const ailing =
   (posture: PostureChange): Act =>

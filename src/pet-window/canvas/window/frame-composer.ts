@@ -1,3 +1,4 @@
+import { walksOnAllFours } from "../../../character/overlays/conditions";
 import { faceMoodForState } from "../../../character/overlays/state-moods";
 import { type AnimationEngine, isExpressionState } from "../../../rig/engine/animation-engine";
 import type { Size } from "../../../shell/geometry";
@@ -5,7 +6,7 @@ import { type Context2D, createSurface, resizeSurface } from "../../../shell/win
 import { type Act, moodDuring } from "../../figure/act";
 import { RestingEyes } from "../../figure/resting-eyes";
 import type { FigureFrame, Setting } from "../../figure/window/figure-frame";
-import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
+import { dropToGround, STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
 import { Dissolve } from "./dissolve";
 import { FigureDirector, type Locomotion } from "./figure-director";
@@ -86,6 +87,8 @@ export class FrameComposer {
     context.reset();
     context.scale(pixels.width / STAGE_WIDTH, pixels.height / STAGE_HEIGHT);
     context.imageSmoothingQuality = "medium";
+    const { isPhoto, size, outline } = character.body;
+    if (isPhoto && walksOnAllFours(this.#engine.getRigSpecies())) context.translate(0, dropToGround(size, outline));
 
     const shown = this.#engine.getState();
     const mood = isExpressionState(shown) ? faceMoodForState(shown) : moodDuring(act);

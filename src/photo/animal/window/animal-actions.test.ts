@@ -42,6 +42,7 @@ it.each([
   async (animal, facing) => {
     const stage = await PetStage.open(await drawnAnimalCharacter(animal, facing));
     const standing = await look(stage, "animalQuadIdle");
+    expect(standing.bottom).toBeGreaterThan(315);
     for (const state of ACTIONS) {
       const { bottom, wholeness, area } = await look(stage, state);
       expect(stage.description, state).toBe("skeleton animal");

@@ -12,7 +12,8 @@ import { dragOnMat, openRigEditor, photoUser } from "./rig-editor-probes";
 const VIDEO = join(import.meta.dirname, "raising-an-arm.webm");
 
 it("corrects a photo's rig, keys and captures actions, and plays them from the menu after a restart", async () => {
-  const desktop = await openDesktop({ files: photoUser(), random: 0.5, viewport: { width: 1900, height: 1000 } });
+  // So tall that the companion stands clear of the editor's window.
+  const desktop = await openDesktop({ files: photoUser(), random: 0.5, viewport: { width: 1440, height: 1700 } });
   const editor = await openRigEditor(desktop);
   const button = (name: string) => editor.getByRole("button", { name, exact: true });
   const hint = (text: string) => editor.getByRole("status").getByText(text).waitFor({ timeout: 90_000 });

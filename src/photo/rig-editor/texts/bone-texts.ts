@@ -316,7 +316,7 @@ export const boneSideTexts = texts({
     "zh-TW": "{bone} · 左",
     en: "{bone}, left",
     es: "{bone}, izq.",
-    fr: "{bone}, gauche",
+    fr: "{bone} (g.)",
     ja: "{bone}・左",
   },
   R: {
@@ -324,7 +324,7 @@ export const boneSideTexts = texts({
     "zh-TW": "{bone} · 右",
     en: "{bone}, right",
     es: "{bone}, der.",
-    fr: "{bone}, droite",
+    fr: "{bone} (d.)",
     ja: "{bone}・右",
   },
   Near: {

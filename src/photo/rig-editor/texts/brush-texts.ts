@@ -70,6 +70,14 @@ export const brushTexts = texts({
     fr: "Une pièce séparée suit son os. Les poids plient le reste du corps, dans vos actions.",
     ja: "独立パーツは自分のボーンについて動きます。ウェイトは自作アクションで残りの体を曲げます。",
   },
+  seamlessLost: {
+    "zh-CN": "这张照片目前作为无缝整体弯曲。修改部件或绘制权重后，将改为拆件运动。",
+    "zh-TW": "這張照片目前作為無縫整體彎曲。修改部件或繪製權重後，將改為拆件移動。",
+    en: "This photo bends without seams. Once you change a part or paint weights, it moves in parts instead.",
+    es: "Esta foto se dobla sin costuras. Si cambias una pieza o pintas pesos, se moverá por piezas.",
+    fr: "Cette photo se plie sans couture. Si vous modifiez une pièce ou peignez des poids, elle bougera en pièces.",
+    ja: "この写真は継ぎ目なしで動きます。パーツやウェイトを変えると、パーツごとの動きに変わります。",
+  },
   posturesLost: {
     "zh-CN": "使用手绘权重或约束后，动物的坐、卧等内置动作会变得更简单。",
     "zh-TW": "使用手繪權重或約束後，動物的坐、臥等內建動作會變得更簡單。",
@@ -110,7 +118,7 @@ export const brushTexts = texts({
     "zh-TW": "刪除目前圖層",
     en: "Delete layer",
     es: "Borrar capa",
-    fr: "Supprimer le calque",
+    fr: "Supprimer",
     ja: "レイヤーを削除",
   },
 });

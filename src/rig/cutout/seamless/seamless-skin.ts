@@ -33,8 +33,17 @@ const SPREADING_PASSES = 160;
 const LEAST_WEIGHT = 0.01;
 
 /** A hand's width comes from the fingers that were seen, not from the skeleton. */
-const shapeOf = ({ kind, enabled, zIndex, feather, cutRadiusScale, radii, manualStrokes }: CutoutPart) =>
-  String([enabled, zIndex, feather, cutRadiusScale, kind === "hand" || radii, manualStrokes.length]);
+const shapeOf = ({
+  kind,
+  enabled,
+  zIndex,
+  feather,
+  cutRadiusScale,
+  radii,
+  boundedByWidths,
+  manualStrokes,
+}: CutoutPart) =>
+  String([enabled, zIndex, feather, cutRadiusScale, kind === "hand" || radii, boundedByWidths, manualStrokes.length]);
 
 /** Only a verified figure, and only until the user shapes its parts or paints its weights: those then count. */
 export function canStaySeamless(rig: Pick<RigDocument["rig"], "skeleton" | "cutout">, weightMode: "auto" | "manual") {

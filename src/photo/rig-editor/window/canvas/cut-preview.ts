@@ -1,15 +1,14 @@
 import type { RigCutout } from "../../../../rig/cutout/cutout";
+import type { CutoutRigOptions } from "../../../../rig/cutout/cutout-rig";
 import { type CutoutRig, releaseCutoutRig } from "../../../../rig/cutout/window/cutout-rig";
-import type { LayerVeil } from "../../../../rig/mesh/layer-veil";
 import { type Clock, Timer } from "../../../../shell/frame-clock";
 import { StateStore } from "../../../../shell/state-store";
 
 /** A slider or a brush changes the cutout many times a second; only where it rests is worth a cut. */
 const SETTLING_MS = 120;
 
-export interface CutRequest {
+export interface CutRequest extends CutoutRigOptions {
   cutout: RigCutout;
-  veil?: LayerVeil;
 }
 
 interface CutPreviewState {

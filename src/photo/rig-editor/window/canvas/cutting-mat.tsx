@@ -1,4 +1,5 @@
 import { useEffect, useMemo } from "react";
+import { canStaySeamless } from "../../../../rig/cutout/seamless/seamless-skin";
 import { buildCutoutRig } from "../../../../rig/cutout/window/build-cutout-rig";
 import { layerVeilOf } from "../../../../rig/mesh/layer-veil";
 import { logFor } from "../../../../shell/log";
@@ -28,8 +29,8 @@ function useCutPreview(picture: Picture): CutPreview {
       new CutPreview(
         editor.world.clock,
         // Parts can be corrected before they are switched on.
-        ({ cutout, veil }, signal) =>
-          buildCutoutRig(picture, { ...cutout, enabled: true }, undefined, { veil, signal }),
+        ({ cutout, ...options }, signal) =>
+          buildCutoutRig(picture, { ...cutout, enabled: true }, undefined, { ...options, signal }),
         (error) => {
           log.error("The picture could not be cut", error);
           editor.tell({ text: hintTexts.cutFailed, isFailure: true });
@@ -39,13 +40,14 @@ function useCutPreview(picture: Picture): CutPreview {
   );
   useEffect(() => () => preview.release(), [preview]);
 
-  const { cutout, layers, triangleLayerIds } = state.rig;
+  const { cutout, layers, triangleLayerIds, skeleton, weightMode } = state.rig;
+  const { mode } = state.view;
+  const seamlessOn = mode !== "parts" && canStaySeamless(state.rig, weightMode) ? skeleton : undefined;
   const { mesh } = state.document.rig;
   const request = useMemo(
-    () => ({ cutout, veil: layerVeilOf({ ...mesh, triangleLayerIds }, layers) }),
-    [cutout, mesh, triangleLayerIds, layers],
+    () => ({ cutout, seamlessOn, veil: layerVeilOf({ ...mesh, triangleLayerIds }, layers) }),
+    [cutout, seamlessOn, mesh, triangleLayerIds, layers],
   );
-  const { mode } = state.view;
   const isShown = mode === "parts" || (cutout.enabled && (mode === "constraints" || mode === "motion"));
   useEffect(() => {
     if (isShown) preview.request(request);

@@ -34,7 +34,7 @@ export function drawEditorCanvas(
   if (mode === "parts" && cut) drawPartOverlay(context, draft, cut, scene.layout);
   else drawFigure(context, draft, scene, picture, cut);
 
-  if (mode === "weights" || mode === "layers") bleachFigure(context, scene.layout);
+  if (mode === "layers") bleachFigure(context, scene.layout);
   if (mode === "layers") drawLayers(context, draft, scene);
   if (!scene.skin && (draft.tools.showsGrid || !canHideGrid(mode))) drawWireframe(context, draft, scene);
   if (mode === "weights") drawWeights(context, draft, scene);

@@ -1,6 +1,6 @@
 import { lockLimbsToTorso } from "../../../../rig/cutout/joint-motion";
 import type { CutoutRig } from "../../../../rig/cutout/window/cutout-rig";
-import { type CutoutPhase, jointPatchMeshes } from "../../../../rig/cutout/window/draw-cutout";
+import { type CutoutPhase, jointPatchMeshes, seamlessMesh } from "../../../../rig/cutout/window/draw-cutout";
 import { Mesh } from "../../../../rig/mesh/mesh";
 import { MeshRenderer } from "../../../../rig/mesh/window/mesh-renderer";
 import type { BoneTransforms } from "../../../../rig/skeleton/skeleton";
@@ -23,7 +23,7 @@ function meshOf({ document, rig }: Draft): Mesh {
   return mesh;
 }
 
-/** As on the desktop: a person in parts, an animal as one picture that bends, and without a cut, layer by layer. */
+/** As on the desktop: in parts, or as one picture that bends; without a cut, layer by layer. */
 function drawPosed(
   context: Context2D,
   draft: Draft,
@@ -45,8 +45,8 @@ function drawPosed(
     const { source, target } = bent(picture, skin);
     const { layers, triangleLayerIds } = draft.rig;
     renderer.renderLayered(context, picture, source, target, triangles, layers, triangleLayerIds, opacity);
-  } else if (cut.hasAnimalSegments) {
-    renderer.renderTogether(context, [bent(cut.wholeCanvas, skin)], opacity);
+  } else if (cut.seamless || cut.hasAnimalSegments) {
+    renderer.renderTogether(context, [seamlessMesh(cut, skin, layout) ?? bent(cut.wholeCanvas, skin)], opacity);
   } else {
     const limbs = (phase: CutoutPhase) => jointPatchMeshes(cut, skin, layout, phase);
     const trunk = bent(cut.baseCanvas, lockLimbsToTorso(skin, cut));

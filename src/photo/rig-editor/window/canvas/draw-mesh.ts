@@ -26,7 +26,7 @@ function onFigure(context: Context2D, draw: () => void): void {
 /** Pales the figure, so that the colors laid over it stay true. */
 export function bleachFigure(context: Context2D, { x, y, width, height }: ImageLayout): void {
   onFigure(context, () => {
-    context.fillStyle = withAlpha(CREAM, 0.45);
+    context.fillStyle = withAlpha(CREAM, 0.3);
     context.fillRect(x, y, width, height);
   });
 }
@@ -70,5 +70,5 @@ export function drawWeights(context: Context2D, draft: Draft, scene: CanvasScene
     }
   };
   onFigure(context, drawBeads);
-  faded(context, 0.3, drawBeads);
+  faded(context, 0.4, drawBeads);
 }

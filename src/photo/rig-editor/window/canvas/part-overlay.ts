@@ -1,49 +1,20 @@
-import { isolated, oval, paint } from "../../../../felt/window/needlework";
+import { CREAM, isolated, oval, paint } from "../../../../felt/window/needlework";
 import type { CutoutPart } from "../../../../rig/cutout/cutout";
 import { shorterSide } from "../../../../rig/cutout/cutting/placed-part";
 import type { CutoutRig } from "../../../../rig/cutout/window/cutout-rig";
 import { segmentsOf } from "../../../../rig/plane";
 import type { ImageLayout } from "../../../../rig/skeleton/image-layout";
-import { type Context2D, createSurface, type Picture, resizeSurface } from "../../../../shell/window/surface";
+import { type Context2D, createSurface, type Picture } from "../../../../shell/window/surface";
 import { onCanvas } from "../../canvas-scene";
 import { type Draft, selectedPart } from "../../editor-state";
 import { swatchAt } from "../../swatches";
 import { bleachFigure } from "./draw-mesh";
 import { basting, FELTS, pin } from "./haberdashery";
 
-const TINT = { selected: 0.75, other: 0.36 };
+const TINT = { selected: 0.75, other: 0.42 };
 
-/** Where the selected part is dyed: there a stroke can be erased without harm to the picture. */
-let dyeBath: Context2D | undefined;
-
-/** Turns all that is drawn on a surface to one color. */
-function flood(surface: Context2D, color: string): void {
-  surface.resetTransform();
-  Object.assign(surface, { globalCompositeOperation: "source-in", fillStyle: color });
-  surface.fillRect(0, 0, surface.canvas.width, surface.canvas.height);
-}
-
-/** Lays what `draw` covers over the figure, once and in one color. */
-function dye(context: Context2D, color: string, alpha: number, draw: (bath: Context2D) => void): void {
-  dyeBath ??= createSurface(1, 1);
-  const bath = dyeBath;
-  const { width, height } = context.canvas;
-  resizeSurface(bath, context.canvas);
-  bath.clearRect(0, 0, width, height);
-  isolated(bath, () => {
-    bath.setTransform(context.getTransform());
-    draw(bath);
-    flood(bath, color);
-  });
-  isolated(context, () => {
-    context.resetTransform();
-    Object.assign(context, { globalCompositeOperation: "source-atop", globalAlpha: alpha });
-    context.drawImage(bath.canvas, 0, 0);
-  });
-}
-
-/** The cut laid together again, so that what it clears or leaves out shows, with all parts but one dyed. */
-function layOutPattern(cut: CutoutRig, colorOf: (partId: string) => string, exceptId?: string): Picture {
+/** The cut laid together again, so that what it clears or leaves out shows, with every part dyed. */
+function layOutPattern(cut: CutoutRig, colorOf: (partId: string) => string, selectedId?: string): Picture {
   const sheet = createSurface(cut.sourceWidth, cut.sourceHeight);
   const lay = (isBehind: boolean) => {
     for (const { canvas, definition, sourceX, sourceY } of cut.parts) {
@@ -55,20 +26,47 @@ function layOutPattern(cut: CutoutRig, colorOf: (partId: string) => string, exce
   lay(false);
   bleachFigure(sheet, { x: 0, y: 0, width: cut.sourceWidth, height: cut.sourceHeight });
 
-  Object.assign(sheet, { globalCompositeOperation: "source-atop", globalAlpha: TINT.other });
-  for (const { canvas, definition, sourceX, sourceY } of cut.parts) {
-    if (definition.id === exceptId) continue;
+  sheet.globalCompositeOperation = "source-atop";
+  const isSelected = ({ id }: CutoutPart) => id === selectedId;
+  const selectedLast = cut.parts.toSorted(
+    (a, b) => Number(isSelected(a.definition)) - Number(isSelected(b.definition)),
+  );
+  for (const { canvas, definition, sourceX, sourceY } of selectedLast) {
     const dyed = createSurface(canvas.width, canvas.height);
     dyed.drawImage(canvas, 0, 0);
-    flood(dyed, colorOf(definition.id));
+    Object.assign(dyed, { globalCompositeOperation: "source-in", fillStyle: colorOf(definition.id) });
+    dyed.fillRect(0, 0, canvas.width, canvas.height);
+    sheet.globalAlpha = isSelected(definition) ? TINT.selected : TINT.other;
     sheet.drawImage(dyed.canvas, sourceX, sourceY);
   }
   return sheet.canvas;
 }
 
+/** Until the next cut is there: dye where pixels are added, and chalk where they are erased. */
+function drawNewStrokes(
+  context: Context2D,
+  part: CutoutPart,
+  cut: CutoutRig,
+  layout: ImageLayout,
+  color: string,
+): void {
+  const known = cut.parts.find(({ definition }) => definition.id === part.id)?.definition.manualStrokes.length;
+  // One path for each, so that dabs that overlap don't pile up.
+  const trails = { add: new Path2D(), erase: new Path2D() };
+  for (const stroke of part.manualStrokes.slice(known)) {
+    const { x, y } = onCanvas(stroke, layout);
+    trails[stroke.mode].addPath(oval(x, y, stroke.radius * shorterSide(layout)));
+  }
+  isolated(context, () => {
+    Object.assign(context, { globalCompositeOperation: "source-atop", globalAlpha: TINT.selected });
+    paint(context, trails.add, color);
+    paint(context, trails.erase, CREAM);
+  });
+}
+
 const patterns = new WeakMap<CutoutRig, { selectedId?: string; picture: Picture }>();
 
-/** The figure with the pixels that each part really owns dyed. Strokes that are newer than the cut show at once. */
+/** The figure with the pixels that each part really owns dyed. */
 export function drawPartOverlay(context: Context2D, draft: Draft, cut: CutoutRig, layout: ImageLayout): void {
   const selected = selectedPart(draft);
   const colorOf = (partId: string) => swatchAt(draft.rig.cutout.parts.findIndex(({ id }) => id === partId));
@@ -78,26 +76,7 @@ export function drawPartOverlay(context: Context2D, draft: Draft, cut: CutoutRig
     patterns.set(cut, pattern);
   }
   context.drawImage(pattern.picture, layout.x, layout.y, layout.width, layout.height);
-  if (!selected?.enabled) return;
-  const owned = cut.parts.find(({ definition }) => definition.id === selected.id);
-  dye(context, colorOf(selected.id), TINT.selected, (bath) => {
-    if (owned) {
-      const scale = layout.width / cut.sourceWidth;
-      const { canvas, sourceX, sourceY, sourceWidth, sourceHeight } = owned;
-      bath.drawImage(
-        canvas,
-        layout.x + sourceX * scale,
-        layout.y + sourceY * scale,
-        sourceWidth * scale,
-        sourceHeight * scale,
-      );
-    }
-    for (const stroke of selected.manualStrokes.slice(owned?.definition.manualStrokes.length)) {
-      const { x, y } = onCanvas(stroke, layout);
-      bath.globalCompositeOperation = stroke.mode === "add" ? "source-over" : "destination-out";
-      paint(bath, oval(x, y, stroke.radius * shorterSide(layout)), "black");
-    }
-  });
+  if (selected?.enabled) drawNewStrokes(context, selected, cut, layout, colorOf(selected.id));
 }
 
 /** The part's widths as a basted outline, with a pin on each point of its path when those can be dragged. */

@@ -17,7 +17,7 @@ import {
 import { constraintTexts } from "../../texts/constraint-texts";
 import { useEditor } from "../editor-context";
 import { BoneSelect, DeleteButton, NumberField, Pair, PatchList, RigSlider, Warning, wholeDegrees } from "./controls";
-import { PostureWarning } from "./posture-warning";
+import { PostureWarning } from "./edit-warnings";
 
 function LimitControls({ limit }: { limit: RotationLimitConstraint }) {
   const words = useLocalizedMessages(constraintTexts);

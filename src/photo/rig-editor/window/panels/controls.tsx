@@ -170,10 +170,11 @@ export function Facts({ rows }: { rows: [label: string, value: string][] }) {
 
 /** What is seldom needed, folded away under its title. */
 export function Fold({ title, children }: { title: string; children: ReactNode }) {
+  const [isOpen, setOpen] = useState(false);
   return (
-    <details className={styles.fold}>
+    <details className={styles.fold} onToggle={({ currentTarget }) => setOpen(currentTarget.open)}>
       <summary>{title}</summary>
-      <div>{children}</div>
+      {isOpen && <div>{children}</div>}
     </details>
   );
 }

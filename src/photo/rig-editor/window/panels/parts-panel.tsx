@@ -16,6 +16,7 @@ import { hintTexts } from "../../texts/hint-texts";
 import { partPanelTexts } from "../../texts/part-panel-texts";
 import { useEditor } from "../editor-context";
 import { asFinePercent, BrushSlider, Facts, Pair, PatchList, RigSlider, StoredWarnings, Warning } from "./controls";
+import { SeamlessWarning } from "./edit-warnings";
 
 const WIDTHS = { min: 0.006, max: 0.12, step: 0.002, format: asFinePercent };
 
@@ -101,6 +102,7 @@ export function PartsPanel() {
     <>
       <h2>{words.title}</h2>
       <Hint>{words.intro}</Hint>
+      <SeamlessWarning />
       <PatchList
         label={words.part}
         columns={2}

@@ -1,4 +1,5 @@
-import type { CSSProperties } from "react";
+import { type CSSProperties, memo } from "react";
+import type { RigKeyframe } from "../../../../rig/document/rig-clip";
 import { asPercent } from "../../../../shell/slider-range";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
@@ -14,11 +15,34 @@ import {
 } from "../../edits/clip-edits";
 import { motionTexts } from "../../texts/motion-texts";
 import { useEditor } from "../editor-context";
+import type { RigEditorModel } from "../rig-editor-model";
 import { DeleteButton } from "./controls";
 import styles from "./timeline.module.css";
 
 /** With more keyframes than this, their markers are drawn as slim beads. */
 const ROOMY_KEYFRAMES = 16;
+
+interface KeyframeTrackProps {
+  editor: RigEditorModel;
+  keyframes: readonly RigKeyframe[];
+  selected: RigKeyframe | undefined;
+}
+
+/** Left alone while the time runs, since a captured clip has hundreds of markers. */
+const KeyframeTrack = memo(({ editor, keyframes, selected }: KeyframeTrackProps) => (
+  <div className={styles.track} data-crowded={keyframes.length > ROOMY_KEYFRAMES}>
+    {keyframes.map((keyframe) => (
+      <button
+        key={keyframe.id}
+        type="button"
+        title={asPercent(keyframe.time)}
+        aria-pressed={keyframe === selected}
+        style={{ "--time": keyframe.time } as CSSProperties}
+        onClick={() => editor.show(showKeyframe(keyframe))}
+      />
+    ))}
+  </div>
+));
 
 /** The selected clip as a length of yarn with a marker for each keyframe. */
 export function Timeline() {
@@ -38,18 +62,7 @@ export function Timeline() {
         onClick={() => editor.adjust(togglePlayback)}
       />
       <div data-cloth="scarf">
-        <div className={styles.track} data-crowded={clip.keyframes.length > ROOMY_KEYFRAMES}>
-          {clip.keyframes.map((keyframe) => (
-            <button
-              key={keyframe.id}
-              type="button"
-              title={asPercent(keyframe.time)}
-              aria-pressed={keyframe === selected}
-              style={{ "--time": keyframe.time } as CSSProperties}
-              onClick={() => editor.show(showKeyframe(keyframe))}
-            />
-          ))}
-        </div>
+        <KeyframeTrack {...{ editor, selected }} keyframes={clip.keyframes} />
         <Slider
           hideLabel
           label={words.time}

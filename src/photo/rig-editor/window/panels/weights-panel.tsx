@@ -7,7 +7,7 @@ import { brushTexts } from "../../texts/brush-texts";
 import { hintTexts } from "../../texts/hint-texts";
 import { useEditor } from "../editor-context";
 import { BoneSelect, BrushSlider, RigSlider } from "./controls";
-import { PostureWarning } from "./posture-warning";
+import { PostureWarning, SeamlessWarning } from "./edit-warnings";
 
 export function WeightsPanel() {
   const words = useLocalizedMessages(brushTexts);
@@ -17,6 +17,8 @@ export function WeightsPanel() {
     <>
       <h2>{words.weightsTitle}</h2>
       <Hint>{words.weightsIntro}</Hint>
+      <PostureWarning />
+      <SeamlessWarning />
       <BoneSelect label={words.weightBone} selection="selectedWeightBoneId" />
       <Tabs
         label={words.tool}
@@ -41,7 +43,6 @@ export function WeightsPanel() {
         {words.restore}
       </Button>
       {state.rig.cutout.enabled && species === "human" && <Hint>{words.weightsOfParts}</Hint>}
-      <PostureWarning />
     </>
   );
 }

@@ -318,4 +318,12 @@ export const photoScreenTexts = texts({
     fr: "Pencher la tête",
     ja: "首かしげ",
   },
+  starPoseAdvice: {
+    "zh-CN": "不用云端也可以：像示例那样张开双臂、分开双脚，再拍一张全身照。",
+    "zh-TW": "不用雲端也可以：像範例那樣張開雙臂、分開雙腳，再拍一張全身照。",
+    en: "It also works without the cloud: take a full-body photo standing like a star, as in the example.",
+    es: "También funciona sin la nube: haz una foto de cuerpo entero en forma de estrella, como en el ejemplo.",
+    fr: "Cela marche aussi sans le cloud : prenez une photo en pied, bras et jambes en étoile, comme sur l’exemple.",
+    ja: "クラウドなしでも作れます。見本のように「大の字」で立った全身写真を撮ってみてください。",
+  },
 });

@@ -36,8 +36,13 @@ export function NextStepBar({ onBack, onChoosePhoto, onComplete }: NextStepBarPr
   return (
     <footer className={styles.bar}>
       {state.error && (
-        <p role="alert" className={styles.error}>
+        <p role="alert" data-cloth="scarf" className={styles.note}>
           {state.error[locale]}
+        </p>
+      )}
+      {next === "change" && state.verdict && !state.error && (
+        <p data-cloth="honey" className={styles.note}>
+          {words.starPoseAdvice}
         </p>
       )}
       {usesCloud(state) && state.photo && !state.isAttemptUsed && (

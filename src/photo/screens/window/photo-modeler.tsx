@@ -64,6 +64,7 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
   return (
     <FlowContext value={flow}>
       <Workspace
+        data-subject={subject.kind}
         data-phase={state.phase}
         className={styles.modeler}
         preview={<PhotoPreview />}

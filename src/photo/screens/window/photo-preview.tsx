@@ -6,7 +6,6 @@ import { translate } from "../../../shell/texts";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { displayClock } from "../../../shell/window/display-clock";
 import { Button } from "../../../ui/button";
-import { Badge } from "../../../ui/card";
 import { ProgressBar } from "../../../ui/progress";
 import { isWorking, stepIndex } from "../flow-state";
 import { photoStatusTexts } from "../texts/status-texts";
@@ -74,9 +73,7 @@ export function PhotoPreview() {
   return (
     <section aria-label={words.previewLabel} className={styles.panel}>
       <WorkshopStage aria-busy={isWorking(state)} figure={(scale) => <PhotoScene {...{ engine, scale }} />}>
-        <StageLabel name={verdict?.document ? words.usable : words.title}>
-          {verdict && !verdict.document && <Badge cloth="scarf">{words.unusable}</Badge>}
-        </StageLabel>
+        <StageLabel name={!verdict ? words.title : verdict.document ? words.usable : words.unusable} />
       </WorkshopStage>
       <div className={styles.shelf}>
         <StepBeads />

@@ -1,5 +1,7 @@
-import type { ReactNode } from "react";
+import type { CSSProperties, ReactNode } from "react";
+import { BODY_CENTRE_Y, fitCharacter, GROUND_Y } from "../../../pet-window/canvas/stage";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
+import type { RigSpecies } from "../../../rig/species";
 import { classNames } from "../../../ui/class-names";
 import { POSE_GUIDE_PATHS } from "../../cloud/pose-guides";
 import { standardCanvasOf } from "../../input/standard-canvas";
@@ -27,6 +29,12 @@ function Snapshot({ place, caption, children }: SnapshotProps) {
 
 /** Runs up and down whatever is being worked on. */
 const Seam = () => <span aria-hidden className={styles.seam} />;
+
+/** The pet canvas centers a photo, which leaves its feet so many units above the rug. */
+function dropToRug(species: RigSpecies): number {
+  const canvas = standardCanvasOf(species);
+  return GROUND_Y - BODY_CENTRE_Y - (canvas.bottom - 0.5) * fitCharacter(canvas, 1).height;
+}
 
 /** What stands in the workshop: first the example, then the photo, then its cut-out, which at last comes alive. */
 export function PhotoScene({ engine, scale }: { engine: AnimationEngine; scale: number }) {
@@ -59,15 +67,16 @@ export function PhotoScene({ engine, scale }: { engine: AnimationEngine; scale: 
         </Snapshot>
       );
     }
-    if (verdict?.document) {
-      return (
-        <LiveRig image={candidate} rig={verdict.document} greeting={subject.moves[0].state} {...{ engine, scale }} />
-      );
-    }
     return (
-      <div className={styles.cutout}>
-        {overlay}
-        {seam}
+      <div className={styles.figure} style={{ "--drop": dropToRug(species) } as CSSProperties}>
+        {verdict?.document ? (
+          <LiveRig image={candidate} rig={verdict.document} greeting={subject.moves[0].state} {...{ engine, scale }} />
+        ) : (
+          <div className={styles.cutout}>
+            {overlay}
+            {seam}
+          </div>
+        )}
       </div>
     );
   }

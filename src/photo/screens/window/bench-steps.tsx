@@ -1,11 +1,10 @@
 import { MIB } from "../../../companions/files/companion-files";
 import { formatMessage } from "../../../shell/texts";
-import { Button } from "../../../ui/button";
 import { Badge } from "../../../ui/card";
 import { Choice, Choices } from "../../../ui/choice";
 import { Step } from "../../../ui/group";
 import { MAX_PHOTO_FILE_BYTES } from "../../image-file";
-import { type CandidateMethod, canChooseMethod, canDescribeAnimal, isBusy, usesCloud } from "../flow-state";
+import { type CandidateMethod, canChooseMethod, canDescribeAnimal, isBusy } from "../flow-state";
 import styles from "./photo-modeler.module.css";
 import { useFlow } from "./use-flow";
 
@@ -49,30 +48,14 @@ export function AnimalTypeStep() {
   );
 }
 
-function FacingChoice() {
-  const { flow, state, words } = useFlow();
-  return (
-    <fieldset aria-label={words.facingLabel} disabled={!canDescribeAnimal(state)} className={styles.facing}>
-      {words.facingPrompt}
-      <Button size="small" aria-pressed={state.facing === "left"} onClick={() => flow.chooseFacing("left")}>
-        <span aria-hidden>←</span> {words.faceLeft}
-      </Button>
-      <Button size="small" aria-pressed={state.facing === "right"} onClick={() => flow.chooseFacing("right")}>
-        {words.faceRight} <span aria-hidden>→</span>
-      </Button>
-    </fieldset>
-  );
-}
-
 export function MethodStep({ number }: { number: number }) {
-  const { flow, subject, state, words } = useFlow();
-  const { configured, estimatedUsd } = state.capability;
+  const { flow, state, words, price } = useFlow();
+  const { configured } = state.capability;
   const choosing = (method: CandidateMethod) => ({
     chosen: method === state.method,
     disabled: !canChooseMethod(state, method),
     onClick: () => void flow.chooseMethod(method),
   });
-  const price = formatMessage(words.estimatedCost, { cost: `US$${(estimatedUsd ?? 0).toFixed(3)}` });
 
   return (
     <Step number={number} cloth="teal" title={words.candidateMethod} hint={`🔒 ${words.localPrivacy}`}>
@@ -106,7 +89,6 @@ export function MethodStep({ number }: { number: number }) {
           />
         </Choices>
       </div>
-      {subject.kind === "animal" && usesCloud(state) && <FacingChoice />}
     </Step>
   );
 }

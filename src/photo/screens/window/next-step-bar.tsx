@@ -1,8 +1,8 @@
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
-import { Checkbox } from "../../../ui/checkbox";
 import { Hint } from "../../../ui/group";
-import { canRetry, isBusy, isCloudSpent, type NextStep, nextStep, usesCloud } from "../flow-state";
+import { canRetry, isCloudSpent, type NextStep, nextStep, usesCloud } from "../flow-state";
+import { CloudOrder } from "./cloud-order";
 import styles from "./photo-modeler.module.css";
 import { useFlow } from "./use-flow";
 
@@ -45,16 +45,7 @@ export function NextStepBar({ onBack, onChoosePhoto, onComplete }: NextStepBarPr
           {words.starPoseAdvice}
         </p>
       )}
-      {usesCloud(state) && state.photo && !state.isAttemptUsed && (
-        <div data-is-awaited={waitsForConsent} className={styles.consent}>
-          <Checkbox
-            label={words.cloudConsent}
-            checked={state.consent}
-            disabled={isBusy(state)}
-            onChange={(consent) => void flow.setConsent(consent)}
-          />
-        </div>
-      )}
+      {usesCloud(state) && state.photo && !state.isAttemptUsed && <CloudOrder isAwaited={waitsForConsent} />}
       {next === "change" && isCloudSpent(state) && <Hint>{words.attemptUsed}</Hint>}
       {next === "change" && canRetry(state) && (
         <Button size="small" onClick={start}>

@@ -93,14 +93,14 @@ export function PhotoScene({ engine, scale }: { engine: AnimationEngine; scale: 
     if (!usesCloud(state) || subject.kind === "human" || verdict) return !generated && example("right");
     return (
       <Snapshot place="right" caption={words.poseReference}>
-        <img src={`/${POSE_GUIDE_PATHS[species]}`} alt="" data-is-mirrored={state.facing === "right"} />
+        <img src={`/${POSE_GUIDE_PATHS[species]}`} alt="" data-facing={state.facing} className={styles.guide} />
       </Snapshot>
     );
   }
 
   return (
     <div className={styles.scene}>
-      {candidate && (
+      {candidate && !isUncut && (
         <Snapshot place="left" caption={words.originalPhoto}>
           {original}
         </Snapshot>

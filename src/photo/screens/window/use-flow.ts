@@ -1,4 +1,5 @@
 import { createContext, use } from "react";
+import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
 import { photoScreenTexts } from "../texts/screen-texts";
@@ -6,10 +7,12 @@ import type { PhotoFlow } from "./photo-flow";
 
 export const FlowContext = createContext<PhotoFlow | null>(null);
 
-/** The flow around a component, its present state, and the words of its screen. */
+/** The flow around a component, its present state, the words of its screen, and what one picture costs. */
 export function useFlow() {
   const flow = use(FlowContext);
   if (!flow) throw new Error("useFlow must be used inside PhotoModeler");
   const words = { ...useLocalizedMessages(photoScreenTexts), ...useLocalizedMessages(flow.subject.texts) };
-  return { flow, subject: flow.subject, state: useStore(flow.store), words };
+  const state = useStore(flow.store);
+  const price = formatMessage(words.estimatedCost, { cost: `US$${(state.capability.estimatedUsd ?? 0).toFixed(3)}` });
+  return { flow, subject: flow.subject, state, words, price };
 }

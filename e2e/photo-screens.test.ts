@@ -1,8 +1,7 @@
-import { readFile } from "node:fs/promises";
-import { join } from "node:path";
 import { expect, test } from "vitest";
 import { openCloud } from "../services/cloud/stand-in.fixture";
 import { FETCHED_MODELS } from "../src/photo/models/fetched-models";
+import type { RigDocument } from "../src/rig/document/rig-document";
 import { drawAnimal } from "../tools/drawn/animals";
 import { keypointNetwork } from "../tools/drawn/keypoint-network";
 import { drawPerson, PERSON_COLORS } from "../tools/drawn/person";
@@ -29,7 +28,7 @@ async function createCompanion(desktop: Desktop) {
   await nextButton(creator, "commit").click();
   await desktop.windowElement("import").waitFor({ state: "detached" });
   await petCanvas(desktop, { "sprite-pack": "disabled", "assets-ready": "true" }).waitFor();
-  return JSON.parse(await readFile(join(desktop.userData, "pet-rig.json"), "utf8")).rig;
+  return (await desktop.callBridge<RigDocument>("pet", "getRigDocument")).rig;
 }
 
 test("a person before a busy background goes from the creator to the desktop, and stands, walks and waves", async () => {

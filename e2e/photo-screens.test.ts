@@ -32,7 +32,7 @@ async function createCompanion(desktop: Desktop) {
 }
 
 test("a person before a busy background goes from the creator to the desktop, and stands, walks and waves", async () => {
-  const desktop = await openDesktop({ files: QUIET_USER });
+  const desktop = await openDesktop({ files: QUIET_USER, random: 0.5 });
   const creator = await openPersonScreen(desktop);
   await creator.getByRole("button", { name: "DASHSCOPE_API_KEY", disabled: true }).waitFor();
   await choosePhoto(desktop, drawPerson(0, { background: "busy" }));
@@ -42,7 +42,7 @@ test("a person before a busy background goes from the creator to the desktop, an
 
   const film = await filmPet(desktop);
   const framesOf = async (state: string) =>
-    (await film()).filter((frame) => frame.state === state && frame.figure === "skeleton parts");
+    (await film()).filter((frame) => frame.state === state && /^skeleton (mesh|parts)/.test(frame.figure));
   await expect.poll(() => framesOf("idle"), PATIENTLY).not.toEqual([]);
   const [standing] = await framesOf("idle");
   // Upright, and without the room around it.

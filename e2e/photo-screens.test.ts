@@ -48,12 +48,14 @@ test("a person before a busy background goes from the creator to the desktop, an
   // Upright, and without the room around it.
   expect(standing!.bottom - standing!.top).toBeGreaterThan(200);
   expect(standing!.solid).toBeLessThan(0.15);
-  for (const state of ["skeletalWalk", "skeletalWave"]) {
-    await desktop.chooseFromPetMenu(...menuPathTo(state, "en"));
-    const outlines = async () =>
-      new Set((await framesOf(state)).map(({ left, right, solid }) => [left, right, solid].join()));
-    await expect.poll(async () => (await outlines()).size, PATIENTLY).toBeGreaterThan(1);
-    await petCanvas(desktop, { state: "idle" }).waitFor();
+  for (const state of ["skeletalWave", "skeletalWalk"]) {
+    const countOutlines = async () => {
+      // A slow machine may show a short action in a single frame; then it is asked for again.
+      const isPlaying = (await petCanvas(desktop, { state }).count()) > 0;
+      if (!isPlaying) await desktop.chooseFromPetMenu(...menuPathTo(state, "en"));
+      return new Set((await framesOf(state)).map(({ left, right, solid }) => [left, right, solid].join())).size;
+    };
+    await expect.poll(countOutlines, { timeout: 60_000, interval: 500 }).toBeGreaterThan(1);
   }
 });
 

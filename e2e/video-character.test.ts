@@ -104,5 +104,15 @@ it("makes a video character from a photo, and adds a clip of the user's own", as
   await desktop.chooseFromPetMenu("All video actions", "Happy wave");
   await wave!.waitFor();
   await expect.poll(async () => (await colorsOf(video)).covered, SLOW).toBeGreaterThan(0.05);
+
+  await desktop.chooseFromPetMenu("Character and display", "Switch companion mode");
+  await studio.getByRole("button", { name: /^Apply .* companion$/, disabled: false }).press("Enter", SLOW);
+  await video.waitFor({ state: "detached", ...SLOW });
+  await desktop.windowElement("import").waitFor({ state: "detached" });
+  await openCreator(desktop);
+  await studio.getByRole("button", { name: "Ultra Video" }).press("Enter");
+  await press(studio, "Keep this character");
+  await press(studio, "Put back on the desktop");
+  await idle!.waitFor(SLOW);
   expect(cloud.paid).toHaveLength(1);
 });

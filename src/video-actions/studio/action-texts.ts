@@ -212,12 +212,12 @@ export const actionTexts = texts({
     ja: "最初の動画はデスクトップでずっとループします。落ち着いた動きがおすすめです。",
   },
   videoFileHint: {
-    "zh-CN": "MP4、WebM 或 MOV，最大 256 MB。",
-    "zh-TW": "MP4、WebM 或 MOV，最大 256 MB。",
-    en: "MP4, WebM, or MOV, up to 256 MB.",
-    es: "MP4, WebM o MOV, hasta 256 MB.",
-    fr: "MP4, WebM ou MOV, 256 Mo au plus.",
-    ja: "MP4・WebM・MOV、256 MB まで。",
+    "zh-CN": "MP4、WebM 或 MOV，最大 256 MB。",
+    "zh-TW": "MP4、WebM 或 MOV，最大 256 MB。",
+    en: "MP4, WebM, or MOV, up to 256 MB.",
+    es: "MP4, WebM o MOV, hasta 256 MB.",
+    fr: "MP4, WebM ou MOV, 256 Mo au plus.",
+    ja: "MP4・WebM・MOV、256 MB まで。",
   },
   chooseVideo: {
     "zh-CN": "选择视频",

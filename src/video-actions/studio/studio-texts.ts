@@ -137,6 +137,7 @@ export const studioTexts = texts({
     fr: "Aperçu de l’extrait",
     ja: "トリミングのプレビュー",
   },
+  play: { "zh-CN": "播放", "zh-TW": "播放", en: "Play", es: "Reproducir", fr: "Lire", ja: "再生" },
   trimPreviewHint: {
     "zh-CN": "动作开始时，角色应大致填满虚线框。",
     "zh-TW": "動作開始時，角色應大致填滿虛線框。",

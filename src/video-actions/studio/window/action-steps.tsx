@@ -12,7 +12,8 @@ import { formatFileSize, formatSeconds } from "../wording";
 import { actionSettingsOf } from "./action-maker";
 import { NoteCard } from "./note-card";
 import styles from "./studio.module.css";
-import { UnfinishedTask } from "./task-history";
+import { canReturn } from "./studio-state";
+import { EarlierTask } from "./task-history";
 import { TrimStep } from "./trim-step";
 import { useStudio } from "./use-studio";
 
@@ -100,6 +101,7 @@ function ClipSteps() {
   if (!clip) {
     return (
       <Step number={1} cloth="honey" title={say(words.selectVideo)} hint={say(words.videoFileHint)}>
+        <img src="/assets/creator/green-screen-example.webp" alt="" className={styles.advice} />
         <p className={styles.text}>{say(words.clipAdvice)}</p>
         {isFirst && <p className={styles.text}>{say(words.firstClipAdvice)}</p>}
       </Step>
@@ -151,8 +153,11 @@ export function ActionSteps() {
       {!canGenerate && (isGenerating || !clip) && (
         <NoteCard cloth="honey" title={say(words.noKeyTitle)} text={say(words.noKey)} />
       )}
-      {isGenerating && <UnfinishedTask />}
-      {isGenerating && canGenerate && (phase === "add-action" ? <DescriptionSteps /> : <RestingActionStep />)}
+      {isGenerating && <EarlierTask />}
+      {isGenerating &&
+        canGenerate &&
+        !canReturn(state) &&
+        (phase === "add-action" ? <DescriptionSteps /> : <RestingActionStep />)}
       {!isGenerating && <ClipSteps />}
     </>
   );

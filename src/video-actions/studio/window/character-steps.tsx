@@ -32,7 +32,7 @@ function PhotoStep() {
           </FileButton>
         </div>
       ) : (
-        <p className={styles.text}>{say(words.uploadPhotoHint)}</p>
+        <p className={styles.text}>{say(state.pictureRegion ? words.uploadPhotoHint : words.wholeBodyPhotoHint)}</p>
       )}
     </Step>
   );
@@ -51,7 +51,7 @@ function SubjectStep() {
         {subjects.map(({ kind, label, detail }) => (
           <Choice
             key={kind}
-            picture={<img src={EXAMPLE_PHOTOS[kind]} alt="" className={styles.example} />}
+            picture={<img src={EXAMPLE_PHOTOS[kind]} alt="" data-kind={kind} className={styles.example} />}
             label={say(label)}
             detail={say(kind === photo?.detectedSubjectKind ? words.autoDetected : detail)}
             chosen={kind === (character?.subjectKind ?? state.subjectKind)}
@@ -100,7 +100,11 @@ function CreateStep() {
   const reason =
     photoIssues.length > 0 ? describeQualityIssues(words.photoIssues, photoIssues) : problemTexts.noSubject;
   const remedy = pictureRegion ? words.cloudCanComplete : words.cloudCompletionUnavailable;
-  return <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={`${say(reason)} ${say(remedy)}`} />;
+  return (
+    <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={say(reason)}>
+      <p className={styles.text}>{say(remedy)}</p>
+    </NoteCard>
+  );
 }
 
 /** The workbench of the character page. */

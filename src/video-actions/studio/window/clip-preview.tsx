@@ -1,6 +1,9 @@
-import { type CSSProperties, useEffect, useRef } from "react";
+import { type CSSProperties, useEffect, useRef, useState } from "react";
+import { Button } from "../../../ui/button";
+import { videoTexts } from "../../playback/video-texts";
 import { expectedBounds } from "../../review/action-review";
-import { trimOf } from "./action-maker";
+import { studioTexts } from "../studio-texts";
+import { actionSettingsOf, trimOf } from "./action-maker";
 import type { UltraVideoFileInfo } from "./read-clip";
 import styles from "./studio-stage.module.css";
 import type { StudioCharacter } from "./studio-state";
@@ -10,8 +13,9 @@ const percent = (share: number) => `${100 * share}%`;
 
 /** The user's clip as it is, played within its trim. An outline shows where the review expects the character. */
 export function ClipPreview({ clip, character }: { clip: UltraVideoFileInfo; character: StudioCharacter }) {
-  const { state } = useStudio();
+  const { state, say } = useStudio();
   const player = useRef<HTMLVideoElement>(null);
+  const [isPlaying, setPlaying] = useState(false);
   const { startSeconds = 0, endSeconds = clip.duration } = trimOf(state)?.trim ?? {};
 
   useEffect(() => {
@@ -20,14 +24,24 @@ export function ClipPreview({ clip, character }: { clip: UltraVideoFileInfo; cha
     return () => URL.revokeObjectURL(address);
   }, [clip]);
 
+  // The frame at the pin that was moved last is shown; at first, the start's.
+  useEffect(() => {
+    player.current!.currentTime = endSeconds;
+  }, [endSeconds]);
   useEffect(() => {
     player.current!.currentTime = startSeconds;
   }, [startSeconds]);
 
+  function play(video: HTMLVideoElement): void {
+    if (video.currentTime >= endSeconds) video.currentTime = startSeconds;
+    video.play().catch(() => setPlaying(false));
+  }
+
   function keepWithinTrim(video: HTMLVideoElement): void {
-    if (video.currentTime < endSeconds) return;
+    if (!isPlaying || video.currentTime < endSeconds) return;
     video.currentTime = startSeconds;
-    if (!state.loop) video.pause();
+    if (actionSettingsOf(state).loop) play(video);
+    else video.pause();
   }
 
   const aspect = clip.width / clip.height;
@@ -37,13 +51,14 @@ export function ClipPreview({ clip, character }: { clip: UltraVideoFileInfo; cha
       <video
         ref={player}
         muted
-        controls
-        controlsList="nodownload nofullscreen noplaybackrate noremoteplayback"
-        disablePictureInPicture
-        loop={state.loop}
+        onPlay={() => setPlaying(true)}
+        onPause={() => setPlaying(false)}
         onTimeUpdate={({ currentTarget }) => keepWithinTrim(currentTarget)}
       />
       <span style={{ left: percent(x), top: percent(y), width: percent(width), height: percent(height) }} />
+      <Button size="small" onClick={() => (isPlaying ? player.current?.pause() : play(player.current!))}>
+        {say(isPlaying ? videoTexts.pause : studioTexts.play)}
+      </Button>
     </div>
   );
 }

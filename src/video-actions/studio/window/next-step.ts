@@ -15,7 +15,8 @@ export type NextStep = {
   hint?: LocaleRow;
   isBlocked?: boolean;
 } & (
-  | { kind: "choosePhoto" | "cutOut" | "completeInCloud" | "confirm" | "chooseClip" | "upload" | "generate" | "cancel" }
+  | { kind: "choosePhoto" | "cutOut" | "completeInCloud" | "confirm" }
+  | { kind: "turnToUpload" | "chooseClip" | "upload" | "generate" | "cancel" }
   | { kind: "resume" | "retry" | "recheck"; task: UltraVideoTask }
 );
 
@@ -59,21 +60,20 @@ function uploadStep(state: StudioState): NextStep {
 }
 
 function generationStep(state: StudioState): NextStep {
-  const hasKey: Requirement = [state.canGenerate, actionTexts.noKeyTitle];
   const hasConsent: Requirement = [state.consent, studioTexts.tickFirst];
   const task = earlierAttemptOf(state);
   if (task?.status === "ready")
     return { kind: "recheck", task, label: taskTexts.backToDesktop, hint: taskTexts.nothingToPay };
+  if (!state.canGenerate) return { kind: "turnToUpload", label: actionTexts.uploadTab, hint: actionTexts.uploadIsFree };
   if (task?.status === "paused")
-    return requiring({ kind: "resume", task, label: taskTexts.resumeQuery, hint: taskTexts.nothingToPay }, hasKey);
+    return { kind: "resume", task, label: taskTexts.resumeQuery, hint: taskTexts.nothingToPay };
   if (task) {
     const label = hasVideo(task) ? taskTexts.abandonAndRegenerate : taskTexts.retryCreation;
-    return requiring({ kind: "retry", task, label }, hasKey, hasConsent);
+    return requiring({ kind: "retry", task, label }, hasConsent);
   }
   const isFirst = state.phase === "create-default-action";
   return requiring(
     { kind: "generate", label: isFirst ? actionTexts.startDesktopAction : actionTexts.createAndSaveAction },
-    hasKey,
     isNamed(state),
     [isFirst || state.description.trim() !== "", actionTexts.descriptionRequired],
     hasConsent,

@@ -24,7 +24,7 @@ function PriceTag({ children }: { children: string }) {
 /** What the step costs and what the user must agree to, right above the button that takes it. */
 function Terms({ step }: { step: NextStep }) {
   const { studio, state, locale, say } = useStudio();
-  const { pictureRegion, canGenerate, consent, videoRights } = state;
+  const { pictureRegion, consent, videoRights } = state;
   const consenting = { checked: consent, onChange: (isGiven: boolean) => studio.edit({ consent: isGiven }) };
 
   if (step.kind === "completeInCloud" && pictureRegion) {
@@ -41,7 +41,7 @@ function Terms({ step }: { step: NextStep }) {
       </div>
     );
   }
-  if ((step.kind === "generate" || step.kind === "retry") && canGenerate) {
+  if (step.kind === "generate" || step.kind === "retry") {
     const { durationSeconds } = step.kind === "retry" ? step.task : actionSettingsOf(state);
     return (
       <div className={styles.terms}>
@@ -71,6 +71,7 @@ async function take(studio: VideoStudio, step: NextStep): Promise<void> {
   if ("task" in step) await studio.tasks[step.kind](step.task);
   else if (kind === "generate" || kind === "upload") await studio.actions[kind]();
   else if (kind === "cutOut" || kind === "completeInCloud" || kind === "confirm") await studio.characters[kind]();
+  else if (kind === "turnToUpload") studio.actions.chooseSource("upload");
   else await studio.cancel();
 }
 

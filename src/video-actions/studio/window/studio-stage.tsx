@@ -19,7 +19,7 @@ export const EXAMPLE_PHOTOS = {
 };
 
 /** The room between the theater's props, in the units of its picture. */
-const ROOM = { width: 440, height: 640 };
+const ROOM = { width: 400, height: 640 };
 
 /** Places a frame of this shape so that the character in it fills the room and stands on the rug. */
 function placeFrame({ width, height, subjectBounds: box }: StudioCharacter, shape: Size = { width, height }) {

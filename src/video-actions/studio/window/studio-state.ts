@@ -110,3 +110,6 @@ export function earlierAttemptOf({ phase, tasks, character }: StudioState): Ultr
       firstCreation && sourceImageSha256 === character?.greenScreenDigest && status !== "cancelled",
   );
 }
+
+/** The character has been on the desktop before, and its videos are still there. */
+export const canReturn = (state: StudioState) => earlierAttemptOf(state)?.status === "ready";

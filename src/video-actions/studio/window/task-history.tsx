@@ -10,7 +10,7 @@ import { actionTexts } from "../action-texts";
 import { taskStatusTexts, taskTexts as words } from "../task-texts";
 import { describeErrorCode, QUALITY_FAILED } from "../wording";
 import { NoteCard } from "./note-card";
-import { earlierAttemptOf, hasVideo } from "./studio-state";
+import { canReturn, earlierAttemptOf, hasVideo } from "./studio-state";
 import styles from "./task-history.module.css";
 import { useStudio } from "./use-studio";
 
@@ -47,12 +47,12 @@ function RecheckButton({ task }: { task: UltraVideoTask }) {
 }
 
 /** On the workbench: an earlier try at the default action, or a video that waits in the cloud. */
-export function UnfinishedTask() {
+export function EarlierTask() {
   const { state, locale, say } = useStudio();
   const attempt = earlierAttemptOf(state);
   const task = attempt ?? state.tasks.find(({ status }) => status === "paused");
-  const advice = task && adviceOn(task);
-  if (!advice) return null;
+  const advice = canReturn(state) ? words.stillThere : task && adviceOn(task);
+  if (!task || !advice) return null;
   const title = `${actionNameIn(locale, task)} · ${say(taskStatusTexts[task.status])}`;
   return (
     <NoteCard cloth={clothOf(task)} title={title} text={say(advice)}>

@@ -1,7 +1,6 @@
 import { describe, expect, it, vi } from "vitest";
 import type { FullBodyReferenceResult } from "../../../photo/cloud/full-body-reference";
 import type { ActionVerdict } from "../../review/action-review";
-import { actionTexts } from "../action-texts";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
 import { QUALITY_FAILED } from "../wording";
@@ -47,7 +46,13 @@ describe("opening", () => {
     await open("actions");
     expect(next().kind).toBe("chooseClip");
     studio.actions.chooseSource("generate");
-    expect(next()).toMatchObject({ isBlocked: true, hint: actionTexts.noKeyTitle });
+    expect(next().kind).toBe("turnToUpload");
+  });
+
+  it("needs no key to put a character back on the desktop", async () => {
+    const { open, next } = prepareStudio({ hasKey: false, tasks: [taskIn("ready")] });
+    await open("actions");
+    expect(next().kind).toBe("recheck");
   });
 
   it.each([

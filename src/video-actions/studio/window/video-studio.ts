@@ -4,7 +4,14 @@ import { isCutoutAcceptable } from "../../review/cutout-review";
 import { problemTexts } from "../problem-texts";
 import { ActionMaker } from "./action-maker";
 import { CharacterMaker } from "./character-maker";
-import { activeTaskOf, type StudioCharacter, type StudioForm, type StudioPage, UNLOADED } from "./studio-state";
+import {
+  activeTaskOf,
+  canReturn,
+  type StudioCharacter,
+  type StudioForm,
+  type StudioPage,
+  UNLOADED,
+} from "./studio-state";
 import { log, type StudioServices, StudioStore } from "./studio-store";
 import { TaskList } from "./task-list";
 
@@ -81,9 +88,10 @@ export class VideoStudio {
     ]);
     visit.throwIfAborted();
     const canGenerate = capability?.configured ?? false;
-    this.store.set({ character, canGenerate, source: canGenerate ? "generate" : "upload" });
+    this.store.set({ character, canGenerate });
     await this.tasks.follow(visit);
     visit.throwIfAborted();
     this.store.set({ phase: isFirstCreation(project, pack) ? "create-default-action" : "add-action" });
+    if (!canGenerate && !canReturn(this.store.state)) this.store.set({ source: "upload" });
   }
 }

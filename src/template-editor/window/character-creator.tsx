@@ -1,25 +1,45 @@
-import { useState } from "react";
+import { lazy, Suspense, useState } from "react";
+import { usePendingProduction } from "../../photo/job/window/use-pending-production";
 import { pendingPhotoTarget } from "../../photo/screens/window/pending-photo";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
+import { RouteLoadingIndicator } from "../../ui/route-loading-indicator";
 import { WorkshopPage } from "../../ui/workbench";
 import { creatorPageTexts } from "../creator-page-texts";
 import { type CreatorMode, ModeTabs } from "./mode-tabs";
 import { PhotoTab } from "./photo-tab";
 import { TemplateCharacterEditor } from "./template-character-editor";
 
+const PhotoProductionView = lazy(async () => ({
+  default: (await import("../../photo/job/window/photo-production-view")).PhotoProductionView,
+}));
+
 /** The import window's page, on which the active companion's character is made. */
 export function CharacterCreator() {
   const words = useLocalizedMessages(creatorPageTexts);
   const [subject, setSubject] = useState(pendingPhotoTarget);
-  const [mode, setMode] = useState<CreatorMode>(subject ? "photo-rig" : "template-face");
+  const [production, forgetProduction] = usePendingProduction();
+  const [chosenMode, setMode] = useState<CreatorMode | null>(subject && "photo-rig");
+  const mode = chosenMode ?? (production ? "photo-rig" : "template-face");
   const chooseMode = (chosen: CreatorMode) => {
     setMode(chosen);
     setSubject(null);
   };
+  const startOver = () => {
+    forgetProduction();
+    setMode("photo-rig");
+    setSubject("human");
+  };
+  const photoTab = production ? (
+    <Suspense fallback={<RouteLoadingIndicator label={words.loading} />}>
+      <PhotoProductionView {...production} onDiscarded={startOver} />
+    </Suspense>
+  ) : (
+    <PhotoTab subject={subject} onSubject={setSubject} />
+  );
 
   return (
     <WorkshopPage title={words.eyebrow} controls={<ModeTabs mode={mode} onChoose={chooseMode} />}>
-      {mode === "template-face" ? <TemplateCharacterEditor /> : <PhotoTab subject={subject} onSubject={setSubject} />}
+      {mode === "template-face" ? <TemplateCharacterEditor /> : photoTab}
     </WorkshopPage>
   );
 }

@@ -1,4 +1,5 @@
 import { lazy, Suspense } from "react";
+import { clearPhotoProductionSession } from "../../photo/job/window/photo-session";
 import type { SubjectKind } from "../../photo/screens/photo-subjects";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { RouteLoadingIndicator } from "../../ui/route-loading-indicator";
@@ -25,7 +26,11 @@ export function PhotoTab({ subject, onSubject }: PhotoTabProps) {
   const Modeler = isHuman ? HumanPhotoModeler : AnimalPhotoModeler;
   return (
     <Suspense fallback={<RouteLoadingIndicator label={isHuman ? words.loading : words.loadingPetTool} />}>
-      <Modeler onBack={() => onSubject(null)} onSwitch={() => onSubject(isHuman ? "animal" : "human")} />
+      <Modeler
+        onComplete={clearPhotoProductionSession}
+        onBack={() => onSubject(null)}
+        onSwitch={() => onSubject(isHuman ? "animal" : "human")}
+      />
     </Suspense>
   );
 }

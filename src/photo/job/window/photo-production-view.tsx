@@ -1,0 +1,82 @@
+import { useEffect, useState } from "react";
+import { characterFileChannels } from "../../../companions/channels";
+import { StageLabel, WorkshopStage } from "../../../pet-window/workshop/window/workshop-stage";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useStore } from "../../../shell/window/use-store";
+import { Button } from "../../../ui/button";
+import { Hint } from "../../../ui/group";
+import { Notices } from "../../../ui/notice";
+import { Workspace } from "../../../ui/workbench";
+import { photoJobChannels } from "../channels";
+import { summarizeProduction } from "../production-summary";
+import { productionTexts, stageTexts } from "../production-texts";
+import styles from "./production.module.css";
+import { AgentsCard, CloudCard, ProgressCard, StagesCard } from "./production-cards";
+import { ProductionModel } from "./production-model";
+import type { PendingProduction } from "./use-pending-production";
+
+interface PhotoProductionViewProps extends PendingProduction {
+  /** The user has cancelled the job, or wants another photo. */
+  onDiscarded(): void;
+}
+
+/** How far the production of a photo companion is, and what the user can do about it. */
+export function PhotoProductionView({ previewSrc, initialJob, onDiscarded }: PhotoProductionViewProps) {
+  const words = useLocalizedMessages(productionTexts);
+  const stageNames = useLocalizedMessages(stageTexts);
+  const [model] = useState(
+    () => new ProductionModel(bridgeFor({ ...characterFileChannels, ...photoJobChannels }), initialJob),
+  );
+  useEffect(() => model.follow(), [model]);
+  const { job, session, busy, error, notice } = useStore(model);
+  const summary = summarizeProduction(job, session);
+  const { isReady, isPlayable } = summary;
+  const isBusy = busy !== null;
+  const discard = (action: "cancel" | "change-photo") =>
+    void model.discard(action).then((isGone) => isGone && onDiscarded());
+
+  const preview = (
+    <figure className={styles.preview}>
+      <WorkshopStage figure={() => <img src={previewSrc} alt={words.previewAlt} />}>
+        <StageLabel
+          name={isReady ? words.readyTitle : isPlayable ? words.playableTitle : stageNames[summary.currentStage]}
+        />
+      </WorkshopStage>
+      <figcaption>{words.previewCaption}</figcaption>
+    </figure>
+  );
+  const footer = (
+    <footer className={styles.footer}>
+      <Notices error={error && words[error]} notice={notice && words[notice]} />
+      {!isPlayable && <Hint>{words.keepHint}</Hint>}
+      <div>
+        {!isReady && (
+          <Button tone="quiet" disabled={isBusy} onClick={() => discard("cancel")}>
+            {busy === "cancel" ? words.canceling : words.cancel}
+          </Button>
+        )}
+        <Button tone="quiet" disabled={isBusy} onClick={() => discard("change-photo")}>
+          {busy === "change-photo" ? words.changing : words.changePhoto}
+        </Button>
+        <Button tone="primary" disabled={isBusy && !isPlayable} onClick={() => window.close()}>
+          {isReady ? words.startPlaying : isPlayable ? words.playMeanwhile : words.keepProgress}
+        </Button>
+      </div>
+    </footer>
+  );
+
+  return (
+    <Workspace preview={preview} footer={footer}>
+      <ProgressCard summary={summary} />
+      <CloudCard summary={summary} isBusy={isBusy} onConsent={() => void model.consent()} />
+      <AgentsCard
+        summary={summary}
+        isBusy={isBusy}
+        isRetrying={busy === "retry-service"}
+        onRetry={() => void model.retryService()}
+      />
+      <StagesCard summary={summary} />
+    </Workspace>
+  );
+}

@@ -1,0 +1,83 @@
+import { beforeEach, expect, it, vi } from "vitest";
+import { finishActionPack } from "../packs";
+import type { PhotoProductionJob } from "../photo-job";
+import { AT, NEW_JOB } from "../photo-job.fixture";
+import { summarizeProduction } from "../production-summary";
+import { reviewPhotoJob } from "../resumption";
+import { loadPhotoProductionSession } from "./photo-session";
+import { type ProductionBridge, ProductionModel } from "./production-model";
+
+const settle = () => new Promise(setImmediate);
+
+beforeEach(() => {
+  const items = new Map<string, string>();
+  vi.stubGlobal("localStorage", {
+    getItem: items.get.bind(items),
+    setItem: items.set.bind(items),
+    removeItem: items.delete.bind(items),
+  });
+  vi.spyOn(console, "error").mockImplementation(() => {});
+});
+
+async function open(job: PhotoProductionJob | null) {
+  const bridge = {
+    resumePhotoProduction: vi.fn(async (_options?: object) => job),
+    cancelPhotoProduction: vi.fn(async () => true),
+    getRigDocument: async () => ({}),
+    onPhotoProductionUpdated: () => () => {},
+    onRigUpdated: () => () => {},
+  };
+  const model = new ProductionModel(bridge as unknown as ProductionBridge, null);
+  model.follow();
+  await settle();
+  return { bridge, model, summary: () => summarizeProduction(model.state.job, model.state.session) };
+}
+
+const ACTIONS = { model: "qwen-image-2.0", region: "singapore" } as const;
+const offered = reviewPhotoJob(NEW_JOB, { hasProvider: false, actions: ACTIONS, keyframes: null }, false, AT);
+
+it("consents only by the one button, and once for a double click", async () => {
+  const { bridge, model, summary } = await open(offered);
+  expect(summary()).toMatchObject({
+    offer: { poses: { count: 8, estimatedUsd: 0.28 } },
+    waitingAgents: ["identity", "views"],
+  });
+  await model.retryService();
+  await Promise.all([model.consent(), model.consent()]);
+  expect(bridge.resumePhotoProduction.mock.calls).toEqual([[], [], [{ withConsent: true }]]);
+});
+
+it("offers nothing where nothing is configured", async () => {
+  const { summary } = await open(
+    reviewPhotoJob(NEW_JOB, { hasProvider: false, actions: null, keyframes: null }, false, AT),
+  );
+  expect([summary().offer, summary().runState.en]).toEqual([null, "Waiting for the service"]);
+});
+
+it("has a sentence of its own for each way in which a pack fails", async () => {
+  const codes = [
+    null,
+    "qwen-auth-failed",
+    "qwen-rate-limited",
+    "qwen-service-unavailable",
+    "qwen-no-image-returned",
+    "qwen-invalid-image",
+    "qwen-response-too-large",
+  ];
+  const panels = await Promise.all(
+    codes.map((issueCode) =>
+      open({ ...offered, photoActionPack: finishActionPack({ ...offered.photoActionPack, issueCode }) }),
+    ),
+  );
+  expect(new Set(panels.map(({ summary }) => summary().packIssue!.en)).size).toBe(codes.length);
+});
+
+it("keeps its own record while there is no job, until that is discarded for sure", async () => {
+  const { bridge, model, summary } = await open(null);
+  expect(summary()).toMatchObject({ percent: 3, activeAgents: ["identity"], waitingAgents: ["views"] });
+
+  bridge.cancelPhotoProduction.mockRejectedValueOnce(new Error("EIO"));
+  expect([await model.discard("change-photo"), model.state.error]).toEqual([false, "changeFailed"]);
+  expect(loadPhotoProductionSession()).toEqual(model.state.session);
+  expect([await model.discard("cancel"), loadPhotoProductionSession()]).toEqual([true, null]);
+});

@@ -246,16 +246,14 @@ it("has an agent wait for a provider that is busy, and counts a rejection when a
   await main.consent();
   const outcomes = () =>
     (main.pushed("onPhotoProductionUpdated") as PhotoProductionJob[]).flatMap(({ agents }) => agents.slice(1, 3));
-  await expect
-    .poll(outcomes, PATIENTLY)
-    .toEqual(
-      expect.arrayContaining([
-        expect.objectContaining({ state: "waiting-service", qaFailureCount: 0, issueCodes: ["provider-rate-limited"] }),
-        expect.objectContaining({
-          state: "queued",
-          qaFailureCount: 1,
-          issueCodes: [expect.stringMatching(/^provider-missing-[a-z-]+-png$/)],
-        }),
-      ]),
-    );
+  await expect.poll(outcomes, PATIENTLY).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({ state: "waiting-service", qaFailureCount: 0, issueCodes: ["provider-rate-limited"] }),
+      expect.objectContaining({
+        state: "queued",
+        qaFailureCount: 1,
+        issueCodes: [expect.stringMatching(/^provider-missing-[a-z-]+-png$/)],
+      }),
+    ]),
+  );
 });

@@ -14,12 +14,6 @@ import {
   meanScore,
 } from "./keypoints";
 
-/** The bones that are derived, not taken from a single keypoint. */
-export const ANIMAL_GENERATED_BONE_IDS: readonly string[] = [
-  ...["root", "spineBack", "spineMid", "chest", "head", "tailMid", "tailTip"],
-  ...["earNear", "earTipNear", "earFar", "earTipFar", "frontToeNear", "frontToeFar", "backToeNear", "backToeFar"],
-];
-
 type Joints = Record<string, Point>;
 
 /** The middle of those of one or two keypoints that can be used. */

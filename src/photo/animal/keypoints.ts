@@ -16,28 +16,6 @@ export const AP10K_KEYPOINT_NAMES = [
 
 export type KeypointName = (typeof AP10K_KEYPOINT_NAMES)[number];
 
-/** The links that are drawn between keypoints, by index. */
-export const AP10K_KEYPOINT_CONNECTIONS: readonly (readonly [from: number, to: number])[] = [
-  [0, 2],
-  [1, 2],
-  [2, 3],
-  [3, 4],
-  [3, 5],
-  [5, 6],
-  [6, 7],
-  [3, 8],
-  [8, 9],
-  [9, 10],
-  [4, 11],
-  [11, 12],
-  [12, 13],
-  [4, 14],
-  [14, 15],
-  [15, 16],
-  [5, 11],
-  [8, 14],
-];
-
 /** What neck and tail root must score for a detection to be accepted. */
 export const AP10K_ANCHOR_SCORE = 0.3;
 export const AP10K_RELIABLE_SCORE = 0.2;

@@ -9,7 +9,6 @@ import { passesAnimalContract } from "../commit/commit-contract";
 import { assessAnimalStandardSkeleton } from "../commit/standard-skeleton";
 import { generateSemanticLayers } from "../person/semantic-layers";
 import { analyzeKeypoints } from "./animal-pose-analysis";
-import { ANIMAL_GENERATED_BONE_IDS } from "./fit-quadruped";
 import { summarizeAnimalKeypoints } from "./keypoint-summary";
 import type { AnimalKeypoint, AnimalSpecies } from "./keypoints";
 import {
@@ -39,7 +38,6 @@ export interface AnimalPhotoRigDraft {
   assistedBinding: boolean;
   reliableKeypointCount: number;
   weakKeypointNames: string[];
-  generatedBoneIds: readonly string[];
   warnings: string[];
 }
 
@@ -133,7 +131,6 @@ export function draftAnimalRig(findings: AnimalFindings): AnimalPhotoRigDraft {
     pixelLimbSeparation,
     requiresSeparatedLimbs: requireSeparatedLimbs,
     assistedBinding,
-    generatedBoneIds: ANIMAL_GENERATED_BONE_IDS,
     warnings,
   };
 }

@@ -1,6 +1,7 @@
 import type { RigSpecies } from "../../rig/species";
 import type { Point } from "../../shell/geometry";
 import { TAU } from "../../shell/numbers";
+import type { ExpressionAnchor } from "./expression-anchor";
 
 export const CONDITION_STATES = [
   "lightInjury",
@@ -76,6 +77,8 @@ export interface ConditionOverlayInput {
   bodyAnchor: Point | null;
   /** Such a face crosses its own eyes. */
   hasSewnFace?: boolean;
+  /** Of a person in a photo, where it is known. */
+  photoFace?: ExpressionAnchor | null;
 }
 
 export const walksOnAllFours = (species: RigSpecies) => species === "quadruped" || species === "rabbit";

@@ -14,7 +14,7 @@ export interface ExpressionAnchor extends Size {
   rotation: number;
   /** The box's two axes as unit vectors (a, b) and (c, d). They may be mirrored or sheared. */
   basis?: readonly [a: number, b: number, c: number, d: number];
-  /** Only of a sewn face, which shows its mood by itself. */
+  /** Only an uploaded face in a face slot has none, and gets its moods sewn over it. */
   faceLayout?: OverlayFaceLayout;
   opacity?: number;
 }

@@ -81,3 +81,20 @@ export const ACTION_LIMITS: ReadonlyMap<AnimationState, { usual: RotationLimit[]
   ["crawl", { usual: CRAWL }],
   ["kneel", { usual: KNEEL }],
 ]);
+
+const RAISED_HAND = { armL: 0, forearmL: 0, armR: -0.15, forearmR: -1 };
+const OPEN_ARMS = { armL: 0.4, forearmL: 0.4, armR: -0.4, forearmR: -0.4 };
+const RAISED_HANDS = { armL: 0, forearmL: 1, armR: 0, forearmR: -1 };
+
+/**
+ * Gestures that cross the body, where a bounded arm would get only as far as the lap. They open outwards instead:
+ * each bone turns by its factor times the size of its rotation in the clip.
+ */
+export const OUTWARD_GESTURES = new Map<AnimationState, Readonly<Record<string, number>>>([
+  ["think", RAISED_HAND],
+  ["blowKiss", { ...RAISED_HAND, armR: -0.6 }],
+  ["hug", OPEN_ARMS],
+  ["skeletalHug", OPEN_ARMS],
+  ["binoculars", RAISED_HANDS],
+  ["skeletalBinoculars", RAISED_HANDS],
+]);

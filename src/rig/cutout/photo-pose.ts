@@ -5,7 +5,8 @@ import { wrapAngle } from "../skeleton/affine";
 import type { SkeletonDefinition } from "../skeleton/definition";
 import type { ImageLayout } from "../skeleton/image-layout";
 import { DEFAULT_HUMAN_SKELETON } from "../skeleton/presets";
-import { ACTION_LIMITS, both } from "./action-limits";
+import { ACTION_LIMITS, both, OUTWARD_GESTURES } from "./action-limits";
+import { fitArmsToPerson } from "./lifelike-arms";
 import { LIMB_SIDES } from "./limb-cutout";
 import { PoseLimiter, within } from "./pose-limits";
 import { type PhotoActionDrawPath, UPPER_BODY_ACTION_STATES } from "./render-mode";
@@ -22,6 +23,8 @@ export interface PhotoPoseInput {
   /** Whether those parts have pictures of their own. */
   hasAuthoredHumanoidSplitLimbs: boolean;
   applyNeutralCorrection: boolean;
+  /** A weapon or a shield is laid out for the pose as it is written, and turns with the hand's bone. */
+  holdsItem?: boolean;
 }
 
 /** Each limb with the most, in radians, by which its two segments are turned towards the neutral stance. */
@@ -74,7 +77,11 @@ function segmentDirection({ bones }: SkeletonDefinition, fromId: string, toId: s
 }
 
 /** The rotations that bring the spread limbs of a photographed figure into the stance that clips start from. */
-export function computeNeutralLimbCorrection(skeleton: SkeletonDefinition, layout: Size): SkeletalPose {
+export function computeNeutralLimbCorrection(
+  skeleton: SkeletonDefinition,
+  layout: Size,
+  holdsItem = false,
+): SkeletalPose {
   const correction: SkeletalPose = {};
   const correct = (boneId: string, angle: number) => {
     if (Math.abs(wrapAngle(angle)) >= 1e-6) correction[boneId] = createBonePose(wrapAngle(angle));
@@ -90,15 +97,23 @@ export function computeNeutralLimbCorrection(skeleton: SkeletonDefinition, layou
       correct(ends[0], target - applied);
       applied = target;
     }
-    // A foot stays flat on the floor, while a hand follows its forearm.
-    if (bones[2].startsWith("foot")) correct(bones[2], -applied);
+    // A foot stays flat on the floor, while a hand that is empty follows its forearm.
+    if (holdsItem || bones[2].startsWith("foot")) correct(bones[2], -applied);
   }
   return correction;
 }
 
+function turnedOutwards(poses: SkeletalPose, state: AnimationState): SkeletalPose {
+  const turned = Object.entries(OUTWARD_GESTURES.get(state) ?? {}).flatMap(([boneId, factor]) => {
+    const own = poses[boneId];
+    return own ? [[boneId, { ...own, rotation: factor * Math.abs(own.rotation) }] as const] : [];
+  });
+  return turned.length === 0 ? poses : { ...poses, ...Object.fromEntries(turned) };
+}
+
 /** Limits a humanoid's pose. `bounded`: its limbs were cut from one picture. Gives `poses` itself when all is well. */
 export function adaptPhotoPose(poses: SkeletalPose, state: AnimationState, bounded = false, fullUpperBody = false) {
-  const limiter = new PoseLimiter(poses);
+  const limiter = new PoseLimiter(bounded && fullUpperBody ? turnedOutwards(poses, state) : poses);
   const action = ACTION_LIMITS.get(state);
   const actionLimits = (bounded && fullUpperBody ? action?.wide : undefined) ?? action?.usual ?? [];
   for (const limit of actionLimits) limiter.limit(limit);
@@ -124,9 +139,11 @@ export function correctPhotoPose(input: PhotoPoseInput): SkeletalPose {
     return adaptPhotoPose(poses, state, bounded, isPhotoProject && UPPER_BODY_ACTION_STATES.has(state));
   }
   if (!input.applyNeutralCorrection) return poses;
-  const corrected = Object.entries(computeNeutralLimbCorrection(input.skeleton, input.layout)).map(([boneId, turn]) => {
-    const own = poses[boneId] ?? NEUTRAL_BONE_POSE;
+  const { skeleton, layout, holdsItem } = input;
+  const fitted = holdsItem ? poses : fitArmsToPerson(poses, state, skeleton, layout);
+  const corrected = Object.entries(computeNeutralLimbCorrection(skeleton, layout, holdsItem)).map(([boneId, turn]) => {
+    const own = fitted[boneId] ?? NEUTRAL_BONE_POSE;
     return [boneId, { ...own, rotation: own.rotation + turn.rotation }] as const;
   });
-  return corrected.length === 0 ? poses : { ...poses, ...Object.fromEntries(corrected) };
+  return { ...fitted, ...Object.fromEntries(corrected) };
 }

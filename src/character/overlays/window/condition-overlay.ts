@@ -1,3 +1,4 @@
+import { isolated } from "../../../felt/window/needlework";
 import type { Point } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
@@ -11,6 +12,8 @@ import {
   conditionWoundPoint,
   walksOnAllFours,
 } from "../conditions";
+import { computeFaceEffectLayout } from "../effect-layout";
+import { applyExpressionAnchor } from "./expression-effect-renderer";
 import { stamp } from "./stamp";
 
 interface Ailing extends ConditionOverlayInput, ConditionPhase {
@@ -103,8 +106,16 @@ const CONDITION_DRAWINGS: Record<ConditionState, (ailing: Ailing) => void> = {
       unit * (0.075 + 0.008 * pulse),
     );
   },
-  dead({ context, species, centerX, centerY, width, height, unit, headAnchor, hasSewnFace }) {
+  dead({ context, species, centerX, centerY, width, height, unit, headAnchor, hasSewnFace, photoFace }) {
     if (hasSewnFace) return;
+    if (photoFace) {
+      const { eyeCenters, eyeY, eyeWidth } = computeFaceEffectLayout(photoFace);
+      isolated(context, () => {
+        applyExpressionAnchor(context, photoFace);
+        for (const x of eyeCenters) stamp(context, "cross", "#2c333c", x, eyeY, 0.55 * eyeWidth);
+      });
+      return;
+    }
     for (const { x, y } of conditionEyeAnchors(species, centerX, centerY, width, height, headAnchor)) {
       stamp(context, "cross", "#2c333c", x, y, Math.max(8, 0.055 * unit));
     }

@@ -1,4 +1,4 @@
-import { isConditionState } from "../../../character/overlays/conditions";
+import { isConditionState, walksOnAllFours } from "../../../character/overlays/conditions";
 import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
 import type { ExpressionPaletteInput } from "../../../character/overlays/expression-palette";
 import { expressionTypeForState } from "../../../character/overlays/expression-types";
@@ -11,6 +11,7 @@ import type { AnimationState } from "../../../rig/clips/clip";
 import type { Point, Size } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
 import { BLOW_MS } from "../../figure/act";
+import { guessedFaceAnchor } from "../../figure/photo-face";
 import { isSleepState } from "../../figure/stance";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { BODY_CENTRE_Y, STAGE_CENTRE_X } from "../stage";
@@ -24,9 +25,9 @@ const PARTICLE_STEP_MS = 1000 / 60;
 const MOST_STEPS_AT_ONCE = 6;
 
 /** Where the face of a character may be that has no face slot. */
-function guessedAnchor({ height, headAnchor }: DrawnFigure): ExpressionAnchor {
-  const { x, y } = headAnchor ?? { x: STAGE_CENTRE_X, y: BODY_CENTRE_Y - 0.3 * height };
-  return { centerX: x, centerY: y, width: 0.5 * height, height: 0.5 * height, rotation: 0 };
+function guessedAnchor({ species, character }: FigureFrame, { height, headAnchor }: DrawnFigure): ExpressionAnchor {
+  const place = headAnchor ?? { x: STAGE_CENTRE_X, y: BODY_CENTRE_Y - 0.3 * height };
+  return guessedFaceAnchor(place, height, walksOnAllFours(species) ? character.body.puppet.looksTo : undefined);
 }
 
 /** All that floats over the character: conditions, sleep letters, particles, cues and expressions. */
@@ -54,7 +55,7 @@ export class FigureOverlays {
     this.#moveParticles(state, figure, elapsed);
 
     this.#drawCondition(frame, figure);
-    const anchor = figure.expressionAnchor ?? guessedAnchor(figure);
+    const anchor = figure.expressionAnchor ?? guessedAnchor(frame, figure);
     if (isSleepState(frame.state))
       drawSleepLetters(context, { x: anchor.centerX, y: anchor.centerY }, figure.height, now);
     this.#particles.render(context);
@@ -114,6 +115,7 @@ export class FigureOverlays {
       species,
       headAnchor: figure.headAnchor ?? null,
       bodyAnchor: figure.bodyAnchor ?? null,
+      photoFace: character.body.isPhoto ? figure.expressionAnchor : null,
       hasSewnFace: !!character.look.templateFace?.sewn,
     });
   }

@@ -110,6 +110,11 @@ export class BodyArt {
     return !!cutout?.enabled && SPLIT_LIMB_PART_IDS.every((id) => cutout.parts.some((part) => part.id === id));
   }
 
+  /** Whether it is a photo of a person whose joints the pose model has placed. */
+  get isSeenPerson(): boolean {
+    return this.isPhoto && this.rig?.rig.automation.keypointSource === "mediapipe-pose";
+  }
+
   /** Whether its limbs can really be bent into a crawl or onto a chair. */
   get isArticulated(): boolean {
     return !this.isPhoto || this.hasAuthoredParts || this.rig?.rig.cutout.automatedArticulationVerified === true;

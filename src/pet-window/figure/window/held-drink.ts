@@ -1,15 +1,17 @@
 import { bow, CREAM, cushion, isolated, oval, thread } from "../../../felt/window/needlework";
 import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
 import type { AnimationState } from "../../../rig/clips/clip";
+import { directionBetween, pointMoved } from "../../../rig/plane";
 import type { BoneTransforms } from "../../../rig/skeleton/skeleton";
 import { smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import { roundedBox } from "../../pictures/window/felt-shapes";
+import { jointOf } from "../landmarks";
 
 /** Each is sewn upright around the origin. */
 const BOUNDS = { x: -26, y: -36, width: 52, height: 60 };
 /** The height of a figure whose cup is as large as it is sewn. */
-const FIGURE_HEIGHT = 380;
+const FIGURE_HEIGHT = { doll: 380, person: 540 };
 
 function sewCola(surface: Context2D): void {
   // biome-ignore format: one line
@@ -37,21 +39,22 @@ export interface DrinkMoment {
   progress: number;
   joints: BoneTransforms;
   figureHeight: number;
+  isLifelike: boolean;
   opacity: number;
 }
 
 /** Puts a cup into the right hand of a skeleton that drinks. Sprite frames come with their own. */
-export function drawHeldDrink(context: Context2D, { state, progress, joints, figureHeight, opacity }: DrinkMoment) {
+export function drawHeldDrink(context: Context2D, moment: DrinkMoment) {
+  const { state, progress, joints, figureHeight, isLifelike, opacity } = moment;
   const sew = DRINKS.get(state);
-  const wrist = sew && joints.get("handR");
+  const [elbow, wrist] = ["forearmR", "handR"].map((boneId) => jointOf(joints.get(boneId)));
   const presence = smoothstep(0, 0.08, progress) - smoothstep(0.92, 1, progress);
-  if (!sew || !wrist || presence <= 0) return;
-  const scale = (presence * figureHeight) / FIGURE_HEIGHT;
-  // The palm lies a little way down the hand's own vertical.
-  const palm = 0.035 * figureHeight;
+  if (!sew || !elbow || !wrist || presence <= 0) return;
+  const scale = (presence * figureHeight) / FIGURE_HEIGHT[isLifelike ? "person" : "doll"];
+  const palm = pointMoved(wrist, directionBetween(elbow, wrist, 1), 0.035 * figureHeight);
   isolated(context, () => {
     context.globalAlpha *= opacity;
-    context.translate(wrist[4] + palm * wrist[2], wrist[5] + palm * wrist[3]);
+    context.translate(palm.x, palm.y);
     context.scale(scale, scale);
     drawSewnPiece(context, state, BOUNDS, sew);
   });

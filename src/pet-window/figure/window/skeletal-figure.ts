@@ -17,6 +17,7 @@ import { accessoryAttachmentMatrix } from "../accessory-attachment";
 import { locomotionBob } from "../gait";
 import { JointSpeed } from "../joint-speed";
 import { crownOf, jointOf, tipOf } from "../landmarks";
+import { personFaceAnchor } from "../photo-face";
 import { type Stance, stanceFor } from "../stance";
 import { shiftOntoStage } from "../stay-on-stage";
 import type { BodyArt } from "./body-art";
@@ -24,6 +25,7 @@ import type { DrawnFigure, FigureFrame } from "./figure-frame";
 import { drawFootShadows } from "./foot-shadows";
 import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 import { HeadStack } from "./head-stack";
+import { drawHeldBinoculars } from "./held-binoculars";
 import { drawHeldDrink } from "./held-drink";
 import { HeldItems } from "./held-items";
 import { SkinnedBody } from "./skinned-body";
@@ -38,7 +40,13 @@ const LOWER_ARM_BONES = new Set(["forearmL", "forearmR", ...HAND_BONES]);
 const BODY_ANCHOR_BONES = ["chest", "spineHigh", "spineMid", "root"];
 
 /** The clip's pose, limited to what this body can show. */
-function fitPose(frame: FigureFrame, poses: SkeletalPose, layout: ImageLayout, drawPath: PhotoActionDrawPath) {
+function fitPose(
+  frame: FigureFrame,
+  poses: SkeletalPose,
+  layout: ImageLayout,
+  drawPath: PhotoActionDrawPath,
+  holdsItem: boolean,
+) {
   const { state, species, character } = frame;
   const { body } = character;
   if (!body.rig) return poses;
@@ -56,6 +64,7 @@ function fitPose(frame: FigureFrame, poses: SkeletalPose, layout: ImageLayout, d
     hasHumanoidSplitLimbs: body.hasSplitLimbs,
     hasAuthoredHumanoidSplitLimbs: body.hasAuthoredSplitLimbs,
     applyNeutralCorrection: shouldApplyNeutralCorrection(state, body.rig.clips),
+    holdsItem,
   });
   return walksOnAllFours(species) ? adaptAnimalPose(corrected, state) : corrected;
 }
@@ -95,7 +104,7 @@ export class SkeletalFigure {
     // Grips and scenes are laid out for the pose as it is written.
     const gesticulates = species === "human" && !body.isPhoto && !item && !frame.setting.activity;
     const poses = gesticulates ? adaptDollPose(keyframe.poses) : keyframe.poses;
-    const fitted = fitPose(frame, poses, rest, drawPath);
+    const fitted = fitPose(frame, poses, rest, drawPath, Boolean(item));
     const pose = frame.isPortrait ? fitted : body.puppet.swing(fitted, now);
     const layout = this.#place(frame, keyframe, stance, pose, rest, opacity);
 
@@ -122,17 +131,27 @@ export class SkeletalFigure {
     }
     skinned.draw();
     head?.drawOuterAccessory();
+    const photoFace = body.isSeenPerson && matrices ? personFaceAnchor(matrices.head, skeleton, layout, opacity) : null;
     if (skinned.build !== "rigid")
-      drawHeldDrink(context, { state, progress: keyframe.time, joints, figureHeight: layout.height, opacity });
+      drawHeldDrink(context, {
+        state,
+        progress: keyframe.time,
+        joints,
+        figureHeight: layout.height,
+        isLifelike: body.isSeenPerson,
+        opacity,
+      });
+    const wrist = jointOf(joints.get("handR"));
+    if (state === "binoculars" && photoFace && wrist) drawHeldBinoculars(context, photoFace, wrist);
     item?.draw(frame, { skinned, skin, layout, progress: keyframe.time, opacity });
 
     return {
       width: layout.width,
       height: layout.height,
       description: `skeleton ${skinned.build}${item ? ` ${state}` : ""}`,
-      expressionAnchor: head?.expressionAnchor ?? null,
+      expressionAnchor: photoFace ?? head?.expressionAnchor ?? null,
       headAnchor: jointOf(matrices?.head),
-      crown: state === "headPat" ? crownOf(skin, placePart(layout, body.outline)) : undefined,
+      crown: state === "headPat" && !body.isPhoto ? crownOf(skin, placePart(layout, body.outline)) : undefined,
       blow: typeof frame.act.blow?.mark === "string" ? tipOf(frame.act.blow.mark, skeleton, joints, layout) : undefined,
       bodyAnchor: jointOf(BODY_ANCHOR_BONES.map((boneId) => joints.get(boneId)).find(Boolean)),
       speed: this.#speed.measure(joints, now),

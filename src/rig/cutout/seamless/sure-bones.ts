@@ -19,8 +19,10 @@ const SPINE = [
 
 /** In radii: how much of a limb on each side of a joint bends with it. */
 const BEND = 0.6;
+/** In radii from a limb's middle: how far it surely reaches. */
+const LIMB_CORE = 0.7;
 /** In radii from an arm's middle: where the trunk begins. */
-const ARMPIT = 1.35;
+const ARMPIT = 1.05;
 /** The share of a thigh that bends with the hip, and so takes a skirt or a coat along softly. */
 const HIP_BEND = 0.3;
 
@@ -65,9 +67,9 @@ export function findSureBones(skeleton: SkeletonDefinition, { parts }: RigCutout
   const shoulders = distance(joint("armL"), joint("armR")) / 2;
 
   return (point: Point): BoneShares | undefined => {
-    const limb = limbs.find(({ measure, from, to }) => {
+    const limb = limbs.find(({ measure, radius, from, to }) => {
       const { along, beside } = measure(point);
-      return beside <= reach && along >= from && along <= to;
+      return beside <= Math.max(reach, LIMB_CORE * radius) && along >= from && along <= to;
     });
     if (limb) return { [limb.part.boneId]: 1 };
     const head = inHead(point);
@@ -79,6 +81,6 @@ export function findSureBones(skeleton: SkeletonDefinition, { parts }: RigCutout
     const isOnArm = arms.some(
       ({ start, end, radius }) => projectOnSegment(point, start, end).distance < ARMPIT * radius,
     );
-    return beside <= 1.15 * shoulders && !isOnArm ? alongSpine(height) : undefined;
+    return beside <= 1.3 * shoulders && !isOnArm ? alongSpine(height) : undefined;
   };
 }

@@ -1,0 +1,59 @@
+// Where expressions go on a photo, which has no face slot. The box is sized for the symbols that float around it,
+// and its layout says where in it the eyes and the mouth really are.
+import type { OverlayFaceLayout } from "../../character/face/face-layout";
+import { FACE_CENTRE } from "../../character/face/face-seat";
+import { PHOTO_FACE_LAYOUT } from "../../character/overlays/effect-layout";
+import type { ExpressionAnchor } from "../../character/overlays/expression-anchor";
+import type { AffineMatrix } from "../../rig/skeleton/affine";
+import type { Skeleton } from "../../rig/skeleton/skeleton";
+import type { Point, Size } from "../../shell/geometry";
+import { lerp } from "../../shell/numbers";
+
+/** Of the figure's height. */
+const PERSON_BOX = 0.27;
+const GUESSED_BOX = 0.42;
+/** A person's face against the distance from their neck's joint to their head's. */
+const FACE_PER_NECK = 1.25;
+/** Hearts and stars on eyes of a few pixels must be larger than those to be seen. */
+const EYE_EMPHASIS = 1.7;
+
+/** The usual layout for a face that takes up `share` of its box. */
+function shrunkLayout(share: number): OverlayFaceLayout {
+  const { eyeCenters, eyeY, eyeWidth, eyeHeight, browY, cheekCenters, cheekY, mouthY } = PHOTO_FACE_LAYOUT;
+  const moved = (place: number) => lerp(FACE_CENTRE, place, share);
+  return {
+    ...PHOTO_FACE_LAYOUT,
+    eyeCenters: eyeCenters.map(moved),
+    eyeY: moved(eyeY),
+    eyeWidth: EYE_EMPHASIS * share * eyeWidth,
+    eyeHeight: EYE_EMPHASIS * share * eyeHeight,
+    browY: moved(browY),
+    cheekCenters: cheekCenters.map(moved),
+    cheekY: moved(cheekY),
+    mouthY: moved(mouthY),
+  };
+}
+
+/** For a skeleton whose head and neck the pose model has placed. `head` is that joint's frame. */
+export function personFaceAnchor(
+  head: AffineMatrix,
+  skeleton: Skeleton,
+  { height }: Size,
+  opacity: number,
+): ExpressionAnchor {
+  const [cos, sin, , , centerX, centerY] = head;
+  const heightOf = (boneId: string) => (skeleton.getBone(boneId)?.bindY ?? 0) * height;
+  const face = FACE_PER_NECK * Math.abs(heightOf("neck") - heightOf("head"));
+  const side = Math.max(face, PERSON_BOX * height);
+  const faceLayout = shrunkLayout(face / side);
+  return { centerX, centerY, width: side, height: side, rotation: Math.atan2(sin, cos), faceLayout, opacity };
+}
+
+/** Around a place where the face probably is; in profile, that of the one eye. */
+export function guessedFaceAnchor({ x, y }: Point, figureHeight: number, looksTo?: "left" | "right"): ExpressionAnchor {
+  const side = GUESSED_BOX * figureHeight;
+  const front = shrunkLayout(0.5);
+  const muzzle = FACE_CENTRE * (looksTo === "left" ? 0.55 : 1.45);
+  const faceLayout = looksTo ? { ...front, eyeCenters: [FACE_CENTRE], eyeY: FACE_CENTRE, mouthX: muzzle } : front;
+  return { centerX: x, centerY: y, width: side, height: side, rotation: 0, faceLayout };
+}

@@ -16,7 +16,7 @@ const LOW_POSTURES = new Map([
   ["crawl", { shrink: 0.92, stiffOffset: { x: 3, y: 30 } }],
   ["kneel", { shrink: 0.86, stiffOffset: { x: 0, y: 52 } }],
 ]);
-/** A person on a photo is longer than a doll, who curls up and fits on the sofa as she is. */
+/** A stiff photo is longer than a figure who curls up and fits on the sofa as she is. */
 const SLEEPING_PHOTO_SHRINK = 0.8;
 
 export const isSleepState = (state: AnimationState) => state === "sleep" || state === "lieSleep";
@@ -31,7 +31,7 @@ export function stanceFor(
   const { isArticulated, isPhoto } = body;
   const isHuman = species === "human";
   if (isHuman && isSleepState(state)) {
-    return { shrink: isPhoto ? SLEEPING_PHOTO_SHRINK : 1, isLying: true, stiffOffset: null };
+    return { shrink: isPhoto && !isArticulated ? SLEEPING_PHOTO_SHRINK : 1, isLying: true, stiffOffset: null };
   }
   const low = isHuman ? LOW_POSTURES.get(state) : undefined;
   return {

@@ -25,6 +25,7 @@ const PALM = 1.3;
 /** Where a palm goes that a doll can only hold up beside her head: `place` is as in `writtenPalm`, at `turn` radians. */
 const AT_THE_FACE = new Map<AnimationState, { place: Point; turn: number }>([
   ["salute", { place: { x: 1, y: -1.4 }, turn: 3.3 }],
+  ["phoneCall", { place: { x: 0.7, y: -1.15 }, turn: 3.6 }],
   ["binoculars", { place: { x: 0.95, y: -1.25 }, turn: 3.7 }],
   ["skeletalBinoculars", { place: { x: 0.95, y: -1.25 }, turn: 3.7 }],
 ]);

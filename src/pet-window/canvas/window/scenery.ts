@@ -6,6 +6,7 @@ import type { DrawnFigure, Setting } from "../../figure/window/figure-frame";
 import { type ActionFurniture, furnitureForState } from "../../furniture/action-furniture";
 import { drawActionFurniture, drawFurnitureForeground } from "../../furniture/window/draw-furniture";
 import { getSustainedActivity } from "../../scenes/activity-catalog";
+import { LIFELIKE_PLACEMENTS } from "../../scenes/lifelike-placements";
 import { getSustainedActivityCharacterFrame } from "../../scenes/scene-timeline";
 import type { SustainedActivity } from "../../scenes/sustained-activity";
 import {
@@ -74,7 +75,9 @@ export class Scenery {
     const timing = { startedAt: this.#running.startedAt, timestamp: now, reducedMotion };
     const mode = cue.character.body.isPhoto ? "photo" : "default";
     const placement = getSustainedActivityCharacterFrame(activity, timing, mode);
-    const { characterScale: scale, offsetX: x, offsetY: y, alpha: opacity } = placement;
+    const lifelike = cue.character.body.isSeenPerson ? LIFELIKE_PLACEMENTS[activity.state] : undefined;
+    const { offsetX: x, alpha: opacity } = placement;
+    const [scale, y] = [lifelike?.scale ?? placement.characterScale, placement.offsetY + (lifelike?.drop ?? 0)];
 
     drawSustainedActivityBackdrop(context, activity, timing, ...STAGE);
     beginSustainedActivityCharacterLayer(context, activity, placement, ...STAGE, mode);

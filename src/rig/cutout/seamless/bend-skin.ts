@@ -17,12 +17,13 @@ function toDual([a, b, , , x, y]: Readonly<AffineMatrix>) {
  * would pinch a bent elbow to a thread.
  */
 export function bendSkin(
-  { source, influences }: SeamlessSkin,
+  { source, influences, shoulders }: SeamlessSkin,
   pictureSize: Size,
   transforms: BoneTransforms,
   layout: ImageLayout,
 ): VertexPositions {
-  const motions = SKIN_BONES.map((id) => toDual(transforms.get(id) ?? identityAffine()));
+  const matrices = SKIN_BONES.map((id) => transforms.get(id) ?? identityAffine());
+  const motions = matrices.map(toDual);
   const scaleX = layout.width / pictureSize.width;
   const scaleY = layout.height / pictureSize.height;
   const target = new Float32Array(source.length);
@@ -47,6 +48,22 @@ export function bendSkin(
     const norm = cos * cos + sin * sin;
     target[at] = (cos * x - sin * y) / norm;
     target[at + 1] = (sin * x + cos * y) / norm;
+  }
+  // An armpit is the exception: it stretches straight across, and would swell if it kept its distance from the joint.
+  for (const vertex of shoulders) {
+    const restX = layout.x + source[2 * vertex]! * scaleX;
+    const restY = layout.y + source[2 * vertex + 1]! * scaleY;
+    let x = 0;
+    let y = 0;
+    let total = 0;
+    for (const { bone, weight } of influences[vertex]!) {
+      const matrix = matrices[bone]!;
+      x += weight * (matrix[0] * restX + matrix[2] * restY + matrix[4]);
+      y += weight * (matrix[1] * restX + matrix[3] * restY + matrix[5]);
+      total += weight;
+    }
+    target[2 * vertex] = x / total;
+    target[2 * vertex + 1] = y / total;
   }
   return target;
 }

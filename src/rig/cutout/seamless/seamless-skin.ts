@@ -18,6 +18,8 @@ export interface SeamlessSkin {
   triangles: Triangle[];
   /** For each vertex its bones as indices into `SKIN_BONES`, the strongest first. */
   influences: { bone: number; weight: number }[][];
+  /** The vertices between the trunk and an arm. */
+  shoulders: number[];
 }
 
 /** From back to front. */
@@ -98,5 +100,8 @@ export function buildSeamlessSkin(picture: Pixels, skeleton: SkeletonDefinition,
   );
   const depthOf = (triangle: Triangle) => Math.max(...triangle.map((vertex) => influences[vertex]![0]!.bone));
   const triangles = mesh.triangles.toSorted((a, b) => depthOf(a) - depthOf(b));
-  return { source: toVertexPositions(mesh.vertices), triangles, influences };
+  const follows = (vertex: number, name: string) =>
+    influences[vertex]!.some(({ bone }) => SKIN_BONES[bone]!.startsWith(name));
+  const shoulders = [...influences.keys()].filter((vertex) => follows(vertex, "arm") && follows(vertex, "spine"));
+  return { source: toVertexPositions(mesh.vertices), triangles, influences, shoulders };
 }

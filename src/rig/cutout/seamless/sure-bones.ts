@@ -20,9 +20,9 @@ const SPINE = [
 /** In radii: how much of a limb on each side of a joint bends with it. */
 const BEND = 0.6;
 /** In radii from a limb's middle: how far it surely reaches. */
-const LIMB_CORE = 0.7;
+const LIMB_CORE = 0.5;
 /** In radii from an arm's middle: where the trunk begins. */
-const ARMPIT = 1.05;
+const ARMPIT = 1.25;
 /** The share of a thigh that bends with the hip, and so takes a skirt or a coat along softly. */
 const HIP_BEND = 0.3;
 

@@ -35,7 +35,7 @@ describe("correctPhotoPose", () => {
     expect(correct({ poses, state: "dance", hasAuthoredHumanoidSplitLimbs: true })).toBe(poses);
   });
 
-  it("lowers the spread arm of a verified photo into the usual stance, its hand unturned", () => {
+  it("lowers the spread arm of a verified photo into the usual stance, its hand in line with it", () => {
     const spread: Record<string, object> = { forearmL: { bindX: 0.2, bindY: 0.3 }, handL: { bindX: 0.1, bindY: 0.34 } };
     const bones = DEFAULT_HUMAN_SKELETON.bones.map((bone) => ({ ...bone, ...spread[bone.id] }));
     const skeleton = { rootId: "root", bones };
@@ -43,7 +43,12 @@ describe("correctPhotoPose", () => {
     const frames = new Skeleton(skeleton).computeCurrentWorldTransforms(pose, layout);
     const [elbow, hand] = [frames.get("forearmL")!, frames.get("handL")!];
     expect(Math.atan2(hand[5] - elbow[5], hand[4] - elbow[4])).toBeCloseTo(Math.atan2(10, -1));
-    expect(rotations(pose).reduce((sum, rotation) => sum + rotation)).toBeCloseTo(0);
+    expect(pose.handL).toBeUndefined();
+  });
+
+  it.each(["think", "blowKiss", "hug"])("never turns a bounded arm towards the lap in %s", (state) => {
+    const { armR, forearmR } = correct({ state });
+    expect(Math.max(armR!.rotation, forearmR!.rotation)).toBeLessThan(0);
   });
 });
 

@@ -7,7 +7,7 @@ import type { ImageLayout } from "../skeleton/image-layout";
 import { DEFAULT_HUMAN_SKELETON } from "../skeleton/presets";
 import { ACTION_LIMITS, both, OUTWARD_GESTURES } from "./action-limits";
 import { fitArmsToPerson } from "./lifelike-arms";
-import { restLikeAPerson } from "./lifelike-rest";
+import { fitPostureToPerson } from "./lifelike-postures";
 import { LIMB_SIDES } from "./limb-cutout";
 import { PoseLimiter, within } from "./pose-limits";
 import { type PhotoActionDrawPath, UPPER_BODY_ACTION_STATES } from "./render-mode";
@@ -141,7 +141,7 @@ export function correctPhotoPose(input: PhotoPoseInput): SkeletalPose {
   }
   if (!input.applyNeutralCorrection) return poses;
   const { skeleton, layout, holdsItem } = input;
-  const fitted = holdsItem ? poses : fitArmsToPerson(restLikeAPerson(poses, state, layout), state, skeleton, layout);
+  const fitted = holdsItem ? poses : fitArmsToPerson(fitPostureToPerson(poses, state, layout), state, skeleton, layout);
   const corrected = Object.entries(computeNeutralLimbCorrection(skeleton, layout, holdsItem)).map(([boneId, turn]) => {
     const own = fitted[boneId] ?? NEUTRAL_BONE_POSE;
     return [boneId, { ...own, rotation: own.rotation + turn.rotation }] as const;

@@ -1,4 +1,3 @@
-import { isRigClipState } from "../../../rig/clips/stored-clips";
 import { ARM_BONE_IDS } from "../../../rig/cutout/cutout";
 import { lockLimbsToTorso } from "../../../rig/cutout/joint-motion";
 import type { PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
@@ -62,8 +61,8 @@ export class SkinnedBody {
     this.#body = body;
     this.build = chooseBuild(body, drawPath);
     this.#hasStiffLimbs = isLowPosture(state) && drawPath === "authored-cutout" && !body.hasAuthoredParts;
-    // The user's own actions bend a photo's trunk, as they do in the rig editor.
-    const isStiffPhoto = body.isPhoto && !body.hasAuthoredParts && !isRigClipState(state);
+    // Limbs that move in full would come off a trunk that didn't bend with their spine.
+    const isStiffPhoto = body.isPhoto && !body.hasAuthoredParts && drawPath !== "full-photo-skeleton";
     const isStiff = this.build === "rigid" || (this.build === "parts" && isStiffPhoto);
     this.stiffTrunk = isStiff ? (skin.get(body.puppet.skeleton.getDefinition().rootId) ?? identityAffine()) : null;
   }

@@ -1,11 +1,11 @@
 // What an arm hid is not in the picture. The torso behind it is continued in the colour of the cloth beside the hole.
 import type { Point, Size } from "../../../shell/geometry";
 import { clamp01, lerp } from "../../../shell/numbers";
-import { edgesOf, perpendicular, pointMoved } from "../../plane";
+import { edgesOf, offsetAlong, perpendicular, pointMoved } from "../../plane";
 import type { RigCutout } from "../cutout";
 import { LIMB_SIDES } from "../limb-cutout";
 import { largestRadius } from "../part-kinds";
-import { alphaAt, boundsAround, type Patch } from "../pixels/patch";
+import { alphaAt, boundsAround, forEachPixel, type Patch } from "../pixels/patch";
 import { placePart, shorterSide, toPixels } from "./placed-part";
 
 /** In widths of the picture: how far beside a hole its colour is looked for. */
@@ -54,9 +54,12 @@ function isSkinTone(data: Uint8ClampedArray, at: number): boolean {
   return red >= 45 && green >= 24 && blue >= 14 && red >= 0.88 * green && red >= 1.02 * blue && spread >= 8;
 }
 
+const isScreenGreen = (data: Uint8ClampedArray, at: number) =>
+  data[at + 1]! >= 128 && data[at + 1]! - Math.max(data[at]!, data[at + 2]!) >= 62;
+
 /**
  * The byte offset of a pixel that shows the cloth beside a hole. The first few pixels lie in the arm's shadow or carry
- * a rim of its skin and are passed over; where there is nothing but the colour of skin, that is the cloth's.
+ * a rim of its skin or of a green screen, and are passed over; where there is nothing else, that is the cloth's colour.
  */
 function findDonor(base: Patch, x: number, y: number, step: number): number | undefined {
   const reach = Math.max(16, Math.round(DONOR_REACH * base.width));
@@ -65,7 +68,7 @@ function findDonor(base: Patch, x: number, y: number, step: number): number | un
     const at = (y * base.width + column) * 4;
     if (base.data[at + 3]! >= SOLID_ALPHA && found.push(at) > rimWidth(base)) break;
   }
-  return found.findLast((at) => !isSkinTone(base.data, at)) ?? found.at(-1);
+  return found.findLast((at) => !isSkinTone(base.data, at) && !isScreenGreen(base.data, at)) ?? found.at(-1);
 }
 
 /** How opaque the arm was that has been cut away at a pixel. */
@@ -127,12 +130,29 @@ function findHoles(base: Patch, areas: Point[][], hiddenAlpha: HiddenAlpha) {
   return { holes, donors };
 }
 
+/** Takes off what a spread arm has left on the trunk outside its outline, which would show as a lump under a raised one. */
+function trimShoulders(base: Patch, { parts }: RigCutout, outline: readonly Point[]): void {
+  for (const part of parts.filter(({ enabled, kind }) => enabled && kind === "upper-arm")) {
+    const { joint, direction } = placePart(part, base);
+    const girth = largestRadius(part) * shorterSide(base);
+    forEachPixel(boundsAround([joint], 1.9 * girth, base), (x, y) => {
+      const along = offsetAlong({ x, y }, joint, direction) / girth;
+      const across = Math.abs(offsetAlong({ x, y }, joint, perpendicular(direction))) / girth;
+      if (along < 0 || along > 1.5 || across > 1.3) return;
+      const [left, right] = rowExtent(outline, y);
+      base.data[(y * base.width + x) * 4 + 3]! *= clamp01(Math.min(x - left, right - x) + 1);
+    });
+  }
+}
+
 export function fillTorsoBehindArms(base: Patch, cutout: RigCutout, hiddenAlpha: HiddenAlpha): void {
   if (!cutout.fillOccludedTorso || cutout.torsoPolygon.length < 3) return;
   // The stored polygon reaches out over the upper arms; filled whole, it would leave their ghosts standing.
   const polygon = cutout.torsoPolygon.map((point) => toPixels(point, base));
   const outline = buildTorsoOutline(cutout, base);
-  const areas = outline && cutout.automatedArticulationVerified ? [outline] : [polygon, outline ?? polygon];
+  const isTrusted = outline && cutout.automatedArticulationVerified;
+  if (isTrusted) trimShoulders(base, cutout, outline);
+  const areas = isTrusted ? [outline] : [polygon, outline ?? polygon];
   const { holes, donors } = findHoles(base, areas, hiddenAlpha);
 
   // One donor a row would draw every stitch out into a streak.

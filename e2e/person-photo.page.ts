@@ -34,14 +34,30 @@ export async function rig(path: string) {
   return { species, dataUrl, analysis, ms, longestTaskMs };
 }
 
-/** The height of the wrist on the picture's left in each frame. Every frame has the same timestamp. */
+/** The height of the wrist on the picture's left in each frame. For up to four frames, one of which goes back in time. */
 export async function trackWrist(paths: string[], variant: PoseModelVariant, hasWorkers: boolean) {
   const { Worker } = globalThis;
   if (!hasWorkers) Object.assign(globalThis, { Worker: undefined });
   const session = new PoseInferenceSession(variant);
   const heights = [];
-  for (const path of paths) heights.push((await session.detect(await open(path), 0)).frame?.landmarks[16]?.y);
+  const timestamps = [0, 500, 400, 1000];
+  for (const [index, path] of paths.entries())
+    heights.push((await session.detect(await open(path), timestamps[index]!)).frame?.landmarks[16]?.y);
   session.close();
   Object.assign(globalThis, { Worker });
   return { heights, mode: session.mode };
+}
+
+/** Cancels a removal as soon as it is at work, with another waiting behind it. Returns how each has ended. */
+export async function cancelFirstOfTwo(path: string) {
+  const photo = await open(path);
+  const canceling = new AbortController();
+  const onProgress = ({ progress }: { progress: number }) => progress > 0 && setTimeout(() => canceling.abort());
+  const runs = [{ signal: canceling.signal, onProgress }, {}].map((options) =>
+    removeBackgroundLocally(photo, { subject: "animal", ...options }).then(
+      (cutout) => cutout?.width,
+      (error: Error) => error.name,
+    ),
+  );
+  return Promise.all(runs);
 }

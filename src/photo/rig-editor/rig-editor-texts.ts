@@ -74,6 +74,14 @@ export const rigEditorTexts = texts({
     fr: "Création d’un premier squelette pour cette image…",
     ja: "この画像の最初の骨格を作成中…",
   },
+  builtByOutline: {
+    "zh-CN": "自动骨骼模型不可用，已使用轮廓拟合骨架",
+    "zh-TW": "自動骨骼模型無法使用，已改用輪廓擬合骨架",
+    en: "No joints were found, so the skeleton follows the outline",
+    es: "No se encontraron articulaciones: el esqueleto sigue el contorno",
+    fr: "Aucune articulation trouvée : le squelette suit la silhouette",
+    ja: "関節が見つからなかったため、輪郭に骨格を合わせました",
+  },
   built: {
     "zh-CN": "初始骨架已建立",
     "zh-TW": "初始骨架已建立",

@@ -44,7 +44,10 @@ const WALKING: Change[] = [
     bones: { thighR: [0.4, 0, -1.6], shinR: [-0.62, 0, -0.6] },
   },
   // Long arms swing less, and stay beside the hips.
-  { amountIn: ({ handL }) => (handL?.rotation ?? 0) / 0.08, bones: { armL: -0.17, armR: -0.17, forearmL: -0.16, forearmR: -0.16 } },
+  {
+    amountIn: ({ handL }) => (handL?.rotation ?? 0) / 0.08,
+    bones: { armL: -0.17, armR: -0.17, forearmL: -0.16, forearmR: -0.16 },
+  },
   { amountIn: () => 1, bones: mirrored({ forearm: 0.14 }) },
 ];
 

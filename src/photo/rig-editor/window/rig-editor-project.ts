@@ -1,11 +1,14 @@
 import { migrateCharacterProject } from "../../../character/project/project-migration";
 import { fitAnySpecies } from "../../../pet-window/figure/window/body-art";
 import type { CharacterFilesBridge } from "../../../pet-window/project/window/load-pet-project";
-import { rigForDetectedSpecies } from "../../../pet-window/project/window/photo-rig";
+import { hasPoseModel, rigForDetectedSpecies } from "../../../pet-window/project/window/photo-rig";
 import { migrateRigDocument } from "../../../rig/document/migrate";
 import type { RigDocument } from "../../../rig/document/rig-document";
+import { logFor } from "../../../shell/log";
 import { loadImage } from "../../../shell/window/load-image";
 import type { rigEditorTexts } from "../rig-editor-texts";
+
+const log = logFor("rig-editor");
 
 type TextKey = keyof typeof rigEditorTexts;
 
@@ -31,9 +34,19 @@ async function loadRigEditorProject(files: CharacterFilesBridge) {
   return { image, rig: migrateRigDocument(rig), project: migrateCharacterProject(project) };
 }
 
-async function buildInitialPhotoRig(address: string): Promise<RigDocument> {
+/** Fitted to the picture's outline, then to the joints that a model finds, if one does. */
+async function buildInitialPhotoRig(address: string): Promise<{ rig: RigDocument; status: TextKey }> {
   const picture = await loadImage(address).catch(() => Promise.reject(new UnreadablePictureError()));
-  return rigForDetectedSpecies(picture, fitAnySpecies(picture));
+  const fitted = rigForDetectedSpecies(picture, fitAnySpecies(picture));
+  if (!hasPoseModel(fitted.rig.species)) return { rig: fitted, status: "built" };
+  try {
+    const { refinePhotoRigDocument } = await import("../../person/window/automatic-rigging");
+    const rig = await refinePhotoRigDocument(picture, fitted);
+    return { rig, status: rig.rig.automation.keypointSource === "heuristic" ? "builtByOutline" : "built" };
+  } catch (error) {
+    log.warn("自动照片绑定不可用，已保留轮廓拟合骨架。", error);
+    return { rig: fitted, status: "builtByOutline" };
+  }
 }
 
 function describeFailure(error: unknown): RigEditorView["error"] {
@@ -55,10 +68,13 @@ export async function openRigEditorProject(
     if (rig) return show({ image, rig, status: "loaded" });
 
     show({ image, status: "building" });
-    const firstRig = await buildInitialPhotoRig(image);
-    show({ rig: firstRig });
-    await files.saveRigDocument(firstRig);
-    show({ status: "built" });
+    const first = await buildInitialPhotoRig(image);
+    // The models take seconds, in which a rig may have been saved elsewhere, or another picture.
+    const now = await loadRigEditorProject(files);
+    if (now.rig || now.image !== image) return openRigEditorProject(files, show, signal);
+    show({ rig: first.rig });
+    await files.saveRigDocument(first.rig);
+    show({ status: first.status });
   } catch (error) {
     show({ status: "cannotLoad", error: describeFailure(error) });
   }

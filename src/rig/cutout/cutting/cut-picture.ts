@@ -123,7 +123,7 @@ export function cutPicture(
   const whole = { wholeCanvas: picture, hasAnimalSegments, sourceWidth: picture.width, sourceHeight: picture.height };
   if (options.seamlessOn) {
     const seamless = buildSeamlessSkin(picture, options.seamlessOn, cutout);
-    return { ...whole, baseCanvas: picture, parts: [], joints: [], seamless };
+    return { ...whole, baseCanvas: cropPatch(picture, picture), parts: [], joints: [], seamless };
   }
 
   const placed = enabled.map((part) => placePart(part, picture, cutout.automatedArticulationVerified));

@@ -1,0 +1,83 @@
+// The real runtimes on a page without the application's policy, which would hide an attempt to reach a server.
+import { createCanvas, loadImage } from "@napi-rs/canvas";
+import { afterAll, beforeEach, expect, it } from "vitest";
+import { FETCHED_MODELS } from "../src/photo/models/fetched-models";
+import { FETCHED_MODELS_PATH } from "../src/shell/fetched-files";
+import { constant, node, onnxModel, port } from "../tools/drawn/onnx-writer";
+import { drawPerson } from "../tools/drawn/person";
+import { openPhotoPage } from "./person-photo";
+
+const { page, files, call, close } = await openPhotoPage();
+afterAll(close);
+
+const leaving: string[] = [];
+await page.context().route(
+  ({ hostname }) => hostname !== "127.0.0.1",
+  (route) => {
+    leaving.push(route.request().url());
+    return route.abort();
+  },
+);
+
+beforeEach(() => {
+  files.clear();
+  files.set("/busy", drawPerson(0, { background: "busy" }));
+});
+
+/** In IS-Net's place: it takes for the subject whatever is much greener than red, by IS-Net's own scale of values. */
+const SHIRT_NETWORK = onnxModel(
+  node("Conv", ["picture", "weights", "bias"], "score"),
+  node("Sigmoid", ["score"], "matte"),
+  constant("weights", [1, 3, 1, 1], [-60, 120, -60]),
+  constant("bias", [1], [-30]),
+  port("input", "picture", [1, 3, 1024, 1024]),
+  port("output", "matte", [1, 1, 1024, 1024]),
+);
+
+async function opaquePixels(png: string | Buffer | null): Promise<boolean[]> {
+  const pen = createCanvas(512, 768).getContext("2d");
+  if (png) pen.drawImage(await loadImage(png), 0, 0);
+  const { data } = pen.getImageData(0, 0, 512, 768);
+  return Array.from({ length: 512 * 768 }, (_, pixel) => data[4 * pixel + 3]! > 64);
+}
+
+it("cuts a person out along their own outline, and rigs them though both fetched models are broken", async () => {
+  for (const model of ["background", "segmenter"] as const)
+    files.set(FETCHED_MODELS_PATH + FETCHED_MODELS[model], Buffer.from("no network"));
+  const truth = await opaquePixels(drawPerson(0, { background: "none" }));
+  const cut = await opaquePixels(await call("cutOut", "/busy", "person"));
+  const wrongly = (isKept: boolean) => cut.filter((kept, pixel) => kept === isKept && truth[pixel] !== isKept).length;
+  const area = truth.filter(Boolean).length;
+  // A rim of one pixel is taken off on purpose.
+  expect(wrongly(false) / area).toBeLessThan(0.08);
+  expect(wrongly(true) / area).toBeLessThan(0.003);
+
+  const { species, analysis } = await call("rig", "/busy");
+  expect([species, analysis.accepted]).toEqual(["human", true]);
+  expect(analysis.document?.rig.automation).toMatchObject({
+    layerSource: "skeleton-semantic",
+    warnings: [expect.stringContaining("人像分割模型不可用")],
+  });
+});
+
+it("cuts an animal out by the fetched network alone, and goes on after a canceled run", async () => {
+  expect(await call("cutOut", "/busy", "animal")).toBeNull();
+  files.set(FETCHED_MODELS_PATH + FETCHED_MODELS.background, SHIRT_NETWORK);
+  const cut = await opaquePixels(await call("cutOut", "/busy", "animal"));
+  const [shirt, trousers, wall] = [cut[250 * 512 + 256], cut[390 * 512 + 256], cut[20 * 512 + 256]];
+  expect([shirt, trousers, wall]).toEqual([true, false, false]);
+  expect(await call("cancelFirstOfTwo", "/busy")).toEqual(["AbortError", 512]);
+});
+
+it.each([
+  [true, "worker-cpu"],
+  [false, "main-thread"],
+])("follows a rising arm and tells nobody (workers: %s)", async (hasWorkers, mode) => {
+  files.set("/low", drawPerson(-10)).set("/high", drawPerson(15));
+  const tracked = await call("trackWrist", ["/low", "/high", "/high", "/high"], "lite", hasWorkers);
+  expect(tracked.mode).toBe(mode);
+  expect(tracked.heights[0]! - tracked.heights.at(-1)!).toBeGreaterThan(0.03);
+  // The runtime sends its report when a task is closed. A request of our own marks the end of all earlier ones.
+  await page.evaluate(`new Promise((done) => Object.assign(new Image(), { onerror: done, src: "http://127.0.0.2/" }))`);
+  expect(leaving.splice(0)).toEqual(["http://127.0.0.2/"]);
+});

@@ -61,3 +61,8 @@ export async function cancelFirstOfTwo(path: string) {
   );
   return Promise.all(runs);
 }
+
+export function closeTrackerInWorker(): Promise<void> {
+  const worker = new Worker(new URL("./closed-tracker.worker.ts", import.meta.url), { type: "module" });
+  return new Promise((resolve, reject) => Object.assign(worker, { onmessage: () => resolve(), onerror: reject }));
+}

@@ -72,12 +72,14 @@ it("cuts an animal out by the fetched network alone, and goes on after a cancele
 it.each([
   [true, "worker-cpu"],
   [false, "main-thread"],
-])("follows a rising arm and tells nobody (workers: %s)", async (hasWorkers, mode) => {
+])("follows a rising arm (workers: %s)", async (hasWorkers, mode) => {
   files.set("/low", drawPerson(-10)).set("/high", drawPerson(15));
   const tracked = await call("trackWrist", ["/low", "/high", "/high", "/high"], "lite", hasWorkers);
   expect(tracked.mode).toBe(mode);
   expect(tracked.heights[0]! - tracked.heights.at(-1)!).toBeGreaterThan(0.03);
-  // The runtime sends its report when a task is closed. A request of our own marks the end of all earlier ones.
-  await page.evaluate(`new Promise((done) => Object.assign(new Image(), { onerror: done, src: "http://127.0.0.2/" }))`);
-  expect(leaving.splice(0)).toEqual(["http://127.0.0.2/"]);
+});
+
+it("lets no report of the vision runtime leave, from a worker or from the page before", async () => {
+  await call("closeTrackerInWorker");
+  expect(leaving).toEqual(["http://127.0.0.2/"]);
 });

@@ -31,5 +31,5 @@ it.each([
 it("takes the green out of a figure's outline, but not out of its clothes", () => {
   const row = new Uint8ClampedArray([[0, 71, 0, 0], FELT, MOSS, FELT, MOSS].flat());
   clearGreenFringe(row, 5);
-  expect([...row.slice(4)]).toEqual([FELT, [110, 107, 100, 255], FELT, MOSS].flat());
+  expect([...row.slice(4)]).toEqual([FELT, [142, 135, 129, 198], FELT, MOSS].flat());
 });

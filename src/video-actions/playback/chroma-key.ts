@@ -62,30 +62,38 @@ export function chromaKeyPixels(data: Uint8ClampedArray, options: ChromaKeyOptio
   };
 }
 
-/** How far, in pixels, a video's compression smears the screen's colour into the figure. */
-const FRINGE_REACH = 2;
+/** How far, in pixels, a video's compression smears the screen's colour into a figure that is shown at this width. */
+const fringeReach = (width: number) => Math.max(2, Math.round(width / 170));
+/** How far a filmed screen's green lies above its red and blue. */
+const SCREEN_DOMINANCE = 200;
+
+function isNearScreen(data: Uint8ClampedArray, alpha: number, steps: readonly number[]): boolean {
+  for (const step of steps) if ((data[alpha + step] ?? 255) <= OPAQUE_ALPHA) return true;
+  return false;
+}
 
 /** Takes the last green out of a keyed figure's outline. Green further inside is the figure's own, and stays. */
 export function clearGreenFringe(data: Uint8ClampedArray, width: number): void {
-  const across = 4 * FRINGE_REACH;
-  const down = across * width;
+  const reach = fringeReach(width);
+  const around = [0, ...[1, width, reach, reach * width].flatMap((pixels) => [-4 * pixels, 4 * pixels])];
+  /** Pairs of a position and the alpha that it is to get. */
+  const edge: number[] = [];
   for (let alpha = 3; alpha < data.length; alpha += 4) {
     if (data[alpha] === 0) continue;
     const red = data[alpha - 3]!;
     const blue = data[alpha - 1]!;
-    const greenest = (2 * Math.max(red, blue) + Math.min(red, blue)) / 3;
+    const greenest = (red + blue) / 2;
     if (data[alpha - 2]! <= greenest) continue;
-    const faintest = Math.min(
-      data[alpha]!,
-      data[alpha - across] ?? 255,
-      data[alpha + across] ?? 255,
-      data[alpha - down] ?? 255,
-      data[alpha + down] ?? 255,
-    );
-    if (faintest <= OPAQUE_ALPHA) data[alpha - 2] = greenest;
-    // What is half screen turns dark without its green, and would draw a line round the figure.
-    if (data[alpha]! <= OPAQUE_ALPHA) data[alpha] = data[alpha]! / 3;
+    if (!isNearScreen(data, alpha, around)) continue;
+    // The pixel is part screen. Merely without its green it would be dark, and draw a line round the figure.
+    const coverage = Math.max(0.25, 1 - (data[alpha - 2]! - greenest) / SCREEN_DOMINANCE);
+    data[alpha - 3] = red / coverage;
+    data[alpha - 2] = greenest / coverage;
+    data[alpha - 1] = blue / coverage;
+    edge.push(alpha, data[alpha]! <= OPAQUE_ALPHA ? data[alpha]! / 3 : data[alpha]! * coverage);
   }
+  // Only now, or each pixel that fades would make an outline of its neighbors.
+  for (let at = 0; at < edge.length; at += 2) data[edge[at]!] = edge[at + 1]!;
 }
 
 /** A frame may be shown when it had a green screen, the screen went, no green stayed behind and somebody is left. */

@@ -1,4 +1,5 @@
 import { clearCanvas, drawChromaKeyFrame } from "./chroma-key-frame";
+import { FittedFrames } from "./fitted-frames";
 
 export interface VideoClip {
   src: string;
@@ -23,7 +24,9 @@ const END_MARGIN_SECONDS = 0.025;
 /** Plays one clip between its trim points from a hidden video element onto a canvas, keyed. */
 export class ChromaKeyPlayer {
   readonly #stopped = new AbortController();
-  readonly #resizes = new ResizeObserver(() => this.video.paused && this.#isLoaded && this.#draw());
+  readonly #resizes = new ResizeObserver(() => this.video.paused && this.#isLoaded && void this.#draw());
+  readonly #frames = new FittedFrames();
+  #lastDraw = Promise.resolve();
   #pendingStep: number | null = null;
   #isLoaded = false;
   #isSuspended = false;
@@ -44,7 +47,7 @@ export class ChromaKeyPlayer {
       this.#scheduleStep();
     });
     on("pause", () => listener.onPlayingChange(false));
-    on("seeked", () => this.#draw());
+    on("seeked", () => void this.#draw());
     on("ended", () => this.#reachEnd());
     on("error", () => this.#fail(new Error("视频文件无法解码。")));
     this.#resizes.observe(canvas);
@@ -87,7 +90,7 @@ export class ChromaKeyPlayer {
   #begin(): void {
     this.#isLoaded = true;
     this.#rewind();
-    if (this.#draw() && this.clip.autoPlay) this.#play();
+    if (this.clip.autoPlay) this.#play();
   }
 
   #rewind(): void {
@@ -107,7 +110,7 @@ export class ChromaKeyPlayer {
     this.#pendingStep ??= this.video.requestVideoFrameCallback(() => {
       this.#pendingStep = null;
       if (this.#isAtEnd) this.#reachEnd();
-      else if (this.#draw() && !this.video.paused) this.#scheduleStep();
+      else void this.#draw().then(() => this.#stopped.signal.aborted || this.video.paused || this.#scheduleStep());
     });
   }
 
@@ -124,17 +127,16 @@ export class ChromaKeyPlayer {
     }
   }
 
-  /** False after a failure. During a seek the last frame stays up, or every loop would blink. */
-  #draw(): boolean {
-    if (this.video.seeking) return true;
-    try {
-      drawChromaKeyFrame(this.video, this.canvas);
-    } catch (error) {
-      this.#fail(error);
-      return false;
-    }
-    this.listener.onFrame(this.video.currentTime);
-    return true;
+  /** Never fails. During a seek the last frame stays up, or every loop would blink. */
+  #draw(): Promise<void> {
+    const { signal } = this.#stopped;
+    const draw = async () => {
+      if (this.video.seeking || signal.aborted) return;
+      await drawChromaKeyFrame(this.video, this.canvas, this.#frames, signal);
+      if (!signal.aborted) this.listener.onFrame(this.video.currentTime);
+    };
+    this.#lastDraw = this.#lastDraw.then(draw).catch((error) => this.#fail(error));
+    return this.#lastDraw;
   }
 
   #fail(error: unknown): void {

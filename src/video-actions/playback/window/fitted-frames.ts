@@ -1,0 +1,64 @@
+import type { Rect, Size } from "../../../shell/geometry";
+import { createSurface } from "../../../shell/window/surface";
+import { paintYuvFrame, type YuvFrame } from "../yuv-frame";
+
+const STANDARD_DEFINITION = { red: 0.299, blue: 0.114 };
+const WEIGHTS: Partial<Record<VideoMatrixCoefficients, YuvFrame["weights"]>> = {
+  bt709: { red: 0.2126, blue: 0.0722 },
+  bt470bg: STANDARD_DEFINITION,
+  smpte170m: STANDARD_DEFINITION,
+};
+
+function fittedArea({ videoWidth, videoHeight }: HTMLVideoElement, stage: Size): Rect {
+  const scale = Math.min(stage.width / videoWidth, stage.height / videoHeight);
+  const width = Math.max(1, Math.round(videoWidth * scale));
+  const height = Math.max(1, Math.round(videoHeight * scale));
+  return { x: Math.round((stage.width - width) / 2), y: Math.round((stage.height - height) / 2), width, height };
+}
+
+/** A phone stores its frames as the camera saw them, with a note how to turn them. */
+const isUpright = (frame: VideoFrame) => !Reflect.get(frame, "rotation") && !Reflect.get(frame, "flip");
+
+/** Reads a video's frames, one at a time, fitted into the middle of a size. */
+export class FittedFrames {
+  #bytes = new Uint8Array();
+
+  /** The frame that is current at the call. It fails for a video whose pixels the page may not read. */
+  async read(video: HTMLVideoElement, { width, height }: Size): Promise<ImageData> {
+    const area = fittedArea(video, { width, height });
+    const frame = new VideoFrame(video);
+    try {
+      const samples = await this.#samplesOf(frame);
+      if (samples) {
+        const pixels = new ImageData(width, height);
+        paintYuvFrame(samples, pixels.data, width, area);
+        return pixels;
+      }
+      const surface = createSurface(width, height, { willReadFrequently: true });
+      surface.drawImage(frame, area.x, area.y, area.width, area.height);
+      return surface.getImageData(0, 0, width, height);
+    } finally {
+      frame.close();
+    }
+  }
+
+  /** Null for the rarer kinds of frame, which are left to a canvas. */
+  async #samplesOf(frame: VideoFrame): Promise<YuvFrame | null> {
+    const { format, colorSpace, visibleRect } = frame;
+    const weights = colorSpace.matrix && WEIGHTS[colorSpace.matrix];
+    if ((format !== "I420" && format !== "NV12") || !weights || !visibleRect || !isUpright(frame)) return null;
+
+    if (this.#bytes.length < frame.allocationSize()) this.#bytes = new Uint8Array(frame.allocationSize());
+    const bytes = this.#bytes;
+    const [y, u, v] = await frame.copyTo(bytes);
+    if (!y || !u) return null;
+    const step = v ? 1 : 2;
+    const planes = [
+      { ...y, step: 1 },
+      { ...u, step },
+      { ...(v ?? { ...u, offset: u.offset + 1 }), step },
+    ] as const;
+    const { width, height } = visibleRect;
+    return { width, height, bytes, planes, weights, isFullRange: colorSpace.fullRange === true };
+  }
+}

@@ -18,6 +18,8 @@ import { photoCharacter } from "./kit/photo-character";
 
 const SCALE = 0.7;
 const COLUMNS = 8;
+/** A companion has to read on a light desktop and on a dark one. */
+const GROUNDS = ["#eef0ee", "#22262e"];
 const USUAL_SPAN_MS = 1400;
 
 const DRESSED = {
@@ -71,10 +73,10 @@ async function drawSheet(character: string, rows: readonly string[]): Promise<vo
     for (let column = 0; column < COLUMNS; column++) {
       stage.run(Number(span) / COLUMNS);
       const [x, y] = [column * width, row * height];
-      sheet.fillStyle = (row + column) % 2 ? "#8fb0b4" : "#9dbcc0";
+      sheet.fillStyle = GROUNDS[column % GROUNDS.length]!;
       sheet.fillRect(x, y, width, height);
       sheet.drawImage(stage.context.canvas, x, y);
-      sheet.fillStyle = "#20383c";
+      sheet.fillStyle = "#6f8a90";
       sheet.fillText(column === 0 ? `${state}: ${stage.description}` : stage.description, x + 4, y + 14);
     }
   }

@@ -14,6 +14,7 @@ import { felt, INK, sewn } from "./kit/cloth";
 import { Diorama, prop } from "./kit/diorama";
 import { rug } from "./kit/interior";
 import { heart } from "./kit/keepsakes";
+import { pot, steam } from "./kit/tableware";
 import { paintScene, SCENE_SIZE, type Scene } from "./scene";
 import { bedSleep } from "./scenes/bed-sleep";
 import { cooking } from "./scenes/cooking";
@@ -35,6 +36,8 @@ function sewPatches(stage: Diorama): void {
   const stirring = posed({ yaw: 20, headRoll: 5, arms: [arm(34, 23), arm(80, 120, 0, 0, 1.15)] });
   scenePatch(stage, [208, 214, 0.53, -9], cooking, INK.coral, slab(0, 0, SCENE_SIZE, 322), () => {
     doll(stage, [186, 410, 0.68], { pose: stirring, mood: LAUGHING });
+    pot(stage, [345, 310, 1.1], INK.teal, true);
+    steam(stage, [345, 256, 1.1]);
   });
   scenePatch(stage, [892, 210, 0.53, 8], bedSleep, INK.lilac, slab(0, 0, 280, SCENE_SIZE), () => {
     doll(stage, [388, 330, 0.62, -84], { pose: REST_POSE, mood: { eyes: "closed", flushed: true } });

@@ -21,8 +21,7 @@ const robotSweeper = prop((stage) => {
   stage.piece(ellipse(0, 9, 5), enamel("#70e8a0", 5));
 });
 
-function mopAndBucket(stage: Diorama, soapy: boolean): void {
-  stage.piece(cord("62,470 40,250", 4.4), enamel(INK.pine, 5));
+function bucket(stage: Diorama, soapy: boolean): void {
   if (soapy) foam(stage, 36, 104, 452, 13);
   stage.put([68, 524], () => {
     stage.piece(symmetric("42,-70! 33,-4 0,2"), enamel(INK.coral, 22));
@@ -57,7 +56,7 @@ export const cleaning: Scene = {
     books(stage, 470, 538, 187, 46);
     picture(stage, [484, 78, 1, busy ? 0 : 14], 92, 72, "#d4f0e4", () => cottage(stage, [0, 24, 1]));
     sunPatch(stage, [130, 392, 340, 520], 90);
-    mopAndBucket(stage, busy);
+    bucket(stage, busy);
     robotSweeper(stage, [455, 388]);
     if (!busy) return clutter(stage);
     sleepingCat(stage, [457, 382, 0.85]);

@@ -1,9 +1,9 @@
 import { star } from "../../felt/notions";
-import { cord, cycle, points, slab } from "../../felt/outlines";
+import { cord, cycle, points, slab, sweep, symmetric } from "../../felt/outlines";
 import { blossoms, dots } from "../../felt/patterns";
-import { ellipse } from "../../felt/shapes";
+import { ellipse, pillow } from "../../felt/shapes";
 import { bedPillow } from "../kit/bedding";
-import { CANDY, chrome, enamel, felt, INK, patch, sewn, yarn } from "../kit/cloth";
+import { CANDY, chrome, enamel, felt, fleece, INK, patch, sewn, yarn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
 import { chequeredFloor, legs, rail, shelf, tiles, wall } from "../kit/interior";
 import { heart, picture } from "../kit/keepsakes";
@@ -30,6 +30,23 @@ function examinationCouch(stage: Diorama): void {
   sewn(stage, slab(266, 366, 260, 48, 18, 1), felt(INK.blue, 18));
   bedPillow(stage, [478, 352, 0.6], 64, 36);
 }
+
+/** The doctor, who listens to what is behind the curtain. */
+const doctor = prop((stage) => {
+  const coat = "#c8c0cc";
+  teddy(stage, [0, -14], "awake", coat);
+  for (const x of [-12, 12]) stage.piece(pillow(x, 12, 11, 6), felt(INK.navy, 5));
+  sewn(stage, symmetric("0,-44! 18,-53! 29,-36 35,-12 33,8! 0,10!"), felt(INK.white, 14), INK.blue, 3);
+  redCross(stage, [-17, -14, 0.34]);
+  yarn(stage, sweep("-14,-52 -10,-36 0,-31 10,-36 14,-52"), INK.slate, 2.2);
+  yarn(stage, sweep("0,-31 8,-14 30,-16 50,-40"), INK.slate, 2.2);
+  stage.piece(cord("22,-42 42,-44", 8), felt(INK.white, 8));
+  stage.piece(ellipse(55, -46, 7), chrome());
+  stage.piece(ellipse(47, -44, 6.5), fleece(coat, 6));
+  stage.piece(cord("-28,-91 0,-96 28,-91", 2.4), felt(INK.teal, 3));
+  stage.piece(ellipse(0, -98, 9), chrome());
+  stage.piece(ellipse(0, -98, 2.2), patch(INK.slate));
+});
 
 const redCross = prop((stage) => {
   stage.piece([slab(-6, -18, 12, 36, 3), slab(-18, -6, 36, 12, 3)], felt(INK.coral, 5));
@@ -67,6 +84,8 @@ export const clinic: Scene = {
       blossoms(INK.white, INK.sun, 38, 4),
     );
     rail(stage, 246, 552, CURTAIN_RAIL, INK.chrome);
+    if (busy) for (const x of [384, 424]) stage.piece(pillow(x, 512, 19, 13), felt("#84492f", 10));
+    doctor(stage, busy ? [276, 510, 2] : [236, 510, 2]);
     legs(stage, [48, 108], 480, 536, INK.pine);
     stage.piece(slab(32, 466, 92, 20, 9), felt(INK.teal, 10));
     teddy(stage, [78, 472, 1.15]);

@@ -7,7 +7,7 @@ import { across, moulding, panel, rail, shelf, sunPatch, tiles, wall } from "../
 import { clock, heart } from "../kit/keepsakes";
 import { towel } from "../kit/linen";
 import { herb } from "../kit/plants";
-import { bowl, fruit, jar, loaf, mug, pot, steam, teapot } from "../kit/tableware";
+import { bowl, fruit, jar, loaf, mug, pot } from "../kit/tableware";
 import { glass } from "../kit/water";
 import { casement, scalloped } from "../kit/windows";
 import type { Scene } from "../scene";
@@ -50,12 +50,10 @@ function hob(stage: Diorama, lit: boolean): void {
       stage.piece(symmetric("0,-24! 7,-7 0,0"), felt("#ff9c3c", 5, { paint: ombre(["#ff7a3c", "#ffe070"], -24, 0) })),
     );
   }
-  for (const x of [300, 390]) stage.piece(cord(`${x},324 ${x},300`, 3), enamel(INK.slate, 3));
-  pot(stage, [345, 304, 1.1], INK.red, lit);
-  if (lit) steam(stage, [345, 250, 1.1]);
+  for (const x of [300, 390]) stage.piece(cord(`${x},324 ${x},310`, 3), enamel(INK.slate, 3));
 }
 
-/** Morning in the kitchen: butter yellow, sage green, one red pot. */
+/** Morning in the kitchen: butter yellow, sage green, one red pot. The pan is the cook's own. */
 export const cooking: Scene = {
   hour: "day",
   draw(stage, busy) {
@@ -76,7 +74,7 @@ export const cooking: Scene = {
     sunPatch(stage, [120, 220, 230, 310], 40);
     counter(stage);
     hob(stage, busy);
-    teapot(stage, [490, 342, 1.5], INK.blue);
+    pot(stage, [490, 342, 1.1], INK.red, busy);
     for (const x of [54, 84, 69]) fruit(stage, [x, x === 69 ? 308 : 322, 1.1], x === 69 ? "#f8a040" : INK.red);
     bowl(stage, [69, 346, 1.15], INK.teal);
     stage.piece(slab(150, 334, 120, 19, 8), felt(OAK, 6));

@@ -3,8 +3,8 @@ import { cord, cycle, points, slab, steps } from "../../felt/outlines";
 import { lozenges } from "../../felt/patterns";
 import { seededRandom } from "../../felt/random";
 import { ellipse } from "../../felt/shapes";
-import { CANDY, enamel, felt, INK, patch } from "../kit/cloth";
-import type { Diorama } from "../kit/diorama";
+import { CANDY, enamel, felt, INK, patch, yarn } from "../kit/cloth";
+import { type Diorama, prop } from "../kit/diorama";
 import { floorboards, panel, shelf, tabletop, wall } from "../kit/interior";
 import { books, heart, picture } from "../kit/keepsakes";
 import { fairyLights, tableLamp } from "../kit/lamps";
@@ -18,14 +18,22 @@ const DESK_EDGE = 259;
 const MAPLE = "#ffd08c";
 const MINT = "#a6ecd8";
 
-function monitor(stage: Diorama, on: boolean): void {
+const newMail = prop((stage) => {
+  stage.piece(slab(-42, -28, 84, 56, 6), patch(INK.white));
+  yarn(stage, points("-38,-24 0,6"), INK.lilac, 3);
+  yarn(stage, points("38,-24 0,6"), INK.lilac, 3);
+  stage.piece(ellipse(40, -28, 13), patch(INK.coral));
+});
+
+function monitor(stage: Diorama, working: boolean): void {
   stage.piece(ellipse(252, 314, 42, 8), enamel(INK.cream));
   stage.piece(cord("252,312 252,280", 9), enamel(INK.cream));
   stage.piece(slab(162, 134, 180, 162, 14), enamel(INK.cream, 9));
-  stage.glowing(on ? 1 : 0, () => {
-    stage.piece(slab(173, 145, 158, 138, 7), patch(on ? "#384488" : "#4c5074"));
+  stage.glowing(1, () => {
+    stage.piece(slab(173, 145, 158, 138, 7), patch("#384488"));
+    if (!working) newMail(stage, [252, 216]);
     const random = seededRandom(5);
-    (on ? [0, 1, 2, 2, 1, 2, 1, 0] : []).forEach((indent, line) => {
+    (working ? [0, 1, 2, 2, 1, 2, 1, 0] : []).forEach((indent, line) => {
       for (let x = 184 + indent * 12; x < 290 - (line % 3) * 16; ) {
         const width = 12 + random() * 22;
         const colour = cycle(["#ffd27a", "#7ff0d4", "#ff9fb0", "#b8c4ff"], Math.floor(random() * 4));
@@ -34,7 +42,7 @@ function monitor(stage: Diorama, on: boolean): void {
       }
     });
   });
-  if (on) stage.lamp(340, 215, 220, "#a8e0ff", 0.7);
+  if (working) stage.lamp(340, 215, 220, "#a8e0ff", 0.7);
 }
 
 function desk(stage: Diorama): void {
@@ -80,7 +88,7 @@ export const deskWork: Scene = {
       }
     }
     mug(stage, [504, 328, 1.5], INK.teal);
-    if (busy) steam(stage, [504, 294, 0.6]);
+    steam(stage, [504, 294, 0.6]);
     stage.lamp(420, 300, 220, "#ffd8a8", 0.6);
   },
 };

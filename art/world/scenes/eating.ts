@@ -7,7 +7,7 @@ import { across, legs, moulding, wainscot, wall } from "../kit/interior";
 import { lantern } from "../kit/lamps";
 import { stars } from "../kit/outdoors";
 import { daisy } from "../kit/plants";
-import { bottle, bowl, jar, mug, plate, teapot } from "../kit/tableware";
+import { bottle, bowl, jar, mug, plate, steam, teapot } from "../kit/tableware";
 import { sleepingCat } from "../kit/toys";
 import { view } from "../kit/windows";
 import type { Scene } from "../scene";
@@ -72,9 +72,12 @@ export const eating: Scene = {
     mug(stage, [164, 346, 1.25], INK.mint);
     bottle(stage, [488, 318, 1.2], "#8c4c3c");
     jar(stage, [524, 322, 1.1], INK.coral, INK.cream);
-    for (const y of [0, 7]) stage.piece(cord(`${352 + y},314,1.6 ${360 + y},364,2.4`), enamel(INK.red, 3));
-    if (!busy) return;
     noodles(stage, [284, 350, 1.7]);
+    if (!busy) {
+      for (const y of [0, 7]) stage.piece(cord(`${352 + y},314,1.6 ${360 + y},364,2.4`), enamel(INK.red, 3));
+      steam(stage, [284, 286]);
+      return;
+    }
     plate(stage, [426, 346, 1.35]);
     for (const [x, y] of points("426,340 404,350 446,350")) dumpling(stage, [x, y, 1.1]);
   },

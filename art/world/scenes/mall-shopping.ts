@@ -73,8 +73,6 @@ export const mallShopping: Scene = {
       balloon(stage, [x, y, 0.85, (x - 496) / 3], cycle([INK.sun, INK.coral, INK.blue], index));
     });
     parcel(stage, [490, 540, 1.05], INK.lilac, INK.white);
-    shoppingBag(stage, [392, 478, 1, 4], INK.coral);
-    shoppingBag(stage, [192, 470, 0.95, -4], INK.teal);
-    shoppingBag(stage, [152, 490, 0.8, -8], INK.gold);
+    shoppingBag(stage, [132, 520, 0.8, -8], INK.gold);
   },
 };

@@ -16,14 +16,19 @@ const DESK_EDGE = 282;
 const WALNUT = "#b8744c";
 
 const telephone = prop((stage, ringing: boolean) => {
-  const coil = steps(0, 26, 0.5).map((turn): Vec => [40 + turn * 0.5 + Math.sin(turn * 2) * 5, -46 + turn * 1.9]);
-  yarn(stage, coil, "#b8403c", 2.2);
   stage.piece(symmetric("0,-48 22,-46 32,-22 42,-4 0,2"), enamel(INK.red, 20));
   stage.piece(ellipse(0, -21, 17), enamel(INK.white, 6));
   for (const [x, y] of bend(0, -21, 11, 11, 0, 360).filter((_, index) => index % 3 === 1)) {
     stage.piece(ellipse(x, y, 2.6), patch(INK.dark));
   }
-  stage.put(ringing ? [0, -70, 1, -12] : [0, -56], () => {
+  for (const x of [-15, 15]) stage.piece(cord(`${x},-46 ${x},-55`, 3.4), enamel(INK.gold, 3));
+  if (!ringing) return;
+  const coil = steps(0, 26, 0.5).map((turn): Vec => [40 + turn * 0.5 + Math.sin(turn * 2) * 5, -56 + turn * 2.2]);
+  yarn(stage, coil, "#b8403c", 2.2);
+  for (const radius of [62, 74, 86]) {
+    for (const from of [196, 304]) yarn(stage, bend(0, -52, radius, radius, from, from + 40), INK.white, 3.4);
+  }
+  stage.put([0, -64, 1, -10], () => {
     const receiver = [cord("-34,2 0,-6 34,2", 7), pillow(-36, 9, 13, 9), pillow(36, 9, 13, 9)];
     stage.piece(receiver, enamel("#ea6450", 10));
   });
@@ -36,7 +41,7 @@ function bureau(stage: Diorama): void {
   tabletop(stage, [48, DESK_EDGE, 476, 344], "#dca068");
 }
 
-/** A parlour in plum and mustard, with a red telephone. */
+/** A parlour in plum and mustard, with a red telephone that rings until it is answered. */
 export const phoneCall: Scene = {
   hour: "day",
   draw(stage, busy) {
@@ -57,9 +62,9 @@ export const phoneCall: Scene = {
     stage.put([204, 308, 1, -4], () => {
       stage.piece(slab(-36, -14, 72, 28, 3), felt(INK.white, 3));
       if (busy) heart(stage, [-16, 0, 0.34], INK.coral);
-      stage.piece(cord("14,8,1 22,4,3 58,-10,3"), felt(INK.gold, 3));
+      else stage.piece(cord("14,8,1 22,4,3 58,-10,3"), felt(INK.gold, 3));
     });
-    telephone(stage, [382, 322, 1.15], busy);
+    telephone(stage, [382, 322, 1.15], !busy);
     rubberPlant(stage, [520, 500, 1.6], INK.sun);
     sleepingCat(stage, [262, 528, 1.15]);
   },

@@ -28,7 +28,7 @@ function bookcase(stage: Diorama, left: number, right: number): void {
 }
 
 const openBook = prop((stage) => {
-  stage.piece(symmetric("0,6! 62,2! 72,50! 0,55!"), felt(INK.red, 5));
+  stage.piece(symmetric("0,6! 62,2! 72,50! 0,55!"), felt("#3f7fb4", 5));
   bothSides((side) =>
     stage.put([0, 0, side], () => {
       stage.piece(outline("0,6! 24,0 57,1! 65,44! 28,43 0,50!"), felt(INK.white, 9));
@@ -55,14 +55,12 @@ export const reading: Scene = {
     stage.piece(slab(112, 350, 392, 70, 10), felt(OAK));
     for (const left of [126, 314]) panel(stage, [left, 372, left + 176, 412], "#d89c68", [left + 88, 392]);
     tabletop(stage, [92, DESK_EDGE, 524, 370], "#c88450");
-    bookPile(stage, [156, 340, 1.15], busy ? 3 : 4);
+    bookPile(stage, [156, 340, 1.15], 3);
     tableLamp(stage, [456, 330, 1.25], INK.teal);
     stage.lamp(320, 260, 220, "#ffe0b0", 0.6);
-    if (busy) {
-      openBook(stage, [322, DESK_EDGE + 1]);
-      mug(stage, [222, 346, 1.3], INK.sun);
-      steam(stage, [222, 316, 0.5]);
-    }
+    if (!busy) openBook(stage, [322, DESK_EDGE + 1]);
+    mug(stage, [222, 346, 1.3], INK.sun);
+    steam(stage, [222, 316, 0.5]);
     teddy(stage, [236, 534, 1], busy ? "asleep" : "awake");
     bookPile(stage, [310, 538], 2);
   },

@@ -4,7 +4,7 @@ import { ellipse } from "../../felt/shapes";
 import { brass, enamel, felt, fleece, INK, sewn } from "../kit/cloth";
 import type { Diorama } from "../kit/diorama";
 import { chequeredFloor, floorboards, legs, panel, rug, tiles, wainscot, wall } from "../kit/interior";
-import { clock, heart, picture } from "../kit/keepsakes";
+import { clock, picture } from "../kit/keepsakes";
 import { wallLamp } from "../kit/lamps";
 import { herb, rubberPlant } from "../kit/plants";
 import { duck, teddy } from "../kit/toys";
@@ -34,7 +34,12 @@ function closedDoor(stage: Diorama): void {
   sewn(stage, DOORWAY, felt(DOOR, 14), INK.thread, 9);
   panel(stage, [204, 170, 372, 310], "#fddc94");
   for (const left of [204, 294]) panel(stage, [left, 352, left + 78, 466], "#fddc94");
-  heart(stage, [288, 240, 1.9], INK.coral);
+  sewn(stage, ellipse(288, 240, 58), felt(INK.teal, 10));
+  stage.put([288, 240], () => {
+    stage.piece(slab(-30, -36, 19, 42, 5), enamel(INK.white, 6));
+    stage.piece(outline("-30,4! 32,4! 26,20 10,26 14,38! -22,38! -18,24 -28,16"), enamel(INK.white, 8));
+    stage.piece(slab(-10, -6, 44, 9, 4), felt(INK.pink, 4));
+  });
   stage.piece(ellipse(376, 331, 12), brass(12));
   stage.piece(ellipse(288, 132, 20), brass(7));
   stage.glowing(1, () => stage.piece(ellipse(288, 132, 13), enamel("#ff8a5c", 12, { gain: 1.2 })));

@@ -75,10 +75,9 @@ export const train: Scene = {
     posy(stage, [272, 338], INK.blue);
     if (busy) {
       teapot(stage, [432, 344, 1.15], VELVET);
-      plate(stage, [320, 343, 0.8], "#f8d8d0");
-      loaf(stage, [320, 343, 0.48]);
-      mug(stage, [368, 348, 1.2], INK.teal);
-    }
+      plate(stage, [366, 346, 0.8], "#f8d8d0");
+      loaf(stage, [366, 346, 0.48]);
+    } else mug(stage, [368, 348, 1.2], INK.teal);
     suitcase(stage, [112, 532, 1.45], "#6a9cc0");
     sleepingCat(stage, [112, 462, 0.95], "#d4ccdc");
   },

@@ -1,9 +1,9 @@
 import { stitch } from "../../felt/needlework";
-import { cord, points, slab, symmetric } from "../../felt/outlines";
+import { cord, outline, points, slab, symmetric } from "../../felt/outlines";
 import { blossoms, channels, stripes } from "../../felt/patterns";
 import { ellipse, flower } from "../../felt/shapes";
 import { brass, chrome, enamel, felt, INK, patch, sewn, wool } from "../kit/cloth";
-import type { Diorama } from "../kit/diorama";
+import { type Diorama, prop } from "../kit/diorama";
 import { floorboards, legs, panel, rug, wall } from "../kit/interior";
 import { heart, picture } from "../kit/keepsakes";
 import { floorLamp } from "../kit/lamps";
@@ -25,7 +25,19 @@ function cartoon(stage: Diorama): void {
   wave(stage, 226, "#3a9cc8", 0.5);
 }
 
-function television(stage: Diorama, on: boolean): void {
+/** The film is about to begin. */
+function playButton(stage: Diorama): void {
+  stage.piece(ellipse(158, 172, 46), patch(INK.white));
+  stage.piece(outline("142,146! 186,172! 142,198!"), patch(INK.coral));
+}
+
+const popcorn = prop((stage) => {
+  for (const [x, y] of points("-20,-74 20,-76 0,-80 -10,-90 12,-91 2,-68"))
+    stage.piece(flower(x, y, 4, 7, 6), wool("#fff2cc", 7));
+  stage.piece(symmetric("36,-70! 26,0!"), felt(INK.white, 14, { paint: stripes(INK.red, 16) }));
+});
+
+function television(stage: Diorama, playing: boolean): void {
   for (const tip of ["120,36", "204,42"]) {
     stage.piece(cord(`160,82 ${tip}`, 2), chrome(2));
     stage.piece(ellipse(...points(tip)[0]!, 6), felt(INK.coral, 6));
@@ -33,13 +45,13 @@ function television(stage: Diorama, on: boolean): void {
   stage.piece(ellipse(160, 80, 22, 12), enamel(INK.slate));
   sewn(stage, slab(30, 78, 258, 200, 22, 1), enamel(INK.cream, 12), INK.coral, 6);
   const screen = slab(46, 92, 225, 161, 12);
-  stage.glowing(on ? 1 : 0, () => {
-    stage.piece(screen, patch(on ? "#a4dcf4" : "#68708c"));
-    if (on) stage.within(screen, () => cartoon(stage));
+  stage.glowing(1, () => {
+    stage.piece(screen, patch(playing ? "#a4dcf4" : "#6c8cc8"));
+    stage.within(screen, () => (playing ? cartoon : playButton)(stage));
   });
   glass(stage, screen, 0);
   for (const x of [232, 254]) stage.piece(ellipse(x, 263, 5), enamel(INK.coral, 5));
-  if (on) stage.lamp(220, 190, 280, "#a8dcff", 0.5);
+  if (playing) stage.lamp(220, 190, 280, "#a8dcff", 0.5);
 }
 
 function sofaFromBehind(stage: Diorama): void {
@@ -70,11 +82,6 @@ export const watchingTv: Scene = {
     floorLamp(stage, [520, 420], 270);
     teddy(stage, [326, 364, 1.05, -6]);
     sofaFromBehind(stage);
-    if (busy)
-      for (const [x, y] of points("70,462 110,460 90,456 80,446 102,445 92,468"))
-        stage.piece(flower(x, y, 4, 7, 6), wool("#fff2cc", 7));
-    stage.put([90, 536], () =>
-      stage.piece(symmetric("36,-70! 26,0!"), felt(INK.white, 14, { paint: stripes(INK.red, 16) })),
-    );
+    if (!busy) popcorn(stage, [432, SOFA_EDGE + 8, 0.8]);
   },
 };

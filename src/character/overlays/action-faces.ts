@@ -3,6 +3,7 @@ import type { AnimationState } from "../../rig/clips/clip";
 import type { FaceMood } from "../face/face-mood";
 import { type FacePlay, speaking } from "./face-beats";
 import { LOOKS } from "./looks";
+import { ROOM_FACES } from "./room-faces";
 
 const { eager, pleased, beaming, laughing, blissful, calm, snug, winking, puckered, curious, startled } = LOOKS;
 const { drowsy, yawning, intent, gathering, straining, proud, hurt, dazed, sulking, sheepish, left, right } = LOOKS;
@@ -76,7 +77,7 @@ const PLAYS: Record<AnimationState, FacePlay> = {
   getUp: [[0, dazed], [0.3, straining], [0.53, eager], [0.68, sheepish, "sweat"]],
 };
 
-export const ACTION_FACES: ReadonlyMap<AnimationState, FacePlay> = new Map(Object.entries(PLAYS));
+export const ACTION_FACES: ReadonlyMap<AnimationState, FacePlay> = new Map(Object.entries({ ...PLAYS, ...ROOM_FACES }));
 
 /** For the attack of any weapon, which lands near the middle of its clip. */
 export const WEAPON_FACE: FacePlay = [

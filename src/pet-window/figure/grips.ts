@@ -9,7 +9,7 @@ export type HandSide = "L" | "R";
 const GRIP_BONE_IDS = { L: "shieldGrip", R: "weaponGrip" } as const;
 
 /** From the wrist, where a hand's joint is, to the middle of the hand; a share of the figure's height. */
-const WRIST_TO_PALM = 0.024;
+export const WRIST_TO_PALM = 0.024;
 
 /** The frame in which an item is held, from the skin matrices of a pose; null for a figure without that hand. */
 export function gripInPalm(

@@ -50,13 +50,11 @@ function celebrate(scene: CueScene): void {
 /** What moves about the face during each cue. */
 export const CUE_DRAWINGS: Record<ActionCue, (scene: CueScene) => void> = {
   ...EXPRESSION_DRAWINGS,
+  /** A bubble swells at the nose with every breath. The letters are the bed's. */
   sleep(scene) {
-    scene.stream(3, 3600, (progress, alpha) => {
-      scene.beside("zed", "#6886c4", 0.85 + 0.5 * progress, -0.1 - 0.65 * progress, 0.07 + 0.1 * progress, {
-        alpha,
-        angle: 0.2,
-      });
-    });
+    const { mouthX, mouthY, height } = scene.face;
+    const radius = scene.radius(0.11 + 0.06 * scene.swing(890));
+    scene.put("bubble", scene.felt.water, mouthX + 0.85 * radius, mouthY - 0.06 * height + 0.5 * radius, radius);
   },
   smile: (scene) => scene.beside("flower", scene.felt.softAccent, 1.08, -0.24, 0.12, { angle: scene.time / 1800 }),
   talk,

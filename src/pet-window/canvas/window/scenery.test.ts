@@ -6,7 +6,13 @@ vi.mock("../../scenes/window/scene-layers");
 
 it("goes on with a scene whose pictures were released while nobody looked", () => {
   const scenery = new Scenery();
-  const cue = { context: { restore() {} }, state: "readBook", species: "human", character: { body: {} } } as SceneryCue;
+  const cue = {
+    context: { restore() {} },
+    state: "readBook",
+    species: "human",
+    act: { progress: 0 },
+    character: { body: {} },
+  } as SceneryCue;
   for (const [now, isReady] of [
     [100, true],
     [60_000, false],

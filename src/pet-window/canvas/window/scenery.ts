@@ -1,14 +1,17 @@
+import { faded } from "../../../felt/window/needlework";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { RigSpecies } from "../../../rig/species";
 import { lerp } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
+import type { Act } from "../../figure/act";
 import type { DrawnFigure, Setting } from "../../figure/window/figure-frame";
 import { type ActionFurniture, furnitureForState } from "../../furniture/action-furniture";
 import { drawActionFurniture, drawFurnitureForeground } from "../../furniture/window/draw-furniture";
 import { getSustainedActivity } from "../../scenes/activity-catalog";
 import { LIFELIKE_PLACEMENTS } from "../../scenes/lifelike-placements";
 import { getSustainedActivityCharacterFrame } from "../../scenes/scene-timeline";
-import type { SustainedActivity } from "../../scenes/sustained-activity";
+import { type SustainedActivity, sustainedSceneRect } from "../../scenes/sustained-activity";
+import { blockingFor, drawBusiness } from "../../scenes/window/business/direction";
 import {
   beginSustainedActivityCharacterLayer,
   drawSustainedActivityBackdrop,
@@ -36,6 +39,7 @@ export interface SceneryCue {
   context: Context2D;
   now: number;
   state: AnimationState;
+  act: Act;
   species: RigSpecies;
   character: PetCharacter;
   reducedMotion: boolean;
@@ -81,10 +85,14 @@ export class Scenery {
 
     drawSustainedActivityBackdrop(context, activity, timing, ...STAGE);
     beginSustainedActivityCharacterLayer(context, activity, placement, ...STAGE, mode);
-    const figure = drawFigure({ ...BARE_GROUND, activity, scale, offset: { x, y }, opacity });
+    const take = { state: activity.state, scene: sustainedSceneRect(...STAGE), time: cue.act.progress };
+    const blocking = mode === "default" && cue.species === "human" ? blockingFor(take) : undefined;
+    const figure = drawFigure({ ...BARE_GROUND, activity, blocking, scale, offset: { x, y }, opacity });
     context.restore();
-    const { expressionAnchor: head, hands } = figure;
-    drawSustainedActivityForeground(context, activity, timing, ...STAGE, mode, { head, hands });
+    const { posed } = figure;
+    drawSustainedActivityForeground(context, activity, timing, ...STAGE, mode, () =>
+      faded(context, opacity, () => posed && drawBusiness(context, take, posed)),
+    );
     return { ...figure, description: `${figure.description}, ${activity.state}` };
   }
 }

@@ -8,6 +8,7 @@ import type { PetCharacter } from "../../canvas/window/character-loader";
 import type { ActionFurniture } from "../../furniture/action-furniture";
 import type { SustainedActivity } from "../../scenes/sustained-activity";
 import type { Act } from "../act";
+import type { Blocking, BodyMarks, Hands } from "../blocking";
 
 /** What each way of drawing the character is given for one frame. Lengths are logical units. */
 export interface FigureFrame {
@@ -29,11 +30,21 @@ export interface FigureFrame {
 export interface Setting {
   furniture: ActionFurniture | null;
   activity: SustainedActivity | null;
+  /** How the activity directs a doll. */
+  blocking?: Blocking;
   /** 1 on the furniture, 0 on the floor. */
   seated: number;
   scale: number;
   offset: Point;
   opacity: number;
+}
+
+/** What a scene needs to put its props into a figure's hands. */
+export interface PosedBody {
+  marks: BodyMarks;
+  palms: Hands;
+  /** Only of a figure whose hands were directed. */
+  redraw?: (limbs: "arms" | "hands") => void;
 }
 
 /** Where the character turned out to be, for what is drawn over it. */
@@ -49,7 +60,8 @@ export interface DrawnFigure extends Size {
   /** Only of a figure on its skeleton. */
   headAnchor?: Point;
   bodyAnchor?: Point;
-  hands?: Point[];
+  /** Only in an activity. */
+  posed?: PosedBody;
   /** Of its fastest joint, in units a second. */
   speed?: number;
 }

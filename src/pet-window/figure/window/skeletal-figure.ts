@@ -2,6 +2,7 @@ import { walksOnAllFours } from "../../../character/overlays/conditions";
 import { NEUTRAL_BONE_POSE, type SkeletalKeyframe, type SkeletalPose } from "../../../rig/clips/clip";
 import { isRigClipState, rigClipState } from "../../../rig/clips/stored-clips";
 import { adaptAnimalPose, mirrorKeyframe } from "../../../rig/cutout/animal-pose";
+import { ARM_BONE_IDS } from "../../../rig/cutout/cutout";
 import { adaptDollPose } from "../../../rig/cutout/doll-pose";
 import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../../rig/cutout/photo-pose";
 import { choosePhotoActionDrawPath, type PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
@@ -9,11 +10,13 @@ import { applyAffine, multiplyAffine } from "../../../rig/skeleton/affine";
 import { applyRigConstraints } from "../../../rig/skeleton/apply-constraints";
 import type { ImageLayout } from "../../../rig/skeleton/image-layout";
 import type { BoneTransforms } from "../../../rig/skeleton/skeleton";
+import type { Size } from "../../../shell/geometry";
 import { lerp } from "../../../shell/numbers";
 import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
 import { furnitureForDoll, furnitureRootOffset } from "../../furniture/action-furniture";
 import { placePart } from "../../pictures/picture-part";
 import { accessoryAttachmentMatrix } from "../accessory-attachment";
+import { blockedKeyframe, marksOf, palmsOf, withHandsPlaced } from "../blocking";
 import { locomotionBob } from "../gait";
 import { JointSpeed } from "../joint-speed";
 import { crownOf, jointOf, tipOf } from "../landmarks";
@@ -21,7 +24,7 @@ import { personFaceAnchor } from "../photo-face";
 import { type Stance, stanceFor } from "../stance";
 import { shiftOntoStage } from "../stay-on-stage";
 import type { BodyArt } from "./body-art";
-import type { DrawnFigure, FigureFrame } from "./figure-frame";
+import type { DrawnFigure, FigureFrame, PosedBody } from "./figure-frame";
 import { drawFootShadows } from "./foot-shadows";
 import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 import { HeadStack } from "./head-stack";
@@ -35,9 +38,19 @@ const BOB_AMPLITUDE = 0.9;
 const STANCE_EASING_MS = 70;
 /** A lying figure's length, as a fraction of its picture's height. */
 const LYING_LENGTH = 0.8;
-const HAND_BONES = ["handL", "handR"];
+const HAND_BONES = new Set(["handL", "handR"]);
 const LOWER_ARM_BONES = new Set(["forearmL", "forearmR", ...HAND_BONES]);
 const BODY_ANCHOR_BONES = ["chest", "spineHigh", "spineMid", "root"];
+
+/** The face of a person on a photo, in heights of the picture. */
+const PHOTO_FACE = 0.15;
+
+function faceSizeOf({ character }: FigureFrame, { width, height }: Size): Size {
+  const slot = character.look.templateFace?.slot;
+  return slot
+    ? { width: slot.width * width, height: slot.height * height }
+    : { width: PHOTO_FACE * height, height: PHOTO_FACE * height };
+}
 
 /** The clip's pose, limited to what this body can show. */
 function fitPose(
@@ -100,13 +113,17 @@ export class SkeletalFigure {
     const drawPath = choosePhotoActionDrawPath(body.renderDecision, state);
     const rest = this.#restLayout(frame);
     const item = this.#items.itemFor(frame, rest);
-    const keyframe = item?.act(played) ?? facingAsDrawn(frame, played);
+    const { blocking } = frame.setting;
+    const keyframe = blocking
+      ? blockedKeyframe(played, blocking, skeleton, rest)
+      : (item?.act(played) ?? facingAsDrawn(frame, played));
     // Grips and scenes are laid out for the pose as it is written.
     const gesticulates = species === "human" && !body.isPhoto && !item && !frame.setting.activity;
     const poses = gesticulates ? adaptDollPose(keyframe.poses) : keyframe.poses;
     const fitted = fitPose(frame, poses, rest, drawPath, Boolean(item));
-    const pose = frame.isPortrait ? fitted : body.puppet.swing(fitted, now);
-    const layout = this.#place(frame, keyframe, stance, pose, rest, opacity);
+    const swung = frame.isPortrait ? fitted : body.puppet.swing(fitted, now);
+    const layout = this.#place(frame, keyframe, stance, swung, rest, opacity);
+    const pose = blocking ? withHandsPlaced(swung, blocking, skeleton, layout, faceSizeOf(frame, layout)) : swung;
 
     const skin = skeleton.computeWorldTransforms(pose, layout, this.#skin);
     const joints = skeleton.computeCurrentWorldTransforms(pose, layout, this.#joints);
@@ -155,8 +172,18 @@ export class SkeletalFigure {
       blow: typeof frame.act.blow?.mark === "string" ? tipOf(frame.act.blow.mark, skeleton, joints, layout) : undefined,
       bodyAnchor: jointOf(BODY_ANCHOR_BONES.map((boneId) => joints.get(boneId)).find(Boolean)),
       speed: this.#speed.measure(joints, now),
-      hands: HAND_BONES.flatMap((boneId) => jointOf(joints.get(boneId)) ?? []),
+      posed: frame.setting.activity ? this.#posed(frame, skinned, layout) : undefined,
     };
+  }
+
+  #posed(frame: FigureFrame, skinned: SkinnedBody, layout: ImageLayout): PosedBody | undefined {
+    const marks = marksOf(this.#joints, faceSizeOf(frame, layout));
+    const palms = palmsOf(frame.character.body.puppet.skeleton, this.#skin, layout);
+    const redraw = (limbs: "arms" | "hands") => {
+      skinned.addLimbs("front", limbs === "arms" ? ARM_BONE_IDS : HAND_BONES);
+      skinned.draw();
+    };
+    return marks && palms ? { marks, palms, redraw: frame.setting.blocking && redraw } : undefined;
   }
 
   #easeInto({ shrink, isLying }: Stance, now: number): void {

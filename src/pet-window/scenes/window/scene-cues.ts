@@ -1,6 +1,6 @@
 // Places are hundredths of the scene, measured on the hold pictures.
 
-import { CREAM, type Knot, oval, polygon, sampled, smooth } from "../../../felt/window/needlework";
+import { CREAM, type Knot, sampled } from "../../../felt/window/needlework";
 import type { Rect } from "../../../shell/geometry";
 import { TAU } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
@@ -128,7 +128,7 @@ const BEFORE_THE_CHARACTER: Record<Exclude<SustainedSceneCue, keyof typeof BEHIN
 
   "signal-rings"(pen, beat) {
     inFile(3, beat, (age) => {
-      pen.arc([67, 46], 11 + 11 * age, -1.15, -0.05, { colour: "#fff6c8", width: 0.9, alpha: 1 - age, stitchedAt: 0 });
+      pen.arc([66, 50], 7 + 9 * age, -1.35, -0.35, { colour: "#fff6c8", width: 0.9, alpha: 1 - age, stitchedAt: 0 });
     });
   },
 
@@ -151,10 +151,6 @@ const BEFORE_THE_CHARACTER: Record<Exclude<SustainedSceneCue, keyof typeof BEHIN
       const wave = sampled(30, (along) => [24 - 4 * row + (52 + 8 * row) * along, 66 + 5 * row + rise(along)]);
       pen.line(wave, { colour: "#ffffff", width: 0.6, alpha: 0.8 - 0.2 * row, stitchedAt: beat.step });
     }
-    inFile(5, beat, (age, index) => {
-      const place: Knot = [50 + (index % 2 === 0 ? -1 : 1) * (19 + 2 * index), 66 - 17 * age];
-      pen.applique("bubble", place, 1.3 + 0.6 * (index % 2), { colour: "#e6fbff", alpha: lifetime(age) });
-    });
   },
 
   "clinic-monitor"(pen, { pulse, turn }) {
@@ -165,27 +161,16 @@ const BEFORE_THE_CHARACTER: Record<Exclude<SustainedSceneCue, keyof typeof BEHIN
   },
 
   "stove-flame"(pen, beat) {
-    steamOver(pen, [60, 39], 12, beat);
+    steamOver(pen, [85, 43], 10, beat);
     pen.glow([60, 54], 6 + 2 * beat.pulse, { colour: "#ffb34f", alpha: 0.3 + 0.3 * beat.pulse });
   },
 
   "meal-steam"(pen, beat) {
-    steamOver(pen, [49.5, 50], 8, beat);
-    pen.sparkle([69, 53], 1.8, beat.pulse);
+    steamOver(pen, [74, 55], 8, beat);
+    pen.sparkle([81, 53], 1.8, beat.pulse);
   },
 
   "page-flutter"(pen, beat) {
-    const lift = (1 + 3.4 * beat.pulse) * beat.motion;
-    const upperEdge = smooth([56, 52], [60.5, 51 - lift], [66 - lift / 2, 51.5 - lift]);
-    const lowerEdge = smooth([67.5 - lift / 2, 59 - lift], [61.5, 58.4 - lift * 0.8], [56, 59.6]);
-    const page = polygon([...upperEdge, ...lowerEdge]);
-    pen.fill(oval(62, 58, 5.4, 1.4), { colour: "#8a5a4a", alpha: 0.2 });
-    pen.fill(page, { colour: "#fbeedc" });
-    pen.line(lowerEdge, { colour: "#d9bfa6", width: 0.3 });
-    for (const drop of [2, 3.8, 5.6]) {
-      const words = upperEdge.slice(3, -2).map(([x, y]): Knot => [x + drop / 8, y + drop]);
-      pen.line(words, { colour: "#b89f94", width: 0.32, stitchedAt: drop });
-    }
     inFile(3, beat, (age, index) => pen.sparkle([73 + 5 * index, 36 - 16 * age], 1.1, lifetime(age)));
   },
 

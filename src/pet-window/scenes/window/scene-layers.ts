@@ -24,9 +24,12 @@ import {
   sustainedSceneRect,
 } from "../sustained-activity";
 import { drawSustainedSceneCue } from "./scene-cues";
-import { drawSceneProps, type SceneFigure } from "./scene-props";
+import { drawWayIn, FIXTURES } from "./scene-fixtures";
+import { ScenePen } from "./scene-pen";
 
 const FEATHER_STRIPS = 8;
+/** The share of the entry that it takes to cross an empty room. */
+const WAY_IN_SHARE = 0.5;
 
 /** Room for the scene that shows and the one before it. */
 const shelf = new PictureShelf({ capacity: 4, releaseAfterMs: 30_000, retryAfterMs: 5000 });
@@ -89,6 +92,9 @@ export function drawSustainedActivityBackdrop(
   const flash = 1 - smoothstep(0, 0.3 * activity.entryDurationMs, activityElapsedMs(timing));
   insideScene(context, scene, () => {
     if (!hold || reveal < 1) drawScenePicture(context, scene, entry);
+    const arrival = activityElapsedMs(timing) / (WAY_IN_SHARE * activity.entryDurationMs);
+    if (reveal < 1)
+      ScenePen.over(context, scene, (pen) => drawWayIn(pen, activity.state, timing.reducedMotion ? 1 : arrival));
     if (hold) {
       faded(context, reveal, () => {
         drawScenePicture(context, scene, hold);
@@ -133,6 +139,7 @@ function drawForegroundRegion(context: Context2D, scene: Rect, hold: Picture, re
   drawPicturePart(context, hold, scene, { ...rect, y: rect.y + band, height: rect.height - band });
 }
 
+/** `drawBusiness` draws what the character holds, which lies over the furniture. */
 export function drawSustainedActivityForeground(
   context: Context2D,
   activity: SustainedActivity,
@@ -140,7 +147,7 @@ export function drawSustainedActivityForeground(
   width: number,
   height: number,
   mode: SustainedActivityRenderMode = "default",
-  figure: SceneFigure = {},
+  drawBusiness?: () => void,
 ): void {
   const hold = shelf.get(activity.holdAsset);
   if (!hold) return;
@@ -150,7 +157,10 @@ export function drawSustainedActivityForeground(
     for (const region of getSustainedActivityPresentation(activity, mode).foregroundRegions ?? []) {
       faded(context, reveal * (region.alpha ?? 1), () => drawForegroundRegion(context, scene, hold, region));
     }
-    drawSceneProps(context, { scene, activity, timing, mode, figure });
+    ScenePen.over(context, scene, (pen) =>
+      pen.faded(reveal, () => FIXTURES[activity.state]?.(pen, activityElapsedMs(timing))),
+    );
+    drawBusiness?.();
     faded(context, reveal, () => drawSustainedSceneCue(context, scene, activity, timing, "foreground"));
   });
 }

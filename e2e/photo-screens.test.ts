@@ -61,7 +61,7 @@ test("a person before a busy background goes from the creator to the desktop, an
 
 test("an animal in the person screen is carried over, and becomes a companion there", async () => {
   const files = { ...QUIET_USER, [`models/${FETCHED_MODELS.animalPose}`]: keypointNetwork() };
-  const desktop = await openDesktop({ files });
+  const desktop = await openDesktop({ files, random: 0.5 });
   const creator = await openPersonScreen(desktop);
   await choosePhoto(desktop, drawAnimal("dog", { background: "#cfe0ee" }));
   await nextButton(creator, "start").click();
@@ -74,7 +74,7 @@ test("an animal in the person screen is carried over, and becomes a companion th
 
 test("a pose that can't be rigged becomes a companion by one paid request, sent at the tick", async () => {
   const cloud = await openCloud();
-  const desktop = await openDesktop({ files: QUIET_USER, env: cloud.env });
+  const desktop = await openDesktop({ files: QUIET_USER, env: cloud.env, random: 0.5 });
   const creator = await openPersonScreen(desktop);
   await creator.getByRole("button", { name: "Generate a standard pose", pressed: true }).waitFor();
   await creator.getByRole("button", { name: "Use the original photo" }).click();

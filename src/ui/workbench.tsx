@@ -42,3 +42,6 @@ export function Workspace({ preview, footer, children, className, ...rest }: Wor
     </div>
   );
 }
+
+/** A workspace's preview: a stage that takes all the room, above a shelf. */
+export const PreviewCard = (props: ComponentProps<"section">) => <section className={styles.preview} {...props} />;

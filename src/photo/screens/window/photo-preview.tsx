@@ -7,6 +7,7 @@ import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { displayClock } from "../../../shell/window/display-clock";
 import { Button } from "../../../ui/button";
 import { ProgressBar } from "../../../ui/progress";
+import { PreviewCard } from "../../../ui/workbench";
 import { isWorking, stepIndex } from "../flow-state";
 import { photoStatusTexts } from "../texts/status-texts";
 import styles from "./photo-preview.module.css";
@@ -71,7 +72,7 @@ export function PhotoPreview() {
   const statusRows = { ...photoStatusTexts, ...subject.texts };
 
   return (
-    <section aria-label={words.previewLabel} className={styles.panel}>
+    <PreviewCard aria-label={words.previewLabel}>
       <WorkshopStage aria-busy={isWorking(state)} figure={(scale) => <PhotoScene {...{ engine, scale }} />}>
         <StageLabel name={!verdict ? words.title : verdict.document ? words.usable : words.unusable} />
       </WorkshopStage>
@@ -80,6 +81,6 @@ export function PhotoPreview() {
         <p role="status">{status ? translate(locale, statusRows[status.key], status.values) : words.subtitle}</p>
         <Offer engine={engine} />
       </div>
-    </section>
+    </PreviewCard>
   );
 }

@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from "react";
-import { BODY_CENTRE_Y, fitCharacter, GROUND_Y } from "../../../pet-window/canvas/stage";
+import { dropToGround } from "../../../pet-window/canvas/stage";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { RigSpecies } from "../../../rig/species";
 import { classNames } from "../../../ui/class-names";
@@ -30,10 +30,10 @@ function Snapshot({ place, caption, children }: SnapshotProps) {
 /** Runs up and down whatever is being worked on. */
 const Seam = () => <span aria-hidden className={styles.seam} />;
 
-/** The pet canvas centers a photo, which leaves its feet so many units above the rug. */
+/** As far as the pet canvas will lower the figure, so that it doesn't jump when it comes alive. */
 function dropToRug(species: RigSpecies): number {
   const canvas = standardCanvasOf(species);
-  return GROUND_Y - BODY_CENTRE_Y - (canvas.bottom - 0.5) * fitCharacter(canvas, 1).height;
+  return species === "human" ? 0 : dropToGround(canvas, { x: 0, y: 0, width: 1, height: canvas.bottom });
 }
 
 /** What stands in the workshop: first the example, then the photo, then its cut-out, which at last comes alive. */
@@ -67,16 +67,15 @@ export function PhotoScene({ engine, scale }: { engine: AnimationEngine; scale: 
         </Snapshot>
       );
     }
+    if (verdict?.document) {
+      return (
+        <LiveRig image={candidate} rig={verdict.document} greeting={subject.moves[0].state} {...{ engine, scale }} />
+      );
+    }
     return (
-      <div className={styles.figure} style={{ "--drop": dropToRug(species) } as CSSProperties}>
-        {verdict?.document ? (
-          <LiveRig image={candidate} rig={verdict.document} greeting={subject.moves[0].state} {...{ engine, scale }} />
-        ) : (
-          <div className={styles.cutout}>
-            {overlay}
-            {seam}
-          </div>
-        )}
+      <div className={styles.cutout} style={{ "--drop": dropToRug(species) } as CSSProperties}>
+        {overlay}
+        {seam}
       </div>
     );
   }

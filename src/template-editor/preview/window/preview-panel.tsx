@@ -4,6 +4,7 @@ import type { AnimationState } from "../../../rig/clips/clip";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Hint } from "../../../ui/group";
+import { PreviewCard } from "../../../ui/workbench";
 import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
 import { useEditor } from "../../window/use-editor";
 import { type ActionGroup, actionDisplayName, actionEmoji, offeredActionGroups, previewHint } from "../action-groups";
@@ -23,7 +24,7 @@ export function PreviewPanel() {
   const wearsOwnBody = findTemplateCostume(template, draft.appearance.costumeId)?.assetPath !== undefined;
 
   return (
-    <section aria-label={words.liveComposite} className={styles.panel}>
+    <PreviewCard aria-label={words.liveComposite}>
       <PreviewStage hoverState={hoverState} />
       <div className={styles.shelf}>
         <fieldset aria-label={words.actionCategories} className={styles.categories}>
@@ -57,6 +58,6 @@ export function PreviewPanel() {
         </fieldset>
         <Hint>{words[previewHint(template, shown, wearsOwnBody)]}</Hint>
       </div>
-    </section>
+    </PreviewCard>
   );
 }

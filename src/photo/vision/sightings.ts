@@ -12,7 +12,7 @@ export interface PersonSighting {
   /** The 33 points of the pose. */
   landmarks: Landmark[];
   /** For each pixel, how surely (0..1) it belongs to the person. */
-  mask: Float32Array;
+  mask: Float32Array<ArrayBuffer>;
 }
 
 export const PERSON_CATEGORIES = { background: 0, hair: 1, bodySkin: 2, faceSkin: 3, clothes: 4, other: 5 } as const;

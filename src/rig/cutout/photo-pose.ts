@@ -28,10 +28,13 @@ export interface PhotoPoseInput {
   holdsItem?: boolean;
 }
 
-/** Each limb with the most, in radians, by which its two segments are turned towards the neutral stance. */
+/**
+ * Each limb with the most, in radians, by which its two segments are turned towards the neutral stance.
+ * Arms may have been photographed above the shoulders, as in a star jump.
+ */
 const NEUTRAL_LIMB_CHAINS = [
-  { bones: ["armL", "forearmL", "handL"], limits: [1.15, 1.45] },
-  { bones: ["armR", "forearmR", "handR"], limits: [1.15, 1.45] },
+  { bones: ["armL", "forearmL", "handL"], limits: [2.3, 2.5] },
+  { bones: ["armR", "forearmR", "handR"], limits: [2.3, 2.5] },
   { bones: ["thighL", "shinL", "footL"], limits: [0.65, 0.8] },
   { bones: ["thighR", "shinR", "footR"], limits: [0.65, 0.8] },
 ] as const;

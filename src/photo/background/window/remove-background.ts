@@ -1,3 +1,4 @@
+import { transfer } from "comlink";
 import { scaledSize } from "../../../rig/window/read-pixels";
 import { logFor } from "../../../shell/log";
 import { BackgroundWorker } from "../../../shell/window/background-worker";
@@ -57,7 +58,7 @@ async function byNetwork(picture: ImageBitmap, { signal, onProgress }: RemovalOp
 
 async function byPose(picture: ImageBitmap) {
   const person = await vision.findPerson(picture);
-  return person && worker.call((api) => api.byPose(picture, person));
+  return person && worker.call((api) => api.byPose(picture, transfer(person, [person.mask.buffer])));
 }
 
 const byGreenScreen = (picture: ImageBitmap) => worker.call((api) => api.byBackdrop(picture, "green"));

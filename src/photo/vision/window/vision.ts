@@ -1,4 +1,4 @@
-import type { Remote } from "comlink";
+import { type Remote, transfer } from "comlink";
 import { BackgroundWorker } from "../../../shell/window/background-worker";
 import type { Picture } from "../../../shell/window/surface";
 import type { VisionWorker } from "./vision.worker";
@@ -10,13 +10,11 @@ const worker = new BackgroundWorker<VisionWorker>(
 async function look<Seen>(picture: Picture, ask: (api: Remote<VisionWorker>, copy: ImageBitmap) => Promise<Seen>) {
   const copy = await createImageBitmap(picture);
   try {
-    return await worker.call((api) => ask(api, copy));
+    return await worker.call((api) => ask(api, transfer(copy, [copy])));
   } catch (error) {
     // A runtime that has aborted stays broken, so the next picture gets a new one.
     worker.stop(error);
     throw error;
-  } finally {
-    copy.close();
   }
 }
 

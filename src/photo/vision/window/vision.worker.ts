@@ -1,5 +1,5 @@
 import { FaceDetector, FaceLandmarker, ImageSegmenter, PoseLandmarker } from "@mediapipe/tasks-vision";
-import { expose } from "comlink";
+import { expose, transfer } from "comlink";
 import { createSurface } from "../../../shell/window/surface";
 import { modelAddress } from "../../models/window/model-files";
 import { copyPose, poseModelPath, poseThresholds } from "../pose";
@@ -27,12 +27,13 @@ const segmenter = lazyVisionTask(ImageSegmenter, modelAddress("segmenter"), {
   outputConfidenceMasks: false,
 });
 
-/** The runtime sees transparent pixels as black, and then loses dark hair and clothes. */
+/** The runtime sees transparent pixels as black, and then loses dark hair and clothes. Closes the bitmap. */
 function onGray(picture: ImageBitmap, width = picture.width): OffscreenCanvas {
   const surface = createSurface(width, picture.height);
   surface.fillStyle = "#808080";
   surface.fillRect(0, 0, width, picture.height);
   surface.drawImage(picture, 0, 0);
+  picture.close();
   return surface.canvas;
 }
 
@@ -83,10 +84,8 @@ const vision = {
       for (let row = 0; row < height; row++) {
         mask.set(padded.subarray(row * paddedWidth, row * paddedWidth + width), row * width);
       }
-      return {
-        landmarks: points.map((point) => ({ ...point, x: (point.x * paddedWidth) / width })),
-        mask,
-      };
+      const landmarks = points.map((point) => ({ ...point, x: (point.x * paddedWidth) / width }));
+      return transfer({ landmarks, mask }, [mask.buffer]);
     } finally {
       answer.close();
     }

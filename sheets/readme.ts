@@ -1,15 +1,34 @@
 // Takes the README's pictures from the running application, into docs/.
 
+import { writeFile } from "node:fs/promises";
+import { createCanvas, loadImage } from "@napi-rs/canvas";
 import { previewCanvas } from "../e2e/creator-probes";
-import { startDesktop } from "../e2e/desktop";
+import { type Desktop, startDesktop } from "../e2e/desktop";
 import { beginGame, playToTheMiddle } from "../e2e/game-playing";
 import { GAME_PLAYS } from "../e2e/game-plays";
+import { menuPathTo, petCanvas } from "../e2e/pet-probes";
 import { ensureBuilt } from "../scripts/build.mjs";
+import { STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
 
 const picture = (name: string) => ({ path: `docs/${name}.jpg`, quality: 88 });
 
+/** The pet's window in each of some states, side by side. */
+async function petStrip(desktop: Desktop): Promise<Buffer> {
+  const states = ["cheer", "cook", "readBook", "sleep"];
+  const strip = createCanvas(STAGE_WIDTH * states.length, STAGE_HEIGHT);
+  for (const [index, state] of states.entries()) {
+    await desktop.chooseFromPetMenu(...menuPathTo(state, "en"));
+    await petCanvas(desktop, { state, "assets-ready": "true" }).waitFor();
+    // A room is entered first.
+    await desktop.page.waitForTimeout(index === 0 ? 500 : 5000);
+    const shot = await loadImage(await desktop.windowElement("pet").screenshot());
+    strip.getContext("2d").drawImage(shot, index * STAGE_WIDTH, 0);
+  }
+  return strip.encode("jpeg", 88);
+}
+
 await ensureBuilt();
-const desktop = await startDesktop({ viewport: { width: 1440, height: 860 } });
+const desktop = await startDesktop({ random: 0.5, viewport: { width: 1440, height: 860 } });
 const { page } = desktop;
 try {
   await desktop.frame("welcome");
@@ -26,6 +45,8 @@ try {
   await desktop.closeWindow("import");
 
   await desktop.windowElement("import").waitFor({ state: "detached" });
+  await writeFile("docs/pet.jpg", await petStrip(desktop));
+
   const claw = GAME_PLAYS.claw!;
   await playToTheMiddle(await beginGame(desktop, "claw", claw), claw);
   await page.screenshot(picture("game"));

@@ -1,5 +1,6 @@
 // What the face plays during each action. The beats fall on the poses of the dolls' sprites.
 import type { AnimationState } from "../../rig/clips/clip";
+import type { ShieldActionId } from "../../rig/equipment/shield-catalog";
 import type { FaceMood } from "../face/face-mood";
 import { type FacePlay, speaking } from "./face-beats";
 import { LOOKS } from "./looks";
@@ -79,10 +80,23 @@ const PLAYS: Record<AnimationState, FacePlay> = {
 
 export const ACTION_FACES: ReadonlyMap<AnimationState, FacePlay> = new Map(Object.entries({ ...PLAYS, ...ROOM_FACES }));
 
-/** For the attack of any weapon, which lands near the middle of its clip. */
-export const WEAPON_FACE: FacePlay = [
-  [0, intent],
-  [0.14, gathering],
-  [0.4, LOOKS.shouting],
-  [0.76, proud],
+/** For the attack of any weapon, which lands near the middle of its clip. She keeps her eyes on her mark. */
+const striking = (glance?: -1 | 1): FacePlay => [
+  [0, { ...intent, glance }],
+  [0.14, { ...gathering, glance }],
+  [0.36, { ...LOOKS.shouting, glance }],
+  [0.58, straining],
+  [0.78, proud],
 ];
+
+/** By the step to the side that the attack's direction takes. */
+export const WEAPON_FACES = { [-1]: striking(-1), 0: striking(), 1: striking(1) } as const;
+
+const WARY: FaceMood = { ...gathering, glance: -1 };
+
+/** The blow comes from the side of the shield. */
+// biome-ignore format: an action a line
+export const SHIELD_FACES: Readonly<Record<ShieldActionId, FacePlay>> = {
+  block: [[0, startled], [0.16, WARY], [0.44, hurt], [0.6, straining], [0.76, { ...curious, glance: -1 }]],
+  parry: [[0, WARY], [0.36, { ...LOOKS.shouting, glance: -1 }], [0.6, winking]],
+};

@@ -1,7 +1,7 @@
 import type { AnimationState } from "../../rig/clips/clip";
-import { isShieldState, isWeaponState } from "../../rig/equipment/state-keys";
+import { parseShieldState, parseWeaponState } from "../../rig/equipment/state-keys";
 import type { FaceMood } from "../face/face-mood";
-import { ACTION_FACES, WEAPON_FACE } from "./action-faces";
+import { ACTION_FACES, SHIELD_FACES, WEAPON_FACES } from "./action-faces";
 import { type ConditionState, isConditionState } from "./conditions";
 import { type ActionCue, activityCueType, expressionTypeForState } from "./expression-types";
 import { cueInPlay, type FacePlay, moodInPlay, type ShownCue } from "./face-beats";
@@ -61,7 +61,10 @@ const OTHER_MOODS = new Map<AnimationState, FaceMood>([
 ]);
 
 function playOf(state: AnimationState): FacePlay | undefined {
-  return ACTION_FACES.get(state) ?? (isWeaponState(state) ? WEAPON_FACE : undefined);
+  const attack = parseWeaponState(state);
+  if (attack) return WEAPON_FACES[attack.direction.x];
+  const defense = parseShieldState(state);
+  return defense ? SHIELD_FACES[defense.action] : ACTION_FACES.get(state);
 }
 
 /** The look that a sewn face takes at a progress of a state; null for its own. The same look is always the same record. */
@@ -69,7 +72,6 @@ export function faceMoodForState(state: AnimationState, progress = 0.5): FaceMoo
   const play = playOf(state);
   if (play) return moodInPlay(play, progress);
   if (isConditionState(state)) return CONDITION_MOODS[state];
-  if (isShieldState(state)) return CUE_MOODS.focused;
   const cue = expressionTypeForState(state) ?? activityCueType(state);
   return cue ? CUE_MOODS[cue] : (OTHER_MOODS.get(state) ?? null);
 }

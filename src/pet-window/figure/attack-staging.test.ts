@@ -10,6 +10,7 @@ import { buildWeaponAttackClip } from "../../rig/equipment/weapon-clip";
 import { weaponEffectReach } from "../../rig/equipment/weapon-path";
 import { DEFAULT_HUMAN_SKELETON } from "../../rig/skeleton/presets";
 import { Skeleton } from "../../rig/skeleton/skeleton";
+import { distance } from "../../shell/geometry";
 import { STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
 import { stageAttack, stagedKeyframe } from "./attack-staging";
 import { gripInPalm } from "./grips";
@@ -62,3 +63,21 @@ it("a doll strikes to the left clear of its body, and ends where it stood", () =
   const { globalOffsetX, globalOffsetY } = stagedKeyframe(staging, key(1));
   expect(Math.hypot(globalOffsetX, globalOffsetY)).toBe(0);
 });
+
+it.each([RED_SCARF_TEMPLATE_ID, FASHION_GIRL_TEMPLATE_ID])(
+  "%s swings her head into every level blow, which lands with both feet on the floor",
+  (templateId) => {
+    const skeleton = dollSkeleton(templateId);
+    const floor = REST.y + skeleton.getBone("footR")!.bindY * REST.height;
+    for (const weapon of WEAPON_CATALOG) {
+      const staging = stageAttack(parseWeaponState(`weapon:${weapon.id}:right`)!, skeleton, REST, true);
+      const placeAt = (time: number, boneId: string) => {
+        const { poses, globalOffsetX, globalOffsetY } = stagedKeyframe(staging, key(time));
+        const [, , , , x, y] = skeleton.computeCurrentWorldTransforms(poses, REST).get(boneId)!;
+        return { x: x + globalOffsetX, y: y + globalOffsetY };
+      };
+      expect(distance(placeAt(0.5, "head"), placeAt(0.28, "head")), weapon.id).toBeGreaterThan(10);
+      for (const foot of ["footL", "footR"]) expect(Math.abs(placeAt(0.5, foot).y - floor), weapon.id).toBeLessThan(5);
+    }
+  },
+);

@@ -3,15 +3,17 @@
 import { mirrorKeyframe } from "../../rig/clips/authoring";
 import type { SkeletalKeyframe } from "../../rig/clips/clip";
 import { SkeletalSampler } from "../../rig/clips/skeletal-sampler";
-import type { AttackDirectionId } from "../../rig/equipment/attack-directions";
-import { buildWeaponStateKey, type ParsedWeaponState } from "../../rig/equipment/state-keys";
+import { ATTACK_DIRECTIONS } from "../../rig/equipment/attack-directions";
+import { FormedBody } from "../../rig/equipment/drill/form";
+import { strikeKeyframes } from "../../rig/equipment/drill/strikes";
+import type { ParsedWeaponState } from "../../rig/equipment/state-keys";
 import { buildWeaponAttackClip } from "../../rig/equipment/weapon-clip";
 import { weaponEffectReach, weaponHandedness, weaponSwing } from "../../rig/equipment/weapon-path";
 import type { ImageLayout } from "../../rig/skeleton/image-layout";
 import type { Skeleton } from "../../rig/skeleton/skeleton";
 import type { Point } from "../../shell/geometry";
 import { clamp, lerp, smoothstep } from "../../shell/numbers";
-import { STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
+import { STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
 import { gripInPalm, type HandSide } from "./grips";
 
 export interface AttackStaging {
@@ -24,17 +26,6 @@ export interface AttackStaging {
   flightShare: number;
 }
 
-/**
- * A doll's right arm reaches neither past its head nor across its chest, and would hold the blade before its face.
- * It borrows the arm of another direction, and strikes to the left with the left hand.
- */
-const DOLL_ARMS: Partial<Record<AttackDirectionId, AttackDirectionId>> = {
-  up: "upRight",
-  upLeft: "upRight",
-  left: "right",
-  downLeft: "downRight",
-};
-
 const LONGEST_RETREAT = 62;
 const HOP_HEIGHT = 12;
 const SMALLEST_SCALE = 0.5;
@@ -42,10 +33,12 @@ const SHORTEST_FLIGHT = 0.2;
 const TRIES = 20;
 /** The moments that are checked: before and after them the weapon is still growing, or already fading. */
 const MOMENTS = Array.from({ length: 16 }, (_, index) => 0.2 + 0.04 * index);
-/** How far a weapon's head spreads around the point that strikes, and the lights of its blow; in reaches. */
-const spreadAt = (progress: number) => (progress > 0.46 && progress < 0.62 ? 0.44 : 0.3);
+/** In reaches: how far a weapon's head spreads around the point that strikes. Its lights may fade out at the edge. */
+const SPREAD = 0.3;
+/** From the middle of a doll's face to the side of her hair, with some air; a share of the figure's height. */
+const HEAD_ROOM = 0.28;
 
-const retreatShare = (progress: number) => smoothstep(0, 0.24, progress) * (1 - smoothstep(0.76, 1, progress));
+const retreatShare = (progress: number) => smoothstep(0, 0.18, progress) * (1 - smoothstep(0.82, 1, progress));
 
 /** The keyframe of the attack's clip as the figure acts it. */
 export function stagedKeyframe({ standIn, retreat }: AttackStaging, played: SkeletalKeyframe): SkeletalKeyframe {
@@ -74,7 +67,7 @@ function retreatNeeded(attack: ParsedWeaponState, path: readonly HandAt[], scale
   const { weapon, direction } = attack;
   const retreat = { x: 0, y: 0 };
   for (const { progress, x, y } of path) {
-    const radius = scale * weapon.reach * spreadAt(progress);
+    const radius = scale * weapon.reach * SPREAD;
     const length = scale * weaponEffectReach(weapon, progress, flightShare);
     const angle = direction.angle + weaponHandedness(weapon, direction) * weaponSwing(weapon, progress);
     const share = retreatShare(progress);
@@ -84,16 +77,33 @@ function retreatNeeded(attack: ParsedWeaponState, path: readonly HandAt[], scale
   return retreat;
 }
 
-function makeRoom(attack: ParsedWeaponState, path: readonly HandAt[]) {
+function makeRoom(attack: ParsedWeaponState, path: readonly HandAt[], longest: Point) {
   for (let attempt = 0; ; attempt++) {
     // A throw is shortened before its weapon is.
     const scale = lerp(1, SMALLEST_SCALE, (attempt / TRIES) ** 2);
     const flightShare = lerp(1, SHORTEST_FLIGHT, attempt / TRIES);
     const needed = retreatNeeded(attack, path, scale, flightShare);
     // There is a floor: the figure can jump, but not sink.
-    const retreat = { x: clamp(needed.x, -LONGEST_RETREAT, LONGEST_RETREAT), y: clamp(needed.y, -LONGEST_RETREAT, 0) };
+    const retreat = { x: clamp(needed.x, -longest.x, longest.x), y: clamp(needed.y, -longest.y, 0) };
     if (attempt === TRIES || (retreat.x === needed.x && retreat.y === needed.y)) return { retreat, scale, flightShare };
   }
+}
+
+/** A doll's right arm reaches neither past its head nor across its chest, so it strikes to the left with the left hand. */
+function dollKeyframes({ weapon, direction }: ParsedWeaponState, body: FormedBody): SkeletalKeyframe[] {
+  const rightwards = ATTACK_DIRECTIONS.find(({ x, y }) => x === Math.abs(direction.x) && y === direction.y)!;
+  const keyframes = strikeKeyframes(body, weapon, rightwards);
+  return direction.x < 0 ? keyframes.map(mirrorKeyframe) : keyframes;
+}
+
+/** How far a doll can step back, and still lean away from her blow without her head leaving the window. */
+function roomBehindHead(sampler: SkeletalSampler, skeleton: Skeleton, rest: ImageLayout, hand: HandSide): number {
+  const gaps = MOMENTS.map((progress) => {
+    const { poses, globalOffsetX } = sampler.sample(progress);
+    const x = (skeleton.computeCurrentWorldTransforms(poses, rest).get("head")?.[4] ?? STAGE_CENTRE_X) + globalOffsetX;
+    return (hand === "R" ? x : STAGE_WIDTH - x) - HEAD_ROOM * rest.height;
+  });
+  return clamp(Math.min(...gaps), 0, LONGEST_RETREAT);
 }
 
 /** The fullest staging in which the whole attack is seen, for a figure that stands in `rest`. */
@@ -103,15 +113,20 @@ export function stageAttack(
   rest: ImageLayout,
   isDoll: boolean,
 ): AttackStaging {
-  const { weapon, direction } = attack;
-  const borrowed = isDoll ? DOLL_ARMS[direction.id] : undefined;
-  const hand = borrowed && direction.x < 0 ? "L" : "R";
-  const keyframes = buildWeaponAttackClip(buildWeaponStateKey(weapon.id, borrowed ?? direction.id))?.keyframes ?? [];
-  const sampler = new SkeletalSampler(hand === "L" ? keyframes.map(mirrorKeyframe) : keyframes);
+  const hand = isDoll && attack.direction.x < 0 ? "L" : "R";
+  const sampler = new SkeletalSampler(
+    isDoll
+      ? dollKeyframes(attack, new FormedBody(skeleton, rest))
+      : (buildWeaponAttackClip(attack.state)?.keyframes ?? []),
+  );
   const path = MOMENTS.flatMap((progress) => {
     const { poses, globalOffsetX, globalOffsetY } = sampler.sample(progress);
     const grip = gripInPalm(hand, skeleton, skeleton.computeWorldTransforms(poses, rest), rest);
     return grip ? [{ progress, x: grip[4] + globalOffsetX, y: grip[5] + globalOffsetY }] : [];
   });
-  return { hand, standIn: borrowed ? sampler : null, ...makeRoom(attack, path) };
+  // A doll's strikes have their own leaps, and otherwise stand firmly on the floor.
+  const longest = isDoll
+    ? { x: roomBehindHead(sampler, skeleton, rest, hand), y: 0 }
+    : { x: LONGEST_RETREAT, y: LONGEST_RETREAT };
+  return { hand, standIn: isDoll ? sampler : null, ...makeRoom(attack, path, longest) };
 }

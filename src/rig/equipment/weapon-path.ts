@@ -26,6 +26,8 @@ const SWINGS: Readonly<Record<AttackStyle, Swing>> = {
   throw: { back: -0.45, through: 0, landsAt: 0.41 },
 };
 
+export const weaponLandsAt = ({ attackStyle }: WeaponDefinition) => SWINGS[attackStyle].landsAt;
+
 const WOUND_UP_AT = 0.32;
 const FOLLOWED_THROUGH_AT = 0.72;
 

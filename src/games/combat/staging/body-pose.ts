@@ -1,4 +1,6 @@
 // Which frame a fighter shows, and how the whole doll is leaned and squashed on top of it.
+import { STRIKES } from "../../../rig/equipment/drill/strikes";
+import { getWeapon } from "../../../rig/equipment/weapon-catalog";
 import { clamp01, smoothstep, TAU } from "../../../shell/numbers";
 import type { CombatArenaState } from "../rules/arena-state";
 import { HIT_FLASH_MS } from "../rules/contact";
@@ -75,8 +77,21 @@ function activityOf(state: CombatArenaState, fighter: CombatFighter): [Doing, nu
 
 type Bearing = Partial<Omit<BodyPose, "doing" | "progress">>;
 
+/** The weight shifts as it does when a doll strikes with that weapon on the desktop. A sprite leans a little by itself. */
+function strikeBearing({ weaponId }: CombatFighter, thrust: number, isStill: boolean): Bearing {
+  const { windup, blow } = STRIKES[getWeapon(weaponId)?.attackStyle ?? "thrust"];
+  const { hips, lean, hunch = 0, leap = 0 } = thrust < 0 ? windup : blow;
+  const amount = Math.abs(thrust);
+  return {
+    ahead: 1.5 * hips[0] * amount,
+    lift: 0.5 * leap * amount,
+    lean: (isStill ? 0.8 : 0.4) * lean * amount,
+    squash: 0.006 * (hips[1] + hunch) * amount,
+  };
+}
+
 /** `isStill` is a doll of one picture, which has only these movements to act with. */
-function bearingOf(doing: Doing, progress: number, thrust: number, isStill: boolean): Bearing {
+function bearingOf(fighter: CombatFighter, doing: Doing, progress: number, thrust: number, isStill: boolean): Bearing {
   const arch = Math.sin(Math.PI * progress);
   const wave = Math.sin(TAU * progress);
   const acting = isStill ? 1 : 0.3;
@@ -99,11 +114,11 @@ function bearingOf(doing: Doing, progress: number, thrust: number, isStill: bool
     case "evade":
       return { lean: -0.3 * acting * arch, lift: 16 * arch };
     case "parry":
-      return { lean: 0.1 * arch, ahead: 6 * arch };
+      return { lean: 0.1 * arch, ahead: 6 * arch, squash: -0.05 * arch };
     case "guard":
-      return { lean: 0.06 * acting, squash: 0.16 * acting * progress };
+      return { lean: 0.06 * acting, squash: 0.16 * progress };
     case "attack":
-      return { ahead: 13 * thrust, lean: 0.17 * acting * thrust, squash: 0.05 * Math.abs(thrust) };
+      return strikeBearing(fighter, thrust, isStill);
     case "walk":
       return { lift: 7 * Math.abs(wave), lean: 0.05 * wave };
     case "idle":
@@ -120,9 +135,9 @@ export function bodyPose(
   const [doing, played] = activityOf(state, fighter);
   const progress = clamp01(played);
   const pose = { doing, progress, ahead: 0, lift: 0, lean: 0, squash: 0 };
-  if (reducedMotion) return doing === "down" ? { ...pose, ...bearingOf(doing, 1, 0, isStill) } : pose;
+  if (reducedMotion) return doing === "down" ? { ...pose, ...bearingOf(fighter, doing, 1, 0, isStill) } : pose;
 
-  Object.assign(pose, bearingOf(doing, progress, shownAttack(state, fighter)?.thrust ?? 0, isStill));
+  Object.assign(pose, bearingOf(fighter, doing, progress, shownAttack(state, fighter)?.thrust ?? 0, isStill));
   // Whoever is struck shudders through the hit stop.
   if (state.globalHitstopMs > 0)
     pose.ahead += 4 * (fighter.hitFlashMs / HIT_FLASH_MS) * Math.sin(state.elapsedMs * 0.19);

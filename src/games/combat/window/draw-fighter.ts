@@ -5,7 +5,7 @@ import { at } from "../../../felt/window/notions";
 import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
 import type { MotionMode } from "../../../rig/equipment/effect-quality";
 import { getShield } from "../../../rig/equipment/shield-catalog";
-import { drawShield, drawShieldImpactRing } from "../../../rig/equipment/window/draw-shield";
+import { drawShield, drawShieldImpactRing, parryTilt } from "../../../rig/equipment/window/draw-shield";
 import { drawWeapon } from "../../../rig/equipment/window/draw-weapon";
 import { drawWeaponEffects } from "../../../rig/equipment/window/weapon-effects";
 import type { AffineMatrix } from "../../../rig/skeleton/affine";
@@ -161,18 +161,22 @@ export function drawFighterShield(
   // It comes up for as long as it takes to protect.
   const raised = smoothstep(0, defenseMode === "guard" ? 188 : 44, defenseElapsedMs);
   const scale = 0.75 + 0.27 * raised;
+  const progress = fighterDefenseFrame(fighter)?.progress ?? 0;
+  // A guard stands still; a parry is flung up into the blow.
+  const swipe = defenseMode === "parry" && motion === "full" ? parryTilt(progress) : 0;
   const grip: AffineMatrix = [
     scale,
     0,
     0,
     scale,
-    position.x + facing * (8 + 12 * raised - 6 * impactStrength),
-    position.y - 44 - 32 * raised,
+    position.x + facing * (8 + 12 * raised - 6 * impactStrength + 14 * Math.abs(swipe)),
+    position.y - 44 - 32 * raised + 30 * swipe,
   ];
   const action = defenseMode === "parry" ? "parry" : "block";
   const options = {
     action,
-    progress: fighterDefenseFrame(fighter)?.progress ?? 0,
+    progress,
+    tilt: swipe,
     facing,
     quality: "ultra",
     motion,

@@ -1,4 +1,8 @@
+import { mirrorKeyframe } from "../../../rig/clips/authoring";
 import type { AnimationState, SkeletalKeyframe } from "../../../rig/clips/clip";
+import { SkeletalSampler } from "../../../rig/clips/skeletal-sampler";
+import { FormedBody } from "../../../rig/equipment/drill/form";
+import { guardKeyframes } from "../../../rig/equipment/drill/guards";
 import type { EquipmentDrawOptions } from "../../../rig/equipment/effect-quality";
 import {
   type ParsedShieldState,
@@ -7,7 +11,7 @@ import {
   parseWeaponState,
 } from "../../../rig/equipment/state-keys";
 import { isThrown } from "../../../rig/equipment/weapon-path";
-import { drawShield, drawShieldImpactRing } from "../../../rig/equipment/window/draw-shield";
+import { drawShield, drawShieldImpactRing, parryTilt } from "../../../rig/equipment/window/draw-shield";
 import { drawWeapon } from "../../../rig/equipment/window/draw-weapon";
 import { drawWeaponEffects } from "../../../rig/equipment/window/weapon-effects";
 import { type AffineMatrix, multiplyAffine } from "../../../rig/skeleton/affine";
@@ -17,6 +21,7 @@ import { lerp, smoothstep } from "../../../shell/numbers";
 import { stageAttack, stagedKeyframe } from "../attack-staging";
 import { gripInPalm } from "../grips";
 import type { BodyArt } from "./body-art";
+import { fadeAtEdges } from "./fade-at-edges";
 import type { FigureFrame } from "./figure-frame";
 import type { SkinnedBody } from "./skinned-body";
 
@@ -79,21 +84,32 @@ function heldWeapon(attack: ParsedWeaponState, { puppet, isPhoto }: BodyArt, res
       holding.skinned.addLimbs("front", fist);
       holding.skinned.draw();
       drawWeaponEffects(frame.context, weapon, held, options);
+      fadeAtEdges(frame.context);
     },
   };
 }
 
-function heldShield({ shield, action }: ParsedShieldState, { puppet }: BodyArt): HeldItem {
+function heldShield({ shield, action }: ParsedShieldState, { puppet, isPhoto }: BodyArt, rest: ImageLayout): HeldItem {
+  // A doll's arm is too short to guard her other side, so she turns to that of the shield.
+  const standIn = isPhoto
+    ? null
+    : new SkeletalSampler(guardKeyframes(new FormedBody(puppet.skeleton, rest), action).map(mirrorKeyframe));
   return {
-    act: (keyframe) => keyframe,
+    act: (keyframe) => standIn?.sample(keyframe.time) ?? keyframe,
     draw(frame, holding) {
       const grip = gripInPalm("L", puppet.skeleton, holding.skin, holding.layout);
       if (!grip) return;
       const presence = presenceAt(holding.progress, 1);
       const held = sized(grip, presence);
-      const options = { ...drawOptions(frame, holding, presence), action, facing: grip[0] < 0 ? -1 : 1 } as const;
+      const options = {
+        ...drawOptions(frame, holding, presence),
+        action,
+        facing: standIn || grip[0] < 0 ? -1 : 1,
+        tilt: standIn && action === "parry" ? parryTilt(holding.progress) : 0,
+      } as const;
       drawShield(frame.context, shield, held, options);
       drawShieldImpactRing(frame.context, shield, held, options);
+      fadeAtEdges(frame.context);
     },
   };
 }
@@ -110,7 +126,7 @@ export class HeldItems {
       this.#last = {
         state,
         body,
-        item: attack ? heldWeapon(attack, body, rest) : defense && heldShield(defense, body),
+        item: attack ? heldWeapon(attack, body, rest) : defense && heldShield(defense, body, rest),
       };
     }
     return this.#last.item;

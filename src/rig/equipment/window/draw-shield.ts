@@ -16,6 +16,8 @@ export interface ShieldDrawOptions extends EquipmentDrawOptions {
   facing?: 1 | -1;
   /** 0..1: the least strength of the impact ring, whatever the progress. */
   impactStrength?: number;
+  /** Radians by which its top leans to the holder's front; upright when absent. */
+  tilt?: number;
 }
 
 const ACTIONS = {
@@ -29,14 +31,19 @@ const SPARK_COUNTS = { low: 3, balanced: 3, high: 5, ultra: 8 } as const;
 const nearnessToPeak = ({ action, progress }: ShieldDrawOptions, width: number) =>
   Math.max(0, 1 - Math.abs(clamp01(progress) - ACTIONS[action].peak) / width);
 
+/** A parry scoops the shield from below, and flings it up and over. */
+export const parryTilt = (progress: number) =>
+  0.35 * smoothstep(0, 0.2, progress) - 1.05 * smoothstep(0.3, 0.6, progress) + 0.7 * smoothstep(0.72, 1, progress);
+
 /** Keeps a pale glow visible on a pale ground. */
 const lightOf = ({ glow, secondary }: ShieldDefinition) => mixHex(glow, secondary, 0.35);
 
-/** Moves the origin to the shield's centre, with +x to the holder's front. The shield stays upright. */
+/** Moves the origin to the shield's centre, with +x to the holder's front. It doesn't turn with the hand. */
 export function placeShield(context: Context2D, grip: Readonly<AffineMatrix>, options: ShieldDrawOptions): void {
   const scale = Math.max(0.001, Math.hypot(grip[0], grip[1]));
   const push = options.motion === "reduced" ? 0 : nearnessToPeak(options, 0.12) * ACTIONS[options.action].push;
   context.transform(scale * (options.facing ?? 1), 0, 0, scale, grip[4], grip[5]);
+  context.rotate(options.tilt ?? 0);
   context.translate(10 + push, -6);
 }
 

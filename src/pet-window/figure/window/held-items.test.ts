@@ -1,0 +1,28 @@
+import { expect, it } from "vitest";
+import { RED_SCARF_TEMPLATE_ID } from "../../../character/templates/template-ids";
+import { PetStage, templateCharacter } from "../../canvas/window/pet-stage.fixture";
+
+it.each([
+  "weapon:sun-greatsword:right",
+  "weapon:crimson-wheel-dart:left",
+  "weapon:sky-halberd:down",
+  "shield:guardian-tower-shield:parry",
+])("nothing of %s is cut off by the window", async (state) => {
+  const stage = await PetStage.open(templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID }), 0.5);
+  await stage.play(state);
+  const { width, height } = stage.context.canvas;
+  const edges = [
+    [0, 0, 1, height],
+    [width - 1, 0, 1, height],
+    [0, 0, width, 1],
+    [0, height - 1, width, 1],
+  ] as const;
+  const stepMs = stage.engine.getClip()!.duration / 20;
+  for (let step = 1; step < 20; step++) {
+    stage.step(stepMs);
+    const alphas = edges.flatMap(([x, y, across, down]) => [
+      ...stage.context.getImageData(x, y, across, down).data.filter((_, index) => index % 4 === 3),
+    ]);
+    expect(Math.max(...alphas)).toBeLessThan(30);
+  }
+});

@@ -57,13 +57,13 @@ export const ONBOARDING_MESSAGES = texts({
     fr: "Parfait : « {choice} ». Vous pouvez l’essayer dans le mode correspondant.",
     ja: "「{choice}」ですね！さっそく対応するモードで試してみましょう。",
   },
-  unavailable: {
-    "zh-CN": "这个功能在当前版本里还不能用。",
-    "zh-TW": "這項功能在目前版本還不能使用。",
-    en: "That isn’t available in this version yet.",
-    es: "Eso aún no está disponible en esta versión.",
-    fr: "Ce n’est pas encore disponible dans cette version.",
-    ja: "この機能は、このバージョンではまだ使えません。",
+  failed: {
+    "zh-CN": "刚才没能成功，请再试一次。",
+    "zh-TW": "剛才沒能成功，請再試一次。",
+    en: "That didn’t work just now. Please try again.",
+    es: "Ahora no ha funcionado. Inténtalo de nuevo.",
+    fr: "Cela n’a pas fonctionné. Veuillez réessayer.",
+    ja: "うまくいきませんでした。もう一度お試しください。",
   },
   comicChapter: {
     "zh-CN": "引导漫画第 {current} 话",

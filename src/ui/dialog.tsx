@@ -10,8 +10,6 @@ interface DialogProps {
   closesOnBackdrop?: boolean;
   /** Called on Escape. The dialog is open for as long as it is rendered. */
   onClose(): void;
-  /** A press beside the card closes it too. */
-  isLight?: boolean;
   children: ReactNode;
 }
 

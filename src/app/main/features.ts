@@ -1,7 +1,6 @@
 import { CompanionLink } from "../../companion-link/main/companion-link";
 import { Companions } from "../../companions/main/companions";
 import { GameWindow } from "../../games/host/main/game-window";
-import { PLAYABLE_GAME_IDS } from "../../games/host/playable-games";
 import { Hub } from "../../hub/main/hub";
 import { HubDevice } from "../../hub/main/hub-device";
 import { CloudPictures } from "../../photo/cloud/main/cloud-pictures";
@@ -13,7 +12,7 @@ import { VideoActions } from "../../video-actions/main/video-actions";
 /** Builds every feature's side in the main process, each from those before it. It touches neither screen nor file. */
 export function createFeatures(network: NetworkSettings) {
   const shell = new Shell();
-  const hubDevice = new HubDevice(shell, network, PLAYABLE_GAME_IDS);
+  const hubDevice = new HubDevice(shell, network);
   const companions = new Companions(shell, hubDevice);
   const cloud = new CloudPictures(companions);
   const photoJobs = new PhotoProduction(companions, cloud.client);

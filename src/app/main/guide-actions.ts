@@ -3,9 +3,9 @@ import type { AnimationState } from "../../rig/clips/clip";
 import { windowOpeners } from "../menus/main/open-windows";
 import type { Features } from "./features";
 
-function tryOpening(open: (() => void) | undefined): boolean {
-  open?.();
-  return open !== undefined;
+function opening(open: () => void): true {
+  open();
+  return true;
 }
 
 /** Does what a reply in the guide promises. Returns false for an action that can't be carried out. */
@@ -27,15 +27,14 @@ export function performOnboardingAction(features: Features, action: unknown): bo
     case "dance":
       return showOff("dance");
     case "customize":
-      return tryOpening(open.characterCreator);
     case "photo":
-      return tryOpening(open.photoCreator);
+      return opening(open.characterCreator);
     case "video":
-      return tryOpening(open.videoCreator);
+      return opening(open.videoCreator);
     case "game":
       return games.launchDesktopGame("rps");
     case "friends":
-      return tryOpening(signIn.isHubAuthenticated ? open.inviteFriends : () => shell.windows.show("welcome"));
+      return opening(signIn.isHubAuthenticated ? open.inviteFriends : () => shell.windows.show("welcome"));
     default:
       return false;
   }

@@ -21,7 +21,6 @@ export interface MenuContext {
   isHubAuthenticated: boolean;
   behaviorMode: PetBehaviorMode;
   petScale: number;
-  playableGames: readonly DesktopGameId[];
   open: WindowOpeners;
   choosePet(petId: string): void;
   launchGame(gameId: DesktopGameId): void;
@@ -72,7 +71,7 @@ function inviteEntry(context: MenuContext): OptionalEntry {
 }
 
 function gamesEntry(context: MenuContext): OptionalEntry {
-  const games = DESKTOP_GAME_IDS.filter((id) => context.playableGames.includes(id)).map((id) =>
+  const games = DESKTOP_GAME_IDS.map((id) =>
     command(`${DESKTOP_GAME_ICONS[id]} ${gameDisplayName(context.locale, id)}`, () => context.launchGame(id)),
   );
   return submenu(menuText(context, "games"), games);

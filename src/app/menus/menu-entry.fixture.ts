@@ -1,4 +1,5 @@
 import type { MenuEntry } from "./menu-entry";
+import type { WindowOpeners } from "./window-openers";
 
 /** A menu's level as a user reads it: "-" for a separator, brackets for what is disabled, a dot for what is chosen. */
 export function linesOf(entries: readonly MenuEntry[] = []): string[] {
@@ -22,3 +23,16 @@ export function entryAt(entries: readonly MenuEntry[], ...labels: string[]): Men
 export function allEntries(entries: readonly MenuEntry[] = []): MenuEntry[] {
   return entries.flatMap((entry) => [entry, ...allEntries(entry.submenu)]);
 }
+
+export const nothing = () => {};
+
+export const IDLE_OPENERS: WindowOpeners = {
+  controlPanel: nothing,
+  conversation: nothing,
+  characterCreator: nothing,
+  videoCreator: nothing,
+  rigEditor: nothing,
+  inviteFriends: nothing,
+  newPet: nothing,
+  petManager: nothing,
+};

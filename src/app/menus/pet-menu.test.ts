@@ -3,18 +3,18 @@ import { actionCatalogFor } from "../../character/actions/action-catalog";
 import { createTemplateFaceCharacterProject } from "../../character/project/project-creators";
 import { DEFAULT_TEMPLATE, TEMPLATE_CATALOG } from "../../character/templates/template-catalog";
 import { canPlay, describeCharacter, type RigCharacter } from "../../companions/actions/menu-character";
+import { DESKTOP_GAME_IDS } from "../../companions/games/desktop-games";
 import { NOW, rigNamed } from "../../companions/main/stores.fixture";
 import { createPetEntry } from "../../companions/profiles/pet-profile";
 import { RIG_SPECIES, type RigSpecies } from "../../rig/species";
 import { videoAction } from "../../video-actions/records/video.fixture";
 import type { MenuContext } from "./companion-menu";
-import { allEntries, entryAt, linesOf } from "./menu-entry.fixture";
+import { allEntries, entryAt, IDLE_OPENERS, linesOf, nothing } from "./menu-entry.fixture";
 import { menuTexts } from "./menu-texts";
 import { buildPetMenu } from "./pet-menu";
 import { buildVideoMenu } from "./video-menu";
 
 const pet = (name: string, more = {}) => ({ ...createPetEntry(`pet-${name}-0000`, name, NOW.toISOString()), ...more });
-const nothing = () => {};
 
 const CONTEXT: MenuContext = {
   locale: "en",
@@ -26,26 +26,11 @@ const CONTEXT: MenuContext = {
   isHubAuthenticated: false,
   behaviorMode: "quiet",
   petScale: 1.3,
-  playableGames: [],
-  open: {},
+  open: IDLE_OPENERS,
   choosePet: nothing,
   launchGame: nothing,
   setBehaviorMode: nothing,
   applyPetScale: nothing,
-};
-
-const EVERYTHING: Partial<MenuContext> = {
-  playableGames: ["dice", "rps"],
-  open: {
-    controlPanel: nothing,
-    conversation: nothing,
-    characterCreator: nothing,
-    photoCreator: nothing,
-    rigEditor: nothing,
-    inviteFriends: nothing,
-    newPet: nothing,
-    petManager: nothing,
-  },
 };
 
 function template(templateId: string, costumeId?: string) {
@@ -63,7 +48,7 @@ function menuOf(character: RigCharacter, context: Partial<MenuContext> = {}, rec
 
 describe("the pet menu", () => {
   it("leads to every window and game there is", () => {
-    const { menu } = menuOf(photo("rabbit"), EVERYTHING);
+    const { menu } = menuOf(photo("rabbit"));
     expect(linesOf(menu)).toEqual([
       "(Current: Photo character · Rabbit)",
       "Settings",
@@ -80,7 +65,7 @@ describe("the pet menu", () => {
       "-",
       "Close companion",
     ]);
-    expect(linesOf(entryAt(menu, "Games").submenu)).toEqual(["✊ Rock Paper Scissors", "🎲 Dice Duel"]);
+    expect(linesOf(entryAt(menu, "Games").submenu)).toHaveLength(DESKTOP_GAME_IDS.length);
     expect(linesOf(entryAt(menu, "Character and").submenu)).toEqual([
       "Change photo",
       "Adjust photo rig",
@@ -88,11 +73,9 @@ describe("the pet menu", () => {
     ]);
   });
 
-  it("leaves out what does not exist, and marks what is chosen", () => {
+  it("leaves out shelved companions, and marks what is chosen", () => {
     const { menu } = menuOf(photo("fish"));
-    expect(linesOf(menu).slice(1, 4)).toEqual(["Choose companion", "Companion activity", "-"]);
-    expect(linesOf(entryAt(menu, "Choose companion").submenu)).toEqual(["Mochi · Echomate", "• Tofu"]);
-    expect(linesOf(entryAt(menu, "Character and").submenu)).toEqual(["Companion size"]);
+    expect(linesOf(entryAt(menu, "Choose companion").submenu).slice(0, 3)).toEqual(["Mochi · Echomate", "• Tofu", "-"]);
     const chosen = allEntries(menu).filter(({ checked }) => checked);
     expect(chosen.map(({ label }) => label)).toEqual(["Tofu", "Quiet · stays put", "Large · 130%"]);
   });

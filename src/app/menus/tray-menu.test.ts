@@ -1,8 +1,6 @@
 import { expect, it } from "vitest";
-import { linesOf } from "./menu-entry.fixture";
+import { IDLE_OPENERS, linesOf, nothing } from "./menu-entry.fixture";
 import { buildTrayMenu, type TrayContext, type TraySharing } from "./tray-menu";
-
-const nothing = () => {};
 
 function trayOf(change: Partial<TrayContext>) {
   const { toolTip, entries } = buildTrayMenu({
@@ -10,7 +8,9 @@ function trayOf(change: Partial<TrayContext>) {
     isLoggedInOrLocal: true,
     isHubAuthenticated: true,
     characterMode: null,
-    open: {},
+    open: IDLE_OPENERS,
+    sharing: { capturePhase: "idle", stopCapture: nothing },
+    addFriend: nothing,
     signIn: nothing,
     showPet: nothing,
     hidePet: nothing,
@@ -28,8 +28,7 @@ it("offers nothing but signing in and quitting until the user has chosen", () =>
 });
 
 it("offers signing in, and no friends, in local use", () => {
-  const open = { conversation: nothing, controlPanel: nothing, characterCreator: nothing, videoCreator: nothing };
-  expect(trayOf({ isHubAuthenticated: false, open, addFriend: nothing, characterMode: "ultra-video" }).lines).toEqual([
+  expect(trayOf({ isHubAuthenticated: false, characterMode: "ultra-video" }).lines).toEqual([
     "Sign up / Sign in to begin",
     "-",
     "Show companion",
@@ -46,29 +45,29 @@ it("offers signing in, and no friends, in local use", () => {
 
 it.each<[Partial<TraySharing>, string, string[]]>([
   [{ capturePhase: "error" }, "Velmora Companion", []],
-  [{ switchToLight: nothing }, "Velmora Companion", ["Switch to light companion mode", "-"]],
+  [{ switchToLight: nothing }, "Velmora Companion", ["Switch to light companion mode"]],
   [
     { declineLiveRequest: nothing },
     "Live companion request awaiting review",
-    ["Decline this live companion request", "-"],
+    ["Live companion request awaiting review → Open controls", "Decline this live companion request"],
   ],
   [
     { capturePhase: "armed" },
     "Velmora Companion",
-    ["(Full-display permission is awaiting confirmation)", "Cancel this full-display permission", "-"],
+    ["(Full-display permission is awaiting confirmation)", "Cancel this full-display permission"],
   ],
   [
     { capturePhase: "streaming" },
     "Sharing the full display",
-    ["(● Sharing the circle around your pet (no audio))", "Stop sharing the full display", "-"],
+    ["(● Sharing the circle around your pet (no audio))", "Stop sharing the full display"],
   ],
   [
     { capturePhase: "stopping" },
     "Velmora Companion",
-    ["(Stopping full-display sharing…)", "(Stop sharing the full display)", "-"],
+    ["(Stopping full-display sharing…)", "(Stop sharing the full display)"],
   ],
 ])("shows what is shared: %o", (sharing, toolTipEnd, lines) => {
   const tray = trayOf({ sharing: { capturePhase: "idle", stopCapture: nothing, ...sharing } });
   expect(tray.toolTip.split(" · ").at(-1)).toBe(toolTipEnd);
-  expect(tray.lines).toEqual(["Show companion", "Hide companion", "-", ...lines, "Quit"]);
+  expect(tray.lines.slice(tray.lines.indexOf("Open controls") + 1, -3)).toEqual(lines);
 });

@@ -21,9 +21,9 @@ export interface TrayContext {
   isLoggedInOrLocal: boolean;
   isHubAuthenticated: boolean;
   characterMode: CharacterProjectMode | null;
-  sharing?: TraySharing;
+  sharing: TraySharing;
   open: WindowOpeners;
-  addFriend?: () => void;
+  addFriend(): void;
   signIn(): void;
   showPet(): void;
   hidePet(): void;
@@ -50,7 +50,6 @@ function captureEntries(say: Say, { capturePhase, stopCapture }: TraySharing): O
 }
 
 function sharingEntries(say: Say, { sharing, open }: TrayContext): OptionalEntry[] {
-  if (!sharing) return [];
   return [
     sharing.declineLiveRequest && command(say("reviewLiveRequest"), open.controlPanel),
     command(say("declineLiveRequest"), sharing.declineLiveRequest),
@@ -60,8 +59,8 @@ function sharingEntries(say: Say, { sharing, open }: TrayContext): OptionalEntry
 }
 
 function toolTipOf(say: Say, { locale, sharing }: TrayContext): string {
-  if (sharing?.capturePhase === "streaming") return say("streamingTooltip");
-  return sharing?.declineLiveRequest ? say("liveRequestTooltip") : translate(locale, WINDOW_TITLES.app);
+  if (sharing.capturePhase === "streaming") return say("streamingTooltip");
+  return sharing.declineLiveRequest ? say("liveRequestTooltip") : translate(locale, WINDOW_TITLES.app);
 }
 
 export function buildTrayMenu(context: TrayContext): { toolTip: string; entries: MenuEntry[] } {

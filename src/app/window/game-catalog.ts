@@ -2,7 +2,6 @@ import type { GameCatalog, HubFriendGameScreens } from "../../games/host/window/
 import { GAME_POSTERS } from "../game-posters";
 import { GAME_SCREENS } from "./game-screens";
 
-/** The games that two friends play on one board. A game without a row has no friend room in its lobby. */
 const HUB_FRIEND_GAME_SCREENS: HubFriendGameScreens = {
   gomoku: async () => (await import("../../games/hub-games/gomoku/window/hub-gomoku-game")).HubGomokuGame,
   claw: async () =>

@@ -47,7 +47,7 @@ export function ChapterCard({ chapter, number }: { chapter: GuideChapter; number
           </Button>
         ))}
       </fieldset>
-      <Notices notice={chosen && chosen === refused ? words.unavailable : acknowledgement} />
+      <Notices notice={chosen && chosen === refused ? words.failed : acknowledgement} />
       {chapter.hasRigDemo && <RigWaveDemo />}
     </Card>
   );

@@ -53,7 +53,6 @@ describe("a request", () => {
     hub.faults.next("", FAULTS.tooSlow);
     const impatient = new HubCompanionApiClient({
       http: new HttpClient(fetch),
-      playableGames: [],
       configStore,
       getAccessToken: async () => "token",
       timeoutMs: 100,

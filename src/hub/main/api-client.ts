@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import type { DesktopGameId } from "../../companions/games/desktop-games";
+import { DESKTOP_GAME_IDS } from "../../companions/games/desktop-games";
 import { isRecord, membersOf } from "../../shell/records";
 import { hasErrorCode, validAnswer } from "../api-error";
 import {
@@ -79,36 +79,30 @@ const about = <Value>(value: Value | null, isAsked: (value: Value) => boolean) =
 
 const post = (body: object): HubRequestOptions => ({ method: "POST", body });
 
-export interface HubApiOptions extends HubTransportOptions {
-  /** The games to which friends may invite this device. */
-  playableGames: readonly DesktopGameId[];
-}
+/** Names the games to which friends may invite this device. */
+const CAPABILITIES = { schemaVersion: 1, gameIds: DESKTOP_GAME_IDS };
 
 /**
  * The operations of the hub's companion API. Each refuses bad arguments with a `TypeError` before it sends anything,
  * and fails with a `HubCompanionApiError` when the hub refuses or answers what it should not.
  */
 export class HubCompanionApiClient {
-  readonly #options: HubApiOptions;
+  readonly #options: HubTransportOptions;
   readonly #transport: HubTransport;
   /** By session: the number of the next command. */
   readonly #commandSequences = new Map<string, number>();
   #capabilitySync: { attemptedAt: number; done: Promise<unknown> } | null = null;
   #ownMembershipId: string | null = null;
 
-  constructor(options: HubApiOptions) {
+  constructor(options: HubTransportOptions) {
     this.#options = options;
     this.#transport = new HubTransport(options);
-  }
-
-  get #capabilities() {
-    return { schemaVersion: 1, gameIds: this.#options.playableGames };
   }
 
   async startDeviceAuthorization(deviceName: string, publicKey: string): Promise<HubDeviceAuthorization> {
     const device = parseDeviceMetadata({ deviceName, platform: process.platform, publicKey });
     demand(device, "Invalid Hub Companion device metadata");
-    const request = { protocolVersion: HUB_PROTOCOL_VERSION, ...device, capabilities: this.#capabilities };
+    const request = { protocolVersion: HUB_PROTOCOL_VERSION, ...device, capabilities: CAPABILITIES };
     const body = await this.#transport.requestJson("/auth/device/start", { ...post(request), requiresAuth: false });
     const { webBaseUrl } = await this.#options.configStore.load();
     const problem = isRecord(body) ? "badAuthorization" : "noAuthorization";
@@ -150,7 +144,7 @@ export class HubCompanionApiClient {
   async syncDeviceGameCapabilities(): Promise<void> {
     const now = Date.now();
     if (!this.#capabilitySync || now - this.#capabilitySync.attemptedAt >= CAPABILITY_SYNC_INTERVAL_MS) {
-      const body = { capabilities: this.#capabilities };
+      const body = { capabilities: CAPABILITIES };
       const done = this.#ask("/devices/current", { method: "PATCH", body }).catch(ignoreHubFailure);
       this.#capabilitySync = { attemptedAt: now, done };
     }

@@ -1,7 +1,6 @@
 import { onTestFinished, vi } from "vitest";
 import type { HubStandIn } from "../../../services/hub/stand-in";
 import { openHub } from "../../../services/hub/stand-in.fixture";
-import { DESKTOP_GAME_IDS } from "../../companions/games/desktop-games";
 import { HttpClient } from "../../shell/main/http-client";
 import { scramblingStorage, temporaryFolder } from "../../shell/main/store/store.fixture";
 import type { HubAuthStatus } from "../auth/auth-status";
@@ -28,7 +27,6 @@ export async function newDevice({ hub: given, hubDevelopmentToken, hasSecureStor
       hubDevelopmentToken: hubDevelopmentToken ?? null,
     },
     http: new HttpClient(fetch),
-    playableGames: DESKTOP_GAME_IDS,
     getStorageDirectory: () => folder,
     safeStorage: scramblingStorage({ available: hasSecureStorage }),
     openApproval,

@@ -3,12 +3,13 @@ import type { SecureStorage } from "../../shell/main/store/secure-storage";
 import { HubAccessTokenProvider } from "../auth/main/access-token-provider";
 import { HubCredentialStore } from "../auth/main/credential-store";
 import { HubDeviceAuthController, type HubDeviceAuthOptions } from "../auth/main/device-auth-controller";
-import { type HubApiOptions, HubCompanionApiClient } from "./api-client";
+import { HubCompanionApiClient } from "./api-client";
 import { HubConfigStore } from "./config-store";
+import type { HubTransportOptions } from "./transport";
 
 export interface HubConnectionOptions
   extends Pick<HubDeviceAuthOptions, "openApproval" | "onStatus">,
-    Pick<HubApiOptions, "http" | "playableGames"> {
+    Pick<HubTransportOptions, "http"> {
   network: Omit<NetworkSettings, "companionServerUrl">;
   getStorageDirectory(): string;
   safeStorage: SecureStorage;
@@ -22,7 +23,7 @@ export class HubConnection {
   readonly authController: HubDeviceAuthController;
 
   constructor(options: HubConnectionOptions) {
-    const { network, http, playableGames, getStorageDirectory, safeStorage, openApproval, onStatus } = options;
+    const { network, http, getStorageDirectory, safeStorage, openApproval, onStatus } = options;
     this.configStore = new HubConfigStore({
       getStorageDirectory,
       fallbackApiBaseUrl: network.hubApiBaseUrl,
@@ -43,7 +44,6 @@ export class HubConnection {
     });
     this.apiClient = new HubCompanionApiClient({
       http,
-      playableGames,
       configStore: this.configStore,
       getAccessToken: async (options) => network.hubDevelopmentToken || tokenProvider.getAccessToken(options),
     });

@@ -1,6 +1,5 @@
 import { EventEmitter } from "node:events";
 import { app, safeStorage } from "electron";
-import type { DesktopGameId } from "../../companions/games/desktop-games";
 import type { HubAccount } from "../../companions/sign-in/main/sign-in";
 import type { NetworkSettings } from "../../shell/main/network-config";
 import type { Shell } from "../../shell/main/shell";
@@ -14,12 +13,11 @@ export class HubDevice extends EventEmitter<{ status: [status: HubAuthStatus] }>
   readonly connection: HubConnection;
   readonly pages: HubPages;
 
-  constructor(shell: Shell, network: NetworkSettings, playableGames: readonly DesktopGameId[]) {
+  constructor(shell: Shell, network: NetworkSettings) {
     super();
     this.connection = new HubConnection({
       network,
       http: shell.http,
-      playableGames,
       getStorageDirectory: () => app.getPath("userData"),
       safeStorage,
       openApproval: (authorization) => this.pages.openHubApproval(authorization),

@@ -34,6 +34,7 @@ export function summarizeProduction(job: PhotoProductionJob | null, session: Pho
   const isWaiting = stages.some(({ state }) => state === "waiting-service");
   const offer = job && cloudOfferOf(job);
   const isHeld = Boolean(offer && job.awaitsConsent);
+  const packs = job ? [job.photoActionPack, job.wanKeyframePack] : [];
 
   function runState(): LocaleRow {
     if (isReady) return stageStateTexts.approved;
@@ -58,6 +59,8 @@ export function summarizeProduction(job: PhotoProductionJob | null, session: Pho
     actionPack: job?.photoActionPack,
     packIssue: describePackIssue(job?.photoActionPack.issueCode),
     offer,
+    /** Pictures that are paid for, or on their way, would be lost with the job. */
+    hasPaidPictures: packs.some(({ state, artifacts }) => state === "running" || artifacts.length > 0),
   };
 }
 

@@ -3,7 +3,7 @@ import { BrowserWindow, type BrowserWindowConstructorOptions, screen } from "ele
 import type { PushRow } from "../channel-table";
 import { logFor } from "../log";
 import { boundsBesidePet } from "../window-geometry";
-import { hasWindow, type PageWindowRole, type WindowRole } from "../window-roles";
+import type { PageWindowRole, WindowRole } from "../window-roles";
 import type { AppPage } from "./app-page";
 import type { MainLocale } from "./main-locale";
 import { PAGE_WINDOWS } from "./page-window-options";
@@ -82,7 +82,6 @@ export class AppWindows {
 
   /** Opens a page window, or brings the open one forward and leads it to the route without a reload. */
   show(role: PageWindowRole, route: string = PAGE_WINDOWS[role].route): BrowserWindow {
-    if (!hasWindow(role)) throw new Error(`This version has no "${role}" window`);
     const address = this.#options.page.addressOf(route);
     const open = this.get(role);
     const window = open ?? this.#createPageWindow(role);

@@ -1,6 +1,5 @@
 import { app } from "electron";
 import { actionChannels } from "../../../companions/channels";
-import { PLAYABLE_GAME_IDS } from "../../../games/host/playable-games";
 import type { Features } from "../../main/features";
 import type { MenuContext } from "../companion-menu";
 import type { MenuEntry } from "../menu-entry";
@@ -19,10 +18,9 @@ function menuContext(features: Features): MenuContext {
     isHubAuthenticated: signIn.isHubAuthenticated,
     behaviorMode: settings.behaviorMode,
     petScale: size.petScale,
-    playableGames: PLAYABLE_GAME_IDS,
     open,
     // A menu has no place for a refusal; the manager shows it when the user tries again there.
-    choosePet: (petId) => petSwitch.activatePetAndReload(petId).catch(() => open.petManager?.()),
+    choosePet: (petId) => petSwitch.activatePetAndReload(petId).catch(() => open.petManager()),
     launchGame: (gameId) => games.launchDesktopGame(gameId),
     setBehaviorMode: (mode) => settings.setBehaviorMode(mode),
     applyPetScale: (scale) => size.applyPetScale(scale),

@@ -27,6 +27,6 @@ export class CreatorInvitation {
     if (!this.#isDue || isInTheWay) return;
     this.#isDue = false;
     const open = windowOpeners(this.#features);
-    (companions.files.currentCharacterMode === "ultra-video" ? open.videoCreator : open.characterCreator)?.();
+    (companions.files.currentCharacterMode === "ultra-video" ? open.videoCreator : open.characterCreator)();
   }
 }

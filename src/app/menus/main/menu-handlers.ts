@@ -10,12 +10,12 @@ export function menuHandlers(features: Features): ChannelHandlers<typeof menuCha
   const isVideoCharacter = () => features.companions.files.currentCharacterMode === "ultra-video";
   const invitation = new CreatorInvitation(features);
   return {
-    openImportWindow: () => ((isVideoCharacter() && open.videoCreator) || open.characterCreator)?.(),
+    openImportWindow: () => (isVideoCharacter() ? open.videoCreator : open.characterCreator)(),
     reportMissingCharacter: () => invitation.extend(),
-    openControlPanel: () => open.controlPanel?.(),
+    openControlPanel: () => open.controlPanel(),
     showContextMenu: () => showContextMenu(features, "pointer"),
     showSpaceMenu: () => showContextMenu(features, "companion"),
-    openConversationWindow: () => open.conversation?.(),
-    openRigEditor: () => (isVideoCharacter() ? open.videoCreator : open.rigEditor)?.(),
+    openConversationWindow: () => open.conversation(),
+    openRigEditor: () => (isVideoCharacter() ? open.videoCreator : open.rigEditor)(),
   };
 }

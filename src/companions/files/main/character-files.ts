@@ -48,6 +48,9 @@ const VERSIONED_FORMATS: Readonly<Record<string, EntryFormat<unknown>>> = {
   [FACE_BANK_FOLDER]: FACE_BANK_FORMAT,
 };
 
+/** A job and the poses that it has bought show one picture, and go with it. */
+const NO_PHOTO_JOB: Swap = { [PHOTO_JOB_FILE]: null, [PHOTO_ASSETS_DIR]: null };
+
 async function replaceTogether(folder: string, swap: Swap): Promise<void> {
   for (const [name, format] of Object.entries(VERSIONED_FORMATS)) {
     if (name in swap) await preserveIfUnusable(join(folder, name), format);
@@ -67,8 +70,8 @@ interface CharacterFileEvents {
   projectChanged: [project: CharacterProject];
   /** A page has stored a rig for the present picture. */
   rigSaved: [];
-  /** A new picture has come with its rig. The earlier photo's production job is gone from the disk. */
-  photoCommitted: [];
+  /** A new picture has come without a job. The earlier photo's production job is gone from the disk. */
+  photoJobDropped: [];
 }
 
 export interface PhotoRig {
@@ -82,7 +85,7 @@ export interface PhotoRig {
 interface News {
   rig?: RigDocument | null;
   project?: CharacterProject;
-  event?: "rigSaved" | "photoCommitted";
+  event?: "rigSaved" | "photoJobDropped";
 }
 
 /**
@@ -184,7 +187,7 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
   async savePetImage(pngDataUrl: unknown): Promise<string> {
     const picture = decodePngDataUrl(pngDataUrl, PET_IMAGE_MAX_BYTES);
     const path = join(this.#profiles.activeStorageRoot(), PET_IMAGE_FILE);
-    await this.#replacePicture({ [PET_IMAGE_FILE]: picture });
+    await this.#replacePicture({ ...NO_PHOTO_JOB, [PET_IMAGE_FILE]: picture }, "photoJobDropped");
     return path;
   }
 
@@ -200,13 +203,12 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
   async commitPhotoRig({ picture, document: sent, source }: PhotoRig): Promise<RigDocument> {
     const { text: rigText, document } = encodeRigDocument(sent);
     const { text: projectText, project } = encodeCharacterProject(createPhotoCharacterProject(new Date()));
-    await this.#write({ rig: document, project, event: "photoCommitted" }, async (folder) => {
+    await this.#write({ rig: document, project, event: "photoJobDropped" }, async (folder) => {
       const record = source && { ...source, path: join(folder, PHOTO_SOURCES_DIR, source.recordId) };
       if (record) await buildThenMove(record.path, (path) => createEntry(path, record.files));
       try {
         await replaceTogether(folder, {
-          [PHOTO_JOB_FILE]: null,
-          [PHOTO_ASSETS_DIR]: null,
+          ...NO_PHOTO_JOB,
           [PET_IMAGE_FILE]: picture,
           [PET_RIG_FILE]: rigText,
           [CHARACTER_PROJECT_FILE]: projectText,
@@ -220,9 +222,9 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
     return document;
   }
 
-  #replacePicture(swap: Swap): Promise<void> {
+  #replacePicture(swap: Swap, event?: News["event"]): Promise<void> {
     const { text, project } = encodeCharacterProject(createPhotoCharacterProject(new Date()));
-    return this.#write({ rig: null, project }, async (folder) => {
+    return this.#write({ rig: null, project, event }, async (folder) => {
       await replaceTogether(folder, { ...swap, [PET_RIG_FILE]: null, [CHARACTER_PROJECT_FILE]: text });
       this.#petImageGeneration += 1;
     });

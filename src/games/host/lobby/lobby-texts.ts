@@ -58,14 +58,6 @@ export const lobbyTexts = texts({
     fr: "Vous n’avez pas encore d’ami à inviter.",
     ja: "誘える友だちがまだいません。",
   },
-  noRoom: {
-    "zh-CN": "当前版本还不能和好友玩这个游戏。",
-    "zh-TW": "目前版本還不能和好友玩這個遊戲。",
-    en: "This version can’t play this game with a friend yet.",
-    es: "En esta versión aún no se puede jugar a esto con amistades.",
-    fr: "Dans cette version, ce jeu ne se joue pas encore entre amis.",
-    ja: "このバージョンでは、このゲームはまだ友だちと遊べません。",
-  },
   inviteFriend: {
     "zh-CN": "邀请一位 Velmorahub 好友",
     "zh-TW": "邀請一位 Velmorahub 好友",

@@ -6,8 +6,8 @@ import { standingAt } from "../../../companions/presence/placement";
 import { switchRefusals } from "../../../companions/profiles/profile-texts";
 import type { Rect, Size } from "../../../shell/geometry";
 import { petWindowSize } from "../../../shell/window-geometry";
+import { GAME_BOARD_SIZES } from "../board-sizes";
 import { gameChannels } from "../channels";
-import { GAME_BOARD_SIZES } from "../playable-games";
 import { type GameResultAward, gameSessionIdSchema, isGameSettlementRecord } from "../settlement";
 
 /** How far a settlement's time may lie from now. */

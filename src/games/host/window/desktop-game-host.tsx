@@ -35,10 +35,7 @@ export function DesktopGameHost({
   const { type } = entered;
   const [stage, setStage] = useState<HostStage>({ name: "lobby" });
   const [Game] = useState(() => lazyGameScreen(screens[type]));
-  const [FriendGame] = useState(() => {
-    const load = hasOwnProtocol(type) ? friendScreens[type] : undefined;
-    return load && lazyGameScreen(load);
-  });
+  const [FriendGame] = useState(() => hasOwnProtocol(type) && lazyGameScreen(friendScreens[type]));
   const session = useMemo(() => sessionAt(stage, entered), [stage, entered]);
   const report = useCallback(
     (settlement: GameSettlement) =>
@@ -53,7 +50,6 @@ export function DesktopGameHost({
         return (
           <GameModeLobby
             {...page}
-            offersFriendRoom={!hasOwnProtocol(type) || FriendGame !== undefined}
             onPlayAi={(difficulty) => setStage({ name: hasSeenGuide(type) ? "solo" : "guide", difficulty })}
             onStartHubFriendMatch={(match) => setStage({ name: isRelayed(match) ? "room" : "shared-board", match })}
           />

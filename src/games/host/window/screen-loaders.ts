@@ -25,8 +25,8 @@ type ScreenLoader<Props> = () => Promise<ComponentType<Props>>;
 /** For each game, what loads its screen. */
 export type GameScreens = Record<DesktopGameId, ScreenLoader<DesktopGameProps>>;
 
-/** The lobby offers these games' friend rooms only for those that have a row. */
-export type HubFriendGameScreens = Partial<Record<OwnProtocolGameId, ScreenLoader<HubFriendGameProps>>>;
+/** The same for the games that two friends play on one board. */
+export type HubFriendGameScreens = Record<OwnProtocolGameId, ScreenLoader<HubFriendGameProps>>;
 
 /** All that the host knows of the games, which stand on a floor above it. */
 export interface GameCatalog {

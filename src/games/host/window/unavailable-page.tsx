@@ -10,7 +10,7 @@ interface UnavailablePageProps {
   onExit(): void;
 }
 
-/** For a friend game whose rules the hub runs, and for which this version has no screen. */
+/** For a match whose rules a newer hub runs itself, in a game that this application plays as two copies. */
 export function UnavailablePage({ session, onExit }: UnavailablePageProps) {
   const words = useLocalizedMessages(gameHostTexts);
   return (

@@ -257,3 +257,9 @@ it("has an agent wait for a provider that is busy, and counts a rejection when a
     ]),
   );
 });
+
+it("drops the job with the picture that it was made for", async () => {
+  const { main, begun } = await begin({});
+  await main.ask("savePetImage", PHOTOS.originalDataUrl);
+  expect([await main.job(), existsSync(main.assetOf(begun, "."))]).toEqual([null, false]);
+});

@@ -45,7 +45,7 @@ export class PhotoProduction {
       resumePhotoProduction: pages.guard((payload) => this.#resume(membersOf(payload).withConsent === true)),
       cancelPhotoProduction: pages.guard(() => this.#cancel()),
     });
-    files.on("photoCommitted", () => this.#active.abortPhotoJobWork());
+    files.on("photoJobDropped", () => this.#active.abortPhotoJobWork());
     files.on("rigSaved", () => this.#markPhotoJobRigPrepared());
     files.on("projectChanged", ({ mode }) => mode === "ultra-video" && this.#active.abortPhotoJobWork());
     petSwitch.on("leaving", () => this.stop()).on("switched", () => this.#goOn());

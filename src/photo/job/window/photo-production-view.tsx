@@ -7,6 +7,7 @@ import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
 import { Hint } from "../../../ui/group";
 import { Notices } from "../../../ui/notice";
+import { Question } from "../../../ui/question";
 import { Workspace } from "../../../ui/workbench";
 import { photoJobChannels } from "../channels";
 import { summarizeProduction } from "../production-summary";
@@ -29,7 +30,7 @@ export function PhotoProductionView({ previewSrc, initialJob, onDiscarded }: Pho
     () => new ProductionModel(bridgeFor({ ...characterFileChannels, ...photoJobChannels }), initialJob),
   );
   useEffect(() => model.follow(), [model]);
-  const { job, session, busy, error, notice } = useStore(model);
+  const { job, session, busy, asking, error, notice } = useStore(model);
   const summary = summarizeProduction(job, session);
   const { isReady, isPlayable } = summary;
   const isBusy = busy !== null;
@@ -63,6 +64,17 @@ export function PhotoProductionView({ previewSrc, initialJob, onDiscarded }: Pho
           {isReady ? words.startPlaying : isPlayable ? words.playMeanwhile : words.keepProgress}
         </Button>
       </div>
+      {asking && (
+        <Question
+          title={words.discardQuestion}
+          no={words.keepPoses}
+          yes={words.discardPoses}
+          onNo={() => model.keepJob()}
+          onYes={() => discard(asking)}
+        >
+          {words.discardWarning}
+        </Question>
+      )}
     </footer>
   );
 

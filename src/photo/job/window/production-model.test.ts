@@ -81,3 +81,15 @@ it("keeps its own record while there is no job, until that is discarded for sure
   expect(loadPhotoProductionSession()).toEqual(model.state.session);
   expect([await model.discard("cancel"), loadPhotoProductionSession()]).toEqual([true, null]);
 });
+
+it("asks each time before it discards pictures that are paid for", async () => {
+  const { bridge, model } = await open({
+    ...offered,
+    photoActionPack: { ...offered.photoActionPack, state: "running" },
+  });
+  expect([await model.discard("cancel"), model.state.asking]).toEqual([false, "cancel"]);
+  model.keepJob();
+  expect(await model.discard("cancel")).toBe(false);
+  expect(bridge.cancelPhotoProduction).not.toHaveBeenCalled();
+  expect([await model.discard("cancel"), model.state.asking]).toEqual([true, null]);
+});

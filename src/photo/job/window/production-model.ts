@@ -4,6 +4,7 @@ import { logFor } from "../../../shell/log";
 import { StateStore } from "../../../shell/state-store";
 import type { photoJobChannels } from "../channels";
 import type { PhotoProductionJob } from "../photo-job";
+import { summarizeProduction } from "../production-summary";
 import type { productionTexts } from "../production-texts";
 import {
   createPhotoProductionSession,
@@ -26,12 +27,15 @@ const FAILURES = {
   consent: "consentFailed",
 } as const;
 type PanelAction = keyof typeof FAILURES;
+type Discarding = "cancel" | "change-photo";
 
 export interface ProductionState {
   job: PhotoProductionJob | null;
   /** Shown, and kept up to date, only while there is no job. */
   session: PhotoProductionSessionRecord;
   busy: PanelAction | null;
+  /** Waits for the user's word, because it would delete pictures that were paid for. */
+  asking: Discarding | null;
   error: TextKey | null;
   notice: TextKey | null;
 }
@@ -45,6 +49,7 @@ export class ProductionModel extends StateStore<ProductionState> {
       job,
       session: loadPhotoProductionSession() ?? createPhotoProductionSession(new Date()),
       busy: null,
+      asking: null,
       error: null,
       notice: null,
     });
@@ -77,8 +82,16 @@ export class ProductionModel extends StateStore<ProductionState> {
     );
   }
 
-  /** Returns whether the job is gone. */
-  discard(action: "cancel" | "change-photo"): Promise<boolean> {
+  keepJob(): void {
+    this.set({ asking: null });
+  }
+
+  /** Returns whether the job is gone. Where pictures were paid for, the first call only asks; the second discards. */
+  async discard(action: Discarding): Promise<boolean> {
+    const { job, session, asking } = this.state;
+    const mustAsk = asking !== action && summarizeProduction(job, session).hasPaidPictures;
+    this.set({ asking: mustAsk ? action : null });
+    if (mustAsk) return false;
     return this.#runPanelAction(action, async () => {
       await this.#bridge.cancelPhotoProduction();
       clearPhotoProductionSession();

@@ -117,7 +117,7 @@ export function TaskHistory() {
         )}
       </Button>
       {isOpen && (
-        <Dialog title={say(words.taskHistory)} isLight onClose={() => setOpen(false)}>
+        <Dialog title={say(words.taskHistory)} closesOnBackdrop onClose={() => setOpen(false)}>
           <ul className={styles.tasks}>
             {tasks.map((task) => (
               <TaskEntry key={task.jobId} task={task} />

@@ -3,7 +3,7 @@ import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
-import { Dialog } from "../../../../ui/dialog";
+import { Question } from "../../../../ui/question";
 import { TextField } from "../../../../ui/text-field";
 import { ButtonRow, FinePrint } from "../../window/panel-section";
 import { COMPANION_LINK_MESSAGES } from "../link-texts";
@@ -72,23 +72,19 @@ interface ConfirmedButtonProps {
 export function ConfirmedButton({ label, question, disabled, onConfirm }: ConfirmedButtonProps) {
   const { cancel } = useLocalizedMessages(COMPANION_LINK_MESSAGES);
   const [isAsking, setAsking] = useState(false);
+  const confirm = () => {
+    setAsking(false);
+    void onConfirm();
+  };
   return (
     <>
       <Button disabled={disabled} onClick={() => setAsking(true)}>
         {label}
       </Button>
       {isAsking && (
-        <Dialog title={label} onClose={() => setAsking(false)}>
-          <p>{question}</p>
-          <form method="dialog">
-            <ButtonRow>
-              <Button type="submit">{cancel}</Button>
-              <Button type="submit" tone="primary" onClick={() => void onConfirm()}>
-                {label}
-              </Button>
-            </ButtonRow>
-          </form>
-        </Dialog>
+        <Question title={label} no={cancel} yes={label} onNo={() => setAsking(false)} onYes={confirm}>
+          {question}
+        </Question>
       )}
     </>
   );

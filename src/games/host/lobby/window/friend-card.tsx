@@ -91,13 +91,3 @@ export function FriendCard({ view, lobby, roomWords }: FriendCardProps) {
     </Card>
   );
 }
-
-export function NoFriendRoomCard({ title }: { title: string }) {
-  const words = useLocalizedMessages(lobbyTexts);
-  return (
-    <Card className={styles.friend}>
-      <h2>{title}</h2>
-      <p className={styles.status}>{words.noRoom}</p>
-    </Card>
-  );
-}

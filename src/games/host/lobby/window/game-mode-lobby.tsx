@@ -6,33 +6,25 @@ import type { AiDifficultyId } from "../../session/ai-difficulty";
 import type { GameSession } from "../../session/game-session";
 import { BoardPage } from "../../window/board-page";
 import { lobbyTexts, ROOM_KIND_TEXTS } from "../lobby-texts";
-import { FriendCard, NoFriendRoomCard } from "./friend-card";
+import { FriendCard } from "./friend-card";
 import { InvitationCard } from "./invitation-card";
 import { SoloCard } from "./solo-card";
 import { useFriendLobby } from "./use-friend-lobby";
 
 interface GameModeLobbyProps {
   session: GameSession;
-  /** False when this version has no screen on which two friends could play the game. */
-  offersFriendRoom: boolean;
   onPlayAi(difficulty: AiDifficultyId): void;
   onStartHubFriendMatch(match: HubFriendMatch): void;
   onExit(): void;
 }
 
 /** The first screen of every game: alone at one of four difficulties, or with a friend. */
-export function GameModeLobby({
-  session,
-  offersFriendRoom,
-  onPlayAi,
-  onStartHubFriendMatch,
-  onExit,
-}: GameModeLobbyProps) {
+export function GameModeLobby({ session, onPlayAi, onStartHubFriendMatch, onExit }: GameModeLobbyProps) {
   const roomKind = hubRoomKind(session.type);
   const words = useLocalizedMessages(lobbyTexts);
   const roomWords = useLocalizedMessages(ROOM_KIND_TEXTS[roomKind]);
   const { back } = useLocalizedMessages(gameHostTexts);
-  const { view, lobby } = useFriendLobby(session.type, offersFriendRoom, onStartHubFriendMatch);
+  const { view, lobby } = useFriendLobby(session.type, onStartHubFriendMatch);
 
   return (
     <BoardPage
@@ -51,16 +43,12 @@ export function GameModeLobby({
           <Button size="small" data-testid="game-mode-lobby-back" onClick={onExit}>
             {back}
           </Button>
-          {offersFriendRoom && <p>{roomWords.footer}</p>}
+          <p>{roomWords.footer}</p>
         </>
       }
     >
       <SoloCard gameType={session.type} onPlay={onPlayAi} />
-      {offersFriendRoom ? (
-        <FriendCard view={view} lobby={lobby} roomWords={roomWords} />
-      ) : (
-        <NoFriendRoomCard title={roomWords.room} />
-      )}
+      <FriendCard view={view} lobby={lobby} roomWords={roomWords} />
     </BoardPage>
   );
 }

@@ -8,14 +8,13 @@ import { FriendLobby, UNREAD_LOBBY } from "../friend-lobby";
 
 const REFRESH_EVERY_MS = 8000;
 
-/** Keeps the hub's side of the lobby current. While friend play is not offered, the hub is not asked at all. */
-export function useFriendLobby(gameType: DesktopGameId, isOffered: boolean, onMatch: (match: HubFriendMatch) => void) {
+/** Keeps the hub's side of the lobby current. */
+export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFriendMatch) => void) {
   const [view, setView] = useState(UNREAD_LOBBY);
   const [lobby, setLobby] = useState<FriendLobby | null>(null);
   const startMatch = useEffectEvent(onMatch);
 
   useEffect(() => {
-    if (!isOffered) return;
     const hub = bridgeFor(hubChannels);
     const shown = new AbortController();
     const { signal } = shown;
@@ -33,7 +32,7 @@ export function useFriendLobby(gameType: DesktopGameId, isOffered: boolean, onMa
       hub.onHubCompanionAuthorizationStatus((status) => void opened.followSignIn(status)),
     );
     return () => shown.abort();
-  }, [gameType, isOffered]);
+  }, [gameType]);
 
   return { view, lobby };
 }

@@ -1,7 +1,7 @@
 import type { DesktopGameId } from "../../companions/games/desktop-games";
 import type { Size } from "../../shell/geometry";
 
-/** The games that the pet window can host, each with the window's size in pixels while it is that game's board. */
+/** The pet window's size in pixels while it is a game's board. */
 export const GAME_BOARD_SIZES: Readonly<Record<DesktopGameId, Size>> = {
   rps: { width: 760, height: 680 },
   gomoku: { width: 800, height: 820 },
@@ -19,6 +19,3 @@ export const GAME_BOARD_SIZES: Readonly<Record<DesktopGameId, Size>> = {
   catch: { width: 680, height: 520 },
   bounce: { width: 680, height: 520 },
 };
-
-/** What the menu offers, and what the hub is told that friends may invite this device to. */
-export const PLAYABLE_GAME_IDS = Object.keys(GAME_BOARD_SIZES) as readonly DesktopGameId[];

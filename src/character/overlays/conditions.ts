@@ -75,6 +75,8 @@ export interface ConditionOverlayInput {
   /** Both null unless the character is drawn on its skeleton. */
   headAnchor: Point | null;
   bodyAnchor: Point | null;
+  /** −1 for a character that is seen in a mirror; 1 when absent. */
+  scaleX?: number;
   /** Such a face crosses its own eyes. */
   hasSewnFace?: boolean;
   /** Of a person in a photo, where it is known. */
@@ -90,11 +92,12 @@ export function conditionWoundPoint({
   width,
   height,
   bodyAnchor,
+  scaleX = 1,
 }: ConditionOverlayInput): Point {
   const isBird = species === "bird";
   if (bodyAnchor) {
     const aside = walksOnAllFours(species) ? 0.03 : isBird ? 0.08 : 0.12;
-    return { x: bodyAnchor.x + aside * width, y: bodyAnchor.y };
+    return { x: bodyAnchor.x + aside * scaleX * width, y: bodyAnchor.y };
   }
   return {
     x: centerX + (walksOnAllFours(species) ? -0.08 : 0.17) * width,

@@ -126,7 +126,7 @@ const CONDITION_DRAWINGS: Record<ConditionState, (ailing: Ailing) => void> = {
 export function drawConditionOverlay(context: Context2D, state: ConditionState, input: ConditionOverlayInput): void {
   const wound = conditionWoundPoint(input);
   // The wound of an upright body is on its right; that of one on all fours is near its front, on the left.
-  const towardsBelly = walksOnAllFours(input.species) ? 0.12 : -0.16;
+  const towardsBelly = (walksOnAllFours(input.species) ? 0.12 : -0.16) * (input.scaleX ?? 1);
   const ailing: Ailing = {
     ...input,
     ...conditionAnimationPhase(state, input.timestamp),

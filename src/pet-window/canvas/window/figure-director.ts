@@ -1,8 +1,10 @@
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { SpriteFacing } from "../../../character/sprites/sprite-frames";
 import { isCustomAction } from "../../../character/sprites/sprite-states";
-import type { AnimationState } from "../../../rig/clips/clip";
+import type { AnimationState, SkeletalKeyframe } from "../../../rig/clips/clip";
+import { DOLL_KEYFRAMES } from "../../../rig/clips/human/doll-clips";
 import { INTERACTION_STATES, interactionEffectDurationMs } from "../../../rig/clips/interaction-states";
+import { SkeletalSampler } from "../../../rig/clips/skeletal-sampler";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { Point } from "../../../shell/geometry";
 import { walkStateForSpecies } from "../../behavior/species-states";
@@ -38,6 +40,10 @@ export interface Locomotion {
 /** These end when their own clip does, whatever sprite acts them out: with their effect, or never. */
 const OWN_ENDINGS: ReadonlySet<AnimationState> = new Set([...INTERACTION_STATES, "exit"]);
 
+const DOLL_SAMPLERS = new Map(
+  Array.from(DOLL_KEYFRAMES, ([name, keyframes]) => [name, new SkeletalSampler(keyframes)]),
+);
+
 function scaledAboutCentre(figure: DrawnFigure, scaleX: number): DrawnFigure {
   const across = (x: number) => STAGE_CENTRE_X + scaleX * (x - STAGE_CENTRE_X);
   const moved = (point?: Point) => point && { x: across(point.x), y: point.y };
@@ -49,6 +55,7 @@ function scaledAboutCentre(figure: DrawnFigure, scaleX: number): DrawnFigure {
     headAnchor: moved(figure.headAnchor),
     bodyAnchor: moved(figure.bodyAnchor),
     crown: moved(figure.crown),
+    scaleX,
   };
 }
 
@@ -190,8 +197,15 @@ export class FigureDirector {
     return this.#sprite.drawSpriteCharacter(frame, { ...shot, progress }, this.#engine.getCurrentFrame(frame.now));
   }
 
+  #playedKeyframe({ now, species, character }: FigureFrame): SkeletalKeyframe | null {
+    const played = this.#engine.getSkeletalFrame(now);
+    const isDoll = species === "human" && !character.body.isPhoto;
+    const own = isDoll ? DOLL_SAMPLERS.get(this.#engine.getClip()?.name ?? "") : undefined;
+    return own && played ? own.sample(played.time) : played;
+  }
+
   #drawBody(frame: FigureFrame, elapsedMs: number): DrawnFigure {
-    const played = this.#engine.getSkeletalFrame(frame.now);
+    const played = this.#playedKeyframe(frame);
     const keyframe = this.#wakingMoment?.keyframe ?? played;
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return (

@@ -116,6 +116,7 @@ export class FigureOverlays {
       headAnchor: figure.headAnchor ?? null,
       bodyAnchor: figure.bodyAnchor ?? null,
       photoFace: character.body.isPhoto ? figure.expressionAnchor : null,
+      scaleX: figure.scaleX,
       hasSewnFace: !!character.look.templateFace?.sewn,
     });
   }

@@ -53,6 +53,8 @@ export interface DrawnFigure extends Size {
   description: string;
   isSprite?: boolean;
   expressionAnchor: ExpressionAnchor | null;
+  /** Of a figure that has turned round: −1 when it is seen in a mirror. */
+  scaleX?: number;
   /** The top of the head or the hat. */
   crown?: Point;
   /** Where the blow of the frame's act is. */

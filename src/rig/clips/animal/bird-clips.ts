@@ -1,7 +1,7 @@
-import { looping, withBones } from "../authoring";
+import { looping, oneShot, withBones } from "../authoring";
 import type { SkeletalClip } from "../clip";
 import { createAnimalKeyframe, easedLoop, easedOneShot } from "./animal-keyframes";
-import { birdDanglePose, birdPose, birdRestPose } from "./bird-poses";
+import { birdDanglePose, birdFlapPose, birdPose, birdRestPose } from "./bird-poses";
 
 export const BIRD_CLIPS: readonly SkeletalClip[] = [
   easedLoop("animalBirdIdle", 2900, [
@@ -11,15 +11,17 @@ export const BIRD_CLIPS: readonly SkeletalClip[] = [
     createAnimalKeyframe(0.75, birdPose(-1, -0.04), 0, -0.9),
     createAnimalKeyframe(1, birdPose(0, 0)),
   ]),
-  easedOneShot("animalBirdFlap", 1260, [
+  // It gathers itself, climbs with every downstroke, and lands with a bounce.
+  oneShot("animalBirdFlap", 1260, [
     createAnimalKeyframe(0, birdPose(0, 0)),
-    createAnimalKeyframe(0.03, birdPose(-0.12, -0.18), 0, 1),
-    createAnimalKeyframe(0.14, birdPose(0.08, 1), 0, -10),
-    createAnimalKeyframe(0.3, birdPose(-0.08, -0.24), 0, -6),
-    createAnimalKeyframe(0.5, birdPose(0.08, 1), 0, -16),
-    createAnimalKeyframe(0.7, birdPose(-0.08, -0.24), 0, -7),
-    createAnimalKeyframe(0.86, birdPose(0.06, 0.88), 0, -8),
-    createAnimalKeyframe(0.97, birdPose(-0.03, -0.12), 0, 1),
+    createAnimalKeyframe(0.1, birdFlapPose(1, -1), 0, 3),
+    createAnimalKeyframe(0.2, birdFlapPose(-1, 0.6), 0, -20),
+    createAnimalKeyframe(0.3, birdFlapPose(1, 1), 0, -17),
+    createAnimalKeyframe(0.4, birdFlapPose(-1, 1), 0, -42),
+    createAnimalKeyframe(0.5, birdFlapPose(1, 1), 0, -36),
+    createAnimalKeyframe(0.6, birdFlapPose(-1, 1), 0, -50),
+    createAnimalKeyframe(0.74, birdFlapPose(1, 0.6), 0, -26),
+    createAnimalKeyframe(0.87, birdFlapPose(0.2, -1), 0, 3),
     createAnimalKeyframe(1, birdPose(0, 0)),
   ]),
   easedLoop("animalBirdRest", 4000, [

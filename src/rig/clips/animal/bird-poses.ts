@@ -23,6 +23,25 @@ export function birdPose(sway: number, wings: number): SkeletalPose {
   });
 }
 
+/** `stroke` is 1 with the wings spread high and −1 with them beaten down; `flight` is 1 aloft and −1 squatting. */
+export function birdFlapPose(stroke: number, flight: number): SkeletalPose {
+  const [spread, squat, aloft] = [Math.max(0, stroke), Math.max(0, -flight), Math.max(0, flight)];
+  return pose({
+    root: [0, 0, 7 * squat],
+    neck: [0, 0, 4 * squat + 2 * stroke * aloft],
+    crestRoot: 0.2 * stroke,
+    crestTip: 0.3 * stroke,
+    tailFan: 0.4 * stroke,
+    ...mirrored({
+      wing: [0.4 + 0.75 * stroke, -2 * spread, -12 * spread],
+      wingTip: [0.1 + 0.4 * stroke, -6 * spread, 3 * spread],
+      wingFeather: [0.35 * stroke, -5 * spread, 3 * spread],
+      leg: [0.4 * aloft, 0, -7 * squat],
+      foot: 0.3 * aloft * stroke,
+    }),
+  });
+}
+
 /** Roosting: down over its feet, with the wings folded and the head sunk to one side. `breath` runs from −1 to 1. */
 export function birdRestPose(breath: number): SkeletalPose {
   return withBones(birdPose(0.2 * breath, -0.42 + 0.04 * breath), {

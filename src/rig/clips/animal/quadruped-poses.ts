@@ -194,13 +194,18 @@ function seatedBase(depth: number): SkeletalPose {
   return fillQuadBoneAliases(quadSitPose(depth));
 }
 
+/** It sits up tall, with one paw held out high before it. */
 export function quadPawWavePose(amount: number, wave: number): SkeletalPose {
-  return withBones(seatedBase(0.9 * amount), {
-    head: [-0.06 * amount + 0.04 * wave, -0.7 * amount, 0],
-    frontLegNear: [0.7 * amount + 0.12 * wave, -0.4 * amount, -2.2 * amount],
-    frontKneeNear: 0.5 * amount + 0.42 * wave,
-    frontPawNear: -0.2 * amount + 0.28 * wave,
-    frontToeNear: -0.16 * amount + 0.1 * wave,
+  return withBones(seatedBase(amount), {
+    spineMid: 0.2 * amount,
+    chest: 0.1 * amount,
+    neck: -0.3 * amount,
+    head: [-0.2 * amount + 0.06 * wave, 0, 0],
+    frontLegNear: [0.6 * amount + 0.2 * wave, -14 * amount, -4 * amount],
+    frontKneeNear: [0.3 * amount + 0.5 * wave, 0, 7 * amount],
+    frontPawNear: [0.4 * wave, 0, 3 * amount],
+    frontToeNear: 0.2 * wave,
+    frontLegFar: [-0.8 * amount, 0, 4 * amount],
     earNear: 0.12 * wave,
     earTipNear: 0.19 * wave,
     tailRoot: -0.62 * amount + 0.1 * wave,
@@ -222,30 +227,33 @@ export function quadHeadTiltPose(amount: number): SkeletalPose {
   });
 }
 
+/** Hunched, with its nose down on a raised paw. */
 export function quadGroomPose(amount: number, lick: number): SkeletalPose {
-  return withBones(seatedBase(0.9 * amount), {
-    neck: -0.44 * amount,
-    head: [-0.34 * amount - 0.1 * lick, 0, 4 * amount],
+  return withBones(seatedBase(0.85 * amount), {
+    chest: -0.16 * amount,
+    neck: -0.46 * amount,
+    head: [-0.3 * amount - 0.15 * lick, 0, (5 + 2 * lick) * amount],
     muzzle: -0.04 * lick,
-    frontLegNear: [0.8 * amount, 0.5 * amount, -2 * amount],
-    frontKneeNear: 0.85 * amount + 0.12 * lick,
-    frontPawNear: -0.33 * amount + 0.1 * lick,
-    frontToeNear: -0.18 * amount + 0.07 * lick,
+    frontLegNear: [0.7 * amount, -12 * amount, 2 * amount],
+    frontKneeNear: [0.85 * amount + 0.15 * lick, 0, 5 * amount],
+    frontPawNear: 0.3 * amount + 0.15 * lick,
+    frontToeNear: 0.2 * amount,
     earNear: -0.1 * lick,
     earTipNear: -0.16 * lick,
   });
 }
 
+/** The head is thrown back to meet a hind paw that drums behind the cheek. */
 export function quadScratchPose(amount: number, scratch: number): SkeletalPose {
-  return withBones(seatedBase(0.9 * amount), {
-    neck: 0.04 * amount,
-    head: [-0.12 * amount + 0.05 * scratch, -0.8 * amount, 0],
-    backLegNear: [0.72 * amount + 0.1 * scratch, -4 * amount, -4 * amount],
-    backKneeNear: 0.65 * amount + 0.35 * scratch,
-    backPawNear: -0.2 * amount + 0.2 * scratch,
-    backToeNear: -0.17 * amount - 0.05 * scratch,
-    earNear: -0.18 * scratch,
-    earTipNear: -0.27 * scratch,
+  return withBones(seatedBase(0.88 * amount), {
+    neck: 0.08 * amount,
+    head: [0.14 * amount + 0.05 * scratch, 0, 10 * amount],
+    backLegNear: [0.82 * amount, -12 * amount, -24 * amount],
+    backKneeNear: [0.9 * amount + 0.12 * scratch, -(14 + 4 * scratch) * amount, 0],
+    backPawNear: [0.3 * amount + 0.2 * scratch, -5 * amount, (12 + 4 * scratch) * amount],
+    backToeNear: 0.2 * amount,
+    earNear: 0.25 * amount - 0.25 * scratch,
+    earTipNear: -0.35 * scratch,
     tailRoot: -0.62 * amount + 0.1 * scratch,
     tailMid: 0.2 * scratch - 0.3 * amount,
   });

@@ -30,6 +30,7 @@ it.each<[string, Figure, (time: number) => Figure, ActionIssue[]]>([
   ["a person in a tall frame", { frame: { width: 236, height: 420 } }, () => ({}), []],
   ["a person who jumps", {}, (time) => ({ y: 0.94 - 0.1 * arc(time) }), []],
   ["a person who spreads the arms", {}, (time) => ({ arms: arc(time) }), []],
+  ["a person a hair broader than a cutout may be", { arms: 0.87, size: 0.7 }, () => ({}), []],
   ["legs that cross", {}, (time) => ({ stance: Math.abs(Math.cos(2 * Math.PI * time)) }), []],
   ["the same person in a wide clip", {}, () => ({ frame: { width: 420, height: 236 } }), []],
   ["a pet that breathes", PET, (time) => ({ size: 0.7 + 0.01 * arc(time) }), []],

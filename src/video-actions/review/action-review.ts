@@ -34,6 +34,8 @@ const SAMPLE_COUNT = 9;
 const LEAST_SUBJECT_AREA = 0.008;
 /** The share of samples that must show a standing body. In the others it may crouch, spread its arms or cross its legs. */
 const LEAST_STANDING_SHARE = 1 / 3;
+/** Samples are smaller and blurrier than a cutout. A character that only just passed must not fail in its paid videos. */
+const SLACK = { aspect: 1.1, separation: 2 };
 
 /** The seconds at which a clip of that duration is looked at; none when the trim lies beyond its end. */
 export function sampleTimes({ startSeconds, endSeconds }: UltraVideoActionTrim, duration: number): number[] {
@@ -73,8 +75,9 @@ export function expectedBounds(
 
 function isStanding(sample: GreenFrameStats, { subjectKind, limbsOverlap }: ActionExpectation): boolean {
   const { bounds, frameAspect, lowerBodySeparation } = sample;
-  if (!bounds || !hasBodyProportions(bounds.height / bounds.width / frameAspect, subjectKind)) return false;
-  return limbsOverlap || hasLegsApart(lowerBodySeparation, subjectKind);
+  if (!bounds || !hasBodyProportions(bounds.height / bounds.width / frameAspect, subjectKind, SLACK.aspect))
+    return false;
+  return limbsOverlap || hasLegsApart(lowerBodySeparation, subjectKind, SLACK.separation);
 }
 
 export function judgeActionSamples(samples: GreenFrameStats[], expected: ActionExpectation): ActionVerdict {

@@ -10,11 +10,12 @@ const BODY_LIMITS = {
   pet: { leastAspect: 0.34, greatestAspect: 2.9, leastSeparation: 0.045 },
 };
 
-export const hasBodyProportions = (aspect: number, kind: UltraVideoSubjectKind) =>
-  aspect >= BODY_LIMITS[kind].leastAspect && aspect <= BODY_LIMITS[kind].greatestAspect;
+/** `slack` widens the limits by that factor. */
+export const hasBodyProportions = (aspect: number, kind: UltraVideoSubjectKind, slack = 1) =>
+  aspect * slack >= BODY_LIMITS[kind].leastAspect && aspect / slack <= BODY_LIMITS[kind].greatestAspect;
 
-export const hasLegsApart = (separation: number, kind: UltraVideoSubjectKind) =>
-  separation >= BODY_LIMITS[kind].leastSeparation;
+export const hasLegsApart = (separation: number, kind: UltraVideoSubjectKind, slack = 1) =>
+  separation * slack >= BODY_LIMITS[kind].leastSeparation;
 
 export const roundMetric = (value: number) => Math.round(clamp01(value) * 10_000) / 10_000;
 

@@ -4,6 +4,7 @@ import type { DesktopLocale } from "../../shell/locale";
 import { type LocaleRow, rowOf, translate } from "../../shell/texts";
 import type { ActionIssue } from "../review/action-review";
 import type { CutoutIssue } from "../review/cutout-review";
+import { characterTexts } from "./character-texts";
 import { issueTexts, problemTexts } from "./problem-texts";
 
 export const QUALITY_FAILED = "ultra-video-quality-failed";
@@ -31,19 +32,28 @@ export function describeUltraVideoError(error: unknown, fallback: LocaleRow): Lo
   return (error instanceof Error && describeErrorCode(error.message)) || fallback;
 }
 
+/** Some of the phrases hold commas of their own. */
+const ISSUE_SEPARATORS = { "zh-CN": "、", "zh-TW": "、", en: "; ", es: "; ", fr: "\u00a0; ", ja: "、" };
+
 /** Fills the `{issues}` of a sentence. */
 export function describeQualityIssues(sentence: LocaleRow, codes: readonly (CutoutIssue | ActionIssue)[]): LocaleRow {
   return rowOf((locale) => {
-    const issues = codes.map((code) => issueTexts[code][locale]).join(/^(zh|ja)/.test(locale) ? "、" : ", ");
+    const issues = codes.map((code) => issueTexts[code][locale]).join(ISSUE_SEPARATORS[locale]);
     return translate(locale, sentence, { issues });
   });
 }
 
 /** Without a green screen the whole frame counts as subject, so the other issues would mislead. */
-export function describeRejectedVideo(codes: readonly ActionIssue[], source: "generated" | "uploaded"): LocaleRow {
+export function describeRejectedVideo(
+  codes: readonly ActionIssue[],
+  source: "generated" | "uploaded",
+  wearsGreen: boolean,
+): LocaleRow {
   const isNotGreen = codes.includes("background-not-green");
   if (source === "uploaded")
     return isNotGreen ? problemTexts.notGreen : describeQualityIssues(problemTexts.uploadQualityFailed, codes);
+  // Another video of the same character would be paid for and fail alike.
+  if (isNotGreen && wearsGreen) return characterTexts.greenClothesWarning;
   return describeQualityIssues(problemTexts.videoQualityFailed, isNotGreen ? ["background-not-green"] : codes);
 }
 
@@ -57,4 +67,4 @@ export function formatFileSize(bytes: number): string {
 }
 
 export const formatSeconds = (locale: DesktopLocale, seconds: number) =>
-  seconds.toLocaleString(locale, { maximumFractionDigits: 1 });
+  seconds.toLocaleString(locale, { minimumFractionDigits: 1, maximumFractionDigits: 1 });

@@ -2,6 +2,7 @@ import { MediaRefusal } from "../../../photo/media-refusal";
 import { rowOf, translate } from "../../../shell/texts";
 import { actionNameIn } from "../../records/action-name";
 import type { UltraVideoAction } from "../../records/video-action";
+import { wearsScreenGreen } from "../../review/cutout-review";
 import { actionTexts } from "../action-texts";
 import { describeRejectedVideo } from "../wording";
 import { EMPTY_DRAFT, type StudioCharacter, type StudioState } from "./studio-state";
@@ -24,14 +25,16 @@ export async function finalizeAction(
   { action, character, jobId }: Candidate,
   signal: AbortSignal,
 ): Promise<Partial<StudioState>> {
-  const { actionId, runtimeAsset, trim, loop, provenance } = action;
+  const { actionId, runtimeAsset, trim, loop } = action;
   const { subjectKind, review } = character;
   const limbsOverlap = review.issueCodes.includes("lower-body-not-visible");
   const expected = { loop, subjectKind, limbsOverlap, frame: character };
   const quality = await reviewUltraVideoAction(runtimeAsset.videoUrl, trim, expected, signal);
   signal.throwIfAborted();
   if (quality.status !== "passed")
-    throw new MediaRefusal(describeRejectedVideo(quality.issueCodes, provenance.sourceKind));
+    throw new MediaRefusal(
+      describeRejectedVideo(quality.issueCodes, jobId ? "generated" : "uploaded", wearsScreenGreen(review)),
+    );
 
   const result = await main.finalizeUltraVideoAction({ actionId, quality, ...(jobId && { jobId }) });
   const notice = rowOf((locale) => translate(locale, actionTexts.actionSaved, { name: actionNameIn(locale, result) }));

@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from "vitest";
 import type { FullBodyReferenceResult } from "../../../photo/cloud/full-body-reference";
 import type { ActionVerdict } from "../../review/action-review";
+import { characterTexts } from "../character-texts";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
 import { QUALITY_FAILED } from "../wording";
@@ -179,6 +180,16 @@ describe("a generated action", () => {
     const failed = state().tasks[0]!;
     await Promise.all([studio.tasks.retry(failed), studio.tasks.retry(failed)]);
     expect(main.retryUltraVideoTask).toHaveBeenCalledOnce();
+  });
+
+  it("that fails for the character's green clothes says so, in place of asking for another", async () => {
+    const { open, state, prepareCharacterCutout, reviewUltraVideoAction } = prepareStudio({
+      tasks: [taskIn("validating")],
+    });
+    prepareCharacterCutout.mockResolvedValue(cutoutOf({ shirt: "#2fa86a" }));
+    reviewUltraVideoAction.mockResolvedValue(rejected("background-not-green"));
+    await open("actions");
+    expect(await vi.waitUntil(() => state().error)).toEqual(characterTexts.greenClothesWarning);
   });
 
   it("waits for the review before its own", async () => {

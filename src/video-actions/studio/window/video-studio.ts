@@ -57,7 +57,7 @@ export class VideoStudio {
   }
 
   edit(change: Partial<StudioForm>): void {
-    this.store.set(change);
+    this.store.set({ ...change, error: null });
   }
 
   async cancel(): Promise<void> {

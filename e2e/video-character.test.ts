@@ -5,7 +5,7 @@ import { openCloud } from "../services/cloud/stand-in.fixture";
 import { breathingVideo } from "../services/cloud/video/breathing-video";
 import type { UltraVideoActionPack } from "../src/video-actions/records/video-pack";
 import { drawPerson } from "../tools/drawn/person";
-import { openCreator, press, QUIET_USER } from "./creator-probes";
+import { openCreator, press, previewCanvas, QUIET_USER } from "./creator-probes";
 import { openDesktop } from "./desktop.fixture";
 
 /** Five seconds of green screen. From the second on, the drawn person stands before it and waves, in a blue shirt. */
@@ -106,7 +106,9 @@ it("makes a video character from a photo, and adds a clip of the user's own", { 
   await expect.poll(async () => (await colorsOf(video)).covered, SLOW).toBeGreaterThan(0.05);
 
   await desktop.chooseFromPetMenu("Character and display", "Switch companion mode");
-  await studio.getByRole("button", { name: /^Apply .* companion$/, disabled: false }).press("Enter", SLOW);
+  // Until the preview is assembled, the button may be disabled again at any moment.
+  await previewCanvas(studio, { "assets-ready": "true" }).waitFor(SLOW);
+  await press(studio, "Apply standard-face companion");
   await video.waitFor({ state: "detached", ...SLOW });
   await desktop.windowElement("import").waitFor({ state: "detached" });
   await openCreator(desktop);

@@ -4,6 +4,10 @@ import { PoseTracker } from "../src/photo/vision/window/pose-tracker";
 const tracker = await PoseTracker.open("lite");
 tracker.detect(await createImageBitmap(new ImageData(64, 64)), 0);
 tracker.close();
-// A request of our own, which ends after all earlier ones have been seen.
-await fetch("http://127.0.0.2/").catch(() => {});
+// A request of our own, past the guarded `fetch`, which ends after all earlier ones have been seen.
+await new Promise((resolve) => {
+  const request = Object.assign(new XMLHttpRequest(), { onloadend: resolve });
+  request.open("GET", "http://127.0.0.2/");
+  request.send();
+});
 postMessage("closed");

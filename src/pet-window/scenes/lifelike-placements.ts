@@ -12,6 +12,7 @@ export const LIFELIKE_PLACEMENTS: Partial<Record<SustainedActivityState, { scale
   sleepInBed: { scale: 0.7, drop: 0 },
   shopAtMall: { scale: 0.72, drop: 0 },
   workout: { scale: 0.7, drop: -8 },
+  swim: { scale: 0.8, drop: 24 },
   cook: { scale: 0.84, drop: 16 },
   eatMeal: { scale: 0.82, drop: 34 },
   deskWork: { scale: 0.76, drop: 22 },

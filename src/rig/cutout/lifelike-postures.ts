@@ -1,7 +1,7 @@
 // Walking, sitting and sleeping as a grown person does them, where the clips have a doll's waddle and straddle.
 import type { Size } from "../../shell/geometry";
 import { clamp01, smoothstep } from "../../shell/numbers";
-import { type BoneValues, mirrored, pose } from "../clips/authoring";
+import { type BoneValues, key, mirrored, mirrorKeyframe, pose } from "../clips/authoring";
 import { type AnimationState, createBonePose, NEUTRAL_BONE_POSE, type SkeletalPose } from "../clips/clip";
 
 /** What is added to the clip's pose. Offsets are in hundredths of the figure's height. */
@@ -64,6 +64,8 @@ const CHANGES = new Map<AnimationState, Change[]>([
 ]);
 
 export function fitPostureToPerson(poses: SkeletalPose, state: AnimationState, { height }: Size): SkeletalPose {
+  // The room puts the receiver to the other ear.
+  if (state === "phoneCall") return mirrorKeyframe(key(0, poses)).poses;
   const fitted = { ...poses };
   for (const { bones, amountIn } of CHANGES.get(state) ?? []) {
     for (const [boneId, added] of Object.entries(pose(bones, amountIn(poses)))) {

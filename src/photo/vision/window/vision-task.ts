@@ -11,8 +11,9 @@ interface TaskKind<Task, Options> {
 // The runtime reports its use to its maker and has no switch for that. It gives up after one failure.
 const fetchAnything = fetch;
 globalThis.fetch = (input, options) => {
-  const { protocol } = new URL(input instanceof Request ? input.url : input, location.href);
-  return protocol === "https:" ? Promise.reject(new Error("Pages reach no server")) : fetchAnything(input, options);
+  const { protocol, host } = new URL(input instanceof Request ? input.url : input, location.href);
+  const isServer = protocol.startsWith("http") && host !== location.host;
+  return isServer ? Promise.reject(new Error("The vision runtime may reach no server")) : fetchAnything(input, options);
 };
 
 let lastCreation: Promise<unknown> = Promise.resolve();

@@ -1,4 +1,4 @@
-// `npm test`: format, lint, types, unit tests and the application driven in a browser. Arguments go to vitest.
+// `npm test`: format, lint, types, dead code, unit tests and the application in a browser. Arguments go to vitest.
 import { existsSync, readFileSync, rmSync } from "node:fs";
 import { join } from "node:path";
 import { ensureBuilt } from "./build.mjs";
@@ -38,6 +38,7 @@ const checks = [
   ...["model", "main", "window", "tools"].map((room) =>
     passes(`Types of the ${room} code`, "typescript/bin/tsc", ["-p", `tsconfig.${room}.json`]),
   ),
+  passes("Dead code", "knip/bin/knip.js", []),
 ];
 const reporters = ["--reporter=default", "--reporter=json", `--outputFile=${report}`];
 const testsPass = passes("Tests", "vitest/vitest.mjs", ["run", ...reporters, ...process.argv.slice(2)]);

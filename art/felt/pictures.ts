@@ -43,9 +43,6 @@ export function resized(picture: Canvas, width: number, height: number): Canvas 
   return result;
 }
 
-export const scaled = (picture: Canvas, factor: number) =>
-  resized(picture, picture.width * factor, picture.height * factor);
-
 /** The box of all pixels whose alpha (0..255) is above the threshold; nothing for an empty picture. */
 export function visibleBounds(picture: Canvas, threshold = 20): Rect | null {
   const pixels = pixelsOf(picture);

@@ -1,5 +1,7 @@
 // What a page may ask of the hub. Unlike the hub's answers, a request may hold no member beyond those named.
+
 import { z } from "zod";
+import { parserOf } from "../shell/value-schemas";
 import { conversationMode, HUB_MESSAGE_MAX_LENGTH } from "./records/conversations";
 import { boardCell } from "./records/gomoku";
 import { hubVisibility } from "./records/people";
@@ -9,7 +11,6 @@ import {
   dateText,
   desktopGameId,
   isJsonWithinBytes,
-  parserOf,
   safeIdentifier,
   trimmedString,
 } from "./values";

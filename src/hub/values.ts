@@ -1,8 +1,9 @@
 // The value rules that the hub's records, requests and commands are made of.
+
 import { z } from "zod";
 import { DESKTOP_GAME_IDS } from "../companions/games/desktop-games";
 import { isRecord } from "../shell/records";
-import { dateTextSchema } from "../shell/value-schemas";
+import { dateTextSchema, type Parser, parserOf } from "../shell/value-schemas";
 
 const LATEST_DATE_MS = 8.64e15;
 const JSON_MAX_MEMBERS = 32;
@@ -11,13 +12,6 @@ const JSON_MEMBER_NAME = /^[A-Za-z][A-Za-z0-9_-]{0,63}$/;
 
 export type JsonValue = null | boolean | number | string | JsonValue[] | JsonObject;
 export type JsonObject = { [name: string]: JsonValue };
-
-export type Parser<Value> = (value: unknown) => Value | null;
-
-/** A schema as a function that answers the normalised value, or null. */
-export function parserOf<Value>(schema: z.ZodType<Value>): Parser<Value> {
-  return (value) => schema.safeParse(value).data ?? null;
-}
 
 /** One invalid element makes the whole list invalid. */
 export function parseList<Value>(list: unknown, parse: Parser<Value>): Value[] | null {

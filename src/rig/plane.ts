@@ -1,5 +1,7 @@
 // Plane geometry that skin weights and cut-outs share.
+
 import { distance, type Point } from "../shell/geometry";
+import { mean } from "../shell/mean";
 import { clamp01, lerp } from "../shell/numbers";
 
 export const pointBetween = (from: Point, to: Point, amount: number): Point => ({
@@ -55,4 +57,10 @@ export function isInsidePolygon({ x, y }: Point, polygon: readonly Point[]): boo
     ([a, b]) => a.y > y !== b.y > y && x < lerp(a.x, b.x, (y - a.y) / (b.y - a.y)),
   );
   return polygon.length >= 3 && crossings.length % 2 === 1;
+}
+
+/** The middle of those points that are there. */
+export function meanPoint(...points: (Point | undefined)[]): Point | undefined {
+  const seen = points.filter((point) => point !== undefined);
+  return seen.length > 0 ? { x: mean(seen.map(({ x }) => x)), y: mean(seen.map(({ y }) => y)) } : undefined;
 }

@@ -1,6 +1,7 @@
 // The rig's schemas only ever judge a value; the value itself is kept, so that members unknown to this version survive.
+
 import { z } from "zod";
-import { between } from "../shell/value-schemas";
+import { areDistinct, between } from "../shell/value-schemas";
 
 export const fractionSchema = between(0, 1);
 
@@ -11,7 +12,5 @@ export const labelSchema = z.string().min(1).max(128);
 export function matches<T>(schema: z.ZodType<T>, value: unknown): value is T {
   return schema.safeParse(value).success;
 }
-
-export const areDistinct = (ids: readonly string[]) => new Set(ids).size === ids.length;
 
 export const haveDistinctIds = (records: readonly { id: string }[]) => areDistinct(records.map(({ id }) => id));

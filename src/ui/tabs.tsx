@@ -1,4 +1,5 @@
 import { useId } from "react";
+import { CoveringInput } from "./covering-input";
 import styles from "./tabs.module.css";
 
 interface TabsProps<Value extends string> {
@@ -15,7 +16,12 @@ export function Tabs<Value extends string>({ label, options, value, onChange }: 
     <div role="radiogroup" aria-label={label} className={styles.tabs}>
       {options.map((option) => (
         <label key={option.value}>
-          <input type="radio" name={name} checked={option.value === value} onChange={() => onChange(option.value)} />
+          <CoveringInput
+            type="radio"
+            name={name}
+            checked={option.value === value}
+            onChange={() => onChange(option.value)}
+          />
           {option.label}
         </label>
       ))}

@@ -44,4 +44,6 @@ export function Workspace({ preview, footer, children, className, ...rest }: Wor
 }
 
 /** A workspace's preview: a stage that takes all the room, above a shelf. */
-export const PreviewCard = (props: ComponentProps<"section">) => <section className={styles.preview} {...props} />;
+export function PreviewCard({ className, ...rest }: ComponentProps<"section">) {
+  return <section className={classNames(styles.preview, className)} {...rest} />;
+}

@@ -1,13 +1,10 @@
 // What the games' plush toys share.
 import type { SKRSContext2D } from "@napi-rs/canvas";
 import { radians, TAU } from "../../../src/shell/numbers";
-import { shadowed, TINTS, type Tint } from "../../felt/materials";
-import { stitch } from "../../felt/needlework";
-import { fillOval, softPatch, tracePath, withStops } from "../../felt/paint";
+import { TINTS, type Tint } from "../../felt/materials";
+import { fillOval, softPatch, withStops } from "../../felt/paint";
 import type { PieceStyle, Pile } from "../../felt/piece";
-import { inset, type Polygon, type Vec } from "../../felt/points";
-import { frameShape } from "../../felt/shapes";
-import type { Stage } from "../../felt/stage";
+import type { Vec } from "../../felt/points";
 
 /** Short fur, to spread into a piece's style. */
 export function fur(tint: keyof typeof TINTS | Tint, comb: Vec = [0, 0.4], pile: Pile = {}): PieceStyle {
@@ -43,15 +40,4 @@ export function tuft(
     fillOval(context, withStops(calming, [0, gray(128, 0)], [1, gray(128)]), x, y, radius);
   }
   softPatch(context, "#000000", x, y, radius * 0.62, radius * 0.62, 0, 0.2, 0.55);
-}
-
-/** Cuts away everything outside the shape and binds the edge with a stitched felt tape. */
-export function bind(stage: Stage, shape: Polygon, width: number, colour: string, thread: string): void {
-  stage.draw((context) => {
-    context.globalCompositeOperation = "destination-in";
-    tracePath(context, inset(shape, 3), true);
-    context.fill();
-  });
-  stage.piece(frameShape(shape, inset(shape, width)), { colour, puff: width * 0.5, ...shadowed(0.5, 12, 5) });
-  stitch(stage, inset(shape, width * 0.52), { closed: true, length: 15, gap: 10, width: 4, colour: thread });
 }

@@ -82,7 +82,6 @@ export const faceBuilderSettingsSchema = z
 
 export type FaceBuilderSettings = z.infer<typeof faceBuilderSettingsSchema>;
 export type FaceBase = z.infer<typeof baseSchema>;
-export type FaceSculpt = z.infer<typeof sculptSchema>;
 export type FaceFinish = z.infer<typeof finishSchema>;
 export type FaceFeatureSettings = z.infer<typeof featureSchema>;
 

@@ -6,7 +6,6 @@ import {
   type FaceBuilderSettings,
   type FaceFacing,
   type FaceFinish,
-  normalizeFaceBuilderSettings,
 } from "./face-settings";
 import { type FeatureChanges, withFeatureChanges } from "./presets";
 
@@ -115,9 +114,4 @@ export function defaultFaceBuilderForTemplate(template: FacedTemplate): FaceBuil
   settings.base.skinTone = template.faceSlot.skinTone;
   Object.assign(settings.finish, TEMPLATE_DEFAULT_FINISHES[template.id]);
   return withFeatureChanges(settings, TEMPLATE_DEFAULT_FACES[template.id] ?? {});
-}
-
-/** The skin colour that the drawing functions take. It is the face's own, on whichever template. */
-export function faceBuilderSkinTone(settings: unknown): string {
-  return normalizeFaceBuilderSettings(settings).base.skinTone;
 }

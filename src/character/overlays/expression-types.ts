@@ -44,10 +44,6 @@ export type PlainActionCue = (typeof PLAIN_ACTION_CUES)[number];
 /** What is drawn at the face for as long as an action lasts. */
 export type ActionCue = ExpressionType | PlainActionCue;
 
-export function isExpressionType(value: unknown): value is ExpressionType {
-  return EXPRESSION_TYPES.some((type) => type === value);
-}
-
 const TYPE_BY_STATE = new Map(EXPRESSION_TYPES.map((type) => [`expr${type[0]!.toUpperCase()}${type.slice(1)}`, type]));
 
 export const EXPRESSION_STATES: readonly AnimationState[] = [...TYPE_BY_STATE.keys()];

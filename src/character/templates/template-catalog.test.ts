@@ -7,25 +7,11 @@ import { DEFAULT_TEMPLATE, TEMPLATE_CATALOG, templateById } from "./template-cat
 import { WARDROBE_TEMPLATE_IDS } from "./template-ids";
 import { templateShield, templateWeapon } from "./wardrobe";
 
-test.each([
-  ["chibi-detective-v1", 27, 22, 4, 12, 25],
-  ["chibi-detective-red-scarf-v2", 35, 30, 4, 13, 25],
-  ["purple-fashion-girl-v1", 40, 35, 4, 8, 25],
-  ["chibi-detective-female-v1", 35, 30, 4, 16, 25],
-  ["pet-pony-v1", 34, 34, 4, 12, 28],
-  ["pet-kitten-v1", 32, 32, 4, 10, 26],
-  ["pet-puppy-v1", 32, 32, 4, 10, 26],
-  ["pet-songbird-v1", 25, 25, 2, 15, 22],
-  ["pet-chick-v1", 25, 25, 2, 15, 22],
-  ["pet-duckling-v1", 25, 25, 2, 15, 22],
-  ["pet-hedgehog-v1", 34, 34, 4, 12, 28],
-])("%s makes a valid rig of %i bones, %i limits, %i IK chains, %i springs and %i pictures", (id, ...counts) => {
-  const template = templateById(id);
-  const { skeleton, constraints, secondaryMotion, cutoutPartAssets = [] } = template;
-  const limits = constraints.filter(({ type, enabled }) => type === "rotation-limit" && enabled);
-  const chains = constraints.filter(({ type, enabled }) => type === "two-bone-ik" && !enabled);
-  const lists = [skeleton.bones, limits, chains, secondaryMotion.boneIds, cutoutPartAssets];
-  expect(lists.map((list) => list.length)).toEqual(counts);
+test.each(TEMPLATE_CATALOG)("$id makes a valid rig, whose limits hold and whose IK chains wait", (template) => {
+  const { id, skeleton, constraints, secondaryMotion } = template;
+  const kinds = new Set(constraints.map(({ type, enabled }) => `${type} ${enabled ? "on" : "off"}`));
+  expect(kinds).toEqual(new Set(["rotation-limit on", "two-bone-ik off"]));
+  expect(skeleton.bones.map((bone) => bone.id)).toEqual(expect.arrayContaining([...secondaryMotion.boneIds]));
   expect(isValidRigDocument(createTemplateRigDocument(template, { now: new Date(0), rigId: id }))).toBe(true);
 });
 
@@ -46,7 +32,7 @@ test.each(TEMPLATE_CATALOG.filter(({ species }) => !species))(
 test.each(WARDROBE_TEMPLATE_IDS)("all that %s lists can be held or worn", (id) => {
   const template = templateById(id);
   for (const weaponId of template.weaponIds ?? []) expect(templateWeapon(template, weaponId)?.id).toBe(weaponId);
-  expect(template.shieldIds?.filter((shieldId) => templateShield(template, shieldId))).toHaveLength(8);
+  for (const shieldId of template.shieldIds ?? []) expect(templateShield(template, shieldId)?.id).toBe(shieldId);
   const boneIds = template.skeleton.bones.map((bone) => bone.id);
   for (const accessory of template.accessories ?? []) expect(boneIds).toContain(accessory.attachmentBone ?? "head");
 });

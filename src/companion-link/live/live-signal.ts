@@ -8,8 +8,6 @@ export const LIVE_SIGNAL_VERSION = 1;
 const MAX_SEQUENCE = 1_000_000;
 
 const rejectReason = z.enum(["declined", "busy", "expired", "unavailable"]);
-export type LiveRejectReason = z.infer<typeof rejectReason>;
-
 const stopReason = z.enum([
   "viewer-switched-light",
   "sharer-ended",

@@ -44,14 +44,10 @@ export function stackHeight({ board }: { board: Board }): number {
 
 export const dangerPercent = (state: { board: Board }) => Math.round((stackHeight(state) / WELL_ROWS) * 100);
 
-const DANGER_TIERS = ["safe", "warning", "danger", "critical"] as const;
-
-export type DangerTier = (typeof DANGER_TIERS)[number];
+export type DangerTier = "safe" | "warning" | "danger" | "critical";
 
 export function dangerTier(percent: number): DangerTier {
   if (percent >= 85) return "critical";
   if (percent >= 65) return "danger";
   return percent >= 35 ? "warning" : "safe";
 }
-
-export const dangerTierRank = (tier: DangerTier) => DANGER_TIERS.indexOf(tier);

@@ -89,8 +89,6 @@ export const CLAW_TOY_CATALOGUE: readonly ClawToyDefinition[] = FAMILY_ROWS.flat
 
 const TOYS_BY_ID = new Map(CLAW_TOY_CATALOGUE.map((toy) => [toy.id, toy]));
 
-export const findClawToy = (id: string) => TOYS_BY_ID.get(id);
-
 /** For an id that comes from a round's own record, which holds none but the catalogue's. */
 export const clawToyOf = (id: string) => TOYS_BY_ID.get(id)!;
 

@@ -1,9 +1,11 @@
 // The hub's answers in the device authorization grant: ask for a code, poll with it, receive tokens.
+
 import { z } from "zod";
 import { membersOf } from "../../shell/records";
+import { parserOf } from "../../shell/value-schemas";
 import { RETRY_AFTER_MS } from "../api-error";
 import { ADDRESS_MAX_LENGTH, parseWebUrl } from "../origins";
-import { filledString, parseEpochMs, parserOf, presentBoundedString } from "../values";
+import { filledString, parseEpochMs, presentBoundedString } from "../values";
 
 const DAY_SECONDS = 24 * 60 * 60;
 const REFRESH_MAX_SECONDS = 31 * DAY_SECONDS;

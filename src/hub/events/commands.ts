@@ -1,4 +1,5 @@
 // What the two companions of a session may tell each other.
+
 import { z } from "zod";
 import {
   type CompanionActionId,
@@ -7,14 +8,13 @@ import {
   isCompanionExpressionId,
   SPEECH_TEXT_MAX_LENGTH,
 } from "../../companion-link/companion-commands";
-import { between } from "../../shell/value-schemas";
+import { between, parserOf } from "../../shell/value-schemas";
 import type { HubSessionEvent } from "../records/sessions";
 import {
   boundedJsonObject,
   desktopGameId,
   isJsonWithinBytes,
   type JsonObject,
-  parserOf,
   safeIdentifier,
   trimmedString,
 } from "../values";

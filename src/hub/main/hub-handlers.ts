@@ -1,4 +1,5 @@
 import type { ChannelHandlers } from "../../shell/main/channel-registry";
+import type { Parser } from "../../shell/value-schemas";
 import { HubRejection } from "../api-error";
 import { effectiveAuthStatus } from "../auth/auth-status";
 import type { HUB_COMPANION_CHANNELS } from "../channels";
@@ -7,7 +8,6 @@ import type { HubEventDelivery } from "../events/main/event-delivery";
 import type { HubTextKey } from "../hub-texts";
 import { HUB_PROTOCOL_VERSION } from "../protocol";
 import * as requests from "../requests";
-import type { Parser } from "../values";
 import type { HubConnection } from "./hub-connection";
 
 export interface HubHandlerOptions {

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { membersOf } from "../../shell/records";
-import { boundedString, filledString, hubId, isSafeIdentifier, orNull, parserOf, timestamp } from "../values";
+import { parserOf } from "../../shell/value-schemas";
+import { boundedString, filledString, hubId, isSafeIdentifier, orNull, timestamp } from "../values";
 
 export const HUB_MESSAGE_MAX_LENGTH = 4000;
 const HUB_THREAD_MAX_MESSAGES = 200;

@@ -1,6 +1,8 @@
 // The gomoku match, whose rules the hub runs.
+
 import { z } from "zod";
-import { count, filledString, hubId, parserOf, presentBoundedString } from "../values";
+import { parserOf } from "../../shell/value-schemas";
+import { count, filledString, hubId, presentBoundedString } from "../values";
 import { seatId } from "./sessions";
 
 export const GOMOKU_BOARD_SIZE = 15;
@@ -48,8 +50,6 @@ const gomokuEvent = z.union([
     })
     .transform(({ type, revision, outcome, winningLine }) => ({ type, revision, outcome, winningLine })),
 ]);
-export type HubGomokuEvent = z.infer<typeof gomokuEvent>;
-
 const gomokuRefusal = z.enum([
   "invalid-action",
   "action-id-conflict",

@@ -1,5 +1,7 @@
 // The user's own companion on the hub, and the user's friends.
+
 import { z } from "zod";
+import { parserOf } from "../../shell/value-schemas";
 import {
   boundedJson,
   count,
@@ -7,7 +9,6 @@ import {
   hubId,
   optionalBoundedString,
   orNull,
-  parserOf,
   presentBoundedString,
   timestamp,
 } from "../values";
@@ -21,8 +22,6 @@ export const hubAvatar = z.object({
   appearance: boundedJson,
   assetVersion: orNull(count),
 });
-export type HubAvatar = z.infer<typeof hubAvatar>;
-
 const hubPresence = z.object({ online: z.boolean(), available: z.boolean(), lastSeenAt: orNull(timestamp) });
 export type HubPresence = z.infer<typeof hubPresence>;
 
@@ -37,8 +36,6 @@ const hubPublishedProfile = z.object({
   enabled: z.boolean(),
   updatedAt: timestamp,
 });
-export type HubPublishedProfile = z.infer<typeof hubPublishedProfile>;
-
 /** An id that the holder makes up for when it is null. An empty one is an error all the same. */
 const impliedId = optionalBoundedString(128).refine((id) => id !== "");
 
@@ -67,7 +64,6 @@ const hubCompanionProfile = z
     desk: { ...own.desk, ownerMembershipId: own.desk.ownerMembershipId ?? own.membershipId },
   }));
 export type HubCompanionProfile = z.infer<typeof hubCompanionProfile>;
-export type HubDesk = HubCompanionProfile["desk"];
 export const parseHubCompanionProfile = parserOf(hubCompanionProfile);
 
 const hubContact = z

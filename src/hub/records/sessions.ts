@@ -1,6 +1,8 @@
 // A session is a desk visit or a game between the user and one friend. The hub keeps a log of its events.
+
 import { z } from "zod";
 import { isRecord } from "../../shell/records";
+import { parserOf } from "../../shell/value-schemas";
 import {
   boundedJsonObject,
   boundedString,
@@ -9,7 +11,6 @@ import {
   hubId,
   optionalBoundedString,
   orNull,
-  parserOf,
   presentBoundedString,
   timestamp,
 } from "../values";
@@ -36,8 +37,6 @@ const hubParticipant = withOlderNames(
   (source) => ({ membershipId: source.membershipId ?? source.id, displayName: source.displayName ?? source.name }),
   z.object({ membershipId: hubId, userId: presentBoundedString(128), displayName, avatar: hubAvatar }),
 );
-export type HubSessionParticipant = z.infer<typeof hubParticipant>;
-
 /** Whether the hub runs the rules, or only relays between two copies of the game. */
 const gameAuthority = z.enum(["server_authoritative", "session_relay"]);
 export type HubGameAuthority = z.infer<typeof gameAuthority>;

@@ -1,4 +1,4 @@
-import { isSustainedActivityState, type SustainedActivityState } from "../../rig/clips/activity-states";
+import type { SustainedActivityState } from "../../rig/clips/activity-states";
 
 export type SustainedSceneCue =
   | "occupied-light"
@@ -50,7 +50,3 @@ export const SUSTAINED_SCENE_MOTION_PROFILES: Readonly<Record<SustainedActivityS
   doLaundry: cycle(3600, "washer-drum"),
   cleanRoom: cycle(2800, "cleaning-sweep"),
 };
-
-export function getSustainedSceneMotionProfile(state: string): SustainedSceneMotionProfile | null {
-  return isSustainedActivityState(state) ? SUSTAINED_SCENE_MOTION_PROFILES[state] : null;
-}

@@ -1,10 +1,11 @@
 // Turns the points of a filmed person into rotations of a rig's bones. Points are fractions of their picture, so
 // directions in the video and in the rig can be compared only once both are in their true proportions.
+import { meanPoint } from "../../rig/plane";
 import { wrapAngle } from "../../rig/skeleton/affine";
 import { bonesById, findBindPoint, type SkeletonDefinition } from "../../rig/skeleton/definition";
 import { distance, type Point } from "../../shell/geometry";
 import { clamp } from "../../shell/numbers";
-import { LEFT_LANDMARKS, meanPoint } from "../person/body-sides";
+import { LEFT_LANDMARKS } from "../person/body-sides";
 import type { Landmark } from "../vision/sightings";
 
 export interface CaptureFigure {

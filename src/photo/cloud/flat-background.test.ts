@@ -1,6 +1,7 @@
 import { expect, it } from "vitest";
+import type { Rgb } from "../../shell/colour";
 import { detectFlatBackground, removeFlatBackground } from "./flat-background";
-import { opaqueImage, type Rgb } from "./pose-drawing";
+import { opaqueImage } from "./pose-drawing";
 
 const COLORS: Record<string, Rgb> = {
   g: [0, 255, 0],

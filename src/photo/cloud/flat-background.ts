@@ -1,4 +1,5 @@
 // The model is asked for a flat green, magenta or white background. This checks that it gave one, and takes it away.
+
 import {
   type BackgroundPixelKind,
   classifyBackgroundPixel,
@@ -8,7 +9,7 @@ import {
   type PixelBuffer,
   rgbDistanceAt,
 } from "../../character/photo/background-pixels";
-import { borderPixels, floodFromBorder } from "./border-flood";
+import { borderPixels, floodFromBorder } from "../../rig/cutout/pixels/flood";
 
 export interface FlatBackgroundCheck {
   accepted: boolean;

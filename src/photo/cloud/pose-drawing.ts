@@ -1,10 +1,10 @@
 // Discs and lines without a canvas. Places are fractions of the picture, radii of its shorter side.
+
 import type { PixelBuffer } from "../../character/photo/background-pixels";
 import { boundsAround, forEachPixel } from "../../rig/cutout/pixels/patch";
+import type { Rgb } from "../../shell/colour";
 import type { Point, Size } from "../../shell/geometry";
 import { lerp } from "../../shell/numbers";
-
-export type Rgb = readonly [red: number, green: number, blue: number];
 
 export function setOpaquePixel({ pixels }: PixelBuffer, pixel: number, color: Rgb): void {
   pixels[pixel * 4] = color[0];

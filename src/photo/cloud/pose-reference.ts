@@ -1,8 +1,10 @@
 // The second picture of a standard pose request: the pose into which the model is to put the subject.
+
 import type { PixelBuffer } from "../../character/photo/background-pixels";
+import { floodFromBorder } from "../../rig/cutout/pixels/flood";
+import type { Rgb } from "../../shell/colour";
 import type { Point } from "../../shell/geometry";
-import { floodFromBorder } from "./border-flood";
-import { drawDisc, drawPoseLine, opaqueImage, type Rgb, setOpaquePixel } from "./pose-drawing";
+import { drawDisc, drawPoseLine, opaqueImage, setOpaquePixel } from "./pose-drawing";
 
 const PURE_GREEN: Rgb = [0, 255, 0];
 const POSE_REFERENCE_INK: Rgb = [20, 96, 112];

@@ -1,9 +1,11 @@
 // Where a limb repair may change the picture. A mask has a byte a pixel: 0 is kept, 255 is painted again.
+
 import type { PixelBuffer } from "../../character/photo/background-pixels";
 import { boundsAround, forEachPixel } from "../../rig/cutout/pixels/patch";
+import type { Rgb } from "../../shell/colour";
 import type { Size } from "../../shell/geometry";
 import { clamp01, lerp } from "../../shell/numbers";
-import { drawDisc, drawPoseLine, opaqueImage, type Rgb } from "./pose-drawing";
+import { drawDisc, drawPoseLine, opaqueImage } from "./pose-drawing";
 import type { RepairTarget } from "./repair-target";
 
 /** The mask reaches beyond the limb, so that its seams are repaired too. */

@@ -1,7 +1,8 @@
 // Whether a person's arms and legs really stand free in the cut-out, so that moving them tears nothing.
+
 import { findPart, HUMAN_LIMB_PART_IDS, type RigCutout } from "../../rig/cutout/cutout";
 import { LIMB_SIDES } from "../../rig/cutout/limb-cutout";
-import { pointBetween } from "../../rig/plane";
+import { meanPoint, pointBetween } from "../../rig/plane";
 import type { Point } from "../../shell/geometry";
 import { clamp, clamp01 } from "../../shell/numbers";
 import { measureAlphaComponents } from "./alpha-components";
@@ -66,8 +67,7 @@ function hasSideClearance(image: AlphaImage, limb: Limb | null): boolean {
 }
 
 function torsoCentroid({ torsoPolygon: corners }: RigCutout): Point | null {
-  const mean = (axis: "x" | "y") => corners.reduce((sum, corner) => sum + corner[axis], 0) / corners.length;
-  return corners.length < 3 ? null : { x: mean("x"), y: mean("y") };
+  return corners.length < 3 ? null : meanPoint(...corners)!;
 }
 
 export function assessHumanLimbPixelSeparation(image: AlphaImage, cutout: RigCutout): HumanLimbPixelSeparation {

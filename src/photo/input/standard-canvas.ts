@@ -1,5 +1,5 @@
 // Where a cut-out stands on the canvas that all detection and rigging of a photo works on.
-import { connectedRegions, isOnBorder } from "../../rig/cutout/pixels/flood";
+import { borderPixels, floodFromBorder } from "../../rig/cutout/pixels/flood";
 import type { Pixels } from "../../rig/pixels";
 import type { RigSpecies } from "../../rig/species";
 import type { Rect, Size } from "../../shell/geometry";
@@ -32,18 +32,12 @@ export function removeGreenScreenBorder(pixels: Pixels): number {
     const green = data[4 * pixel + 1]!;
     return data[4 * pixel + 3]! >= 32 && green >= 128 && green - Math.max(data[4 * pixel]!, data[4 * pixel + 2]!) >= 62;
   };
-  const border: number[] = [];
-  for (let x = 0; x < width; x++) border.push(x, (height - 1) * width + x);
-  for (let y = 1; y < height - 1; y++) border.push(y * width, (y + 1) * width - 1);
+  const border = borderPixels(pixels);
   if (Math.min(width, height) < 3 || border.filter(isGreen).length < 0.72 * border.length) return 0;
 
-  let cleared = 0;
-  for (const region of connectedRegions(pixels, isGreen)) {
-    if (!region.some((pixel) => isOnBorder(pixels, pixel))) continue;
-    for (const pixel of region) data.fill(0, 4 * pixel, 4 * pixel + 4);
-    cleared += region.length;
-  }
-  return cleared;
+  const backdrop = floodFromBorder(pixels, isGreen);
+  for (const pixel of backdrop) data.fill(0, 4 * pixel, 4 * pixel + 4);
+  return backdrop.length;
 }
 
 function spanOf(counts: Uint32Array, total: number): [start: number, length: number] {

@@ -1,8 +1,9 @@
 // The agents of a job: one for each piece of work, each waiting for those that it builds on.
+
 import { z } from "zod";
-import { dateTextSchema } from "../../shell/value-schemas";
+import { areDistinct, dateTextSchema } from "../../shell/value-schemas";
 import { listDailyActionKeys } from "./daily-actions";
-import { areDistinct, createPhotoJobStages, type PhotoProductionStage, stageIdSchema } from "./stages";
+import { createPhotoJobStages, type PhotoProductionStage, stageIdSchema } from "./stages";
 
 export const MOST_ISSUE_CODES = 16;
 export const PACKAGE_AGENT_ID = "package-release";

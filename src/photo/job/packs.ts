@@ -1,10 +1,10 @@
 // The two sets of pictures that a job may buy from the cloud.
+
 import { z } from "zod";
 import { estimatePhotoActionPackUsd, IMAGE_REGIONS, PHOTO_IMAGE_MODELS } from "../../character/photo/image-prices";
 import { PHOTO_ACTION_PACK_ACTIONS, type PhotoActionId } from "../../character/photo/photo-actions";
 import { MIB } from "../../companions/files/companion-files";
-import { between, dateTextSchema } from "../../shell/value-schemas";
-import { areDistinct } from "./stages";
+import { areDistinct, between, dateTextSchema, sha256Schema } from "../../shell/value-schemas";
 
 export const KEYFRAME_MODEL = "wan2.7-image";
 export const KEYFRAME_FOLDER = "wan-keyframes";
@@ -14,7 +14,6 @@ export const KEYFRAME_ROLES = ["standard-front", "walk", "wave", "sit", "sleep",
 export const PHOTO_ACTION_FOLDER = "photo-actions";
 export const PACK_MANIFEST_FILE = "manifest.json";
 
-export const sha256Schema = z.string().regex(/^[a-f0-9]{64}$/);
 export const ISSUE_CODE_PATTERN = /^[a-z0-9-]{1,96}$/;
 
 const stateSchema = z.enum(["not-configured", "queued", "running", "complete", "partial", "failed", "cancelled"]);

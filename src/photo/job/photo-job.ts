@@ -1,15 +1,11 @@
 // The one production job that a photo companion may have. Times are ISO texts.
+
 import { z } from "zod";
 import { PHOTO_ACTION_JOB_ID_PATTERN } from "../../companions/files/asset-url";
+import { sha256Schema } from "../../shell/value-schemas";
 import { agentsSchema, createPhotoAgents, isAgentApproved, PACKAGE_AGENT_ID, rollUpPhotoStages } from "./agents";
 import { createPhotoAssetRequirements } from "./daily-actions";
-import {
-  createKeyframePack,
-  createPhotoActionPack,
-  keyframePackSchema,
-  photoActionPackSchema,
-  sha256Schema,
-} from "./packs";
+import { createKeyframePack, createPhotoActionPack, keyframePackSchema, photoActionPackSchema } from "./packs";
 import { createPhotoJobStages, photoProgress, stagedRecordShape } from "./stages";
 
 export const CUTOUT_ASSET_NAME = "source-cutout.png";

@@ -1,6 +1,8 @@
 // The nine stages of a photo's production, and how far along they are.
+
 import { z } from "zod";
 import { clamp } from "../../shell/numbers";
+import { areDistinct } from "../../shell/value-schemas";
 
 export const DAILY_ACTION_COUNT = 19;
 
@@ -29,8 +31,6 @@ const stageSchema = z
   })
   .refine(({ completedUnits, totalUnits }) => completedUnits <= totalUnits);
 export type PhotoProductionStage = z.infer<typeof stageSchema>;
-
-export const areDistinct = (values: readonly unknown[]) => new Set(values).size === values.length;
 
 /** What a job and a page's own session record have in common. */
 export const stagedRecordShape = {

@@ -1,7 +1,5 @@
 import type { LimbSide } from "../../rig/cutout/limb-cutout";
 import { pointInPicture } from "../../rig/plane";
-import type { Point } from "../../shell/geometry";
-import { mean } from "../../shell/mean";
 import type { Landmark } from "../vision/sightings";
 
 /** The landmarks of the subject's own left; those of the right follow each by one. */
@@ -27,12 +25,6 @@ export function usableLandmark(landmark: Landmark | undefined): Landmark | undef
   if (!landmark || !Number.isFinite(landmark.x + landmark.y)) return undefined;
   const { visibility = 1, presence = visibility } = landmark;
   return Math.min(visibility, presence) >= 0.2 ? { ...pointInPicture(landmark), visibility, presence } : undefined;
-}
-
-/** The middle of those points that are there. */
-export function meanPoint(...points: (Point | undefined)[]): Point | undefined {
-  const seen = points.filter((point) => point !== undefined);
-  return seen.length > 0 ? { x: mean(seen.map(({ x }) => x)), y: mean(seen.map(({ y }) => y)) } : undefined;
 }
 
 /** "L" is the side on the picture's left, as in every skeleton: the right of somebody who faces the camera. */

@@ -1,12 +1,13 @@
 import type { RigCutout } from "../../rig/cutout/cutout";
 import { buildLimbCutout } from "../../rig/cutout/limb-cutout";
+import { meanPoint } from "../../rig/plane";
 import type { SkeletonDefinition } from "../../rig/skeleton/definition";
 import type { Size } from "../../shell/geometry";
 import { mean } from "../../shell/mean";
 import { clamp } from "../../shell/numbers";
 import { landmarkScore } from "../vision/pose";
 import type { Landmark } from "../vision/sightings";
-import { type BodySide, bodySides, meanPoint } from "./body-sides";
+import { type BodySide, bodySides } from "./body-sides";
 
 const fingersOf = ({ littleFinger, indexFinger, thumb }: BodySide) =>
   [littleFinger, indexFinger, thumb].filter((finger) => finger !== undefined);

@@ -1,13 +1,14 @@
 // Moves a human skeleton onto the points that the pose model has found.
+
 import { LIMB_SIDES } from "../../rig/cutout/limb-cutout";
-import { midpoint, pointBetween, pointInPicture } from "../../rig/plane";
+import { meanPoint, midpoint, pointBetween, pointInPicture } from "../../rig/plane";
 import { bindPoint, bonesFromRoot, type SkeletonDefinition } from "../../rig/skeleton/definition";
 import { distance, type Point } from "../../shell/geometry";
 import { mean } from "../../shell/mean";
 import { clamp } from "../../shell/numbers";
 import { landmarkScore, POSE_LANDMARK_COUNT } from "../vision/pose";
 import type { Landmark } from "../vision/sightings";
-import { bodySides, meanPoint, usableLandmark } from "./body-sides";
+import { bodySides, usableLandmark } from "./body-sides";
 
 export interface HumanoidSkeletonFit {
   skeleton: SkeletonDefinition;

@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { areDistinct } from "../schema-parts";
+import { areDistinct } from "../../shell/value-schemas";
 
 export const MAX_VERTEX_INFLUENCES = 4;
 const WEIGHT_EPSILON = 1e-6;

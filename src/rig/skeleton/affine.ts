@@ -24,19 +24,6 @@ export function multiplyAffine(outer: Readonly<AffineMatrix>, inner: Readonly<Af
   ];
 }
 
-export function invertAffine([a, b, c, d, e, f]: Readonly<AffineMatrix>): AffineMatrix {
-  const determinant = a * d - b * c;
-  if (Math.abs(determinant) < 1e-12) throw new Error("Cannot invert a singular affine matrix");
-  return [
-    d / determinant,
-    -b / determinant,
-    -c / determinant,
-    a / determinant,
-    (c * f - d * e) / determinant,
-    (b * e - a * f) / determinant,
-  ];
-}
-
 export function applyAffine([a, b, c, d, e, f]: Readonly<AffineMatrix>, x: number, y: number): [number, number] {
   return [a * x + c * y + e, b * x + d * y + f];
 }

@@ -1,6 +1,6 @@
 import { describe, expect, it } from "vitest";
 import { createBonePose, type SkeletalPose } from "../clips/clip";
-import { applyAffine, invertAffine, multiplyAffine, rotationTranslationAffine } from "./affine";
+import { applyAffine, multiplyAffine, rotationTranslationAffine } from "./affine";
 import { applyRigConstraints, solveTwoBoneIk } from "./apply-constraints";
 import type { RigConstraint, TwoBoneIkConstraint } from "./constraints";
 import { createBone, isValidSkeleton, type RigBone } from "./definition";
@@ -58,14 +58,13 @@ describe("Skeleton", () => {
     const { bindWorld, currentWorld } = skeleton.computePoseWorldTransforms(pose, layout);
     expect(skeleton.computeWorldTransforms(pose, layout, reused)).toBe(reused);
     for (const [id, skin] of reused) {
-      expect(skin).toEqual(near(multiplyAffine(currentWorld.get(id)!, invertAffine(bindWorld.get(id)!))));
+      expect(multiplyAffine(skin, bindWorld.get(id)!)).toEqual(near(currentWorld.get(id)!));
     }
     expect(applyAffine(reused.get("root")!, 120, 55)).toEqual(near([123, 59]));
   });
 
-  it("refuses a layout without size and a matrix without inverse", () => {
+  it("refuses a layout without size", () => {
     expect(() => skeleton.computeWorldTransforms({}, { ...LAYOUT, width: 0 })).toThrow("ImageLayout requires");
-    expect(() => invertAffine([1, 2, 2, 4, 0, 0])).toThrow("singular");
   });
 });
 

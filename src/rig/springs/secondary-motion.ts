@@ -1,6 +1,6 @@
 import { z } from "zod";
-import { between } from "../../shell/value-schemas";
-import { areDistinct, fractionSchema, matches } from "../schema-parts";
+import { areDistinct, between } from "../../shell/value-schemas";
+import { fractionSchema, matches } from "../schema-parts";
 import { boneIdsOf, type SkeletonDefinition } from "../skeleton/definition";
 
 export const secondaryMotionSchema = z.object({

@@ -1,5 +1,7 @@
 // Where a face lies in a photo, from the best of what the models have seen.
+
 import type { FaceDetection, Landmark } from "../../photo/vision/sightings";
+import { meanPoint } from "../../rig/plane";
 import type { Point, Size } from "../../shell/geometry";
 import { clamp, clamp01 } from "../../shell/numbers";
 
@@ -89,7 +91,6 @@ export function faceOutline(landmarks: readonly Landmark[], photo: Size, geometr
     const [dx, dy] = [x * photo.width - geometry.centerX, y * photo.height - geometry.centerY];
     return { x: FACE_CROP_SIZE / 2 + dx * cos + dy * sin, y: FACE_CROP_SIZE / 2 + dy * cos - dx * sin };
   });
-  const mean = (axis: "x" | "y") => points.reduce((sum, point) => sum + point[axis], 0) / points.length;
-  const [middleX, middleY] = [mean("x"), mean("y")];
-  return points.map(({ x, y }) => ({ x: middleX + (x - middleX) * 1.08, y: middleY + (y - middleY) * 1.035 }));
+  const middle = meanPoint(...points)!;
+  return points.map(({ x, y }) => ({ x: middle.x + (x - middle.x) * 1.08, y: middle.y + (y - middle.y) * 1.035 }));
 }

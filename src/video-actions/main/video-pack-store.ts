@@ -9,7 +9,7 @@ import type { PetProfileStore } from "../../companions/profiles/main/pet-profile
 import { documentText, writeFileAtomic } from "../../shell/main/store/atomic-file";
 import { swapEntries } from "../../shell/main/store/folder-swap";
 import { readStoredFile, readStoredJson } from "../../shell/main/store/stored-file";
-import { areDistinct } from "../records/fields";
+import { areDistinct } from "../../shell/value-schemas";
 import type { UltraVideoAction } from "../records/video-action";
 import {
   createUltraVideoActionPack,

@@ -9,7 +9,6 @@ export const trimmedIdSchema = z.string().trim().pipe(idSchema);
 /** The cloud's own ids may hold a colon. They never name a file. */
 export const cloudTaskIdSchema = z.string().regex(/^[A-Za-z0-9][A-Za-z0-9._:-]{0,127}$/);
 
-export const digestSchema = z.string().regex(/^[a-f0-9]{64}$/);
 export const issueCodeSchema = z.string().regex(/^[a-z0-9][a-z0-9-]{0,95}$/);
 export const pixelsSchema = z.int().min(1).max(8192);
 
@@ -33,10 +32,3 @@ export const numeric = (schema: z.ZodType<number>) =>
   z.preprocess((value) => (typeof value === "string" ? Number(value) : value), schema);
 
 export const containsDataUrl = (text: string) => /data:[a-z0-9.+/-]+(?:;[a-z0-9=.+/-]+)*,/i.test(text);
-
-export const areDistinct = (values: readonly unknown[]) => new Set(values).size === values.length;
-
-/** Makes a function that returns the normalized value, or null when any rule fails. */
-export function parserOf<Value>(schema: z.ZodType<Value>): (value: unknown) => Value | null {
-  return (value) => schema.safeParse(value).data ?? null;
-}

@@ -1,13 +1,11 @@
 import { z } from "zod";
 import { ASSET_SCHEME } from "../../companions/files/asset-url";
 import { MIB } from "../../companions/files/companion-files";
-import { between } from "../../shell/value-schemas";
+import { between, parserOf, sha256Schema } from "../../shell/value-schemas";
 import {
   cloudTaskIdSchema,
   containsDataUrl,
-  digestSchema,
   isFileName,
-  parserOf,
   pixelsSchema,
   textSchema,
   timeSchema,
@@ -65,7 +63,7 @@ const runtimeAssetSchema = z.strictObject({
     .refine(isVideoAddress)
     .transform((address) => new URL(address).href),
   mimeType: videoMimeTypeSchema,
-  sha256: digestSchema,
+  sha256: sha256Schema,
   byteLength: z.int().min(1).max(ULTRA_VIDEO_MAX_ASSET_BYTES),
   width: pixelsSchema,
   height: pixelsSchema,
@@ -81,8 +79,8 @@ const provenanceSchema = z.discriminatedUnion("sourceKind", [
   z.strictObject({
     sourceKind: z.literal("generated"),
     model: z.literal(ULTRA_VIDEO_MODEL),
-    sourceImageSha256: digestSchema,
-    sourceVideoSha256: digestSchema,
+    sourceImageSha256: sha256Schema,
+    sourceVideoSha256: sha256Schema,
     originalFileName: z.null(),
     prompt: recordedPromptSchema,
     negativePrompt: recordedPromptSchema.nullable(),
@@ -93,7 +91,7 @@ const provenanceSchema = z.discriminatedUnion("sourceKind", [
     sourceKind: z.literal("uploaded"),
     model: z.null(),
     sourceImageSha256: z.null(),
-    sourceVideoSha256: digestSchema,
+    sourceVideoSha256: sha256Schema,
     originalFileName: textSchema(255).refine(isFileName),
     prompt: z.null(),
     negativePrompt: z.null(),

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import type { CharacterProject } from "../../character/project/character-project";
-import { areDistinct, parserOf, timeSchema, trimmedIdSchema } from "./fields";
+import { areDistinct, parserOf } from "../../shell/value-schemas";
+import { timeSchema, trimmedIdSchema } from "./fields";
 import { actionSchema, hasPassed, type UltraVideoAction } from "./video-action";
 
 const ULTRA_VIDEO_SCHEMA_VERSION = 1;

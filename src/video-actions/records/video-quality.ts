@@ -1,6 +1,6 @@
 import { z } from "zod";
-import { between } from "../../shell/value-schemas";
-import { areDistinct, issueCodeSchema, parserOf } from "./fields";
+import { areDistinct, between, parserOf } from "../../shell/value-schemas";
+import { issueCodeSchema } from "./fields";
 
 export const ULTRA_VIDEO_QUALITY_STATUSES = ["pending", "passed", "warning", "failed"] as const;
 

@@ -1,8 +1,10 @@
 // What the video character screen asks of the main process.
+
 import { z } from "zod";
 import { MIB, VIDEO_MAX_BYTES } from "../../companions/files/companion-files";
 import { ultraVideoSubjectKindSchema } from "../../photo/cloud/full-body-reference";
-import { idSchema, isFileName, issueCodeSchema, numeric, parserOf, pixelsSchema } from "./fields";
+import { parserOf } from "../../shell/value-schemas";
+import { idSchema, isFileName, issueCodeSchema, numeric, pixelsSchema } from "./fields";
 import {
   displayNameSchema,
   frameRateSchema,

@@ -1,16 +1,6 @@
 import { z } from "zod";
-import {
-  areDistinct,
-  cloudTaskIdSchema,
-  digestSchema,
-  idSchema,
-  issueCodeSchema,
-  numeric,
-  parserOf,
-  pixelsSchema,
-  textSchema,
-  timeSchema,
-} from "./fields";
+import { areDistinct, parserOf, sha256Schema } from "../../shell/value-schemas";
+import { cloudTaskIdSchema, idSchema, issueCodeSchema, numeric, pixelsSchema, textSchema, timeSchema } from "./fields";
 import { displayNameSchema, generatedSecondsSchema, promptSchema } from "./video-action";
 
 export const MAX_VIDEO_TASKS = 128;
@@ -39,10 +29,10 @@ const taskSchema = z
     width: numeric(pixelsSchema),
     height: numeric(pixelsSchema),
     sourceImageMimeType: z.enum(["image/png", "image/jpeg", "image/webp"]),
-    sourceImageSha256: digestSchema,
-    referenceImageSha256: digestSchema.nullable(),
+    sourceImageSha256: sha256Schema,
+    referenceImageSha256: sha256Schema.nullable(),
     /** Equal for two requests of the same video. */
-    dedupeKey: digestSchema,
+    dedupeKey: sha256Schema,
     providerTaskId: cloudTaskIdSchema.nullable(),
     resultActionId: idSchema.nullable(),
     issueCode: issueCodeSchema.nullable(),

@@ -4,6 +4,7 @@ import type { UltraVideoSubjectKind } from "../../photo/cloud/full-body-referenc
 import { distance, type Rect, type Size } from "../../shell/geometry";
 import { mean } from "../../shell/mean";
 import { clamp01 } from "../../shell/numbers";
+import { centreOf } from "../../shell/window-geometry";
 import type { UltraVideoActionTrim } from "../records/video-action";
 import type { UltraVideoQuality } from "../records/video-quality";
 import type { GreenFrameStats } from "./green-frame-stats";
@@ -45,8 +46,6 @@ export function sampleTimes({ startSeconds, endSeconds }: UltraVideoActionTrim, 
   return Array.from({ length: SAMPLE_COUNT }, (_, index) => timeOf(index));
 }
 
-const centerOf = ({ x, y, width, height }: Rect) => ({ x: x + width / 2, y: y + height / 2 });
-
 interface BoxChange {
   shift: number;
   areaChange: number;
@@ -55,7 +54,7 @@ interface BoxChange {
 function changeBetween(a: Rect, b: Rect): BoxChange {
   const [areaA, areaB] = [a.width * a.height, b.width * b.height];
   return {
-    shift: distance(centerOf(a), centerOf(b)),
+    shift: distance(centreOf(a), centreOf(b)),
     areaChange: Math.abs(areaA - areaB) / Math.max(0.001, areaA, areaB),
   };
 }

@@ -55,10 +55,6 @@ export function drawFaceLayerInBox(context: Context2D, layer: Picture, ...placem
   drawFitted(context, fromPictureCentre(placement), placement, stretched(layer));
 }
 
-export function drawFaceSlotGuideInBox(context: Context2D, ...placement: Placement): void {
-  drawFitted(context, fromPictureCentre(placement), placement, drawFaceSlotGuide);
-}
-
 /** The context is in canvas space, and the head bone's origin is the centre of the slot. */
 export function drawFaceLayerOnTransform(
   context: Context2D,

@@ -3,7 +3,6 @@
 import { shadeColor } from "../../../felt/window/needlework";
 import type { Rect } from "../../../shell/geometry";
 import type { Context2D } from "../../../shell/window/surface";
-import { applyExpressionPreset } from "../expression-presets";
 import { FACE_SIZE, portraitSeat } from "../face-seat";
 import {
   createDefaultFaceBuilderSettings,
@@ -11,8 +10,6 @@ import {
   type FaceFeatureKey,
   normalizeFaceBuilderSettings,
 } from "../face-settings";
-import { applyFinishPreset } from "../finish-presets";
-import { applyStylePreset } from "../style-presets";
 import { renderFaceCanvas, skinOrFallback } from "./face-portrait";
 
 interface ThumbnailCanvas {
@@ -20,8 +17,6 @@ interface ThumbnailCanvas {
   height: number;
   getContext(kind: "2d"): Context2D | null;
 }
-
-const WHOLE_FACE: Rect = { x: 0, y: 0, width: FACE_SIZE, height: FACE_SIZE };
 
 function drawThumbnail(
   canvas: ThumbnailCanvas,
@@ -72,12 +67,3 @@ export function drawFeatureOptionThumbnail(
   Object.assign(sample.features[featureKey], { typeId: optionId, color: features[featureKey].color });
   drawThumbnail(canvas, 96, sample, surfaceColor, featureCrop(sample, featureKey));
 }
-
-const presetThumbnail =
-  (apply: (settings: unknown, presetId: string) => FaceBuilderSettings, side: number) =>
-  (canvas: ThumbnailCanvas, presetId: string, settings: unknown, surfaceColor: string): void =>
-    drawThumbnail(canvas, side, apply(settings, presetId), surfaceColor, WHOLE_FACE);
-
-export const drawExpressionPresetThumbnail = presetThumbnail(applyExpressionPreset, 112);
-export const drawStylePresetThumbnail = presetThumbnail(applyStylePreset, 128);
-export const drawFinishPresetThumbnail = presetThumbnail(applyFinishPreset, 128);

@@ -27,10 +27,6 @@ export function templateBodyImageUrl(template: TemplateDefinition, costumeId?: I
   return packagedUrl(templateBodyImagePath(template, costumeId));
 }
 
-export function templateDefaultFaceUrl(template: TemplateDefinition): string | null {
-  return optionalUrl(template.defaultFaceAssetPath);
-}
-
 export function templateForegroundUrl(template: TemplateDefinition, costumeId?: ItemId): string | null {
   return optionalUrl(templateForegroundPath(template, costumeId));
 }

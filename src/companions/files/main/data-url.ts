@@ -18,7 +18,10 @@ function decodeWithin(base64: string, maxBytes: number, label: string): Buffer {
   return bytes;
 }
 
-export const toPngDataUrl = (bytes: Buffer) => PNG_PREFIX + bytes.toString("base64");
+export const bufferToDataUrl = (bytes: Buffer, mimeType: string) =>
+  `data:${mimeType};base64,${bytes.toString("base64")}`;
+
+export const toPngDataUrl = (bytes: Buffer) => bufferToDataUrl(bytes, "image/png");
 
 /** The bytes of a PNG that one of our own pages has encoded. They are not inspected. */
 export function decodePngDataUrl(value: unknown, maxBytes: number): Buffer {

@@ -1,4 +1,5 @@
 // Finds barks in the microphone's signal. A frame holds unsigned 8-bit samples, of which 128 is silence.
+import { mean } from "../../../shell/mean";
 import type { DuelAction } from "../rules/duel-state";
 
 export const FRAME_SAMPLES = 2048;
@@ -37,8 +38,6 @@ export interface Bark {
   /** One for each loud frame that had one. */
   pitches: number[];
 }
-
-const mean = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / Math.max(1, values.length);
 
 export function classifyBark({ durationMs, pitches }: Bark): DuelAction {
   const start = mean(pitches.slice(0, Math.ceil(pitches.length / 3)));

@@ -1,11 +1,11 @@
 import { expect, it, vi } from "vitest";
 import type { HubSession, HubSessionEvent } from "../../../hub/records/sessions";
 import { ManualClock } from "../../../shell/manual-clock.fixture";
+import { randomHex, sha256Hex } from "../../../shell/window/hex-digits";
 import { evaluateClawAim } from "../../claw/aim";
 import { stepClawState } from "../../claw/rules";
 import type { ClawState } from "../../claw/state";
 import { STEP_MS } from "../../kit/fixed-step-clock";
-import { randomHex, sha256Hex } from "../window/hex-digits";
 import { HideSeekRoom } from "./hide-seek-room";
 import { HIDE_ALERTS } from "./labels";
 import { CLAW_HIDE, type ClawDrop, type ClawHideSecret } from "./messages";

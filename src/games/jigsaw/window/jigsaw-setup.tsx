@@ -5,6 +5,7 @@ import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Card } from "../../../ui/card";
+import { CoveringInput } from "../../../ui/covering-input";
 import { Notices } from "../../../ui/notice";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { JIGSAW_ART, JIGSAW_PICTURE_SIZE } from "../jigsaw-art";
@@ -89,7 +90,7 @@ export function JigsawSetup({ picture, size, onPicture, onSize, onStart, onResum
         <div role="radiogroup" aria-label="拼图难度" className={styles.sizes}>
           {JIGSAW_SIZES.map((count) => (
             <label key={count}>
-              <input type="radio" name="size" checked={count === size} onChange={() => onSize(count)} />
+              <CoveringInput type="radio" name="size" checked={count === size} onChange={() => onSize(count)} />
               <strong>
                 <Said what={["pieces", { count }]} />
               </strong>
@@ -136,12 +137,17 @@ export function JigsawSetup({ picture, size, onPicture, onSize, onStart, onResum
       <div role="radiogroup" aria-label="内置拼图图片" className={styles.pictures}>
         {JIGSAW_PICTURES.map((builtIn) => (
           <label key={builtIn.id}>
-            <input type="radio" name="picture" checked={builtIn === picture} onChange={() => choose(builtIn)} />
+            <CoveringInput type="radio" name="picture" checked={builtIn === picture} onChange={() => choose(builtIn)} />
             <img src={builtIn.src} alt={builtIn.name} />
           </label>
         ))}
         <label className={styles.upload}>
-          <input type="file" accept={PHOTO_FILE_TYPES.join()} disabled={upload === "preparing"} onChange={takeFile} />
+          <CoveringInput
+            type="file"
+            accept={PHOTO_FILE_TYPES.join()}
+            disabled={upload === "preparing"}
+            onChange={takeFile}
+          />
           <strong>{upload === "preparing" ? "正在准备…" : "上传自己的图片"}</strong>
           <Said what={["formats"]} />
         </label>

@@ -30,9 +30,9 @@ afterEach(() => vi.unstubAllGlobals());
 it("opens no device while the sound is off, and confirms when it is turned on", () => {
   const { audio, storage } = setUp("false");
   audio.play("match-win");
-  expect(audio.getStatus()).toEqual({ enabled: false, state: "idle", lastEvent: "none", eventCount: 0 });
+  expect(audio.state).toEqual({ enabled: false, state: "idle", lastEvent: "none", eventCount: 0 });
   audio.toggle();
-  expect(audio.getStatus()).toEqual({ enabled: true, state: "ready", lastEvent: "ui-confirm", eventCount: 1 });
+  expect(audio.state).toEqual({ enabled: true, state: "ready", lastEvent: "ui-confirm", eventCount: 1 });
   expect(storage.setItem).toHaveBeenCalledWith("hobnest.tabletop-sound-enabled.v1", "true");
 });
 
@@ -63,5 +63,5 @@ it("plays on without sound where there is no audio", () => {
   vi.stubGlobal("AudioContext", undefined);
   vi.spyOn(console, "warn").mockImplementation(() => {});
   audio.play("round-win");
-  expect(audio.getStatus()).toMatchObject({ state: "unavailable", eventCount: 0 });
+  expect(audio.state).toMatchObject({ state: "unavailable", eventCount: 0 });
 });

@@ -1,4 +1,5 @@
 import { logFor } from "../../../shell/log";
+import { StateStore } from "../../../shell/state-store";
 import { cueTones, type TabletopCue } from "../sound/cues";
 import type { Tone } from "../sound/tones";
 import { scheduleTone } from "./schedule-tone";
@@ -24,32 +25,27 @@ function readEnabled(): boolean {
 }
 
 /** The sound of one game screen. Its actions are bound, so they may be handed on alone. */
-export class GameAudio {
+export class GameAudio extends StateStore<AudioStatus> {
   /** Plays the shorter variants of the cues that accompany a movement. */
   brief = false;
-  #status: AudioStatus = { enabled: readEnabled(), state: "idle", lastEvent: "none", eventCount: 0 };
   #context: AudioContext | null = null;
   readonly #live = new Set<AudioScheduledSourceNode>();
-  readonly #listeners = new Set<() => void>();
 
-  readonly getStatus = (): AudioStatus => this.#status;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
+  constructor() {
+    super({ enabled: readEnabled(), state: "idle", lastEvent: "none", eventCount: 0 });
+  }
 
   readonly play = (cue: TabletopCue): void => this.playTones(cue, cueTones(cue, this.brief));
 
   /** Plays a sound of the game's own. */
   readonly playTones = (name: string, tones: readonly Tone[]): void => {
-    if (!this.#status.enabled) return;
+    if (!this.state.enabled) return;
     try {
       const context = this.#open();
       this.#resume();
       const base = context.currentTime + 0.008;
       for (const tone of tones) scheduleTone(context, this.#live, tone, base);
-      this.#update({ lastEvent: name, eventCount: this.#status.eventCount + 1 });
+      this.set({ lastEvent: name, eventCount: this.state.eventCount + 1 });
     } catch (error) {
       this.#fail(error);
     }
@@ -57,7 +53,7 @@ export class GameAudio {
 
   readonly setPaused = (paused: boolean): void => {
     if (paused) this.#silence();
-    else if (this.#status.enabled) this.#resume();
+    else if (this.state.enabled) this.#resume();
   };
 
   readonly stopAll = (): void => {
@@ -67,8 +63,8 @@ export class GameAudio {
 
   /** Turns the sound of all games on or off. */
   readonly toggle = (): void => {
-    const enabled = !this.#status.enabled;
-    this.#update({ enabled });
+    const enabled = !this.state.enabled;
+    this.set({ enabled });
     try {
       localStorage.setItem(ENABLED_KEY, String(enabled));
     } catch {
@@ -88,7 +84,7 @@ export class GameAudio {
   #open(): AudioContext {
     if (!this.#context || this.#context.state === "closed") {
       this.#context = new AudioContext();
-      this.#update({ state: "ready" });
+      this.set({ state: "ready" });
     }
     return this.#context;
   }
@@ -103,12 +99,7 @@ export class GameAudio {
   }
 
   #fail(error: unknown): void {
-    if (this.#status.state !== "unavailable") log.warn("The game plays without sound", error);
-    this.#update({ state: "unavailable" });
-  }
-
-  #update(change: Partial<AudioStatus>): void {
-    this.#status = { ...this.#status, ...change };
-    for (const listener of this.#listeners) listener();
+    if (this.state.state !== "unavailable") log.warn("The game plays without sound", error);
+    this.set({ state: "unavailable" });
   }
 }

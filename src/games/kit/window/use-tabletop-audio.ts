@@ -1,4 +1,5 @@
-import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { useEffect, useMemo, useState } from "react";
+import { useStore } from "../../../shell/window/use-store";
 import { type AudioStatus, GameAudio } from "./game-audio";
 
 /** The record changes with every sound; its actions stay the same for as long as the screen is open. */
@@ -12,7 +13,7 @@ export function useTabletopAudio(brief = false): TabletopAudioHandle {
     audio.brief = brief;
   }, [audio, brief]);
   useEffect(() => () => audio.close(), [audio]);
-  const status = useSyncExternalStore(audio.subscribe, audio.getStatus);
+  const status = useStore(audio);
   return useMemo(() => {
     const { play, playTones, setPaused, stopAll, toggle } = audio;
     return { ...status, play, playTones, setPaused, stopAll, toggle };

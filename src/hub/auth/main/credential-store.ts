@@ -7,9 +7,10 @@ import { writeFileAtomic } from "../../../shell/main/store/atomic-file";
 import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
 import { keepsSecrets, type SecureStorage, sealText, unsealText } from "../../../shell/main/store/secure-storage";
 import { asidePath, exists, moveAside } from "../../../shell/main/store/stored-file";
+import { parserOf } from "../../../shell/value-schemas";
 import { HubCompanionApiError, HubRejection } from "../../api-error";
 import { readHubFile } from "../../main/hub-file";
-import { boundedString, parserOf } from "../../values";
+import { boundedString } from "../../values";
 import { HUB_DEVICE_KEY_PATTERN, type HubTokenGrant } from "../device-grant";
 
 const log = logFor("hub");

@@ -32,8 +32,6 @@ export function interactionSheetStatus(state: InteractionState): InteractionShee
   return shelf.status(INTERACTION_EFFECTS[state].assetUrl);
 }
 
-export const isInteractionSheetReady = (state: InteractionState) => interactionSheetStatus(state) === "ready";
-
 /** Null for a state that is no interaction. A sheet that isn't there yet starts to load. */
 export function drawInteractionFrame(
   context: Context2D,

@@ -33,9 +33,6 @@ export interface ImageOrder {
   sharesTimeout?: boolean;
 }
 
-export const bufferToDataUrl = (bytes: Buffer, mimeType: string) =>
-  `data:${mimeType};base64,${bytes.toString("base64")}`;
-
 export const isSuccess = ({ status }: HttpAnswer) => status >= 200 && status < 300;
 
 /** Speaks to the cloud's image service. Every failure is a `QwenImageProviderError`, and nothing is tried twice. */

@@ -1,10 +1,11 @@
 // The four things that the image service is asked for. Each is one paid request.
+
 import type { PixelBuffer } from "../../../character/photo/background-pixels";
 import { type StandardPoseModel, standardPoseImagePrice } from "../../../character/photo/image-prices";
 import type { PhotoActionId } from "../../../character/photo/photo-actions";
 import { FULL_BODY_NEGATIVE_PROMPT, STANDARD_POSE_NEGATIVE_PROMPT } from "../../../character/photo/prompt-rules";
 import { MIB } from "../../../companions/files/companion-files";
-import { toPngDataUrl } from "../../../companions/files/main/data-url";
+import { bufferToDataUrl, toPngDataUrl } from "../../../companions/files/main/data-url";
 import { detectFlatBackground, removeFlatBackground } from "../flat-background";
 import {
   FULL_BODY_PROMPT_VERSION,
@@ -27,7 +28,7 @@ import {
   type StandardPoseResult,
   type StandardPoseSpecies,
 } from "../standard-pose";
-import { bufferToDataUrl, GENERATED_IMAGE_MAX_BYTES, type ImageClient, type ImageOrder } from "./image-client";
+import { GENERATED_IMAGE_MAX_BYTES, type ImageClient, type ImageOrder } from "./image-client";
 import { decodePng, encodePngRgba } from "./png-codec";
 
 export const CLOUD_SOURCE_MAX_BYTES = 10 * MIB;

@@ -1,11 +1,13 @@
 // Buys six reference pictures of the job's subject in one request.
+
 import { MIB } from "../../../companions/files/companion-files";
+import { bufferToDataUrl } from "../../../companions/files/main/data-url";
 import { sha256Of } from "../../../shell/main/digest";
 import { type HttpClient, HttpError, type HttpRequest } from "../../../shell/main/http-client";
 import { documentText, type FileContent } from "../../../shell/main/store/atomic-file";
 import { membersOf, parseJson } from "../../../shell/records";
 import { generationBody, imageUrlsIn } from "../../cloud/generation-body";
-import { bufferToDataUrl, GENERATED_IMAGE_MAX_BYTES, isSuccess } from "../../cloud/main/image-client";
+import { GENERATED_IMAGE_MAX_BYTES, isSuccess } from "../../cloud/main/image-client";
 import { hasPngSignature } from "../../cloud/main/png-codec";
 import { KEYFRAME_FOLDER, KEYFRAME_MODEL, KEYFRAME_ROLES, type KeyframePack, PACK_MANIFEST_FILE } from "../packs";
 import type { PhotoProductionJob } from "../photo-job";

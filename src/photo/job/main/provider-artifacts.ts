@@ -1,11 +1,12 @@
 // What the remote provider must deliver. Nothing of an answer is stored before all of it has passed.
+
 import { z } from "zod";
 import { MIB } from "../../../companions/files/companion-files";
 import { sha256Of } from "../../../shell/main/digest";
 import { isRecord, membersOf, parseJson } from "../../../shell/records";
+import { sha256Schema } from "../../../shell/value-schemas";
 import { hasPngSignature } from "../../cloud/main/png-codec";
 import { PHOTO_VIEWS } from "../daily-actions";
-import { sha256Schema } from "../packs";
 
 const MOST_ARTIFACTS = 64;
 const ARTIFACT_MAX_BYTES = 32 * MIB;

@@ -8,7 +8,7 @@ import { Button } from "../../../ui/button";
 import { Hint } from "../../../ui/group";
 import { Notices } from "../../../ui/notice";
 import { Question } from "../../../ui/question";
-import { Workspace } from "../../../ui/workbench";
+import { PreviewCard, Workspace } from "../../../ui/workbench";
 import { photoJobChannels } from "../channels";
 import { summarizeProduction } from "../production-summary";
 import { productionTexts, stageTexts } from "../production-texts";
@@ -38,14 +38,14 @@ export function PhotoProductionView({ previewSrc, initialJob, onDiscarded }: Pho
     void model.discard(action).then((isGone) => isGone && onDiscarded());
 
   const preview = (
-    <figure className={styles.preview}>
+    <PreviewCard className={styles.preview}>
       <WorkshopStage figure={() => <img src={previewSrc} alt={words.previewAlt} />}>
         <StageLabel
           name={isReady ? words.readyTitle : isPlayable ? words.playableTitle : stageNames[summary.currentStage]}
         />
       </WorkshopStage>
-      <figcaption>{words.previewCaption}</figcaption>
-    </figure>
+      <p>{words.previewCaption}</p>
+    </PreviewCard>
   );
   const footer = (
     <footer className={styles.footer}>

@@ -2,6 +2,7 @@ import { type DragEvent, useEffect, useRef, useState } from "react";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { displayClock } from "../../../shell/window/display-clock";
 import { useStore } from "../../../shell/window/use-store";
+import { FileChooser } from "../../../ui/file-chooser";
 import { Workspace } from "../../../ui/workbench";
 import { standardPoseChannels } from "../../cloud/channels";
 import { PHOTO_FILE_TYPES } from "../../image-file";
@@ -75,18 +76,7 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
         {subject.kind === "animal" && <AnimalTypeStep />}
         <MethodStep number={subject.kind === "animal" ? 3 : 2} />
       </Workspace>
-      <input
-        ref={chooser}
-        type="file"
-        hidden
-        accept={PHOTO_FILE_TYPES.join()}
-        onChange={({ target }) => {
-          const [file] = target.files ?? [];
-          // Emptied, so that the same photo can be chosen again.
-          target.value = "";
-          if (file) void flow.select(file);
-        }}
-      />
+      <FileChooser ref={chooser} accept={PHOTO_FILE_TYPES} onPick={([file]) => void flow.select(file)} />
       {state.mismatch && (
         <PhotoSpeciesDialog
           expected={subject.kind}

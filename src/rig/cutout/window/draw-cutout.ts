@@ -146,13 +146,3 @@ export function drawCutoutBase(
   context.drawImage(canvas, layout.x, layout.y, layout.width, layout.height);
   context.restore();
 }
-
-export function drawCutoutWhole(
-  context: Context2D,
-  rig: CutoutRig,
-  matrix: AffineMatrix,
-  layout: ImageLayout,
-  opacity = 1,
-): void {
-  drawCutoutBase(context, rig, matrix, layout, opacity, rig.wholeCanvas);
-}

@@ -4,6 +4,7 @@ import { openNamedPhoto } from "../../../photo/window/open-photo";
 import { takeVideoFrames } from "../../../photo/window/video-frames";
 import { readPixels } from "../../../rig/window/read-pixels";
 import type { Rect } from "../../../shell/geometry";
+import { sha256Hex } from "../../../shell/window/hex-digits";
 import { type ActionMedia, actionSampleTimes, refuseDuplicates } from "../action-media";
 import { contentBox, hasTransparency } from "../cell-layout";
 import { customActionTexts } from "../custom-action-texts";
@@ -17,9 +18,7 @@ export interface Subject {
   box: Rect;
 }
 
-async function digestOf(frame: OffscreenCanvas): Promise<string> {
-  return new Uint8Array(await crypto.subtle.digest("SHA-256", readPixels(frame, frame).data)).join();
-}
+const digestOf = (frame: OffscreenCanvas) => sha256Hex(readPixels(frame, frame).data);
 
 async function openPhotos(files: readonly File[], signal: AbortSignal): Promise<OffscreenCanvas[]> {
   const photos: OffscreenCanvas[] = [];

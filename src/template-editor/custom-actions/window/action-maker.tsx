@@ -3,6 +3,7 @@ import { FACE_MATERIAL_VIEWS } from "../../../companions/files/template-items";
 import { formatMessage } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
+import { Checkbox } from "../../../ui/checkbox";
 import { Hint, Row } from "../../../ui/group";
 import { Tabs } from "../../../ui/tabs";
 import { MediaButton } from "../../controls/window/media-button";
@@ -50,10 +51,9 @@ function Settings({ actions, settings, adjust }: CustomActions) {
           onChange={(faceView) => adjust({ faceView })}
         />
       </div>
-      <label className={styles.loop}>
-        <input type="checkbox" checked={settings.loop} onChange={({ target }) => adjust({ loop: target.checked })} />
-        {words.loopPlayback}
-      </label>
+      <div className={styles.loop}>
+        <Checkbox label={words.loopPlayback} checked={settings.loop} onChange={(loop) => adjust({ loop })} />
+      </div>
     </div>
   );
 }

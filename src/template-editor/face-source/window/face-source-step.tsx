@@ -5,6 +5,7 @@ import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Badge } from "../../../ui/card";
 import { Choice, Choices } from "../../../ui/choice";
+import { FileChooser } from "../../../ui/file-chooser";
 import { Hint, Step } from "../../../ui/group";
 import { dressed, isAnimal } from "../../character-draft";
 import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
@@ -85,18 +86,11 @@ export function FaceSourceStep() {
           onClick={() => editor.face.chooseStandard()}
         />
       </Choices>
-      <input
+      <FileChooser
         ref={chooser}
-        type="file"
-        hidden
-        accept={PHOTO_FILE_TYPES.join()}
+        accept={PHOTO_FILE_TYPES}
         disabled={photoBusy}
-        onChange={({ target }) => {
-          const file = target.files?.[0];
-          // Emptied, so that the same file can be picked again.
-          target.value = "";
-          if (file) void editor.face.takePhoto(file, cropFaceFromPhoto);
-        }}
+        onPick={([file]) => void editor.face.takePhoto(file, cropFaceFromPhoto)}
       />
       {faceSource === "face-builder" && <FaceDesignerPanel key={template.id} />}
       {faceSource === "uploaded" && <PhotoTools key={template.id} onChooseFile={() => chooser.current?.click()} />}

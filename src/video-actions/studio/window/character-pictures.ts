@@ -1,4 +1,5 @@
 // From a photo to the two pictures of a video character: its cutout, and the same on a green screen.
+
 import { removeBackgroundLocally } from "../../../photo/background/window/remove-background";
 import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
 import { prepareCloudReferencePhoto } from "../../../photo/input/window/cloud-reference";
@@ -10,6 +11,7 @@ import { boundsWhere } from "../../../rig/cutout/pixels/patch";
 import { measureAlphaStats } from "../../../rig/fit/alpha-stats";
 import { readPixels } from "../../../rig/window/read-pixels";
 import type { Rect, Size } from "../../../shell/geometry";
+import { sha256Hex } from "../../../shell/window/hex-digits";
 import { loadImage } from "../../../shell/window/load-image";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import { type CutoutReview, reviewCharacterCutout } from "../../review/cutout-review";
@@ -65,11 +67,6 @@ export async function cloudCopyOf(photo: CharacterPhoto, signal: AbortSignal): P
   return prepareCloudReferencePhoto(image, sourceDataUrl, byteSize, mimeType, signal, { forceOpaque: hasTransparency });
 }
 
-async function digestOf(blob: Blob): Promise<string> {
-  const digest = new Uint8Array(await crypto.subtle.digest("SHA-256", await blob.arrayBuffer()));
-  return Array.from(digest, (byte) => byte.toString(16).padStart(2, "0")).join("");
-}
-
 /** Fits a subject that is already cut out into its frame, and reviews it. */
 async function composeGreenScreenFrame(subject: Picture, kind: UltraVideoSubjectKind): Promise<CharacterCutout> {
   const pixels = readPixels(subject, subject);
@@ -91,7 +88,7 @@ async function composeGreenScreenFrame(subject: Picture, kind: UltraVideoSubject
     ...size,
     cutoutDataUrl: await pngDataUrl(cutout.canvas),
     greenScreenDataUrl: await readBlobAsDataUrl(screenPng),
-    greenScreenDigest: await digestOf(screenPng),
+    greenScreenDigest: await sha256Hex(await screenPng.arrayBuffer()),
     subjectBounds: sharesOf(to, size),
     review: reviewCharacterCutout(readPixels(cutout.canvas, size), kind, sharesOf(box, pixels)),
   };

@@ -98,8 +98,6 @@ export const UNLOADED = {
 
 export const activeTaskOf = ({ tasks }: StudioState) => tasks.find(isActiveVideoTask);
 
-export const isBusy = (state: StudioState) => state.work !== null || activeTaskOf(state) !== undefined;
-
 export const hasVideo = (task: UltraVideoTask) => task.resultActionId === task.actionId;
 
 /** An earlier try at this character's default action, which can be taken up instead of starting afresh. */

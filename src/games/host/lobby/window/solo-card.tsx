@@ -4,6 +4,7 @@ import { formatMessage } from "../../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
+import { CoveringInput } from "../../../../ui/covering-input";
 import { difficultyNames } from "../../host-texts";
 import { AI_DIFFICULTY_IDS, type AiDifficultyId } from "../../session/ai-difficulty";
 import { describeGameDifficulty, GAME_DIFFICULTY_NOTES } from "../../session/game-notes";
@@ -35,7 +36,7 @@ export function SoloCard({ gameType, onPlay }: { gameType: DesktopGameId; onPlay
         <div role="radiogroup" aria-label={words.setting} className={styles.levels}>
           {AI_DIFFICULTY_IDS.map((id, index) => (
             <label key={id} className={styles.level}>
-              <input
+              <CoveringInput
                 type="radio"
                 name="difficulty"
                 checked={id === difficulty}

@@ -1,9 +1,9 @@
 import { useState } from "react";
+import { randomHex } from "../../../../shell/window/hex-digits";
 import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
 import { clawToyOf } from "../../../claw/toys";
 import { ToyPicture } from "../../../claw/window/toy-picture";
-import { randomHex } from "../../window/hex-digits";
 import { HIDE_LABELS } from "../labels";
 import { HIDE_TIME_LIMITS_MS, type HideTimeLimit } from "../messages";
 import { createHideCabinet } from "../replay";

@@ -1,6 +1,6 @@
 import { Timer } from "../../../../shell/frame-clock";
 import { displayClock } from "../../../../shell/window/display-clock";
-import { randomHex } from "../../window/hex-digits";
+import { randomHex } from "../../../../shell/window/hex-digits";
 import type { DuelLink, DuelLinkOptions } from "../duel-link";
 import { DUEL_FAILURES } from "../failures";
 import {

@@ -53,6 +53,7 @@ async function fakeElectron(root: string) {
     },
     BrowserWindow,
     desktopCapturer,
+    dialog: { showMessageBox: vi.fn<() => Promise<{ response: number }>>() },
     ipcMain: { handle: listen, on: listen },
     Menu: {
       buildFromTemplate: (entries: MenuEntry[]) => ({
@@ -105,6 +106,7 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
     root,
     ...features,
     call,
+    showMessageBox: electron.dialog.showMessageBox,
     quit: electron.app.quit,
     powerMonitor: electron.powerMonitor,
     pet: () => shell.petWindow.window!,

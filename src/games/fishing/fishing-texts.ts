@@ -175,7 +175,7 @@ export const FISHING_COPY = texts({
   },
   you: { en: "You", "zh-CN": "你", "zh-TW": "你", es: "Tú", fr: "Vous", ja: "あなた" },
   ai: { en: "AI", "zh-CN": "AI", "zh-TW": "AI", es: "IA", fr: "IA", ja: "AI" },
-  friend: { en: "Friend", "zh-CN": "好友", "zh-TW": "好友", es: "Amigo", fr: "Ami", ja: "フレンド" },
+  friend: { en: "Friend", "zh-CN": "好友", "zh-TW": "好友", es: "Amigo", fr: "Ami", ja: "友だち" },
   round: {
     en: "Round {round}/2",
     "zh-CN": "第 {round}/2 回合",
@@ -504,6 +504,6 @@ export const FISHING_COPY = texts({
     "zh-TW": "這裡是和 AI 練習。想雙人對決，請在遊戲大廳邀請好友。",
     es: "Aquí practicas contra la IA. Para un duelo de dos, invita a un amigo desde la sala.",
     fr: "Ici, vous affrontez l’IA. Pour un duel à deux, invitez un ami depuis le salon.",
-    ja: "ここではAIと練習できます。2人対戦はロビーからフレンドを招待しましょう。",
+    ja: "ここではAIと練習できます。2人対戦はロビーから友だちを招待しましょう。",
   },
 });

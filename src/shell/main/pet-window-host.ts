@@ -59,7 +59,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#windows = windows;
     this.#page = page;
     this.#locale = locale;
-    windows.onOpened("import", (creator) => this.#stayBehind(creator));
+    for (const role of ["import", "friends"] as const) windows.onOpened(role, (window) => this.#stayBehind(window));
   }
 
   get window(): BrowserWindow | null {
@@ -153,18 +153,18 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#recovery?.stop();
   }
 
-  /** The creator fills most of a screen: while it is in use, the companion must not stroll over its controls. */
-  #stayBehind(creator: BrowserWindow): void {
+  /** For a window that fills most of a screen: while it is in use, the companion must not stand over its controls. */
+  #stayBehind(large: BrowserWindow): void {
     const giveWay = () => {
       this.window?.setAlwaysOnTop(false);
-      creator.moveTop();
+      large.moveTop();
     };
     const comeBack = () => {
       // A game board decides for itself what may cover it.
       if (!this.isGameBoard) this.window?.setAlwaysOnTop(true);
     };
-    creator.on("focus", giveWay).on("blur", comeBack).on("minimize", comeBack).on("close", comeBack);
-    giveWay();
+    large.on("focus", giveWay).on("blur", comeBack).on("minimize", comeBack).on("closed", comeBack);
+    if (large.isVisible()) giveWay();
   }
 
   #createPetWindow(): BrowserWindow {

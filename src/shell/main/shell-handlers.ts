@@ -6,6 +6,7 @@ import type { AppWindows } from "./app-windows";
 import type { ChannelHandlers } from "./channel-registry";
 import type { MainLocale } from "./main-locale";
 import type { PetWindowHost } from "./pet-window-host";
+import type { UnsavedWork } from "./unsaved-work";
 
 const moveStep = between(-1024, 1024);
 const windowMoveDelta = z.object({ deltaX: moveStep, deltaY: moveStep });
@@ -16,9 +17,15 @@ interface Parts {
   locale: MainLocale;
   windows: AppWindows;
   petWindow: PetWindowHost;
+  unsavedWork: UnsavedWork;
 }
 
-export function shellHandlers({ locale, windows, petWindow }: Parts): ChannelHandlers<typeof shellChannels> {
+export function shellHandlers({
+  locale,
+  windows,
+  petWindow,
+  unsavedWork,
+}: Parts): ChannelHandlers<typeof shellChannels> {
   return {
     setDesktopLocale: (tag) => locale.report(tag),
     moveWindow: (payload) => {
@@ -36,6 +43,9 @@ export function shellHandlers({ locale, windows, petWindow }: Parts): ChannelHan
     quitApp: () => app.quit(),
     openPetManager: (section) => windows.showPetsWindow(section === "trophies" ? { section } : {}),
     closeRigEditor: () => windows.get("rigEditor")?.close(),
+    reportUnsavedWork: (exists) => {
+      unsavedWork.exists = exists === true;
+    },
     isPetInSight: () => petWindow.isInSight,
   };
 }

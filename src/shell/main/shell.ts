@@ -10,6 +10,7 @@ import { MainLocale } from "./main-locale";
 import { PetWindowHost } from "./pet-window-host";
 import { shellHandlers } from "./shell-handlers";
 import { silenceSpellChecker } from "./spell-checker";
+import { UnsavedWork } from "./unsaved-work";
 
 /**
  * Without a menu of ours Electron adds its own, whose keys reload the companion, close it, and zoom all pages at once.
@@ -38,6 +39,7 @@ export class Shell {
     icon: join(this.publicFolder, "app-icon.png"),
   });
   readonly petWindow = new PetWindowHost(this.windows, this.page, this.locale);
+  readonly unsavedWork = new UnsavedWork(this.windows, this.locale);
   readonly channels = new ChannelRegistry(this.windows, this.page);
   #appQuitting = false;
 
@@ -63,6 +65,7 @@ export class Shell {
   /** Call first when the application quits. */
   stop(): void {
     this.#appQuitting = true;
+    this.unsavedWork.exists = false;
     this.petWindow.clearRecoveryTimers();
   }
 }

@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
 import { characterFileChannels } from "../../companions/channels";
 import { isCustomActionTemplate } from "../../companions/files/template-items";
+import { shellChannels } from "../../shell/channels";
 import { bridgeFor } from "../../shell/window/bridge-access";
 import { useDesktopI18n } from "../../shell/window/desktop-i18n";
 import { displayClock } from "../../shell/window/display-clock";
@@ -38,26 +39,31 @@ function EditorWorkspace() {
   );
 }
 
+function openEditor(): TemplateEditor {
+  const editor = new TemplateEditor({
+    files: bridgeFor(characterFileChannels),
+    clock: displayClock,
+    storage: localStorage,
+    savedFaceOf,
+  });
+  let reported = false;
+  editor.store.subscribe(() => {
+    if (editor.hasUnsavedWork === reported) return;
+    reported = editor.hasUnsavedWork;
+    bridgeFor(shellChannels).reportUnsavedWork(reported);
+  });
+  void editor.load();
+  return editor;
+}
+
+/** It lasts as long as the page, so that a look at the photo tab or the video studio doesn't cost the work. */
+let editorOfPage: TemplateEditor | undefined;
+
 /** The plush workshop: the character on its stage, and beside it the workbench with all that changes it. */
 export function TemplateCharacterEditor() {
-  const [editor] = useState(
-    () =>
-      new TemplateEditor({
-        files: bridgeFor(characterFileChannels),
-        clock: displayClock,
-        storage: localStorage,
-        savedFaceOf,
-      }),
-  );
-
-  useEffect(() => {
-    const mounted = new AbortController();
-    void editor.load(mounted.signal);
-    return () => mounted.abort();
-  }, [editor]);
-
+  editorOfPage ??= openEditor();
   return (
-    <EditorContext value={editor}>
+    <EditorContext value={editorOfPage}>
       <EditorWorkspace />
     </EditorContext>
   );

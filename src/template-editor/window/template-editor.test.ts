@@ -45,7 +45,7 @@ async function openEditor(project: CharacterProject | null = null, changes: Part
     storage: { getItem: (key) => items.get(key) ?? null, setItem: (key, value) => items.set(key, value) },
     savedFaceOf: () => ({ image: "face", bank: singleViewFaceBank("face") }),
   });
-  await editor.load(new AbortController().signal);
+  await editor.load();
   return {
     editor,
     clock,
@@ -55,6 +55,17 @@ async function openEditor(project: CharacterProject | null = null, changes: Part
     status: () => statusText("en", editor.store.state.status),
   };
 }
+
+it("has unsaved work from a change until it is saved, but not after a mere look at another template", async () => {
+  const { editor } = await openEditor(stored({ eyewearId: "half-rim" }));
+  const unsaved = [editor.hasUnsavedWork];
+  for (const template of [FASHION_GIRL_TEMPLATE, RED_SCARF_TEMPLATE, FASHION_GIRL_TEMPLATE]) {
+    await editor.chooseTemplate(template);
+    unsaved.push(editor.hasUnsavedWork);
+  }
+  await editor.save();
+  expect([...unsaved, editor.hasUnsavedWork]).toEqual([false, true, false, true, false]);
+});
 
 describe("opening", () => {
   it.each([

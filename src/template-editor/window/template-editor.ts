@@ -38,6 +38,7 @@ export class TemplateEditor {
   readonly #options: TemplateEditorOptions;
   /** What has been made of the other templates, by their ids: a look at another one must not cost the work. */
   readonly #setAside = new Map<string, CharacterDraft>();
+  #savedDraft: CharacterDraft | null = null;
 
   constructor(options: TemplateEditorOptions) {
     const { clock, storage } = options;
@@ -48,8 +49,14 @@ export class TemplateEditor {
     this.face = new FaceSources(this.store);
   }
 
+  get hasUnsavedWork(): boolean {
+    const saved = this.#savedDraft;
+    if (!saved) return false;
+    return Object.entries(this.store.state.draft).some(([key, value]) => value !== Reflect.get(saved, key));
+  }
+
   /** Call once. Without a stored template character, or when it can't be read, the editor starts on the default one. */
-  async load(signal: AbortSignal): Promise<void> {
+  async load(): Promise<void> {
     const { files } = this.#options;
     try {
       const [stored, image, bank] = await Promise.all([
@@ -57,7 +64,6 @@ export class TemplateEditor {
         files.getTemplateFaceImage(),
         files.getTemplateFaceBank(),
       ]);
-      if (signal.aborted) return;
       const project = migrateCharacterProject(stored);
       if (project?.templateFace) {
         const { draft, lostItems } = draftOfStored(project.templateFace, image, bank);
@@ -69,9 +75,9 @@ export class TemplateEditor {
         this.store.set({ previousProject: project });
       }
     } catch (error) {
-      if (signal.aborted) return;
       log.warn("Could not load the template character:", error);
     }
+    this.#savedDraft = this.store.state.draft;
     this.store.set({ isLoaded: true });
     await this.#takeUpTemplate();
   }
@@ -112,6 +118,7 @@ export class TemplateEditor {
       const { image, bank } = this.#options.savedFaceOf(draft);
       const project = projectOfDraft(draft, new Date(), previousProject);
       await this.#options.files.saveTemplateFaceProject(image, project, bank);
+      this.#savedDraft = draft;
       store.set({ saving: false, previousProject: project, status: { key: "saved" } });
     } catch (error) {
       log.warn("Template character save failed:", error);

@@ -34,6 +34,8 @@ export class VideoMode extends EventEmitter<{ entering: [] }> {
     signIn.showPetWindow();
     shell.windows.push(videoPlaybackChannels.onPlayUltraVideoAction, action);
     const screen = shell.windows.get("import");
-    if (isFirst) setTimeout(() => shell.windows.get("import") === screen && screen?.close(), CLOSE_DELAY_MS);
+    if (!isFirst) return;
+    shell.unsavedWork.exists = false;
+    setTimeout(() => shell.windows.get("import") === screen && screen?.close(), CLOSE_DELAY_MS);
   }
 }

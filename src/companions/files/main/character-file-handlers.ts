@@ -22,7 +22,10 @@ interface Parts {
   pages: PageOwners;
 }
 
-const closeImportWindow = (shell: Shell) => shell.windows.get("import")?.close();
+function closeImportWindow({ windows, unsavedWork }: Shell): void {
+  unsavedWork.exists = false;
+  windows.get("import")?.close();
+}
 
 export function closeImportWindowSoon(shell: Shell): void {
   setTimeout(() => closeImportWindow(shell), CLOSE_DELAY_MS);

@@ -70,8 +70,9 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
   }
 
   async #afterPetSwitch(): Promise<PetProfileSnapshot> {
-    const { windows, petWindow } = this.#shell;
+    const { windows, petWindow, unsavedWork } = this.#shell;
     this.emit("leaving");
+    unsavedWork.exists = false;
     for (const role of COMPANION_WINDOWS) windows.get(role)?.close();
     petWindow.setMousePassThrough(true);
     petWindow.window?.webContents.reload();

@@ -2,7 +2,7 @@ import { expect, it, vi } from "vitest";
 import { openHub } from "../../../../services/hub/stand-in.fixture";
 import { hubPageOf } from "../../../hub/main/hub-page.fixture";
 import { HubGomokuMatch } from "./gomoku-match";
-import { describeGomokuStatus, gomokuOutcomeFor, UNREAD_MATCH } from "./match-view";
+import { describeGomokuStatus, gomokuOutcomeFor, isFriendSilent, POLLS_UNTIL_SILENT, UNREAD_MATCH } from "./match-view";
 
 async function invitation() {
   const standIn = await openHub();
@@ -63,4 +63,18 @@ it("keeps its board when an older one arrives late or a poll fails, and goes on 
   });
   await host.match.syncGomokuMatch();
   expect(describeGomokuStatus(host.view).en).toBe("Your friend wins this one");
+});
+
+it("tells the one who waits when the friend has long been silent, until the friend moves", async () => {
+  const { accept, host, guest } = await invitation();
+  accept();
+  const poll = () => Promise.all([host, guest].map(({ match }) => match.syncGomokuMatch()));
+  const silent = () => [host, guest].map(({ view }) => isFriendSilent(view));
+  for (let polls = 0; polls < POLLS_UNTIL_SILENT; polls++) await poll();
+  expect(silent()).toEqual([false, false]);
+  await poll();
+  expect(silent()).toEqual([false, true]);
+  await host.match.placeGomokuStone({ row: 7, column: 7 });
+  await poll();
+  expect(silent()).toEqual([false, false]);
 });

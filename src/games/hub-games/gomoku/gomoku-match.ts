@@ -56,7 +56,14 @@ export class HubGomokuMatch {
   #show(seat: SeatId, received: HubGomokuSnapshot, notice: LocaleRow | null): void {
     const shown = this.#view.snapshot;
     const snapshot = shown && received.revision < shown.revision ? shown : received;
-    this.#change({ seat, snapshot, notice, status: snapshot.phase === "finished" ? "ended" : "active" });
+    const unchangedPolls = snapshot.revision === shown?.revision ? this.#view.unchangedPolls + 1 : 0;
+    this.#change({
+      seat,
+      snapshot,
+      notice,
+      unchangedPolls,
+      status: snapshot.phase === "finished" ? "ended" : "active",
+    });
   }
 
   #change(changes: Partial<HubGomokuView>): void {

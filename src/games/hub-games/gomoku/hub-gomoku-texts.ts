@@ -15,7 +15,7 @@ export const HUB_GOMOKU_TEXTS = texts({
     en: "With a friend",
     es: "Entre amigos",
     fr: "Entre amis",
-    ja: "フレンド対局",
+    ja: "友だちと対局",
   },
   you: { "zh-CN": "你", "zh-TW": "你", en: "You", es: "Tú", fr: "Vous", ja: "あなた" },
   ended: {
@@ -50,6 +50,14 @@ export const HUB_GOMOKU_TEXTS = texts({
     fr: "{friend} réfléchit à son coup",
     ja: "{friend} さんの手を待っています",
   },
+  friendSilent: {
+    "zh-CN": "{friend} 很久没有落子，可能已经离开了。",
+    "zh-TW": "{friend} 很久沒有落子，可能已經離開了。",
+    en: "{friend} hasn’t moved for a while and may have left.",
+    es: "{friend} lleva un rato sin mover y quizá se haya ido.",
+    fr: "{friend} n’a pas joué depuis un moment et n’est peut-être plus là.",
+    ja: "{friend} さんがしばらく打っていません。席を外しているのかもしれません。",
+  },
   win: {
     "zh-CN": "你赢了！五子连线完成",
     "zh-TW": "你贏了！五子連線完成",
@@ -64,7 +72,7 @@ export const HUB_GOMOKU_TEXTS = texts({
     en: "You win! Your friend has resigned",
     es: "¡Has ganado! Tu amigo se ha rendido",
     fr: "Gagné ! Votre ami a abandonné",
-    ja: "あなたの勝ち！フレンドが投了しました",
+    ja: "あなたの勝ち！友だちが投了しました",
   },
   loss: {
     "zh-CN": "好友赢了，本局结束",
@@ -72,7 +80,7 @@ export const HUB_GOMOKU_TEXTS = texts({
     en: "Your friend wins this one",
     es: "Tu amigo gana esta partida",
     fr: "Votre ami remporte cette partie",
-    ja: "今回はフレンドの勝ちです",
+    ja: "今回は友だちの勝ちです",
   },
   draw: {
     "zh-CN": "平局：棋盘已满",
@@ -88,7 +96,7 @@ export const HUB_GOMOKU_TEXTS = texts({
     en: "Waiting for your friend to accept",
     es: "Esperando a que tu amigo acepte",
     fr: "En attente de la réponse de votre ami",
-    ja: "フレンドの返事を待っています",
+    ja: "友だちの返事を待っています",
   },
   reading: {
     "zh-CN": "正在读取棋局",

@@ -15,7 +15,7 @@ export const BARK_DUEL_GUIDE: GameGuideEntry = {
     en: "Knock your rival out with sound waves, or be ahead when the 60 seconds are up.",
     es: "Tumba a tu rival con ondas de sonido, o ve por delante tras 60 segundos.",
     fr: "Renversez votre rival à coups d’ondes sonores, ou menez au bout de 60 secondes.",
-    ja: "音の波で相手を倒すか、60 秒後にリードしていれば勝ち。",
+    ja: "音の波で相手を倒すか、60秒後にリードしていれば勝ち。",
   },
   tip: {
     "zh-CN": "没有麦克风也能玩：S 防御，技能充满后按 Q。",
@@ -41,7 +41,7 @@ export const BARK_DUEL_GUIDE: GameGuideEntry = {
         en: "Ten fighters, each with a skill.",
         es: "Diez luchadores con su habilidad.",
         fr: "Dix champions, chacun son talent.",
-        ja: "10 匹それぞれに必殺技が。",
+        ja: "10匹それぞれに必殺技が。",
       },
     },
     {

@@ -41,7 +41,7 @@ export const BLOCKS_GUIDE: GameGuideEntry = {
         en: "Each batch holds five pieces.",
         es: "Cada lote trae cinco piezas.",
         fr: "Chaque lot compte cinq pièces.",
-        ja: "1 回に 5 つ届けます。",
+        ja: "1回に5つ届けます。",
       },
     },
     {

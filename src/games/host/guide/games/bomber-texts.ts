@@ -41,7 +41,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
         en: "It bursts in a cross after two seconds.",
         es: "Estalla en cruz a los dos segundos.",
         fr: "Elle éclate en croix après deux secondes.",
-        ja: "約 2 秒で十字に爆発します。",
+        ja: "約2秒で十字に爆発します。",
       },
     },
     {

@@ -77,7 +77,7 @@ export const CATCH_GUIDE: GameGuideEntry = {
         en: "They fall faster after every five.",
         es: "Cada cinco, caen más deprisa.",
         fr: "Tous les cinq, ça tombe plus vite.",
-        ja: "5 個ごとに速くなります。",
+        ja: "5個ごとに速くなります。",
       },
     },
   ],

@@ -16,7 +16,7 @@ const RULES: Omit<GameGuideEntry, "roles" | "bindings"> = {
     en: "B wins by delivering A’s secret toy to the chute before time runs out. Otherwise A wins.",
     es: "B gana si lleva a tiempo a la salida el peluche secreto de A. Si no, gana A.",
     fr: "B gagne en amenant à temps la peluche secrète de A jusqu’à la trappe. Sinon, A gagne.",
-    ja: "A のひみつの 1 個を時間内に取り出し口へ運べば B の勝ち。できなければ A の勝ち。",
+    ja: "A のひみつの1個を時間内に取り出し口へ運べば B の勝ち。できなければ A の勝ち。",
   },
   tip: {
     "zh-CN": "A 可选 30、45 或 60 秒。B 看不到秘密标记，抓到别的娃娃不算获胜；重开要重新藏一只。",
@@ -24,7 +24,7 @@ const RULES: Omit<GameGuideEntry, "roles" | "bindings"> = {
     en: "A chooses 30, 45, or 60 seconds. B sees no secret marker. Other toys do not win the round; restarting means choosing a new secret.",
     es: "A elige 30, 45 o 60 segundos. B no ve ninguna marca. Los demás peluches no valen; al reiniciar se elige otro secreto.",
     fr: "A choisit 30, 45 ou 60 secondes. B ne voit aucune marque. Les autres peluches ne comptent pas ; rejouer, c’est choisir un nouveau secret.",
-    ja: "A は 30・45・60 秒から選びます。B に目印は見えず、ほかを取っても勝ちにはなりません。やり直すときは選び直します。",
+    ja: "A は 30・45・60秒から選びます。B に目印は見えず、ほかを取っても勝ちにはなりません。やり直すときは選び直します。",
   },
   steps: [
     {
@@ -42,7 +42,7 @@ const RULES: Omit<GameGuideEntry, "roles" | "bindings"> = {
         en: "A picks the secret toy and time limit. B sees an ordinary cabinet.",
         es: "A elige el peluche y el tiempo. B ve una vitrina normal.",
         fr: "A choisit la peluche et le délai. B voit une vitrine ordinaire.",
-        ja: "A が 1 個と制限時間を選びます。B には普通の台に見えます。",
+        ja: "A が1個と制限時間を選びます。B には普通の台に見えます。",
       },
     },
     {

@@ -59,7 +59,7 @@ export const CLAW_GUIDE: GameGuideEntry = {
         en: "Each drop uses up one try.",
         es: "Cada bajada gasta un intento.",
         fr: "Chaque descente coûte un essai.",
-        ja: "1 回ごとにチャンスを使います。",
+        ja: "1回ごとにチャンスを使います。",
       },
     },
     {

@@ -15,7 +15,7 @@ export const FISHING_GUIDE: GameGuideEntry = {
     en: "As the fish, stay free for 32 seconds. As the angler, fill the catch meter. Technique breaks a tie.",
     es: "De pez, aguanta libre 32 segundos. Con la caña, llena la barra. La técnica desempata.",
     fr: "Poisson, restez libre 32 secondes. Pêcheur, remplissez la jauge. La technique départage.",
-    ja: "魚なら 32 秒逃げ切り、釣り人ならゲージを満タンに。引き分けは技術点で決着。",
+    ja: "魚なら32秒逃げ切り、釣り人ならゲージを満タンに。引き分けは技術点で決着。",
   },
   tip: {
     "zh-CN": "被钩住时别急着冲刺，等捕获条走进绿色区域再按 G。",
@@ -77,7 +77,7 @@ export const FISHING_GUIDE: GameGuideEntry = {
         en: "Round two is at the other end of the line.",
         es: "La otra ronda, al otro lado del sedal.",
         fr: "Seconde manche à l’autre bout du fil.",
-        ja: "2 回目は糸の反対側へ。",
+        ja: "2回目は糸の反対側へ。",
       },
     },
   ],

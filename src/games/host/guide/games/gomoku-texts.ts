@@ -15,7 +15,7 @@ export const GOMOKU_GUIDE: GameGuideEntry = {
     en: "Be the first to line up five buttons: across, down or diagonally.",
     es: "Alinea cinco botones antes que tu rival: en fila, columna o diagonal.",
     fr: "Alignez le premier cinq boutons, en ligne, en colonne ou en diagonale.",
-    ja: "たて・よこ・ななめに、先に 5 つ並べたら勝ち。",
+    ja: "たて・よこ・ななめに、先に5つ並べたら勝ち。",
   },
   tip: {
     "zh-CN": "一步同时做出两条三连，对手就只能堵住一条。",
@@ -23,7 +23,7 @@ export const GOMOKU_GUIDE: GameGuideEntry = {
     en: "Make two rows of three with one move: only one of them can be blocked.",
     es: "Forma dos tríos con una jugada: solo podrá tapar uno.",
     fr: "Formez deux lignes de trois d’un seul coup : une seule pourra être bloquée.",
-    ja: "一手で三を 2 本作れば、相手は片方しか止められません。",
+    ja: "一手で三を2本作れば、相手は片方しか止められません。",
   },
   steps: [
     {
@@ -69,7 +69,7 @@ export const GOMOKU_GUIDE: GameGuideEntry = {
         en: "Make five",
         es: "Haz cinco",
         fr: "Alignez-en cinq",
-        ja: "5 つ並べる",
+        ja: "5つ並べる",
       },
       detail: {
         "zh-CN": "棋盘下满还没连成就是平局。",

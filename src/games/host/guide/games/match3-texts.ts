@@ -41,7 +41,7 @@ export const MATCH3_GUIDE: GameGuideEntry = {
         en: "Three alike in a line are cleared.",
         es: "Tres iguales en línea desaparecen.",
         fr: "Trois pareilles en ligne s’effacent.",
-        ja: "同じ色が 3 つ並ぶと消えます。",
+        ja: "同じ色が3つ並ぶと消えます。",
       },
     },
     {
@@ -59,7 +59,7 @@ export const MATCH3_GUIDE: GameGuideEntry = {
         en: "Four or five leave a special gem.",
         es: "Cuatro o cinco dejan una gema especial.",
         fr: "Quatre ou cinq laissent une gemme spéciale.",
-        ja: "4 つ以上で特別な宝石に。",
+        ja: "4つ以上で特別な宝石に。",
       },
     },
     {
@@ -77,7 +77,7 @@ export const MATCH3_GUIDE: GameGuideEntry = {
         en: "After a move each, both take effect.",
         es: "Tras jugar ambos, todo surte efecto.",
         fr: "Après un coup chacun, tout s’applique.",
-        ja: "1 手ずつ打つと効果が出ます。",
+        ja: "1手ずつ打つと効果が出ます。",
       },
     },
   ],

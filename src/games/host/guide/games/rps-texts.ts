@@ -15,7 +15,7 @@ export const RPS_GUIDE: GameGuideEntry = {
     en: "Throw at the same time as your companion. The first to win two throws takes the match.",
     es: "Sacad a la vez. Gana quien se lleve antes dos manos.",
     fr: "Jouez en même temps que votre compagnon. Deux manches gagnées, et c’est la victoire.",
-    ja: "コンパニオンと同時に出して、先に 2 回勝てば勝ち。",
+    ja: "コンパニオンと同時に出して、先に2回勝てば勝ち。",
   },
   tip: {
     "zh-CN": "桌宠不会偷看，但会记住你的习惯，别总出同一招。",
@@ -62,7 +62,7 @@ export const RPS_GUIDE: GameGuideEntry = {
         en: "Win two",
         es: "Gana dos",
         fr: "Gagnez deux fois",
-        ja: "2 回勝つ",
+        ja: "2回勝つ",
       },
       detail: {
         "zh-CN": "按 Enter 进入下一拳。",

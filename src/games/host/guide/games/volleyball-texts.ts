@@ -15,7 +15,7 @@ export const VOLLEYBALL_GUIDE: GameGuideEntry = {
     en: "Land the ball on the other side’s sand. The first to 5 points wins.",
     es: "Haz caer la pelota en la arena contraria. Gana quien llegue a 5.",
     fr: "Faites tomber le ballon dans le camp d’en face. Le premier à 5 points gagne.",
-    ja: "ボールを相手の砂に落とそう。先に 5 点で勝ち。",
+    ja: "ボールを相手の砂に落とそう。先に5点で勝ち。",
   },
   tip: {
     "zh-CN": "站在球的稍后方起跳，球就会朝网飞去。",
@@ -69,7 +69,7 @@ export const VOLLEYBALL_GUIDE: GameGuideEntry = {
         en: "Score five",
         es: "Anota cinco",
         fr: "Marquez cinq fois",
-        ja: "5 点取る",
+        ja: "5点取る",
       },
       detail: {
         "zh-CN": "球碰到墙也会弹回来。",

@@ -15,7 +15,7 @@ export const WHACK_GUIDE: GameGuideEntry = {
     en: "Two rounds of 40 seconds, one as the mole and one with the hammer. The higher total wins.",
     es: "Dos rondas de 40 segundos: una de topo y otra con el martillo. Gana quien sume más.",
     fr: "Deux manches de 40 secondes, l’une en taupe, l’autre au marteau. Le meilleur total gagne.",
-    ja: "40 秒を 2 回、モグラとハンマーを交代で。合計点が高いほうの勝ち。",
+    ja: "40秒を2回、モグラとハンマーを交代で。合計点が高いほうの勝ち。",
   },
   tip: {
     "zh-CN": "先放个诱饵，等锤子砸空，再到别处冒头。",
@@ -59,7 +59,7 @@ export const WHACK_GUIDE: GameGuideEntry = {
         en: "In round two, mole and hammer trade places.",
         es: "En la segunda ronda, al revés.",
         fr: "À la seconde manche, on inverse.",
-        ja: "2 回目はモグラとハンマーが逆に。",
+        ja: "2回目はモグラとハンマーが逆に。",
       },
     },
     {

@@ -15,7 +15,7 @@ import { TabletopStage } from "../../../tabletop/window/tabletop-stage";
 import { FriendNotice } from "../../window/friend-notice";
 import { WaitingCard } from "../../window/waiting-card";
 import { HUB_GOMOKU_TEXTS } from "../hub-gomoku-texts";
-import { boardSeenFrom, describeGomokuStatus, isGomokuTurnOf } from "../match-view";
+import { boardSeenFrom, describeGomokuStatus, isFriendSilent, isGomokuTurnOf } from "../match-view";
 import { useHubGomoku } from "./use-hub-gomoku";
 
 const SHEETS = [TABLETOP_FX.gomokuStones, TABLETOP_FX.gomokuButtonDrop, TABLETOP_FX.celebrationBurst];
@@ -104,6 +104,9 @@ export function HubGomokuGame(props: HubFriendGameProps) {
           )}
         </TabletopStage>
       </GameFrame>
+      {isFriendSilent(view) && !notice && (
+        <FriendNotice actions={exit}>{formatMessage(words.friendSilent, { friend: friendName })}</FriendNotice>
+      )}
       {notice && !outcome && (
         <FriendNotice
           alert={status === "error"}

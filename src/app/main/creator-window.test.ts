@@ -5,7 +5,7 @@ import { startMainProcess } from "./main-process.fixture";
 it.each(["import", "friends"] as const)("keeps the companion behind the %s window only while in use", async (role) => {
   const { shell, pet } = await startMainProcess();
   const window = shell.windows.show(role);
- if (role === "friends") window.emit("ready-to-show");
+  if (role === "friends") window.emit("ready-to-show");
   expect(pet().isAlwaysOnTop()).toBe(false);
   shell.windows.show("pets").focus();
   expect(pet().isAlwaysOnTop()).toBe(true);

@@ -60,11 +60,14 @@ export function PetWindow() {
   const game = useDesktopGame(mode, canvas);
   const isPlaying = game.session !== null;
 
-  const { handleInteraction, triggerAnimation, facing, isTravelling } = usePetBehavior(engine, {
+  const { handleInteraction, triggerAnimation, wake, facing, isTravelling } = usePetBehavior(engine, {
     enabled: rigActions && !isPlaying,
     automaticBehaviorEnabled: behaviorMode !== "quiet",
   });
   useEffect(() => bridgeFor(actionChannels).onTriggerAnimation(triggerAnimation), [triggerAnimation]);
+  useEffect(() => {
+    if (look) wake();
+  }, [look, wake]);
   useAdjustKey(isPlaying ? undefined : mode);
   useWindowShape(look, scale);
   useEffect(() => {

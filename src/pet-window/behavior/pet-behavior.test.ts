@@ -66,7 +66,7 @@ describe("left alone", () => {
     const { behavior, played, wait } = startPet();
     wait(31_000);
     for (let line = 0; line < 2; line++) {
-      behavior.noteSpeech();
+      behavior.wake();
       wait(20_000);
     }
     expect(played).toEqual(["sleep", "idle"]);

@@ -100,8 +100,8 @@ export class PetBehavior {
     if (state === "exit") this.#timers.quit.start(FAREWELL_MS, () => this.#host.quitApp());
   }
 
-  /** Call when words appear over the companion: it does not chat in its sleep. */
-  noteSpeech(): void {
+  /** Call when words appear over the companion, or it gets a new look: neither is for its sleep. */
+  wake(): void {
     this.#noteActivity();
     if (this.#engine.getState() === "sleep") this.#engine.play("idle");
   }

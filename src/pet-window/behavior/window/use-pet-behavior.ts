@@ -58,7 +58,7 @@ export function usePetBehavior(
     const behavior = new PetBehavior({ engine, clock: displayClock, random: Math.random, host });
     const listening = new AbortController();
     listenToKeys(behavior, listening.signal);
-    const stopHearing = bridgeFor(presenceChannels).onCompanionSpeech(() => behavior.noteSpeech());
+    const stopHearing = bridgeFor(presenceChannels).onCompanionSpeech(() => behavior.wake());
     running.current = behavior;
     return () => {
       running.current = null;
@@ -77,6 +77,7 @@ export function usePetBehavior(
     () => ({
       handleInteraction: (interaction: PetInteraction) => running.current?.handleInteraction(interaction),
       triggerAnimation: (state: AnimationState) => running.current?.triggerAnimation(state),
+      wake: () => running.current?.wake(),
     }),
     [],
   );

@@ -85,6 +85,11 @@ test("a pose that can't be rigged becomes a companion by one paid request, sent 
   expect(cloud.paid).toHaveLength(0);
 
   await creator.getByRole("checkbox").click();
+  await reachPhase(creator, "preview");
+  for (const name of ["Back", "Photo"]) {
+    await creator.getByRole("button", { name, exact: true }).click();
+    await creator.getByRole("button", { name: "Keep it" }).click();
+  }
   expect((await createCompanion(desktop)).cutout.automatedArticulationVerified).toBe(true);
   expect(cloud.paid).toHaveLength(1);
 });

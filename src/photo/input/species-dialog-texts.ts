@@ -89,4 +89,28 @@ export const PHOTO_SPECIES_DIALOG_TEXTS = texts({
     fr: "Passer à {target}",
     ja: "{target}へ切り替え",
   },
+  humanAdvice: {
+    "zh-CN": "请换一张清晰的单人照片，从头到脚都在画面里，面朝镜头。",
+    "zh-TW": "請換一張清晰的單人照片，從頭到腳都在畫面裡，面向鏡頭。",
+    en: "Try a clear photo of one person, from head to toe and facing the camera.",
+    es: "Prueba con una foto nítida de una sola persona, de pies a cabeza y de frente.",
+    fr: "Essayez une photo nette d’une seule personne, de la tête aux pieds et de face.",
+    ja: "一人だけが正面から、頭から足先まではっきり写った写真をお試しください。",
+  },
+  animalAdvice: {
+    "zh-CN": "请换一张清晰的照片：一只动物侧身站立，四条腿都在画面里。",
+    "zh-TW": "請換一張清晰的照片：一隻動物側身站立，四條腿都在畫面裡。",
+    en: "Try a clear photo of one animal, standing side-on with all four legs in view.",
+    es: "Prueba con una foto nítida de un solo animal, de pie, de perfil y con las cuatro patas a la vista.",
+    fr: "Essayez une photo nette d’un seul animal, debout, de profil et les quatre pattes visibles.",
+    ja: "一匹だけが横向きに立ち、四本の脚がはっきり写った写真をお試しください。",
+  },
+  isItAPet: {
+    "zh-CN": "是宠物吗？",
+    "zh-TW": "是寵物嗎？",
+    en: "Is it a pet?",
+    es: "¿Es una mascota?",
+    fr: "C’est un animal ?",
+    ja: "ペットの写真ですか？",
+  },
 });

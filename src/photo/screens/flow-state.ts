@@ -97,6 +97,10 @@ export const hasStarted = ({ phase, photo }: FlowState) => photo !== null && pha
 export const isCloudSpent = ({ isAttemptUsed, generated }: FlowState) =>
   isAttemptUsed && !generated?.backgroundCompliant;
 
+/** A paid picture is on its way, or is there and may still become a companion. */
+export const isPaidPictureAtStake = ({ phase, generated, verdict }: FlowState) =>
+  phase === "generating" || (generated?.backgroundCompliant === true && verdict?.document !== null);
+
 export function canChooseMethod(state: FlowState, method: CandidateMethod): boolean {
   if (isBusy(state)) return false;
   // A picture that has been paid for is not thrown away by a click.

@@ -1,5 +1,6 @@
 import { lazy, Suspense, useState } from "react";
 import { usePendingProduction } from "../../photo/job/window/use-pending-production";
+import { usePaidPictureGuard } from "../../photo/screens/window/paid-picture-guard";
 import { pendingPhotoTarget } from "../../photo/screens/window/pending-photo";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { RouteLoadingIndicator } from "../../ui/route-loading-indicator";
@@ -20,10 +21,13 @@ export function CharacterCreator() {
   const [production, forgetProduction] = usePendingProduction();
   const [chosenMode, setMode] = useState<CreatorMode | null>(subject && "photo-rig");
   const mode = chosenMode ?? (production ? "photo-rig" : "template-face");
-  const chooseMode = (chosen: CreatorMode) => {
-    setMode(chosen);
-    setSubject(null);
-  };
+  const { guard, question } = usePaidPictureGuard();
+  const chooseMode = (chosen: CreatorMode) =>
+    guard.beforeDiscarding(() => {
+      setMode(chosen);
+      setSubject(null);
+    });
+  const openVideo = () => guard.beforeDiscarding(() => location.assign("#/ultra-video/character"));
   const startOver = () => {
     forgetProduction();
     setMode("photo-rig");
@@ -34,12 +38,13 @@ export function CharacterCreator() {
       <PhotoProductionView {...production} onDiscarded={startOver} />
     </Suspense>
   ) : (
-    <PhotoTab subject={subject} onSubject={setSubject} />
+    <PhotoTab subject={subject} guard={guard} onSubject={setSubject} />
   );
 
   return (
-    <WorkshopPage title={words.eyebrow} controls={<ModeTabs mode={mode} onChoose={chooseMode} />}>
+    <WorkshopPage title={words.eyebrow} controls={<ModeTabs mode={mode} onChoose={chooseMode} onVideo={openVideo} />}>
       {mode === "template-face" ? <TemplateCharacterEditor /> : photoTab}
+      {question}
     </WorkshopPage>
   );
 }

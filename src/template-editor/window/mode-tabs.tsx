@@ -5,8 +5,14 @@ import styles from "./mode-tabs.module.css";
 
 export type CreatorMode = "template-face" | "photo-rig";
 
+interface ModeTabsProps {
+  mode: CreatorMode;
+  onChoose(mode: CreatorMode): void;
+  onVideo(): void;
+}
+
 /** The ways to make a character. Video characters have a page of their own, so their tab is never the chosen one. */
-export function ModeTabs({ mode, onChoose }: { mode: CreatorMode; onChoose(mode: CreatorMode): void }) {
+export function ModeTabs({ mode, onChoose, onVideo }: ModeTabsProps) {
   const words = useLocalizedMessages(creatorPageTexts);
   return (
     <fieldset aria-label={words.modeLabel} title={`${words.title}\n${words.subtitle}`} className={styles.tabs}>
@@ -18,7 +24,7 @@ export function ModeTabs({ mode, onChoose }: { mode: CreatorMode; onChoose(mode:
         <span aria-hidden>📷</span>
         {words.photoMode}
       </button>
-      <button type="button" aria-pressed={false} onClick={() => location.assign("#/ultra-video/character")}>
+      <button type="button" aria-pressed={false} onClick={onVideo}>
         <span aria-hidden>🎬</span>
         {words.ultraMode}
       </button>

@@ -56,8 +56,8 @@ async function byNetwork(picture: ImageBitmap, { signal, onProgress }: RemovalOp
   }
 }
 
-async function byPose(picture: ImageBitmap) {
-  const person = await vision.findPerson(picture);
+async function byPose(picture: ImageBitmap, { signal }: RemovalOptions) {
+  const person = await vision.findPerson(picture, signal);
   return person && worker.call((api) => api.byPose(picture, transfer(person, [person.mask.buffer])));
 }
 

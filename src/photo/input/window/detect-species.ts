@@ -31,7 +31,7 @@ export async function detectPhotoSpecies(
   const isAnimalModelMissing = !(await hasModel("animalPose"));
   const guess = analyzeSubject(picture).species;
   const look = {
-    human: async () => assessHumanPhotoPresenceLandmarks(await vision.glimpsePose(picture)),
+    human: async () => assessHumanPhotoPresenceLandmarks(await vision.glimpsePose(picture, signal)),
     animal: () => detectAnimalPose(picture, QUADRUPED_SKELETON, guess === "rabbit" ? "rabbit" : "quadruped", signal),
   };
   // Each model takes some of the other's subjects for its own, so the likelier one is asked first.

@@ -11,6 +11,7 @@ import { type RiggingStage, refinePhotoRigDocument } from "./automatic-rigging";
 export async function analyzeHumanPhotoRig(
   picture: Picture,
   onProgress?: (stage: "outline" | RiggingStage) => void,
+  signal?: AbortSignal,
 ): Promise<HumanPhotoRigAnalysis> {
   const size = naturalSize(picture);
   onProgress?.("outline");
@@ -25,6 +26,6 @@ export async function analyzeHumanPhotoRig(
     hasAlpha: true,
     cutoutEnabled: false,
   });
-  const candidate = await refinePhotoRigDocument(picture, outlined, onProgress);
+  const candidate = await refinePhotoRigDocument(picture, outlined, onProgress, signal);
   return gradeHumanRig(candidate, readPixels(picture, size), new Date());
 }

@@ -23,6 +23,7 @@ export interface AutomaticRiggingOptions {
   species: RigSpecies;
   columns?: number;
   rows?: number;
+  signal?: AbortSignal;
   onProgress?(stage: RiggingStage): void;
 }
 
@@ -45,21 +46,26 @@ interface Findings {
 /** A document refuses a warning of more than 1024 characters. */
 const reasonOf = (error: unknown) => (error instanceof Error && error.message.slice(0, 500)) || "未知错误";
 
-async function findPerson(picture: Picture, skeleton: SkeletonDefinition, { onProgress }: AutomaticRiggingOptions) {
+async function findPerson(
+  picture: Picture,
+  skeleton: SkeletonDefinition,
+  { signal, onProgress }: AutomaticRiggingOptions,
+) {
   const found: Findings = { cutout: buildLimbCutout(skeleton), warnings: [] };
   onProgress?.("personModel");
   try {
-    const landmarks = (await vision.findPerson(picture))?.landmarks ?? [];
+    const landmarks = (await vision.findPerson(picture, signal))?.landmarks ?? [];
     found.fit = fitHumanoidSkeletonFromLandmarks(skeleton, landmarks);
     if (found.fit) found.cutout = buildPersonCutout(found.fit.skeleton, landmarks, naturalSize(picture));
     else found.warnings.push("未检测到置信度足够的人体，已保留模板骨架。");
   } catch (error) {
     found.warnings.push(`人体关键点模型不可用，已回退模板：${reasonOf(error)}`);
   }
+  signal?.throwIfAborted();
   onProgress?.("layers");
   try {
     // That it has not been fetched is nothing to warn of: the nearest bone serves nearly as well.
-    if (await hasModel("segmenter")) found.mask = await vision.segmentPersonCategories(picture);
+    if (await hasModel("segmenter")) found.mask = await vision.segmentPersonCategories(picture, signal);
   } catch (error) {
     found.warnings.push(`人像分割模型不可用，已改用骨骼语义分层：${reasonOf(error)}`);
   }
@@ -69,14 +75,14 @@ async function findPerson(picture: Picture, skeleton: SkeletonDefinition, { onPr
 async function findAnimal(
   picture: Picture,
   skeleton: SkeletonDefinition,
-  { species, onProgress }: AutomaticRiggingOptions,
+  { species, signal, onProgress }: AutomaticRiggingOptions,
 ): Promise<Findings> {
   if (species !== "quadruped" && species !== "rabbit") {
     return { warnings: ["当前物种不在 AP-10K 四足骨骼包范围内，已使用轮廓拟合骨架。"] };
   }
   onProgress?.("animalModel");
   try {
-    const fit = await detectAnimalPose(picture, skeleton, species);
+    const fit = await detectAnimalPose(picture, skeleton, species, signal);
     return { fit, warnings: fit ? [] : ["动物关键点置信度不足，已完整保留轮廓拟合骨架。"] };
   } catch (error) {
     return { warnings: [`动物关键点模型不可用，已回退轮廓拟合骨架：${reasonOf(error)}`] };
@@ -90,6 +96,8 @@ export async function runAutomaticRigging(
 ): Promise<AutomaticRiggingResult> {
   const isHuman = options.species === "human";
   const found = await (isHuman ? findPerson : findAnimal)(picture, given, options);
+  // A canceled model has not failed, and nothing is to fall back.
+  options.signal?.throwIfAborted();
   const { fit, mask, cutout = createEmptyCutout() } = found;
   const skeleton = fit?.skeleton ?? cloneSkeleton(given);
   const detector = isHuman ? "mediapipe-pose" : "rtmpose-ap10k";
@@ -110,10 +118,11 @@ export async function refinePhotoRigDocument(
   picture: Picture,
   document: RigDocument,
   onProgress?: AutomaticRiggingOptions["onProgress"],
+  signal?: AbortSignal,
 ): Promise<RigDocument> {
   const { species, skeleton, mesh } = document.rig;
   const { columns, rows } = mesh;
-  const result = await runAutomaticRigging(picture, skeleton, { species, columns, rows, onProgress });
+  const result = await runAutomaticRigging(picture, skeleton, { species, columns, rows, signal, onProgress });
   const { width: imageWidth, height: imageHeight } = naturalSize(picture);
   const now = new Date();
   const rebased = rebaseRigDocument(document, result.skeleton, { now, imageWidth, imageHeight });

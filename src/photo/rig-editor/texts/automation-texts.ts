@@ -103,14 +103,6 @@ export const automationTexts = texts({
     ja: "{count} 個 · 品質 {quality}",
   },
   partsOff: { "zh-CN": "未启用", "zh-TW": "未啟用", en: "Off", es: "Desactivadas", fr: "Désactivées", ja: "オフ" },
-  gentler: {
-    "zh-CN": "重新绑定后，照片不再视为已验收，内置动作的幅度会变小。",
-    "zh-TW": "重新綁定後，照片不再視為已驗收，內建動作的幅度會變小。",
-    en: "This photo passed the full-body check. Once it is rigged anew, built-in actions become gentler.",
-    es: "Esta foto pasó la prueba de cuerpo entero. Si la ajustas de nuevo, las acciones incluidas serán más suaves.",
-    fr: "Cette photo a passé le contrôle en pied. Si vous relancez le placement, les actions intégrées seront plus discrètes.",
-    ja: "この写真は全身チェックに合格しています。リグをやり直すと、標準のアクションは控えめになります。",
-  },
   local: {
     "zh-CN": "模型与照片都在本机处理。完成后仍可进入其他模式逐项校正。",
     "zh-TW": "模型與照片都在本機處理。完成後仍可進入其他模式逐項校正。",

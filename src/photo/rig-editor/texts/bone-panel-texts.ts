@@ -35,12 +35,12 @@ export const bonePanelTexts = texts({
   },
   none: { "zh-CN": "未选择", "zh-TW": "未選擇", en: "None", es: "Ninguno", fr: "Aucun", ja: "未選択" },
   gentler: {
-    "zh-CN": "移动手脚的关节后，照片不再视为已验收，内置动作的幅度会变小。",
-    "zh-TW": "移動手腳的關節後，照片不再視為已驗收，內建動作的幅度會變小。",
-    en: "This photo passed the full-body check. Once an arm or leg joint is moved, built-in actions become gentler.",
-    es: "Esta foto pasó la prueba de cuerpo entero. Si mueves una articulación de brazo o pierna, las acciones incluidas serán más suaves.",
-    fr: "Cette photo a passé le contrôle en pied. Si vous déplacez une articulation de bras ou de jambe, les actions intégrées seront plus discrètes.",
-    ja: "この写真は全身チェックに合格しています。手足の関節を動かすと、標準のアクションは控えめになります。",
+    "zh-CN": "保存时会重新检查手脚的关节。如果它们偏离了照片，内置动作的幅度会变小。",
+    "zh-TW": "儲存時會重新檢查手腳的關節。如果它們偏離了照片，內建動作的幅度會變小。",
+    en: "Saving checks the arms and legs again. If their joints have left the photo, built-in actions become gentler.",
+    es: "Al guardar se revisan de nuevo brazos y piernas. Si sus articulaciones se salen de la foto, las acciones incluidas serán más suaves.",
+    fr: "L’enregistrement contrôle de nouveau bras et jambes. Si leurs articulations s’écartent de la photo, les actions intégrées seront plus discrètes.",
+    ja: "保存時に手足をもう一度チェックします。関節が写真からずれていると、標準のアクションは控えめになります。",
   },
   extras: {
     "zh-CN": "照片版扩展骨骼",

@@ -209,4 +209,12 @@ export const hintTexts = texts({
     fr: "La capture a échoué. Essayez une autre vidéo ou un autre modèle.",
     ja: "キャプチャに失敗しました。別の動画かモデルをお試しください。",
   },
+  savedGentler: {
+    "zh-CN": "已保存，但关节与照片不再吻合，内置动作的幅度会变小。把关节移回去或重新自动绑定即可恢复。",
+    "zh-TW": "已儲存，但關節與照片不再吻合，內建動作的幅度會變小。把關節移回去或重新自動綁定即可恢復。",
+    en: "Saved, but the joints no longer fit the photo, so actions are gentler. Move them back, or use Auto rig.",
+    es: "Guardado, pero las articulaciones ya no encajan con la foto y las acciones serán más suaves. Recolócalas o usa el ajuste automático.",
+    fr: "Enregistré, mais les articulations ne suivent plus la photo : les actions seront plus discrètes. Replacez-les ou relancez le placement.",
+    ja: "保存しましたが、関節が写真と合わないため動きが控えめになります。関節を戻すか、自動リグをやり直してください。",
+  },
 });

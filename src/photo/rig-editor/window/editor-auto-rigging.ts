@@ -1,5 +1,4 @@
 import type { Picture } from "../../../shell/window/surface";
-import { untilAborted } from "../../../shell/window/until-aborted";
 import { type RiggingStage, runAutomaticRigging } from "../../person/window/automatic-rigging";
 import { adoptAutomaticRig } from "../edits/skeleton-edits";
 import { hintTexts } from "../texts/hint-texts";
@@ -19,8 +18,8 @@ export async function runEditorAutoRigging(editor: RigEditorModel, picture: Pict
     const onProgress = (stage: RiggingStage) => {
       if (stage !== "done" && !signal.aborted) editor.tell({ text: hintTexts[stage] });
     };
-    const options = { species, columns: mesh.columns, rows: mesh.rows, onProgress };
-    return untilAborted(runAutomaticRigging(picture, editor.state.rig.skeleton, options), signal);
+    const options = { species, columns: mesh.columns, rows: mesh.rows, signal, onProgress };
+    return runAutomaticRigging(picture, editor.state.rig.skeleton, options);
   });
   if (!result) return;
   const { keypointSource, keypointConfidence } = result.automation;

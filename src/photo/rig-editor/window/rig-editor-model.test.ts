@@ -9,6 +9,7 @@ import { bindPoint } from "../../../rig/skeleton/definition";
 import { DEFAULT_SKELETON_BY_SPECIES, QUADRUPED_SKELETON } from "../../../rig/skeleton/presets";
 import { ManualFrameClock } from "../../../shell/frame-clock.fixture";
 import type { Point } from "../../../shell/geometry";
+import { starPicture, starRig } from "../../commit/star-figure.fixture";
 import { boneName } from "../bone-names";
 import { movePointer, pressCanvas, turnWheel } from "../canvas-gestures";
 import { layoutOf, onCanvas, sceneOf } from "../canvas-scene";
@@ -47,6 +48,23 @@ function openEditor(mode: EditorMode, document = rigDocument()) {
 }
 
 const MIDDLE = { x: 0.5, y: 0.37 };
+
+it("keeps a person verified whose knee is nudged, not one whose hand leaves the photo, and again once it is back", async () => {
+  const star = starRig();
+  const { editor, drag, joint } = openEditor("bones", { ...star, image: { ...star.image, hasAlpha: true } });
+  const { pixels } = starPicture();
+  editor.takePicture({ width: pixels.width, height: pixels.height }, () => pixels);
+  const moveAndSave = async (boneId: string, to: Point) => {
+    drag(joint(boneId), to);
+    expect(editor.state.rig.cutout.automatedArticulationVerified).toBe(false);
+    const saved = (await editor.saveRig())!;
+    return [saved.rig.cutout.automatedArticulationVerified, editor.state.hint.text];
+  };
+  const hand = joint("handL");
+  expect(await moveAndSave("shinL", { x: 0.365, y: 0.71 })).toEqual([true, hintTexts.saved]);
+  expect(await moveAndSave("handL", { x: 0.2, y: 0.6 })).toEqual([false, hintTexts.savedGentler]);
+  expect(await moveAndSave("handL", hand)).toEqual([true, hintTexts.saved]);
+});
 
 describe("the history", () => {
   it("takes back a slider that is still held, and forgets what could be redone after a new edit", () => {

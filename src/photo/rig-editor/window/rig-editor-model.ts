@@ -2,10 +2,13 @@ import { RIG_DOCUMENT_TOO_LARGE } from "../../../companions/files/companion-file
 import { applyRigEditorChanges } from "../../../rig/document/edits";
 import { isValidRigDocument, type RigDocument } from "../../../rig/document/rig-document";
 import type { FrameClock } from "../../../shell/frame-clock";
+import type { Size } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
 import { StateStore } from "../../../shell/state-store";
 import type { LocaleRow, TextValues } from "../../../shell/texts";
+import type { AlphaImage } from "../../commit/alpha-probes";
 import { MediaRefusal } from "../../media-refusal";
+import { gradeHumanRig } from "../../person/verification";
 import { releaseCanvas } from "../canvas-gestures";
 import { type EditHistory, recordEdit, startHistory } from "../edit-history";
 import {
@@ -23,6 +26,8 @@ import { advancePlayback } from "../edits/clip-edits";
 import { hintTexts } from "../texts/hint-texts";
 
 const log = logFor("rig editor");
+
+const isVerified = ({ rig }: RigDocument) => rig.cutout.automatedArticulationVerified === true;
 
 export interface RigEditorHost {
   onSave(document: RigDocument): Promise<void>;
@@ -52,6 +57,7 @@ export interface RigEditorModelState extends Draft {
 export class RigEditorModel extends StateStore<RigEditorModelState> {
   readonly #host: RigEditorHost;
   readonly world: RigEditorWorld;
+  #readPicture: (() => AlphaImage) | null = null;
   #awaitsFrame = false;
   #task: AbortController | null = null;
 
@@ -74,6 +80,12 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
     if (this.state.busy !== "saving") this.cancelTask();
     const draft = draftOfDocument(document, this.state.tools);
     this.set({ ...draft, history: startHistory(draft.rig) });
+  }
+
+  /** The pixels are only read when a save needs them. */
+  takePicture(pictureSize: Size, readPicture: () => AlphaImage): void {
+    this.#readPicture = readPicture;
+    this.show({ tools: { pictureSize } });
   }
 
   newId(prefix: string): string {
@@ -149,14 +161,15 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
   saveRig(): Promise<RigDocument | null> {
     return this.run("saving", { started: hintTexts.saving, failed: hintTexts.saveFailed }, async () => {
       const { document, rig, view } = this.state;
-      const changed = applyRigEditorChanges(document, { ...rig, editor: view, now: this.world.now() });
-      if (!isValidRigDocument(changed)) throw new MediaRefusal(hintTexts.invalid);
+      const edited = applyRigEditorChanges(document, { ...rig, editor: view, now: this.world.now() });
+      if (!isValidRigDocument(edited)) throw new MediaRefusal(hintTexts.invalid);
+      const changed = this.#verifiedAgain(edited);
       await this.#host.onSave(changed).catch((error) => {
         throw error instanceof Error && error.message === RIG_DOCUMENT_TOO_LARGE
           ? new MediaRefusal(hintTexts.tooLarge)
           : error;
       });
-      this.tell({ text: hintTexts.saved });
+      this.tell({ text: isVerified(document) && !isVerified(changed) ? hintTexts.savedGentler : hintTexts.saved });
       return changed;
     });
   }
@@ -176,6 +189,12 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
   stop(): void {
     this.cancelTask();
     this.show({ tools: { isPlaying: false } });
+  }
+
+  /** A moved joint takes a person's verification away. The gates that gave it say whether it still holds. */
+  #verifiedAgain(document: RigDocument): RigDocument {
+    if (document.rig.species !== "human" || isVerified(document) || !this.#readPicture) return document;
+    return gradeHumanRig(document, this.#readPicture(), this.world.now()).document ?? document;
   }
 
   #tellFailure(error: unknown, otherwise: LocaleRow): void {

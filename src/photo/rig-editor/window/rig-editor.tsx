@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import type { RigDocument } from "../../../rig/document/rig-document";
 import { naturalSize } from "../../../rig/mesh/mesh";
+import { readPixels } from "../../../rig/window/read-pixels";
 import { translate } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { displayClock } from "../../../shell/window/display-clock";
@@ -43,7 +44,8 @@ function usePicture(editor: RigEditorModel, address: string): Picture | null {
   useEffect(() => {
     let isWanted = true;
     const show = (image: HTMLImageElement) => {
-      editor.show({ tools: { pictureSize: naturalSize(image) } });
+      const size = naturalSize(image);
+      editor.takePicture(size, () => readPixels(image, size));
       setPicture(image);
     };
     loadImage(address).then(

@@ -14,8 +14,8 @@ const steps: PhotoSteps = {
   prepareUpload,
   cutOut: cuttingOut("person"),
   normalize: normalizePhotoCutout,
-  async rig({ picture }, { onStage }) {
-    const { document, skeleton, candidateDocument } = await analyzeHumanPhotoRig(picture, onStage);
+  async rig({ picture }, { signal, onStage }) {
+    const { document, skeleton, candidateDocument } = await analyzeHumanPhotoRig(picture, onStage, signal);
     const wasSeen = candidateDocument.rig.automation.keypointSource === "mediapipe-pose";
     return { document, skeleton: wasSeen ? skeleton : null, isAssisted: false };
   },

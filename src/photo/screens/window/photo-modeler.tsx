@@ -7,10 +7,11 @@ import { Workspace } from "../../../ui/workbench";
 import { standardPoseChannels } from "../../cloud/channels";
 import { PHOTO_FILE_TYPES } from "../../image-file";
 import { PhotoSpeciesDialog } from "../../input/window/species-dialog";
-import { isBusy } from "../flow-state";
+import { isBusy, isPaidPictureAtStake } from "../flow-state";
 import type { PhotoSubject } from "../photo-subjects";
 import { AnimalTypeStep, MethodStep, PhotoStep } from "./bench-steps";
 import { NextStepBar } from "./next-step-bar";
+import type { PaidPictureGuard } from "./paid-picture-guard";
 import { PhotoFlow } from "./photo-flow";
 import styles from "./photo-modeler.module.css";
 import { PhotoPreview } from "./photo-preview";
@@ -18,6 +19,7 @@ import type { PhotoSteps } from "./photo-steps";
 import { FlowContext } from "./use-flow";
 
 export interface PhotoModelerProps {
+  guard: PaidPictureGuard;
   onBack(): void;
   /** The companion has been made. The main process is about to close the window. */
   onComplete?(): void;
@@ -46,21 +48,28 @@ function useFileDrop(onDrop: (file: File) => void) {
 
 /** Makes a companion of one photo: the photo and its result on the stage, and the choices beside it. */
 export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject; steps: PhotoSteps }) {
-  const { subject, steps, onBack, onComplete, onSwitch } = props;
+  const { subject, steps, guard, onBack, onComplete, onSwitch } = props;
   const [flow] = useState(() => {
     const cloud = bridgeFor(standardPoseChannels);
     return new PhotoFlow({ subject, steps, cloud, clock: displayClock, newRequestId: () => crypto.randomUUID() });
   });
   const state = useStore(flow.store);
   const chooser = useRef<HTMLInputElement>(null);
-  const choosePhoto = () => chooser.current?.click();
+  const choosePhoto = () => guard.beforeDiscarding(() => chooser.current?.click());
   // A slip of the hand must not throw away a request that is being paid for.
-  const dropTarget = useFileDrop((file) => !isBusy(state) && void flow.select(file));
+  const dropTarget = useFileDrop((file) => !isBusy(state) && guard.beforeDiscarding(() => void flow.select(file)));
+  const goBack = () => guard.beforeDiscarding(onBack);
 
   useEffect(() => {
     void flow.open();
     return () => flow.close();
   }, [flow]);
+
+  const isAtStake = isPaidPictureAtStake(state);
+  useEffect(() => {
+    guard.setAtStake(isAtStake);
+    return () => guard.setAtStake(false);
+  }, [guard, isAtStake]);
 
   return (
     <FlowContext value={flow}>
@@ -69,7 +78,7 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
         data-phase={state.phase}
         className={styles.modeler}
         preview={<PhotoPreview />}
-        footer={<NextStepBar onBack={onBack} onChoosePhoto={choosePhoto} onComplete={onComplete} />}
+        footer={<NextStepBar onBack={goBack} onChoosePhoto={choosePhoto} onComplete={onComplete} />}
         {...dropTarget}
       >
         <PhotoStep onChoose={choosePhoto} />

@@ -7,7 +7,7 @@ import { Hint } from "../../../../ui/group";
 import { automationTexts } from "../../texts/automation-texts";
 import { runEditorAutoRigging } from "../editor-auto-rigging";
 import { useEditor } from "../editor-context";
-import { Facts, StoredWarnings, Warning } from "./controls";
+import { Facts, StoredWarnings } from "./controls";
 
 const DETECTORS = { "mediapipe-pose": "MediaPipe Pose", "rtmpose-ap10k": "RTMPose / AP-10K", heuristic: null };
 
@@ -39,7 +39,6 @@ export function AutomationPanel({ picture }: { picture: Picture | null }) {
           [words.parts, cutout.enabled ? partCount : words.partsOff],
         ]}
       />
-      {state.document.rig.cutout.automatedArticulationVerified && <Warning>{words.gentler}</Warning>}
       <StoredWarnings warnings={automation.warnings} />
       <Hint>{words.local}</Hint>
     </>

@@ -1,0 +1,47 @@
+import { type ReactNode, useRef, useState } from "react";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { Button } from "../../../ui/button";
+import { Dialog } from "../../../ui/dialog";
+import { Row } from "../../../ui/group";
+import { paidPictureTexts } from "../texts/paid-picture-texts";
+
+export interface PaidPictureGuard {
+  /** The photo screen tells whether it holds a picture that has been paid for, or waits for one. */
+  setAtStake(isAtStake: boolean): void;
+  /** Does at once what would end the work on the photo, or asks first while a picture is at stake. */
+  beforeDiscarding(discard: () => void): void;
+}
+
+/** For the page around a photo screen, whose own controls lead away from it too. Render `question`. */
+export function usePaidPictureGuard(): { guard: PaidPictureGuard; question: ReactNode } {
+  const words = useLocalizedMessages(paidPictureTexts);
+  const isAtStake = useRef(false);
+  const [asked, setAsked] = useState<{ discard(): void } | null>(null);
+  const [guard] = useState<PaidPictureGuard>(() => ({
+    setAtStake(value) {
+      isAtStake.current = value;
+    },
+    beforeDiscarding: (discard) => (isAtStake.current ? setAsked({ discard }) : discard()),
+  }));
+
+  const close = () => setAsked(null);
+  const question = asked && (
+    <Dialog title={words.question} onClose={close}>
+      <p>{words.consequence}</p>
+      <Row>
+        <Button tone="primary" onClick={close}>
+          {words.keep}
+        </Button>
+        <Button
+          onClick={() => {
+            close();
+            asked.discard();
+          }}
+        >
+          {words.discard}
+        </Button>
+      </Row>
+    </Dialog>
+  );
+  return { guard, question };
+}

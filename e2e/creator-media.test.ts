@@ -72,8 +72,8 @@ it("refuses what is no photo, and stands the face from a real one on the desktop
 
   await chooser.setInputFiles(PORTRAIT);
   await creator.getByText("Auto align").waitFor();
-  const report = visionWorker()!.evaluate(() => fetch("https://127.0.0.1:1/log", { method: "POST" }).then(() => {}));
-  await expect(report).rejects.toThrow("Pages reach no server");
+  const report = visionWorker()!.evaluate(() => fetch("http://127.0.0.1:1/log", { method: "POST" }).then(() => {}));
+  await expect(report).rejects.toThrow("may reach no server");
 
   await creator.locator("input[multiple]").setInputFiles(VIDEO);
   await creator.getByText("Front, Left, and Right. Where no face was found").waitFor();

@@ -15,6 +15,18 @@ import { WINDOW_TITLES } from "./shell/window-texts";
 import { creatorPageTexts } from "./template-editor/creator-page-texts";
 import { studioRouteTexts } from "./video-actions/studio/studio-route-texts";
 
+const VideoStudio = lazyScreen(
+  async () => (await import("./video-actions/studio/window/ultra-video-creator")).UltraVideoCreator,
+);
+
+/** The video routes share one screen, which stays mounted from one to the next. */
+const videoRoute = (hash: string, title: Route["title"]): Route => ({
+  matches: exactly(hash),
+  Screen: VideoStudio,
+  title,
+  loadingLabel: studioRouteTexts.loading,
+});
+
 const ROUTES: readonly Route[] = [
   { matches: exactly("#/onboarding"), Screen: OnboardingGuide, title: WINDOW_TITLES.onboarding },
   { matches: exactly("#/welcome"), Screen: CompanionWelcome, title: WINDOW_TITLES.welcome },
@@ -37,14 +49,9 @@ const ROUTES: readonly Route[] = [
     title: creatorPageTexts.eyebrow,
     loadingLabel: creatorPageTexts.loadingAnimalModeler,
   },
-  {
-    matches: (hash) => /^#\/ultra-video(\/character|\/actions)?$/.test(hash),
-    Screen: lazyScreen(
-      async () => (await import("./video-actions/studio/window/ultra-video-creator")).UltraVideoCreator,
-    ),
-    title: studioRouteTexts.title,
-    loadingLabel: studioRouteTexts.loading,
-  },
+  videoRoute("#/ultra-video", WINDOW_TITLES.ultra),
+  videoRoute("#/ultra-video/character", WINDOW_TITLES.ultraCharacter),
+  videoRoute("#/ultra-video/actions", WINDOW_TITLES.ultraActions),
   {
     matches: exactly("#/rig-editor"),
     Screen: lazyScreen(async () => (await import("./photo/rig-editor/window/rig-editor-page")).RigEditorPage),

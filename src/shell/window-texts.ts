@@ -10,22 +10,6 @@ export const WINDOW_TITLES = texts({
     fr: "Velmora Companion",
     ja: "Velmora Companion",
   },
-  importPhoto: {
-    "zh-CN": "照片版 · Pipwell",
-    "zh-TW": "照片版 · Pipwell",
-    en: "Photo character · Velmora Companion",
-    es: "Personaje de foto · Velmora Companion",
-    fr: "Personnage photo · Velmora Companion",
-    ja: "写真キャラクター · Velmora Companion",
-  },
-  animalPhoto: {
-    "zh-CN": "照片版 · 宠物 · Pipwell",
-    "zh-TW": "照片版 · 寵物 · Pipwell",
-    en: "Pet photo character · Velmora Companion",
-    es: "Mascota de foto · Velmora Companion",
-    fr: "Animal photo · Velmora Companion",
-    ja: "ペット写真キャラクター · Velmora Companion",
-  },
   ultraCharacter: {
     "zh-CN": "视频角色 · Ultra 视频版",
     "zh-TW": "影片角色 · Ultra 影片版",

@@ -44,11 +44,12 @@ export async function startFeatures(features: Features): Promise<void> {
 }
 
 /** Call when the application quits. */
-export function stopFeatures({ shell, hub, companions, photoJobs, videos, link }: Features): void {
+export function stopFeatures({ shell, hub, companions, cloud, photoJobs, videos, link }: Features): void {
   shell.stop();
   link.stop();
   videos.stop();
   photoJobs.stop();
+  cloud.stop();
   hub.stop();
   companions.stop();
 }

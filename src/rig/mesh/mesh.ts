@@ -15,9 +15,9 @@ export function naturalSize({ width, height, naturalWidth, naturalHeight }: Pict
 
 /** A grid over the picture whose vertices follow the bones. Build one for each rig; each frame only `deform`. */
 export class Mesh {
-  #cols: number;
-  #rows: number;
-  #grid: GridMesh;
+  readonly #cols: number;
+  readonly #rows: number;
+  readonly #grid: GridMesh;
   #weights: VertexWeight[][] = [];
 
   constructor(columns = 12, rows = 14) {
@@ -45,14 +45,6 @@ export class Mesh {
   /** One list for each vertex; empty until weights are assigned or set. */
   get weights(): readonly VertexWeight[][] {
     return this.#weights;
-  }
-
-  /** Builds another grid, without weights. */
-  setDensity(columns: number, rows: number): void {
-    this.#cols = columns;
-    this.#rows = rows;
-    this.#grid = createGridMesh(columns, rows);
-    this.#weights = [];
   }
 
   assignWeights(skeleton: SkeletonDefinition): void {

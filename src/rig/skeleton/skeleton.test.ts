@@ -55,7 +55,8 @@ describe("Skeleton", () => {
     const layout = { x: 20, y: -5, width: 200, height: 120 };
     const pose = { root: createBonePose(0.2, 3, 4), armR: createBonePose(-1), handR: createBonePose(0.4, 1, 2) };
     const reused = skeleton.computeWorldTransforms({ head: createBonePose(1) }, layout);
-    const { bindWorld, currentWorld } = skeleton.computePoseWorldTransforms(pose, layout);
+    const bindWorld = skeleton.computeBindWorldTransforms(layout);
+    const currentWorld = skeleton.computeCurrentWorldTransforms(pose, layout);
     expect(skeleton.computeWorldTransforms(pose, layout, reused)).toBe(reused);
     for (const [id, skin] of reused) {
       expect(multiplyAffine(skin, bindWorld.get(id)!)).toEqual(near(currentWorld.get(id)!));

@@ -97,13 +97,6 @@ export class Skeleton {
     return this.computeCurrentWorldTransforms(REST_POSE, layout, reuse);
   }
 
-  computePoseWorldTransforms(pose: SkeletalPose, layout: ImageLayout) {
-    return {
-      bindWorld: this.computeBindWorldTransforms(layout),
-      currentWorld: this.computeCurrentWorldTransforms(pose, layout),
-    };
-  }
-
   /** A bone turns about its joint at rest, shifts along its rest axes, and is then carried by its parent's motion. */
   #solve(pose: SkeletalPose, layout: ImageLayout): void {
     const motions = this.#motions;

@@ -31,6 +31,11 @@ export class CloudPictures {
     petSwitch.refuseWhile(() => this.#requests.size > 0, switchRefusals.lookGenerating);
   }
 
+  /** Call when the application quits. */
+  stop(): void {
+    this.#requests.abortAll();
+  }
+
   /**
    * Runs a request of the import window. No other companion takes the desktop meanwhile, and closing the window cancels it.
    * @param whenDuplicate the message for an id that is running already

@@ -64,6 +64,22 @@ export function PhotoProductionView({ previewSrc, initialJob, onDiscarded }: Pho
           {isReady ? words.startPlaying : isPlayable ? words.playMeanwhile : words.keepProgress}
         </Button>
       </div>
+    </footer>
+  );
+
+  return (
+    <>
+      <Workspace preview={preview} footer={footer}>
+        <ProgressCard summary={summary} />
+        <CloudCard summary={summary} isBusy={isBusy} onConsent={() => void model.consent()} />
+        <AgentsCard
+          summary={summary}
+          isBusy={isBusy}
+          isRetrying={busy === "retry-service"}
+          onRetry={() => void model.retryService()}
+        />
+        <StagesCard summary={summary} />
+      </Workspace>
       {asking && (
         <Question
           title={words.discardQuestion}
@@ -75,20 +91,6 @@ export function PhotoProductionView({ previewSrc, initialJob, onDiscarded }: Pho
           {words.discardWarning}
         </Question>
       )}
-    </footer>
-  );
-
-  return (
-    <Workspace preview={preview} footer={footer}>
-      <ProgressCard summary={summary} />
-      <CloudCard summary={summary} isBusy={isBusy} onConsent={() => void model.consent()} />
-      <AgentsCard
-        summary={summary}
-        isBusy={isBusy}
-        isRetrying={busy === "retry-service"}
-        onRetry={() => void model.retryService()}
-      />
-      <StagesCard summary={summary} />
-    </Workspace>
+    </>
   );
 }

@@ -188,14 +188,6 @@ export const photoStatusTexts = texts({
     fr: "Le traitement n’a pas abouti. Votre compagnon n’a pas changé.",
     ja: "処理は完了しませんでした。今のコンパニオンはそのままです。",
   },
-  oneShotConsumedStatus: {
-    "zh-CN": "本张照片的唯一云端请求已用完，当前桌宠没有变化。",
-    "zh-TW": "這張照片唯一的雲端請求已用完，目前桌寵沒有變化。",
-    en: "The one cloud request for this photo has been used. Your current companion was not changed.",
-    es: "Ya se usó la única solicitud de esta foto. Tu compañero no ha cambiado.",
-    fr: "L’unique demande de cette photo a été utilisée. Votre compagnon n’a pas changé.",
-    ja: "この写真の1回きりの生成は使用済みです。今のコンパニオンはそのままです。",
-  },
   savingProject: {
     "zh-CN": "正在原子保存标准姿势图片与骨骼工程…",
     "zh-TW": "正在儲存標準姿勢圖片與骨骼專案…",

@@ -65,6 +65,8 @@ export const videoPackChannels = {
     takes: type<[actionId: string]>(),
     answers: type<boolean>(),
   }),
+  /** Gives up the actions whose files are damaged, so that the pack can be used again. */
+  repairUltraVideoActionPack: invoke("repair-ultra-video-action-pack", { from: SCREEN, answers: type<void>() }),
   onUltraVideoActionPackUpdated: push("ultra-video-action-pack-updated", { to: VIEWERS }),
 };
 

@@ -1,5 +1,7 @@
 // Video characters through the whole main process, against the cloud's stand-in.
 import { EventEmitter, once } from "node:events";
+import { readdir, rm, writeFile } from "node:fs/promises";
+import { join } from "node:path";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import type { CloudStandIn } from "../../../services/cloud/stand-in";
 import { connectToCloud } from "../../../services/cloud/stand-in.fixture";
@@ -96,6 +98,28 @@ it("reviews a rejected first video again for the same picture, and makes another
   await reject();
   await app.settled(await app.generate("three", { sourceImageDataUrl: plainPicture("green") }));
   expect(cloud.paidItems()).toEqual(["video", "video"]);
+});
+
+describe("a damaged pack", () => {
+  it.each<[string, (folder: string, actionId: string) => Promise<void>, string[]]>([
+    ["a video cut short", (folder, actionId) => writeFile(join(folder, actionId, "source.mp4"), "cut"), ["Wave"]],
+    ["a manifest that makes no sense", (folder) => writeFile(join(folder, "manifest.json"), "{"), []],
+    ["nothing left", (folder) => rm(folder, { recursive: true }), []],
+  ])("with %s is repaired, and gets its video back for nothing", async (_, damage, kept) => {
+    const app = await start();
+    const task = await app.settled(await app.generate("one"));
+    await app.videos.pack.saveUploadedVideoAction("wave", uploadOf("Wave"));
+    await app.videos.pack.finalizeVideoActionQuality(task.actionId, PASSED);
+    await app.videos.tasks.updateVideoTask(task.jobId, () => ({ status: "ready" }));
+    const folder = (await readdir(app.root, { recursive: true })).find((path) => path.endsWith("ultra-video-actions"))!;
+    await damage(join(app.root, folder), task.actionId);
+
+    await app.ask("repairUltraVideoActionPack");
+    expect((await app.videos.pack.loadVideoActionPack()).actions.map(({ displayName }) => displayName)).toEqual(kept);
+    expect(await app.settled(task)).toMatchObject({ status: "paused", issueCode: "ultra-video-result-lost" });
+    expect((await app.settled(await app.ask("resumeUltraVideoTask", task.jobId))).status).toBe("validating");
+    expect(cloud.paidItems()).toEqual(["video"]);
+  });
 });
 
 describe("after the process has died", () => {

@@ -1,11 +1,18 @@
 import { randomUUID } from "node:crypto";
 import { toPngDataUrl } from "../../companions/files/main/data-url";
 import { sha256Of } from "../../shell/main/digest";
+import { videoPackChannels } from "../channels";
 import { RESTING_ACTION_NAME } from "../records/action-name";
 import { hasPassed } from "../records/video-action";
 import { findAction, isFirstCreation } from "../records/video-pack";
 import type { UltraVideoGenerationRequest, UltraVideoTaskFailure } from "../records/video-requests";
-import { isOpenVideoTask, needsRunner, type UltraVideoTask, type VideoCancelResult } from "../records/video-task";
+import {
+  isOpenVideoTask,
+  needsRunner,
+  type UltraVideoTask,
+  VIDEO_LOST,
+  type VideoCancelResult,
+} from "../records/video-task";
 import { assertRoomInPack } from "./pack-room";
 import { decodePicture } from "./stored-pictures";
 import { UltraVideoActionStoreError, UltraVideoTaskStoreError } from "./video-errors";
@@ -122,6 +129,7 @@ export class VideoGenerations {
     const { tasks, pack, mode } = this.#parts;
     const found = (await tasks.listVideoTasks()).find((task) => task.jobId === jobId);
     const action = found && findAction(await pack.loadVideoActionPack(), found.resultActionId);
+    if (found?.resultActionId && !action) return this.#markVideoLost(jobId);
     if (!found || action?.actionId !== found.actionId) {
       throw new UltraVideoTaskStoreError("ultra-video-task-result-not-found");
     }
@@ -134,6 +142,27 @@ export class VideoGenerations {
     const task = await tasks.updateVideoTask(jobId, () => ({ status: "ready", issueCode: null }));
     mode.playVideoActionOnPet(action, found.firstCreation);
     return task;
+  }
+
+  /** The generated videos that are given up can be fetched again, for as long as the cloud keeps them. */
+  async repairPack(): Promise<void> {
+    const { companions, pack, tasks } = this.#parts;
+    await pack.repairVideoActionPack();
+    companions.shell.windows.push(videoPackChannels.onUltraVideoActionPackUpdated);
+    const repaired = await pack.loadVideoActionPack();
+    // The oldest first, so that they keep their order.
+    for (const { jobId, status, resultActionId } of (await tasks.listVideoTasks()).reverse()) {
+      const wasWanted = status === "ready" || status === "validating";
+      if (wasWanted && !findAction(repaired, resultActionId)) await this.#markVideoLost(jobId);
+    }
+  }
+
+  #markVideoLost(jobId: string): Promise<UltraVideoTask> {
+    return this.#parts.tasks.updateVideoTask(jobId, () => ({
+      status: "paused",
+      resultActionId: null,
+      issueCode: VIDEO_LOST,
+    }));
   }
 
   async #order(order: VideoOrder): Promise<UltraVideoTask> {

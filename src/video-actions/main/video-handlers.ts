@@ -48,6 +48,7 @@ export function videoHandlers(
       finalizeAction(parts, verdict),
     ),
     deleteUltraVideoAction: change("action id", asIs, (actionId) => deleteAction(parts, actionId)),
+    repairUltraVideoActionPack: change("repair", asIs, () => generations.repairPack()),
 
     getUltraVideoCharacterMother: () => mothers.readCharacterMother(),
     saveUltraVideoCharacterMother: change("character mother payload", parseCharacterMotherRequest, (pictures) =>

@@ -9,6 +9,8 @@ import type { UltraVideoTask } from "../records/video-task";
 /** Tells the user how a video is getting on, unless they are looking at the screen that shows it. */
 export class VideoNotifications {
   readonly #shell: Shell;
+  /** Held on to, since one that has been collected no longer reports its click. */
+  readonly #shown = new Set<Notification>();
 
   constructor(shell: Shell) {
     this.#shell = shell;
@@ -38,6 +40,15 @@ export class VideoNotifications {
     const { locale, windows } = this.#shell;
     if (!Notification.isSupported() || windows.get("import")?.isFocused()) return;
     const name = actionNameIn(locale.currentLocale, subject);
-    new Notification({ title: locale.localize(title, { name }), body: locale.localize(body), silent: false }).show();
+    const notification = new Notification({
+      title: locale.localize(title, { name }),
+      body: locale.localize(body),
+      silent: false,
+    });
+    this.#shown.add(notification);
+    notification.on("close", () => this.#shown.delete(notification));
+    // A video is only reviewed on that screen, and a companion that is no video character yet has no menu item for it.
+    notification.on("click", () => windows.show("import", "/ultra-video"));
+    notification.show();
   }
 }

@@ -6,7 +6,7 @@ import {
 import { MIB, VIDEO_ACTIONS_FOLDER } from "../../companions/files/companion-files";
 import { toPngDataUrl } from "../../companions/files/main/data-url";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
-import { documentText, writeFileAtomic } from "../../shell/main/store/atomic-file";
+import { documentText, move, writeFileAtomic } from "../../shell/main/store/atomic-file";
 import { swapEntries } from "../../shell/main/store/folder-swap";
 import { readStoredFile, readStoredJson } from "../../shell/main/store/stored-file";
 import { areDistinct } from "../../shell/value-schemas";
@@ -26,6 +26,7 @@ import { nowOrLater, StoreFolder } from "./store-folder";
 import { failWith, UltraVideoActionStoreError } from "./video-errors";
 
 const MANIFEST_FILE = "manifest.json";
+const DAMAGED_MANIFEST_FILE = "manifest.damaged.json";
 const REFERENCE_FILE = "reference.png";
 const VIDEO_ACTION_MANIFEST_MAX_BYTES = 4 * MIB;
 const PNG_SIGNATURE = "89504e470d0a1a0a";
@@ -47,6 +48,14 @@ function checkedPack(value: unknown): UltraVideoActionPack {
   return pack;
 }
 
+async function readManifest(folder: string): Promise<UltraVideoActionPack> {
+  const manifest = await readStoredJson(join(folder, MANIFEST_FILE), VIDEO_ACTION_MANIFEST_MAX_BYTES);
+  if (manifest.state === "missing") {
+    return createUltraVideoActionPack(DEFAULT_ULTRA_VIDEO_ACTION_PACK_ID, DEFAULT_ULTRA_VIDEO_CHARACTER_ID, new Date());
+  }
+  return checkedPack(manifest.state === "read" ? manifest.value : null);
+}
+
 function manifestWith(pack: UltraVideoActionPack, actions: readonly UltraVideoAction[]): string {
   return documentText(checkedPack({ ...pack, actions, updatedAt: nowOrLater(pack.updatedAt) }));
 }
@@ -59,7 +68,7 @@ function withAction({ actions }: UltraVideoActionPack, action: UltraVideoAction)
 
 /**
  * The active companion's video actions: a manifest, and a folder for each action. They change together or not at all.
- * A pack that does not agree with its files is left as it is, and every operation on it fails.
+ * A pack that does not agree with its files is left as it is, and every operation on it fails until it is repaired.
  */
 export class VideoPackStore {
   readonly #folder: StoreFolder;
@@ -111,6 +120,21 @@ export class VideoPackStore {
     return this.#folder.write(remove).catch(deleteFailed);
   }
 
+  /** Keeps the actions whose videos are sound. No video is deleted, and a manifest that makes no sense is only put aside. */
+  repairVideoActionPack(): Promise<void> {
+    const repair = async (folder: string) => {
+      const pack = await readManifest(folder).catch((error) => {
+        if (error instanceof UltraVideoActionStoreError) return null;
+        throw error;
+      });
+      if (!pack) return move(join(folder, MANIFEST_FILE), join(folder, DAMAGED_MANIFEST_FILE));
+      const sound = await this.#soundActions(folder, pack);
+      if (sound.length < pack.actions.length)
+        await writeFileAtomic(join(folder, MANIFEST_FILE), manifestWith(pack, sound));
+    };
+    return this.#folder.write(repair).catch(writeFailed);
+  }
+
   /** The picture that an action was made from, as a PNG data URL; null when there is none. */
   readVideoActionReferenceImage(actionId: string): Promise<string | null> {
     const read = async (folder: string) => {
@@ -138,21 +162,17 @@ export class VideoPackStore {
   }
 
   async #read(folder: string): Promise<UltraVideoActionPack> {
-    const manifest = await readStoredJson(join(folder, MANIFEST_FILE), VIDEO_ACTION_MANIFEST_MAX_BYTES);
-    if (manifest.state === "missing") {
-      return createUltraVideoActionPack(
-        DEFAULT_ULTRA_VIDEO_ACTION_PACK_ID,
-        DEFAULT_ULTRA_VIDEO_CHARACTER_ID,
-        new Date(),
-      );
-    }
-    const pack = checkedPack(manifest.state === "read" ? manifest.value : null);
-    for (const action of pack.actions) {
-      if (!(await this.#hasItsVideo(folder, action))) {
-        throw new UltraVideoActionStoreError("ultra-video-manifest-asset-mismatch");
-      }
+    const pack = await readManifest(folder);
+    if ((await this.#soundActions(folder, pack)).length < pack.actions.length) {
+      throw new UltraVideoActionStoreError("ultra-video-manifest-asset-mismatch");
     }
     return pack;
+  }
+
+  async #soundActions(folder: string, { actions }: UltraVideoActionPack): Promise<UltraVideoAction[]> {
+    const sound = [];
+    for (const action of actions) if (await this.#hasItsVideo(folder, action)) sound.push(action);
+    return sound;
   }
 
   async #hasItsVideo(folder: string, { actionId, runtimeAsset, provenance }: UltraVideoAction): Promise<boolean> {

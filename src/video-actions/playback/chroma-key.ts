@@ -1,14 +1,5 @@
 import { clamp01 } from "../../shell/numbers";
 
-/** Channel values are 0..255; dominance is how far green lies above the larger of red and blue. */
-export interface ChromaKeyOptions {
-  minimumGreen?: number;
-  dominanceStart?: number;
-  dominanceRange?: number;
-  /** 0..1: how far green spill is pulled towards grey. */
-  despill?: number;
-}
-
 export interface ChromaKeyReport {
   /** Screen green, out of all pixels. */
   sourceGreenFraction: number;
@@ -20,6 +11,12 @@ export interface ChromaKeyReport {
   visibleFraction: number;
 }
 
+// Channel values are 0..255; dominance is how far green lies above the larger of red and blue.
+const MINIMUM_GREEN = 72;
+const DOMINANCE_START = 20;
+const DOMINANCE_RANGE = 86;
+/** How far green spill is pulled towards grey. */
+const DESPILL = 0.72;
 const INVISIBLE_ALPHA = 24;
 const OPAQUE_ALPHA = 176;
 
@@ -28,30 +25,42 @@ function darkGreenStrength(green: number, dominance: number): number {
   return clamp01((green - 52) / 70) * clamp01((dominance - 24) / 50) * clamp01((dominance / green - 0.62) / 0.24);
 }
 
+function keyStrength(green: number, dominance: number): number {
+  const bright =
+    clamp01((green - MINIMUM_GREEN) / (255 - MINIMUM_GREEN)) * clamp01((dominance - DOMINANCE_START) / DOMINANCE_RANGE);
+  return Math.max(bright, darkGreenStrength(green, dominance));
+}
+
+/** How much of a pixel is screen, at 256 × its green + its dominance. */
+const STRENGTHS = Float32Array.from({ length: 256 * 256 }, (_, at) => keyStrength(at >> 8, at & 255));
+
 /** Keys the green screen out of RGBA pixels, in place. */
-export function chromaKeyPixels(data: Uint8ClampedArray, options: ChromaKeyOptions = {}): ChromaKeyReport {
-  const { minimumGreen = 72, dominanceStart = 20, dominanceRange = 86, despill = 0.72 } = options;
-  const greenSpan = Math.max(1, 255 - minimumGreen);
-  const dominanceSpan = Math.max(1, dominanceRange);
-  let [screenGreen, keyed, residual, visible] = [0, 0, 0, 0];
+export function chromaKeyPixels(data: Uint8ClampedArray): ChromaKeyReport {
+  let screenGreen = 0;
+  let keyed = 0;
+  let residual = 0;
+  let visible = 0;
   for (let offset = 0; offset + 3 < data.length; offset += 4) {
     const red = data[offset]!;
     const green = data[offset + 1]!;
     const blue = data[offset + 2]!;
     let alpha = data[offset + 3]!;
-    const dominance = green - Math.max(red, blue);
-    const isScreenGreen = green >= minimumGreen && dominance >= dominanceStart;
-    const bright = clamp01((green - minimumGreen) / greenSpan) * clamp01((dominance - dominanceStart) / dominanceSpan);
-    const strength = dominance > 0 ? Math.max(bright, darkGreenStrength(green, dominance)) : bright;
-    if (strength > 0) {
-      alpha = Math.round(alpha * (1 - strength));
-      data[offset + 1] = Math.round(green + (Math.round((red + blue) / 2) - green) * strength * despill);
-      data[offset + 3] = alpha;
-      if (alpha <= INVISIBLE_ALPHA) keyed++;
+    const dominance = green - (red > blue ? red : blue);
+    if (dominance >= DOMINANCE_START) {
+      const strength = STRENGTHS[(green << 8) | dominance]!;
+      if (strength > 0) {
+        const spill = green - ((red + blue + 1) >> 1);
+        alpha = (alpha * (1 - strength) + 0.5) | 0;
+        data[offset + 1] = (green - spill * strength * DESPILL + 0.5) | 0;
+        data[offset + 3] = alpha;
+        if (alpha <= INVISIBLE_ALPHA) keyed++;
+      }
+      if (green >= MINIMUM_GREEN) {
+        screenGreen++;
+        if (alpha > OPAQUE_ALPHA) residual++;
+      }
     }
-    if (isScreenGreen) screenGreen++;
     if (alpha > INVISIBLE_ALPHA) visible++;
-    if (isScreenGreen && alpha > OPAQUE_ALPHA) residual++;
   }
   const total = Math.max(1, Math.floor(data.length / 4));
   return {

@@ -83,5 +83,6 @@ it("asks for the screen when its default action has not passed", async () => {
 
 it("shows nothing of another character's pack", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
-  expect((await start({ defaultActionId: "rest", characterId: "another" })).shown()).toBeNull();
+  const { shown, companion } = await start({ defaultActionId: "rest", characterId: "another" });
+  expect([shown(), companion.state.isLoaded]).toEqual([null, true]);
 });

@@ -27,6 +27,8 @@ export type VideoCompanionBridge = Pick<
 export interface VideoCompanionState {
   /** Those that have passed their review and have not failed here, the default one first. */
   playable: readonly UltraVideoAction[];
+  /** The pack has been read, or has turned out unreadable. */
+  isLoaded: boolean;
   requested: UltraVideoAction | null;
   /** Counts the requests, so that an action that is asked for again starts again. */
   requestCount: number;
@@ -53,7 +55,7 @@ export class VideoCompanion extends StateStore<VideoCompanionState> {
   readonly #noticeTimer: Timer;
 
   constructor(bridge: VideoCompanionBridge, project: CharacterProject, clock: Clock) {
-    super({ playable: [], requested: null, requestCount: 0, notice: null });
+    super({ playable: [], isLoaded: false, requested: null, requestCount: 0, notice: null });
     this.#bridge = bridge;
     this.#project = project;
     this.#noticeTimer = new Timer(clock);
@@ -113,10 +115,11 @@ export class VideoCompanion extends StateStore<VideoCompanionState> {
       }
       const rank = ({ actionId }: UltraVideoAction) => (actionId === character.defaultActionId ? 0 : 1);
       const playable = pack.actions.filter((action) => hasPassed(action) && !this.#failedIds.has(action.actionId));
-      this.set({ playable: playable.sort((a, b) => rank(a) - rank(b)) });
+      this.set({ playable: playable.sort((a, b) => rank(a) - rank(b)), isLoaded: true });
       return pack;
     } catch (error) {
       log.error(failure, error);
+      if (count === this.#loadCount) this.set({ isLoaded: true });
       return null;
     }
   }

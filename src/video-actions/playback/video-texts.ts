@@ -50,6 +50,22 @@ export const videoTexts = texts({
     fr: "Le fond de cette action n’a pas pu être retiré. Recréez-la dans le gestionnaire d’actions.",
     ja: "このアクションは背景を透過できませんでした。アクション管理で作り直してください。",
   },
+  nothingToPlay: {
+    "zh-CN": "我的视频放不出来了。",
+    "zh-TW": "我的影片播不出來了。",
+    en: "My videos won’t play.",
+    es: "Mis vídeos no se ven.",
+    fr: "Mes vidéos ne s’affichent plus.",
+    ja: "動画を再生できません。",
+  },
+  repair: {
+    "zh-CN": "修复视频",
+    "zh-TW": "修復影片",
+    en: "Repair the videos",
+    es: "Reparar los vídeos",
+    fr: "Réparer les vidéos",
+    ja: "動画を修復する",
+  },
   restingFailed: {
     "zh-CN": "桌面常驻动作无法正常显示，已停止使用并打开修复页面。",
     "zh-TW": "桌面常駐動作無法正常顯示，已停止使用並開啟修復頁面。",

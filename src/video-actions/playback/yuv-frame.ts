@@ -1,6 +1,6 @@
 // Scales a decoder's frame down before it is turned into RGB. Without a graphics card, a canvas does it the other way
 // round, and takes ten times as long.
-import type { Rect, Size } from "../../shell/geometry";
+import type { Size } from "../../shell/geometry";
 
 /** Where the samples of one channel lie among a frame's bytes. */
 export interface Plane {
@@ -54,13 +54,13 @@ function rowScaler(bytes: Uint8Array, { offset, stride, step }: Plane, source: S
   };
 }
 
-/** Writes the frame, scaled to `area`, into RGBA pixels that are `width` wide. */
-export function paintYuvFrame(frame: YuvFrame, pixels: Uint8ClampedArray, width: number, area: Rect): void {
+/** Writes the frame into RGBA pixels of another size. */
+export function paintYuvFrame(frame: YuvFrame, pixels: Uint8ClampedArray, size: Size): void {
   const { bytes, planes, weights, isFullRange } = frame;
   const half = { width: Math.ceil(frame.width / 2), height: Math.ceil(frame.height / 2) };
-  const lumaRow = rowScaler(bytes, planes[0], frame, area);
-  const blueRow = rowScaler(bytes, planes[1], half, area);
-  const redRow = rowScaler(bytes, planes[2], half, area);
+  const lumaRow = rowScaler(bytes, planes[0], frame, size);
+  const blueRow = rowScaler(bytes, planes[1], half, size);
+  const redRow = rowScaler(bytes, planes[2], half, size);
 
   const [black, lumaGain, chromaGain] = isFullRange ? [0, 1, 2] : [16, 255 / 219, 255 / 112];
   const greenWeight = 1 - weights.red - weights.blue;
@@ -71,9 +71,9 @@ export function paintYuvFrame(frame: YuvFrame, pixels: Uint8ClampedArray, width:
   const redFromGreen = Math.round((toRed * weights.red) / greenWeight);
   const blueFromGreen = Math.round((toBlue * weights.blue) / greenWeight);
 
-  for (let y = 0; y < area.height; y++) {
+  for (let y = 0; y < size.height; y++) {
     const [lumas, blues, reds] = [lumaRow(y), blueRow(y), redRow(y)];
-    for (let x = 0, at = 4 * ((area.y + y) * width + area.x); x < lumas.length; x++, at += 4) {
+    for (let x = 0, at = 4 * y * size.width; x < lumas.length; x++, at += 4) {
       const luma = (lumas[x]! - black) * toLuma + 512;
       const blue = blues[x]! - 128;
       const red = reds[x]! - 128;

@@ -36,6 +36,11 @@ export function createUltraVideoActionPack(packId: string, characterId: string, 
   };
 }
 
+/** Whether a failure to read the pack lies in its files, so that trying again can't help. */
+export const isDamagedPackError = (error: unknown) =>
+  error instanceof Error &&
+  /ultra-video-(manifest-(invalid|asset-mismatch)|pack-identity-mismatch|action-id-collision)$/.test(error.message);
+
 export function findAction(pack: UltraVideoActionPack, actionId: string | null): UltraVideoAction | undefined {
   return pack.actions.find((action) => action.actionId === actionId);
 }

@@ -5,6 +5,9 @@ import { displayNameSchema, generatedSecondsSchema, promptSchema } from "./video
 
 export const MAX_VIDEO_TASKS = 128;
 
+/** The issue of a task whose video has gone from the pack. */
+export const VIDEO_LOST = "ultra-video-result-lost";
+
 const ACTIVE_STATUSES = ["queued", "submitting", "generating", "downloading", "validating"] as const;
 
 /** One generation in the cloud, from the request to the reviewed action. */

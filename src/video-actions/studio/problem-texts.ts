@@ -1,6 +1,14 @@
 import { texts } from "../../shell/texts";
 
 export const problemTexts = texts({
+  repairFailed: {
+    "zh-CN": "无法修复视频。请确认磁盘还有空间，然后重试。",
+    "zh-TW": "無法修復影片。請確認磁碟還有空間，然後重試。",
+    en: "The videos couldn’t be repaired. Check that the disk has room, then try again.",
+    es: "No se pudieron reparar los vídeos. Comprueba que queda espacio en el disco y reinténtalo.",
+    fr: "Les vidéos n’ont pas pu être réparées. Vérifiez qu’il reste de la place sur le disque, puis réessayez.",
+    ja: "動画を修復できませんでした。ディスクの空きを確認して、もう一度お試しください。",
+  },
   loadStateFailed: {
     "zh-CN": "无法读取已保存的视频角色，请稍后再试。",
     "zh-TW": "無法讀取已儲存的影片角色，請稍後再試。",

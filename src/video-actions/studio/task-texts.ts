@@ -65,6 +65,14 @@ export const taskTexts = texts({
     fr: "Vous avez cessé d’attendre. Le cloud peut continuer : récupérez la vidéo plus tard, sans payer deux fois.",
     ja: "待機を止めました。クラウドでは生成が続くことがあり、あとから再送信なしで受け取れます。",
   },
+  videoLost: {
+    "zh-CN": "这个视频的文件已丢失。云端可能仍有保存：继续查询即可重新获取。",
+    "zh-TW": "這個影片的檔案已遺失。雲端可能仍有保存：繼續查詢即可重新取得。",
+    en: "This video’s file was lost. The cloud may still have it: continue to fetch it again.",
+    es: "El archivo de este vídeo se perdió. Puede que siga en la nube: continúa para volver a descargarlo.",
+    fr: "Le fichier de cette vidéo a été perdu. Le cloud l’a peut-être encore : continuez pour la récupérer.",
+    ja: "この動画のファイルが失われました。クラウドに残っていれば、続行すると取得し直せます。",
+  },
   connectionLost: {
     "zh-CN": "云端暂时没有回应。视频可能仍在生成，联网后继续查询即可。",
     "zh-TW": "雲端暫時沒有回應。影片可能仍在生成，連線後繼續查詢即可。",

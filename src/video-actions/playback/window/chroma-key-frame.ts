@@ -20,6 +20,19 @@ function backingSizeOf(canvas: HTMLCanvasElement): Size {
   return { width, height };
 }
 
+/** The sizes of the fitted frame and of the canvas around it, with no more pixels than the video has or the page shows. */
+function layOut({ videoWidth, videoHeight }: HTMLVideoElement, shown: Size): { frame: Size; stage: Size } {
+  const fit = Math.min(shown.width / videoWidth, shown.height / videoHeight);
+  const scaled = (width: number, height: number, scale: number) => ({
+    width: Math.max(1, Math.round(width * scale)),
+    height: Math.max(1, Math.round(height * scale)),
+  });
+  return {
+    frame: scaled(videoWidth, videoHeight, Math.min(1, fit)),
+    stage: scaled(shown.width, shown.height, Math.min(1, 1 / fit)),
+  };
+}
+
 /**
  * Shows the video's current frame without its green screen, unless the signal fires first. A video without a frame
  * changes nothing. It fails, with the canvas as it was, for a frame that does not key.
@@ -34,13 +47,19 @@ export async function drawChromaKeyFrame(
   if (!output) throw new Error("无法创建透明视频输出画布。");
   if (video.readyState < video.HAVE_CURRENT_DATA || video.videoWidth < 1) return;
   try {
-    const pixels = await frames.read(video, backingSizeOf(canvas));
+    const { frame, stage } = layOut(video, backingSizeOf(canvas));
+    const pixels = await frames.read(video, frame);
     if (signal?.aborted) return;
     const report = chromaKeyPixels(pixels.data);
     if (!isChromaKeySafe(report)) throw new Error(`The green screen did not key cleanly: ${JSON.stringify(report)}`);
     clearGreenFringe(pixels.data, pixels.width);
-    resizeSurface(output, pixels);
-    output.putImageData(pixels, 0, 0);
+    resizeSurface(output, stage);
+    clearCanvas(canvas);
+    output.putImageData(
+      pixels,
+      Math.round((stage.width - frame.width) / 2),
+      Math.round((stage.height - frame.height) / 2),
+    );
   } catch (cause) {
     const isForeign = cause instanceof DOMException && cause.name === "SecurityError";
     throw new Error(isForeign ? "本地视频没有获得安全的像素读取权限。" : "当前视频帧无法完成透明处理。", { cause });

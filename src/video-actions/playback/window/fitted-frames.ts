@@ -1,4 +1,4 @@
-import type { Rect, Size } from "../../../shell/geometry";
+import type { Size } from "../../../shell/geometry";
 import { createSurface } from "../../../shell/window/surface";
 import { paintYuvFrame, type YuvFrame } from "../yuv-frame";
 
@@ -9,33 +9,26 @@ const WEIGHTS: Partial<Record<VideoMatrixCoefficients, YuvFrame["weights"]>> = {
   smpte170m: STANDARD_DEFINITION,
 };
 
-function fittedArea({ videoWidth, videoHeight }: HTMLVideoElement, stage: Size): Rect {
-  const scale = Math.min(stage.width / videoWidth, stage.height / videoHeight);
-  const width = Math.max(1, Math.round(videoWidth * scale));
-  const height = Math.max(1, Math.round(videoHeight * scale));
-  return { x: Math.round((stage.width - width) / 2), y: Math.round((stage.height - height) / 2), width, height };
-}
-
 /** A phone stores its frames as the camera saw them, with a note how to turn them. */
 const isUpright = (frame: VideoFrame) => !Reflect.get(frame, "rotation") && !Reflect.get(frame, "flip");
 
-/** Reads a video's frames, one at a time, fitted into the middle of a size. */
+/** Reads a video's frames, one at a time, scaled to a size. */
 export class FittedFrames {
   #bytes = new Uint8Array();
+  #pixels = new ImageData(1, 1);
 
-  /** The frame that is current at the call. It fails for a video whose pixels the page may not read. */
+  /** The frame that is current at the call, in pixels that the next call may use again. It fails for a video whose pixels the page may not read. */
   async read(video: HTMLVideoElement, { width, height }: Size): Promise<ImageData> {
-    const area = fittedArea(video, { width, height });
     const frame = new VideoFrame(video);
     try {
       const samples = await this.#samplesOf(frame);
       if (samples) {
-        const pixels = new ImageData(width, height);
-        paintYuvFrame(samples, pixels.data, width, area);
-        return pixels;
+        if (this.#pixels.width !== width || this.#pixels.height !== height) this.#pixels = new ImageData(width, height);
+        paintYuvFrame(samples, this.#pixels.data, { width, height });
+        return this.#pixels;
       }
       const surface = createSurface(width, height, { willReadFrequently: true });
-      surface.drawImage(frame, area.x, area.y, area.width, area.height);
+      surface.drawImage(frame, 0, 0, width, height);
       return surface.getImageData(0, 0, width, height);
     } finally {
       frame.close();

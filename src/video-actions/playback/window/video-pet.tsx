@@ -12,6 +12,7 @@ import { useStore } from "../../../shell/window/use-store";
 import { videoPackChannels, videoPlaybackChannels } from "../../channels";
 import { shownVideo, VideoCompanion } from "../video-companion";
 import { videoTexts } from "../video-texts";
+import { RepairSign } from "./repair-sign";
 import { UltraVideoPetOverlay } from "./ultra-video-pet-overlay";
 import styles from "./video-pet.module.css";
 
@@ -66,6 +67,7 @@ export function VideoPet({ ref, project, scale, isLively, paused, isAway }: Vide
         onClose={companion.rest}
         onPlaybackError={companion.reportFailure}
       />
+      {!action && state.isLoaded && <RepairSign />}
       <CompanionBubble notice={state.notice && words[state.notice]} />
     </div>
   );

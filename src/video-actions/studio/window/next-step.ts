@@ -1,5 +1,6 @@
 // The one thing to do next, in every state of the studio.
 import type { LocaleRow } from "../../../shell/texts";
+import { videoTexts } from "../../playback/video-texts";
 import type { UltraVideoTask } from "../../records/video-task";
 import { isCutoutAcceptable } from "../../review/cutout-review";
 import { actionTexts } from "../action-texts";
@@ -16,7 +17,7 @@ export type NextStep = {
   isBlocked?: boolean;
 } & (
   | { kind: "choosePhoto" | "cutOut" | "completeInCloud" | "confirm" }
-  | { kind: "turnToUpload" | "chooseClip" | "upload" | "generate" | "cancel" }
+  | { kind: "turnToUpload" | "chooseClip" | "upload" | "generate" | "repair" | "cancel" }
   | { kind: "resume" | "retry" | "recheck"; task: UltraVideoTask }
 );
 
@@ -92,6 +93,7 @@ export function nextStepOf(state: StudioState): NextStep {
     const label = task.status === "queued" ? taskTexts.cancelSubmission : taskTexts.stopWaiting;
     return { kind: "cancel", label, isBlocked: task.status === "validating" };
   }
+  if (phase === "repair") return { kind: "repair", label: videoTexts.repair, hint: taskTexts.nothingToPay };
   if (phase === "create-character") return characterStep(state);
   return source === "upload" ? uploadStep(state) : generationStep(state);
 }

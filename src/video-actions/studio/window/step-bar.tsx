@@ -72,6 +72,7 @@ async function take(studio: VideoStudio, step: NextStep): Promise<void> {
   else if (kind === "generate" || kind === "upload") await studio.actions[kind]();
   else if (kind === "cutOut" || kind === "completeInCloud" || kind === "confirm") await studio.characters[kind]();
   else if (kind === "turnToUpload") studio.actions.chooseSource("upload");
+  else if (kind === "repair") await studio.repair();
   else await studio.cancel();
 }
 

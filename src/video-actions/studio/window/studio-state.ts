@@ -10,7 +10,7 @@ import type { UltraVideoFileInfo } from "./read-clip";
 export type StudioPage = "auto" | "character" | "actions";
 
 /** The character page has one phase. On the actions page, the default action is the one that puts it on the desktop. */
-export type StudioPhase = "loading" | "create-character" | "create-default-action" | "add-action";
+export type StudioPhase = "loading" | "repair" | "create-character" | "create-default-action" | "add-action";
 
 /** What the screen itself is working on; the cloud's videos are `tasks`. */
 export interface StudioWork {

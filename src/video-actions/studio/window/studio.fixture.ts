@@ -81,7 +81,8 @@ export function prepareStudio({ hasKey = true, hasCharacter = true, isOnDesktop 
     getUltraVideoCapability: async () => ({ configured: hasKey, model: "", resolution: "", region: null }),
     getCharacterProject: async () =>
       isOnDesktop ? createUltraVideoCharacterProject({ defaultActionId: "idle", now }) : null,
-    getUltraVideoActionPack: async () => ({ ...createUltraVideoActionPack("pack", "character", now), actions }),
+    getUltraVideoActionPack: vi.fn(async () => ({ ...createUltraVideoActionPack("pack", "character", now), actions })),
+    repairUltraVideoActionPack: vi.fn(async () => {}),
     generateUltraVideoFullBody: vi.fn<Main["generateUltraVideoFullBody"]>(),
     cancelUltraVideoFullBodyGeneration: vi.fn(async () => true),
     generateUltraVideoAction: vi.fn<Main["generateUltraVideoAction"]>(async () => push(taskIn("queued"))),

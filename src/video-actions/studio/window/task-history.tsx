@@ -5,7 +5,7 @@ import { Dialog } from "../../../ui/dialog";
 import { Hint, Row } from "../../../ui/group";
 import { Notices } from "../../../ui/notice";
 import { actionNameIn } from "../../records/action-name";
-import { isActiveVideoTask, type UltraVideoTask } from "../../records/video-task";
+import { isActiveVideoTask, type UltraVideoTask, VIDEO_LOST } from "../../records/video-task";
 import { actionTexts } from "../action-texts";
 import { taskStatusTexts, taskTexts as words } from "../task-texts";
 import { describeErrorCode, QUALITY_FAILED } from "../wording";
@@ -24,6 +24,7 @@ function clothOf(task: UltraVideoTask): Cloth {
 
 /** Why a task stands still, and what can be done. */
 function adviceOn({ status, issueCode }: UltraVideoTask) {
+  if (issueCode === VIDEO_LOST) return words.videoLost;
   if (status === "paused") return issueCode ? words.connectionLost : words.pausedAfterSubmit;
   return status === "failed" ? (describeErrorCode(issueCode ?? "") ?? words.failedTaskHint) : null;
 }
@@ -73,7 +74,10 @@ export function EarlierTask() {
 function TaskEntry({ task }: { task: UltraVideoTask }) {
   const { studio, state, locale, say } = useStudio();
   const advice = adviceOn(task);
-  const canRetry = isGivenUp(task) && state.canGenerate;
+  const wasRetried = state.tasks.some(
+    (other) => other.dedupeKey === task.dedupeKey && other.createdAt > task.createdAt,
+  );
+  const canRetry = isGivenUp(task) && state.canGenerate && !wasRetried;
   const time = new Date(task.createdAt).toLocaleString(locale, { dateStyle: "medium", timeStyle: "short" });
   return (
     <li>
@@ -87,7 +91,8 @@ function TaskEntry({ task }: { task: UltraVideoTask }) {
         {task.status === "paused" && <ResumeButton task={task} />}
         {canBeRechecked(task) && <RecheckButton task={task} />}
         {canRetry && (
-          <Button size="small" onClick={() => void studio.tasks.retry(task)}>
+          // The list moves with the first half of a double click, and the second would pay for another task.
+          <Button size="small" onClick={({ detail }) => detail < 2 && void studio.tasks.retry(task)}>
             {say(hasVideo(task) ? words.abandonAndRegenerate : words.retryCreation)}
           </Button>
         )}

@@ -14,6 +14,7 @@ import { studioTexts } from "../studio-texts";
 import { ActionSteps } from "./action-steps";
 import { cloudCopyOf, prepareCharacterCutout, readCharacterPhoto } from "./character-pictures";
 import { CharacterSteps } from "./character-steps";
+import { NoteCard } from "./note-card";
 import { readUltraVideoMetadata } from "./read-clip";
 import { StepBar } from "./step-bar";
 import styles from "./studio.module.css";
@@ -31,6 +32,7 @@ const PAGES: Record<string, StudioPage> = {
 
 const TITLES = {
   loading: studioRouteTexts.title,
+  repair: studioRouteTexts.title,
   "create-character": studioTexts.createCharacterTitle,
   "create-default-action": studioTexts.firstActionTitle,
   "add-action": studioTexts.addActionTitle,
@@ -63,8 +65,10 @@ const createStudio = () =>
   });
 
 function Bench() {
-  const { state } = useStudio();
+  const { state, say } = useStudio();
   const { work, phase } = state;
+  if (phase === "repair")
+    return <NoteCard cloth="scarf" title={say(studioTexts.damagedTitle)} text={say(studioTexts.damaged)} />;
   const task = activeTaskOf(state);
   if (work?.kind === "full-body")
     return <WaitCard kind="full-body" startedAt={work.startedAt} isFinishing={work.progress === 100} />;

@@ -42,6 +42,15 @@ describe("opening", () => {
     expect([state().error, next().kind]).toEqual([problemTexts.loadStateFailed, "choosePhoto"]);
   });
 
+  it("offers to repair a damaged pack, and goes on from there", async () => {
+    const { open, main, studio, state, next } = prepareStudio();
+    main.getUltraVideoActionPack.mockRejectedValueOnce(new Error("ultra-video-manifest-asset-mismatch"));
+    await open("actions");
+    expect([next().kind, main.repairUltraVideoActionPack.mock.calls]).toEqual(["repair", []]);
+    await studio.repair();
+    expect([state().phase, state().notice]).toEqual(["create-default-action", studioTexts.repaired]);
+  });
+
   it("starts on uploads without a key, and doesn't offer to generate", async () => {
     const { open, studio, next } = prepareStudio({ hasKey: false });
     await open("actions");

@@ -1,7 +1,8 @@
-import { isFirstCreation } from "../../records/video-pack";
+import { isDamagedPackError, isFirstCreation } from "../../records/video-pack";
 import type { UltraVideoCharacterMother } from "../../records/video-requests";
 import { isCutoutAcceptable } from "../../review/cutout-review";
 import { problemTexts } from "../problem-texts";
+import { studioTexts } from "../studio-texts";
 import { ActionMaker } from "./action-maker";
 import { CharacterMaker } from "./character-maker";
 import {
@@ -27,6 +28,7 @@ export class VideoStudio {
   readonly characters: CharacterMaker;
   readonly actions: ActionMaker;
   readonly tasks: TaskList;
+  #visit = AbortSignal.abort();
 
   constructor(private readonly services: StudioServices) {
     this.tasks = new TaskList(this.store, services);
@@ -36,6 +38,7 @@ export class VideoStudio {
 
   /** Loads a page, or leads to the one that must come first. All its work ends with `visit`; the cloud's tasks go on. */
   async open(page: StudioPage, visit: AbortSignal): Promise<void> {
+    this.#visit = visit;
     this.store.set(UNLOADED);
     visit.addEventListener("abort", () => this.store.stop());
     try {
@@ -50,6 +53,7 @@ export class VideoStudio {
     } catch (error) {
       if (visit.aborted) return;
       if (page === "auto") return this.services.goTo("character");
+      if (isDamagedPackError(error)) return this.store.set({ phase: "repair" });
       // A character that can't be read can still be replaced.
       if (page === "character") await this.#openCharacterPage(null, visit);
       this.store.fail(error, problemTexts.loadStateFailed);
@@ -58,6 +62,15 @@ export class VideoStudio {
 
   edit(change: Partial<StudioForm>): void {
     this.store.set({ ...change, error: null });
+  }
+
+  /** Gives up the damaged videos, and goes on to the actions page with the rest. */
+  repair(): Promise<void> {
+    return this.store.run("saving", problemTexts.repairFailed, async () => {
+      await this.services.main.repairUltraVideoActionPack();
+      await this.#openActionsPage(this.store.state.character, this.#visit);
+      return { notice: studioTexts.repaired };
+    });
   }
 
   async cancel(): Promise<void> {
@@ -81,6 +94,7 @@ export class VideoStudio {
   async #openActionsPage(character: StudioCharacter | null, visit: AbortSignal): Promise<void> {
     const { main, goTo } = this.services;
     if (!character || !isCutoutAcceptable(character.review, character.subjectKind)) return goTo("character");
+    this.store.set({ character });
     const [project, pack, capability] = await Promise.all([
       main.getCharacterProject(),
       main.getUltraVideoActionPack(),
@@ -88,7 +102,7 @@ export class VideoStudio {
     ]);
     visit.throwIfAborted();
     const canGenerate = capability?.configured ?? false;
-    this.store.set({ character, canGenerate });
+    this.store.set({ canGenerate });
     await this.tasks.follow(visit);
     visit.throwIfAborted();
     this.store.set({ phase: isFirstCreation(project, pack) ? "create-default-action" : "add-action" });

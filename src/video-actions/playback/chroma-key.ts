@@ -45,7 +45,7 @@ export function chromaKeyPixels(data: Uint8ClampedArray): ChromaKeyReport {
     const green = data[offset + 1]!;
     const blue = data[offset + 2]!;
     let alpha = data[offset + 3]!;
-    const dominance = green - (red > blue ? red : blue);
+    const dominance = green - Math.max(red, blue);
     if (dominance >= DOMINANCE_START) {
       const strength = STRENGTHS[(green << 8) | dominance]!;
       if (strength > 0) {

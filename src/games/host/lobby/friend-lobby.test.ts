@@ -47,6 +47,14 @@ it("lists only this game's invitations that wait for the user, and names an invi
   expect(shown.view.invitations.map(({ contact }) => contact.displayName)).toEqual(["Noor", "Theo"]);
 });
 
+it("offers only the latest of a friend's invitations", async () => {
+  const { hub, mika, noor, lobby, shown } = await diceLobbyOfMika();
+  hub.sessions.invite(noor, mika, "dice");
+  const latest = hub.sessions.invite(noor, mika, "dice");
+  await lobby.refresh();
+  expect(shown.view.invitations).toMatchObject([{ sessionId: latest.id }]);
+});
+
 it("enters the room although the note of acceptance is lost", async () => {
   const { hub, mika, noor, lobby, shown, onMatch } = await diceLobbyOfMika();
   const invitation = hub.sessions.invite(noor, mika, "dice");

@@ -14,23 +14,32 @@ export function dedupeContacts(contacts: readonly HubFriend[]): HubFriend[] {
   );
 }
 
-/** The invitations to this game that wait for the viewer's answer. An inviter need not be among the contacts. */
+/**
+ * The invitations to this game that wait for the viewer's answer. An inviter need not be among the contacts.
+ * Of one friend's invitations only the latest counts: the friend waits in that room, and has left the earlier ones.
+ */
 export function findPendingGameInvitations(
   sessions: readonly HubSession[],
   contacts: readonly HubFriend[],
   gameId: DesktopGameId,
   viewerId: string | undefined,
 ): PendingGameInvitation[] {
-  return sessions
+  const waiting = sessions
     .filter(
       ({ kind, game, state, role }) => kind === "game" && game?.id === gameId && state === "pending" && role === "host",
     )
-    .flatMap(({ id, participants }) => {
+    .flatMap(({ id, participants, createdAt }) => {
       const others = participants.filter(({ membershipId }) => membershipId !== viewerId);
       const known = contacts.find((contact) =>
         others.some(({ membershipId }) => membershipId === contact.membershipId),
       );
       const contact = known ?? others.at(-1);
-      return contact ? [{ sessionId: id, contact }] : [];
+      return contact ? [{ sessionId: id, contact, sentAt: Date.parse(createdAt) }] : [];
     });
+  return waiting
+    .filter(
+      ({ contact, sentAt }) =>
+        !waiting.some((other) => other.contact.membershipId === contact.membershipId && other.sentAt > sentAt),
+    )
+    .map(({ sessionId, contact }) => ({ sessionId, contact }));
 }

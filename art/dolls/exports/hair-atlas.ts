@@ -41,12 +41,12 @@ function drawHead(sitter: Sitter, hair: Hairstyle): Canvas {
 }
 
 /** @param hairstyles By cell number; a cell without one stays empty. */
-export function hairAtlasJob(sitter: Sitter, hairstyles: Readonly<Record<number, Hairstyle>>): ArtJob {
-  const file = `${templateFolder(sitter)}/materials/v2/hair-atlas.png`;
+export function hairAtlasJob(sitter: Sitter, name: string, hairstyles: Readonly<Record<number, Hairstyle>>): ArtJob {
+  const file = `${templateFolder(sitter)}/materials/v2/${name}.png`;
   const cellWidth = Math.round(CELL.width * PIXELS_PER_HEAD_UNIT) + 2 * INSET;
   const cellHeight = Math.round(CELL.height * PIXELS_PER_HEAD_UNIT) + 2 * INSET;
   return {
-    name: `dolls/${sitter.name}/hair-atlas`,
+    name: `dolls/${sitter.name}/${name}`,
     outputs: [file],
     async draw(write) {
       const atlas = blank(cellWidth * COLUMNS, cellHeight * ROWS);

@@ -12,6 +12,7 @@ import {
   templateHeadMaskPath,
   templateSkeletalOverlayPath,
 } from "./template-pictures";
+import { hairFromBehind } from "./wardrobe-art";
 
 const PUBLIC_FOLDER = new URL("../../../public/", import.meta.url);
 
@@ -29,6 +30,7 @@ function picturePaths(template: TemplateDefinition): string[] {
       ...templateCutoutPartPaths(template, costumeId).map((part) => part.assetPath),
     ]),
     ...[...hairstyles, ...eyewears].map((item) => item.material.assetPath),
+    ...hairstyles.map((item) => hairFromBehind(item.material).assetPath),
     ...[...hairstyles, ...accessories, ...eyewears].map((item) => item.previewAssetPath),
   ];
   return paths.filter((path) => typeof path === "string");

@@ -20,6 +20,12 @@ export function hairAtlasCell(templateId: WardrobeTemplateId, layout: HairLayout
   };
 }
 
+/** The same head from behind, whose atlas is laid out alike. */
+export const hairFromBehind = (material: AtlasMaterial): AtlasMaterial => ({
+  ...material,
+  assetPath: material.assetPath.replace(/\.png$/, "-back.png"),
+});
+
 export function eyewearAtlasCell(templateId: WardrobeTemplateId, index: number): AtlasMaterial {
   return atlasCell(templateId, "eyewear-atlas.png", index);
 }

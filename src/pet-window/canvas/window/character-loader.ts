@@ -31,9 +31,14 @@ function bodyInputs(look: CharacterLook): unknown[] {
   ];
 }
 
-function spriteInputs({ spritePackManifestSrc, spriteActionOverrides, templateRecolor }: CharacterLook): unknown[] {
+function spriteInputs({
+  spritePackManifestSrc,
+  spriteActionOverrides,
+  templateRecolor,
+  templateHairstyle,
+}: CharacterLook): unknown[] {
   const versions = spriteActionOverrides?.map(({ actionId, source }) => [actionId, source.generatedAt]);
-  return [spritePackManifestSrc, JSON.stringify([versions, templateRecolor])];
+  return [spritePackManifestSrc, Boolean(templateHairstyle), JSON.stringify([versions, templateRecolor])];
 }
 
 function faceInputs({ templateFace: face }: CharacterLook): unknown[] {

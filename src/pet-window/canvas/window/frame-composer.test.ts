@@ -206,14 +206,6 @@ it.each([
   expect(Math.min(...goldRows())).toBeGreaterThan(250);
 });
 
-it("never shows the back of a doll whose chosen hairstyle has none", async () => {
-  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { hairstyleId: "honey-curtain" });
-  stage.composer.setLocomotion({ facing: "backLeft", speed: 300 });
-  await stage.play("walk");
-  stage.run(50);
-  expect(stage.description).toBe("sprite run-right mirrored");
-});
-
 it("keeps a plaster on an animal that has turned round", async () => {
   const solidWhenFacing = async (facing: "left" | "right") => {
     const stage = await openStage("pet-kitten-v1");

@@ -86,7 +86,16 @@ export class SpriteFigure {
     context.transform(1, 0, shear, 1 + stretch, -shear * footing.y, -stretch * footing.y);
     // Anything finer makes smaller copies of the whole atlas first, which only a very small pet has need of.
     if (Math.abs(context.getTransform().a) * width > frameSize.width / 2) context.imageSmoothingQuality = "low";
-    this.#painter.drawSpriteFrame(figure, { actionId, frame, images: loaded.frames[index]!, frameSize, box, mirrored });
+    const { isHeadless } = loaded;
+    this.#painter.drawSpriteFrame(figure, {
+      actionId,
+      frame,
+      images: loaded.frames[index]!,
+      frameSize,
+      box,
+      mirrored,
+      isHeadless,
+    });
     context.restore();
 
     const face = character.look.templateFace ?? null;

@@ -2,6 +2,7 @@ import { faceSlotBox } from "../../../character/face/face-slot";
 import type { FaceFit } from "../../../character/project/face-fit";
 import type { SpriteFaceBox, SpriteFrame } from "../../../character/sprites/sprite-pack";
 import type { AtlasMaterial } from "../../../character/templates/template-definition";
+import { hairFromBehind } from "../../../character/templates/wardrobe-art";
 import type { Rect, Size } from "../../../shell/geometry";
 import { type Context2D, createSurface, type Picture, resizeSurface } from "../../../shell/window/surface";
 import { faceBoxIn } from "../../canvas/face-box";
@@ -22,6 +23,8 @@ export interface PlacedSprite {
   box: Rect;
   /** The context has been flipped for it. */
   mirrored: boolean;
+  /** It is seen from behind, and lacks its head. */
+  isHeadless?: boolean;
 }
 
 interface WornFace {
@@ -95,13 +98,15 @@ export class SpritePainter {
   drawSpriteFrame(figure: FigureFrame, sprite: PlacedSprite): void {
     const { context, character } = figure;
     const { frame, images, box } = sprite;
+    const { templateHairstyle, templateAccessory, templateEyewear } = character.look;
     if (frame.face.visible === false) {
       drawImageSource(context, images.body, box);
       drawImageSource(context, images.foreground, box);
+      if (sprite.isHeadless && templateHairstyle)
+        drawAtlasMaterial(context, hairFromBehind(templateHairstyle.material), faceBoxIn(box, frame.face));
       return;
     }
 
-    const { templateHairstyle, templateAccessory, templateEyewear } = character.look;
     const material = character.body.isHeadless ? templateHairstyle?.material : undefined;
     // A hairstyle is always seen from the front, also on a head that is turned.
     const face = material ? { ...frame.face, ...frame.face.frontBox } : frame.face;

@@ -19,12 +19,6 @@ import type { LoadedSpriteAction, SpriteRuntime } from "./sprite-runtime";
 /** What a click, a stroll and the arrow keys will ask for. */
 const LIKELY_STATES = ["idle", "skeletalWave", "run", "walk"];
 
-const WITHOUT_THE_BACK: Partial<Record<SpriteFacing, SpriteFacing>> = {
-  back: "right",
-  backRight: "right",
-  backLeft: "left",
-};
-
 /** One moment of a decoded action. */
 export interface SpriteShot {
   actionId: string;
@@ -110,8 +104,6 @@ export class SpritePlayer {
   }
 
   #actionFor(state: AnimationState, facing: SpriteFacing): SpriteSelection | null {
-    // A chosen hairstyle is drawn only from the front, so its wearer never turns her back.
-    const shown = (this.look.templateHairstyle?.material && WITHOUT_THE_BACK[facing]) || facing;
-    return selectSpriteAction(this.runtime, state, shown, this.face);
+    return selectSpriteAction(this.runtime, state, facing, this.face);
   }
 }

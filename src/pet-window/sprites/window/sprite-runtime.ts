@@ -1,3 +1,4 @@
+import { hasHeadlessAtlas, headlessAtlasName } from "../../../character/sprites/headless-gaits";
 import type { SpriteAction, SpriteFrame, SpritePackManifest } from "../../../character/sprites/sprite-pack";
 import { resolveSpriteAssetUrl } from "../../../character/sprites/sprite-paths";
 import {
@@ -6,6 +7,7 @@ import {
   withCustomActions,
 } from "../../../character/sprites/sprite-states";
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
+import { hairFromBehind } from "../../../character/templates/wardrobe-art";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { Rect } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
@@ -13,6 +15,7 @@ import { type Picture, releasePicture } from "../../../shell/window/surface";
 import type { AssetLoads } from "../../canvas/asset-loads";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import { loadTemplateImage } from "../../recolor/window/template-images";
+import { preloadMaterial } from "../../wear/window/atlas-material";
 import { storeLoadedSpriteAction, touchLoadedSpriteAction } from "../action-cache";
 import type { IndexedSpritePack } from "../sprite-selection";
 
@@ -29,9 +32,11 @@ export type LoadedSpriteFrame = Record<"body" | "foreground" | "faceMask" | "sea
 export interface LoadedSpriteAction {
   definition: SpriteAction;
   frames: LoadedSpriteFrame[];
+  /** Its frames show her from behind without a head, and are to be given the chosen hairstyle. */
+  isHeadless: boolean;
 }
 
-type SpriteSources = Pick<CharacterLook, "spriteActionOverrides" | "templateRecolor">;
+type SpriteSources = Pick<CharacterLook, "spriteActionOverrides" | "templateRecolor" | "templateHairstyle">;
 
 function releaseAction({ frames }: LoadedSpriteAction): void {
   for (const { image } of frames.flatMap((frame) => Object.values(frame))) releasePicture(image);
@@ -88,8 +93,10 @@ export class SpriteRuntime implements IndexedSpritePack {
   async #load(actionId: string, definition: SpriteAction): Promise<LoadedSpriteAction | null> {
     try {
       const images = new Map<string, Promise<Picture>>();
-      const frames = await Promise.all(definition.frames.map((frame) => this.#loadFrame(frame, images)));
-      const action = { definition, frames };
+      const isHeadless = hasHeadlessAtlas(actionId) && (await this.#loadHairFromBehind());
+      const bodyOf = (frame: SpriteFrame) => (isHeadless ? { ...frame, body: headlessAtlasName(actionId) } : frame);
+      const frames = await Promise.all(definition.frames.map((frame) => this.#loadFrame(bodyOf(frame), images)));
+      const action = { definition, frames, isHeadless };
       const unwanted = this.#isReleased ? [action] : storeLoadedSpriteAction(this.#loadedActions, actionId, action);
       unwanted.forEach(releaseAction);
       return this.#isReleased ? null : action;
@@ -100,6 +107,12 @@ export class SpriteRuntime implements IndexedSpritePack {
     } finally {
       this.#loadingActions.delete(actionId);
     }
+  }
+
+  /** Returns whether a hairstyle is worn and its picture has come. Otherwise she keeps her own head. */
+  async #loadHairFromBehind(): Promise<boolean> {
+    const material = this.sources.templateHairstyle?.material;
+    return Boolean(material && (await preloadMaterial(hairFromBehind(material))));
   }
 
   /** `images` is shared by an action's frames, so that an atlas is loaded once. */

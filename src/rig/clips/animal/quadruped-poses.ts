@@ -229,14 +229,15 @@ export function quadHeadTiltPose(amount: number): SkeletalPose {
 
 /** Hunched, with its nose down on a raised paw. */
 export function quadGroomPose(amount: number, lick: number): SkeletalPose {
-  return withBones(seatedBase(0.85 * amount), {
-    chest: -0.16 * amount,
-    neck: -0.46 * amount,
-    head: [-0.3 * amount - 0.15 * lick, 0, (5 + 2 * lick) * amount],
+  return withBones(seatedBase(amount), {
+    chest: -0.12 * amount,
+    neck: [-0.46 * amount, 4 * amount, 2 * amount],
+    head: [-0.36 * amount - 0.12 * lick, 0, (5 + 2 * lick) * amount],
     muzzle: -0.04 * lick,
-    frontLegNear: [0.7 * amount, -12 * amount, 2 * amount],
-    frontKneeNear: [0.85 * amount + 0.15 * lick, 0, 5 * amount],
-    frontPawNear: 0.3 * amount + 0.15 * lick,
+    frontLegNear: [0.82 * amount, -10 * amount, -6 * amount],
+    frontKneeNear: [0.93 * amount + 0.08 * lick, 0, 8 * amount],
+    frontPawNear: [0.1 * amount + 0.3 * lick, 0, 4 * amount],
+    frontLegFar: [-0.3 * amount, -8 * amount, 0],
     frontToeNear: 0.2 * amount,
     earNear: -0.1 * lick,
     earTipNear: -0.16 * lick,

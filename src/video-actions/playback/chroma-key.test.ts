@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { chromaKeyPixels, clearGreenFringe, isChromaKeySafe } from "./chroma-key";
+import { chromaKeyPixels, clearGreenFringe, gainForScreen, isChromaKeySafe } from "./chroma-key";
 
 const SCREEN = [0, 255, 0, 255];
 const FELT = [220, 160, 100, 255];
@@ -26,6 +26,17 @@ it.each([
 ])("judges %s", (_, counts, isSafe) => {
   const pixels = [SCREEN, FELT, MOSS].flatMap((pixel, index) => Array(counts[index]).fill(pixel).flat());
   expect(isChromaKeySafe(chromaKeyPixels(new Uint8ClampedArray(pixels)))).toBe(isSafe);
+});
+
+it.each([
+  ["pure green", SCREEN, true],
+  ["a studio's cloth", [0, 177, 64, 255], true],
+  ["a cloth in dim light", [60, 160, 70, 255], true],
+  ["a greenish wall", MOSS, false],
+])("fits the key to a screen of %s, and leaves the figure alone", (_, screen, isSafe) => {
+  const data = new Uint8ClampedArray([...Array(700).fill(screen), ...Array(300).fill(FELT)].flat());
+  expect(isChromaKeySafe(chromaKeyPixels(data, gainForScreen(data)))).toBe(isSafe);
+  expect([...data.slice(-4)]).toEqual(FELT);
 });
 
 it("takes the green out of a figure's outline, but not out of its clothes", () => {

@@ -34,8 +34,31 @@ function keyStrength(green: number, dominance: number): number {
 /** How much of a pixel is screen, at 256 × its green + its dominance. */
 const STRENGTHS = Float32Array.from({ length: 256 * 256 }, (_, at) => keyStrength(at >> 8, at & 255));
 
+/** A prime, so that the pixels looked at don't line up in columns. */
+const PROBE_STEP = 53;
+/** What keys more weakly than this is no screen, but something greenish before it. */
+const DULLEST_SCREEN = 0.3;
+
+/**
+ * How much harder than usual a frame must be keyed for its screen to go: 1 for the pure green of a generated video,
+ * 2 to 5 for filmed cloth.
+ */
+export function gainForScreen(data: Uint8ClampedArray): number {
+  const strengths: number[] = [];
+  for (let offset = 0; offset + 3 < data.length; offset += 4 * PROBE_STEP) {
+    const green = data[offset + 1]!;
+    const dominance = green - Math.max(data[offset]!, data[offset + 2]!);
+    const strength = dominance > 0 ? STRENGTHS[(green << 8) | dominance]! : 0;
+    if (strength >= DULLEST_SCREEN) strengths.push(strength);
+  }
+  // Not the very dullest, which lie on the figure's outline.
+  const dull = Float32Array.from(strengths).sort()[strengths.length >> 4] ?? 1;
+  // The duller the screen, the more room is left for its creases and the camera's noise.
+  return dull ** -1.6;
+}
+
 /** Keys the green screen out of RGBA pixels, in place. */
-export function chromaKeyPixels(data: Uint8ClampedArray): ChromaKeyReport {
+export function chromaKeyPixels(data: Uint8ClampedArray, gain = 1): ChromaKeyReport {
   let screenGreen = 0;
   let keyed = 0;
   let residual = 0;
@@ -47,7 +70,7 @@ export function chromaKeyPixels(data: Uint8ClampedArray): ChromaKeyReport {
     let alpha = data[offset + 3]!;
     const dominance = green - Math.max(red, blue);
     if (dominance >= DOMINANCE_START) {
-      const strength = STRENGTHS[(green << 8) | dominance]!;
+      const strength = Math.min(1, gain * STRENGTHS[(green << 8) | dominance]!);
       if (strength > 0) {
         const spill = green - ((red + blue + 1) >> 1);
         alpha = (alpha * (1 - strength) + 0.5) | 0;

@@ -1,7 +1,7 @@
 import { boundsWhere } from "../../rig/cutout/pixels/patch";
 import type { Pixels } from "../../rig/pixels";
 import type { Rect } from "../../shell/geometry";
-import { chromaKeyPixels, isChromaKeySafe } from "../playback/chroma-key";
+import { chromaKeyPixels, gainForScreen, isChromaKeySafe } from "../playback/chroma-key";
 import { marginsOf, sharesOf } from "./frame-shares";
 import { measureLowerBodySeparation } from "./silhouette";
 
@@ -50,6 +50,6 @@ export function analyzeGreenScreenFrame(frame: Pixels): GreenFrameStats {
     lowerBodySeparation: box ? measureLowerBodySeparation(width, box, isSubject) : 0,
     bounds,
     touchesEdge: bounds !== null && Math.min(...Object.values(marginsOf(bounds))) < 0.012,
-    keysCleanly: isChromaKeySafe(chromaKeyPixels(data.slice())),
+    keysCleanly: isChromaKeySafe(chromaKeyPixels(data.slice(), gainForScreen(data))),
   };
 }

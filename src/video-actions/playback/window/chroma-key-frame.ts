@@ -2,7 +2,7 @@ import { STAGE_HEIGHT, STAGE_WIDTH } from "../../../pet-window/canvas/stage";
 import type { Size } from "../../../shell/geometry";
 import { clamp } from "../../../shell/numbers";
 import { resizeSurface } from "../../../shell/window/surface";
-import { chromaKeyPixels, clearGreenFringe, isChromaKeySafe } from "../chroma-key";
+import { chromaKeyPixels, clearGreenFringe, gainForScreen, isChromaKeySafe } from "../chroma-key";
 import type { FittedFrames } from "./fitted-frames";
 
 /** Bounds the pixel work of a frame. */
@@ -50,7 +50,7 @@ export async function drawChromaKeyFrame(
     const { frame, stage } = layOut(video, backingSizeOf(canvas));
     const pixels = await frames.read(video, frame);
     if (signal?.aborted) return;
-    const report = chromaKeyPixels(pixels.data);
+    const report = chromaKeyPixels(pixels.data, gainForScreen(pixels.data));
     if (!isChromaKeySafe(report)) throw new Error(`The green screen did not key cleanly: ${JSON.stringify(report)}`);
     clearGreenFringe(pixels.data, pixels.width);
     resizeSurface(output, stage);

@@ -84,7 +84,7 @@ function Scene() {
       <>
         {isFirstPage && <Snapshot place="corner" src={character.sourceDataUrl} caption={say(words.originalPhoto)} />}
         <img src={character.cutoutDataUrl} alt={name} className={styles.figure} style={placeFrame(character)} />
-        <StageLabel name={name}>{phase !== "add-action" && step}</StageLabel>
+        <StageLabel name={name}>{(isFirstPage || phase === "create-default-action") && step}</StageLabel>
       </>
     );
   }

@@ -41,7 +41,7 @@ const DULLEST_SCREEN = 0.3;
 
 /**
  * How much harder than usual a frame must be keyed for its screen to go: 1 for the pure green of a generated video,
- * 2 to 5 for filmed cloth.
+ * 2 or more for filmed cloth.
  */
 export function gainForScreen(data: Uint8ClampedArray): number {
   const strengths: number[] = [];

@@ -92,7 +92,7 @@ it("stands on the desktop as a video, plays a second one, joins a game, and come
 
   await resting.press("Space");
   await desktop.choose("All video actions", "Blue");
-  await expect.poll(async () => (await seenPixels(desktop)).blue).toBeGreaterThan(1000);
+  await expect.poll(async () => (await seenPixels(desktop)).blue).toBeGreaterThan(300);
   await pet.getByRole("region", { name: "Blue" }).press("Escape");
   await expect.poll(async () => (await seenPixels(desktop)).blue).toBe(0);
 

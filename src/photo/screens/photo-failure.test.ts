@@ -10,7 +10,7 @@ test("every failure of the cloud has a sentence of its own", () => {
   const codes = `not-configured input-too-large input-invalid rabbit-pose-reference-missing content-rejected auth-failed
     quota-exhausted rate-limited request-timeout request-cancelled network-error one-shot-attempt-consumed
     service-unavailable no-image-returned standard-pose-background-invalid invalid-png-chunk response-too-large
-    api-request-failed something-new`.split(/\s+/);
+    invalid-image-size api-request-failed something-new`.split(/\s+/);
   const sentences = codes.map((code) => describeMessage(`qwen-${code}`).fr);
   expect(new Set([...sentences, photoFailureTexts.generic.fr]).size).toBe(codes.length + 1);
 });

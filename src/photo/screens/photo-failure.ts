@@ -19,6 +19,7 @@ const SENTENCES: readonly [RegExp, keyof typeof photoFailureTexts][] = [
   [/qwen-service-unavailable/i, "unavailable"],
   [/qwen-no-image-returned/i, "noImage"],
   [/qwen-standard-pose-background-invalid/i, "backgroundInvalid"],
+  [/qwen-invalid-image-size/i, "imageTooLarge"],
   [/qwen-(image-download-failed|invalid-image|invalid-png|unsupported-png)/i, "downloadFailed"],
   [/qwen-(invalid-response|response-too-large)/i, "invalidResponse"],
   [/qwen-api-request-failed/i, "requestFailed"],

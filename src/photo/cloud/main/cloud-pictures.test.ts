@@ -107,7 +107,7 @@ it("gives each fault of the service its code, and asks only once", async () => {
     ["endless-answer", "qwen-response-too-large"],
     ["no-picture", "qwen-no-image-returned"],
     ["jpeg", "qwen-invalid-image"],
-    ["endless-picture", "qwen-invalid-image"],
+    ["endless-picture", "qwen-invalid-image-size"],
   ];
   for (const [fault, code] of codes) {
     cloud.failNext(fault);

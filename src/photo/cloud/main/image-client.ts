@@ -91,7 +91,7 @@ export class ImageClient {
   async #downloadImage(url: string, timeoutMs: number, signal: AbortSignal): Promise<Buffer> {
     if (!URL.canParse(url)) throw new QwenImageProviderError("qwen-invalid-image-url");
     if (new URL(url).protocol !== "https:") throw new QwenImageProviderError("qwen-image-url-must-use-https");
-    const answer = await this.#send(url, "qwen-invalid-image", {
+    const answer = await this.#send(url, "qwen-invalid-image-size", {
       timeoutMs,
       maxBytes: GENERATED_IMAGE_MAX_BYTES,
       signal,

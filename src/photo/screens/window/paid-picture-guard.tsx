@@ -1,8 +1,6 @@
 import { type ReactNode, useRef, useState } from "react";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
-import { Button } from "../../../ui/button";
-import { Dialog } from "../../../ui/dialog";
-import { Row } from "../../../ui/group";
+import { Question } from "../../../ui/question";
 import { paidPictureTexts } from "../texts/paid-picture-texts";
 
 export interface PaidPictureGuard {
@@ -25,23 +23,14 @@ export function usePaidPictureGuard(): { guard: PaidPictureGuard; question: Reac
   }));
 
   const close = () => setAsked(null);
+  const discard = () => {
+    close();
+    asked?.discard();
+  };
   const question = asked && (
-    <Dialog title={words.question} onClose={close}>
-      <p>{words.consequence}</p>
-      <Row>
-        <Button tone="primary" onClick={close}>
-          {words.keep}
-        </Button>
-        <Button
-          onClick={() => {
-            close();
-            asked.discard();
-          }}
-        >
-          {words.discard}
-        </Button>
-      </Row>
-    </Dialog>
+    <Question title={words.question} no={words.keep} yes={words.discard} onNo={close} onYes={discard}>
+      {words.consequence}
+    </Question>
   );
   return { guard, question };
 }

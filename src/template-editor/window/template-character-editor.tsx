@@ -1,10 +1,10 @@
 import { useEffect, useRef } from "react";
 import { characterFileChannels } from "../../companions/channels";
 import { isCustomActionTemplate } from "../../companions/files/template-items";
-import { shellChannels } from "../../shell/channels";
 import { bridgeFor } from "../../shell/window/bridge-access";
 import { useDesktopI18n } from "../../shell/window/desktop-i18n";
 import { displayClock } from "../../shell/window/display-clock";
+import { reportUnsaved } from "../../shell/window/report-unsaved";
 import { Workspace } from "../../ui/workbench";
 import { TemplateActionMediaImporter } from "../custom-actions/window/template-action-media-importer";
 import { FaceFitStep } from "../face-source/window/face-fit-step";
@@ -46,12 +46,7 @@ function openEditor(): TemplateEditor {
     storage: localStorage,
     savedFaceOf,
   });
-  let reported = false;
-  editor.store.subscribe(() => {
-    if (editor.hasUnsavedWork === reported) return;
-    reported = editor.hasUnsavedWork;
-    bridgeFor(shellChannels).reportUnsavedWork(reported);
-  });
+  editor.store.subscribe(() => reportUnsaved("template", editor.hasUnsavedWork));
   void editor.load();
   return editor;
 }

@@ -46,7 +46,7 @@ it.each<[string, Response[]]>([
   ["qwen-image-url-must-use-https", naming("http://host/picture")],
   ["qwen-image-download-failed; http=404", naming("https://host/picture", new Response(null, { status: 404 }))],
   [
-    "qwen-invalid-image",
+    "qwen-invalid-image-size",
     naming("https://host/picture", new Response(PNG, { headers: { "content-length": "40000000" } })),
   ],
   ["qwen-network-error", []],

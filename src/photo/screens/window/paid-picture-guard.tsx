@@ -1,5 +1,6 @@
 import { type ReactNode, useRef, useState } from "react";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { reportUnsaved } from "../../../shell/window/report-unsaved";
 import { Question } from "../../../ui/question";
 import { paidPictureTexts } from "../texts/paid-picture-texts";
 
@@ -18,6 +19,7 @@ export function usePaidPictureGuard(): { guard: PaidPictureGuard; question: Reac
   const [guard] = useState<PaidPictureGuard>(() => ({
     setAtStake(value) {
       isAtStake.current = value;
+      reportUnsaved("paid-picture", value);
     },
     beforeDiscarding: (discard) => (isAtStake.current ? setAsked({ discard }) : discard()),
   }));

@@ -1,6 +1,7 @@
 import { mkdir, readdir } from "node:fs/promises";
 import { join } from "node:path";
 import { expect, it } from "vitest";
+import { press, previewCanvas } from "./creator-probes";
 import { type Desktop, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 
@@ -39,7 +40,8 @@ it("keeps several companions in order, and everything over a restart", async () 
   await desktop.closeWindow("import");
   await desktop.windowElement("import").waitFor({ state: "detached" });
   await manager.window.getByRole("button", { name: "Give it a new look" }).press("Enter");
-  await desktop.window("import").getByRole("button", { name: "Apply standard-face", disabled: false }).press("Enter");
+  await previewCanvas(desktop.window("import"), { "assets-ready": "true" }).waitFor();
+  await press(desktop.window("import"), "Apply standard-face");
   await desktop.windowElement("import").waitFor({ state: "detached" });
 
   await manager.press("Pepper", "Rename");

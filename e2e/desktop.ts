@@ -216,6 +216,8 @@ export class Desktop {
   /** Clicks again, as a user would, when the click fell through while the pass-through was changing. */
   async openPetMenu(): Promise<void> {
     const menu = this.page.getByRole("menu").first();
+    // The menu of the last choice may not have closed yet.
+    await menu.waitFor({ state: "detached" });
     for (let attempt = 0; attempt < 5 && !(await menu.isVisible()); attempt++) {
       const { x, y } = await this.pointAtPet();
       await this.page.mouse.click(x, y, { button: "right" });

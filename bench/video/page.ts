@@ -1,6 +1,5 @@
 import { stageSizeAt } from "../../src/pet-window/canvas/render-surface";
-import { drawChromaKeyFrame } from "../../src/video-actions/playback/window/chroma-key-frame";
-import { FittedFrames } from "../../src/video-actions/playback/window/fitted-frames";
+import { ChromaKeyScreen } from "../../src/video-actions/playback/window/chroma-key-screen";
 import { median } from "../figure";
 
 const FRAMES = 72;
@@ -10,16 +9,15 @@ export async function run(videoUrl: string, scales: number[]): Promise<number[]>
   const video = Object.assign(document.createElement("video"), { src: videoUrl, muted: true, loop: true });
   document.body.append(video);
   await video.play();
-  const frames = new FittedFrames();
   const medians = [];
   for (const scale of scales) {
-    const canvas = Object.assign(document.createElement("canvas"), stageSizeAt(scale));
+    const screen = new ChromaKeyScreen(Object.assign(document.createElement("canvas"), stageSizeAt(scale)));
     const times = [];
     while (times.length < FRAMES) {
       await new Promise((resolve) => video.requestVideoFrameCallback(resolve));
       const start = performance.now();
       if (video.seeking) continue;
-      await drawChromaKeyFrame(video, canvas, frames);
+      await screen.draw(video);
       times.push(performance.now() - start);
     }
     medians.push(median(times));

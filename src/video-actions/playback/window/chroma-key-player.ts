@@ -1,5 +1,5 @@
-import { clearCanvas, drawChromaKeyFrame } from "./chroma-key-frame";
-import { FittedFrames } from "./fitted-frames";
+import type { ChromaKeyScreen } from "./chroma-key-screen";
+import { figureSpreadOf } from "./figure-spread";
 
 export interface VideoClip {
   src: string;
@@ -8,6 +8,8 @@ export interface VideoClip {
   trimEnd: number;
   loop: boolean;
   autoPlay: boolean;
+  /** In a canvas that is narrower than the video, the figure is shown as large as its movements allow. */
+  closeUp?: boolean;
 }
 
 export interface PlaybackListener {
@@ -21,12 +23,13 @@ export interface PlaybackListener {
 /** The last frame before the trim's end starts a little earlier than that. */
 const END_MARGIN_SECONDS = 0.025;
 
-/** Plays one clip between its trim points from a hidden video element onto a canvas, keyed. */
+/** Plays one clip between its trim points from a hidden video element onto a screen. */
 export class ChromaKeyPlayer {
   readonly #stopped = new AbortController();
   readonly #resizes = new ResizeObserver(() => this.video.paused && this.#isLoaded && void this.#draw());
-  readonly #frames = new FittedFrames();
   #lastDraw = Promise.resolve();
+  #spread = 1;
+  #rounds = 0;
   #pendingStep: number | null = null;
   #isLoaded = false;
   #isSuspended = false;
@@ -35,13 +38,13 @@ export class ChromaKeyPlayer {
 
   constructor(
     private readonly video: HTMLVideoElement,
-    private readonly canvas: HTMLCanvasElement,
+    private readonly screen: ChromaKeyScreen,
     private readonly clip: VideoClip,
     private readonly listener: PlaybackListener,
   ) {
     const on = (event: keyof HTMLMediaElementEventMap, handle: () => void) =>
       video.addEventListener(event, handle, { signal: this.#stopped.signal });
-    on("loadeddata", () => this.#begin());
+    on("loadeddata", () => void this.#begin());
     on("play", () => {
       listener.onPlayingChange(true);
       this.#scheduleStep();
@@ -50,7 +53,7 @@ export class ChromaKeyPlayer {
     on("seeked", () => void this.#draw());
     on("ended", () => this.#reachEnd());
     on("error", () => this.#fail(new Error("视频文件无法解码。")));
-    this.#resizes.observe(canvas);
+    this.#resizes.observe(screen.canvas);
     Object.assign(video, { muted: true, playsInline: true, preload: "auto", crossOrigin: "anonymous", src: clip.src });
   }
 
@@ -83,11 +86,21 @@ export class ChromaKeyPlayer {
     this.video.load();
   }
 
+  get #isWide(): boolean {
+    const { clientWidth, clientHeight } = this.screen.canvas;
+    return this.video.videoWidth * clientHeight > this.video.videoHeight * clientWidth;
+  }
+
   get #isAtEnd(): boolean {
     return this.video.currentTime >= this.clip.trimEnd - END_MARGIN_SECONDS;
   }
 
-  #begin(): void {
+  async #begin(): Promise<void> {
+    if (this.clip.closeUp && this.#isWide) {
+      const trim = { startSeconds: this.clip.trimStart, endSeconds: this.clip.trimEnd };
+      this.#spread = await figureSpreadOf(this.clip.src, trim, this.#stopped.signal);
+      if (this.#stopped.signal.aborted) return;
+    }
     this.#isLoaded = true;
     this.#rewind();
     if (this.clip.autoPlay) this.#play();
@@ -116,6 +129,7 @@ export class ChromaKeyPlayer {
 
   #reachEnd(): void {
     if (this.clip.loop) {
+      this.#rounds++;
       this.#rewind();
       this.#play();
       this.#scheduleStep();
@@ -132,7 +146,7 @@ export class ChromaKeyPlayer {
     const { signal } = this.#stopped;
     const draw = async () => {
       if (this.video.seeking || signal.aborted) return;
-      await drawChromaKeyFrame(this.video, this.canvas, this.#frames, signal);
+      await this.screen.draw(this.video, { spread: this.#spread, shot: [this, this.#rounds], signal });
       if (!signal.aborted) this.listener.onFrame(this.video.currentTime);
     };
     this.#lastDraw = this.#lastDraw.then(draw).catch((error) => this.#fail(error));
@@ -142,7 +156,7 @@ export class ChromaKeyPlayer {
   #fail(error: unknown): void {
     if (this.#stopped.signal.aborted) return;
     this.#stop();
-    clearCanvas(this.canvas);
+    this.screen.clear();
     this.listener.onPlayingChange(false);
     this.listener.onFailure(error instanceof Error ? error : new Error("透明视频处理失败。"));
   }

@@ -5,6 +5,7 @@ import { classNames } from "../../../ui/class-names";
 import { Notices } from "../../../ui/notice";
 import { videoTexts } from "../video-texts";
 import { ChromaKeyPlayer, type VideoClip } from "./chroma-key-player";
+import { ChromaKeyScreen } from "./chroma-key-screen";
 import styles from "./chroma-key-video-canvas.module.css";
 
 interface ChromaKeyVideoCanvasProps extends Omit<VideoClip, "autoPlay"> {
@@ -25,10 +26,21 @@ const CLOCK_STEP_SECONDS = 0.12;
 
 /** A green-screen clip, played with the screen keyed out. It fills its container; the green itself never shows. */
 export function ChromaKeyVideoCanvas(props: ChromaKeyVideoCanvasProps) {
-  const { src, trimStart, trimEnd, loop, autoPlay = false, paused = false, take, showControls = false } = props;
+  const {
+    src,
+    trimStart,
+    trimEnd,
+    loop,
+    autoPlay = false,
+    closeUp,
+    paused = false,
+    take,
+    showControls = false,
+  } = props;
   const messages = useLocalizedMessages(videoTexts);
   const video = useRef<HTMLVideoElement>(null);
   const canvas = useRef<HTMLCanvasElement>(null);
+  const screen = useRef<ChromaKeyScreen>(null);
   const player = useRef<ChromaKeyPlayer>(null);
   const [isPlaying, setPlaying] = useState(false);
   const [hasFailed, setFailed] = useState(false);
@@ -49,16 +61,17 @@ export function ChromaKeyVideoCanvas(props: ChromaKeyVideoCanvasProps) {
     setFailed(false);
     setPlaying(false);
     setSeconds(0);
+    screen.current ??= new ChromaKeyScreen(canvas.current);
     const started = new ChromaKeyPlayer(
       video.current,
-      canvas.current,
-      { src, trimStart, trimEnd, loop, autoPlay },
+      screen.current,
+      { src, trimStart, trimEnd, loop, autoPlay, closeUp },
       { onPlayingChange: setPlaying, onFrame, onEnded, onFailure },
     );
     started.setSuspended(isPaused());
     player.current = started;
     return () => started.dispose();
-  }, [src, trimStart, trimEnd, loop, autoPlay, take]);
+  }, [src, trimStart, trimEnd, loop, autoPlay, closeUp, take]);
   useEffect(() => player.current?.setSuspended(paused), [paused]);
 
   return (

@@ -17,18 +17,24 @@ export class FittedFrames {
   #bytes = new Uint8Array();
   #pixels = new ImageData(1, 1);
 
-  /** The frame that is current at the call, in pixels that the next call may use again. It fails for a video whose pixels the page may not read. */
-  async read(video: HTMLVideoElement, { width, height }: Size): Promise<ImageData> {
+  /**
+   * The frame that is current at the call, in pixels that the next call may use again. It fails for a video whose pixels
+   * the page may not read.
+   * @param widthShare How much of the frame's width is read, around its middle.
+   */
+  async read(video: HTMLVideoElement, { width, height }: Size, widthShare = 1): Promise<ImageData> {
     const frame = new VideoFrame(video);
     try {
-      const samples = await this.#samplesOf(frame);
+      const samples = await this.#samplesOf(frame, widthShare);
       if (samples) {
         if (this.#pixels.width !== width || this.#pixels.height !== height) this.#pixels = new ImageData(width, height);
         paintYuvFrame(samples, this.#pixels.data, { width, height });
         return this.#pixels;
       }
       const surface = createSurface(width, height, { willReadFrequently: true });
-      surface.drawImage(frame, 0, 0, width, height);
+      const { displayWidth, displayHeight } = frame;
+      const left = ((1 - widthShare) / 2) * displayWidth;
+      surface.drawImage(frame, left, 0, widthShare * displayWidth, displayHeight, 0, 0, width, height);
       return surface.getImageData(0, 0, width, height);
     } finally {
       frame.close();
@@ -36,7 +42,7 @@ export class FittedFrames {
   }
 
   /** Null for the rarer kinds of frame, which are left to a canvas. */
-  async #samplesOf(frame: VideoFrame): Promise<YuvFrame | null> {
+  async #samplesOf(frame: VideoFrame, widthShare: number): Promise<YuvFrame | null> {
     const { format, colorSpace, visibleRect } = frame;
     const weights = colorSpace.matrix && WEIGHTS[colorSpace.matrix];
     if ((format !== "I420" && format !== "NV12") || !weights || !visibleRect || !isUpright(frame)) return null;
@@ -45,13 +51,16 @@ export class FittedFrames {
     const bytes = this.#bytes;
     const [y, u, v] = await frame.copyTo(bytes);
     if (!y || !u) return null;
+    // Two pixels share their color samples, and must not be parted.
+    const pairsCutOff = Math.round(((1 - widthShare) / 4) * visibleRect.width);
     const step = v ? 1 : 2;
+    const ofColors = ({ offset, stride }: PlaneLayout) => ({ offset: offset + pairsCutOff * step, stride, step });
     const planes = [
-      { ...y, step: 1 },
-      { ...u, step },
-      { ...(v ?? { ...u, offset: u.offset + 1 }), step },
+      { ...y, offset: y.offset + 2 * pairsCutOff, step: 1 },
+      ofColors(u),
+      ofColors(v ?? { ...u, offset: u.offset + 1 }),
     ] as const;
-    const { width, height } = visibleRect;
-    return { width, height, bytes, planes, weights, isFullRange: colorSpace.fullRange === true };
+    const width = visibleRect.width - 4 * pairsCutOff;
+    return { width, height: visibleRect.height, bytes, planes, weights, isFullRange: colorSpace.fullRange === true };
   }
 }

@@ -95,6 +95,7 @@ function PlayingAction<Action extends PlayableVideoAction>(props: OverlayProps<A
         trimEnd={action.trim.endSeconds}
         loop={action.loop}
         autoPlay
+        closeUp
         take={take}
         paused={paused}
         canvasClassName="ultra-video-pet-overlay__canvas"

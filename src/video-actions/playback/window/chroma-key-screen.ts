@@ -1,0 +1,66 @@
+import { STAGE_HEIGHT, STAGE_WIDTH } from "../../../pet-window/canvas/stage";
+import { Dissolve } from "../../../pet-window/canvas/window/dissolve";
+import type { Size } from "../../../shell/geometry";
+import { clamp } from "../../../shell/numbers";
+import { createSurface, resizeSurface } from "../../../shell/window/surface";
+import { chromaKeyPixels, clearGreenFringe, gainForScreen, isChromaKeySafe } from "../chroma-key";
+import { layOutFrame } from "../frame-layout";
+import { FittedFrames } from "./fitted-frames";
+
+/** Bounds the pixel work of a frame. */
+const MAX_PIXEL_RATIO = 2;
+
+/** A canvas that isn't laid out keeps the pixels it has. */
+function backingSizeOf(canvas: HTMLCanvasElement): Size {
+  const ratio = clamp(devicePixelRatio || 1, 1, MAX_PIXEL_RATIO);
+  const width = Math.round(canvas.clientWidth * ratio) || canvas.width || STAGE_WIDTH;
+  const height = Math.round(canvas.clientHeight * ratio) || canvas.height || STAGE_HEIGHT;
+  return { width, height };
+}
+
+interface Take {
+  /** The share of the frame's width that must be seen. */
+  spread?: number;
+  /** While it lists the same things, each frame continues the last. Another shot dissolves into view. */
+  shot?: readonly unknown[];
+  signal?: AbortSignal;
+}
+
+/** A canvas on which videos are shown without their green screen, one after the other. */
+export class ChromaKeyScreen {
+  readonly #frames = new FittedFrames();
+  readonly #keyed = createSurface(1, 1, { willReadFrequently: true });
+  readonly #dissolve = new Dissolve();
+
+  constructor(readonly canvas: HTMLCanvasElement) {}
+
+  clear(): void {
+    this.canvas.getContext("2d")?.clearRect(0, 0, this.canvas.width, this.canvas.height);
+  }
+
+  /**
+   * Shows the video's current frame, unless the signal fires first. A video without a frame changes nothing. It fails,
+   * with the canvas as it was, for a frame that does not key.
+   */
+  async draw(video: HTMLVideoElement, { spread, shot = [], signal }: Take = {}): Promise<void> {
+    const output = this.canvas.getContext("2d", { alpha: true, willReadFrequently: true });
+    if (!output) throw new Error("无法创建透明视频输出画布。");
+    if (video.readyState < video.HAVE_CURRENT_DATA || video.videoWidth < 1) return;
+    try {
+      const size = { width: video.videoWidth, height: video.videoHeight };
+      const { stage, place, widthShare } = layOutFrame(size, backingSizeOf(this.canvas), spread);
+      const pixels = await this.#frames.read(video, place, widthShare);
+      if (signal?.aborted) return;
+      const report = chromaKeyPixels(pixels.data, gainForScreen(pixels.data));
+      if (!isChromaKeySafe(report)) throw new Error(`The green screen did not key cleanly: ${JSON.stringify(report)}`);
+      clearGreenFringe(pixels.data, pixels.width);
+      resizeSurface(this.#keyed, stage);
+      this.#keyed.clearRect(0, 0, stage.width, stage.height);
+      this.#keyed.putImageData(pixels, place.x, place.y);
+      this.#dissolve.present(output, this.#keyed.canvas, shot, performance.now());
+    } catch (cause) {
+      const isForeign = cause instanceof DOMException && cause.name === "SecurityError";
+      throw new Error(isForeign ? "本地视频没有获得安全的像素读取权限。" : "当前视频帧无法完成透明处理。", { cause });
+    }
+  }
+}

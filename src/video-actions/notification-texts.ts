@@ -25,6 +25,14 @@ export const videoNotificationTexts = texts({
     fr: "Votre personnage et les réglages de l’action ont été conservés. Ouvrez Actions du personnage pour réessayer.",
     ja: "キャラクターとアクションの設定は残っています。「キャラクターのアクション」を開いて、もう一度お試しください。",
   },
+  videoPausedBody: {
+    "zh-CN": "视频可能已经做好，不会再次计费。打开“角色动作”即可继续领取。",
+    "zh-TW": "影片可能已經做好，不會再次計費。開啟「角色動作」即可繼續領取。",
+    en: "The video may be ready all the same. Open Character actions to fetch it without paying again.",
+    es: "Aun así, el vídeo puede estar listo. Abre Acciones del personaje para recogerlo sin pagar otra vez.",
+    fr: "La vidéo est peut-être prête malgré tout. Ouvrez Actions du personnage pour la récupérer sans repayer.",
+    ja: "動画はできているかもしれません。「キャラクターのアクション」を開くと、追加料金なしで受け取れます。",
+  },
   desktopActionGenerated: {
     "zh-CN": "桌面动作已经生成",
     "zh-TW": "桌面動作已經生成",

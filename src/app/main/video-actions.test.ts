@@ -225,6 +225,15 @@ it("only pauses a paid task for the cloud's trouble, and fails one that the clou
   expect(cloud.paidItems()).toEqual(["video"]);
 });
 
+it("warns that a submission without a clear answer may have been billed", async () => {
+  const app = await start();
+  cloud.failNext("endless-answer");
+  expect(await app.settled(await app.generate("one"))).toMatchObject({
+    status: "failed",
+    issueCode: "ultra-video-submission-uncertain",
+  });
+});
+
 it("pays for nothing that the pack has no room for, counting the videos on their way", async () => {
   const app = await start();
   for (let count = 0; count < 63; count++) await app.videos.pack.saveUploadedVideoAction(`a${count}`, uploadOf("a"));

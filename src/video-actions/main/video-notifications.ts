@@ -27,8 +27,13 @@ export class VideoNotifications {
   }
 
   didNotFinish(task: UltraVideoTask): void {
-    const body = task.issueCode === "ultra-video-quality-failed" ? words.videoFailedQualityBody : words.videoFailedBody;
-    this.#notifyUnlessImportFocused(words.videoFailedTitle, body, task);
+    const hasVideo = task.issueCode === "ultra-video-quality-failed";
+    const body = hasVideo ? words.videoFailedQualityBody : words.videoFailedBody;
+    this.#notifyUnlessImportFocused(
+      words.videoFailedTitle,
+      task.status === "paused" ? words.videoPausedBody : body,
+      task,
+    );
   }
 
   ready(action: UltraVideoAction, isFirst: boolean): void {

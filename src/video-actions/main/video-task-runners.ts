@@ -14,6 +14,9 @@ const SUBMISSION_GRACE_MS = 30_000;
 
 export const SUBMISSION_UNCERTAIN = "ultra-video-submission-uncertain";
 
+/** After these the cloud may be making the video, and have billed it. */
+const UNCLEAR_ANSWERS = ["wan-video-request-timeout", "wan-video-invalid-response", "wan-video-response-too-large"];
+
 function someTimeAfter(signal: AbortSignal, delayMs: number): AbortSignal {
   const later = new AbortController();
   signal.addEventListener("abort", () => setTimeout(() => later.abort(), delayMs).unref());
@@ -94,7 +97,11 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
     signal.throwIfAborted();
     const task = await this.#advance(queued.jobId, { status: "submitting", issueCode: null });
     if (task.status !== "submitting") return task;
-    const providerTaskId = await this.client.startVideoGeneration({ ...task, imageDataUrl }, submission);
+    const providerTaskId = await this.client
+      .startVideoGeneration({ ...task, imageDataUrl }, submission)
+      .catch((error) => {
+        throw UNCLEAR_ANSWERS.includes(error.code) ? new VideoError(SUBMISSION_UNCERTAIN, { cause: error }) : error;
+      });
     return this.tasks.updateVideoTask(task.jobId, ({ status }) => ({
       providerTaskId,
       status: status === "submitting" ? "generating" : status,

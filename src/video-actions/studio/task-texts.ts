@@ -65,6 +65,22 @@ export const taskTexts = texts({
     fr: "Vous avez cessé d’attendre. Le cloud peut continuer : récupérez la vidéo plus tard, sans payer deux fois.",
     ja: "待機を止めました。クラウドでは生成が続くことがあり、あとから再送信なしで受け取れます。",
   },
+  duplicatePaused: {
+    "zh-CN": "相同的请求已经在等待。请从任务记录中继续，不必重新开始。",
+    "zh-TW": "相同的要求已經在等待。請從工作記錄中繼續，不必重新開始。",
+    en: "The same request is already waiting. Resume it from Task history instead of starting again.",
+    es: "Esta misma petición ya está en espera. Reanúdala desde el historial en vez de empezar otra.",
+    fr: "La même demande est déjà en attente. Reprenez-la depuis l’historique au lieu d’en relancer une.",
+    ja: "同じリクエストがすでに待機中です。作り直さずに、作成履歴から再開してください。",
+  },
+  notStored: {
+    "zh-CN": "视频已经做好，但没能存到这台电脑。请确认磁盘还有空间，然后继续。",
+    "zh-TW": "影片已經做好，但沒能存到這台電腦。請確認磁碟還有空間，然後繼續。",
+    en: "The video is made, but couldn’t be stored here. Check that the disk has room, then continue.",
+    es: "El vídeo está hecho, pero no se pudo guardar aquí. Comprueba que queda espacio en el disco y continúa.",
+    fr: "La vidéo est prête, mais n’a pas pu être enregistrée ici. Libérez de la place sur le disque, puis reprenez.",
+    ja: "動画はできましたが、保存できませんでした。ディスクの空きを確認してから再開してください。",
+  },
   videoLost: {
     "zh-CN": "这个视频的文件已丢失。云端可能仍有保存：继续查询即可重新获取。",
     "zh-TW": "這個影片的檔案已遺失。雲端可能仍有保存：繼續查詢即可重新取得。",

@@ -2,6 +2,7 @@ import { RESTING_ACTION_NAME } from "../../records/action-name";
 import { parseTrimInput, storableFileName, type TrimCheck } from "../clip-checks";
 import { problemTexts } from "../problem-texts";
 import { buildActionPrompt, buildIdleActionPrompt, buildNegativePrompt } from "../prompts";
+import { taskTexts } from "../task-texts";
 import { finalizeAction } from "./finalize-action";
 import type { StudioForm, StudioState } from "./studio-state";
 import { createUltraRequestId, log, type StudioServices, type StudioStore } from "./studio-store";
@@ -55,7 +56,7 @@ export class ActionMaker {
         rightsConfirmed: true,
       });
       if (!signal.aborted) this.tasks.take([task]);
-      return {};
+      return task.status === "paused" ? { notice: taskTexts.duplicatePaused } : {};
     });
   }
 

@@ -7,6 +7,7 @@ import { Notices } from "../../../ui/notice";
 import { actionNameIn } from "../../records/action-name";
 import { isActiveVideoTask, type UltraVideoTask, VIDEO_LOST } from "../../records/video-task";
 import { actionTexts } from "../action-texts";
+import { problemTexts } from "../problem-texts";
 import { taskStatusTexts, taskTexts as words } from "../task-texts";
 import { describeErrorCode, QUALITY_FAILED } from "../wording";
 import { NoteCard } from "./note-card";
@@ -24,8 +25,13 @@ function clothOf(task: UltraVideoTask): Cloth {
 
 /** Why a task stands still, and what can be done. */
 function adviceOn({ status, issueCode }: UltraVideoTask) {
-  if (issueCode === VIDEO_LOST) return words.videoLost;
-  if (status === "paused") return issueCode ? words.connectionLost : words.pausedAfterSubmit;
+  if (status === "paused") {
+    if (!issueCode) return words.pausedAfterSubmit;
+    if (issueCode === VIDEO_LOST) return words.videoLost;
+    if (issueCode.startsWith("ultra-video-")) return words.notStored;
+    const isForTheKey = describeErrorCode(issueCode) === problemTexts.keyRefused;
+    return isForTheKey ? problemTexts.keyRefused : words.connectionLost;
+  }
   return status === "failed" ? (describeErrorCode(issueCode ?? "") ?? words.failedTaskHint) : null;
 }
 

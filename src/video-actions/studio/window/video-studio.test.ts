@@ -4,6 +4,7 @@ import type { ActionVerdict } from "../../review/action-review";
 import { characterTexts } from "../character-texts";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
+import { taskTexts } from "../task-texts";
 import { QUALITY_FAILED } from "../wording";
 import { ACCEPTED, CLIP, cutoutOf, PHOTO, prepareStudio, taskIn } from "./studio.fixture";
 
@@ -173,6 +174,15 @@ describe("a generated action", () => {
     studio.edit({ consent: true, name: "Wave", description: "waves" });
     await studio.actions.generate();
     expect(state()).toMatchObject({ tasks: [{ status: "failed" }], error: problemTexts.keyRefused, name: "Wave" });
+  });
+
+  it("that waits already is pointed out, not ordered again", async () => {
+    const { open, studio, main, push, state } = prepareStudio({ isOnDesktop: true });
+    main.generateUltraVideoAction.mockImplementation(async () => push(taskIn("paused")));
+    await open("actions");
+    studio.edit({ consent: true, name: "Wave", description: "waves" });
+    await studio.actions.generate();
+    expect(state().notice).toBe(taskTexts.duplicatePaused);
   });
 
   it("that fails its review is kept, its faults are named, and a double click orders one more", async () => {

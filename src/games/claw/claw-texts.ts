@@ -20,7 +20,14 @@ export const CLAW_TEXTS = texts({
     fr: "{name} vous aide à viser",
     ja: "{name}がねらいを見ています",
   },
-  pet: { en: "Your pet", "zh-CN": "桌宠", "zh-TW": "桌寵", es: "Tu mascota", fr: "Votre compagnon", ja: "ペット" },
+  pet: {
+    en: "Your pet",
+    "zh-CN": "桌宠",
+    "zh-TW": "桌寵",
+    es: "Tu compañero",
+    fr: "Votre compagnon",
+    ja: "コンパニオン",
+  },
   combo: {
     en: "{count} in a row",
     "zh-CN": "{count} 连抓",

@@ -204,7 +204,7 @@ export const FISHING_COPY = texts({
     en: "Get into position",
     "zh-CN": "各就各位",
     "zh-TW": "各就各位",
-    es: "A sus puestos",
+    es: "A vuestros puestos",
     fr: "En position",
     ja: "位置について",
   },

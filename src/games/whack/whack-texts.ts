@@ -64,7 +64,7 @@ export const WHACK_TEXTS = texts({
     "zh-CN": "默契平局！两位都是洞察高手。",
     "zh-TW": "默契平手！兩位都是洞察高手。",
     en: "A draw! You read each other perfectly.",
-    es: "¡Empate! Qué bien se conocen.",
+    es: "¡Empate! Qué bien os conocéis.",
     fr: "Égalité ! Deux fins limiers.",
     ja: "引き分け！どちらも読みの達人。",
   },

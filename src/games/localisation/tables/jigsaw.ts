@@ -12,7 +12,7 @@ export const JIGSAW_PHRASES: readonly RuntimeTranslationRow[] = [
   ["你每拼好一块，桌宠 AI 才会接力一块；放着不动时不会替你通关。", "你每拼好一塊，桌寵 AI 才會接力一塊；放著不動時不會替你通關。", "Your companion places one piece for each of yours. It never finishes the puzzle for you.", "Tu compañero pone una pieza por cada una tuya. Nunca lo terminará por ti.", "Votre compagnon pose une pièce pour chacune des vôtres. Il ne finira jamais à votre place.", "あなたが1つ置くたびに、コンパニオンも1つ。放っておいても勝手には完成しません。"],
   ["最后一块归位！正在合拢拼图并展开完整图片。", "最後一塊歸位！正在合攏拼圖並展開完整圖片。", "The last piece is in! Here comes the whole picture.", "¡Última pieza colocada! Aquí llega la imagen completa.", "Dernière pièce posée ! Voici l’image entière.", "最後の1ピース！絵がひとつになります。"],
   ["还差一点，这块已回到选片架，再找找图案对应的位置。", "還差一點，這塊已回到選片架，再找找圖案對應的位置。", "Not quite. The piece is back in the tray; look for where it matches.", "Casi. La pieza vuelve a la bandeja; busca dónde encaja el dibujo.", "Presque. La pièce retourne au plateau ; cherchez où va son motif.", "おしい！ピースをトレイに戻しました。絵柄の合う場所を探そう。"],
-  ["你和桌宠 AI 拼好啦！", "你和桌寵 AI 拼好啦！", "You did it together!", "¡Lo terminaron juntos!", "Vous avez réussi ensemble !", "ふたりで完成！"],
+  ["你和桌宠 AI 拼好啦！", "你和桌寵 AI 拼好啦！", "You did it together!", "¡Lo habéis terminado juntos!", "Vous avez réussi ensemble !", "ふたりで完成！"],
   ["选择拼图分类", "選擇拼圖分類", "Choose a puzzle size", "Elige el tamaño del puzle", "Choisissez la taille du puzzle", "パズルの種類を選ぶ"],
   ["上传自己的图片", "上傳自己的圖片", "Use your own picture", "Usar tu propia imagen", "Utiliser votre image", "自分の画像を使う"],
   ["查看原图", "查看原圖", "Show picture", "Ver imagen", "Voir le modèle", "見本を見る"],

@@ -4,10 +4,10 @@ import type { RuntimeTranslationRow } from "../phrase-row";
 // biome-ignore format: one row a line
 export const WHACK_PHRASES: readonly RuntimeTranslationRow[] = [
   ["重新选择开场身份", "重新選擇開場身分", "Choose the first role again", "Cambiar el papel inicial", "Changer de rôle de départ", "最初の役を選び直す"],
-  ["你与 AI 轮换追逐", "你與 AI 輪換追逐", "Take turns chasing each other", "Persíganse por turnos", "Poursuivez-vous à tour de rôle", "交代で追いかけっこ"],
+  ["你与 AI 轮换追逐", "你與 AI 輪換追逐", "Take turns chasing each other", "Perseguíos por turnos", "Poursuivez-vous à tour de rôle", "交代で追いかけっこ"],
   ["机灵地鼠", "機靈地鼠", "Clever mole", "Topo astuto", "Taupe futée", "すばしっこいモグラ"],
   ["追踪锤灵", "追蹤錘靈", "Chasing hammer", "Martillo cazador", "Marteau traqueur", "追跡ハンマー"],
-  ["身份就位", "身分就位", "Take your places", "A sus puestos", "En place", "位置について"],
+  ["身份就位", "身分就位", "Take your places", "A vuestros puestos", "En place", "位置について"],
   ["角色互换", "角色互換", "Swap roles", "Cambio de papeles", "On échange", "役を交代"],
   ["我先扮演", "我先扮演", "I start as", "Empiezo como", "Je commence en", "最初の役"],
   ["开始百变对局", "開始百變對局", "Start the chase", "Empezar la caza", "Lancer la course", "追いかけっこ開始"],

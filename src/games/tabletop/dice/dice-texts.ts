@@ -54,7 +54,7 @@ export const DICE_TEXTS = texts({
     "zh-CN": "都是 {player} 点，平手不计分",
     "zh-TW": "都是 {player} 點，平手不計分",
     en: "You both rolled {player}. No star this time",
-    es: "Los dos sacaron {player}. Nadie puntúa",
+    es: "Los dos habéis sacado {player}. Nadie puntúa",
     fr: "{player} partout : pas d’étoile",
     ja: "どちらも{player}。引き分けで星はなし",
   },

@@ -170,12 +170,12 @@ export const petManagerTexts = texts({
     ja: "変更を保存できませんでした。",
   },
   created: {
-    "zh-CN": "已经加入小队。接下来给它挑个造型吧。",
-    "zh-TW": "已經加入小隊。接下來幫牠挑個造型吧。",
-    en: "is ready. Now give your new companion a look.",
-    es: "ya está aquí. Ahora elige su aspecto.",
-    fr: "a rejoint la troupe. À vous de lui choisir un look.",
-    ja: "が仲間になりました。次は見た目を選びましょう。",
+    "zh-CN": "{name}已经加入小队。接下来给它挑个造型吧。",
+    "zh-TW": "{name}已經加入小隊。接下來幫牠挑個造型吧。",
+    en: "{name} is ready. Now give your new companion a look.",
+    es: "{name} ya está aquí. Ahora elige su aspecto.",
+    fr: "{name} a rejoint la troupe. À vous de lui choisir un look.",
+    ja: "{name}が仲間になりました。次は見た目を選びましょう。",
   },
   emptyName: {
     "zh-CN": "请填写 1—24 个字的名字。",

@@ -31,7 +31,7 @@ export const notebookTexts = texts({
     "zh-TW": "我聽著。剛才你提到「{earlier}」，想接著說，還是換個新話題？",
     en: "I’m listening. Earlier you mentioned “{earlier}”; we can pick up there or start somewhere new.",
     es: "Te escucho. Antes mencionaste «{earlier}»; podemos retomarlo o empezar algo nuevo.",
-    fr: "Je vous écoute. Vous parliez de « {earlier} » ; on reprend ou on change de sujet ?",
+    fr: "Je t’écoute. Tu parlais de « {earlier} » ; on reprend ou on change de sujet ?",
     ja: "聞いているよ。さっき「{earlier}」と言っていたね。続きを話す？",
   },
   default: {
@@ -39,7 +39,7 @@ export const notebookTexts = texts({
     "zh-TW": "我聽著呢。再多說一點，我會把這段話好好留在自己的小冊子。",
     en: "I’m listening. Tell me a little more and I’ll keep it in my own notebook.",
     es: "Te escucho. Cuéntame un poco más y lo guardaré en mi propio cuaderno.",
-    fr: "Je vous écoute. Dites-m’en un peu plus et je le garderai dans mon propre carnet.",
+    fr: "Je t’écoute. Dis-m’en un peu plus et je le garderai dans mon propre carnet.",
     ja: "聞いているよ。もう少し話してくれたら、ぼくの手帳に大切に残すね。",
   },
 });

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { type LocaleRow, textKeyOf } from "../../../shell/texts";
+import { formatMessage, type LocaleRow, textKeyOf } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { usePushedValue } from "../../../shell/window/use-pushed-value";
 import { profileChannels } from "../../channels";
@@ -67,7 +67,7 @@ export function useProfiles() {
         run(
           "create",
           () => bridge.createPetProfile(name),
-          (words) => `${name} ${words.created}`,
+          (words) => formatMessage(words.created, { name }),
         ),
       ),
     rename: (petId: string, text: string) =>

@@ -57,6 +57,15 @@ it.each([
   expect(signIn.state).toBe(to);
 });
 
+it("gives the pet back to a local user who turns the sign-in down", async () => {
+  const { companions, shell, pet, quit } = await startMainProcess();
+  companions.signIn.enterNeedsLogin();
+  expect(pet().isVisible()).toBe(false);
+  shell.windows.get("welcome")?.close();
+  await expect.poll(() => pet().isVisible()).toBe(true);
+  expect(quit).not.toHaveBeenCalled();
+});
+
 it("leaves a hidden pet hidden when its token is renewed", async () => {
   const { companions, trayMenu, pet } = await startMainProcess({ hub: {} });
   entryAt(trayMenu(), "Hide companion").click?.();

@@ -25,14 +25,19 @@ export class SignIn extends EventEmitter<{ changed: [] }> {
     this.#settings = settings;
     this.#hub = hub;
 
-    // The hidden pet window would keep the application alive with nothing to see.
-    shell.windows.onOpened("welcome", (window) =>
+    shell.windows.onOpened("welcome", (window) => {
+      const isGivenUp = () => !shell.appQuitting && !this.isLoggedInOrLocal;
       window.on("close", (event) => {
-        if (shell.appQuitting || this.isLoggedInOrLocal) return;
+        if (!isGivenUp() || settings.hasLocalModeChoice) return;
+        // The hidden pet window would keep the application alive with nothing to see.
         event.preventDefault();
         app.quit();
-      }),
-    );
+      });
+      // Whoever has used the companion without the hub before has only turned the sign-in down.
+      window.on("closed", () => {
+        if (isGivenUp() && settings.hasLocalModeChoice) void this.enterLocalMode();
+      });
+    });
   }
 
   get state(): LoginState {

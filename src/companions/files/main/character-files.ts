@@ -110,7 +110,9 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
 
   /** Call at start-up and after a companion switch. */
   async loadCharacterMode(): Promise<void> {
-    this.#currentCharacterMode = (await this.readCharacterProject())?.mode ?? null;
+    const petId = this.#profiles.activePetId;
+    const project = await this.readCharacterProject();
+    if (petId === this.#profiles.activePetId) this.#currentCharacterMode = project?.mode ?? null;
   }
 
   readRigDocument(): Promise<RigDocument | null> {

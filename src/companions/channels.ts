@@ -16,14 +16,16 @@ import type { TrophyEntry } from "./relationship/inventory";
 
 const byPetId = (petId: string) => ({ petId });
 const managesProfiles = { from: ["pets"], answers: type<PetProfileSnapshot>() } as const;
+/** Null when the user cancels. */
+const changesCompanion = { from: ["pets"], answers: type<PetProfileSnapshot | null>() } as const;
 
 export const profileChannels = {
   getPetProfiles: invoke("pet-profiles:get", {
     from: ["pet", "pets", "conversation", "controlPanel"],
     answers: type<PetProfileSnapshot>(),
   }),
-  createPetProfile: invoke("pet-profiles:create", { ...managesProfiles, shape: (name: string) => ({ name }) }),
-  activatePetProfile: invoke("pet-profiles:activate", { ...managesProfiles, shape: byPetId }),
+  createPetProfile: invoke("pet-profiles:create", { ...changesCompanion, shape: (name: string) => ({ name }) }),
+  activatePetProfile: invoke("pet-profiles:activate", { ...changesCompanion, shape: byPetId }),
   renamePetProfile: invoke("pet-profiles:rename", {
     ...managesProfiles,
     shape: (petId: string, name: string) => ({ petId, name }),
@@ -33,8 +35,7 @@ export const profileChannels = {
   assignEchomatePet: invoke("pet-profiles:assign-echomate", { ...managesProfiles, shape: byPetId }),
   /** Returns the backup folder's path, or null when the user cancels. */
   exportPetProfile: invoke("pet-profiles:export", { from: ["pets"], shape: byPetId, answers: type<string | null>() }),
-  /** Returns null when the user cancels. */
-  importPetProfile: invoke("pet-profiles:import", { from: ["pets"], answers: type<PetProfileSnapshot | null>() }),
+  importPetProfile: invoke("pet-profiles:import", changesCompanion),
   onPetProfilesChanged: push("pet-profiles:changed", {
     to: APP_WINDOW_ROLES,
     carries: type<[snapshot: PetProfileSnapshot]>(),

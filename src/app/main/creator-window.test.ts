@@ -29,17 +29,32 @@ it("closes a creator with unsaved work only when the user agrees", async () => {
   await expect.poll(() => creator.isDestroyed()).toBe(true);
 });
 
-it("lets unsaved work hold up neither a change of companion nor the end of the application", async () => {
+it("gives up unsaved work for another companion only when the user agrees", async () => {
+  const { shell, call, companions, showMessageBox } = await startMainProcess();
+  const creator = shell.windows.show("import");
+  await call("import", "reportUnsavedWork", true);
+  const pets = () => companions.profiles.snapshot().pets.length;
+
+  showMessageBox.mockResolvedValueOnce({ response: 0 }).mockResolvedValueOnce({ response: 1 });
+  expect(await call("pets", "createPetProfile", { name: "Pepper" })).toBeNull();
+  expect([pets(), creator.isDestroyed()]).toEqual([1, false]);
+  await call("pets", "createPetProfile", { name: "Pepper" });
+  expect([pets(), creator.isDestroyed()]).toEqual([2, true]);
+});
+
+it("keeps the creator open when the companion on the desktop is chosen once more", async () => {
+  const { shell, call, companions } = await startMainProcess();
+  const creator = shell.windows.show("import");
+  await call("pets", "activatePetProfile", { petId: companions.profiles.activePetId });
+  expect(creator.isDestroyed()).toBe(false);
+});
+
+it("lets unsaved work not hold up the end of the application", async () => {
   const { shell, call, showMessageBox } = await startMainProcess();
-  const quit = () => {
-    shell.stop();
-    shell.windows.get("import")?.close();
-  };
-  for (const leave of [() => call("pets", "createPetProfile", { name: "Pepper" }), quit]) {
-    const creator = shell.windows.show("import");
-    await call("import", "reportUnsavedWork", true);
-    await leave();
-    await expect.poll(() => creator.isDestroyed()).toBe(true);
-  }
+  const creator = shell.windows.show("import");
+  await call("import", "reportUnsavedWork", true);
+  shell.stop();
+  creator.close();
+  await expect.poll(() => creator.isDestroyed()).toBe(true);
   expect(showMessageBox).not.toHaveBeenCalled();
 });

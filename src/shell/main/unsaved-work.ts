@@ -2,24 +2,33 @@ import { type BrowserWindow, dialog } from "electron";
 import { logFor } from "../log";
 import { unsavedWorkTexts } from "../unsaved-work-texts";
 import { WINDOW_TITLES } from "../window-texts";
-import type { AppWindows } from "./app-windows";
+import { type AppWindows, bringForward } from "./app-windows";
 import type { MainLocale } from "./main-locale";
 
 const log = logFor("shell");
 
 const [KEEP, DISCARD] = [0, 1];
 
-/** Asks before the creator is closed with changes that have not been applied. */
+/** Asks before changes in the creator that have not been applied are lost. */
 export class UnsavedWork {
   /** The creator's page reports it. Whoever has to close the window without a question clears it first. */
   exists = false;
 
+  readonly #windows: AppWindows;
   readonly #locale: MainLocale;
-  #isAsking = false;
+  #question: Promise<boolean> | null = null;
 
   constructor(windows: AppWindows, locale: MainLocale) {
+    this.#windows = windows;
     this.#locale = locale;
     windows.onOpened("import", (creator) => this.#guard(creator));
+  }
+
+  /** Resolves to false when the user would rather go on editing; without unsaved work, to true at once. */
+  async mayBeLost(): Promise<boolean> {
+    if (!this.exists) return true;
+    this.#question ??= this.#ask().finally(() => (this.#question = null));
+    return this.#question;
   }
 
   #guard(creator: BrowserWindow): void {
@@ -29,27 +38,29 @@ export class UnsavedWork {
     creator.on("close", (event) => {
       if (!this.exists) return;
       event.preventDefault();
-      if (!this.#isAsking) this.#ask(creator).catch((error) => log.warn("Could not ask about unsaved work:", error));
+      this.mayBeLost().then(
+        (mayClose) => mayClose && !creator.isDestroyed() && creator.close(),
+        (error) => log.warn("Could not ask about unsaved work:", error),
+      );
     });
   }
 
-  async #ask(creator: BrowserWindow): Promise<void> {
+  async #ask(): Promise<boolean> {
+    const creator = this.#windows.get("import");
+    if (!creator) return true;
     const say = (key: keyof typeof unsavedWorkTexts) => this.#locale.localize(unsavedWorkTexts[key]);
-    this.#isAsking = true;
-    const { response } = await dialog
-      .showMessageBox(creator, {
-        type: "question",
-        title: this.#locale.localize(WINDOW_TITLES.app),
-        message: say("question"),
-        detail: say("consequence"),
-        buttons: [say("keep"), say("discard")],
-        defaultId: KEEP,
-        cancelId: KEEP,
-        noLink: true,
-      })
-      .finally(() => (this.#isAsking = false));
-    if (response !== DISCARD || creator.isDestroyed()) return;
-    this.exists = false;
-    creator.close();
+    bringForward(creator);
+    const { response } = await dialog.showMessageBox(creator, {
+      type: "question",
+      title: this.#locale.localize(WINDOW_TITLES.app),
+      message: say("question"),
+      detail: say("consequence"),
+      buttons: [say("keep"), say("discard")],
+      defaultId: KEEP,
+      cancelId: KEEP,
+      noLink: true,
+    });
+    if (response === DISCARD) this.exists = false;
+    return !this.exists;
   }
 }

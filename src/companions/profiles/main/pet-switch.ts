@@ -46,11 +46,15 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
     if (refusal) throw new Error(this.#shell.locale.localize(refusal.reason));
   }
 
-  /** Runs a change of the profiles that leaves another companion active. When it fails, nothing has changed. */
-  async switchBy(change: () => Promise<PetProfileSnapshot>): Promise<PetProfileSnapshot> {
+  /**
+   * Runs a change of the profiles that leaves another companion active. When it fails, nothing has changed; nor when
+   * the user would rather keep what the creator has not applied yet, which resolves to null.
+   */
+  async switchBy(change: () => Promise<PetProfileSnapshot>): Promise<PetProfileSnapshot | null> {
     this.assertPetSwitchAllowed();
     this.#changesUnderWay += 1;
     try {
+      if (!(await this.#shell.unsavedWork.mayBeLost())) return null;
       await change();
     } finally {
       this.#changesUnderWay -= 1;
@@ -58,7 +62,9 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
     return this.#afterPetSwitch();
   }
 
-  activatePetAndReload(petId: string): Promise<PetProfileSnapshot> {
+  /** The companion that is on the desktop already stays there as it is, with its windows. */
+  async activatePetAndReload(petId: string): Promise<PetProfileSnapshot | null> {
+    if (petId === this.#profiles.activePetId) return this.#profiles.snapshot();
     return this.switchBy(() => this.#profiles.activatePet(petId));
   }
 

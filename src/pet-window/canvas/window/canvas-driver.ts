@@ -143,7 +143,7 @@ export class CanvasDriver {
       this.#composer.reducedMotion = this.#reducedMotion.matches;
       const description = this.#composer.draw(visible, this.#pixels, this.#character, now);
       this.#pacing.speed = this.#composer.figureSpeed;
-      if (this.#composer.isDissolving(now)) this.#pacing.wake();
+      if (this.#composer.isInTransition(now)) this.#pacing.wake();
       this.#mark("materialsReady", isMaterialReady(this.#character.look.templateHairstyle?.material));
       this.#mark("figure", description);
       this.#mark("state", this.#engine.getState());

@@ -15,10 +15,10 @@ import {
 } from "../../effects/interaction-effects";
 import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing";
 import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure/act";
+import { Bedside, type BedsideMoment } from "../../figure/bedside";
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Hopping, type Leaps } from "../../figure/hopping";
 import { Turn } from "../../figure/turn";
-import { Waking, type WakingMoment } from "../../figure/waking";
 import { AnimalPhotoFigure } from "../../figure/window/animal-photo-figure";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { SkeletalFigure } from "../../figure/window/skeletal-figure";
@@ -69,25 +69,25 @@ export class FigureDirector {
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
   readonly #hopping = new Hopping();
-  readonly #waking = new Waking();
-  #wakingMoment: WakingMoment | null = null;
+  readonly #bedside = new Bedside();
+  #bedsideMoment: BedsideMoment | null = null;
   #drawnAt = Number.NEGATIVE_INFINITY;
 
   constructor(engine: AnimationEngine) {
     this.#engine = engine;
   }
 
-  /** While a sleeper gets up, and the engine's state waits for it. */
-  get waking(): WakingMoment | null {
-    return this.#wakingMoment;
+  /** While a sleeper gets up or lies down, and the engine's state waits for it. */
+  get bedside(): BedsideMoment | null {
+    return this.#bedsideMoment;
   }
 
   /** Moves on from whatever has played to its end, and answers the sprite to draw. Call it before reading the state. */
   advance(character: PetCharacter, now: number, isHurried = false): SpriteShot | null {
     const before = this.#engine.getBodyState();
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
-    this.#wakingMoment = this.#waking.momentAt(before, now, hasTime && this.#engine.getRigSpecies() === "human");
-    if (this.#wakingMoment) this.#engine.rewind(now);
+    this.#bedsideMoment = this.#bedside.momentAt(before, now, hasTime && this.#engine.getRigSpecies() === "human");
+    if (this.#bedsideMoment) this.#engine.rewind(now);
 
     const selection = this.#selectSprite(character);
     if (selection && !OWN_ENDINGS.has(before)) {
@@ -103,7 +103,7 @@ export class FigureDirector {
       this.#isTravelling ? cycleDurationFor(this.#stride(shot), this.locomotion.speed) : null,
     );
     if (current && !shot) this.#engine.advance(now);
-    return this.#wakingMoment ? null : (shot ?? null);
+    return this.#bedsideMoment ? null : (shot ?? null);
   }
 
   draw(frame: FigureFrame, shot: SpriteShot | null): DrawnFigure {
@@ -206,7 +206,7 @@ export class FigureDirector {
 
   #drawBody(frame: FigureFrame, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
-    const keyframe = this.#wakingMoment?.keyframe ?? played;
+    const keyframe = this.#bedsideMoment?.keyframe ?? played;
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return (
       this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??

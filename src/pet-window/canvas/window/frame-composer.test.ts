@@ -100,6 +100,7 @@ it.each([
 ])("whether a sleeper gets up before %s: %s", async (state, getsUp) => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
   await stage.play("sleep");
+  stage.run(1500);
   await stage.play(state);
   stage.step(600);
   expect(stage.description.endsWith("sofa")).toBe(getsUp);

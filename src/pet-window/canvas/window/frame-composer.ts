@@ -42,23 +42,24 @@ export class FrameComposer {
     this.#director.locomotion = locomotion;
   }
 
-  isDissolving(now: number): boolean {
-    return this.#dissolve.isRunning(now);
+  /** Whether the figure is on its way from one state to another, and no frame of that may be left out. */
+  isInTransition(now: number): boolean {
+    return this.#dissolve.isRunning(now) || this.#director.bedside !== null;
   }
 
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Answers how the figure was drawn. */
   draw(visible: Context2D, pixels: Size, character: PetCharacter, now: number): string {
     awaitInteractionSheet(this.#engine);
     const shot = this.#director.advance(character, now, this.reducedMotion);
-    const { waking } = this.#director;
+    const { bedside } = this.#director;
     const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
-    const acted = waking ? { ...frame, state: waking.state, mood: waking.mood } : frame;
+    const acted = bedside ? { ...frame, state: bedside.state, mood: bedside.mood } : frame;
     const drawFigure = (setting: Setting) => this.#director.draw({ ...acted, setting }, shot);
 
     drawInteractionEffect(this.#engine, frame, "backdrop");
-    const figure = this.#scenery.drawAround(acted, drawFigure, waking ?? undefined);
+    const figure = this.#scenery.drawAround(acted, drawFigure, bedside ?? undefined);
     drawInteractionEffect(this.#engine, frame, "front");
-    if (!waking) this.#overlays.draw(frame, figure, this.#engine.getState());
+    if (!bedside) this.#overlays.draw(frame, figure, this.#engine.getState());
 
     this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
     this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;

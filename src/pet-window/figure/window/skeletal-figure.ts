@@ -214,7 +214,9 @@ export class SkeletalFigure {
     const bob = locomotionBob(state, keyframe.time, BOB_AMPLITUDE);
     const x = rest.x + (stiffOffset?.x ?? keyframe.globalOffsetX) + bob.x;
     const wantedDrop = stiffOffset?.y ?? keyframe.globalOffsetY;
+    const onGround = { ...shadowUnder({ ...rest, x }, body.outline), lift: -keyframe.globalOffsetY };
     if (setting.furniture) {
+      if (setting.seated < 1) drawGroundShadow(context, { ...onGround, opacity: opacity * (1 - setting.seated) });
       const free = { ...rest, x, y: rest.y + wantedDrop };
       const bones = body.puppet.skeleton.getDefinition();
       const piece = body.isPhoto ? setting.furniture : furnitureForDoll(setting.furniture);
@@ -228,11 +230,10 @@ export class SkeletalFigure {
     const drop = setting.activity || isKeyedByHand ? wantedDrop : body.puppet.floor.limitDrop(shown, rest, wantedDrop);
     const { shift, middle } = species === "human" ? this.#keelOver(body, pose, { ...rest, x }) : { shift: 0 };
 
-    const shadow = shadowUnder({ ...rest, x }, body.outline);
-    const figureWidth = lerp(shadow.figureWidth, Math.max(shadow.figureWidth, LYING_LENGTH * rest.height), this.#lying);
-    const shadowX = lerp(shadow.x, middle ?? shadow.x, this.#lying);
-    if (!isPortrait)
-      drawGroundShadow(context, { ...shadow, x: shadowX, figureWidth, lift: -keyframe.globalOffsetY, opacity });
+    const length = Math.max(onGround.figureWidth, LYING_LENGTH * rest.height);
+    const figureWidth = lerp(onGround.figureWidth, length, this.#lying);
+    const shadowX = lerp(onGround.x, middle ?? onGround.x, this.#lying);
+    if (!isPortrait) drawGroundShadow(context, { ...onGround, x: shadowX, figureWidth, opacity });
     return { ...rest, x: x + shift, y: rest.y + drop + bob.y };
   }
 

@@ -69,7 +69,10 @@ export const SLEEP_CLIP = looping("sleep", 4200, [
   key(1, sideSleepPose(-1), -12, 24),
 ]);
 
-/** From the pillow to the floor. It is no state: it is shown before whatever has ended the sleep. */
+/**
+ * From the pillow to the floor. It is no state: it is shown before whatever has ended the sleep, and backwards before a
+ * sleep begins.
+ */
 export const WAKING_CLIP = oneShot("waking", 1100, [
   key(0, sideSleepPose(0)),
   key(0.17, proppedUp),

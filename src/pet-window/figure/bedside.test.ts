@@ -1,0 +1,28 @@
+import { expect, it } from "vitest";
+import { FRAME_MS } from "../../shell/frame-clock.fixture";
+import { Bedside } from "./bedside";
+
+/** Frames of the states in turn, each held for so many ms: how firmly the furniture holds the figure in every one. */
+function seatedDuring(...states: [state: string, ms: number][]): number[] {
+  const bedside = new Bedside();
+  let now = 0;
+  return states.flatMap(([state, ms]) =>
+    Array.from({ length: Math.round(ms / FRAME_MS) }, () => {
+      now += FRAME_MS;
+      return bedside.momentAt(state, now, true)?.seated ?? Number(state === "sleep");
+    }),
+  );
+}
+
+const longestStep = (places: number[]) =>
+  Math.max(...places.slice(1).map((place, index) => Math.abs(place - places[index]!)));
+
+it("goes to bed and gets up again, and turns round half way without a jump", () => {
+  const seated = seatedDuring(["idle", 50], ["sleep", 500], ["idle", 200], ["sleep", 3000], ["idle", 2000]);
+  expect([seated[0], Math.max(...seated), seated.at(-1)]).toEqual([0, 1, 0]);
+  expect(longestStep(seated)).toBeLessThan(0.15);
+});
+
+it.each(["drag", "readBook", "dying"])("neither goes to bed from %s nor gets up for it", (state) => {
+  expect(seatedDuring([state, 50], ["sleep", 50], [state, 50])).toEqual([0, 0, 0, 1, 1, 1, 0, 0, 0]);
+});

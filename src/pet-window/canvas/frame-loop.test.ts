@@ -67,6 +67,15 @@ it("sleeps through the frames that it would skip, and wakes at once for a new st
   expect(wakingsDuring(660)).toEqual(Array(10).fill("drawn"));
 
   while (wakingsDuring(1).length === 0);
+  state = "readBook";
+  loop.wake();
+  wakingsDuring(2000);
+  // Every other frame of the display, and none in between.
+  expect(wakingsDuring(64).join()).toMatch(/^(drawn,skipped,?|skipped,drawn,?){2}$/);
+
+  state = "sleep";
+  wakingsDuring(2000);
+  while (wakingsDuring(1).length === 0);
   state = "jump";
   loop.wake();
   expect(wakingsDuring(16)).toEqual(["drawn"]);

@@ -3,6 +3,8 @@ import type { AnimationState } from "../../rig/clips/clip";
 import { isSleepState } from "../figure/stance";
 
 const FULL_RATE = 60;
+/** The slowest rate at which a figure is seen to move all the time. */
+const LIVELY_RATE = 30;
 /** By then the companion has settled into a new state. */
 const SETTLING_MS = 1200;
 /** Frame times jitter; a frame that is this early still counts as due. */
@@ -12,11 +14,11 @@ const HEAD_START_MS = 1;
 /** A quiet state is drawn less often only while no joint moves farther than this between two frames, in units. */
 const UNSEEN_STEP = 0.8;
 
-/** Each rate is a whole share of the full one, so that its frames are evenly spaced. From the slowest up. */
+/** Each rate is a whole share of the full one. From the slowest up. */
 function ratesOf(state: AnimationState): readonly number[] {
   if (isSleepState(state)) return [5, 10, 15];
   if (state === "idle") return [10, 15, 20];
-  return [isSustainedActivityState(state) ? 30 : FULL_RATE];
+  return [isSustainedActivityState(state) ? LIVELY_RATE : FULL_RATE];
 }
 
 function framesPerSecond(state: AnimationState, speed: number): number {
@@ -38,11 +40,14 @@ export class FramePacing {
     this.#state = null;
   }
 
-  /** The time until which no frame of the display is needed, unless the state changes. */
+  /**
+   * The time until which no frame of the display is needed, unless the state changes. A lively state has no rests: they
+   * are ended by a timer, which is out of step with the display, and the figure would judder.
+   */
   get restsUntil(): number {
     if (this.#state === null || this.#drawnAt - this.#changedAt <= SETTLING_MS) return 0;
     const rate = framesPerSecond(this.#state, this.speed);
-    return rate < FULL_RATE ? this.#drawnAt + 1000 / rate - HEAD_START_MS : 0;
+    return rate < LIVELY_RATE ? this.#drawnAt + 1000 / rate - HEAD_START_MS : 0;
   }
 
   /** Whether to draw this frame of the display. A new state is drawn at once. */

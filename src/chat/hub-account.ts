@@ -17,8 +17,8 @@ export interface HubAccountState {
 }
 
 function statusText({ state, message }: HubAuthStatus): LocaleRow {
-  if (state === "needs-approval") return accountTexts.authOpened;
   if (message) return hubTexts[message];
+  if (state === "needs-approval") return accountTexts.authOpened;
   return state === "expired" ? accountTexts.authExpired : accountTexts.authFailed;
 }
 
@@ -37,8 +37,9 @@ export class HubAccount extends StateStore<HubAccountState> {
     await this.#read();
   }
 
-  /** The old list stays when the new one can't be had. */
-  async refreshContacts(): Promise<void> {
+  /** Brings the friends up to date, or the account back after a failed load. What is shown stays until that succeeds. */
+  async refresh(): Promise<void> {
+    if (this.state.phase === "error") return this.#read();
     if (this.state.phase !== "ready") return;
     const load = this.#newestLoad;
     const contacts = await this.#hub.listHubCompanionContacts().catch(() => null);
@@ -61,7 +62,7 @@ export class HubAccount extends StateStore<HubAccountState> {
   /** Every renewed token is pushed as "connected" too, so a chat in use is not taken off the screen for it. */
   async followSignIn(status: HubAuthStatus): Promise<void> {
     if (status.state === "connected") await (this.state.phase === "ready" ? this.#read() : this.load());
-    else if (status.state === "error" || status.state === "expired") this.set({ message: statusText(status) });
+    else if (status.state !== "unavailable") this.set({ message: statusText(status) });
   }
 
   async #read(): Promise<void> {

@@ -44,8 +44,11 @@ it.each([
 
 it("comes back with the hub, and keeps its draft when the token is renewed", async () => {
   const { hub, bubble, settled } = await bubbleAt();
+  hub.faults.next("/profile", answering(503, {}));
   hub.faults.next("/conversations", answering(503, {}));
   await bubble.account.load();
+  expect(bubble.account.state.phase).toBe("error");
+  await bubble.poll();
   const chat = await settled();
   expect(chat.state.failure?.step).toBe("open");
   await bubble.poll();
@@ -57,4 +60,15 @@ it("comes back with the hub, and keeps its draft when the token is renewed", asy
     await bubble.account.followSignIn(authStatus("connected"));
     expect([bubble.account.state.phase, bubble.state.chat?.state.draft]).toEqual(["ready", "Half a thought"]);
   }
+});
+
+it("keeps what is typed to one partner while the user looks at another", async () => {
+  const { bubble, settled } = await bubbleAt();
+  await bubble.account.load();
+  (await settled()).write("For the Echomate alone");
+  bubble.choose({ mode: "friend", friendId: "member:noor" });
+  expect((await settled()).state).toMatchObject({ draft: "", thread: { title: "Noor" } });
+  expect(bubble.holdsUnsentText).toBe(true);
+  bubble.choose({ mode: "ai" });
+  expect(bubble.state.chat?.state.draft).toBe("For the Echomate alone");
 });

@@ -1,7 +1,8 @@
 import { StateStore } from "../../shell/state-store";
 import type { ChatRoute } from "../chat-route";
 import { HubAccount } from "../hub-account";
-import { HubChat, type HubChatOptions } from "../hub-chat";
+import type { HubChat, HubChatOptions } from "../hub-chat";
+import { OpenedChats } from "../opened-chats";
 
 const MESSAGES_KEPT = 80;
 
@@ -22,14 +23,21 @@ export interface BubbleOptions extends Pick<HubChatOptions, "hub" | "now"> {
 /** The bubble beside the pet: one chat at a time, with the user's Echomate or with a chosen friend. */
 export class BubbleModel extends StateStore<BubbleState> {
   readonly account: HubAccount;
-  readonly #options: BubbleOptions;
-  #chatKey = "";
+  readonly #speak: BubbleOptions["speak"];
+  readonly #chats: OpenedChats;
+  #ownId: string | null = null;
 
-  constructor({ mode, target }: Pick<ChatRoute, "mode" | "target">, options: BubbleOptions) {
+  constructor({ mode, target }: Pick<ChatRoute, "mode" | "target">, { speak, ...options }: BubbleOptions) {
     super({ mode: mode === "friend" ? "friend" : "ai", friendId: target, chat: null });
-    this.#options = options;
+    this.#speak = speak;
+    this.#chats = new OpenedChats({ ...options, messagesKept: MESSAGES_KEPT });
     this.account = new HubAccount(options.hub);
     this.account.subscribe(() => this.#turnToPartner());
+  }
+
+  /** In any of its chats. */
+  get holdsUnsentText(): boolean {
+    return this.#chats.holdUnsentText;
   }
 
   choose(choice: Partial<Pick<BubbleState, "mode" | "friendId">>): void {
@@ -40,31 +48,30 @@ export class BubbleModel extends StateStore<BubbleState> {
   async send(): Promise<void> {
     const { chat } = this.state;
     const reply = await chat?.send();
-    if (reply?.body && chat === this.state.chat) this.#options.speak(reply.body);
+    if (reply?.body && chat === this.state.chat) this.#speak(reply.body);
   }
 
-  /** A chat that could not be opened is tried again, so that the bubble comes back with the hub. */
+  /** An account or a chat that could not be had is tried again, so that the bubble comes back with the hub. */
   async poll(): Promise<void> {
     const { chat } = this.state;
-    await (chat?.state.conversationId ? chat.poll() : chat?.open());
+    if (this.account.state.phase === "error") await this.account.refresh();
+    else await (chat?.state.conversationId ? chat.poll() : chat?.open());
   }
 
-  /** The chat, and with it the draft, stays for as long as the same two are talking. */
   #turnToPartner(): void {
     const { phase, profile, contacts } = this.account.state;
     if (phase !== "ready" || !profile) return;
+    if (profile.membershipId !== this.#ownId) this.#chats.clear();
+    this.#ownId = profile.membershipId;
+
     const isAi = this.state.mode === "ai";
     const friendId = contacts.find(({ membershipId }) => membershipId === this.state.friendId)?.membershipId ?? null;
     const targetMembershipId = isAi ? profile.membershipId : friendId;
-    const key = `${profile.membershipId} ${targetMembershipId}`;
-    if (key === this.#chatKey) return;
-
-    this.#chatKey = key;
-    const options = { ...this.#options, messagesKept: MESSAGES_KEPT };
     const chat = targetMembershipId
-      ? new HubChat({ targetMembershipId, mode: isAi ? "echomate" : "dm" }, options)
+      ? this.#chats.with({ targetMembershipId, mode: isAi ? "echomate" : "dm" })
       : null;
+    const isAnother = chat !== this.state.chat;
     this.set({ friendId, chat });
-    void chat?.open();
+    if (isAnother) void chat?.open();
   }
 }

@@ -33,7 +33,7 @@ it("keeps an unsent text with its conversation, and leaves a friend who is gone 
   expect(page.state.chat?.state.draft).toBe("For Noor alone");
 
   mika.friends.delete(noor);
-  await page.account.refreshContacts();
+  await page.account.refresh();
   expect(page.state).toMatchObject({ selection: mika.membershipId, chat: null });
 });
 

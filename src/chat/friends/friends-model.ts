@@ -2,7 +2,8 @@ import type { HubConversationMode } from "../../hub/records/conversations";
 import { StateStore } from "../../shell/state-store";
 import type { ChatRoute } from "../chat-route";
 import { HubAccount } from "../hub-account";
-import { HubChat, type HubChatOptions } from "../hub-chat";
+import type { HubChat, HubChatOptions } from "../hub-chat";
+import { OpenedChats } from "../opened-chats";
 
 export interface FriendsState {
   /** A friend's membership id, or the user's own for the Echomate. */
@@ -20,14 +21,14 @@ export class FriendsModel extends StateStore<FriendsState> {
   readonly account: HubAccount;
   readonly #route: Route;
   readonly #options: Options;
-  /** Every chat opened so far, so that each keeps its unsent text. */
-  readonly #chats = new Map<string, HubChat>();
+  readonly #chats: OpenedChats;
   #ownId: string | null = null;
 
   constructor(route: Route, options: Options) {
     super({ selection: null, chat: null, isWebUnavailable: false });
     this.#route = route;
     this.#options = options;
+    this.#chats = new OpenedChats({ ...options, listsSessions: true });
     this.account = new HubAccount(options.hub);
     this.account.subscribe(() => this.#followAccount());
   }
@@ -39,10 +40,7 @@ export class FriendsModel extends StateStore<FriendsState> {
   async open(mode: HubConversationMode): Promise<void> {
     const targetMembershipId = this.state.selection;
     if (!targetMembershipId) return;
-    const key = `${mode} ${targetMembershipId}`;
-    const chat =
-      this.#chats.get(key) ?? new HubChat({ targetMembershipId, mode }, { ...this.#options, listsSessions: true });
-    this.#chats.set(key, chat);
+    const chat = this.#chats.with({ targetMembershipId, mode });
     this.set({ chat, isWebUnavailable: false });
     await chat.open();
   }

@@ -1,4 +1,3 @@
-import { randomUUID } from "node:crypto";
 import { screen } from "electron";
 import type { Companions } from "../../companions/main/companions";
 import { isSafeIdentifier } from "../../hub/values";
@@ -9,9 +8,7 @@ import { boundsBesidePet, centreOf } from "../../shell/window-geometry";
 import type { chatChannels } from "../channels";
 import type { PetSide } from "../chat-route";
 
-/** The request makes every route a new one, so that an open page starts afresh. */
-const routeWith = (query: Record<string, string>) =>
-  `/conversation?${new URLSearchParams({ ...query, request: randomUUID() })}`;
+const routeWith = (query: Record<string, string>) => `/conversation?${new URLSearchParams(query)}`;
 
 function sideOfPet(windows: AppWindows): PetSide {
   const pet = windows.get("pet")?.getBounds();

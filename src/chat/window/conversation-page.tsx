@@ -10,10 +10,12 @@ const SURFACES = {
   friends: CompanionConversationWindow,
 };
 
-/** The screen that a "#/conversation" route asks for, made anew for every route. */
+/**
+ * The screen that a "#/conversation" route asks for. The user who asks again for the chat that is open finds it as it
+ * was, with what is typed in it.
+ */
 export function ConversationPage() {
-  const hash = useHash();
-  const route = parseChatRoute(hash);
+  const route = parseChatRoute(useHash());
   const Surface = SURFACES[route.surface];
-  return <Surface key={hash} route={route} />;
+  return <Surface key={route.surface === "notebook" ? route.petId : route.surface} route={route} />;
 }

@@ -26,7 +26,7 @@ export function useThreadPolling(chat: { poll(): Promise<void> }): void {
 export function useContactPolling(account: HubAccount): void {
   useEffect(() => {
     const shown = new AbortController();
-    const ask = () => void account.refreshContacts();
+    const ask = () => void account.refresh();
     pollHub({ everyMs: CONTACTS_POLL_MS, concerns: () => false, ask }, shown.signal);
     return () => shown.abort();
   }, [account]);

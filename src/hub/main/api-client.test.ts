@@ -122,6 +122,18 @@ it("chats with a friend page by page, and with the friend's Echomate in private"
   await expect(mika.createConversation(noorId, "echomate")).rejects.toMatchObject({ message: "noConversation" });
 });
 
+it("tries a message again under its id, so that one which had arrived is not doubled", async () => {
+  const { hub, mika, noorId } = await twoFriends();
+  const { id } = await mika.createConversation(noorId);
+  hub.faults.next("/messages", answering(503, {}));
+  await expect(mika.sendConversationMessage(id, "Tea?")).rejects.toMatchObject({ code: "server" });
+  await mika.sendConversationMessage(id, "Tea?");
+  await mika.sendConversationMessage(id, "Tea?");
+  const [failed, repeated, another] = hub.callsTo("/messages").map(({ body }) => body);
+  expect(repeated).toBe(failed);
+  expect(another).not.toBe(failed);
+});
+
 it("numbers a session's commands and moves together, and repeats a refused one unchanged", async () => {
   const { hub, mika, noor, id } = await gomokuMatch();
   hub.faults.next("/events", answering(500, {}), FAULTS.unauthorized);

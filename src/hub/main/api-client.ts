@@ -47,6 +47,7 @@ import {
 } from "../records/sessions";
 import {
   type HubGomokuInput,
+  type HubMessageDraft,
   type HubSessionRequest,
   parseGomokuInput,
   parseHubMessageDraft,
@@ -93,6 +94,8 @@ export class HubCompanionApiClient {
   readonly #commandSequences = new Map<string, number>();
   #capabilitySync: { attemptedAt: number; done: Promise<unknown> } | null = null;
   #ownMembershipId: string | null = null;
+  /** The last message whose sending has failed. It may have arrived all the same, and another try must not double it. */
+  #unconfirmedMessage: (HubMessageDraft & { clientMessageId: string }) | null = null;
 
   constructor(options: HubTransportOptions) {
     this.#options = options;
@@ -198,12 +201,20 @@ export class HubCompanionApiClient {
     const problem = "Invalid Hub conversation message";
     const draft = parseHubMessageDraft({ conversationId, body: text });
     demand(draft, problem);
-    const message = { body: draft.body, clientMessageId: randomUUID() };
-    const thread = parseHubThread((await this.#ask(messagesPath(conversationId, problem), post(message))).thread);
-    return validAnswer(
-      about(thread, ({ id }) => id === conversationId),
-      "messageUnconfirmed",
-    );
+    const last = this.#unconfirmedMessage;
+    const isRetry = last?.conversationId === conversationId && last.body === draft.body;
+    const message = { body: draft.body, clientMessageId: isRetry ? last.clientMessageId : randomUUID() };
+    this.#unconfirmedMessage = null;
+    try {
+      const thread = parseHubThread((await this.#ask(messagesPath(conversationId, problem), post(message))).thread);
+      return validAnswer(
+        about(thread, ({ id }) => id === conversationId),
+        "messageUnconfirmed",
+      );
+    } catch (error) {
+      this.#unconfirmedMessage = { conversationId, ...message };
+      throw error;
+    }
   }
 
   async listSessions(conversationId?: string): Promise<HubSession[]> {

@@ -38,7 +38,7 @@ export function CompanionConversationBubble({ route }: { route: ChatRoute }) {
   const openFriends = () => {
     const windows = bridgeFor(chatChannels);
     windows.openFriendsWindow(friend?.membershipId ?? null);
-    if (!chat?.state.draft.trim()) windows.closeConversationWindow();
+    if (!model.holdsUnsentText) windows.closeConversationWindow();
   };
 
   return (

@@ -105,9 +105,14 @@ it("copies the code for a page that asks for it, and closes only the approval pa
   expect(nextPath()).toBe("/contacts");
 });
 
-it("destroys a new window whose page fails, but not one that has gone on to a later page", async () => {
+it("destroys a new window whose page fails or never comes, but not one that has gone on to a later page", async () => {
   load.mockRejectedValueOnce(new Error("ERR_FAILED"));
   await expect(pages.openHubLogin()).rejects.toThrow("ERR_FAILED");
+  expect(shown()).toEqual([]);
+
+  load.mockReturnValueOnce(new Promise(() => {}));
+  vi.spyOn(AbortSignal, "timeout").mockReturnValueOnce(AbortSignal.abort());
+  await expect(pages.openHubLogin()).rejects.toThrow();
   expect(shown()).toEqual([]);
 
   load.mockRejectedValueOnce(new Error("ERR_ABORTED"));

@@ -12,6 +12,8 @@ import { isHubOriginUrl, mayRedirect, placeForNewWindow } from "../window-guards
 const HUB_PARTITION = "persist:velmora-hub";
 /** A page needs no click to open tabs in the user's browser. */
 const TAB_INTERVAL_MS = 1000;
+/** A window without a page is not shown, so nobody could close one that waits for a hub that never answers. */
+const FIRST_ANSWER_MS = 30_000;
 
 function confine(window: BrowserWindow, webOrigin: string): void {
   const pages = session.fromPartition(HUB_PARTITION);
@@ -65,7 +67,8 @@ export class HubWindow {
     const window = this.#window ?? this.#create(webOrigin);
     const load = ++this.#loadsStarted;
     try {
-      await Promise.race([once(window.webContents, "did-navigate"), window.loadURL(address)]);
+      const signal = AbortSignal.timeout(FIRST_ANSWER_MS);
+      await Promise.race([once(window.webContents, "did-navigate", { signal }), window.loadURL(address)]);
     } catch (error) {
       // Given up for a later page, which the window is loading now.
       if (load !== this.#loadsStarted) return;

@@ -1,6 +1,6 @@
 import { DESKTOP_LOCALES, type DesktopLocale, normalizeLocale } from "./locale";
 
-/** One text in all six locales. It may hold placeholders such as `{name}`. */
+/** One text in all six locales. It may hold placeholders such as `{name}`, and "\u200b" where a long name may break. */
 export type LocaleRow = Readonly<Record<DesktopLocale, string>>;
 export type TextTable<Key extends string = string> = Readonly<Record<Key, LocaleRow>>;
 export type TextValues = Readonly<Record<string, string | number | boolean>>;

@@ -51,7 +51,7 @@ export const STYLE_PRESET_NAMES = texts({
     en: "Natural classic",
     es: "Clásico natural",
     fr: "Classique naturel",
-    ja: "王道ナチュラル",
+    ja: "王道\u200bナチュラル",
   },
   "human-heroic": {
     "zh-CN": "英气主角",
@@ -67,7 +67,7 @@ export const STYLE_PRESET_NAMES = texts({
     en: "Sweet idol",
     es: "Ídolo dulce",
     fr: "Douce idole",
-    ja: "スイートアイドル",
+    ja: "スイート\u200bアイドル",
   },
   "human-elegant": {
     "zh-CN": "清冷优雅",
@@ -75,7 +75,7 @@ export const STYLE_PRESET_NAMES = texts({
     en: "Cool elegance",
     es: "Elegancia serena",
     fr: "Élégance sereine",
-    ja: "クールエレガント",
+    ja: "クール\u200bエレガント",
   },
   "human-fantasy": {
     "zh-CN": "幻想旅人",
@@ -182,7 +182,7 @@ export const FINISH_PRESET_NAMES = texts({
     en: "Rosy glow",
     es: "Rubor rosado",
     fr: "Éclat rosé",
-    ja: "ほんのりローズ",
+    ja: "ほんのり\u200bローズ",
   },
   "human-freckled": {
     "zh-CN": "雀斑日光",
@@ -198,7 +198,7 @@ export const FINISH_PRESET_NAMES = texts({
     en: "Night eyes",
     es: "Mirada nocturna",
     fr: "Regard de nuit",
-    ja: "ナイトメイク",
+    ja: "ナイト\u200bメイク",
   },
   "human-arcane": {
     "zh-CN": "秘法旅人",

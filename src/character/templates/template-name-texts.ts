@@ -443,7 +443,7 @@ export const WARDROBE_NAMES = texts({
     en: "Indigo wolf cut",
     es: "Corte lobo índigo",
     fr: "Coupe loup indigo",
-    ja: "インディゴウルフ",
+    ja: "インディゴ\u200bウルフ",
   },
   "orchid-long-waves": {
     "zh-CN": "兰雾长卷发",
@@ -571,7 +571,7 @@ export const WARDROBE_NAMES = texts({
     en: "Moon earrings",
     es: "Pendientes de luna",
     fr: "Boucles de lune",
-    ja: "三日月イヤリング",
+    ja: "三日月\u200bイヤリング",
   },
   "studded-velvet-choker": {
     "zh-CN": "铆钉丝绒颈圈",
@@ -587,7 +587,7 @@ export const WARDROBE_NAMES = texts({
     en: "Neon headphones",
     es: "Cascos de neón",
     fr: "Casque néon",
-    ja: "ネオンヘッドホン",
+    ja: "ネオン\u200bヘッドホン",
   },
   "violet-mini-beret": {
     "zh-CN": "紫罗兰迷你贝雷帽",
@@ -611,7 +611,7 @@ export const WARDROBE_NAMES = texts({
     en: "Lavender bow",
     es: "Lazo lavanda",
     fr: "Nœud lavande",
-    ja: "ラベンダーリボン",
+    ja: "ラベンダー\u200bリボン",
   },
   "silver-star-ear-cuff": {
     "zh-CN": "银星链耳骨夹",
@@ -627,6 +627,6 @@ export const WARDROBE_NAMES = texts({
     en: "Quartz brooch",
     es: "Broche de cuarzo",
     fr: "Broche en quartz",
-    ja: "クォーツブローチ",
+    ja: "クォーツ\u200bブローチ",
   },
 });

@@ -67,9 +67,7 @@ export class BubbleModel extends StateStore<BubbleState> {
     const isAi = this.state.mode === "ai";
     const friendId = contacts.find(({ membershipId }) => membershipId === this.state.friendId)?.membershipId ?? null;
     const targetMembershipId = isAi ? profile.membershipId : friendId;
-    const chat = targetMembershipId
-      ? this.#chats.with({ targetMembershipId, mode: isAi ? "echomate" : "dm" })
-      : null;
+    const chat = targetMembershipId ? this.#chats.with({ targetMembershipId, mode: isAi ? "echomate" : "dm" }) : null;
     const isAnother = chat !== this.state.chat;
     this.set({ friendId, chat });
     if (isAnother) void chat?.open();

@@ -25,7 +25,7 @@ export const MARKING_NAMES = texts({
     en: "Face lines",
     es: "Rayas",
     fr: "Peintures",
-    ja: "フェイスペイント",
+    ja: "フェイス\u200bペイント",
   },
   "human:mask": { "zh-CN": "眼罩", "zh-TW": "眼罩", en: "Eye mask", es: "Antifaz", fr: "Loup", ja: "アイマスク" },
   "avian:clear": {

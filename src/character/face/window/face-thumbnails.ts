@@ -6,6 +6,7 @@ import type { Context2D } from "../../../shell/window/surface";
 import { FACE_SIZE, portraitSeat } from "../face-seat";
 import {
   createDefaultFaceBuilderSettings,
+  FACE_BUILDER_FEATURE_KEYS,
   type FaceBuilderSettings,
   type FaceFeatureKey,
   normalizeFaceBuilderSettings,
@@ -54,7 +55,7 @@ function featureCrop(settings: FaceBuilderSettings, key: FaceFeatureKey): Rect {
   return around(eyes.at(-1)!, key === "eyebrows" ? browY + 32 : eyeY - 12, 176);
 }
 
-/** One option at its plain size and in the user's colour, on the profile's default face. */
+/** One option at its plain size and in the user's colours, on the profile's default face. */
 export function drawFeatureOptionThumbnail(
   canvas: ThumbnailCanvas,
   featureKey: FaceFeatureKey,
@@ -64,6 +65,7 @@ export function drawFeatureOptionThumbnail(
 ): void {
   const { profile, facing, features } = normalizeFaceBuilderSettings(value);
   const sample = createDefaultFaceBuilderSettings(profile, facing);
-  Object.assign(sample.features[featureKey], { typeId: optionId, color: features[featureKey].color });
+  for (const key of FACE_BUILDER_FEATURE_KEYS) sample.features[key].color = features[key].color;
+  sample.features[featureKey].typeId = optionId;
   drawThumbnail(canvas, 96, sample, surfaceColor, featureCrop(sample, featureKey));
 }

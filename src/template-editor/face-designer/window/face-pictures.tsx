@@ -26,10 +26,6 @@ export function FeatureOptionPreview({ feature, optionId }: { feature: FaceFeatu
   const { profile, facing, base, features } = design;
   const paint = ({ canvas }: CanvasRenderingContext2D) =>
     drawFeatureOptionThumbnail(canvas, feature, optionId, design, base.skinTone);
-  return (
-    <Thumbnail
-      subject={[optionId, profile, facing, base.skinTone, features[feature].color].join()}
-      prepare={() => paint}
-    />
-  );
+  const colors = Object.values(features).map(({ color }) => color);
+  return <Thumbnail subject={[optionId, profile, facing, base.skinTone, ...colors].join()} prepare={() => paint} />;
 }

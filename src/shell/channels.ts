@@ -20,7 +20,10 @@ export const shellChannels = {
   quitApp: send("quit-app", { from: ["pet"] }),
   openPetManager: send("open-pet-manager", { from: ["pet"], takes: type<[section?: "trophies"]>() }),
   closeRigEditor: send("close-rig-editor", { from: ["rigEditor"] }),
-  reportUnsavedWork: send("unsaved-work:report", { from: ["import"], takes: type<[exists: boolean]>() }),
+  reportUnsavedWork: send("unsaved-work:report", {
+    from: ["import", "rigEditor"],
+    takes: type<[exists: boolean]>(),
+  }),
 
   // The pet page is never throttled, so it can't tell by itself that its window is hidden or the screen is locked.
   isPetInSight: invoke("pet-sight:get", { from: ["pet"], answers: type<boolean>() }),

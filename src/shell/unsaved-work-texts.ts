@@ -1,13 +1,21 @@
 import { texts } from "./texts";
 
 export const unsavedWorkTexts = texts({
-  question: {
+  applyQuestion: {
     "zh-CN": "不应用新造型就关闭吗？",
     "zh-TW": "不套用新造型就關閉嗎？",
     en: "Close without applying the new look?",
     es: "¿Cerrar sin aplicar el nuevo aspecto?",
     fr: "Fermer sans appliquer le nouveau look ?",
     ja: "新しい見た目を反映せずに閉じますか？",
+  },
+  saveQuestion: {
+    "zh-CN": "不保存就关闭吗？",
+    "zh-TW": "不儲存就關閉嗎？",
+    en: "Close without saving?",
+    es: "¿Cerrar sin guardar?",
+    fr: "Fermer sans enregistrer ?",
+    ja: "保存せずに閉じますか？",
   },
   consequence: {
     "zh-CN": "你对角色所做的修改将会丢失。",

@@ -15,18 +15,21 @@ it.each(["import", "friends"] as const)("keeps the companion behind the %s windo
   await expect.poll(() => pet().isAlwaysOnTop()).toBe(true);
 });
 
-it("closes a creator with unsaved work only when the user agrees", async () => {
+it.each([
+  ["import", "Close without applying the new look?"],
+  ["rigEditor", "Close without saving?"],
+] as const)("closes the %s window with unsaved work only when the user agrees", async (role, message) => {
   const { shell, call, showMessageBox } = await startMainProcess();
-  const creator = shell.windows.show("import");
-  await call("import", "reportUnsavedWork", true);
+  const window = shell.windows.show(role);
+  await call(role, "reportUnsavedWork", true);
   showMessageBox.mockResolvedValueOnce({ response: 0 }).mockResolvedValueOnce({ response: 1 });
-  creator.close();
-  creator.close();
+  window.close();
+  window.close();
   await nextTurn();
-  expect(showMessageBox).toHaveBeenCalledOnce();
-  expect(creator.isDestroyed()).toBe(false);
-  creator.close();
-  await expect.poll(() => creator.isDestroyed()).toBe(true);
+  expect(showMessageBox).toHaveBeenCalledExactlyOnceWith(window, expect.objectContaining({ message }));
+  expect(window.isDestroyed()).toBe(false);
+  window.close();
+  await expect.poll(() => window.isDestroyed()).toBe(true);
 });
 
 it("gives up unsaved work for another companion only when the user agrees", async () => {

@@ -99,7 +99,7 @@ export class Companions {
   }
 
   #followChanges(): void {
-    const { petWindow, windows } = this.shell;
+    const { petWindow, windows, unsavedWork } = this.shell;
     const forgetPage = () => this.size.dropPendingRestore();
     petWindow.on("recovering", forgetPage).on("closed", forgetPage);
     petWindow.on("recovered", () => this.signIn.showPetWindow());
@@ -108,7 +108,7 @@ export class Companions {
     );
     this.files.on("rigChanged", (document) => {
       windows.push(tables.characterFileChannels.onRigUpdated, document);
-      if (!document) windows.get("rigEditor")?.close();
+      if (!document) unsavedWork.closeAnyway("rigEditor");
     });
   }
 }

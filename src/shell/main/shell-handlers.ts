@@ -43,9 +43,7 @@ export function shellHandlers({
     quitApp: () => app.quit(),
     openPetManager: (section) => windows.showPetsWindow(section === "trophies" ? { section } : {}),
     closeRigEditor: () => windows.get("rigEditor")?.close(),
-    reportUnsavedWork: (exists) => {
-      unsavedWork.exists = exists === true;
-    },
+    reportUnsavedWork: (exists, { role }) => unsavedWork.report(role, exists === true),
     isPetInSight: () => petWindow.isInSight,
   };
 }

@@ -65,7 +65,7 @@ export class Shell {
   /** Call first when the application quits. */
   stop(): void {
     this.#appQuitting = true;
-    this.unsavedWork.exists = false;
+    this.unsavedWork.forget();
     this.petWindow.clearRecoveryTimers();
   }
 }

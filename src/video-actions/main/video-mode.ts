@@ -23,7 +23,7 @@ export class VideoMode extends EventEmitter<{ entering: [] }> {
     const defaultActionId = (!isFirst && previous?.ultraVideo?.defaultActionId) || actionId;
     this.emit("entering");
     shell.windows.get("controlPanel")?.close();
-    shell.windows.get("rigEditor")?.close();
+    shell.unsavedWork.closeAnyway("rigEditor");
     await files.writeCharacterProject(createUltraVideoCharacterProject({ now: new Date(), previous, defaultActionId }));
   }
 
@@ -35,7 +35,6 @@ export class VideoMode extends EventEmitter<{ entering: [] }> {
     shell.windows.push(videoPlaybackChannels.onPlayUltraVideoAction, action);
     const screen = shell.windows.get("import");
     if (!isFirst) return;
-    shell.unsavedWork.exists = false;
-    setTimeout(() => shell.windows.get("import") === screen && screen?.close(), CLOSE_DELAY_MS);
+    setTimeout(() => shell.windows.get("import") === screen && shell.unsavedWork.closeAnyway("import"), CLOSE_DELAY_MS);
   }
 }

@@ -22,13 +22,8 @@ interface Parts {
   pages: PageOwners;
 }
 
-function closeImportWindow({ windows, unsavedWork }: Shell): void {
-  unsavedWork.exists = false;
-  windows.get("import")?.close();
-}
-
 export function closeImportWindowSoon(shell: Shell): void {
-  setTimeout(() => closeImportWindow(shell), CLOSE_DELAY_MS);
+  setTimeout(() => shell.unsavedWork.closeAnyway("import"), CLOSE_DELAY_MS);
 }
 
 export function characterFileHandlers({
@@ -73,7 +68,7 @@ export function characterFileHandlers({
       if (!notice) return;
       await files.writeCharacterProject(createPhotoCharacterProject(new Date()));
       shell.windows.push(characterFileChannels.onUpdatePetImage, notice.imagePath, notice.speciesHint, null);
-      if (!notice.keepImportOpen) closeImportWindow(shell);
+      if (!notice.keepImportOpen) shell.unsavedWork.closeAnyway("import");
     }),
   };
 }

@@ -76,10 +76,9 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
   }
 
   async #afterPetSwitch(): Promise<PetProfileSnapshot> {
-    const { windows, petWindow, unsavedWork } = this.#shell;
+    const { petWindow, unsavedWork } = this.#shell;
     this.emit("leaving");
-    unsavedWork.exists = false;
-    for (const role of COMPANION_WINDOWS) windows.get(role)?.close();
+    for (const role of COMPANION_WINDOWS) unsavedWork.closeAnyway(role);
     petWindow.setMousePassThrough(true);
     petWindow.window?.webContents.reload();
 

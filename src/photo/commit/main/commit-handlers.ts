@@ -20,7 +20,7 @@ export function photoCommitHandlers({
       if (petId !== profiles.activePetId) throw new Error("The page belongs to a companion that has left the desktop");
       const document = await files.commitPhotoRig(rig);
       if (petId !== profiles.activePetId) return document;
-      shell.windows.get("rigEditor")?.close();
+      shell.unsavedWork.closeAnyway("rigEditor");
       shell.windows.push(characterFileChannels.onUpdatePetImage, toPngDataUrl(rig.picture), rig.species, document);
       closeImportWindowSoon(shell);
       return document;

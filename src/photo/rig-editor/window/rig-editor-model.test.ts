@@ -92,13 +92,21 @@ describe("the history", () => {
     expect(editor.state.rig.layers[0]!.opacity).toBe(oldest);
   });
 
-  it("starts again from a newer document only", () => {
+  it("starts again from a newer document only, and has edits to lose until then, or until they are undone", () => {
     const { editor, steps } = openEditor("layers");
     editor.edit(addLayer("extra", "Extra"));
+    editor.undo();
+    expect(editor.hasUnsavedEdits).toBe(false);
+    editor.redo();
     editor.open(rigDocument());
-    expect(steps()).toBe(1);
+    expect([steps(), editor.hasUnsavedEdits]).toEqual([1, true]);
     editor.open(rigDocument(undefined, { now: 5 }));
-    expect([steps(), editor.state.rig.layers.length, editor.state.view.selectedLayerId]).toEqual([0, 1, "base"]);
+    expect([
+      steps(),
+      editor.hasUnsavedEdits,
+      editor.state.rig.layers.length,
+      editor.state.view.selectedLayerId,
+    ]).toEqual([0, false, 1, "base"]);
   });
 });
 

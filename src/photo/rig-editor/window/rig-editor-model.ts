@@ -57,6 +57,8 @@ export interface RigEditorModelState extends Draft {
 export class RigEditorModel extends StateStore<RigEditorModelState> {
   readonly #host: RigEditorHost;
   readonly world: RigEditorWorld;
+  /** The rig as it is stored. */
+  #stored: RigEditorWorkingCopy;
   #readPicture: (() => AlphaImage) | null = null;
   #awaitsFrame = false;
   #task: AbortController | null = null;
@@ -64,8 +66,13 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
   constructor(document: RigDocument, host: RigEditorHost, world: RigEditorWorld) {
     const draft = draftOfDocument(document, INITIAL_TOOLS);
     super({ ...draft, history: startHistory(draft.rig), busy: null, hint: { text: hintTexts.ready } });
+    this.#stored = draft.rig;
     this.#host = host;
     this.world = world;
+  }
+
+  get hasUnsavedEdits(): boolean {
+    return this.state.rig !== this.#stored;
   }
 
   get canPlayOnPet(): boolean {
@@ -79,6 +86,7 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
     // What a task makes would be for the bones of the old document.
     if (this.state.busy !== "saving") this.cancelTask();
     const draft = draftOfDocument(document, this.state.tools);
+    this.#stored = draft.rig;
     this.set({ ...draft, history: startHistory(draft.rig) });
   }
 

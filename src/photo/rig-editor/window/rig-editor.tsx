@@ -6,6 +6,7 @@ import { translate } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { displayClock } from "../../../shell/window/display-clock";
 import { loadImage } from "../../../shell/window/load-image";
+import { reportUnsaved } from "../../../shell/window/report-unsaved";
 import type { Picture } from "../../../shell/window/surface";
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
@@ -129,6 +130,12 @@ export function RigEditor({ imageSrc, document, onClose, ...host }: RigEditorPro
     },
     [editor, desk],
   );
+
+  const { hasUnsavedEdits } = editor;
+  useEffect(() => {
+    reportUnsaved("rig", hasUnsavedEdits);
+    return () => reportUnsaved("rig", false);
+  }, [hasUnsavedEdits]);
 
   const { mode } = view;
   // What is changed during these two would be overwritten by their result.

@@ -52,6 +52,12 @@ it.each<Case>([
     expect(assessAnimalStandardSkeleton(skeleton, "rabbit")).toEqual(verdict(...expected));
 });
 
+it("refuses an animal on its back", () => {
+  const { rootId, bones } = buildRegistrationSkeleton("quadruped", "left");
+  const turned = { rootId, bones: bones.map((bone) => ({ ...bone, bindY: 1 - bone.bindY })) };
+  expect(assessAnimalStandardSkeleton(turned, "quadruped")).toEqual(verdict(false, 0.66, "关节顺序"));
+});
+
 it("joins pixels that touch at a corner, but not across the picture's edge", () => {
   const data = [...("x..x" + "x.x." + "...." + ".xx.")].flatMap((cell) => [0, 0, 0, cell === "x" ? 72 : 71]);
   expect(measureAlphaComponents({ width: 4, height: 4, data })).toEqual({ largest: 2, second: 2, total: 6 });

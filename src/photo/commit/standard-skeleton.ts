@@ -148,8 +148,8 @@ export function assessAnimalStandardSkeleton(
   const tailwards = { x: (rump.x - chest.x) / unit, y: (rump.y - chest.y) / unit };
   const slope = Math.abs(tailwards.y);
   const across = perpendicular(tailwards);
-  const paws = midpoint(at("frontPawNear"), at("backPawNear"));
-  const down = offsetAlong(paws, midpoint(chest, rump), across) < 0 ? { x: -across.x, y: -across.y } : across;
+  // Towards the picture's bottom: the legs of an animal on its back point the wrong way.
+  const down = across.y < 0 ? { x: -across.x, y: -across.y } : across;
   const legsAreSound = ANIMAL_LEGS.every(
     ([upper, knee, paw]) =>
       Math.min(distance(at(upper), at(knee)), distance(at(knee), at(paw))) >= 0.035 &&

@@ -113,4 +113,12 @@ export const PHOTO_SPECIES_DIALOG_TEXTS = texts({
     fr: "C’est un animal ?",
     ja: "ペットの写真ですか？",
   },
+  itIsAPerson: {
+    "zh-CN": "是人物，继续",
+    "zh-TW": "是人物，繼續",
+    en: "It’s a person, go on",
+    es: "Es una persona, continuar",
+    fr: "C’est une personne, continuer",
+    ja: "人物なので続ける",
+  },
 });

@@ -26,6 +26,9 @@ export type FlowPhase =
   | "committing"
   | "failed";
 
+/** "unsure": nobody is seen, and it may well be an animal, since the model that would tell is missing. */
+export type RecognizedKind = SubjectKind | "unknown" | "unsure";
+
 export interface RigVerdict {
   /** Null for a rig that did not pass. */
   document: RigDocument | null;
@@ -52,7 +55,7 @@ export interface PhotoState {
   generated: StandardPoseResult | null;
   verdict: RigVerdict | null;
   /** What the photo shows instead of this screen's subject. */
-  mismatch: SubjectKind | "unknown" | null;
+  mismatch: RecognizedKind | null;
 }
 
 export interface FlowState extends PhotoState {

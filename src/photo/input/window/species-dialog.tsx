@@ -1,49 +1,33 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
 import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Dialog } from "../../../ui/dialog";
 import { Row } from "../../../ui/group";
 import { animalRefusalTexts } from "../../animal/animal-refusal-texts";
-import { hasModel } from "../../models/window/model-files";
 import { PHOTO_SPECIES_DIALOG_TEXTS } from "../species-dialog-texts";
 import type { PhotoSpecies } from "./detect-species";
 
 interface PhotoSpeciesDialogProps {
   /** What the open screen is for. */
   expected: PhotoSpecies;
-  detected: PhotoSpecies | "unknown";
+  /** "unsure": unknown, and without its model no animal could be recognized. */
+  detected: PhotoSpecies | "unknown" | "unsure";
   onCancel(): void;
   onSwitch(): void;
-}
-
-/** Without its model no animal is recognized, however good the photo is. */
-function AnimalModelNote() {
-  const { isItAPet } = useLocalizedMessages(PHOTO_SPECIES_DIALOG_TEXTS);
-  const { modelMissing } = useLocalizedMessages(animalRefusalTexts);
-  const [isMissing, setMissing] = useState(false);
-  useEffect(() => {
-    hasModel("animalPose").then(
-      (isThere) => setMissing(!isThere),
-      () => setMissing(true),
-    );
-  }, []);
-  return (
-    isMissing && (
-      <p>
-        <b>{isItAPet}</b> {modelMissing}
-      </p>
-    )
-  );
+  /** The user knows better than the models. */
+  onVouch?(): void;
 }
 
 /** Says that a photo doesn't suit the open screen, and offers the screen that it does suit. */
-export function PhotoSpeciesDialog({ expected, detected, onCancel, onSwitch }: PhotoSpeciesDialogProps) {
+export function PhotoSpeciesDialog({ expected, detected, onCancel, onSwitch, onVouch }: PhotoSpeciesDialogProps) {
   const text = useLocalizedMessages(PHOTO_SPECIES_DIALOG_TEXTS);
+  const { modelMissing } = useLocalizedMessages(animalRefusalTexts);
   const switchButton = useRef<HTMLButtonElement>(null);
   // Opening the dialog has given the focus to its first button.
   useEffect(() => switchButton.current?.focus(), []);
-  const isKnown = detected !== "unknown";
+  const isKnown = detected === "human" || detected === "animal";
+  const isUnsure = detected === "unsure";
   const names = {
     detected: detected === "human" ? text.personPhoto : text.animalPhoto,
     expected: expected === "human" ? text.personMode : text.petMode,
@@ -62,7 +46,11 @@ export function PhotoSpeciesDialog({ expected, detected, onCancel, onSwitch }: P
           <p>
             <b>{text[`${expected}Advice`]}</b>
           </p>
-          <AnimalModelNote />
+          {isUnsure && (
+            <p>
+              <b>{text.isItAPet}</b> {modelMissing}
+            </p>
+          )}
         </>
       )}
       <Row>
@@ -72,6 +60,7 @@ export function PhotoSpeciesDialog({ expected, detected, onCancel, onSwitch }: P
             {formatMessage(text.switchTo, names)}
           </Button>
         )}
+        {isUnsure && onVouch && <Button onClick={onVouch}>{text.itIsAPerson}</Button>}
       </Row>
     </Dialog>
   );

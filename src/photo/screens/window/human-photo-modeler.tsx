@@ -10,7 +10,10 @@ import { cuttingOut, openChosenPhoto, prepareUpload } from "./shared-steps";
 
 const steps: PhotoSteps = {
   open: openChosenPhoto,
-  recognize: async ({ picture }, signal) => (await detectPhotoSpecies(picture, signal)).species,
+  async recognize({ picture }, signal) {
+    const { species, isAnimalModelMissing } = await detectPhotoSpecies(picture, signal);
+    return species === "unknown" && isAnimalModelMissing ? "unsure" : species;
+  },
   prepareUpload,
   cutOut: cuttingOut("person"),
   normalize: normalizePhotoCutout,

@@ -82,13 +82,16 @@ describe("on this device", () => {
   });
 
   test.each([
-    { hasCloud: false, mismatch: "unknown" },
-    { hasCloud: true, mismatch: null },
-  ])("an unknown photo goes on only to the cloud: %o", async ({ hasCloud, mismatch }) => {
-    const { flow, steps, state } = await openFlow(PERSON, { hasCloud });
-    steps.recognize.mockResolvedValueOnce("unknown");
+    { seen: "unknown", hasCloud: false, mismatch: "unknown" },
+    { seen: "unknown", hasCloud: true, mismatch: null },
+    { seen: "unsure", hasCloud: true, mismatch: "unsure" },
+  ] as const)("an unknown photo goes on only to the cloud, and only when it can be no pet: %o", async (photo) => {
+    const { flow, steps, state, next } = await openFlow(PERSON, photo);
+    steps.recognize.mockResolvedValueOnce(photo.seen);
     await flow.start();
-    expect(state()).toMatchObject({ phase: "ready", mismatch });
+    expect(state()).toMatchObject({ phase: "ready", mismatch: photo.mismatch });
+    await flow.vouchForPhoto();
+    expect([state().mismatch, next()]).toEqual([null, photo.hasCloud ? "generate" : "commit"]);
   });
 });
 

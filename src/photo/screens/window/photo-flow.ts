@@ -114,6 +114,12 @@ export class PhotoFlow {
     if (canDescribeAnimal(this.store.state)) this.store.set({ facing });
   }
 
+  /** The user says that the photo shows this screen's subject, which the local models could not. */
+  async vouchForPhoto(): Promise<void> {
+    if (this.#photo) this.#photo.kind = this.subject.kind;
+    await this.start();
+  }
+
   cancelImport(): void {
     this.#dropPhoto({ status: { key: "cancelledImport" } });
   }
@@ -121,7 +127,7 @@ export class PhotoFlow {
   /** Leaves the photo for the screen of what it really shows. */
   handOver(): void {
     const { mismatch } = this.store.state;
-    if (this.#file && mismatch && mismatch !== "unknown") storePendingPhoto(mismatch, this.#file);
+    if (this.#file && (mismatch === "human" || mismatch === "animal")) storePendingPhoto(mismatch, this.#file);
   }
 
   /** Returns whether the companion has been made. It can't be cancelled, and a refusal leaves the preview in place. */

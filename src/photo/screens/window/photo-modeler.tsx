@@ -7,7 +7,7 @@ import { Workspace } from "../../../ui/workbench";
 import { standardPoseChannels } from "../../cloud/channels";
 import { PHOTO_FILE_TYPES } from "../../image-file";
 import { PhotoSpeciesDialog } from "../../input/window/species-dialog";
-import { isBusy, isPaidPictureAtStake } from "../flow-state";
+import { isBusy, isPaidPictureAtStake, usesCloud } from "../flow-state";
 import type { PhotoSubject } from "../photo-subjects";
 import { AnimalTypeStep, MethodStep, PhotoStep } from "./bench-steps";
 import { NextStepBar } from "./next-step-bar";
@@ -95,6 +95,8 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
             flow.handOver();
             onSwitch();
           }}
+          // Without the cloud there would be nothing to go on with.
+          onVouch={usesCloud(state) ? () => void flow.vouchForPhoto() : undefined}
         />
       )}
     </FlowContext>

@@ -1,8 +1,7 @@
 import type { RigDocument } from "../../../rig/document/rig-document";
 import type { StandardPoseProvenance } from "../../cloud/provenance";
 import type { StandardPoseSpecies } from "../../cloud/standard-pose";
-import type { RigVerdict } from "../flow-state";
-import type { SubjectKind } from "../photo-subjects";
+import type { RecognizedKind, RigVerdict } from "../flow-state";
 
 export interface OpenedPhoto {
   file: File;
@@ -39,7 +38,7 @@ export interface FinishedRig {
 /** The work that one kind of subject needs on this device. A fault of the photo is a `MediaRefusal`. */
 export interface PhotoSteps {
   open(file: File, signal: AbortSignal): Promise<OpenedPhoto>;
-  recognize(photo: OpenedPhoto, signal: AbortSignal): Promise<SubjectKind | "unknown">;
+  recognize(photo: OpenedPhoto, signal: AbortSignal): Promise<RecognizedKind>;
   /** Returns the data URL that may be uploaded. */
   prepareUpload(photo: OpenedPhoto, signal: AbortSignal): Promise<string>;
   cutOut(photo: OpenedPhoto, signal: AbortSignal, onProgress: (percent: number) => void): Promise<OffscreenCanvas>;

@@ -5,9 +5,9 @@ import type { standardPoseChannels } from "../../cloud/channels";
 import type { StandardPoseResult } from "../../cloud/standard-pose";
 import { standardPoseStageError } from "../../input/stage-failures";
 import { MediaRefusal } from "../../media-refusal";
-import { RIGGING_PROGRESS, type RigVerdict, type StatusKey, usesCloud } from "../flow-state";
+import { type RecognizedKind, RIGGING_PROGRESS, type RigVerdict, type StatusKey, usesCloud } from "../flow-state";
 import { describePhotoProductionError } from "../photo-failure";
-import type { PhotoSubject, SubjectKind } from "../photo-subjects";
+import type { PhotoSubject } from "../photo-subjects";
 import type { FlowStore } from "./flow-store";
 import type { OpenedPhoto, PhotoSteps } from "./photo-steps";
 import { StageLog } from "./stage-log";
@@ -27,7 +27,7 @@ export interface FlowTools {
 
 /** A chosen photo with what has been worked out about it, so that a second run repeats none of it. */
 export interface PhotoInWork extends OpenedPhoto {
-  kind?: SubjectKind | "unknown";
+  kind?: RecognizedKind;
   cutout?: OffscreenCanvas;
   upload?: string;
 }
@@ -83,7 +83,7 @@ export class RiggingRun {
     // The cloud can draw the whole of somebody of whom the local models see too little.
     if (kind === subject.kind || (kind === "unknown" && isForCloud)) return true;
     this.#store.set({ mismatch: kind });
-    this.#waitForUser(kind === "unknown" ? "speciesUnknown" : `${kind}Detected`);
+    this.#waitForUser(kind === "human" || kind === "animal" ? `${kind}Detected` : "speciesUnknown");
     return false;
   }
 

@@ -16,7 +16,8 @@ test.each(["left", "right"] as const)(
   "a dog that faces %s goes from a photo to the desktop, and stands, waves and walks",
   async (facing) => {
     const files = { ...QUIET_USER, [`models/${FETCHED_MODELS.animalPose}`]: keypointNetwork() };
-    const desktop = await openDesktop({ files });
+    // It never hops of its own accord.
+    const desktop = await openDesktop({ files, random: 0.5 });
     const creator = await openCreator(desktop);
     await creator.getByRole("button", { name: "Photo", exact: true }).click();
     await creator.getByRole("button", { name: "Pet photo" }).click();

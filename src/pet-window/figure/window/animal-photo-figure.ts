@@ -2,7 +2,7 @@ import { blendPostures, type PostureChange } from "../../../rig/animal/posture";
 import { PHOTO_POSTURES } from "../../../rig/animal/postures";
 import type { SkeletalKeyframe } from "../../../rig/clips/clip";
 import { MeshRenderer } from "../../../rig/mesh/window/mesh-renderer";
-import { smoothstep } from "../../../shell/numbers";
+import { lerp, smoothstep } from "../../../shell/numbers";
 import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X } from "../../canvas/stage";
 import { JointSpeed } from "../joint-speed";
 import type { DrawnFigure, FigureFrame } from "./figure-frame";
@@ -12,13 +12,19 @@ import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 const CHANGE_MS = 200;
 const LOWERING_MS = 260;
 
+interface Pose {
+  posture: PostureChange;
+  /** How far off the floor it is. */
+  lift: number;
+}
+
 const renderer = new MeshRenderer();
 
 /** Draws a photographed animal in postures of its own. */
 export class AnimalPhotoFigure {
   readonly #speed = new JointSpeed();
   #clipName = "";
-  #shown: PostureChange = {};
+  #shown: Pose = { posture: {}, lift: 0 };
   #change = { from: this.#shown, at: Number.NEGATIVE_INFINITY };
 
   /** Null when the character is no such animal, or has no posture for the clip. */
@@ -32,9 +38,9 @@ export class AnimalPhotoFigure {
     const x = STAGE_CENTRE_X - width / 2 + setting.offset.x + keyframe.globalOffsetX;
     const rest = { x, y: BODY_CENTRE_Y - height / 2 + setting.offset.y, width, height };
     // The clips also dip and bob the whole figure, which would take these paws off the floor.
-    const lift = clipName === "animalQuadHop" ? Math.max(0, -keyframe.globalOffsetY) : 0;
+    const leap = clipName === "animalQuadHop" ? Math.max(0, -keyframe.globalOffsetY) : 0;
+    const { posture, lift } = this.#follow(clipName, { posture: act(keyframe.time), lift: leap }, frame.now);
     const opacity = keyframe.globalOpacity * setting.opacity;
-    const posture = this.#follow(clipName, act(keyframe.time), frame.now);
     const { meshes, places, eye, body } = animal.pose(posture, { ...rest, y: rest.y - lift });
     if (!frame.isPortrait) drawGroundShadow(context, { ...shadowUnder(rest, outline), lift, opacity });
     renderer.renderTogether(context, meshes, opacity);
@@ -49,15 +55,20 @@ export class AnimalPhotoFigure {
     };
   }
 
-  #follow(clipName: string, wanted: PostureChange, now: number) {
+  /** Goes over to a new clip's pose little by little, also out of the middle of a hop. */
+  #follow(clipName: string, wanted: Pose, now: number) {
     if (clipName !== this.#clipName) this.#change = { from: this.#shown, at: now };
     this.#clipName = clipName;
     const { from, at } = this.#change;
     const lowering = Math.max(
-      ...(["front", "back"] as const).map((end) => Math.abs((wanted[end] ?? 0) - (from[end] ?? 0))),
+      ...(["front", "back"] as const).map((end) => Math.abs((wanted.posture[end] ?? 0) - (from.posture[end] ?? 0))),
     );
-    const posture = blendPostures(from, wanted, smoothstep(0, CHANGE_MS + LOWERING_MS * lowering, now - at));
-    this.#shown = posture;
-    return posture;
+    const amount = smoothstep(0, CHANGE_MS + LOWERING_MS * lowering, now - at);
+    const shown = {
+      posture: blendPostures(from.posture, wanted.posture, amount),
+      lift: lerp(from.lift, wanted.lift, amount),
+    };
+    this.#shown = shown;
+    return shown;
   }
 }

@@ -4,11 +4,20 @@ import { QUADRUPED_ACTION_GROUPS } from "../../../character/actions/species-acti
 import { CONDITION_STATES } from "../../../character/overlays/conditions";
 import { PetStage } from "../../../pet-window/canvas/window/pet-stage.fixture";
 import type { PetProjectLoad } from "../../../pet-window/project/window/load-pet-project";
+import { FRAME_MS } from "../../../shell/frame-clock.fixture";
 import { measureAlphaComponents } from "../../commit/alpha-components";
 import { moved } from "../../commit/star-figure.fixture";
 import { drawnAnimalCharacter } from "./drawn-animal.fixture";
 
 const ACTIONS = QUADRUPED_ACTION_GROUPS.flatMap(({ actions }) => actions.map(({ state }) => state));
+
+function solidPixels({ context }: PetStage) {
+  const { width, height } = context.canvas;
+  const { data } = context.getImageData(0, 0, width, height);
+  return Array.from({ length: width * height }, (_, pixel) => pixel).filter((pixel) => data[4 * pixel + 3]! > 128);
+}
+
+const bottomOf = (stage: PetStage) => Math.floor(solidPixels(stage).at(-1)! / stage.context.canvas.width);
 
 /** Holds a state halfway through, and measures the figure. `peak` is how far across its topmost point lies. */
 async function look(stage: PetStage, state: string) {
@@ -18,9 +27,7 @@ async function look(stage: PetStage, state: string) {
   stage.step(1000);
   const { width, height } = stage.context.canvas;
   const { data } = stage.context.getImageData(0, 0, width, height);
-  const solid = Array.from({ length: width * height }, (_, pixel) => pixel).filter(
-    (pixel) => data[4 * pixel + 3]! > 128,
-  );
+  const solid = solidPixels(stage);
   const { largest, total } = measureAlphaComponents({ width, height, data });
   const [first, last] = [solid[0]!, solid.at(-1)!];
   return {
@@ -70,6 +77,23 @@ it("tears nothing off an animal whose far legs were placed beside it or on the n
   const waving = await look(stage, "animalQuadPawWave");
   expect(waving.wholeness).toBeGreaterThan(0.995);
   expect(Math.abs(waving.bottom - standing.bottom)).toBeLessThan(5);
+});
+
+it("comes down softly when it is called out of a hop", async () => {
+  const stage = await PetStage.open(await drawnAnimalCharacter("dog"));
+  const floor = (await look(stage, "animalQuadIdle")).bottom;
+  await stage.play("animalQuadHop");
+  stage.engine.previewAt("animalQuadHop", 0.5);
+  stage.run(1000);
+  const heights = [bottomOf(stage)];
+  expect(heights[0]).toBeLessThan(floor - 15);
+  await stage.play("animalQuadPawWave");
+  while (heights.length < 40) {
+    stage.step(FRAME_MS);
+    heights.push(bottomOf(stage));
+  }
+  expect(Math.max(...heights.slice(1).map((height, index) => Math.abs(height - heights[index]!)))).toBeLessThan(6);
+  for (const height of heights.slice(30)) expect(Math.abs(height - floor)).toBeLessThan(5);
 });
 
 const paintedByHand = ({ rig, ...character }: PetProjectLoad): PetProjectLoad => ({

@@ -11,11 +11,10 @@ it("leads a new user from the welcome through the guide to the companion, once",
   await welcome.getByRole("button", { name: "Try the local companion first" }).press("Enter");
   await desktop.windowElement("welcome").waitFor({ state: "detached" });
   await desktop.windowElement("pet").waitFor();
-  // The bottom centre of a work area of 1440 × 896.
-  expect(await desktop.windowElement("pet").boundingBox()).toEqual({ x: 570, y: 516, width: 300, height: 350 });
+  // Beside the guide, on the floor of a work area of 1440 × 896.
+  expect(await desktop.windowElement("pet").boundingBox()).toEqual({ x: 1007, y: 516, width: 300, height: 350 });
 
-  // By keyboard, since the companion stands in front of the guide.
-  const press = (name: string) => guide.getByRole("button", { name }).press("Enter");
+  const press = (name: string) => guide.getByRole("button", { name }).click();
   await press("Wait in the corner");
   await guide.getByRole("status").getByText("Great—“Wait in the corner”.").waitFor();
   expect(await guide.getByRole("button", { name: "Previous" }).count()).toBe(0);

@@ -1,6 +1,7 @@
 import { expect, it } from "vitest";
 import {
   boundsBesidePet,
+  boundsInARow,
   exactPlace,
   importWindowSize,
   normalizePetScale,
@@ -34,6 +35,24 @@ it.each([
   expect(boundsBesidePet({ width: 408, height: 548 }, { ...pet, width: 300, height: 350 }, workArea)).toMatchObject(
     place,
   );
+});
+
+it.each([
+  ["a narrower one to the left", 900, 200, { x: 100, width: 786 }],
+  ["a narrower one to the right", 300, 200, { x: 614, width: 852 }],
+  ["one that can’t be narrower where it covers least", 600, 600, { x: 866, width: 600 }],
+])("places a wide window beside the pet: %s", (_name, x, minWidth, place) => {
+  const pet = { x, y: 400, width: 300, height: 350 };
+  expect(boundsBesidePet({ width: 900, height: 548, minWidth }, pet, workArea)).toMatchObject(place);
+});
+
+it.each([
+  [1366, { window: { x: 196, width: 860 }, pet: { x: 1070 } }],
+  [1100, { window: { x: 100, width: 786 }, pet: { x: 900 } }],
+  [900, { window: { x: 100, width: 720 }, pet: { x: 700 } }],
+])("puts a window and the pet in a row on a desktop %i wide", (width, row) => {
+  const guide = { width: 860, height: 760, minWidth: 720 };
+  expect(boundsInARow(guide, { width: 300, height: 350 }, { ...workArea, width })).toMatchObject(row);
 });
 
 it("keeps the title bar of a tall window beside the pet on the display", () => {

@@ -69,17 +69,35 @@ export function petHomeBounds({ width, height }: Size, workArea: Rect): Rect {
   };
 }
 
-/** To the right of the pet where there is room, else to its left, with the lower edges in line; no higher than the work area. */
-export function boundsBesidePet({ width, height: wanted }: Size, pet: Rect, workArea: Rect): Rect {
-  const height = Math.min(wanted, workArea.height);
-  const right = pet.x + pet.width + NEIGHBOUR_GAP;
-  const left = pet.x - width - NEIGHBOUR_GAP;
+interface Neighbour extends Size {
+  /** How narrow it may become so that the pet does not stand before it. */
+  minWidth?: number;
+}
+
+/**
+ * To the right of the pet where there is room, else to the side that has more of it, with the lower edges in line. No
+ * higher than the work area.
+ */
+export function boundsBesidePet({ width: wanted, minWidth = wanted, ...size }: Neighbour, pet: Rect, area: Rect): Rect {
+  const [leftEnd, rightStart] = [pet.x - NEIGHBOUR_GAP, pet.x + pet.width + NEIGHBOUR_GAP];
+  const [roomLeft, roomRight] = [leftEnd - area.x, area.x + area.width - rightStart];
+  const isRight = roomRight >= wanted || roomRight > roomLeft;
+  const width = clamp(isRight ? roomRight : roomLeft, minWidth, wanted);
+  const height = Math.min(size.height, area.height);
   return {
-    x: right + width <= workArea.x + workArea.width ? right : Math.max(workArea.x, left),
-    y: clamp(pet.y + pet.height - height, workArea.y, workArea.y + workArea.height - height),
+    x: isRight ? Math.min(rightStart, area.x + area.width - width) : Math.max(area.x, leftEnd - width),
+    y: clamp(pet.y + pet.height - height, area.y, area.y + area.height - height),
     width,
     height,
   };
+}
+
+/** Both side by side in the middle of the work area, with the pet on the right. */
+export function boundsInARow(window: Neighbour, pet: Size, workArea: Rect): { window: Rect; pet: Rect } {
+  const row = Math.min(window.width + NEIGHBOUR_GAP + pet.width, workArea.width);
+  const x = workArea.x + Math.floor((workArea.width - row) / 2);
+  const petBounds = { ...petHomeBounds(pet, workArea), x: x + row - pet.width };
+  return { window: boundsBesidePet(window, petBounds, { ...workArea, x, width: row }), pet: petBounds };
 }
 
 export function importWindowSize(workArea: Size): Size {

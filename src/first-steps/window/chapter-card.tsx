@@ -40,6 +40,7 @@ export function ChapterCard({ chapter, number }: { chapter: GuideChapter; number
         <strong>{words.guideAnswers}</strong>
         {words[`${chapter.key}Answer`]}
       </p>
+      <Notices notice={chosen && chosen === refused ? words.failed : acknowledgement} />
       <fieldset aria-label={words.choicesLabel} className={styles.replies}>
         {(["a", "b"] as const).map((reply) => (
           <Button key={reply} aria-pressed={reply === chosen} onClick={() => choose(reply)}>
@@ -47,7 +48,6 @@ export function ChapterCard({ chapter, number }: { chapter: GuideChapter; number
           </Button>
         ))}
       </fieldset>
-      <Notices notice={chosen && chosen === refused ? words.failed : acknowledgement} />
       {chapter.hasRigDemo && <RigWaveDemo />}
     </Card>
   );

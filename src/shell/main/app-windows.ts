@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { BrowserWindow, type BrowserWindowConstructorOptions, screen } from "electron";
 import type { PushRow } from "../channel-table";
 import { logFor } from "../log";
-import { boundsBesidePet } from "../window-geometry";
+import { boundsBesidePet, boundsInARow } from "../window-geometry";
 import type { PageWindowRole, WindowRole } from "../window-roles";
 import type { AppPage } from "./app-page";
 import type { MainLocale } from "./main-locale";
@@ -125,9 +125,15 @@ export class AppWindows {
       ...options,
       ...(pet && kind.placement === "modal-to-pet" && CAN_CLOSE_MODAL_WINDOWS && { parent: pet, modal: true }),
     });
-    if (pet && kind.placement === "beside-pet") {
+    if (pet) {
       const { workArea } = screen.getDisplayMatching(pet.getBounds());
-      window.setBounds(boundsBesidePet(window.getBounds(), pet.getBounds(), workArea));
+      const neighbour = { ...window.getBounds(), minWidth: options.minWidth };
+      if (kind.placement === "beside-pet") window.setBounds(boundsBesidePet(neighbour, pet.getBounds(), workArea));
+      if (kind.placement === "in-a-row-with-pet") {
+        const row = boundsInARow(neighbour, pet.getBounds(), workArea);
+        window.setBounds(row.window);
+        pet.setBounds(row.pet);
+      }
     }
     if (!options.show) window.once("ready-to-show", () => bringForward(window));
     return window;

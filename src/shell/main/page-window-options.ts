@@ -10,7 +10,8 @@ export interface PageWindowKind {
   title: LocaleRow;
   /** Unless these say `show: true`, the window appears once its page has painted, so that it never flashes empty. */
   options(workArea: Size): BrowserWindowConstructorOptions;
-  placement?: "beside-pet" | "modal-to-pet";
+  /** The pet never stands before the window if the window can be narrower, or, for a row, if the pet can step aside. */
+  placement?: "beside-pet" | "in-a-row-with-pet" | "modal-to-pet";
 }
 
 /** A window of which only what its page paints is seen. */
@@ -67,11 +68,13 @@ export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
   pets: {
     route: "/pets",
     title: WINDOW_TITLES.petManager,
+    placement: "beside-pet",
     options: () => ordinary([820, 760], [620, 600], "#f7f1e9"),
   },
   onboarding: {
     route: "/onboarding",
     title: WINDOW_TITLES.onboarding,
+    placement: "in-a-row-with-pet",
     options: () => ({ ...ordinary([860, 760], [720, 620], "#fff8f2"), show: true }),
   },
   welcome: {

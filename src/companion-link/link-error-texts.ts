@@ -288,14 +288,6 @@ export const linkErrorTexts = texts({
     fr: "La demande de direct n’a pas pu être envoyée.",
     ja: "ライブのリクエストを送れませんでした。",
   },
-  requestWithdrawn: {
-    "zh-CN": "已取消本次实时陪伴请求",
-    "zh-TW": "已取消本次即時陪伴請求",
-    en: "You withdrew the live request.",
-    es: "Has retirado la solicitud en directo.",
-    fr: "Vous avez retiré la demande de direct.",
-    ja: "ライブのリクエストを取り消しました。",
-  },
   withdrawalNotSent: {
     "zh-CN": "无法取消本机实时陪伴请求",
     "zh-TW": "無法取消即時陪伴請求",

@@ -7,6 +7,7 @@ import {
   isLiveShareSettled,
   LIVE_NEGOTIATION_TIMEOUT_MS,
   LIVE_REQUEST_TIMEOUT_MS,
+  LIVE_STOP_TIMEOUT_MS,
   type LiveSharePhase,
   type LiveShareRole,
   type LocalLiveShareStatus,
@@ -65,7 +66,7 @@ export class LiveShareController {
   endByViewer(reason: LiveStopReason = "viewer-switched-light"): LocalLiveShareStatus {
     const { phase, requestId } = this.#status;
     if (phase === "request-sent") {
-      this.#enter("ended", "requestWithdrawn");
+      this.#enter("ended");
       if (!this.#line.emit("cancel-request", { requestId })) this.#enter("error", "withdrawalNotSent");
     } else if (this.#isActiveAs("viewer")) this.#beginStopping(reason);
     return this.getStatus();
@@ -120,11 +121,12 @@ export class LiveShareController {
     return true;
   }
 
-  /** Ends a request or a negotiation whose deadline has passed. */
+  /** Ends whatever phase has passed its deadline. */
   expire(): void {
     if (!this.#isOverdue) return;
     const { phase, requestId } = this.#status;
     if (phase === "negotiating") this.#abort("transport-failed");
+    else if (phase === "stopping") this.#enter("ended");
     else {
       if (phase === "awaiting-consent") this.#line.emit("reject", { requestId, reason: "expired" });
       this.#enter("ended", "requestExpired");
@@ -135,9 +137,10 @@ export class LiveShareController {
   endForSession(reason: "session-ended" | "security-ended"): void {
     const { phase, role, requestId } = this.#status;
     if (isLiveShareSettled(phase)) return;
+    if (phase === "request-sent") this.#line.emit("cancel-request", { requestId });
+    else if (phase === "awaiting-consent") this.#line.emit("reject", { requestId, reason: "unavailable" });
+    else if (role === "viewer") this.#emitStop(reason);
     if (role === "sharer") this.#options.onRemoteStopRequested(reason);
-    else if (phase === "request-sent") this.#line.emit("cancel-request", { requestId });
-    else this.#emitStop(reason);
     this.#enter("ended", reason === "session-ended" ? "loopbackEnded" : "endedForSecurity");
   }
 
@@ -235,8 +238,10 @@ export class LiveShareController {
     if (this.#status.role === "sharer") this.#options.onRemoteStopRequested(reason);
   }
 
+  /** The sharer's capture has a deadline of its own; the viewer does not wait for ever for one that is silent. */
   #beginStopping(reason: LiveStopReason): void {
-    this.#enter("stopping");
+    const expiresAt = this.#status.role === "viewer" ? this.#options.now() + LIVE_STOP_TIMEOUT_MS : null;
+    this.#publish({ phase: "stopping", expiresAt, error: null });
     this.#emitStop(reason);
   }
 

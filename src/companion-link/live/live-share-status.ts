@@ -1,5 +1,7 @@
 export const LIVE_REQUEST_TIMEOUT_MS = 30_000;
 export const LIVE_NEGOTIATION_TIMEOUT_MS = 15_000;
+/** How long a viewer that has stopped waits for the sharer to say so too. */
+export const LIVE_STOP_TIMEOUT_MS = 5000;
 
 export type LiveSharePhase =
   "idle" | "request-sent" | "awaiting-consent" | "negotiating" | "streaming" | "stopping" | "ended" | "error";

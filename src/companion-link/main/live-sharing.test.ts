@@ -14,18 +14,14 @@ const [ASKED, STARTING, ACCEPTED, STREAMING] = [1, 3, 4, 7];
 it.each<[string, number, (desktops: Desktops) => unknown, (string | null)[]]>([
   ["nobody answers", ASKED, () => vi.advanceTimersByTime(30_020), ["requestExpired", "requestExpired"]],
   ["the owner declines", ASKED, ({ b }) => b.sharing.declineIncomingShare(), ["declined", "declined"]],
-  [
-    "the viewer withdraws",
-    STARTING,
-    ({ a }) => a.sharing.share.endByViewer(),
-    ["requestWithdrawn", "withdrawnByViewer"],
-  ],
+  ["the viewer withdraws", STARTING, ({ a }) => a.sharing.share.endByViewer(), [null, "withdrawnByViewer"]],
+  ["the owner closes the panel that asks", ASKED, ({ b }) => b.closePanel(), ["notEstablished", "loopbackEnded"]],
   ["the viewer closes its panel", ASKED, ({ a }) => a.closePanel(), ["loopbackEnded", "withdrawnByViewer"]],
   [
     "the consent crosses the withdrawal",
     STARTING,
     ({ a, b }) => [a.sharing.share.endByViewer(), b.reportStarted(), b.describe()],
-    ["requestWithdrawn", null],
+    [null, null],
   ],
   ["no video comes", ACCEPTED, () => vi.advanceTimersByTime(15_020), [null, null]],
   ["the viewer stops", STREAMING, ({ a }) => a.sharing.share.endByViewer(), [null, null]],
@@ -47,7 +43,22 @@ it.each<[string, number, (desktops: Desktops) => unknown, (string | null)[]]>([
   expect([a.status, b.status]).toMatchObject(errors.map((error) => ({ phase: "ended", error })));
   expect(b.capturing).toBeNull();
 
-  a.isPanelOpen = true;
+  for (const side of [a, b]) side.isPanelOpen = true;
+  share();
+  expect([a.status.phase, b.status.phase]).toEqual(["streaming", "streaming"]);
+});
+
+it("lets the viewer go when the sharer is silent, and takes no harm from what it says later", () => {
+  const { a, b, share, deliverAll } = sharingDesktops();
+  share();
+  a.sharing.share.endByViewer();
+  vi.advanceTimersByTime(5020);
+  expect(a.status.phase).toBe("ended");
+  a.sharing.requestLiveShare();
+  deliverAll();
+  b.releaseScreen();
+  deliverAll();
+  expect([a.status.phase, b.status.phase]).toEqual(["ended", "ended"]);
   share();
   expect([a.status.phase, b.status.phase]).toEqual(["streaming", "streaming"]);
 });

@@ -126,6 +126,31 @@ it("opens no socket and shows no error when it is ended while it loads its ident
   expect(server.clients.size).toBe(1);
 });
 
+it("waits for nobody when the relay has no code to give", async () => {
+  const { link, signIn } = await scriptedRelay();
+  const { push, next } = await signIn();
+  const hosting = link.startReceiver();
+  push({ type: "error", requestId: (await next()).requestId, message: "Full" });
+  await expect(hosting).rejects.toThrow("Full");
+  expect(link.getStatus()).toMatchObject({ phase: "idle", role: null });
+});
+
+it("is out of the session at once, whenever the relay says goodbye, and lets its user come back meanwhile", async () => {
+  const desktop = await scriptedRelay();
+  const { push, next, socket } = await desktop.signIn();
+  push(READY);
+  await desktop.shows({ phase: "connected" });
+  const ending = desktop.link.end();
+  expect(desktop.link.getStatus()).toMatchObject({ phase: "idle", peerConnected: false });
+  const goodbye = await next();
+  const back = desktop.link.resumePairing();
+  push({ ...READY, sessionId: uuid(2), requestId: (await next()).requestId });
+  expect(await back).toMatchObject({ phase: "connected", sessionId: uuid(2) });
+  push({ type: "session.ended", sessionId: SESSION, requestId: goodbye.requestId });
+  expect(await ending).toMatchObject({ phase: "connected" });
+  expect(socket.readyState).toBe(socket.OPEN);
+});
+
 it("waits twice as long before each reconnection, up to 30 s", () => {
   vi.useFakeTimers({ now: 0 });
   const seconds: number[] = [];

@@ -1,7 +1,7 @@
 import type { CompanionCommandAck } from "../../commands/command-ack";
 import type { CompanionTransport, CompanionTransportOptions } from "../../companion-transport";
 import type { LinkErrorKey, Say } from "../../link-error-texts";
-import type { LocalDevCompanionStatus } from "../../link-status";
+import type { CompanionRole, LocalDevCompanionStatus } from "../../link-status";
 import { type CompanionIceConfig, parseRelayIceConfig } from "../ice-config";
 import {
   normalizeCompanionServerUrl,
@@ -68,25 +68,18 @@ export class RemoteCompanionClient implements CompanionTransport {
     }
   }
 
-  async startReceiver(): Promise<LocalDevCompanionStatus> {
-    const relay = await this.#wakeWithoutResuming();
-    this.#session.publish({ phase: "hosting", role: "receiver", sessionId: null, peerConnected: false, error: null });
-    const created = pairCreatedSchema.safeParse(await relay.request("pair.create", {}, "pair.created")).data;
-    if (!created) throw new Error(this.#say("invalidPairingReply"));
-    return this.#session.publish({ sessionCode: created.code, pairingExpiresAt: created.expiresAt });
+  startReceiver(): Promise<LocalDevCompanionStatus> {
+    return this.#pairAs("receiver", async (relay) => {
+      const created = pairCreatedSchema.safeParse(await relay.request("pair.create", {}, "pair.created")).data;
+      if (!created) throw new Error(this.#say("invalidPairingReply"));
+      this.#session.publish({ sessionCode: created.code, pairingExpiresAt: created.expiresAt });
+    });
   }
 
   async joinController(typed: unknown): Promise<LocalDevCompanionStatus> {
     const code = pairingCodeSchema.safeParse(typed).data;
     if (!code) throw new Error(this.#say("enterPairingCode"));
-    const relay = await this.#wakeWithoutResuming();
-    this.#session.publish({ ...NO_SESSION, phase: "connecting", role: "controller" });
-    await relay.request("pair.redeem", { code }, "session.ready").catch((error) => {
-      // After a mistyped code nothing is on its way, so the status must not go on saying so.
-      if (this.#session.status.phase === "connecting") this.#session.publish(NO_SESSION);
-      throw error;
-    });
-    return this.getStatus();
+    return this.#pairAs("controller", (relay) => relay.request("pair.redeem", { code }, "session.ready"));
   }
 
   async resumePairing(): Promise<LocalDevCompanionStatus> {
@@ -118,10 +111,12 @@ export class RemoteCompanionClient implements CompanionTransport {
     this.#explicitlyStopped = true;
     this.#reconnection.reset();
     const { sessionId } = this.#session.status;
-    // The goodbye is a courtesy: the link ends whatever the relay makes of it.
+    this.#session.publish(NO_SESSION);
+    // The goodbye is a courtesy: the link has ended whatever the relay makes of it.
     if (sessionId) await this.#connection?.request("session.end", { sessionId }, "session.ended").catch(() => {});
-    this.#connection?.close("local session ended");
-    return this.#session.publish(NO_SESSION);
+    // Over a relay that is slow to answer, the user may have reconnected by now.
+    if (this.#explicitlyStopped) this.#connection?.close("local session ended");
+    return this.getStatus();
   }
 
   sendIntent(intent: unknown): Promise<CompanionCommandAck> {
@@ -137,6 +132,21 @@ export class RemoteCompanionClient implements CompanionTransport {
     const config = parseRelayIceConfig(await relay.request("turn.request", {}, "turn.credentials"));
     if (config && config.expiresAt > Date.now() + CREDENTIAL_MARGIN_MS) return config;
     throw new Error(this.#say("invalidTurnCredentials"));
+  }
+
+  async #pairAs(
+    role: CompanionRole,
+    ask: (relay: RelayConnection) => Promise<unknown>,
+  ): Promise<LocalDevCompanionStatus> {
+    const relay = await this.#wakeWithoutResuming();
+    const phase = waitingPhaseOf(role);
+    this.#session.publish({ ...NO_SESSION, phase, role });
+    await ask(relay).catch((error) => {
+      // Nothing is on its way then, so the status must not go on saying so.
+      if (this.#session.status.phase === phase) this.#session.publish(NO_SESSION);
+      throw error;
+    });
+    return this.getStatus();
   }
 
   #wake(): Promise<RelayConnection> {

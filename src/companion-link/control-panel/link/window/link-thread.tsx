@@ -7,7 +7,7 @@ export function LinkThread({ status, you }: { status: LocalDevCompanionStatus; y
   return (
     <div className={styles.thread} data-phase={status.phase}>
       <svg aria-hidden="true" viewBox="0 0 44 24">
-        <path d="M0 12c8 9 19 11 24 2 4-9-8-9-4 0 5 9 16 7 24-2" />
+        <path d="M0 13C10 23 29 22 29 9 29 1 15 1 15 9 15 22 34 23 44 13" />
       </svg>
       {COMPANION_ROLES.map((role) => (
         <span key={role} data-cloth={role === "controller" ? "scarf" : "teal"}>

@@ -5,6 +5,7 @@ import { Button } from "../../../../ui/button";
 import { Badge } from "../../../../ui/card";
 import { Notices } from "../../../../ui/notice";
 import type { LiveConnectionQuality } from "../../../live/connection-quality";
+import { IDLE_LIVE_SHARE_STATUS } from "../../../live/live-share-status";
 import type { LiveShare } from "../../../live-video/window/live-share";
 import { Hoop } from "../../window/hoop";
 import { FinePrint, PanelSection, StatusLine } from "../../window/panel-section";
@@ -46,7 +47,8 @@ function QualityLine({ sample }: { sample: LiveConnectionQuality | null }) {
 export function WatchSection({ live, isRemote }: { live: LiveShare; isRemote: boolean }) {
   const words = useLocalizedMessages(LIVE_WORKSPACE_MESSAGES);
   const { status, remoteStream, quality, hasVideoFailed, isBusy, error } = useStore(live);
-  const { phase } = status;
+  // What this desktop once shared itself is no news here.
+  const { phase, error: shareError } = status.role === "sharer" ? IDLE_LIVE_SHARE_STATUS : status;
   const [mood, phaseText, placeholder] = PHASES[phase];
   const isWaiting = phase === "request-sent";
   useEffect(() => {
@@ -55,7 +57,7 @@ export function WatchSection({ live, isRemote }: { live: LiveShare; isRemote: bo
 
   const stream = phase === "streaming" ? remoteStream : null;
   const [leave, leaving] = isWaiting ? [words.withdraw, words.withdrawing] : [words.switchLight, words.switching];
-  const problem = error ?? (hasVideoFailed ? "transportError" : status.error && "liveError");
+  const problem = error ?? (hasVideoFailed ? "transportError" : shareError && "liveError");
   const aside = (
     <StatusLine mood={mood}>
       {words[phase === "negotiating" && isRemote ? "phaseNegotiatingRemote" : phaseText]}

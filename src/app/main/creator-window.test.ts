@@ -2,17 +2,19 @@ import { setImmediate as nextTurn } from "node:timers/promises";
 import { expect, it } from "vitest";
 import { startMainProcess } from "./main-process.fixture";
 
-it.each(["import", "friends"] as const)("keeps the companion behind the %s window only while in use", async (role) => {
+it.each(["import", "friends"] as const)("keeps pet and chat behind the %s window only while in use", async (role) => {
   const { shell, pet } = await startMainProcess();
+  const chat = shell.windows.show("conversation");
+  const float = () => [pet(), chat].map((window) => window.isAlwaysOnTop());
   const window = shell.windows.show(role);
   if (role === "friends") window.emit("ready-to-show");
-  expect(pet().isAlwaysOnTop()).toBe(false);
+  expect(float()).toEqual([false, false]);
   shell.windows.show("pets").focus();
-  expect(pet().isAlwaysOnTop()).toBe(true);
+  expect(float()).toEqual([true, true]);
   window.focus();
-  expect(pet().isAlwaysOnTop()).toBe(false);
+  expect(float()).toEqual([false, false]);
   window.close();
-  await expect.poll(() => pet().isAlwaysOnTop()).toBe(true);
+  await expect.poll(float).toEqual([true, true]);
 });
 
 it.each([

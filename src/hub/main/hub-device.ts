@@ -23,7 +23,11 @@ export class HubDevice extends EventEmitter<{ status: [status: HubAuthStatus] }>
       openApproval: (authorization) => this.pages.openHubApproval(authorization),
       onStatus: (status) => this.emit("status", status),
     });
-    const hubWindow = new HubWindow(shell.locale, () => this.connection.authController.markApprovalClosed());
+    const hubWindow = new HubWindow({
+      locale: shell.locale,
+      onOpened: (window) => shell.petWindow.stayBehind(window),
+      onClosed: () => this.connection.authController.markApprovalClosed(),
+    });
     this.pages = new HubPages(this.connection.configStore, hubWindow);
   }
 

@@ -59,7 +59,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#windows = windows;
     this.#page = page;
     this.#locale = locale;
-    for (const role of ["import", "friends"] as const) windows.onOpened(role, (window) => this.#stayBehind(window));
+    for (const role of ["import", "friends"] as const) windows.onOpened(role, (window) => this.stayBehind(window));
   }
 
   get window(): BrowserWindow | null {
@@ -153,16 +153,18 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#recovery?.stop();
   }
 
-  /** For a window that fills most of a screen: while it is in use, the companion must not stand over its controls. */
-  #stayBehind(large: BrowserWindow): void {
+  /** For a window that fills most of a screen: while it is in use, neither pet nor chat may stand over its controls. */
+  stayBehind(large: BrowserWindow): void {
+    const float = (isAbove: boolean) => {
+      // A game board decides for itself what may cover it.
+      if (!isAbove || !this.isGameBoard) this.window?.setAlwaysOnTop(isAbove);
+      this.#windows.get("conversation")?.setAlwaysOnTop(isAbove);
+    };
     const giveWay = () => {
-      this.window?.setAlwaysOnTop(false);
+      float(false);
       large.moveTop();
     };
-    const comeBack = () => {
-      // A game board decides for itself what may cover it.
-      if (!this.isGameBoard) this.window?.setAlwaysOnTop(true);
-    };
+    const comeBack = () => float(true);
     large.on("focus", giveWay).on("blur", comeBack).on("minimize", comeBack).on("closed", comeBack);
     if (large.isVisible()) giveWay();
   }

@@ -48,7 +48,7 @@ beforeEach(() => {
   const folder = temporaryFolder();
   pages = new HubPages(
     new HubConfigStore({ getStorageDirectory: () => folder }),
-    new HubWindow(new MainLocale(() => "en")),
+    new HubWindow({ locale: new MainLocale(() => "en") }),
   );
   openWindows.clear();
   vi.resetAllMocks();

@@ -42,16 +42,20 @@ function confine(window: BrowserWindow, webOrigin: string): void {
   });
 }
 
+interface HubWindowOptions {
+  locale: MainLocale;
+  onOpened?(window: BrowserWindow): void;
+  onClosed?(): void;
+}
+
 /** The window with the hub's own web pages. It has no bridge, and never leaves the hub's web origin. */
 export class HubWindow {
-  readonly #locale: MainLocale;
-  readonly #onClosed: (() => void) | undefined;
+  readonly #options: HubWindowOptions;
   #window: BrowserWindow | null = null;
   #loadsStarted = 0;
 
-  constructor(locale: MainLocale, onClosed?: () => void) {
-    this.#locale = locale;
-    this.#onClosed = onClosed;
+  constructor(options: HubWindowOptions) {
+    this.#options = options;
   }
 
   /**
@@ -84,7 +88,7 @@ export class HubWindow {
   #create(webOrigin: string): BrowserWindow {
     const window = new BrowserWindow({
       name: "hub",
-      title: this.#locale.localize(WINDOW_TITLES.hubChat),
+      title: this.#options.locale.localize(WINDOW_TITLES.hubChat),
       width: 1180,
       height: 800,
       minWidth: 840,
@@ -98,9 +102,10 @@ export class HubWindow {
     window.once("ready-to-show", () => bringForward(window));
     window.once("closed", () => {
       this.#window = null;
-      this.#onClosed?.();
+      this.#options.onClosed?.();
     });
     this.#window = window;
+    this.#options.onOpened?.(window);
     return window;
   }
 }

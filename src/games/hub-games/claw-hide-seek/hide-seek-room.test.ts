@@ -156,3 +156,26 @@ it("tells both of a friend who has gone silent, until the friend is heard again"
   await seeker.read();
   expect([hider.view.frozen, seeker.view.frozen]).toEqual([false, false]);
 });
+
+it("hands the hider's pauses to the seeker's claw, and begins anew when the hider hides again", async () => {
+  const { hider, seeker } = await startedRound(GAME.leftId);
+  await hider.read();
+  for (const [id, paused] of [true, false].entries()) {
+    await hider.room.requestPause(paused);
+    await seeker.read();
+    expect(seeker.view.pauseRequest).toEqual({ id: id + 1, paused });
+    seeker.room.onClawState({ ...GAME.states[id]!, paused });
+    await hider.read();
+    expect(hider.view.seekerPaused).toBe(paused);
+  }
+
+  await seeker.room.requestRestart();
+  await hider.read();
+  expect(hider.view.restartRequested).toBe(true);
+  await hider.room.hideAgain();
+  await seeker.read();
+  expect([hider.view, seeker.view]).toEqual([EMPTY_ROOM, EMPTY_ROOM]);
+  await hider.room.hide(SEED, LIMIT_MS, GAME.caughtId);
+  await seeker.read();
+  expect(seeker.view).toEqual({ ...EMPTY_ROOM, round: hider.view.round });
+});

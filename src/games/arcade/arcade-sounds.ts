@@ -16,6 +16,6 @@ export const chime = (share: number): Tone[] => [
 ];
 
 export const PLOP: Tone[] = [tone(0, 170, 420, 130, 0.04), tone(30, 220, 2200, 500, 0.03, "noise")];
-export const HOP: Tone[] = [tone(0, 80, 260, 400, 0.016, "triangle")];
+export const HOP: Tone[] = [tone(0, 80, 260, 400, 0.028, "triangle")];
 export const THUMP: Tone[] = [tone(0, 110, 300, 150, 0.05), tone(0, 45, 1500, 600, 0.03, "noise")];
-export const RUSTLE: Tone[] = [tone(0, 130, 1200, 400, 0.035, "noise")];
+export const RUSTLE: Tone[] = [tone(0, 130, 1200, 400, 0.13, "noise")];

@@ -19,9 +19,9 @@ export function tonesFor(event: SmashTetrisEvent): Tone[] {
       return Array.from({ length: event.count + 1 }, (_, i) => tone(45 * i, 150, 470 + 115 * i, 620 + 145 * i, 0.034));
     case "top-out":
       return [
-        tone(0, 580, 175, 48, 0.065, "sawtooth"),
-        tone(160, 620, 112, 42, 0.048, "square"),
-        tone(280, 240, 760, 760, 0.045, "noise"),
+        tone(0, 580, 175, 48, 0.032, "sawtooth"),
+        tone(160, 620, 112, 42, 0.024, "square"),
+        tone(280, 240, 760, 760, 0.04, "noise"),
       ];
     case "smash-finished":
       return [];

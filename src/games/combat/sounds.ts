@@ -4,17 +4,17 @@ import { fighterAttackFrame } from "./rules/attack";
 import { FIGHTER_IDS } from "./rules/fighter";
 
 export const COMBAT_SOUNDS = {
-  swing: [tone(0, 130, 700, 2600, 0.03, "noise")],
-  hit: [tone(0, 150, 190, 64, 0.07), tone(0, 70, 1800, 400, 0.05, "noise"), tone(30, 80, 880, 1320, 0.012, "triangle")],
-  knockAway: [tone(0, 280, 150, 42, 0.09), tone(0, 130, 1400, 200, 0.06, "noise"), tone(120, 260, 420, 980, 0.018)],
+  swing: [tone(0, 130, 700, 2600, 0.12, "noise")],
+  hit: [tone(0, 150, 190, 64, 0.055), tone(0, 70, 1800, 400, 0.05, "noise"), tone(30, 80, 880, 1320, 0.012, "triangle")],
+  knockAway: [tone(0, 280, 150, 42, 0.055), tone(0, 130, 1400, 200, 0.06, "noise"), tone(120, 260, 420, 980, 0.014)],
   blocked: [tone(0, 90, 330, 210, 0.05, "triangle"), tone(0, 45, 2600, 1200, 0.03, "noise")],
   parried: [
-    tone(0, 300, 1320, 1310, 0.035, "triangle"),
-    tone(25, 380, 1980, 1970, 0.022),
+    tone(0, 300, 1320, 1310, 0.026, "triangle"),
+    tone(25, 380, 1980, 1970, 0.016),
     tone(0, 50, 4000, 2000, 0.03, "noise"),
   ],
   evaded: [tone(0, 140, 620, 1180, 0.022)],
-  backStep: [tone(0, 170, 2200, 500, 0.024, "noise")],
+  backStep: [tone(0, 170, 2200, 500, 0.07, "noise")],
   guardBreak: [tone(0, 240, 520, 110, 0.04, "sawtooth"), tone(0, 160, 3000, 500, 0.04, "noise")],
 } satisfies Record<string, Tone[]>;
 

@@ -6,8 +6,8 @@ const chime = (...pitches: number[]) => pitches.map((hz, index) => tone(index * 
 
 export const FISHING_SOUNDS: Partial<Record<FishingDuelEvent["type"], readonly Tone[]>> = {
   hooked: [tone(0, 110, 220, 660, 0.04, "triangle"), SPLASH],
-  "hook-missed": [tone(0, 90, 380, 190, 0.018)],
-  "net-cast": [tone(0, 280, 500, 2200, 0.026, "noise")],
+  "hook-missed": [tone(0, 90, 380, 190, 0.028)],
+  "net-cast": [tone(0, 280, 500, 2200, 0.095, "noise")],
   "net-active": [SPLASH],
   "net-snared": [tone(0, 140, 190, 150, 0.03, "triangle")],
   "net-broken": [tone(0, 110, 420, 760, 0.026)],
@@ -16,8 +16,8 @@ export const FISHING_SOUNDS: Partial<Record<FishingDuelEvent["type"], readonly T
   "fish-escaped": [tone(0, 70, 900, 260, 0.036, "triangle"), tone(80, 160, 330, 720, 0.03)],
   "brace-perfect": chime(659, 880),
   "tide-warning": chime(392, 392),
-  "tide-active": [tone(0, 700, 300, 1100, 0.024, "noise")],
+  "tide-active": [tone(0, 700, 300, 1100, 0.12, "noise")],
 };
 
 /** One click of the reel, which rises as the catch comes nearer. */
-export const reelClick = (tension: number) => [tone(0, 26, 300 + tension * 7, 240 + tension * 6, 0.014, "triangle")];
+export const reelClick = (tension: number) => [tone(0, 26, 300 + tension * 7, 240 + tension * 6, 0.034, "triangle")];

@@ -5,7 +5,12 @@ class FakeContext {
   state = "running";
   currentTime = 0;
   sources: { start: ReturnType<typeof vi.fn>; stop: ReturnType<typeof vi.fn> }[] = [];
-  #param = { setValueAtTime() {}, exponentialRampToValueAtTime() {} };
+  #param = {
+    setValueAtTime() {},
+    exponentialRampToValueAtTime() {},
+    linearRampToValueAtTime() {},
+    cancelAndHoldAtTime: () => this.#param,
+  };
   createGain = () => ({ gain: this.#param, connect() {} });
   createOscillator() {
     const source = { frequency: this.#param, connect: (node: unknown) => node, start: vi.fn(), stop: vi.fn() };
@@ -25,7 +30,10 @@ function setUp(stored: string | null = null) {
   return { audio: new GameAudio(), context, storage };
 }
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 it("opens no device while the sound is off, and confirms when it is turned on", () => {
   const { audio, storage } = setUp("false");
@@ -46,15 +54,19 @@ it.each([
   expect(context.sources.map(({ start }) => Math.round(start.mock.lastCall?.[0] * 1000))).toEqual(starts);
 });
 
-it("falls silent at a pause, and frees the device at the end", () => {
+it("fades out at a pause and at the end, and only then rests or frees the device", () => {
+  vi.useFakeTimers();
   const { audio, context } = setUp();
   audio.play("match-win");
   audio.setPaused(true);
-  for (const { stop } of context.sources) expect(stop).toHaveBeenLastCalledWith();
+  for (const { stop } of context.sources) expect(stop.mock.lastCall?.[0]).toBeLessThan(0.02);
+  expect(context.state).toBe("running");
+  vi.runAllTimers();
   expect(context.state).toBe("suspended");
   audio.setPaused(false);
   expect(context.state).toBe("running");
   audio.close();
+  vi.runAllTimers();
   expect(context.state).toBe("closed");
 });
 

@@ -1,10 +1,15 @@
+import { Timer } from "../../../shell/frame-clock";
 import { logFor } from "../../../shell/log";
 import { StateStore } from "../../../shell/state-store";
+import { displayClock } from "../../../shell/window/display-clock";
 import { cueTones, type TabletopCue } from "../sound/cues";
 import type { Tone } from "../sound/tones";
-import { scheduleTone } from "./schedule-tone";
+import { type LiveTone, scheduleTone } from "./schedule-tone";
 
 const ENABLED_KEY = "hobnest.tabletop-sound-enabled.v1";
+/** By then all that was told to fade out has done so, also on a device that renders far ahead. */
+const FADED_OUT_MS = 50;
+
 const log = logFor("game sound");
 
 export interface AudioStatus {
@@ -29,7 +34,9 @@ export class GameAudio extends StateStore<AudioStatus> {
   /** Plays the shorter variants of the cues that accompany a movement. */
   brief = false;
   #context: AudioContext | null = null;
-  readonly #live = new Set<AudioScheduledSourceNode>();
+  readonly #live = new Set<LiveTone>();
+  /** Suspends the device once the last tones have faded out. */
+  readonly #resting = new Timer(displayClock);
 
   constructor() {
     super({ enabled: readEnabled(), state: "idle", lastEvent: "none", eventCount: 0 });
@@ -57,7 +64,7 @@ export class GameAudio extends StateStore<AudioStatus> {
   };
 
   readonly stopAll = (): void => {
-    for (const source of this.#live) source.stop();
+    for (const tone of this.#live) tone.fadeOut();
     this.#live.clear();
   };
 
@@ -76,13 +83,16 @@ export class GameAudio extends StateStore<AudioStatus> {
 
   /** Frees the audio device. A later sound would open it again. */
   close(): void {
-    this.stopAll();
-    if (this.#context?.state !== "closed") this.#context?.close().catch((error) => log.warn("Closing failed", error));
+    const context = this.#context;
     this.#context = null;
+    this.#resting.stop();
+    this.stopAll();
+    if (context)
+      displayClock.after(FADED_OUT_MS, () => context.close().catch((error) => log.warn("Closing failed", error)));
   }
 
   #open(): AudioContext {
-    if (!this.#context || this.#context.state === "closed") {
+    if (!this.#context) {
       this.#context = new AudioContext();
       this.set({ state: "ready" });
     }
@@ -90,12 +100,15 @@ export class GameAudio extends StateStore<AudioStatus> {
   }
 
   #resume(): void {
+    this.#resting.stop();
     if (this.#context?.state === "suspended") this.#context.resume().catch((error) => this.#fail(error));
   }
 
   #silence(): void {
+    const context = this.#context;
     this.stopAll();
-    if (this.#context?.state === "running") this.#context.suspend().catch((error) => log.warn("Pausing failed", error));
+    if (context?.state === "running")
+      this.#resting.start(FADED_OUT_MS, () => context.suspend().catch((error) => log.warn("Pausing failed", error)));
   }
 
   #fail(error: unknown): void {

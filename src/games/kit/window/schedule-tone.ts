@@ -1,7 +1,15 @@
-import type { Tone } from "../sound/tones";
+import type { Tone, Waveform } from "../sound/tones";
 
 /** An exponential ramp can't start from or reach 0. */
 const SILENCE = 0.0001;
+
+/** A sound that is cut off cracks. This is too short to be heard as a fade. */
+const FADE_OUT_SECONDS = 0.012;
+
+/** A tone from its scheduling to its end. */
+export interface LiveTone {
+  fadeOut(): void;
+}
 
 interface Voice {
   source: AudioScheduledSourceNode;
@@ -9,14 +17,14 @@ interface Voice {
   pitch: AudioParam;
 }
 
-function voiceOf(context: BaseAudioContext, { wave, durationMs }: Tone): Voice {
+function voiceOf(context: BaseAudioContext, wave: Waveform, duration: number): Voice {
   if (wave !== "noise") {
     const source = context.createOscillator();
     source.type = wave;
     return { source, output: source, pitch: source.frequency };
   }
   const source = context.createBufferSource();
-  const buffer = context.createBuffer(1, Math.ceil((context.sampleRate * durationMs) / 1000), context.sampleRate);
+  const buffer = context.createBuffer(1, Math.ceil(context.sampleRate * duration), context.sampleRate);
   buffer.copyToChannel(
     Float32Array.from({ length: buffer.length }, () => Math.random() * 2 - 1),
     0,
@@ -27,29 +35,36 @@ function voiceOf(context: BaseAudioContext, { wave, durationMs }: Tone): Voice {
   return { source, output: lowPass, pitch: lowPass.frequency };
 }
 
-/** Schedules a tone of a sound that starts at `base` seconds on the context's clock. It is in `live` while it sounds. */
+/** Schedules a tone of a sound that starts at `base` seconds on the context's clock. It is in `live` until it ends. */
 export function scheduleTone(
   context: BaseAudioContext,
-  live: Set<AudioScheduledSourceNode>,
-  tone: Tone,
+  live: Set<LiveTone>,
+  { delayMs, durationMs, fromHz, toHz, gain, wave }: Tone,
   base: number,
 ): void {
-  const duration = tone.durationMs / 1000;
-  const begin = Math.max(context.currentTime + 0.004, base + tone.delayMs / 1000);
+  const duration = durationMs / 1000;
+  const begin = Math.max(context.currentTime + 0.004, base + delayMs / 1000);
   const end = begin + duration;
-  const { source, output, pitch } = voiceOf(context, tone);
-  pitch.setValueAtTime(tone.fromHz, begin);
-  if (tone.toHz !== tone.fromHz) pitch.exponentialRampToValueAtTime(tone.toHz, end);
+  const { source, output, pitch } = voiceOf(context, wave, duration);
+  pitch.setValueAtTime(fromHz, begin);
+  if (toHz !== fromHz) pitch.exponentialRampToValueAtTime(toHz, end);
 
   const envelope = context.createGain();
   envelope.gain.setValueAtTime(SILENCE, begin);
-  envelope.gain.exponentialRampToValueAtTime(tone.gain, begin + Math.min(0.018, 0.24 * duration));
+  envelope.gain.exponentialRampToValueAtTime(gain, begin + Math.min(0.018, 0.24 * duration));
   envelope.gain.exponentialRampToValueAtTime(SILENCE, end);
   output.connect(envelope).connect(context.destination);
 
-  live.add(source);
+  const tone = {
+    fadeOut() {
+      const silentAt = context.currentTime + FADE_OUT_SECONDS;
+      envelope.gain.cancelAndHoldAtTime(context.currentTime).linearRampToValueAtTime(0, silentAt);
+      source.stop(silentAt);
+    },
+  };
+  live.add(tone);
   source.onended = () => {
-    live.delete(source);
+    live.delete(tone);
     for (const node of [source, output, envelope]) node.disconnect();
   };
   source.start(begin);

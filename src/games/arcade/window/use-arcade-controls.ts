@@ -1,21 +1,14 @@
 import { type PointerEvent, useEffect, useRef } from "react";
 import { stagePointOf } from "../../kit/window/canvas/hidpi-canvas";
-import { BrowserGameInputRouter, type KeyBindings } from "../../kit/window/input-router";
+import { BrowserGameInputRouter } from "../../kit/window/input-router";
 import { ARCADE_STAGE, type ArcadeInput } from "../arcade-rules";
-
-const KEYS: Partial<KeyBindings> = {
-  left: ["ArrowLeft", "KeyA"],
-  right: ["ArrowRight", "KeyD"],
-  up: [],
-  primary: ["ArrowUp", "KeyW", "Space"],
-};
 
 /** The keys, the pad and a dragged pointer. Spread `dragHandlers` on the canvas of a game that can be dragged. */
 export function useArcadeControls() {
   const router = useRef<BrowserGameInputRouter>(null);
   const drag = useRef<{ pointerId: number; x: number }>(null);
   useEffect(() => {
-    const created = new BrowserGameInputRouter(window, { enabledPlayers: ["p1"], firstPlayerKeys: KEYS });
+    const created = new BrowserGameInputRouter(window, { enabledPlayers: ["p1"] });
     router.current = created;
     return () => created.dispose();
   }, []);

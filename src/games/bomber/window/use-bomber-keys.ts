@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { steeringCode } from "../../kit/steering-keys";
 import { isKeyForPage } from "../../kit/window/input-router";
 import { BomberKeys, isBomberKey } from "../bomber-keys";
 
@@ -9,12 +10,13 @@ export function useBomberKeys(): BomberKeys {
     const listening = new AbortController();
     const { signal } = listening;
     const onKeyDown = (event: KeyboardEvent) => {
-      if (!isBomberKey(event.code) || isKeyForPage(event)) return;
+      const code = steeringCode(event.code);
+      if (!isBomberKey(code) || isKeyForPage(event)) return;
       event.preventDefault();
-      if (!event.repeat) keys.press(event.code);
+      if (!event.repeat) keys.press(code);
     };
     addEventListener("keydown", onKeyDown, { signal });
-    addEventListener("keyup", ({ code }) => keys.release(code), { signal });
+    addEventListener("keyup", ({ code }) => keys.release(steeringCode(code)), { signal });
     addEventListener("blur", () => keys.clear(), { signal });
     return () => listening.abort();
   }, [keys]);

@@ -49,7 +49,6 @@ export class ClawPlayScene extends GameScene {
       ...CABINET_SIZE,
       art: [GAME_STAGE_ART.claw, ...Object.values(CLAW_SPRITES)],
       maxStepsPerFrame: 7,
-      keys: { left: ["KeyA", "ArrowLeft"], right: ["KeyD", "ArrowRight"] },
     });
     this.#options = options;
     this.#state = options.state;

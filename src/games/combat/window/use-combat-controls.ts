@@ -1,8 +1,10 @@
 import { useEffect, useState } from "react";
+import { steeringCode } from "../../kit/steering-keys";
 import { isKeyForPage } from "../../kit/window/input-router";
 import { COMBAT_CONTROLS, COMBAT_KEY_BINDINGS, CombatControls } from "../controls";
 
-const controlOf = ({ code }: KeyboardEvent) => COMBAT_CONTROLS.find((control) => COMBAT_KEY_BINDINGS[control] === code);
+const controlOf = ({ code }: KeyboardEvent) =>
+  COMBAT_CONTROLS.find((control) => COMBAT_KEY_BINDINGS[control] === steeringCode(code));
 
 /** The player's controls, with the keyboard connected. */
 export function useCombatControls(): CombatControls {

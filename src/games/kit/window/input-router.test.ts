@@ -41,12 +41,25 @@ it("steers for one sample by a tap that is over before it", () => {
   expect([p1().moveX, p1().moveX]).toEqual([-1, 0]);
 });
 
+it("gives the arrows to the second player, or to the only one", () => {
+  for (const [enabledPlayers, p1] of [
+    [["p1", "p2"], 0],
+    [["p1"], -1],
+  ] as const) {
+    const { key, router } = setUp({ enabledPlayers });
+    key("keydown", "ArrowLeft");
+    expect(router.sampleFrame().players).toMatchObject({ p1: { moveX: p1 }, p2: { moveX: -1 - p1 } });
+    key("keyup", "ArrowLeft");
+    expect(router.sampleFrame().players.p1.moveX).toBe(0);
+  }
+});
+
 it("leaves to the page a disabled player's keys, typing, and Space on a button", () => {
   const { key, pad, router } = setUp();
   pad(1, [0, 9]);
   expect([
-    key("keydown", "ArrowLeft"),
-    key("keydown", "KeyA", { inside: "input" }),
+    key("keydown", "Slash"),
+    key("keydown", "ArrowLeft", { inside: "input" }),
     key("keydown", "Space", { inside: "button" }),
   ]).toEqual([false, false, false]);
   expect(key("keydown", "KeyR", { inside: "button" })).toBe(true);

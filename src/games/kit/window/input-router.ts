@@ -1,11 +1,12 @@
 import { PLAYER_IDS, type PlayerId } from "../../host/session/participants";
 import { type Direction, NEUTRAL_PLAYER_INPUT, type PlayerInput, type PlayerInputFrame } from "../player-input";
+import { steeringCode } from "../steering-keys";
 
 type Action = "left" | "right" | "up" | "down" | "primary" | "secondary" | "ability";
-export type KeyBindings = Readonly<Record<Action, readonly string[]>>;
+type KeyBindings = Readonly<Record<Action, readonly string[]>>;
 
 /** Codes name a key's place, whatever the keyboard's layout. */
-export const PLAYER_KEY_BINDINGS: Readonly<Record<PlayerId, KeyBindings>> = {
+const PLAYER_KEY_BINDINGS: Readonly<Record<PlayerId, KeyBindings>> = {
   p1: {
     left: ["KeyA"],
     right: ["KeyD"],
@@ -43,9 +44,8 @@ const PAD_BUTTONS = {
 const DEAD_ZONE = 0.34;
 
 export interface InputRouterOptions {
+  /** Without the second, the arrow keys are the first player's too. */
   enabledPlayers?: readonly PlayerId[];
-  /** For a game in which the first player has other keys than usual. */
-  firstPlayerKeys?: Partial<KeyBindings>;
 }
 
 /** Typing never steers a game, and Space and Enter still press a focused button. */
@@ -64,20 +64,18 @@ const isDown = (pad: Gamepad | null, button: number) => pad?.buttons[button]?.pr
 export class BrowserGameInputRouter {
   readonly #target: Window;
   readonly #enabledPlayers: readonly PlayerId[];
-  readonly #bindings: Record<PlayerId, KeyBindings>;
   readonly #handledCodes: ReadonlySet<string>;
   readonly #heldCodes = new Set<string>();
   readonly #pressedCodes = new Set<string>();
   readonly #previousGamepadButtons: Record<PlayerId, boolean[]> = { p1: [], p2: [] };
   readonly #listening = new AbortController();
 
-  constructor(target: Window = window, { enabledPlayers = PLAYER_IDS, firstPlayerKeys }: InputRouterOptions = {}) {
+  constructor(target: Window = window, { enabledPlayers = PLAYER_IDS }: InputRouterOptions = {}) {
     this.#target = target;
     this.#enabledPlayers = enabledPlayers;
-    this.#bindings = { ...PLAYER_KEY_BINDINGS, p1: { ...PLAYER_KEY_BINDINGS.p1, ...firstPlayerKeys } };
     this.#handledCodes = new Set([
       ...Object.values(CONTROL_KEY_CODES),
-      ...enabledPlayers.flatMap((player) => Object.values(this.#bindings[player]).flat()),
+      ...enabledPlayers.flatMap((player) => Object.values(PLAYER_KEY_BINDINGS[player]).flat()),
     ]);
     const { signal } = this.#listening;
     target.addEventListener("keydown", (event) => this.#onKeyDown(event), { capture: true, signal });
@@ -107,7 +105,7 @@ export class BrowserGameInputRouter {
   /** Reads without using up the presses. */
   samplePlayer(player: PlayerId, pad: Gamepad | null): PlayerInput {
     const keyIn = (codes: ReadonlySet<string>, action: Action) =>
-      this.#bindings[player][action].some((code) => codes.has(code));
+      PLAYER_KEY_BINDINGS[player][action].some((code) => codes.has(code));
     const held = (action: Action) => keyIn(this.#heldCodes, action) || isDown(pad, PAD_BUTTONS[action]);
     const pressed = (action: Action) =>
       keyIn(this.#pressedCodes, action) || this.gamepadButtonPressed(player, pad, PAD_BUTTONS[action]);
@@ -142,27 +140,30 @@ export class BrowserGameInputRouter {
     this.#releaseAll();
   }
 
-  /** Returns whether the key is the game's. One that the page keeps is forgotten, so that it can't stick. */
-  #claim(event: KeyboardEvent): boolean {
+  /** Returns the key that the game takes, or null. One that the page keeps is forgotten, so that it can't stick. */
+  #claim(event: KeyboardEvent): string | null {
+    const code = this.#enabledPlayers.includes("p2") ? event.code : steeringCode(event.code);
     if (isKeyForPage(event)) {
-      this.#heldCodes.delete(event.code);
-      this.#pressedCodes.delete(event.code);
-      return false;
+      this.#heldCodes.delete(code);
+      this.#pressedCodes.delete(code);
+      return null;
     }
-    if (!this.#handledCodes.has(event.code)) return false;
+    if (!this.#handledCodes.has(code)) return null;
     event.preventDefault();
-    return true;
+    return code;
   }
 
   #onKeyDown(event: KeyboardEvent): void {
-    if (!this.#claim(event)) return;
+    const code = this.#claim(event);
+    if (!code) return;
     event.stopPropagation();
-    if (!event.repeat && !this.#heldCodes.has(event.code)) this.#pressedCodes.add(event.code);
-    this.#heldCodes.add(event.code);
+    if (!event.repeat && !this.#heldCodes.has(code)) this.#pressedCodes.add(code);
+    this.#heldCodes.add(code);
   }
 
   #onKeyUp(event: KeyboardEvent): void {
-    if (this.#claim(event)) this.#heldCodes.delete(event.code);
+    const code = this.#claim(event);
+    if (code) this.#heldCodes.delete(code);
   }
 
   #releaseAll(): void {

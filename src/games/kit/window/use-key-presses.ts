@@ -1,13 +1,14 @@
 import { useEffect, useEffectEvent } from "react";
+import { steeringCode } from "../steering-keys";
 import { isKeyForPage } from "./input-router";
 
 /**
  * Single key presses by their code, for a game that reads no input router: `{ KeyR: restart, KeyP: togglePause }`.
- * Auto-repeats and the system's shortcuts don't count.
+ * An arrow also counts as the letter key that steers that way. Auto-repeats and the system's shortcuts don't count.
  */
 export function useKeyPresses(actions: Readonly<Record<string, (() => void) | undefined>>): void {
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
-    const action = actions[event.code];
+    const action = actions[event.code] ?? actions[steeringCode(event.code)];
     if (!action || event.ctrlKey || event.metaKey || event.altKey || isKeyForPage(event)) return;
     event.preventDefault();
     if (!event.repeat) action();

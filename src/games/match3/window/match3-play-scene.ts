@@ -4,9 +4,9 @@ import { isGameStrip } from "../../kit/art/game-art";
 import { MATCH3_SPRITES } from "../../kit/art/match3-art";
 import { resolveGameCharacters } from "../../kit/game-characters";
 import type { PlayerInput } from "../../kit/player-input";
+import { isSteeringKey } from "../../kit/steering-keys";
 import { secondsLeft } from "../../kit/time-left";
 import { GameScene } from "../../kit/window/engine/game-scene";
-import { PLAYER_KEY_BINDINGS } from "../../kit/window/input-router";
 import type { Match3Event, Match3EventType, Match3State } from "../battle/state";
 import type { Cell, Swap } from "../board/board";
 import { type DuelListener, type DuelOptions, Match3Duel, type Match3ScenePhase } from "../duel";
@@ -19,14 +19,6 @@ import { PieceViews } from "./piece-views";
 import { Match3Telemetry } from "./telemetry";
 
 const STRIPS = Object.values(MATCH3_SPRITES).filter(isGameStrip);
-
-/** Nobody else is at the keyboard, so the arrows steer too. */
-const DIRECTION_KEYS = Object.fromEntries(
-  (["left", "right", "up", "down"] as const).map((direction) => [
-    direction,
-    PLAYER_IDS.flatMap((player) => PLAYER_KEY_BINDINGS[player][direction]),
-  ]),
-);
 
 /** Effects would be lost among bright pieces, so the pieces step back for these events, and while their player waits. */
 const CLASH_EVENTS = new Set<Match3EventType>(["attack", "status-tick", "frozen-turn-skipped", "match-over"]);
@@ -85,7 +77,6 @@ export class Match3PlayScene extends GameScene {
       key: "match3-play",
       ...MATCH3_STAGE,
       art: [MATCH3_SPRITES.pieces],
-      keys: DIRECTION_KEYS,
       maxStepsPerFrame: 7,
     });
     this.#options = options;
@@ -122,8 +113,7 @@ export class Match3PlayScene extends GameScene {
     this.input.on(Phaser.Input.Events.POINTER_DOWN, (pointer: Phaser.Input.Pointer) => this.#onPointerDown(pointer));
     this.input.on(Phaser.Input.Events.POINTER_MOVE, (pointer: Phaser.Input.Pointer) => this.#onPointerMove(pointer));
     // A key that is let go and pressed again between two frames looks held to the router.
-    const directionCodes = Object.values(DIRECTION_KEYS).flat();
-    addEventListener("keyup", ({ code }) => directionCodes.includes(code) && this.#match.duel.cursors.p1.release(), {
+    addEventListener("keyup", ({ code }) => isSteeringKey(code) && this.#match.duel.cursors.p1.release(), {
       capture: true,
       signal: this.#listening.signal,
     });

@@ -6,7 +6,7 @@ import type { GameCharacterVisual } from "../../game-characters";
 import { type PlayerInput, PressLatch } from "../../player-input";
 import { GAME_FONT } from "../canvas/labels";
 import { onFocusLoss } from "../focus-loss";
-import { BrowserGameInputRouter, type KeyBindings } from "../input-router";
+import { BrowserGameInputRouter } from "../input-router";
 import { prefersReducedMotion } from "../use-reduced-motion";
 
 export interface GameSceneSetup extends Size {
@@ -16,8 +16,6 @@ export interface GameSceneSetup extends Size {
   /** Their pictures are loaded under their asset keys. */
   characters?: readonly GameCharacterVisual[];
   maxStepsPerFrame?: number;
-  /** Where the player's keys differ from the usual ones. */
-  keys?: Partial<KeyBindings>;
 }
 
 /**
@@ -137,7 +135,7 @@ export abstract class GameScene extends Phaser.Scene {
       const frames = strip.frameDurationsMs.map((duration, frame) => ({ key: strip.id, frame, duration }));
       this.anims.create({ key: strip.id, frames });
     }
-    this.#router = new BrowserGameInputRouter(window, { enabledPlayers: ["p1"], firstPlayerKeys: this.#setup.keys });
+    this.#router = new BrowserGameInputRouter(window, { enabledPlayers: ["p1"] });
     this.#stopWatchingFocus = onFocusLoss(() => this.setPaused(true));
     this.build();
     delete this.game.canvas.dataset.sceneLoading;

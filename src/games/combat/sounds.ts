@@ -5,7 +5,11 @@ import { FIGHTER_IDS } from "./rules/fighter";
 
 export const COMBAT_SOUNDS = {
   swing: [tone(0, 130, 700, 2600, 0.12, "noise")],
-  hit: [tone(0, 150, 190, 64, 0.055), tone(0, 70, 1800, 400, 0.05, "noise"), tone(30, 80, 880, 1320, 0.012, "triangle")],
+  hit: [
+    tone(0, 150, 190, 64, 0.055),
+    tone(0, 70, 1800, 400, 0.05, "noise"),
+    tone(30, 80, 880, 1320, 0.012, "triangle"),
+  ],
   knockAway: [tone(0, 280, 150, 42, 0.055), tone(0, 130, 1400, 200, 0.06, "noise"), tone(120, 260, 420, 980, 0.014)],
   blocked: [tone(0, 90, 330, 210, 0.05, "triangle"), tone(0, 45, 2600, 1200, 0.03, "noise")],
   parried: [

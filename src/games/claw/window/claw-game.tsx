@@ -1,6 +1,7 @@
 import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
+import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import { Verbatim } from "../../kit/window/verbatim";
@@ -114,6 +115,7 @@ export function ClawGame(props: ClawGameProps) {
       <FittedStage
         ref={stageRef}
         {...CABINET_SIZE}
+        style={{ background: `0 0 / 100% 100% url("${GAME_STAGE_ART.claw.src}")` }}
         role="group"
         aria-label={CLAW_LABELS.picture}
         data-testid="claw-canvas-mount"

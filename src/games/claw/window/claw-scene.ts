@@ -1,6 +1,5 @@
 import type * as Phaser from "phaser";
 import { CLAW_SPRITES } from "../../kit/art/claw-art";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import type { Direction, PlayerInput } from "../../kit/player-input";
 import { addPicture } from "../../kit/window/engine/add-picture";
 import { GameScene } from "../../kit/window/engine/game-scene";
@@ -27,11 +26,12 @@ export interface ClawSceneOptions {
   isInputLocked(): boolean;
 }
 
+const { grabSpark, prizeBurst, ...PICTURES } = CLAW_SPRITES;
 const PUBLISH_MS = 64;
 /** The lower edge of the glass. Below it the pointer is on its way to the buttons. */
 const GLASS_BOTTOM = 560;
 
-/** Runs a round of the claw machine and draws it. Its coordinates are the rules'. */
+/** Runs a round of the claw machine and draws it, but not the cabinet behind it. Its coordinates are the rules'. */
 export class ClawPlayScene extends GameScene {
   readonly #options: ClawSceneOptions;
   readonly #controls = new ClawControls();
@@ -47,7 +47,8 @@ export class ClawPlayScene extends GameScene {
     super({
       key: "claw-play",
       ...CABINET_SIZE,
-      art: [GAME_STAGE_ART.claw, ...Object.values(CLAW_SPRITES)],
+      art: Object.values(PICTURES),
+      effectArt: [grabSpark, prizeBurst],
       maxStepsPerFrame: 7,
     });
     this.#options = options;
@@ -82,8 +83,7 @@ export class ClawPlayScene extends GameScene {
   }
 
   protected build(): void {
-    this.cameras.main.setBackgroundColor("#8fb9bd").scrollY -= WORLD_TOP;
-    addPicture(this, GAME_STAGE_ART.claw, CABINET_SIZE.width).setOrigin(0).setY(-WORLD_TOP);
+    this.cameras.main.scrollY -= WORLD_TOP;
     addPicture(this, CLAW_SPRITES.chute, CHUTE_BOX.width + 16, "#4aa59c")
       .setOrigin(0)
       .setPosition(CHUTE_BOX.x - 8, CHUTE_BOX.y - 8 - WORLD_TOP)

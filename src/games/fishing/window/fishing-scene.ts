@@ -68,12 +68,8 @@ export class FishingPlayScene extends GameScene {
     super({
       key: "fishing-play",
       ...COVE_SIZE,
-      art: [
-        GAME_STAGE_ART.fishing,
-        ...Object.values(GAME_CHARACTER_ACTIONS),
-        ...Object.values(FISHING_TACKLE),
-        ...FISHING_EFFECT_ART,
-      ],
+      art: [GAME_STAGE_ART.fishing, ...Object.values(GAME_CHARACTER_ACTIONS), ...Object.values(FISHING_TACKLE)],
+      effectArt: FISHING_EFFECT_ART,
       characters: Object.values(characters),
     });
     this.#options = options;

@@ -13,6 +13,8 @@ export interface GameSceneSetup extends Size {
   key: string;
   /** Loaded under their ids; a strip is also an animation of that id. A missing file is left out: ask `hasArt`. */
   art: readonly GameArtAsset[];
+  /** Effects. They load once the scene is on the screen: each picture that has to be there first delays it. */
+  effectArt?: readonly GameStrip[];
   /** Their pictures are loaded under their asset keys. */
   characters?: readonly GameCharacterVisual[];
   maxStepsPerFrame?: number;
@@ -120,10 +122,7 @@ export abstract class GameScene extends Phaser.Scene {
   }
 
   preload(): void {
-    for (const asset of this.#setup.art) {
-      if (!isGameSheet(asset)) this.load.image(asset.id, asset.src);
-      else this.load.spritesheet(asset.id, asset.src, { frameWidth: asset.frameWidth, frameHeight: asset.frameHeight });
-    }
+    this.#queue(this.#setup.art);
     for (const { assetKey, imageSrc } of this.#setup.characters ?? [])
       if (imageSrc) this.load.image(assetKey, imageSrc);
   }
@@ -131,14 +130,12 @@ export abstract class GameScene extends Phaser.Scene {
   create(): void {
     if (this.#released) return;
     this.cameras.main.setZoom(this.density).centerOn(this.stageSize.width / 2, this.stageSize.height / 2);
-    for (const strip of this.#setup.art.filter(isGameStrip).filter((asset) => this.hasArt(asset))) {
-      const frames = strip.frameDurationsMs.map((duration, frame) => ({ key: strip.id, frame, duration }));
-      this.anims.create({ key: strip.id, frames });
-    }
+    this.#animate(this.#setup.art);
     this.#router = new BrowserGameInputRouter(window, { enabledPlayers: ["p1"] });
     this.#stopWatchingFocus = onFocusLoss(() => this.setPaused(true));
     this.build();
     delete this.game.canvas.dataset.sceneLoading;
+    this.#loadEffects(this.#setup.effectArt ?? []);
   }
 
   override update(_nowMs: number, frameMs: number): void {
@@ -166,5 +163,25 @@ export abstract class GameScene extends Phaser.Scene {
     this.#router?.dispose();
     this.#router = null;
     this.#stopWatchingFocus();
+  }
+
+  #queue(art: readonly GameArtAsset[]): void {
+    for (const asset of art) {
+      if (!isGameSheet(asset)) this.load.image(asset.id, asset.src);
+      else this.load.spritesheet(asset.id, asset.src, { frameWidth: asset.frameWidth, frameHeight: asset.frameHeight });
+    }
+  }
+
+  #animate(art: readonly GameArtAsset[]): void {
+    for (const strip of art.filter(isGameStrip).filter((asset) => this.hasArt(asset))) {
+      const frames = strip.frameDurationsMs.map((duration, frame) => ({ key: strip.id, frame, duration }));
+      this.anims.create({ key: strip.id, frames });
+    }
+  }
+
+  #loadEffects(art: readonly GameStrip[]): void {
+    if (art.length === 0) return;
+    this.#queue(art);
+    this.load.once(Phaser.Loader.Events.COMPLETE, () => this.#animate(art)).start();
   }
 }

@@ -18,6 +18,8 @@ export function mountScene(host: HTMLElement, scene: GameScene): () => void {
     transparent: true,
     // Smoothing the edges of shapes takes four samples a pixel, which a processor can't afford.
     antialiasGL: hasGraphicsCard(),
+    // The quads for which the engine makes room as it starts, many times over. Its own 16,384 delay the first frame.
+    batchSize: 2048,
     banner: false,
     autoFocus: false,
     audio: { noAudio: true },

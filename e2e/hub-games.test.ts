@@ -11,7 +11,7 @@ import { leaveGame, openLobby } from "./game-probes";
 
 const MATCH_MS = 400_000;
 
-const button = (board: FrameLocator, name: string | RegExp) => board.getByRole("button", { name });
+const button = (board: Pick<FrameLocator, "getByRole">, name: string | RegExp) => board.getByRole("button", { name });
 
 async function signIn(hub: HubStandIn, account: Account): Promise<Desktop> {
   const desktop = await openDesktop({ files: RETURNING_USER, env: hub.env, viewport: { width: 1366, height: 768 } });
@@ -41,13 +41,24 @@ async function playGomoku(host: FrameLocator, guest: FrameLocator) {
 }
 
 async function playHideAndSeek(hider: FrameLocator, seeker: FrameLocator) {
+  const startRound = async () => {
+    await button(hider, "Pick this one").first().click();
+    await button(hider, "30 seconds").click();
+    await button(hider, "Over to B").click();
+    await button(seeker, "Start catching").click();
+    await seeker.locator('[data-game-phase="aiming"]').waitFor();
+  };
   for (const board of [hider, seeker]) await board.getByTestId("game-guide-start").press("Enter");
-  await button(hider, "Pick this one").first().click();
-  await button(hider, "30 seconds").click();
-  await button(hider, "Over to B").click();
-  await button(seeker, "Start catching").click();
+  await startRound();
+  await button(hider, "Pause this round").click();
+  await seeker.getByTestId("game-pause-card").waitFor();
+  await button(hider, "Ask B to resume").click();
+  await seeker.getByTestId("game-pause-card").waitFor({ state: "detached" });
+  await button(hider, "Hide again").click();
+  await button(hider.getByRole("dialog"), "Hide again").click();
+
+  await startRound();
   // One drop for the hider to replay, far from the secret toy.
-  await seeker.locator('[data-game-phase="aiming"]').waitFor();
   await seeker.locator("body").press("Space", { delay: 300 });
   expect(await outcomesOf(hider, seeker)).toEqual(["win", "loss"]);
 }

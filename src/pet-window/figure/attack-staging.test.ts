@@ -7,7 +7,7 @@ import { ATTACK_DIRECTIONS } from "../../rig/equipment/attack-directions";
 import { buildWeaponStateKey, type ParsedWeaponState, parseWeaponState } from "../../rig/equipment/state-keys";
 import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
 import { buildWeaponAttackClip } from "../../rig/equipment/weapon-clip";
-import { weaponEffectReach } from "../../rig/equipment/weapon-path";
+import { isThrown, weaponEffectReach, weaponHandedness, weaponSwing } from "../../rig/equipment/weapon-path";
 import { DEFAULT_HUMAN_SKELETON } from "../../rig/skeleton/presets";
 import { Skeleton } from "../../rig/skeleton/skeleton";
 import { distance } from "../../shell/geometry";
@@ -31,7 +31,7 @@ function blowOf(attack: ParsedWeaponState, skeleton: Skeleton, isDoll: boolean) 
     layout,
   )!;
   const length = staging.scale * weaponEffectReach(attack.weapon, BLOW, staging.flightShare);
-  const { angle } = attack.direction;
+  const angle = attack.direction.angle + staging.turnAt(BLOW);
   return {
     staging,
     handX: handX - globalOffsetX,
@@ -53,6 +53,22 @@ it.each([
     }),
   );
   expect(outside).toEqual([]);
+});
+
+it.each([RED_SCARF_TEMPLATE_ID, FASHION_GIRL_TEMPLATE_ID])("%s keeps what she swings upwards off her hat", (id) => {
+  const skeleton = dollSkeleton(id);
+  const hatRadius = 0.25 * REST.height;
+  const followThrough = 0.7;
+  for (const weapon of WEAPON_CATALOG.filter((candidate) => !isThrown(candidate))) {
+    const attack = parseWeaponState(`weapon:${weapon.id}:up`)!;
+    const { hand, scale, turnAt, standIn } = stageAttack(attack, skeleton, REST, true);
+    const { poses } = standIn!.sample(followThrough);
+    const [, , , , handX] = gripInPalm(hand, skeleton, skeleton.computeWorldTransforms(poses, REST), REST)!;
+    const [, , , , headX] = skeleton.computeCurrentWorldTransforms(poses, REST).get("head")!;
+    const swing = weaponHandedness(weapon, attack.direction) * weaponSwing(weapon, followThrough);
+    const angle = attack.direction.angle + swing + turnAt(followThrough);
+    expect(handX + scale * weapon.reach * Math.cos(angle) - headX, weapon.id).toBeGreaterThan(hatRadius);
+  }
 });
 
 it("a doll strikes to the left clear of its body, and ends where it stood", () => {

@@ -8,7 +8,7 @@ import { FormedBody } from "../../rig/equipment/drill/form";
 import { strikeKeyframes } from "../../rig/equipment/drill/strikes";
 import type { ParsedWeaponState } from "../../rig/equipment/state-keys";
 import { buildWeaponAttackClip } from "../../rig/equipment/weapon-clip";
-import { weaponEffectReach, weaponHandedness, weaponSwing } from "../../rig/equipment/weapon-path";
+import { isThrown, weaponEffectReach, weaponHandedness, weaponSwing } from "../../rig/equipment/weapon-path";
 import type { ImageLayout } from "../../rig/skeleton/image-layout";
 import type { Skeleton } from "../../rig/skeleton/skeleton";
 import type { Point } from "../../shell/geometry";
@@ -24,6 +24,8 @@ export interface AttackStaging {
   retreat: Point;
   scale: number;
   flightShare: number;
+  /** Radians by which the weapon is turned at a progress, besides its own swing. */
+  turnAt(progress: number): number;
 }
 
 const LONGEST_RETREAT = 62;
@@ -37,6 +39,9 @@ const MOMENTS = Array.from({ length: 16 }, (_, index) => 0.2 + 0.04 * index);
 const SPREAD = 0.3;
 /** From the middle of a doll's face to the side of her hair, with some air; a share of the figure's height. */
 const HEAD_ROOM = 0.28;
+
+/** Radians that a doll's weapon keeps from the vertical: she has short arms, and a wide hat between them. */
+const HAT_CLEARANCE = 0.35;
 
 const retreatShare = (progress: number) => smoothstep(0, 0.18, progress) * (1 - smoothstep(0.82, 1, progress));
 
@@ -63,13 +68,29 @@ const moveInside = (centre: number, radius: number, size: number) => clamp(centr
 
 const longerOf = (a: number, b: number) => (Math.abs(b) > Math.abs(a) ? b : a);
 
-function retreatNeeded(attack: ParsedWeaponState, path: readonly HandAt[], scale: number, flightShare: number): Point {
-  const { weapon, direction } = attack;
+/** Radians on screen. */
+const weaponAngle = ({ weapon, direction }: ParsedWeaponState, progress: number) =>
+  direction.angle + weaponHandedness(weapon, direction) * weaponSwing(weapon, progress);
+
+function turnPastHat(attack: ParsedWeaponState, hand: HandSide, progress: number): number {
+  if (attack.direction.y >= 0 || isThrown(attack.weapon)) return 0;
+  const outwards = hand === "R" ? 1 : -1;
+  return outwards * Math.max(0, HAT_CLEARANCE - outwards * (weaponAngle(attack, progress) + Math.PI / 2));
+}
+
+function retreatNeeded(
+  attack: ParsedWeaponState,
+  path: readonly HandAt[],
+  turnAt: AttackStaging["turnAt"],
+  scale: number,
+  flightShare: number,
+): Point {
+  const { weapon } = attack;
   const retreat = { x: 0, y: 0 };
   for (const { progress, x, y } of path) {
     const radius = scale * weapon.reach * SPREAD;
     const length = scale * weaponEffectReach(weapon, progress, flightShare);
-    const angle = direction.angle + weaponHandedness(weapon, direction) * weaponSwing(weapon, progress);
+    const angle = weaponAngle(attack, progress) + turnAt(progress);
     const share = retreatShare(progress);
     retreat.x = longerOf(retreat.x, moveInside(x + length * Math.cos(angle), radius, STAGE_WIDTH) / share);
     retreat.y = longerOf(retreat.y, moveInside(y + length * Math.sin(angle), radius, STAGE_HEIGHT) / share);
@@ -77,12 +98,12 @@ function retreatNeeded(attack: ParsedWeaponState, path: readonly HandAt[], scale
   return retreat;
 }
 
-function makeRoom(attack: ParsedWeaponState, path: readonly HandAt[], longest: Point) {
+function makeRoom(attack: ParsedWeaponState, path: readonly HandAt[], turnAt: AttackStaging["turnAt"], longest: Point) {
   for (let attempt = 0; ; attempt++) {
     // A throw is shortened before its weapon is.
     const scale = lerp(1, SMALLEST_SCALE, (attempt / TRIES) ** 2);
     const flightShare = lerp(1, SHORTEST_FLIGHT, attempt / TRIES);
-    const needed = retreatNeeded(attack, path, scale, flightShare);
+    const needed = retreatNeeded(attack, path, turnAt, scale, flightShare);
     // There is a floor: the figure can jump, but not sink.
     const retreat = { x: clamp(needed.x, -longest.x, longest.x), y: clamp(needed.y, -longest.y, 0) };
     if (attempt === TRIES || (retreat.x === needed.x && retreat.y === needed.y)) return { retreat, scale, flightShare };
@@ -128,5 +149,6 @@ export function stageAttack(
   const longest = isDoll
     ? { x: roomBehindHead(sampler, skeleton, rest, hand), y: 0 }
     : { x: LONGEST_RETREAT, y: LONGEST_RETREAT };
-  return { hand, standIn: isDoll ? sampler : null, ...makeRoom(attack, path, longest) };
+  const turnAt = (progress: number) => (isDoll ? turnPastHat(attack, hand, progress) : 0);
+  return { hand, standIn: isDoll ? sampler : null, turnAt, ...makeRoom(attack, path, turnAt, longest) };
 }

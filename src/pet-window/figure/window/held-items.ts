@@ -78,7 +78,8 @@ function heldWeapon(attack: ParsedWeaponState, { puppet, isPhoto }: BodyArt, res
       if (!grip) return;
       const presence = presenceAt(holding.progress, goneAt);
       const held = sized(grip, isThrown(weapon) && holding.progress > 0.5 ? 1 : presence, scale);
-      const options = { ...drawOptions(frame, holding, presence), direction, flightShare };
+      const turn = staging.turnAt(holding.progress);
+      const options = { ...drawOptions(frame, holding, presence), direction, turn, flightShare };
       drawWeapon(frame.context, weapon, held, options);
       // The hand once more, closed round the grip.
       holding.skinned.addLimbs("front", fist);

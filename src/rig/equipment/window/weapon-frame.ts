@@ -16,6 +16,8 @@ import { weaponEffectReach, weaponHandedness, weaponSwing } from "../weapon-path
 
 export interface WeaponDrawOptions extends EquipmentDrawOptions {
   direction: AttackDirection;
+  /** Radians on top of the direction, for a holder whom the weapon would cross. */
+  turn?: number;
   /** 0..1, for the lights of the blow itself; 1 when absent. */
   impactStrength?: number;
   /** 0..1: shortens a throw where there is no room for all of it. */
@@ -70,7 +72,7 @@ export function inWeaponFrame(
 ): void {
   faded(context, options.opacity ?? 1, () => {
     context.transform(...grip);
-    context.rotate(options.direction.angle - Math.atan2(grip[1], grip[0]));
+    context.rotate(options.direction.angle + (options.turn ?? 0) - Math.atan2(grip[1], grip[0]));
     context.scale(1, weaponHandedness(weapon, options.direction));
     draw(attackMoment(weapon, options));
   });

@@ -11,6 +11,7 @@ describe("what a state does to the face", () => {
     ["lieSleep", null, null, "closed"],
     ["animalQuadRest", null, null, "closed"],
     ["spinKick", null, "impact", "stern"],
+    ["skeletalKnockAway", null, null, "squeezed"],
     ["dead", null, null, "crossed"],
     ["idle", null, null, undefined],
     ["constructor", null, null, undefined],

@@ -1,4 +1,5 @@
 import type { AnimationState } from "../../rig/clips/clip";
+import { spriteStateOf } from "../../rig/engine/photo-fallbacks";
 import { parseShieldState, parseWeaponState } from "../../rig/equipment/state-keys";
 import type { FaceMood } from "../face/face-mood";
 import { ACTION_FACES, SHIELD_FACES, WEAPON_FACES } from "./action-faces";
@@ -69,7 +70,7 @@ function playOf(state: AnimationState): FacePlay | undefined {
 
 /** The look that a sewn face takes at a progress of a state; null for its own. The same look is always the same record. */
 export function faceMoodForState(state: AnimationState, progress = 0.5): FaceMood | null {
-  const play = playOf(state);
+  const play = playOf(state) ?? playOf(spriteStateOf(state));
   if (play) return moodInPlay(play, progress);
   if (isConditionState(state)) return CONDITION_MOODS[state];
   const cue = expressionTypeForState(state) ?? activityCueType(state);

@@ -27,3 +27,7 @@ export const PHOTO_SKELETAL_FALLBACKS: ReadonlyMap<AnimationState, string> = new
   ["headPat", "skeletalHeadPat"],
   ["binoculars", "skeletalBinoculars"],
 ]);
+
+/** The sprite that acts out what a state on the skeleton does: "dodge" for "skeletalDodge". Any other state is its own. */
+export const spriteStateOf = (state: AnimationState): AnimationState =>
+  state.replace(/^skeletal(.)/, (_, initial: string) => initial.toLowerCase());

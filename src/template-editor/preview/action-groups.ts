@@ -7,6 +7,7 @@ import { templateSpritePackPath } from "../../character/templates/template-pictu
 import { type SpokenState, STATE_EMOJI } from "../../pet-window/bubble/state-emoji";
 import { SUSTAINED_ACTIVITY_STATES } from "../../rig/clips/activity-states";
 import type { AnimationState } from "../../rig/clips/clip";
+import { spriteStateOf } from "../../rig/engine/photo-fallbacks";
 import type { LocaleRow, TextTable } from "../../shell/texts";
 import type { EditorTextKey } from "../editor-status";
 import { ACTION_DISPLAY_NAMES } from "./action-name-texts";
@@ -157,10 +158,6 @@ export function offeredActionGroups(template: TemplateDefinition, appearance: Te
   if (template.rigProfile === "bird") return [BIRD_ACTION_GROUP, CONDITION_ACTION_GROUP];
   return [...PREVIEW_ACTION_GROUPS, ...spriteGroup(template, appearance), CONDITION_ACTION_GROUP];
 }
-
-/** The sprite that acts out what a state on the skeleton does: "dodge" for "skeletalDodge". Any other state is its own. */
-const spriteStateOf = (state: AnimationState) =>
-  state.replace(/^skeletal(.)/, (_, initial: string) => initial.toLowerCase());
 
 const ACTION_NAMES: TextTable = { ...ACTION_TEXTS, ...ACTION_DISPLAY_NAMES };
 

@@ -1,5 +1,5 @@
 // The whole main process as the receiver, with a bare transport as the friend's desktop.
-import { expect, it, onTestFinished } from "vitest";
+import { expect, it, onTestFinished, vi } from "vitest";
 import type { LocalDisplayCaptureStatus } from "../../companion-link/capture/capture-status";
 import { listeningDesktop, requestSignal } from "../../companion-link/link.fixture";
 import type { LocalDevCompanionStatus } from "../../companion-link/link-status";
@@ -106,6 +106,22 @@ it.each<[string, (sharer: Sharer) => unknown, string]>([
   expect(await petArea()).toBeNull();
   await expect.poll(() => sharer.signals.map(({ type }) => type).slice(0, 2)).toEqual(["accept", "stop"]);
   await expect.poll(() => sharer.friend.getStatus().phase).toBe(friendsLink);
+});
+
+it("takes the window from a page that does not let go of the screen, and opens a new one in its place", async () => {
+  const { share, call, panel, shell, friend, signals } = await askedToShare();
+  await share();
+  panel.show();
+  panel.setBounds({ x: 40, y: 30, width: 500, height: 620 });
+  const bounds = panel.getBounds();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
+  await call("stopLocalDisplayCapture");
+  vi.advanceTimersByTime(2000);
+  vi.useRealTimers();
+  expect([panel.isDestroyed(), shell.windows.get("controlPanel")?.getBounds()]).toEqual([true, bounds]);
+  await expect.poll(() => signals.map(({ type }) => type)).toEqual(["accept", "stop", "stopped"]);
+  expect(friend.getStatus().phase).toBe("connected");
 });
 
 it("hands the pet window ICE servers only while it fishes", async () => {

@@ -128,7 +128,11 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
       destroy: (onGone) => {
         const panel = windows.get("controlPanel");
         if (!panel) return onGone();
+        const isInSight = panel.isVisible() && !panel.isMinimized();
+        const bounds = panel.getBounds();
         panel.webContents.once("destroyed", onGone);
+        // Only its page was at fault, or a busy computer. Whoever looks at the panel gets a new one in its place.
+        panel.once("closed", () => isInSight && windows.show("controlPanel").setBounds(bounds));
         panel.destroy();
       },
     };

@@ -104,10 +104,12 @@ export class LiveSharing {
 
   stopDisplayCapture(error?: LinkErrorKey): LocalDisplayCaptureStatus {
     const { panel } = this.#options;
-    const hasTracks = this.permit.getStatus().phase !== "armed" && panel.isOpen();
+    const running = this.permit.getStatus();
+    const hasTracks = (running.phase === "starting" || running.phase === "streaming") && panel.isOpen();
+    // Before all that the stop leads to, which keeps the page busy while its deadline runs.
+    if (hasTracks) panel.push(displayCaptureChannels.onStopLocalDisplayCapture, running.requestId!);
     const requestId = this.permit.stop(error);
-    if (requestId && hasTracks) panel.push(displayCaptureChannels.onStopLocalDisplayCapture, requestId);
-    else if (requestId) this.permit.confirmStopped(requestId);
+    if (!hasTracks) this.permit.confirmStopped(requestId);
     return this.permit.getStatus();
   }
 

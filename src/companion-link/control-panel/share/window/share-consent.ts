@@ -188,9 +188,10 @@ export class ShareConsent extends StateStore<ConsentState> {
   }
 
   #release(): void {
-    this.#sender.stopTransport();
     this.#capture?.releaser.abort();
     this.#capture = null;
+    // Closing a connection takes its time, and the main process is waiting to hear of the tracks.
+    queueMicrotask(() => this.#sender.stopTransport());
     this.#mark("starting", false);
     this.set({ previewStream: null, petVisible: false });
   }

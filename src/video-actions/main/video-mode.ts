@@ -31,7 +31,8 @@ export class VideoMode extends EventEmitter<{ entering: [] }> {
   playVideoActionOnPet(action: UltraVideoAction, isFirst: boolean): void {
     const { shell, signIn } = this.#companions;
     shell.windows.push(videoPackChannels.onUltraVideoActionPackUpdated);
-    signIn.showPetWindow();
+    // Where it is in sight already, showing it again would put it over the screen on which actions are made.
+    if (!shell.petWindow.isInSight) signIn.showPetWindow();
     shell.windows.push(videoPlaybackChannels.onPlayUltraVideoAction, action);
     const screen = shell.windows.get("import");
     if (!isFirst) return;

@@ -14,7 +14,7 @@ export const COMBAT_GUIDE: GameGuideEntry = {
     "zh-TW": "用武器和盾牌，先把對手的生命打到零。",
     en: "With weapon and shield, bring your rival’s health to zero first.",
     es: "Con arma y escudo, deja sin vida a tu rival antes que él a ti.",
-    fr: "Avec arme et bouclier, videz le premier la vie de votre rival.",
+    fr: "Avec arme et bouclier, soyez le premier à vider la vie de votre rival.",
     ja: "武器と盾で、先に相手の体力をゼロにしよう。",
   },
   tip: {

@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { chromaKeyPixels, clearGreenFringe, gainForScreen, isChromaKeySafe } from "./chroma-key";
+import { chromaKeyPixels, clearGreenFringe, gainForScreen, isChromaKeySafe, reachesSides } from "./chroma-key";
 
 const SCREEN = [0, 255, 0, 255];
 const FELT = [220, 160, 100, 255];
@@ -43,4 +43,13 @@ it("takes the green out of a figure's outline, but not out of its clothes", () =
   const row = new Uint8ClampedArray([[0, 71, 0, 0], FELT, MOSS, FELT, MOSS].flat());
   clearGreenFringe(row, 5);
   expect([...row.slice(4)]).toEqual([FELT, [142, 135, 129, 198], FELT, MOSS].flat());
+});
+
+it.each([
+  [[SCREEN, FELT, SCREEN], false],
+  [[SCREEN, SCREEN, FELT], true],
+])("notices a figure that is cut off at a side (%#)", (row, isCut) => {
+  const data = new Uint8ClampedArray([SCREEN, SCREEN, SCREEN, ...row].flat());
+  chromaKeyPixels(data);
+  expect(reachesSides({ data, width: 3, height: 2 })).toBe(isCut);
 });

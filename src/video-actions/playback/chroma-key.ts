@@ -1,3 +1,4 @@
+import type { Pixels } from "../../rig/pixels";
 import { clamp01 } from "../../shell/numbers";
 
 export interface ChromaKeyReport {
@@ -126,6 +127,15 @@ export function clearGreenFringe(data: Uint8ClampedArray, width: number): void {
   }
   // Only now, or each pixel that fades would make an outline of its neighbors.
   for (let at = 0; at < edge.length; at += 2) data[edge[at]!] = edge[at + 1]!;
+}
+
+/** Whether a keyed figure is cut off on the left or on the right. */
+export function reachesSides({ data, width, height }: Pixels): boolean {
+  for (let row = 0; row < height; row++) {
+    const first = 4 * row * width + 3;
+    if (data[first]! > OPAQUE_ALPHA || data[first + 4 * (width - 1)]! > OPAQUE_ALPHA) return true;
+  }
+  return false;
 }
 
 /** A frame may be shown when it had a green screen, the screen went, no green stayed behind and somebody is left. */

@@ -1,5 +1,4 @@
 import type { ChromaKeyScreen } from "./chroma-key-screen";
-import { figureSpreadOf } from "./figure-spread";
 
 export interface VideoClip {
   src: string;
@@ -28,7 +27,6 @@ export class ChromaKeyPlayer {
   readonly #stopped = new AbortController();
   readonly #resizes = new ResizeObserver(() => this.video.paused && this.#isLoaded && void this.#draw());
   #lastDraw = Promise.resolve();
-  #spread = 1;
   #rounds = 0;
   #pendingStep: number | null = null;
   #isLoaded = false;
@@ -44,7 +42,7 @@ export class ChromaKeyPlayer {
   ) {
     const on = (event: keyof HTMLMediaElementEventMap, handle: () => void) =>
       video.addEventListener(event, handle, { signal: this.#stopped.signal });
-    on("loadeddata", () => void this.#begin());
+    on("loadeddata", () => this.#begin());
     on("play", () => {
       listener.onPlayingChange(true);
       this.#scheduleStep();
@@ -86,21 +84,11 @@ export class ChromaKeyPlayer {
     this.video.load();
   }
 
-  get #isWide(): boolean {
-    const { clientWidth, clientHeight } = this.screen.canvas;
-    return this.video.videoWidth * clientHeight > this.video.videoHeight * clientWidth;
-  }
-
   get #isAtEnd(): boolean {
     return this.video.currentTime >= this.clip.trimEnd - END_MARGIN_SECONDS;
   }
 
-  async #begin(): Promise<void> {
-    if (this.clip.closeUp && this.#isWide) {
-      const trim = { startSeconds: this.clip.trimStart, endSeconds: this.clip.trimEnd };
-      this.#spread = await figureSpreadOf(this.clip.src, trim, this.#stopped.signal);
-      if (this.#stopped.signal.aborted) return;
-    }
+  #begin(): void {
     this.#isLoaded = true;
     this.#rewind();
     if (this.clip.autoPlay) this.#play();
@@ -146,7 +134,8 @@ export class ChromaKeyPlayer {
     const { signal } = this.#stopped;
     const draw = async () => {
       if (this.video.seeking || signal.aborted) return;
-      await this.screen.draw(this.video, { spread: this.#spread, shot: [this, this.#rounds], signal });
+      const { closeUp } = this.clip;
+      await this.screen.draw(this.video, { closeUp, shot: [this, this.#rounds], signal });
       if (!signal.aborted) this.listener.onFrame(this.video.currentTime);
     };
     this.#lastDraw = this.#lastDraw.then(draw).catch((error) => this.#fail(error));

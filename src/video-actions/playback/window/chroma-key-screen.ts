@@ -3,8 +3,8 @@ import { Dissolve } from "../../../pet-window/canvas/window/dissolve";
 import type { Size } from "../../../shell/geometry";
 import { clamp } from "../../../shell/numbers";
 import { createSurface, resizeSurface } from "../../../shell/window/surface";
-import { chromaKeyPixels, clearGreenFringe, gainForScreen, isChromaKeySafe } from "../chroma-key";
-import { layOutFrame } from "../frame-layout";
+import { chromaKeyPixels, clearGreenFringe, gainForScreen, isChromaKeySafe, reachesSides } from "../chroma-key";
+import { type FrameLayout, layOutFrame } from "../frame-layout";
 import { FittedFrames } from "./fitted-frames";
 
 /** Bounds the pixel work of a frame. */
@@ -19,18 +19,23 @@ function backingSizeOf(canvas: HTMLCanvasElement): Size {
 }
 
 interface Take {
-  /** The share of the frame's width that must be seen. */
-  spread?: number;
+  /** The frame's empty sides may be cut off, for a larger figure. */
+  closeUp?: boolean;
   /** While it lists the same things, each frame continues the last. Another shot dissolves into view. */
   shot?: readonly unknown[];
   signal?: AbortSignal;
 }
+
+/** How much wider a close-up becomes at a time, out of the frame's width. */
+const ZOOM_STEP = 0.02;
 
 /** A canvas on which videos are shown without their green screen, one after the other. */
 export class ChromaKeyScreen {
   readonly #frames = new FittedFrames();
   readonly #keyed = createSurface(1, 1, { willReadFrequently: true });
   readonly #dissolve = new Dissolve();
+  /** The share of each video's width that its figure has taken up so far. A close-up only ever zooms out. */
+  readonly #spreads = new Map<string, number>();
 
   constructor(readonly canvas: HTMLCanvasElement) {}
 
@@ -42,18 +47,13 @@ export class ChromaKeyScreen {
    * Shows the video's current frame, unless the signal fires first. A video without a frame changes nothing. It fails,
    * with the canvas as it was, for a frame that does not key.
    */
-  async draw(video: HTMLVideoElement, { spread, shot = [], signal }: Take = {}): Promise<void> {
+  async draw(video: HTMLVideoElement, { closeUp = false, shot = [], signal }: Take = {}): Promise<void> {
     const output = this.canvas.getContext("2d", { alpha: true, willReadFrequently: true });
     if (!output) throw new Error("无法创建透明视频输出画布。");
     if (video.readyState < video.HAVE_CURRENT_DATA || video.videoWidth < 1) return;
     try {
-      const size = { width: video.videoWidth, height: video.videoHeight };
-      const { stage, place, widthShare } = layOutFrame(size, backingSizeOf(this.canvas), spread);
-      const pixels = await this.#frames.read(video, place, widthShare);
+      const { pixels, stage, place } = await this.#key(video, closeUp);
       if (signal?.aborted) return;
-      const report = chromaKeyPixels(pixels.data, gainForScreen(pixels.data));
-      if (!isChromaKeySafe(report)) throw new Error(`The green screen did not key cleanly: ${JSON.stringify(report)}`);
-      clearGreenFringe(pixels.data, pixels.width);
       resizeSurface(this.#keyed, stage);
       this.#keyed.clearRect(0, 0, stage.width, stage.height);
       this.#keyed.putImageData(pixels, place.x, place.y);
@@ -62,5 +62,20 @@ export class ChromaKeyScreen {
       const isForeign = cause instanceof DOMException && cause.name === "SecurityError";
       throw new Error(isForeign ? "本地视频没有获得安全的像素读取权限。" : "当前视频帧无法完成透明处理。", { cause });
     }
+  }
+
+  async #key(video: HTMLVideoElement, closeUp: boolean): Promise<FrameLayout & { pixels: ImageData }> {
+    const size = { width: video.videoWidth, height: video.videoHeight };
+    const spread = closeUp ? (this.#spreads.get(video.currentSrc) ?? 0) : 1;
+    const layout = layOutFrame(size, backingSizeOf(this.canvas), spread);
+    const pixels = await this.#frames.read(video, layout.place, layout.widthShare);
+    const report = chromaKeyPixels(pixels.data, gainForScreen(pixels.data));
+    if (layout.widthShare < 1 && reachesSides(pixels)) {
+      this.#spreads.set(video.currentSrc, layout.widthShare + ZOOM_STEP);
+      return this.#key(video, closeUp);
+    }
+    if (!isChromaKeySafe(report)) throw new Error(`The green screen did not key cleanly: ${JSON.stringify(report)}`);
+    clearGreenFringe(pixels.data, pixels.width);
+    return { ...layout, pixels };
   }
 }

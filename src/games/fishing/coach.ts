@@ -2,6 +2,7 @@ import type { DesktopLocale } from "../../shell/locale";
 import { translate } from "../../shell/texts";
 import type { PlayerId } from "../host/session/participants";
 import { outcomeFor } from "../kit/dual-roles";
+import { formatTenths } from "../kit/time-left";
 import { DASH_ENERGY, HOOK_GRACE_MS } from "./constants";
 import { FISHING_COPY } from "./fishing-texts";
 import { braceGradeOf } from "./rod";
@@ -126,7 +127,7 @@ export function describeFishingCoach(state: FishingDuelState, playerId: PlayerId
     timingReady: inPerfectWindow(state) && canDash(state),
     objective: say(`${role}Goal`),
     skillName: say(role === "fish" ? "dash" : "net"),
-    skillLabel: say(advice.skillLabel, { seconds: (advice.cooldownMs / 1000).toFixed(1) }),
+    skillLabel: say(advice.skillLabel, { seconds: formatTenths(advice.cooldownMs, locale) }),
     skillReady: advice.skillLabel === "skillReady",
     tideNote: current ? say(current, { direction: currentArrow(tide.directionX) }) : "",
   };

@@ -11,3 +11,7 @@ export function formatMinutesLeft(remainingMs: number): string {
   const seconds = secondsLeft(remainingMs);
   return `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
 }
+
+/** With one decimal, behind the locale's own sign. */
+export const formatTenths = (milliseconds: number, locale: string) =>
+  (milliseconds / 1000).toLocaleString(locale, { minimumFractionDigits: 1, maximumFractionDigits: 1 });

@@ -16,7 +16,7 @@ import { stageBox } from "./stage-box";
 const SECONDS = {
   style: "unit",
   unit: "second",
-  unitDisplay: "narrow",
+  unitDisplay: "short",
   minimumFractionDigits: 1,
   maximumFractionDigits: 1,
 } as const;

@@ -44,7 +44,7 @@ export const TABLETOP_PHRASES: readonly RuntimeTranslationRow[] = [
   ["王冠石头拳登场，你是猜拳冠军！", "王冠石頭拳登場，你是猜拳冠軍！", "Rock takes the crown. You’re the champion!", "La piedra se corona. ¡La victoria es tuya!", "La pierre est couronnée : la victoire est à vous !", "王冠のグーで、じゃんけんチャンピオン！"],
   ["胜利剪彩完成，你是猜拳冠军！", "勝利剪綵完成，你是猜拳冠軍！", "The ribbon is cut. You’re the champion!", "Cinta cortada. ¡La victoria es tuya!", "Ruban coupé : la victoire est à vous !", "勝利のテープカットで、じゃんけんチャンピオン！"],
   ["布掌放飞胜利，你是猜拳冠军！", "布掌放飛勝利，你是猜拳冠軍！", "Paper soars to victory. You’re the champion!", "El papel vuela alto. ¡La victoria es tuya!", "La feuille s’envole : la victoire est à vous !", "羽ばたくパーで、じゃんけんチャンピオン！"],
-  ["岩冠重拳", "巖冠重拳", "Crown Punch", "Puño real", "Poing royal", "王冠パンチ"],
+  ["岩冠重拳", "岩冠重拳", "Crown Punch", "Puño real", "Poing royal", "王冠パンチ"],
   ["胜利剪彩", "勝利剪綵", "Ribbon Snip", "Corte triunfal", "Coupe-ruban", "テープカット"],
   ["纸翼凯旋", "紙翼凱旋", "Paper Wings", "Alas de papel", "Ailes de papier", "紙のつばさ"],
   ["尚未揭晓", "尚未揭曉", "Not shown yet", "Aún oculta", "Encore caché", "まだ秘密"],

@@ -4,6 +4,7 @@ import { clamp, TAU } from "../../../../shell/numbers";
 import { formatMessage } from "../../../../shell/texts";
 import { GAME_CHARACTER_ART } from "../../../kit/art/character-art";
 import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
+import { formatTenths } from "../../../kit/time-left";
 import { drawDustPuff, drawSoftShadow, drawSpeedStreak } from "../../../kit/window/canvas/flourishes";
 import { drawBadge, drawCallout } from "../../../kit/window/canvas/labels";
 import { ARCADE_SPRITES } from "../../arcade-art";
@@ -73,7 +74,8 @@ function drawServe({ context }: ArcadePainter, { ball, serveMs, pointFor }: Voll
   context.lineWidth = 3;
   context.strokeStyle = CREAM;
   context.stroke();
-  drawBadge(context, 195, 14, 210, 32, formatMessage(texts.serve, { seconds: (serveMs / 1000).toFixed(1) }), "#f2b84f");
+  const seconds = formatTenths(serveMs, document.documentElement.lang);
+  drawBadge(context, 195, 14, 210, 32, formatMessage(texts.serve, { seconds }), "#f2b84f");
   if (pointFor)
     drawCallout(
       context,

@@ -1,6 +1,7 @@
 import { Button } from "../../../../ui/button";
 import { clawToyOf } from "../../../claw/toys";
 import { ToyPicture } from "../../../claw/window/toy-picture";
+import { formatTenths } from "../../../kit/time-left";
 import type { GameResult } from "../../../kit/window/game-frame";
 import type { HideSeekRoom } from "../hide-seek-room";
 import { HIDE_LABELS } from "../labels";
@@ -26,7 +27,7 @@ export function roundResult(
         <ToyPicture definitionId={target.definitionId} />
         <span>{HIDE_LABELS.secretWas}</span>
         <strong>{clawToyOf(target.definitionId).displayName}</strong>
-        <small>{HIDE_LABELS.figures(caughtCount, (elapsedMs / 1000).toFixed(1))}</small>
+        <small>{HIDE_LABELS.figures(caughtCount, formatTenths(elapsedMs, document.documentElement.lang))}</small>
         {role === "hider" && restartRequested && <b role="status">{HIDE_LABELS.restartWanted}</b>}
       </div>
     ),

@@ -214,14 +214,14 @@ it("cancels a task that was not sent for nothing, and can order it anew", async 
   expect((await app.settled(old)).status).toBe("cancelled");
 });
 
-it("only pauses a paid task for the cloud's trouble, and fails one that the cloud has given up", async () => {
+it("only pauses a paid task for the cloud's trouble, asks again at the next start, and fails one that the cloud has given up", async () => {
   const app = await start();
   cloud.failNext("no-picture");
   cloud.failNextVideoFetch("server-error");
   const task = await app.generate("one");
   expect(await app.settled(task)).toMatchObject({ status: "paused", issueCode: "wan-video-service-unavailable" });
-  await app.ask("resumeUltraVideoTask", task.jobId);
-  expect(await app.settled(task)).toMatchObject({ status: "failed", issueCode: "wan-video-content-rejected" });
+  const next = await app.restart(task);
+  expect(await next.settled(task)).toMatchObject({ status: "failed", issueCode: "wan-video-content-rejected" });
   expect(cloud.paidItems()).toEqual(["video"]);
 });
 

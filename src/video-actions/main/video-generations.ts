@@ -12,6 +12,7 @@ import {
   type UltraVideoTask,
   VIDEO_LOST,
   type VideoCancelResult,
+  wasInterrupted,
 } from "../records/video-task";
 import { assertRoomInPack } from "./pack-room";
 import { decodePicture } from "./stored-pictures";
@@ -35,6 +36,8 @@ export class VideoGenerations {
     const stored = await tasks.listVideoTasks();
     if (companions.petSwitch.isUnderWay || companions.profiles.activePetId !== petId) return;
     for (const task of stored.filter(needsRunner)) runners.startVideoTaskRunner(task.jobId);
+    // The cloud keeps a finished video for a day only.
+    for (const task of stored.filter(wasInterrupted)) await this.resume(task.jobId);
     for (const task of stored.filter(({ status }) => status === "validating")) {
       const action = findAction(await pack.loadVideoActionPack(), task.actionId);
       // The run ended between the verdict and its last write.

@@ -74,6 +74,10 @@ export const isOpenVideoTask = (task: UltraVideoTask) => isActiveVideoTask(task)
 /** Whether the next step is the cloud's, which a runner sees to. */
 export const needsRunner = (task: UltraVideoTask) => isActiveVideoTask(task) && task.status !== "validating";
 
+/** Whether the task was paused by trouble that may have passed by itself. Neither the user nor a refused key is that. */
+export const wasInterrupted = ({ status, issueCode }: UltraVideoTask) =>
+  status === "paused" && issueCode !== null && !/result-lost|auth-failed|not-configured/.test(issueCode);
+
 export interface VideoCancelResult {
   stopped: boolean;
   mode: "unchanged" | "cancelled-before-submit" | "paused-after-submit";

@@ -5,41 +5,14 @@ import { clamp01, smoothstep, TAU } from "../../../shell/numbers";
 import type { CombatArenaState } from "../rules/arena-state";
 import { HIT_FLASH_MS } from "../rules/contact";
 import { EVADE_MS, GUARD_BREAK_MS, PARRY_MS } from "../rules/defense";
-import type { CombatFighter, FighterId } from "../rules/fighter";
+import type { CombatFighter } from "../rules/fighter";
 import { shownAttack, sinceHitstop } from "./shown-attack";
 
-type Doing =
-  "down" | "guardBroken" | "flying" | "hurt" | "stunned" | "evade" | "parry" | "guard" | "attack" | "walk" | "idle";
+/** A doll is wider than its hurtboxes. It stands back by the difference, so that its front is where blows land. */
+export const STANDS_BACK = 12;
 
-/** The action of each seat's sprite pack that shows what the fighter is doing. */
-export const SPRITE_ACTIONS: Readonly<Record<FighterId, Record<Doing, string>>> = {
-  player: {
-    down: "fall-down",
-    guardBroken: "get-hit",
-    flying: "knock-airborne",
-    hurt: "get-hit",
-    stunned: "idle",
-    evade: "defense",
-    parry: "defense",
-    guard: "defense",
-    attack: "attack",
-    walk: "walk",
-    idle: "idle",
-  },
-  rival: {
-    down: "fall-down",
-    guardBroken: "stunned",
-    flying: "fall-down",
-    hurt: "hit-reaction",
-    stunned: "stunned",
-    evade: "dodge",
-    parry: "parry",
-    guard: "defense",
-    attack: "attack",
-    walk: "idle",
-    idle: "idle",
-  },
-};
+export type Doing =
+  "down" | "guardBroken" | "flying" | "hurt" | "stunned" | "evade" | "parry" | "guard" | "attack" | "walk" | "idle";
 
 export interface BodyPose {
   doing: Doing;

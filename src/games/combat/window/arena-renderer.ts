@@ -15,7 +15,8 @@ import {
   drawImpact,
   drawLowHealthVignette,
 } from "./draw-effects";
-import { drawFighter, drawFighterShadow, drawFighterShield, drawFighterWeapon } from "./draw-fighter";
+import { drawFighter, drawFighterShadow, stageFighter } from "./draw-fighter";
+import { drawFighterShield, drawFighterWeapon } from "./draw-gear";
 import type { FighterBody } from "./fighter-bodies";
 
 export const ARENA_PICTURES = [GAME_STAGE_ART.combat, ...COMBAT_STRIPS].map(({ src }) => src);
@@ -67,6 +68,7 @@ export class ArenaRenderer {
     const { player, rival } = state.fighters;
     // The one who strikes is in front.
     const fighters = rival.attack && !player.attack ? [player, rival] : [rival, player];
+    const staged = fighters.map((fighter) => stageFighter(state, fighter, bodies[fighter.id], motion));
     const origin = viewOrigin(this.#camera, state, reducedMotion);
     context.imageSmoothingQuality = "low";
     isolated(context, () => {
@@ -75,8 +77,8 @@ export class ArenaRenderer {
       drawBackdrop(context, pictures);
       for (const fighter of fighters) drawFighterShadow(context, fighter);
       for (const fighter of fighters) drawDefenseEffect(context, pictures, fighter);
-      for (const fighter of fighters) drawFighter(context, state, fighter, bodies[fighter.id], motion);
-      for (const fighter of fighters) drawFighterWeapon(context, state, fighter, bodies[fighter.id], motion);
+      for (const each of staged) drawFighter(context, state, each, motion);
+      for (const each of staged) drawFighterWeapon(context, state, each, motion);
       for (const fighter of fighters) drawFighterShield(context, state, fighter, motion);
       drawGuardBreakBurst(context, state, motion);
       this.#stuffing.draw(context);

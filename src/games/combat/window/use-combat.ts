@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from "react";
+import { FASHION_GIRL_TEMPLATE_ID } from "../../../character/templates/template-ids";
 import { characterFileChannels } from "../../../companions/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
@@ -13,14 +14,26 @@ import { Bout, type CompanionGear } from "../bout";
 import type { FighterId } from "../rules/fighter";
 import { COMBAT_SOUNDS } from "../sounds";
 import { ARENA_PICTURES, ArenaRenderer } from "./arena-renderer";
-import { useFighterBody } from "./fighter-bodies";
+import { type DollId, useFighterBody, useLiveCompanion } from "./fighter-bodies";
 import { useCombatControls } from "./use-combat-controls";
 
 /** The page around the canvas follows the fight at this pace, and at once when something happens. */
 const PAGE_REFRESH_MS = 33;
 
-const askCompanionGear = async () =>
-  (await bridgeFor(characterFileChannels).getCharacterProject())?.templateFace?.appearance;
+const askCompanion = async () => (await bridgeFor(characterFileChannels).getCharacterProject())?.templateFace;
+const askCompanionGear = async () => (await askCompanion())?.appearance;
+
+/** The fashion girl, unless she would meet her twin. Null until the companion is known. */
+function useRivalDoll(): DollId | null {
+  const [doll, setDoll] = useState<DollId | null>(null);
+  useEffect(() => {
+    askCompanion().then(
+      (companion) => setDoll(companion?.templateId === FASHION_GIRL_TEMPLATE_ID ? "detective" : "fashionGirl"),
+      () => setDoll("fashionGirl"),
+    );
+  }, []);
+  return doll;
+}
 
 /** Runs the fight and draws it on `canvas`. */
 export function useCombat({ participants: [first, second], aiDifficulty, onSettlement }: DesktopGameProps) {
@@ -36,8 +49,9 @@ export function useCombat({ participants: [first, second], aiDifficulty, onSettl
   const audio = useTabletopAudio(reducedMotion);
   const controls = useCombatControls();
   const pictures = useGamePictures(ARENA_PICTURES);
-  const player = useFighterBody("player", first.character.imageSrc);
-  const rival = useFighterBody("rival", second.character.imageSrc);
+  const player = useFighterBody("detective", first.character.imageSrc);
+  const rival = useFighterBody(useRivalDoll(), second.character.imageSrc);
+  useLiveCompanion(player.body);
 
   useEffect(() => {
     bout.fetchCompanionGear(askCompanionGear).then(show, show);

@@ -217,3 +217,17 @@ it("keeps a plaster on an animal that has turned round", async () => {
   };
   expect(Math.abs((await solidWhenFacing("right")) - (await solidWhenFacing("left")))).toBeLessThan(40);
 });
+
+it("leaves an actor's weapon and shadow to whoever shows it, but puts the hand where they want it", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  stage.engine.previewAt("weapon:thunder-great-hammer:right", 0.5);
+  stage.run(200);
+  const [hand, weapon, shadow] = [
+    { x: 205, y: 245 },
+    { x: 270, y: 260 },
+    { x: 150, y: 339 },
+  ];
+  expect(alphasOf(stage)[weapon.y * STAGE_WIDTH + weapon.x]).toBeGreaterThan(0);
+  expect(stage.actorAt([hand, weapon, shadow], { R: hand })).toEqual([255, 0, 0]);
+  expect(stage.actorAt([hand], { R: { x: 150, y: 250 } })).toEqual([0]);
+});

@@ -5,7 +5,7 @@ import type { Size } from "../../../shell/geometry";
 import { type Context2D, createSurface, resizeSurface } from "../../../shell/window/surface";
 import { type Act, moodDuring } from "../../figure/act";
 import { RestingEyes } from "../../figure/resting-eyes";
-import type { FigureFrame, Setting } from "../../figure/window/figure-frame";
+import type { ActorHands, FigureFrame, Setting } from "../../figure/window/figure-frame";
 import { dropToGround, STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
 import { Dissolve } from "./dissolve";
@@ -76,8 +76,19 @@ export class FrameComposer {
     const director = new FigureDirector(this.#engine);
     const shot = director.advance(character, now);
     const frame = this.#beginFrame(pixels, character, director.act(character, shot, now), now);
-    director.draw({ ...frame, mood: null, isPortrait: true }, shot);
+    director.draw({ ...frame, mood: null, cutOut: "portrait" }, shot);
     this.#engine.play("idle");
+    return this.#composition.canvas;
+  }
+
+  /**
+   * The character alone, as an actor in somebody else's picture, which has the ground and the props. `now` is the time
+   * on the engine's clock. The picture is overwritten by the next frame.
+   */
+  drawActor(pixels: Size, character: PetCharacter, now: number, hands: ActorHands): OffscreenCanvas {
+    const shot = this.#director.advance(character, now, true);
+    const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
+    this.#director.draw({ ...frame, cutOut: "actor", hands }, shot);
     return this.#composition.canvas;
   }
 

@@ -6,9 +6,11 @@ import {
   type TemplateFaceInput,
 } from "../../../character/project/project-creators";
 import { FRAME_MS, ManualFrameClock } from "../../../shell/frame-clock.fixture";
+import type { Point } from "../../../shell/geometry";
 import { createSurface } from "../../../shell/window/surface";
 import { getInteractionEffect } from "../../effects/interaction-effects";
 import { loadInteractionSheet } from "../../effects/window/interaction-sheets";
+import type { ActorHands } from "../../figure/window/figure-frame";
 import { furnitureForState } from "../../furniture/action-furniture";
 import { preloadFurniture } from "../../furniture/window/draw-furniture";
 import { createPetEngine } from "../../pet-engine";
@@ -70,6 +72,12 @@ export class PetStage {
     const { width, height } = this.context.canvas;
     const picture = this.composer.drawPortrait({ width, height }, this.#character, this.clock.now());
     return picture.getContext("2d")!.getImageData(0, 0, width, height).data;
+  }
+
+  /** The opacity of the character's picture as an actor, at each place. */
+  actorAt(places: readonly Point[], hands: ActorHands): number[] {
+    const picture = this.composer.drawActor(stageSizeAt(1), this.#character!, this.clock.now(), hands);
+    return places.map(({ x, y }) => picture.getContext("2d")!.getImageData(x, y, 1, 1).data[3]!);
   }
 
   /** Draws every frame of the next `ms`, as a display would. */

@@ -42,7 +42,7 @@ export class AnimalPhotoFigure {
     const { posture, lift } = this.#follow(clipName, { posture: act(keyframe.time), lift: leap }, frame.now);
     const opacity = keyframe.globalOpacity * setting.opacity;
     const { meshes, places, eye, body } = animal.pose(posture, { ...rest, y: rest.y - lift });
-    if (!frame.isPortrait) drawGroundShadow(context, { ...shadowUnder(rest, outline), lift, opacity });
+    if (!frame.cutOut) drawGroundShadow(context, { ...shadowUnder(rest, outline), lift, opacity });
     renderer.renderTogether(context, meshes, opacity);
     return {
       width,

@@ -9,6 +9,7 @@ import type { ActionFurniture } from "../../furniture/action-furniture";
 import type { SustainedActivity } from "../../scenes/sustained-activity";
 import type { Act } from "../act";
 import type { Blocking, BodyMarks, Hands } from "../blocking";
+import type { HandSide } from "../grips";
 
 /** What each way of drawing the character is given for one frame. Lengths are logical units. */
 export interface FigureFrame {
@@ -22,9 +23,16 @@ export interface FigureFrame {
   mood: FaceMood | null;
   reducedMotion: boolean;
   setting: Setting;
-  /** A portrait is moved about by whoever shows it, so it has no shadow on the ground, and nothing on it swings. */
-  isPortrait?: boolean;
+  /**
+   * Set for a figure that somebody else shows in a picture of theirs, with its shadow and with what it holds. An actor
+   * moves there, and fights to the right; on a portrait nothing swings.
+   */
+  cutOut?: "portrait" | "actor";
+  /** Where an actor's hands are wanted, as far as its arms reach. */
+  hands?: ActorHands;
 }
+
+export type ActorHands = Readonly<Partial<Record<HandSide, Point>>>;
 
 /** What the character stands on, sits on or is busy in, and how that moves it from its usual place. */
 export interface Setting {

@@ -64,9 +64,16 @@ function drawOptions({ reducedMotion }: FigureFrame, holding: Holding, presence:
   };
 }
 
-function heldWeapon(attack: ParsedWeaponState, { puppet, isPhoto }: BodyArt, rest: ImageLayout): HeldItem {
+function heldWeapon(
+  attack: ParsedWeaponState,
+  { puppet, isPhoto }: BodyArt,
+  rest: ImageLayout,
+  isActor: boolean,
+): HeldItem {
   const { weapon, direction } = attack;
-  const staging = stageAttack(attack, puppet.skeleton, rest, !isPhoto);
+  const fitted = stageAttack(attack, puppet.skeleton, rest, !isPhoto);
+  // An actor has more room than the pet's window.
+  const staging = isActor ? { ...fitted, retreat: { x: 0, y: 0 } } : fitted;
   const { hand, scale, flightShare } = staging;
   const fist = new Set([`forearm${hand}`, `hand${hand}`]);
   // What has been thrown must not be seen to follow the hand back.
@@ -90,11 +97,15 @@ function heldWeapon(attack: ParsedWeaponState, { puppet, isPhoto }: BodyArt, res
   };
 }
 
-function heldShield({ shield, action }: ParsedShieldState, { puppet, isPhoto }: BodyArt, rest: ImageLayout): HeldItem {
+function heldShield(
+  { shield, action }: ParsedShieldState,
+  { puppet, isPhoto }: BodyArt,
+  rest: ImageLayout,
+  isActor: boolean,
+): HeldItem {
+  const keyframes = isPhoto ? [] : guardKeyframes(new FormedBody(puppet.skeleton, rest), action);
   // A doll's arm is too short to guard her other side, so she turns to that of the shield.
-  const standIn = isPhoto
-    ? null
-    : new SkeletalSampler(guardKeyframes(new FormedBody(puppet.skeleton, rest), action).map(mirrorKeyframe));
+  const standIn = isPhoto ? null : new SkeletalSampler(isActor ? keyframes : keyframes.map(mirrorKeyframe));
   return {
     act: (keyframe) => standIn?.sample(keyframe.time) ?? keyframe,
     draw(frame, holding) {
@@ -120,14 +131,15 @@ export class HeldItems {
   #last: { state: AnimationState; body: BodyArt; item: HeldItem | null } | undefined;
 
   /** Null for a state that holds nothing. */
-  itemFor({ state, character: { body } }: FigureFrame, rest: ImageLayout): HeldItem | null {
+  itemFor({ state, character: { body }, cutOut }: FigureFrame, rest: ImageLayout): HeldItem | null {
     if (this.#last?.state !== state || this.#last.body !== body) {
       const attack = parseWeaponState(state);
       const defense = parseShieldState(state);
+      const isActor = cutOut === "actor";
       this.#last = {
         state,
         body,
-        item: attack ? heldWeapon(attack, body, rest) : defense && heldShield(defense, body, rest),
+        item: attack ? heldWeapon(attack, body, rest, isActor) : defense && heldShield(defense, body, rest, isActor),
       };
     }
     return this.#last.item;

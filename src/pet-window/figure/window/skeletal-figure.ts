@@ -9,8 +9,8 @@ import { choosePhotoActionDrawPath, type PhotoActionDrawPath } from "../../../ri
 import { applyAffine, multiplyAffine } from "../../../rig/skeleton/affine";
 import { applyRigConstraints } from "../../../rig/skeleton/apply-constraints";
 import type { ImageLayout } from "../../../rig/skeleton/image-layout";
-import type { BoneTransforms } from "../../../rig/skeleton/skeleton";
-import type { Size } from "../../../shell/geometry";
+import type { BoneTransforms, Skeleton } from "../../../rig/skeleton/skeleton";
+import type { Point, Size } from "../../../shell/geometry";
 import { lerp } from "../../../shell/numbers";
 import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
 import { furnitureForDoll, furnitureRootOffset } from "../../furniture/action-furniture";
@@ -18,13 +18,15 @@ import { placePart } from "../../pictures/picture-part";
 import { accessoryAttachmentMatrix } from "../accessory-attachment";
 import { blockedKeyframe, marksOf, palmsOf, withHandsPlaced } from "../blocking";
 import { locomotionBob } from "../gait";
+import type { HandSide } from "../grips";
 import { JointSpeed } from "../joint-speed";
 import { crownOf, jointOf, tipOf } from "../landmarks";
 import { personFaceAnchor } from "../photo-face";
+import { reachFor } from "../reaching";
 import { type Stance, stanceFor } from "../stance";
 import { shiftOntoStage } from "../stay-on-stage";
 import type { BodyArt } from "./body-art";
-import type { DrawnFigure, FigureFrame, PosedBody } from "./figure-frame";
+import type { ActorHands, DrawnFigure, FigureFrame, PosedBody } from "./figure-frame";
 import { drawFootShadows } from "./foot-shadows";
 import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 import { HeadStack } from "./head-stack";
@@ -88,6 +90,11 @@ function facingAsDrawn({ state, species, character }: FigureFrame, keyframe: Ske
   return looksAway ? mirrorKeyframe(keyframe) : keyframe;
 }
 
+function withHandsAt(hands: ActorHands = {}, pose: SkeletalPose, skeleton: Skeleton, layout: ImageLayout) {
+  const sides = Object.entries(hands) as [HandSide, Point][];
+  return sides.reduce((reached, [side, place]) => reachFor(reached, skeleton, layout, side, place), pose);
+}
+
 /** Draws the character on its skeleton. */
 export class SkeletalFigure {
   // Overwritten in every frame.
@@ -121,9 +128,11 @@ export class SkeletalFigure {
     const gesticulates = species === "human" && !body.isPhoto && !item && !frame.setting.activity;
     const poses = gesticulates ? adaptDollPose(keyframe.poses) : keyframe.poses;
     const fitted = fitPose(frame, poses, rest, drawPath, Boolean(item));
-    const swung = frame.isPortrait ? fitted : body.puppet.swing(fitted, now);
+    const swung = frame.cutOut === "portrait" ? fitted : body.puppet.swing(fitted, now);
     const layout = this.#place(frame, keyframe, stance, swung, rest, opacity);
-    const pose = blocking ? withHandsPlaced(swung, blocking, skeleton, layout, faceSizeOf(frame, layout)) : swung;
+    const pose = blocking
+      ? withHandsPlaced(swung, blocking, skeleton, layout, faceSizeOf(frame, layout))
+      : withHandsAt(frame.hands, swung, skeleton, layout);
 
     const skin = skeleton.computeWorldTransforms(pose, layout, this.#skin);
     const joints = skeleton.computeCurrentWorldTransforms(pose, layout, this.#joints);
@@ -160,7 +169,7 @@ export class SkeletalFigure {
       });
     const wrist = jointOf(joints.get("handR"));
     if (state === "binoculars" && photoFace && wrist) drawHeldBinoculars(context, photoFace, wrist);
-    item?.draw(frame, { skinned, skin, layout, progress: keyframe.time, opacity });
+    if (!frame.cutOut) item?.draw(frame, { skinned, skin, layout, progress: keyframe.time, opacity });
 
     return {
       width: layout.width,
@@ -204,7 +213,7 @@ export class SkeletalFigure {
 
   /** Moves the figure from its place of rest as the clip says, and draws its shadow there. */
   #place(
-    { context, character: { body }, state, species, setting, isPortrait }: FigureFrame,
+    { context, character: { body }, state, species, setting, cutOut }: FigureFrame,
     keyframe: SkeletalKeyframe,
     { stiffOffset }: Stance,
     pose: SkeletalPose,
@@ -233,7 +242,7 @@ export class SkeletalFigure {
     const length = Math.max(onGround.figureWidth, LYING_LENGTH * rest.height);
     const figureWidth = lerp(onGround.figureWidth, length, this.#lying);
     const shadowX = lerp(onGround.x, middle ?? onGround.x, this.#lying);
-    if (!isPortrait) drawGroundShadow(context, { ...onGround, x: shadowX, figureWidth, opacity });
+    if (!cutOut) drawGroundShadow(context, { ...onGround, x: shadowX, figureWidth, opacity });
     return { ...rest, x: x + shift, y: rest.y + drop + bob.y };
   }
 

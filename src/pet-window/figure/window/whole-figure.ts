@@ -28,7 +28,7 @@ export function drawWholeFigure(frame: FigureFrame, keyframe: TransformKeyframe)
   const restY = BODY_CENTRE_Y + setting.offset.y;
 
   const onGround = { ...box, x: x + box.x, y: restY + box.y };
-  if (!frame.isPortrait) drawGroundShadow(context, { ...shadowUnder(onGround, body.outline), lift: -offsetY, opacity });
+  if (!frame.cutOut) drawGroundShadow(context, { ...shadowUnder(onGround, body.outline), lift: -offsetY, opacity });
 
   const squashed: AffineMatrix = [scaleX, scaleY * skewY, scaleX * skewX, scaleY, 0, 0];
   const matrix = multiplyAffine(rotationTranslationAffine(x, restY + offsetY, rotation), squashed);

@@ -77,7 +77,7 @@ export class SpriteFigure {
 
     context.save();
     if (mirrored) context.transform(-1, 0, 0, 1, 2 * x + width, 0);
-    if (!setting.furniture && !figure.isPortrait) drawSpriteShadow(figure, frame, box, footing.y);
+    if (!setting.furniture && !figure.cutOut) drawSpriteShadow(figure, frame, box, footing.y);
     context.globalAlpha = setting.opacity;
     // The feet stay where they are, and all above them gives as the head does.
     const give = givesBetweenFrames(shot) ? headGive(loaded.definition, index, progress) : { x: 0, y: 0 };

@@ -1,0 +1,108 @@
+import { characterFileChannels } from "../../../companions/channels";
+import { AssetLoads } from "../../../pet-window/canvas/asset-loads";
+import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X } from "../../../pet-window/canvas/stage";
+import { CharacterLoader, type PetCharacter } from "../../../pet-window/canvas/window/character-loader";
+import { FrameComposer } from "../../../pet-window/canvas/window/frame-composer";
+import type { ActorHands } from "../../../pet-window/figure/window/figure-frame";
+import { createPetEngine } from "../../../pet-window/pet-engine";
+import { loadPetProject } from "../../../pet-window/project/window/load-pet-project";
+import { lookOfProject, tuneEngineTo } from "../../../pet-window/project/window/project-look";
+import type { AnimationState } from "../../../rig/clips/clip";
+import { isExpressionState } from "../../../rig/engine/animation-engine";
+import type { Rect, Size } from "../../../shell/geometry";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+
+/** What the companion plays in a game. A one-shot state is followed by what follows it on the desktop. */
+export interface Role {
+  state: AnimationState;
+  /** 0..1; without it the state plays by itself. */
+  progress?: number;
+  /** 0..1, where a state that plays by itself begins. */
+  from?: number;
+  /** The last moment of a one-shot state stays. */
+  isHeld?: boolean;
+  /** Milliseconds after which the state is played anew. */
+  every?: number;
+  /** A change of it plays the same state anew. */
+  take?: number;
+}
+
+/** The share of a one-shot clip at which its last moment is held. */
+const LAST_MOMENT = 0.98;
+
+/** The user's companion itself, moved in a game by the same skeleton, sprites and face as on the desktop. */
+export class LiveCompanion {
+  /** On the engine's clock, which goes with the roles: a blow takes as long as the game says. */
+  #now = 0;
+  #gameMs = 0;
+  #role = "";
+  #startedAt = 0;
+  #character: PetCharacter | null = null;
+  readonly #engine = createPetEngine({ now: () => this.#now, after: () => () => {} });
+  readonly #composer = new FrameComposer(this.#engine);
+  readonly #loader = new CharacterLoader(this.#engine, new AssetLoads(), (character) => (this.#character = character));
+
+  /** Settles when the companion can act, also in the sprites of `states`. One that is only a video never `isReady`. */
+  async load(states: readonly AnimationState[]): Promise<void> {
+    const project = await loadPetProject(bridgeFor(characterFileChannels));
+    const look = lookOfProject(project);
+    if (!look) return;
+    tuneEngineTo(this.#engine, project);
+    this.#composer.setLocomotion({ facing: "right", speed: 0 });
+    await this.#loader.show(look);
+    await this.#character?.sprites?.preload(states);
+  }
+
+  release(): void {
+    this.#loader.clear();
+    this.#character = null;
+  }
+
+  get isReady(): boolean {
+    return this.#character !== null;
+  }
+
+  get isHuman(): boolean {
+    return this.#engine.getRigSpecies() === "human";
+  }
+
+  get #duration(): number {
+    return this.#engine.getClip()?.duration ?? 0;
+  }
+
+  /** Where it stands at rest on the stage that `drawActor` draws. */
+  get outline(): Rect {
+    if (!this.#character) return { x: 0, y: 0, width: 1, height: 1 };
+    const { size, outline } = this.#character.body;
+    const { width, height } = fitCharacter(size, 1);
+    return {
+      x: STAGE_CENTRE_X + (outline.x - 0.5) * width,
+      y: BODY_CENTRE_Y + (outline.y - 0.5) * height,
+      width: outline.width * width,
+      height: outline.height * height,
+    };
+  }
+
+  /** `gameMs` is the game's time, which may stand still. */
+  play({ state, progress, from = 0, isHeld = false, every = Infinity, take = 0 }: Role, gameMs: number): void {
+    this.#now += Math.max(0, gameMs - this.#gameMs);
+    this.#gameMs = gameMs;
+    const role = `${state} ${take}`;
+    if (role !== this.#role || this.#now - this.#startedAt > every) {
+      this.#role = role;
+      this.#startedAt = this.#now;
+      // An expression shows on whatever the body does, and stays here until the next role.
+      if (isExpressionState(state)) this.#engine.play("idle");
+      this.#engine.play(state);
+      this.#now += from * this.#duration;
+    }
+    const lastMoment = this.#startedAt + LAST_MOMENT * this.#duration;
+    if (progress !== undefined) this.#now = Math.min(this.#startedAt + progress * this.#duration, lastMoment);
+    else if (isHeld) this.#now = Math.min(this.#now, lastMoment);
+  }
+
+  /** The whole stage with the companion on it, or null. The picture is overwritten by the next frame. */
+  drawActor(pixels: Size, hands: ActorHands = {}): OffscreenCanvas | null {
+    return this.#character && this.#composer.drawActor(pixels, this.#character, this.#now, hands);
+  }
+}

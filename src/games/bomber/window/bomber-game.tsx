@@ -72,8 +72,10 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
     for (const { type } of state.events) {
       if (type !== "round-over") audio.playTones(type, BOMBER_TONES[type]);
       else {
-        audio.play(state.winnerTeam === "heroes" ? "match-win" : "match-loss");
-        onSettlement(bomberSettlement(state));
+        const settlement = bomberSettlement(state);
+        const outcome = settlement.outcomeForLocalPlayer;
+        audio.play(outcome === "draw" ? "round-draw" : `match-${outcome}`);
+        onSettlement(settlement);
       }
     }
     if (state.events.length > 0 || secondsLeft(state.remainingMs) !== secondsLeft(before.remainingMs)) setShown(state);

@@ -1,8 +1,10 @@
 import { classNames } from "../../../ui/class-names";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
+import type { Role } from "../../kit/window/live-companion";
 import { TABLETOP_LABELS } from "../labels";
 import type { SideResult } from "../star-duel";
 import type { Side } from "../tabletop-rules";
+import { LiveFigure } from "./live-figure";
 import styles from "./players.module.css";
 
 export type Portraits = Readonly<Record<Side, string>>;
@@ -12,10 +14,21 @@ export function portraitsOf(characterImageSrc: string | null): Portraits {
   return { player: GAME_CHARACTER_ART.combatWarm.src, pet: characterImageSrc ?? GAME_CHARACTER_ART.combatCool.src };
 }
 
+type Mood = SideResult | "eager" | "thinking";
+
+const COMPANION_ROLES: Readonly<Record<Mood, Role>> = {
+  neutral: { state: "idle" },
+  eager: { state: "exprFocused" },
+  thinking: { state: "think", every: 2900 },
+  winner: { state: "cheer", every: 3600 },
+  loser: { state: "exprCrying" },
+  draw: { state: "exprConfused" },
+};
+
 interface PlayerFigureProps {
   side: Side;
   src: string;
-  mood: SideResult | "eager" | "thinking";
+  mood: Mood;
   className?: string;
 }
 
@@ -23,7 +36,11 @@ interface PlayerFigureProps {
 export function PlayerFigure({ side, src, mood, className }: PlayerFigureProps) {
   return (
     <div className={classNames(styles.figure, className)} data-mood={mood}>
-      <img src={src} alt={side === "pet" ? TABLETOP_LABELS.petPortrait : ""} draggable={false} />
+      {side === "pet" ? (
+        <LiveFigure src={src} alt={TABLETOP_LABELS.petPortrait} plays={COMPANION_ROLES[mood]} />
+      ) : (
+        <img src={src} alt="" draggable={false} />
+      )}
       {mood === "thinking" && (
         <span className={styles.thought} aria-hidden="true">
           <i />

@@ -24,7 +24,7 @@ const SPRITE_SIZE = 228;
 const BODY_SIZE = 208;
 const LONGEST_BODY = 176;
 /** How far before its feet a body may reach at rest. */
-const FRONT = 62;
+const FRONT = 52;
 /** The camera comes closer than the whole arena. */
 const CLOSE_UP = 1.2;
 

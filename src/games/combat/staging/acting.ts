@@ -1,7 +1,7 @@
 // What a companion plays on its own skeleton for what its fighter does.
 import { ATTACK_DIRECTIONS } from "../../../rig/equipment/attack-directions";
 import { buildShieldStateKey, buildWeaponStateKey } from "../../../rig/equipment/state-keys";
-import type { Role } from "../../kit/window/live-companion";
+import type { CompanionRole } from "../../kit/companion-role";
 import type { CombatArenaState } from "../rules/arena-state";
 import { fighterAttackDirection } from "../rules/attack";
 import type { CombatFighter } from "../rules/fighter";
@@ -15,7 +15,7 @@ const DUCKED = 0.46;
 export const SPRITE_STATES = ["getHit", "knockAway", "getBeaten", "cheer"];
 
 /** A companion always fights to the right: its picture is turned round. An animal has no hand for a weapon's clip. */
-function attackRole(state: CombatArenaState, fighter: CombatFighter, isHuman: boolean): Role {
+function attackRole(state: CombatArenaState, fighter: CombatFighter, isHuman: boolean): CompanionRole {
   const shown = shownAttack(state, fighter);
   if (!shown) return { state: "idle" };
   const { attack, progress } = shown;
@@ -33,7 +33,7 @@ export function roleOf(
   fighter: CombatFighter,
   { doing, progress }: BodyPose,
   isHuman: boolean,
-): Role {
+): CompanionRole {
   switch (doing) {
     case "down":
       return { state: isHuman ? "knockAway" : "getBeaten", isHeld: true };

@@ -11,21 +11,7 @@ import type { AnimationState } from "../../../rig/clips/clip";
 import { isExpressionState } from "../../../rig/engine/animation-engine";
 import type { Rect, Size } from "../../../shell/geometry";
 import { bridgeFor } from "../../../shell/window/bridge-access";
-
-/** What the companion plays in a game. A one-shot state is followed by what follows it on the desktop. */
-export interface Role {
-  state: AnimationState;
-  /** 0..1; without it the state plays by itself. */
-  progress?: number;
-  /** 0..1, where a state that plays by itself begins. */
-  from?: number;
-  /** The last moment of a one-shot state stays. */
-  isHeld?: boolean;
-  /** Milliseconds after which the state is played anew. */
-  every?: number;
-  /** A change of it plays the same state anew. */
-  take?: number;
-}
+import type { CompanionRole } from "../companion-role";
 
 /** The share of a one-shot clip at which its last moment is held. */
 const LAST_MOMENT = 0.98;
@@ -84,7 +70,7 @@ export class LiveCompanion {
   }
 
   /** `gameMs` is the game's time, which may stand still. */
-  play({ state, progress, from = 0, isHeld = false, every = Infinity, take = 0 }: Role, gameMs: number): void {
+  play({ state, progress, from = 0, isHeld = false, every = Infinity, take = 0 }: CompanionRole, gameMs: number): void {
     this.#now += Math.max(0, gameMs - this.#gameMs);
     this.#gameMs = gameMs;
     const role = `${state} ${take}`;

@@ -2,8 +2,9 @@ import { useEffect, useRef, useState } from "react";
 import { stageSizeAt } from "../../../pet-window/canvas/render-surface";
 import { logFor } from "../../../shell/log";
 import { resizeSurface } from "../../../shell/window/surface";
+import type { CompanionRole } from "../../kit/companion-role";
 import { pixelDensity } from "../../kit/window/canvas/hidpi-canvas";
-import { LiveCompanion, type Role } from "../../kit/window/live-companion";
+import { LiveCompanion } from "../../kit/window/live-companion";
 import { useFrameLoop } from "../../kit/window/use-frame-loop";
 import styles from "./players.module.css";
 
@@ -13,7 +14,7 @@ interface LiveFigureProps {
   /** The companion's portrait, which stands here until the companion can move. */
   src: string;
   alt: string;
-  plays: Role;
+  plays: CompanionRole;
 }
 
 /** The companion at the table, with its own movements and its own face. It stands as large as its portrait. */

@@ -1,6 +1,6 @@
 import { classNames } from "../../../ui/class-names";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
-import type { Role } from "../../kit/window/live-companion";
+import type { CompanionRole } from "../../kit/companion-role";
 import { TABLETOP_LABELS } from "../labels";
 import type { SideResult } from "../star-duel";
 import type { Side } from "../tabletop-rules";
@@ -16,7 +16,7 @@ export function portraitsOf(characterImageSrc: string | null): Portraits {
 
 type Mood = SideResult | "eager" | "thinking";
 
-const COMPANION_ROLES: Readonly<Record<Mood, Role>> = {
+const COMPANION_ROLES: Readonly<Record<Mood, CompanionRole>> = {
   neutral: { state: "idle" },
   eager: { state: "exprFocused" },
   thinking: { state: "think", every: 2900 },

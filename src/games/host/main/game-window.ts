@@ -111,7 +111,8 @@ export class GameWindow {
       shell.windows.pushTo("pet", presenceChannels.onPetScaleChanged, scale);
     }
     shell.petWindow.setMousePassThrough(true);
-    if (signIn.isLoggedInOrLocal) shell.petWindow.reveal();
+    // Without a game there was nothing to come back from, and the companion may be standing behind a window in use.
+    if (ended && signIn.isLoggedInOrLocal) shell.petWindow.reveal();
     return true;
   }
 

@@ -14,7 +14,7 @@ import { RandomBar } from "./random-bar";
 import { DesignerContext } from "./use-designer";
 
 /** Fields that have an undo of their own. */
-const TEXT_FIELDS = 'textarea, input[type="text"]';
+const TEXT_FIELDS = 'textarea, input:is([type="text"], [type="search"], [type="number"])';
 
 function useHistoryKeys(history: FaceHistory): void {
   useEffect(() => {

@@ -93,7 +93,8 @@ function furnishRight(stage: Diorama): void {
 
 /**
  * The backdrop of the character creator's preview, in twice the units of the pet canvas, which covers x 300 to 900 and
- * y 380 to 1080. The middle stays plain behind the doll; the edges are seen only in a large window.
+ * y 380 to 1080. The middle stays plain behind the doll, and so does the strip under the name tag, down to y 440; the
+ * edges are seen only in a large window.
  */
 export const jobs: ArtJob[] = [
   {
@@ -105,8 +106,8 @@ export const jobs: ArtJob[] = [
       wainscot(stage, 800, "#f6e6cf");
       floorboards(stage, 920, "#e3b783");
       fairyLights(stage, "-10,120 300,190 600,130 900,190 1210,120");
-      picture(stage, [230, 330, 1.2, -4], 90, 100, INK.cream, () => heart(stage, [0, 0, 1.2], INK.coral));
-      bunting(stage, "-10,400 300,452 600,470 900,452 1210,400");
+      picture(stage, [230, 292, 1.2, -4], 90, 100, INK.cream, () => heart(stage, [0, 0, 1.2], INK.coral));
+      bunting(stage, "-10,436 300,482 600,498 900,482 1210,436");
       furnishLeft(stage);
       furnishRight(stage);
       rug(stage, [600, 1040], 210, 50, [INK.coral, INK.white, INK.sun, INK.white, INK.pink]);

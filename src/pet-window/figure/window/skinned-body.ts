@@ -3,13 +3,15 @@ import { lockLimbsToTorso } from "../../../rig/cutout/joint-motion";
 import type { PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
 import type { CutoutRig } from "../../../rig/cutout/window/cutout-rig";
 import { type CutoutPhase, jointPatchMeshes, seamlessMesh } from "../../../rig/cutout/window/draw-cutout";
-import type { VertexPositions } from "../../../rig/mesh/grid";
+import { type Triangle, toVertexPositions, type VertexPositions } from "../../../rig/mesh/grid";
 import type { Mesh } from "../../../rig/mesh/mesh";
+import { Texture } from "../../../rig/mesh/rasterise";
 import type { TexturedMesh } from "../../../rig/mesh/window/mesh-painter";
 import { MeshRenderer } from "../../../rig/mesh/window/mesh-renderer";
 import { type AffineMatrix, identityAffine } from "../../../rig/skeleton/affine";
 import type { ImageLayout } from "../../../rig/skeleton/image-layout";
 import type { BoneTransforms } from "../../../rig/skeleton/skeleton";
+import { readPixels } from "../../../rig/window/read-pixels";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import { isLowPosture } from "../stance";
 import type { BodyArt } from "./body-art";
@@ -17,15 +19,29 @@ import type { FigureFrame } from "./figure-frame";
 import { drawRigid } from "./whole-figure";
 
 const renderer = new MeshRenderer();
-const textureGrids = new WeakMap<Picture, { mesh: Mesh; vertices: VertexPositions }>();
 
-function textureGridOf(picture: Picture, mesh: Mesh): VertexPositions {
-  let grid = textureGrids.get(picture);
-  if (grid?.mesh !== mesh) {
-    grid = { mesh, vertices: mesh.getTexturePixelVertices(picture) };
-    textureGrids.set(picture, grid);
-  }
-  return grid.vertices;
+interface TextureGrid {
+  mesh: Mesh;
+  vertices: VertexPositions;
+  /** Without the empty surroundings of the figure, which would take as long to draw as it does. */
+  visibleTriangles: readonly Triangle[];
+}
+
+/** Of the side on which a picture is looked over for them. */
+const GLANCE_SIDE = 128;
+const textureGrids = new WeakMap<Picture, TextureGrid>();
+
+function textureGridOf(picture: Picture, mesh: Mesh): TextureGrid {
+  const known = textureGrids.get(picture);
+  if (known?.mesh === mesh) return known;
+  const glance = new Texture(readPixels(picture, { width: GLANCE_SIDE, height: GLANCE_SIDE }));
+  const visibleTriangles = glance.visibleTriangles(
+    toVertexPositions(mesh.vertices.map(({ x, y }) => ({ x: x * GLANCE_SIDE + 0.5, y: y * GLANCE_SIDE + 0.5 }))),
+    mesh.triangles,
+  );
+  const grid = { mesh, vertices: mesh.getTexturePixelVertices(picture), visibleTriangles };
+  textureGrids.set(picture, grid);
+  return grid;
 }
 
 /** "parts": a trunk with limbs behind and in front of it. "mesh": one picture that bends. "rigid": one that doesn't. */
@@ -88,7 +104,7 @@ export class SkinnedBody {
     }
     this.draw();
     const { mesh } = puppet;
-    const grids = [textureGridOf(picture, mesh), this.#deformed(), mesh.triangles] as const;
+    const grids = [textureGridOf(picture, mesh).vertices, this.#deformed(), mesh.triangles] as const;
     renderer.renderLayered(this.#context, picture, ...grids, rig.layers, rig.rig.mesh.triangleLayerIds, this.opacity);
   }
 
@@ -99,13 +115,8 @@ export class SkinnedBody {
       drawRigid(this.#context, picture, this.stiffTrunk, this.layout, this.opacity);
       return;
     }
-    const { mesh } = this.#body.puppet;
-    this.#added.push({
-      picture,
-      source: textureGridOf(picture, mesh),
-      target: this.#deformed(),
-      triangles: mesh.triangles,
-    });
+    const { vertices, visibleTriangles } = textureGridOf(picture, this.#body.puppet.mesh);
+    this.#added.push({ picture, source: vertices, target: this.#deformed(), triangles: visibleTriangles });
   }
 
   /** Draws what has been added, in one pass. Call it before anything else is drawn over the body, and at the end. */

@@ -29,14 +29,16 @@ export function forgetPicture(picture: Picture): void {
 function coveredPixels(meshes: readonly TexturedMesh[], matrix: AffineMatrix, canvas: Size): Rect {
   const [a, b, c, d, e, f] = matrix;
   let [left, top, right, bottom] = [canvas.width, canvas.height, 0, 0];
-  for (const { target } of meshes) {
-    for (let at = 0; at < target.length; at += 2) {
-      const x = a * target[at]! + c * target[at + 1]! + e;
-      const y = b * target[at]! + d * target[at + 1]! + f;
-      if (x < left) left = x;
-      if (x > right) right = x;
-      if (y < top) top = y;
-      if (y > bottom) bottom = y;
+  for (const { target, triangles } of meshes) {
+    for (const triangle of triangles) {
+      for (const vertex of triangle) {
+        const x = a * target[2 * vertex]! + c * target[2 * vertex + 1]! + e;
+        const y = b * target[2 * vertex]! + d * target[2 * vertex + 1]! + f;
+        if (x < left) left = x;
+        if (x > right) right = x;
+        if (y < top) top = y;
+        if (y > bottom) bottom = y;
+      }
     }
   }
   const x = Math.max(0, Math.floor(left));

@@ -18,8 +18,10 @@ import { BODY_CENTRE_Y, STAGE_CENTRE_X } from "../stage";
 import { ENTRY_BURSTS, STEADY_EMISSIONS } from "../state-particles";
 import { drawPattingHand } from "./patting-hand";
 import { drawSleepLetters } from "./sleep-letters";
+import { drawSleepMask } from "./sleep-mask";
 
 const EXPRESSION_MS = 3000;
+const MASKING_MS = 250;
 /** Particles move in steps of a fixed length, however often frames are drawn. */
 const PARTICLE_STEP_MS = 1000 / 60;
 const MOST_STEPS_AT_ONCE = 6;
@@ -35,6 +37,7 @@ export class FigureOverlays {
   readonly #particles: PetParticleSystem;
   readonly #expressions = new ExpressionEffectRenderer(() => this.#now);
   #state: AnimationState = "idle";
+  #enteredAt = 0;
   #now = 0;
   #owedSteps = 0;
   /** A star stays where its blow has landed, while the fist draws back. */
@@ -56,6 +59,9 @@ export class FigureOverlays {
 
     this.#drawCondition(frame, figure);
     const anchor = figure.expressionAnchor ?? guessedAnchor(frame, figure);
+    const knowsEyes = character.body.isSeenPerson || character.body.animal !== null;
+    if (knowsEyes && (isSleepState(frame.state) || frame.state === "sleepInBed"))
+      drawSleepMask(context, anchor, smoothstep(0, MASKING_MS, now - this.#enteredAt));
     if (isSleepState(frame.state))
       drawSleepLetters(context, { x: anchor.centerX, y: anchor.centerY }, figure.height, now);
     this.#particles.render(context);
@@ -73,6 +79,7 @@ export class FigureOverlays {
     const expression = expressionTypeForState(state);
     const endsExpression = expressionTypeForState(this.#state) !== null;
     this.#state = state;
+    this.#enteredAt = this.#now;
     if (expression) this.#expressions.trigger(expression, EXPRESSION_MS);
     else if (endsExpression) this.#expressions.clear();
     ENTRY_BURSTS.get(state)?.(this.#particles, figure);

@@ -98,7 +98,7 @@ const bowing = (depth: number): Partial<Pose> => ({
 export const bow = keyed({ 2: bowing(-0.1), 5: bowing(1.06), 6: bowing(0.97), 10: bowing(-0.06) });
 
 const saluting = (stiffness: number): Partial<Pose> => ({
-  arms: [arm(20, 10), arm(116, 182, 0, 0, 1.52)],
+  arms: [arm(20, 10), arm(118, 197, 0, 12, 1.62)],
   feet: both(foot({ out: -2 })),
   squash: 1 + 0.035 * stiffness,
   lean: -1.5,

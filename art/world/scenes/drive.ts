@@ -16,22 +16,23 @@ import type { Scene } from "../scene";
 
 const PAINT = "#5fc4b8";
 /** The car's middle, and the edge of the bonnet that hides the driver. */
-const BONNET = [282, 253] as const;
+const BONNET = [282, 318] as const;
 
+/** As high as the rest of the car, for a driver who is half head. */
 function cabin(stage: Diorama, packed: boolean): void {
   if (packed) {
-    suitcase(stage, [-34, -160, 1.05], INK.coral);
-    beachBall(stage, [42, -184]);
-    rail(stage, -84, 84, -163, INK.chrome);
+    suitcase(stage, [-42, -238, 0.95], INK.coral);
+    beachBall(stage, [40, -260]);
+    rail(stage, -96, 96, -241, INK.chrome);
   }
-  stage.piece(symmetric("0,-164 100,-158 146,-126 168,10! 0,10"), enamel(INK.cream, 22));
-  const windscreen = symmetric("0,-140 94,-136 128,-110 144,4! 0,4");
+  stage.piece(symmetric("0,-242 116,-236 164,-196 184,-60 164,16! 0,16"), enamel(INK.cream, 22));
+  const windscreen = symmetric("0,-218 110,-213 144,-180 161,-50 152,4! 0,4");
   stage.piece(windscreen, patch("#a8d4e0"));
   stage.within(windscreen, () => {
-    for (const left of [-116, 6]) {
-      stage.piece(slab(left, -84, 110, 130, 30), felt("#f6b8a0", 20, { bump: channels(left, left + 110, 27.5) }));
+    for (const left of [-144, 8]) {
+      stage.piece(slab(left, -128, 136, 180, 38), felt("#f6b8a0", 20, { bump: channels(left, left + 136, 34) }));
     }
-    teddy(stage, [62, 18, 1.1]);
+    teddy(stage, [78, 24, 1.5]);
   });
   glass(stage, windscreen);
 }
@@ -75,9 +76,9 @@ export const drive: Scene = {
   draw(stage, busy) {
     wall(stage, INK.blue, sky("day", 0, 280));
     sun(stage, [72, 80]);
-    cloud(stage, [104, 122, 1.2]);
-    cloud(stage, [420, 60, 0.9]);
-    hotAirBalloon(stage, [500, busy ? 170 : 200, 0.95]);
+    cloud(stage, [66, 150, 1]);
+    cloud(stage, [440, 50, 0.8]);
+    hotAirBalloon(stage, [518, busy ? 170 : 200, 0.85]);
     hills(stage, "-40,262 60,226 180,262 430,270 540,232 620,256", "#a9d295");
     fir(stage, [30, 270, 1.3]);
     fir(stage, [62, 290, 1.6], "#6aa67c");
@@ -87,7 +88,7 @@ export const drive: Scene = {
     stage.piece(outline("230,296! 334,296! 660,600! -96,600!"), backing("#9a94a8"));
     stage.piece(outline("276,506! 288,506! 293,556! 271,556!"), felt(INK.cream, 4));
     for (const [x, y] of points("26,372 52,400 20,428 552,400 530,378 560,440")) daisy(stage, [x, y, 0.8], INK.white);
-    stage.draw((context) => softPatch(context, "#3a2a48", BONNET[0], 482, 230, 30, 0, 0.6, 0.45));
+    stage.draw((context) => softPatch(context, "#3a2a48", BONNET[0], 546, 230, 30, 0, 0.6, 0.45));
     stage.put(BONNET, () => {
       cabin(stage, busy);
       body(stage);

@@ -7,7 +7,7 @@ import type { SustainedActivityState } from "../../rig/clips/activity-states";
 export const LIFELIKE_PLACEMENTS: Partial<Record<SustainedActivityState, { scale: number; drop: number }>> = {
   flyAirplane: { scale: 0.7, drop: 20 },
   rideTrain: { scale: 0.76, drop: 20 },
-  driveCar: { scale: 0.66, drop: 20 },
+  driveCar: { scale: 0.84, drop: 22 },
   phoneCall: { scale: 0.8, drop: 20 },
   sleepInBed: { scale: 0.7, drop: 0 },
   shopAtMall: { scale: 0.72, drop: 0 },

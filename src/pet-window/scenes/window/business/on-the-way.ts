@@ -51,8 +51,8 @@ export const rideTrain: Business = {
   },
 };
 
-const WHEEL: Knot = [40.5, 43.6];
-const WHEEL_RADIUS = 5.4;
+const WHEEL: Knot = [37, 54.4];
+const WHEEL_RADIUS = 7.6;
 
 /** Through a bend to the left and one to the right. */
 const steering = (time: number) => 0.5 * (during(time, 0.52, 0.9, 0.12) - during(time, 0.06, 0.44, 0.12));
@@ -60,14 +60,16 @@ const steering = (time: number) => 0.5 * (during(time, 0.52, 0.9, 0.12) - during
 export const driveCar: Business = {
   isSeated: true,
   forPhotos: "still",
-  body: (time) => posture({ lean: 0.32 * steering(time), tilt: 0.16 * steering(time), slump: 0.4 * wave(time, 11) }),
+  body: (time) => posture({ lean: 0.22 * steering(time), tilt: 0.12 * steering(time), slump: 0.4 * wave(time, 11) }),
   hands: ({ time }) =>
     bothHands((side) => {
       const angle = 0.85 * side + steering(time);
       return moved(WHEEL, WHEEL_RADIUS * Math.sin(angle), -WHEEL_RADIUS * Math.cos(angle));
     }),
   held: (pen, { time }) =>
-    pen.through(roundedBox(0, 0, 100, 44, 0), () => drawProp(pen, "wheel", WHEEL, 2.3 * WHEEL_RADIUS, steering(time))),
+    pen.through(roundedBox(0, 0, 100, 55.3, 0), () =>
+      drawProp(pen, "wheel", WHEEL, 2.3 * WHEEL_RADIUS, steering(time)),
+    ),
 };
 
 /** She marches along with a bag in each hand, and the bags swing after her. */

@@ -10,7 +10,7 @@ import { FISHING_DUEL_MESSAGES } from "../../../localisation/fishing-duel-messag
 import type { FriendDuel } from "../friend-duel";
 import type { FriendDuelView } from "./use-friend-duel";
 
-/** The host's role in the first round, and who then is the fish. */
+/** The host's role in the first round, and who then is the fish. The guest reads of the friend's task, not of the keys. */
 const CHOICES = [
   { role: "fish", fishId: "p1", onHost: "hostFish", onGuest: "peerFish" },
   { role: "rod", fishId: "p2", onHost: "hostRod", onGuest: "peerRod" },
@@ -45,7 +45,7 @@ export function DuelLobbyStage({ duel, view, host, friendName }: DuelLobbyStageP
             <img src={ROLE_DOLLS[role]} alt="" />
             <strong>{words[host ? onHost : onGuest]}</strong>
             <b>{words[`${role}Goal`]}</b>
-            <small>{words[`${role}Controls`]}</small>
+            {host && <small>{words[`${role}Controls`]}</small>}
           </button>
         ))}
       </fieldset>

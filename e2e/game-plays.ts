@@ -60,7 +60,7 @@ export const GAME_PLAYS: Record<DesktopGameId, GamePlay> = {
   },
   match3: { move: playAnySwap, answered: 'canvas[data-match3-last-move-valid="true"]', movesToMidPlay: 12 },
   tetris: {
-    move: (player) => player.tap("KeyD", "KeyG", "KeyA", "KeyF", "KeyH"),
+    move: (player) => player.tap("KeyD", "KeyG", "ArrowLeft", "KeyF", "KeyH"),
     answered: '[data-pieces-placed]:not([data-pieces-placed="0"])',
     movesToMidPlay: 12,
   },
@@ -74,14 +74,15 @@ export const GAME_PLAYS: Record<DesktopGameId, GamePlay> = {
   },
   combat: {
     async move(player) {
-      await player.hold(350, "KeyD");
+      await player.hold(350, "ArrowRight");
       await player.hold(450, "KeyJ");
     },
     answered: '[data-testid="combat-game"]:not([data-impact-outcome=""])',
   },
   jigsaw: { begin: ({ board }) => board.getByTestId("jigsaw-start").press("Enter"), move: placeJigsawPiece },
   bomber: {
-    move: (player, turn) => player.tap(...(turn % 2 ? ["KeyS", "KeyA", "KeyD", "KeyD"] : ["KeyA", "KeyW", "KeyF"])),
+    move: (player, turn) =>
+      player.tap(...(turn % 2 ? ["ArrowDown", "ArrowLeft", "ArrowRight", "KeyD"] : ["KeyA", "KeyW", "KeyF"])),
     movesToMidPlay: 12,
   },
   "bark-duel": {
@@ -89,7 +90,8 @@ export const GAME_PLAYS: Record<DesktopGameId, GamePlay> = {
       await board.getByTestId("duel-start").press("Enter");
       await board.locator('[data-testid="bark-duel-game"][data-phase="playing"]').waitFor();
     },
-    move: (player, turn) => player.tap(["KeyA", "KeyD", "KeyD", "KeyA"][turn % 4]!, "KeyE", "Space", "Space"),
+    move: (player, turn) =>
+      player.tap(["KeyA", "ArrowRight", "KeyD", "ArrowLeft"][turn % 4]!, "KeyE", "Space", "Space"),
     answered: '[data-testid="duel-card-p2"]:not([data-hp="100"])',
   },
   fishing: {
@@ -98,7 +100,7 @@ export const GAME_PLAYS: Record<DesktopGameId, GamePlay> = {
       await board.getByTestId("fishing-start").click();
       await board.locator('[data-testid="fishing-game"][data-phase="playing"]').waitFor();
     },
-    move: (player, turn) => player.hold(600, turn % 3 ? "KeyA" : "KeyS", "KeyF", "KeyH"),
+    move: (player, turn) => player.hold(600, turn % 3 ? "ArrowLeft" : "KeyS", "KeyF", "KeyH"),
   },
   volleyball: { move: (player, turn) => player.hold(330, "ArrowUp", turn % 2 ? "ArrowLeft" : "ArrowRight") },
   catch: { move: (player, turn) => player.hold(500, turn % 4 < 2 ? "ArrowLeft" : "ArrowRight"), movesToMidPlay: 7 },

@@ -66,6 +66,11 @@ export class SmashTetrisScene extends GameScene {
     this.#publish();
   }
 
+  override release(): void {
+    super.release();
+    this.#doll?.release();
+  }
+
   protected override get canPause(): boolean {
     return !isMatchOver(this.#state);
   }
@@ -142,6 +147,7 @@ export class SmashTetrisScene extends GameScene {
       case "lines-cleared":
         this.#well.clearRows(event.rows);
         this.#doll.hop(16 + 6 * event.count);
+        this.#doll.cheer();
         this.#caption(290, describeClear(event), 24 + 2 * event.count);
         this.shake(60 + 30 * event.count, 0.0008 * event.count);
         break;

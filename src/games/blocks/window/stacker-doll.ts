@@ -1,3 +1,4 @@
+import type { CompanionRole } from "../../kit/companion-role";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import type { SceneEffects } from "../../kit/window/engine/scene-effects";
 import { BLOCKS_ART } from "../blocks-art";
@@ -5,8 +6,16 @@ import { TETROMINO_TYPES } from "../pieces";
 import { STACKER_SPOT } from "../room-layout";
 import type { DangerTier } from "../well";
 import { addPiece, addScrap, type Image, scrapFrame } from "./cushions";
+import { LivingImage } from "./living-image";
 
 const ROOM = { width: 136, height: 190 };
+const CHEER_MS = 1100;
+const MOODS: Record<DangerTier, string> = {
+  safe: "idle",
+  warning: "exprFocused",
+  danger: "exprNervous",
+  critical: "exprCrying",
+};
 const TREMBLE: Record<DangerTier, number> = { safe: 0, warning: 0, danger: 0.8, critical: 2 };
 /** Pieces in each layer of the heap, from the floor up. */
 const HEAP_LAYERS = [5, 5, 5, 4, 5, 4, 4];
@@ -17,17 +26,28 @@ export class StackerDoll {
   readonly #scene: GameScene;
   readonly #effects: SceneEffects;
   readonly #image: Image;
-  readonly #scale: number;
+  readonly #living: LivingImage;
   #heap: ReturnType<typeof addPiece>[] = [];
   #stars: Image[] = [];
   #hop = { height: 0, leftMs: 0, durationMs: 1 };
   #clockMs = 0;
+  #cheerMs = 0;
+  #cheers = 0;
 
   constructor(scene: GameScene, effects: SceneEffects, texture: string) {
     this.#scene = scene;
     this.#effects = effects;
     this.#image = scene.add.image(STACKER_SPOT.x, STACKER_SPOT.y, texture).setOrigin(0.5, 1);
-    this.#scale = Math.min(ROOM.width / this.#image.width, ROOM.height / this.#image.height);
+    this.#living = new LivingImage(scene, this.#image, ROOM);
+  }
+
+  release(): void {
+    this.#living.release();
+  }
+
+  cheer(): void {
+    this.#cheerMs = CHEER_MS;
+    this.#cheers++;
   }
 
   /** A higher hop takes the place of a lower one. */
@@ -82,11 +102,18 @@ export class StackerDoll {
     const tremble = buried ? 0 : TREMBLE[tier] * Math.sin(this.#clockMs / 18);
     this.#image
       .setPosition(STACKER_SPOT.x + tremble, STACKER_SPOT.y - lift)
-      .setScale(this.#scale * (1 - stretch), this.#scale * (1 + stretch))
+      .setScale(this.#living.scale * (1 - stretch), this.#living.scale * (1 + stretch))
       .setAngle(buried ? 4 * Math.sin(this.#clockMs / 300) : 0);
+    this.#cheerMs = Math.max(0, this.#cheerMs - elapsedMs);
+    this.#living.play(this.#role(tier, buried), this.#clockMs);
     for (const [index, star] of this.#stars.entries()) {
       const turn = this.#clockMs / 300 + index * 2.1;
-      star.setPosition(STACKER_SPOT.x + Math.cos(turn) * 44, this.#image.getTopCenter().y + Math.sin(turn) * 10);
+      star.setPosition(STACKER_SPOT.x + Math.cos(turn) * 44, this.#image.y - this.#living.height + Math.sin(turn) * 10);
     }
+  }
+
+  #role(tier: DangerTier, buried: boolean): CompanionRole {
+    if (buried) return { state: "exprDizzy" };
+    return this.#cheerMs > 0 ? { state: "cheer", take: this.#cheers } : { state: MOODS[tier] };
   }
 }

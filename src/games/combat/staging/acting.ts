@@ -51,6 +51,6 @@ export function roleOf(
     case "parry":
       return isHuman ? { state: buildShieldStateKey(fighter.shieldId, "parry"), progress } : { state: "idle" };
     default:
-      return state.winner === fighter.id ? { state: "cheer", every: 3600 } : { state: "idle" };
+      return state.winner === fighter.id ? { state: "cheer", every: 2000 } : { state: "idle" };
   }
 }

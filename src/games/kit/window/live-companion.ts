@@ -24,6 +24,7 @@ export class LiveCompanion {
   #role = "";
   #startedAt = 0;
   #character: PetCharacter | null = null;
+  #isReleased = false;
   readonly #engine = createPetEngine({ now: () => this.#now, after: () => () => {} });
   readonly #composer = new FrameComposer(this.#engine);
   readonly #loader = new CharacterLoader(this.#engine, new AssetLoads(), (character) => (this.#character = character));
@@ -32,7 +33,7 @@ export class LiveCompanion {
   async load(states: readonly AnimationState[]): Promise<void> {
     const project = await loadPetProject(bridgeFor(characterFileChannels));
     const look = lookOfProject(project);
-    if (!look) return;
+    if (!look || this.#isReleased) return;
     tuneEngineTo(this.#engine, project);
     this.#composer.setLocomotion({ facing: "right", speed: 0 });
     await this.#loader.show(look);
@@ -40,6 +41,7 @@ export class LiveCompanion {
   }
 
   release(): void {
+    this.#isReleased = true;
     this.#loader.clear();
     this.#character = null;
   }

@@ -20,7 +20,7 @@ const COMPANION_ROLES: Readonly<Record<Mood, CompanionRole>> = {
   neutral: { state: "idle" },
   eager: { state: "exprFocused" },
   thinking: { state: "think", every: 2900 },
-  winner: { state: "cheer", every: 3600 },
+  winner: { state: "cheer", every: 2000 },
   loser: { state: "exprCrying" },
   draw: { state: "exprConfused" },
 };

@@ -1,0 +1,68 @@
+import { stageSizeAt } from "../../../pet-window/canvas/render-surface";
+import { STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../../pet-window/canvas/stage";
+import type { Size } from "../../../shell/geometry";
+import { logFor } from "../../../shell/log";
+import type { CompanionRole } from "../../kit/companion-role";
+import type { GameScene } from "../../kit/window/engine/game-scene";
+import { LiveCompanion } from "../../kit/window/live-companion";
+import type { Image } from "./cushions";
+
+const log = logFor("blocks");
+
+const TEXTURE = "living companion";
+/** Pixels of the texture for one unit of the companion's own stage. */
+const SHARPNESS = 1.25;
+
+/** Puts the companion itself in the place of its picture, once it can act. */
+export class LivingImage {
+  /** Of the image at rest, in units of the scene. */
+  scale: number;
+  height: number;
+
+  readonly #scene: GameScene;
+  readonly #image: Image;
+  readonly #room: Size;
+  readonly #companion = new LiveCompanion();
+  #texture: Phaser.Textures.CanvasTexture | null = null;
+
+  /** The image stands on its lower edge and is fitted into `room`. */
+  constructor(scene: GameScene, image: Image, room: Size) {
+    this.#scene = scene;
+    this.#image = image;
+    this.#room = room;
+    this.scale = Math.min(room.width / image.width, room.height / image.height);
+    this.height = image.height * this.scale;
+    this.#companion.load(["cheer"]).then(
+      () => this.#companion.isReady && this.#moveIn(),
+      (error) => log.warn("The companion stacks as a picture", error),
+    );
+  }
+
+  release(): void {
+    this.#companion.release();
+    this.#texture = null;
+  }
+
+  play(role: CompanionRole, sceneMs: number): void {
+    if (!this.#texture) return;
+    this.#companion.play(role, sceneMs);
+    const { context, width, height } = this.#texture;
+    const picture = this.#companion.drawActor({ width, height });
+    context.clearRect(0, 0, width, height);
+    if (picture) context.drawImage(picture, 0, 0);
+    this.#texture.refresh();
+  }
+
+  #moveIn(): void {
+    const { outline } = this.#companion;
+    const { width, height } = stageSizeAt(SHARPNESS);
+    this.#texture = this.#scene.textures.createCanvas(TEXTURE, Math.round(width), Math.round(height));
+    if (!this.#texture) return;
+    const fitted = Math.min(this.#room.width / outline.width, this.#room.height / outline.height);
+    this.scale = fitted / SHARPNESS;
+    this.height = outline.height * fitted;
+    this.#image
+      .setTexture(TEXTURE)
+      .setOrigin(STAGE_CENTRE_X / STAGE_WIDTH, (outline.y + outline.height) / STAGE_HEIGHT);
+  }
+}

@@ -125,15 +125,14 @@ export class AppWindows {
       ...options,
       ...(pet && kind.placement === "modal-to-pet" && CAN_CLOSE_MODAL_WINDOWS && { parent: pet, modal: true }),
     });
-    if (pet) {
+    if (pet && kind.placement) {
       const { workArea } = screen.getDisplayMatching(pet.getBounds());
       const neighbour = { ...window.getBounds(), minWidth: options.minWidth };
-      if (kind.placement === "beside-pet") window.setBounds(boundsBesidePet(neighbour, pet.getBounds(), workArea));
       if (kind.placement === "in-a-row-with-pet") {
         const row = boundsInARow(neighbour, pet.getBounds(), workArea);
         window.setBounds(row.window);
         pet.setBounds(row.pet);
-      }
+      } else window.setBounds(boundsBesidePet(neighbour, pet.getBounds(), workArea));
     }
     if (!options.show) window.once("ready-to-show", () => bringForward(window));
     return window;

@@ -10,7 +10,7 @@ export interface PageWindowKind {
   title: LocaleRow;
   /** Unless these say `show: true`, the window appears once its page has painted, so that it never flashes empty. */
   options(workArea: Size): BrowserWindowConstructorOptions;
-  /** The pet never stands before the window if the window can be narrower, or, for a row, if the pet can step aside. */
+  /** Where there is room for both, the pet does not stand before the window. For a row it steps aside itself. */
   placement?: "beside-pet" | "in-a-row-with-pet" | "modal-to-pet";
 }
 

@@ -6,7 +6,7 @@ import type { DesktopGameProps } from "../../kit/game-props";
 import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
 import { createWhackState, roundOutcome } from "../rules";
-import { WHACK_TONES } from "../sounds";
+import { toneOf } from "../sounds";
 import type { WhackDuelState, WhackEvent, WhackRole } from "../state";
 import { WhackPlayScene } from "./whack-scene";
 
@@ -29,8 +29,9 @@ export function useWhackMatch({
   const [state, setState] = useState(() => createWhackState({ seed: sessionSeed, startingMoleId }));
   const audio = useTabletopAudio();
 
-  const onEvent = useEffectEvent(({ type }: WhackEvent, match: WhackDuelState) => {
-    const tone = WHACK_TONES[type];
+  const onEvent = useEffectEvent((event: WhackEvent, match: WhackDuelState) => {
+    const { type } = event;
+    const tone = toneOf(event);
     if (tone) audio.playTones(type, [tone]);
     if (type === "round-over") audio.play(`round-${roundOutcome(match)}`);
     if (type !== "match-over" || !match.winnerId) return;

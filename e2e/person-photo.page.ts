@@ -1,10 +1,12 @@
-// A person's road from file to rig without any screen, for the test, the bench and the contact sheet.
+// A photo's road from file to rig without any screen, for the tests, the bench and the contact sheets.
+import { buildAnimalPhotoRig } from "../src/photo/animal/window/build-animal-rig";
 import { removeBackgroundLocally } from "../src/photo/background/window/remove-background";
 import { detectPhotoSpecies } from "../src/photo/input/window/detect-species";
 import { normalizePhotoCutout } from "../src/photo/input/window/normalize-cutout";
 import { analyzeHumanPhotoRig } from "../src/photo/person/window/analyze-person";
 import type { PoseModelVariant } from "../src/photo/vision/pose";
 import { PoseInferenceSession } from "../src/photo/vision/window/pose-session";
+import { vision } from "../src/photo/vision/window/vision";
 import { pngDataUrl } from "../src/photo/window/data-url";
 import { openPhoto } from "../src/photo/window/open-photo";
 
@@ -15,24 +17,41 @@ export async function cutOut(path: string, subject: "person" | "animal") {
   return cutout && pngDataUrl(cutout);
 }
 
-export async function rig(path: string) {
+/** What the work took, and the longest that it held the page up at a time. */
+async function timed<Result>(work: () => Promise<Result>) {
   let longestTaskMs = 0;
   const tasks = new PerformanceObserver((list) => {
     longestTaskMs = Math.max(longestTaskMs, ...list.getEntries().map(({ duration }) => duration));
   });
   tasks.observe({ type: "longtask" });
   const start = performance.now();
-  const photo = await open(path);
-  const { species } = await detectPhotoSpecies(photo);
-  const cutout = await removeBackgroundLocally(photo, { subject: "person" });
-  const { picture, dataUrl } = await normalizePhotoCutout(cutout ?? photo, "human");
-  const analysis = await analyzeHumanPhotoRig(picture);
+  const result = await work();
   const ms = performance.now() - start;
   // A task is reported once it has ended.
   await new Promise((resolve) => setTimeout(resolve, 50));
   tasks.disconnect();
-  return { species, dataUrl, analysis, ms, longestTaskMs };
+  return { ...result, ms, longestTaskMs };
 }
+
+export const rigPerson = (path: string) =>
+  timed(async () => {
+    vision.prepareForPerson();
+    const photo = await open(path);
+    const { species } = await detectPhotoSpecies(photo);
+    const cutout = await removeBackgroundLocally(photo, { subject: "person" });
+    const { picture, dataUrl } = await normalizePhotoCutout(cutout ?? photo, "human");
+    return { species, dataUrl, analysis: await analyzeHumanPhotoRig(picture) };
+  });
+
+export const rigAnimal = (path: string) =>
+  timed(async () => {
+    const photo = await open(path);
+    const { species } = await detectPhotoSpecies(photo);
+    const cutout = await removeBackgroundLocally(photo, { subject: "animal" });
+    const { picture } = await normalizePhotoCutout(cutout ?? photo, "quadruped");
+    const { accepted, warnings } = await buildAnimalPhotoRig(picture, "quadruped");
+    return { species, accepted, warnings };
+  });
 
 /** The height of the wrist on the picture's left in each frame. For up to four frames, one of which goes back in time. */
 export async function trackWrist(paths: string[], variant: PoseModelVariant, hasWorkers: boolean) {

@@ -52,7 +52,7 @@ it("cuts a person out along their own outline, and rigs them though both fetched
   expect(wrongly(false) / area).toBeLessThan(0.08);
   expect(wrongly(true) / area).toBeLessThan(0.003);
 
-  const { species, analysis } = await call("rig", "/busy");
+  const { species, analysis } = await call("rigPerson", "/busy");
   expect([species, analysis.accepted]).toEqual(["human", true]);
   expect(analysis.document?.rig.automation).toMatchObject({
     layerSource: "skeleton-semantic",

@@ -9,7 +9,7 @@ export async function personCharacter(path?: string): Promise<PetProjectLoad> {
   const photo = path ? await readFile(path) : drawPerson(0, { background: "busy", scale: 1 });
   const { files, call, close } = await openPhotoPage();
   files.set("/photo", photo);
-  const { dataUrl, analysis } = await call("rig", "/photo").finally(close);
+  const { dataUrl, analysis } = await call("rigPerson", "/photo").finally(close);
   const rig = analysis.document ?? analysis.candidateDocument;
   return { ...bareProjectLoad(createPhotoCharacterProject(new Date(0))), image: dataUrl, rig };
 }

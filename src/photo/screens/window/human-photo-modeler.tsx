@@ -3,13 +3,18 @@ import { photoCommitChannels } from "../../commit/channels";
 import { detectPhotoSpecies } from "../../input/window/detect-species";
 import { normalizePhotoCutout } from "../../input/window/normalize-cutout";
 import { analyzeHumanPhotoRig } from "../../person/window/analyze-person";
+import { vision } from "../../vision/window/vision";
 import { PERSON } from "../photo-subjects";
 import { PhotoModeler, type PhotoModelerProps } from "./photo-modeler";
 import type { PhotoSteps } from "./photo-steps";
 import { cuttingOut, openChosenPhoto, prepareUpload } from "./shared-steps";
 
 const steps: PhotoSteps = {
-  open: openChosenPhoto,
+  open(file, signal) {
+    // The models load while the user still looks at the photo.
+    vision.prepareForPerson();
+    return openChosenPhoto(file, signal);
+  },
   async recognize({ picture }, signal) {
     const { species, isAnimalModelMissing } = await detectPhotoSpecies(picture, signal);
     return species === "unknown" && isAnimalModelMissing ? "unsure" : species;

@@ -28,6 +28,8 @@ async function look<Seen>(picture: Picture, ask: Question<Seen>, signal?: AbortS
 
 /** The packaged models. Each is loaded at its first call, off the page's thread; a call fails when it can't run. */
 export const vision = {
+  /** Loads what `glimpsePose` and `findPerson` need, so that they answer sooner. They tell of a failure themselves. */
+  prepareForPerson: () => void worker.call((api) => api.loadPoseModels()).catch(() => {}),
   findFaceLandmarks: (picture: Picture) => look(picture, (api, copy) => api.findFaceLandmarks(copy)),
   detectFace: (picture: Picture) => look(picture, (api, copy) => api.detectFace(copy)),
   glimpsePose: (picture: Picture, signal?: AbortSignal) => look(picture, (api, copy) => api.glimpsePose(copy), signal),

@@ -55,6 +55,11 @@ const vision = {
     };
   },
 
+  async loadPoseModels(): Promise<void> {
+    await quickPoseLandmarker();
+    await poseLandmarker();
+  },
+
   /** By the smallest pose model. */
   async glimpsePose(picture: ImageBitmap): Promise<Landmark[] | null> {
     return copyPose((await quickPoseLandmarker()).detect(onGray(picture)).landmarks[0]);

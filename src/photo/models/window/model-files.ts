@@ -5,5 +5,6 @@ export const modelAddress = (model: FetchedModel) => FETCHED_MODELS_PATH + FETCH
 
 /** Asks anew each time, since the file may arrive while the application runs. */
 export async function hasModel(model: FetchedModel): Promise<boolean> {
-  return (await fetch(modelAddress(model), { method: "HEAD", cache: "no-store" })).ok;
+  const answer = await fetch(modelAddress(model), { method: "HEAD", cache: "no-store" }).catch(() => null);
+  return answer?.ok ?? false;
 }

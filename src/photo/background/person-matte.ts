@@ -107,7 +107,8 @@ export function clearAroundPerson(pixels: Pixels, person: PersonSighting): void 
   });
   smoothVotes(pixels, votes, undecided);
 
-  const isPerson = Uint8Array.from(votes, (vote) => Number(vote > 0));
+  // Several times as fast as `Uint8Array.from` with a function.
+  const isPerson = new Uint8Array(votes.map((vote) => Number(vote > 0)));
   // A patch that is cut off from its side has only a color in common with it.
   for (const side of [1, 0]) {
     for (const patch of connectedRegions(pixels, (pixel) => isPerson[pixel] === side)) {

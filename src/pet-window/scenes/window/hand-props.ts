@@ -1,12 +1,12 @@
 // The things that a character handles in its scenes.
 
+import { sewApplique } from "../../../character/face/window/appliques";
 import { flowerShape, heartShape, starShape } from "../../../felt/window/motifs";
 import {
   bow,
   CREAM,
   cushion,
   inLight,
-  isolated,
   type Knot,
   oval,
   paint,
@@ -25,12 +25,7 @@ import type { ScenePen } from "./scene-pen";
 /** Each prop is sewn around the origin, 100 units wide and no higher. */
 const PROP_BOUNDS = { x: -54, y: -54, width: 108, height: 108 };
 
-const bag = (colour: string) => (surface: Context2D) => {
-  cord(surface, "M-17-8C-19-56 19-56 17-8", CREAM, 6);
-  felt(surface, "M-32-16H32Q36-16 37-11L42 42Q43 49 36 49H-36Q-43 49-42 42L-37-11Q-36-16-32-16Z", colour, 12);
-  stitches(surface, "M-30-5H30", CREAM, 2.6);
-  at(surface, [0, 20], 0, 1, () => cushion(surface, heartShape(15), CREAM, 4));
-};
+const bag = (colour: string) => (surface: Context2D) => sewApplique(surface, "bag", colour, [0, 0], 50);
 
 const PROPS = {
   belt(surface) {
@@ -169,17 +164,6 @@ const PROPS = {
   },
 } satisfies Record<string, (surface: Context2D) => void>;
 
-export function drawProp(
-  { context }: ScenePen,
-  name: keyof typeof PROPS,
-  [x, y]: Knot,
-  width: number,
-  angle = 0,
-): void {
-  isolated(context, () => {
-    context.translate(x, y);
-    context.rotate(angle);
-    context.scale(width / 100, width / 100);
-    drawSewnPiece(context, name, PROP_BOUNDS, PROPS[name], 1.4);
-  });
+export function drawProp({ context }: ScenePen, name: keyof typeof PROPS, place: Knot, width: number, angle = 0): void {
+  at(context, place, angle, width / 100, () => drawSewnPiece(context, name, PROP_BOUNDS, PROPS[name], 1.4));
 }

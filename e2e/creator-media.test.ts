@@ -1,4 +1,5 @@
 import { readFileSync } from "node:fs";
+import { writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { createCanvas, loadImage } from "@napi-rs/canvas";
 import type { Locator } from "playwright-core";
@@ -57,11 +58,14 @@ async function applyAndClose(desktop: Desktop, button: string): Promise<void> {
 it("refuses what is no photo, and stands the face from a real one on the desktop", { timeout: 300_000 }, async () => {
   const { desktop, creator } = await openPatientCreator();
   const chooser = creator.locator("input[type=file]:not([multiple])");
+  // As a path, since sending so many bytes to the page would take a minute.
+  const huge = join(desktop.folder, "huge.png");
+  await writeFile(huge, Buffer.alloc(20 * 2 ** 20 + 1));
   const visionWorker = () => desktop.page.workers().find((worker) => worker.url().includes("vision"));
 
   for (const [file, sentence] of [
     [{ name: "notes.txt", mimeType: "text/plain", buffer: Buffer.from("Hello") }, "Choose a PNG, JPG or WebP picture."],
-    [png("huge.png", Buffer.alloc(20 * 2 ** 20 + 1)), "A picture can be at most 20 MB."],
+    [huge, "A picture can be at most 20 MB."],
     [png("broken.png", readFileSync(PORTRAIT).subarray(0, 40)), "That picture can’t be opened."],
   ] as const) {
     await chooser.setInputFiles(file);

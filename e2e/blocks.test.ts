@@ -5,7 +5,7 @@ import { Player } from "./game-plays";
 import { openGame } from "./game-probes";
 
 test("the block sender is played to a trophy, and begins again", { timeout: 300_000 }, async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER });
+  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const board = await openGame(desktop, "tetris", { difficulty: "artificial-idiot" });
   const player = new Player(desktop.page, board);
   const read = (name: string) => board.getByTestId("tetris-game").getAttribute(`data-${name}`);

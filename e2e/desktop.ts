@@ -29,6 +29,8 @@ export interface DesktopOptions {
   files?: Readonly<Record<string, object | Buffer>>;
   /** What `Math.random` returns in every page, to six places. From 0.4 up, the companion never strolls or hops by itself. */
   random?: number;
+  /** How many times as quickly time passes in every page, so that nobody waits for a long match. Dates and styles keep theirs. */
+  pace?: number;
   viewport?: Size;
   deviceScaleFactor?: number;
 }
@@ -39,6 +41,20 @@ export const RETURNING_USER = {
   "companion-local-mode.json": { enabled: true },
   "companion-red-scarf-onboarding.json": { shown: true },
 };
+
+/** Runs in every page before its own scripts. */
+function hurry(pace: number): void {
+  const { performance, requestAnimationFrame } = window;
+  const now = performance.now.bind(performance);
+  performance.now = () => pace * now();
+  window.requestAnimationFrame = (draw) => requestAnimationFrame((time) => draw(pace * time));
+  for (const name of ["setTimeout", "setInterval"] as const) {
+    const wait: (run: TimerHandler, delay: number, ...values: unknown[]) => unknown = window[name];
+    Reflect.set(window, name, (run: TimerHandler, delay = 0, ...values: unknown[]) =>
+      wait(run, delay / pace, ...values),
+    );
+  }
+}
 
 export class Desktop {
   /** Uncaught errors of the pages, over all starts. */
@@ -67,6 +83,7 @@ export class Desktop {
     env = {},
     files = {},
     random,
+    pace,
     ...screen
   }: DesktopOptions = {}): Promise<Desktop> {
     const folder = await mkdtemp(join(tmpdir(), "companion-e2e-"));
@@ -82,6 +99,7 @@ export class Desktop {
     // Only nearly fixed: calls into a worker are told apart by random ids, and would lose their answers.
     if (random !== undefined)
       await context.addInitScript(`{ const roll = Math.random; Math.random = () => ${random} + roll() / 1e6; }`);
+    if (pace !== undefined) await context.addInitScript(hurry, pace);
     const desktop = new Desktop(folder, await context.newPage(), browser, env);
     for (const [name, content] of Object.entries(files)) {
       const path = join(desktop.userData, name);

@@ -1,12 +1,12 @@
 // What holds for every game, tried on each as a user plays it.
 import { expect, test } from "vitest";
 import { RETURNING_USER } from "./desktop";
-import { openDesktop } from "./desktop.fixture";
+import { shareDesktop } from "./desktop.fixture";
 import { beginGame, SCRIPTED_GAMES } from "./game-playing";
 import { leaveGame } from "./game-probes";
 import { petCanvas } from "./pet-probes";
 
-const LAPTOP = { width: 1366, height: 768 };
+const getDesktop = shareDesktop({ files: RETURNING_USER, viewport: { width: 1366, height: 768 } });
 
 /** Runs in the page. Returns a function that lists the audio devices and WebGL contexts opened since and still open. */
 function watchDevices(): () => string[] {
@@ -39,7 +39,7 @@ function watchFor(selector: string): () => boolean {
 }
 
 test.for(SCRIPTED_GAMES)("%s is played in English on a laptop, pauses, and leaves nothing", async ([gameId, play]) => {
-  const desktop = await openDesktop({ files: RETURNING_USER, viewport: LAPTOP });
+  const desktop = await getDesktop();
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
   const page = await desktop.frame("pet");
   const openDevices = await page.evaluateHandle(watchDevices);

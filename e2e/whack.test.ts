@@ -13,7 +13,7 @@ function keyToward(from: number, to: number): string {
 }
 
 test("the whack duel is played in both roles to a result", { timeout: 400_000 }, async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER });
+  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const board = await openGame(desktop, "whack", { difficulty: "artificial-idiot" });
   const player = new Player(desktop.page, board);
   const read = () => board.getByTestId("whack-game").evaluate((root) => ({ ...root.dataset }));

@@ -22,7 +22,7 @@ export class LivingImage {
   readonly #scene: GameScene;
   readonly #image: Image;
   readonly #room: Size;
-  readonly #companion = new LiveCompanion();
+  readonly #companion = new LiveCompanion("right");
   #texture: Phaser.Textures.CanvasTexture | null = null;
 
   /** The image stands on its lower edge and is fitted into `room`. */

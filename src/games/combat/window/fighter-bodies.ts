@@ -132,7 +132,7 @@ export function useFighterBody(doll: DollId | null, imageSrc: string | null) {
 /** Brings the companion itself into the arena, in place of its picture. */
 export function useLiveCompanion(body: FighterBody): void {
   useEffect(() => {
-    const companion = new LiveCompanion();
+    const companion = new LiveCompanion("right");
     companion.load(SPRITE_STATES).then(
       () => {
         if (companion.isReady) body.live = companion;

@@ -29,14 +29,22 @@ export class LiveCompanion {
   readonly #composer = new FrameComposer(this.#engine);
   readonly #loader = new CharacterLoader(this.#engine, new AssetLoads(), (character) => (this.#character = character));
 
-  /** Settles when the companion can act, also in the sprites of `states`. One that is only a video never `isReady`. */
+  /** An animal is seen from the side, and looks that way. */
+  constructor(facing: "left" | "right") {
+    this.#composer.setLocomotion({ facing, speed: 0 });
+  }
+
+  /**
+   * Settles when the companion can act. Of its sprites, which take much memory, it uses only those of `states`. One that
+   * is only a video never `isReady`.
+   */
   async load(states: readonly AnimationState[]): Promise<void> {
     const project = await loadPetProject(bridgeFor(characterFileChannels));
     const look = lookOfProject(project);
     if (!look || this.#isReleased) return;
     tuneEngineTo(this.#engine, project);
-    this.#composer.setLocomotion({ facing: "right", speed: 0 });
-    await this.#loader.show(look);
+    const isPlayed = (state: AnimationState) => state === "idle" || states.includes(state);
+    await this.#loader.show({ ...look, spriteActionStateIds: look.spriteActionStateIds?.filter(isPlayed) });
     await this.#character?.sprites?.preload(states);
   }
 

@@ -22,7 +22,7 @@ export function LiveFigure({ src, alt, plays }: LiveFigureProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [companion, setCompanion] = useState<LiveCompanion | null>(null);
   useEffect(() => {
-    const arriving = new LiveCompanion();
+    const arriving = new LiveCompanion("left");
     arriving.load(["cheer", "think"]).then(
       () => setCompanion(arriving.isReady ? arriving : null),
       (error) => log.warn("The companion plays as a picture", error),

@@ -41,6 +41,8 @@ export function drawFighterWeapon(
   { fighter, body, pose }: StagedFighter,
   motion: MotionMode,
 ): void {
+  // A companion that has won cheers with both hands.
+  if (body.live && state.winner === fighter.id && pose.doing === "idle") return;
   const held = weaponPose(state, fighter, body.still && !body.live?.isHuman ? STILL_HAND_DROP : 0);
   if (!held) return;
   const { weapon, grip, scale, turn, ...moment } = held;

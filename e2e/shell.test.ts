@@ -6,6 +6,7 @@ import { expect, it } from "vitest";
 import { WebSocket } from "ws";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
+import { menuPathTo, petCanvas } from "./pet-probes";
 
 const QUIET_PET = { files: { ...RETURNING_USER, "companion-behavior.json": { mode: "quiet" } } };
 
@@ -65,10 +66,13 @@ it("brings the pet back after its renderer died, its display went, or the applic
   await desktop.page.evaluate(() => window.desktop.power("unlock-screen"));
   expect(await desktop.callBridge("pet", "isPetInSight")).toBe(true);
 
+  await desktop.chooseFromPetMenu(...menuPathTo("sleep", "en", RETURNING_USER["pet-project.json"]));
+  await petCanvas(desktop, { state: "sleep" }).waitFor();
   await desktop.chooseFromTray("Hide companion");
   await pet.waitFor({ state: "hidden" });
   expect(await once(desktop.spawnInstance(), "exit")).toEqual([0, null]);
   await pet.waitFor();
+  await petCanvas(desktop, { state: "idle" }).waitFor();
 
   // A process that was killed leaves no lock behind.
   await desktop.quit("SIGKILL");

@@ -65,9 +65,10 @@ export function PetWindow() {
     automaticBehaviorEnabled: behaviorMode !== "quiet",
   });
   useEffect(() => bridgeFor(actionChannels).onTriggerAnimation(triggerAnimation), [triggerAnimation]);
+  // Awake also when it comes into sight: it may have waited for long, and hidden, for the user to sign in.
   useEffect(() => {
-    if (look) wake();
-  }, [look, wake]);
+    if (look && isInSight) wake();
+  }, [look, isInSight, wake]);
   useAdjustKey(isPlaying ? undefined : mode);
   useWindowShape(look, scale);
   useEffect(() => {

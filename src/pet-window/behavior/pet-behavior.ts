@@ -100,7 +100,7 @@ export class PetBehavior {
     if (state === "exit") this.#timers.quit.start(FAREWELL_MS, () => this.#host.quitApp());
   }
 
-  /** Call when words appear over the companion, or it gets a new look: neither is for its sleep. */
+  /** Call when words appear over the companion, it gets a new look or comes into sight: none is for its sleep. */
   wake(): void {
     this.#noteActivity();
     if (this.#engine.getState() === "sleep") this.#engine.play("idle");

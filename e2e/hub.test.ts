@@ -94,25 +94,26 @@ it("shows a visiting friend's words over the pet, and stays signed in when the h
 
 it("searches for friends from the invite window, and copies the link for those who are not on the hub", async () => {
   const { hub, desktop } = await signedIn();
-  await desktop.chooseFromPetMenu("Invite a friend");
   const [invite, hubPage] = [desktop.window("invite-friends"), desktop.window("hub")];
-  for (const text of ["Tom & Jerry 100%", "theo"]) {
-    await invite.getByRole("textbox").fill(text);
-    await invite.getByRole("textbox").press("Enter");
-    await hubPage.getByRole("heading", { name: `Results for “${text}”` }).waitFor();
-  }
+  await desktop.chooseFromPetMenu("Invite a friend");
+  await invite.getByRole("button", { name: /copy/i }).press("Enter");
+  await desktop.page.getByRole("status").getByText(`${hub.origin}/api/companion/download`).waitFor();
+  await expect(desktop.callBridge("invite-friends", "listHubCompanionContacts")).rejects.toThrow(
+    'Blocked unauthorized IPC sender for "hub-companion:contacts"',
+  );
+
+  await invite.getByRole("textbox").fill("Tom & Jerry 100%");
+  await invite.getByRole("textbox").press("Enter");
+  await hubPage.getByRole("heading", { name: "Results for “Tom & Jerry 100%”" }).waitFor();
+  await desktop.windowElement("invite-friends").waitFor({ state: "detached" });
+  await hubPage.locator("input").fill("theo");
+  await hubPage.locator("input").press("Enter");
   await press(desktop, "hub", "Add friend");
   await hubPage.getByRole("heading", { name: "Your friends" }).waitFor();
   expect(await desktop.callBridge("pet", "listHubCompanionContacts")).toMatchObject([
     { displayName: "Noor" },
     { displayName: "Theo" },
   ]);
-
-  await invite.getByRole("button", { name: /copy/i }).press("Enter");
-  await desktop.page.getByRole("status").getByText(`${hub.origin}/api/companion/download`).waitFor();
-  await expect(desktop.callBridge("invite-friends", "listHubCompanionContacts")).rejects.toThrow(
-    'Blocked unauthorized IPC sender for "hub-companion:contacts"',
-  );
 });
 
 it("says in the user's language why a sign-in did not come about", async () => {

@@ -52,11 +52,16 @@ export class Hub {
   }
 
   #answerChannels(): void {
-    const { channels } = this.#shell;
+    const { channels, windows } = this.#shell;
     const pages = this.#device.pages;
     channels.answer(hubPageChannels, {
       openHubAccountLogin: () => pages.openHubLogin().then(() => true),
-      openHubContactsForFriendSearch: (searchText) => pages.openHubContacts(searchText).then(() => true),
+      openHubContactsForFriendSearch: async (searchText): Promise<true> => {
+        await pages.openHubContacts(searchText);
+        // It floats with the pet that it belongs to, and would cover the friends who were found.
+        windows.get("inviteFriends")?.close();
+        return true;
+      },
       copyCompanionInviteLink: () => pages.copyInviteLink(),
     });
     channels.answer(

@@ -99,10 +99,11 @@ export class CharacterLoader {
     const joining = opening.then((runtime) => {
       character.sprites = runtime && new SpritePlayer(this.#engine, runtime, look, face);
     });
-    // The first character can't come soon enough; a later one must not be seen half dressed in between.
-    if (this.#hasShown) {
+    // The first doll can't come soon enough; a later one must not be seen half dressed in between. And a person from
+    // a photo could only stand with arms and legs spread, as for the photo.
+    if (this.#hasShown || body.isPhoto) {
       await Promise.all([
-        body.addLayers(),
+        body.isPhoto ? body.complete() : body.addLayers(),
         joining.then(() => character.sprites?.preload([this.#engine.getBodyState()])),
       ]);
       if (generation !== this.#generation) return;

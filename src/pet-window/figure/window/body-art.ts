@@ -69,6 +69,7 @@ export class BodyArt {
   readonly #pictures: BodyPictures;
   #authoredPartIds: ReadonlySet<string> = new Set();
   #layers: Promise<unknown> | undefined;
+  #completion: Promise<void> | undefined;
   #isReleased = false;
 
   static async load(look: CharacterLook): Promise<BodyArt> {
@@ -129,10 +130,15 @@ export class BodyArt {
     return this.#layers;
   }
 
-  /** Loads all that the first frame can do without. What fails is logged and left out. */
-  async complete(): Promise<void> {
-    await Promise.all([this.addLayers(), this.#cut().catch((error) => log.error("无法拆分桌宠素材:", error))]);
-    this.isBeingCut = false;
+  /** Loads all that a doll's first frame can do without, once. What fails is logged and left out. */
+  complete(): Promise<void> {
+    this.#completion ??= Promise.all([
+      this.addLayers(),
+      this.#cut().catch((error) => log.error("无法拆分桌宠素材:", error)),
+    ]).then(() => {
+      this.isBeingCut = false;
+    });
+    return this.#completion;
   }
 
   /** It can't be drawn afterwards. */

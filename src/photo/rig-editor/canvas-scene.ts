@@ -1,7 +1,9 @@
 // Where everything lies on the editor's canvas, in its CSS pixels. Drawing and the pointer both go by this.
+import { walksOnAllFours } from "../../character/overlays/conditions";
 import { fitCharacter } from "../../pet-window/canvas/stage";
 import { createBonePose, type SkeletalPose } from "../../rig/clips/clip";
 import { rigClipState, sampleClip } from "../../rig/clips/stored-clips";
+import { adaptAnimalPose } from "../../rig/cutout/animal-pose";
 import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../rig/cutout/photo-pose";
 import { applyRigConstraints } from "../../rig/skeleton/apply-constraints";
 import type { ImageLayout } from "../../rig/skeleton/image-layout";
@@ -49,15 +51,19 @@ function poseOf(draft: Draft, layout: ImageLayout): { pose: SkeletalPose; opacit
   const constrained = (pose: SkeletalPose) => applyRigConstraints(pose, rig.skeleton, rig.constraints, layout);
   if (!clip) return { pose: constrained({}), opacity: 1 };
 
-  const { poses, globalOpacity } = sampleClip(clip, view.timelineTime);
+  const { poses: sampled, globalOpacity } = sampleClip(clip, view.timelineTime);
   // Offsets are pixels of the desktop's figure, which is smaller than this one.
   const scale = layout.height / fitCharacter(layout, 1).height;
-  const scaled = Object.entries(poses).map(
+  const scaled = Object.entries(sampled).map(
     ([id, { rotation, offsetX, offsetY }]) => [id, createBonePose(rotation, offsetX * scale, offsetY * scale)] as const,
   );
   const state = rigClipState(clip.id);
+  const poses = constrained(Object.fromEntries(scaled));
+  if (walksOnAllFours(draft.document.rig.species)) {
+    return { pose: adaptAnimalPose(poses, state), opacity: globalOpacity };
+  }
   const pose = correctPhotoPose({
-    poses: constrained(Object.fromEntries(scaled)),
+    poses,
     state,
     skeleton: rig.skeleton,
     layout,

@@ -218,6 +218,18 @@ describe("mending seams", () => {
 });
 
 describe("clips", () => {
+  it("bend an animal's limbs too, as far as the desktop does", () => {
+    const animal = rigDocument(undefined, { species: "quadruped", skeleton: QUADRUPED_SKELETON });
+    const { editor } = openEditor("motion", animal);
+    editor.show({ view: { lastSelectedBoneId: "tailMid", timelineTime: 0.5 } });
+    editor.edit(addKeyframeAtTime(editor.newId("key")));
+    const bend = (rotation: number) => {
+      editor.edit(poseBone({ rotation }));
+      return sceneOf(editor.state).joints.get("tailTip");
+    };
+    expect(bend(0.4)).not.toEqual(bend(0));
+  });
+
   it("get a keyframe that changes nothing until it is posed, and never lose their ends", () => {
     const { editor } = openEditor("motion");
     const starter = selectedClip(editor.state)!;

@@ -96,6 +96,7 @@ export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
   rigEditor: {
     route: "/rig-editor",
     title: WINDOW_TITLES.rigEditor,
+    placement: "in-a-row-with-pet",
     options: () => ordinary([1000, 800], [800, 600], "#f9efe4"),
   },
 };

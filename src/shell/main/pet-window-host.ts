@@ -59,7 +59,8 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#windows = windows;
     this.#page = page;
     this.#locale = locale;
-    for (const role of ["import", "friends"] as const) windows.onOpened(role, (window) => this.stayBehind(window));
+    for (const role of ["import", "friends", "rigEditor"] as const)
+      windows.onOpened(role, (window) => this.stayBehind(window));
   }
 
   get window(): BrowserWindow | null {

@@ -4,7 +4,7 @@ import { openDesktop } from "./desktop.fixture";
 import { openGame } from "./game-probes";
 
 test("an arcade game is lost, shows its result, and starts afresh from the keyboard", async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER });
+  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const board = await openGame(desktop, "volleyball");
   const result = board.getByTestId("game-result-card");
   await result.waitFor({ timeout: 90_000 });

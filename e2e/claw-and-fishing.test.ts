@@ -7,7 +7,7 @@ import { openGame } from "./game-probes";
 const SLOW = { timeout: 300_000 };
 
 test("toys that are won stay in the collection, even if the stored one was broken", SLOW, async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER });
+  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   await (await desktop.frame("pet")).evaluate(
     (key) => localStorage.setItem(key, "{broken"),
     "hobnest.claw-collection.v1",
@@ -31,7 +31,7 @@ test("toys that are won stay in the collection, even if the stored one was broke
 });
 
 test("the fishing duel is played in both roles to a result", SLOW, async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER });
+  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const board = await openGame(desktop, "fishing");
   const game = board.getByTestId("fishing-game");
   await board.getByTestId("fishing-choose-rod").press("Enter");

@@ -12,7 +12,7 @@ const SEED = 389;
 
 test("the match-3 duel is won by keys, clicks and a drag, for one trophy", { timeout: 240_000 }, async () => {
   const difficulty = "artificial-idiot";
-  const desktop = await openDesktop({ files: RETURNING_USER });
+  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const inPage = (code: string) => desktop.window("pet").locator("html").evaluate(code);
   await inPage("window.__MATCH3_PLAYTEST__ = true");
   const player = new Player(desktop.page, await openGame(desktop, "match3", { difficulty }));

@@ -44,12 +44,8 @@ export class LivingImage {
   }
 
   play(role: CompanionRole, sceneMs: number): void {
-    if (!this.#texture) return;
-    this.#companion.play(role, sceneMs);
-    const { context, width, height } = this.#texture;
-    const picture = this.#companion.drawActor({ width, height });
-    context.clearRect(0, 0, width, height);
-    if (picture) context.drawImage(picture, 0, 0);
+    if (!this.#texture || !this.#companion.isDue(sceneMs)) return;
+    this.#companion.accompany(this.#texture.context, role, sceneMs);
     this.#texture.refresh();
   }
 

@@ -11,10 +11,14 @@ import type { AnimationState } from "../../../rig/clips/clip";
 import { isExpressionState } from "../../../rig/engine/animation-engine";
 import type { Rect, Size } from "../../../shell/geometry";
 import { bridgeFor } from "../../../shell/window/bridge-access";
+import type { Context2D } from "../../../shell/window/surface";
 import type { CompanionRole } from "../companion-role";
 
 /** The share of a one-shot clip at which its last moment is held. */
 const LAST_MOMENT = 0.98;
+
+/** Half of a usual display's frames are enough for a companion that only accompanies the game. */
+const ASIDE_FRAME_MS = 30;
 
 /** The user's companion itself, moved in a game by the same skeleton, sprites and face as on the desktop. */
 export class LiveCompanion {
@@ -23,6 +27,7 @@ export class LiveCompanion {
   #gameMs = 0;
   #role = "";
   #startedAt = 0;
+  #paintedAt = Number.NEGATIVE_INFINITY;
   #character: PetCharacter | null = null;
   #isReleased = false;
   readonly #engine = createPetEngine({ now: () => this.#now, after: () => () => {} });
@@ -95,6 +100,21 @@ export class LiveCompanion {
     const lastMoment = this.#startedAt + LAST_MOMENT * this.#duration;
     if (progress !== undefined) this.#now = Math.min(this.#startedAt + progress * this.#duration, lastMoment);
     else if (isHeld) this.#now = Math.min(this.#now, lastMoment);
+  }
+
+  /** Whether its picture beside the game has become too old. */
+  isDue(gameMs: number): boolean {
+    return Math.abs(gameMs - this.#paintedAt) >= ASIDE_FRAME_MS;
+  }
+
+  /** Plays the role beside the game, on a canvas that has the whole stage's proportions and nothing else on it. */
+  accompany(context: Context2D, role: CompanionRole, gameMs: number): void {
+    const { width, height } = context.canvas;
+    this.play(role, gameMs);
+    const picture = this.drawActor({ width, height });
+    context.clearRect(0, 0, width, height);
+    if (picture) context.drawImage(picture, 0, 0);
+    this.#paintedAt = gameMs;
   }
 
   /** The whole stage with the companion on it, or null. The picture is overwritten by the next frame. */

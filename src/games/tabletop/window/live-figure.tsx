@@ -33,7 +33,7 @@ export function LiveFigure({ src, alt, plays }: LiveFigureProps) {
   useFrameLoop((_, nowMs) => {
     const context = canvas.current?.getContext("2d");
     const seat = canvas.current?.parentElement;
-    if (!companion || !context || !seat) return;
+    if (!companion?.isDue(nowMs) || !context || !seat) return;
     const { x, y, width, height } = companion.outline;
     const scale = Math.min(seat.clientWidth / width, seat.clientHeight / height);
     const shown = stageSizeAt(scale);
@@ -44,12 +44,11 @@ export function LiveFigure({ src, alt, plays }: LiveFigureProps) {
       height: `${shown.height}px`,
     });
     const density = pixelDensity();
-    const pixels = { width: Math.round(shown.width * density), height: Math.round(shown.height * density) };
-    resizeSurface(context, pixels);
-    companion.play(plays, nowMs);
-    const picture = companion.drawActor(pixels);
-    context.clearRect(0, 0, pixels.width, pixels.height);
-    if (picture) context.drawImage(picture, 0, 0);
+    resizeSurface(context, {
+      width: Math.round(shown.width * density),
+      height: Math.round(shown.height * density),
+    });
+    companion.accompany(context, plays, nowMs);
   }, companion !== null);
 
   return (

@@ -14,3 +14,13 @@ export const APP_WINDOW_ROLES = [
 
 export type WindowRole = (typeof APP_WINDOW_ROLES)[number];
 export type PageWindowRole = Exclude<WindowRole, "pet">;
+
+/** Windows whose controls the companion would cover on a small screen: it stays behind them while they are in use. */
+export const WORKPLACES = [
+  "import",
+  "friends",
+  "rigEditor",
+  "controlPanel",
+  "pets",
+  "welcome",
+] as const satisfies PageWindowRole[];

@@ -1,15 +1,16 @@
 import { setImmediate as nextTurn } from "node:timers/promises";
 import { expect, it } from "vitest";
+import { WORKPLACES } from "../../shell/window-roles";
 import { startMainProcess } from "./main-process.fixture";
 
-it.each(["import", "friends"] as const)("keeps pet and chat behind the %s window only while in use", async (role) => {
+it.each(WORKPLACES)("keeps pet and chat behind the %s window only while in use", async (role) => {
   const { shell, pet } = await startMainProcess();
   const chat = shell.windows.show("conversation");
   const float = () => [pet(), chat].map((window) => window.isAlwaysOnTop());
   const window = shell.windows.show(role);
-  if (role === "friends") window.emit("ready-to-show");
+  if (role !== "import") window.emit("ready-to-show");
   expect(float()).toEqual([false, false]);
-  shell.windows.show("pets").focus();
+  shell.windows.show("onboarding").focus();
   expect(float()).toEqual([true, true]);
   window.focus();
   expect(float()).toEqual([false, false]);

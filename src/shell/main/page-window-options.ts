@@ -90,8 +90,12 @@ export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
   },
   import: {
     route: "/import",
-    title: WINDOW_TITLES.importWindow,
-    options: (workArea) => ({ ...importWindowSize(workArea), minWidth: 860, minHeight: 680, show: true }),
+    // Its page knows which way of making a companion it shows.
+    title: WINDOW_TITLES.app,
+    options: (workArea) => {
+      const { width, height } = importWindowSize(workArea);
+      return { ...ordinary([width, height], [860, 680], "#f9efe4"), show: true };
+    },
   },
   rigEditor: {
     route: "/rig-editor",

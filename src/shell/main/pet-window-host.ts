@@ -11,6 +11,7 @@ import {
   rectContains,
   stepWithinDesktop,
 } from "../window-geometry";
+import { WORKPLACES } from "../window-roles";
 import { WINDOW_TITLES } from "../window-texts";
 import type { AppPage } from "./app-page";
 import type { AppWindows } from "./app-windows";
@@ -59,8 +60,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#windows = windows;
     this.#page = page;
     this.#locale = locale;
-    for (const role of ["import", "friends", "rigEditor"] as const)
-      windows.onOpened(role, (window) => this.stayBehind(window));
+    for (const role of WORKPLACES) windows.onOpened(role, (window) => this.stayBehind(window));
   }
 
   get window(): BrowserWindow | null {
@@ -154,7 +154,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#recovery?.stop();
   }
 
-  /** For a window that fills most of a screen: while it is in use, neither pet nor chat may stand over its controls. */
+  /** While that window is in use, neither pet nor chat may stand over its controls. */
   stayBehind(large: BrowserWindow): void {
     const float = (isAbove: boolean) => {
       // A game board decides for itself what may cover it.

@@ -36,7 +36,10 @@ export async function openGame(
 /** Leaves the running game by the host's button, and waits for the companion. */
 export async function leaveGame(desktop: Desktop): Promise<void> {
   const board = desktop.window("pet");
+  const confirm = board.getByTestId("desktop-game-confirm-leave");
   await board.getByTestId("desktop-game-leave").click();
-  await board.getByTestId("desktop-game-confirm-leave").click();
+  // After the end of a match nothing is asked.
+  await confirm.or(petCanvas(desktop, { "assets-ready": "true" })).waitFor();
+  if (await confirm.isVisible()) await confirm.click();
   await board.getByTestId("desktop-game-host").waitFor({ state: "detached" });
 }

@@ -27,24 +27,27 @@ interface RunningGameProps<ScreenProps> {
   onSettlement(settlement: GameSettlement): void;
 }
 
-interface GameSeatProps extends Omit<HostControls, "exit"> {
+interface GameSeatProps extends Pick<HostControls, "badge" | "strip"> {
   session: GameSession;
+  /** A friend may be waiting for the next round. */
+  asksAfterMatch?: boolean;
   onExit(): void;
   children(askToLeave: () => void): ReactNode;
 }
 
 /** Shows the empty board until the game's code is there, and gives the game's frame the host's controls. */
-function GameSeat({ session: { type }, badge, strip, onExit, children }: GameSeatProps) {
+function GameSeat({ session: { type }, badge, strip, asksAfterMatch, onExit, children }: GameSeatProps) {
   const { locale } = useDesktopI18n();
   const { cloth } = use(GamePosterContext);
-  const { askToLeave, confirmation } = useLeaveConfirmation(type, onExit);
+  const { askToLeave, onEndedChange, confirmation } = useLeaveConfirmation(type, onExit);
   const emptyBoard = (
     <div className={frame.board} data-cloth={cloth} data-runtime-i18n-ignore="true">
       <RouteLoadingIndicator label={gameLoadingLabel(type, gameHostTexts.loadingGame)[locale]} />
     </div>
   );
+  const controls: HostControls = { badge, strip, exit: <LeaveButton onLeave={askToLeave} /> };
   return (
-    <HostControlsContext value={{ badge, strip, exit: <LeaveButton onLeave={askToLeave} /> }}>
+    <HostControlsContext value={asksAfterMatch ? controls : { ...controls, onEndedChange }}>
       <Suspense fallback={emptyBoard}>
         <div className={styles.game} data-testid="desktop-game">
           {children(askToLeave)}
@@ -102,7 +105,7 @@ export function SharedBoardGame({
   onSettlement,
 }: RunningGameProps<HubFriendGameProps> & { match: HubFriendMatch }) {
   return (
-    <GameSeat session={session} onExit={onExit}>
+    <GameSeat session={session} onExit={onExit} asksAfterMatch>
       {(askToLeave) => (
         <Game
           sessionId={match.sessionId}

@@ -57,6 +57,9 @@ export function GameFrame({
   const host = use(HostControlsContext);
   const pauseSound = audio?.setPaused;
   useEffect(() => pauseSound?.(paused), [pauseSound, paused]);
+  const isEnded = Boolean(result);
+  const tellHost = host.onEndedChange;
+  useEffect(() => tellHost?.(isEnded), [tellHost, isEnded]);
   const phase = result ? "ended" : paused ? "paused" : "playing";
   const ownHints: KeyHint[] = [
     ...(onPausedChange ? [{ keys: ["P"], label: <Verbatim>{texts.pause}</Verbatim> }] : []),
@@ -85,7 +88,7 @@ export function GameFrame({
           <FrameControls
             audio={audio}
             paused={paused}
-            ended={Boolean(result)}
+            ended={isEnded}
             onPausedChange={onPausedChange}
             onRestart={onRestart}
           />

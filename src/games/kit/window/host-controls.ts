@@ -8,6 +8,8 @@ export interface HostControls {
   exit?: ReactNode;
   /** Between the header and the stage, which gives way to it. */
   strip?: ReactNode;
+  /** Hears whether the match is over, after which nothing is lost by leaving. */
+  onEndedChange?(isEnded: boolean): void;
 }
 
 export const HostControlsContext = createContext<HostControls>({});

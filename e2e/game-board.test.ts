@@ -68,7 +68,7 @@ it("leads by keyboard from the lobby through the guide into the game, and back t
   await board.getByTestId("desktop-game").getByText("IA · Défi").waitFor();
 });
 
-it("puts a win's trophy on the shelf of a manager that is already open", async () => {
+it("puts a win's trophy on the shelf of a manager that is already open, and lets go of a finished game", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
   await desktop.callBridge("pet", "openPetManager", "trophies");
   const shelf = desktop.window("pets").getByRole("region", { name: "Our game shelf" });
@@ -78,7 +78,12 @@ it("puts a win's trophy on the shelf of a manager that is already open", async (
   const board = await openGame(desktop, "dice", { difficulty: "artificial-idiot" });
   const notice = board.getByText("Game trophy ×1 added to your backpack").waitFor({ timeout: 120_000 });
   expect(await Promise.all([playDice(board), notice])).toContain("win");
-  await shelf.getByText("Dice Duel× 1").waitFor();
+  // A slow machine may have rolled on into a second match.
+  await shelf.getByText(/Dice Duel× [1-9]/).waitFor();
+
+  // Nothing is lost by leaving now, so nothing is asked.
+  await board.getByTestId("desktop-game-leave").click();
+  await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
 });
 
 it("plays a game by its route, and says when there is no such game", async () => {

@@ -144,9 +144,9 @@ export const photoStatusTexts = texts({
     "zh-TW":
       "已辨識為人物。原圖不是完整 X-pose；同意雲端處理後僅產生 1 張綠幕或空白背景標準姿勢圖，隨後立即在本機綁定。",
     en: "Person detected. The original pose is not a complete X-pose. Approve cloud processing to generate one green-screen or plain-background standard pose, then rig it locally.",
-    es: "Es una persona, pero no en X-pose completa. Acepta el uso de la nube para generar una sola postura estándar sobre fondo liso.",
-    fr: "C’est bien une personne, mais pas en X-pose complète. Acceptez l’envoi au cloud pour générer une seule pose standard sur fond uni.",
-    ja: "人物ですが、完全な X-pose ではありません。クラウド処理に同意すると、無地の背景の標準ポーズを1枚だけ生成します。",
+    es: "Es una persona, pero con los brazos y las piernas poco abiertos. Acepta el uso de la nube para generar una sola postura estándar sobre fondo liso.",
+    fr: "C’est bien une personne, mais ses bras et ses jambes ne sont pas assez écartés. Acceptez l’envoi au cloud pour générer une seule pose standard sur fond uni.",
+    ja: "人物ですが、腕や足が十分に開いていません。クラウド処理に同意すると、無地の背景の標準ポーズを1枚だけ生成します。",
   },
   personCloudUnavailable: {
     "zh-CN": "已识别为人物。原图需要生成标准姿势，但云端服务尚未配置；照片没有被拒绝。",

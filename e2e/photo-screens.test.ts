@@ -84,7 +84,13 @@ test("a pose that can't be rigged becomes a companion by one paid request, sent 
   expect(await creator.getByRole("status").textContent()).toContain("not a complete X-pose");
   expect(cloud.paid).toHaveLength(0);
 
+  let sendPicture = () => {};
+  cloud.failNext({ until: () => new Promise<void>((resolve) => (sendPicture = resolve)) });
   await creator.getByRole("checkbox").click();
+  await reachPhase(creator, "generating");
+  await nextButton(creator, "cancel").click();
+  await creator.getByRole("button", { name: "Keep it" }).click();
+  sendPicture();
   await reachPhase(creator, "preview");
   for (const name of ["Back", "Photo"]) {
     await creator.getByRole("button", { name, exact: true }).click();

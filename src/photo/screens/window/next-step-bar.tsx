@@ -8,12 +8,13 @@ import { useFlow } from "./use-flow";
 
 interface NextStepBarProps {
   onBack(): void;
+  onCancel(): void;
   onChoosePhoto(): void;
   onComplete?(): void;
 }
 
 /** What went wrong, the consent that is needed, and the one button that leads on. */
-export function NextStepBar({ onBack, onChoosePhoto, onComplete }: NextStepBarProps) {
+export function NextStepBar({ onBack, onCancel, onChoosePhoto, onComplete }: NextStepBarProps) {
   const { flow, state, words } = useFlow();
   const { locale } = useDesktopI18n();
   const next = nextStep(state);
@@ -24,7 +25,7 @@ export function NextStepBar({ onBack, onChoosePhoto, onComplete }: NextStepBarPr
   const buttons: Record<NextStep, [label: string, press?: () => void]> = {
     choose: [words.chooseFirstPhoto, onChoosePhoto],
     start: [words.confirmAnalysis, start],
-    cancel: [words.cancel, () => flow.cancel()],
+    cancel: [words.cancel, onCancel],
     generate: [words.generatePose, waitsForConsent ? undefined : () => void flow.chooseMethod("qwen-standard-pose")],
     retry: [retryLabel, start],
     change: [words.changePhoto, onChoosePhoto],

@@ -59,6 +59,9 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
   // A slip of the hand must not throw away a request that is being paid for.
   const dropTarget = useFileDrop((file) => !isBusy(state) && guard.beforeDiscarding(() => void flow.select(file)));
   const goBack = () => guard.beforeDiscarding(onBack);
+  const cancel = () => flow.cancel();
+  // The tick for the cloud starts the request, and turns the button that the user goes on to press into this one.
+  const cancelRun = () => (state.phase === "generating" ? guard.beforeDiscarding(cancel) : cancel());
 
   useEffect(() => {
     void flow.open();
@@ -78,7 +81,9 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
         data-phase={state.phase}
         className={styles.modeler}
         preview={<PhotoPreview />}
-        footer={<NextStepBar onBack={goBack} onChoosePhoto={choosePhoto} onComplete={onComplete} />}
+        footer={
+          <NextStepBar onBack={goBack} onCancel={cancelRun} onChoosePhoto={choosePhoto} onComplete={onComplete} />
+        }
         {...dropTarget}
       >
         <PhotoStep onChoose={choosePhoto} />

@@ -1,9 +1,8 @@
 import { type CSSProperties, useEffect, useState } from "react";
 import { presenceChannels } from "../../../companions/channels";
-import { asPercent } from "../../../shell/slider-range";
 import { formatMessage } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
-import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { usePushedValue } from "../../../shell/window/use-pushed-value";
 import { PET_SCALE_MAX, PET_SCALE_MIN } from "../../../shell/window-geometry";
 import { Button } from "../../../ui/button";
@@ -29,6 +28,8 @@ function usePetScale() {
 
 export function SizeSection() {
   const words = useLocalizedMessages(CONTROL_PANEL_MESSAGES);
+  const { locale } = useDesktopI18n();
+  const asPercent = (value: number) => value.toLocaleString(locale, { style: "percent" });
   const [scale, setScale] = usePetScale();
   const reset = (
     <Button tone="quiet" size="small" className={styles.reset} onClick={() => setScale(1)}>

@@ -21,7 +21,8 @@ export function performOnboardingAction(features: Features, action: unknown): bo
 
   switch (action) {
     case "show-pet":
-      return signIn.showPetWindow();
+      // It may be napping beside the guide, and would seem not to hear.
+      return showOff("idle");
     case "wave":
       return showOff("skeletalWave");
     case "dance":

@@ -116,6 +116,8 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   }
 
   onNavigation({ kind, address }: DeskMessages["navigation"]): void {
+    // What a page has sent before its crash must not bring it back.
+    if (this.#crashed) return;
     const url = pageAddresses.forApp(address);
     if (kind === "new-window") this.#windowOpenHandler?.({ url });
     else if (kind === "in-page" || emitCancellable(this, "will-navigate", { url, isMainFrame: true })) {

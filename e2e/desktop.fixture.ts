@@ -1,4 +1,4 @@
-import { join } from "node:path";
+import { basename, join } from "node:path";
 import { afterAll, expect, onTestFinished } from "vitest";
 import { type Desktop, type DesktopOptions, startDesktop } from "./desktop";
 
@@ -7,7 +7,9 @@ function watchTest(desktop: Desktop, end: (failed: boolean) => unknown): void {
   onTestFinished(async ({ task }) => {
     const failed = task.result?.state === "fail";
     if (failed) {
-      const path = join(import.meta.dirname, "..", "out", "e2e", `${task.name.replace(/\W+/g, "-")}.png`);
+      // A test may have several desktops.
+      const name = `${task.name.replace(/\W+/g, "-")}-${basename(desktop.folder)}.png`;
+      const path = join(import.meta.dirname, "..", "out", "e2e", name);
       await desktop.page.screenshot({ path }).catch(() => {});
       console.log(`The desktop at the failure: ${path}\nThe main process said:\n${desktop.output}`);
     }

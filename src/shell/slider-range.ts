@@ -1,8 +1,11 @@
+import type { DesktopLocale } from "./locale";
+
 /** A slider moves between these two. */
 export interface SliderRange {
   min: number;
   max: number;
-  format(value: number): string;
+  format(value: number, locale: DesktopLocale): string;
 }
 
-export const asPercent = (value: number) => `${Math.round(value * 100)}%`;
+/** As each language writes it: "45%", or "45 %". */
+export const asPercent = (value: number, locale: DesktopLocale) => value.toLocaleString(locale, { style: "percent" });

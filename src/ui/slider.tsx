@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, useId } from "react";
 import type { SliderRange } from "../shell/slider-range";
+import { useDesktopI18n } from "../shell/window/desktop-i18n";
 import styles from "./slider.module.css";
 
 interface SliderProps extends SliderRange {
@@ -32,16 +33,18 @@ export function Slider({
   onDragEnd,
 }: SliderProps) {
   const id = useId();
+  const { locale } = useDesktopI18n();
+  const shown = format(value, locale);
   return (
     <div className={styles.slider}>
       {!hideLabel && <label htmlFor={id}>{label}</label>}
-      {!hideLabel && <span aria-hidden>{format(value)}</span>}
+      {!hideLabel && <span aria-hidden>{shown}</span>}
       <input
         id={id}
         type="range"
         {...{ min, max, step, value, disabled }}
         aria-label={hideLabel ? label : undefined}
-        aria-valuetext={format(value)}
+        aria-valuetext={shown}
         style={{ "--share": (value - min) / (max - min) } as CSSProperties}
         onChange={({ target }) => onChange(target.valueAsNumber)}
         onPointerDown={onDragStart}

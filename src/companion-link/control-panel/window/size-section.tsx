@@ -1,5 +1,6 @@
 import { type CSSProperties, useEffect, useState } from "react";
 import { presenceChannels } from "../../../companions/channels";
+import { asPercent } from "../../../shell/slider-range";
 import { formatMessage } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
@@ -29,7 +30,6 @@ function usePetScale() {
 export function SizeSection() {
   const words = useLocalizedMessages(CONTROL_PANEL_MESSAGES);
   const { locale } = useDesktopI18n();
-  const asPercent = (value: number) => value.toLocaleString(locale, { style: "percent" });
   const [scale, setScale] = usePetScale();
   const reset = (
     <Button tone="quiet" size="small" className={styles.reset} onClick={() => setScale(1)}>
@@ -37,7 +37,7 @@ export function SizeSection() {
     </Button>
   );
   return (
-    <PanelSection cloth="honey" title={`${words.size} · ${asPercent(scale)}`} aside={reset}>
+    <PanelSection cloth="honey" title={`${words.size} · ${asPercent(scale, locale)}`} aside={reset}>
       <div className={styles.yarn}>
         <Slider
           label={words.sizeLabel}
@@ -60,11 +60,11 @@ export function SizeSection() {
           <Button
             key={preset.scale}
             size="small"
-            aria-label={formatMessage(words.setSize, { size: asPercent(preset.scale) })}
+            aria-label={formatMessage(words.setSize, { size: asPercent(preset.scale, locale) })}
             aria-pressed={isPresetSelected(preset.scale, scale)}
             onClick={() => setScale(preset.scale)}
           >
-            {preset.name ? words[preset.name] : asPercent(preset.scale)}
+            {preset.name ? words[preset.name] : asPercent(preset.scale, locale)}
           </Button>
         ))}
       </fieldset>

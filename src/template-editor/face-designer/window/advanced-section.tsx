@@ -1,6 +1,7 @@
 import { FINISH_PRESET_NAMES } from "../../../character/face/face-preset-texts";
 import { FACE_BUILDER_MARKING_IDS } from "../../../character/face/face-settings";
 import { applyFinishPreset, detectFinishPreset, finishPresetsForProfile } from "../../../character/face/finish-presets";
+import type { DesktopLocale } from "../../../shell/locale";
 import { asPercent } from "../../../shell/slider-range";
 import { Button } from "../../../ui/button";
 import { Choice, Choices } from "../../../ui/choice";
@@ -115,7 +116,8 @@ function Heterochromia() {
 
 function Contour() {
   const { designer, design, words, drag } = useDesigner();
-  const signed = (value: number) => (value === 0 ? words.neutral : `${value > 0 ? "+" : ""}${asPercent(value)}`);
+  const signed = (value: number, locale: DesktopLocale) =>
+    value === 0 ? words.neutral : `${value > 0 ? "+" : ""}${asPercent(value, locale)}`;
   return (
     <Group
       title={words.sculptTitle}

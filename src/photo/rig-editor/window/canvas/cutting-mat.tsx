@@ -5,7 +5,7 @@ import { layerVeilOf } from "../../../../rig/mesh/layer-veil";
 import { logFor } from "../../../../shell/log";
 import { asPercent } from "../../../../shell/slider-range";
 import { formatMessage } from "../../../../shell/texts";
-import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import type { Picture } from "../../../../shell/window/surface";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
@@ -58,6 +58,7 @@ function useCutPreview(picture: Picture): CutPreview {
 /** The figure on its mat, with the buttons that change only how it is shown. */
 export function CuttingMat({ picture }: { picture: Picture }) {
   const words = useLocalizedMessages(frameTexts);
+  const { locale } = useDesktopI18n();
   const { editor, state } = useEditor();
   const preview = useCutPreview(picture);
   const { isCutting } = useStore(preview);
@@ -87,7 +88,7 @@ export function CuttingMat({ picture }: { picture: Picture }) {
         )}
       </div>
       <p className={styles.reading}>
-        <strong>{asPercent(zoom)}</strong> {grid}
+        <strong>{asPercent(zoom, locale)}</strong> {grid}
       </p>
       {isCutting && <Badge className={styles.cutting}>✂ {words.cutting}</Badge>}
     </div>

@@ -1,6 +1,6 @@
 import { asPercent } from "../../../../shell/slider-range";
 import { formatMessage } from "../../../../shell/texts";
-import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import type { Picture } from "../../../../shell/window/surface";
 import { Button } from "../../../../ui/button";
 import { Hint } from "../../../../ui/group";
@@ -13,15 +13,16 @@ const DETECTORS = { "mediapipe-pose": "MediaPipe Pose", "rtmpose-ap10k": "RTMPos
 
 export function AutomationPanel({ picture }: { picture: Picture | null }) {
   const words = useLocalizedMessages(automationTexts);
+  const { locale } = useDesktopI18n();
   const { editor, state } = useEditor();
   const { automation, cutout } = state.rig;
   const { keypointSource, keypointConfidence: confidence } = automation;
   const isScored = keypointSource === "rtmpose-ap10k";
   const grade = (share: number) =>
-    isScored ? formatMessage(words.passed, { score: Math.round(share * 100) }) : asPercent(share);
+    isScored ? formatMessage(words.passed, { score: Math.round(share * 100) }) : asPercent(share, locale);
   const partCount = formatMessage(words.partCount, {
     count: cutout.parts.length,
-    quality: asPercent(cutout.quality.score),
+    quality: asPercent(cutout.quality.score, locale),
   });
 
   return (

@@ -1,7 +1,7 @@
 import type { VideoMocapCapture } from "../../../../rig/document/rig-clip";
 import { asPercent } from "../../../../shell/slider-range";
 import { formatMessage } from "../../../../shell/texts";
-import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Hint } from "../../../../ui/group";
 import { LEAST_POSE_CONFIDENCE } from "../../../capture/pose-gaps";
 import { capturePanelTexts } from "../../texts/capture-panel-texts";
@@ -36,6 +36,7 @@ function ConfidenceCurve({ values }: { values: readonly number[] }) {
 /** How a captured action came about. */
 export function CaptureRecord({ capture }: { capture: VideoMocapCapture }) {
   const words = useLocalizedMessages(capturePanelTexts);
+  const { locale } = useDesktopI18n();
   const { detectedFrameCount: detected, sampledFrameCount: sampled } = capture;
   const { interpolatedFrameCount: interpolated, droppedFrameCount: dropped } = capture;
   return (
@@ -48,7 +49,7 @@ export function CaptureRecord({ capture }: { capture: VideoMocapCapture }) {
           [words.sampling, `${capture.sampleRate} fps`],
           [words.found, formatMessage(words.frames, { detected, sampled })],
           [words.gaps, formatMessage(words.gapCounts, { interpolated, dropped })],
-          [words.confidence, asPercent(capture.averageConfidence)],
+          [words.confidence, asPercent(capture.averageConfidence, locale)],
           [words.perFrame, `${capture.averageInferenceMs.toFixed(1)} ms`],
         ]}
       />

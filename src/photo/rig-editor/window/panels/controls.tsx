@@ -1,8 +1,9 @@
 // The small controls that the editor's panels are made of.
 import { type ComponentProps, type CSSProperties, type ReactNode, useId, useMemo, useState } from "react";
 import { translateStored, translateStoredWarning } from "../../../../rig/document/translate-stored";
+import type { DesktopLocale } from "../../../../shell/locale";
 import { clamp } from "../../../../shell/numbers";
-import { asPercent } from "../../../../shell/slider-range";
+import { asPercent, type SliderRange } from "../../../../shell/slider-range";
 import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Slider } from "../../../../ui/slider";
@@ -13,7 +14,8 @@ import styles from "./controls.module.css";
 export const wholeDegrees = (angle: number) => Math.round((angle * 180) / Math.PI);
 
 /** For lengths that are a small share of the picture. */
-export const asFinePercent = (value: number) => `${(value * 100).toFixed(1)}%`;
+export const asFinePercent = (value: number, locale: DesktopLocale) =>
+  value.toLocaleString(locale, { style: "percent", minimumFractionDigits: 1 });
 
 /** Puts a name that is stored with the rig into the user's language. */
 export function useStoredText(): (stored: string) => string {
@@ -21,7 +23,7 @@ export function useStoredText(): (stored: string) => string {
   return (stored) => translateStored(locale, stored);
 }
 
-type RigSliderProps = Omit<ComponentProps<typeof Slider>, "format"> & { format?(value: number): string };
+type RigSliderProps = Omit<ComponentProps<typeof Slider>, "format"> & Partial<Pick<SliderRange, "format">>;
 
 /** All that it changes in the rig while it is held becomes one step of the history. */
 export function RigSlider({ format = asPercent, ...slider }: RigSliderProps) {

@@ -137,9 +137,9 @@ export function PartsPanel() {
       <Facts
         rows={[
           [words.blending, words.blendingValue],
-          [words.quality, asPercent(quality.score)],
-          [words.overlap, asPercent(quality.limbTorsoOverlap)],
-          [words.hands, asPercent(quality.handLandmarkConfidence)],
+          [words.quality, asPercent(quality.score, locale)],
+          [words.overlap, asPercent(quality.limbTorsoOverlap, locale)],
+          [words.hands, asPercent(quality.handLandmarkConfidence, locale)],
         ]}
       />
       {caveat && <Warning>{words[caveat]}</Warning>}

@@ -1,7 +1,8 @@
 import { type CSSProperties, memo } from "react";
 import type { RigKeyframe } from "../../../../rig/document/rig-clip";
+import type { DesktopLocale } from "../../../../shell/locale";
 import { asPercent } from "../../../../shell/slider-range";
-import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
 import { Slider } from "../../../../ui/slider";
@@ -24,18 +25,19 @@ const ROOMY_KEYFRAMES = 16;
 
 interface KeyframeTrackProps {
   editor: RigEditorModel;
+  locale: DesktopLocale;
   keyframes: readonly RigKeyframe[];
   selected: RigKeyframe | undefined;
 }
 
 /** Left alone while the time runs, since a captured clip has hundreds of markers. */
-const KeyframeTrack = memo(({ editor, keyframes, selected }: KeyframeTrackProps) => (
+const KeyframeTrack = memo(({ editor, locale, keyframes, selected }: KeyframeTrackProps) => (
   <div className={styles.track} data-crowded={keyframes.length > ROOMY_KEYFRAMES}>
     {keyframes.map((keyframe) => (
       <button
         key={keyframe.id}
         type="button"
-        title={asPercent(keyframe.time)}
+        title={asPercent(keyframe.time, locale)}
         aria-pressed={keyframe === selected}
         style={{ "--time": keyframe.time } as CSSProperties}
         onClick={() => editor.show(showKeyframe(keyframe))}
@@ -47,6 +49,7 @@ const KeyframeTrack = memo(({ editor, keyframes, selected }: KeyframeTrackProps)
 /** The selected clip as a length of yarn with a marker for each keyframe. */
 export function Timeline() {
   const words = useLocalizedMessages(motionTexts);
+  const { locale } = useDesktopI18n();
   const { editor, state } = useEditor();
   const clip = selectedClip(state);
   if (!clip) return null;
@@ -62,7 +65,7 @@ export function Timeline() {
         onClick={() => editor.adjust(togglePlayback)}
       />
       <div data-cloth="scarf">
-        <KeyframeTrack {...{ editor, selected }} keyframes={clip.keyframes} />
+        <KeyframeTrack {...{ editor, locale, selected }} keyframes={clip.keyframes} />
         <Slider
           hideLabel
           label={words.time}

@@ -83,9 +83,13 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
   const { ALL_CHANNELS: rows } = await import("../channel-tables");
   const { createFeatures } = await import("./features");
   const { startFeatures, stopFeatures } = await import("./life-cycle");
+  const { whenQueuesAreIdle } = await import("../../shell/main/store/ordered-queue");
   const features = createFeatures(readNetworkSettings({ env: {}, configFolders: [], isPackaged: false }));
   const { shell } = features;
-  onTestFinished(() => stopFeatures(features));
+  onTestFinished(async () => {
+    stopFeatures(features);
+    await whenQueuesAreIdle();
+  });
 
   const signedIn = { hasStoredCredential: async () => true, isAcceptedByServer: async () => true };
   if (hub) Object.assign(features.hubDevice, signedIn, hub);

@@ -57,7 +57,7 @@ export const INVITE_MESSAGES = texts({
     "zh-TW": "還記得對方的暱稱嗎？輸入就能找。",
     en: "Remember their nickname? Enter it to search.",
     es: "¿Recuerdas su apodo? Escríbelo para buscar.",
-    fr: "Vous connaissez son pseudo ? Saisissez-le.",
+    fr: "Vous connaissez son pseudo ? Saisissez-le.",
     ja: "ニックネームを覚えていたら、入力して検索。",
   },
   echomateIdHint: {
@@ -137,7 +137,7 @@ export const INVITE_MESSAGES = texts({
     "zh-TW": "已複製，快去分享吧！",
     en: "Copied—ready to share!",
     es: "¡Copiado y listo para compartir!",
-    fr: "Copié, prêt à partager !",
+    fr: "Copié, prêt à partager !",
     ja: "コピーしました！",
   },
   copy: {

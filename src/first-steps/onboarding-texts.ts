@@ -38,7 +38,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "桌寵嚮導答：",
     en: "Your companion says: ",
     es: "Tu compañero dice: ",
-    fr: "Votre compagnon répond : ",
+    fr: "Votre compagnon répond : ",
     ja: "コンパニオンより：",
   },
   choicesLabel: {
@@ -54,7 +54,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "好呀，「{choice}」！現在就可以在對應模式裡試試看。",
     en: "Great—“{choice}”. You can try it in the matching mode now.",
     es: "¡Genial, «{choice}»! Ya puedes probarlo en el modo correspondiente.",
-    fr: "Parfait : « {choice} ». Vous pouvez l’essayer dans le mode correspondant.",
+    fr: "Parfait : « {choice} ». Vous pouvez l’essayer dans le mode correspondant.",
     ja: "「{choice}」ですね！さっそく対応するモードで試してみましょう。",
   },
   failed: {
@@ -96,7 +96,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "明白了，開始陪伴",
     en: "Got it—start companion",
     es: "Entendido, ¡empecemos!",
-    fr: "Compris, c’est parti !",
+    fr: "Compris, c’est parti !",
     ja: "わかった！はじめる",
   },
   p1Alt: {
@@ -104,7 +104,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "介紹移動桌寵、自訂造型和照片骨架模式的漫畫",
     en: "Guide to moving your companion, customization, and photo rig mode",
     es: "Guía para mover y personalizar a tu compañero y animar una foto",
-    fr: "Guide : déplacer et personnaliser votre compagnon, animer une photo",
+    fr: "Guide : déplacer et personnaliser votre compagnon, animer une photo",
     ja: "移動、カスタマイズ、写真モードを紹介するマンガ",
   },
   p2Alt: {
@@ -112,7 +112,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "介紹影片角色、動作、小遊戲和 Velmora 好友的漫畫",
     en: "Guide to video characters, actions, games, and Velmora friends",
     es: "Guía de personajes de vídeo, acciones, juegos y amigos de Velmora",
-    fr: "Guide : personnages vidéo, actions, jeux et amis Velmora",
+    fr: "Guide : personnages vidéo, actions, jeux et amis Velmora",
     ja: "動画キャラクター、アクション、ゲーム、Velmora の友だちを紹介するマンガ",
   },
   c1Title: {
@@ -128,7 +128,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "第一站：讓桌寵住在哪裡好呢？",
     en: "First stop: where should your companion live?",
     es: "Primera parada: ¿dónde vivirá tu compañero?",
-    fr: "Première étape : où votre compagnon va-t-il s’installer ?",
+    fr: "Première étape : où votre compagnon va-t-il s’installer ?",
     ja: "まずは、どこに住まわせる？",
   },
   c1Answer: {
@@ -160,7 +160,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "自訂：把範本變成你的角色",
     en: "Customize: turn a template into your character",
     es: "Personaliza: de plantilla a personaje",
-    fr: "Personnalisez : du modèle à votre personnage",
+    fr: "Personnalisez : du modèle à votre personnage",
     ja: "カスタマイズ：テンプレートを自分だけの子に",
   },
   c2Question: {
@@ -168,7 +168,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "先挑個範本，還是直接動手自訂？",
     en: "Choose a template first, or start customizing right away?",
     es: "¿Eliges primero una plantilla o personalizas directamente?",
-    fr: "Choisir d’abord un modèle, ou personnaliser tout de suite ?",
+    fr: "Choisir d’abord un modèle, ou personnaliser tout de suite ?",
     ja: "先にテンプレートを選ぶ？すぐカスタマイズする？",
   },
   c2Answer: {
@@ -200,7 +200,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "照片版：讓照片動起來",
     en: "Photo mode: bring a photo to life",
     es: "Modo foto: da vida a una foto",
-    fr: "Mode photo : donnez vie à une photo",
+    fr: "Mode photo : donnez vie à une photo",
     ja: "写真モード：写真が動き出す",
   },
   c3Question: {
@@ -208,7 +208,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "一張照片，怎麼學會揮手和跳舞？",
     en: "How can one photo learn to wave and dance?",
     es: "¿Cómo aprende una foto a saludar y bailar?",
-    fr: "Comment une photo apprend-elle à saluer et à danser ?",
+    fr: "Comment une photo apprend-elle à saluer et à danser ?",
     ja: "1枚の写真が、どうやって手を振ったり踊ったりするの？",
   },
   c3Answer: {
@@ -235,7 +235,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "影片版：做個電影感角色",
     en: "Video mode: create a cinematic character",
     es: "Modo vídeo: un personaje de cine",
-    fr: "Mode vidéo : un personnage de cinéma",
+    fr: "Mode vidéo : un personnage de cinéma",
     ja: "動画モード：映画みたいなキャラクターに",
   },
   c4Question: {
@@ -243,7 +243,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "想讓桌寵像短片主角一樣動起來嗎？",
     en: "Want your companion to move like the star of a short film?",
     es: "¿Quieres que se mueva como la estrella de un corto?",
-    fr: "Envie de le voir bouger comme la vedette d’un court métrage ?",
+    fr: "Envie de le voir bouger comme la vedette d’un court métrage ?",
     ja: "ショートムービーの主役みたいに動かしてみる？",
   },
   c4Answer: {
@@ -283,7 +283,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "今天想讓桌寵怎麼打招呼？",
     en: "How should your companion say hello today?",
     es: "¿Cómo quieres que salude hoy?",
-    fr: "Comment va-t-il dire bonjour aujourd’hui ?",
+    fr: "Comment va-t-il dire bonjour aujourd’hui ?",
     ja: "今日はどんなあいさつにする？",
   },
   c5Answer: {
@@ -315,7 +315,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "遊戲和好友：挑戰 AI，或邀請好友",
     en: "Games and friends: play AI or invite a friend",
     es: "Juegos y amigos: reta a la IA o invita a alguien",
-    fr: "Jeux et amis : défiez l’IA ou invitez un ami",
+    fr: "Jeux et amis : défiez l’IA ou invitez un ami",
     ja: "ゲームと友だち：AI と対戦、友だちを招待",
   },
   c6Question: {
@@ -323,7 +323,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW": "現在想找 AI 練練，還是找 Velmora 好友來玩？",
     en: "Practice with AI, or invite a Velmora friend?",
     es: "¿Practicas con la IA o invitas a un amigo de Velmora?",
-    fr: "S’entraîner contre l’IA, ou inviter un ami Velmora ?",
+    fr: "S’entraîner contre l’IA, ou inviter un ami Velmora ?",
     ja: "AI と練習する？Velmora の友だちを誘う？",
   },
   c6Answer: {
@@ -333,7 +333,7 @@ export const ONBOARDING_MESSAGES = texts({
       "15 款小遊戲都能單人挑戰 AI，也能開好友房。好友、聊天紀錄和邀請共用同一個 Velmora 帳號，不必安裝完整的桌面程式。",
     en: "All 15 mini-games support solo AI or a friend room. Friends, chat history, and invitations use the same Velmora account; the full desktop app is not required.",
     es: "Los 15 minijuegos se juegan contra la IA o en una sala con amigos. Amigos, chats e invitaciones usan la misma cuenta de Velmora; no hace falta la aplicación completa.",
-    fr: "Les 15 mini-jeux se jouent contre l’IA ou entre amis. Amis, discussions et invitations partagent le même compte Velmora ; l’application complète n’est pas nécessaire.",
+    fr: "Les 15 mini-jeux se jouent contre l’IA ou entre amis. Amis, discussions et invitations partagent le même compte Velmora ; l’application complète n’est pas nécessaire.",
     ja: "15種類のミニゲームは、AI とも友だちとも遊べます。友だち、チャット履歴、招待は同じ Velmora アカウントを使います。フル版のアプリは必要ありません。",
   },
   c6a: {

@@ -24,7 +24,7 @@ export const WELCOME_MESSAGES = texts({
       "「Pipwell」是獨立的應用程式，只會安裝桌寵，不會附帶完整的 Velmora Hub。登入後，好友、聊天和 Echomate 記憶就會同步回來。",
     en: "Velmora Companion is a standalone app. Installing it installs only the companion—not the full Velmora Hub app. Sign in to sync friends, chats, and your Echomate memory.",
     es: "Velmora Companion es una aplicación independiente: solo instala el compañero, no todo Velmora Hub. Inicia sesión para sincronizar amigos, chats y la memoria de tu Echomate.",
-    fr: "Velmora Companion est une application autonome : elle n’installe que le compagnon, pas tout Velmora Hub. Connectez-vous pour retrouver amis, discussions et mémoire de votre Echomate.",
+    fr: "Velmora Companion est une application autonome : elle n’installe que le compagnon, pas tout Velmora Hub. Connectez-vous pour retrouver amis, discussions et mémoire de votre Echomate.",
     ja: "Velmora Companion は単体で動くアプリです。インストールされるのはコンパニオンだけで、Velmora Hub 本体は含まれません。ログインすると、友だち、チャット、Echomate の記憶が同期されます。",
   },
   waiting: {
@@ -72,7 +72,7 @@ export const WELCOME_MESSAGES = texts({
     "zh-TW": "登入頁面已經開啟。完成登入並確認連線後，桌寵會自動啟動。",
     en: "The sign-in page is open. Finish signing in and approve the connection; your companion will start automatically.",
     es: "La página de acceso está abierta. Inicia sesión y aprueba la conexión; tu compañero arrancará solo.",
-    fr: "La page de connexion est ouverte. Connectez-vous et validez : votre compagnon démarrera tout seul.",
+    fr: "La page de connexion est ouverte. Connectez-vous et validez : votre compagnon démarrera tout seul.",
     ja: "ログインページを開きました。ログインして接続を承認すると、自動的にコンパニオンが起動します。",
   },
   connected: {
@@ -128,7 +128,7 @@ export const WELCOME_MESSAGES = texts({
     "zh-TW": "「把我拖到哪裡都行，我會在你喜歡的角落住下來！」",
     en: "“Drag me anywhere and I’ll settle into your favorite corner!”",
     es: "«¡Arrástrame adonde quieras y me instalaré en tu rincón favorito!»",
-    fr: "« Glisse-moi où tu veux, je m’installerai dans ton coin préféré ! »",
+    fr: "« Glisse-moi où tu veux, je m’installerai dans ton coin préféré ! »",
     ja: "「どこへでもドラッグしてね。お気に入りの場所に住みつくよ！」",
   },
   customize: {

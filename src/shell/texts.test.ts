@@ -1,6 +1,6 @@
 import { describe, expect, it } from "vitest";
 import { DESKTOP_LOCALES, normalizeDesktopLocale, normalizeLocale } from "./locale";
-import { formatMessage, type LocaleRow, PLACEHOLDER } from "./texts";
+import { bindMarks, formatMessage, type LocaleRow, PLACEHOLDER } from "./texts";
 
 /** Every row of texts anywhere inside a value, by its path. */
 function* rowsIn(value: unknown, path: string): Generator<[string, LocaleRow]> {
@@ -28,6 +28,12 @@ describe("the texts of the whole application", () => {
 it("fills only the placeholders that it is given values for", () => {
   expect(formatMessage("{name} ×{count} {left} {1st} {toString}", { name: "$&", count: 0, "1st": "x" })).toBe(
     "$& ×0 {left} {1st} {toString}",
+  );
+});
+
+it("binds the blanks beside French marks, and no others", () => {
+  expect(bindMarks("Prêt ? « {name} » : {percent} % · à 9:30 !")).toBe(
+    "Prêt\u202f? «\u00a0{name}\u00a0»\u00a0: {percent}\u202f% · à 9:30\u202f!",
   );
 });
 

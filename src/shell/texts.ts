@@ -7,12 +7,23 @@ export type TextValues = Readonly<Record<string, string | number | boolean>>;
 
 export const PLACEHOLDER = /\{([A-Za-z][A-Za-z0-9]*)\}/g;
 
+/** Binds the blanks that French, and Spanish before "%", set next to a mark, so that no line begins or ends with it. */
+export function bindMarks(text: string): string {
+  return text.replace(/ (?=[;!?%])/g, "\u202f").replace(/ (?=[:»])|(?<=«) /g, "\u00a0");
+}
+
 /**
  * Declares a table of texts; a row that lacks a locale does not compile.
  * Export it from a file named `*-texts.ts`, where the test of all tables finds it.
  */
 export function texts<Key extends string>(table: TextTable<Key>): TextTable<Key> {
-  return table;
+  const rows = Object.entries<LocaleRow>(table).map(([key, row]) => [key, bindRow(row)]);
+  return Object.fromEntries(rows);
+}
+
+/** A row as a table holds it, for the few that stand outside one. */
+export function bindRow(row: LocaleRow): LocaleRow {
+  return { ...row, es: bindMarks(row.es), fr: bindMarks(row.fr) };
 }
 
 /** Fills the placeholders that `values` names and leaves every other one as written. */

@@ -71,7 +71,7 @@ export const creatorPageTexts = texts({
     "zh-TW": "想把誰帶到桌面上？",
     en: "Who would you like to bring to your desktop?",
     es: "¿A quién quieres traer a tu escritorio?",
-    fr: "Qui voulez-vous inviter sur votre bureau ?",
+    fr: "Qui voulez-vous inviter sur votre bureau ?",
     ja: "デスクトップにだれを連れてきますか？",
   },
   photoChoiceBody: {

@@ -22,7 +22,7 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     "zh-TW": "正在預覽：{action}",
     en: "Previewing {action}",
     es: "Vista previa: {action}",
-    fr: "Aperçu : {action}",
+    fr: "Aperçu : {action}",
     ja: "プレビュー中：{action}",
   },
   previewFinished: {
@@ -118,7 +118,7 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     "zh-TW": "已產生 {count} 個角度的照片臉，轉身時會自動選用最合適的。",
     en: "{count} photo-face views created; the best one is chosen automatically when turning.",
     es: "Vistas de la cara creadas: {count}. Al girar se elige la mejor.",
-    fr: "Vues du visage créées : {count}. La meilleure est choisie quand il se tourne.",
+    fr: "Vues du visage créées : {count}. La meilleure est choisie quand il se tourne.",
     ja: "顔写真を{count}方向ぶん作りました。向きに合わせて自動で切り替わります。",
   },
   appearanceWait: {
@@ -561,7 +561,7 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     "zh-TW": "照片建議：{guidance}",
     en: "Photo tip: {guidance}",
     es: "Consejo: {guidance}",
-    fr: "Conseil : {guidance}",
+    fr: "Conseil : {guidance}",
     ja: "写真のコツ：{guidance}",
   },
   uploadGuidance: {

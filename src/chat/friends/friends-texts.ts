@@ -112,7 +112,7 @@ export const friendsTexts = texts({
     "zh-TW": "在 Velmora 網頁版新增好友，就會同步到這裡。",
     en: "Add friends on the Velmora web app and they will sync here.",
     es: "Añade amigos en la web de Velmora y aparecerán aquí.",
-    fr: "Ajoutez des amis sur le site Velmora : ils apparaîtront ici.",
+    fr: "Ajoutez des amis sur le site Velmora : ils apparaîtront ici.",
     ja: "Velmora のウェブ版で友だちを追加すると、ここに同期されます。",
   },
   solo: {
@@ -297,7 +297,7 @@ export const friendsTexts = texts({
     "zh-TW": "{title}邀請等待中",
     en: "{title} invitation waiting",
     es: "Invitación a {title} pendiente",
-    fr: "{title} : invitation en attente",
+    fr: "{title} : invitation en attente",
     ja: "{title}の招待が承認待ち",
   },
   interactionActive: {
@@ -361,7 +361,7 @@ export const friendsTexts = texts({
     "zh-TW": "還沒有訊息。打個招呼，它會同步到你的帳號。",
     en: "No messages yet. Send a hello and it will sync to your account.",
     es: "Aún no hay mensajes. Saluda y se sincronizará con tu cuenta.",
-    fr: "Pas encore de message. Dites bonjour : il sera synchronisé avec votre compte.",
+    fr: "Pas encore de message. Dites bonjour : il sera synchronisé avec votre compte.",
     ja: "まだメッセージはありません。あいさつを送ると、アカウントに同期されます。",
   },
   sendLabel: {

@@ -54,7 +54,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
     "zh-TW": "已與 A 連線。可以在下方傳文字，本機操作照常可用。",
     en: "Connected to A. You can send text below; local controls remain available.",
     es: "Conectado con A. Puedes escribirle abajo; tus controles siguen disponibles.",
-    fr: "Connecté à A. Écrivez-lui ci-dessous ; vos commandes restent disponibles.",
+    fr: "Connecté à A. Écrivez-lui ci-dessous ; vos commandes restent disponibles.",
     ja: "A と接続中。下からメッセージを送れます。自分の操作もそのまま使えます。",
   },
   videoHint: {
@@ -134,7 +134,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
     "zh-TW": "最小 45%",
     en: "Minimum 45%",
     es: "Mínimo 45 %",
-    fr: "Minimum 45 %",
+    fr: "Minimum 45 %",
     ja: "最小 45%",
   },
   standard100: {
@@ -142,7 +142,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
     "zh-TW": "標準 100%",
     en: "Standard 100%",
     es: "Normal 100 %",
-    fr: "Normal 100 %",
+    fr: "Normal 100 %",
     ja: "標準 100%",
   },
   max: {
@@ -150,7 +150,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
     "zh-TW": "最大 200%",
     en: "Maximum 200%",
     es: "Máximo 200 %",
-    fr: "Maximum 200 %",
+    fr: "Maximum 200 %",
     ja: "最大 200%",
   },
   presets: {
@@ -222,7 +222,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
     "zh-TW": "在桌寵上按右鍵，即可開啟聊天、好友、遊戲、動作和角色設定的完整選單。",
     en: "Right-click the companion to open the complete menu for chat, friends, games, actions, and character settings.",
     es: "Haz clic derecho en el compañero para abrir el chat, los amigos, los juegos, las acciones y los ajustes.",
-    fr: "Un clic droit sur le compagnon ouvre tout : discussion, amis, jeux, actions et réglages du personnage.",
+    fr: "Un clic droit sur le compagnon ouvre tout : discussion, amis, jeux, actions et réglages du personnage.",
     ja: "コンパニオンを右クリックすると、チャット・友だち・ゲーム・アクション・設定のメニューが開きます。",
   },
   recentUsed: {
@@ -254,7 +254,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
     "zh-TW": "已觸發：{action}",
     en: "Played: {action}",
     es: "Hecho: {action}",
-    fr: "Joué : {action}",
+    fr: "Joué : {action}",
     ja: "再生しました：{action}",
   },
   browse: {
@@ -286,7 +286,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
     "zh-TW": "已連線：你的文字會出現在 A 的桌寵旁邊，但不會操控它。",
     en: "Connected: your text appears beside A’s companion and does not control it.",
     es: "Conectado: tu texto aparece junto al compañero de A, sin controlarlo.",
-    fr: "Connecté : votre texte s’affiche près du compagnon de A, sans le commander.",
+    fr: "Connecté : votre texte s’affiche près du compagnon de A, sans le commander.",
     ja: "接続中：メッセージは A のコンパニオンのそばに表示されます。操作はしません。",
   },
   defaultFooter: {

@@ -118,7 +118,7 @@ export const petManagerTexts = texts({
     "zh-TW": "例如：胡椒",
     en: "For example: Pepper",
     es: "Por ejemplo: Canela",
-    fr: "Par exemple : Praline",
+    fr: "Par exemple : Praline",
     ja: "例：こむぎ",
   },
   create: {
@@ -241,7 +241,7 @@ export const petManagerTexts = texts({
     "zh-TW": "角色資料已匯出到：",
     en: "Companion data exported to: ",
     es: "Datos del compañero exportados a: ",
-    fr: "Données du compagnon exportées vers : ",
+    fr: "Données du compagnon exportées vers : ",
     ja: "書き出し先：",
   },
   archive: {
@@ -257,7 +257,7 @@ export const petManagerTexts = texts({
     "zh-TW": "角色已經封存，隨時可以還原。",
     en: "The companion is archived and can be restored at any time.",
     es: "El compañero está archivado; puedes recuperarlo cuando quieras.",
-    fr: "Le compagnon est archivé ; vous pouvez le restaurer à tout moment.",
+    fr: "Le compagnon est archivé ; vous pouvez le restaurer à tout moment.",
     ja: "アーカイブしました。いつでも元に戻せます。",
   },
   archivedTitle: {
@@ -273,7 +273,7 @@ export const petManagerTexts = texts({
     "zh-TW": "角色資料和記憶冊仍完整保留，不會出現在桌面切換清單。",
     en: "Their data and notebook remain intact, and they stay out of the desktop switcher.",
     es: "Sus datos y su cuaderno siguen intactos, y no aparecen en el selector del escritorio.",
-    fr: "Leurs données et leur carnet restent intacts ; ils n’apparaissent plus dans le menu du bureau.",
+    fr: "Leurs données et leur carnet restent intacts ; ils n’apparaissent plus dans le menu du bureau.",
     ja: "データとノートはそのまま残り、切り替えメニューには表示されません。",
   },
   restore: {

@@ -31,7 +31,7 @@ export const notebookTexts = texts({
     "zh-TW": "我聽著。剛才你提到「{earlier}」，想接著說，還是換個新話題？",
     en: "I’m listening. Earlier you mentioned “{earlier}”; we can pick up there or start somewhere new.",
     es: "Te escucho. Antes mencionaste «{earlier}»; podemos retomarlo o empezar algo nuevo.",
-    fr: "Je t’écoute. Tu parlais de « {earlier} » ; on reprend ou on change de sujet ?",
+    fr: "Je t’écoute. Tu parlais de « {earlier} » ; on reprend ou on change de sujet ?",
     ja: "聞いているよ。さっき「{earlier}」と言っていたね。続きを話す？",
   },
   default: {

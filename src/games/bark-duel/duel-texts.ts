@@ -15,7 +15,7 @@ export const duelTexts = texts({
     "zh-TW": "你：{action}",
     en: "You: {action}",
     es: "Tú: {action}",
-    fr: "Vous : {action}",
+    fr: "Vous : {action}",
     ja: "あなた：{action}",
   },
   shouted: {
@@ -23,7 +23,7 @@ export const duelTexts = texts({
     "zh-TW": "{skill}！",
     en: "{skill}!",
     es: "¡{skill}!",
-    fr: "{skill} !",
+    fr: "{skill} !",
     ja: "{skill}！",
   },
   skillReady: {
@@ -31,7 +31,7 @@ export const duelTexts = texts({
     "zh-TW": "{name} 可以喊：{skill}",
     en: "{name} can shout: {skill}",
     es: "{name}: «{skill}» a punto",
-    fr: "{name} : « {skill} » est au point",
+    fr: "{name} : « {skill} » est au point",
     ja: "{name}の技が準備完了：{skill}",
   },
   skillUsed: {
@@ -39,7 +39,7 @@ export const duelTexts = texts({
     "zh-TW": "{name}：{skill}！",
     en: "{name}: {skill}!",
     es: "{name}: ¡{skill}!",
-    fr: "{name} : {skill} !",
+    fr: "{name} : {skill} !",
     ja: "{name}：{skill}！",
   },
   shoutNow: {
@@ -47,7 +47,7 @@ export const duelTexts = texts({
     "zh-TW": "可以喊了：{skill}",
     en: "Shout it: {skill}",
     es: "Grítalo: {skill}",
-    fr: "Criez : {skill}",
+    fr: "Criez : {skill}",
     ja: "叫ぼう：{skill}",
   },
   hit: {
@@ -55,7 +55,7 @@ export const duelTexts = texts({
     "zh-TW": "命中！-{damage}",
     en: "Hit! -{damage}",
     es: "¡Golpe! -{damage}",
-    fr: "Touché ! -{damage}",
+    fr: "Touché ! -{damage}",
     ja: "ヒット！-{damage}",
   },
   blocked: {
@@ -63,7 +63,7 @@ export const duelTexts = texts({
     "zh-TW": "擋住了！只受到 {damage} 點傷害",
     en: "Blocked! Only {damage} damage",
     es: "¡Bloqueado! Solo {damage} de daño",
-    fr: "Bloqué ! Dégâts réduits à {damage}",
+    fr: "Bloqué ! Dégâts réduits à {damage}",
     ja: "ガード！ダメージは{damage}だけ",
   },
   heard: {
@@ -71,7 +71,7 @@ export const duelTexts = texts({
     "zh-TW": "聽到：「{words}」",
     en: "Heard: “{words}”",
     es: "Se oyó: «{words}»",
-    fr: "Entendu : « {words} »",
+    fr: "Entendu : « {words} »",
     ja: "「{words}」と聞こえました",
   },
   noRecognizer: {
@@ -79,7 +79,7 @@ export const duelTexts = texts({
     "zh-TW": "口令辨識暫不可用；長喊一聲，或按 Q 施放「{skill}」",
     en: "Words can’t be recognized here: give one long shout, or press Q, for “{skill}”",
     es: "Aquí no se reconocen palabras: da un grito largo o pulsa Q para «{skill}»",
-    fr: "Pas de reconnaissance vocale ici : un long cri, ou Q, pour « {skill} »",
+    fr: "Pas de reconnaissance vocale ici : un long cri, ou Q, pour « {skill} »",
     ja: "音声認識は使えません。長く叫ぶかQで「{skill}」",
   },
   winner: {
@@ -87,7 +87,7 @@ export const duelTexts = texts({
     "zh-TW": "{name}贏了！",
     en: "{name} wins!",
     es: "¡Gana {name}!",
-    fr: "{name} gagne !",
+    fr: "{name} gagne !",
     ja: "{name}の勝ち！",
   },
   standing: {

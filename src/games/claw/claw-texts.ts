@@ -60,13 +60,13 @@ export const CLAW_TEXTS = texts({
     fr: "Gagné : {name}",
     ja: "{name} ゲット！",
   },
-  newToy: { en: "New!", "zh-CN": "新收藏！", "zh-TW": "新收藏！", es: "¡Nuevo!", fr: "Nouveau !", ja: "NEW！" },
+  newToy: { en: "New!", "zh-CN": "新收藏！", "zh-TW": "新收藏！", es: "¡Nuevo!", fr: "Nouveau !", ja: "NEW！" },
   won: {
     en: "You caught {count} toys!",
     "zh-CN": "成功抓到 {count} 只娃娃！",
     "zh-TW": "成功抓到 {count} 隻娃娃！",
     es: "¡Has atrapado {count} peluches!",
-    fr: "{count} peluches attrapées !",
+    fr: "{count} peluches attrapées !",
     ja: "ぬいぐるみを{count}個ゲット！",
   },
   lost: {

@@ -16,7 +16,7 @@ export const combatTexts = texts({
     "zh-TW": "{name}勝利",
     en: "{name} wins!",
     es: "¡Gana {name}!",
-    fr: "{name} gagne !",
+    fr: "{name} gagne !",
     ja: "{name}の勝ち！",
   },
   standing: {
@@ -32,7 +32,7 @@ export const combatTexts = texts({
     "zh-TW": "{outcome} · {part} · {damage} 傷害",
     en: "{outcome} · {part} · {damage} damage",
     es: "{outcome} · {part} · {damage} de daño",
-    fr: "{outcome} · {part} · dégâts : {damage}",
+    fr: "{outcome} · {part} · dégâts : {damage}",
     ja: "{outcome} · {part} · {damage}ダメージ",
   },
   guardBroken: {
@@ -48,7 +48,7 @@ export const combatTexts = texts({
     "zh-TW": "{name} · 減傷 {reduction}% · 防區 {arc}° · 持盾 {drain} / 秒",
     en: "{name} · Stops {reduction}% · Arc {arc}° · Stamina {drain}/s",
     es: "{name} · Para el {reduction}% · Arco {arc}° · Aguante {drain}/s",
-    fr: "{name} · Arrête {reduction} % · Arc {arc}° · Endurance {drain}/s",
+    fr: "{name} · Arrête {reduction} % · Arc {arc}° · Endurance {drain}/s",
     ja: "{name} · 軽減{reduction}% · 範囲{arc}° · スタミナ{drain}/秒",
   },
   brokenHint: {

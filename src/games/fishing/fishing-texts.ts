@@ -6,7 +6,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "成功逃脱！这一回合归你。",
     "zh-TW": "成功逃脫！這一回合歸你。",
     es: "¡Te escapaste! La ronda es tuya.",
-    fr: "Vous avez filé ! La manche est à vous.",
+    fr: "Vous avez filé ! La manche est à vous.",
     ja: "逃げきった！このラウンドはあなたの勝ち。",
   },
   resultRod: {
@@ -14,7 +14,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "钓到啦！这一回合归你。",
     "zh-TW": "釣到啦！這一回合歸你。",
     es: "¡Lo pescaste! La ronda es tuya.",
-    fr: "Attrapé ! La manche est à vous.",
+    fr: "Attrapé ! La manche est à vous.",
     ja: "釣り上げた！このラウンドはあなたの勝ち。",
   },
   resultLoss: {
@@ -30,7 +30,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "你赢下了对决！",
     "zh-TW": "你贏得了對決！",
     es: "¡Ganas el duelo!",
-    fr: "Vous gagnez le duel !",
+    fr: "Vous gagnez le duel !",
     ja: "あなたの勝ち！",
   },
   matchLoss: {
@@ -46,7 +46,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "平局！双方都很出色。",
     "zh-TW": "平手！雙方都很出色。",
     es: "¡Empate! Bien jugado los dos.",
-    fr: "Égalité ! Bien joué à tous les deux.",
+    fr: "Égalité ! Bien joué à tous les deux.",
     ja: "引き分け！どちらもお見事。",
   },
   techniqueScore: {
@@ -70,7 +70,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "当机灵鱼，还是钓鱼高手？",
     "zh-TW": "當機靈魚，還是釣魚高手？",
     es: "¿Pez escurridizo o pescador paciente?",
-    fr: "Poisson malin ou pêcheur patient ?",
+    fr: "Poisson malin ou pêcheur patient ?",
     ja: "逃げる魚？それとも釣り名人？",
   },
   lobbyBody: {
@@ -78,7 +78,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "选好开局角色。一回合后互换，看谁两边都更在行。",
     "zh-TW": "選好開局角色。一回合後互換，看誰兩邊都更在行。",
     es: "Elige con qué papel empiezas. Tras una ronda se cambia: ¿quién domina los dos?",
-    fr: "Choisissez votre premier rôle. On échange après une manche : qui sera le meilleur des deux côtés ?",
+    fr: "Choisissez votre premier rôle. On échange après une manche : qui sera le meilleur des deux côtés ?",
     ja: "最初の役を選びましょう。1ラウンドで交代し、両方の腕前を競います。",
   },
   fish: { en: "The fish", "zh-CN": "机灵鱼", "zh-TW": "機靈魚", es: "El pez", fr: "Le poisson", ja: "すばしっこい魚" },
@@ -170,7 +170,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "开始追逐",
     "zh-TW": "開始追逐",
     es: "¡Al agua!",
-    fr: "À l’eau !",
+    fr: "À l’eau !",
     ja: "勝負スタート",
   },
   you: { en: "You", "zh-CN": "你", "zh-TW": "你", es: "Tú", fr: "Vous", ja: "あなた" },
@@ -293,7 +293,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "别停下，让鱼钩追着你跑。",
     "zh-TW": "別停下，讓魚鉤追著你跑。",
     es: "No pares. Que el anzuelo te persiga.",
-    fr: "Bougez ! Faites courir l’hameçon.",
+    fr: "Bougez ! Faites courir l’hameçon.",
     ja: "泳ぎ続けて、針をふり回そう。",
   },
   fishClose: {
@@ -301,7 +301,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "鱼钩靠近了！快转向。",
     "zh-TW": "魚鉤靠近了！快轉向。",
     es: "¡Anzuelo cerca! Cambia de rumbo.",
-    fr: "L’hameçon approche ! Changez de cap.",
+    fr: "L’hameçon approche ! Changez de cap.",
     ja: "針が近い！向きを変えよう。",
   },
   fishHooked: {
@@ -309,7 +309,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "上钩了！按住 F 挣扎。",
     "zh-TW": "上鉤了！按住 F 掙扎。",
     es: "¡Has picado! Mantén F y pelea.",
-    fr: "Ferré ! Maintenez F pour lutter.",
+    fr: "Ferré ! Maintenez F pour lutter.",
     ja: "かかった！F長押しで抵抗しよう。",
   },
   fishPull: {
@@ -325,7 +325,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "绿区！按 G 挣脱。",
     "zh-TW": "綠區！按 G 掙脫。",
     es: "¡Zona verde! Pulsa G para soltarte.",
-    fr: "Zone verte ! G pour vous libérer.",
+    fr: "Zone verte ! G pour vous libérer.",
     ja: "緑のゾーン！Gでふりきろう。",
   },
   fishRest: {
@@ -341,7 +341,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "挣脱了！快游远些喘口气。",
     "zh-TW": "掙脫了！快游遠一點喘口氣。",
     es: "¡Te soltaste! Aléjate y toma aire.",
-    fr: "Libre ! Éloignez-vous et soufflez.",
+    fr: "Libre ! Éloignez-vous et soufflez.",
     ja: "ふりきった！離れてひと息つこう。",
   },
   rodFree: {
@@ -357,7 +357,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "够得着了！按 F 下钩。",
     "zh-TW": "搆得到了！按 F 下鉤。",
     es: "¡A tiro! Pulsa F para clavar.",
-    fr: "À portée ! F pour ferrer.",
+    fr: "À portée ! F pour ferrer.",
     ja: "今だ！Fで針をかけよう。",
   },
   rodHooked: {
@@ -373,7 +373,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "架得好！继续盯住鱼的方向。",
     "zh-TW": "架得好！繼續盯住魚的方向。",
     es: "¡Bien! Sigue atento al tirón.",
-    fr: "Bien contré ! Gardez l’œil sur le poisson.",
+    fr: "Bien contré ! Gardez l’œil sur le poisson.",
     ja: "いいふんばり！引きを読み続けよう。",
   },
   braceWrong: {
@@ -381,7 +381,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "方向反了！朝反方向架竿。",
     "zh-TW": "方向反了！朝反方向架竿。",
     es: "¡Al otro lado! Resiste el tirón.",
-    fr: "De l’autre côté ! Contrez le poisson.",
+    fr: "De l’autre côté ! Contrez le poisson.",
     ja: "逆だよ！引きと反対にふんばろう。",
   },
   braceWait: {
@@ -397,7 +397,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "渔网来了！快离开金圈。",
     "zh-TW": "漁網來了！快離開金圈。",
     es: "¡Viene la red! Sal del círculo dorado.",
-    fr: "Gare au filet ! Quittez le cercle doré.",
+    fr: "Gare au filet ! Quittez le cercle doré.",
     ja: "網が来る！金の輪から出よう。",
   },
   netRod: {
@@ -413,7 +413,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "被网住了！按 G 冲出去。",
     "zh-TW": "被網住了！按 G 衝出去。",
     es: "¡En la red! Con G puedes romperla.",
-    fr: "Pris dans le filet ! G pour en sortir.",
+    fr: "Pris dans le filet ! G pour en sortir.",
     ja: "網にかかった！Gで飛び出そう。",
   },
   dash: {

@@ -1,3 +1,4 @@
+import { bindMarks } from "../../shell/texts";
 import type { RuntimeTranslationRow } from "./phrase-row";
 
 const RUNTIME_LOCALE_COLUMNS = new Map([
@@ -15,7 +16,9 @@ const literally = (source: string) => source.replace(/[.*+?^${}()|[\]\\]/g, "\\$
  * them. What no row knows stays in place. Of two rows with the same source the later one counts.
  */
 export function createPhraseTranslator(rows: readonly RuntimeTranslationRow[]) {
-  const index = new Map(rows.map((row) => [row[0], row]));
+  const index = new Map(
+    rows.map(([source, zhTW, en, es, fr, ja]) => [source, [source, zhTW, en, bindMarks(es), bindMarks(fr), ja]]),
+  );
   const longestFirst = [...index.keys()].sort((a, b) => b.length - a.length);
   const pattern = new RegExp(longestFirst.map(literally).join("|"), "gu");
 

@@ -86,7 +86,7 @@ export const productionTexts = texts({
     "zh-TW": "多個處理 Agent 按階段協作；進度會持續儲存，關閉視窗後可以恢復。",
     en: "Several agents work stage by stage. Progress is saved, so you can close this window.",
     es: "Varios agentes trabajan por etapas. El progreso se guarda, así que puedes cerrar la ventana.",
-    fr: "Plusieurs agents travaillent par étapes. Tout est enregistré : vous pouvez fermer la fenêtre.",
+    fr: "Plusieurs agents travaillent par étapes. Tout est enregistré : vous pouvez fermer la fenêtre.",
     ja: "複数のエージェントが順に作業します。進み具合は保存されるので、閉じても大丈夫です。",
   },
   overallProgress: {
@@ -297,7 +297,7 @@ export const productionTexts = texts({
     "zh-TW": "已核准的素材會立即儲存；需要最佳化的動作只會單獨重做，整體進度不會倒退。",
     en: "Whatever is approved is saved at once. Only actions that need work are redone, so progress never goes back.",
     es: "Lo aprobado se guarda al momento. Solo se rehacen las acciones que lo necesitan; el progreso nunca retrocede.",
-    fr: "Ce qui est validé est aussitôt enregistré. Seules les actions à retoucher sont refaites : rien ne recule.",
+    fr: "Ce qui est validé est aussitôt enregistré. Seules les actions à retoucher sont refaites : rien ne recule.",
     ja: "承認された素材はすぐ保存されます。直しが必要なアクションだけ作り直すので、後戻りはしません。",
   },
   changePhoto: {
@@ -361,7 +361,7 @@ export const productionTexts = texts({
     "zh-TW": "未能開始，沒有產生費用。請稍後再試。",
     en: "It could not be started, and nothing was charged. Try again later.",
     es: "No se pudo empezar y no se ha cobrado nada. Inténtalo más tarde.",
-    fr: "Impossible de démarrer ; rien n’a été facturé. Réessayez plus tard.",
+    fr: "Impossible de démarrer ; rien n’a été facturé. Réessayez plus tard.",
     ja: "開始できませんでした。料金はかかっていません。あとでお試しください。",
   },
   stages: {
@@ -555,7 +555,7 @@ export const keyframePackTexts = texts({
     "zh-TW": "雲端關鍵影格：等待生成",
     en: "Cloud keyframes: waiting",
     es: "Fotogramas clave: en espera",
-    fr: "Images clés : en attente",
+    fr: "Images clés : en attente",
     ja: "キーフレーム：待機中",
   },
   running: {
@@ -563,7 +563,7 @@ export const keyframePackTexts = texts({
     "zh-TW": "雲端關鍵影格：{count}，處理中",
     en: "Cloud keyframes: {count}, being made",
     es: "Fotogramas clave: {count}, en curso",
-    fr: "Images clés : {count}, en cours",
+    fr: "Images clés : {count}, en cours",
     ja: "キーフレーム：{count}、作成中",
   },
   complete: {
@@ -571,7 +571,7 @@ export const keyframePackTexts = texts({
     "zh-TW": "雲端關鍵影格：{count}，已儲存",
     en: "Cloud keyframes: {count}, saved",
     es: "Fotogramas clave: {count}, guardados",
-    fr: "Images clés : {count}, enregistrées",
+    fr: "Images clés : {count}, enregistrées",
     ja: "キーフレーム：{count}、保存済み",
   },
   partial: {
@@ -579,7 +579,7 @@ export const keyframePackTexts = texts({
     "zh-TW": "雲端關鍵影格：{count}，部分完成",
     en: "Cloud keyframes: {count}, partly made",
     es: "Fotogramas clave: {count}, incompletos",
-    fr: "Images clés : {count}, incomplètes",
+    fr: "Images clés : {count}, incomplètes",
     ja: "キーフレーム：{count}、一部のみ",
   },
   cancelled: {
@@ -587,7 +587,7 @@ export const keyframePackTexts = texts({
     "zh-TW": "雲端關鍵影格：已取消，本機動作不受影響",
     en: "Cloud keyframes: cancelled; local actions still work",
     es: "Fotogramas clave: cancelados; las acciones locales siguen",
-    fr: "Images clés : annulées ; les actions locales restent",
+    fr: "Images clés : annulées ; les actions locales restent",
     ja: "キーフレーム：中止（ローカルのアクションは使えます）",
   },
   failed: {
@@ -595,7 +595,7 @@ export const keyframePackTexts = texts({
     "zh-TW": "雲端關鍵影格：生成失敗，本機動作不受影響",
     en: "Cloud keyframes: failed; local actions still work",
     es: "Fotogramas clave: error; las acciones locales siguen",
-    fr: "Images clés : échec ; les actions locales restent",
+    fr: "Images clés : échec ; les actions locales restent",
     ja: "キーフレーム：失敗（ローカルのアクションは使えます）",
   },
 });
@@ -606,7 +606,7 @@ export const actionPackTexts = texts({
     "zh-TW": "Qwen 動作包：等待生成（預計 {price}）",
     en: "Qwen action pack: waiting (about {price})",
     es: "Paquete de Qwen: en espera (unos {price})",
-    fr: "Pack Qwen : en attente (environ {price})",
+    fr: "Pack Qwen : en attente (environ {price})",
     ja: "Qwen アクションパック：待機中（約 {price}）",
   },
   running: {
@@ -614,7 +614,7 @@ export const actionPackTexts = texts({
     "zh-TW": "Qwen 動作包：{count}，生成中（預計 {price}）",
     en: "Qwen action pack: {count}, being made (about {price})",
     es: "Paquete de Qwen: {count}, en curso (unos {price})",
-    fr: "Pack Qwen : {count}, en cours (environ {price})",
+    fr: "Pack Qwen : {count}, en cours (environ {price})",
     ja: "Qwen アクションパック：{count}、作成中（約 {price}）",
   },
   complete: {
@@ -622,7 +622,7 @@ export const actionPackTexts = texts({
     "zh-TW": "Qwen 動作包：{count}，已接入播放（{price}）",
     en: "Qwen action pack: {count}, playing ({price})",
     es: "Paquete de Qwen: {count}, en uso ({price})",
-    fr: "Pack Qwen : {count}, en service ({price})",
+    fr: "Pack Qwen : {count}, en service ({price})",
     ja: "Qwen アクションパック：{count}、再生中（{price}）",
   },
   partial: {
@@ -630,7 +630,7 @@ export const actionPackTexts = texts({
     "zh-TW": "Qwen 動作包：{count}，部分接入（{price}）",
     en: "Qwen action pack: {count}, partly playing ({price})",
     es: "Paquete de Qwen: {count}, en uso parcial ({price})",
-    fr: "Pack Qwen : {count}, en partie en service ({price})",
+    fr: "Pack Qwen : {count}, en partie en service ({price})",
     ja: "Qwen アクションパック：{count}、一部を再生中（{price}）",
   },
   cancelled: {
@@ -638,7 +638,7 @@ export const actionPackTexts = texts({
     "zh-TW": "Qwen 動作包：已取消，本機動作不受影響",
     en: "Qwen action pack: cancelled; local actions still work",
     es: "Paquete de Qwen: cancelado; las acciones locales siguen",
-    fr: "Pack Qwen : annulé ; les actions locales restent",
+    fr: "Pack Qwen : annulé ; les actions locales restent",
     ja: "Qwen アクションパック：中止（ローカルのアクションは使えます）",
   },
   failed: {
@@ -646,7 +646,7 @@ export const actionPackTexts = texts({
     "zh-TW": "Qwen 動作包：生成失敗（預計 {price}）",
     en: "Qwen action pack: failed (about {price})",
     es: "Paquete de Qwen: error (unos {price})",
-    fr: "Pack Qwen : échec (environ {price})",
+    fr: "Pack Qwen : échec (environ {price})",
     ja: "Qwen アクションパック：失敗（約 {price}）",
   },
 });

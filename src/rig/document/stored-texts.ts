@@ -65,7 +65,7 @@ export const storedRigTexts = texts({
     "zh-TW": "未取得穩定的手指關鍵點，手掌範圍由手腕方向估算。",
     en: "The fingers weren’t found, so the hands are estimated from the wrists.",
     es: "No se hallaron los dedos; las manos se estiman desde las muñecas.",
-    fr: "Les doigts n’ont pas été repérés : les mains sont estimées d’après les poignets.",
+    fr: "Les doigts n’ont pas été repérés : les mains sont estimées d’après les poignets.",
     ja: "指を検出できなかったため、手は手首の向きから推定しています。",
   },
   legRoots: {
@@ -89,7 +89,7 @@ export const storedRigTexts = texts({
     "zh-TW": "單張照片看不到的背面紋理不會憑空產生；遠側肢體只使用模型可見點或範本位置。",
     en: "What the photo doesn’t show isn’t made up; the far legs may be guessed.",
     es: "Lo que la foto no muestra no se inventa; las patas lejanas pueden ser estimadas.",
-    fr: "Ce que la photo ne montre pas n’est pas inventé ; les pattes du fond peuvent être estimées.",
+    fr: "Ce que la photo ne montre pas n’est pas inventé ; les pattes du fond peuvent être estimées.",
     ja: "写っていない面は作りません。奥の脚の位置は推定の場合があります。",
   },
   unsure: {
@@ -105,7 +105,7 @@ export const storedRigTexts = texts({
     "zh-TW": "未偵測到信賴度足夠的人體，已保留範本骨架。",
     en: "No person was seen clearly enough, so the skeleton stayed as it was.",
     es: "No se vio a nadie con claridad, así que el esqueleto no cambió.",
-    fr: "Personne n’a été reconnu assez nettement : le squelette est resté tel quel.",
+    fr: "Personne n’a été reconnu assez nettement : le squelette est resté tel quel.",
     ja: "人物をはっきり検出できなかったため、骨格はそのままです。",
   },
   noPoseModel: {
@@ -113,7 +113,7 @@ export const storedRigTexts = texts({
     "zh-TW": "人體關鍵點模型無法使用，已保留範本骨架。",
     en: "The pose model didn’t run, so the skeleton stayed as it was.",
     es: "El modelo de poses no funcionó, así que el esqueleto no cambió.",
-    fr: "Le modèle de pose n’a pas fonctionné : le squelette est resté tel quel.",
+    fr: "Le modèle de pose n’a pas fonctionné : le squelette est resté tel quel.",
     ja: "ポーズモデルを使えなかったため、骨格はそのままです。",
   },
   noSegmenter: {
@@ -121,7 +121,7 @@ export const storedRigTexts = texts({
     "zh-TW": "人像分割模型無法使用，已改用骨骼語意分層。",
     en: "The model for hair and clothes didn’t run, so the layers follow the bones.",
     es: "El modelo de pelo y ropa no funcionó, así que las capas siguen los huesos.",
-    fr: "Le modèle des cheveux et vêtements n’a pas fonctionné : les calques suivent les os.",
+    fr: "Le modèle des cheveux et vêtements n’a pas fonctionné : les calques suivent les os.",
     ja: "髪と服のモデルを使えなかったため、レイヤーはボーン基準です。",
   },
   otherSpecies: {
@@ -129,7 +129,7 @@ export const storedRigTexts = texts({
     "zh-TW": "目前物種不在 AP-10K 四足骨骼包範圍內，已使用輪廓擬合骨架。",
     en: "The model knows four-legged animals only, so the skeleton follows the outline.",
     es: "El modelo solo conoce cuadrúpedos, así que el esqueleto sigue el contorno.",
-    fr: "Le modèle ne connaît que les quadrupèdes : le squelette suit le contour.",
+    fr: "Le modèle ne connaît que les quadrupèdes : le squelette suit le contour.",
     ja: "モデルは四足動物専用のため、骨格は輪郭に合わせています。",
   },
   noAnimal: {
@@ -137,7 +137,7 @@ export const storedRigTexts = texts({
     "zh-TW": "動物關鍵點信賴度不足，已完整保留輪廓擬合骨架。",
     en: "The animal’s joints weren’t seen clearly enough, so the skeleton stayed as it was.",
     es: "No se vieron bien las articulaciones, así que el esqueleto no cambió.",
-    fr: "Les articulations n’étaient pas assez nettes : le squelette est resté tel quel.",
+    fr: "Les articulations n’étaient pas assez nettes : le squelette est resté tel quel.",
     ja: "動物の関節をはっきり検出できなかったため、骨格はそのままです。",
   },
   noAnimalModel: {
@@ -145,7 +145,7 @@ export const storedRigTexts = texts({
     "zh-TW": "動物關鍵點模型無法使用，已保留輪廓擬合骨架。",
     en: "The animal model is missing or didn’t run, so the skeleton stayed as it was.",
     es: "El modelo de animales falta o no funcionó, así que el esqueleto no cambió.",
-    fr: "Le modèle des animaux manque ou n’a pas fonctionné : le squelette est resté tel quel.",
+    fr: "Le modèle des animaux manque ou n’a pas fonctionné : le squelette est resté tel quel.",
     ja: "動物モデルを使えなかったため、骨格はそのままです。",
   },
 });

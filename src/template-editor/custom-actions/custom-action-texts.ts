@@ -110,7 +110,7 @@ export const customActionTexts = texts({
     "zh-TW": "已選擇影片：{file}",
     en: "Video selected: {file}",
     es: "Vídeo elegido: {file}",
-    fr: "Vidéo choisie : {file}",
+    fr: "Vidéo choisie : {file}",
     ja: "選んだ動画：{file}",
   },
   selectedPhotos: {
@@ -126,7 +126,7 @@ export const customActionTexts = texts({
     "zh-TW": "正式動作需要剛好 {required} 張照片，目前選擇了 {current} 個檔案。",
     en: "A production action needs exactly {required} photos; {current} files are selected.",
     es: "Una acción necesita exactamente {required} fotos; archivos elegidos: {current}.",
-    fr: "Une action demande exactement {required} photos ; fichiers choisis : {current}.",
+    fr: "Une action demande exactement {required} photos ; fichiers choisis : {current}.",
     ja: "写真はちょうど {required} 枚必要です（選択中：{current} 個）。",
   },
   customActionName: {
@@ -150,7 +150,7 @@ export const customActionTexts = texts({
     "zh-TW": "已儲存 {count} 格透明動作，並替換了「{action}」。",
     en: "Saved {count} transparent frames and replaced “{action}”.",
     es: "{count} fotogramas guardados en lugar de «{action}».",
-    fr: "{count} images enregistrées à la place de « {action} ».",
+    fr: "{count} images enregistrées à la place de « {action} ».",
     ja: "{count} コマを保存し、「{action}」と差し替えました。",
   },
   actionCancelled: {
@@ -176,7 +176,7 @@ export const customActionTexts = texts({
       "請提供同一動作、同一比例的 {count} 個真實姿勢；短片會被擷取成 {count} 格。不要用重複影格湊數，缺少的背面視角請另外提供。",
     en: "Provide {count} real poses of one action at a shared scale; a short video is sampled into {count} frames. Do not pad with duplicates, and provide missing rear views separately.",
     es: "Usa {count} poses de una misma acción y a la misma escala; de un vídeo se toman {count} fotogramas. No repitas imágenes y añade aparte las vistas de espalda.",
-    fr: "Prenez {count} poses d’une même action, à la même échelle ; une vidéo donne {count} images. Évitez les doublons et ajoutez les vues de dos à part.",
+    fr: "Prenez {count} poses d’une même action, à la même échelle ; une vidéo donne {count} images. Évitez les doublons et ajoutez les vues de dos à part.",
     ja: "同じ動きの {count} ポーズを、同じ大きさで用意してください。動画からは {count} コマを取り出します。同じ写真の使い回しは避け、後ろ姿は別に用意してください。",
   },
   restingActions: {
@@ -234,7 +234,7 @@ export const customActionTexts = texts({
     "zh-TW": "要刪除自訂透明動作「{name}」嗎？範本原有的動作會恢復。",
     en: "Delete the custom transparent action “{name}”? The original template action will be restored.",
     es: "¿Eliminar la acción «{name}»? Volverá la acción original.",
-    fr: "Supprimer l’action « {name} » ? L’action d’origine sera rétablie.",
+    fr: "Supprimer l’action « {name} » ? L’action d’origine sera rétablie.",
     ja: "「{name}」を削除しますか？もとのアクションに戻ります。",
   },
   actionDeleted: {
@@ -242,7 +242,7 @@ export const customActionTexts = texts({
     "zh-TW": "已刪除「{name}」，並恢復了範本原有的動作。",
     en: "Deleted “{name}” and restored the original template action.",
     es: "Se eliminó «{name}» y volvió la acción original.",
-    fr: "« {name} » supprimée, l’action d’origine est rétablie.",
+    fr: "« {name} » supprimée, l’action d’origine est rétablie.",
     ja: "「{name}」を削除し、もとのアクションに戻しました。",
   },
   actionDeleteFailed: {

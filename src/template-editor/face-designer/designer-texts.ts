@@ -194,7 +194,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "目前：{name}",
     en: "Current: {name}",
     es: "Actual: {name}",
-    fr: "Actuelle : {name}",
+    fr: "Actuelle : {name}",
     ja: "今の表情：{name}",
   },
   freeExpression: {
@@ -272,7 +272,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "🔒 保留 {count} 項",
     en: "🔒 {count} kept",
     es: "🔒 Fijos: {count}",
-    fr: "🔒 Gardés : {count}",
+    fr: "🔒 Gardés : {count}",
     ja: "🔒 {count}件を固定",
   },
   randomizeFace: {
@@ -539,7 +539,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "一鍵連動眉眼和嘴巴，鼻子、鳥喙、位置和顏色仍可調整。",
     en: "Coordinate brows, eyes, and mouth in one step while keeping the nose, beak, positions, and colors editable.",
     es: "Combina cejas, ojos y boca de una vez; nariz, pico, posiciones y colores siguen siendo editables.",
-    fr: "Accordez sourcils, yeux et bouche d’un clic ; nez, bec, positions et couleurs restent modifiables.",
+    fr: "Accordez sourcils, yeux et bouche d’un clic ; nez, bec, positions et couleurs restent modifiables.",
     ja: "眉・目・口をまとめて変えます。鼻やくちばし、位置、色はあとから調整できます。",
   },
   expressionsGrid: {
@@ -582,7 +582,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "自然、束狀、貓眼等 20 種睫毛任你選。",
     en: "Choose from 20 styles including natural, clustered, and cat-eye lashes.",
     es: "Elige entre 20 estilos: naturales, en mechones, de gato…",
-    fr: "Choisissez parmi 20 styles : naturels, en bouquet, œil de chat…",
+    fr: "Choisissez parmi 20 styles : naturels, en bouquet, œil de chat…",
     ja: "ナチュラル、束感、キャットアイなど20種類から選べます。",
   },
   featureEyes: { "zh-CN": "眼睛", "zh-TW": "眼睛", en: "Eyes", es: "Ojos", fr: "Yeux", ja: "目" },
@@ -626,7 +626,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "{label}樣式",
     en: "{label} styles",
     es: "{label}: estilos",
-    fr: "{label} : styles",
+    fr: "{label} : styles",
     ja: "{label}の種類",
   },
   selectedTypeCount: {
@@ -634,7 +634,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "{label}樣式，共 {count} 種",
     en: "{label} styles, {count} total",
     es: "{label}: {count} estilos",
-    fr: "{label} : {count} styles",
+    fr: "{label} : {count} styles",
     ja: "{label}の種類（全{count}種類）",
   },
   typeCount: {
@@ -674,7 +674,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "微調{label}",
     en: "Fine-tune {label}",
     es: "Retocar: {label}",
-    fr: "Affiner : {label}",
+    fr: "Affiner : {label}",
     ja: "{label}を微調整",
   },
   tuningHint: {
@@ -682,7 +682,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "拖曳時即時預覽，放開後記為一步復原",
     en: "Preview while dragging; release to create one undo step",
     es: "Arrastra para ver el cambio; al soltar cuenta como un paso",
-    fr: "L’aperçu suit le curseur ; un glissement s’annule en une fois",
+    fr: "L’aperçu suit le curseur ; un glissement s’annule en une fois",
     ja: "動かすとすぐ反映され、離すと1回ぶんの操作になります",
   },
   randomFeature: {
@@ -722,7 +722,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "選擇{label}",
     en: "Choose {label}",
     es: "Elegir: {label}",
-    fr: "Choisir : {label}",
+    fr: "Choisir : {label}",
     ja: "{label}を選ぶ",
   },
   enterHex: {
@@ -738,7 +738,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "常用{label}",
     en: "Common {label} colors",
     es: "{label}: colores habituales",
-    fr: "{label} : couleurs courantes",
+    fr: "{label} : couleurs courantes",
     ja: "よく使う{label}",
   },
   colorSwatch: {
@@ -839,7 +839,7 @@ export const FACE_DESIGNER_TEXTS = texts({
     "zh-TW": "這一層不會改變五官的樣式和位置；在人類臉上是妝容，在動物和鳥類臉上是花紋。",
     en: "This separate layer keeps feature types and positions. It appears as makeup on humans and markings on animals and birds.",
     es: "Esta capa no cambia los rasgos: es maquillaje en humanos y manchas en animales y aves.",
-    fr: "Cette couche ne touche pas aux traits : maquillage pour les humains, motifs pour les animaux.",
+    fr: "Cette couche ne touche pas aux traits : maquillage pour les humains, motifs pour les animaux.",
     ja: "パーツはそのままに、ひとにはメイク、動物や鳥には模様を重ねます。",
   },
   finishPresets: {
@@ -1005,7 +1005,7 @@ export const FACE_DESIGNER_HINT_TEMPLATES = texts({
     "zh-TW": "{feature}樣式：{name}。可微調大小、位置和顏色。",
     en: "{feature} option: {name}. Fine-tune its size, position, and color.",
     es: "{feature}: {name}. Ajusta su tamaño, posición y color.",
-    fr: "{feature} : {name}. Réglez sa taille, sa position et sa couleur.",
+    fr: "{feature} : {name}. Réglez sa taille, sa position et sa couleur.",
     ja: "{feature}：{name}。大きさ・位置・色を調整できます。",
   },
   expression: {
@@ -1013,7 +1013,7 @@ export const FACE_DESIGNER_HINT_TEMPLATES = texts({
     "zh-TW": "連動表情：{name}。之後仍可微調五官。",
     en: "Linked expression: {name}. Fine-tune every feature afterward.",
     es: "Expresión: {name}. Luego puedes retocar cada rasgo.",
-    fr: "Expression : {name}. Chaque trait reste réglable.",
+    fr: "Expression : {name}. Chaque trait reste réglable.",
     ja: "表情：{name}。あとからパーツごとに調整できます。",
   },
   style: {
@@ -1021,7 +1021,7 @@ export const FACE_DESIGNER_HINT_TEMPLATES = texts({
     "zh-TW": "整臉風格：{name}。之後仍可微調。",
     en: "Coordinated full-face style: {name}. Fine-tune it afterward.",
     es: "Estilo de cara: {name}. Luego puedes retocarlo.",
-    fr: "Style de visage : {name}. Il reste réglable.",
+    fr: "Style de visage : {name}. Il reste réglable.",
     ja: "顔のスタイル：{name}。あとから調整できます。",
   },
   finish: {
@@ -1029,7 +1029,7 @@ export const FACE_DESIGNER_HINT_TEMPLATES = texts({
     "zh-TW": "妝面預設：{name}。五官樣式和位置不變。",
     en: "Finish preset: {name}. Feature types and positions stay unchanged.",
     es: "Acabado: {name}. Los rasgos no cambian.",
-    fr: "Finition : {name}. Les traits ne changent pas.",
+    fr: "Finition : {name}. Les traits ne changent pas.",
     ja: "メイク：{name}。パーツと位置は変わりません。",
   },
 });

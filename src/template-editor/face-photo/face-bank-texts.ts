@@ -14,7 +14,7 @@ export const faceBankTexts = texts({
     "zh-TW": "一次建立正面、左側、右側素材，角色轉身時自動切換。",
     en: "Create front, left, and right materials once, then switch them automatically as the character turns.",
     es: "Crea una vez las vistas de frente, izquierda y derecha: cambiarán solas cuando el personaje se gire.",
-    fr: "Créez une fois les vues de face, de gauche et de droite : elles changent toutes seules quand le personnage se tourne.",
+    fr: "Créez une fois les vues de face, de gauche et de droite : elles changent toutes seules quand le personnage se tourne.",
     ja: "正面・左・右の顔を一度作っておくと、向きに合わせて自動で切り替わります。",
   },
   faceBankCreate: {
@@ -46,7 +46,7 @@ export const faceBankTexts = texts({
     "zh-TW": "照片：選 1 張正面照，或依正面、左側、右側的順序選 3 張。影片：在 12 秒內依同樣的順序慢慢轉頭。",
     en: "Photos: choose one front photo, or three photos in front-left-right order. Video: turn your head slowly in the same order within 12 seconds.",
     es: "Fotos: elige una de frente, o tres en el orden frente, izquierda, derecha. Vídeo: gira la cabeza despacio en ese orden en 12 segundos como máximo.",
-    fr: "Photos : une de face, ou trois dans l’ordre face, gauche, droite. Vidéo : tournez lentement la tête dans cet ordre, en 12 secondes au plus.",
+    fr: "Photos : une de face, ou trois dans l’ordre face, gauche, droite. Vidéo : tournez lentement la tête dans cet ordre, en 12 secondes au plus.",
     ja: "写真：正面を 1 枚、または正面・左・右の順に 3 枚選びます。動画：12 秒以内で同じ順にゆっくり顔を向けてください。",
   },
   faceBankProcessing: {
@@ -62,7 +62,7 @@ export const faceBankTexts = texts({
     "zh-TW": "臉部素材庫已建立：{views}。",
     en: "Face material bank created: {views}.",
     es: "Vistas creadas: {views}.",
-    fr: "Vues créées : {views}.",
+    fr: "Vues créées : {views}.",
     ja: "顔素材を作成しました：{views}。",
   },
   faceBankGuessed: {

@@ -6,7 +6,7 @@ export const trainingTexts = texts({
     "zh-TW": "{weapon}碰撞訓練場",
     en: "{weapon} collision training arena",
     es: "Zona de práctica: {weapon}",
-    fr: "Terrain d’entraînement : {weapon}",
+    fr: "Terrain d’entraînement : {weapon}",
     ja: "{weapon}の練習場",
   },
   trainingTitle: {
@@ -74,7 +74,7 @@ export const trainingTexts = texts({
     "zh-TW": "{weapon}{direction}的即時攻擊框與受擊框",
     en: "{weapon} {direction} live attack and hurt boxes",
     es: "{weapon}, {direction}: zonas de ataque y de daño en directo",
-    fr: "{weapon}, {direction} : zones d’attaque et zones sensibles en direct",
+    fr: "{weapon}, {direction} : zones d’attaque et zones sensibles en direct",
     ja: "{weapon}（{direction}）の攻撃判定とやられ判定",
   },
   attackBoxLegend: {

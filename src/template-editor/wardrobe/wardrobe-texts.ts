@@ -301,7 +301,7 @@ export const wardrobeTexts = texts({
     "zh-TW": "減傷 {value}%",
     en: "{value}% damage reduction",
     es: "{value} % menos de daño",
-    fr: "{value} % de dégâts en moins",
+    fr: "{value} % de dégâts en moins",
     ja: "ダメージ{value}%軽減",
   },
   guardArc: {
@@ -375,7 +375,7 @@ export const wardrobeTexts = texts({
     "zh-TW": "套用於身體、部件和動作；照片臉和膚色保持不變。",
     en: "Applies to the body, parts, and actions; the photo face and skin tone stay unchanged.",
     es: "Se aplica al cuerpo y a las acciones; la foto y la piel no cambian.",
-    fr: "S’applique au corps et aux actions ; la photo et le teint ne changent pas.",
+    fr: "S’applique au corps et aux actions ; la photo et le teint ne changent pas.",
     ja: "体と動きに反映されます。顔写真と肌の色は変わりません。",
   },
   colorAria: {

@@ -70,7 +70,7 @@ export const actionTexts = texts({
     "zh-TW": "揮手、跳舞、轉圈……隨時可以從桌寵的右鍵選單新增和播放新動作。",
     en: "A wave, a dance, a twirl: add and play new actions at any time from your companion’s right-click menu.",
     es: "Un saludo, un baile, una pirueta: añade y reproduce acciones cuando quieras con un clic derecho en tu compañero.",
-    fr: "Un salut, une danse, une pirouette : ajoutez et jouez des actions à tout moment, d’un clic droit sur votre compagnon.",
+    fr: "Un salut, une danse, une pirouette : ajoutez et jouez des actions à tout moment, d’un clic droit sur votre compagnon.",
     ja: "手をふる、踊る、くるっと回る。右クリックのメニューから、いつでも追加・再生できます。",
   },
   seconds: {
@@ -104,7 +104,7 @@ export const actionTexts = texts({
     "zh-TW": "例如：開心揮手",
     en: "For example: Happy wave",
     es: "Por ejemplo: Saludo alegre",
-    fr: "Par exemple : Coucou joyeux",
+    fr: "Par exemple : Coucou joyeux",
     ja: "例：元気に手をふる",
   },
   nameRequired: {
@@ -120,7 +120,7 @@ export const actionTexts = texts({
     "zh-TW": "想讓角色做什麼？",
     en: "What should the character do?",
     es: "¿Qué debe hacer el personaje?",
-    fr: "Que doit faire le personnage ?",
+    fr: "Que doit faire le personnage ?",
     ja: "どんな動きにしますか？",
   },
   actionDescriptionPlaceholder: {
@@ -128,7 +128,7 @@ export const actionTexts = texts({
     "zh-TW": "例如：興奮地追逐並拍打左右移動的玩具。",
     en: "For example: Excitedly chase and tap a toy moving from side to side.",
     es: "Por ejemplo: Persigue con entusiasmo un juguete que va de un lado a otro.",
-    fr: "Par exemple : Poursuit avec entrain un jouet qui va et vient.",
+    fr: "Par exemple : Poursuit avec entrain un jouet qui va et vient.",
     ja: "例：左右に動くおもちゃを夢中で追いかける。",
   },
   actionDescriptionHint: {
@@ -152,7 +152,7 @@ export const actionTexts = texts({
     "zh-TW": "付費：{count} 秒 720P 影片，依你的 DashScope 帳戶價格計費",
     en: "Paid: {count} seconds of 720P video, at your DashScope rate",
     es: "De pago: {count} s de vídeo 720P, a tu tarifa de DashScope",
-    fr: "Payant : {count} s de vidéo 720P, à votre tarif DashScope",
+    fr: "Payant : {count} s de vidéo 720P, à votre tarif DashScope",
     ja: "有料：720P 動画 {count} 秒分（DashScope の料金）",
   },
   confirmCharacterUse: {
@@ -208,7 +208,7 @@ export const actionTexts = texts({
     "zh-TW": "第一支影片會在桌面上一直循環，安靜地站著效果最好。",
     en: "The first video loops on the desktop all day, so a calm pose works best.",
     es: "El primer vídeo se repite en el escritorio todo el día: mejor una pose tranquila.",
-    fr: "La première vidéo tourne en boucle sur le bureau : une pose calme est idéale.",
+    fr: "La première vidéo tourne en boucle sur le bureau : une pose calme est idéale.",
     ja: "最初の動画はデスクトップでずっとループします。落ち着いた動きがおすすめです。",
   },
   videoFileHint: {
@@ -298,7 +298,7 @@ export const actionTexts = texts({
     "zh-TW": "「{name}」已儲存，並已加入桌面動作選單。",
     en: "“{name}” is saved and has been added to the desktop action menu.",
     es: "«{name}» se ha guardado y ya está en el menú del escritorio.",
-    fr: "« {name} » est enregistrée et figure dans le menu du bureau.",
+    fr: "« {name} » est enregistrée et figure dans le menu du bureau.",
     ja: "「{name}」を保存し、デスクトップのメニューに追加しました。",
   },
 });

@@ -62,7 +62,7 @@ export const characterTexts = texts({
     "zh-TW": "照片中的主體",
     en: "Subject in the photo",
     es: "¿Quién sale en la foto?",
-    fr: "Qui est sur la photo ?",
+    fr: "Qui est sur la photo ?",
     ja: "写っているのは？",
   },
   humanPhoto: {
@@ -127,7 +127,7 @@ export const characterTexts = texts({
     "zh-TW": "尚未設定雲端金鑰：照片需要拍到全身，動作則來自你自己的綠幕影片。",
     en: "No cloud key is set up: the photo must show the whole body, and the actions will come from your own green-screen videos.",
     es: "No hay clave de la nube: la foto debe ser de cuerpo entero y las acciones saldrán de tus propios vídeos con fondo verde.",
-    fr: "Aucune clé cloud n’est configurée : il faut une photo en pied, et les actions viendront de vos propres vidéos sur fond vert.",
+    fr: "Aucune clé cloud n’est configurée : il faut une photo en pied, et les actions viendront de vos propres vidéos sur fond vert.",
     ja: "クラウドのキーが未設定です。全身の写真が必要で、アクションには手持ちのグリーンバック動画を使います。",
   },
   createCharacter: {
@@ -159,7 +159,7 @@ export const characterTexts = texts({
     "zh-TW": "這張照片的問題：{issues}。",
     en: "In this photo: {issues}.",
     es: "En esta foto: {issues}.",
-    fr: "Sur cette photo : {issues}.",
+    fr: "Sur cette photo : {issues}.",
     ja: "この写真の問題：{issues}。",
   },
   cloudCanComplete: {
@@ -191,7 +191,7 @@ export const characterTexts = texts({
     "zh-TW": "付費：一張圖片，約 {price}",
     en: "Paid: one picture, about {price}",
     es: "De pago: una imagen, unos {price}",
-    fr: "Payant : une image, environ {price}",
+    fr: "Payant : une image, environ {price}",
     ja: "有料：画像 1 枚、約 {price}",
   },
   photoRightsTitle: {
@@ -263,7 +263,7 @@ export const characterTexts = texts({
     "zh-TW": "綠色部分會隨綠幕一起消失，影片可能無法通過檢查。建議換一張沒有綠色的照片。",
     en: "Green parts vanish with the green screen, so the videos may fail their check. A photo without green is safer.",
     es: "Lo verde desaparece con el fondo verde y los vídeos podrían rechazarse. Mejor una foto sin verde.",
-    fr: "Le vert disparaît avec le fond vert : les vidéos risquent d’être refusées. Préférez une photo sans vert.",
+    fr: "Le vert disparaît avec le fond vert : les vidéos risquent d’être refusées. Préférez une photo sans vert.",
     ja: "緑の部分は背景と一緒に消えるため、動画が使えないことがあります。緑のない写真がおすすめです。",
   },
   adjustAndRecreate: {
@@ -295,7 +295,7 @@ export const characterTexts = texts({
     "zh-TW": "下一步：讓角色動起來。",
     en: "Next: bring it to life.",
     es: "Después: darle vida.",
-    fr: "Ensuite : lui donner vie.",
+    fr: "Ensuite : lui donner vie.",
     ja: "次は動きをつけます。",
   },
 });

@@ -30,7 +30,7 @@ export const problemTexts = texts({
     "zh-TW": "這張照片被辨識為寵物。請保持「寵物照片」，或換一張照片。",
     en: "This photo was detected as a pet. Keep “Pet photo” selected or choose another photo.",
     es: "En esta foto se detectó una mascota. Deja «Mascota» o elige otra foto.",
-    fr: "Un animal a été reconnu sur cette photo. Gardez « Animal » ou changez de photo.",
+    fr: "Un animal a été reconnu sur cette photo. Gardez « Animal » ou changez de photo.",
     ja: "ペットの写真と判定されました。「ペット」のまま進むか、別の写真を選んでください。",
   },
   noSubject: {
@@ -54,7 +54,7 @@ export const problemTexts = texts({
     "zh-TW": "生成的角色不完整：{issues}。請重新製作或換一張更清晰的照片。",
     en: "The generated character is incomplete: {issues}. Create it again or choose a clearer photo.",
     es: "El personaje generado está incompleto: {issues}. Vuelve a crearlo o elige una foto más nítida.",
-    fr: "Le personnage généré est incomplet : {issues}. Recommencez ou choisissez une photo plus nette.",
+    fr: "Le personnage généré est incomplet : {issues}. Recommencez ou choisissez une photo plus nette.",
     ja: "生成されたキャラクターが不完全です：{issues}。作り直すか、より鮮明な写真を選んでください。",
   },
   incompleteCharacterInline: {
@@ -62,7 +62,7 @@ export const problemTexts = texts({
     "zh-TW": "角色不完整：{issues}。請換一張照片重新製作。",
     en: "The character is incomplete: {issues}. Choose another photo and create it again.",
     es: "El personaje está incompleto: {issues}. Elige otra foto y vuelve a crearlo.",
-    fr: "Le personnage est incomplet : {issues}. Recommencez avec une autre photo.",
+    fr: "Le personnage est incomplet : {issues}. Recommencez avec une autre photo.",
     ja: "キャラクターが不完全です：{issues}。別の写真で作り直してください。",
   },
   saveCharacterFailed: {
@@ -166,7 +166,7 @@ export const problemTexts = texts({
     "zh-TW": "這支影片還不能用在桌面上：{issues}。請調整剪輯範圍或換一支影片。",
     en: "This video cannot be used on the desktop yet: {issues}. Try another part of it, or another video.",
     es: "Este vídeo aún no sirve para el escritorio: {issues}. Prueba con otro tramo u otro vídeo.",
-    fr: "Cette vidéo ne convient pas encore : {issues}. Essayez un autre extrait ou une autre vidéo.",
+    fr: "Cette vidéo ne convient pas encore : {issues}. Essayez un autre extrait ou une autre vidéo.",
     ja: "この動画はまだ使えません：{issues}。範囲を変えるか、別の動画をお試しください。",
   },
   videoQualityFailed: {
@@ -174,7 +174,7 @@ export const problemTexts = texts({
     "zh-TW": "這支影片還不能用在桌面上：{issues}。請重新製作。",
     en: "This video cannot be used on the desktop yet: {issues}. Create it again.",
     es: "Este vídeo aún no sirve para el escritorio: {issues}. Vuelve a crearlo.",
-    fr: "Cette vidéo ne convient pas encore : {issues}. Générez-la de nouveau.",
+    fr: "Cette vidéo ne convient pas encore : {issues}. Générez-la de nouveau.",
     ja: "この動画はまだ使えません：{issues}。作り直してください。",
   },
   uploadSaveFailed: {
@@ -198,7 +198,7 @@ export const problemTexts = texts({
     "zh-TW": "無法確認顯示效果。原影片已保留，可在工作記錄中重新檢查。",
     en: "The display result could not be confirmed. The original video is preserved; check it again from Task history.",
     es: "No se pudo comprobar el resultado. El vídeo se conserva; revísalo desde el historial.",
-    fr: "Le résultat n’a pas pu être vérifié. La vidéo est conservée : revérifiez-la depuis l’historique.",
+    fr: "Le résultat n’a pas pu être vérifié. La vidéo est conservée : revérifiez-la depuis l’historique.",
     ja: "仕上がりを確認できませんでした。動画は残っているので、作成履歴から再確認できます。",
   },
   qualityTaskHint: {
@@ -214,7 +214,7 @@ export const problemTexts = texts({
     "zh-TW": "送出被中斷，無法確定雲端是否已收到並計費，因此沒有自動重送。",
     en: "The request was interrupted. The cloud may have billed it, so it was not sent again by itself.",
     es: "La petición se interrumpió. La nube pudo haberla cobrado, así que no se reenvió sola.",
-    fr: "La demande a été interrompue. Le cloud l’a peut-être facturée : elle n’a donc pas été renvoyée.",
+    fr: "La demande a été interrompue. Le cloud l’a peut-être facturée : elle n’a donc pas été renvoyée.",
     ja: "送信が中断されました。料金が発生した可能性があるため、自動では再送していません。",
   },
   keyRefused: {

@@ -118,7 +118,7 @@ export const studioTexts = texts({
     "zh-TW": "主角會是誰？",
     en: "Who will be the star?",
     es: "¿Quién será la estrella?",
-    fr: "Qui sera la vedette ?",
+    fr: "Qui sera la vedette ?",
     ja: "主役はだれ？",
   },
   exampleHuman: {

@@ -62,7 +62,7 @@ export const taskTexts = texts({
     "zh-TW": "已停止本機等待。雲端可能仍在生成，之後可以繼續查詢，不會重複送出。",
     en: "Local waiting stopped. Cloud generation may continue; you can query it later without submitting twice.",
     es: "Has dejado de esperar. La nube puede seguir generando; recoge el vídeo más tarde sin pagar dos veces.",
-    fr: "Vous avez cessé d’attendre. Le cloud peut continuer : récupérez la vidéo plus tard, sans payer deux fois.",
+    fr: "Vous avez cessé d’attendre. Le cloud peut continuer : récupérez la vidéo plus tard, sans payer deux fois.",
     ja: "待機を止めました。クラウドでは生成が続くことがあり、あとから再送信なしで受け取れます。",
   },
   duplicatePaused: {
@@ -94,7 +94,7 @@ export const taskTexts = texts({
     "zh-TW": "雲端暫時沒有回應。影片可能仍在生成，連線後繼續查詢即可。",
     en: "The cloud stopped answering. The video may still be on its way: check the connection, then continue.",
     es: "La nube dejó de responder. El vídeo puede seguir en camino: revisa la conexión y continúa.",
-    fr: "Le cloud ne répond plus. La vidéo est peut-être en route : vérifiez la connexion, puis reprenez.",
+    fr: "Le cloud ne répond plus. La vidéo est peut-être en route : vérifiez la connexion, puis reprenez.",
     ja: "クラウドから応答がありません。接続を確認してから再開してください。",
   },
   failedTaskHint: {
@@ -142,7 +142,7 @@ export const taskTexts = texts({
     "zh-TW": "重新生成會再計費 {count} 秒影片。",
     en: "A new video is paid again: {count} seconds.",
     es: "Un vídeo nuevo se paga otra vez: {count} s.",
-    fr: "Une nouvelle vidéo est de nouveau payante : {count} s.",
+    fr: "Une nouvelle vidéo est de nouveau payante : {count} s.",
     ja: "作り直すと {count} 秒分の料金が再度かかります。",
   },
   stillThere: {
@@ -270,7 +270,7 @@ export const waitTexts = texts({
     "zh-TW": "已等待 {time}",
     en: "Waited {time}",
     es: "Espera: {time}",
-    fr: "Attente : {time}",
+    fr: "Attente : {time}",
     ja: "経過 {time}",
   },
   videoWaitHint: {
@@ -278,7 +278,7 @@ export const waitTexts = texts({
     "zh-TW": "通常需要 1–5 分鐘，複雜動作可能更久。可以關閉這個視窗，完成後會通知你。",
     en: "Usually takes 1–5 minutes; complex actions may take longer. You may close this window; you will be notified when it is ready.",
     es: "Suele tardar de 1 a 5 minutos, o más si la acción es compleja. Puedes cerrar esta ventana: te avisaremos.",
-    fr: "Comptez 1 à 5 minutes, davantage pour une action complexe. Vous pouvez fermer cette fenêtre : une notification vous préviendra.",
+    fr: "Comptez 1 à 5 minutes, davantage pour une action complexe. Vous pouvez fermer cette fenêtre : une notification vous préviendra.",
     ja: "通常 1〜5 分、複雑な動きはもう少しかかります。ウィンドウを閉じても、完成したらお知らせします。",
   },
   fullBodyWaitHint: {

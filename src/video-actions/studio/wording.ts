@@ -33,7 +33,7 @@ export function describeUltraVideoError(error: unknown, fallback: LocaleRow): Lo
 }
 
 /** Some of the phrases hold commas of their own. */
-const ISSUE_SEPARATORS = { "zh-CN": "、", "zh-TW": "、", en: "; ", es: "; ", fr: "\u00a0; ", ja: "、" };
+const ISSUE_SEPARATORS = { "zh-CN": "、", "zh-TW": "、", en: "; ", es: "; ", fr: "\u202f; ", ja: "、" };
 
 /** Fills the `{issues}` of a sentence. */
 export function describeQualityIssues(sentence: LocaleRow, codes: readonly (CutoutIssue | ActionIssue)[]): LocaleRow {

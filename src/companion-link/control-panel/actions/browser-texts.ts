@@ -94,7 +94,7 @@ export const ACTION_BROWSER_MESSAGES = texts({
     "zh-TW": "無法播放：{action}",
     en: "Could not play: {action}",
     es: "No se pudo reproducir: {action}",
-    fr: "Impossible de jouer : {action}",
+    fr: "Impossible de jouer : {action}",
     ja: "再生できません：{action}",
   },
   playing: {
@@ -102,7 +102,7 @@ export const ACTION_BROWSER_MESSAGES = texts({
     "zh-TW": "正在播放：{action}",
     en: "Playing: {action}",
     es: "Reproduciendo: {action}",
-    fr: "En cours : {action}",
+    fr: "En cours : {action}",
     ja: "再生中：{action}",
   },
   played: {
@@ -110,7 +110,7 @@ export const ACTION_BROWSER_MESSAGES = texts({
     "zh-TW": "已播放：{action}",
     en: "Played: {action}",
     es: "Hecho: {action}",
-    fr: "Joué : {action}",
+    fr: "Joué : {action}",
     ja: "再生しました：{action}",
   },
   clickToPlay: {

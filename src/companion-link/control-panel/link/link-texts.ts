@@ -95,7 +95,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-TW": "已送達：{item}",
     en: "Delivered: {item}",
     es: "Entregado: {item}",
-    fr: "Remis : {item}",
+    fr: "Remis : {item}",
     ja: "届きました：{item}",
   },
   notDelivered: {
@@ -103,7 +103,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-TW": "未送達：{reason}",
     en: "Not delivered: {reason}",
     es: "No entregado: {reason}",
-    fr: "Non remis : {reason}",
+    fr: "Non remis : {reason}",
     ja: "届きませんでした：{reason}",
   },
   rejectedInvalid: {
@@ -247,7 +247,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-TW": "要解除與這台裝置的配對嗎？之後雙方需要新的一次性配對碼。",
     en: "Remove pairing with this device? Both devices will need a new one-time pairing code.",
     es: "¿Desvincular este dispositivo? Hará falta un nuevo código de un solo uso.",
-    fr: "Dissocier cet appareil ? Il faudra un nouveau code à usage unique.",
+    fr: "Dissocier cet appareil ? Il faudra un nouveau code à usage unique.",
     ja: "この端末とのペアリングを解除しますか？ 次は新しいコードが必要になります。",
   },
   confirmReset: {
@@ -255,7 +255,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-TW": "確定重建本機裝置身分嗎？這會清除本機儲存的身分金鑰；如果已有配對，雙方需要重新配對。",
     en: "Rebuild this device identity? This clears the saved identity key. Existing devices must pair again.",
     es: "¿Recrear la identidad del dispositivo? Se borrará la clave guardada y habrá que vincular de nuevo.",
-    fr: "Recréer l’identité de cet appareil ? La clé enregistrée sera effacée et l’association sera à refaire.",
+    fr: "Recréer l’identité de cet appareil ? La clé enregistrée sera effacée et l’association sera à refaire.",
     ja: "この端末の ID を作り直しますか？ 保存した鍵は消え、ペアリングのやり直しが必要です。",
   },
   cancel: {
@@ -535,7 +535,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-TW": "讓對方的桌寵{intent}",
     en: "Make the other companion {intent}",
     es: "Enviar al otro compañero: {intent}",
-    fr: "Envoyer à l’autre compagnon : {intent}",
+    fr: "Envoyer à l’autre compagnon : {intent}",
     ja: "相手のコンパニオンに送る：{intent}",
   },
   sending: {
@@ -671,7 +671,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-TW": "你可以看即時畫面，也可以傳送桌寵動作和文字；對方電腦仍完全由對方使用。",
     en: "The live display remains read-only. Only approved companion actions and text are sent—never mouse, keyboard, files, or clipboard control.",
     es: "La imagen es solo para mirar. Solo se envían acciones permitidas y texto: nunca controlas ratón, teclado, archivos ni portapapeles.",
-    fr: "L’image reste en lecture seule. Seuls des actions autorisées et du texte sont envoyés : ni souris, ni clavier, ni fichiers, ni presse-papiers.",
+    fr: "L’image reste en lecture seule. Seuls des actions autorisées et du texte sont envoyés : ni souris, ni clavier, ni fichiers, ni presse-papiers.",
     ja: "映像は見るだけです。送れるのはアクションとメッセージだけで、マウス・キーボード・ファイル・クリップボードは操作しません。",
   },
   footerLiveReceiver: {
@@ -695,7 +695,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-TW": "同機試玩可以給 B 的桌寵傳動作和文字，不會碰到電腦裡的其他內容。",
     en: "A can send approved commands to B’s companion and exchange text. It listens only on 127.0.0.1 and never controls the mouse, keyboard, files, or clipboard.",
     es: "A puede enviar acciones permitidas y texto a B. Nada sale de este equipo, y nunca se controlan ratón, teclado, archivos ni portapapeles.",
-    fr: "A peut envoyer des actions autorisées et du texte à B. Rien ne quitte cet ordinateur ; souris, clavier, fichiers et presse-papiers ne sont jamais commandés.",
+    fr: "A peut envoyer des actions autorisées et du texte à B. Rien ne quitte cet ordinateur ; souris, clavier, fichiers et presse-papiers ne sont jamais commandés.",
     ja: "A はアクションとメッセージを B に送れます。通信はこのパソコンの中だけで、マウス・キーボード・ファイル・クリップボードは操作しません。",
   },
   footerReceiver: {
@@ -719,7 +719,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-TW": "這個入口只用於同一台電腦上的雙開試玩，不會擷取螢幕、聲音或電腦操作。",
     en: "For two app instances on this computer only. It listens on 127.0.0.1, captures no screen or media, and never controls the mouse or keyboard.",
     es: "Solo para dos instancias en este equipo. No captura pantalla ni sonido, y nunca controla el ratón ni el teclado.",
-    fr: "Pour deux instances sur cet ordinateur uniquement. Ni l’écran ni le son ne sont capturés ; souris et clavier ne sont jamais commandés.",
+    fr: "Pour deux instances sur cet ordinateur uniquement. Ni l’écran ni le son ne sont capturés ; souris et clavier ne sont jamais commandés.",
     ja: "このパソコンで起動したふたつのアプリ専用です。画面や音声は取り込まず、マウスやキーボードも操作しません。",
   },
   endWithB: {

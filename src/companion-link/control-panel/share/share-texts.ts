@@ -134,7 +134,7 @@ export const LOCAL_DISPLAY_CAPTURE_MESSAGES = texts({
     "zh-TW": "這次同意已過期，剛取得的畫面已停止。",
     en: "This approval has expired. The newly obtained local video was stopped.",
     es: "El permiso caducó y la captura se ha detenido.",
-    fr: "Votre accord a expiré ; la capture a été arrêtée.",
+    fr: "Votre accord a expiré ; la capture a été arrêtée.",
     ja: "許可の期限が切れたため、取得した映像を止めました。",
   },
   errorDecline: {
@@ -174,7 +174,7 @@ export const LOCAL_DISPLAY_CAPTURE_MESSAGES = texts({
     "zh-TW": "A 想來看看你的桌寵。請選擇桌寵所在的螢幕，你可以照常使用電腦。",
     en: "A would like to visit your pet. Choose the display your pet is on; you can keep using your computer.",
     es: "A quiere visitar a tu compañero. Elige la pantalla donde está; puedes seguir usando tu equipo.",
-    fr: "A aimerait rendre visite à votre compagnon. Choisissez l’écran où il se trouve ; vous gardez la main sur votre ordinateur.",
+    fr: "A aimerait rendre visite à votre compagnon. Choisissez l’écran où il se trouve ; vous gardez la main sur votre ordinateur.",
     ja: "A があなたのコンパニオンに会いたがっています。コンパニオンのいる画面を選んでください。パソコンはそのまま使えます。",
   },
   scopeWarning: {
@@ -184,7 +184,7 @@ export const LOCAL_DISPLAY_CAPTURE_MESSAGES = texts({
       "只會傳送桌寵周圍半徑 240 像素的圓形畫面，它會跟著桌寵移動。圓圈外的內容在傳送前就會遮住，圓圈內的一切都看得見。",
     en: "Only a circle with a 240-pixel radius around your pet is sent. It follows your pet; content outside the circle is masked before transmission. Anything inside the circle remains visible.",
     es: "Solo se envía un círculo de 240 píxeles de radio que sigue a tu compañero. Lo de fuera se oculta antes de enviarse; todo lo de dentro se ve.",
-    fr: "Seul un cercle de 240 pixels de rayon est envoyé. Il suit votre compagnon ; l’extérieur est masqué avant l’envoi. Tout ce qui se trouve dans le cercle reste visible.",
+    fr: "Seul un cercle de 240 pixels de rayon est envoyé. Il suit votre compagnon ; l’extérieur est masqué avant l’envoi. Tout ce qui se trouve dans le cercle reste visible.",
     ja: "送られるのは、コンパニオンについて動く半径 240 ピクセルの円だけです。円の外は送信前に隠されます。円の中にあるものはすべて見えます。",
   },
   displayLabel: {
@@ -264,7 +264,7 @@ export const LOCAL_DISPLAY_CAPTURE_MESSAGES = texts({
     "zh-TW": "{display} 已準備好。",
     en: "{display} is ready.",
     es: "Todo listo: {display}.",
-    fr: "Tout est prêt : {display}.",
+    fr: "Tout est prêt : {display}.",
     ja: "{display} の準備ができました。",
   },
   confirmWithin: {
@@ -360,7 +360,7 @@ export const LOCAL_DISPLAY_CAPTURE_MESSAGES = texts({
     "zh-TW": "已同意分享，正在驗證連線 · 沒有聲音 · 可隨時停止",
     en: "Local display approved; verifying the read-only connection · No audio · Stop at any time",
     es: "Aprobado; verificando la conexión · Sin sonido · Detenlo cuando quieras",
-    fr: "Accord donné ; vérification de la connexion · Sans le son · Arrêt à tout moment",
+    fr: "Accord donné ; vérification de la connexion · Sans le son · Arrêt à tout moment",
     ja: "許可済み、接続を確認中 · 音声なし · いつでも停止できます",
   },
   stopping: {

@@ -262,7 +262,7 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     "zh-TW": "封包遺失 {value}%",
     en: "Loss {value}%",
     es: "Pérdida {value} %",
-    fr: "Pertes {value} %",
+    fr: "Pertes {value} %",
     ja: "損失 {value}%",
   },
   readOnlyRule: {
@@ -270,7 +270,7 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     "zh-TW": "你可以陪桌寵玩，對方電腦仍由對方自己使用。",
     en: "You can play with the companion; B still uses their own computer.",
     es: "Puedes jugar con el compañero; B sigue usando su equipo.",
-    fr: "Jouez avec le compagnon ; B garde la main sur son ordinateur.",
+    fr: "Jouez avec le compagnon ; B garde la main sur son ordinateur.",
     ja: "コンパニオンと遊べます。パソコンは B がそのまま使えます。",
   },
   readOnlyDetail: {
@@ -358,7 +358,7 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     "zh-TW": "畫面只在這台電腦的兩個桌寵視窗之間傳遞，不會把螢幕、聲音或操作傳到別處。",
     en: "This preview stays between two companion windows on this computer and does not send screen, audio, or computer controls elsewhere.",
     es: "Esta vista se queda entre dos ventanas de este equipo: no envía pantalla, sonido ni controles a otro lugar.",
-    fr: "Cet aperçu reste entre deux fenêtres de cet ordinateur : ni image, ni son, ni commande n’en sort.",
+    fr: "Cet aperçu reste entre deux fenêtres de cet ordinateur : ni image, ni son, ni commande n’en sort.",
     ja: "プレビューはこのパソコンのふたつのウィンドウの間だけです。画面・音声・操作は外に送られません。",
   },
 });

@@ -1,6 +1,6 @@
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import type { DesktopLocale } from "../../../shell/locale";
-import { type LocaleRow, translate } from "../../../shell/texts";
+import { bindRow, type LocaleRow, translate } from "../../../shell/texts";
 import { gameHostTexts } from "../host-texts";
 import { AI_DIFFICULTY_IDS, type AiDifficultyId } from "../session/ai-difficulty";
 import type { GameSession } from "../session/game-session";
@@ -40,7 +40,7 @@ export function buildGameGuide(
 ): BuiltGuide {
   const entry = type === "claw" && mode === "hub-friend" ? CLAW_HIDE_SEEK_GUIDE[friendRole] : GAME_GUIDES[type];
   const figures = guideFigures(type, aiDifficulty);
-  const say = (row: LocaleRow) => translate(locale, row, figures);
+  const say = (row: LocaleRow) => translate(locale, bindRow(row), figures);
   const inWords = (binding: GuideBinding) => ({ ...binding, action: say(binding.action) });
   return {
     kicker: say(entry.kicker),

@@ -22,7 +22,7 @@ export const bonePanelTexts = texts({
     "zh-TW": "滾輪縮放，按住 Alt 拖曳可平移。",
     en: "Scroll to zoom; hold Alt and drag to move the picture.",
     es: "Usa la rueda para acercar; arrastra con Alt para mover la imagen.",
-    fr: "Molette pour zoomer ; Alt + glisser pour déplacer l’image.",
+    fr: "Molette pour zoomer ; Alt + glisser pour déplacer l’image.",
     ja: "ホイールで拡大、Alt を押しながらドラッグで移動。",
   },
   current: {

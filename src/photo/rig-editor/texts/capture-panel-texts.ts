@@ -112,7 +112,7 @@ export const capturePanelTexts = texts({
     "zh-TW": "{completed}/{total} 格 · 偵測 {detected} · {mode}",
     en: "{completed}/{total} frames · {detected} found · {mode}",
     es: "{completed}/{total} fotogramas · detectados: {detected} · {mode}",
-    fr: "{completed}/{total} images · détectées : {detected} · {mode}",
+    fr: "{completed}/{total} images · détectées : {detected} · {mode}",
     ja: "{completed}/{total} フレーム · 検出 {detected} · {mode}",
   },
   start: {
@@ -190,7 +190,7 @@ export const capturePanelTexts = texts({
     "zh-TW": "插值 {interpolated} · 捨棄 {dropped}",
     en: "{interpolated} filled in · {dropped} dropped",
     es: "rellenados: {interpolated} · omitidos: {dropped}",
-    fr: "comblées : {interpolated} · ignorées : {dropped}",
+    fr: "comblées : {interpolated} · ignorées : {dropped}",
     ja: "補間 {interpolated} · 破棄 {dropped}",
   },
   confidence: {

@@ -102,7 +102,7 @@ export const constraintTexts = texts({
     "zh-TW": "彎曲方向：正向",
     en: "Bend: this way",
     es: "Flexión: normal",
-    fr: "Pliure : normale",
+    fr: "Pliure : normale",
     ja: "曲げる向き：順",
   },
   bendBackward: {
@@ -110,7 +110,7 @@ export const constraintTexts = texts({
     "zh-TW": "彎曲方向：反向",
     en: "Bend: the other way",
     es: "Flexión: inversa",
-    fr: "Pliure : inversée",
+    fr: "Pliure : inversée",
     ja: "曲げる向き：逆",
   },
   dragTarget: {
@@ -118,7 +118,7 @@ export const constraintTexts = texts({
     "zh-TW": "拖曳畫布上的紫色目標點，即時預覽雙骨鏈。",
     en: "Drag the purple pin and watch the limb follow.",
     es: "Arrastra el alfiler morado y mira cómo lo sigue.",
-    fr: "Faites glisser l’épingle violette : le membre la suit.",
+    fr: "Faites glisser l’épingle violette : le membre la suit.",
     ja: "紫のまち針をドラッグすると手足がついてきます。",
   },
   delete: { "zh-CN": "删除约束", "zh-TW": "刪除約束", en: "Delete", es: "Borrar", fr: "Supprimer", ja: "削除" },

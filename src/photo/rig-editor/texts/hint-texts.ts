@@ -46,7 +46,7 @@ export const hintTexts = texts({
     "zh-TW": "儲存失敗，修改仍在，請重試",
     en: "Saving failed. Your edits are still here: try again.",
     es: "No se pudo guardar. Tus cambios siguen aquí: reinténtalo.",
-    fr: "Échec de l’enregistrement. Vos modifications sont intactes : réessayez.",
+    fr: "Échec de l’enregistrement. Vos modifications sont intactes : réessayez.",
     ja: "保存できませんでした。編集内容は残っています。もう一度お試しください。",
   },
   invalid: {
@@ -62,7 +62,7 @@ export const hintTexts = texts({
     "zh-TW": "專案超過 5 MB。請刪除一個較長的動作後再儲存，修改仍在。",
     en: "The rig is over 5 MB. Delete a long action and save again; your edits are still here.",
     es: "El proyecto supera los 5 MB. Borra una acción larga y guarda de nuevo; tus cambios siguen aquí.",
-    fr: "Le projet dépasse 5 Mo. Supprimez une action longue et réessayez ; vos modifications sont intactes.",
+    fr: "Le projet dépasse 5 Mo. Supprimez une action longue et réessayez ; vos modifications sont intactes.",
     ja: "5 MB を超えています。長いアクションを削除して保存し直してください。編集内容は残っています。",
   },
   playedOnPet: {
@@ -70,7 +70,7 @@ export const hintTexts = texts({
     "zh-TW": "已在桌寵視窗播放目前動作",
     en: "Look: your companion is doing it.",
     es: "Mira: tu compañero lo está haciendo.",
-    fr: "Regardez : votre compagnon s’y met.",
+    fr: "Regardez : votre compagnon s’y met.",
     ja: "デスクトップで再生しました。",
   },
   weightsRestored: {
@@ -126,7 +126,7 @@ export const hintTexts = texts({
     "zh-TW": "MediaPipe 自動綁定完成 · 信賴度 {percent}%",
     en: "Rigged with MediaPipe · {percent}% confidence",
     es: "Esqueleto listo con MediaPipe · confianza del {percent} %",
-    fr: "Squelette posé avec MediaPipe · confiance {percent} %",
+    fr: "Squelette posé avec MediaPipe · confiance {percent} %",
     ja: "MediaPipe で自動リグ完了 · 信頼度 {percent}%",
   },
   riggedAnimal: {
@@ -142,7 +142,7 @@ export const hintTexts = texts({
     "zh-TW": "通用語意分層完成 · 關鍵點改用範本",
     en: "Layers are done; the joints stay where they were.",
     es: "Capas listas; las articulaciones siguen donde estaban.",
-    fr: "Calques créés ; les articulations restent en place.",
+    fr: "Calques créés ; les articulations restent en place.",
     ja: "レイヤーを作成しました。関節の位置はそのままです。",
   },
   riggingFailed: {
@@ -166,7 +166,7 @@ export const hintTexts = texts({
     "zh-TW": "影片已載入；建議人物全身可見並從自然站姿開始",
     en: "Video loaded. It works best with the whole body in view, starting at ease.",
     es: "Vídeo cargado. Mejor con todo el cuerpo a la vista y empezando de pie.",
-    fr: "Vidéo chargée. L’idéal : tout le corps visible, debout au départ.",
+    fr: "Vidéo chargée. L’idéal : tout le corps visible, debout au départ.",
     ja: "動画を読み込みました。全身が映り、自然な立ち姿で始まるものが最適です。",
   },
   loadingPoseModel: {
@@ -190,7 +190,7 @@ export const hintTexts = texts({
     "zh-TW": "影片動作已產生 · 偵測 {detected} 格 · 插值 {interpolated} 格 · 平均信賴度 {percent}%",
     en: "Action captured · frames found: {detected} · filled in: {interpolated} · {percent}% confidence",
     es: "Acción capturada · detectados: {detected} · rellenados: {interpolated} · confianza del {percent} %",
-    fr: "Action capturée · images détectées : {detected} · complétées : {interpolated} · confiance {percent} %",
+    fr: "Action capturée · images détectées : {detected} · complétées : {interpolated} · confiance {percent} %",
     ja: "アクションを作成しました · 検出 {detected} · 補間 {interpolated} · 平均信頼度 {percent}%",
   },
   captureCanceled: {

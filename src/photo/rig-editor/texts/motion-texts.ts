@@ -167,7 +167,7 @@ export const motionTexts = texts({
     "zh-TW": "生效骨骼 {count}/{total}",
     en: "Swinging bones: {count}/{total}",
     es: "Huesos que oscilan: {count}/{total}",
-    fr: "Os concernés : {count}/{total}",
+    fr: "Os concernés : {count}/{total}",
     ja: "揺れるボーン {count}/{total}",
   },
   swingList: {

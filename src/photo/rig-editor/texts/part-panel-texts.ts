@@ -156,7 +156,7 @@ export const partPanelTexts = texts({
     "zh-TW": "單張照片沒有肢體後方的像素，因此內建動作幅度較小；你自己製作的動作會完整播放。",
     en: "A photo can’t show what lies behind a limb, so built-in actions stay gentle. Your own actions play in full.",
     es: "Una foto no muestra lo que hay tras una extremidad, así que las acciones incluidas son suaves. Las tuyas se ven completas.",
-    fr: "Une photo ne montre pas ce que cache un membre : les actions intégrées restent donc discrètes. Les vôtres sont jouées en entier.",
+    fr: "Une photo ne montre pas ce que cache un membre : les actions intégrées restent donc discrètes. Les vôtres sont jouées en entier.",
     ja: "写真には手足の裏側が写っていないため、標準のアクションは控えめに動きます。自作のアクションはそのまま再生されます。",
   },
   incomplete: {
@@ -164,7 +164,7 @@ export const partPanelTexts = texts({
     "zh-TW": "部件不完整或已停用，桌寵將整張照片一起移動。",
     en: "A part is missing, off or poorly cut, so on the desktop the photo moves as one piece.",
     es: "Falta una pieza, está desactivada o mal recortada: en el escritorio la foto se mueve entera.",
-    fr: "Une pièce est absente, désactivée ou mal découpée : sur le bureau, la photo bouge d’un seul bloc.",
+    fr: "Une pièce est absente, désactivée ou mal découpée : sur le bureau, la photo bouge d’un seul bloc.",
     ja: "パーツが足りないかオフのため、デスクトップでは写真全体が一緒に動きます。",
   },
   touching: {

@@ -15,7 +15,7 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
     "zh-TW": "上傳寵物照片，應用程式會調整姿勢並自動綁定。",
     en: "Upload a pet photo. The app adjusts the pose and rigs it automatically.",
     es: "Sube una foto de tu mascota: la aplicación ajusta la postura y le pone esqueleto.",
-    fr: "Choisissez une photo de votre animal : l’application ajuste la pose et lui donne un squelette.",
+    fr: "Choisissez une photo de votre animal : l’application ajuste la pose et lui donne un squelette.",
     ja: "ペットの写真を選ぶと、ポーズを整えて骨組みを入れます。",
   },
   singlePhoto: {
@@ -111,7 +111,7 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
     "zh-TW": "正在等待唯一一張標準圖（已等待 {seconds} 秒；可隨時取消）…",
     en: "Waiting for the one standard image ({seconds}s elapsed; you can cancel at any time)…",
     es: "Esperando la imagen estándar ({seconds} s; puedes cancelar cuando quieras)…",
-    fr: "En attente de l’image standard ({seconds} s ; vous pouvez annuler à tout moment)…",
+    fr: "En attente de l’image standard ({seconds} s ; vous pouvez annuler à tout moment)…",
     ja: "標準画像を待っています（{seconds} 秒経過。いつでもキャンセルできます）…",
   },
   recognitionFailed: {

@@ -62,7 +62,7 @@ export const photoFailureTexts = texts({
     "zh-TW": "DashScope 請求過於頻繁，照片沒有被拒絕，請稍後重新選擇這張照片。",
     en: "DashScope is getting too many requests. The photo was not rejected; choose it again later.",
     es: "DashScope recibe demasiadas solicitudes. La foto no se rechazó; vuelve a elegirla más tarde.",
-    fr: "DashScope reçoit trop de demandes. La photo n’est pas refusée ; choisissez-la de nouveau plus tard.",
+    fr: "DashScope reçoit trop de demandes. La photo n’est pas refusée ; choisissez-la de nouveau plus tard.",
     ja: "DashScope への依頼が多すぎます。写真に問題はありません。しばらくしてから同じ写真を選び直してください。",
   },
   timeout: {
@@ -102,7 +102,7 @@ export const photoFailureTexts = texts({
     "zh-TW": "DashScope 目前忙碌或暫時無法使用，照片沒有被拒絕，請稍後重新選擇這張照片。",
     en: "DashScope is busy or unavailable. The photo was not rejected; choose it again later.",
     es: "DashScope está ocupado o no disponible. La foto no se rechazó; vuelve a elegirla más tarde.",
-    fr: "DashScope est occupé ou indisponible. La photo n’est pas refusée ; choisissez-la de nouveau plus tard.",
+    fr: "DashScope est occupé ou indisponible. La photo n’est pas refusée ; choisissez-la de nouveau plus tard.",
     ja: "DashScope が混雑中か停止中です。写真に問題はありません。しばらくしてから同じ写真を選び直してください。",
   },
   noImage: {
@@ -198,7 +198,7 @@ export const photoFailureTexts = texts({
     "zh-TW": "綁定結果儲存失敗，圖片仍已保留。請再次確認；不會重新產生圖片。",
     en: "The rig could not be saved. Confirm again; no new image is generated.",
     es: "No se pudo guardar el esqueleto. Confirma otra vez; no se genera otra imagen.",
-    fr: "Le squelette n’a pas pu être enregistré. Confirmez à nouveau ; aucune image ne sera regénérée.",
+    fr: "Le squelette n’a pas pu être enregistré. Confirmez à nouveau ; aucune image ne sera regénérée.",
     ja: "骨組みを保存できませんでした。もう一度確定してください。画像は再生成されません。",
   },
   belowContract: {

@@ -15,7 +15,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
     "zh-TW": "上傳一張清晰照片，應用程式會準備適合動作的全身姿勢並自動綁定。",
     en: "Upload a clear photo. The app prepares a motion-ready full-body pose and rigs it automatically.",
     es: "Sube una foto nítida: la aplicación prepara una postura de cuerpo entero y le pone esqueleto.",
-    fr: "Choisissez une photo nette : l’application prépare une pose en pied et lui donne un squelette.",
+    fr: "Choisissez une photo nette : l’application prépare une pose en pied et lui donne un squelette.",
     ja: "はっきりした写真を1枚選ぶと、全身のポーズを整えて骨組みを入れます。",
   },
   singlePhoto: {
@@ -103,7 +103,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
     "zh-TW": "正在產生同一人物的正面全身 X-pose；隨後立即在本機綁定，不會自動重新產生…",
     en: "Generating one front-facing full-body X-pose. It will be rigged locally and will not regenerate automatically…",
     es: "Generando una sola postura estándar, de frente y de cuerpo entero; no se repetirá sola…",
-    fr: "Génération d’une seule pose standard, de face et en pied ; elle ne sera pas relancée…",
+    fr: "Génération d’une seule pose standard, de face et en pied ; elle ne sera pas relancée…",
     ja: "正面・全身の標準ポーズを1枚生成中。自動で再生成はしません…",
   },
   waitingPose: {
@@ -111,7 +111,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
     "zh-TW": "正在等待 X-pose 產生（已等待 {seconds} 秒；可隨時取消）…",
     en: "Waiting for the one-time X-pose generation ({seconds}s elapsed; you can cancel at any time)…",
     es: "Esperando la postura estándar ({seconds} s; puedes cancelar cuando quieras)…",
-    fr: "En attente de la pose standard ({seconds} s ; vous pouvez annuler à tout moment)…",
+    fr: "En attente de la pose standard ({seconds} s ; vous pouvez annuler à tout moment)…",
     ja: "標準ポーズの生成を待っています（{seconds} 秒経過。いつでもキャンセルできます）…",
   },
   recognitionFailed: {

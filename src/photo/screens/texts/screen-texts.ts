@@ -219,7 +219,7 @@ export const photoScreenTexts = texts({
     "zh-TW": "主體朝向：",
     en: "Subject faces:",
     es: "Mira hacia:",
-    fr: "Il regarde vers :",
+    fr: "Il regarde vers :",
     ja: "顔の向き：",
   },
   faceLeft: { "zh-CN": "左", "zh-TW": "左", en: "Left", es: "Izquierda", fr: "La gauche", ja: "左" },
@@ -229,7 +229,7 @@ export const photoScreenTexts = texts({
     "zh-TW": "骨骼辨識與動作始終在本機；標準姿勢為選用的雲端步驟",
     en: "Skeleton detection and motion stay on this device; standard-pose generation is an optional cloud step",
     es: "El esqueleto y el movimiento se quedan en este equipo; la postura estándar en la nube es opcional",
-    fr: "Squelette et mouvements restent sur cet appareil ; la pose standard par le cloud est facultative",
+    fr: "Squelette et mouvements restent sur cet appareil ; la pose standard par le cloud est facultative",
     ja: "骨組みと動きはこの端末だけで処理します。クラウドでの標準ポーズ生成は任意です",
   },
   attemptUsed: {
@@ -245,7 +245,7 @@ export const photoScreenTexts = texts({
     "zh-TW": "像這樣拍最合適",
     en: "A photo like this works best",
     es: "Una foto así es ideal",
-    fr: "L’idéal : une photo comme ça",
+    fr: "L’idéal : une photo comme ça",
     ja: "こんな写真がぴったり",
   },
   originalPhoto: {
@@ -261,7 +261,7 @@ export const photoScreenTexts = texts({
     "zh-TW": "圖 2：無特徵模型，僅作姿勢參考",
     en: "Image 2: featureless model; pose reference only",
     es: "Imagen 2: modelo sin rasgos, solo para la postura",
-    fr: "Image 2 : modèle neutre, pour la pose seulement",
+    fr: "Image 2 : modèle neutre, pour la pose seulement",
     ja: "画像2：ポーズの見本だけに使う模型",
   },
   candidateAlt: {
@@ -293,7 +293,7 @@ export const photoScreenTexts = texts({
     "zh-TW": "可以使用",
     en: "Ready to use",
     es: "Listo para usar",
-    fr: "C’est prêt !",
+    fr: "C’est prêt !",
     ja: "できあがり",
   },
   skeleton: { "zh-CN": "骨骼", "zh-TW": "骨骼", en: "Skeleton", es: "Esqueleto", fr: "Squelette", ja: "骨組み" },
@@ -323,7 +323,7 @@ export const photoScreenTexts = texts({
     "zh-TW": "不用雲端也可以：像範例那樣張開雙臂、分開雙腳，再拍一張全身照。",
     en: "It also works without the cloud: take a full-body photo standing like a star, as in the example.",
     es: "También funciona sin la nube: haz una foto de cuerpo entero en forma de estrella, como en el ejemplo.",
-    fr: "Cela marche aussi sans le cloud : prenez une photo en pied, bras et jambes en étoile, comme sur l’exemple.",
+    fr: "Cela marche aussi sans le cloud : prenez une photo en pied, bras et jambes en étoile, comme sur l’exemple.",
     ja: "クラウドなしでも作れます。見本のように「大の字」で立った全身写真を撮ってみてください。",
   },
 });

@@ -15,7 +15,7 @@ export const photoStatusTexts = texts({
     "zh-TW": "已選擇「{file}」。確認開始辨識後才會處理照片。",
     en: "“{file}” selected. Processing starts only after you confirm recognition.",
     es: "Has elegido «{file}». No se procesará hasta que confirmes.",
-    fr: "« {file} » est prête. Rien ne commence avant votre confirmation.",
+    fr: "« {file} » est prête. Rien ne commence avant votre confirmation.",
     ja: "「{file}」を選びました。確認するまで処理は始まりません。",
   },
   previewLoadFailed: {
@@ -39,7 +39,7 @@ export const photoStatusTexts = texts({
     "zh-TW": "正在本機辨識人物或動物照片類型…",
     en: "Identifying whether the photo contains a person or an animal locally…",
     es: "Comprobando en este equipo si es una persona o un animal…",
-    fr: "Personne ou animal ? Vérification sur cet appareil…",
+    fr: "Personne ou animal ? Vérification sur cet appareil…",
     ja: "人物か動物かをこの端末で確認中…",
   },
   animalDetected: {
@@ -47,7 +47,7 @@ export const photoStatusTexts = texts({
     "zh-TW": "辨識到動物照片，等待確認是否切換入口。",
     en: "Animal photo detected. Confirm whether to switch workflows.",
     es: "Es la foto de un animal. Confirma si quieres cambiar de modo.",
-    fr: "C’est la photo d’un animal. Voulez-vous changer de mode ?",
+    fr: "C’est la photo d’un animal. Voulez-vous changer de mode ?",
     ja: "動物の写真です。モードを切り替えるか選んでください。",
   },
   humanDetected: {
@@ -55,7 +55,7 @@ export const photoStatusTexts = texts({
     "zh-TW": "辨識到人物照片，等待確認是否切換入口。",
     en: "Person photo detected. Confirm whether to switch workflows.",
     es: "Es la foto de una persona. Confirma si quieres cambiar de modo.",
-    fr: "C’est la photo d’une personne. Voulez-vous changer de mode ?",
+    fr: "C’est la photo d’une personne. Voulez-vous changer de mode ?",
     ja: "人物の写真です。モードを切り替えるか選んでください。",
   },
   speciesUnknown: {
@@ -63,7 +63,7 @@ export const photoStatusTexts = texts({
     "zh-TW": "無法可靠辨識照片類型，本次匯入已暫停。",
     en: "The photo type could not be identified reliably, so importing has paused.",
     es: "No se reconoce bien el tipo de foto; la importación está en pausa.",
-    fr: "Le type de photo n’a pas été reconnu : l’import est en pause.",
+    fr: "Le type de photo n’a pas été reconnu : l’import est en pause.",
     ja: "写真の種類がわからないため、読み込みを止めています。",
   },
   optimizingUpload: {
@@ -161,7 +161,7 @@ export const photoStatusTexts = texts({
     "zh-TW": "唯一生成圖已保留並完成本機檢查；沒有自動重新產生，可僅重試本機辨識。",
     en: "The generated image is preserved and checked locally. It was not regenerated; you can retry local recognition only.",
     es: "La imagen generada se conserva. No se ha vuelto a generar; puedes repetir solo el reconocimiento local.",
-    fr: "L’image générée est conservée. Rien n’a été regénéré ; vous pouvez relancer la seule reconnaissance locale.",
+    fr: "L’image générée est conservée. Rien n’a été regénéré ; vous pouvez relancer la seule reconnaissance locale.",
     ja: "生成した画像は残してあります。再生成はせず、この端末での認識だけをやり直せます。",
   },
   cloudKeptLocalFailed: {
@@ -169,7 +169,7 @@ export const photoStatusTexts = texts({
     "zh-TW": "雲端圖片已保留；本機處理未完成，僅重試本機處理不會再次產生或計費。",
     en: "The cloud image was preserved. Local processing did not finish; retrying locally will not generate or charge again.",
     es: "La imagen de la nube se conserva. El proceso local no terminó; repetirlo no genera ni cobra nada.",
-    fr: "L’image du cloud est conservée. Le traitement local a échoué ; le relancer ne coûte rien.",
+    fr: "L’image du cloud est conservée. Le traitement local a échoué ; le relancer ne coûte rien.",
     ja: "クラウドの画像は残してあります。この端末での処理をやり直しても、再生成や課金はありません。",
   },
   cloudKeptRetryFailed: {
@@ -201,7 +201,7 @@ export const photoStatusTexts = texts({
     "zh-TW": "儲存失敗，預覽仍保留，可以再次確認。",
     en: "Saving failed. The preview is preserved so you can confirm again.",
     es: "No se pudo guardar. La vista previa sigue aquí: confirma otra vez.",
-    fr: "L’enregistrement a échoué. L’aperçu est conservé : confirmez à nouveau.",
+    fr: "L’enregistrement a échoué. L’aperçu est conservé : confirmez à nouveau.",
     ja: "保存できませんでした。プレビューは残っているので、もう一度確定できます。",
   },
   cancelledNoChanges: {

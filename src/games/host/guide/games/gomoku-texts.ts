@@ -14,7 +14,7 @@ export const GOMOKU_GUIDE: GameGuideEntry = {
     "zh-TW": "橫、直或斜，先把五顆棋子連成一線就贏。",
     en: "Be the first to line up five buttons: across, down or diagonally.",
     es: "Alinea cinco botones antes que tu rival: en fila, columna o diagonal.",
-    fr: "Soyez le premier à aligner cinq boutons : en ligne, en colonne ou en diagonale.",
+    fr: "Soyez le premier à aligner cinq boutons : en ligne, en colonne ou en diagonale.",
     ja: "たて・よこ・ななめに、先に5つ並べたら勝ち。",
   },
   tip: {

@@ -19,7 +19,7 @@ it("attacks and blocks from the pet's menu, and puts the weapon away again", asy
     await idle.waitFor();
   };
 
-  await play(SMASH, "Armoury", "Hammers", "Great Thunder Hammer", "Attack left");
+  await play(SMASH, "Armory", "Hammers", "Great Thunder Hammer", "Attack left");
   // Much further out than her arm reaches.
   const leftmost = Math.min(...(await framesOf(SMASH)).map(({ left }) => left));
   expect(leftmost).toBeLessThan(50);

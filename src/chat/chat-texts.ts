@@ -26,7 +26,7 @@ export const chatTexts = texts({
     en: "{count} new messages · View latest",
     es: "{count} mensajes nuevos · Ver lo último",
     fr: "{count} nouveaux messages · Voir la suite",
-    ja: "新着 {count} 件 · 最新を見る",
+    ja: "新着{count}件 · 最新を見る",
   },
   newMessage: {
     "zh-CN": "1 条新消息 · 查看最新",
@@ -34,7 +34,7 @@ export const chatTexts = texts({
     en: "1 new message · View latest",
     es: "1 mensaje nuevo · Ver lo último",
     fr: "1 nouveau message · Voir la suite",
-    ja: "新着 1 件 · 最新を見る",
+    ja: "新着1件 · 最新を見る",
   },
   online: { "zh-CN": "在线", "zh-TW": "線上", en: "Online", es: "En línea", fr: "En ligne", ja: "オンライン" },
   away: { "zh-CN": "忙碌", "zh-TW": "忙碌", en: "Busy", es: "No disponible", fr: "Indisponible", ja: "取り込み中" },

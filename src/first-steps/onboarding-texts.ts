@@ -217,9 +217,9 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW":
       "匯入照片，確認主體和關節就好。本機去背和綁定骨架都只在這台裝置上完成。只有你主動選擇並確認 AI 標準姿勢、身體補全或雲端動作後，照片才會傳送到雲端服務，而且不會公開。",
     en: "Import a photo and confirm the subject and joints. Local cutout and rigging stay on this device. Only after you actively choose and confirm AI standard pose, body completion, or cloud actions will the photo be sent to a cloud service, and it will not be made public.",
-    es: "Importa una foto y confirma el sujeto y las articulaciones. El recorte y el esqueleto se hacen en este equipo. La foto solo se envía a un servicio en la nube si eliges y confirmas la pose estándar con IA, completar el cuerpo o las acciones en la nube, y nunca se hace pública.",
+    es: "Importa una foto y confirma el sujeto y las articulaciones. El recorte y el esqueleto se hacen en este equipo. La foto solo se envía a un servicio en la nube si eliges y confirmas la postura estándar con IA, completar el cuerpo o las acciones en la nube, y nunca se hace pública.",
     fr: "Importez une photo, puis confirmez le sujet et les articulations. Le détourage et le squelette restent sur cet appareil. La photo n’est envoyée à un service cloud que si vous choisissez et confirmez la pose standard par IA, la reconstitution du corps ou les actions cloud, et elle n’est jamais publiée.",
-    ja: "写真を読み込んで、被写体と関節を確認します。切り抜きとリグ設定はこの端末の中だけで行われます。AI 標準ポーズ、体の補完、クラウドアクションを自分で選んで確認したときに限り、写真がクラウドサービスに送られます。公開されることはありません。",
+    ja: "写真を読み込んで、被写体と関節を確認します。切り抜きと骨格づくりはこの端末の中だけで行われます。AI 標準ポーズ、体の補完、クラウドアクションを自分で選んで確認したときに限り、写真がクラウドサービスに送られます。公開されることはありません。",
   },
   c3a: {
     "zh-CN": "看看骨骼",
@@ -227,7 +227,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "Show me the rig",
     es: "Enséñame el esqueleto",
     fr: "Voir le squelette",
-    ja: "リグを見せて",
+    ja: "骨格を見せて",
   },
   c3b: { "zh-CN": "我知道啦", "zh-TW": "我知道了", en: "Understood", es: "Entendido", fr: "Compris", ja: "わかった" },
   c4Title: {
@@ -252,7 +252,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "Choose a look and action clips for your video character. Video actions stay separate from photo-rig actions.",
     es: "Elige un aspecto y clips de acción para tu personaje de vídeo. Sus acciones son independientes de las del modo foto.",
     fr: "Choisissez un look et des clips pour votre personnage vidéo. Ses actions restent distinctes de celles du mode photo.",
-    ja: "動画キャラクターの見た目とアクションのクリップを選びます。動画アクションは写真リグのアクションとは別に管理されます。",
+    ja: "動画キャラクターの見た目とアクションのクリップを選びます。動画アクションは写真のアクションとは別に管理されます。",
   },
   c4a: {
     "zh-CN": "准备开拍",
@@ -330,7 +330,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-CN":
       "15 款小游戏都能单人挑战 AI，也能开好友房。好友、聊天记录和邀请共用同一个Velmorahub账号，不用安装完整的桌面程序。",
     "zh-TW":
-      "15 款小遊戲都能單人挑戰 AI，也能開好友房。好友、聊天紀錄和邀請共用同一個 Velmora 帳號，不必安裝完整的桌面程式。",
+      "15 款小遊戲都能單人挑戰 AI，也能開好友房。好友、聊天記錄和邀請共用同一個 Velmora 帳號，不必安裝完整的桌面程式。",
     en: "All 15 mini-games support solo AI or a friend room. Friends, chat history, and invitations use the same Velmora account; the full desktop app is not required.",
     es: "Los 15 minijuegos se juegan contra la IA o en una sala con amigos. Amigos, chats e invitaciones usan la misma cuenta de Velmora; no hace falta la aplicación completa.",
     fr: "Les 15 mini-jeux se jouent contre l’IA ou entre amis. Amis, discussions et invitations partagent le même compte Velmora ; l’application complète n’est pas nécessaire.",
@@ -358,7 +358,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "30-frame photo-rig action demo",
     es: "Demostración del esqueleto en 30 fotogramas",
     fr: "Démonstration du squelette en 30 images",
-    ja: "写真リグの30フレーム・デモ",
+    ja: "写真の骨格が動く30フレームのデモ",
   },
   rigPause: {
     "zh-CN": "暂停 30 帧骨骼挥手",
@@ -382,7 +382,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "Rig wave, frame {current} of 30",
     es: "Saludo del esqueleto, fotograma {current} de 30",
     fr: "Salut du squelette, image {current} sur 30",
-    ja: "リグの手振り、30フレーム中 {current} フレーム目",
+    ja: "骨格の手振り、30フレーム中{current}フレーム目",
   },
   rigPlaying: {
     "zh-CN": "骨骼正在挥手 · 第 {current} / 30 帧",
@@ -390,7 +390,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "Rig is waving · Frame {current} / 30",
     es: "Saludando · Fotograma {current} / 30",
     fr: "Le squelette salue · Image {current} / 30",
-    ja: "手を振っています · {current} / 30 フレーム",
+    ja: "手を振っています · {current} / 30フレーム",
   },
   rigIdle: {
     "zh-CN": "点一下播放，看看关节怎样连成动作",

@@ -161,7 +161,7 @@ export const WELCOME_MESSAGES = texts({
     en: "Turn photo rigs, transparent video, and actions into little desktop moments.",
     es: "Convierte fotos, vídeos transparentes y acciones en pequeños momentos.",
     fr: "Photos animées, vidéos transparentes et actions égaient votre bureau.",
-    ja: "写真リグや透過動画、アクションが、デスクトップの小さなひとコマに。",
+    ja: "動き出す写真や透過動画、アクションが、デスクトップの小さなひとコマに。",
   },
   friends: {
     "zh-CN": "常来常往",

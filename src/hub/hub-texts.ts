@@ -93,7 +93,7 @@ export const hubTexts = texts({
     en: "Your Velmora Hub device sign-in has expired. Connect it again.",
     es: "La sesión de este dispositivo en Velmora Hub ha caducado. Conéctalo de nuevo.",
     fr: "La connexion de cet appareil à Velmora Hub a expiré. Reconnectez-le.",
-    ja: "Velmora Hub のデバイスログインの期限が切れました。もう一度接続してください。",
+    ja: "この端末の Velmora Hub へのログインの期限が切れました。もう一度接続してください。",
   },
   refreshFailed: {
     "zh-CN": "Velmora Hub 登录续期失败，请重新连接。",

@@ -39,7 +39,7 @@ export const imageRefusalTexts = texts({
     en: "That picture is too small: each side needs at least 64 pixels.",
     es: "La imagen es demasiado pequeña: cada lado debe medir al menos 64 píxeles.",
     fr: "Image trop petite : il faut au moins 64 pixels de chaque côté.",
-    ja: "画像が小さすぎます。縦横とも 64 ピクセル以上必要です。",
+    ja: "画像が小さすぎます。縦横とも64ピクセル以上必要です。",
   },
   tooWide: {
     "zh-CN": "图片尺寸过大，单边不能超过 8192 像素。",
@@ -47,7 +47,7 @@ export const imageRefusalTexts = texts({
     en: "That picture is too large: no side can exceed 8192 pixels.",
     es: "La imagen es demasiado grande: ningún lado puede superar los 8192 píxeles.",
     fr: "Image trop grande : aucun côté ne doit dépasser 8192 pixels.",
-    ja: "画像が大きすぎます。一辺は 8192 ピクセルまでです。",
+    ja: "画像が大きすぎます。一辺は8192ピクセルまでです。",
   },
   tooManyPixels: {
     "zh-CN": "图片像素总量不能超过 32 百万像素。",
@@ -55,6 +55,6 @@ export const imageRefusalTexts = texts({
     en: "A picture can have at most 32 megapixels.",
     es: "La imagen no puede superar los 32 megapíxeles.",
     fr: "L’image ne doit pas dépasser 32 mégapixels.",
-    ja: "画像は 3200 万画素までです。",
+    ja: "画像は3200万画素までです。",
   },
 });

@@ -30,7 +30,7 @@ export const unsavedWorkTexts = texts({
     "zh-TW": "繼續編輯",
     en: "Keep editing",
     es: "Seguir editando",
-    fr: "Continuer à modifier",
+    fr: "Poursuivre l’édition",
     ja: "編集を続ける",
   },
   discard: {

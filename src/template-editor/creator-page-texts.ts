@@ -80,7 +80,7 @@ export const creatorPageTexts = texts({
     en: "Choose a clear photo. People use the human-rig workflow, while pets use a dedicated animal-modeling workflow.",
     es: "Elige una foto nítida. Las personas y las mascotas tienen cada una su propio esqueleto.",
     fr: "Choisissez une photo nette. Personnes et animaux ont chacun leur propre squelette.",
-    ja: "はっきりした写真を用意してください。人物とペットには、それぞれ専用の骨組みを使います。",
+    ja: "はっきりした写真を用意してください。人物とペットには、それぞれ専用の骨格を使います。",
   },
   humanPhoto: {
     "zh-CN": "人物照片",
@@ -108,11 +108,11 @@ export const creatorPageTexts = texts({
   },
   petPhotoBody: {
     "zh-CN": "为四足伙伴适配专属骨骼与动作",
-    "zh-TW": "為四足夥伴配上專屬骨骼與動作",
+    "zh-TW": "為四足夥伴配上專屬骨架與動作",
     en: "Fit a dedicated skeleton and motions to a four-legged companion",
     es: "Un esqueleto y movimientos a la medida de tu amigo de cuatro patas",
     fr: "Un squelette et des gestes sur mesure pour votre ami à quatre pattes",
-    ja: "四本足の相棒に、専用の骨組みと動きを",
+    ja: "四本足の相棒に、専用の骨格と動きを",
   },
   loadingPetTool: {
     "zh-CN": "正在准备宠物照片工具…",
@@ -128,6 +128,6 @@ export const creatorPageTexts = texts({
     en: "Loading the local animal skeleton model…",
     es: "Cargando el modelo de esqueleto animal…",
     fr: "Chargement du modèle de squelette animal…",
-    ja: "動物の骨組みモデルを読み込み中…",
+    ja: "動物の骨格モデルを読み込み中…",
   },
 });

@@ -284,7 +284,7 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     en: "Ongoing life",
     es: "Vida diaria",
     fr: "Petite vie",
-    ja: "くらし",
+    ja: "暮らし",
   },
   groupSprite: {
     "zh-CN": "精修帧",

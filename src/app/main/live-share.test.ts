@@ -20,7 +20,7 @@ async function askedToShare() {
   const { sessionCode, sessionId } = await call<LocalDevCompanionStatus>("startLocalDevCompanionReceiver");
   await friend.joinController(sessionCode);
   expect(await call("listLocalDisplayCaptureDisplays")).toEqual([]);
-  await expect(call("armLocalDisplayCapture", "1")).rejects.toThrow("only when your partner has asked");
+  await expect(call("armLocalDisplayCapture", "1")).rejects.toThrow("only when the other person has asked");
   friend.sendLiveSignal(requestSignal(sessionId));
   await expect.poll(() => linesOf(app.trayMenu())).toContain("Decline this live companion request");
 

@@ -31,7 +31,7 @@ describe("the equipment menu", () => {
 
   it("offers every attack and defence once when nothing known is equipped", () => {
     const { menu, trigger } = menuOf("en", "rusty-blade", null);
-    expect(linesOf(menu)).toEqual(["🗡️ Armoury (30 weapons)", "🛡️ Shields (8)"]);
+    expect(linesOf(menu)).toEqual(["🗡️ Armory (30 weapons)", "🛡️ Shields (8)"]);
     expect(linesOf(allEntries(menu)).join()).not.toMatch(/✓|\p{Script=Han}/u);
 
     for (const entry of allEntries(menu)) entry.click?.();

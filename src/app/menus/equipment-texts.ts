@@ -12,10 +12,10 @@ export const equipmentMenuTexts = texts({
   weaponLibrary: {
     "zh-CN": "八向武器库（{count} 把）",
     "zh-TW": "八向武器庫（{count} 把）",
-    en: "Armoury ({count} weapons)",
+    en: "Armory ({count} weapons)",
     es: "Armería ({count} armas)",
     fr: "Armurerie ({count} armes)",
-    ja: "武器庫（{count} 本）",
+    ja: "武器庫（{count}本）",
   },
   family: {
     "zh-CN": "{name}（{count} 种）",
@@ -23,7 +23,7 @@ export const equipmentMenuTexts = texts({
     en: "{name} ({count})",
     es: "{name} ({count})",
     fr: "{name} ({count})",
-    ja: "{name}（{count} 種）",
+    ja: "{name}（{count}種）",
   },
   shieldLibrary: {
     "zh-CN": "盾牌库（{count} 面）",
@@ -31,13 +31,13 @@ export const equipmentMenuTexts = texts({
     en: "Shields ({count})",
     es: "Escudos ({count})",
     fr: "Boucliers ({count})",
-    ja: "盾の一覧（{count} 枚）",
+    ja: "盾の一覧（{count}枚）",
   },
   shieldFacts: {
     "zh-CN": "{description} 防区 {arc}°，耐力 {stamina}/秒。",
     "zh-TW": "{description} 防區 {arc}°，耐力 {stamina}/秒。",
     en: "{description} Covers {arc}°, stamina {stamina}/s.",
-    es: "{description} Cubre {arc}°, resistencia {stamina}/s.",
+    es: "{description} Cubre {arc}°, aguante {stamina}/s.",
     fr: "{description} Couvre {arc}°, endurance {stamina}/s.",
     ja: "{description} 防御範囲 {arc}°、スタミナ {stamina}/秒。",
   },

@@ -24,7 +24,7 @@ export const menuTexts = texts({
     en: "Current: Ultra video character · {count} actions",
     es: "Actual: personaje de vídeo Ultra · {count} acciones",
     fr: "Actuel : personnage vidéo Ultra · {count} actions",
-    ja: "現在：Ultra 動画キャラクター · アクション {count} 件",
+    ja: "現在：Ultra 動画キャラクター · アクション {count}件",
   },
   settings: { "zh-CN": "设置", "zh-TW": "設定", en: "Settings", es: "Ajustes", fr: "Réglages", ja: "設定" },
   openConversation: { "zh-CN": "对话", "zh-TW": "對話", en: "Chat", es: "Charlar", fr: "Discuter", ja: "おしゃべり" },
@@ -135,7 +135,7 @@ export const menuTexts = texts({
   },
   rigAndCustom: {
     "zh-CN": "骨骼与自定义",
-    "zh-TW": "骨骼與自訂",
+    "zh-TW": "骨架與自訂",
     en: "Rig and custom actions",
     es: "Esqueleto y acciones propias",
     fr: "Squelette et actions personnalisées",
@@ -215,7 +215,7 @@ export const menuTexts = texts({
   },
   adjustRig: {
     "zh-CN": "调整照片骨骼",
-    "zh-TW": "調整照片骨骼",
+    "zh-TW": "調整照片骨架",
     en: "Adjust photo rig",
     es: "Ajustar el esqueleto de la foto",
     fr: "Ajuster le squelette de la photo",

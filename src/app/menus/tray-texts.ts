@@ -103,7 +103,7 @@ export const trayTexts = texts({
     "zh-TW": "開啟桌寵好友與聊天",
     en: "Open friends and chat",
     es: "Abrir amigos y chat",
-    fr: "Ouvrir les amis et discussions",
+    fr: "Ouvrir les amis et les discussions",
     ja: "友だちとチャットを開く",
   },
   addFriend: {
@@ -144,7 +144,7 @@ export const trayTexts = texts({
     en: "Switch to light companion mode",
     es: "Cambiar a compañía ligera",
     fr: "Passer en compagnie légère",
-    ja: "ライトモードに切り替える",
+    ja: "ふれあいモードに切り替える",
   },
   manageUltraActions: {
     "zh-CN": "管理 Ultra 视频动作",

@@ -231,7 +231,7 @@ export const ACTION_TEXTS = texts({
   },
   defense: { "zh-CN": "防御", "zh-TW": "防禦", en: "Defend", es: "Defenderse", fr: "Se défendre", ja: "防御" },
   dodge: { "zh-CN": "闪避", "zh-TW": "閃避", en: "Dodge", es: "Esquivar", fr: "Esquiver", ja: "回避" },
-  parry: { "zh-CN": "格挡", "zh-TW": "格擋", en: "Parry", es: "Parar el golpe", fr: "Parer", ja: "受け流し" },
+  parry: { "zh-CN": "格挡", "zh-TW": "格擋", en: "Parry", es: "Desviar el golpe", fr: "Parer", ja: "パリィ" },
   getUp: { "zh-CN": "起身", "zh-TW": "起身", en: "Get up", es: "Levantarse", fr: "Se relever", ja: "起き上がる" },
   stunned: { "zh-CN": "眩晕", "zh-TW": "暈眩", en: "Stunned", es: "Aturdirse", fr: "Voir des étoiles", ja: "ふらふら" },
   turnAround: {

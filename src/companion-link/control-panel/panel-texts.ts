@@ -23,7 +23,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
     en: "Light companion",
     es: "Compañía ligera",
     fr: "Compagnie légère",
-    ja: "ライトモード",
+    ja: "ふれあいモード",
   },
   panelTitle: {
     "zh-CN": "操作面板",
@@ -59,7 +59,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
   },
   videoHint: {
     "zh-CN": "搜索并播放这个视频角色的动作，照片骨骼动作不会混在其中。",
-    "zh-TW": "搜尋並播放這個影片角色的動作，照片骨骼動作不會混在其中。",
+    "zh-TW": "搜尋並播放這個影片角色的動作，照片骨架動作不會混在其中。",
     en: "Search and play actions for this video character. Photo-rig actions stay separate.",
     es: "Busca y reproduce las acciones de este personaje de vídeo. Las de foto van aparte.",
     fr: "Cherchez et jouez les actions de ce personnage vidéo. Celles des photos restent à part.",

@@ -43,7 +43,7 @@ export const switchRefusals = texts({
     "zh-TW": "目前的造型正在生成，請完成或取消後再切換桌寵。",
     en: "A new look is being made. Let it finish, or cancel it, before you switch companions.",
     es: "Se está creando un nuevo aspecto. Espera a que termine o cancélalo antes de cambiar de compañero.",
-    fr: "Une apparence est en cours de création. Attendez la fin ou annulez-la avant de changer de compagnon.",
+    fr: "Un nouveau look est en cours de création. Attendez la fin ou annulez-le avant de changer de compagnon.",
     ja: "見た目を作成中です。完了を待つかキャンセルしてから、コンパニオンを切り替えてください。",
   },
 });

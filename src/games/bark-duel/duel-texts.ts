@@ -132,5 +132,5 @@ export const actionTexts = texts({
   "move-right": { "zh-CN": "右移", "zh-TW": "右移", en: "Right", es: "Derecha", fr: "Droite", ja: "右へ" },
   jump: { "zh-CN": "跳跃", "zh-TW": "跳躍", en: "Jump", es: "Saltar", fr: "Saut", ja: "ジャンプ" },
   combo: { "zh-CN": "三连", "zh-TW": "三連", en: "Combo", es: "Combo", fr: "Combo", ja: "3連" },
-  skill: { "zh-CN": "技能", "zh-TW": "技能", en: "Skill", es: "Técnica", fr: "Technique", ja: "わざ" },
+  skill: { "zh-CN": "技能", "zh-TW": "技能", en: "Skill", es: "Técnica", fr: "Technique", ja: "技" },
 });

@@ -8,7 +8,7 @@ export const BOMBER_TEXTS = texts({
     en: "Drop a bomb",
     es: "Poner una bomba",
     fr: "Poser une bombe",
-    ja: "爆弾を置く",
+    ja: "ボムを置く",
   },
   kit: {
     "zh-CN": "炸弹 · 火力 · 护盾",
@@ -16,6 +16,6 @@ export const BOMBER_TEXTS = texts({
     en: "Bombs · Reach · Shields",
     es: "Bombas · Alcance · Escudos",
     fr: "Bombes · Portée · Boucliers",
-    ja: "爆弾・火力・シールド",
+    ja: "ボム・火力・シールド",
   },
 });

@@ -47,7 +47,7 @@ export const combatTexts = texts({
     "zh-CN": "{name} · 减伤 {reduction}% · 防区 {arc}° · 持盾 {drain} / 秒",
     "zh-TW": "{name} · 減傷 {reduction}% · 防區 {arc}° · 持盾 {drain} / 秒",
     en: "{name} · Stops {reduction}% · Arc {arc}° · Stamina {drain}/s",
-    es: "{name} · Para el {reduction}% · Arco {arc}° · Aguante {drain}/s",
+    es: "{name} · Frena el {reduction} % · Arco {arc}° · Aguante {drain}/s",
     fr: "{name} · Arrête {reduction} % · Arc {arc}° · Endurance {drain}/s",
     ja: "{name} · 軽減{reduction}% · 範囲{arc}° · スタミナ{drain}/秒",
   },

@@ -56,7 +56,7 @@ export const effectTexts = texts({
     en: "Wound blocks +{amount}",
     es: "La herida anula +{amount}",
     fr: "La blessure annule +{amount}",
-    ja: "重傷で +{amount} 無効",
+    ja: "重傷で+{amount}無効",
   },
   shieldGained: {
     "zh-CN": "+ {amount} 护盾",
@@ -72,7 +72,7 @@ export const effectTexts = texts({
     en: "-{amount} HP",
     es: "-{amount} de vida",
     fr: "-{amount} PV",
-    ja: "{amount} ダメージ",
+    ja: "{amount}ダメージ",
   },
   shieldLost: {
     "zh-CN": "护盾 -{amount}",
@@ -88,7 +88,7 @@ export const effectTexts = texts({
     en: "Shield absorbs {amount}",
     es: "El escudo absorbe {amount}",
     fr: "Le bouclier absorbe {amount}",
-    ja: "シールドが {amount} 吸収",
+    ja: "シールドが{amount}吸収",
   },
   fromGroups: {
     "zh-CN": "连消 {amount}",
@@ -128,7 +128,7 @@ export const effectTexts = texts({
     en: "Barrier absorbs {amount} · {remaining} left",
     es: "La barrera absorbe {amount} · queda {remaining}",
     fr: "La barrière absorbe {amount} · reste {remaining}",
-    ja: "バリアが {amount} 吸収 · 残り {remaining}",
+    ja: "バリアが{amount}吸収 · 残り {remaining}",
   },
   barrierBroken: {
     "zh-CN": "防御罩破裂 · 吸收 {amount}",
@@ -136,7 +136,7 @@ export const effectTexts = texts({
     en: "Barrier bursts · absorbed {amount}",
     es: "Barrera rota · absorbió {amount}",
     fr: "Barrière brisée · {amount} absorbés",
-    ja: "バリア破壊 · {amount} 吸収",
+    ja: "バリア破壊 · {amount}吸収",
   },
   barrierExpired: {
     "zh-CN": "防御罩到期 · 缝线消散",
@@ -230,8 +230,8 @@ export const screenTexts = texts({
     ja: "待機 {amount}",
   },
   statuses: {
-    "zh-CN": "{name} Buff 与 Debuff 槽",
-    "zh-TW": "{name} Buff 與 Debuff 槽",
+    "zh-CN": "{name}的增益与减益状态",
+    "zh-TW": "{name}的增益與減益狀態",
     en: "Statuses: {name}",
     es: "Estados: {name}",
     fr: "États : {name}",
@@ -251,7 +251,7 @@ export const screenTexts = texts({
     en: "{status} · moves left: {turns} · absorbs {amount}",
     es: "{status} · jugadas restantes: {turns} · absorbe {amount}",
     fr: "{status} · coups restants : {turns} · absorbe {amount}",
-    ja: "{status} · 残り{turns}手 · {amount} 吸収",
+    ja: "{status} · 残り{turns}手 · {amount}吸収",
   },
   legend: {
     "zh-CN": "棋子效果",
@@ -307,7 +307,7 @@ export const screenTexts = texts({
     en: "{amount} damage lands after this swap",
     es: "{amount} de daño tras esta jugada",
     fr: "{amount} dégâts partent après ce coup",
-    ja: "この手のあとに {amount} ダメージ",
+    ja: "この手のあとに{amount}ダメージ",
   },
   move: { "zh-CN": "移动", "zh-TW": "移動", en: "Move", es: "Mover", fr: "Déplacer", ja: "移動" },
   select: { "zh-CN": "选择", "zh-TW": "選擇", en: "Pick", es: "Elegir", fr: "Choisir", ja: "選択" },

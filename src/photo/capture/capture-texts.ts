@@ -23,7 +23,7 @@ export const captureTexts = texts({
     en: "Nobody could be followed in this video. Use one with a single person, whole body, in steady light.",
     es: "No se pudo seguir a nadie en el vídeo. Usa uno con una sola persona, de cuerpo entero y con luz estable.",
     fr: "Personne n’a pu être suivi dans cette vidéo. Filmez une seule personne, en pied, sous une lumière stable.",
-    ja: "人の動きを追えませんでした。1 人の全身が安定した明るさで映る動画をお使いください。",
+    ja: "人の動きを追えませんでした。1人の全身が安定した明るさで映る動画をお使いください。",
   },
   tooShort: {
     "zh-CN": "视频有效时长不足",

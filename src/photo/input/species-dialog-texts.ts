@@ -63,7 +63,7 @@ export const PHOTO_SPECIES_DIALOG_TEXTS = texts({
     en: "The local model could not reliably tell whether this is a person or animal photo. Importing is paused, and your current companion will not be generated or replaced.",
     es: "El modelo local no sabe con seguridad si en la foto hay una persona o un animal. La importación queda en pausa y tu compañero sigue como está.",
     fr: "Le modèle local ne sait pas dire si la photo montre une personne ou un animal. L’import est suspendu et votre compagnon reste tel quel.",
-    ja: "人物の写真か動物の写真か、判断できませんでした。取り込みは中断しました。いまのコンパニオンはそのままです。",
+    ja: "人物の写真か動物の写真か、判断できませんでした。読み込みは中断しました。いまのコンパニオンはそのままです。",
   },
   mismatchDescription: {
     "zh-CN": "当前打开的是{expected}，但本地模型识别到{detected}。可以保留这张照片并直接切换到正确入口。",
@@ -79,7 +79,7 @@ export const PHOTO_SPECIES_DIALOG_TEXTS = texts({
     en: "Cancel import",
     es: "Cancelar la importación",
     fr: "Annuler l’import",
-    ja: "取り込みをやめる",
+    ja: "読み込みをやめる",
   },
   switchTo: {
     "zh-CN": "转到{target}",

@@ -194,7 +194,7 @@ export const productionTexts = texts({
     en: "Work goes on by itself when the service is back (checked every 30 seconds). You can also check now.",
     es: "El trabajo sigue solo cuando vuelva el servicio (se comprueba cada 30 segundos). También puedes comprobarlo ahora.",
     fr: "Le travail reprend au retour du service (vérifié toutes les 30 secondes). Vous pouvez aussi vérifier maintenant.",
-    ja: "サービスが戻ると自動で再開します（30 秒ごとに確認）。今すぐ確認することもできます。",
+    ja: "サービスが戻ると自動で再開します（30秒ごとに確認）。今すぐ確認することもできます。",
   },
   retryService: {
     "zh-CN": "重试服务",
@@ -234,7 +234,7 @@ export const productionTexts = texts({
     en: "Make the missing poses ({count}) · about {price}",
     es: "Crear las poses que faltan ({count}) · unos {price}",
     fr: "Créer les poses manquantes ({count}) · environ {price}",
-    ja: "足りないポーズを作る（{count} 枚）· 約 {price}",
+    ja: "足りないポーズを作る（{count}枚）· 約 {price}",
   },
   sendPhoto: {
     "zh-CN": "发送照片并继续",

@@ -56,7 +56,7 @@ export const rigEditorTexts = texts({
     en: "No picture has been imported yet",
     es: "Aún no se ha importado ninguna imagen",
     fr: "Aucune image n’a encore été importée",
-    ja: "画像はまだ取り込まれていません",
+    ja: "画像はまだ読み込まれていません",
   },
   loaded: {
     "zh-CN": "工程已加载",

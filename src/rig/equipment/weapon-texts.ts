@@ -12,7 +12,7 @@ export const weaponNames = texts({
   "moon-curved-blade": {
     "zh-CN": "朔月弯刀",
     "zh-TW": "朔月彎刀",
-    en: "New Moon Sabre",
+    en: "New Moon Saber",
     es: "Sable de luna nueva",
     fr: "Sabre de la nouvelle lune",
     ja: "朔月の曲刀",
@@ -335,7 +335,7 @@ export const weaponDescriptions = texts({
   "thunder-piercer-arrow": {
     "zh-CN": "带金色箭簇的重型破甲箭。",
     "zh-TW": "帶金色箭簇的重型破甲箭。",
-    en: "A heavy, armour-piercing arrow with a golden tip.",
+    en: "A heavy, armor-piercing arrow with a golden tip.",
     es: "Una flecha pesada y perforante de punta dorada.",
     fr: "Une lourde flèche perforante à pointe d’or.",
     ja: "金の矢じりをもつ重い徹甲矢。",
@@ -391,7 +391,7 @@ export const weaponDescriptions = texts({
   "stone-war-hammer": {
     "zh-CN": "石灰色锤首，落点沉稳。",
     "zh-TW": "石灰色錘首，落點沉穩。",
-    en: "A grey stone head that lands squarely.",
+    en: "A gray stone head that lands squarely.",
     es: "Una cabeza de piedra gris que cae con firmeza.",
     fr: "Une tête de pierre grise qui tombe d’aplomb.",
     ja: "どっしり落ちる灰色の石の槌。",
@@ -463,7 +463,7 @@ export const weaponDescriptions = texts({
   "iron-claw-hook": {
     "zh-CN": "银灰单钩，适合由下向上挑击。",
     "zh-TW": "銀灰單鉤，適合由下向上挑擊。",
-    en: "A single grey hook, made for rising strikes.",
+    en: "A single gray hook, made for rising strikes.",
     es: "Un garfio gris para golpear de abajo arriba.",
     fr: "Un crochet gris, fait pour frapper de bas en haut.",
     ja: "下からすくい上げるのに向く銀灰色の鉤。",

@@ -31,7 +31,7 @@ export const customActionTexts = texts({
     en: "Extract a full set, remove backgrounds with AI, align scale and foot anchors, then compile a ten-frame runtime atlas.",
     es: "Tus imágenes se recortan con IA, se igualan en tamaño y se alinean por los pies para formar una acción de diez fotogramas.",
     fr: "Vos images sont détourées par IA, mises à la même échelle et alignées sur les pieds pour former une action de dix images.",
-    ja: "AI で背景を消し、大きさと足もとをそろえて、10 コマのアクションに仕上げます。",
+    ja: "AI で背景を消し、大きさと足もとをそろえて、10コマのアクションに仕上げます。",
   },
   overwriteAction: {
     "zh-CN": "要替换的动作",
@@ -103,7 +103,7 @@ export const customActionTexts = texts({
     en: "Choose {count} real pose photos of the same action, or one video up to 12 seconds.",
     es: "Elige {count} fotos con poses de una misma acción, o un vídeo de hasta 12 segundos.",
     fr: "Choisissez {count} photos d’une même action, ou une vidéo de 12 secondes au plus.",
-    ja: "同じ動きのポーズ写真 {count} 枚か、12 秒までの動画 1 本を選んでください。",
+    ja: "同じ動きのポーズ写真{count}枚か、12秒までの動画1本を選んでください。",
   },
   selectedVideo: {
     "zh-CN": "已选择视频：{file}",
@@ -119,7 +119,7 @@ export const customActionTexts = texts({
     en: "{count} key-pose photos selected.",
     es: "{count} fotos de poses elegidas.",
     fr: "{count} photos de poses choisies.",
-    ja: "ポーズ写真を {count} 枚選びました。",
+    ja: "ポーズ写真を{count}枚選びました。",
   },
   invalidSelection: {
     "zh-CN": "正式动作需要正好 {required} 张照片，当前选择了 {current} 个文件。",
@@ -127,7 +127,7 @@ export const customActionTexts = texts({
     en: "A production action needs exactly {required} photos; {current} files are selected.",
     es: "Una acción necesita exactamente {required} fotos; archivos elegidos: {current}.",
     fr: "Une action demande exactement {required} photos ; fichiers choisis : {current}.",
-    ja: "写真はちょうど {required} 枚必要です（選択中：{current} 個）。",
+    ja: "写真はちょうど{required}枚必要です（選択中：{current}個）。",
   },
   customActionName: {
     "zh-CN": "自定义 · {action}",
@@ -151,7 +151,7 @@ export const customActionTexts = texts({
     en: "Saved {count} transparent frames and replaced “{action}”.",
     es: "{count} fotogramas guardados en lugar de «{action}».",
     fr: "{count} images enregistrées à la place de « {action} ».",
-    ja: "{count} コマを保存し、「{action}」と差し替えました。",
+    ja: "{count}コマを保存し、「{action}」と差し替えました。",
   },
   actionCancelled: {
     "zh-CN": "已取消生成透明动作。",
@@ -177,11 +177,11 @@ export const customActionTexts = texts({
     en: "Provide {count} real poses of one action at a shared scale; a short video is sampled into {count} frames. Do not pad with duplicates, and provide missing rear views separately.",
     es: "Usa {count} poses de una misma acción y a la misma escala; de un vídeo se toman {count} fotogramas. No repitas imágenes y añade aparte las vistas de espalda.",
     fr: "Prenez {count} poses d’une même action, à la même échelle ; une vidéo donne {count} images. Évitez les doublons et ajoutez les vues de dos à part.",
-    ja: "同じ動きの {count} ポーズを、同じ大きさで用意してください。動画からは {count} コマを取り出します。同じ写真の使い回しは避け、後ろ姿は別に用意してください。",
+    ja: "同じ動きの{count}ポーズを、同じ大きさで用意してください。動画からは{count}コマを取り出します。同じ写真の使い回しは避け、後ろ姿は別に用意してください。",
   },
   restingActions: {
     "zh-CN": "当前服装使用骨骼动作；换回原装后才会播放自定义动作。",
-    "zh-TW": "目前的服裝使用骨骼動作；換回原裝後才會播放自訂動作。",
+    "zh-TW": "目前的服裝使用骨架動作；換回原裝後才會播放自訂動作。",
     en: "This outfit moves by its skeleton. Your own actions play once the original outfit is back on.",
     es: "Este traje se mueve con su esqueleto. Tus acciones se verán al volver al traje original.",
     fr: "Cette tenue est animée par son squelette. Vos actions seront jouées avec la tenue d’origine.",
@@ -201,7 +201,7 @@ export const customActionTexts = texts({
     en: "{count} frames",
     es: "{count} fotogramas",
     fr: "{count} images",
-    ja: "{count} コマ",
+    ja: "{count}コマ",
   },
   shortVideo: {
     "zh-CN": "短视频",
@@ -259,7 +259,7 @@ export const customActionTexts = texts({
     en: "Choose either a set of photos or one video.",
     es: "Elige un grupo de fotos o un solo vídeo.",
     fr: "Choisissez soit une série de photos, soit une seule vidéo.",
-    ja: "写真 1 組か動画 1 本の、どちらかを選んでください。",
+    ja: "写真1組か動画1本の、どちらかを選んでください。",
   },
   duplicate: {
     "zh-CN": "第 {later} 帧与第 {earlier} 帧完全重复；正式动作不允许复制帧。",
@@ -267,7 +267,7 @@ export const customActionTexts = texts({
     en: "Frame {later} is the same as frame {earlier}. Every frame needs a pose of its own.",
     es: "El fotograma {later} es igual al {earlier}. Cada uno necesita su propia pose.",
     fr: "L’image {later} est identique à l’image {earlier}. Chacune doit montrer sa propre pose.",
-    ja: "{later} コマ目が {earlier} コマ目と同じです。コマごとに違うポーズが必要です。",
+    ja: "{later}コマ目が{earlier}コマ目と同じです。コマごとに違うポーズが必要です。",
   },
   noSubject: {
     "zh-CN": "第 {frame} 帧中没有可见主体。请拍下全身，或使用纯色背景。",
@@ -275,6 +275,6 @@ export const customActionTexts = texts({
     en: "Nobody could be cut out of frame {frame}. Show the whole person, or use a plain background.",
     es: "No hay a quién recortar en el fotograma {frame}. Muestra a la persona entera o usa un fondo liso.",
     fr: "Personne à détourer dans l’image {frame}. Montrez la personne en entier ou utilisez un fond uni.",
-    ja: "{frame} コマ目で切り抜く相手が見つかりません。全身を写すか、無地の背景を使ってください。",
+    ja: "{frame}コマ目で切り抜く相手が見つかりません。全身を写すか、無地の背景を使ってください。",
   },
 });

@@ -2,12 +2,12 @@ import { texts } from "../../shell/texts";
 
 export const FACE_DESIGNER_TEXTS = texts({
   title: {
-    "zh-CN": "捏脸工作室",
-    "zh-TW": "捏臉工作室",
+    "zh-CN": "捏脸工坊",
+    "zh-TW": "捏臉工坊",
     en: "Face Design Studio",
-    es: "Estudio de caras",
-    fr: "Studio du visage",
-    ja: "顔づくりスタジオ",
+    es: "Diseñador de caras",
+    fr: "Atelier visage",
+    ja: "顔デザイナー",
   },
   undo: { "zh-CN": "撤销", "zh-TW": "復原", en: "Undo", es: "Deshacer", fr: "Annuler", ja: "元に戻す" },
   undoTitle: {

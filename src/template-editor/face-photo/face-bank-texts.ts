@@ -7,7 +7,7 @@ export const faceBankTexts = texts({
     en: "Photo face material bank",
     es: "Tu cara desde tres lados",
     fr: "Votre visage sous trois angles",
-    ja: "3 方向の顔素材",
+    ja: "3方向の顔素材",
   },
   faceBankCopy: {
     "zh-CN": "一次生成正面、左侧、右侧素材，角色转身时自动切换。",
@@ -23,7 +23,7 @@ export const faceBankTexts = texts({
     en: "Create three-view bank",
     es: "Crear las tres vistas",
     fr: "Créer les trois vues",
-    ja: "3 方向の顔を作る",
+    ja: "3方向の顔を作る",
   },
   faceBankRebuild: {
     "zh-CN": "重新生成三视角素材库",
@@ -31,7 +31,7 @@ export const faceBankTexts = texts({
     en: "Rebuild three-view bank",
     es: "Rehacer las tres vistas",
     fr: "Refaire les trois vues",
-    ja: "3 方向の顔を作り直す",
+    ja: "3方向の顔を作り直す",
   },
   faceBankBuilding: {
     "zh-CN": "正在生成…",
@@ -47,7 +47,7 @@ export const faceBankTexts = texts({
     en: "Photos: choose one front photo, or three photos in front-left-right order. Video: turn your head slowly in the same order within 12 seconds.",
     es: "Fotos: elige una de frente, o tres en el orden frente, izquierda, derecha. Vídeo: gira la cabeza despacio en ese orden en 12 segundos como máximo.",
     fr: "Photos : une de face, ou trois dans l’ordre face, gauche, droite. Vidéo : tournez lentement la tête dans cet ordre, en 12 secondes au plus.",
-    ja: "写真：正面を 1 枚、または正面・左・右の順に 3 枚選びます。動画：12 秒以内で同じ順にゆっくり顔を向けてください。",
+    ja: "写真：正面を1枚、または正面・左・右の順に3枚選びます。動画：12秒以内で同じ順にゆっくり顔を向けてください。",
   },
   faceBankProcessing: {
     "zh-CN": "正在生成三视角脸部素材…",
@@ -55,7 +55,7 @@ export const faceBankTexts = texts({
     en: "Building three-view face materials…",
     es: "Creando las vistas de la cara…",
     fr: "Création des vues du visage…",
-    ja: "3 方向の顔を作成しています…",
+    ja: "3方向の顔を作成しています…",
   },
   faceBankCreated: {
     "zh-CN": "脸部素材库已生成：{views}。",
@@ -95,7 +95,7 @@ export const faceBankTexts = texts({
     en: "Choose one front photo, three photos (front, left, right) or one short video.",
     es: "Elige una foto de frente, tres fotos (frente, izquierda, derecha) o un vídeo corto.",
     fr: "Choisissez une photo de face, trois photos (face, gauche, droite) ou une courte vidéo.",
-    ja: "正面の写真 1 枚、正面・左・右の写真 3 枚、または短い動画 1 本を選んでください。",
+    ja: "正面の写真1枚、正面・左・右の写真3枚、または短い動画1本を選んでください。",
   },
   mixed: {
     "zh-CN": "短视频不能和照片混合选择。",
@@ -111,7 +111,7 @@ export const faceBankTexts = texts({
     en: "A face video can last at most {seconds} seconds.",
     es: "El vídeo de la cara puede durar {seconds} segundos como máximo.",
     fr: "La vidéo du visage ne doit pas dépasser {seconds} secondes.",
-    ja: "顔の動画は {seconds} 秒までです。",
+    ja: "顔の動画は{seconds}秒までです。",
   },
   tooCoarse: {
     "zh-CN": "脸部短视频分辨率过低。",

@@ -58,7 +58,7 @@ export const trainingTexts = texts({
     ja: "直撃",
   },
   defenseGuard: { "zh-CN": "格挡", "zh-TW": "格擋", en: "Guard", es: "Guardia", fr: "Garde", ja: "ガード" },
-  defenseParry: { "zh-CN": "招架", "zh-TW": "招架", en: "Parry", es: "Parada", fr: "Parade", ja: "パリィ" },
+  defenseParry: { "zh-CN": "招架", "zh-TW": "招架", en: "Parry", es: "Desvío", fr: "Parade", ja: "パリィ" },
   defenseEvade: { "zh-CN": "闪避", "zh-TW": "閃避", en: "Evade", es: "Esquiva", fr: "Esquive", ja: "回避" },
   replayTitle: {
     "zh-CN": "从第一帧重播这次碰撞",
@@ -149,7 +149,7 @@ export const trainingTexts = texts({
     "zh-CN": "招架成功",
     "zh-TW": "招架成功",
     en: "Parried",
-    es: "Parado",
+    es: "Desviado",
     fr: "Paré",
     ja: "パリィ成功",
   },
@@ -221,8 +221,8 @@ export const trainingTexts = texts({
     "zh-CN": "韧性 {current}/{max}",
     "zh-TW": "韌性 {current}/{max}",
     en: "Poise {current}/{max}",
-    es: "Aplomo {current}/{max}",
-    fr: "Aplomb {current}/{max}",
+    es: "Equilibrio {current}/{max}",
+    fr: "Équilibre {current}/{max}",
     ja: "体幹 {current}/{max}",
   },
   damageThisAttack: {
@@ -328,7 +328,7 @@ export const trainingTexts = texts({
     en: "Resolve each target only once per attack",
     es: "Un solo impacto por objetivo y ataque",
     fr: "Une seule touche par cible et par attaque",
-    ja: "1 回の攻撃で同じ相手には 1 度だけ",
+    ja: "1回の攻撃で同じ相手には1度だけ",
   },
   impactArc: {
     "zh-CN": "弧光斩击",

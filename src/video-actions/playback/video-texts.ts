@@ -7,7 +7,7 @@ export const videoTexts = texts({
     en: "Transparent video action preview",
     es: "Vista previa de la acción de vídeo transparente",
     fr: "Aperçu de l’action vidéo transparente",
-    ja: "透過ビデオアクションのプレビュー",
+    ja: "透過動画アクションのプレビュー",
   },
   keyingFailed: {
     "zh-CN": "透明处理失败，原始绿幕视频不会显示。请重新制作动作。",
@@ -32,7 +32,7 @@ export const videoTexts = texts({
     en: "Ultra video action: {name}",
     es: "Acción de vídeo Ultra: {name}",
     fr: "Action vidéo Ultra : {name}",
-    ja: "Ultra ビデオアクション：{name}",
+    ja: "Ultra 動画アクション：{name}",
   },
   canvas: {
     "zh-CN": "{name}透明视频动作",
@@ -40,7 +40,7 @@ export const videoTexts = texts({
     en: "{name}, transparent video action",
     es: "{name}, acción de vídeo transparente",
     fr: "{name}, action vidéo transparente",
-    ja: "{name}（透過ビデオアクション）",
+    ja: "{name}（透過動画アクション）",
   },
   actionFailed: {
     "zh-CN": "这个动作未能完成透明处理，请在动作管理中重新制作。",
@@ -88,7 +88,7 @@ export const videoTexts = texts({
     en: "Stop the Ultra video action",
     es: "Detener la acción de vídeo Ultra",
     fr: "Arrêter l’action vidéo Ultra",
-    ja: "Ultra ビデオアクションを停止",
+    ja: "Ultra 動画アクションを停止",
   },
   stopHint: {
     "zh-CN": "停止动作 (Esc)",

@@ -23,7 +23,7 @@ export const actionTexts = texts({
     en: "Upload video",
     es: "Subir un vídeo",
     fr: "Importer une vidéo",
-    ja: "動画を取り込む",
+    ja: "動画を読み込む",
   },
   noKeyTitle: {
     "zh-CN": "生成视频需要云端密钥",
@@ -79,7 +79,7 @@ export const actionTexts = texts({
     en: "{count} seconds",
     es: "{count} s",
     fr: "{count} s",
-    ja: "{count} 秒",
+    ja: "{count}秒",
   },
   duration: { "zh-CN": "时长", "zh-TW": "長度", en: "Duration", es: "Duración", fr: "Durée", ja: "長さ" },
   loopPlayback: { "zh-CN": "循环播放", "zh-TW": "循環播放", en: "Loop", es: "En bucle", fr: "En boucle", ja: "ループ" },
@@ -89,7 +89,7 @@ export const actionTexts = texts({
     en: "Play once",
     es: "Una vez",
     fr: "Une fois",
-    ja: "1 回再生",
+    ja: "1回再生",
   },
   nameAction: {
     "zh-CN": "给动作起个名字",
@@ -153,7 +153,7 @@ export const actionTexts = texts({
     en: "Paid: {count} seconds of 720P video, at your DashScope rate",
     es: "De pago: {count} s de vídeo 720P, a tu tarifa de DashScope",
     fr: "Payant : {count} s de vidéo 720P, à votre tarif DashScope",
-    ja: "有料：720P 動画 {count} 秒分（DashScope の料金）",
+    ja: "有料：720P 動画、{count}秒分（DashScope の料金）",
   },
   confirmCharacterUse: {
     "zh-CN": "确认使用这个角色",
@@ -275,7 +275,7 @@ export const actionTexts = texts({
     en: "Must be 0.3–15 seconds",
     es: "De 0,3 a 15 s",
     fr: "De 0,3 à 15 s",
-    ja: "0.3〜15 秒にしてください",
+    ja: "0.3〜15秒にしてください",
   },
   videoRightsTitle: {
     "zh-CN": "我确认有权使用和编辑这个视频。",

@@ -168,7 +168,7 @@ export const characterTexts = texts({
     en: "The cloud can draw the whole body, usually in 1–5 minutes. Or choose another photo.",
     es: "La nube puede dibujar el cuerpo entero en 1–5 minutos. O elige otra foto.",
     fr: "Le cloud peut dessiner le corps entier en 1 à 5 minutes. Ou choisissez une autre photo.",
-    ja: "クラウドで全身を補えます（通常 1〜5 分）。別の写真を選ぶこともできます。",
+    ja: "クラウドで全身を補えます（通常1〜5分）。別の写真を選ぶこともできます。",
   },
   cloudCompletionUnavailable: {
     "zh-CN": "云端补全尚未配置，请选择能看到更多身体的照片。",
@@ -192,7 +192,7 @@ export const characterTexts = texts({
     en: "Paid: one picture, about {price}",
     es: "De pago: una imagen, unos {price}",
     fr: "Payant : une image, environ {price}",
-    ja: "有料：画像 1 枚、約 {price}",
+    ja: "有料：画像1枚、約 {price}",
   },
   photoRightsTitle: {
     "zh-CN": "照片使用确认",

@@ -103,7 +103,7 @@ export const problemTexts = texts({
     en: "That video is too short. It needs at least 0.3 seconds.",
     es: "Ese vídeo es demasiado corto. Necesita al menos 0,3 segundos.",
     fr: "Cette vidéo est trop courte. Il faut au moins 0,3 seconde.",
-    ja: "動画が短すぎます。0.3 秒以上必要です。",
+    ja: "動画が短すぎます。0.3秒以上必要です。",
   },
   sourceTooLong: {
     "zh-CN": "视频超过了一小时，请先剪短。",
@@ -111,7 +111,7 @@ export const problemTexts = texts({
     en: "That video is longer than an hour. Shorten it first.",
     es: "Ese vídeo dura más de una hora. Acórtalo primero.",
     fr: "Cette vidéo dure plus d’une heure. Raccourcissez-la d’abord.",
-    ja: "動画が 1 時間を超えています。先に短くしてください。",
+    ja: "動画が1時間を超えています。先に短くしてください。",
   },
   videoReadFailed: {
     "zh-CN": "无法读取这个视频。",
@@ -143,7 +143,7 @@ export const problemTexts = texts({
     en: "An action lasts at least 0.3 seconds.",
     es: "Una acción dura al menos 0,3 segundos.",
     fr: "Une action dure au moins 0,3 seconde.",
-    ja: "アクションは 0.3 秒以上にしてください。",
+    ja: "アクションは0.3秒以上にしてください。",
   },
   trimTooLong: {
     "zh-CN": "动作不能超过 15 秒。",
@@ -151,7 +151,7 @@ export const problemTexts = texts({
     en: "An action lasts at most 15 seconds.",
     es: "Una acción dura como mucho 15 segundos.",
     fr: "Une action dure au plus 15 secondes.",
-    ja: "アクションは 15 秒以内にしてください。",
+    ja: "アクションは15秒以内にしてください。",
   },
   notGreen: {
     "zh-CN": "这个视频的背景不是绿幕。请在明亮、均匀的绿色背景前拍摄。",
@@ -255,7 +255,7 @@ export const problemTexts = texts({
     en: "This companion already has 64 actions, and has no room for more.",
     es: "Este compañero ya tiene 64 acciones y no caben más.",
     fr: "Ce compagnon a déjà 64 actions et ne peut pas en recevoir d’autres.",
-    ja: "アクションが上限の 64 個に達しています。",
+    ja: "アクションが上限の64個に達しています。",
   },
   stopFailed: {
     "zh-CN": "无法停止当前任务。",

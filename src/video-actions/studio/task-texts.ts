@@ -15,7 +15,7 @@ export const taskTexts = texts({
     en: "{count} processing",
     es: "{count} en curso",
     fr: "{count} en cours",
-    ja: "{count} 件処理中",
+    ja: "{count}件処理中",
   },
   taskSummaryAttention: {
     "zh-CN": "{count} 个待处理",
@@ -23,7 +23,7 @@ export const taskTexts = texts({
     en: "{count} to review",
     es: "{count} por revisar",
     fr: "{count} à revoir",
-    ja: "{count} 件要確認",
+    ja: "{count}件要確認",
   },
   closeTaskHistory: {
     "zh-CN": "关闭任务记录",
@@ -83,7 +83,7 @@ export const taskTexts = texts({
   },
   videoLost: {
     "zh-CN": "这个视频的文件已丢失。云端可能仍有保存：继续查询即可重新获取。",
-    "zh-TW": "這個影片的檔案已遺失。雲端可能仍有保存：繼續查詢即可重新取得。",
+    "zh-TW": "這支影片的檔案已遺失。雲端可能仍有保存：繼續查詢即可重新取得。",
     en: "This video’s file was lost. The cloud may still have it: continue to fetch it again.",
     es: "El archivo de este vídeo se perdió. Puede que siga en la nube: continúa para volver a descargarlo.",
     fr: "Le fichier de cette vidéo a été perdu. Le cloud l’a peut-être encore : continuez pour la récupérer.",
@@ -143,7 +143,7 @@ export const taskTexts = texts({
     en: "A new video is paid again: {count} seconds.",
     es: "Un vídeo nuevo se paga otra vez: {count} s.",
     fr: "Une nouvelle vidéo est de nouveau payante : {count} s.",
-    ja: "作り直すと {count} 秒分の料金が再度かかります。",
+    ja: "作り直すと{count}秒分の料金が再度かかります。",
   },
   stillThere: {
     "zh-CN": "这个角色的视频都还在，可以直接放回桌面。",
@@ -279,7 +279,7 @@ export const waitTexts = texts({
     en: "Usually takes 1–5 minutes; complex actions may take longer. You may close this window; you will be notified when it is ready.",
     es: "Suele tardar de 1 a 5 minutos, o más si la acción es compleja. Puedes cerrar esta ventana: te avisaremos.",
     fr: "Comptez 1 à 5 minutes, davantage pour une action complexe. Vous pouvez fermer cette fenêtre : une notification vous préviendra.",
-    ja: "通常 1〜5 分、複雑な動きはもう少しかかります。ウィンドウを閉じても、完成したらお知らせします。",
+    ja: "通常1〜5分、複雑な動きはもう少しかかります。ウィンドウを閉じても、完成したらお知らせします。",
   },
   fullBodyWaitHint: {
     "zh-CN": "通常需要几分钟，请保持窗口打开。",

@@ -76,7 +76,7 @@ export const MENU_GROUP_TITLES = texts({
   },
   custom: {
     "zh-CN": "骨骼与自定义",
-    "zh-TW": "骨骼與自訂",
+    "zh-TW": "骨架與自訂",
     en: "Rig and custom",
     es: "Esqueleto y propias",
     fr: "Squelette et créations",
@@ -131,7 +131,7 @@ export const MENU_GROUP_SHORT_LABELS = texts({
     "zh-TW": "表情",
     en: "Express",
     es: "Caras",
-    fr: "Mines",
+    fr: "Visages",
     ja: "表情",
   },
   condition: {
@@ -171,7 +171,7 @@ export const MENU_GROUP_SHORT_LABELS = texts({
     "zh-TW": "日常",
     en: "Habits",
     es: "Hábitos",
-    fr: "Manies",
+    fr: "Routine",
     ja: "習性",
   },
   basics: {

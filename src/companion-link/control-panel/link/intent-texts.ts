@@ -129,7 +129,7 @@ export const COMPANION_INTENT_LABELS = texts({
     "zh-CN": "送口红",
     "zh-TW": "送口紅",
     en: "Give lipstick",
-    es: "Regalar un labial",
+    es: "Regalar un pintalabios",
     fr: "Offrir un rouge à lèvres",
     ja: "口紅を贈る",
   },

@@ -14,8 +14,8 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-CN": "等待对方连接",
     "zh-TW": "等待對方連線",
     en: "Waiting for the sender",
-    es: "Esperando al remitente",
-    fr: "En attente de l’expéditeur",
+    es: "Esperando a la otra persona",
+    fr: "En attente de l’autre personne",
     ja: "相手の接続を待っています",
   },
   statusConnectingPaired: {
@@ -31,7 +31,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-TW": "正在連線到接收端",
     en: "Connecting to the receiver",
     es: "Conectando con el receptor",
-    fr: "Connexion au destinataire",
+    fr: "Connexion au récepteur",
     ja: "受信側に接続中",
   },
   statusConnectedController: {
@@ -248,7 +248,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "Remove pairing with this device? Both devices will need a new one-time pairing code.",
     es: "¿Desvincular este dispositivo? Hará falta un nuevo código de un solo uso.",
     fr: "Dissocier cet appareil ? Il faudra un nouveau code à usage unique.",
-    ja: "この端末とのペアリングを解除しますか？ 次は新しいコードが必要になります。",
+    ja: "この端末とのペアリングを解除しますか？次は新しいコードが必要になります。",
   },
   confirmReset: {
     "zh-CN": "确定重建本机设备身份吗？这会清除本机保存的身份密钥；如果已有配对，双方需要重新配对。",
@@ -256,7 +256,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "Rebuild this device identity? This clears the saved identity key. Existing devices must pair again.",
     es: "¿Recrear la identidad del dispositivo? Se borrará la clave guardada y habrá que vincular de nuevo.",
     fr: "Recréer l’identité de cet appareil ? La clé enregistrée sera effacée et l’association sera à refaire.",
-    ja: "この端末の ID を作り直しますか？ 保存した鍵は消え、ペアリングのやり直しが必要です。",
+    ja: "この端末の ID を作り直しますか？保存した鍵は消え、ペアリングのやり直しが必要です。",
   },
   cancel: {
     "zh-CN": "取消",
@@ -304,7 +304,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "Light companion · connected to B",
     es: "Compañía ligera · conectado con B",
     fr: "Compagnie légère · connecté à B",
-    ja: "ライトモード · B と接続中",
+    ja: "ふれあいモード · B と接続中",
   },
   kickerReceiver: {
     "zh-CN": "轻陪伴 · 与 A 互发文字",
@@ -312,7 +312,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "Light companion · exchange text with A",
     es: "Compañía ligera · mensajes con A",
     fr: "Compagnie légère · messages avec A",
-    ja: "ライトモード · A とメッセージ",
+    ja: "ふれあいモード · A とメッセージ",
   },
   kickerRemote: {
     "zh-CN": "跨设备陪伴",
@@ -432,7 +432,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "Send this one-time pairing code to the other person. Generate a new one after it expires.",
     es: "Envía este código de un solo uso a la otra persona. Si caduca, genera otro.",
     fr: "Envoyez ce code à usage unique à l’autre personne. S’il expire, créez-en un autre.",
-    ja: "この 1 回限りのコードを相手に送ってください。期限が切れたら作り直せます。",
+    ja: "この1回限りのコードを相手に送ってください。期限が切れたら作り直せます。",
   },
   receiverLocalHelp: {
     "zh-CN": "把会话码粘贴到另一个桌宠窗口",
@@ -455,7 +455,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-TW": "建立接收端",
     en: "Create receiver",
     es: "Crear receptor",
-    fr: "Devenir destinataire",
+    fr: "Devenir récepteur",
     ja: "受信側になる",
   },
   enterRemoteCode: {
@@ -712,7 +712,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "Device identity keys stay on this device. Pairing codes are one-time, signalling uses WSS, and B must approve every screen share.",
     es: "Las claves no salen de este dispositivo. Cada código sirve una vez, la conexión al servidor va cifrada y B aprueba cada vez que se comparte la pantalla.",
     fr: "Les clés restent sur cet appareil. Chaque code ne sert qu’une fois, la liaison au serveur est chiffrée et B approuve chaque partage d’écran.",
-    ja: "鍵はこの端末から出ません。コードは 1 回限り、サーバーとの通信は暗号化され、画面の共有には毎回 B の許可が必要です。",
+    ja: "鍵はこの端末から出ません。コードは1回限り、サーバーとの通信は暗号化され、画面の共有には毎回 B の許可が必要です。",
   },
   footerLocalIdle: {
     "zh-CN": "这个入口只用于同一台电脑上的双开试玩，不会采集屏幕、声音或电脑操作。",

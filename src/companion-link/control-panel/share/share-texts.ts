@@ -185,7 +185,7 @@ export const LOCAL_DISPLAY_CAPTURE_MESSAGES = texts({
     en: "Only a circle with a 240-pixel radius around your pet is sent. It follows your pet; content outside the circle is masked before transmission. Anything inside the circle remains visible.",
     es: "Solo se envía un círculo de 240 píxeles de radio que sigue a tu compañero. Lo de fuera se oculta antes de enviarse; todo lo de dentro se ve.",
     fr: "Seul un cercle de 240 pixels de rayon est envoyé. Il suit votre compagnon ; l’extérieur est masqué avant l’envoi. Tout ce qui se trouve dans le cercle reste visible.",
-    ja: "送られるのは、コンパニオンについて動く半径 240 ピクセルの円だけです。円の外は送信前に隠されます。円の中にあるものはすべて見えます。",
+    ja: "送られるのは、コンパニオンについて動く半径240ピクセルの円だけです。円の外は送信前に隠されます。円の中にあるものはすべて見えます。",
   },
   displayLabel: {
     "zh-CN": "桌宠所在的屏幕",
@@ -273,7 +273,7 @@ export const LOCAL_DISPLAY_CAPTURE_MESSAGES = texts({
     en: "Confirm once more within {seconds} seconds. The share has no audio and nothing is recorded or saved.",
     es: "Confirma otra vez en {seconds} s. No hay sonido y nada se graba ni se guarda.",
     fr: "Confirmez encore une fois dans les {seconds} s. Il n’y a pas de son et rien n’est enregistré.",
-    ja: "{seconds} 秒以内にもう一度確認してください。音声はなく、録画や保存もされません。",
+    ja: "{seconds}秒以内にもう一度確認してください。音声はなく、録画や保存もされません。",
   },
   confirmScopeWarning: {
     "zh-CN": "A 将看到与你预览相同的圆形画面。隐藏桌宠、移到另一块屏幕或开始小游戏时，画面会遮住；你可以随时停止分享。",

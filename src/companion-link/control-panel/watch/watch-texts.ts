@@ -63,7 +63,7 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     en: "Stopping the display and returning to light companion",
     es: "Deteniendo la imagen y volviendo al modo ligero",
     fr: "Arrêt de l’image et retour au mode léger",
-    ja: "映像を止めてライトモードに戻ります",
+    ja: "映像を止めてふれあいモードに戻ります",
   },
   phaseEnded: {
     "zh-CN": "本次实时陪伴已结束",
@@ -311,7 +311,7 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     en: "Switch to light companion",
     es: "Volver al modo ligero",
     fr: "Revenir au mode léger",
-    ja: "ライトモードに戻る",
+    ja: "ふれあいモードに戻る",
   },
   requestError: {
     "zh-CN": "无法请求实时陪伴，请重试。",
@@ -327,7 +327,7 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     en: "Could not return to light companion. Please try again.",
     es: "No se pudo volver al modo ligero. Inténtalo de nuevo.",
     fr: "Impossible de revenir au mode léger. Réessayez.",
-    ja: "ライトモードに戻れませんでした。もう一度お試しください。",
+    ja: "ふれあいモードに戻れませんでした。もう一度お試しください。",
   },
   transportError: {
     "zh-CN": "实时画面中断了，请结束这次陪伴后重新发起。",

@@ -25,7 +25,7 @@ export const CATCH_MESSAGES = texts({
     en: "Collected {score} / {target} · Level {difficulty}",
     es: "Recogidos {score} / {target} · Nivel {difficulty}",
     fr: "Collecte {score} / {target} · Niveau {difficulty}",
-    ja: "{score} / {target} 個収集 · レベル {difficulty}",
+    ja: "{score} / {target}個収集 · レベル {difficulty}",
   },
   canvas: {
     "zh-CN": "星光接物游戏画面",

@@ -7,7 +7,7 @@ export const scoreSummaryTexts = texts({
     en: "in {count} s",
     es: "en {count} s",
     fr: "en {count} s",
-    ja: "タイム {count} 秒",
+    ja: "タイム {count}秒",
   },
   height: {
     "zh-CN": "高度 {count}",
@@ -23,7 +23,7 @@ export const scoreSummaryTexts = texts({
     en: "{count} caught",
     es: "capturas: {count}",
     fr: "prises : {count}",
-    ja: "{count} 個キャッチ",
+    ja: "{count}個キャッチ",
   },
   lines: {
     "zh-CN": "消除 {count} 行",
@@ -31,7 +31,7 @@ export const scoreSummaryTexts = texts({
     en: "lines: {count}",
     es: "líneas: {count}",
     fr: "lignes : {count}",
-    ja: "{count} ライン",
+    ja: "{count}ライン",
   },
   catches: {
     "zh-CN": "抓到 {count} 只",
@@ -39,6 +39,6 @@ export const scoreSummaryTexts = texts({
     en: "toys: {count}",
     es: "peluches: {count}",
     fr: "peluches : {count}",
-    ja: "{count} 個ゲット",
+    ja: "{count}個ゲット",
   },
 });

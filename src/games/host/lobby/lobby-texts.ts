@@ -20,9 +20,9 @@ export const lobbyTexts = texts({
   },
   loadingHub: {
     "zh-CN": "正在读取你的 Velmorahub 账号和好友…",
-    "zh-TW": "正在讀取你的 Velmorahub 帳號和好友…",
+    "zh-TW": "正在讀取你的 Velmora 帳號和好友…",
     en: "Loading your Velmora account and friends…",
-    es: "Cargando tu cuenta de Velmora y tus amistades…",
+    es: "Cargando tu cuenta de Velmora y tus amigos…",
     fr: "Chargement de votre compte Velmora et de vos amis…",
     ja: "Velmora のアカウントと友だちを読み込み中…",
   },
@@ -30,7 +30,7 @@ export const lobbyTexts = texts({
     "zh-CN": "账号页面已打开。登录完成后回到这里，好友会自动出现。",
     "zh-TW": "帳號頁面已開啟。登入完成後回到這裡，好友會自動出現。",
     en: "The account page is open. Finish signing in, then return here; your friends will appear automatically.",
-    es: "La página de la cuenta está abierta. Inicia sesión y vuelve: tus amistades aparecerán solas.",
+    es: "La página de la cuenta está abierta. Inicia sesión y vuelve: tus amigos aparecerán solos.",
     fr: "La page du compte est ouverte. Connectez-vous puis revenez : vos amis apparaîtront tout seuls.",
     ja: "アカウントページを開きました。ログインして戻ると、友だちが自動で表示されます。",
   },
@@ -38,13 +38,13 @@ export const lobbyTexts = texts({
     "zh-CN": "已登录，正在把好友带过来…",
     "zh-TW": "已登入，正在把好友帶過來…",
     en: "You’re signed in. Bringing in your friends…",
-    es: "Sesión iniciada. Buscando a tus amistades…",
+    es: "Sesión iniciada. Buscando a tus amigos…",
     fr: "Connexion réussie. Vos amis arrivent…",
     ja: "ログインしました。友だちを呼んでいます…",
   },
   connectHub: {
     "zh-CN": "连接 Velmorahub 账号就能邀请好友，也可以在打开的页面里注册。",
-    "zh-TW": "連接 Velmorahub 帳號就能邀請好友，也可以在開啟的頁面裡註冊。",
+    "zh-TW": "連接 Velmora 帳號就能邀請好友，也可以在開啟的頁面裡註冊。",
     en: "Connect your Velmora account to invite a friend. You can also create an account on the page that opens.",
     es: "Conecta tu cuenta de Velmora para invitar a alguien. También puedes crearla en la página que se abrirá.",
     fr: "Connectez votre compte Velmora pour inviter un ami. Vous pouvez aussi en créer un sur la page qui s’ouvre.",
@@ -60,7 +60,7 @@ export const lobbyTexts = texts({
   },
   inviteFriend: {
     "zh-CN": "邀请一位 Velmorahub 好友",
-    "zh-TW": "邀請一位 Velmorahub 好友",
+    "zh-TW": "邀請一位 Velmora 好友",
     en: "Invite a Velmora friend",
     es: "Invitar a alguien de Velmora",
     fr: "Inviter un ami Velmora",
@@ -108,7 +108,7 @@ export const lobbyTexts = texts({
   },
   securePage: {
     "zh-CN": "登录在 Velmorahub 账号页面进行，完成后回到这里即可。",
-    "zh-TW": "登入在 Velmorahub 帳號頁面進行，完成後回到這裡即可。",
+    "zh-TW": "登入在 Velmora 帳號頁面進行，完成後回到這裡即可。",
     en: "Sign-in happens on the Velmora account page. Return here when it is complete.",
     es: "La sesión se inicia en la página de Velmora. Vuelve aquí al terminar.",
     fr: "La connexion se fait sur la page Velmora. Revenez ici ensuite.",
@@ -116,7 +116,7 @@ export const lobbyTexts = texts({
   },
   disabledNote: {
     "zh-CN": "连接 Velmorahub 并选好好友后，就能发送邀请。",
-    "zh-TW": "連接 Velmorahub 並選好好友後，就能傳送邀請。",
+    "zh-TW": "連接 Velmora 並選好好友後，就能傳送邀請。",
     en: "Connect Velmora and choose a friend to send an invitation.",
     es: "Conecta Velmora y elige a quién invitar.",
     fr: "Connectez Velmora et choisissez un ami à inviter.",
@@ -136,7 +136,7 @@ export const lobbyTexts = texts({
     en: "{count} friend invitations are waiting",
     es: "Te esperan {count} invitaciones",
     fr: "{count} invitations vous attendent",
-    ja: "招待が {count} 件届いています",
+    ja: "招待が{count}件届いています",
   },
   accepting: {
     "zh-CN": "正在接受…",
@@ -151,7 +151,7 @@ export const lobbyTexts = texts({
 export const lobbyErrorTexts = texts({
   hubError: {
     "zh-CN": "Velmorahub 暂时不可用，请检查网络后重试。",
-    "zh-TW": "Velmorahub 暫時無法使用，請檢查網路後再試。",
+    "zh-TW": "Velmora Hub 暫時無法使用，請檢查網路後再試。",
     en: "Velmora Hub is temporarily unavailable. Check your network and try again.",
     es: "Velmora Hub no está disponible ahora. Revisa tu conexión e inténtalo de nuevo.",
     fr: "Velmora Hub est momentanément indisponible. Vérifiez votre connexion et réessayez.",
@@ -167,7 +167,7 @@ export const lobbyErrorTexts = texts({
   },
   authFailed: {
     "zh-CN": "未能完成 Velmorahub 连接，请重试。",
-    "zh-TW": "未能完成 Velmorahub 連接，請再試一次。",
+    "zh-TW": "未能完成 Velmora Hub 連接，請再試一次。",
     en: "The Velmora Hub connection could not be completed. Try again.",
     es: "No se pudo conectar con Velmora Hub. Inténtalo de nuevo.",
     fr: "La connexion à Velmora Hub n’a pas abouti. Réessayez.",
@@ -183,7 +183,7 @@ export const lobbyErrorTexts = texts({
   },
   gameUnconfirmed: {
     "zh-CN": "Velmorahub 没有确认这个小游戏，邀请未发起。",
-    "zh-TW": "Velmorahub 沒有確認這個小遊戲，邀請未發出。",
+    "zh-TW": "Velmora Hub 沒有確認這個小遊戲，邀請未發出。",
     en: "Velmora Hub did not confirm this mini-game. The invitation was not started.",
     es: "Velmora Hub no confirmó este minijuego. No se envió la invitación.",
     fr: "Velmora Hub n’a pas confirmé ce mini-jeu. L’invitation n’est pas partie.",
@@ -228,7 +228,7 @@ export const sharedChallengeTexts = texts({
     "zh-CN": "双方的准备状态和游戏进度会保持同步。",
     "zh-TW": "雙方的準備狀態和遊戲進度會保持同步。",
     en: "Readiness and game progress stay in step for both players.",
-    es: "Los dos veréis quién está a punto y cómo va.",
+    es: "Los dos veréis si todo está listo y cómo va la partida.",
     fr: "Chacun voit si l’autre est prêt et où il en est.",
     ja: "準備の状況と進み具合はお互いに見えます。",
   },
@@ -252,7 +252,7 @@ export const sharedChallengeTexts = texts({
     "zh-CN": "接受后进入房间，双方都准备好就会各自开局。",
     "zh-TW": "接受後進入房間，雙方都準備好就會各自開局。",
     en: "Accept to join the room. The game begins on each computer when both players are ready.",
-    es: "Acepta para entrar en la sala. El juego empieza cuando los dos estéis a punto.",
+    es: "Acepta para entrar en la sala. El juego empieza cuando los dos estéis preparados.",
     fr: "Acceptez pour entrer dans le salon. Le jeu commence quand vous êtes prêts tous les deux.",
     ja: "参加するとルームに入り、ふたりの準備ができたら始まります。",
   },
@@ -357,7 +357,7 @@ export const FISHING_DUEL_LOBBY_TEXTS = texts({
     en: "One friend is the fish, the other the angler. Share one live tug-of-war, then swap roles for round two.",
     es: "Uno es el pez y el otro pesca. Un tira y afloja en directo y, en la segunda ronda, al revés.",
     fr: "L’un est le poisson, l’autre le pêcheur. Un bras de fer en direct, puis on échange les rôles.",
-    ja: "ひとりが魚、ひとりが釣り人。リアルタイムで引き合い、2 ラウンド目は交代します。",
+    ja: "ひとりが魚、ひとりが釣り人。リアルタイムで引き合い、2ラウンド目は交代します。",
   },
   invite: {
     "zh-CN": "邀请好友对决",
@@ -373,7 +373,7 @@ export const FISHING_DUEL_LOBBY_TEXTS = texts({
     en: "Choose roles and both get ready. The fish wins by lasting 32 seconds; the angler must fill the catch bar first.",
     es: "Elegid papel y preparaos. El pez gana si aguanta 32 segundos; quien pesca debe llenar antes la barra.",
     fr: "Choisissez vos rôles. Le poisson gagne s’il tient 32 secondes ; le pêcheur doit remplir sa jauge avant.",
-    ja: "役を選んで準備しましょう。魚は 32 秒逃げ切れば勝ち、釣り人はその前にゲージを満たします。",
+    ja: "役を選んで準備しましょう。魚は32秒逃げ切れば勝ち、釣り人はその前にゲージを満たします。",
   },
   pendingTitle: {
     "zh-CN": "鱼竿对决邀请",
@@ -397,7 +397,7 @@ export const FISHING_DUEL_LOBBY_TEXTS = texts({
     en: "Join your friend with one shared fish and hook. Choose roles and both ready up; swap roles for the second round.",
     es: "Un pez y un anzuelo para los dos. Elegid papel y preparaos; en la segunda ronda se cambia.",
     fr: "Un poisson et un hameçon pour deux. Choisissez vos rôles ; on échange à la seconde manche.",
-    ja: "魚も針もひとつだけ。役を選んで準備し、2 ラウンド目は交代します。",
+    ja: "魚も針もひとつだけ。役を選んで準備し、2ラウンド目は交代します。",
   },
   accept: {
     "zh-CN": "接受并加入对决",
@@ -413,7 +413,7 @@ export const FISHING_DUEL_LOBBY_TEXTS = texts({
     en: "One fish, one hook. Two rounds to show who escapes best and who reels best.",
     es: "Un pez, un anzuelo y dos rondas para ver quién huye y quién pesca mejor.",
     fr: "Un poisson, un hameçon, deux manches pour voir qui file et qui ferre le mieux.",
-    ja: "魚も針もひとつ。逃げ上手と釣り上手を 2 ラウンドで決めよう。",
+    ja: "魚も針もひとつ。逃げ上手と釣り上手を2ラウンドで決めよう。",
   },
 });
 

@@ -7,7 +7,7 @@ export const HUB_GOMOKU_TEXTS = texts({
     en: "Your invitation is with {friend}, who can accept it on Velmora Hub.",
     es: "{friend} tiene tu invitación y puede aceptarla en Velmora Hub.",
     fr: "{friend} a reçu votre invitation et peut l’accepter sur Velmora Hub.",
-    ja: "{friend} さんを招待しました。Velmora Hub での返事を待っています。",
+    ja: "{friend}さんを招待しました。Velmora Hub での返事を待っています。",
   },
   title: {
     "zh-CN": "好友五子棋",
@@ -48,7 +48,7 @@ export const HUB_GOMOKU_TEXTS = texts({
     en: "Waiting for {friend} to move",
     es: "Esperando la jugada de {friend}",
     fr: "{friend} réfléchit à son coup",
-    ja: "{friend} さんの手を待っています",
+    ja: "{friend}さんの手を待っています",
   },
   friendSilent: {
     "zh-CN": "{friend} 很久没有落子，可能已经离开了。",
@@ -56,7 +56,7 @@ export const HUB_GOMOKU_TEXTS = texts({
     en: "{friend} hasn’t moved for a while and may have left.",
     es: "{friend} lleva un rato sin mover y quizá se haya ido.",
     fr: "{friend} n’a pas joué depuis un moment et n’est peut-être plus là.",
-    ja: "{friend} さんがしばらく打っていません。席を外しているのかもしれません。",
+    ja: "{friend}さんがしばらく打っていません。席を外しているのかもしれません。",
   },
   win: {
     "zh-CN": "你赢了！五子连线完成",

@@ -4,7 +4,7 @@ import type { RuntimeTranslationRow } from "../phrase-row";
 // biome-ignore format: one row a line
 export const FISHING_PHRASES: readonly RuntimeTranslationRow[] = [
   ["训练 AI", "訓練 AI", "Training AI", "IA de práctica", "IA d’entraînement", "練習AI"],
-  ["技巧分", "技巧分", "Skill points", "Habilidad", "Maîtrise", "テクニック点"],
+  ["技巧分", "技巧分", "Technique", "Técnica", "Technique", "テクニック"],
   ["网阵截流", "網陣截流", "Net stops the tide", "La red frena la marea", "Le filet coupe le courant", "網が潮を止めた"],
   ["回合", "回合", "Round", "Ronda", "Manche", "ラウンド"],
   ["潮汐预警", "潮汐預警", "Tide coming", "Viene la marea", "La marée arrive", "潮が来る"],

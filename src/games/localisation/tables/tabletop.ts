@@ -10,7 +10,7 @@ export const TABLETOP_PHRASES: readonly RuntimeTranslationRow[] = [
   ["桌宠正托着下巴想一步…", "桌寵正托著下巴想一步…", "Your companion is thinking, chin in paw…", "Tu compañero se lo está pensando…", "Votre compagnon se gratte le menton…", "ほおづえをついて考え中…"],
   ["你执暖色头像先行，点一个交叉位置落子", "你執暖色頭像先行，點一個交叉位置落子", "You go first, with orange. Pick a crossing", "Empiezas tú, con las naranjas. Elige un cruce", "À vous les orange : choisissez une intersection", "オレンジのあなたが先手。交点を選ぼう"],
   ["点击落子", "點擊落子", "Pick a crossing for your piece", "Elige un cruce para tu ficha", "Choisissez une intersection", "交点を選んで置こう"],
-  ["你的回合", "你的回合", "Your turn", "Tu turno", "Votre tour", "あなたの番"],
+  ["你的回合", "你的回合", "Your turn", "Te toca", "À vous", "あなたの番"],
   ["桌宠回合", "桌寵回合", "Companion’s turn", "Turno del compañero", "Tour du compagnon", "コンパニオンの番"],
   ["本盘结束", "本盤結束", "Game over", "Fin de la partida", "Partie terminée", "対局終了"],
   ["石头、剪刀、布——先拿到两颗纽扣星的人获胜", "石頭、剪刀、布——先拿到兩顆鈕扣星的人獲勝", "First to two button stars wins", "Gana quien logre dos estrellas", "Deux étoiles pour gagner", "先に星を2つ取ったら勝ち"],

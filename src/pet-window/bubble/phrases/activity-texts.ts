@@ -101,7 +101,7 @@ export const activityPhrases = texts({
     "zh-CN": "你也要好好吃饭哦！",
     "zh-TW": "你也要好好吃飯喔！",
     en: "Slurp! Have you eaten?",
-    es: "¡Ñam! ¿Ya comiste?",
+    es: "¡Ñam! ¿Ya has comido?",
     fr: "Miam ! Tu as mangé, toi ?",
     ja: "いただきます！ごはん食べた？",
   },

@@ -17,7 +17,7 @@ export const automationTexts = texts({
     en: "Finds 33 points on a person, or 17 on a cat, dog or rabbit, and sets the bones there. When it isn’t sure, the skeleton stays as it is.",
     es: "Busca 33 puntos en una persona, o 17 en un gato, perro o conejo, y coloca ahí los huesos. Si duda, el esqueleto no cambia.",
     fr: "Repère 33 points sur une personne, ou 17 sur un chat, un chien ou un lapin, et y place les os. En cas de doute, le squelette reste tel quel.",
-    ja: "人物は 33 点、猫・犬・うさぎは 17 点を見つけてボーンを置きます。確信が持てないときは骨格を変えません。",
+    ja: "人物は33点、猫・犬・うさぎは17点を見つけてボーンを置きます。確信が持てないときは骨格を変えません。",
   },
   run: {
     "zh-CN": "运行自动关键点与分层",
@@ -100,7 +100,7 @@ export const automationTexts = texts({
     en: "{count} · quality {quality}",
     es: "{count} · calidad {quality}",
     fr: "{count} · qualité {quality}",
-    ja: "{count} 個 · 品質 {quality}",
+    ja: "{count}個 · 品質 {quality}",
   },
   partsOff: { "zh-CN": "未启用", "zh-TW": "未啟用", en: "Off", es: "Desactivadas", fr: "Désactivées", ja: "オフ" },
   local: {
@@ -109,6 +109,6 @@ export const automationTexts = texts({
     en: "Your photo never leaves this computer. Afterwards you can correct anything in the other modes.",
     es: "Tu foto no sale de este equipo. Después puedes corregirlo todo en los otros modos.",
     fr: "Votre photo ne quitte pas cet ordinateur. Vous pourrez ensuite tout retoucher dans les autres modes.",
-    ja: "写真はこのコンピューターの中だけで処理されます。あとから他のモードで修正できます。",
+    ja: "写真はこのパソコンの中だけで処理されます。あとから他のモードで修正できます。",
   },
 });

@@ -56,7 +56,7 @@ export const bonePanelTexts = texts({
     en: "Pick a kind to find its first bone, then adjust them one by one.",
     es: "Elige un tipo para ver su primer hueso y ajústalos uno a uno.",
     fr: "Choisissez un type pour trouver son premier os, puis ajustez-les un à un.",
-    ja: "種類を選ぶと最初のボーンが選択されます。1 本ずつ調整してください。",
+    ja: "種類を選ぶと最初のボーンが選択されます。1本ずつ調整してください。",
   },
   hair: { "zh-CN": "头发", "zh-TW": "頭髮", en: "Hair", es: "Pelo", fr: "Cheveux", ja: "髪" },
   coat: { "zh-CN": "衣摆", "zh-TW": "衣擺", en: "Coat tails", es: "Faldones", fr: "Pans", ja: "すそ" },

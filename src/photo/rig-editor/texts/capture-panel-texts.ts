@@ -7,7 +7,7 @@ export const capturePanelTexts = texts({
     en: "Film one person, whole body, with a still camera, standing at ease before and after. The video stays on this computer.",
     es: "Graba a una persona de cuerpo entero, con la cámara fija, de pie antes y después. El vídeo no sale de este equipo.",
     fr: "Filmez une personne en pied, caméra fixe, debout avant et après. La vidéo reste sur cet ordinateur.",
-    ja: "カメラを固定し、1 人の全身を撮ってください。前後は自然に立ちます。動画はアップロードされません。",
+    ja: "カメラを固定し、1人の全身を撮ってください。前後は自然に立ちます。動画はアップロードされません。",
   },
   humansOnly: {
     "zh-CN": "视频人体动作目前只支持人形骨架。当前角色请继续使用关键帧编辑。",
@@ -41,7 +41,7 @@ export const capturePanelTexts = texts({
     en: "{seconds} s (the first 30 are used)",
     es: "{seconds} s (se usan los primeros 30)",
     fr: "{seconds} s (30 premières utilisées)",
-    ja: "{seconds} 秒（最初の 30 秒を使用）",
+    ja: "{seconds}秒（最初の30秒を使用）",
   },
   reading: {
     "zh-CN": "读取中…",
@@ -113,7 +113,7 @@ export const capturePanelTexts = texts({
     en: "{completed}/{total} frames · {detected} found · {mode}",
     es: "{completed}/{total} fotogramas · detectados: {detected} · {mode}",
     fr: "{completed}/{total} images · détectées : {detected} · {mode}",
-    ja: "{completed}/{total} フレーム · 検出 {detected} · {mode}",
+    ja: "{completed}/{total}フレーム · 検出 {detected} · {mode}",
   },
   start: {
     "zh-CN": "生成动作 Clip",
@@ -207,7 +207,7 @@ export const capturePanelTexts = texts({
     en: "Time a frame",
     es: "Tiempo por fotograma",
     fr: "Temps par image",
-    ja: "1 フレームの推論",
+    ja: "1フレームの推論",
   },
   curve: {
     "zh-CN": "逐帧置信度",

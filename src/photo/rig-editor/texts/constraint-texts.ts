@@ -128,6 +128,6 @@ export const constraintTexts = texts({
     en: "Two-bone IK needs a bone that hangs from two others, such as a hand.",
     es: "La IK necesita un hueso que cuelgue de otros dos, como una mano.",
     fr: "L’IK demande un os porté par deux autres, comme une main.",
-    ja: "2 ボーン IK には、手のように親を 2 つたどれるボーンが必要です。",
+    ja: "2ボーン IK には、手のように親を2つたどれるボーンが必要です。",
   },
 });

@@ -196,7 +196,7 @@ export const hintTexts = texts({
   captureCanceled: {
     "zh-CN": "动作捕捉已取消",
     "zh-TW": "動作捕捉已取消",
-    en: "Capture canceled.",
+    en: "Capture cancelled.",
     es: "Captura cancelada.",
     fr: "Capture annulée.",
     ja: "キャプチャをキャンセルしました。",

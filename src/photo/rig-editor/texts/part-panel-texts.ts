@@ -181,6 +181,6 @@ export const partPanelTexts = texts({
     en: "On the desktop an animal bends as one piece, by its bones and weights. Its parts only tell whether it is ready to.",
     es: "En el escritorio un animal se dobla entero, según sus huesos y pesos. Sus piezas solo indican si está listo.",
     fr: "Sur le bureau, un animal se plie d’un seul tenant, selon ses os et ses poids. Ses pièces indiquent seulement s’il est prêt.",
-    ja: "デスクトップでは、動物はボーンとウェイトに沿って 1 枚のまま動きます。パーツは準備の確認だけに使います。",
+    ja: "デスクトップでは、動物はボーンとウェイトに沿って1枚のまま動きます。パーツは準備の確認だけに使います。",
   },
 });

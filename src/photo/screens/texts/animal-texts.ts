@@ -16,7 +16,7 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
     en: "Upload a pet photo. The app adjusts the pose and rigs it automatically.",
     es: "Sube una foto de tu mascota: la aplicación ajusta la postura y le pone esqueleto.",
     fr: "Choisissez une photo de votre animal : l’application ajuste la pose et lui donne un squelette.",
-    ja: "ペットの写真を選ぶと、ポーズを整えて骨組みを入れます。",
+    ja: "ペットの写真を選ぶと、ポーズを整えて骨格を入れます。",
   },
   singlePhoto: {
     "zh-CN": "一张动物照片",
@@ -56,7 +56,7 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
     en: "Keep the pet’s appearance, generate, and rig automatically",
     es: "Conserva su aspecto, genera la postura y le pone esqueleto",
     fr: "Garde son apparence, génère la pose, puis pose le squelette",
-    ja: "見た目はそのままにポーズを生成し、骨組みを入れます",
+    ja: "見た目はそのままにポーズを生成し、骨格を入れます",
   },
   originalModeDescription: {
     "zh-CN": "适合四肢清晰完整的全身照片",
@@ -112,7 +112,7 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
     en: "Waiting for the one standard image ({seconds}s elapsed; you can cancel at any time)…",
     es: "Esperando la imagen estándar ({seconds} s; puedes cancelar cuando quieras)…",
     fr: "En attente de l’image standard ({seconds} s ; vous pouvez annuler à tout moment)…",
-    ja: "標準画像を待っています（{seconds} 秒経過。いつでもキャンセルできます）…",
+    ja: "標準画像を待っています（{seconds}秒経過。いつでもキャンセルできます）…",
   },
   recognitionFailed: {
     "zh-CN": "暂时无法完整识别四肢，请换一张清晰、完整、无遮挡的全身照片。",

@@ -191,7 +191,7 @@ export const photoFailureTexts = texts({
     en: "The limbs could not be separated and rigged on this device.",
     es: "No se pudieron separar y articular las extremidades en este equipo.",
     fr: "Les membres n’ont pas pu être séparés et articulés sur cet appareil.",
-    ja: "この端末で手足を分けて骨組みを入れられませんでした。",
+    ja: "この端末で手足を分けて骨格を入れられませんでした。",
   },
   saveFailed: {
     "zh-CN": "绑定结果保存失败，图片和识别结果仍已保留。请再次点击确认；不会重新生成图片。",
@@ -199,7 +199,7 @@ export const photoFailureTexts = texts({
     en: "The rig could not be saved. Confirm again; no new image is generated.",
     es: "No se pudo guardar el esqueleto. Confirma otra vez; no se genera otra imagen.",
     fr: "Le squelette n’a pas pu être enregistré. Confirmez à nouveau ; aucune image ne sera regénérée.",
-    ja: "骨組みを保存できませんでした。もう一度確定してください。画像は再生成されません。",
+    ja: "骨格を保存できませんでした。もう一度確定してください。画像は再生成されません。",
   },
   belowContract: {
     "zh-CN": "这张图暂未达到安全绑定要求，图片仍已保留。请更换清晰、四肢完整且无遮挡的照片后再试。",

@@ -16,7 +16,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
     en: "Upload a clear photo. The app prepares a motion-ready full-body pose and rigs it automatically.",
     es: "Sube una foto nítida: la aplicación prepara una postura de cuerpo entero y le pone esqueleto.",
     fr: "Choisissez une photo nette : l’application prépare une pose en pied et lui donne un squelette.",
-    ja: "はっきりした写真を1枚選ぶと、全身のポーズを整えて骨組みを入れます。",
+    ja: "はっきりした写真を1枚選ぶと、全身のポーズを整えて骨格を入れます。",
   },
   singlePhoto: {
     "zh-CN": "一张人物照片",
@@ -56,7 +56,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
     en: "Keep the person’s appearance, generate a full-body pose, then rig it automatically",
     es: "Conserva su aspecto, genera una postura de cuerpo entero y le pone esqueleto",
     fr: "Garde son apparence, génère une pose en pied, puis pose le squelette",
-    ja: "見た目はそのままに全身ポーズを生成し、骨組みを入れます",
+    ja: "見た目はそのままに全身ポーズを生成し、骨格を入れます",
   },
   originalModeDescription: {
     "zh-CN": "适合全身完整、姿势合适的清晰照片",
@@ -112,7 +112,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
     en: "Waiting for the one-time X-pose generation ({seconds}s elapsed; you can cancel at any time)…",
     es: "Esperando la postura estándar ({seconds} s; puedes cancelar cuando quieras)…",
     fr: "En attente de la pose standard ({seconds} s ; vous pouvez annuler à tout moment)…",
-    ja: "標準ポーズの生成を待っています（{seconds} 秒経過。いつでもキャンセルできます）…",
+    ja: "標準ポーズの生成を待っています（{seconds}秒経過。いつでもキャンセルできます）…",
   },
   recognitionFailed: {
     "zh-CN": "暂时无法完整识别身体，请换一张清晰、完整、无遮挡的全身照片。",

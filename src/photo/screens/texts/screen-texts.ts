@@ -24,7 +24,7 @@ export const photoScreenTexts = texts({
     en: "Rig automatically",
     es: "Esqueleto",
     fr: "Squelette",
-    ja: "骨組み",
+    ja: "骨格",
   },
   stepConfirm: { "zh-CN": "确认", "zh-TW": "確認", en: "Confirm", es: "Confirmar", fr: "Confirmation", ja: "確定" },
   progressLabel: {
@@ -41,7 +41,7 @@ export const photoScreenTexts = texts({
     en: "Rig preview",
     es: "Vista previa del esqueleto",
     fr: "Aperçu du squelette",
-    ja: "骨組みのプレビュー",
+    ja: "骨格のプレビュー",
   },
   back: { "zh-CN": "返回", "zh-TW": "返回", en: "Back", es: "Atrás", fr: "Retour", ja: "戻る" },
   choosePhoto: {
@@ -230,7 +230,7 @@ export const photoScreenTexts = texts({
     en: "Skeleton detection and motion stay on this device; standard-pose generation is an optional cloud step",
     es: "El esqueleto y el movimiento se quedan en este equipo; la postura estándar en la nube es opcional",
     fr: "Squelette et mouvements restent sur cet appareil ; la pose standard par le cloud est facultative",
-    ja: "骨組みと動きはこの端末だけで処理します。クラウドでの標準ポーズ生成は任意です",
+    ja: "骨格と動きはこの端末だけで処理します。クラウドでの標準ポーズ生成は任意です",
   },
   attemptUsed: {
     "zh-CN": "本张照片已发起过唯一一次云端请求；请换图后才能再次生成。",
@@ -270,7 +270,7 @@ export const photoScreenTexts = texts({
     en: "Rigging candidate",
     es: "Imagen para el esqueleto",
     fr: "Image à animer",
-    ja: "骨組みを入れる画像",
+    ja: "骨格を入れる画像",
   },
   generated: {
     "zh-CN": "图片已生成",
@@ -296,7 +296,7 @@ export const photoScreenTexts = texts({
     fr: "C’est prêt !",
     ja: "できあがり",
   },
-  skeleton: { "zh-CN": "骨骼", "zh-TW": "骨骼", en: "Skeleton", es: "Esqueleto", fr: "Squelette", ja: "骨組み" },
+  skeleton: { "zh-CN": "骨骼", "zh-TW": "骨骼", en: "Skeleton", es: "Esqueleto", fr: "Squelette", ja: "骨格" },
   tryMoves: {
     "zh-CN": "试试动作",
     "zh-TW": "試試動作",

@@ -88,7 +88,7 @@ export const photoStatusTexts = texts({
     en: "Rebinding locally without generating another image…",
     es: "Creando de nuevo el esqueleto, sin generar otra imagen…",
     fr: "Nouvelle pose du squelette, sans générer d’autre image…",
-    ja: "画像は生成せず、骨組みを作り直しています…",
+    ja: "画像は生成せず、骨格を作り直しています…",
   },
   generatedBinding: {
     "zh-CN": "图片已生成，正在自动绑定…",
@@ -96,7 +96,7 @@ export const photoStatusTexts = texts({
     en: "Image generated. Rigging automatically…",
     es: "Imagen generada. Creando el esqueleto…",
     fr: "Image générée. Pose du squelette…",
-    ja: "画像ができました。骨組みを作っています…",
+    ja: "画像ができました。骨格を作っています…",
   },
   normalizing: {
     "zh-CN": "正在统一主体比例、画布尺寸和底部锚点…",
@@ -112,7 +112,7 @@ export const photoStatusTexts = texts({
     en: "Detecting the pose and rigging locally…",
     es: "Detectando la postura y creando el esqueleto en este equipo…",
     fr: "Détection de la pose et pose du squelette sur cet appareil…",
-    ja: "この端末でポーズを読み取り、骨組みを作っています…",
+    ja: "この端末でポーズを読み取り、骨格を作っています…",
   },
   rigComplete: {
     "zh-CN": "绑定完成，可以使用。",
@@ -120,7 +120,7 @@ export const photoStatusTexts = texts({
     en: "Rigging complete. This image is ready to use.",
     es: "Esqueleto terminado. La imagen está lista.",
     fr: "Le squelette est posé. L’image est prête.",
-    ja: "骨組みができました。このまま使えます。",
+    ja: "骨格ができました。このまま使えます。",
   },
   bindingAssisted: {
     "zh-CN": "绑定完成，系统已自动补全较难识别的部位。",
@@ -128,7 +128,7 @@ export const photoStatusTexts = texts({
     en: "Rigging complete. Hard-to-detect areas were completed automatically.",
     es: "Esqueleto terminado. Las zonas difíciles se completaron solas.",
     fr: "Le squelette est posé. Les zones difficiles ont été complétées.",
-    ja: "骨組みができました。見えにくい部分は自動で補いました。",
+    ja: "骨格ができました。見えにくい部分は自動で補いました。",
   },
   rigFailed: {
     "zh-CN": "暂时无法完成绑定。",
@@ -136,7 +136,7 @@ export const photoStatusTexts = texts({
     en: "Rigging could not be completed.",
     es: "No se pudo crear el esqueleto.",
     fr: "Le squelette n’a pas pu être posé.",
-    ja: "骨組みを作れませんでした。",
+    ja: "骨格を作れませんでした。",
   },
   personNeedsConsent: {
     "zh-CN":
@@ -194,7 +194,7 @@ export const photoStatusTexts = texts({
     en: "Saving the standard-pose image and rig project atomically…",
     es: "Guardando la imagen y su esqueleto…",
     fr: "Enregistrement de l’image et de son squelette…",
-    ja: "画像と骨組みを保存中…",
+    ja: "画像と骨格を保存中…",
   },
   saveFailedPreview: {
     "zh-CN": "保存失败，预览仍保留，可以再次确认。",

@@ -74,7 +74,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
       detail: {
         "zh-CN": "封住退路，再躲到拐角后面。",
         "zh-TW": "封住退路，再躲到轉角後面。",
-        en: "Block the way out, then duck round a corner.",
+        en: "Block the way out, then duck around a corner.",
         es: "Ciérrale el paso y dobla la esquina.",
         fr: "Barrez-lui la route, puis abritez-vous.",
         ja: "道をふさいで、角にかくれよう。",

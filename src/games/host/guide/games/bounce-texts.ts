@@ -12,10 +12,10 @@ export const BOUNCE_GUIDE: GameGuideEntry = {
   goal: {
     "zh-CN": "踩着云朵跳到 {target} 米，别从下面掉出去。",
     "zh-TW": "踩著雲朵跳到 {target} 公尺，別從下面掉出去。",
-    en: "Bounce from cloud to cloud up to {target} metres, without falling off the bottom.",
+    en: "Bounce from cloud to cloud up to {target} meters, without falling off the bottom.",
     es: "Salta de nube en nube hasta los {target} metros sin caerte.",
     fr: "Rebondissez de nuage en nuage jusqu’à {target} mètres, sans tomber.",
-    ja: "雲から雲へ、落ちずに {target} メートルまで登ろう。",
+    ja: "雲から雲へ、落ちずに{target}メートルまで登ろう。",
   },
   tip: {
     "zh-CN": "从一边跳出去，会从另一边回来，有时这样更近。",

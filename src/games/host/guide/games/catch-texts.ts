@@ -4,7 +4,7 @@ export const CATCH_GUIDE: GameGuideEntry = {
   kicker: {
     "zh-CN": "夜港里的星星雨",
     "zh-TW": "夜港裡的星星雨",
-    en: "Starfall over the night harbour",
+    en: "Starfall over the night harbor",
     es: "Lluvia de estrellas en el puerto",
     fr: "Pluie d’étoiles sur le port",
     ja: "夜の港に星がふる",
@@ -15,7 +15,7 @@ export const CATCH_GUIDE: GameGuideEntry = {
     en: "Catch {target} treasures to win. Miss {lives} and the night is over.",
     es: "Atrapa {target} tesoros para ganar. Si se te escapan {lives}, se acabó.",
     fr: "Attrapez {target} trésors pour gagner. {lives} ratés, et c’est fini.",
-    ja: "宝物を {target} 個キャッチで勝ち。{lives} 個落とすとおしまい。",
+    ja: "宝物を{target}個キャッチで勝ち。{lives}個落とすとおしまい。",
   },
   tip: {
     "zh-CN": "每接完一件就回到中间，两边都来得及。",
@@ -69,7 +69,7 @@ export const CATCH_GUIDE: GameGuideEntry = {
         en: "Catch {target}",
         es: "Atrapa {target}",
         fr: "Attrapez-en {target}",
-        ja: "{target} 個集める",
+        ja: "{target}個集める",
       },
       detail: {
         "zh-CN": "每接五件，就落得更快。",

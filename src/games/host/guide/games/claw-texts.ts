@@ -15,7 +15,7 @@ export const CLAW_GUIDE: GameGuideEntry = {
     en: "You have {tries} tries. Carry {target} toys to the prize chute to win.",
     es: "Tienes {tries} intentos. Lleva {target} peluches a la salida para ganar.",
     fr: "Vous avez {tries} essais. Amenez {target} peluches jusqu’à la trappe pour gagner.",
-    ja: "チャンスは {tries} 回。{target} 個を取り出し口まで運べば勝ち。",
+    ja: "チャンスは{tries}回。{target}個を取り出し口まで運べば勝ち。",
   },
   tip: {
     "zh-CN": "对准娃娃正中间再下爪，抓偏了容易半路掉下来。",

@@ -23,7 +23,7 @@ export const COMBAT_GUIDE: GameGuideEntry = {
     en: "Blocking drains stamina. Parry just before the hit lands, then strike back.",
     es: "Bloquear cansa. Desvía justo antes del golpe y contraataca.",
     fr: "Bloquer épuise. Parez juste avant l’impact, puis ripostez.",
-    ja: "ガードはスタミナを使います。当たる直前に受け流して反撃しよう。",
+    ja: "ガードはスタミナを使います。当たる直前のパリィから反撃しよう。",
   },
   steps: [
     {
@@ -59,7 +59,7 @@ export const COMBAT_GUIDE: GameGuideEntry = {
         en: "Block, parry or dodge, and mind your stamina.",
         es: "Bloquea, desvía o esquiva sin agotarte.",
         fr: "Bloquez, parez ou esquivez sans vous épuiser.",
-        ja: "ガード・受け流し・回避で。",
+        ja: "ガード・パリィ・回避で。",
       },
     },
     {
@@ -142,7 +142,7 @@ export const COMBAT_GUIDE: GameGuideEntry = {
     },
     {
       keys: ["K"],
-      action: { "zh-CN": "招架", "zh-TW": "招架", en: "Parry", es: "Desviar", fr: "Parer", ja: "受け流し" },
+      action: { "zh-CN": "招架", "zh-TW": "招架", en: "Parry", es: "Desviar", fr: "Parer", ja: "パリィ" },
     },
     {
       keys: ["L"],

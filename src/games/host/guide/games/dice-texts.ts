@@ -15,7 +15,7 @@ export const DICE_GUIDE: GameGuideEntry = {
     en: "The higher roll earns a star. The first to {target} stars wins.",
     es: "La tirada más alta da una estrella. Gana quien reúna {target}.",
     fr: "Le plus haut dé rapporte une étoile. Le premier à {target} étoiles gagne.",
-    ja: "大きい目で星ひとつ。先に {target} つ集めたら勝ち。",
+    ja: "大きい目で星ひとつ。先に{target}つ集めたら勝ち。",
   },
   tip: {
     "zh-CN": "两颗骰子都是公平的。不过，吹口气总没坏处。",
@@ -62,7 +62,7 @@ export const DICE_GUIDE: GameGuideEntry = {
         en: "Collect {target} stars",
         es: "Reúne {target} estrellas",
         fr: "Réunissez {target} étoiles",
-        ja: "星を {target} つ",
+        ja: "星を{target}つ",
       },
       detail: {
         "zh-CN": "抢在桌宠前面！",

@@ -4,7 +4,7 @@ export const RPS_GUIDE: GameGuideEntry = {
   kicker: {
     "zh-CN": "毛绒手套的小剧场",
     "zh-TW": "毛絨手套的小劇場",
-    en: "A little theatre of plush mittens",
+    en: "A little theater of plush mittens",
     es: "Un teatrillo de manoplas",
     fr: "Le petit théâtre des moufles",
     ja: "ミトンの小さな劇場",
@@ -41,7 +41,7 @@ export const RPS_GUIDE: GameGuideEntry = {
         en: "1 is rock, 2 scissors, 3 paper.",
         es: "1 piedra, 2 tijera, 3 papel.",
         fr: "1 pierre, 2 ciseaux, 3 feuille.",
-        ja: "1 はグー、2 はチョキ、3 はパー。",
+        ja: "1はグー、2はチョキ、3はパー。",
       },
     },
     {

@@ -7,7 +7,7 @@ export const VOLLEYBALL_GUIDE: GameGuideEntry = {
     en: "One on one on a felt beach",
     es: "Uno contra uno en la playa de fieltro",
     fr: "Un contre un sur la plage de feutre",
-    ja: "フェルトの浜辺で 1 対 1",
+    ja: "フェルトの浜辺で1対1",
   },
   goal: {
     "zh-CN": "让球落在对面的沙滩上，先得 5 分就赢。",
@@ -20,7 +20,7 @@ export const VOLLEYBALL_GUIDE: GameGuideEntry = {
   tip: {
     "zh-CN": "站在球的稍后方起跳，球就会朝网飞去。",
     "zh-TW": "站在球的稍後方起跳，球就會朝網飛去。",
-    en: "Jump from just behind the ball to send it towards the net.",
+    en: "Jump from just behind the ball to send it toward the net.",
     es: "Salta un poco por detrás de la pelota para enviarla hacia la red.",
     fr: "Sautez juste derrière le ballon pour l’envoyer vers le filet.",
     ja: "ボールの少し後ろで跳ぶと、ネットのほうへ飛びます。",

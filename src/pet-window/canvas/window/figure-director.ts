@@ -15,9 +15,9 @@ import {
 } from "../../effects/interaction-effects";
 import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing";
 import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure/act";
-import { Bedside, type BedsideMoment } from "../../figure/bedside";
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Hopping, type Leaps } from "../../figure/hopping";
+import { Seating, type SeatingMoment } from "../../figure/seating";
 import { Turn } from "../../figure/turn";
 import { AnimalPhotoFigure } from "../../figure/window/animal-photo-figure";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
@@ -69,27 +69,29 @@ export class FigureDirector {
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
   readonly #hopping = new Hopping();
-  readonly #bedside = new Bedside();
-  #bedsideMoment: BedsideMoment | null = null;
+  readonly #seating = new Seating();
+  #seatingMoment: SeatingMoment | null = null;
   #drawnAt = Number.NEGATIVE_INFINITY;
 
   constructor(engine: AnimationEngine) {
     this.#engine = engine;
   }
 
-  /** While a sleeper gets up or lies down, and the engine's state waits for it. */
-  get bedside(): BedsideMoment | null {
-    return this.#bedsideMoment;
+  /** While the character gets onto its furniture or off it, and the engine's state waits for it. */
+  get seating(): SeatingMoment | null {
+    return this.#seatingMoment;
   }
 
   /** Moves on from whatever has played to its end, and answers the sprite to draw. Call it before reading the state. */
   advance(character: PetCharacter, now: number, isHurried = false): SpriteShot | null {
     const before = this.#engine.getBodyState();
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
-    this.#bedsideMoment = this.#bedside.momentAt(before, now, hasTime && this.#engine.getRigSpecies() === "human");
-    if (this.#bedsideMoment) this.#engine.rewind(now);
-
     const selection = this.#selectSprite(character);
+    // On its skeleton it stands before the chair, sits down and gets up again, all in one clip.
+    const place = before === "sit" && !selection ? "idle" : before;
+    this.#seatingMoment = this.#seating.momentAt(place, now, hasTime && this.#engine.getRigSpecies() === "human");
+    if (this.#seatingMoment) this.#engine.rewind(now);
+
     if (selection && !OWN_ENDINGS.has(before)) {
       const next = character.sprites?.stateAfter(selection, now);
       if (next) this.#engine.play(next);
@@ -103,7 +105,7 @@ export class FigureDirector {
       this.#isTravelling ? cycleDurationFor(this.#stride(shot), this.locomotion.speed) : null,
     );
     if (current && !shot) this.#engine.advance(now);
-    return this.#bedsideMoment ? null : (shot ?? null);
+    return this.#seatingMoment ? null : (shot ?? null);
   }
 
   draw(frame: FigureFrame, shot: SpriteShot | null): DrawnFigure {
@@ -206,7 +208,7 @@ export class FigureDirector {
 
   #drawBody(frame: FigureFrame, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
-    const keyframe = this.#bedsideMoment?.keyframe ?? played;
+    const keyframe = this.#seatingMoment?.keyframe ?? played;
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return (
       this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??

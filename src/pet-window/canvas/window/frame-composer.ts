@@ -44,22 +44,22 @@ export class FrameComposer {
 
   /** Whether the figure is on its way from one state to another, and no frame of that may be left out. */
   isInTransition(now: number): boolean {
-    return this.#dissolve.isRunning(now) || this.#director.bedside !== null;
+    return this.#dissolve.isRunning(now) || this.#director.seating !== null;
   }
 
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Answers how the figure was drawn. */
   draw(visible: Context2D, pixels: Size, character: PetCharacter, now: number): string {
     awaitInteractionSheet(this.#engine);
     const shot = this.#director.advance(character, now, this.reducedMotion);
-    const { bedside } = this.#director;
+    const { seating } = this.#director;
     const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
-    const acted = bedside ? { ...frame, state: bedside.state, mood: bedside.mood } : frame;
+    const acted = seating ? { ...frame, state: seating.state, mood: seating.mood } : frame;
     const drawFigure = (setting: Setting) => this.#director.draw({ ...acted, setting }, shot);
 
     drawInteractionEffect(this.#engine, frame, "backdrop");
-    const figure = this.#scenery.drawAround(acted, drawFigure, bedside ?? undefined);
+    const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? undefined);
     drawInteractionEffect(this.#engine, frame, "front");
-    if (!bedside) this.#overlays.draw(frame, figure, this.#engine.getState());
+    if (!seating) this.#overlays.draw(frame, figure, this.#engine.getState());
 
     this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
     this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;

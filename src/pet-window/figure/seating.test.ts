@@ -1,15 +1,15 @@
 import { expect, it } from "vitest";
 import { FRAME_MS } from "../../shell/frame-clock.fixture";
-import { Bedside } from "./bedside";
+import { Seating } from "./seating";
 
 /** Frames of the states in turn, each held for so many ms: how firmly the furniture holds the figure in every one. */
 function seatedDuring(...states: [state: string, ms: number][]): number[] {
-  const bedside = new Bedside();
+  const seating = new Seating();
   let now = 0;
   return states.flatMap(([state, ms]) =>
     Array.from({ length: Math.round(ms / FRAME_MS) }, () => {
       now += FRAME_MS;
-      return bedside.momentAt(state, now, true)?.seated ?? Number(state === "sleep");
+      return seating.momentAt(state, now, true)?.seated ?? Number(["sleep", "sit"].includes(state));
     }),
   );
 }
@@ -20,6 +20,12 @@ const longestStep = (places: number[]) =>
 it("goes to bed and gets up again, and turns round half way without a jump", () => {
   const seated = seatedDuring(["idle", 50], ["sleep", 500], ["idle", 200], ["sleep", 3000], ["idle", 2000]);
   expect([seated[0], Math.max(...seated), seated.at(-1)]).toEqual([0, 1, 0]);
+  expect(longestStep(seated)).toBeLessThan(0.15);
+});
+
+it("hops onto a chair and off it, without the yawns of a bedtime", () => {
+  const seated = seatedDuring(["idle", 50], ["sit", 700], ["idle", 500]);
+  expect([seated[0], seated[42], seated.at(-1)]).toEqual([0, 1, 0]);
   expect(longestStep(seated)).toBeLessThan(0.15);
 });
 

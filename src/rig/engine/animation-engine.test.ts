@@ -75,6 +75,16 @@ describe("cross-fade", () => {
     expect(engine.getSkeletalFrame(clock.pass(80))?.poses.head?.rotation).toBe(0.5);
   });
 
+  it("gives an animal time to lie down and to get up", () => {
+    const { engine, clock } = createTestEngine((prepared) => prepared.setRigSpecies("quadruped"));
+    const heightAfter = (ms: number) => engine.getSkeletalFrame(clock.pass(ms))!.poses.root!.offsetY;
+    engine.play("animalQuadLieDown");
+    const [half, lying] = [heightAfter(270), heightAfter(600)];
+    expect(half / lying).toBeCloseTo(0.5, 1);
+    engine.play("animalQuadIdle");
+    expect(heightAfter(270) / lying).toBeCloseTo(0.5, 1);
+  });
+
   it("lays a sleeper down in one piece", () => {
     const { engine, clock } = createTestEngine();
     engine.play("sleep");

@@ -19,6 +19,8 @@ import { CrossFade } from "./cross-fade";
 import { type Performer, resolveState } from "./state-resolution";
 
 const CROSS_FADE_MS = 160;
+/** More for each pixel by which an animal lies down, sits or gets up: it would drop like a stone otherwise. */
+const LOWERING_MS = 9;
 const EXPRESSION_MS = 3000;
 const NEUTRAL_TRANSFORM = createKeyframeTransform();
 
@@ -52,6 +54,7 @@ interface SkeletalPlayback {
   sampler: SkeletalSampler;
   fade: CrossFade | null;
   fadeStart: number;
+  fadeDuration: number;
 }
 
 type Playback = SkeletalPlayback | { mode: "transform"; clip: TransformClip };
@@ -243,8 +246,8 @@ export class AnimationEngine {
     if (playback?.mode !== "skeletal") return null;
     const frame = playback.sampler.sample(this.#samplingTime(playback, now));
     const fadeElapsed = now - playback.fadeStart;
-    if (fadeElapsed >= CROSS_FADE_MS) playback.fade = null;
-    this.#lastSkeletalFrame = playback.fade?.blend(smoothstep(0, CROSS_FADE_MS, fadeElapsed)) ?? frame;
+    if (fadeElapsed >= playback.fadeDuration) playback.fade = null;
+    this.#lastSkeletalFrame = playback.fade?.blend(smoothstep(0, playback.fadeDuration, fadeElapsed)) ?? frame;
     return this.#lastSkeletalFrame;
   }
 
@@ -271,10 +274,14 @@ export class AnimationEngine {
 
   #fadeInto(clip: SkeletalClip): SkeletalPlayback {
     const sampler = new SkeletalSampler(clip.keyframes);
-    const liesDown = this.#performer.species === "human" && ["sleep", "lieSleep"].includes(this.#bodyState);
+    const isHuman = this.#performer.species === "human";
+    const liesDown = isHuman && ["sleep", "lieSleep"].includes(this.#bodyState);
     const from = this.#lastSkeletalFrame ?? createSkeletalKeyframe(0);
     const fade = this.#playback && new CrossFade(from, sampler.frame, liesDown ? "root-only" : "all-bones");
-    return { mode: "skeletal", clip, sampler, fade, fadeStart: this.#startTime };
+    const heightOf = ({ poses }: SkeletalKeyframe) => poses.root?.offsetY ?? 0;
+    const lowering = isHuman ? 0 : Math.abs(heightOf(sampler.sample(0)) - heightOf(from));
+    const fadeDuration = CROSS_FADE_MS + LOWERING_MS * lowering;
+    return { mode: "skeletal", clip, sampler, fade, fadeStart: this.#startTime, fadeDuration };
   }
 
   #showExpression(state: AnimationState): void {

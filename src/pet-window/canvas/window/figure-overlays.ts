@@ -37,7 +37,8 @@ export class FigureOverlays {
   readonly #particles: PetParticleSystem;
   readonly #expressions = new ExpressionEffectRenderer(() => this.#now);
   #state: AnimationState = "idle";
-  #enteredAt = 0;
+  /** An expression that shows on a sleeper doesn't wake it. */
+  #asleepSince: number | null = null;
   #now = 0;
   #owedSteps = 0;
   /** A star stays where its blow has landed, while the fist draws back. */
@@ -59,11 +60,7 @@ export class FigureOverlays {
 
     this.#drawCondition(frame, figure);
     const anchor = figure.expressionAnchor ?? guessedAnchor(frame, figure);
-    const knowsEyes = character.body.isSeenPerson || character.body.animal !== null;
-    if (knowsEyes && (isSleepState(frame.state) || frame.state === "sleepInBed"))
-      drawSleepMask(context, anchor, smoothstep(0, MASKING_MS, now - this.#enteredAt));
-    if (isSleepState(frame.state))
-      drawSleepLetters(context, { x: anchor.centerX, y: anchor.centerY }, figure.height, now);
+    this.#drawSleep(frame, figure, anchor);
     this.#particles.render(context);
 
     if (frame.state === "headPat" && figure.crown) drawPattingHand(context, figure.crown, figure.height, act.progress);
@@ -79,10 +76,22 @@ export class FigureOverlays {
     const expression = expressionTypeForState(state);
     const endsExpression = expressionTypeForState(this.#state) !== null;
     this.#state = state;
-    this.#enteredAt = this.#now;
     if (expression) this.#expressions.trigger(expression, EXPRESSION_MS);
     else if (endsExpression) this.#expressions.clear();
     ENTRY_BURSTS.get(state)?.(this.#particles, figure);
+  }
+
+  #drawSleep(
+    { context, now, state, character: { body } }: FigureFrame,
+    { height }: DrawnFigure,
+    face: ExpressionAnchor,
+  ) {
+    const isInBed = state === "sleepInBed";
+    this.#asleepSince = isInBed || isSleepState(state) ? (this.#asleepSince ?? now) : null;
+    if (this.#asleepSince === null) return;
+    const sleptMs = now - this.#asleepSince;
+    if (body.isSeenPerson || body.animal) drawSleepMask(context, face, smoothstep(0, MASKING_MS, sleptMs));
+    if (!isInBed) drawSleepLetters(context, { x: face.centerX, y: face.centerY }, height, sleptMs);
   }
 
   #drawBlow({ context, act: { blow } }: FigureFrame, figure: DrawnFigure, face: Size, palette: ExpressionPaletteInput) {

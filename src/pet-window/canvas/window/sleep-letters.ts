@@ -15,13 +15,16 @@ const SPACING = { x: 10, y: -20 };
 /** How far a letter drifts while it shows, in spacings. So little that it glides at a few frames a second. */
 const DRIFT = 0.5;
 const ROOM_TO_THE_RIGHT = 46;
+/** The first letter waits until the sleeper has settled down. */
+const SETTLING_MS = 500;
 
-/** Letters that appear one above the other beside a sleeper's head, swell and fade. */
-export function drawSleepLetters(context: Context2D, head: Point, figureHeight: number, now: number): void {
+/** Letters that appear one above the other beside the head of who has slept for `sleptMs`, swell and fade. */
+export function drawSleepLetters(context: Context2D, head: Point, figureHeight: number, sleptMs: number): void {
   const x = Math.min(head.x + 0.3 * figureHeight, STAGE_WIDTH - ROOM_TO_THE_RIGHT);
   const y = head.y - 0.3 * figureHeight;
   for (let letter = 0; letter < LETTERS; letter++) {
-    const age = (now / ROUND_MS + 1 - letter * STAGGER) % 1;
+    const age = ((sleptMs - SETTLING_MS) / ROUND_MS - letter * STAGGER) % 1;
+    if (age < 0) break;
     const alpha = smoothstep(0, 0.28, age) - smoothstep(0.62, 0.95, age);
     const up = letter + DRIFT * age;
     stamp(context, "zed", COLOUR, x + SPACING.x * up, y + SPACING.y * up, 7 + 2.4 * up, { alpha, angle: 0.2 });

@@ -5,7 +5,7 @@ import type { GamePictures } from "../../kit/window/canvas/game-pictures";
 import { prepareHiDpiCanvas } from "../../kit/window/canvas/hidpi-canvas";
 import { Scraps } from "../../kit/window/canvas/scraps";
 import type { CombatArenaState, CombatImpactRecord } from "../rules/arena-state";
-import { ARENA_HEIGHT, ARENA_WIDTH, type FighterAttack, type FighterId } from "../rules/fighter";
+import { ARENA_HEIGHT, ARENA_WIDTH, type FighterAttack, type FighterId, opponentOf } from "../rules/fighter";
 import { followFighters, viewOrigin, WIDE_SHOT } from "../staging/camera";
 import { drawColliders } from "./draw-colliders";
 import {
@@ -51,6 +51,8 @@ export class ArenaRenderer {
   readonly #stuffing = new Scraps();
   #camera = WIDE_SHOT;
   #lastLanded: FighterAttack | null = null;
+  /** Two bodies are too much to pose in one frame, and half of the frames are enough for each. */
+  #turn: FighterId = "player";
 
   draw(
     canvas: HTMLCanvasElement,
@@ -65,6 +67,7 @@ export class ArenaRenderer {
     if (state.lastImpact && !reducedMotion) this.#spill(state.lastImpact);
     this.#stuffing.advance(state.globalHitstopMs > 0 ? frameMs / 5 : frameMs);
 
+    this.#turn = opponentOf(this.#turn);
     const { player, rival } = state.fighters;
     // The one who strikes is in front.
     const fighters = rival.attack && !player.attack ? [player, rival] : [rival, player];
@@ -77,7 +80,7 @@ export class ArenaRenderer {
       drawBackdrop(context, pictures);
       for (const fighter of fighters) drawFighterShadow(context, fighter);
       for (const fighter of fighters) drawDefenseEffect(context, pictures, fighter);
-      for (const each of staged) drawFighter(context, state, each, motion);
+      for (const each of staged) drawFighter(context, state, each, motion, each.fighter.id === this.#turn);
       for (const each of staged) drawFighterWeapon(context, state, each, motion);
       for (const fighter of fighters) drawFighterShield(context, state, fighter, motion);
       drawGuardBreakBurst(context, state, motion);

@@ -1,4 +1,3 @@
-import { spriteFrameIndex } from "../../../character/sprites/sprite-frames";
 import { starShape } from "../../../felt/window/motifs";
 import { faded, paint, rubIn } from "../../../felt/window/needlework";
 import { at } from "../../../felt/window/notions";
@@ -14,13 +13,12 @@ import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import type { LiveCompanion } from "../../kit/window/live-companion";
 import type { CombatArenaState } from "../rules/arena-state";
 import { HIT_FLASH_MS } from "../rules/contact";
-import { ARENA_GROUND_Y, ARENA_WIDTH, type CombatFighter, type FighterId } from "../rules/fighter";
+import { ARENA_GROUND_Y, ARENA_WIDTH, type CombatFighter } from "../rules/fighter";
 import { roleOf } from "../staging/acting";
-import { type BodyPose, bodyPose, STANDS_BACK } from "../staging/body-pose";
+import { bodyPose, STANDS_BACK } from "../staging/body-pose";
 import { handsOf, MITTEN_COLORS } from "./draw-gear";
-import { DOLLS, type FighterBody, type StagedFighter } from "./fighter-bodies";
+import type { FighterBody, StagedFighter } from "./fighter-bodies";
 
-const SPRITE_SIZE = 228;
 const BODY_SIZE = 208;
 const LONGEST_BODY = 176;
 /** How far before its feet a body may reach at rest. */
@@ -28,8 +26,8 @@ const FRONT = 52;
 /** The camera comes closer than the whole arena. */
 const CLOSE_UP = 1.2;
 
-/** A doll of one picture, and an animal, are leaned and squashed for want of a strike of their own. */
-const isStill = ({ live, actions }: FighterBody) => (live ? !live.isHuman : actions.size === 0);
+/** A single picture, and an animal, are leaned and squashed for want of a strike of their own. */
+const isStill = ({ live }: FighterBody) => !live?.isHuman;
 
 export function stageFighter(
   state: CombatArenaState,
@@ -45,49 +43,23 @@ export function drawFighterShadow(context: Context2D, { position, facing }: Comb
   rubIn(context, [position.x - facing * STANDS_BACK, ARENA_GROUND_Y], [58 * scale, 13 * scale], "#4a1c30", 0.5, 0.35);
 }
 
-/** Stands on the origin and faces right. */
-function drawLive(context: Context2D, companion: LiveCompanion, hands: ActorHands): void {
+/** Stands on the origin and faces right. Without `hands` it is the last frame's picture. */
+function drawLive(context: Context2D, companion: LiveCompanion, hands: ActorHands | null): void {
   const { outline } = companion;
   const scale = Math.min(BODY_SIZE / outline.height, LONGEST_BODY / outline.width);
   // An animal stands behind its head, which is where blows land.
   const middle = Math.max(STAGE_CENTRE_X, outline.x + outline.width - FRONT / scale);
   const soles = outline.y + outline.height;
-  const onStage = ([side, { x, y }]: [string, Point]) => [side, { x: middle + x / scale, y: soles + y / scale }];
-  const sharpness = (CLOSE_UP * scale * context.canvas.width) / ARENA_WIDTH;
-  const picture = companion.drawActor(
-    stageSizeAt(Math.ceil(4 * sharpness) / 4),
-    Object.fromEntries(Object.entries(hands).map(onStage)),
-  );
-  const { width, height } = stageSizeAt(scale);
-  if (picture) context.drawImage(picture, -middle * scale, -soles * scale, width, height);
-}
-
-/** Stands on the origin and faces right. An action that didn't load is shown by the first frame of one that did. */
-function drawPictures(context: Context2D, seat: FighterId, body: FighterBody, { doing, progress }: BodyPose): void {
-  const wanted = body.actions.get(DOLLS[body.doll].actions[doing]);
-  const sprite = wanted ?? body.actions.values().next().value;
-  if (body.still) drawStanding(context, body.still, 0, 2, BODY_SIZE);
-  else if (sprite) {
-    const { frames } = sprite.action;
-    const { sourceRect, anchor } = frames[wanted ? spriteFrameIndex(progress, frames.length) : 0]!;
-    const { x, y, width, height } = sourceRect ?? {
-      x: 0,
-      y: 0,
-      width: sprite.atlas.width,
-      height: sprite.atlas.height,
-    };
-    context.drawImage(
-      sprite.atlas,
-      x,
-      y,
-      width,
-      height,
-      -anchor.x * SPRITE_SIZE,
-      4 - anchor.y * SPRITE_SIZE,
-      SPRITE_SIZE,
-      SPRITE_SIZE,
+  if (hands) {
+    const onStage = ([side, { x, y }]: [string, Point]) => [side, { x: middle + x / scale, y: soles + y / scale }];
+    const sharpness = (CLOSE_UP * scale * context.canvas.width) / ARENA_WIDTH;
+    companion.drawActor(
+      stageSizeAt(Math.ceil(4 * sharpness) / 4),
+      Object.fromEntries(Object.entries(hands).map(onStage)),
     );
-  } else if (!body.isLoading) drawMascotToken(context, 0, -84, 168, { accent: MITTEN_COLORS[seat] });
+  }
+  const { width, height } = stageSizeAt(scale);
+  if (companion.picture) context.drawImage(companion.picture, -middle * scale, -soles * scale, width, height);
 }
 
 function drawDizzyStars(context: Context2D, x: number, y: number, timeMs: number): void {
@@ -99,11 +71,13 @@ function drawDizzyStars(context: Context2D, x: number, y: number, timeMs: number
   }
 }
 
+/** A live fighter moves its limbs only when it is its turn, and travels in every frame. */
 export function drawFighter(
   context: Context2D,
   state: CombatArenaState,
   { fighter, body, pose }: StagedFighter,
   motion: MotionMode,
+  isItsTurn: boolean,
 ): void {
   const {
     position: { x, y },
@@ -116,9 +90,11 @@ export function drawFighter(
     context.rotate(pose.lean);
     context.scale(1 + pose.squash, 1 - pose.squash);
     if (live) {
-      live.play(roleOf(state, fighter, pose, live.isHuman), state.elapsedMs);
-      drawLive(context, live, handsOf(state, fighter, pose, motion));
-    } else drawPictures(context, fighter.id, body, pose);
+      const moves = isItsTurn || !live.picture;
+      if (moves) live.play(roleOf(state, fighter, pose, live.isHuman), state.elapsedMs);
+      drawLive(context, live, moves ? handsOf(state, fighter, pose, motion) : null);
+    } else if (body.still) drawStanding(context, body.still, 0, 2, BODY_SIZE);
+    else if (!body.isLoading) drawMascotToken(context, 0, -84, 168, { accent: MITTEN_COLORS[fighter.id] });
   });
   if (fighter.hitFlashMs > 0 && fighter.defenseMode === "none")
     rubIn(context, [x, y - 100], [76, 96], "#fff2cc", (0.32 * fighter.hitFlashMs) / HIT_FLASH_MS, 0.2);

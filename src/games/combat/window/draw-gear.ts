@@ -21,7 +21,7 @@ import type { StagedFighter } from "./fighter-bodies";
 
 export const MITTEN_COLORS: Readonly<Record<FighterId, string>> = { player: "#d8474c", rival: "#9a64cc" };
 
-/** In a companion's own picture the arms hang down. */
+/** Where arms hang down. */
 const STILL_HAND_DROP = 36;
 
 /** Blows are aimed by themselves, and a lost weapon flies. At rest it goes along with the doll that holds it. */
@@ -43,7 +43,7 @@ export function drawFighterWeapon(
 ): void {
   // A companion that has won cheers with both hands.
   if (body.live && state.winner === fighter.id && pose.doing === "idle") return;
-  const held = weaponPose(state, fighter, body.still && !body.live?.isHuman ? STILL_HAND_DROP : 0);
+  const held = weaponPose(state, fighter, body.armsHang && !body.live?.isHuman ? STILL_HAND_DROP : 0);
   if (!held) return;
   const { weapon, grip, scale, turn, ...moment } = held;
   const { position, facing } = fighter;

@@ -1,67 +1,28 @@
 import { useEffect, useState } from "react";
-import type { SpriteAction } from "../../../character/sprites/sprite-action";
 import { resolveSpriteAssetUrl } from "../../../character/sprites/sprite-paths";
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
+import { templateById } from "../../../character/templates/template-catalog";
+import type { WardrobeTemplateId } from "../../../character/templates/template-ids";
+import { templateSpritePackUrl } from "../../../character/templates/window/template-urls";
+import { untouchedTemplateLoad } from "../../../pet-window/project/window/load-pet-project";
 import { logFor } from "../../../shell/log";
 import { loadPicture } from "../../../shell/window/load-image";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import { LiveCompanion } from "../../kit/window/live-companion";
 import type { CombatFighter } from "../rules/fighter";
 import { SPRITE_STATES } from "../staging/acting";
-import type { BodyPose, Doing } from "../staging/body-pose";
+import type { BodyPose } from "../staging/body-pose";
 
 const log = logFor("combat");
 
-interface DollPack {
-  manifest: string;
-  /** The sprite action that shows what the fighter is doing. */
-  actions: Readonly<Record<Doing, string>>;
-}
-
-export const DOLLS = {
-  detective: {
-    manifest: "./templates/chibi-detective-red-scarf-v2/sprite-pack/manifest.json",
-    actions: {
-      down: "fall-down",
-      guardBroken: "get-hit",
-      flying: "knock-airborne",
-      hurt: "get-hit",
-      stunned: "idle",
-      evade: "defense",
-      parry: "defense",
-      guard: "defense",
-      attack: "attack",
-      walk: "walk",
-      idle: "idle",
-    },
-  },
-  fashionGirl: {
-    manifest: "./templates/purple-fashion-girl-v1/sprite-pack/manifest.json",
-    actions: {
-      down: "fall-down",
-      guardBroken: "stunned",
-      flying: "fall-down",
-      hurt: "hit-reaction",
-      stunned: "stunned",
-      evade: "dodge",
-      parry: "parry",
-      guard: "defense",
-      attack: "attack",
-      walk: "idle",
-      idle: "idle",
-    },
-  },
-} satisfies Record<string, DollPack>;
-
-export type DollId = keyof typeof DOLLS;
-
-/** What a fighter is drawn from: the companion itself, or a picture of one, or the actions of a doll. It fills up as they load. */
+/** What a fighter is drawn from. It fills up as it loads. */
 export interface FighterBody {
   /** Null until it can act. */
   live: LiveCompanion | null;
+  /** Fights until then, and for a companion that is only a video. */
   still: Picture | null;
-  doll: DollId;
-  actions: Map<string, { action: SpriteAction; atlas: Picture }>;
+  /** In a companion's own picture; a doll's picture is ready to fight. */
+  armsHang: boolean;
   isLoading: boolean;
 }
 
@@ -72,76 +33,60 @@ export interface StagedFighter {
   pose: BodyPose;
 }
 
-const emptyBody = (doll: DollId): FighterBody => ({
-  live: null,
-  still: null,
-  doll,
-  actions: new Map(),
-  isLoading: true,
-});
+const emptyBody = (armsHang: boolean): FighterBody => ({ live: null, still: null, armsHang, isLoading: true });
 
-const orNothing = (error: unknown) => {
-  log.warn("A picture of a fighter is missing", error);
-  return null;
-};
-
-/** Returns whether every picture came. What did come is kept. */
-async function fillBody(body: FighterBody, imageSrc: string | null): Promise<boolean> {
-  body.still = imageSrc ? await loadPicture(imageSrc).catch(orNothing) : null;
-  if (body.still) return true;
-
-  const { manifest, actions } = DOLLS[body.doll];
-  const address = new URL(manifest, document.baseURI).href;
-  const pack = await fetchSpritePack(address).catch(orNothing);
-  const load = async (id: string) => {
-    const action = pack?.actions[id];
-    const atlas =
-      action && (await loadPicture(resolveSpriteAssetUrl(address, action.frames[0]!.body)).catch(orNothing));
-    if (atlas) body.actions.set(id, { action, atlas });
-    return Boolean(atlas);
-  };
-  // The pose that is seen first doesn't wait behind the others.
-  const others = [...new Set(Object.values(actions))].filter((id) => id !== actions.idle);
-  return [await load(actions.idle), ...(await Promise.all(others.map(load)))].every(Boolean);
+/** A template's doll in its fighting stance. */
+async function loadDollPicture(templateId: WardrobeTemplateId): Promise<Picture> {
+  const packUrl = templateSpritePackUrl(templateById(templateId))!;
+  const { body, sourceRect, contentBounds } = (await fetchSpritePack(packUrl)).actions.idle!.frames[0]!;
+  const atlas = await loadPicture(resolveSpriteAssetUrl(packUrl, body));
+  if (!sourceRect) return atlas;
+  const { x, y, width, height } = sourceRect;
+  const figure = [x + contentBounds.x * width, y + contentBounds.y * height] as const;
+  const still = await createImageBitmap(atlas, ...figure, contentBounds.width * width, contentBounds.height * height);
+  releasePicture(atlas);
+  return still;
 }
 
-function releasePictures(body: FighterBody): void {
-  for (const picture of [body.still, ...Array.from(body.actions.values(), ({ atlas }) => atlas)])
-    if (picture) releasePicture(picture);
-  body.still = null;
-  body.actions.clear();
-}
-
-/** Loads a fighter's pictures, and frees them when the screen closes. It waits for a doll to be named. */
-export function useFighterBody(doll: DollId | null, imageSrc: string | null) {
-  const [loaded, setLoaded] = useState(() => ({ body: emptyBody("detective"), isIncomplete: false }));
+/** Loads a fighter's picture, and frees it when the screen closes. Without a picture it waits for a doll to be named. */
+export function useFighterBody(imageSrc: string | null, doll: WardrobeTemplateId | null) {
+  const [loaded, setLoaded] = useState(() => ({ body: emptyBody(false), isIncomplete: false }));
   useEffect(() => {
-    if (!doll) return;
-    const body = emptyBody(doll);
+    if (!imageSrc && !doll) return;
+    const body = emptyBody(imageSrc !== null);
     setLoaded({ body, isIncomplete: false });
-    const filled = fillBody(body, imageSrc).then((isComplete) => {
-      body.isLoading = false;
-      setLoaded((shown) => (shown.body === body ? { body, isIncomplete: !isComplete } : shown));
-    });
-    const release = () => releasePictures(body);
-    return () => void filled.then(release, release);
-  }, [doll, imageSrc]);
+    const picture = imageSrc ? loadPicture(imageSrc) : loadDollPicture(doll!);
+    const filled = picture
+      .then((still) => (body.still = still))
+      .catch((error) => log.warn("A picture of a fighter is missing", error))
+      .then(() => {
+        body.isLoading = false;
+        setLoaded((shown) => (shown.body === body ? { body, isIncomplete: !body.still } : shown));
+      });
+    return () =>
+      void filled.then(() => {
+        if (body.still) releasePicture(body.still);
+        body.still = null;
+      });
+  }, [imageSrc, doll]);
   return loaded;
 }
 
-/** Brings the companion itself into the arena, in place of its picture. */
-export function useLiveCompanion(body: FighterBody): void {
+/** Lets the user's companion fight in person, or the doll that is named. */
+export function useLiveFighter(body: FighterBody, doll: WardrobeTemplateId | "companion" | null): void {
   useEffect(() => {
-    const companion = new LiveCompanion("right");
-    companion.load(SPRITE_STATES).then(
+    if (!doll) return;
+    const fighter = new LiveCompanion("right");
+    const project = doll === "companion" ? undefined : untouchedTemplateLoad(templateById(doll), new Date());
+    fighter.load(SPRITE_STATES, project).then(
       () => {
-        if (companion.isReady) body.live = companion;
+        if (fighter.isReady) body.live = fighter;
       },
-      (error) => log.warn("The companion fights as a picture", error),
+      (error) => log.warn("A fighter stays a picture", error),
     );
     return () => {
       body.live = null;
-      companion.release();
+      fighter.release();
     };
-  }, [body]);
+  }, [body, doll]);
 }

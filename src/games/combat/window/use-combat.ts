@@ -1,5 +1,9 @@
 import { useCallback, useEffect, useRef, useState } from "react";
-import { FASHION_GIRL_TEMPLATE_ID } from "../../../character/templates/template-ids";
+import {
+  FASHION_GIRL_TEMPLATE_ID,
+  RED_SCARF_TEMPLATE_ID,
+  type WardrobeTemplateId,
+} from "../../../character/templates/template-ids";
 import { characterFileChannels } from "../../../companions/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
@@ -14,7 +18,7 @@ import { Bout, type CompanionGear } from "../bout";
 import type { FighterId } from "../rules/fighter";
 import { COMBAT_SOUNDS } from "../sounds";
 import { ARENA_PICTURES, ArenaRenderer } from "./arena-renderer";
-import { type DollId, useFighterBody, useLiveCompanion } from "./fighter-bodies";
+import { useFighterBody, useLiveFighter } from "./fighter-bodies";
 import { useCombatControls } from "./use-combat-controls";
 
 /** The page around the canvas follows the fight at this pace, and at once when something happens. */
@@ -24,12 +28,13 @@ const askCompanion = async () => (await bridgeFor(characterFileChannels).getChar
 const askCompanionGear = async () => (await askCompanion())?.appearance;
 
 /** The fashion girl, unless she would meet her twin. Null until the companion is known. */
-function useRivalDoll(): DollId | null {
-  const [doll, setDoll] = useState<DollId | null>(null);
+function useRivalDoll(): WardrobeTemplateId | null {
+  const [doll, setDoll] = useState<WardrobeTemplateId | null>(null);
   useEffect(() => {
     askCompanion().then(
-      (companion) => setDoll(companion?.templateId === FASHION_GIRL_TEMPLATE_ID ? "detective" : "fashionGirl"),
-      () => setDoll("fashionGirl"),
+      (companion) =>
+        setDoll(companion?.templateId === FASHION_GIRL_TEMPLATE_ID ? RED_SCARF_TEMPLATE_ID : FASHION_GIRL_TEMPLATE_ID),
+      () => setDoll(FASHION_GIRL_TEMPLATE_ID),
     );
   }, []);
   return doll;
@@ -49,9 +54,11 @@ export function useCombat({ participants: [first, second], aiDifficulty, onSettl
   const audio = useTabletopAudio(reducedMotion);
   const controls = useCombatControls();
   const pictures = useGamePictures(ARENA_PICTURES);
-  const player = useFighterBody("detective", first.character.imageSrc);
-  const rival = useFighterBody(useRivalDoll(), second.character.imageSrc);
-  useLiveCompanion(player.body);
+  const rivalDoll = useRivalDoll();
+  const player = useFighterBody(first.character.imageSrc, RED_SCARF_TEMPLATE_ID);
+  const rival = useFighterBody(second.character.imageSrc, rivalDoll);
+  useLiveFighter(player.body, "companion");
+  useLiveFighter(rival.body, rivalDoll);
 
   useEffect(() => {
     bout.fetchCompanionGear(askCompanionGear).then(show, show);

@@ -5,7 +5,7 @@ import { CharacterLoader, type PetCharacter } from "../../../pet-window/canvas/w
 import { FrameComposer } from "../../../pet-window/canvas/window/frame-composer";
 import type { ActorHands } from "../../../pet-window/figure/window/figure-frame";
 import { createPetEngine } from "../../../pet-window/pet-engine";
-import { loadPetProject } from "../../../pet-window/project/window/load-pet-project";
+import { loadPetProject, type PetProjectLoad } from "../../../pet-window/project/window/load-pet-project";
 import { lookOfProject, tuneEngineTo } from "../../../pet-window/project/window/project-look";
 import type { AnimationState } from "../../../rig/clips/clip";
 import { isExpressionState } from "../../../rig/engine/animation-engine";
@@ -29,6 +29,7 @@ export class LiveCompanion {
   #startedAt = 0;
   #paintedAt = Number.NEGATIVE_INFINITY;
   #character: PetCharacter | null = null;
+  #picture: OffscreenCanvas | null = null;
   #isReleased = false;
   readonly #engine = createPetEngine({ now: () => this.#now, after: () => () => {} });
   readonly #composer = new FrameComposer(this.#engine);
@@ -41,10 +42,10 @@ export class LiveCompanion {
 
   /**
    * Settles when the companion can act. Of its sprites, which take much memory, it uses only those of `states`. One that
-   * is only a video never `isReady`.
+   * is only a video never `isReady`. Another character can be given to play beside the user's own.
    */
-  async load(states: readonly AnimationState[]): Promise<void> {
-    const project = await loadPetProject(bridgeFor(characterFileChannels));
+  async load(states: readonly AnimationState[], character?: PetProjectLoad): Promise<void> {
+    const project = character ?? (await loadPetProject(bridgeFor(characterFileChannels)));
     const look = lookOfProject(project);
     if (!look || this.#isReleased) return;
     tuneEngineTo(this.#engine, project);
@@ -57,6 +58,7 @@ export class LiveCompanion {
     this.#isReleased = true;
     this.#loader.clear();
     this.#character = null;
+    this.#picture = null;
   }
 
   get isReady(): boolean {
@@ -119,6 +121,12 @@ export class LiveCompanion {
 
   /** The whole stage with the companion on it, or null. The picture is overwritten by the next frame. */
   drawActor(pixels: Size, hands: ActorHands = {}): OffscreenCanvas | null {
-    return this.#character && this.#composer.drawActor(pixels, this.#character, this.#now, hands);
+    this.#picture = this.#character && this.#composer.drawActor(pixels, this.#character, this.#now, hands);
+    return this.#picture;
+  }
+
+  /** What `drawActor` has drawn last. */
+  get picture(): OffscreenCanvas | null {
+    return this.#picture;
   }
 }

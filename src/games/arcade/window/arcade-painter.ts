@@ -2,42 +2,59 @@ import { oval, paint } from "../../../felt/window/needlework";
 import type { Point, Rect } from "../../../shell/geometry";
 import type { Context2D } from "../../../shell/window/surface";
 import type { GameArtAsset, GameSheet } from "../../kit/art/game-art";
+import type { CompanionRole } from "../../kit/companion-role";
+import type { CanvasCompanion } from "../../kit/window/canvas/canvas-companion";
 import { drawSheetFrame, drawStanding, type GamePictures } from "../../kit/window/canvas/game-pictures";
 import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import { ARCADE_CANVAS_WIDTH } from "../arcade-rules";
 
 export interface FigurePose {
-  /** Of the companion's picture; the mascot, which is as wide as high, is drawn smaller. */
+  /** The mascot, which is as wide as high, is drawn smaller. */
   height: number;
+  /** How deep it stands in something that hides its legs. */
+  sunk?: number;
   /** The height against the usual one; the width makes up for it. */
   squash?: number;
   /** In radians, about the feet. */
   lean?: number;
-  mirrored?: boolean;
-  /** Stands there in place of the companion. */
-  doll?: GameArtAsset;
-  /** The mascot's color. */
-  accent: string;
 }
+
+/** What the painter draws with in one frame. */
+export interface ArcadeStudio {
+  context: Context2D;
+  pictures: GamePictures;
+  /** The address of its picture, which stands there until the companion itself can act. */
+  portrait: string | null;
+  companion: CanvasCompanion | null;
+  /** The time of the game, without its pauses. */
+  nowMs: number;
+  reducedMotion: boolean;
+}
+
+/** The most that a figure is wide, in its heights. */
+const BROADEST = 1;
 
 /** Draws what the three games have in common, with or without their pictures. */
 export class ArcadePainter {
-  constructor(
-    readonly context: Context2D,
-    private readonly pictures: GamePictures,
-    private readonly companion: string | null,
-    readonly reducedMotion: boolean,
-  ) {}
+  readonly context: Context2D;
+  readonly reducedMotion: boolean;
+  readonly #studio: ArcadeStudio;
+
+  constructor(studio: ArcadeStudio) {
+    this.#studio = studio;
+    this.context = studio.context;
+    this.reducedMotion = studio.reducedMotion;
+  }
 
   /** As wide as the stage, with its upper edge at `top`. */
   backdrop({ src, width, height }: GameArtAsset, top = 0): void {
-    const picture = this.pictures.get(src);
+    const picture = this.#studio.pictures.get(src);
     if (picture) this.context.drawImage(picture, 0, top, ARCADE_CANVAS_WIDTH, (ARCADE_CANVAS_WIDTH * height) / width);
   }
 
   /** A frame of a sheet. Without its picture it is a plain patch of the color, if it has one. */
   prop(sheet: GameSheet, index: number, box: Rect, colour?: string): void {
-    if (drawSheetFrame(this.context, this.pictures, sheet, index, box) || !colour) return;
+    if (drawSheetFrame(this.context, this.#studio.pictures, sheet, index, box) || !colour) return;
     paint(
       this.context,
       oval(box.x + box.width / 2, box.y + box.height / 2, box.width * 0.42, box.height * 0.42),
@@ -45,19 +62,46 @@ export class ArcadePainter {
     );
   }
 
-  figure(feet: Point, { height, squash = 1, lean = 0, mirrored = false, doll, accent }: FigurePose): void {
+  /** The companion, or for want of any picture a mascot of the color. */
+  companion(feet: Point, pose: FigurePose, role: CompanionRole, accent: string): void {
+    const { companion, portrait, nowMs } = this.#studio;
+    const { height } = pose;
+    const isLow = companion?.isReady && !companion.isUpright;
+    this.#pose(feet, isLow ? { ...pose, sunk: Math.min(1, pose.sunk ?? 0) } : pose, () => {
+      if (companion?.isReady) companion.draw(this.context, { width: height * BROADEST, height }, role, nowMs);
+      else if (!this.#stand(portrait, height))
+        drawMascotToken(this.context, 0, -height * 0.38, height * 0.76, { accent });
+    });
+  }
+
+  doll(feet: Point, pose: FigurePose, { src }: GameArtAsset, accent: string): void {
+    const { height } = pose;
+    this.#pose(feet, pose, () => {
+      if (!this.#stand(src, height)) drawMascotToken(this.context, 0, -height * 0.38, height * 0.76, { accent });
+    });
+  }
+
+  #stand(src: string | null, height: number): boolean {
+    const picture = src && this.#studio.pictures.get(src);
+    if (picture) drawStanding(this.context, picture, 0, 0, height);
+    return Boolean(picture);
+  }
+
+  #pose(feet: Point, { height, sunk = 0, squash = 1, lean = 0 }: FigurePose, draw: () => void): void {
     const { context } = this;
-    const src = doll?.src ?? this.companion;
-    const picture = src && this.pictures.get(src);
     context.save();
     context.translate(feet.x, feet.y);
     if (!this.reducedMotion) {
       context.rotate(lean);
       context.scale(2 - squash, squash);
     }
-    if (mirrored) context.scale(-1, 1);
-    if (picture) drawStanding(context, picture, 0, 0, height);
-    else drawMascotToken(context, 0, -height * 0.38, height * 0.76, { accent });
+    if (sunk > 0) {
+      context.beginPath();
+      context.rect(-height, -2 * height, 2 * height, 2 * height);
+      context.clip();
+      context.translate(0, sunk);
+    }
+    draw();
     context.restore();
   }
 }

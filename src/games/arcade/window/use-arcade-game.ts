@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import type { GameArtAsset } from "../../kit/art/game-art";
 import type { DesktopGameProps } from "../../kit/game-props";
+import { useCanvasCompanion } from "../../kit/window/canvas/canvas-companion";
 import { useGamePictures } from "../../kit/window/canvas/game-pictures";
 import { prepareHiDpiCanvas } from "../../kit/window/canvas/hidpi-canvas";
 import { Scraps } from "../../kit/window/canvas/scraps";
@@ -13,6 +14,9 @@ import { ARCADE_STAGE, type ArcadeRules, type ArcadeState } from "../arcade-rule
 import { ArcadeRun } from "../arcade-run";
 import { ArcadePainter } from "./arcade-painter";
 import { useArcadeControls } from "./use-arcade-controls";
+
+/** It acts on its skeleton alone. */
+const NO_SPRITES: readonly string[] = [];
 
 export interface ArcadeFeedback {
   audio: TabletopAudioHandle;
@@ -38,8 +42,10 @@ export function useArcadeGame<State extends ArcadeState>(
   const [paused, setPaused] = useGamePause(!shown.outcome);
   const reducedMotion = useReducedMotion();
   const audio = useTabletopAudio(reducedMotion);
-  const companion = useCompanionPicture(props.characterImageSrc);
-  const pictures = useGamePictures([companion, ...view.art.map(({ src }) => src)]);
+  const portrait = useCompanionPicture(props.characterImageSrc);
+  const companion = useCanvasCompanion(NO_SPRITES);
+  const playedMs = useRef(0);
+  const pictures = useGamePictures([portrait, ...view.art.map(({ src }) => src)]);
   const controls = useArcadeControls();
   const canvas = useRef<HTMLCanvasElement>(null);
   const figuresOf = (state: State) => [state.outcome, ...Object.values(rules.score(state))].join();
@@ -67,10 +73,19 @@ export function useArcadeGame<State extends ArcadeState>(
     run.advance(elapsedMs, sample.input, onTick);
     if (figuresOf(run.state) !== figuresOf(shown)) setShown(run.state);
     scraps.advance(elapsedMs);
+    playedMs.current += elapsedMs;
     const context = canvas.current && prepareHiDpiCanvas(canvas.current, ARCADE_STAGE.width, ARCADE_STAGE.height);
     if (!context) return;
     context.clearRect(0, 0, ARCADE_STAGE.width, ARCADE_STAGE.height);
-    view.draw(new ArcadePainter(context, pictures, companion, reducedMotion), run.state);
+    const studio = {
+      context,
+      pictures,
+      portrait,
+      companion: companion.current,
+      nowMs: playedMs.current,
+      reducedMotion,
+    };
+    view.draw(new ArcadePainter(studio), run.state);
     if (!reducedMotion) scraps.draw(context);
   });
 
@@ -80,7 +95,7 @@ export function useArcadeGame<State extends ArcadeState>(
     frame: {
       audio,
       paused,
-      portrait: companion,
+      portrait,
       onPausedChange: setPaused,
       onRestart: restart,
       "data-runtime-i18n-ignore": true,

@@ -1,12 +1,12 @@
 import type { CompanionRole } from "../../kit/companion-role";
 import type { GameScene } from "../../kit/window/engine/game-scene";
+import { LivingImage } from "../../kit/window/engine/living-image";
 import type { SceneEffects } from "../../kit/window/engine/scene-effects";
 import { BLOCKS_ART } from "../blocks-art";
 import { TETROMINO_TYPES } from "../pieces";
 import { STACKER_SPOT } from "../room-layout";
 import type { DangerTier } from "../well";
 import { addPiece, addScrap, type Image, scrapFrame } from "./cushions";
-import { LivingImage } from "./living-image";
 
 const ROOM = { width: 136, height: 190 };
 const CHEER_MS = 1100;
@@ -38,7 +38,7 @@ export class StackerDoll {
     this.#scene = scene;
     this.#effects = effects;
     this.#image = scene.add.image(STACKER_SPOT.x, STACKER_SPOT.y, texture).setOrigin(0.5, 1);
-    this.#living = new LivingImage(scene, this.#image, ROOM);
+    this.#living = new LivingImage(scene, this.#image, ROOM, ["cheer"]);
   }
 
   release(): void {

@@ -1,8 +1,10 @@
+import { walksOnAllFours } from "../../../character/overlays/conditions";
 import { characterFileChannels } from "../../../companions/channels";
 import { AssetLoads } from "../../../pet-window/canvas/asset-loads";
-import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X } from "../../../pet-window/canvas/stage";
+import { BODY_CENTRE_Y, dropToGround, fitCharacter, STAGE_CENTRE_X } from "../../../pet-window/canvas/stage";
 import { CharacterLoader, type PetCharacter } from "../../../pet-window/canvas/window/character-loader";
 import { FrameComposer } from "../../../pet-window/canvas/window/frame-composer";
+import { raisedHands } from "../../../pet-window/figure/reaching";
 import type { ActorHands } from "../../../pet-window/figure/window/figure-frame";
 import { createPetEngine } from "../../../pet-window/pet-engine";
 import { loadPetProject, type PetProjectLoad } from "../../../pet-window/project/window/load-pet-project";
@@ -25,7 +27,8 @@ export class LiveCompanion {
   /** On the engine's clock, which goes with the roles: a blow takes as long as the game says. */
   #now = 0;
   #gameMs = 0;
-  #role = "";
+  #role: CompanionRole = { state: "idle" };
+  #take = "";
   #startedAt = 0;
   #paintedAt = Number.NEGATIVE_INFINITY;
   #character: PetCharacter | null = null;
@@ -35,7 +38,7 @@ export class LiveCompanion {
   readonly #composer = new FrameComposer(this.#engine);
   readonly #loader = new CharacterLoader(this.#engine, new AssetLoads(), (character) => (this.#character = character));
 
-  /** An animal is seen from the side, and looks that way. */
+  /** An animal is seen from the side, and looks that way until a role turns it. */
   constructor(facing: "left" | "right") {
     this.#composer.setLocomotion({ facing, speed: 0 });
   }
@@ -76,23 +79,27 @@ export class LiveCompanion {
   /** Where it stands at rest on the stage that `drawActor` draws. */
   get outline(): Rect {
     if (!this.#character) return { x: 0, y: 0, width: 1, height: 1 };
-    const { size, outline } = this.#character.body;
+    const { size, outline, isPhoto } = this.#character.body;
     const { width, height } = fitCharacter(size, 1);
+    const drop = isPhoto && walksOnAllFours(this.#engine.getRigSpecies()) ? dropToGround(size, outline) : 0;
     return {
       x: STAGE_CENTRE_X + (outline.x - 0.5) * width,
-      y: BODY_CENTRE_Y + (outline.y - 0.5) * height,
+      y: BODY_CENTRE_Y + (outline.y - 0.5) * height + drop,
       width: outline.width * width,
       height: outline.height * height,
     };
   }
 
   /** `gameMs` is the game's time, which may stand still. */
-  play({ state, progress, from = 0, isHeld = false, every = Infinity, take = 0 }: CompanionRole, gameMs: number): void {
+  play(role: CompanionRole, gameMs: number): void {
+    const { state, progress, from = 0, isHeld = false, every = Infinity } = role;
     this.#now += Math.max(0, gameMs - this.#gameMs);
     this.#gameMs = gameMs;
-    const role = `${state} ${take}`;
-    if (role !== this.#role || this.#now - this.#startedAt > every) {
-      this.#role = role;
+    this.#role = role;
+    if (role.facing) this.#composer.setLocomotion({ facing: role.facing, speed: 0 });
+    const take = `${state} ${role.take}`;
+    if (take !== this.#take || this.#now - this.#startedAt > every) {
+      this.#take = take;
       this.#startedAt = this.#now;
       // An expression shows on whatever the body does, and stays here until the next role.
       if (isExpressionState(state)) this.#engine.play("idle");
@@ -109,24 +116,39 @@ export class LiveCompanion {
     return Math.abs(gameMs - this.#paintedAt) >= ASIDE_FRAME_MS;
   }
 
-  /** Plays the role beside the game, on a canvas that has the whole stage's proportions and nothing else on it. */
+  /** Plays the role beside the game. The picture is as in `drawActor`. */
+  playAside(pixels: Size, role: CompanionRole, gameMs: number): OffscreenCanvas | null {
+    this.play(role, gameMs);
+    this.#paintedAt = gameMs;
+    return this.drawActor(pixels);
+  }
+
+  /** Plays the role on a canvas that has the whole stage's proportions and nothing else on it. */
   accompany(context: Context2D, role: CompanionRole, gameMs: number): void {
     const { width, height } = context.canvas;
-    this.play(role, gameMs);
-    const picture = this.drawActor({ width, height });
+    const picture = this.playAside({ width, height }, role, gameMs);
     context.clearRect(0, 0, width, height);
     if (picture) context.drawImage(picture, 0, 0);
-    this.#paintedAt = gameMs;
   }
 
   /** The whole stage with the companion on it, or null. The picture is overwritten by the next frame. */
-  drawActor(pixels: Size, hands: ActorHands = {}): OffscreenCanvas | null {
-    this.#picture = this.#character && this.#composer.drawActor(pixels, this.#character, this.#now, hands);
+  drawActor(pixels: Size, hands: ActorHands = this.#raisedHands): OffscreenCanvas | null {
+    this.#picture =
+      this.#character && this.#composer.drawActor(pixels, this.#character, this.#now, hands, this.#role.look);
     return this.#picture;
   }
 
   /** What `drawActor` has drawn last. */
   get picture(): OffscreenCanvas | null {
     return this.#picture;
+  }
+
+  get #raisedHands(): ActorHands {
+    const { arms } = this.#role;
+    if (!arms || !this.#character || !this.isHuman) return {};
+    const { size, puppet } = this.#character.body;
+    const { width, height } = fitCharacter(size, 1);
+    const layout = { x: STAGE_CENTRE_X - width / 2, y: BODY_CENTRE_Y - height / 2, width, height };
+    return raisedHands(puppet.skeleton, layout, { L: arms[0], R: arms[1] });
   }
 }

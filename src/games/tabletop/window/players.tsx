@@ -1,10 +1,10 @@
 import { classNames } from "../../../ui/class-names";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import type { CompanionRole } from "../../kit/companion-role";
+import { LiveFigure } from "../../kit/window/live-figure";
 import { TABLETOP_LABELS } from "../labels";
 import type { SideResult } from "../star-duel";
 import type { Side } from "../tabletop-rules";
-import { LiveFigure } from "./live-figure";
 import styles from "./players.module.css";
 
 export type Portraits = Readonly<Record<Side, string>>;
@@ -25,6 +25,8 @@ const COMPANION_ROLES: Readonly<Record<Mood, CompanionRole>> = {
   draw: { state: "exprConfused" },
 };
 
+const SPRITES = ["cheer", "think"];
+
 interface PlayerFigureProps {
   side: Side;
   src: string;
@@ -37,7 +39,7 @@ export function PlayerFigure({ side, src, mood, className }: PlayerFigureProps) 
   return (
     <div className={classNames(styles.figure, className)} data-mood={mood}>
       {side === "pet" ? (
-        <LiveFigure src={src} alt={TABLETOP_LABELS.petPortrait} plays={COMPANION_ROLES[mood]} />
+        <LiveFigure src={src} alt={TABLETOP_LABELS.petPortrait} plays={COMPANION_ROLES[mood]} sprites={SPRITES} />
       ) : (
         <img src={src} alt="" draggable={false} />
       )}

@@ -1,3 +1,4 @@
+import type { FaceMood } from "../../../character/face/face-mood";
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import { faceMoodForState } from "../../../character/overlays/state-moods";
 import { type AnimationEngine, isExpressionState } from "../../../rig/engine/animation-engine";
@@ -83,12 +84,18 @@ export class FrameComposer {
 
   /**
    * The character alone, as an actor in somebody else's picture, which has the ground and the props. `now` is the time
-   * on the engine's clock. The picture is overwritten by the next frame.
+   * on the engine's clock, and a `look` takes the place of the state's own. The picture is overwritten by the next frame.
    */
-  drawActor(pixels: Size, character: PetCharacter, now: number, hands: ActorHands): OffscreenCanvas {
+  drawActor(
+    pixels: Size,
+    character: PetCharacter,
+    now: number,
+    hands: ActorHands,
+    look?: FaceMood | null,
+  ): OffscreenCanvas {
     const shot = this.#director.advance(character, now, true);
     const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
-    this.#director.draw({ ...frame, cutOut: "actor", hands }, shot);
+    this.#director.draw({ ...frame, mood: look ?? frame.mood, cutOut: "actor", hands }, shot);
     return this.#composition.canvas;
   }
 

@@ -8,6 +8,7 @@ import { ARCADE_CANVAS_HEIGHT, ARCADE_CANVAS_WIDTH } from "../../arcade-rules";
 import { boing } from "../../arcade-sounds";
 import type { ArcadePainter } from "../../window/arcade-painter";
 import type { ArcadeView } from "../../window/use-arcade-game";
+import { climberRole } from "../acting";
 import {
   BOUNCE_LANDING_MS,
   type BounceState,
@@ -59,14 +60,15 @@ function drawPlatforms(painter: ArcadePainter, { platforms }: BounceState): void
   }
 }
 
-function drawClimber(painter: ArcadePainter, { petX, petY, vx, vy, landingMs }: BounceState): void {
+function drawClimber(painter: ArcadePainter, state: BounceState): void {
+  const { petX, petY, vx, vy, landingMs } = state;
   const feet = { x: petX, y: petY + FIGURE_RADIUS };
   if (vy < -4 && !painter.reducedMotion) {
     for (const side of [-9, 9])
       drawSpeedStreak(painter.context, feet.x + side, feet.y + 2, -Math.PI / 2, -vy * 3.4, CREAM, 0.85);
   }
   const squash = computeBounceSquash(vy, landingMs, painter.reducedMotion);
-  painter.figure(feet, { height: 76, squash, lean: vx * 0.035, accent: "#ffc857" });
+  painter.companion(feet, { height: 96, squash, lean: vx * 0.035 }, climberRole(state), "#ffc857");
 }
 
 export const BOUNCE_VIEW: ArcadeView<BounceState> = {

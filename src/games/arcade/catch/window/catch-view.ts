@@ -10,6 +10,7 @@ import { ARCADE_SPRITES } from "../../arcade-art";
 import { chime, PLOP } from "../../arcade-sounds";
 import { type ArcadePainter, squareAround } from "../../window/arcade-painter";
 import type { ArcadeView } from "../../window/use-arcade-game";
+import { sailorRole } from "../acting";
 import type { CATCH_MESSAGES } from "../catch-texts";
 import { CATCH_ITEM_KINDS, CATCHER_SIZE, type CatchItem, type CatchState, FEEDBACK_TICKS, GROUND_Y } from "../rules";
 
@@ -67,7 +68,8 @@ function drawFalling(painter: ArcadePainter, item: CatchItem): void {
   drawTreasure(painter, item.kind, item, 40, reducedMotion ? 0 : Math.sin(item.rotation * 1.6) * 0.5);
 }
 
-function drawBoat(painter: ArcadePainter, { petX, tilt, ticks, score, settings, feedback }: CatchState): void {
+function drawBoat(painter: ArcadePainter, state: CatchState): void {
+  const { petX, tilt, ticks, score, settings, feedback } = state;
   const newest = feedback.at(-1);
   const joy = newest?.caught ? Math.sin(Math.min(1, (FEEDBACK_TICKS - newest.ticks) / 14) * Math.PI) : 0;
   const [roll, bob, hop] = painter.reducedMotion
@@ -77,7 +79,8 @@ function drawBoat(painter: ArcadePainter, { petX, tilt, ticks, score, settings, 
     const cargo = CARGO.slice(0, Math.ceil((score / settings.target) * CARGO.length));
     for (const [index, place] of [...cargo.entries()].reverse())
       drawTreasure(painter, CATCH_ITEM_KINDS[index % CATCH_ITEM_KINDS.length]!, place, 21, index - 3);
-    painter.figure({ x: 0, y: -11 - hop }, { height: 82, squash: 1 + joy * 0.06, lean: tilt * 1.2, accent: "#6bd8ff" });
+    const pose = { height: 106, sunk: 15, squash: 1 + joy * 0.06, lean: tilt * 1.2 };
+    painter.companion({ x: 0, y: -14 - hop }, pose, sailorRole(state), "#6bd8ff");
     painter.prop(ARCADE_SPRITES.boat, 0, { x: -52, y: -44, width: 104, height: 52 }, "#d9503f");
   });
 }

@@ -11,6 +11,7 @@ import { ARCADE_SPRITES } from "../../arcade-art";
 import { HOP, RUSTLE, THUMP } from "../../arcade-sounds";
 import { type ArcadePainter, squareAround } from "../../window/arcade-painter";
 import type { ArcadeFeedback, ArcadeView } from "../../window/use-arcade-game";
+import { playerRole } from "../acting";
 import { GROUND_Y, isOnGround, NET, type VolleyBody } from "../bodies";
 import { SERVE_HOLD_MS, type VolleyballState, type VolleyEvent, type VolleySide } from "../rules";
 import type { VOLLEYBALL_MESSAGES } from "../volleyball-texts";
@@ -19,9 +20,13 @@ type Texts = Record<keyof typeof VOLLEYBALL_MESSAGES, string>;
 
 const RIVAL = GAME_CHARACTER_ART.combatCool;
 const TEAMS = {
-  player: { ringFrame: 0, accent: "#ffc857", sparks: "#ffe4a1", mirrored: false, doll: undefined },
-  ai: { ringFrame: 2, accent: "#6bd8ff", sparks: "#b5f3ff", mirrored: true, doll: RIVAL },
+  player: { ringFrame: 0, accent: "#ffc857", sparks: "#ffe4a1" },
+  ai: { ringFrame: 2, accent: "#6bd8ff", sparks: "#b5f3ff" },
 };
+/** The ring hides the legs, which leaves more room for the faces. */
+const FIGURES = { player: { height: 100, sunk: 20 }, ai: { height: 84, sunk: 12 } };
+/** In the middle of the ring. */
+const WAIST = { x: 0, y: -8 };
 const SAND = ["#fbe3b0", "#eec888"];
 
 function drawShadow({ context }: ArcadePainter, { x, y, radius }: VolleyBody): void {
@@ -32,7 +37,7 @@ function drawShadow({ context }: ArcadePainter, { x, y, radius }: VolleyBody): v
 /** Each player wears a swim ring, which is as wide as the body that meets the ball. */
 function drawPlayer(painter: ArcadePainter, state: VolleyballState, side: VolleySide): void {
   const body = state[side];
-  const { ringFrame, accent, mirrored, doll } = TEAMS[side];
+  const { ringFrame, accent } = TEAMS[side];
   const cheering = state.pointFor === side && isOnGround(body) ? Math.abs(Math.sin(state.serveMs / 110)) * 7 : 0;
   const waddle = isOnGround(body) ? Math.sin(state.ticks * 0.45) * Math.min(0.09, Math.abs(body.vx) * 0.02) : 0;
   const [lean, hop] = painter.reducedMotion ? [0, 0] : [clamp(body.vx * 0.022, -0.14, 0.14) + waddle, cheering];
@@ -42,7 +47,9 @@ function drawPlayer(painter: ArcadePainter, state: VolleyballState, side: Volley
   const ring = { x: -32, y: -34, width: 64, height: 36 };
   at(painter.context, [body.x, body.y + body.radius + 2 - hop], lean, 1, () => {
     painter.prop(ARCADE_SPRITES.swimRings, ringFrame, ring);
-    painter.figure({ x: 0, y: 0 }, { height: 68, squash: 1 + Math.abs(body.vy) * 0.008, accent, mirrored, doll });
+    const pose = { ...FIGURES[side], squash: 1 + Math.abs(body.vy) * 0.008 };
+    if (side === "player") painter.companion(WAIST, pose, playerRole(state), accent);
+    else painter.doll(WAIST, pose, RIVAL, accent);
     painter.prop(ARCADE_SPRITES.swimRings, ringFrame + 1, ring);
   });
 }

@@ -1,13 +1,15 @@
-import { stageSizeAt } from "../../../pet-window/canvas/render-surface";
-import { STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../../pet-window/canvas/stage";
-import type { Size } from "../../../shell/geometry";
-import { logFor } from "../../../shell/log";
-import type { CompanionRole } from "../../kit/companion-role";
-import type { GameScene } from "../../kit/window/engine/game-scene";
-import { LiveCompanion } from "../../kit/window/live-companion";
-import type { Image } from "./cushions";
+import { stageSizeAt } from "../../../../pet-window/canvas/render-surface";
+import { STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../../../pet-window/canvas/stage";
+import type { AnimationState } from "../../../../rig/clips/clip";
+import type { Size } from "../../../../shell/geometry";
+import { logFor } from "../../../../shell/log";
+import type { CompanionRole } from "../../companion-role";
+import { LiveCompanion } from "../live-companion";
+import type { GameScene } from "./game-scene";
 
-const log = logFor("blocks");
+const log = logFor("companion");
+
+type Image = Phaser.GameObjects.Image;
 
 const TEXTURE = "living companion";
 /** Pixels of the texture for one unit of the companion's own stage. */
@@ -25,16 +27,16 @@ export class LivingImage {
   readonly #companion = new LiveCompanion("right");
   #texture: Phaser.Textures.CanvasTexture | null = null;
 
-  /** The image stands on its lower edge and is fitted into `room`. */
-  constructor(scene: GameScene, image: Image, room: Size) {
+  /** The image stands on its lower edge and is fitted into `room`. `sprites` are the states that may need them. */
+  constructor(scene: GameScene, image: Image, room: Size, sprites: readonly AnimationState[]) {
     this.#scene = scene;
     this.#image = image;
     this.#room = room;
     this.scale = Math.min(room.width / image.width, room.height / image.height);
     this.height = image.height * this.scale;
-    this.#companion.load(["cheer"]).then(
+    this.#companion.load(sprites).then(
       () => this.#companion.isReady && this.#moveIn(),
-      (error) => log.warn("The companion stacks as a picture", error),
+      (error) => log.warn("The companion plays as a picture", error),
     );
   }
 

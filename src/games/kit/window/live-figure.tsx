@@ -1,34 +1,41 @@
 import { useEffect, useRef, useState } from "react";
 import { stageSizeAt } from "../../../pet-window/canvas/render-surface";
+import type { AnimationState } from "../../../rig/clips/clip";
 import { logFor } from "../../../shell/log";
 import { resizeSurface } from "../../../shell/window/surface";
-import type { CompanionRole } from "../../kit/companion-role";
-import { pixelDensity } from "../../kit/window/canvas/hidpi-canvas";
-import { LiveCompanion } from "../../kit/window/live-companion";
-import { useFrameLoop } from "../../kit/window/use-frame-loop";
-import styles from "./players.module.css";
+import type { CompanionRole } from "../companion-role";
+import { pixelDensity } from "./canvas/hidpi-canvas";
+import { LiveCompanion } from "./live-companion";
+import styles from "./live-figure.module.css";
+import { useFrameLoop } from "./use-frame-loop";
 
-const log = logFor("tabletop");
+const log = logFor("companion");
 
 interface LiveFigureProps {
   /** The companion's portrait, which stands here until the companion can move. */
   src: string;
   alt: string;
   plays: CompanionRole;
+  /** The states among those that it plays for which a doll may have sprites. */
+  sprites?: readonly AnimationState[];
+  /** The side to which an animal looks. */
+  facing?: "left" | "right";
 }
 
-/** The companion at the table, with its own movements and its own face. It stands as large as its portrait. */
-export function LiveFigure({ src, alt, plays }: LiveFigureProps) {
+const NO_SPRITES: readonly AnimationState[] = [];
+
+/** The companion among a page's elements, with its own movements and its own face, as large as its portrait. */
+export function LiveFigure({ src, alt, plays, sprites = NO_SPRITES, facing = "left" }: LiveFigureProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [companion, setCompanion] = useState<LiveCompanion | null>(null);
   useEffect(() => {
-    const arriving = new LiveCompanion("left");
-    arriving.load(["cheer", "think"]).then(
+    const arriving = new LiveCompanion(facing);
+    arriving.load(sprites).then(
       () => setCompanion(arriving.isReady ? arriving : null),
       (error) => log.warn("The companion plays as a picture", error),
     );
     return () => arriving.release();
-  }, []);
+  }, [sprites, facing]);
 
   useFrameLoop((_, nowMs) => {
     const context = canvas.current?.getContext("2d");
@@ -53,7 +60,7 @@ export function LiveFigure({ src, alt, plays }: LiveFigureProps) {
 
   return (
     <>
-      <img src={src} alt={alt} draggable={false} data-stand-in={companion !== null} />
+      <img src={src} alt={alt} draggable={false} className={styles.portrait} data-stand-in={companion !== null} />
       {companion && <canvas ref={canvas} className={styles.live} />}
     </>
   );

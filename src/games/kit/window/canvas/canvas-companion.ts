@@ -1,0 +1,62 @@
+import { type RefObject, useEffect, useRef } from "react";
+import { stageSizeAt } from "../../../../pet-window/canvas/render-surface";
+import { STAGE_CENTRE_X } from "../../../../pet-window/canvas/stage";
+import type { AnimationState } from "../../../../rig/clips/clip";
+import type { Size } from "../../../../shell/geometry";
+import { logFor } from "../../../../shell/log";
+import type { Context2D } from "../../../../shell/window/surface";
+import type { CompanionRole } from "../../companion-role";
+import { LiveCompanion } from "../live-companion";
+
+const log = logFor("companion");
+
+/** The companion itself on a game's own canvas, among everything else that is drawn there. */
+export class CanvasCompanion {
+  readonly #companion = new LiveCompanion("right");
+
+  /** `sprites` are the states among its roles for which a doll may have sprites. */
+  constructor(sprites: readonly AnimationState[]) {
+    this.#companion.load(sprites).catch((error) => log.warn("The companion plays as a picture", error));
+  }
+
+  release(): void {
+    this.#companion.release();
+  }
+
+  get isReady(): boolean {
+    return this.#companion.isReady;
+  }
+
+  /** An animal on four legs is not. */
+  get isUpright(): boolean {
+    const { width, height } = this.#companion.outline;
+    return height > width;
+  }
+
+  /** With its feet at the origin, as large as the room allows. Only call it once it `isReady`. */
+  draw(context: Context2D, room: Size, role: CompanionRole, gameMs: number): void {
+    const { outline } = this.#companion;
+    const scale = Math.min(room.width / outline.width, room.height / outline.height);
+    if (!this.#companion.picture || this.#companion.isDue(gameMs)) {
+      const { a, b } = context.getTransform();
+      const sharpness = Math.ceil(4 * scale * Math.hypot(a, b)) / 4;
+      this.#companion.playAside(stageSizeAt(sharpness), role, gameMs);
+    }
+    const { picture } = this.#companion;
+    if (!picture) return;
+    const { width, height } = stageSizeAt(scale);
+    const soles = outline.y + outline.height;
+    context.drawImage(picture, -STAGE_CENTRE_X * scale, -soles * scale, width, height);
+  }
+}
+
+/** The companion for a canvas, from when the screen is there until it closes. `sprites` must stay the same list. */
+export function useCanvasCompanion(sprites: readonly AnimationState[]): RefObject<CanvasCompanion | null> {
+  const companion = useRef<CanvasCompanion>(null);
+  useEffect(() => {
+    const arriving = new CanvasCompanion(sprites);
+    companion.current = arriving;
+    return () => arriving.release();
+  }, [sprites]);
+  return companion;
+}

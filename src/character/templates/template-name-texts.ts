@@ -13,7 +13,7 @@ export const TEMPLATE_NAMES = texts({
     "zh-CN": "Q 版紫发潮流少女",
     "zh-TW": "Q 版紫髮潮流少女",
     en: "Violet Fashion Companion",
-    es: "Chica de moda violeta",
+    es: "Fashionista violeta",
     fr: "Fashionista violette",
     ja: "すみれのおしゃれさん",
   },

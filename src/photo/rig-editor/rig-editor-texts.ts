@@ -3,11 +3,11 @@ import { texts } from "../../shell/texts";
 export const rigEditorTexts = texts({
   title: {
     "zh-CN": "Rig Editor · 智能拆件",
-    "zh-TW": "Rig Editor · 智慧拆件",
+    "zh-TW": "骨架編輯器 · 智慧拆件",
     en: "Rig Editor · Smart cutout",
-    es: "Rig Editor · Recorte inteligente",
-    fr: "Rig Editor · Découpe intelligente",
-    ja: "Rig Editor · スマート分割",
+    es: "Editor de esqueleto · Recorte inteligente",
+    fr: "Éditeur de squelette · Découpe intelligente",
+    ja: "リグエディター · スマート分割",
   },
   subtitle: {
     "zh-CN": "自动关键点、独立肢体、遮挡补全、手工蒙版与自然跟随共享同一份工程。",
@@ -36,7 +36,7 @@ export const rigEditorTexts = texts({
   },
   loading: {
     "zh-CN": "正在加载 Rig 工程…",
-    "zh-TW": "正在載入 Rig 專案…",
+    "zh-TW": "正在載入骨架專案…",
     en: "Loading the rig project…",
     es: "Cargando el proyecto del esqueleto…",
     fr: "Chargement du projet de squelette…",
@@ -100,7 +100,7 @@ export const rigEditorTexts = texts({
   },
   rigExpired: {
     "zh-CN": "当前图片的 Rig 已失效",
-    "zh-TW": "目前圖片的 Rig 已失效",
+    "zh-TW": "目前圖片的骨架已失效",
     en: "This picture’s rig is no longer valid",
     es: "El esqueleto de esta imagen ya no es válido",
     fr: "Le squelette de cette image n’est plus valide",
@@ -116,7 +116,7 @@ export const rigEditorTexts = texts({
   },
   loadFailed: {
     "zh-CN": "Rig 工程加载失败",
-    "zh-TW": "Rig 專案載入失敗",
+    "zh-TW": "骨架專案載入失敗",
     en: "Loading the rig project failed",
     es: "Falló la carga del proyecto del esqueleto",
     fr: "Le chargement du projet de squelette a échoué",

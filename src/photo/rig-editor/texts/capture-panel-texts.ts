@@ -117,7 +117,7 @@ export const capturePanelTexts = texts({
   },
   start: {
     "zh-CN": "生成动作 Clip",
-    "zh-TW": "產生動作 Clip",
+    "zh-TW": "產生動作",
     en: "Make the action",
     es: "Crear la acción",
     fr: "Créer l’action",

@@ -3,7 +3,7 @@ import { texts } from "../../../shell/texts";
 export const frameTexts = texts({
   modes: {
     "zh-CN": "Rig 编辑模式",
-    "zh-TW": "Rig 編輯模式",
+    "zh-TW": "骨架編輯模式",
     en: "Editing mode",
     es: "Modo de edición",
     fr: "Mode d’édition",

@@ -50,8 +50,8 @@ export const hintTexts = texts({
     ja: "保存できませんでした。編集内容は残っています。もう一度お試しください。",
   },
   invalid: {
-    "zh-CN": "Rig 数据校验失败，请检查角度限制或撤销上一步",
-    "zh-TW": "Rig 資料驗證失敗，請檢查角度限制或復原上一步",
+    "zh-CN": "骨骼数据校验失败，请检查角度限制或撤销上一步",
+    "zh-TW": "骨架資料驗證失敗，請檢查角度限制或復原上一步",
     en: "The rig didn’t pass its check. Look at the angle limits, or undo.",
     es: "El esqueleto no pasó la comprobación. Revisa los límites de ángulo o deshaz.",
     fr: "Le squelette n’est pas valide. Vérifiez les limites d’angle ou annulez.",

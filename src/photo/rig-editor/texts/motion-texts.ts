@@ -25,7 +25,7 @@ export const motionTexts = texts({
     fr: "Depuis une vidéo",
     ja: "動画から",
   },
-  clip: { "zh-CN": "动作 Clip", "zh-TW": "動作 Clip", en: "Action", es: "Acción", fr: "Action", ja: "アクション" },
+  clip: { "zh-CN": "动作 Clip", "zh-TW": "動作", en: "Action", es: "Acción", fr: "Action", ja: "アクション" },
   addClip: {
     "zh-CN": "＋ 新动作",
     "zh-TW": "＋ 新動作",

@@ -1,4 +1,5 @@
 import type { VideoCharacter } from "../../companions/actions/menu-character";
+import { withOneDecimal } from "../../shell/decimals";
 import { actionNameIn } from "../../video-actions/records/action-name";
 import type { UltraVideoAction } from "../../video-actions/records/video-action";
 import { buildCompanionMenu, type MenuContext, menuText } from "./companion-menu";
@@ -22,7 +23,10 @@ export function buildVideoMenu(context: MenuContext, input: VideoMenuInput): Men
   const nameOf = (action: UltraVideoAction) => actionNameIn(context.locale, action);
   const isDefault = (action: UltraVideoAction) => action.actionId === character.defaultActionId;
   const all = actions.map((action) =>
-    entryOf(action, `${isDefault(action) ? "✓ " : ""}${nameOf(action)} · ${action.durationSeconds.toFixed(1)}s`),
+    entryOf(
+      action,
+      `${isDefault(action) ? "✓ " : ""}${nameOf(action)} · ${withOneDecimal(action.durationSeconds, context.locale)}s`,
+    ),
   );
   return buildCompanionMenu(context, {
     title: menuText(context, "currentUltra", { count: actions.length }),

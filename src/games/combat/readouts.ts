@@ -1,7 +1,9 @@
 // The sentences around the arena, in one locale.
+
 import { getShield, type ShieldDefinition } from "../../rig/equipment/shield-catalog";
 import { shieldNames } from "../../rig/equipment/shield-texts";
 import { weaponNames } from "../../rig/equipment/weapon-texts";
+import { withOneDecimal } from "../../shell/decimals";
 import type { DesktopLocale } from "../../shell/locale";
 import { translate } from "../../shell/texts";
 import type { GameParticipant } from "../host/session/participants";
@@ -43,7 +45,7 @@ export function shieldReadout(locale: DesktopLocale, shield: ShieldDefinition): 
     name: shieldNames[shield.id][locale],
     reduction: damageReduction(shield),
     arc: shield.guardArcDegrees,
-    drain: shield.staminaPerSecond.toFixed(1),
+    drain: withOneDecimal(shield.staminaPerSecond, locale),
   });
 }
 
@@ -52,7 +54,7 @@ export function defenseHint(locale: DesktopLocale, fighter: CombatFighter): stri
   const shield = getShield(fighter.shieldId);
   if (fighter.guardBreakMs > 0)
     return translate(locale, combatTexts.brokenHint, {
-      seconds: Math.max(0.1, fighter.guardBreakMs / 1000).toFixed(1),
+      seconds: withOneDecimal(Math.max(0.1, fighter.guardBreakMs / 1000), locale),
     });
   if (shield && fighter.defenseMode === "guard")
     return translate(locale, combatTexts.guardingHint, { shield: shieldNames[shield.id][locale] });

@@ -1,5 +1,6 @@
 // Failures, review results and figures, put into the user's words.
 import { MediaRefusal } from "../../photo/media-refusal";
+import { withOneDecimal } from "../../shell/decimals";
 import type { DesktopLocale } from "../../shell/locale";
 import { type LocaleRow, rowOf, translate } from "../../shell/texts";
 import type { ActionIssue } from "../review/action-review";
@@ -62,9 +63,9 @@ export function formatElapsed(seconds: number): string {
   return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, "0")}`;
 }
 
-export function formatFileSize(bytes: number): string {
-  return bytes >= 2 ** 20 ? `${(bytes / 2 ** 20).toFixed(1)} MB` : `${Math.max(1, Math.round(bytes / 1024))} KB`;
+export function formatFileSize(bytes: number, locale: DesktopLocale): string {
+  const byte = locale === "fr" ? "o" : "B";
+  return bytes >= 2 ** 20
+    ? `${withOneDecimal(bytes / 2 ** 20, locale)} M${byte}`
+    : `${Math.max(1, Math.round(bytes / 1024))} K${byte}`;
 }
-
-export const formatSeconds = (locale: DesktopLocale, seconds: number) =>
-  seconds.toLocaleString(locale, { minimumFractionDigits: 1, maximumFractionDigits: 1 });

@@ -5,6 +5,7 @@ import {
 } from "../../../character/actions/action-catalog";
 import { actionGroupLabel, speciesActionLabel } from "../../../character/actions/action-labels";
 import type { RigCharacter } from "../../../companions/actions/menu-character";
+import { withOneDecimal } from "../../../shell/decimals";
 import type { DesktopLocale } from "../../../shell/locale";
 import { formatMessage, messagesIn, type TextTable } from "../../../shell/texts";
 import { actionNameIn } from "../../../video-actions/records/action-name";
@@ -79,7 +80,7 @@ function videoMenu(videos: readonly UltraVideoAction[], locale: DesktopLocale): 
     state: VIDEO_STATE_PREFIX + actionId,
     label: actionNameIn(locale, { displayName }),
     description: formatMessage(words.duration, {
-      seconds: (Math.round(durationSeconds * 10) / 10).toFixed(1),
+      seconds: withOneDecimal(durationSeconds, locale),
       loop: loop ? words.loop : "",
     }),
     keywords: words.videoKeywords,

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { withOneDecimal } from "../../../shell/decimals";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { classNames } from "../../../ui/class-names";
 import { Notices } from "../../../ui/notice";
@@ -38,6 +39,7 @@ export function ChromaKeyVideoCanvas(props: ChromaKeyVideoCanvasProps) {
     showControls = false,
   } = props;
   const messages = useLocalizedMessages(videoTexts);
+  const { locale } = useDesktopI18n();
   const video = useRef<HTMLVideoElement>(null);
   const canvas = useRef<HTMLCanvasElement>(null);
   const screen = useRef<ChromaKeyScreen>(null);
@@ -90,7 +92,7 @@ export function ChromaKeyVideoCanvas(props: ChromaKeyVideoCanvasProps) {
           <Button size="small" disabled={hasFailed} onClick={() => player.current?.togglePlayback()}>
             {isPlaying ? messages.pause : messages.play}
           </Button>
-          <span>{`${Math.max(trimStart, seconds).toFixed(1)}s / ${trimEnd.toFixed(1)}s`}</span>
+          <span>{`${withOneDecimal(Math.max(trimStart, seconds), locale)}s / ${withOneDecimal(trimEnd, locale)}s`}</span>
         </div>
       )}
     </div>

@@ -1,3 +1,4 @@
+import { withOneDecimal } from "../../../shell/decimals";
 import { Badge } from "../../../ui/card";
 import { Checkbox } from "../../../ui/checkbox";
 import { FileButton } from "../../../ui/file-button";
@@ -8,7 +9,7 @@ import { TextField } from "../../../ui/text-field";
 import { ULTRA_VIDEO_MAX_ACTION_SECONDS, ULTRA_VIDEO_MIN_GENERATED_SECONDS } from "../../records/video-action";
 import { actionTexts as words } from "../action-texts";
 import { CLIP_FILE_TYPES } from "../clip-checks";
-import { formatFileSize, formatSeconds } from "../wording";
+import { formatFileSize } from "../wording";
 import { actionSettingsOf } from "./action-maker";
 import { NoteCard } from "./note-card";
 import styles from "./studio.module.css";
@@ -108,14 +109,14 @@ function ClipSteps() {
     );
   }
   const { file, width, height, duration } = clip;
-  const length = say(words.seconds, { count: formatSeconds(locale, duration) });
+  const length = say(words.seconds, { count: withOneDecimal(duration, locale) });
   return (
     <>
       <TrimStep clip={clip}>
         <div className={styles.file}>
           <span>
             <b>{file.name}</b>
-            <small>{`${length} · ${width} × ${height} · ${formatFileSize(file.size)}`}</small>
+            <small>{`${length} · ${width} × ${height} · ${formatFileSize(file.size, locale)}`}</small>
           </span>
           <FileButton size="small" accept={CLIP_FILE_TYPES} onPick={([other]) => void studio.actions.chooseClip(other)}>
             {say(words.replaceVideo)}

@@ -1,9 +1,9 @@
 import type { CSSProperties, ReactNode } from "react";
+import { withOneDecimal } from "../../../shell/decimals";
 import { clamp } from "../../../shell/numbers";
 import { Badge } from "../../../ui/card";
 import { Step } from "../../../ui/group";
 import { actionTexts as words } from "../action-texts";
-import { formatSeconds } from "../wording";
 import { trimOf } from "./action-maker";
 import type { UltraVideoFileInfo } from "./read-clip";
 import styles from "./trim-step.module.css";
@@ -31,7 +31,7 @@ export function TrimStep({ clip, children }: { clip: UltraVideoFileInfo; childre
   const length = (
     <Badge cloth={trim ? "teal" : "scarf"}>
       {trim
-        ? say(words.seconds, { count: formatSeconds(locale, trim.endSeconds - trim.startSeconds) })
+        ? say(words.seconds, { count: withOneDecimal(trim.endSeconds - trim.startSeconds, locale) })
         : say(words.trimRequirement)}
     </Badge>
   );

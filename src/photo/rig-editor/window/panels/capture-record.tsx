@@ -1,4 +1,5 @@
 import type { VideoMocapCapture } from "../../../../rig/document/rig-clip";
+import { withOneDecimal } from "../../../../shell/decimals";
 import { asPercent } from "../../../../shell/slider-range";
 import { formatMessage } from "../../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
@@ -50,7 +51,7 @@ export function CaptureRecord({ capture }: { capture: VideoMocapCapture }) {
           [words.found, formatMessage(words.frames, { detected, sampled })],
           [words.gaps, formatMessage(words.gapCounts, { interpolated, dropped })],
           [words.confidence, asPercent(capture.averageConfidence, locale)],
-          [words.perFrame, `${capture.averageInferenceMs.toFixed(1)} ms`],
+          [words.perFrame, `${withOneDecimal(capture.averageInferenceMs, locale)} ms`],
         ]}
       />
       <ConfidenceCurve values={capture.confidenceSamples} />

@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { withOneDecimal } from "../../../../shell/decimals";
 import { asPercent } from "../../../../shell/slider-range";
 import { formatMessage } from "../../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
@@ -66,7 +67,9 @@ export function CaptureTab({ desk }: { desk: CaptureDesk }) {
   if (state.document.rig.species !== "human") return <Warning>{words.humansOnly}</Warning>;
 
   const lengthOf = (seconds: number) =>
-    formatMessage(seconds * 1000 > MAX_CAPTURE_MS ? words.secondsCut : words.seconds, { seconds: seconds.toFixed(1) });
+    formatMessage(seconds * 1000 > MAX_CAPTURE_MS ? words.secondsCut : words.seconds, {
+      seconds: withOneDecimal(seconds, locale),
+    });
   return (
     <>
       {!video && <Hint>{words.intro}</Hint>}

@@ -1,5 +1,6 @@
 import { type CSSProperties, memo } from "react";
 import type { RigKeyframe } from "../../../../rig/document/rig-clip";
+import { withOneDecimal } from "../../../../shell/decimals";
 import type { DesktopLocale } from "../../../../shell/locale";
 import { asPercent } from "../../../../shell/slider-range";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
@@ -77,7 +78,9 @@ export function Timeline() {
           onChange={(timelineTime) => editor.show({ view: { timelineTime }, tools: { isPlaying: false } })}
         />
       </div>
-      <span className={styles.clock}>{((state.view.timelineTime * clip.durationMs) / 1000).toFixed(1)} s</span>
+      <span className={styles.clock}>
+        {withOneDecimal((state.view.timelineTime * clip.durationMs) / 1000, locale)} s
+      </span>
       <div className={styles.buttons}>
         <Button size="small" onClick={() => editor.edit(addKeyframeAtTime(editor.newId("key")))}>
           {words.addKeyframe}

@@ -71,6 +71,34 @@ export class Texture implements Raster {
   }
 }
 
+/** The four pixels of the texture around a place, mixed by how near they are. */
+function sampleAt(pixels: Int32Array, width: number, u: number, v: number): number {
+  const texel = (v >> 16) * width + (u >> 16);
+  const topLeft = pixels[texel]!;
+  const topRight = pixels[texel + 1]!;
+  const bottomLeft = pixels[texel + width]!;
+  const bottomRight = pixels[texel + width + 1]!;
+  if ((topLeft | topRight | bottomLeft | bottomRight) === 0) return 0;
+  const across = (u >> 8) & 255;
+  const down = (v >> 8) & 255;
+  // The four shares add up to 256.
+  const d = (across * down) >> 8;
+  const b = across - d;
+  const c = down - d;
+  const a = 256 - across - c;
+  const low =
+    Math.imul(topLeft & RED_AND_BLUE, a) +
+    Math.imul(topRight & RED_AND_BLUE, b) +
+    Math.imul(bottomLeft & RED_AND_BLUE, c) +
+    Math.imul(bottomRight & RED_AND_BLUE, d);
+  const high =
+    Math.imul((topLeft >>> 8) & RED_AND_BLUE, a) +
+    Math.imul((topRight >>> 8) & RED_AND_BLUE, b) +
+    Math.imul((bottomLeft >>> 8) & RED_AND_BLUE, c) +
+    Math.imul((bottomRight >>> 8) & RED_AND_BLUE, d);
+  return ((low >>> 8) & RED_AND_BLUE) | (high & ~RED_AND_BLUE);
+}
+
 /** Lays the samples along a line of the texture over the pixels `from` up to `to`. */
 function fillSpan(
   output: Int32Array,
@@ -82,20 +110,15 @@ function fillSpan(
   stepU: number,
   stepV: number,
 ): void {
+  const endU = (width - 1) * ONE;
+  const endV = (height - 1) * ONE;
   for (let at = from, u = startU, v = startV; at < to; at++, u = (u + stepU) | 0, v = (v + stepV) | 0) {
-    const x = u >> 16;
-    const y = v >> 16;
-    if (x < 0 || y < 0 || x >= width - 1 || y >= height - 1) continue;
-    const texel = y * width + x;
-    const topLeft = pixels[texel]!;
-    const topRight = pixels[texel + 1]!;
-    const bottomLeft = pixels[texel + width]!;
-    const bottomRight = pixels[texel + width + 1]!;
-    if ((topLeft | topRight | bottomLeft | bottomRight) === 0) continue;
-    const across = (u >> 8) & 255;
-    const sample = mix(mix(topLeft, topRight, across), mix(bottomLeft, bottomRight, across), (v >> 8) & 255);
-    const under = output[at]!;
-    output[at] = under === 0 ? sample : sample + mix(under, 0, (sample >>> 24) + 1);
+    // As an unsigned number, a negative one is beyond any end.
+    if (u >>> 0 >= endU || v >>> 0 >= endV) continue;
+    const sample = sampleAt(pixels, width, u, v);
+    const alpha = sample >>> 24;
+    if (alpha === 255) output[at] = sample;
+    else if (alpha > 0) output[at] = sample + mix(output[at]!, 0, alpha + 1);
   }
 }
 
@@ -131,36 +154,54 @@ function drawTriangle(
   middle: number,
   bottom: number,
 ): void {
-  const [u0, u1, u2] = [source[top]!, source[middle]!, source[bottom]!];
-  const [v0, v1, v2] = [source[top + 1]!, source[middle + 1]!, source[bottom + 1]!];
-  const [x0, x1, x2] = [target[top]!, target[middle]!, target[bottom]!];
-  const [y0, y1, y2] = [target[top + 1]!, target[middle + 1]!, target[bottom + 1]!];
-  const area = (x1 - x0) * (y2 - y0) - (x2 - x0) * (y1 - y0);
-  if (!(Math.abs(area) > 1e-4)) return;
-  const uAcross = ((u1 - u0) * (y2 - y0) - (u2 - u0) * (y1 - y0)) / area;
-  const vAcross = ((v1 - v0) * (y2 - y0) - (v2 - v0) * (y1 - y0)) / area;
-  const uDown = ((u2 - u0) * (x1 - x0) - (u1 - u0) * (x2 - x0)) / area;
-  const vDown = ((v2 - v0) * (x1 - x0) - (v1 - v0) * (x2 - x0)) / area;
-
+  const x0 = target[top]!;
+  const y0 = target[top + 1]!;
+  const y1 = target[middle + 1]!;
+  const y2 = target[bottom + 1]!;
+  const firstRow = Math.max(0, Math.ceil(y0 - 0.5));
   const endRow = Math.min(output.height, Math.ceil(y2 - 0.5));
-  for (let row = Math.max(0, Math.ceil(y0 - 0.5)); row < endRow; row++) {
-    const y = row + 0.5;
-    const long = x0 + ((x2 - x0) * (y - y0)) / (y2 - y0);
-    const short = y < y1 ? x0 + ((x1 - x0) * (y - y0)) / (y1 - y0) : x1 + ((x2 - x1) * (y - y1)) / (y2 - y1);
-    const left = Math.max(0, Math.ceil(Math.min(long, short) - 0.5)) | 0;
-    const right = Math.min(output.width, Math.ceil(Math.max(long, short) - 0.5)) | 0;
-    const u = u0 + uAcross * (left + 0.5 - x0) + uDown * (y - y0);
-    const v = v0 + vAcross * (left + 0.5 - x0) + vDown * (y - y0);
+  if (firstRow >= endRow) return;
+
+  // The way from the top to the two other corners, on the output and on the texture.
+  const toMiddleX = target[middle]! - x0;
+  const toMiddleY = y1 - y0;
+  const toBottomX = target[bottom]! - x0;
+  const toBottomY = y2 - y0;
+  const area = toMiddleX * toBottomY - toBottomX * toMiddleY;
+  if (!(Math.abs(area) > 1e-4)) return;
+  const u0 = source[top]!;
+  const v0 = source[top + 1]!;
+  const toMiddleU = source[middle]! - u0;
+  const toMiddleV = source[middle + 1]! - v0;
+  const toBottomU = source[bottom]! - u0;
+  const toBottomV = source[bottom + 1]! - v0;
+  const perArea = ONE / area;
+  const uAcross = (toMiddleU * toBottomY - toBottomU * toMiddleY) * perArea;
+  const vAcross = (toMiddleV * toBottomY - toBottomV * toMiddleY) * perArea;
+  const uDown = (toBottomU * toMiddleX - toMiddleU * toBottomX) * perArea;
+  const vDown = (toBottomV * toMiddleX - toMiddleV * toBottomX) * perArea;
+
+  const longSlope = toBottomX / toBottomY;
+  const upperSlope = toMiddleX / toMiddleY;
+  const lowerSlope = (toBottomX - toMiddleX) / (y2 - y1);
+  for (let row = firstRow; row < endRow; row++) {
+    const down = row + 0.5 - y0;
+    const long = x0 + longSlope * down;
+    const short = row + 0.5 < y1 ? x0 + upperSlope * down : target[middle]! + lowerSlope * (row + 0.5 - y1);
+    const left = Math.max(0, Math.ceil((area > 0 ? long : short) - 0.5)) | 0;
+    const right = Math.min(output.width, Math.ceil((area > 0 ? short : long) - 0.5)) | 0;
+    if (left >= right) continue;
+    const across = left + 0.5 - x0;
     const start = row * output.width;
     fillSpan(
       output.pixels,
       start + left,
       start + right,
       texture,
-      (u * ONE) | 0,
-      (v * ONE) | 0,
-      (uAcross * ONE) | 0,
-      (vAcross * ONE) | 0,
+      (u0 * ONE + uAcross * across + uDown * down) | 0,
+      (v0 * ONE + vAcross * across + vDown * down) | 0,
+      uAcross | 0,
+      vAcross | 0,
     );
   }
 }

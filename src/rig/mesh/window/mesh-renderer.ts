@@ -25,20 +25,28 @@ export function forgetPicture(picture: Picture): void {
   fallback?.forget(picture);
 }
 
+/** Lists of triangles are kept from frame to frame. */
+const corners = new WeakMap<readonly Triangle[], Uint32Array>();
+
+/** Each vertex of the triangles once. */
+function cornersOf(triangles: readonly Triangle[]): Uint32Array {
+  const known = corners.get(triangles) ?? Uint32Array.from(new Set(triangles.flat()));
+  corners.set(triangles, known);
+  return known;
+}
+
 /** The whole pixels of the canvas that the meshes can touch; not positive in size when there are none. */
 function coveredPixels(meshes: readonly TexturedMesh[], matrix: AffineMatrix, canvas: Size): Rect {
   const [a, b, c, d, e, f] = matrix;
   let [left, top, right, bottom] = [canvas.width, canvas.height, 0, 0];
   for (const { target, triangles } of meshes) {
-    for (const triangle of triangles) {
-      for (const vertex of triangle) {
-        const x = a * target[2 * vertex]! + c * target[2 * vertex + 1]! + e;
-        const y = b * target[2 * vertex]! + d * target[2 * vertex + 1]! + f;
-        if (x < left) left = x;
-        if (x > right) right = x;
-        if (y < top) top = y;
-        if (y > bottom) bottom = y;
-      }
+    for (const vertex of cornersOf(triangles)) {
+      const x = a * target[2 * vertex]! + c * target[2 * vertex + 1]! + e;
+      const y = b * target[2 * vertex]! + d * target[2 * vertex + 1]! + f;
+      if (x < left) left = x;
+      if (x > right) right = x;
+      if (y < top) top = y;
+      if (y > bottom) bottom = y;
     }
   }
   const x = Math.max(0, Math.floor(left));

@@ -2,6 +2,7 @@ import type { Size } from "../../../shell/geometry";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
 import { readPixels, scaledSize } from "../../window/read-pixels";
+import { FlatBlocks } from "../flat-blocks";
 import type { Triangle, VertexPositions } from "../grid";
 import { naturalSize } from "../mesh";
 import { rasterise, straightenAlpha, Texture } from "../rasterise";
@@ -10,9 +11,13 @@ import { growToHold, type MeshPainter, type TexturedMesh } from "./mesh-painter"
 /** Texture pixels to one of the surface. Fewer would blur; with more, samples would skip pixels and glitter. */
 const DETAIL = { least: 0.95, usual: 1.35, most: 2 };
 
+/** Of so many triangles, spread over the mesh, the size at which a picture is shown is told. */
+const MEASURED = 64;
+
 function areaOf(positions: VertexPositions, triangles: readonly Triangle[]): number {
   let area = 0;
-  for (const [a, b, c] of triangles) {
+  for (let index = 0; index < triangles.length; index += Math.ceil(triangles.length / MEASURED)) {
+    const [a, b, c] = triangles[index]!;
     const x = positions[2 * a]!;
     const y = positions[2 * a + 1]!;
     area += Math.abs(
@@ -22,8 +27,12 @@ function areaOf(positions: VertexPositions, triangles: readonly Triangle[]): num
   return area / 2;
 }
 
-function transformed(positions: VertexPositions, [a, b, c, d, e, f]: AffineMatrix): VertexPositions {
-  const result = new Float32Array(positions.length);
+/** Writes into `result`, which may be longer. */
+function transformed(
+  positions: VertexPositions,
+  [a, b, c, d, e, f]: AffineMatrix,
+  result: VertexPositions = new Float32Array(positions.length),
+): VertexPositions {
   for (let at = 0; at < positions.length; at += 2) {
     result[at] = a * positions[at]! + c * positions[at + 1]! + e;
     result[at + 1] = b * positions[at]! + d * positions[at + 1]! + f;
@@ -38,20 +47,27 @@ interface PreparedPicture {
   mesh: Pick<TexturedMesh, "source" | "triangles">;
   /** In the texture's pixels. */
   source: VertexPositions;
-  visibleTriangles: Triangle[];
+  /** Of those triangles that may show something. */
+  blocks: FlatBlocks;
 }
 
 function prepare(mesh: TexturedMesh, scale: number, texture: Texture): PreparedPicture {
   const { width, height } = naturalSize(mesh.picture);
   const source = transformed(mesh.source, [(texture.width - 2) / width, 0, 0, (texture.height - 2) / height, 0.5, 0.5]);
-  return { scale, texture, mesh, source, visibleTriangles: texture.visibleTriangles(source, mesh.triangles) };
+  const blocks = new FlatBlocks(source, texture.visibleTriangles(source, mesh.triangles));
+  return { scale, texture, mesh, source, blocks };
 }
+
+/** A canvas that a frame has drawn keeps its pixels until that frame is finished, and is copied when written to before. */
+const SURFACES = 4;
 
 /** For where there is no graphics card. WebGL is emulated there, and each picture fetched from it takes milliseconds. */
 export class SoftwarePainter implements MeshPainter {
-  readonly #surface = createSurface(1, 1, { willReadFrequently: true });
+  /** Used in turn. */
+  readonly #surfaces = Array.from({ length: SURFACES }, () => createSurface(1, 1, { willReadFrequently: true }));
   readonly #prepared = new WeakMap<Picture, PreparedPicture>();
   #pixels = new Int32Array(0);
+  #target: VertexPositions = new Float32Array(0);
 
   paint(meshes: readonly TexturedMesh[], toSurface: AffineMatrix, { width, height }: Size): Picture {
     const count = width * height;
@@ -59,18 +75,21 @@ export class SoftwarePainter implements MeshPainter {
     const output = { pixels: this.#pixels.fill(0, 0, count), width, height };
 
     for (const mesh of meshes) {
-      const target = transformed(mesh.target, toSurface);
+      if (this.#target.length < mesh.target.length) this.#target = new Float32Array(mesh.target.length);
+      const target = transformed(mesh.target, toSurface, this.#target);
       const shownScale = Math.sqrt(areaOf(target, mesh.triangles) / areaOf(mesh.source, mesh.triangles));
       if (!(shownScale > 0)) continue;
       const prepared = this.#preparedFor(mesh, shownScale);
       this.#prepared.set(mesh.picture, prepared);
-      rasterise(output, prepared.texture, prepared.source, target, prepared.visibleTriangles);
+      rasterise(output, prepared.texture, prepared.source, target, prepared.blocks.trianglesFor(target));
     }
 
     straightenAlpha(output);
-    growToHold(this.#surface.canvas, output);
-    this.#surface.putImageData(new ImageData(new Uint8ClampedArray(output.pixels.buffer, 0, 4 * count), width), 0, 0);
-    return this.#surface.canvas;
+    const surface = this.#surfaces.shift()!;
+    this.#surfaces.push(surface);
+    growToHold(surface.canvas, output);
+    surface.putImageData(new ImageData(new Uint8ClampedArray(output.pixels.buffer, 0, 4 * count), width), 0, 0);
+    return surface.canvas;
   }
 
   forget(picture: Picture): void {

@@ -85,6 +85,18 @@ export const PHOTO_POSTURES: Readonly<Record<string, Act>> = {
     };
   },
   animalQuadRest: (time) => ({ ...ASLEEP, breath: 1.4 * wave(time) }),
+  // Held under the chest, with its legs paddling.
+  animalQuadDangle(time) {
+    const hanging = (upper: number, lower: number): Partial<LegPosture> => ({ raised: 1, upper, lower });
+    const stroke = wave(time);
+    return {
+      ...{ front: -0.22, neck: 0.1 + 0.03 * stroke, head: 0.06, ears: 0.25 - 0.1 * stroke, tail: -0.5 + 0.15 * stroke },
+      frontNear: hanging(0.35 + 0.3 * stroke, 0.1 + 0.2 * stroke),
+      frontFar: hanging(0.35 - 0.3 * stroke, 0.1 - 0.2 * stroke),
+      backNear: hanging(-0.15 - 0.2 * stroke, -0.35 - 0.15 * stroke),
+      backFar: hanging(-0.15 + 0.2 * stroke, -0.35 + 0.15 * stroke),
+    };
+  },
   animalTailWag: visiting((time) => ({
     tail: 0.1 + 0.45 * wave(time, 3),
     lean: 0.012 * wave(time, 3),

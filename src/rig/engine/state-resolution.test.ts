@@ -11,7 +11,7 @@ const TABLE = [
   ["run", "p s:skeletalWalk p s:animalQuadWalk p s:animalBirdHop p t:walk"],
   ["jump", "s s s:animalQuadHop s:animalQuadHop t t t t"],
   ["sleep", "s s s:animalQuadRest s:animalQuadRest s:animalBirdRest t t t"],
-  ["drag", "s s s:animalQuadDangle t s:animalBirdDangle t t t"],
+  ["drag", "s s s:animalQuadDangle s:animalQuadDangle s:animalBirdDangle t t t"],
   ["lieSleep", "p s:sleep s:animalQuadRest s:animalQuadRest p s:animalBirdFlap p t:jump"],
   ["crouch", "p s:kneel s:animalQuadLieDown s:animalTailWag p s:animalBirdFlap p t:jump"],
   ["sit", "s s s:animalQuadSit s:animalQuadSit s:animalBirdFlap s:animalBirdFlap t:jump t:jump"],

@@ -34,6 +34,7 @@ const STAND_INS: Partial<Record<RigSpecies, StandIns>> = {
 
 /** What a four-legged animal does that means the same. */
 const QUADRUPED_EQUIVALENTS: ReadonlyMap<string, string> = new Map([
+  ["drag", "animalQuadDangle"],
   ["jump", "animalQuadHop"],
   ["sleep", "animalQuadRest"],
   ["lieSleep", "animalQuadRest"],
@@ -46,17 +47,11 @@ const QUADRUPED_EQUIVALENTS: ReadonlyMap<string, string> = new Map([
   ["greet", "animalQuadPawWave"],
 ]);
 
-const FOUR_LEGGED_PLUSH = new Map([["drag", "animalQuadDangle"]]);
-
-/** What a plush animal acts out with its limbs, where a photo of one moves as a whole picture. */
-const PLUSH_ANIMAL_CLIPS: Partial<Record<RigSpecies, ReadonlyMap<AnimationState, string>>> = {
-  quadruped: FOUR_LEGGED_PLUSH,
-  rabbit: FOUR_LEGGED_PLUSH,
-  bird: new Map([
-    ["drag", "animalBirdDangle"],
-    ["sleep", "animalBirdRest"],
-  ]),
-};
+/** What a plush bird acts out with its limbs, where a photo of one moves as a whole picture. */
+const PLUSH_BIRD_CLIPS: ReadonlyMap<AnimationState, string> = new Map([
+  ["drag", "animalBirdDangle"],
+  ["sleep", "animalBirdRest"],
+]);
 
 const isLocomotion = (state: AnimationState) => state === "run" || state === "skeletalWalk";
 
@@ -79,7 +74,7 @@ export function resolveState(state: AnimationState, performer: Performer, clips:
 function resolvePhotoSkeletalAnimationName(name: string, performer: Performer, clips: ClipRegistry): string {
   const { species, photoFallbacks, actsOutPlaceholders } = performer;
   const fallsBack = photoFallbacks || (actsOutPlaceholders && clips.isPlaceholder(name));
-  if (!fallsBack) return PLUSH_ANIMAL_CLIPS[species]?.get(name) ?? name;
+  if (!fallsBack) return (species === "bird" && PLUSH_BIRD_CLIPS.get(name)) || name;
   return (name === "idle" ? STAND_INS[species]?.idle : PHOTO_SKELETAL_FALLBACKS.get(name)) ?? name;
 }
 

@@ -11,6 +11,7 @@ import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 /** The time it takes to go from one clip's posture to the next one's, and the more for lying down or getting up. */
 const CHANGE_MS = 200;
 const LOWERING_MS = 260;
+const AIRBORNE_CLIPS = new Set(["animalQuadHop", "animalQuadDangle"]);
 
 interface Pose {
   posture: PostureChange;
@@ -38,7 +39,7 @@ export class AnimalPhotoFigure {
     const x = STAGE_CENTRE_X - width / 2 + setting.offset.x + keyframe.globalOffsetX;
     const rest = { x, y: BODY_CENTRE_Y - height / 2 + setting.offset.y, width, height };
     // The clips also dip and bob the whole figure, which would take these paws off the floor.
-    const leap = clipName === "animalQuadHop" ? Math.max(0, -keyframe.globalOffsetY) : 0;
+    const leap = AIRBORNE_CLIPS.has(clipName) ? Math.max(0, -keyframe.globalOffsetY) : 0;
     const { posture, lift } = this.#follow(clipName, { posture: act(keyframe.time), lift: leap }, frame.now);
     const opacity = keyframe.globalOpacity * setting.opacity;
     const { meshes, places, eye, body } = animal.pose(posture, { ...rest, y: rest.y - lift });

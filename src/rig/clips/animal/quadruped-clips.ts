@@ -1,4 +1,4 @@
-import { looping } from "../authoring";
+import { looping, oneShot } from "../authoring";
 import type { SkeletalClip } from "../clip";
 import { createAnimalKeyframe, easedLoop, easedOneShot } from "./animal-keyframes";
 import {
@@ -8,6 +8,7 @@ import {
   quadHeadTiltPose,
   quadHopPose,
   quadIdlePose,
+  quadLeapPose,
   quadLieDownPose,
   quadPawWavePose,
   quadPlayBowPose,
@@ -41,9 +42,9 @@ export const QUADRUPED_CLIPS: readonly SkeletalClip[] = [
   easedOneShot("animalQuadHop", 1020, [
     createAnimalKeyframe(0, quadHopPose(0)),
     createAnimalKeyframe(0.18, quadHopPose(0.95), 0, 8),
-    createAnimalKeyframe(0.38, quadHopPose(0.48), 0, -30),
-    createAnimalKeyframe(0.56, quadHopPose(0.62), 0, -44),
-    createAnimalKeyframe(0.76, quadHopPose(0.32), 0, -18),
+    createAnimalKeyframe(0.38, quadLeapPose(1), 0, -30),
+    createAnimalKeyframe(0.56, quadLeapPose(0), 0, -44),
+    createAnimalKeyframe(0.76, quadLeapPose(-1), 0, -18),
     createAnimalKeyframe(0.9, quadHopPose(0.82), 0, 6),
     createAnimalKeyframe(1, quadHopPose(0)),
   ]),
@@ -146,13 +147,11 @@ export const QUADRUPED_CLIPS: readonly SkeletalClip[] = [
     createAnimalKeyframe(0.8, quadDigPose(-0.72, false), 0.5, 0),
     createAnimalKeyframe(1, quadIdlePose(0, 0)),
   ]),
-  easedOneShot("animalQuadShake", 1250, [
+  oneShot("animalQuadShake", 1250, [
     createAnimalKeyframe(0, quadShakePose(0)),
-    createAnimalKeyframe(0.18, quadShakePose(0.82), -1),
-    createAnimalKeyframe(0.34, quadShakePose(-1), 1),
-    createAnimalKeyframe(0.5, quadShakePose(1), -1),
-    createAnimalKeyframe(0.66, quadShakePose(-0.82), 1),
-    createAnimalKeyframe(0.82, quadShakePose(0.55), -0.5),
+    ...[0.6, -0.9, 1, -1, 1, -1, 0.9, -0.6, 0.3].map((side, swing) =>
+      createAnimalKeyframe(0.16 + 0.085 * swing, quadShakePose(side), -side),
+    ),
     createAnimalKeyframe(1, quadShakePose(0)),
   ]),
 ];

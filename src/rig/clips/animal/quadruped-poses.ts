@@ -106,6 +106,20 @@ export function quadHopPose(crouch: number, sway = 0): SkeletalPose {
   );
 }
 
+/** Off the floor. `climb` runs from 1, when it has just leapt, through 0 at the height to −1, when it reaches for the floor. */
+export function quadLeapPose(climb: number): SkeletalPose {
+  const stretch = 1 - 0.5 * Math.abs(climb);
+  return withBones(quadIdlePose(0, 0.8 * climb, -climb), {
+    root: 0.13 * climb,
+    neck: -0.1 * climb,
+    head: 0.08 * climb,
+    ...leg("front", "Near", 0.55 * stretch + 0.1, -0.2 * stretch, -0.2),
+    ...leg("front", "Far", 0.4 * stretch, -0.3 * stretch, -0.2),
+    ...leg("back", "Near", -0.5 * stretch - 0.1 * climb, -0.1, -0.2),
+    ...leg("back", "Far", -0.35 * stretch - 0.1 * climb, -0.2, -0.2),
+  });
+}
+
 export function quadSneezePose(windUp: number, snap: number): SkeletalPose {
   const brace = Math.max(windUp, 0.5 * snap);
   return withBones(quadIdlePose(-0.22 * windUp + 0.16 * snap, 0.12 * snap), {
@@ -277,12 +291,12 @@ export function quadDigPose(stroke: number, nearPawUp: boolean): SkeletalPose {
 /** `side` runs from −1 to 1. */
 export function quadShakePose(side: number): SkeletalPose {
   const shaken: BoneValues = {
-    root: [0.055, 2, 0],
-    spineBack: -0.05,
-    spineMid: 0.025,
-    chest: -0.02,
-    neck: -0.1,
-    head: [-0.17, 1.5, -0.15 * Math.sign(side)],
+    root: [0.08, 4, 0],
+    spineBack: [-0.08, -2, 0],
+    spineMid: 0.04,
+    chest: -0.04,
+    neck: -0.16,
+    head: [-0.26, 3, -0.15 * Math.sign(side)],
     muzzle: -0.025,
     maneRoot: 0.12,
     maneTip: 0.24,

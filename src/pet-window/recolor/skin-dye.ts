@@ -14,39 +14,54 @@ const NO_SKIN = 0;
 const MAYBE_SKIN = 1;
 const LIT_SKIN = 2;
 /** How far, in pixels, lit skin has to reach all around a pixel for it to start a region. */
-const SEED_RADIUS = 2;
+const SEED_RADIUS = 3;
 /** The pixels within which skin gives way to cloth, and to the fuzz of dark hair. */
 const EDGE_WIDTH = 3;
 const FUZZ_WIDTH = 12;
 /** Colors this many pixels around that differ by no more than this, over all channels, have no edge between them. */
 const SMOOTH_REACH = 5;
 const SMOOTH_DIFFERENCE = 36;
+/** How far, in pixels, a region reaches from lit skin: beyond that it would be creeping up a sleeve. */
+const FARTHEST = 12;
 const DARKEST_RED = 120;
 const SPECK_RED = 225;
 const FULL = 255;
+const FAR_SHADE = { red: 90, green: 42, blue: 60 };
+/** The shade's part in the colors of a far limb. */
+const FAR_SHADE_SHARE = 0.13;
 
 /** From light to shade the skin felt grows richer, darker and redder along one curve. */
+function measure(red: number, green: number, blue: number) {
+  const richness = (red - blue) / red;
+  const hue = (60 * (green - blue)) / (red - blue);
+  const shade = clamp01((richness - 0.22) / 0.2);
+  return { richness, hue, shade, hueError: hue - lerp(25, 17, shade), redError: red - (257 - 62 * richness) };
+}
+
+function isLit(red: number, green: number, blue: number): boolean {
+  const { richness, hueError, redError } = measure(red, green, blue);
+  return Math.abs(hueError) < 4.5 && redError > -9 && redError < 17 && richness > 0.2 && richness < 0.47;
+}
+
+/** Takes off the shade that lies on a limb on the far side of the body. */
+const unshaded = (level: number, shade: number) => (level - FAR_SHADE_SHARE * shade) / (1 - FAR_SHADE_SHARE);
+
+function isLitBehind(red: number, green: number, blue: number): boolean {
+  const [r, b] = [unshaded(red, FAR_SHADE.red), unshaded(blue, FAR_SHADE.blue)];
+  // A pale sleeve in shadow is no richer than this.
+  return (r - b) / r > 0.33 && isLit(r, unshaded(green, FAR_SHADE.green), b);
+}
+
 function likeness(data: Uint8ClampedArray, offset: number): number {
   const red = data[offset]!;
   const green = data[offset + 1]!;
   const blue = data[offset + 2]!;
   if (data[offset + 3] === 0 || red < DARKEST_RED || red <= blue) return NO_SKIN;
-  const richness = (red - blue) / red;
-  const hue = (60 * (green - blue)) / (red - blue);
+  const { richness, hue, shade, hueError, redError } = measure(red, green, blue);
   // Cream in shadow is as rich as the skin's highlights, but darker and pinker.
   if (richness < (red > 232 && hue > 27 ? 0.16 : 0.205) || richness > 0.62) return NO_SKIN;
-  const shade = clamp01((richness - 0.22) / 0.2);
-  const hueError = hue - lerp(25, 17, shade);
-  const redError = red - (257 - 62 * richness);
-  if (
-    Math.abs(hueError) < 4.5 &&
-    redError > -9 &&
-    redError < 17 &&
-    richness > 0.2 &&
-    richness < 0.47 &&
-    data[offset + 3] === FULL
-  )
-    return LIT_SKIN;
+  const isOpaque = data[offset + 3] === FULL;
+  if (isOpaque && (isLit(red, green, blue) || isLitBehind(red, green, blue))) return LIT_SKIN;
   const isInRange =
     hueError > -13 &&
     hueError < lerp(11, 5, shade) &&
@@ -109,12 +124,18 @@ export function findSkin({ data, width }: Pixels): Uint8Array {
     region.push(pixel);
   }
 
-  // The list grows while it is gone through.
-  for (const pixel of region) {
+  // The list grows while it is gone through, by one pixel all around in each round.
+  let round = 0;
+  let roundEnd = region.length;
+  for (const [index, pixel] of region.entries()) {
+    if (index === roundEnd) {
+      round++;
+      roundEnd = region.length;
+    }
     for (const step of steps) {
       const next = pixel + step;
       if (shares[next] === FULL) continue;
-      if (kinds[next] || continuesSmoothly(data, pixel, step)) {
+      if (round < FARTHEST && (kinds[next] || continuesSmoothly(data, pixel, step))) {
         shares[next] = FULL;
         region.push(next);
         continue;

@@ -8,6 +8,7 @@ import { NET_WINDUP_MS } from "../constants";
 import { PIER, WORLD_TOP } from "../cove-layout";
 import type { FishingDuelState } from "../state";
 import { DEPTHS } from "./depths";
+import type { SeatedCompanion } from "./seated-companion";
 
 const SHEET = GAME_CHARACTER_ACTIONS.fishingAngler;
 const FEET = { x: 696, y: PIER.y - WORLD_TOP + 5 };
@@ -21,7 +22,6 @@ export class AnglerFigure {
   readonly #scene: GameScene;
   readonly #figure: Phaser.GameObjects.Container;
   readonly #cat: Phaser.GameObjects.Image;
-  readonly #companion: Phaser.GameObjects.Image;
   readonly #rod: Phaser.GameObjects.Graphics;
   #reelTurns = 0;
   /** From -1, raised, to 1, bent down to the water. */
@@ -31,19 +31,15 @@ export class AnglerFigure {
   constructor(scene: GameScene) {
     this.#scene = scene;
     this.#cat = addPicture(scene, SHEET, SIZE, "#f7c63f").setOrigin(0.5, 1);
-    this.#companion = scene.add.image(0, 0, SHEET.id).setOrigin(0.5, 1);
     scene.add.ellipse(FEET.x, FEET.y - 2, 66, 8, 0x3a1a2c, 0.28).setDepth(DEPTHS.water);
-    this.#figure = scene.add.container(FEET.x, FEET.y, [this.#cat, this.#companion]).setDepth(DEPTHS.figures);
+    this.#figure = scene.add.container(FEET.x, FEET.y, [this.#cat]).setDepth(DEPTHS.figures);
     this.#rod = scene.add.graphics().setDepth(DEPTHS.rod);
   }
 
-  /** `pictureKey` names the companion's texture; without one the cat fishes. */
-  seat(pictureKey: string | null): void {
-    this.#cat.setVisible(pictureKey === null);
-    this.#companion.setVisible(pictureKey !== null);
-    if (!pictureKey || this.#companion.texture.key === pictureKey) return;
-    const { width, height } = this.#companion.setTexture(pictureKey);
-    this.#companion.setScale(Math.min(104 / width, SIZE / height));
+  /** Without a companion the cat fishes. */
+  seat(companion: SeatedCompanion | null): void {
+    this.#cat.setVisible(companion === null);
+    companion?.sitIn(this.#figure, 1).setPosition(0, 0).setRotation(0);
   }
 
   /** `afterMs` is the time since the round was decided. */

@@ -8,11 +8,13 @@ import { DASH_FX_MS } from "../constants";
 import { WATER_Y, WORLD_TOP } from "../cove-layout";
 import type { FishingDuelState, FishState } from "../state";
 import { DEPTHS } from "./depths";
+import type { SeatedCompanion } from "./seated-companion";
 
 const SHEET = GAME_CHARACTER_ACTIONS.fishingFish;
 const WIDTH = 108;
 const MOUTH = { x: 44, y: 8 };
-const RIDER = { width: 60, height: 76 };
+/** Of the angler's size. */
+const RIDER_SIZE = 0.68;
 
 export const LANDING_MS = 700;
 /** Where a caught fish dangles from the rod. */
@@ -28,7 +30,7 @@ export class FishFigure {
   readonly #scene: GameScene;
   readonly #figure: Phaser.GameObjects.Container;
   readonly #body: Phaser.GameObjects.Image;
-  readonly #rider: Phaser.GameObjects.Image;
+  #rider: SeatedCompanion | null = null;
   #beats = 0;
   #heading = 1;
   /** Follows `#heading` from -1 to 1, so that the fish turns instead of flipping. */
@@ -38,8 +40,7 @@ export class FishFigure {
   constructor(scene: GameScene) {
     this.#scene = scene;
     this.#body = addPicture(scene, SHEET, WIDTH, "#ff8f5e");
-    this.#rider = scene.add.image(19, 0, SHEET.id).setOrigin(0.5, 1);
-    this.#figure = scene.add.container(0, 0, [this.#rider, this.#body]).setDepth(DEPTHS.figures);
+    this.#figure = scene.add.container(0, 0, [this.#body]).setDepth(DEPTHS.figures);
   }
 
   /** Where the line holds it. */
@@ -47,14 +48,9 @@ export class FishFigure {
     return this.#figure.getLocalTransformMatrix().transformPoint(MOUTH.x, MOUTH.y);
   }
 
-  /** `pictureKey` names the companion's texture; without one the fish swims alone. */
-  seat(pictureKey: string | null): void {
-    this.#rider.setVisible(pictureKey !== null);
-    if (!pictureKey || this.#rider.texture.key === pictureKey) return;
-    const { width, height } = this.#rider.setTexture(pictureKey);
-    this.#rider.setScale(Math.min(RIDER.width / width, RIDER.height / height));
-    // A tall companion has its legs behind the fish, as if it sat astride.
-    this.#rider.setY(-25 + this.#rider.displayHeight * 0.16);
+  /** Without a companion the fish swims alone. */
+  seat(companion: SeatedCompanion | null): void {
+    this.#rider = companion;
   }
 
   /** `afterMs` is the time since the round was decided. */
@@ -79,7 +75,11 @@ export class FishFigure {
     const leap = Math.sin(somersault * Math.PI) * 46;
 
     this.#body.setFrame(Math.floor(this.#beats * SHEET.frameCount) % SHEET.frameCount);
-    this.#rider.setRotation(-stretch * 0.4 - wave * 0.04);
+    // A tall companion has its legs behind the fish, as if it sat astride.
+    this.#rider
+      ?.sitIn(this.#figure, RIDER_SIZE)
+      .setPosition(19, -25 + this.#rider.height * RIDER_SIZE * 0.16)
+      .setRotation(-stretch * 0.4 - wave * 0.04);
     this.#figure
       .setPosition(
         lerp(fish.x - fish.dashDirectionX * lag, LANDING.x, landed ** 2),

@@ -40,15 +40,17 @@ export class FishingEffects {
 
   show(event: FishingDuelEvent, { fish, rod }: FishingDuelState): void {
     const net = { x: rod.netX, y: rod.netY };
+    // Clear of the face of whoever rides it.
+    const overFish = { x: fish.x, y: fish.y - 28 };
     switch (event.type) {
       case "hooked":
         this.#strip(SHEETS.fishingHookSplash, fish, 190);
-        this.#label("hooked", fish, INKS.gold, 21);
+        this.#label("hooked", overFish, INKS.gold, 21);
         this.#scene.shake(80, 0.003);
         break;
       case "fish-captured":
         this.#strip(SHEETS.fishingHookSplash, fish, 240);
-        this.#label("captured", fish, INKS.gold, 28);
+        this.#label("captured", overFish, INKS.gold, 28);
         this.#scene.shake(170, 0.006);
         this.#live.after(LANDING_MS * 0.8, () => this.#strip(SHEETS.fishingHeroSplash, LANDING, 170));
         break;
@@ -70,7 +72,7 @@ export class FishingEffects {
         break;
       case "net-broken":
         this.#strip(SHEETS.fishingLineSnap, fish, 130);
-        this.#label("netBroken", fish, INKS.mint);
+        this.#label("netBroken", overFish, INKS.mint);
         break;
       case "fish-dash":
         this.#strip(
@@ -81,15 +83,15 @@ export class FishingEffects {
         break;
       case "fish-escaped":
         this.#strip(SHEETS.fishingLineSnap, fish, 190);
-        this.#label("escaped", fish, INKS.mint, 22);
+        this.#label("escaped", overFish, INKS.mint, 22);
         break;
       case "perfect-dash":
         this.#strip(SHEETS.fishingPerfectRing, fish, 190);
-        this.#label("perfectDash", fish, INKS.gold, 21);
+        this.#label("perfectDash", overFish, INKS.gold, 21);
         break;
       case "brace-perfect":
         this.#strip(SHEETS.fishingPerfectRing, fish, 150);
-        this.#label("perfectBrace", fish, INKS.mint);
+        this.#label("perfectBrace", overFish, INKS.mint);
         break;
       case "tide-warning":
       case "tide-active":

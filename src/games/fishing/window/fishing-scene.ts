@@ -1,20 +1,21 @@
 import type { GameParticipants, PlayerId } from "../../host/session/participants";
 import { GAME_CHARACTER_ACTIONS } from "../../kit/art/character-art";
 import { GAME_STAGE_ART } from "../../kit/art/stage-art";
-import { findPlayerForRole } from "../../kit/dual-roles";
 import { type GameCharacterVisual, resolveGameCharacters } from "../../kit/game-characters";
 import type { PlayerInput } from "../../kit/player-input";
 import { addPicture } from "../../kit/window/engine/add-picture";
 import { GameScene } from "../../kit/window/engine/game-scene";
+import { companionRole } from "../acting";
 import { FISHING_STEP_MS } from "../constants";
 import { COVE_SIZE, WORLD_TOP } from "../cove-layout";
 import { FISHING_TACKLE } from "../fishing-art";
 import { type FishingInput, toFishingInput } from "../input";
 import { createFishingDuelState, type FishingDuelOptions, restartFishingDuelState, stepFishingDuel } from "../rules";
-import type { FishingDuelEvent, FishingDuelState, FishingRole } from "../state";
+import type { FishingDuelEvent, FishingDuelState } from "../state";
 import { AnglerFigure } from "./angler-figure";
 import { FishFigure } from "./fish-figure";
 import { FISHING_EFFECT_ART, FishingEffects } from "./fishing-effects";
+import { SeatedCompanion } from "./seated-companion";
 import { Tackle } from "./tackle";
 import { TugMarks } from "./tug-marks";
 import { Water } from "./water";
@@ -59,6 +60,8 @@ export class FishingPlayScene extends GameScene {
   #water!: Water;
   #fish!: FishFigure;
   #angler!: AnglerFigure;
+  /** A video has no picture to sit there. */
+  #companion: SeatedCompanion | null = null;
   #tackle!: Tackle;
   #marks!: TugMarks;
   #effects!: FishingEffects;
@@ -78,6 +81,10 @@ export class FishingPlayScene extends GameScene {
     this.#published = this.#state;
   }
 
+  get #localPlayerId(): PlayerId {
+    return this.#options.external?.localPlayerId ?? "p1";
+  }
+
   /** With a driver this only asks; the scene follows once the driver has decided. */
   override setPaused(paused: boolean): void {
     if (this.#options.external) this.#options.external.onPauseRequest(paused);
@@ -88,12 +95,19 @@ export class FishingPlayScene extends GameScene {
     if (!this.#options.external) super.restart();
   }
 
+  override release(): void {
+    this.#companion?.release();
+    super.release();
+  }
+
   protected build(): void {
     this.cameras.main.setBackgroundColor("#6dbcca").scrollY -= WORLD_TOP;
     addPicture(this, GAME_STAGE_ART.fishing, COVE_SIZE.width).setOrigin(0).setY(-WORLD_TOP);
     this.#water = new Water(this);
     this.#fish = new FishFigure(this);
     this.#angler = new AnglerFigure(this);
+    const { assetKey } = this.#characters[this.#localPlayerId];
+    if (this.textures.exists(assetKey)) this.#companion = new SeatedCompanion(this, assetKey);
     this.#tackle = new Tackle(this);
     this.#marks = new TugMarks(this);
     this.#effects = new FishingEffects(this);
@@ -122,8 +136,10 @@ export class FishingPlayScene extends GameScene {
     if (!this.reducedMotion) this.#timeMs += elapsedMs;
     this.#afterMs = state.phase === "ready" || state.phase === "playing" ? 0 : this.#afterMs + elapsedMs;
 
-    this.#fish.seat(this.#pictureOf("fish"));
-    this.#angler.seat(this.#pictureOf("rod"));
+    const isFish = state.roles[this.#localPlayerId] === "fish";
+    this.#companion?.play(companionRole(state, this.#localPlayerId), elapsedMs);
+    this.#fish.seat(isFish ? this.#companion : null);
+    this.#angler.seat(isFish ? null : this.#companion);
     this.#water.draw(state, this.#timeMs);
     this.#fish.draw(state, this.#afterMs, elapsedMs);
     this.#angler.draw(state, this.#afterMs, elapsedMs);
@@ -153,12 +169,6 @@ export class FishingPlayScene extends GameScene {
       this.#effects.show(event, state);
       this.#options.onGameEvent(event, state);
     }
-  }
-
-  /** The texture of the companion that has the role, if it has a picture. */
-  #pictureOf(role: FishingRole): string | null {
-    const { assetKey } = this.#characters[findPlayerForRole(this.#state.roles, role)];
-    return this.textures.exists(assetKey) ? assetKey : null;
   }
 
   #publish(): void {

@@ -6,11 +6,13 @@ import type { GameScene } from "../../kit/window/engine/game-scene";
 import { stitchRing } from "../../kit/window/engine/running-stitch";
 import { HOOK_NEARBY } from "../coach";
 import { FISHING_HOOK_RADIUS, NET_OPEN_MS, NET_RADIUS, NET_WINDUP_MS } from "../constants";
+import { WATER_Y, WORLD_TOP } from "../cove-layout";
 import { FISHING_TACKLE } from "../fishing-art";
 import { canHook, type FishingDuelState, hookDistance } from "../state";
 import { DEPTHS } from "./depths";
 
 const LINE_LINKS = 14;
+const SURFACE_Y = WATER_Y - WORLD_TOP;
 const GOLD = 0xffd86b;
 const CREAM = 0xfff6ea;
 /** The net's rim is a little smaller than its picture. */
@@ -45,7 +47,10 @@ export class Tackle {
       holds ? 7 * (1 - rod.tension / 100) : 22,
       holds ? tensionColor(rod.tension) : CREAM,
       holds || rod.linePulseMs > 0 ? 2.6 : 1.6,
+      // It hums before it is all reeled in.
+      holds ? Math.max(0, rod.tension - 60) * 0.08 * Math.sin(timeMs / 13) : 0,
     );
+    this.#drawRipples(rodTip, end, holds ? 1 + rod.tension / 100 : 0.6, timeMs);
     this.#hook
       .setVisible(!holds)
       .setPosition(rod.hookX, rod.hookY)
@@ -60,7 +65,7 @@ export class Tackle {
     stitchRing(layer, rod.hookX, rod.hookY, FISHING_HOOK_RADIUS, timeMs / 900);
   }
 
-  #drawLine(from: Point, to: Point, sag: number, color: number, width: number): void {
+  #drawLine(from: Point, to: Point, sag: number, color: number, width: number, hum: number): void {
     for (const [drop, dye, alpha] of [
       [1.4, 0x24506c, 0.35],
       [0, color, 1],
@@ -70,10 +75,21 @@ export class Tackle {
         const share = link / LINE_LINKS;
         this.#line.lineTo(
           lerp(from.x, to.x, share),
-          lerp(from.y, to.y, share) + sag * Math.sin(share * Math.PI) + drop,
+          lerp(from.y, to.y, share) + sag * Math.sin(share * Math.PI) + hum * Math.sin(share * 3 * Math.PI) + drop,
         );
       }
       this.#line.strokePath();
+    }
+  }
+
+  /** Where the line goes into the water. */
+  #drawRipples(from: Point, to: Point, strength: number, timeMs: number): void {
+    if (to.y <= SURFACE_Y) return;
+    const x = lerp(from.x, to.x, (SURFACE_Y - from.y) / (to.y - from.y));
+    for (const start of [0, 0.5]) {
+      const age = (timeMs / 1100 + start) % 1;
+      this.#line.lineStyle(2, 0xf4fffc, 0.85 * (1 - age));
+      this.#line.strokeEllipse(x, SURFACE_Y, (8 + 40 * age) * strength, (3 + 9 * age) * strength);
     }
   }
 

@@ -2,7 +2,7 @@ import type * as Phaser from "phaser";
 import { addPicture } from "../../kit/window/engine/add-picture";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { stitchLine } from "../../kit/window/engine/running-stitch";
-import { TIDE_FLOW_MS, TIDE_HALF_HEIGHT, TIDE_WARNING_MS } from "../constants";
+import { NET_RADIUS, TIDE_FLOW_MS, TIDE_HALF_HEIGHT, TIDE_WARNING_MS } from "../constants";
 import { COVE_SIZE } from "../cove-layout";
 import { FISHING_TACKLE } from "../fishing-art";
 import type { FishingDuelState } from "../state";
@@ -13,7 +13,11 @@ const ARROW_GAP = 80;
 const BUBBLE_MS = 700;
 const BUBBLE_GAP_MS = 70;
 
-/** What moves in the water: the current, and the bubbles that the fish leaves behind. */
+const FOAM = 0xf0fffc;
+/** A caught fish churns up the water. */
+const CHURN_GAP_MS = 24;
+
+/** What moves in the water: the current with all that it meets, and the bubbles that the fish leaves behind. */
 export class Water {
   readonly #layer: Phaser.GameObjects.Graphics;
   readonly #arrows: Phaser.GameObjects.Image[];
@@ -30,6 +34,8 @@ export class Water {
   draw(state: FishingDuelState, timeMs: number): void {
     this.#layer.clear();
     this.#drawCurrent(state, timeMs);
+    if (state.tide.affectingFish) this.#drawDrift(state, timeMs);
+    if (state.tide.netCancelled) this.#drawDeflection(state);
     if (timeMs > 0) this.#drawBubbles(state, timeMs);
   }
 
@@ -57,15 +63,44 @@ export class Water {
     }
   }
 
+  /** The current pushes from behind. */
+  #drawDrift({ fish, tide }: FishingDuelState, timeMs: number): void {
+    const length = 34 + 6 * Math.sin(timeMs / 80);
+    for (const side of [-1, 0, 1]) {
+      const from = fish.x - (52 + 8 * Math.abs(side)) * tide.directionX;
+      const y = fish.y + 15 * side;
+      this.#layer.lineStyle(3, FOAM, 0.75).lineBetween(from, y, from - length * tide.directionX, y + 3 * side);
+    }
+  }
+
+  /** The current parts before an open net. */
+  #drawDeflection({ rod, tide }: FishingDuelState): void {
+    this.#layer.lineStyle(3, FOAM, 0.8);
+    for (const side of [-1, 1]) {
+      for (const row of [0, 1]) {
+        this.#layer.beginPath();
+        for (let step = 0; step <= 8; step++) {
+          const way = -1.5 + step / 4;
+          const bulge = NET_RADIUS * (0.85 + 0.22 * row) * Math.exp(-0.9 * (way + 0.1) ** 2) + 8 * row;
+          this.#layer.lineTo(rod.netX + way * NET_RADIUS * tide.directionX, rod.netY + side * bulge);
+        }
+        this.#layer.strokePath();
+      }
+    }
+  }
+
   #drawBubbles({ fish, phase }: FishingDuelState, timeMs: number): void {
     this.#bubbles = this.#bubbles.filter(({ bornMs }) => timeMs - bornMs < BUBBLE_MS);
-    const swims = phase === "playing" && (fish.moveX !== 0 || fish.moveY !== 0);
-    if (swims && timeMs - (this.#bubbles.at(-1)?.bornMs ?? 0) >= BUBBLE_GAP_MS) {
+    const sinceLast = timeMs - (this.#bubbles.at(-1)?.bornMs ?? 0);
+    if (phase === "playing" && fish.hooked && sinceLast >= CHURN_GAP_MS) {
+      const angle = timeMs * 2.4;
+      this.#bubbles.push({ x: fish.x + Math.cos(angle) * 54, y: fish.y + Math.sin(angle) * 34, bornMs: timeMs });
+    } else if (phase === "playing" && (fish.moveX !== 0 || fish.moveY !== 0) && sinceLast >= BUBBLE_GAP_MS) {
       this.#bubbles.push({ x: fish.x - fish.moveX * 44, y: fish.y + Math.sin(timeMs) * 14, bornMs: timeMs });
     }
     for (const { x, y, bornMs } of this.#bubbles) {
       const age = (timeMs - bornMs) / BUBBLE_MS;
-      this.#layer.lineStyle(1.5, 0xf0fffc, 0.8 * (1 - age)).strokeCircle(x, y - age * 22, 2 + age * 4);
+      this.#layer.lineStyle(1.5, FOAM, 0.8 * (1 - age)).strokeCircle(x, y - age * 22, 2 + age * 4);
     }
   }
 }

@@ -43,6 +43,7 @@ it("keeps several companions in order, and everything over a restart", async () 
   await previewCanvas(desktop.window("import"), { "assets-ready": "true" }).waitFor();
   await press(desktop.window("import"), "Apply standard-face");
   await desktop.windowElement("import").waitFor({ state: "detached" });
+  await manager.window.getByRole("status").getByText("Pepper is ready.").waitFor({ state: "detached" });
 
   await manager.press("Pepper", "Rename");
   await manager.card("Pepper").getByRole("textbox").fill("Mochi");

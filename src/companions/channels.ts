@@ -131,7 +131,7 @@ export const characterFileChannels = {
   }),
   onRigUpdated: push("rig-updated", { to: CHARACTER_WINDOWS, carries: type<[document: RigDocument | null]>() }),
   onCharacterProjectUpdated: push("character-project-updated", {
-    to: CHARACTER_WINDOWS,
+    to: [...CHARACTER_WINDOWS, "pets"],
     carries: type<[project: CharacterProject]>(),
   }),
   /** Without a rig document, the pet window builds one for the picture. */

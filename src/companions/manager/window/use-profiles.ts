@@ -1,8 +1,8 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { formatMessage, type LocaleRow, textKeyOf } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { usePushedValue } from "../../../shell/window/use-pushed-value";
-import { profileChannels } from "../../channels";
+import { characterFileChannels, profileChannels } from "../../channels";
 import { normalizePetName, type PetProfileSnapshot } from "../../profiles/pet-profile";
 import { switchRefusals } from "../../profiles/profile-texts";
 import { petManagerTexts } from "../manager-texts";
@@ -20,7 +20,16 @@ export function useProfiles() {
   const snapshot = usePushedValue(bridge.getPetProfiles, bridge.onPetProfilesChanged, null);
   const [busy, setBusy] = useState<string | null>(null);
   const [error, setError] = useState<LocaleRow | null>(null);
-  const [notice, setNotice] = useState<{ say: Message } | null>(null);
+  const [notice, setNotice] = useState<{ key: string; say: Message } | null>(null);
+
+  // A new companion that has got its look need not be asked for one any longer.
+  useEffect(
+    () =>
+      bridgeFor(characterFileChannels).onCharacterProjectUpdated(() =>
+        setNotice((shown) => (shown?.key === "create" ? null : shown)),
+      ),
+    [],
+  );
 
   function clearMessages() {
     setError(null);
@@ -38,7 +47,7 @@ export function useProfiles() {
     try {
       const answer = await ask();
       if (answer === null) return false;
-      if (report) setNotice({ say: (words) => report(words, answer) });
+      if (report) setNotice({ key, say: (words) => report(words, answer) });
       return true;
     } catch (failure) {
       const refusal = textKeyOf(switchRefusals, failure);

@@ -39,7 +39,7 @@ export async function leaveGame(desktop: Desktop): Promise<void> {
   const confirm = board.getByTestId("desktop-game-confirm-leave");
   await board.getByTestId("desktop-game-leave").click();
   // After the end of a match nothing is asked.
-  await confirm.or(board.locator('body:not(:has([data-testid="desktop-game-host"]))')).waitFor();
+  await confirm.or(board.locator('body:not(:has([data-testid="desktop-game-host"]))')).waitFor({ state: "attached" });
   if (await confirm.isVisible()) await confirm.click();
   await board.getByTestId("desktop-game-host").waitFor({ state: "detached" });
 }

@@ -34,10 +34,8 @@ it("stays calm with the stiffest settings and long pauses between frames", () =>
   expect(springs.apply(NOD).head?.rotation).toBeCloseTo(0.3, 5);
 });
 
-it("adds nothing when disabled or reset", () => {
-  const disabled = createSpringBones(BONE_IDS, { ...DEFAULTS, enabled: false });
-  const reset = createSpringBones(BONE_IDS);
-  for (const springs of [disabled, reset]) springs.update(1 / 60, NOD);
-  reset.reset();
-  expect([disabled.apply(NOD), reset.apply(NOD)]).toEqual([NOD, NOD]);
+it("adds nothing when disabled", () => {
+  const springs = createSpringBones(BONE_IDS, { ...DEFAULTS, enabled: false });
+  springs.update(1 / 60, NOD);
+  expect(springs.apply(NOD)).toEqual(NOD);
 });

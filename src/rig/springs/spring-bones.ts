@@ -58,11 +58,6 @@ export class SpringBones {
     }
     return result;
   }
-
-  /** Call when another state starts, so that it doesn't inherit the last one's swing. */
-  reset(): void {
-    for (const spring of this.#springs) spring.value = spring.target = spring.velocity = 0;
-  }
 }
 
 export function createSpringBones(

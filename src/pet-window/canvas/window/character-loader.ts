@@ -8,6 +8,7 @@ import { SpriteRuntime } from "../../sprites/window/sprite-runtime";
 import type { AssetLoads } from "../asset-loads";
 import type { CharacterLook } from "./character-look";
 import { KeptLoad } from "./kept-load";
+import { SharedLoads } from "./shared-loads";
 
 const log = logFor("pet");
 
@@ -46,6 +47,10 @@ function faceInputs({ templateFace: face }: CharacterLook): unknown[] {
   return [JSON.stringify([face?.sewn, face?.fit, face?.slot]), face?.imageSrc, photos.length, ...photos];
 }
 
+/** A game shows the companion of the pet's canvas, and sometimes twice: its body is cut and its face sewn only once. */
+const bodies = new SharedLoads<BodyArt>((body) => body.release());
+const faces = new SharedLoads<TemplateFaceLayers>(() => {});
+
 /**
  * Loads the looks that one canvas is given. The old character stays until the new one can be drawn as it will stay,
  * and what two looks have in common is not loaded again.
@@ -54,8 +59,8 @@ export class CharacterLoader {
   readonly #engine: AnimationEngine;
   readonly #loads: AssetLoads;
   readonly #onShown: (character: PetCharacter) => void;
-  readonly #body = new KeptLoad<BodyArt>((body) => body.release());
-  readonly #face = new KeptLoad<TemplateFaceLayers | null>();
+  readonly #body = new KeptLoad<BodyArt>((body) => bodies.giveBack(body));
+  readonly #face = new KeptLoad<TemplateFaceLayers | null>((face) => face && faces.giveBack(face));
   readonly #sprites = new KeptLoad<SpriteRuntime | null>((runtime) => runtime?.release());
   #generation = 0;
   #hasShown = false;
@@ -89,9 +94,12 @@ export class CharacterLoader {
   async #load(look: CharacterLook, generation: number): Promise<void> {
     const { templateFace } = look;
     const opening = this.#sprites.want(spriteInputs(look), (signal) => this.#openSprites(look, signal));
+    const [ofBody, ofFace] = [bodyInputs(look), faceInputs(look)];
     const [body, face] = await Promise.all([
-      this.#body.want(bodyInputs(look), () => BodyArt.load(look)),
-      this.#face.want(faceInputs(look), async () => (templateFace ? loadFaceLayers(templateFace) : null)),
+      this.#body.want(ofBody, () => bodies.borrow(ofBody, () => BodyArt.load(look))),
+      this.#face.want(ofFace, async () =>
+        templateFace ? faces.borrow(ofFace, () => loadFaceLayers(templateFace)) : null,
+      ),
     ]);
     if (generation !== this.#generation) return;
 

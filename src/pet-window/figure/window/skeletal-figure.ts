@@ -25,6 +25,7 @@ import { personFaceAnchor } from "../photo-face";
 import { reachFor } from "../reaching";
 import { type Stance, stanceFor } from "../stance";
 import { shiftOntoStage } from "../stay-on-stage";
+import { Swing } from "../swing";
 import type { BodyArt } from "./body-art";
 import type { ActorHands, DrawnFigure, FigureFrame, PosedBody } from "./figure-frame";
 import { drawFootShadows } from "./foot-shadows";
@@ -104,6 +105,7 @@ export class SkeletalFigure {
 
   readonly #items = new HeldItems();
   readonly #speed = new JointSpeed();
+  readonly #swing = new Swing();
   #shrink = 1;
   /** 0 upright, 1 lying. */
   #lying = 0;
@@ -128,7 +130,7 @@ export class SkeletalFigure {
     const gesticulates = species === "human" && !body.isPhoto && !item && !frame.setting.activity;
     const poses = gesticulates ? adaptDollPose(keyframe.poses) : keyframe.poses;
     const fitted = fitPose(frame, poses, rest, drawPath, Boolean(item));
-    const swung = frame.cutOut === "portrait" ? fitted : body.puppet.swing(fitted, now);
+    const swung = frame.cutOut === "portrait" ? fitted : this.#swing.apply(body.puppet, fitted, now);
     const layout = this.#place(frame, keyframe, stance, swung, rest, opacity);
     const pose = blocking
       ? withHandsPlaced(swung, blocking, skeleton, layout, faceSizeOf(frame, layout))

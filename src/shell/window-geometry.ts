@@ -26,6 +26,10 @@ export function petWindowSize(scale: number): Size {
 
 export const centreOf = (rect: Rect): Point => ({ x: rect.x + rect.width / 2, y: rect.y + rect.height / 2 });
 
+export function centredOn({ x, y }: Point, { width, height }: Size): Rect {
+  return { x: Math.round(x - width / 2), y: Math.round(y - height / 2), width, height };
+}
+
 export function rectContains(rect: Rect, { x, y }: Point): boolean {
   return x >= rect.x && x < rect.x + rect.width && y >= rect.y && y < rect.y + rect.height;
 }

@@ -1,9 +1,11 @@
+import type { Point } from "../../shell/geometry";
 import { SettingsFiles } from "../../shell/main/store/settings-files";
 import { normalizePetScale } from "../../shell/window-geometry";
 import type { PetBehaviorMode } from "../presence/behavior-mode";
 
 export const BEHAVIOR_MODE_FILE = "companion-behavior.json";
 const PET_SCALE_FILE = "companion-size.json";
+const PET_PLACE_FILE = "companion-place.json";
 export const LOCAL_MODE_FILE = "companion-local-mode.json";
 export const ONBOARDING_STATE_FILE = "companion-red-scarf-onboarding.json";
 
@@ -19,6 +21,7 @@ export class CompanionSettings {
   readonly #files: SettingsFiles;
   #behaviorMode: PetBehaviorMode = "lively";
   #petScale = 1;
+  #petPlace: Point | null = null;
   #hasLocalModeChoice = false;
   #shouldShowOnboarding = true;
 
@@ -31,10 +34,12 @@ export class CompanionSettings {
   async load(): Promise<void> {
     const behavior = await this.#files.readSettingsFile(BEHAVIOR_MODE_FILE);
     const size = await this.#files.readSettingsFile(PET_SCALE_FILE);
+    const place = await this.#files.readSettingsFile(PET_PLACE_FILE);
     const localMode = await this.#files.readSettingsFile(LOCAL_MODE_FILE);
     const onboarding = await this.#files.readSettingsFile(ONBOARDING_STATE_FILE);
     this.#behaviorMode = behavior?.mode === "quiet" ? "quiet" : "lively";
     this.#petScale = normalizePetScale(size?.scale) ?? 1;
+    this.#petPlace = typeof place?.x === "number" && typeof place.y === "number" ? { x: place.x, y: place.y } : null;
     this.#hasLocalModeChoice = localMode?.enabled === true;
     this.#shouldShowOnboarding = onboarding?.shown !== true && typeof onboarding?.shownAt !== "string";
   }
@@ -45,6 +50,11 @@ export class CompanionSettings {
 
   get petScale(): number {
     return this.#petScale;
+  }
+
+  /** The middle of where the companion was left. */
+  get petPlace(): Point | null {
+    return this.#petPlace;
   }
 
   get hasLocalModeChoice(): boolean {
@@ -64,6 +74,11 @@ export class CompanionSettings {
   rememberPetScale(scale: number): Promise<void> {
     this.#petScale = scale;
     return this.#files.writeSettingsFile(PET_SCALE_FILE, { scale });
+  }
+
+  rememberPetPlace(place: Point): Promise<void> {
+    this.#petPlace = place;
+    return this.#files.writeSettingsFile(PET_PLACE_FILE, place);
   }
 
   markLocalModeChosen(): Promise<void> {

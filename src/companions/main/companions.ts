@@ -10,6 +10,7 @@ import { CharacterFiles } from "../files/main/character-files";
 import { importLegacyCharacterFiles } from "../files/main/legacy-import";
 import { notebookHandlers } from "../notebook/main/notebook-handlers";
 import { NotebookStore } from "../notebook/main/notebook-store";
+import { PetPlace } from "../presence/main/pet-place";
 import { PetSize } from "../presence/main/pet-size";
 import { presenceHandlers } from "../presence/main/presence-handlers";
 import { SpeechBubble } from "../presence/main/speech-bubble";
@@ -37,6 +38,7 @@ export class Companions {
   readonly pages: PageOwners;
   readonly signIn: SignIn;
   readonly size: PetSize;
+  readonly place: PetPlace;
   readonly speech: SpeechBubble;
   readonly actions: ActionPlayer;
 
@@ -57,6 +59,7 @@ export class Companions {
     this.pages = new PageOwners(windows, this.profiles);
     this.signIn = new SignIn(shell, this.settings, hubAccount);
     this.size = new PetSize(shell, this.settings, () => this.signIn.showPetWindow());
+    this.place = new PetPlace(shell.petWindow, this.settings);
     this.speech = new SpeechBubble(windows);
     this.actions = new ActionPlayer(this.files, (state) =>
       windows.push(tables.actionChannels.onTriggerAnimation, state),
@@ -67,6 +70,7 @@ export class Companions {
   async start(): Promise<void> {
     await this.settings.load();
     this.shell.petWindow.scale = this.settings.petScale;
+    this.place.start();
     await this.profiles.initialize(this.shell.locale.currentLocale);
     void this.profiles.sweepLeftovers();
     await importLegacyCharacterFiles(getUserDataRoot(), this.profiles);
@@ -80,6 +84,7 @@ export class Companions {
   stop(): void {
     this.speech.cancelTimer();
     this.size.dropPendingRestore();
+    this.place.save();
   }
 
   #answerChannels(): void {

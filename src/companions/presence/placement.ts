@@ -1,6 +1,6 @@
 import type { Rect, Size } from "../../shell/geometry";
 import { clamp } from "../../shell/numbers";
-import { centreOf } from "../../shell/window-geometry";
+import { centredOn, centreOf } from "../../shell/window-geometry";
 
 /** Shrinks and moves a rectangle as little as it takes to lie inside the area. */
 export function clampToWorkArea(rect: Rect, area: Rect): Rect {
@@ -24,11 +24,7 @@ export function standingAt(place: Rect, size: Size, area: Rect): Rect {
 
 /** A window resized about its centre. One that lay inside the work area stays there, feet and all. */
 export function resizedAboutCentre(bounds: Rect, size: Size, area: Rect): Rect {
-  const resized = {
-    x: Math.round(bounds.x - (size.width - bounds.width) / 2),
-    y: Math.round(bounds.y - (size.height - bounds.height) / 2),
-    ...size,
-  };
+  const resized = centredOn(centreOf(bounds), size);
   const inside = clampToWorkArea(bounds, area);
   if (inside.x !== bounds.x || inside.y !== bounds.y) return resized;
   return { ...clampToWorkArea(resized, area), ...size };

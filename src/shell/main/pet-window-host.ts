@@ -4,6 +4,7 @@ import { shellChannels } from "../channels";
 import type { Point, Rect } from "../geometry";
 import { logFor } from "../log";
 import {
+  centredOn,
   centreOf,
   exactPlace,
   petHomeBounds,
@@ -30,6 +31,8 @@ const CAN_PASS_MOUSE_THROUGH = !(process.platform === "linux" && process.version
 /** On X11 an empty list of rectangles does not take the shape away: it leaves nothing of the window. */
 const WHOLE_WINDOW: Rect = { x: 0, y: 0, width: 8192, height: 8192 };
 
+const isOnScreen = (point: Point) => screen.getAllDisplays().some(({ workArea }) => rectContains(workArea, point));
+
 interface PetWindowEvents {
   /** The page crashed, hangs or did not load, and will be reloaded. */
   recovering: [];
@@ -37,6 +40,8 @@ interface PetWindowEvents {
   recovered: [];
   /** Another page has taken the place of the one before, for whatever reason. */
   navigated: [];
+  /** The user has carried the companion elsewhere, or it has walked. */
+  moved: [];
   closed: [];
 }
 
@@ -44,6 +49,8 @@ interface PetWindowEvents {
 export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   /** The size in which the window is created. Whoever changes it also resizes the open window. */
   scale = 1;
+  /** The middle of where the companion was last left; null until it has moved. A new window opens there. */
+  place: Point | null = null;
   /** While the window is a game board it takes the mouse everywhere, and stays where it is. */
   isGameBoard = false;
 
@@ -122,7 +129,10 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     const { x, y } = exactPlace(window.getBounds(), this.#movedTo);
     this.#movedTo = { x: x + Math.round(deltaX), y: y + Math.round(deltaY) };
     // With the size, because on displays with a fractional scale a window that is only moved grows by rounding.
-    window.setBounds({ ...this.#movedTo, ...petWindowSize(this.scale) });
+    const bounds = { ...this.#movedTo, ...petWindowSize(this.scale) };
+    window.setBounds(bounds);
+    this.place = centreOf(bounds);
+    this.emit("moved");
   }
 
   /** Moves as far as the desktop goes: no pointer holds a walking pet, so beyond the edge it would be lost. */
@@ -140,7 +150,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     if (!window || this.isGameBoard) return;
     const bounds = window.getBounds();
     const centre = centreOf(bounds);
-    if (screen.getAllDisplays().some(({ workArea }) => rectContains(workArea, centre))) return;
+    if (isOnScreen(centre)) return;
     const nearest = screen.getDisplayNearestPoint({ x: Math.round(centre.x), y: Math.round(centre.y) });
     window.setBounds(petHomeBounds(bounds, nearest.workArea));
   }
@@ -171,8 +181,11 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   }
 
   #createPetWindow(): BrowserWindow {
+    const { place } = this;
+    const size = petWindowSize(this.scale);
+    const isPlaceThere = place && isOnScreen(place);
     const window = this.#windows.create("pet", {
-      ...petHomeBounds(petWindowSize(this.scale), screen.getPrimaryDisplay().workArea),
+      ...(isPlaceThere ? centredOn(place, size) : petHomeBounds(size, screen.getPrimaryDisplay().workArea)),
       ...FLOATING_WINDOW,
       // The window is hardly ever the active one, and macOS would spend the first click or drag on activating it.
       acceptFirstMouse: true,

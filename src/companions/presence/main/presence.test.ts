@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from "vitest";
-import { startMainProcess } from "../../../app/main/main-process.fixture";
+import { LOCAL_USER, startMainProcess } from "../../../app/main/main-process.fixture";
 
 async function startWithClock() {
   const main = await startMainProcess();
@@ -41,6 +41,28 @@ describe("resizing the pet", () => {
     companions.size.applyPetScale(0.8);
     vi.advanceTimersByTime(1500);
     expect(pet().isVisible()).toBe(false);
+  });
+});
+
+describe("the companion's place", () => {
+  it("is where it was left, in whatever size, after a restart", async () => {
+    const { call, companions, pet, root } = await startWithClock();
+    pet().setBounds({ x: 350, y: 150 });
+    for (let step = 0; step < 3; step++) await call("pet", "moveWindow", { deltaX: 50, deltaY: -10 });
+    vi.useRealTimers();
+    companions.stop();
+    await companions.settings.rememberPetScale(0.8);
+
+    const later = await startMainProcess({ root, files: {} });
+    expect(later.pet().getBounds()).toEqual({ x: 530, y: 155, width: 240, height: 280 });
+  });
+
+  it.each([
+    ["on a display that has gone", { x: 5000, y: 300 }],
+    ["damaged", { x: "left", y: 300 }],
+  ])("is the bottom centre when the stored one is %s", async (_, place) => {
+    const { pet } = await startMainProcess({ files: { ...LOCAL_USER, "companion-place.json": place } });
+    expect(pet().getBounds()).toEqual({ x: 350, y: 320, width: 300, height: 350 });
   });
 });
 

@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect } from "react";
 import { bridgeFor } from "../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { Button } from "../../ui/button";
@@ -20,10 +20,20 @@ interface SpeechCardProps {
   children: ReactNode;
 }
 
+const close = () => bridgeFor(chatChannels).closeConversationWindow();
+
+function closeOnEscape({ key, isComposing, target }: KeyboardEvent): void {
+  // The Escape that ends a composition or closes a list is not meant for the window.
+  if (key === "Escape" && !isComposing && !(target instanceof HTMLSelectElement)) close();
+}
+
 /** All that is seen of the conversation window: a sewn card with its tail towards the pet, moved by its header. */
 export function SpeechCard({ cloth, petSide, mark, heading, control, children }: SpeechCardProps) {
   const words = useLocalizedMessages(chatTexts);
-  const close = () => bridgeFor(chatChannels).closeConversationWindow();
+  useEffect(() => {
+    addEventListener("keydown", closeOnEscape);
+    return () => removeEventListener("keydown", closeOnEscape);
+  }, []);
   return (
     <main className={styles.window} data-cloth={cloth} data-pet-side={petSide}>
       <div className={styles.card}>

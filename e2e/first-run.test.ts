@@ -22,10 +22,13 @@ it("leads a new user from the welcome through the guide to the companion, once",
   await press("Next");
   expect(await guide.getByRole("button", { pressed: true }).count()).toBe(0);
   await press("Choose a template");
-  await desktop.window("import").getByRole("heading", { name: "Character creator" }).waitFor();
+  await desktop.window("import").getByRole("heading", { name: "Choose a body template" }).waitFor();
   await desktop.closeWindow("import");
 
   await press("Next");
+  await press("Show me the rig");
+  await desktop.window("import").getByRole("button", { name: "Person photo" }).waitFor();
+  await desktop.closeWindow("import");
   await press("Play 30-frame rig wave");
   await guide.getByText(/Frame [2-9] \/ 30/).waitFor();
   await press("Next");

@@ -38,7 +38,7 @@ const ROUTES: readonly Route[] = [
     loadingLabel: WINDOW_TITLES.app,
   },
   {
-    matches: exactly("#/import"),
+    matches: startingWith("#/import"),
     Screen: lazyScreen(async () => (await import("./template-editor/window/character-creator")).CharacterCreator),
     title: creatorPageTexts.eyebrow,
     loadingLabel: creatorPageTexts.loading,

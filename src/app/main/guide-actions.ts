@@ -28,8 +28,9 @@ export function performOnboardingAction(features: Features, action: unknown): bo
     case "dance":
       return showOff("dance");
     case "customize":
-    case "photo":
       return opening(open.characterCreator);
+    case "photo":
+      return opening(open.photoCreator);
     case "video":
       return opening(open.videoCreator);
     case "game":

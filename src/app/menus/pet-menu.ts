@@ -33,7 +33,7 @@ function recentEntries(input: ActionMenuInput, states: readonly AnimationState[]
 }
 
 function toolEntries(context: MenuContext, { mode }: RigCharacter): OptionalEntry[] {
-  const { characterCreator, rigEditor } = context.open;
+  const { characterCreator, photoCreator, rigEditor } = context.open;
   if (mode === "template-face") {
     return [
       command(menuText(context, "editTemplateFace"), characterCreator),
@@ -41,7 +41,7 @@ function toolEntries(context: MenuContext, { mode }: RigCharacter): OptionalEntr
     ];
   }
   return [
-    command(menuText(context, "changePhoto"), characterCreator),
+    command(menuText(context, "changePhoto"), photoCreator),
     command(menuText(context, "adjustRig"), rigEditor, ADJUST_KEY),
   ];
 }

@@ -1,7 +1,8 @@
-import { lazy, Suspense, useState } from "react";
+import { lazy, Suspense, useEffect, useState } from "react";
 import { usePendingProduction } from "../../photo/job/window/use-pending-production";
 import { usePaidPictureGuard } from "../../photo/screens/window/paid-picture-guard";
 import { pendingPhotoTarget } from "../../photo/screens/window/pending-photo";
+import { useHash } from "../../shell/window/app-router";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { RouteLoadingIndicator } from "../../ui/route-loading-indicator";
 import { WorkshopPage } from "../../ui/workbench";
@@ -17,9 +18,10 @@ const PhotoProductionView = lazy(async () => ({
 /** The import window's page, on which the active companion's character is made. */
 export function CharacterCreator() {
   const words = useLocalizedMessages(creatorPageTexts);
+  const wantsPhoto = useHash().endsWith("?with=photo");
   const [subject, setSubject] = useState(pendingPhotoTarget);
   const [production, forgetProduction] = usePendingProduction();
-  const [chosenMode, setMode] = useState<CreatorMode | null>(subject && "photo-rig");
+  const [chosenMode, setMode] = useState<CreatorMode | null>(subject || wantsPhoto ? "photo-rig" : null);
   const mode = chosenMode ?? (production ? "photo-rig" : "template-face");
   const { guard, question } = usePaidPictureGuard();
   const chooseMode = (chosen: CreatorMode) =>
@@ -27,6 +29,10 @@ export function CharacterCreator() {
       setMode(chosen);
       setSubject(null);
     });
+  // The window may be open already when the guide or a menu leads to its photos.
+  useEffect(() => {
+    if (wantsPhoto) setMode("photo-rig");
+  }, [wantsPhoto]);
   const openVideo = () => guard.beforeDiscarding(() => location.assign("#/ultra-video/character"));
   const startOver = () => {
     forgetProduction();

@@ -15,6 +15,9 @@ import { FigureOverlays } from "./figure-overlays";
 import { awaitInteractionSheet, drawInteractionEffect } from "./interaction-playback";
 import { BARE_GROUND, Scenery } from "./scenery";
 
+/** A sprite never leaves its chair. */
+const SEATED = { seated: 1, covered: 1 };
+
 /**
  * Composes the frames of one character, layer by layer. Each is finished off screen before it is shown, so a frame
  * that throws never leaves half a picture. It knows nothing of the page, and runs in Node as well.
@@ -58,7 +61,7 @@ export class FrameComposer {
     const drawFigure = (setting: Setting) => this.#director.draw({ ...acted, setting }, shot);
 
     drawInteractionEffect(this.#engine, frame, "backdrop");
-    const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? undefined);
+    const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? (shot ? SEATED : undefined));
     drawInteractionEffect(this.#engine, frame, "front");
     if (!seating) this.#overlays.draw(frame, figure, this.#engine.getState());
 

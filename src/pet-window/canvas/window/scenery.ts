@@ -5,7 +5,7 @@ import { lerp } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import type { Act } from "../../figure/act";
 import type { DrawnFigure, Setting } from "../../figure/window/figure-frame";
-import { type ActionFurniture, furnitureForState } from "../../furniture/action-furniture";
+import { type ActionFurniture, furnitureForState, furnitureRootWeight } from "../../furniture/action-furniture";
 import { drawActionFurniture, drawFurnitureForeground } from "../../furniture/window/draw-furniture";
 import { getSustainedActivity } from "../../scenes/activity-catalog";
 import { LIFELIKE_PLACEMENTS } from "../../scenes/lifelike-placements";
@@ -24,7 +24,11 @@ import type { PetCharacter } from "./character-loader";
 const STAGE = [STAGE_WIDTH, STAGE_HEIGHT] as const;
 const STAGE_SIZE = { width: STAGE_WIDTH, height: STAGE_HEIGHT };
 
-const SETTLED = { seated: 1, covered: 1 };
+/** How firmly the furniture has got hold of the character: `seated` on it, `covered` behind its armrests or quilt. */
+interface Hold {
+  seated: number;
+  covered: number;
+}
 
 export const BARE_GROUND: Setting = {
   furniture: null,
@@ -57,15 +61,21 @@ function furnitureFor({ state, species, character: { body, sprites } }: SceneryC
 export class Scenery {
   #running: { activity: SustainedActivity; startedAt: number } | null = null;
 
-  /** `drawFigure` is called once, between the backdrop and the foreground. Furniture fades as `seated` falls to 0. */
-  drawAround(cue: SceneryCue, drawFigure: DrawFigure, { seated, covered } = SETTLED): DrawnFigure {
+  /**
+   * `drawFigure` is called once, between the backdrop and the foreground. Furniture fades as `seated` falls to 0.
+   * Without a `hold`, the clip of a skeleton tells it.
+   */
+  drawAround(cue: SceneryCue, drawFigure: DrawFigure, hold?: Hold): DrawnFigure {
     const activity = getSustainedActivity(cue.state);
     if (activity && isSustainedActivityReady(activity)) return this.#drawActivity(cue, activity, drawFigure);
     // Pictures are released while nobody looks. Their scene goes on where it was, and does not enter again.
     if (this.#running?.activity !== activity) this.#running = null;
 
     const furniture = furnitureFor(cue);
-    if (!furniture || !drawActionFurniture(cue.context, furniture, STAGE_SIZE, seated)) return drawFigure(BARE_GROUND);
+    if (!furniture) return drawFigure(BARE_GROUND);
+    const weight = furnitureRootWeight(furniture, cue.act.progress);
+    const { seated, covered } = hold ?? { seated: weight, covered: weight };
+    if (!drawActionFurniture(cue.context, furniture, STAGE_SIZE, seated)) return drawFigure(BARE_GROUND);
     const offset = { x: furniture.characterOffsetX * seated, y: furniture.characterOffsetY * seated };
     const scale = lerp(1, furniture.characterScale, seated);
     const figure = drawFigure({ ...BARE_GROUND, furniture, seated, scale, offset });

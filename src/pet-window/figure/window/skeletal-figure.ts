@@ -117,7 +117,7 @@ export class SkeletalFigure {
     const { skeleton } = body.puppet;
     const opacity = played.globalOpacity * frame.setting.opacity;
     const stance = stanceFor(state, species, body);
-    this.#easeInto(stance, now);
+    this.#easeInto(stance, frame);
 
     const drawPath = choosePhotoActionDrawPath(body.renderDecision, state);
     const rest = this.#restLayout(frame);
@@ -197,9 +197,10 @@ export class SkeletalFigure {
     return marks && palms ? { marks, palms, redraw: frame.setting.blocking && redraw } : undefined;
   }
 
-  #easeInto({ shrink, isLying }: Stance, now: number): void {
+  #easeInto({ shrink, isLying }: Stance, { now, setting: { furniture, seated } }: FigureFrame): void {
     const amount = 1 - Math.exp(-Math.max(0, now - this.#drawnAt) / STANCE_EASING_MS);
-    this.#shrink = lerp(this.#shrink, shrink, amount);
+    // Whoever hops off the sofa has its full size again when it lands.
+    this.#shrink = lerp(this.#shrink, furniture ? lerp(1, shrink, seated) : shrink, amount);
     this.#lying = lerp(this.#lying, Number(isLying), amount);
     this.#drawnAt = now;
   }
@@ -232,7 +233,8 @@ export class SkeletalFigure {
       const bones = body.puppet.skeleton.getDefinition();
       const piece = body.isPhoto ? setting.furniture : furnitureForDoll(setting.furniture);
       const pull = furnitureRootOffset(piece, bones, free, STAGE_WIDTH, STAGE_HEIGHT, keyframe.time);
-      return { ...free, x: free.x + setting.seated * pull.x, y: free.y + setting.seated * pull.y };
+      const share = Math.min(1, setting.seated / Math.max(pull.weight, Number.EPSILON));
+      return { ...free, x: free.x + share * pull.x, y: free.y + share * pull.y };
     }
     // A stiff photo's legs don't bend out of the way, and a scene has a floor of its own.
     const shown = stiffOffset ? { root: pose.root ?? NEUTRAL_BONE_POSE } : pose;

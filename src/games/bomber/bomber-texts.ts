@@ -5,9 +5,9 @@ export const BOMBER_TEXTS = texts({
   dropBomb: {
     "zh-CN": "放炸弹",
     "zh-TW": "放炸彈",
-    en: "Drop a bomb",
-    es: "Poner una bomba",
-    fr: "Poser une bombe",
+    en: "Bomb",
+    es: "Bomba",
+    fr: "Bombe",
     ja: "ボムを置く",
   },
   kit: {

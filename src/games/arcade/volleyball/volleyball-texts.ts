@@ -40,7 +40,7 @@ export const VOLLEYBALL_MESSAGES = texts({
     "zh-CN": "跳跃击球",
     "zh-TW": "跳躍擊球",
     en: "Jump and hit",
-    es: "Saltar y golpear",
+    es: "Saltar",
     fr: "Sauter et frapper",
     ja: "ジャンプ＆アタック",
   },

@@ -6,7 +6,7 @@ export const BOMBER_PHRASES: readonly RuntimeTranslationRow[] = [
   ["势均力敌，平局！", "勢均力敵，平局！", "Evenly matched. It’s a draw!", "¡Muy igualados: empate!", "À forces égales : match nul !", "互角の勝負、引き分け！"],
   ["准备！", "準備！", "Ready!", "¡Preparados!", "Prêts !", "よーい！"],
   ["开爆！", "開爆！", "Go!", "¡Ya!", "Partez !", "ドカン！"],
-  ["烧开木箱拿强化 · 火焰也会伤到自己", "燒開木箱拿強化 · 火焰也會傷到自己", "Crates hide power-ups · Mind your own flames", "Mejoras en las cajas · Tu fuego te quema", "Bonus dans les caisses · Gare à vos flammes", "木箱を壊してパワーアップ · 自分の炎にも注意"],
+  ["烧开木箱拿强化 · 火焰也会伤到自己", "燒開木箱拿強化 · 火焰也會傷到自己", "Open the crates · Mind your flames", "Abre las cajas · Ojo con tu fuego", "Ouvrez les caisses · Gare au feu", "木箱を壊してパワーアップ · 自分の炎にも注意"],
   ["AI 队", "AI 隊", "AI team", "Equipo IA", "Équipe IA", "AIチーム"],
   ["你击败了 AI 爆破队！", "你擊敗了 AI 爆破隊！", "You beat the AI bombers!", "¡Has vencido a los bombarderos!", "Vous avez battu les artificiers !", "AIボンバーズに勝った！"],
   ["AI 爆破队获胜！", "AI 爆破隊獲勝！", "The AI bombers win!", "¡Ganan los bombarderos!", "Les artificiers l’emportent !", "AIボンバーズの勝ち！"],

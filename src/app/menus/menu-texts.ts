@@ -7,7 +7,7 @@ export const menuTexts = texts({
     "zh-TW": "目前：範本角色 · {species}",
     en: "Current: Template character · {species}",
     es: "Actual: personaje de plantilla · {species}",
-    fr: "Actuel : personnage modèle · {species}",
+    fr: "Actuel : personnage stylisé · {species}",
     ja: "現在：テンプレートキャラクター · {species}",
   },
   currentPhoto: {

@@ -8,7 +8,7 @@ export const BOMBER_TEXTS = texts({
     en: "Bomb",
     es: "Bomba",
     fr: "Bombe",
-    ja: "ボムを置く",
+    ja: "爆弾を置く",
   },
   kit: {
     "zh-CN": "炸弹 · 火力 · 护盾",
@@ -16,6 +16,6 @@ export const BOMBER_TEXTS = texts({
     en: "Bombs · Reach · Shields",
     es: "Bombas · Alcance · Escudos",
     fr: "Bombes · Portée · Boucliers",
-    ja: "ボム・火力・シールド",
+    ja: "爆弾・火力・シールド",
   },
 });

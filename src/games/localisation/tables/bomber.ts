@@ -18,7 +18,7 @@ export const BOMBER_PHRASES: readonly RuntimeTranslationRow[] = [
   ["时间到，桌宠队获胜！", "時間到，桌寵隊獲勝！", "Time’s up: you win!", "Se acabó el tiempo: ¡has ganado!", "Temps écoulé : vous gagnez !", "時間切れ、あなたの勝ち！"],
   ["时间到，AI 爆破队获胜！", "時間到，AI 爆破隊獲勝！", "Time’s up: the AI bombers win!", "Se acabó el tiempo: ¡ganan los bombarderos!", "Temps écoulé : les artificiers l’emportent !", "時間切れ、AIボンバーズの勝ち！"],
   ["最后一次爆炸同归于尽，平局！", "最後一次爆炸同歸於盡，平手！", "The last blast got everyone. It’s a draw!", "La última explosión os alcanzó a todos: ¡empate!", "La dernière explosion a eu tout le monde : égalité !", "最後の爆発で相打ち、引き分け！"],
-  ["+弹", "+彈", "+Bomb", "+Bomba", "+Bombe", "+ボム"],
+  ["+弹", "+彈", "+Bomb", "+Bomba", "+Bombe", "+爆弾"],
   ["+火", "+火", "+Flame", "+Fuego", "+Flamme", "+炎"],
   ["疾", "疾", "Speed", "Velocidad", "Vitesse", "速度"],
   ["盾", "盾", "Shield", "Escudo", "Bouclier", "盾"],

@@ -33,7 +33,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
         en: "Plant a bomb",
         es: "Pon una bomba",
         fr: "Posez une bombe",
-        ja: "ボムを置く",
+        ja: "爆弾を置く",
       },
       detail: {
         "zh-CN": "大约两秒后，它会炸成十字。",
@@ -59,7 +59,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
         en: "They hide range, bombs, speed and shields.",
         es: "Dan alcance, bombas, rapidez y escudos.",
         fr: "Portée, bombes, vitesse et boucliers !",
-        ja: "火力・ボム・スピード・盾が出ます。",
+        ja: "火力・爆弾・スピード・盾が出ます。",
       },
     },
     {
@@ -122,7 +122,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
         en: "Plant a bomb",
         es: "Poner una bomba",
         fr: "Poser une bombe",
-        ja: "ボムを置く",
+        ja: "爆弾を置く",
       },
     },
   ],

@@ -15,7 +15,7 @@ const RULES: Omit<GameGuideEntry, "roles" | "bindings"> = {
     "zh-TW": "B 在限時內把 A 秘密選的娃娃送進禮物口就贏；時間到還沒抓中，A 贏。",
     en: "B wins by delivering A’s secret toy to the chute before time runs out. Otherwise A wins.",
     es: "B gana si lleva a tiempo a la salida el peluche secreto de A. Si no, gana A.",
-    fr: "B gagne en amenant à temps la peluche secrète de A jusqu’à la trappe. Sinon, A gagne.",
+    fr: "B gagne en amenant à temps la peluche secrète de A jusqu’à la sortie. Sinon, A gagne.",
     ja: "A のひみつの1個を時間内に取り出し口へ運べば B の勝ち。できなければ A の勝ち。",
   },
   tip: {
@@ -69,7 +69,7 @@ const RULES: Omit<GameGuideEntry, "roles" | "bindings"> = {
         "zh-TW": "出口揭曉",
         en: "Reveal at the chute",
         es: "Se desvela en la salida",
-        fr: "Verdict à la trappe",
+        fr: "Verdict à la sortie",
         ja: "取り出し口で発表",
       },
       detail: {

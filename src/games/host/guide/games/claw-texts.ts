@@ -14,7 +14,7 @@ export const CLAW_GUIDE: GameGuideEntry = {
     "zh-TW": "你有 {tries} 次機會，把 {target} 隻娃娃送進禮物口就贏。",
     en: "You have {tries} tries. Carry {target} toys to the prize chute to win.",
     es: "Tienes {tries} intentos. Lleva {target} peluches a la salida para ganar.",
-    fr: "Vous avez {tries} essais. Amenez {target} peluches jusqu’à la trappe pour gagner.",
+    fr: "Vous avez {tries} essais. Amenez {target} peluches jusqu’à la sortie pour gagner.",
     ja: "チャンスは{tries}回。{target}個を取り出し口まで運べば勝ち。",
   },
   tip: {
@@ -76,7 +76,7 @@ export const CLAW_GUIDE: GameGuideEntry = {
         "zh-TW": "掉進禮物口才算抓到。",
         en: "It only counts once it’s in the chute.",
         es: "Solo cuenta si cae por la salida.",
-        fr: "Seule la trappe compte.",
+        fr: "Elle ne compte qu’une fois sortie.",
         ja: "取り出し口に入ったらゲット。",
       },
     },

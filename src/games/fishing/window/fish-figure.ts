@@ -32,7 +32,7 @@ export class FishFigure {
   readonly #body: Phaser.GameObjects.Image;
   #rider: SeatedCompanion | null = null;
   #beats = 0;
-  #heading = 1;
+  #heading: -1 | 1 = 1;
   /** Follows `#heading` from -1 to 1, so that the fish turns instead of flipping. */
   #turn = 1;
   #tilt = 0;
@@ -41,6 +41,11 @@ export class FishFigure {
     this.#scene = scene;
     this.#body = addPicture(scene, SHEET, WIDTH, "#ff8f5e");
     this.#figure = scene.add.container(0, 0, [this.#body]).setDepth(DEPTHS.figures);
+  }
+
+  /** The side to which it looks. */
+  get heading(): -1 | 1 {
+    return this.#heading;
   }
 
   /** Where the line holds it. */
@@ -60,7 +65,7 @@ export class FishFigure {
     const playing = phase === "playing";
     const landed = afterMs > 0 && records.at(-1)?.capture ? clamp01(afterMs / LANDING_MS) : 0;
     if (!calm) this.#beats += (elapsedMs / 1000) * (landed ? 3 : beatsPerSecond(fish));
-    if (Math.abs(fish.moveX) > 0.08) this.#heading = Math.sign(fish.moveX);
+    if (Math.abs(fish.moveX) > 0.08) this.#heading = fish.moveX < 0 ? -1 : 1;
     if (landed || phase === "ready") this.#heading = 1;
     this.#turn += (this.#heading - this.#turn) * follow;
     this.#tilt += ((playing ? fish.moveY * 0.3 * this.#heading : 0) - this.#tilt) * follow;

@@ -9,9 +9,9 @@ import { companionRole } from "../acting";
 import { FISHING_STEP_MS } from "../constants";
 import { COVE_SIZE, WORLD_TOP } from "../cove-layout";
 import { FISHING_TACKLE } from "../fishing-art";
-import { type FishingInput, toFishingInput } from "../input";
+import { type FishingInput, toFishingInput, withDashAimed } from "../input";
 import { createFishingDuelState, type FishingDuelOptions, restartFishingDuelState, stepFishingDuel } from "../rules";
-import type { FishingDuelEvent, FishingDuelState } from "../state";
+import { canDash, type FishingDuelEvent, type FishingDuelState } from "../state";
 import { AnglerFigure } from "./angler-figure";
 import { FishFigure } from "./fish-figure";
 import { FISHING_EFFECT_ART, FishingEffects } from "./fishing-effects";
@@ -117,8 +117,10 @@ export class FishingPlayScene extends GameScene {
 
   protected override readInput(input: PlayerInput): PlayerInput {
     const { external } = this.#options;
-    if (external && !external.isPaused()) external.onInput(toFishingInput(input));
-    return input;
+    const isFish = this.#state.roles[this.#localPlayerId] === "fish";
+    const aimed = isFish && canDash(this.#state) ? withDashAimed(input, this.#fish.heading) : input;
+    if (external && !external.isPaused()) external.onInput(toFishingInput(aimed));
+    return aimed;
   }
 
   protected step(input: PlayerInput): void {

@@ -5,6 +5,7 @@ import { FixedStepClock, STEP_MS } from "../../kit/fixed-step-clock";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { matchSeed } from "../../kit/match-seed";
 import { formatMinutesLeft, secondsLeft } from "../../kit/time-left";
+import { useCanvasCompanion } from "../../kit/window/canvas/canvas-companion";
 import { useGamePictures } from "../../kit/window/canvas/game-pictures";
 import { prepareHiDpiCanvas } from "../../kit/window/canvas/hidpi-canvas";
 import { GameCanvas } from "../../kit/window/game-canvas";
@@ -15,6 +16,7 @@ import { useKeyPresses } from "../../kit/window/use-key-presses";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
 import { Verbatim } from "../../kit/window/verbatim";
+import { HERO_SPRITES } from "../acting";
 import { BOMBER_ART, BOMBER_STAGE } from "../bomber-art";
 import { type BomberPlayer, createBomberState } from "../bomber-state";
 import { BOMBER_TEXTS } from "../bomber-texts";
@@ -36,6 +38,7 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
   const audio = useTabletopAudio(isCalm);
   const keys = useBomberKeys();
   const pictures = useGamePictures([BOMBER_ART.playroom.src, BOMBER_ART.things.src, characterImageSrc]);
+  const companion = useCanvasCompanion(HERO_SPRITES);
   const canvas = useRef<HTMLCanvasElement>(null);
 
   const newMatch = (index: number) => ({
@@ -84,7 +87,7 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
   useFrameLoop((elapsedMs) => {
     if (!paused) match.clock.advance(elapsedMs, step);
     const context = canvas.current && prepareHiDpiCanvas(canvas.current, BOMBER_STAGE.width, BOMBER_STAGE.height);
-    match.view.isCalm = isCalm;
+    Object.assign(match.view, { isCalm, companion: companion.current });
     if (context) match.view.renderBomberFrame(context, match.state, paused ? 0 : Math.min(100, elapsedMs));
   });
 

@@ -3,12 +3,15 @@ import { at } from "../../../felt/window/notions";
 import type { Point } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
+import type { CompanionRole } from "../../kit/companion-role";
+import type { CanvasCompanion } from "../../kit/window/canvas/canvas-companion";
 import { drawGlintStar, drawSoftShadow } from "../../kit/window/canvas/flourishes";
 import { drawSheetFrame, drawStanding, type GamePictures } from "../../kit/window/canvas/game-pictures";
 import { drawCallout, drawPanel } from "../../kit/window/canvas/labels";
 import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import { Scraps } from "../../kit/window/canvas/scraps";
 import { translateForDocumentLocale } from "../../localisation/window/runtime-translator";
+import { BLOWN_UP, heroRole } from "../acting";
 import { computeBlastCells, kindAt } from "../board";
 import { BOMBER_ART, BOMBER_CELL_PX, BOMBER_STAGE, BOMBER_THINGS, type BomberThing } from "../bomber-art";
 import {
@@ -42,6 +45,17 @@ const PLAIN_COLORS: Partial<Record<BomberThing, string>> = {
   shield: "#a997ff",
 };
 const CALLOUT_MS = 800;
+/** Longer than the slowest way from one cell to the next. */
+const STEP_MS = 170;
+const PLEASED_MS = 700;
+const TUMBLE_MS = 720;
+const HERO_ROOM = { width: 84, height: 78 };
+
+/** Somebody whom a blast has just thrown off the board. */
+interface Tumble extends Point {
+  id: BomberPlayerId;
+  bornMs: number;
+}
 
 const centerOf = ({ row, column }: Cell): Point => ({
   x: (column + 0.5) * BOMBER_CELL_PX,
@@ -52,6 +66,7 @@ const cellsOf = ({ grid }: BomberState) => grid.flatMap((kinds, row) => kinds.ma
 /** Draws a match, with all that only the eye needs: gliding figures, scraps, the shake. */
 export class BomberView {
   isCalm = false;
+  companion: CanvasCompanion | null = null;
 
   readonly #pictures: GamePictures;
   readonly #heroSrc: string | null;
@@ -59,6 +74,10 @@ export class BomberView {
   readonly #drawnAt = new Map<BomberPlayerId, Cell>();
   readonly #scraps = new Scraps();
   #callouts: (Point & { text: string; bornMs: number })[] = [];
+  #tumbles: Tumble[] = [];
+  /** Of the user's own figure. */
+  #steppedAtMs = Number.NEGATIVE_INFINITY;
+  #pleasedAtMs = Number.NEGATIVE_INFINITY;
   #shake = 0;
   #nowMs = 0;
 
@@ -74,18 +93,22 @@ export class BomberView {
       if (!player) continue;
       const place = centerOf(player);
       if (type === "explosion" && !this.isCalm) this.#shake = Math.min(7, this.#shake + 3.2);
-      if (type === "hit")
+      if (type === "hit") {
+        this.#tumbles.push({ ...place, id: player.id, bornMs: this.#nowMs });
         this.#scraps.toss(place, {
           colours: ["#fffaf0", BOMBER_PLAYER_COLORS[player.id]],
           count: 18,
           radius: 9,
           shape: "tuft",
         });
+      }
+      if (type === "pickup" && player.id === "p1") this.#pleasedAtMs = this.#nowMs;
       if (type === "shield" || type === "pickup")
         this.#scraps.toss(place, { colours: ["#ffd866", "#fffaf0"], speed: 130 });
       const taken = type === "pickup" && before.powerUps.find((powerUp) => stepsBetween(powerUp, player) === 0);
       if (taken) this.#callouts.push({ ...place, text: BOMBER_POWER_UP_LABELS[taken.kind], bornMs: this.#nowMs });
     }
+    if (stepsBetween(before.players[0]!, state.players[0]!) > 0) this.#steppedAtMs = this.#nowMs;
     for (const flame of state.flames) {
       if (kindAt(before, flame) === "crate")
         this.#scraps.toss(centerOf(flame), { colours: ["#dca878", "#f7a3ac", "#8fd0b4"], count: 8, radius: 6 });
@@ -98,6 +121,7 @@ export class BomberView {
     this.#shake = Math.max(0, this.#shake - elapsedMs * 0.028);
     this.#scraps.advance(elapsedMs);
     this.#callouts = this.#callouts.filter(({ bornMs }) => this.#nowMs - bornMs < CALLOUT_MS);
+    this.#tumbles = this.#tumbles.filter(({ bornMs }) => this.#nowMs - bornMs < TUMBLE_MS);
     for (const player of state.players) this.#glide(player, elapsedMs);
 
     at(
@@ -124,7 +148,8 @@ export class BomberView {
         for (const bomb of state.bombs) this.#drawBomb(context, bomb);
         for (const flame of state.flames) this.#drawFlame(context, flame);
         const standing = state.players.filter(({ alive }) => alive).sort((a, b) => a.row - b.row);
-        for (const player of standing) this.#drawPlayer(context, player, state.phase === "playing");
+        for (const player of standing) this.#drawPlayer(context, player, state);
+        for (const tumble of this.#tumbles) this.#drawTumble(context, tumble);
         this.#scraps.draw(context);
         for (const { text, x, y, bornMs } of this.#callouts) {
           drawCallout(context, translateForDocumentLocale(text), x, y - 34 - (this.#nowMs - bornMs) / 50, 15);
@@ -202,7 +227,7 @@ export class BomberView {
     at(context, [x, y], turn, scale, () => this.#drawThing(context, "blaze", { x: 0, y: 0 }, 66));
   }
 
-  #drawPlayer(context: Context2D, player: BomberPlayer, isInPlay: boolean): void {
+  #drawPlayer(context: Context2D, player: BomberPlayer, state: BomberState): void {
     const drawn = this.#drawnAt.get(player.id) ?? player;
     const { x, y } = centerOf(drawn);
     const colour = BOMBER_PLAYER_COLORS[player.id];
@@ -211,12 +236,15 @@ export class BomberView {
     paint(context, oval(x, y + 16, 20, 8), colour);
     drawSoftShadow(context, x, y + 16, 34, 12);
 
-    const blinks = isInPlay && player.invulnerableMs > 0 && (this.isCalm || Math.floor(this.#nowMs / 90) % 2 === 0);
+    const blinks =
+      state.phase === "playing" && player.invulnerableMs > 0 && (this.isCalm || Math.floor(this.#nowMs / 90) % 2 === 0);
     faded(context, blinks ? 0.55 : 1, () => {
       context.translate(x, footY);
       context.rotate((player.column - drawn.column) * 0.22);
-      context.scale(player.lastDirection === "left" ? -1 : 1, 1 + this.#sway(0.006, x) * 0.02);
-      this.#drawFigure(context, player.id, colour);
+      context.scale(1, 1 + this.#sway(0.006, x) * 0.02);
+      const isWalking = this.#nowMs - this.#steppedAtMs < STEP_MS;
+      const isPleased = this.#nowMs - this.#pleasedAtMs < PLEASED_MS;
+      this.#drawFigure(context, player, heroRole(state, player, { isWalking, isPleased }));
     });
     for (let star = 0; star < player.shieldCharges * 3; star++) {
       const angle = (star / (player.shieldCharges * 3)) * Math.PI * 2 + (this.isCalm ? 0 : this.#nowMs / 420);
@@ -224,12 +252,30 @@ export class BomberView {
     }
   }
 
-  /** With its feet at the origin. */
-  #drawFigure(context: Context2D, id: BomberPlayerId, accent: string): void {
+  /** Head over heels, up and away. */
+  #drawTumble(context: Context2D, { id, x, y, bornMs }: Tumble): void {
+    const age = (this.#nowMs - bornMs) / TUMBLE_MS;
+    const height = this.isCalm ? 0 : 64 * Math.sin(age * 0.8 * Math.PI);
+    faded(context, 1 - smoothstep(0.7, 1, age), () => {
+      context.translate(x, y - 12 - height);
+      context.rotate(this.isCalm ? 0 : age * 2 * Math.PI);
+      context.translate(0, 32);
+      this.#drawFigure(context, { id, lastDirection: "right" }, BLOWN_UP);
+    });
+  }
+
+  /** With its feet at the origin. The role is for the user's companion alone. */
+  #drawFigure(
+    context: Context2D,
+    { id, lastDirection }: Pick<BomberPlayer, "id" | "lastDirection">,
+    role: CompanionRole,
+  ) {
+    if (id === "p1" && this.companion?.isReady) return this.companion.draw(context, HERO_ROOM, role, this.#nowMs);
+    if (lastDirection === "left") context.scale(-1, 1);
     const hero = this.#heroSrc && this.#pictures.get(this.#heroSrc);
     const isToy = id === "bot1" || id === "bot2";
-    if (isToy && this.#pictures.has(BOMBER_ART.things.src)) this.#drawThing(context, id, { x: 0, y: -26 }, 58);
-    else if (!isToy && hero) drawStanding(context, hero, 0, 0, 62);
-    else drawMascotToken(context, 0, -20, 42, { accent });
+    if (isToy && this.#pictures.has(BOMBER_ART.things.src)) this.#drawThing(context, id, { x: 0, y: -28 }, 64);
+    else if (!isToy && hero) drawStanding(context, hero, 0, 0, HERO_ROOM.height);
+    else drawMascotToken(context, 0, -20, 42, { accent: BOMBER_PLAYER_COLORS[id] });
   }
 }

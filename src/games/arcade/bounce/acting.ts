@@ -1,7 +1,7 @@
 import { LOOKS } from "../../../character/overlays/looks";
 import { smoothstep } from "../../../shell/numbers";
+import { ANXIOUS, acting, cheering, EXCITED, eyesTo, turned } from "../../kit/acting";
 import type { CompanionRole } from "../../kit/companion-role";
-import { ANXIOUS, acting, cheering, EXCITED, eyesTo, turned } from "../acting";
 import { type BounceState, FIGURE_RADIUS } from "./rules";
 
 const LANDING = acting(LOOKS.snug, [0.45, 0.45]);

@@ -1,8 +1,8 @@
 import { LOOKS } from "../../../character/overlays/looks";
 import { distance, type Point } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
+import { acting, cheering, DEJECTED, EXCITED, eyesTo, turned, WATCHING } from "../../kit/acting";
 import type { CompanionRole } from "../../kit/companion-role";
-import { acting, cheering, DEJECTED, EXCITED, eyesTo, turned, WATCHING } from "../acting";
 import { CATCHER_SIZE, type CatchState, FEEDBACK_TICKS, GROUND_Y } from "./rules";
 
 const HUGGING = acting(LOOKS.beaming, [0.9, 0.9]);

@@ -1,8 +1,8 @@
 import { LOOKS } from "../../../character/overlays/looks";
 import { distance } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
+import { acting, cheering, DEJECTED, EXCITED, eyesTo, turned, WATCHING } from "../../kit/acting";
 import type { CompanionRole } from "../../kit/companion-role";
-import { acting, cheering, DEJECTED, EXCITED, eyesTo, turned, WATCHING } from "../acting";
 import { NET } from "./bodies";
 import type { VolleyballState } from "./rules";
 

@@ -1,7 +1,10 @@
+import { LOOKS } from "../../../character/overlays/looks";
 import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { GameCharacter } from "../../host/session/participants";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
+import type { CompanionRole } from "../../kit/companion-role";
+import { LiveFigure } from "../../kit/window/live-figure";
 import { Verbatim } from "../../kit/window/verbatim";
 import { CLAW_TEXTS } from "../claw-texts";
 import { CLAW_GRADE_CAPTIONS, CLAW_LABELS, CLAW_PHASE_CAPTIONS } from "../labels";
@@ -9,7 +12,20 @@ import type { ClawAim, ClawState } from "../state";
 import styles from "./cabinet-overlay.module.css";
 import { ToyPicture } from "./toy-picture";
 
-function moodOf({ phase, lastGrab }: ClawState) {
+const SPRITES = ["cheer"];
+/** The claw is always to the right of the companion. */
+const ROLES = {
+  watching: { state: "skeletalIdle", look: LOOKS.right },
+  tense: {
+    state: "skeletalIdle",
+    look: { eyes: "wide", glance: 1, brows: "raised", mouth: "mouth-o" },
+    arms: [0.4, 0.4],
+  },
+  cheering: { state: "cheer", every: 1800 },
+  sorry: { state: "skeletalIdle", look: LOOKS.sulking },
+} satisfies Record<string, CompanionRole>;
+
+function moodOf({ phase, lastGrab }: ClawState): keyof typeof ROLES {
   if (phase === "descending" || phase === "closing") return "tense";
   if (phase === "ready" || phase === "aiming" || phase === "round-over") return "watching";
   return lastGrab?.outcome === "caught" ? "cheering" : "sorry";
@@ -24,6 +40,7 @@ interface CabinetOverlayProps {
 /** What lies over the picture of the machine: the words on its sign, the companion, and the catches in the chute. */
 export function CabinetOverlay({ state, aim, character }: CabinetOverlayProps) {
   const texts = useLocalizedMessages(CLAW_TEXTS);
+  const mood = moodOf(state);
   const givenName = character.displayName.trim();
   const name = /^(p[12])?$/i.test(givenName) ? texts.pet : givenName;
   return (
@@ -36,17 +53,21 @@ export function CabinetOverlay({ state, aim, character }: CabinetOverlayProps) {
           {formatMessage(texts.combo, { count: state.combo })}
         </Verbatim>
       )}
-      <figure className={styles.companion} data-mood={moodOf(state)}>
+      <figure className={styles.companion} data-mood={mood}>
         {state.phase === "aiming" && (
           <figcaption key={aim.grade} data-grade={aim.grade}>
             {CLAW_GRADE_CAPTIONS[aim.grade]}
           </figcaption>
         )}
-        <img
-          src={character.imageSrc ?? GAME_CHARACTER_ART.combatWarm.src}
-          alt={formatMessage(texts.watching, { name })}
-          data-runtime-i18n-ignore="true"
-        />
+        <div className={styles.figure} data-runtime-i18n-ignore="true">
+          <LiveFigure
+            src={character.imageSrc ?? GAME_CHARACTER_ART.combatWarm.src}
+            alt={formatMessage(texts.watching, { name })}
+            facing="right"
+            sprites={SPRITES}
+            plays={ROLES[mood]}
+          />
+        </div>
       </figure>
       <ul className={styles.tray} aria-label={CLAW_LABELS.latest}>
         {state.collection.capturedToyIds.slice(-4).map((id) => (

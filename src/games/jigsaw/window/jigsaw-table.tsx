@@ -6,8 +6,10 @@ import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import type { GameSettlement } from "../../kit/game-props";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, type KeyHint, ScoreSlot } from "../../kit/window/game-frame";
+import { LiveFigure } from "../../kit/window/live-figure";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
+import { HELPER_SPRITES, helperRole } from "../acting";
 import { JIGSAW_ART, JIGSAW_PICTURE_SIZE } from "../jigsaw-art";
 import { formatJigsawTime, type Helper, pauseRelay } from "../relay";
 import { jigsawSettlement, pieceOf, placedCount } from "../rules";
@@ -31,17 +33,15 @@ const HINTS: readonly KeyHint[] = [
 interface SeatProps {
   cloth: Cloth;
   name: "you" | "helper";
-  portrait: string;
+  figure: ReactNode;
   count: number;
-  /** It hops when it has placed a piece. */
-  hasPlaced: boolean;
   children: ReactNode;
 }
 
-function JigsawPlayerCard({ cloth, name, portrait, count, hasPlaced, children }: SeatProps) {
+function JigsawPlayerCard({ cloth, name, figure, count, children }: SeatProps) {
   return (
     <Card cloth={cloth} className={styles.seat}>
-      <img src={portrait} alt="" data-hops={hasPlaced || undefined} />
+      <div className={styles.figure}>{figure}</div>
       <h2>
         <Said what={[name]} /> <strong>{count}</strong>
       </h2>
@@ -108,7 +108,6 @@ export function JigsawTable({ game, helper, portrait, audio, onSettlement, onPla
     actions: <Button onClick={onChangePicture}>换张图片</Button>,
   };
   const inHand = pieceOf(state, selectedPieceId);
-  const hasPlaced = (seat: string) => mark?.kind === "placed" && mark.seat === seat;
   const finishedView = showsShares ? "contributions" : "picture";
 
   return (
@@ -139,9 +138,14 @@ export function JigsawTable({ game, helper, portrait, audio, onSettlement, onPla
         <JigsawPlayerCard
           cloth="teal"
           name="you"
-          portrait={GAME_CHARACTER_ART.combatCool.src}
+          figure={
+            <img
+              src={GAME_CHARACTER_ART.combatCool.src}
+              alt=""
+              data-hops={(mark?.kind === "placed" && mark.seat === "p1") || undefined}
+            />
+          }
           count={state.contributions.p1}
-          hasPlaced={hasPlaced("p1")}
         >
           {inHand && !isComplete && <PieceFace cell={inHand} className={styles.inHand} />}
           {!isComplete && <p>{heldPieceId === null ? "移动选择拼块" : "拼块已拿起"}</p>}
@@ -163,9 +167,15 @@ export function JigsawTable({ game, helper, portrait, audio, onSettlement, onPla
         <JigsawPlayerCard
           cloth="scarf"
           name="helper"
-          portrait={portrait ?? GAME_CHARACTER_ART.combatWarm.src}
+          figure={
+            <LiveFigure
+              src={portrait ?? GAME_CHARACTER_ART.combatWarm.src}
+              alt=""
+              sprites={HELPER_SPRITES}
+              plays={helperRole(relay)}
+            />
+          }
           count={state.contributions.p2}
-          hasPlaced={hasPlaced("p2")}
         >
           {isComplete ? (
             <Button size="small" aria-pressed={showsShares} onClick={() => setShowsShares(!showsShares)}>

@@ -18,7 +18,7 @@ import { EFFECT_BUDGET, EffectPlayer } from "./effect-player";
 import { PieceViews } from "./piece-views";
 import { Match3Telemetry } from "./telemetry";
 
-const STRIPS = Object.values(MATCH3_SPRITES).filter(isGameStrip);
+const EFFECTS = Object.values(MATCH3_SPRITES).filter(isGameStrip);
 
 /** Effects would be lost among bright pieces, so the pieces step back for these events, and while their player waits. */
 const CLASH_EVENTS = new Set<Match3EventType>(["attack", "status-tick", "frozen-turn-skipped", "match-over"]);
@@ -77,6 +77,7 @@ export class Match3PlayScene extends GameScene {
       key: "match3-play",
       ...MATCH3_STAGE,
       art: [MATCH3_SPRITES.pieces],
+      effectArt: EFFECTS,
       maxStepsPerFrame: 7,
     });
     this.#options = options;
@@ -108,7 +109,6 @@ export class Match3PlayScene extends GameScene {
     const characters = resolveGameCharacters(this.#options.participants);
     this.#marks = PLAYER_IDS.map((player) => new BoardMarks(this, player, characters[player].accentColor));
     this.#beginMatch();
-    this.#loadStrips();
     this.input.mouse?.disableContextMenu();
     this.input.on(Phaser.Input.Events.POINTER_DOWN, (pointer: Phaser.Input.Pointer) => this.#onPointerDown(pointer));
     this.input.on(Phaser.Input.Events.POINTER_MOVE, (pointer: Phaser.Input.Pointer) => this.#onPointerMove(pointer));
@@ -149,6 +149,7 @@ export class Match3PlayScene extends GameScene {
 
     telemetry.noteDuel(duel);
     telemetry.write({
+      ArtState: this.#artState,
       Paused: this.paused,
       VisualTimeMs: Math.round(this.#visualTimeMs),
       ActiveFx: effects.activeCount,
@@ -161,16 +162,9 @@ export class Match3PlayScene extends GameScene {
     this.#publishedKey = key;
   }
 
-  /** The boards need not wait for the effects: those are there long before anybody has found a swap. */
-  #loadStrips(): void {
-    const report = (state: "loading" | "ready" | "fallback") => this.#match.telemetry.write({ ArtState: state });
-    report("loading");
-    for (const { id, src, frameWidth, frameHeight } of STRIPS)
-      this.load.spritesheet(id, src, { frameWidth, frameHeight });
-    this.load.once(Phaser.Loader.Events.COMPLETE, () =>
-      report([MATCH3_SPRITES.pieces, ...STRIPS].every((sheet) => this.hasArt(sheet)) ? "ready" : "fallback"),
-    );
-    this.load.start();
+  get #artState(): "loading" | "ready" | "fallback" {
+    if (this.load.isLoading()) return "loading";
+    return EFFECTS.every((strip) => this.hasArt(strip)) ? "ready" : "fallback";
   }
 
   #beginMatch(): void {

@@ -3,12 +3,13 @@ import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { PlayerId } from "../../host/session/participants";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
+import { LiveFigure } from "../../kit/window/live-figure";
 import { MAX_HP, type Match3Player, POWER_BURST } from "../battle/state";
 import { screenTexts, statusTexts } from "../match3-texts";
+import { companionRole, type Gesture, MATCH3_SPRITES_PLAYED } from "../presentation/companion-acting";
 import { buildStatusRail } from "../presentation/status-rail";
 import styles from "./player-card.module.css";
 import { Emblem, Gem } from "./sheet-icon";
-import type { Gesture } from "./use-match3";
 
 const STAND_INS = { p1: GAME_CHARACTER_ART.combatWarm, p2: GAME_CHARACTER_ART.combatCool };
 const CHIP_CLOTHS = { bad: "plum", good: "honey", guard: "teal" };
@@ -59,6 +60,8 @@ export function Match3PlayerCard({
 }: Match3PlayerCardProps) {
   const texts = useLocalizedMessages(screenTexts);
   const { hp, shield, energy, score, maxCascade } = player;
+  const isFrozen = player.frozen > 0;
+  const src = imageSrc ?? STAND_INS[id].src;
   return (
     <section
       className={styles.player}
@@ -73,13 +76,21 @@ export function Match3PlayerCard({
       data-score={score}
       data-pending-attack={pendingAttack}
     >
-      <span
-        key={gesture?.sequence}
-        className={styles.doll}
-        style={{ backgroundImage: `url("${imageSrc ?? STAND_INS[id].src}")` }}
-        data-gesture={gesture?.name}
-        data-frozen={player.frozen > 0}
-      />
+      {id === "p1" ? (
+        <span className={styles.doll} data-frozen={isFrozen}>
+          <LiveFigure
+            src={src}
+            alt=""
+            facing="right"
+            sprites={MATCH3_SPRITES_PLAYED}
+            plays={companionRole(gesture, { isFrozen, isActive: active })}
+          />
+        </span>
+      ) : (
+        <span key={gesture?.sequence} className={styles.doll} data-gesture={gesture?.name} data-frozen={isFrozen}>
+          <img src={src} alt="" />
+        </span>
+      )}
       <div className={styles.card}>
         <div className={styles.heading}>
           <h2>{name}</h2>

@@ -8,16 +8,11 @@ import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
 import type { Match3Event } from "../battle/state";
+import type { Gesture } from "../presentation/companion-acting";
 import { match3EventCues } from "../presentation/sounds";
 import { createMatch3State } from "../rules";
 import { Match3PlayScene, type Match3View } from "./match3-play-scene";
 import { installPlaytestHooks, isMatch3Playtest } from "./playtest-hooks";
-
-/** What a player's doll does; another `sequence` makes it do so again. */
-export interface Gesture {
-  name: "hop" | "flinch" | "cheer";
-  sequence: number;
-}
 
 function gestureFor(event: Match3Event): [PlayerId, Gesture["name"]] | null {
   if (event.type === "cascade") return [event.player, "hop"];

@@ -1,5 +1,8 @@
 import { clamp01 } from "../../../shell/numbers";
+import type { CompanionRole } from "../../kit/companion-role";
 import type { GameScene } from "../../kit/window/engine/game-scene";
+import { LivingImage } from "../../kit/window/engine/living-image";
+import { moleRole } from "../acting";
 import { holeCenter } from "../garden-layout";
 import type { WhackDuelState } from "../state";
 import { Burrower } from "./burrower";
@@ -12,17 +15,34 @@ const STUN_MS = 700;
 const LURKING = { up: 0.5, tint: 0xe8dcf4 };
 const PEEKING_UP = 0.92;
 
-function addCompanion(scene: GameScene, texture: string): Burrower {
-  const image = scene.add.image(0, 0, texture);
-  image.setScale(Math.min(COMPANION.width / image.width, COMPANION.height / image.height));
-  return new Burrower(image, Math.min(COMPANION.rise, image.displayHeight));
+/** The companion in the molehill: a picture of it, until it can act. */
+class CompanionMole extends Burrower {
+  readonly #living: LivingImage;
+
+  constructor(scene: GameScene, texture: string) {
+    const image = scene.add.image(0, 0, texture);
+    image.setScale(Math.min(COMPANION.width / image.width, COMPANION.height / image.height));
+    super(image, Math.min(COMPANION.rise, image.displayHeight));
+    this.#living = new LivingImage(scene, image, COMPANION, [], () => {
+      const { scale, height, headroom } = this.#living;
+      this.refit(scale, Math.min(COMPANION.rise, height), headroom);
+    });
+  }
+
+  act(role: CompanionRole, clockMs: number): void {
+    this.#living.play(role, clockMs);
+  }
+
+  release(): void {
+    this.#living.release();
+  }
 }
 
 /** The mole, played by the doll or by the companion, and its decoy. */
 export class MoleView {
   readonly #scene: GameScene;
   readonly #doll: Burrower;
-  readonly #companion: Burrower | null;
+  readonly #companion: CompanionMole | null;
   readonly #decoy: Burrower;
   readonly #dizzyStars: Image[];
   #hole = 0;
@@ -30,13 +50,18 @@ export class MoleView {
   #decoyHole = 0;
   #decoyUp = 0;
   #stunMs = 0;
+  #companionMs = 0;
 
   constructor(scene: GameScene, companionTexture: string | null) {
     this.#scene = scene;
     this.#doll = new Burrower(addActor(scene, "mole", DOLL.size), DOLL.rise);
     this.#decoy = new Burrower(addActor(scene, "decoy", DOLL.size), DOLL.rise + 6);
-    this.#companion = companionTexture ? addCompanion(scene, companionTexture) : null;
+    this.#companion = companionTexture ? new CompanionMole(scene, companionTexture) : null;
     this.#dizzyStars = [0, 1, 2].map(() => addScrap(scene, "star", 22).setDepth(OVER_ALL_HOLES));
+  }
+
+  release(): void {
+    this.#companion?.release();
   }
 
   /** Where the mole was last seen: the rules move it away at the moment of a hit. */
@@ -64,6 +89,8 @@ export class MoleView {
     const figure = (mine && this.#companion) || this.#doll;
     for (const other of [this.#doll, this.#companion]) other?.image.setVisible(false);
     this.#stunMs = Math.max(0, this.#stunMs - elapsedMs);
+    this.#companionMs += elapsedMs;
+    if (mine) this.#companion?.act(moleRole(state, this.#stunMs > 0), this.#companionMs);
     this.#doll.image.setFrame(actorFrame(this.#stunMs > 0 ? "stunnedMole" : "mole"));
     const pull = this.#scene.reducedMotion ? 1 : 1 - Math.exp(-elapsedMs / 50);
     if (this.#stunMs > 0) this.#drawStunned(figure, clockMs);

@@ -43,6 +43,12 @@ export class WhackPlayScene extends GameScene {
     this.#options = options;
   }
 
+  override release(): void {
+    super.release();
+    // A scene that is left while it loads has none yet.
+    this.#mole?.release();
+  }
+
   protected override get canPause(): boolean {
     return this.#state.phase !== "match-over";
   }

@@ -17,9 +17,12 @@ const SHARPNESS = 1.25;
 
 /** Puts the companion itself in the place of its picture, once it can act. */
 export class LivingImage {
-  /** Of the image at rest, in units of the scene. */
+  /** Of the image at rest. */
   scale: number;
+  /** Of the figure, in units of the scene. */
   height: number;
+  /** From the image's upper edge down to the figure, which may reach up there. */
+  headroom = 0;
 
   readonly #scene: GameScene;
   readonly #image: Image;
@@ -27,15 +30,22 @@ export class LivingImage {
   readonly #companion = new LiveCompanion("right");
   #texture: Phaser.Textures.CanvasTexture | null = null;
 
-  /** The image stands on its lower edge and is fitted into `room`. `sprites` are the states that may need them. */
-  constructor(scene: GameScene, image: Image, room: Size, sprites: readonly AnimationState[]) {
+  /**
+   * The image stands on its lower edge and is fitted into `room`. `sprites` are the states that may need them.
+   * `onArrival` hears that the measures have changed.
+   */
+  constructor(scene: GameScene, image: Image, room: Size, sprites: readonly AnimationState[], onArrival = () => {}) {
     this.#scene = scene;
     this.#image = image;
     this.#room = room;
     this.scale = Math.min(room.width / image.width, room.height / image.height);
     this.height = image.height * this.scale;
     this.#companion.load(sprites).then(
-      () => this.#companion.isReady && this.#moveIn(),
+      () => {
+        if (!this.#companion.isReady) return;
+        this.#moveIn();
+        onArrival();
+      },
       (error) => log.warn("The companion plays as a picture", error),
     );
   }
@@ -59,6 +69,7 @@ export class LivingImage {
     const fitted = Math.min(this.#room.width / outline.width, this.#room.height / outline.height);
     this.scale = fitted / SHARPNESS;
     this.height = outline.height * fitted;
+    this.headroom = outline.y * fitted;
     this.#image
       .setTexture(TEXTURE)
       .setOrigin(STAGE_CENTRE_X / STAGE_WIDTH, (outline.y + outline.height) / STAGE_HEIGHT);

@@ -1,8 +1,10 @@
 import type { CSSProperties, ReactNode } from "react";
+import { LOOKS } from "../../../../character/overlays/looks";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Card, type Cloth } from "../../../../ui/card";
 import { classNames } from "../../../../ui/class-names";
+import type { CompanionRole } from "../../companion-role";
 import { GAME_FRAME_TEXTS } from "../../frame-texts";
 import type { GameOutcome } from "../../game-props";
 import { Verbatim } from "../verbatim";
@@ -26,6 +28,12 @@ export interface GameResult {
 }
 
 const CLOTHS: Record<GameOutcome, Cloth> = { win: "honey", loss: "plum", draw: "teal" };
+
+const ROLES: Record<GameOutcome, CompanionRole> = {
+  win: { state: "cheer", every: 1900 },
+  loss: { state: "skeletalIdle", look: LOOKS.sulking },
+  draw: { state: "skeletalIdle", look: LOOKS.sheepish, arms: [0.3, 0.3] },
+};
 
 /** A player who is still hammering Space must not start the next match by it. */
 const FOCUS_DELAY_MS = 1000;
@@ -59,7 +67,7 @@ export function ResultCard({ result, portrait, onRestart }: ResultCardProps) {
         ))}
       <Card className={styles.card}>
         <div data-cloth={CLOTHS[outcome]} className={styles.emblem}>
-          <Rosette portrait={portrait} />
+          <Rosette portrait={portrait} plays={ROLES[outcome]} />
         </div>
         <div className={styles.words}>
           <h2>{title ?? <Verbatim>{texts[outcome]}</Verbatim>}</h2>

@@ -1,10 +1,20 @@
 import { TAU } from "../../../../shell/numbers";
+import type { CompanionRole } from "../../companion-role";
+import { LiveFigure } from "../live-figure";
 import styles from "./rosette.module.css";
 
 const PLEATS = Array.from({ length: 16 }, (_, index) => (index / 16) * TAU);
 
+interface RosetteProps {
+  portrait?: string | null;
+  /** With it, the companion itself acts there as soon as it can. */
+  plays?: CompanionRole;
+}
+
+const SPRITES = ["cheer"];
+
 /** A pleated ribbon in the surrounding cloth, around the companion or else a star. */
-export function Rosette({ portrait }: { portrait?: string | null }) {
+export function Rosette({ portrait, plays }: RosetteProps) {
   return (
     <div className={styles.rosette}>
       <svg viewBox="-60 -60 120 120" aria-hidden="true">
@@ -19,7 +29,11 @@ export function Rosette({ portrait }: { portrait?: string | null }) {
         <circle className={styles.middle} r="38" />
         {!portrait && <path className={styles.star} d="m0-22 7 14 15 2-11 11 3 15L0 13l-14 7 3-15-11-11 15-2z" />}
       </svg>
-      {portrait && <img src={portrait} alt="" />}
+      {portrait && (
+        <div className={styles.figure}>
+          {plays ? <LiveFigure src={portrait} alt="" sprites={SPRITES} plays={plays} /> : <img src={portrait} alt="" />}
+        </div>
+      )}
     </div>
   );
 }

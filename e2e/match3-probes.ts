@@ -17,7 +17,7 @@ interface Player {
 }
 
 export const match3Canvas = ({ board }: Player, condition = "") =>
-  board.locator(`[data-testid="match3-canvas-mount"] canvas${condition}`);
+  board.locator(`canvas[data-match3-seed]${condition}`);
 
 /** Returns the user's best swap, the AI's answers to it, and the state after them. */
 export function planRound(before: Match3State, aiSkill: number): { swap: Swap; answers: Swap[]; after: Match3State } {

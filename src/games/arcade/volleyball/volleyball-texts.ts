@@ -26,6 +26,14 @@ export const VOLLEYBALL_MESSAGES = texts({
     fr: "Presque !",
     ja: "あと少し！",
   },
+  aiWins: {
+    "zh-CN": "AI 赢了！",
+    "zh-TW": "AI 贏了！",
+    en: "AI wins!",
+    es: "¡Ganó la IA!",
+    fr: "L’IA a gagné !",
+    ja: "AIの勝ち！",
+  },
   canvas: {
     "zh-CN": "黄昏沙滩排球游戏画面",
     "zh-TW": "黃昏沙灘排球遊戲畫面",

@@ -1,5 +1,6 @@
 import type * as Phaser from "phaser";
 import type { GameScene } from "../../kit/window/engine/game-scene";
+import type { LivingImage } from "../../kit/window/engine/living-image";
 import { holeCenter } from "../garden-layout";
 import { hammerPose } from "../hammer-pose";
 import type { WhackDuelState } from "../state";
@@ -8,7 +9,7 @@ import { actorFrame, addActor, addScrap, depthAt, type Image, OVER_ALL_HOLES } f
 
 const SIZE = 124;
 /** The companion rides on the hammer's head, this far above the tip of its tail. */
-const RIDER = { size: 66, y: -92 };
+const RIDER = { size: 80, y: -92 };
 
 /** The hammer spirit, the ring round the hole that it aims at, and the lens of its scan. */
 export class HammerView {
@@ -29,6 +30,14 @@ export class HammerView {
     this.#body.setDepth(OVER_ALL_HOLES + 1);
     this.#ring = scene.add.image(0, 0, WHACK_ART.aim.id).setDisplaySize(170, 85);
     this.#lens = addScrap(scene, "lens", 96).setOrigin(0.41).setDepth(OVER_ALL_HOLES);
+  }
+
+  /** Seats the companion itself, whose picture is also the mole's, in place of its portrait. */
+  seat({ texture, height, soles, scale }: LivingImage): void {
+    this.#rider
+      ?.setTexture(texture)
+      .setOrigin(0.5, soles)
+      .setScale((scale * RIDER.size) / height);
   }
 
   draw({ hammer, roles, phase }: WhackDuelState, clockMs: number, elapsedMs: number): void {

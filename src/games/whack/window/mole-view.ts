@@ -2,7 +2,7 @@ import { clamp01 } from "../../../shell/numbers";
 import type { CompanionRole } from "../../kit/companion-role";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { LivingImage } from "../../kit/window/engine/living-image";
-import { moleRole } from "../acting";
+import { moleRole, riderRole } from "../acting";
 import { holeCenter } from "../garden-layout";
 import type { WhackDuelState } from "../state";
 import { Burrower } from "./burrower";
@@ -19,13 +19,14 @@ const PEEKING_UP = 0.92;
 class CompanionMole extends Burrower {
   readonly #living: LivingImage;
 
-  constructor(scene: GameScene, texture: string) {
+  constructor(scene: GameScene, texture: string, onArrival: (living: LivingImage) => void) {
     const image = scene.add.image(0, 0, texture);
     image.setScale(Math.min(COMPANION.width / image.width, COMPANION.height / image.height));
     super(image, Math.min(COMPANION.rise, image.displayHeight));
     this.#living = new LivingImage(scene, image, COMPANION, [], () => {
       const { scale, height, headroom } = this.#living;
       this.refit(scale, Math.min(COMPANION.rise, height), headroom);
+      onArrival(this.#living);
     });
   }
 
@@ -52,11 +53,12 @@ export class MoleView {
   #stunMs = 0;
   #companionMs = 0;
 
-  constructor(scene: GameScene, companionTexture: string | null) {
+  /** `onArrival` is called once the companion itself can act. */
+  constructor(scene: GameScene, companionTexture: string | null, onArrival: (living: LivingImage) => void) {
     this.#scene = scene;
     this.#doll = new Burrower(addActor(scene, "mole", DOLL.size), DOLL.rise);
     this.#decoy = new Burrower(addActor(scene, "decoy", DOLL.size), DOLL.rise + 6);
-    this.#companion = companionTexture ? new CompanionMole(scene, companionTexture) : null;
+    this.#companion = companionTexture ? new CompanionMole(scene, companionTexture, onArrival) : null;
     this.#dizzyStars = [0, 1, 2].map(() => addScrap(scene, "star", 22).setDepth(OVER_ALL_HOLES));
   }
 
@@ -90,7 +92,7 @@ export class MoleView {
     for (const other of [this.#doll, this.#companion]) other?.image.setVisible(false);
     this.#stunMs = Math.max(0, this.#stunMs - elapsedMs);
     this.#companionMs += elapsedMs;
-    if (mine) this.#companion?.act(moleRole(state, this.#stunMs > 0), this.#companionMs);
+    this.#companion?.act(mine ? moleRole(state, this.#stunMs > 0) : riderRole(state), this.#companionMs);
     this.#doll.image.setFrame(actorFrame(this.#stunMs > 0 ? "stunnedMole" : "mole"));
     const pull = this.#scene.reducedMotion ? 1 : 1 - Math.exp(-elapsedMs / 50);
     if (this.#stunMs > 0) this.#drawStunned(figure, clockMs);

@@ -58,7 +58,7 @@ export class WhackPlayScene extends GameScene {
     const companion = this.textures.exists(assetKey) ? assetKey : null;
     standInForGarden(this);
     this.#garden = new GardenView(this);
-    this.#mole = new MoleView(this, companion);
+    this.#mole = new MoleView(this, companion, (living) => this.#hammer.seat(living));
     this.#hammer = new HammerView(this, companion);
 
     const holeUnder = (pointer: Phaser.Input.Pointer) => nearestHole(pointer.worldX, pointer.worldY);

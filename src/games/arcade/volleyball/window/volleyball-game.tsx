@@ -11,7 +11,8 @@ export function VolleyballGame(props: DesktopGameProps) {
   const texts = useLocalizedMessages(VOLLEYBALL_MESSAGES);
   const { shown, frame, canvas } = useArcadeGame(VOLLEYBALL_RULES, volleyballView(texts), props);
   const { outcome, playerScore, aiScore } = shown;
-  const title = outcome === "win" ? texts.champion : texts.almost;
+  const isClose = playerScore >= POINTS_TO_WIN - 2;
+  const title = outcome === "win" ? texts.champion : isClose ? texts.almost : texts.aiWins;
   return (
     <GameFrame
       game="volleyball"

@@ -27,6 +27,7 @@ const TEAMS = {
 const FIGURES = { player: { height: 100, sunk: 20 }, ai: { height: 84, sunk: 12 } };
 /** In the middle of the ring. */
 const WAIST = { x: 0, y: -8 };
+const CONFETTI = ["#ffd866", "#f4776a", "#8fd0b4", CREAM];
 const SAND = ["#fbe3b0", "#eec888"];
 
 function drawShadow({ context }: ArcadePainter, { x, y, radius }: VolleyBody): void {
@@ -94,7 +95,11 @@ function drawServe({ context }: ArcadePainter, { ball, serveMs, pointFor }: Voll
     );
 }
 
-function presentEvent(event: VolleyEvent, decided: boolean, { audio, scraps }: ArcadeFeedback): void {
+function presentEvent(
+  event: VolleyEvent,
+  { outcome, player }: VolleyballState,
+  { audio, scraps }: ArcadeFeedback,
+): void {
   const underfoot = { x: event.x, y: GROUND_Y };
   if (event.type === "jump") {
     audio.playTones("jump", HOP);
@@ -104,15 +109,20 @@ function presentEvent(event: VolleyEvent, decided: boolean, { audio, scraps }: A
     scraps.toss(event, { colours: [TEAMS[event.side].sparks, CREAM], count: 7, speed: 220, radius: 4 });
   } else if (event.type === "net") audio.playTones("net", RUSTLE);
   else {
-    if (!decided) audio.play(event.side === "player" ? "round-win" : "round-loss");
+    if (!outcome) audio.play(event.side === "player" ? "round-win" : "round-loss");
     scraps.toss(underfoot, { colours: SAND, shape: "tuft", count: 20, speed: 240, spread: 1.8 });
+    if (event.side === "player")
+      scraps.toss(
+        { x: player.x, y: player.y - 45 },
+        { colours: CONFETTI, count: 18, speed: 300, radius: 7, spread: 2.2 },
+      );
   }
 }
 
 export const volleyballView = (texts: Texts): ArcadeView<VolleyballState> => ({
   art: [GAME_STAGE_ART.volleyball, RIVAL, ARCADE_SPRITES.ball, ARCADE_SPRITES.net, ARCADE_SPRITES.swimRings],
-  present({ events, outcome }, feedback) {
-    for (const event of events) presentEvent(event, outcome !== null, feedback);
+  present(state, feedback) {
+    for (const event of state.events) presentEvent(event, state, feedback);
   },
   draw(painter, state) {
     painter.backdrop(GAME_STAGE_ART.volleyball);

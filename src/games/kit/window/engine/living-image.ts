@@ -24,6 +24,11 @@ export class LivingImage {
   /** From the image's upper edge down to the figure, which may reach up there. */
   headroom = 0;
 
+  /** The line on which the figure stands, as a share of the image's height. */
+  soles = 1;
+  /** For other images that show the same. */
+  readonly texture = TEXTURE;
+
   readonly #scene: GameScene;
   readonly #image: Image;
   readonly #room: Size;
@@ -70,8 +75,7 @@ export class LivingImage {
     this.scale = fitted / SHARPNESS;
     this.height = outline.height * fitted;
     this.headroom = outline.y * fitted;
-    this.#image
-      .setTexture(TEXTURE)
-      .setOrigin(STAGE_CENTRE_X / STAGE_WIDTH, (outline.y + outline.height) / STAGE_HEIGHT);
+    this.soles = (outline.y + outline.height) / STAGE_HEIGHT;
+    this.#image.setTexture(TEXTURE).setOrigin(STAGE_CENTRE_X / STAGE_WIDTH, this.soles);
   }
 }

@@ -62,16 +62,24 @@ export async function build(root = ROOT) {
   // A test runner sets this to "test", which would give the pages React's slow development build.
   process.env.NODE_ENV = "production";
   const vite = await import("vite");
-  const common = { root: ROOT, logLevel: "warn" };
+  // How long the bundler's own plugins take is no news to whoever starts the application.
+  const rolldownOptions = { checks: { bundlerTimings: false } };
+  const common = { root: ROOT, logLevel: "warn", worker: { rolldownOptions } };
   await Promise.all([
-    vite.build({ ...common, build: { outDir: join(root, "dist", "page"), emptyOutDir: true } }),
+    vite.build({ ...common, build: { outDir: join(root, "dist", "page"), emptyOutDir: true, rolldownOptions } }),
     ...BUNDLES.map((bundle) =>
       vite.build({
         ...common,
         ...bundle,
         configFile: false,
         publicDir: false,
-        build: { ...bundle.build, outDir: join(root, bundle.build.outDir), emptyOutDir: false, target: "es2023" },
+        build: {
+          ...bundle.build,
+          outDir: join(root, bundle.build.outDir),
+          emptyOutDir: false,
+          target: "es2023",
+          rolldownOptions: { ...bundle.build.rolldownOptions, ...rolldownOptions },
+        },
       }),
     ),
   ]);

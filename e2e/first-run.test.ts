@@ -1,6 +1,7 @@
 import { once } from "node:events";
 import { expect, it } from "vitest";
 import { openDesktop } from "./desktop.fixture";
+import { petCanvas } from "./pet-probes";
 
 it("leads a new user from the welcome through the guide to the companion, once", async () => {
   const desktop = await openDesktop();
@@ -50,9 +51,9 @@ it("leads a new user from the welcome through the guide to the companion, once",
 
   await desktop.restart();
   await desktop.windowElement("pet").waitFor();
-  // She has no character yet, so the creator opens by itself now that the guide is out of the way.
-  await desktop.windowElement("import").waitFor();
-  expect(await desktop.page.locator("iframe").count()).toBe(2);
+  // The creator was closed without a choice, so she stays as she is, and it does not open again.
+  await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
+  expect(await desktop.page.locator("iframe").count()).toBe(1);
 
   await desktop.chooseFromTray("Sign up / Sign in to begin");
   await welcome.getByRole("button", { name: "Sign in with WeChat or your account" }).waitFor();

@@ -1,5 +1,6 @@
 import { setImmediate as nextTurn } from "node:timers/promises";
 import { expect, it } from "vitest";
+import { DEFAULT_TEMPLATE } from "../../character/templates/template-catalog";
 import { WORKPLACES } from "../../shell/window-roles";
 import { startMainProcess } from "./main-process.fixture";
 
@@ -46,6 +47,20 @@ it("gives up unsaved work for another companion only when the user agrees", asyn
   expect([pets(), creator.isDestroyed()]).toEqual([1, false]);
   await call("pets", "createPetProfile", { name: "Pepper" });
   expect([pets(), creator.isDestroyed()]).toEqual([2, true]);
+});
+
+it("keeps the companion on show once the creator is closed without a choice, and invites for the next one", async () => {
+  const { shell, call, companions } = await startMainProcess();
+  const project = () => companions.files.readCharacterProject();
+  await call("pet", "reportMissingCharacter");
+  expect(await project()).toBeNull();
+  shell.windows.get("import")?.close();
+  await expect.poll(async () => (await project())?.templateFace?.templateId).toBe(DEFAULT_TEMPLATE.id);
+
+  shell.windows.show("import");
+  await call("pets", "createPetProfile", { name: "Pepper" });
+  await nextTurn();
+  expect(await project()).toBeNull();
 });
 
 it("keeps the creator open when the companion on the desktop is chosen once more", async () => {

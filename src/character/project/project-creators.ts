@@ -1,4 +1,5 @@
 import { normalizeFaceBuilderSettings } from "../face/face-settings";
+import type { TemplateDefinition } from "../templates/template-definition";
 import {
   CHARACTER_PROJECT_SCHEMA_VERSION,
   type CharacterProject,
@@ -69,6 +70,16 @@ export function createTemplateFaceCharacterProject(
   input: ProjectOrigin & TemplateFaceInput,
 ): CharacterProjectIn<"template-face"> {
   return { ...projectHead("template-face", input), ultraVideo: null, templateFace: createTemplateFaceSettings(input) };
+}
+
+/** A template that nobody has dressed yet. */
+export function untouchedTemplateProject({ id, defaultEyewearId }: TemplateDefinition, now: Date) {
+  return createTemplateFaceCharacterProject({
+    now,
+    templateId: id,
+    eyewearId: defaultEyewearId,
+    faceSource: "template-default",
+  });
 }
 
 /** Only a project with the default character and pack ids can be saved. */

@@ -1,7 +1,15 @@
+import { untouchedTemplateProject } from "../../../character/project/project-creators";
+import { DEFAULT_TEMPLATE } from "../../../character/templates/template-catalog";
+import { logFor } from "../../../shell/log";
 import type { Features } from "../../main/features";
 import { windowOpeners } from "./open-windows";
 
-/** Opens the character creator unasked, but only once the welcome window and the guide are out of the way. */
+const log = logFor("app");
+
+/**
+ * Opens the character creator unasked, but only once the welcome window and the guide are out of the way. Whoever
+ * closes it without a choice keeps the companion that is on show, and is not asked again at every start.
+ */
 export class CreatorInvitation {
   readonly #features: Features;
   #isDue = false;
@@ -9,10 +17,17 @@ export class CreatorInvitation {
   constructor(features: Features) {
     this.#features = features;
     const { windows } = features.shell;
-    features.companions.signIn.on("changed", () => this.#openIfDue());
+    const { signIn, profiles } = features.companions;
+    signIn.on("changed", () => this.#openIfDue());
     windows.onOpened("onboarding", (guide) => guide.on("closed", () => this.#openIfDue()));
-    // Whoever has found the way there from the guide needs no invitation after it.
-    windows.onOpened("import", () => (this.#isDue = false));
+    windows.onOpened("import", (creator) => {
+      // Whoever has found the way there from the guide needs no invitation after it.
+      this.#isDue = false;
+      const petId = profiles.activePetId;
+      creator.on("closed", () => {
+        this.#keepStandIn(petId).catch((error) => log.warn("The companion on show could not be kept:", error));
+      });
+    });
   }
 
   /** Call when the active companion turns out to have no character. */
@@ -28,5 +43,13 @@ export class CreatorInvitation {
     this.#isDue = false;
     const open = windowOpeners(this.#features);
     (companions.files.currentCharacterMode === "ultra-video" ? open.videoCreator : open.characterCreator)();
+  }
+
+  async #keepStandIn(petId: string): Promise<void> {
+    const { shell, companions } = this.#features;
+    const { project, hasPicture } = await companions.files.readCharacter();
+    // The creator also closes because another companion takes the desktop.
+    if (project || hasPicture || shell.appQuitting || petId !== companions.profiles.activePetId) return;
+    await companions.files.writeCharacterProject(untouchedTemplateProject(DEFAULT_TEMPLATE, new Date()));
   }
 }

@@ -1,10 +1,11 @@
 import { useEffect, useState } from "react";
+import { untouchedTemplateProject } from "../../../character/project/project-creators";
 import { resolveSpriteAssetUrl } from "../../../character/sprites/sprite-paths";
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
 import { templateById } from "../../../character/templates/template-catalog";
 import type { WardrobeTemplateId } from "../../../character/templates/template-ids";
 import { templateSpritePackUrl } from "../../../character/templates/window/template-urls";
-import { untouchedTemplateLoad } from "../../../pet-window/project/window/load-pet-project";
+import { templateProjectLoad } from "../../../pet-window/project/window/load-pet-project";
 import { logFor } from "../../../shell/log";
 import { loadPicture } from "../../../shell/window/load-image";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
@@ -77,7 +78,8 @@ export function useLiveFighter(body: FighterBody, doll: WardrobeTemplateId | "co
   useEffect(() => {
     if (!doll) return;
     const fighter = new LiveCompanion("right");
-    const project = doll === "companion" ? undefined : untouchedTemplateLoad(templateById(doll), new Date());
+    const project =
+      doll === "companion" ? undefined : templateProjectLoad(untouchedTemplateProject(templateById(doll), new Date()));
     fighter.load(SPRITE_STATES, project).then(
       () => {
         if (fighter.isReady) body.live = fighter;

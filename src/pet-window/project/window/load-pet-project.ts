@@ -1,11 +1,7 @@
 import type { CharacterProject, CharacterProjectIn } from "../../../character/project/character-project";
-import {
-  createPhotoCharacterProject,
-  createTemplateFaceCharacterProject,
-} from "../../../character/project/project-creators";
+import { createPhotoCharacterProject, untouchedTemplateProject } from "../../../character/project/project-creators";
 import { migrateCharacterProject } from "../../../character/project/project-migration";
 import { DEFAULT_TEMPLATE, templateById } from "../../../character/templates/template-catalog";
-import type { TemplateDefinition } from "../../../character/templates/template-definition";
 import { templateBodyImageUrl } from "../../../character/templates/window/template-urls";
 import type { characterFileChannels } from "../../../companions/channels";
 import type { TemplateActionOverrideEntry } from "../../../companions/files/action-override";
@@ -45,15 +41,6 @@ export function templateProjectLoad(project: CharacterProjectIn<"template-face">
   return { ...bareProjectLoad(project), image, rig: buildTemplateRuntimeRig(templateId) };
 }
 
-/** A template that nobody has dressed yet. */
-export function untouchedTemplateLoad(
-  { id: templateId, defaultEyewearId: eyewearId }: TemplateDefinition,
-  now: Date,
-): PetProjectLoad {
-  const faceSource = "template-default";
-  return templateProjectLoad(createTemplateFaceCharacterProject({ now, templateId, eyewearId, faceSource }));
-}
-
 async function loadTemplate(files: CharacterFilesBridge, project: CharacterProjectIn<"template-face">) {
   const { id } = templateById(project.templateFace.templateId);
   const hasPhoto = project.templateFace.faceSource === "uploaded";
@@ -76,5 +63,5 @@ export async function loadPetProject(files: CharacterFilesBridge): Promise<PetPr
   if (image)
     return { ...bareProjectLoad(project ?? createPhotoCharacterProject(now)), image, rig: migrateRigDocument(rig) };
 
-  return { ...untouchedTemplateLoad(DEFAULT_TEMPLATE, now), isStandIn: true };
+  return { ...templateProjectLoad(untouchedTemplateProject(DEFAULT_TEMPLATE, now)), isStandIn: true };
 }

@@ -55,13 +55,14 @@ export const rigAnimal = (path: string) =>
 
 /** The height of the wrist on the picture's left in each frame. For up to four frames, one of which goes back in time. */
 export async function trackWrist(paths: string[], variant: PoseModelVariant, hasWorkers: boolean) {
+  const photos = await Promise.all(paths.map(open));
   const { Worker } = globalThis;
   if (!hasWorkers) Object.assign(globalThis, { Worker: undefined });
   const session = new PoseInferenceSession(variant);
   const heights = [];
   const timestamps = [0, 500, 400, 1000];
-  for (const [index, path] of paths.entries())
-    heights.push((await session.detect(await open(path), timestamps[index]!)).frame?.landmarks[16]?.y);
+  for (const [index, photo] of photos.entries())
+    heights.push((await session.detect(photo, timestamps[index]!)).frame?.landmarks[16]?.y);
   session.close();
   Object.assign(globalThis, { Worker });
   return { heights, mode: session.mode };

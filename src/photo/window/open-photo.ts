@@ -1,19 +1,11 @@
-import { scaledSize } from "../../rig/window/read-pixels";
 import type { Size } from "../../shell/geometry";
-import { createSurface } from "../../shell/window/surface";
+import { BackgroundWorker } from "../../shell/window/background-worker";
 import { checkImageFile } from "../image-file";
 import { imageRefusalTexts } from "../image-file-texts";
 import { checkImageSize } from "../image-size";
 import { MediaRefusal } from "../media-refusal";
-
-/** A copy whose longer side is at most `maxSide` pixels. It is never enlarged. */
-export function workingCopy(source: CanvasImageSource, size: Size, maxSide: number): OffscreenCanvas {
-  const { width, height } = scaledSize(size, Math.min(1, maxSide / Math.max(size.width, size.height)));
-  const surface = createSurface(width, height, { willReadFrequently: true });
-  surface.imageSmoothingQuality = "high";
-  surface.drawImage(source, 0, 0, width, height);
-  return surface.canvas;
-}
+import type { DecodeWorker } from "./decode.worker";
+import { workingCopy } from "./working-copy";
 
 /** From the header alone: a small file can unpack into gigabytes. */
 function measure(file: File): Promise<Size> {
@@ -33,7 +25,12 @@ function refuseAsUndecodable(): never {
 export async function openPhoto(file: File, maxSide: number): Promise<OffscreenCanvas> {
   const refusal = checkImageFile(file) ?? checkImageSize(await measure(file).catch(refuseAsUndecodable));
   if (refusal) throw new MediaRefusal(imageRefusalTexts[refusal]);
-  const photo = await createImageBitmap(file).catch(refuseAsUndecodable);
+  // Scaling a photo of many megapixels would hold the page up.
+  const worker = new BackgroundWorker<DecodeWorker>(
+    () => new Worker(new URL("./decode.worker.ts", import.meta.url), { type: "module" }),
+  );
+  const decoding = worker.call((api) => api.decode(file, maxSide)).finally(() => worker.stop());
+  const photo = await decoding.catch(refuseAsUndecodable);
   const copy = workingCopy(photo, photo, maxSide);
   photo.close();
   return copy;

@@ -2,7 +2,7 @@ import type { Size } from "../../shell/geometry";
 import { MediaRefusal } from "../media-refusal";
 import { MAX_VIDEO_FILE_BYTES } from "../video-file";
 import { videoRefusalTexts } from "../video-file-texts";
-import { workingCopy } from "./open-photo";
+import { workingCopy } from "./working-copy";
 
 export interface VideoFacts extends Size {
   /** Seconds. */

@@ -1,5 +1,5 @@
 // Each method returns a matte: a picture whose alpha tells what is subject. Its colors mean nothing.
-import { expose } from "comlink";
+import { expose, transfer } from "comlink";
 import { edgeDistances } from "../../../rig/cutout/pixels/flood";
 import type { Pixels } from "../../../rig/pixels";
 import { readPixels } from "../../../rig/window/read-pixels";
@@ -13,7 +13,10 @@ const NETWORK_SIZE = { width: 1024, height: 1024 };
 /** Pixels over which an outline fades in. The outermost still hold some of the background's color. */
 const FRINGE = 2;
 
-const toBitmap = ({ data, width, height }: Pixels) => createImageBitmap(new ImageData(data, width, height));
+async function toBitmap({ data, width, height }: Pixels): Promise<ImageBitmap> {
+  const bitmap = await createImageBitmap(new ImageData(data, width, height));
+  return transfer(bitmap, [bitmap]);
+}
 
 function withoutFringe(pixels: Pixels): Promise<ImageBitmap> {
   const { data } = pixels;

@@ -1,4 +1,4 @@
-import { expose } from "comlink";
+import { expose, transfer } from "comlink";
 import type { RigSpecies } from "../../../rig/species";
 import { readPixels, scaledSize } from "../../../rig/window/read-pixels";
 import { createSurface } from "../../../shell/window/surface";
@@ -44,9 +44,11 @@ const normalizer = {
       destination.width,
       destination.height,
     );
-    return {
-      dataUrl: await pngDataUrl(canvas.canvas),
-      picture: canvas.canvas.transferToImageBitmap(),
+    const dataUrl = await pngDataUrl(canvas.canvas);
+    const picture = canvas.canvas.transferToImageBitmap();
+    const normalized = {
+      dataUrl,
+      picture,
       width,
       height,
       subjectBounds: {
@@ -58,6 +60,7 @@ const normalizer = {
       ...fractions,
       subjectScale: scale * shrink,
     };
+    return transfer(normalized, [picture]);
   },
 };
 

@@ -6,7 +6,8 @@ import { cutoutRefusalTexts } from "../../input/cutout-refusal-texts";
 import { prepareCloudReferencePhoto } from "../../input/window/cloud-reference";
 import { MediaRefusal } from "../../media-refusal";
 import { readPhotoAsDataUrl } from "../../window/data-url";
-import { openPhoto, workingCopy } from "../../window/open-photo";
+import { openPhoto } from "../../window/open-photo";
+import { workingCopy } from "../../window/working-copy";
 import { photoFailureTexts } from "../texts/failure-texts";
 import type { OpenedPhoto, PhotoSteps } from "./photo-steps";
 

@@ -6,7 +6,8 @@ import { prepareCloudReferencePhoto } from "../../../photo/input/window/cloud-re
 import { detectPhotoSpecies } from "../../../photo/input/window/detect-species";
 import { MediaRefusal } from "../../../photo/media-refusal";
 import { pngDataUrl, readBlobAsDataUrl, readPhotoAsDataUrl } from "../../../photo/window/data-url";
-import { openPhoto, workingCopy } from "../../../photo/window/open-photo";
+import { openPhoto } from "../../../photo/window/open-photo";
+import { workingCopy } from "../../../photo/window/working-copy";
 import { boundsWhere } from "../../../rig/cutout/pixels/patch";
 import { measureAlphaStats } from "../../../rig/fit/alpha-stats";
 import { readPixels } from "../../../rig/window/read-pixels";

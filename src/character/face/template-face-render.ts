@@ -1,6 +1,7 @@
 import type { TemplateFaceSettings } from "../project/character-project";
 import { DEFAULT_FACE_FIT, type FaceFit } from "../project/face-fit";
 import type { SkinDye, TemplateDefinition, TemplateFaceSlot } from "../templates/template-definition";
+import { seatForForm } from "./face-form";
 import { computeFaceBuilderLayout, type OverlayFaceLayout } from "./face-layout";
 import { type FaceSeat, templateSeat } from "./face-seat";
 import type { FaceBuilderSettings, FaceFacing } from "./face-settings";
@@ -48,7 +49,7 @@ const SEWN_FACE_FIT: FaceFit = { ...DEFAULT_FACE_FIT, scale: 1, warmth: 0 };
 
 function sewFaceOnTemplate(template: SewnTemplate, settings: FaceBuilderSettings): SewnFace {
   const { faceSlot, sourceWidth, sourceHeight } = template;
-  const seat = templateSeat(template.id);
+  const seat = seatForForm(templateSeat(template.id), settings);
   const { skinTone } = settings.base;
   return {
     settings,

@@ -1,13 +1,14 @@
 // What is rubbed into the skin, or stitched on it, before the features.
 
 import { cushion, inLight, inShadow, oval, paint, rubIn, runningStitch, thread } from "../../../felt/window/needlework";
-import { mixHex, withAlpha } from "../../../shell/colour";
-import type { FaceMarkingId } from "../face-settings";
+import { hexToRgb, mixHex, withAlpha } from "../../../shell/colour";
+import type { FaceBuilderSettings, FaceMarkingId } from "../face-settings";
 import { atPlace, forEachSide, type Sewing, type Side, sideOf } from "./sewing";
 
 /** From this much blush on, a cheek has three stitches in it. */
 const STITCHED_BLUSH = 0.6;
 const FLUSH_COLOUR = "#f4566a";
+const ROSE = "#ec7488";
 
 /** Runs `draw` on each cheek, with x pointing to the right. */
 function onCheeks(sewing: Sewing, draw: (side: Side, index: number) => void): void {
@@ -96,16 +97,24 @@ const MARKINGS: Record<FaceMarkingId, (sewing: Sewing, colour: string, intensity
   },
 };
 
+/** Blood shows through a person's make-up: plain blue or violet cheeks would look bruised. */
+function blushColour({ profile, finish }: FaceBuilderSettings): string {
+  const [red, green, blue] = hexToRgb(finish.accentColor);
+  const isWarm = red >= Math.max(green, blue);
+  return profile === "human" && !isWarm ? mixHex(finish.accentColor, ROSE, 0.65) : finish.accentColor;
+}
+
 /** Eye shadow, blush and marking. */
 export function drawFinish(sewing: Sewing): void {
   const { context, settings, seat, mood } = sewing;
   const { accentColor, eyeShadow, blush, marking, markingIntensity } = settings.finish;
   if (eyeShadow > 0) {
     forEachSide(sewing, settings.features.eyes, seat.eyeY, () => {
-      rubIn(context, [6, -34], [58, 44], accentColor, 0.15 + 0.75 * eyeShadow, 0.55);
+      // On the lid alone and lightened: all around the eye, a dark colour would look like a bruise.
+      rubIn(context, [7, -38], [56, 36], inLight(accentColor, 0.22), 0.12 + 0.68 * eyeShadow, 0.4);
     });
   }
   if (mood.flushed) drawFlush(sewing);
-  else if (blush > 0) drawBlush(sewing, accentColor, blush);
+  else if (blush > 0) drawBlush(sewing, blushColour(settings), blush);
   MARKINGS[marking](sewing, accentColor, markingIntensity);
 }

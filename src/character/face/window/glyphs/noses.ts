@@ -96,11 +96,12 @@ export function drawNose(sewing: Sewing): void {
   const glyph = NOSE_GLYPHS[option];
   withFeatureTransform(sewing, nose, seat.nose, () => {
     if (settings.profile === "avian") return drawBeak(context, option, nose.color);
-    if (settings.profile === "mammal") context.scale(1.5, 1.5);
+    const size = settings.profile === "mammal" ? 1.5 : settings.profile === "human" ? 1.2 : 1;
+    context.scale(size, size);
     if (settings.profile === "human" && glyph.stitch) {
       // Barely more than a dimple: a strong nose would age a doll's face.
-      context.globalAlpha *= 0.5;
-      thread(context, glyph.stitch, { colour: nose.color, width: 6 });
+      context.globalAlpha *= 0.62;
+      thread(context, glyph.stitch, { colour: nose.color, width: 6.4 });
     } else drawStuffedNose(context, glyph, nose.color);
     if (!glyph.freckled) return;
     for (const x of [-31, -20, 20, 31])

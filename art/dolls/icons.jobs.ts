@@ -9,6 +9,7 @@ import { pillow } from "../felt/shapes";
 import { Stage } from "../felt/stage";
 import type { ArtJob } from "../pipeline/job";
 import { RED_DETECTIVE } from "./cast";
+import { FIRST_LOOK_SOURCES, firstLook } from "./exports/first-look";
 import { takePortrait } from "./exports/portrait";
 import { SEWN_FEATURE_SOURCES, sewnFeatures } from "./exports/sewn-features";
 import { templateFolder } from "./exports/sitter";
@@ -43,7 +44,7 @@ function drawAppIcon(): Canvas {
   traceShape(stage.context, cushion);
   stage.context.resetTransform();
   stage.context.clip();
-  stage.at(headAt(262, 274, 1.36), () => drawDoll(stage, RED_DETECTIVE, greeting, sewnFeatures(RED_DETECTIVE)));
+  stage.at(headAt(262, 274, 1.36), () => drawDoll(stage, RED_DETECTIVE, greeting, firstLook(RED_DETECTIVE)));
   return stage.grade([60, 20, 460, 500]).finish();
 }
 
@@ -80,7 +81,7 @@ export const jobs: ArtJob[] = [
   {
     name: "dolls/app-icon",
     outputs: [APP_ICON],
-    inputs: SEWN_FEATURE_SOURCES,
+    inputs: FIRST_LOOK_SOURCES,
     draw: (write) => write.png(APP_ICON, drawAppIcon(), { colours: "all" }),
   },
   {

@@ -1,5 +1,5 @@
 import { withAlpha } from "../../src/shell/colour";
-import { SEWN_FEATURE_SOURCES } from "../dolls/exports/sewn-features";
+import { FIRST_LOOK_SOURCES } from "../dolls/exports/first-look";
 import { scaling, transform } from "../felt/matrix";
 import { stitch } from "../felt/needlework";
 import { slab } from "../felt/outlines";
@@ -57,7 +57,7 @@ export const jobs: ArtJob[] = PAGES.map((stories, index) => {
   return {
     name: `world/comics/page-${index + 1}`,
     outputs: [path],
-    inputs: SEWN_FEATURE_SOURCES,
+    inputs: FIRST_LOOK_SOURCES,
     async draw(write) {
       const page = blank(PANEL.width * PIXELS_PER_UNIT * stories.length, PANEL.height * PIXELS_PER_UNIT);
       for (const [column, story] of stories.entries()) {

@@ -2,7 +2,7 @@ import { birdFigure } from "../animals/bird/bird";
 import { DUCKLING } from "../animals/bird/birds";
 import { quadrupedFigure } from "../animals/quadruped/quadruped";
 import { KITTEN } from "../animals/quadruped/quadrupeds";
-import { SEWN_FEATURE_SOURCES } from "../dolls/exports/sewn-features";
+import { FIRST_LOOK_SOURCES } from "../dolls/exports/first-look";
 import { arm, foot, posed, REST_POSE } from "../dolls/figure/pose";
 import { slab } from "../felt/outlines";
 import { reclaimMemory } from "../felt/pictures";
@@ -48,7 +48,7 @@ export const jobs: ArtJob[] = [
   {
     name: "world/welcome",
     outputs: [PATH],
-    inputs: SEWN_FEATURE_SOURCES,
+    inputs: FIRST_LOOK_SOURCES,
     async draw(write) {
       const stage = new Diorama(1100, 800);
       sewPatches(stage);

@@ -2,7 +2,7 @@ import type { FaceMood } from "../../../src/character/face/face-mood";
 import { withAlpha } from "../../../src/shell/colour";
 import { type Figure, GROUND } from "../../animals/figure";
 import { RED_DETECTIVE } from "../../dolls/cast";
-import { sewnFeatures } from "../../dolls/exports/sewn-features";
+import { firstLook } from "../../dolls/exports/first-look";
 import type { Sitter } from "../../dolls/exports/sitter";
 import { drawDoll } from "../../dolls/figure/draw-doll";
 import type { Pose } from "../../dolls/figure/pose";
@@ -40,7 +40,7 @@ function layOn(stage: Diorama, sew: (apart: Stage) => void): void {
 
 /** Its soles on the origin, 452 high. */
 export const doll = prop((stage, { pose, mood, actor = RED_DETECTIVE }: Role) => {
-  layOn(stage, (apart) => drawDoll(apart, actor, pose, sewnFeatures(actor, mood)));
+  layOn(stage, (apart) => drawDoll(apart, actor, pose, firstLook(actor, mood)));
 });
 
 /** Its feet on the origin, with beads for the eyes that the application would sew on. */

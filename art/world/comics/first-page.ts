@@ -56,9 +56,9 @@ export function moving(stage: Diorama): void {
 }
 
 const spectacles = prop((stage) => {
-  stage.piece(cord("-8,-3 0,-7 8,-3", 2.4), felt(INK.navy, 3));
+  stage.piece(cord("-8,-3 0,-7 8,-3", 2.4), felt(INK.coral, 3));
   for (const x of [-24, 24]) {
-    stage.piece(ellipse(x, 0, 18), felt(INK.navy, 4));
+    stage.piece(ellipse(x, 0, 18), felt(INK.coral, 4));
     stage.piece(ellipse(x, 0, 13), enamel("#d4f0fa", 8));
   }
 });

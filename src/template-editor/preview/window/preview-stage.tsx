@@ -5,7 +5,7 @@ import { StageLabel, StageNote, StageSpinner, WorkshopStage } from "../../../pet
 import type { AnimationState } from "../../../rig/clips/clip";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Badge } from "../../../ui/card";
-import { isFaceReady } from "../../character-draft";
+import { dressed, isFaceReady } from "../../character-draft";
 import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
 import { rigSummary } from "../../rig-summary";
 import { lookOfDraft } from "../../window/draft-look";
@@ -25,8 +25,12 @@ export function PreviewStage({ hoverState }: { hoverState: AnimationState | null
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(TEMPLATE_EDITOR_MESSAGES);
   const look = useMemo(
-    // From near, sprites would blur: the skeleton's pictures are much finer.
-    () => ({ ...lookOfDraft(shownDraft, actionOverrides), ...(isCloseUp && { spriteActionStateIds: [] }) }),
+    () =>
+      isCloseUp
+        ? // Glasses would hide the lashes and brows that are being designed. From near, sprites would blur: the
+          // skeleton's pictures are much finer.
+          { ...lookOfDraft(dressed(shownDraft, { eyewearId: null }), actionOverrides), spriteActionStateIds: [] }
+        : lookOfDraft(shownDraft, actionOverrides),
     [shownDraft, actionOverrides, isCloseUp],
   );
   const isPending = isAppearancePending(state);

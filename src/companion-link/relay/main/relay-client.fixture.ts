@@ -1,5 +1,4 @@
 import { expect, onTestFinished } from "vitest";
-import { whenQueuesAreIdle } from "../../../shell/main/store/ordered-queue";
 import { scramblingStorage, temporaryFolder } from "../../../shell/main/store/store.fixture";
 import { listeningDesktop } from "../../link.fixture";
 import type { LocalDevCompanionStatus } from "../../link-status";
@@ -10,7 +9,7 @@ export function relayDesktop(serverUrl: string, deviceName = "Mika", folder = te
   const { heard, callbacks } = listeningDesktop();
   const storage = { getStorageDirectory: () => folder, secureStorage: scramblingStorage() };
   const link = new RemoteCompanionClient({ ...callbacks, ...storage, serverUrl, deviceName });
-  onTestFinished(() => link.end().then(whenQueuesAreIdle));
+  onTestFinished(async () => void (await link.end()));
   const shows = (status: Partial<LocalDevCompanionStatus>) =>
     expect.poll(() => heard.statuses.at(-1), { timeout: 15_000 }).toMatchObject(status);
   return { link, folder, shows, ...heard };

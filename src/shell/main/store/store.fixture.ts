@@ -2,12 +2,16 @@ import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { onTestFinished } from "vitest";
+import { whenQueuesAreIdle } from "./ordered-queue";
 import type { SecureStorage } from "./secure-storage";
 
-/** An empty folder that goes away with the running test. */
+/** An empty folder that goes away with the running test, once the stores have written what they were asked to. */
 export function temporaryFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), "hobnest-test-"));
-  onTestFinished(() => rmSync(folder, { recursive: true, force: true, maxRetries: 3 }));
+  onTestFinished(async () => {
+    await whenQueuesAreIdle();
+    rmSync(folder, { recursive: true, force: true, maxRetries: 3 });
+  });
   return folder;
 }
 

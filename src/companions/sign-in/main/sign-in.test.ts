@@ -19,7 +19,7 @@ describe("a first start", () => {
     expect(first.quit).not.toHaveBeenCalled();
 
     const onboardingFile = join(first.root, "companion-red-scarf-onboarding.json");
-    await vi.waitFor(() => expect(readFileSync(onboardingFile, "utf8")).toContain('"firstShownVersion":"1.0.0"'));
+    await expect.poll(() => readFileSync(onboardingFile, "utf8")).toContain('"firstShownVersion":"1.0.0"');
     expect((await startMainProcess({ root: first.root, files: {} })).visibleWindows()).toEqual(["pet"]);
   });
 

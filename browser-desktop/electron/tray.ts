@@ -20,15 +20,19 @@ export const nativeImage = {
   createFromPath: (path: string) => createFromBuffer(existsSync(path) ? readFileSync(path) : Buffer.alloc(0)),
 };
 
+/** One change in the application may replace the menu a few times over. */
+const REMEMBERED_MENUS = 10;
+
 export class Tray implements Pick<Electron.Tray, "setToolTip"> {
   readonly #icon: string;
   #toolTip = "";
-  #menu: Menu | null = null;
+  /** The newest first. The others still do what they showed: a click may have been on its way when they were replaced. */
+  #menus: (Menu | null)[] = [];
 
   constructor(icon: NativeImage) {
     this.#icon = `data:image/png;base64,${icon.toPNG().toString("base64")}`;
     desk.on("menu", ({ source, itemId }) => {
-      if (source === "tray") this.#menu?.choose(itemId);
+      if (source === "tray") for (const menu of this.#menus) menu?.choose(itemId);
     });
     this.#publish();
   }
@@ -39,11 +43,11 @@ export class Tray implements Pick<Electron.Tray, "setToolTip"> {
   }
 
   setContextMenu(menu: Menu | null): void {
-    this.#menu = menu;
+    this.#menus = [menu, ...this.#menus].slice(0, REMEMBERED_MENUS);
     this.#publish();
   }
 
   #publish(): void {
-    desk.update({ tray: { icon: this.#icon, toolTip: this.#toolTip, menu: this.#menu?.view ?? [] } });
+    desk.update({ tray: { icon: this.#icon, toolTip: this.#toolTip, menu: this.#menus[0]?.view ?? [] } });
   }
 }

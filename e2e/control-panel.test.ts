@@ -33,12 +33,12 @@ it("resizes the companion and plays a searched action by keyboard alone", async 
   await expect.poll(async () => (await film()).some(({ state }) => state === "dance")).toBe(true);
   await keyboard.press("Escape");
   await panel.getByRole("dialog").waitFor({ state: "detached" });
-  expect(await hasFocus(browse)).toBe(true);
+  await expect.poll(() => hasFocus(browse)).toBe(true);
 
   await desktop.closeWindow("control-panel");
   await desktop.windowElement("control-panel").waitFor({ state: "detached" });
   await desktop.chooseFromTray(/commandes/i);
-  expect(await panel.locator("[data-state]").first().getAttribute("data-state")).toBe("dance");
+  await expect.poll(() => panel.locator("[data-state]").first().getAttribute("data-state")).toBe("dance");
   expect(await panel.locator("html").evaluate((page) => page.scrollWidth - page.clientWidth)).toBe(0);
 });
 

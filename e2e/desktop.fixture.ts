@@ -12,6 +12,7 @@ function watchTest(desktop: Desktop, end: (failed: boolean) => unknown): void {
       const path = join(import.meta.dirname, "..", "out", "e2e", name);
       await desktop.page.screenshot({ path }).catch(() => {});
       console.log(`The desktop at the failure: ${path}\nThe main process said:\n${desktop.output}`);
+      console.log(`The pages said:\n${desktop.pageWarnings.join("\n")}`);
     }
     await end(failed);
     expect(desktop.pageErrors).toEqual([]);

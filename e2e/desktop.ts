@@ -61,6 +61,8 @@ export class Desktop {
   readonly pageErrors: string[] = [];
   /** What the main process has printed, over all starts. */
   output = "";
+  /** The warnings and errors on the pages' consoles, over all starts. */
+  readonly pageWarnings: string[] = [];
   /** The desk's address, with its secret. */
   address = "";
   /** The main process. */
@@ -74,6 +76,9 @@ export class Desktop {
     private readonly env: NodeJS.ProcessEnv,
   ) {
     page.setDefaultTimeout(20_000);
+    page.on("console", (message) => {
+      if (["warning", "error"].includes(message.type())) this.pageWarnings.push(message.text());
+    });
     page.on("pageerror", (error) => this.pageErrors.push(error.stack ?? error.message));
   }
 
@@ -217,16 +222,21 @@ export class Desktop {
   /** Moves the pointer onto the companion's body and waits until its window takes the mouse. */
   async pointAtPet(): Promise<Point> {
     const pet = this.windowElement("pet");
-    // Twice in a row: the first sight may be from before the page heard that the pointer had left it.
+    // Twice in a row: what the browser tells the page of the pointer's earlier way may come after the first move.
     for (let attempt = 0, taken = 0; attempt < 200; attempt++) {
       await pet.waitFor();
       const box = await pet.boundingBox();
       if (!box) continue;
       const point = { x: box.x + box.width / 2 + (attempt % 2), y: box.y + box.height * 0.6 };
       await this.page.mouse.move(point.x, point.y);
-      await this.page.waitForTimeout(60);
-      taken = (await pet.getAttribute("data-ignores-mouse")) === null ? taken + 1 : 0;
+      const isTaken = await pet.evaluate(async ({ contentWindow, dataset }: HTMLIFrameElement) => {
+        // Answered in its turn, after all that the page has asked for until now.
+        await Reflect.get(contentWindow ?? {}, "DesktopBridge")?.isPetInSight();
+        return !("ignoresMouse" in dataset);
+      });
+      taken = isTaken ? taken + 1 : 0;
       if (taken === 2) return point;
+      if (!isTaken) await this.page.waitForTimeout(60);
     }
     throw new Error("The pet window never took the mouse");
   }

@@ -55,8 +55,13 @@ test.for(SCRIPTED_GAMES)("%s is played in English on a laptop, pauses, and leave
   for (let turn = 0; turn < 40 && !(await hasAnswered()); turn++) await play.move(player, turn);
   expect(await hasAnswered(), "the game answers its keys").toBe(true);
 
-  if ((await frame.getAttribute("data-frame-phase")) === "playing") {
-    await page.evaluate(() => dispatchEvent(new Event("blur")));
+  // In one turn of the page, or the match could be decided in between.
+  const isPaused = await frame.evaluate(({ dataset }) => {
+    const isPlaying = dataset.framePhase === "playing";
+    if (isPlaying) dispatchEvent(new Event("blur"));
+    return isPlaying;
+  });
+  if (isPaused) {
     await player.board.getByTestId("game-pause-card").waitFor();
     await player.tap("KeyP");
     await player.board.getByTestId("game-pause-card").waitFor({ state: "detached" });

@@ -83,7 +83,8 @@ it("shows a visiting friend's words over the pet, and stays signed in when the h
   const bubble = desktop.window("pet").getByText("Tea at four?");
   await bubble.waitFor();
   visit.post(noor, "bubble.clear", {});
-  await bubble.waitFor({ state: "hidden", timeout: 8000 });
+  // The hub is asked every 4 seconds, and by itself the bubble would stay for 15.
+  await bubble.waitFor({ state: "hidden", timeout: 12_000 });
 
   await hub.close();
   await desktop.restart();

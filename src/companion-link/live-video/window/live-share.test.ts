@@ -157,6 +157,9 @@ it("copes with many network cards on the relay: the answer first, 24 candidates,
   connection.raise("icecandidateerror");
   for (let card = 0; card < 30; card++) connection.raise("icecandidate", { candidate: candidateAt(`192.0.2.${card}`) });
   connection.raise("icecandidate");
+  // One more card comes up, and the browser searches again.
+  connection.raise("icecandidate", { candidate: candidateAt("192.0.2.99") });
+  connection.raise("icecandidate");
   await settled();
   expect(main.sent).toEqual(["answer", ...Array(24).fill("candidate"), "end-of-candidates"]);
   expect(live.state.hasVideoFailed).toBe(false);

@@ -33,6 +33,7 @@ export class LocalLiveVideoPeer {
   #heldSignals: RendererLiveSignal[] | null = [];
   readonly #earlyCandidates: RTCIceCandidateInit[] = [];
   #candidatesSent = 0;
+  #hasAnnouncedAll = false;
   #remoteStream: MediaStream | null = null;
   #proof: "none" | "pending" | "confirmed" = "none";
 
@@ -136,7 +137,10 @@ export class LocalLiveVideoPeer {
   }
 
   #announce(found: RTCIceCandidate | null): void {
+    // A change of the network makes the browser search again, but the other side takes nothing after the end.
+    if (this.#hasAnnouncedAll) return;
     if (!found) {
+      this.#hasAnnouncedAll = true;
       this.#enqueue({ type: "end-of-candidates" });
       return;
     }

@@ -1,0 +1,8 @@
+import { vi } from "vitest";
+import { BACKUP_SCENARIOS, testFaultsDuring } from "../../main/store-scenarios.fixture";
+
+vi.mock("node:fs/promises", async (real) =>
+  (await import("../../../shell/main/store/faulty-disk.fixture")).faultyFiles(await real()),
+);
+
+testFaultsDuring(BACKUP_SCENARIOS);

@@ -159,7 +159,7 @@ export const roomTexts = texts({
     ja: "同時にスタートして、それぞれのコンパニオンと遊びます。",
   },
   explanation: {
-    "zh-CN": "你和 {friend} 都准备好后，「{game}」会在两边同时开始。对方的开局、进度和成绩都会显示在这里。",
+    "zh-CN": "你和 {friend} 都准备好后，“{game}”会在两边同时开始。对方的开局、进度和成绩都会显示在这里。",
     "zh-TW": "你和 {friend} 都準備好後，「{game}」會在兩邊同時開始。對方的開局、進度和成績都會顯示在這裡。",
     en: "When you and {friend} are ready, {game} begins on both computers, and you’ll see their progress and result here.",
     es: "Cuando {friend} y tú estéis preparados, «{game}» empezará en ambos ordenadores y aquí verás su avance y su resultado.",

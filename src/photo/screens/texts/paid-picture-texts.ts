@@ -5,8 +5,8 @@ export const paidPictureTexts = texts({
     "zh-CN": "要丢弃已付费的图片吗？",
     "zh-TW": "要捨棄已付費的圖片嗎？",
     en: "Throw away the paid picture?",
-    es: "¿Descartar la imagen de pago?",
-    fr: "Abandonner l’image payante ?",
+    es: "¿Descartar la imagen pagada?",
+    fr: "Abandonner l’image payée ?",
     ja: "有料の画像を破棄しますか？",
   },
   consequence: {

@@ -9,7 +9,7 @@ import { actorFrame, addActor, addScrap, depthAt, type Image, OVER_ALL_HOLES } f
 
 const SIZE = 124;
 /** The companion rides on the hammer's head, this far above the tip of its tail. */
-const RIDER = { size: 80, y: -92 };
+const RIDER = { size: 72, y: -92 };
 
 /** The hammer spirit, the ring round the hole that it aims at, and the lens of its scan. */
 export class HammerView {

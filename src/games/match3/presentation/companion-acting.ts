@@ -25,6 +25,6 @@ export function companionRole(
   if (gesture?.name === "cheer") return { state: "cheer", every: 2000 };
   if (gesture?.name === "flinch") return { state: "getHit", from: 0.1, take };
   if (isFrozen) return SHIVERING;
-  if (gesture?.name === "hop") return { state: "jump", take };
+  if (gesture?.name === "hop") return { state: "cheer", take };
   return isActive ? { state: "idle" } : WATCHING;
 }

@@ -35,7 +35,11 @@ export function ScoreSlot({
       <strong key={hops ? String(value) : undefined} className={styles.value}>
         {value}
       </strong>
-      {progress !== undefined && <span className={styles.progress} style={{ scale: `${Math.min(1, progress)} 1` }} />}
+      {progress !== undefined && (
+        <span className={styles.thread}>
+          <i className={styles.progress} style={{ scale: `${Math.min(1, progress)} 1` }} />
+        </span>
+      )}
     </div>
   );
 }

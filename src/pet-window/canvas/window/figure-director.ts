@@ -92,9 +92,13 @@ export class FigureDirector {
     this.#seatingMoment = this.#seating.momentAt(place, now, hasTime && this.#engine.getRigSpecies() === "human");
     if (this.#seatingMoment) this.#engine.rewind(now);
 
+    const afterwards = selection?.action.gameplay?.nextState;
     if (selection && !OWN_ENDINGS.has(before)) {
       const next = character.sprites?.stateAfter(selection, now);
       if (next) this.#engine.play(next);
+    } else if (afterwards && this.#hasClipEnded(now)) {
+      // Whoever has been blown over gets up by itself.
+      this.#engine.play(afterwards);
     } else {
       this.#engine.advance(now);
     }
@@ -149,6 +153,11 @@ export class FigureDirector {
   get #isTravelling(): boolean {
     const gait = walkStateForSpecies(this.#engine.getRigSpecies());
     return this.locomotion.speed > 0 && this.#engine.getState() === gait;
+  }
+
+  #hasClipEnded(now: number): boolean {
+    const clip = this.#engine.getClip();
+    return !!clip && this.#engine.getPlaybackProgress(now, clip.duration, clip.loop).complete;
   }
 
   #stride(shot: SpriteShot | null | undefined): number {

@@ -165,7 +165,7 @@ it("keeps its scene under an expression, and lies down in bed with its glasses o
   expect(stage.description).toBe("skeleton parts, bed");
 });
 
-it("holds an interaction until its sheet is there, and ends it with the effect", async () => {
+it("holds an interaction until its sheet is there, and lets her get up when its effect has ended", async () => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID);
   stage.engine.play("remoteGrenadeBlast");
   stage.step(5000);
@@ -175,7 +175,7 @@ it("holds an interaction until its sheet is there, and ends it with the effect",
   stage.step(1600);
   expect([stage.engine.getState(), stage.description]).toEqual(["remoteGrenadeBlast", "sprite tumble"]);
   stage.step(200);
-  expect(stage.engine.getState()).toBe("idle");
+  expect(stage.engine.getState()).toBe("getUp");
 });
 
 it.each([RED_SCARF_TEMPLATE_ID, "pet-puppy-v1"])("takes the same portrait of %s asleep as awake", async (id) => {

@@ -1,4 +1,4 @@
-import { looping, oneShot, withBones } from "../authoring";
+import { looping, oneShot } from "../authoring";
 import type { SkeletalClip } from "../clip";
 import { createAnimalKeyframe, easedLoop, easedOneShot } from "./animal-keyframes";
 import { birdDanglePose, birdFlapPose, birdPose, birdRestPose } from "./bird-poses";
@@ -38,25 +38,11 @@ export const BIRD_CLIPS: readonly SkeletalClip[] = [
   ]),
   easedOneShot("animalBirdHop", 1050, [
     createAnimalKeyframe(0, birdPose(0, 0)),
-    createAnimalKeyframe(
-      0.2,
-      withBones(birdPose(0, -0.08), { legL: 0.22, legR: -0.22, footL: -0.1, footR: 0.1, toeL: -0.14, toeR: 0.14 }),
-      0,
-      5,
-    ),
-    createAnimalKeyframe(
-      0.46,
-      withBones(birdPose(0.08, 0.34), { legL: -0.11, legR: 0.11, footL: 0.08, footR: -0.08, toeL: 0.12, toeR: -0.12 }),
-      0,
-      -18,
-    ),
-    createAnimalKeyframe(
-      0.7,
-      withBones(birdPose(-0.06, 0.12), { legL: 0.12, legR: -0.12, toeL: -0.05, toeR: 0.05 }),
-      0,
-      -5,
-    ),
-    createAnimalKeyframe(0.88, birdPose(0, 0), 0, 1),
+    createAnimalKeyframe(0.22, birdFlapPose(-0.1, -1), 0, 4),
+    createAnimalKeyframe(0.38, birdFlapPose(0.7, 0.5), 0, -20),
+    createAnimalKeyframe(0.5, birdFlapPose(0.3, 1), 0, -28),
+    createAnimalKeyframe(0.64, birdFlapPose(0.8, 0.5), 0, -14),
+    createAnimalKeyframe(0.78, birdFlapPose(0, -0.9), 0, 4),
     createAnimalKeyframe(1, birdPose(0, 0)),
   ]),
 ];

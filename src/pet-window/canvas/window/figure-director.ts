@@ -35,6 +35,8 @@ export interface Locomotion {
   facing?: SpriteFacing;
   /** Logical units a second at which the window is walked along; 0 on the spot. */
   speed: number;
+  /** Where a doll turns that walks on the spot, when not to `facing`: in profile her feet would slide. */
+  marching?: SpriteFacing;
 }
 
 /** These end when their own clip does, whatever sprite acts them out: with their effect, or never. */
@@ -168,8 +170,9 @@ export class FigureDirector {
   }
 
   #selectSprite(character: PetCharacter): SpriteSelection | null {
-    const select = (state: AnimationState) =>
-      character.sprites?.select(state, this.locomotion.facing ?? "right") ?? null;
+    const { facing: heading, marching } = this.locomotion;
+    const facing = (!this.#isTravelling && marching) || heading || "right";
+    const select = (state: AnimationState) => character.sprites?.select(state, facing) ?? null;
     const acted = select(this.#actedState(character));
     if (!this.#isTravelling) return acted;
     // Legs this short keep up with the window only at a run, but a walk that the user has made is there to be seen.

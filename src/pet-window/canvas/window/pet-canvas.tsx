@@ -98,7 +98,7 @@ export function PetCanvas(props: PetCanvasProps) {
   useLayoutEffect(() => driver?.setScale(scale), [driver, scale]);
   useLayoutEffect(() => driver?.setPaused(paused), [driver, paused]);
   useLayoutEffect(
-    () => driver?.setLocomotion({ facing: locomotionFacing, speed: locomotionSpeed / scale }),
+    () => driver?.setLocomotion({ facing: locomotionFacing, speed: locomotionSpeed / scale, marching: "front" }),
     [driver, locomotionFacing, locomotionSpeed, scale],
   );
   useImperativeHandle(ref, () => ({ captureGameAvatar: () => driver?.captureGameAvatar() ?? null }), [driver]);

@@ -50,7 +50,9 @@ export class SpritePlayer {
 
   async preload(states: readonly AnimationState[] = [this.engine.getBodyState(), ...LIKELY_STATES]): Promise<void> {
     const actionIds = states.map((state) =>
-      isSpriteStateAllowed(state, this.#allowed) ? this.#actionFor(state, "right")?.actionId : undefined,
+      isSpriteStateAllowed(state, this.#allowed)
+        ? this.#actionFor(state, state === "run" ? "right" : "front")?.actionId
+        : undefined,
     );
     await Promise.all(spritePreloadList(actionIds).map((actionId) => this.runtime.loadSpriteAction(actionId)));
   }

@@ -93,8 +93,9 @@ export class FishingEffects {
         this.#strip(SHEETS.fishingPerfectRing, fish, 150);
         this.#label("perfectBrace", overFish, INKS.mint);
         break;
-      case "tide-warning":
       case "tide-active":
+      case "tide-warning":
+        if (event.type === "tide-active") this.#rushIn(event.tideLaneY, event.tideDirectionX);
         this.#label(
           event.type === "tide-active" ? "tideActive" : "tideWarning",
           { x: 350, y: event.tideLaneY + 36 },
@@ -106,6 +107,12 @@ export class FishingEffects {
       case "match-over":
         this.clear();
     }
+  }
+
+  /** The current breaks in from its side of the cove. */
+  #rushIn(laneY: number, directionX: number): void {
+    const x = directionX < 0 ? this.#scene.stageSize.width - 90 : 90;
+    this.#strip(SHEETS.fishingDashWake, { x, y: laneY }, 190)?.setFlipX(directionX < 0);
   }
 
   /** Call once a frame, for the two moments that have no event: the hook comes in reach, and a net stops the current. */

@@ -33,15 +33,14 @@ export class Water {
   /** Under reduced motion the time stands still, and no bubbles rise. */
   draw(state: FishingDuelState, timeMs: number): void {
     this.#layer.clear();
-    this.#drawCurrent(state, timeMs);
-    if (state.tide.affectingFish) this.#drawDrift(state, timeMs);
-    if (state.tide.netCancelled) this.#drawDeflection(state);
+    const flows = state.phase === "playing" && state.tide.phase !== "idle";
+    for (const arrow of this.#arrows) arrow.setVisible(flows);
+    if (flows) this.#drawCurrent(state, timeMs);
     if (timeMs > 0) this.#drawBubbles(state, timeMs);
   }
 
-  #drawCurrent({ tide }: FishingDuelState, timeMs: number): void {
-    for (const arrow of this.#arrows) arrow.setVisible(tide.phase !== "idle");
-    if (tide.phase === "idle") return;
+  #drawCurrent(state: FishingDuelState, timeMs: number): void {
+    const { tide } = state;
     const flows = tide.phase === "active";
     const strength = flows ? Math.min(1, (5 * tide.activeMs) / TIDE_FLOW_MS) : 1 - tide.warningMs / TIDE_WARNING_MS;
     const color = flows ? 0xe4fffc : 0xffe08a;
@@ -61,6 +60,8 @@ export class Water {
         .setTint(color)
         .setAlpha(0.8 * strength);
     }
+    if (tide.affectingFish) this.#drawDrift(state, timeMs);
+    if (tide.netCancelled) this.#drawDeflection(state);
   }
 
   /** The current pushes from behind. */

@@ -12,8 +12,6 @@ const log = logFor("companion");
 type Image = Phaser.GameObjects.Image;
 
 const TEXTURE = "living companion";
-/** Pixels of the texture for one unit of the companion's own stage. */
-const SHARPNESS = 1.25;
 
 /** Puts the companion itself in the place of its picture, once it can act. */
 export class LivingImage {
@@ -68,11 +66,12 @@ export class LivingImage {
 
   #moveIn(): void {
     const { outline } = this.#companion;
-    const { width, height } = stageSizeAt(SHARPNESS);
+    const fitted = Math.min(this.#room.width / outline.width, this.#room.height / outline.height);
+    // As many pixels as are shown: the engine drops rows and columns of a larger texture.
+    const { width, height } = stageSizeAt(fitted * this.#scene.density);
     this.#texture = this.#scene.textures.createCanvas(TEXTURE, Math.round(width), Math.round(height));
     if (!this.#texture) return;
-    const fitted = Math.min(this.#room.width / outline.width, this.#room.height / outline.height);
-    this.scale = fitted / SHARPNESS;
+    this.scale = 1 / this.#scene.density;
     this.height = outline.height * fitted;
     this.headroom = outline.y * fitted;
     this.soles = (outline.y + outline.height) / STAGE_HEIGHT;

@@ -26,6 +26,14 @@ export const menuTexts = texts({
     fr: "Actuel : personnage vidéo Ultra · {count} actions",
     ja: "現在：Ultra 動画キャラクター · アクション {count}件",
   },
+  currentUltraOne: {
+    "zh-CN": "当前：Ultra 视频角色 · 1 个动作",
+    "zh-TW": "目前：Ultra 影片角色 · 1 個動作",
+    en: "Current: Ultra video character · 1 action",
+    es: "Actual: personaje de vídeo Ultra · 1 acción",
+    fr: "Actuel : personnage vidéo Ultra · 1 action",
+    ja: "現在：Ultra 動画キャラクター · アクション 1件",
+  },
   settings: { "zh-CN": "设置", "zh-TW": "設定", en: "Settings", es: "Ajustes", fr: "Réglages", ja: "設定" },
   openConversation: { "zh-CN": "对话", "zh-TW": "對話", en: "Chat", es: "Charlar", fr: "Discuter", ja: "おしゃべり" },
   choosePet: {

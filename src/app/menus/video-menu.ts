@@ -29,7 +29,7 @@ export function buildVideoMenu(context: MenuContext, input: VideoMenuInput): Men
     ),
   );
   return buildCompanionMenu(context, {
-    title: menuText(context, "currentUltra", { count: actions.length }),
+    title: menuText(context, actions.length === 1 ? "currentUltraOne" : "currentUltra", { count: actions.length }),
     recent: input.recentIds
       .flatMap((id) => actions.find(({ actionId }) => actionId === id) ?? [])
       .map((action) => entryOf(action, nameOf(action))),

@@ -11,7 +11,7 @@ export const rigEditorTexts = texts({
   },
   subtitle: {
     "zh-CN": "自动关键点、独立肢体、遮挡补全、手工蒙版与自然跟随共享同一份工程。",
-    "zh-TW": "自動關鍵點、獨立肢體、遮擋補全、手動遮罩與自然跟隨共用同一份專案。",
+    "zh-TW": "自動關鍵點、分開的四肢、補好的空缺、手繪遮罩和自然擺動，都在同一個專案裡。",
     en: "Automatic key points, separate limbs, filled-in gaps, hand-drawn masks and natural follow-through share one project.",
     es: "Los puntos clave automáticos, las extremidades sueltas, el relleno, las máscaras manuales y el movimiento natural comparten un solo proyecto.",
     fr: "Points clés automatiques, membres séparés, zones complétées, masques manuels et mouvement naturel partagent un même projet.",

@@ -10,12 +10,12 @@ export const trainingTexts = texts({
     ja: "{weapon}の練習場",
   },
   trainingTitle: {
-    "zh-CN": "碰撞训练场 · P0",
-    "zh-TW": "碰撞訓練場 · P0",
+    "zh-CN": "碰撞训练场",
+    "zh-TW": "碰撞訓練場",
     en: "Collision training arena · P0",
-    es: "Zona de práctica · P0",
-    fr: "Terrain d’entraînement · P0",
-    ja: "当たり判定の練習場 · P0",
+    es: "Zona de práctica",
+    fr: "Terrain d’entraînement",
+    ja: "当たり判定の練習場",
   },
   trainingDetail: {
     "zh-CN": "{finish} · {impact} · 世界坐标精确检测",

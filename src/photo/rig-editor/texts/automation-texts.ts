@@ -12,8 +12,7 @@ export const automationTexts = texts({
   intro: {
     "zh-CN":
       "真人使用本地 MediaPipe 33 点模型；猫、狗、兔等四足动物使用本地 RTMPose/AP-10K 17 点骨骼包。低置信度时会完整回退，不会写入半损坏骨架。",
-    "zh-TW":
-      "真人使用本機 MediaPipe 33 點模型；貓、狗、兔等四足動物使用本機 RTMPose/AP-10K 17 點骨骼包。信賴度低時會完整還原，不會寫入半損壞的骨架。",
+    "zh-TW": "會在人物身上找出 33 個點，在貓、狗或兔子身上找出 17 個，並把骨骼放上去。沒有把握時，骨架維持原樣。",
     en: "Finds 33 points on a person, or 17 on a cat, dog or rabbit, and sets the bones there. When it isn’t sure, the skeleton stays as it is.",
     es: "Busca 33 puntos en una persona, o 17 en un gato, perro o conejo, y coloca ahí los huesos. Si duda, el esqueleto no cambia.",
     fr: "Repère 33 points sur une personne, ou 17 sur un chat, un chien ou un lapin, et y place les os. En cas de doute, le squelette reste tel quel.",
@@ -21,7 +20,7 @@ export const automationTexts = texts({
   },
   run: {
     "zh-CN": "运行自动关键点与分层",
-    "zh-TW": "執行自動關鍵點與分層",
+    "zh-TW": "尋找關節與圖層",
     en: "Find joints and layers",
     es: "Buscar articulaciones y capas",
     fr: "Trouver articulations et calques",
@@ -105,7 +104,7 @@ export const automationTexts = texts({
   partsOff: { "zh-CN": "未启用", "zh-TW": "未啟用", en: "Off", es: "Desactivadas", fr: "Désactivées", ja: "オフ" },
   local: {
     "zh-CN": "模型与照片都在本机处理。完成后仍可进入其他模式逐项校正。",
-    "zh-TW": "模型與照片都在本機處理。完成後仍可進入其他模式逐項校正。",
+    "zh-TW": "照片不會離開這台電腦。之後可以在其他模式逐項調整。",
     en: "Your photo never leaves this computer. Afterwards you can correct anything in the other modes.",
     es: "Tu foto no sale de este equipo. Después puedes corregirlo todo en los otros modos.",
     fr: "Votre photo ne quitte pas cet ordinateur. Vous pourrez ensuite tout retoucher dans les autres modes.",

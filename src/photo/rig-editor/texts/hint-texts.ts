@@ -3,7 +3,7 @@ import { texts } from "../../../shell/texts";
 export const hintTexts = texts({
   ready: {
     "zh-CN": "智能拆件工程已就绪",
-    "zh-TW": "智慧拆件專案已就緒",
+    "zh-TW": "準備好了。",
     en: "Ready when you are.",
     es: "Todo listo.",
     fr: "Tout est prêt.",
@@ -35,7 +35,7 @@ export const hintTexts = texts({
   },
   saved: {
     "zh-CN": "已保存并实时应用",
-    "zh-TW": "已儲存並即時套用",
+    "zh-TW": "已儲存，桌寵馬上就會用上。",
     en: "Saved. Your companion has it already.",
     es: "Guardado y aplicado.",
     fr: "Enregistré et appliqué.",
@@ -83,7 +83,7 @@ export const hintTexts = texts({
   },
   seamsRepaired: {
     "zh-CN": "已应用像素级残影清理；可撤销，手工蒙版已保留",
-    "zh-TW": "已套用像素級殘影清理；可復原，手動遮罩已保留",
+    "zh-TW": "殘影已清除。你的筆觸都保留著，也可以復原。",
     en: "Leftovers cleared. Your brush strokes are kept, and you can undo.",
     es: "Restos eliminados. Tus trazos se conservan y puedes deshacer.",
     fr: "Traces nettoyées. Vos retouches sont conservées et vous pouvez annuler.",
@@ -91,7 +91,7 @@ export const hintTexts = texts({
   },
   preparingModels: {
     "zh-CN": "准备本地视觉模型…",
-    "zh-TW": "準備本機視覺模型…",
+    "zh-TW": "正在準備本機模型…",
     en: "Getting the local models ready…",
     es: "Preparando los modelos locales…",
     fr: "Préparation des modèles locaux…",
@@ -99,7 +99,7 @@ export const hintTexts = texts({
   },
   personModel: {
     "zh-CN": "正在加载本地 MediaPipe 人体关键点模型…",
-    "zh-TW": "正在載入本機 MediaPipe 人體關鍵點模型…",
+    "zh-TW": "正在尋找關節…",
     en: "Looking for the joints…",
     es: "Buscando las articulaciones…",
     fr: "Recherche des articulations…",
@@ -107,7 +107,7 @@ export const hintTexts = texts({
   },
   animalModel: {
     "zh-CN": "正在加载本地 RTMPose/AP-10K 动物骨骼模型…",
-    "zh-TW": "正在載入本機 RTMPose/AP-10K 動物骨骼模型…",
+    "zh-TW": "正在尋找腳掌、鼻子和尾巴…",
     en: "Looking for paws, nose and tail…",
     es: "Buscando patas, hocico y cola…",
     fr: "Recherche des pattes, du museau et de la queue…",
@@ -115,7 +115,7 @@ export const hintTexts = texts({
   },
   layers: {
     "zh-CN": "正在生成头发、服装与肢体语义图层…",
-    "zh-TW": "正在產生頭髮、服裝與肢體語意圖層…",
+    "zh-TW": "正在把頭髮、服裝和四肢分成圖層…",
     en: "Sorting hair, clothes and limbs into layers…",
     es: "Separando pelo, ropa y extremidades en capas…",
     fr: "Tri des cheveux, vêtements et membres en calques…",
@@ -139,7 +139,7 @@ export const hintTexts = texts({
   },
   riggedByTemplate: {
     "zh-CN": "通用语义分层完成 · 关键点使用模板回退",
-    "zh-TW": "通用語意分層完成 · 關鍵點改用範本",
+    "zh-TW": "圖層已完成；關節維持原位。",
     en: "Layers are done; the joints stay where they were.",
     es: "Capas listas; las articulaciones siguen donde estaban.",
     fr: "Calques créés ; les articulations restent en place.",
@@ -147,7 +147,7 @@ export const hintTexts = texts({
   },
   riggingFailed: {
     "zh-CN": "自动绑定失败",
-    "zh-TW": "自動綁定失敗",
+    "zh-TW": "自動綁定失敗，沒有任何變更。",
     en: "Automatic rigging failed. Nothing was changed.",
     es: "El ajuste automático falló. No se cambió nada.",
     fr: "Le placement automatique a échoué. Rien n’a changé.",
@@ -203,7 +203,7 @@ export const hintTexts = texts({
   },
   captureFailed: {
     "zh-CN": "视频动作捕捉失败",
-    "zh-TW": "影片動作捕捉失敗",
+    "zh-TW": "擷取失敗。請換一支影片或另一個模型。",
     en: "The capture failed. Try another video or model.",
     es: "La captura falló. Prueba con otro vídeo u otro modelo.",
     fr: "La capture a échoué. Essayez une autre vidéo ou un autre modèle.",

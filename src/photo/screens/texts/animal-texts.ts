@@ -100,7 +100,7 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
   },
   generatingPose: {
     "zh-CN": "正在用图 1 的长相与图 2 的固定姿势生成唯一一张标准图…",
-    "zh-TW": "正在用圖 1 的長相與圖 2 的固定姿勢產生唯一一張標準圖…",
+    "zh-TW": "正在以圖 1 的外觀和圖 2 的姿勢產生 1 張標準圖…",
     en: "Using the appearance in image 1 and the fixed pose in image 2 to generate one standard image…",
     es: "Generando una sola imagen con el aspecto de la imagen 1 y la postura de la 2…",
     fr: "Génération d’une seule image, avec l’apparence de l’image 1 et la pose de l’image 2…",

@@ -92,7 +92,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
   },
   awaitingConsent: {
     "zh-CN": "等待云端处理同意；勾选后将仅生成 1 张完整 X-pose，随后立即在本地绑定。",
-    "zh-TW": "等待同意雲端處理；勾選後只會產生 1 張完整 X-pose，隨後立即在本機綁定。",
+    "zh-TW": "只差你同意使用雲端。之後只會產生 1 張標準姿勢圖。",
     en: "Waiting for cloud-processing consent. Once approved, one complete X-pose image will be generated and rigged locally.",
     es: "Falta tu permiso para usar la nube. Después se generará una sola imagen en la postura estándar.",
     fr: "Il ne manque que votre accord pour le cloud. Une seule image en pose standard sera alors générée.",
@@ -100,7 +100,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
   },
   generatingPose: {
     "zh-CN": "正在一次性生成同一人物的正面全身 X-pose；生成后立即本地绑定，不会自动重新生成…",
-    "zh-TW": "正在產生同一人物的正面全身 X-pose；隨後立即在本機綁定，不會自動重新產生…",
+    "zh-TW": "正在產生 1 張正面全身的標準姿勢圖，不會自動重新產生…",
     en: "Generating one front-facing full-body X-pose. It will be rigged locally and will not regenerate automatically…",
     es: "Generando una sola postura estándar, de frente y de cuerpo entero; no se repetirá sola…",
     fr: "Génération d’une seule pose standard, de face et en pied ; elle ne sera pas relancée…",
@@ -108,7 +108,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
   },
   waitingPose: {
     "zh-CN": "正在等待一次性 X-pose 生成（已等待 {seconds} 秒；可随时取消）…",
-    "zh-TW": "正在等待 X-pose 產生（已等待 {seconds} 秒；可隨時取消）…",
+    "zh-TW": "正在等待標準姿勢圖（已等待 {seconds} 秒；可隨時取消）…",
     en: "Waiting for the one-time X-pose generation ({seconds}s elapsed; you can cancel at any time)…",
     es: "Esperando la postura estándar ({seconds} s; puedes cancelar cuando quieras)…",
     fr: "En attente de la pose standard ({seconds} s ; vous pouvez annuler à tout moment)…",

@@ -84,7 +84,7 @@ export const photoStatusTexts = texts({
   },
   rebinding: {
     "zh-CN": "正在重新绑定，不会再次生成图片…",
-    "zh-TW": "正在重新綁定，不會再次產生圖片…",
+    "zh-TW": "正在重新建立骨架，不會再次產生圖片…",
     en: "Rebinding locally without generating another image…",
     es: "Creando de nuevo el esqueleto, sin generar otra imagen…",
     fr: "Nouvelle pose du squelette, sans générer d’autre image…",
@@ -100,7 +100,7 @@ export const photoStatusTexts = texts({
   },
   normalizing: {
     "zh-CN": "正在统一主体比例、画布尺寸和底部锚点…",
-    "zh-TW": "正在統一主體比例、畫布尺寸和底部錨點…",
+    "zh-TW": "正在調整大小和腳底位置…",
     en: "Normalizing subject scale, canvas size, and the ground anchor…",
     es: "Ajustando la escala, el lienzo y el punto de apoyo…",
     fr: "Réglage de la taille, du cadre et de la ligne de sol…",
@@ -141,8 +141,7 @@ export const photoStatusTexts = texts({
   personNeedsConsent: {
     "zh-CN":
       "已识别为人物。原图不是完整 X-pose；同意云端处理后仅生成 1 张绿幕或空白背景标准姿势图，随后立即在本地绑定。",
-    "zh-TW":
-      "已辨識為人物。原圖不是完整 X-pose；同意雲端處理後僅產生 1 張綠幕或空白背景標準姿勢圖，隨後立即在本機綁定。",
+    "zh-TW": "這是人物，但手腳張得不夠開。同意雲端處理後，只會產生 1 張純色背景的標準姿勢圖。",
     en: "Person detected. The original pose is not a complete X-pose. Approve cloud processing to generate one green-screen or plain-background standard pose, then rig it locally.",
     es: "Es una persona, pero con los brazos y las piernas poco abiertos. Acepta el uso de la nube para generar una sola postura estándar sobre fondo liso.",
     fr: "C’est bien une personne, mais ses bras et ses jambes ne sont pas assez écartés. Acceptez l’envoi au cloud pour générer une seule pose standard sur fond uni.",
@@ -190,7 +189,7 @@ export const photoStatusTexts = texts({
   },
   savingProject: {
     "zh-CN": "正在原子保存标准姿势图片与骨骼工程…",
-    "zh-TW": "正在儲存標準姿勢圖片與骨骼專案…",
+    "zh-TW": "正在儲存圖片與骨架…",
     en: "Saving the standard-pose image and rig project atomically…",
     es: "Guardando la imagen y su esqueleto…",
     fr: "Enregistrement de l’image et de son squelette…",

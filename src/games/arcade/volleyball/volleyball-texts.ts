@@ -30,7 +30,7 @@ export const VOLLEYBALL_MESSAGES = texts({
     "zh-CN": "AI 赢了！",
     "zh-TW": "AI 贏了！",
     en: "AI wins!",
-    es: "¡Ganó la IA!",
+    es: "¡Gana la IA!",
     fr: "L’IA a gagné !",
     ja: "AIの勝ち！",
   },

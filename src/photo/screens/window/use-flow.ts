@@ -1,6 +1,6 @@
 import { createContext, use } from "react";
 import { formatMessage } from "../../../shell/texts";
-import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
 import { photoScreenTexts } from "../texts/screen-texts";
 import type { PhotoFlow } from "./photo-flow";
@@ -13,6 +13,8 @@ export function useFlow() {
   if (!flow) throw new Error("useFlow must be used inside PhotoModeler");
   const words = { ...useLocalizedMessages(photoScreenTexts), ...useLocalizedMessages(flow.subject.texts) };
   const state = useStore(flow.store);
-  const price = formatMessage(words.estimatedCost, { cost: `US$${(state.capability.estimatedUsd ?? 0).toFixed(3)}` });
+  const { locale } = useDesktopI18n();
+  const dollars = (state.capability.estimatedUsd ?? 0).toLocaleString(locale, { minimumFractionDigits: 3 });
+  const price = formatMessage(words.estimatedCost, { cost: `US$${dollars}` });
   return { flow, subject: flow.subject, state, words, price };
 }

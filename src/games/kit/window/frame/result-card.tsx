@@ -21,6 +21,8 @@ export interface GameResult {
   detail?: ReactNode;
   /** Anything more, above the buttons. */
   children?: ReactNode;
+  /** The player's picture, in a game whose opponent is the companion. */
+  player?: string;
   /** Buttons beside "Play again". */
   actions?: ReactNode;
   /** A low strip without a veil, where the final position should stay in sight. */
@@ -52,7 +54,7 @@ interface ResultCardProps {
 }
 
 export function ResultCard({ result, portrait, onRestart }: ResultCardProps) {
-  const { outcome, title, detail, children, actions, compact } = result;
+  const { outcome, title, detail, children, player, actions, compact } = result;
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const restartButton = useCardFocus(FOCUS_DELAY_MS);
   return (
@@ -67,7 +69,7 @@ export function ResultCard({ result, portrait, onRestart }: ResultCardProps) {
         ))}
       <Card className={styles.card}>
         <div data-cloth={CLOTHS[outcome]} className={styles.emblem}>
-          <Rosette portrait={portrait} plays={ROLES[outcome]} />
+          <Rosette portrait={player ?? portrait} plays={player ? undefined : ROLES[outcome]} />
         </div>
         <div className={styles.words}>
           <h2>{title ?? <Verbatim>{texts[outcome]}</Verbatim>}</h2>

@@ -18,6 +18,7 @@ import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Hopping, type Leaps } from "../../figure/hopping";
 import { Seating, type SeatingMoment } from "../../figure/seating";
+import { Touchdown } from "../../figure/touchdown";
 import { Turn } from "../../figure/turn";
 import { AnimalPhotoFigure } from "../../figure/window/animal-photo-figure";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
@@ -26,7 +27,7 @@ import { drawWholeFigure } from "../../figure/window/whole-figure";
 import type { SpriteSelection } from "../../sprites/sprite-selection";
 import { SpriteFigure } from "../../sprites/window/sprite-figure";
 import type { SpriteShot } from "../../sprites/window/sprite-player";
-import { STAGE_CENTRE_X } from "../stage";
+import { GROUND_Y, STAGE_CENTRE_X } from "../stage";
 import type { PetCharacter } from "./character-loader";
 
 /** How the character gets about on the desktop. */
@@ -70,6 +71,7 @@ export class FigureDirector {
   readonly #animal = new AnimalPhotoFigure();
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
+  readonly #touchdown = new Touchdown();
   readonly #hopping = new Hopping();
   readonly #seating = new Seating();
   #seatingMoment: SeatingMoment | null = null;
@@ -82,6 +84,11 @@ export class FigureDirector {
   /** While the character gets onto its furniture or off it, and the engine's state waits for it. */
   get seating(): SeatingMoment | null {
     return this.#seatingMoment;
+  }
+
+  /** While it can't be left to fewer frames. */
+  isInTransition(now: number): boolean {
+    return this.#seatingMoment !== null || this.#touchdown.isRunning(now);
   }
 
   /** Moves on from whatever has played to its end, and answers the sprite to draw. Call it before reading the state. */
@@ -119,6 +126,18 @@ export class FigureDirector {
     const elapsedMs = Math.max(0, now - this.#drawnAt);
     const scaleX = this.#turn.advance(this.#looksAway(frame), elapsedMs);
     this.#drawnAt = now;
+    const height = this.#touchdown.heightAt(frame.state, now);
+    if (height === 1 || frame.reducedMotion || frame.character.body.isPhoto)
+      return this.#drawFigure(frame, shot, scaleX, elapsedMs);
+    context.save();
+    context.transform(2 - height, 0, 0, height, STAGE_CENTRE_X * (height - 1), GROUND_Y * (1 - height));
+    const figure = this.#drawFigure(frame, shot, scaleX, elapsedMs);
+    context.restore();
+    return figure;
+  }
+
+  #drawFigure(frame: FigureFrame, shot: SpriteShot | null, scaleX: number, elapsedMs: number): DrawnFigure {
+    const { context } = frame;
     if (shot) return this.#drawSprite(frame, shot);
     if (scaleX === 1) return this.#drawBody(frame, elapsedMs);
     context.save();

@@ -48,7 +48,7 @@ export class FrameComposer {
 
   /** Whether the figure is on its way from one state to another, and no frame of that may be left out. */
   isInTransition(now: number): boolean {
-    return this.#dissolve.isRunning(now) || this.#director.seating !== null;
+    return this.#dissolve.isRunning(now) || this.#director.isInTransition(now);
   }
 
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Answers how the figure was drawn. */

@@ -1,3 +1,4 @@
+import { Timer } from "../../../shell/frame-clock";
 import { displayClock } from "../../../shell/window/display-clock";
 import type { PetCaptureArea } from "../../capture/pet-circle";
 import { CirclePump } from "../circle-pump";
@@ -5,6 +6,7 @@ import { PET_CIRCLE_CANVAS_SIZE, petCircleCropRect } from "../pet-circle-crop";
 
 const GROUND_COLOR = "#080b16";
 const PLAY_DEADLINE_MS = 5000;
+const FIRST_FRAME_MS = 500;
 const SOURCE_ENDED = "Pet-area source has ended";
 
 const runningStreams = new WeakSet<MediaStream>();
@@ -48,7 +50,22 @@ function startPlaying(video: HTMLVideoElement, stopped: AbortSignal): Promise<vo
   return new Promise((resolve, reject) => {
     const cancelDeadline = displayClock.after(PLAY_DEADLINE_MS, () => reject(new Error("Pet-area video timed out")));
     stopped.addEventListener("abort", () => reject(new Error(SOURCE_ENDED)));
-    void video.play().then(resolve, reject).finally(cancelDeadline);
+    // Of a still screen there is a single frame, and now and then it gets lost. For a new listener it is sent again.
+    const listener = document.createElement("video");
+    const refresh = new Timer(displayClock);
+    const listenAnew = () => {
+      refresh.start(FIRST_FRAME_MS, listenAnew);
+      listener.srcObject = video.srcObject;
+    };
+    refresh.start(FIRST_FRAME_MS, listenAnew);
+    void video
+      .play()
+      .then(resolve, reject)
+      .finally(() => {
+        cancelDeadline();
+        refresh.stop();
+        listener.srcObject = null;
+      });
   });
 }
 

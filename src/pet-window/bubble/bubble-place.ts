@@ -1,11 +1,11 @@
 /** A stretch across the window, in its pixels. */
-export interface Span {
+interface Span {
   left: number;
   right: number;
 }
 
 /** Pixels between the bubble and the edge of the screen. */
-const EDGE_MARGIN = 6;
+export const EDGE_MARGIN = 6;
 /** A companion that only peeks in has too little room for words. */
 const NARROWEST = 120;
 

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from "react";
 import type { AnimationState } from "../../../rig/clips/clip";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
-import { bubbleInSight, type Span } from "../bubble-place";
+import { bubbleInSight, EDGE_MARGIN } from "../bubble-place";
 import { statusLine } from "../status-line";
 import styles from "./status-bubble.module.css";
 
@@ -12,19 +12,20 @@ interface StatusBubbleProps {
   companionText?: string | null;
 }
 
-/** The part of this window that lies on the screen. */
-function spanOnScreen(): Span {
-  // Chromium tells where a display begins, though no standard asks for it.
-  const screenLeft = Number(Reflect.get(screen, "availLeft") ?? 0) - screenX;
-  return { left: Math.max(0, screenLeft), right: Math.min(innerWidth, screenLeft + screen.availWidth) };
-}
+/** Chromium tells where a display begins, though no standard asks for it. */
+const screenStart = (side: "availLeft" | "availTop") => Number(Reflect.get(screen, side) ?? 0);
 
+/** Sideways it stays beside the head; from above the screen it comes down onto the hat. */
 function bringIntoSight(bubble: HTMLElement): void {
+  const perch = bubble.offsetParent as HTMLElement;
+  const screenLeft = screenStart("availLeft") - screenX;
+  const inSight = { left: Math.max(0, screenLeft), right: Math.min(innerWidth, screenLeft + screen.availWidth) };
   bubble.style.maxWidth = "";
-  const left = bubble.offsetLeft + (bubble.offsetParent as HTMLElement).offsetLeft;
-  const { room, shift } = bubbleInSight({ left, right: left + bubble.offsetWidth }, spanOnScreen());
+  const left = perch.offsetLeft + bubble.offsetLeft;
+  const { room, shift } = bubbleInSight({ left, right: left + bubble.offsetWidth }, inSight);
   if (room < bubble.offsetWidth) bubble.style.maxWidth = `${room}px`;
-  bubble.style.translate = `${shift}px`;
+  const drop = Math.max(0, screenStart("availTop") - screenY + EDGE_MARGIN - perch.offsetTop);
+  bubble.style.translate = `${shift}px ${drop}px`;
 }
 
 /** A speech bubble of cream felt at the top of its container. It takes no clicks. */

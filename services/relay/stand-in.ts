@@ -1,6 +1,7 @@
 // A stand-in for the relay between paired desktops, for tests and trials. It listens on this computer only.
 import { once } from "node:events";
 import type { AddressInfo } from "node:net";
+import { setTimeout as delay } from "node:timers/promises";
 import { type WebSocket, WebSocketServer } from "ws";
 import { FLOOD_MESSAGES_PER_SECOND, RateWindow } from "../../src/companion-link/rate-window";
 import {
@@ -58,15 +59,23 @@ function serve(socket: WebSocket, switchboard: Switchboard): void {
   send("challenge", challenge);
 }
 
+/** A relay that comes back wants its old port, which another program may have been given for a moment. */
+async function listen(port: number, triesLeft = 100): Promise<WebSocketServer> {
+  const server = new WebSocketServer({ host: "127.0.0.1", port, maxPayload: RELAY_MESSAGE_MAX_BYTES });
+  try {
+    await once(server, "listening");
+    return server;
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== "EADDRINUSE" || triesLeft === 0) throw error;
+    await delay(100);
+    return listen(port, triesLeft - 1);
+  }
+}
+
 export async function startRelay(options: { port?: number; pairingsFile?: string } = {}): Promise<RelayStandIn> {
   const switchboard = new Switchboard(new Pairings(options.pairingsFile));
-  const server = new WebSocketServer({
-    host: "127.0.0.1",
-    port: options.port ?? 0,
-    maxPayload: RELAY_MESSAGE_MAX_BYTES,
-  });
+  const server = await listen(options.port ?? 0);
   server.on("connection", (socket) => serve(socket, switchboard));
-  await once(server, "listening");
 
   const { port } = server.address() as AddressInfo;
   const url = `ws://127.0.0.1:${port}/`;

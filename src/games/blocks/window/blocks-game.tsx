@@ -1,5 +1,6 @@
 import { formatMessage } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
@@ -28,6 +29,7 @@ export function SmashTetrisGame(props: DesktopGameProps) {
     outcome: "win",
     title: BLOCKS_LABELS.buried,
     detail: <Verbatim>{formatMessage(texts.finalBlow, { batch: state.batchesSent })}</Verbatim>,
+    player: GAME_CHARACTER_ART.combatWarm.src,
     compact: true,
   };
 

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { stageSizeAt } from "../../../pet-window/canvas/render-surface";
 import type { AnimationState } from "../../../rig/clips/clip";
+import type { Rect } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
 import { resizeSurface } from "../../../shell/window/surface";
 import type { CompanionRole } from "../companion-role";
@@ -24,6 +25,23 @@ interface LiveFigureProps {
 
 const NO_SPRITES: readonly AnimationState[] = [];
 
+/** Lays the canvas so that the figure's outline on it stands in the middle of the seat, as large as it can. */
+function fitInto(seat: Element, context: CanvasRenderingContext2D, { x, y, width, height }: Rect): void {
+  const scale = Math.min(seat.clientWidth / width, seat.clientHeight / height);
+  const shown = stageSizeAt(scale);
+  Object.assign(context.canvas.style, {
+    left: `${seat.clientWidth / 2 - (x + width / 2) * scale}px`,
+    top: `${seat.clientHeight - (y + height) * scale}px`,
+    width: `${shown.width}px`,
+    height: `${shown.height}px`,
+  });
+  const density = pixelDensity();
+  resizeSurface(context, {
+    width: Math.round(shown.width * density),
+    height: Math.round(shown.height * density),
+  });
+}
+
 /** The companion among a page's elements, with its own movements and its own face, as large as its portrait. */
 export function LiveFigure({ src, alt, plays, sprites = NO_SPRITES, facing = "left" }: LiveFigureProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
@@ -37,25 +55,21 @@ export function LiveFigure({ src, alt, plays, sprites = NO_SPRITES, facing = "le
     return () => arriving.release();
   }, [sprites, facing]);
 
-  useFrameLoop((_, nowMs) => {
+  useEffect(() => {
     const context = canvas.current?.getContext("2d");
     const seat = canvas.current?.parentElement;
-    if (!companion?.isDue(nowMs) || !context || !seat) return;
-    const { x, y, width, height } = companion.outline;
-    const scale = Math.min(seat.clientWidth / width, seat.clientHeight / height);
-    const shown = stageSizeAt(scale);
-    Object.assign(context.canvas.style, {
-      left: `${seat.clientWidth / 2 - (x + width / 2) * scale}px`,
-      top: `${seat.clientHeight - (y + height) * scale}px`,
-      width: `${shown.width}px`,
-      height: `${shown.height}px`,
-    });
-    const density = pixelDensity();
-    resizeSurface(context, {
-      width: Math.round(shown.width * density),
-      height: Math.round(shown.height * density),
-    });
-    companion.accompany(context, plays, nowMs);
+    if (!companion || !context || !seat) return;
+    const fit = () => fitInto(seat, context, companion.outline);
+    fit();
+    // Measured in every frame, the seat would have the whole page laid out each time.
+    const sizes = new ResizeObserver(fit);
+    sizes.observe(seat);
+    return () => sizes.disconnect();
+  }, [companion]);
+
+  useFrameLoop((_, nowMs) => {
+    const context = canvas.current?.getContext("2d");
+    if (context && companion?.isDue(nowMs)) companion.accompany(context, plays, nowMs);
   }, companion !== null);
 
   return (

@@ -48,7 +48,8 @@ function drawPlayer(painter: ArcadePainter, state: VolleyballState, side: Volley
   const ring = { x: -32, y: -34, width: 64, height: 36 };
   at(painter.context, [body.x, body.y + body.radius + 2 - hop], lean, 1, () => {
     painter.prop(ARCADE_SPRITES.swimRings, ringFrame, ring);
-    const pose = { ...FIGURES[side], squash: 1 + Math.abs(body.vy) * 0.008 };
+    const droop = state.pointFor && state.pointFor !== side ? 0.08 : 0;
+    const pose = { ...FIGURES[side], squash: 1 - droop + Math.abs(body.vy) * 0.008 };
     if (side === "player") painter.companion(WAIST, pose, playerRole(state), accent);
     else painter.doll(WAIST, pose, RIVAL, accent);
     painter.prop(ARCADE_SPRITES.swimRings, ringFrame + 1, ring);

@@ -67,7 +67,7 @@ export function HubGomokuGame(props: HubFriendGameProps) {
         }
         audio={audio}
         portrait={portraits.player}
-        result={outcome && { outcome, title: statusLine, actions: exit, compact: true }}
+        result={outcome && { outcome, title: statusLine, player: portraits.player, actions: exit, compact: true }}
       >
         <TabletopStage
           game="gomoku"

@@ -41,9 +41,10 @@ export function drawSewnPiece(
   const tileKey = tiles.has(`${key}|${density * 2}`) ? `${key}|${density * 2}` : `${key}|${density}`;
   const tile = tiles.get(tileKey) ?? sewTile(bounds, density, sew);
   setMostRecent(tiles, tileKey, tile, CAPACITY);
-  context.save();
+  const { imageSmoothingQuality } = context;
   // Mipmaps would blur away what the finer picture gains, and take three times as long.
   context.imageSmoothingQuality = sharpness > 1 ? "low" : "medium";
   context.drawImage(tile, bounds.x, bounds.y, bounds.width, bounds.height);
-  context.restore();
+  // A whip has many pieces, and saving the whole context for each takes as long as drawing it.
+  context.imageSmoothingQuality = imageSmoothingQuality;
 }

@@ -33,18 +33,32 @@ export function rays(count: number, rayAt: (index: number) => readonly [angle: n
   return path;
 }
 
+interface Sparkle {
+  x: number;
+  y: number;
+  radius: number;
+  rotation?: number;
+}
+
 let spark: Path2D | undefined;
 
-export function drawSparkle(context: Context2D, x: number, y: number, radius: number, colour: string, rotation = 0) {
+/** To save the context for each of them would take as long as to draw them. */
+function drawSparkles(context: Context2D, sparkles: readonly Sparkle[], colour: string): void {
   spark ??= sparkShape(50);
-  context.save();
-  context.translate(x, y);
-  context.rotate(rotation);
-  context.scale(radius / 50, radius / 50);
-  paint(context, spark, colour);
-  context.scale(0.55, 0.55);
-  paint(context, spark, inLight(colour, 0.9));
-  context.restore();
+  const core = inLight(colour, 0.9);
+  const { a, b, c, d, e, f } = context.getTransform();
+  for (const { x, y, radius, rotation = 0 } of sparkles) {
+    const [across, down] = [(radius / 50) * Math.cos(rotation), (radius / 50) * Math.sin(rotation)];
+    context.transform(across, down, -down, across, x, y);
+    paint(context, spark, colour);
+    context.scale(0.55, 0.55);
+    paint(context, spark, core);
+    context.setTransform(a, b, c, d, e, f);
+  }
+}
+
+export function drawSparkle(context: Context2D, x: number, y: number, radius: number, colour: string, rotation = 0) {
+  drawSparkles(context, [{ x, y, radius, rotation }], colour);
 }
 
 interface Fan {
@@ -60,9 +74,11 @@ interface Fan {
 
 /** Sparkles that fly away from the origin. */
 export function drawSparkleFan(context: Context2D, { count, colour, spread, turn = 0, radius, distance }: Fan): void {
-  for (let index = 0; index < count; index++) {
-    const angle = turn + spread * (count > 1 ? index / (count - 1) - 0.5 : 0);
+  const sparkles = Array.from({ length: count }, (_, index) => {
+    const rotation = turn + spread * (count > 1 ? index / (count - 1) - 0.5 : 0);
     const away = distance(index);
-    drawSparkle(context, away * Math.cos(angle), away * Math.sin(angle), radius * (index % 2 ? 0.7 : 1), colour, angle);
-  }
+    const place = { x: away * Math.cos(rotation), y: away * Math.sin(rotation) };
+    return { ...place, radius: radius * (index % 2 ? 0.7 : 1), rotation };
+  });
+  drawSparkles(context, sparkles, colour);
 }

@@ -102,10 +102,11 @@ export class MeshRenderer {
     if (width <= 0 || height <= 0) return;
     const painter = this.#painter ?? bestPainter();
     const surface = painter.paint(meshes, [a, b, c, d, e - x, f - y], { width, height });
-    context.save();
+    const { globalAlpha } = context;
     context.resetTransform();
     context.globalAlpha = alpha;
     context.drawImage(surface, 0, 0, width, height, x, y, width, height);
-    context.restore();
+    context.globalAlpha = globalAlpha;
+    context.setTransform(a, b, c, d, e, f);
   }
 }

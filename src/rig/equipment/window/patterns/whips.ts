@@ -82,13 +82,16 @@ function lashPoint(along: number, progress: number): Knot {
 
 export function drawLash(context: Context2D, weapon: WeaponDefinition, progress: number): void {
   const lash = LASHES[weapon.variant];
+  const { a, b, c, d, e, f } = context.getTransform();
   const lay = (along: number, part: "evenBead" | "oddBead" | "tip") => {
     const place = lashPoint(along, progress);
     const [aheadX, aheadY] = lashPoint(along + 0.01, progress);
     const bounds = part === "tip" ? TIP_BOUNDS : BEAD_BOUNDS;
-    at(context, place, Math.atan2(aheadY - place[1], aheadX - place[0]), 1, () =>
-      drawSewnPiece(context, `${weapon.id} ${part}`, bounds, (surface) => lash[part](surface, weapon), PROP_SHARPNESS),
-    );
+    // Saving the context for every bead would take as long as drawing them.
+    context.translate(...place);
+    context.rotate(Math.atan2(aheadY - place[1], aheadX - place[0]));
+    drawSewnPiece(context, `${weapon.id} ${part}`, bounds, (surface) => lash[part](surface, weapon), PROP_SHARPNESS);
+    context.setTransform(a, b, c, d, e, f);
   };
   for (let index = 0; index < lash.beadCount; index += 2) lay((index + 0.4) / (lash.beadCount + 0.6), "evenBead");
   for (let index = 1; index < lash.beadCount; index += 2) lay((index + 0.4) / (lash.beadCount + 0.6), "oddBead");

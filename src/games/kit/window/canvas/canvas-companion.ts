@@ -13,6 +13,8 @@ const log = logFor("companion");
 /** The companion itself on a game's own canvas, among everything else that is drawn there. */
 export class CanvasCompanion {
   readonly #companion = new LiveCompanion("right");
+  /** Pixels for a unit of its stage. It never falls: a squash or a hop would have the face sewn in another size each time. */
+  #sharpness = 0;
 
   /** `sprites` are the states among its roles for which a doll may have sprites. */
   constructor(sprites: readonly AnimationState[]) {
@@ -39,8 +41,8 @@ export class CanvasCompanion {
     const scale = Math.min(room.width / outline.width, room.height / outline.height);
     if (!this.#companion.picture || this.#companion.isDue(gameMs)) {
       const { a, b } = context.getTransform();
-      const sharpness = Math.ceil(4 * scale * Math.hypot(a, b)) / 4;
-      this.#companion.playAside(stageSizeAt(sharpness), role, gameMs);
+      this.#sharpness = Math.max(this.#sharpness, Math.ceil(4 * scale * Math.hypot(a, b)) / 4);
+      this.#companion.playAside(stageSizeAt(this.#sharpness), role, gameMs);
     }
     const { picture } = this.#companion;
     if (!picture) return;

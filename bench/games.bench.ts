@@ -60,7 +60,10 @@ async function timeEveryGame(desktop: Desktop): Promise<Figure[]> {
   return figures;
 }
 
-/** Without the browser's caches of decoded pictures, which grow for as long as memory is plenty. */
+/**
+ * Without the browser's caches of decoded pictures, which grow for as long as memory is plenty. It does hold a copy of
+ * every file that was fetched, some 2 MB for each game, because the tests' connection to the browser records them.
+ */
 async function keptMemoryMb(desktop: Desktop): Promise<number> {
   const session = await desktop.page.context().newCDPSession(desktop.page);
   await session.send("Memory.simulatePressureNotification", { level: "critical" });

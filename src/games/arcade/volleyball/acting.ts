@@ -1,6 +1,6 @@
 import { LOOKS } from "../../../character/overlays/looks";
 import { distance } from "../../../shell/geometry";
-import { smoothstep } from "../../../shell/numbers";
+import { clamp, smoothstep } from "../../../shell/numbers";
 import { acting, cheering, DEJECTED, EXCITED, eyesTo, turned, WATCHING } from "../../kit/acting";
 import type { CompanionRole } from "../../kit/companion-role";
 import { NET } from "./bodies";
@@ -24,7 +24,7 @@ export function playerRole({
   if (hitCueCooldownMs > 0 && distance(player, ball) < 90) return STRIKING;
   const across = ball.x - player.x;
   const raised = smoothstep(REACH.far, REACH.near, distance(player, ball));
-  const lean = Math.max(-0.25, Math.min(0.25, across / 200));
+  const lean = clamp(across / 200, -0.25, 0.25);
   const looks = ball.x < NET.x ? EXCITED : WATCHING;
   const arms = [Math.max(0.12, raised - lean), Math.max(0.12, raised + lean)] as const;
   return turned(acting(looks[eyesTo(across)], arms), across);

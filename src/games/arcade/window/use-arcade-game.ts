@@ -15,9 +15,6 @@ import { ArcadeRun } from "../arcade-run";
 import { ArcadePainter } from "./arcade-painter";
 import { useArcadeControls } from "./use-arcade-controls";
 
-/** It acts on its skeleton alone. */
-const NO_SPRITES: readonly string[] = [];
-
 export interface ArcadeFeedback {
   audio: TabletopAudioHandle;
   scraps: Scraps;
@@ -43,7 +40,7 @@ export function useArcadeGame<State extends ArcadeState>(
   const reducedMotion = useReducedMotion();
   const audio = useTabletopAudio(reducedMotion);
   const portrait = useCompanionPicture(props.characterImageSrc);
-  const companion = useCanvasCompanion(NO_SPRITES);
+  const companion = useCanvasCompanion();
   const playedMs = useRef(0);
   const pictures = useGamePictures([portrait, ...view.art.map(({ src }) => src)]);
   const controls = useArcadeControls();

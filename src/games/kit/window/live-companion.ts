@@ -19,6 +19,9 @@ import type { CompanionRole } from "../companion-role";
 /** The share of a one-shot clip at which its last moment is held. */
 const LAST_MOMENT = 0.98;
 
+/** For roles that are all acted on the skeleton. */
+export const NO_SPRITES: readonly AnimationState[] = [];
+
 /** Half of a usual display's frames are enough for a companion that only accompanies the game. */
 const ASIDE_FRAME_MS = 30;
 

@@ -6,7 +6,7 @@ import { logFor } from "../../../shell/log";
 import { resizeSurface } from "../../../shell/window/surface";
 import type { CompanionRole } from "../companion-role";
 import { pixelDensity } from "./canvas/hidpi-canvas";
-import { LiveCompanion } from "./live-companion";
+import { LiveCompanion, NO_SPRITES } from "./live-companion";
 import styles from "./live-figure.module.css";
 import { useFrameLoop } from "./use-frame-loop";
 
@@ -22,8 +22,6 @@ interface LiveFigureProps {
   /** The side to which an animal looks. */
   facing?: "left" | "right";
 }
-
-const NO_SPRITES: readonly AnimationState[] = [];
 
 /** Lays the canvas so that the figure's outline on it stands in the middle of the seat, as large as it can. */
 function fitInto(seat: Element, context: CanvasRenderingContext2D, { x, y, width, height }: Rect): void {

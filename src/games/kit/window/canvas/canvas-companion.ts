@@ -6,7 +6,7 @@ import type { Size } from "../../../../shell/geometry";
 import { logFor } from "../../../../shell/log";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { CompanionRole } from "../../companion-role";
-import { LiveCompanion } from "../live-companion";
+import { LiveCompanion, NO_SPRITES } from "../live-companion";
 
 const log = logFor("companion");
 
@@ -53,7 +53,7 @@ export class CanvasCompanion {
 }
 
 /** The companion for a canvas, from when the screen is there until it closes. `sprites` must stay the same list. */
-export function useCanvasCompanion(sprites: readonly AnimationState[]): RefObject<CanvasCompanion | null> {
+export function useCanvasCompanion(sprites = NO_SPRITES): RefObject<CanvasCompanion | null> {
   const companion = useRef<CanvasCompanion>(null);
   useEffect(() => {
     const arriving = new CanvasCompanion(sprites);

@@ -50,6 +50,6 @@ export class CreatorInvitation {
     const { project, hasPicture } = await companions.files.readCharacter();
     // The creator also closes because another companion takes the desktop.
     if (project || hasPicture || shell.appQuitting || petId !== companions.profiles.activePetId) return;
-    await companions.files.writeCharacterProject(untouchedTemplateProject(DEFAULT_TEMPLATE, new Date()));
+    await companions.files.writeFirstCharacterProject(untouchedTemplateProject(DEFAULT_TEMPLATE, new Date()));
   }
 }

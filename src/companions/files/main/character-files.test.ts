@@ -114,6 +114,19 @@ describe("a template character", () => {
   });
 });
 
+it("takes a first character only where there is none, not even one of a newer version", async () => {
+  const { files, pathOf } = await openStores();
+  const { project: first } = templateSave("first");
+  const saving = files.saveTemplateFaceProject(templateSave("second"));
+  await expect(files.writeFirstCharacterProject(first)).rejects.toThrow("has a character already");
+  expect(await files.readCharacterProject()).toEqual(await saving);
+
+  const newer = { ...first, schemaVersion: 999 };
+  put(pathOf("pet-project.json"), newer);
+  await expect(files.writeFirstCharacterProject(first)).rejects.toThrow("has a character already");
+  expect(JSON.parse(readFileSync(pathOf("pet-project.json"), "utf8"))).toEqual(newer);
+});
+
 it("gives the files of a single-companion version to one companion, and replaces none of its own", async () => {
   const { root, profiles, files, pathOf } = await openStores();
   put(join(root, "pet-image.png"), "old picture");

@@ -169,6 +169,17 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
     return project;
   }
 
+  /** For a companion without a character. It fails when one has come meanwhile, or is there and can't be read. */
+  async writeFirstCharacterProject(value: unknown): Promise<void> {
+    const { text, project } = encodeCharacterProject(value);
+    await this.#write({ project }, async (folder) => {
+      for (const name of [CHARACTER_PROJECT_FILE, PET_IMAGE_FILE]) {
+        if (await exists(join(folder, name))) throw new Error("The companion has a character already");
+      }
+      await writeFileAtomic(join(folder, CHARACTER_PROJECT_FILE), text);
+    });
+  }
+
   /** Stores a template character's face, face bank and project as one change. Without a bank, the stored one stays. */
   async saveTemplateFaceProject(payload: unknown): Promise<CharacterProject> {
     if (!isRecord(payload)) throw new TypeError("Invalid template project payload");

@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import type { DesktopGameProps } from "../../kit/game-props";
+import { matchSeed } from "../../kit/match-seed";
 import { useFrameLoop } from "../../kit/window/use-frame-loop";
 import { useGamePause } from "../../kit/window/use-game-pause";
 import { useKeyPresses } from "../../kit/window/use-key-presses";
@@ -13,7 +14,7 @@ export interface TabletopControls {
   audio: TabletopAudioHandle;
   paused: boolean;
   setPaused(paused: boolean): void;
-  /** From the session's seed again. */
+  /** Begins another match, with other dice and other whims of the pet's. */
   restart(): void;
 }
 
@@ -27,8 +28,9 @@ export function useTabletopMatch<State, Move>(
   rules: TabletopRules<State, Move>,
   { sessionSeed, aiDifficulty, onSettlement }: DesktopGameProps,
 ): TabletopMatch<State, Move> {
-  const create = () => rules.create(sessionSeed, getAiDifficultyProfile(aiDifficulty));
-  const [state, showState] = useState(create);
+  const restarts = useRef(0);
+  const create = (index: number) => rules.create(matchSeed(sessionSeed, index), getAiDifficultyProfile(aiDifficulty));
+  const [state, showState] = useState(() => create(0));
   // A frame and a key press may both come before the next render.
   const latest = useRef(state);
   const pace = usePace();
@@ -47,7 +49,7 @@ export function useTabletopMatch<State, Move>(
   };
   const restart = () => {
     audio.stopAll();
-    adopt(create());
+    adopt(create(++restarts.current));
     setPaused(false);
   };
 

@@ -34,11 +34,15 @@ function call(id: BarkDuelCharacterId, delayMs = 0): Tone[] {
 export const COUNTDOWN_TICK = [tone(0, 80, 520, 520, 0.026, "triangle")];
 
 const BLOCKED = [tone(0, 110, 240, 150, 0.04, "triangle")];
-const THUMP = [tone(0, 140, 180, 70, 0.06), tone(20, 110, 980, 1500, 0.016, "triangle")];
+const THUMP = [
+  tone(0, 140, 180, 70, 0.06),
+  tone(0, 70, 620, 240, 0.035, "triangle"),
+  tone(20, 110, 980, 1500, 0.016, "triangle"),
+];
 
 const EVENT_SOUNDS: Partial<Record<DuelEvent["type"], Tone[]>> = {
   moved: [tone(0, 70, 900, 2000, 0.09, "noise")],
-  bonk: [tone(0, 90, 150, 110, 0.04, "triangle")],
+  bonk: [tone(0, 90, 190, 130, 0.03, "square")],
   jumped: [tone(0, 190, 280, 720, 0.024)],
   "skill-ready": [660, 880, 1320].map((hz, step) => tone(step * 70, 140, hz, hz, 0.024)),
   "skill-activated": [tone(0, 420, 220, 990, 0.028, "triangle")],

@@ -7,6 +7,7 @@ export const COMBAT_SOUNDS = {
   swing: [tone(0, 130, 700, 2600, 0.12, "noise")],
   hit: [
     tone(0, 150, 190, 64, 0.055),
+    tone(0, 70, 620, 240, 0.035, "triangle"),
     tone(0, 70, 1800, 400, 0.05, "noise"),
     tone(30, 80, 880, 1320, 0.012, "triangle"),
   ],

@@ -9,7 +9,7 @@ export const FISHING_SOUNDS: Partial<Record<FishingDuelEvent["type"], readonly T
   "hook-missed": [tone(0, 90, 380, 190, 0.028)],
   "net-cast": [tone(0, 280, 500, 2200, 0.095, "noise")],
   "net-active": [SPLASH],
-  "net-snared": [tone(0, 140, 190, 150, 0.03, "triangle")],
+  "net-snared": [tone(0, 140, 330, 240, 0.036, "triangle")],
   "net-broken": [tone(0, 110, 420, 760, 0.026)],
   "fish-dash": [tone(0, 190, 3200, 700, 0.034, "noise")],
   "perfect-dash": chime(784, 988, 1319),

@@ -8,7 +8,7 @@ const TONES: Tones = {
   "star-collected": tone(0, 130, 720, 1080, 0.042),
   "decoy-hit": tone(0, 160, 310, 155, 0.048, "triangle"),
   "hammer-scan": tone(0, 170, 430, 690, 0.032),
-  "hammer-miss": tone(0, 70, 120, 90, 0.05, "triangle"),
+  "hammer-miss": tone(0, 70, 120, 90, 0.035, "square"),
 };
 
 /** Only the mole hears these: whoever hunts it must not tell a decoy by its sound. */

@@ -7,7 +7,10 @@ export interface Tone {
   /** The pitch glides from one to the other. Of noise, it is the pitch above which it is filtered away. */
   fromHz: number;
   toHz: number;
-  /** At its peak; 0.02 to 0.05 is the games' usual loudness. Noise loses most of its own to the filter. */
+  /**
+   * At its peak; 0.02 to 0.05 is the games' usual loudness. Noise loses most of its own to the filter, and small
+   * speakers swallow what lies below 250 Hz: a thump also needs something higher to be heard on them.
+   */
   gain: number;
   wave: Waveform;
 }

@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from "vitest";
+import { tone } from "../sound/tones";
 import { GameAudio } from "./game-audio";
 
 class FakeContext {
@@ -52,6 +53,17 @@ it.each([
   audio.brief = brief;
   audio.play("dice-roll");
   expect(context.sources.map(({ start }) => Math.round(start.mock.lastCall?.[0] * 1000))).toEqual(starts);
+});
+
+it("plays equal sounds of the same moment once, so that a chain of blasts isn't one startling blast", () => {
+  const { audio, context } = setUp();
+  const blast = [tone(0, 220, 72, 38)];
+  const play = (atSeconds: number, name: string) => {
+    context.currentTime = atSeconds;
+    audio.playTones(name, blast);
+    return context.sources.length;
+  };
+  expect([play(1, "blast"), play(1, "blast"), play(1, "hit"), play(1.1, "blast")]).toEqual([1, 1, 2, 3]);
 });
 
 it("fades out at a pause and at the end, and only then rests or frees the device", () => {

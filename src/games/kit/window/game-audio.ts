@@ -10,6 +10,9 @@ const ENABLED_KEY = "hobnest.tabletop-sound-enabled.v1";
 /** By then all that was told to fade out has done so, also on a device that renders far ahead. */
 const FADED_OUT_MS = 50;
 
+/** Equal sounds that begin within this time are one: a chain of blasts would add up to a single startling one. */
+const AT_ONCE_SECONDS = 0.03;
+
 const log = logFor("game sound");
 
 export interface AudioStatus {
@@ -29,12 +32,22 @@ function readEnabled(): boolean {
   }
 }
 
+/** The same hit fifty times over would tire, so each differs a little. A held note is part of a tune, and stays in it. */
+function varied(tones: readonly Tone[]): Tone[] {
+  const pitch = 0.96 + 0.08 * Math.random();
+  return tones.map((tone) =>
+    tone.fromHz === tone.toHz ? tone : { ...tone, fromHz: tone.fromHz * pitch, toHz: tone.toHz * pitch },
+  );
+}
+
 /** The sound of one game screen. Its actions are bound, so they may be handed on alone. */
 export class GameAudio extends StateStore<AudioStatus> {
   /** Plays the shorter variants of the cues that accompany a movement. */
   brief = false;
   #context: AudioContext | null = null;
   readonly #live = new Set<LiveTone>();
+  /** When each sound last began, by the device's clock. */
+  readonly #begunAt = new Map<string, number>();
   /** Suspends the device once the last tones have faded out. */
   readonly #resting = new Timer(displayClock);
 
@@ -42,21 +55,10 @@ export class GameAudio extends StateStore<AudioStatus> {
     super({ enabled: readEnabled(), state: "idle", lastEvent: "none", eventCount: 0 });
   }
 
-  readonly play = (cue: TabletopCue): void => this.playTones(cue, cueTones(cue, this.brief));
+  readonly play = (cue: TabletopCue): void => this.#start(cue, cueTones(cue, this.brief));
 
   /** Plays a sound of the game's own. */
-  readonly playTones = (name: string, tones: readonly Tone[]): void => {
-    if (!this.state.enabled) return;
-    try {
-      const context = this.#open();
-      this.#resume();
-      const base = context.currentTime + 0.008;
-      for (const tone of tones) scheduleTone(context, this.#live, tone, base);
-      this.set({ lastEvent: name, eventCount: this.state.eventCount + 1 });
-    } catch (error) {
-      this.#fail(error);
-    }
-  };
+  readonly playTones = (name: string, tones: readonly Tone[]): void => this.#start(name, varied(tones));
 
   readonly setPaused = (paused: boolean): void => {
     if (paused) this.#silence();
@@ -91,9 +93,25 @@ export class GameAudio extends StateStore<AudioStatus> {
       displayClock.after(FADED_OUT_MS, () => context.close().catch((error) => log.warn("Closing failed", error)));
   }
 
+  #start(name: string, tones: readonly Tone[]): void {
+    if (!this.state.enabled) return;
+    try {
+      const context = this.#open();
+      this.#resume();
+      const base = context.currentTime + 0.008;
+      if (base - (this.#begunAt.get(name) ?? Number.NEGATIVE_INFINITY) < AT_ONCE_SECONDS) return;
+      this.#begunAt.set(name, base);
+      for (const tone of tones) scheduleTone(context, this.#live, tone, base);
+      this.set({ lastEvent: name, eventCount: this.state.eventCount + 1 });
+    } catch (error) {
+      this.#fail(error);
+    }
+  }
+
   #open(): AudioContext {
     if (!this.#context) {
       this.#context = new AudioContext();
+      this.#begunAt.clear();
       this.set({ state: "ready" });
     }
     return this.#context;

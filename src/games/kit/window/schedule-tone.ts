@@ -3,6 +3,9 @@ import type { Tone, Waveform } from "../sound/tones";
 /** An exponential ramp can't start from or reach 0. */
 const SILENCE = 0.0001;
 
+/** At the recipes' own gains, no game was heard beside a song or a film. Several loud sounds at once still have room. */
+const VOLUME = 2.5;
+
 /** A sound that is cut off cracks. This is too short to be heard as a fade. */
 const FADE_OUT_SECONDS = 0.012;
 
@@ -51,7 +54,7 @@ export function scheduleTone(
 
   const envelope = context.createGain();
   envelope.gain.setValueAtTime(SILENCE, begin);
-  envelope.gain.exponentialRampToValueAtTime(gain, begin + Math.min(0.018, 0.24 * duration));
+  envelope.gain.exponentialRampToValueAtTime(VOLUME * gain, begin + Math.min(0.018, 0.24 * duration));
   envelope.gain.exponentialRampToValueAtTime(SILENCE, end);
   output.connect(envelope).connect(context.destination);
 

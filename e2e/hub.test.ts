@@ -74,7 +74,7 @@ it("signs in through the hub window, stays signed in over a restart, and keeps i
   expect(deviceKeys).toEqual([deviceKeys[0], deviceKeys[0]]);
 });
 
-it("shows a visiting friend's words over the pet, and stays signed in when the hub is gone", async () => {
+it("shows a visiting friend's words over the pet, also when it is carried to the edge, and stays signed in when the hub is gone", async () => {
   const { hub, desktop } = await signedIn();
   const { mika, noor } = hub.accounts;
   const visit = hub.sessions.invite(noor, mika);
@@ -82,6 +82,9 @@ it("shows a visiting friend's words over the pet, and stays signed in when the h
   visit.post(noor, "bubble.show", { text: "Tea at four?", ttlMs: 15_000 });
   const bubble = desktop.window("pet").getByText("Tea at four?");
   await bubble.waitFor();
+  const { x } = (await desktop.windowElement("pet").boundingBox())!;
+  await desktop.callBridge("pet", "moveWindow", -140 - x, 0);
+  await expect.poll(async () => (await bubble.boundingBox())?.x).toBeGreaterThan(0);
   visit.post(noor, "bubble.clear", {});
   // The hub is asked every 4 seconds, and by itself the bubble would stay for 15.
   await bubble.waitFor({ state: "hidden", timeout: 12_000 });

@@ -12,6 +12,9 @@ interface StatusBubbleProps {
   companionText?: string | null;
 }
 
+/** How often a bubble looks whether the companion carries it elsewhere, since no event tells a page that its window moves. */
+const FOLLOW_MS = 100;
+
 /** Chromium tells where a display begins, though no standard asks for it. */
 const screenStart = (side: "availLeft" | "availTop") => Number(Reflect.get(screen, side) ?? 0);
 
@@ -38,7 +41,17 @@ export function StatusBubble({ state, visible, companionText = null }: StatusBub
 
   const bubble = useRef<HTMLParagraphElement>(null);
   useLayoutEffect(() => {
-    if (visible && lastText && bubble.current) bringIntoSight(bubble.current);
+    const { current } = bubble;
+    if (!visible || !lastText || !current) return;
+    let place = "";
+    const follow = () => {
+      const next = `${screenX} ${screenY}`;
+      if (next !== place) bringIntoSight(current);
+      place = next;
+    };
+    follow();
+    const timer = setInterval(follow, FOLLOW_MS);
+    return () => clearInterval(timer);
   }, [visible, lastText]);
 
   // What is said is read out; the running commentary would only be in the way.

@@ -123,6 +123,8 @@ export class BrowserWindow
   setVisibleOnAllWorkspaces(): void {}
 
   showInactive(): void {
+    // As window managers on X11 do.
+    if (process.platform === "linux" && !this.isVisible()) this.#fitIntoWorkArea();
     this.#switch("visible", true, "show");
   }
 

@@ -92,7 +92,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     if (window.isMinimized()) window.restore();
     this.keepPetOnScreen();
     if (this.isGameBoard) this.focusGameWindow();
-    else window.showInactive();
+    else if (!window.isVisible()) this.#showInPlace(window);
     window.setAlwaysOnTop(true);
     // X11 forgets this whenever the window is hidden.
     if (process.platform === "linux") window.setVisibleOnAllWorkspaces(true);
@@ -221,6 +221,16 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
       recovery.schedule("initial-load-failed");
     });
     return window;
+  }
+
+  /** Window managers on X11 bring a window that appears wholly onto the screen, and with it a companion out of its corner. */
+  #showInPlace(window: BrowserWindow): void {
+    const bounds = { ...window.getBounds(), ...exactPlace(window.getBounds(), this.#movedTo) };
+    window.showInactive();
+    if (process.platform !== "linux") return;
+    // Electron passes on only a place that is new to it.
+    window.setBounds({ ...bounds, x: bounds.x + 1 });
+    window.setBounds(bounds);
   }
 
   /** On Windows the forwarding of moves can end with the page it began with, and begins anew only from "off". */

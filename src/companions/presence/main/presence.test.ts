@@ -45,16 +45,16 @@ describe("resizing the pet", () => {
 });
 
 describe("the companion's place", () => {
-  it("is where it was left, in whatever size, after a restart", async () => {
+  it("is where it was left, in whatever size and half beyond the edge, after a restart", async () => {
     const { call, companions, pet, root } = await startWithClock();
     pet().setBounds({ x: 350, y: 150 });
-    for (let step = 0; step < 3; step++) await call("pet", "moveWindow", { deltaX: 50, deltaY: -10 });
+    for (let step = 0; step < 3; step++) await call("pet", "moveWindow", { deltaX: 150, deltaY: -10 });
     vi.useRealTimers();
     companions.stop();
     await companions.settings.rememberPetScale(0.8);
 
     const later = await startMainProcess({ root, files: {} });
-    expect(later.pet().getBounds()).toEqual({ x: 530, y: 155, width: 240, height: 280 });
+    expect(later.pet().getBounds()).toEqual({ x: 830, y: 155, width: 240, height: 280 });
   });
 
   it.each([

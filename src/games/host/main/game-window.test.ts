@@ -2,9 +2,9 @@ import { expect, it } from "vitest";
 import { startMainProcess, WORK_AREA } from "../../../app/main/main-process.fixture";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 
-async function playing(gameId: DesktopGameId) {
+async function playing(gameId: DesktopGameId, place = { x: 100, y: 300 }) {
   const main = await startMainProcess();
-  main.pet().setBounds({ x: 100, y: 300 });
+  main.pet().setBounds(place);
   main.games.launchDesktopGame(gameId);
   expect(await main.call("pet", "enterDesktopGame", gameId, "s1")).toBe(true);
   return main;
@@ -31,6 +31,13 @@ it("fits the board into the work area, and brings the pet back where it stood in
 
   await call("pet", "exitDesktopGame");
   expect([pet().getBounds(), pushed("onPetScaleChanged")]).toEqual([{ x: 55, y: 195, width: 390, height: 455 }, [1.3]]);
+});
+
+it("brings the pet back into the corner, half beyond the edge, in which it stood", async () => {
+  const corner = { x: -90, y: 410 };
+  const { call, pet } = await playing("rps", corner);
+  await call("pet", "exitDesktopGame");
+  expect(pet().getBounds()).toMatchObject(corner);
 });
 
 it("refuses another companion until the game has ended, as it does when the page crashes", async () => {

@@ -106,7 +106,11 @@ export class GameWindow {
     if (!window) return false;
 
     if (ended) {
-      window.setBounds(boundsAt(ended.returnBounds, petWindowSize(scale)));
+      const { returnBounds } = ended;
+      const size = petWindowSize(scale);
+      // In a corner it may stand half beyond the edge, and comes back to just there.
+      const isAsBefore = size.width === returnBounds.width && size.height === returnBounds.height;
+      window.setBounds(isAsBefore ? returnBounds : boundsAt(returnBounds, size));
       // The scale may have changed during the game, and the page was not told then.
       shell.windows.pushTo("pet", presenceChannels.onPetScaleChanged, scale);
     }

@@ -80,7 +80,8 @@ export class RelaySession {
         this.publish({ phase: waitingPhaseOf(role), peerConnected: false, error: null });
         return;
       case "session.ended":
-        if (isOfThisSession || sessionId === null) this.#acceptSessionEnded(frame.reason);
+        // The reply to this desktop's own goodbye is no news, and its user may be on the way back by now.
+        if (!answersRequest && (isOfThisSession || sessionId === null)) this.#acceptSessionEnded(frame.reason);
         return;
       case "pair.removed":
         return this.#acceptPairRemoved(frame.peerDeviceId);

@@ -144,11 +144,30 @@ it("is out of the session at once, whenever the relay says goodbye, and lets its
   expect(desktop.link.getStatus()).toMatchObject({ phase: "idle", peerConnected: false });
   const goodbye = await next();
   const back = desktop.link.resumePairing();
-  push({ ...READY, sessionId: uuid(2), requestId: (await next()).requestId });
-  expect(await back).toMatchObject({ phase: "connected", sessionId: uuid(2) });
+  const { requestId } = await next();
   push({ type: "session.ended", sessionId: SESSION, requestId: goodbye.requestId });
-  expect(await ending).toMatchObject({ phase: "connected" });
+  push({ ...READY, sessionId: uuid(2), requestId });
+  expect(await back).toMatchObject({ phase: "connected", sessionId: uuid(2) });
+  await ending;
   expect(socket.readyState).toBe(socket.OPEN);
+
+  // This time it is the peer that comes back meanwhile.
+  const endingAgain = desktop.link.end();
+  const secondGoodbye = await next();
+  push({ ...READY, sessionId: uuid(3) });
+  push({ type: "error", code: "no-session", requestId: secondGoodbye.requestId });
+  await endingAgain;
+  await desktop.shows({ phase: "idle", peerConnected: false });
+});
+
+it("forgets a pairing that the other desktop has removed first", async () => {
+  const desktop = await scriptedRelay();
+  const { push, next } = await desktop.signIn();
+  push(READY);
+  await desktop.shows({ phase: "connected" });
+  const forgetting = desktop.link.forgetPeer();
+  push({ type: "error", code: "not-paired", requestId: (await next()).requestId });
+  expect(await forgetting).toMatchObject({ phase: "idle", peerDeviceId: null });
 });
 
 it("waits twice as long before each reconnection, up to 30 s", () => {

@@ -90,11 +90,15 @@ export class RemoteCompanionClient implements CompanionTransport {
   }
 
   async forgetPeer(): Promise<LocalDevCompanionStatus> {
-    const { peerDeviceId } = await this.#identity.loadIdentity();
+    const pairing = await this.#identity.loadIdentity();
+    const { peerDeviceId } = pairing;
     if (peerDeviceId === null) await this.#session.clearPersistedPeer();
     else {
       const relay = await this.#wakeWithoutResuming();
-      await relay.request("pair.remove", { peerDeviceId }, "pair.removed");
+      await relay.request("pair.remove", { peerDeviceId }, "pair.removed").catch((error) => {
+        // The other desktop may have been quicker. The relay's refusal has then cleared the pairing here.
+        if (isPaired(pairing)) throw error;
+      });
     }
     return this.getStatus();
   }
@@ -115,7 +119,11 @@ export class RemoteCompanionClient implements CompanionTransport {
     // The goodbye is a courtesy: the link has ended whatever the relay makes of it.
     if (sessionId) await this.#connection?.request("session.end", { sessionId }, "session.ended").catch(() => {});
     // Over a relay that is slow to answer, the user may have reconnected by now.
-    if (this.#explicitlyStopped) this.#connection?.close("local session ended");
+    if (this.#explicitlyStopped) {
+      this.#connection?.close("local session ended");
+      // The peer may have come back just then, and opened another session.
+      if (this.#session.status.phase !== "idle") this.#session.publish(NO_SESSION);
+    }
     return this.getStatus();
   }
 

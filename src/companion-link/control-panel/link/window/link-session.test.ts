@@ -12,6 +12,7 @@ function setUp() {
     sendLocalDevCompanionIntent: ask,
     getLocalDevCompanionStatus: ask,
     joinLocalDevCompanionSession: ask,
+    endLocalDevCompanionSession: ask,
     onLocalDevCompanionStatus,
   };
   return { link: new LinkSession(bridge as unknown as LinkBridge), answers };
@@ -53,4 +54,13 @@ it("keeps a pushed status over an older answer and over a failed operation", asy
   answers[1]!.reject();
   await joined;
   expect(link.state).toMatchObject({ status: { phase: "hosting" }, error: "connectPairingError" });
+});
+
+it("calls it no failure when its user ends what is under way", async () => {
+  const { link, answers } = setUp();
+  const changes = [link.join(), link.end()];
+  answers[0]!.reject();
+  answers[1]!.resolve(IDLE_LINK_STATUS);
+  await Promise.all(changes);
+  expect(link.state.error).toBeNull();
 });

@@ -30,6 +30,7 @@ export interface LinkState {
 /** The link as the panel knows it, and all that the user can do with it. No method rejects. */
 export class LinkSession extends StateStore<LinkState> {
   readonly #bridge: LinkBridge;
+  #latestChange: Promise<unknown> | null = null;
 
   constructor(bridge: LinkBridge) {
     super({
@@ -103,11 +104,20 @@ export class LinkSession extends StateStore<LinkState> {
     await this.#send("clear-speech", { type: "clear-speech" }, COMPANION_LINK_MESSAGES.clearSpeechDelivery);
   }
 
+  /**
+   * Returns whether it worked. The status that it answers has been pushed before, and may be out of date by now. Whoever
+   * ends what is under way knows that it won't come about, so only the latest change tells of its failure.
+   */
   async #change(ask: () => Promise<LocalDevCompanionStatus>, error: LinkTextKey): Promise<boolean> {
     this.set({ error: null, delivery: null });
-    const status = await ask().catch(() => null);
-    this.set(status ? { status } : { error });
-    return status !== null;
+    const change = ask();
+    this.#latestChange = change;
+    const hasChanged = await change.then(
+      () => true,
+      () => false,
+    );
+    if (!hasChanged && change === this.#latestChange) this.set({ error });
+    return hasChanged;
   }
 
   async #changePairing(ask: () => Promise<LocalDevCompanionStatus>, error: LinkTextKey): Promise<void> {

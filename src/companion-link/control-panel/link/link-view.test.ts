@@ -17,11 +17,11 @@ it.each<[Partial<LocalDevCompanionStatus>, string]>([
   [PAIRED, "statusPairedOffline paired footerRemoteIdle"],
   [
     { ...PAIRED, phase: "hosting", role: "receiver", error: "gone" },
-    "statusWaitingPaired paired sessionError footerRemoteIdle disconnect",
+    "statusWaitingPaired paired footerRemoteIdle disconnect",
   ],
   [
-    { ...RELAY, phase: "error", role: "receiver", sessionCode: "c" },
-    "statusUnavailable code footerRemoteIdle disconnect",
+    { ...RELAY, phase: "error", role: "receiver", sessionCode: "c", error: "gone" },
+    "statusUnavailable code sessionError footerRemoteIdle disconnect",
   ],
   [
     { ...RELAY, phase: "error", error: linkErrorTexts.identityUnreadable.fr },

@@ -78,7 +78,8 @@ export function linkView(status: LocalDevCompanionStatus, isCondensed: boolean) 
     footer,
     statusText: companionStatusText(status),
     block: isCondensed ? null : linkBlock(status),
-    problem: status.error ? problem : null,
+    // A friend who is away comes back without any help, and the status line already says that we wait.
+    problem: status.error && status.phase === "error" ? problem : null,
     offersReset: isRemote && hasLostIdentity,
     end: status.phase === "idle" ? null : end,
   };

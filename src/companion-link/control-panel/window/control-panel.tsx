@@ -6,6 +6,7 @@ import { useStore } from "../../../shell/window/use-store";
 import { Screen } from "../../../ui/screen";
 import { videoPlaybackChannels } from "../../../video-actions/channels";
 import { displayCaptureChannels, linkChannels, liveShareChannels } from "../../channels";
+import { IDLE_LINK_STATUS } from "../../link-status";
 import { LiveShare } from "../../live-video/window/live-share";
 import { PanelMenu } from "../actions/panel-menu";
 import { ActionLibrary } from "../actions/window/action-library";
@@ -56,7 +57,11 @@ export function ControlPanel() {
     menu.isVideo,
   );
   return (
-    <Screen aria-label={words.panelLabel} className={styles.panel}>
+    <Screen
+      aria-label={words.panelLabel}
+      data-awaits-link={linkStatus === IDLE_LINK_STATUS || undefined}
+      className={styles.panel}
+    >
       <PanelHeader title={words[title]} hint={words[hint]} library={library} />
       <ShareSection consent={consent} sharePhase={sharePhase} />
       {isVisitor ? (

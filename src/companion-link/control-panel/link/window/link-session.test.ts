@@ -7,7 +7,11 @@ import { type LinkBridge, LinkSession } from "./link-session";
 function setUp() {
   const answers: { resolve(value: unknown): void; reject(): void }[] = [];
   const ask = () => new Promise((resolve, reject) => answers.push({ resolve, reject }));
-  const onLocalDevCompanionStatus = (listener: (status: unknown) => void) => listener({ phase: "hosting" });
+  let push = (_status: object) => {};
+  const onLocalDevCompanionStatus = (listener: typeof push) => {
+    push = listener;
+    listener({ phase: "hosting" });
+  };
   const bridge = {
     sendLocalDevCompanionIntent: ask,
     getLocalDevCompanionStatus: ask,
@@ -15,7 +19,7 @@ function setUp() {
     endLocalDevCompanionSession: ask,
     onLocalDevCompanionStatus,
   };
-  return { link: new LinkSession(bridge as unknown as LinkBridge), answers };
+  return { link: new LinkSession(bridge as unknown as LinkBridge), answers, push: (status: object) => push(status) };
 }
 
 it.each([
@@ -63,4 +67,16 @@ it("calls it no failure when its user ends what is under way", async () => {
   answers[1]!.resolve(IDLE_LINK_STATUS);
   await Promise.all(changes);
   expect(link.state.error).toBeNull();
+});
+
+it("says no more of what was delivered once the session is over", async () => {
+  const { link, answers, push } = setUp();
+  link.start();
+  push({ phase: "connected", sessionId: "session" });
+  const sent = link.clearSpeech();
+  answers[1]!.resolve({ status: "accepted" });
+  await sent;
+  expect(link.state.delivery).not.toBeNull();
+  push({ phase: "idle", sessionId: null });
+  expect(link.state.delivery).toBeNull();
 });

@@ -23,6 +23,8 @@ export interface LinkState {
   /** Each is under way at most once at a time. */
   sending: readonly Send[];
   isPairingBusy: boolean;
+  /** What the user has asked for, until it is there. It may be asked for anew. */
+  starting: "host" | "join" | null;
   delivery: Delivery | null;
   error: LinkTextKey | null;
 }
@@ -40,6 +42,7 @@ export class LinkSession extends StateStore<LinkState> {
       recentIntentIds: [],
       sending: [],
       isPairingBusy: false,
+      starting: null,
       delivery: null,
       error: null,
     });
@@ -52,7 +55,7 @@ export class LinkSession extends StateStore<LinkState> {
     return followPushedValue(
       getLocalDevCompanionStatus,
       onLocalDevCompanionStatus,
-      (status) => this.set({ status }),
+      (status) => this.#follow(status),
       () => this.set({ error: "readStatusError" }),
     );
   }
@@ -62,11 +65,12 @@ export class LinkSession extends StateStore<LinkState> {
   }
 
   async host(): Promise<void> {
-    await this.#change(this.#bridge.startLocalDevCompanionReceiver, "createPairingError");
+    await this.#change(this.#bridge.startLocalDevCompanionReceiver, "createPairingError", "host");
   }
 
   async join(): Promise<void> {
-    await this.#change(() => this.#bridge.joinLocalDevCompanionSession(this.state.joinCode), "connectPairingError");
+    const join = () => this.#bridge.joinLocalDevCompanionSession(this.state.joinCode);
+    await this.#change(join, "connectPairingError", "join");
   }
 
   async end(): Promise<void> {
@@ -104,19 +108,29 @@ export class LinkSession extends StateStore<LinkState> {
     await this.#send("clear-speech", { type: "clear-speech" }, COMPANION_LINK_MESSAGES.clearSpeechDelivery);
   }
 
+  #follow(status: LocalDevCompanionStatus): void {
+    // What was delivered in another session is no news in this one.
+    const isSameSession = status.sessionId === this.state.status.sessionId;
+    this.set(isSameSession ? { status } : { status, delivery: null });
+  }
+
   /**
    * Returns whether it worked. The status that it answers has been pushed before, and may be out of date by now. Whoever
    * ends what is under way knows that it won't come about, so only the latest change tells of its failure.
    */
-  async #change(ask: () => Promise<LocalDevCompanionStatus>, error: LinkTextKey): Promise<boolean> {
-    this.set({ error: null, delivery: null });
+  async #change(
+    ask: () => Promise<LocalDevCompanionStatus>,
+    error: LinkTextKey,
+    starting: LinkState["starting"] = null,
+  ): Promise<boolean> {
+    this.set({ error: null, delivery: null, starting });
     const change = ask();
     this.#latestChange = change;
     const hasChanged = await change.then(
       () => true,
       () => false,
     );
-    if (!hasChanged && change === this.#latestChange) this.set({ error });
+    if (change === this.#latestChange) this.set({ starting: null, error: hasChanged ? null : error });
     return hasChanged;
   }
 

@@ -17,11 +17,14 @@ interface BlockProps {
 
 export function SetupBlock({ link, isRemote }: BlockProps) {
   const words = useLocalizedMessages(COMPANION_LINK_MESSAGES);
-  const { joinCode } = useStore(link);
+  const { joinCode, starting } = useStore(link);
+  const [host, join] = isRemote
+    ? [words.generatePairingCode, words.pairAndConnect]
+    : [words.createReceiver, words.connectReceiver];
   return (
     <>
       <Button tone="primary" onClick={() => void link.host()}>
-        {isRemote ? words.generatePairingCode : words.createReceiver}
+        {starting === "host" ? words.processing : host}
       </Button>
       <form
         onSubmit={(event) => {
@@ -37,7 +40,7 @@ export function SetupBlock({ link, isRemote }: BlockProps) {
           onChange={(text) => link.type({ joinCode: text })}
         >
           <Button type="submit" disabled={joinCode.trim() === ""}>
-            {isRemote ? words.pairAndConnect : words.connectReceiver}
+            {starting === "join" ? words.processing : join}
           </Button>
         </TextField>
       </form>

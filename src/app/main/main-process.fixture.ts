@@ -6,6 +6,7 @@ import type { PopupOptions } from "electron";
 import { onTestFinished, vi } from "vitest";
 import { put } from "../../companions/main/stores.fixture";
 import type { HubAccount } from "../../companions/sign-in/main/sign-in";
+import type { Rect } from "../../shell/geometry";
 import { readNetworkSettings } from "../../shell/main/network-config";
 import { scramblingStorage, temporaryFolder } from "../../shell/main/store/store.fixture";
 import type { WindowRole } from "../../shell/window-roles";
@@ -32,7 +33,11 @@ async function fakeElectron(root: string) {
   const { session } = await import("../../../browser-desktop/electron/session");
   const { Tray, nativeImage } = await import("../../../browser-desktop/electron/tray");
   pageAddresses.deskOrigin = "http://127.0.0.1";
-  desk.emit("displays", { displays: [{ id: 1, bounds: WORK_AREA, workArea: WORK_AREA, scaleFactor: 1 }] });
+  const setDisplays = (...areas: Rect[]) =>
+    desk.emit("displays", {
+      displays: areas.map((area, index) => ({ id: index + 1, bounds: area, workArea: area, scaleFactor: 1 })),
+    });
+  setDisplays(WORK_AREA);
 
   const handlers = new Map<string, (...args: unknown[]) => unknown>();
   const listen = (channel: string, handler: (...args: unknown[]) => unknown) => handlers.set(channel, handler);
@@ -72,13 +77,13 @@ async function fakeElectron(root: string) {
     session,
     Tray,
   };
-  return { electron, handlers, menus, toDesk: vi.spyOn(desk, "send") };
+  return { electron, handlers, menus, setDisplays, toDesk: vi.spyOn(desk, "send") };
 }
 
 export async function startMainProcess({ root = temporaryFolder(), files = LOCAL_USER, hub }: Options = {}) {
   for (const [name, content] of Object.entries(files)) put(join(root, name), content);
   vi.resetModules();
-  const { electron, handlers, menus, toDesk } = await fakeElectron(root);
+  const { electron, handlers, menus, setDisplays, toDesk } = await fakeElectron(root);
   vi.doMock("electron", () => electron);
   const { ALL_CHANNELS: rows } = await import("../channel-tables");
   const { createFeatures } = await import("./features");
@@ -113,6 +118,7 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
     showMessageBox: electron.dialog.showMessageBox,
     quit: electron.app.quit,
     powerMonitor: electron.powerMonitor,
+    setDisplays,
     pet: () => shell.petWindow.window!,
     visibleWindows: () =>
       (["pet", "welcome", "onboarding"] as const).filter((role) => shell.windows.get(role)?.isVisible()),

@@ -42,6 +42,8 @@ interface PetWindowEvents {
   navigated: [];
   /** The user has carried the companion elsewhere, or it has walked. */
   moved: [];
+  /** The displays have changed under a game board, whose size only the game knows. */
+  boardDisplaced: [];
   closed: [];
 }
 
@@ -49,7 +51,7 @@ interface PetWindowEvents {
 export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   /** The size in which the window is created. Whoever changes it also resizes the open window. */
   scale = 1;
-  /** The middle of where the companion was last left; null until it has moved. A new window opens there. */
+  /** The middle of where the companion was last left. A new window opens there. */
   place: Point | null = null;
   /** While the window is a game board it takes the mouse everywhere, and stays where it is. */
   isGameBoard = false;
@@ -61,6 +63,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   #screenLocked = false;
   #passThrough = true;
   #movedTo: Point | null = null;
+  #isPlaceGone = false;
 
   constructor(windows: AppWindows, page: AppPage, locale: MainLocale) {
     super();
@@ -129,8 +132,12 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     const { x, y } = exactPlace(window.getBounds(), this.#movedTo);
     this.#movedTo = { x: x + Math.round(deltaX), y: y + Math.round(deltaY) };
     // With the size, because on displays with a fractional scale a window that is only moved grows by rounding.
-    const bounds = { ...this.#movedTo, ...petWindowSize(this.scale) };
-    window.setBounds(bounds);
+    this.settle({ ...this.#movedTo, ...petWindowSize(this.scale) });
+  }
+
+  /** Puts the companion where it will also stand after a restart. */
+  settle(bounds: Rect): void {
+    this.window?.setBounds(bounds);
     this.place = centreOf(bounds);
     this.emit("moved");
   }
@@ -142,6 +149,17 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     const workAreas = screen.getAllDisplays().map(({ workArea }) => workArea);
     const { x, y } = stepWithinDesktop(window.getBounds(), { x: deltaX, y: deltaY }, workAreas);
     if (x !== 0 || y !== 0) this.moveBy(x, y);
+  }
+
+  /** Call when the displays have changed. One that comes back, as from its sleep, has the companion back in its place. */
+  followDisplays(): void {
+    const { window, place } = this;
+    const wasPlaceGone = this.#isPlaceGone;
+    this.#isPlaceGone = place !== null && !isOnScreen(place);
+    const isPlaceBack = wasPlaceGone && !this.#isPlaceGone;
+    if (this.isGameBoard) this.emit("boardDisplaced");
+    else if (place && isPlaceBack) window?.setBounds(centredOn(place, petWindowSize(this.scale)));
+    else this.keepPetOnScreen();
   }
 
   /** Fetches the window home when its centre is on no display's work area. */
@@ -183,9 +201,12 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   #createPetWindow(): BrowserWindow {
     const { place } = this;
     const size = petWindowSize(this.scale);
-    const isPlaceThere = place && isOnScreen(place);
+    this.#isPlaceGone = place !== null && !isOnScreen(place);
+    const isPlaceThere = place && !this.#isPlaceGone;
+    const bounds = isPlaceThere ? centredOn(place, size) : petHomeBounds(size, screen.getPrimaryDisplay().workArea);
+    this.place ??= centreOf(bounds);
     const window = this.#windows.create("pet", {
-      ...(isPlaceThere ? centredOn(place, size) : petHomeBounds(size, screen.getPrimaryDisplay().workArea)),
+      ...bounds,
       ...FLOATING_WINDOW,
       // The window is hardly ever the active one, and macOS would spend the first click or drag on activating it.
       acceptFirstMouse: true,

@@ -56,8 +56,9 @@ export class Shell {
     protocol.handle(APP_SCHEME.scheme, (request) => page.serve(request));
     this.channels.answer(shellChannels, shellHandlers(this));
 
-    screen.on("display-removed", () => petWindow.keepPetOnScreen());
-    screen.on("display-metrics-changed", () => petWindow.keepPetOnScreen());
+    const followDisplays = () => petWindow.followDisplays();
+    screen.on("display-added", followDisplays).on("display-removed", followDisplays);
+    screen.on("display-metrics-changed", followDisplays);
     powerMonitor.on("lock-screen", () => petWindow.setScreenLocked(true));
     powerMonitor.on("unlock-screen", () => petWindow.setScreenLocked(false));
   }

@@ -54,7 +54,8 @@ export class PetSize {
   }
 
   #resizeWindow(): void {
-    const { window, scale } = this.#shell.petWindow;
+    const { petWindow } = this.#shell;
+    const { window, scale } = petWindow;
     if (!window) return;
     // While a slider is dragged, the window is still hidden from the step before.
     const restoreVisibility = window.isVisible() || this.#pendingScaleRestore?.restoreVisibility === true;
@@ -67,7 +68,7 @@ export class PetSize {
 
     window.hide();
     const bounds = window.getBounds();
-    window.setBounds(resizedAboutCentre(bounds, petWindowSize(scale), screen.getDisplayMatching(bounds).workArea));
+    petWindow.settle(resizedAboutCentre(bounds, petWindowSize(scale), screen.getDisplayMatching(bounds).workArea));
     this.#shell.windows.pushTo("pet", presenceChannels.onPetScaleChanged, scale);
   }
 }

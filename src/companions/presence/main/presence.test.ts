@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from "vitest";
-import { LOCAL_USER, startMainProcess } from "../../../app/main/main-process.fixture";
+import { LOCAL_USER, startMainProcess, WORK_AREA } from "../../../app/main/main-process.fixture";
 
 async function startWithClock() {
   const main = await startMainProcess();
@@ -55,6 +55,24 @@ describe("the companion's place", () => {
 
     const later = await startMainProcess({ root, files: {} });
     expect(later.pet().getBounds()).toEqual({ x: 830, y: 155, width: 240, height: 280 });
+  });
+
+  it("is taken up again when its display comes back, unless it was moved meanwhile", async () => {
+    const { call, pet, setDisplays } = await startWithClock();
+    const second = { x: 1000, y: 0, width: 1200, height: 900 };
+    setDisplays(WORK_AREA, second);
+    await call("pet", "moveWindow", { deltaX: 900, deltaY: -50 });
+    const left = pet().getBounds();
+
+    setDisplays(WORK_AREA);
+    expect(pet().getBounds()).toMatchObject({ x: 350, y: 320 });
+    setDisplays(WORK_AREA, second);
+    expect(pet().getBounds()).toEqual(left);
+
+    setDisplays(WORK_AREA);
+    await call("pet", "moveWindow", { deltaX: 7, deltaY: 0 });
+    setDisplays(WORK_AREA, second);
+    expect(pet().getBounds()).toMatchObject({ x: 357, y: 320 });
   });
 
   it.each([

@@ -40,6 +40,16 @@ it("brings the pet back into the corner, half beyond the edge, in which it stood
   expect(pet().getBounds()).toMatchObject(corner);
 });
 
+it("keeps the whole board on the screen while displays shrink, go and come back", async () => {
+  const { pet, setDisplays } = await playing("rps");
+  const board = pet().getBounds();
+  const small = { x: 2000, y: 0, width: 500, height: 400 };
+  setDisplays(small);
+  expect(pet().getBounds()).toEqual(small);
+  setDisplays(WORK_AREA);
+  expect(pet().getBounds()).toMatchObject({ width: board.width, height: board.height });
+});
+
 it("refuses another companion until the game has ended, as it does when the page crashes", async () => {
   const { call, shell, pet } = await playing("rps");
   await expect(call("pets", "createPetProfile", { name: "Mochi" })).rejects.toThrow("Finish the current game");

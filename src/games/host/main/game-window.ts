@@ -58,6 +58,7 @@ export class GameWindow {
 
     const abandon = () => this.#abandon();
     shell.petWindow.on("recovering", abandon).on("navigated", abandon).on("closed", abandon);
+    shell.petWindow.on("boardDisplaced", () => this.#fitBoard());
     petSwitch.on("leaving", abandon);
     petSwitch.refuseWhile(() => this.#running !== null, switchRefusals.gameRunning);
     app.on("browser-window-focus", (_event, window) => this.#giveWayTo(window));
@@ -90,9 +91,8 @@ export class GameWindow {
     if (!window || this.#requestedDesktopGame !== gameId) return false;
 
     size.dropPendingRestore();
-    const returnBounds = window.getBounds();
-    this.#become({ gameId, sessionId, petId: profiles.activePetId, returnBounds });
-    window.setBounds(boundsAt(returnBounds, GAME_BOARD_SIZES[gameId]));
+    this.#become({ gameId, sessionId, petId: profiles.activePetId, returnBounds: window.getBounds() });
+    this.#fitBoard();
     shell.petWindow.reveal();
     return true;
   }
@@ -135,6 +135,12 @@ export class GameWindow {
     const { awarded, stack } = await relationships.awardTrophy(awardId, gameType, game.petId, completedAt);
     if (awarded) shell.windows.push(relationshipChannels.onGameTrophiesChanged);
     return { awarded, itemId: stack.itemId, quantity: stack.quantity, ...(!awarded && { reason: "already-awarded" }) };
+  }
+
+  /** Its user can neither move nor resize a board, so all of it has to lie on one display. */
+  #fitBoard(): void {
+    const { window } = this.#companions.shell.petWindow;
+    if (window && this.#running) window.setBounds(boundsAt(window.getBounds(), GAME_BOARD_SIZES[this.#running.gameId]));
   }
 
   /** A board can't be moved, and would cover the sign-in page, the chat and the trophies that it leads to itself. */

@@ -16,15 +16,22 @@ export function normalizePetName(value: unknown): string | null {
   return name.length > 0 && name.length <= PET_NAME_MAX_LENGTH ? name : null;
 }
 
+const LONG_AGO = new Date(0).toISOString();
+
+/** An entry as it is stored. Whatever is damaged but the id can be done without, and the companion stays in the list. */
 const petEntrySchema = z.object({
   id: z.string().regex(PET_ID_PATTERN),
-  name: z.string().transform(normalizePetName).pipe(z.string()),
+  /** Empty when it is of no use. */
+  name: z
+    .string()
+    .transform((name) => singleLine(name).slice(0, PET_NAME_MAX_LENGTH).trim())
+    .catch(""),
   /** The one companion whose chat belongs to the hub account's memory. */
   isEchomate: z.boolean().catch(false),
   /** An archived companion stays in the list and keeps its folder, but is hidden from the desktop and the menus. */
   archivedAt: dateTextSchema.nullable().catch(null),
-  createdAt: dateTextSchema,
-  updatedAt: dateTextSchema,
+  createdAt: dateTextSchema.catch(LONG_AGO),
+  updatedAt: dateTextSchema.catch(LONG_AGO),
 });
 
 export type PetProfileEntry = z.infer<typeof petEntrySchema>;
@@ -42,14 +49,14 @@ export function createPetEntry(id: string, name: string, time: string): PetProfi
   return { id, name, isEchomate: false, archivedAt: null, createdAt: time, updatedAt: time };
 }
 
-export function normalizePetEntry(value: unknown): PetProfileEntry | null {
-  return petEntrySchema.safeParse(value).data ?? null;
-}
-
-/** Repairs a stored index so that a snapshot's invariants hold; null when it holds no usable companion. */
-export function normalizePetIndex(value: unknown): PetProfileSnapshot | null {
+/**
+ * Repairs a stored index so that a snapshot's invariants hold; null when it holds no companion. One that has lost its
+ * name gets another by its number in the list.
+ */
+export function normalizePetIndex(value: unknown, nameOf: (number: number) => string): PetProfileSnapshot | null {
   const { pets: stored, activePetId } = membersOf(value);
-  const pets = Array.isArray(stored) ? stored.flatMap((entry) => normalizePetEntry(entry) ?? []) : [];
+  const pets = Array.isArray(stored) ? stored.flatMap((entry) => petEntrySchema.safeParse(entry).data ?? []) : [];
+  for (const [place, pet] of pets.entries()) pet.name ||= nameOf(place + 1);
   const first = pets.find((pet) => !isArchived(pet)) ?? pets[0];
   if (!first) return null;
   first.archivedAt = null;

@@ -48,12 +48,22 @@ describe("repairing an index", () => {
       { active: "b", echomates: ["b"] },
     ],
   ])("where %s", (_case, pets, active, expected) => {
-    const index = normalizePetIndex({ pets, activePetId: entry(active).id })!;
+    const index = normalizePetIndex({ pets, activePetId: entry(active).id }, String)!;
     expect({
       active: index.pets.find(({ id, archivedAt }) => id === index.activePetId && !archivedAt)?.name,
       echomates: index.pets.filter(({ isEchomate }) => isEchomate).map(({ name }) => name),
     }).toEqual(expected);
   });
+});
+
+it("keeps a companion of whose entry only the id is sound", () => {
+  const { id } = entry("a");
+  const newer = entry("b", { name: "A name as a later version may allow it", createdAt: 7 });
+  const index = normalizePetIndex(
+    { pets: [{ id, name: ["?"] }, newer, { name: "nobody" }] },
+    (number) => `No. ${number}`,
+  );
+  expect(index?.pets).toMatchObject([{ id, name: "No. 1" }, { name: "A name as a later versio" }]);
 });
 
 describe("the profile store", () => {

@@ -38,9 +38,12 @@ function defaultSnapshot(locale: DesktopLocale): PetProfileSnapshot {
   return { schemaVersion: 1, activePetId: pet.id, pets: [pet] };
 }
 
-async function readSnapshot(path: string): Promise<PetProfileSnapshot | null> {
+const recoveredName = (locale: DesktopLocale) => (number: number) =>
+  translate(locale, profileTexts.recoveredPetName, { number });
+
+async function readSnapshot(path: string, locale: DesktopLocale): Promise<PetProfileSnapshot | null> {
   const file = await readStoredJson(path, DOCUMENT_MAX_BYTES);
-  return file.state === "read" ? normalizePetIndex(file.value) : null;
+  return file.state === "read" ? normalizePetIndex(file.value, recoveredName(locale)) : null;
 }
 
 /** The index of all companions, and their folders. A companion is never deleted. */
@@ -61,11 +64,12 @@ export class PetProfileStore {
   initialize(locale: DesktopLocale): Promise<PetProfileSnapshot> {
     return this.#queue.run(async () => {
       if (this.#committed) return this.snapshot();
-      const stored = await readSnapshot(this.#metadataPath);
+      const stored = await readSnapshot(this.#metadataPath, locale);
       if (stored) {
         await this.#adopt(stored);
       } else {
-        const recovered = (await readSnapshot(this.#backupPath)) ?? (await this.#recoverFromPetDirectories(locale));
+        const recovered =
+          (await readSnapshot(this.#backupPath, locale)) ?? (await this.#recoverFromPetDirectories(locale));
         await this.#quarantineCorruptIndex();
         await this.#commitSnapshot(recovered ?? defaultSnapshot(locale));
       }
@@ -221,14 +225,14 @@ export class PetProfileStore {
 
   /** One companion for each folder, the oldest first; the repair makes that one active and the Echomate. */
   async #recoverFromPetDirectories(locale: DesktopLocale): Promise<PetProfileSnapshot | null> {
+    const nameOf = recoveredName(locale);
     const pets: PetProfileEntry[] = [];
     for (const entry of await listFolder(join(this.#getUserDataRoot(), PETS_FOLDER))) {
       if (!entry.isDirectory() || !isPetId(entry.name)) continue;
       const { birthtimeMs, mtimeMs } = await stat(this.storageRootFor(entry.name));
       const time = new Date(birthtimeMs > 0 ? birthtimeMs : mtimeMs).toISOString();
-      const name = translate(locale, profileTexts.recoveredPetName, { number: pets.length + 1 });
-      pets.push(createPetEntry(entry.name, name, time));
+      pets.push(createPetEntry(entry.name, nameOf(pets.length + 1), time));
     }
-    return normalizePetIndex({ pets: pets.sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt)) });
+    return normalizePetIndex({ pets: pets.sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt)) }, nameOf);
   }
 }

@@ -45,16 +45,17 @@ export async function openStores(root = temporaryFolder()) {
 
 export type Stores = Awaited<ReturnType<typeof openStores>>;
 
-/** Writes a file with its folders: a text as it is, anything else as JSON. */
+/** Writes a file with its folders: a text or bytes as they are, anything else as JSON. */
 export function put(path: string, content: unknown): void {
   mkdirSync(dirname(path), { recursive: true });
-  writeFileSync(path, typeof content === "string" ? content : JSON.stringify(content));
+  writeFileSync(path, typeof content === "string" || Buffer.isBuffer(content) ? content : JSON.stringify(content));
 }
 
 export const treeOf = (folder: string) => readdirSync(folder, { recursive: true, encoding: "utf8" }).sort();
 
-/** The stores never look into a picture, so a word will do for one. */
-export const png = (word: string) => toPngDataUrl(Buffer.from(word));
+/** Of a picture the stores only ask whether it is whole, so a word before the last chunk of a PNG will do for one. */
+export const pngFile = (word: string) => Buffer.from(`${word}\0\0\0\0IEND\xaeB\x60\x82`, "latin1");
+export const png = (word: string) => toPngDataUrl(pngFile(word));
 
 export function rigNamed(rigId: string, species: RigSpecies = "fish") {
   return createRigDocument({ skeleton: DEFAULT_SKELETON_BY_SPECIES[species], species, rigId, now: NOW });

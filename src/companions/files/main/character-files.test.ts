@@ -2,7 +2,17 @@ import { existsSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { createUltraVideoCharacterProject } from "../../../character/project/project-creators";
-import { faceBank, NOW, openStores, png, put, rigNamed, templateSave, treeOf } from "../../main/stores.fixture";
+import {
+  faceBank,
+  NOW,
+  openStores,
+  png,
+  pngFile,
+  put,
+  rigNamed,
+  templateSave,
+  treeOf,
+} from "../../main/stores.fixture";
 import { RIG_DOCUMENT_MAX_BYTES } from "../companion-files";
 import { importLegacyCharacterFiles } from "./legacy-import";
 
@@ -114,6 +124,13 @@ describe("a template character", () => {
   });
 });
 
+it("puts a picture aside that was cut short, which no page could draw", async () => {
+  const { files, pathOf } = await openStores();
+  put(pathOf("pet-image.png"), pngFile("picture").subarray(0, -1));
+  expect(await files.readPetImage()).toBeNull();
+  expect(treeOf(pathOf())).toEqual([expect.stringMatching(/^pet-image\.png\.corrupt-/)]);
+});
+
 it("takes a first character only where there is none, not even one of a newer version", async () => {
   const { files, pathOf } = await openStores();
   const { project: first } = templateSave("first");
@@ -129,9 +146,9 @@ it("takes a first character only where there is none, not even one of a newer ve
 
 it("gives the files of a single-companion version to one companion, and replaces none of its own", async () => {
   const { root, profiles, files, pathOf } = await openStores();
-  put(join(root, "pet-image.png"), "old picture");
-  put(join(root, "pet-face.png"), "old face");
-  put(pathOf("pet-face.png"), "own face");
+  put(join(root, "pet-image.png"), pngFile("old picture"));
+  put(join(root, "pet-face.png"), pngFile("old face"));
+  put(pathOf("pet-face.png"), pngFile("own face"));
   await importLegacyCharacterFiles(root, profiles);
   expect([await files.readPetImage(), await files.readFaceImage()]).toEqual([png("old picture"), png("own face")]);
   expect(existsSync(join(root, "pet-image.png"))).toBe(true);

@@ -26,10 +26,16 @@ export async function loadJson(path: string, maxBytes: number, schemaVersion: nu
   return file.value;
 }
 
-/** For `load`: a picture as a data URL, or null when it is missing, empty or too large. */
+/** The chunk that ends every PNG: no content, its name and its checksum. */
+const PNG_END = Buffer.from("0000000049454e44ae426082", "hex");
+
+/**
+ * For `load`: a picture as a data URL, or null when it is missing, empty or too large. A page could not draw one that
+ * was cut short, and the companion would be invisible.
+ */
 export async function loadPng(path: string, maxBytes: number): Promise<string | null> {
   const file = await readStoredFile(path, maxBytes);
-  return file.state === "read" ? toPngDataUrl(file.value) : null;
+  return file.state === "read" && file.value.includes(PNG_END) ? toPngDataUrl(file.value) : null;
 }
 
 /** For `load`: what a parser makes of stored content, or null where it refuses it. */

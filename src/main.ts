@@ -6,6 +6,7 @@ import { app, dialog, protocol } from "electron";
 import { createFeatures } from "./app/main/features";
 import { startFeatures, stopFeatures } from "./app/main/life-cycle";
 import { PRIVILEGED_ASSET_SCHEME } from "./companions/files/main/asset-protocol";
+import { diskRefusal } from "./shell/disk-texts";
 import { logFor } from "./shell/log";
 import { APP_SCHEME } from "./shell/main/app-page";
 import { readNetworkSettings } from "./shell/main/network-config";
@@ -36,9 +37,10 @@ function exitAfterLastWrites(quitting: Electron.Event): void {
 /** A process without a window would keep the lock, and no later start would work either. */
 function giveUp(error: unknown): void {
   log.error("The application could not start:", error);
+  const refusal = diskRefusal(error);
   dialog.showErrorBox(
     shell.locale.localize(shellTexts.startFailed),
-    error instanceof Error ? error.message : String(error),
+    refusal ? shell.locale.localize(refusal) : error instanceof Error ? error.message : String(error),
   );
   app.exit(1);
 }

@@ -97,7 +97,7 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     fr: "Aucun visage trouvé : le centre de la photo est utilisé. Ajustez-le ci-dessous.",
     ja: "顔が見つからないため、写真の中央を使いました。下で調整できます。",
   },
-  photoRefused: {
+  reason: {
     "zh-CN": "{reason}",
     "zh-TW": "{reason}",
     en: "{reason}",

@@ -1,3 +1,4 @@
+import { diskRefusal } from "../../shell/disk-texts";
 import { formatMessage, type LocaleRow, rowOf } from "../../shell/texts";
 import { MediaRefusal } from "../media-refusal";
 import { photoFailureTexts } from "./texts/failure-texts";
@@ -38,7 +39,8 @@ export function describePhotoProductionError(
   error: unknown,
   fallback: keyof typeof photoFailureTexts = "generic",
 ): LocaleRow {
-  if (error instanceof MediaRefusal) return error.reason;
+  const reason = error instanceof MediaRefusal ? error.reason : diskRefusal(error);
+  if (reason) return reason;
   const message = error instanceof Error ? error.message : "";
   const key = SENTENCES.find(([pattern]) => pattern.test(message))?.[1] ?? fallback;
   const code = /http=(\d{3})/.exec(message)?.[1];

@@ -135,14 +135,15 @@ it("announces the end of a preview, unless something else has been said since", 
   expect([editor.preview.engine.getState(), state().status.key]).toEqual(["idle", "unequipWeaponStatus"]);
 });
 
-it("keeps the draft when saving fails", async () => {
+it("keeps the draft when saving fails, and says why", async () => {
   vi.spyOn(console, "warn").mockImplementation(() => {});
   const { editor, state } = await openEditor(null, {
-    saveTemplateFaceProject: () => Promise.reject(new Error("disk full")),
+    saveTemplateFaceProject: () => Promise.reject(new Error("ENOSPC: no space left on device, write")),
   });
   const { draft } = state();
   await editor.save();
   expect(state()).toMatchObject({ draft, saving: false, error: "saveFailed", previousProject: null });
+  expect(statusText("en", state().status)).toContain("The disk is full.");
 });
 
 describe("a photo", () => {

@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { diskRefusal } from "../../../shell/disk-texts";
 import { formatMessage, type LocaleRow, textKeyOf } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { usePushedValue } from "../../../shell/window/use-pushed-value";
@@ -51,7 +52,7 @@ export function useProfiles() {
       return true;
     } catch (failure) {
       const refusal = textKeyOf(switchRefusals, failure);
-      setError(refusal ? switchRefusals[refusal] : petManagerTexts.actionFailed);
+      setError(refusal ? switchRefusals[refusal] : (diskRefusal(failure) ?? petManagerTexts.actionFailed));
       return false;
     } finally {
       setBusy(null);

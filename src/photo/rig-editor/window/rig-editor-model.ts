@@ -1,6 +1,7 @@
 import { RIG_DOCUMENT_TOO_LARGE } from "../../../companions/files/companion-files";
 import { applyRigEditorChanges } from "../../../rig/document/edits";
 import { isValidRigDocument, type RigDocument } from "../../../rig/document/rig-document";
+import { diskRefusal } from "../../../shell/disk-texts";
 import type { FrameClock } from "../../../shell/frame-clock";
 import type { Size } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
@@ -207,7 +208,8 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
 
   #tellFailure(error: unknown, otherwise: LocaleRow): void {
     if (!(error instanceof MediaRefusal)) log.error(otherwise.en, error);
-    this.tell({ text: error instanceof MediaRefusal ? error.reason : otherwise, isFailure: true });
+    const text = error instanceof MediaRefusal ? error.reason : (diskRefusal(error) ?? otherwise);
+    this.tell({ text, isFailure: true });
   }
 
   #step(step: -1 | 1): void {

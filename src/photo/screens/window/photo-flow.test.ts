@@ -44,7 +44,7 @@ describe("on this device", () => {
   test("a refused commit keeps the preview, and can be tried again", async () => {
     const { flow, steps, state } = await openFlow(ANIMAL);
     await flow.start();
-    steps.commit.mockRejectedValueOnce(new Error("ENOSPC"));
+    steps.commit.mockRejectedValueOnce(new Error("Busy"));
     expect(await flow.commit()).toBe(false);
     expect(state()).toMatchObject({ phase: "preview", error: photoFailureTexts.saveFailed });
     expect(await flow.commit()).toBe(true);

@@ -47,9 +47,7 @@ export class FaceSources {
     } catch (error) {
       log.warn("Face photo processing failed:", error);
       const status: EditorStatus =
-        error instanceof MediaRefusal
-          ? { key: "photoRefused", values: { reason: [error.reason] } }
-          : { key: "photoRetry" };
+        error instanceof MediaRefusal ? { key: "reason", values: { reason: [error.reason] } } : { key: "photoRetry" };
       this.store.set({ error: "photoProcessingFailed", status });
     }
     this.setPhotoBusy(false);

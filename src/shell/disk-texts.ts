@@ -23,5 +23,6 @@ export const diskTexts = texts({
 export function diskRefusal(error: unknown): LocaleRow | undefined {
   const message = error instanceof Error ? error.message : "";
   if (/^(ENOSPC|EDQUOT)\b/.test(message)) return diskTexts.full;
-  return /^(EROFS|EACCES|EPERM|EBUSY)\b/.test(message) ? diskTexts.protected : undefined;
+  // Node reports a folder that can't be made on a read-only disk as missing.
+  return /^(EROFS|EACCES|EPERM|EBUSY|ENOENT.* mkdir)\b/.test(message) ? diskTexts.protected : undefined;
 }

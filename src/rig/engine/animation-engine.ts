@@ -179,6 +179,11 @@ export class AnimationEngine {
     this.#startTime = now;
   }
 
+  /** Call for every frame that shows the state some other way: the next skeletal clip then begins at rest. */
+  forgetPose(): void {
+    this.#lastSkeletalFrame = null;
+  }
+
   /** The state as it was asked for: "run" while the clip "skeletalWalk" plays for it. */
   getState(): AnimationState {
     return this.#expression?.state ?? this.#bodyState;

@@ -219,6 +219,7 @@ export class FigureDirector {
   }
 
   #drawSprite(frame: FigureFrame, shot: SpriteShot): DrawnFigure {
+    this.#engine.forgetPose();
     const effect = getInteractionEffect(frame.state);
     if (!effect) return this.#sprite.drawSpriteCharacter(frame, shot);
     if (frame.reducedMotion) return this.#sprite.drawSpriteCharacter(frame, { ...shot, progress: 0.5 });

@@ -61,6 +61,20 @@ it("goes from the skeleton to a sprite and back without a blink or a jump", asyn
   expect([...descriptions]).toEqual(["sprite salute", "skeleton parts"]);
 });
 
+it("stands upright when it is put down, though it was asleep when it was picked up", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  stage.run(200);
+  const standing = headColumn(stage);
+  await stage.play("sleep");
+  stage.run(2000);
+  await stage.play("drag");
+  stage.run(400);
+  await stage.play("idle");
+  stage.run(120);
+  expect(stage.description).toBe("skeleton parts");
+  expect(Math.abs(headColumn(stage) - standing)).toBeLessThan(5);
+});
+
 it("lets the idle sprite stand in for one that loads, then plays that from its beginning and on to its next state", async () => {
   const stage = await openStage(FASHION_GIRL_TEMPLATE_ID);
   const played: string[] = [];

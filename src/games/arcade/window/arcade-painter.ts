@@ -6,7 +6,7 @@ import type { CompanionRole } from "../../kit/companion-role";
 import type { CanvasCompanion } from "../../kit/window/canvas/canvas-companion";
 import { drawSheetFrame, drawStanding, type GamePictures } from "../../kit/window/canvas/game-pictures";
 import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
-import { ARCADE_CANVAS_WIDTH } from "../arcade-rules";
+import { ARCADE_CANVAS_WIDTH, type ArcadeState } from "../arcade-rules";
 
 export interface FigurePose {
   /** The mascot, which is as wide as high, is drawn smaller. */
@@ -44,6 +44,11 @@ export class ArcadePainter {
     this.#studio = studio;
     this.context = studio.context;
     this.reducedMotion = studio.reducedMotion;
+  }
+
+  /** The state for those who move with its clock only to be lively. With reduced motion it stands still. */
+  calmed<State extends ArcadeState>(state: State): State {
+    return this.reducedMotion ? { ...state, ticks: 0 } : state;
   }
 
   /** As wide as the stage, with its upper edge at `top`. */

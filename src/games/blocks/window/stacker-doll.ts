@@ -31,6 +31,8 @@ export class StackerDoll {
   #stars: Image[] = [];
   #hop = { height: 0, leftMs: 0, durationMs: 1 };
   #clockMs = 0;
+  /** Also goes on with reduced motion, or the companion would keep its first face. */
+  #livingMs = 0;
   #cheerMs = 0;
   #cheers = 0;
 
@@ -105,7 +107,8 @@ export class StackerDoll {
       .setScale(this.#living.scale * (1 - stretch), this.#living.scale * (1 + stretch))
       .setAngle(buried ? 4 * Math.sin(this.#clockMs / 300) : 0);
     this.#cheerMs = Math.max(0, this.#cheerMs - elapsedMs);
-    this.#living.play(this.#role(tier, buried), this.#clockMs);
+    this.#livingMs += elapsedMs;
+    this.#living.play(this.#role(tier, buried), this.#livingMs);
     for (const [index, star] of this.#stars.entries()) {
       const turn = this.#clockMs / 300 + index * 2.1;
       star.setPosition(STACKER_SPOT.x + Math.cos(turn) * 44, this.#image.y - this.#living.height + Math.sin(turn) * 10);

@@ -68,7 +68,7 @@ function drawClimber(painter: ArcadePainter, state: BounceState): void {
       drawSpeedStreak(painter.context, feet.x + side, feet.y + 2, -Math.PI / 2, -vy * 3.4, CREAM, 0.85);
   }
   const squash = computeBounceSquash(vy, landingMs, painter.reducedMotion);
-  painter.companion(feet, { height: 96, squash, lean: vx * 0.035 }, climberRole(state), "#ffc857");
+  painter.companion(feet, { height: 96, squash, lean: vx * 0.035 }, climberRole(painter.calmed(state)), "#ffc857");
 }
 
 export const BOUNCE_VIEW: ArcadeView<BounceState> = {

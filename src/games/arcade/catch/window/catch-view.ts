@@ -80,7 +80,7 @@ function drawBoat(painter: ArcadePainter, state: CatchState): void {
     for (const [index, place] of [...cargo.entries()].reverse())
       drawTreasure(painter, CATCH_ITEM_KINDS[index % CATCH_ITEM_KINDS.length]!, place, 21, index - 3);
     const pose = { height: 106, sunk: 15, squash: 1 + joy * 0.06, lean: tilt * 1.2 };
-    painter.companion({ x: 0, y: -14 - hop }, pose, sailorRole(state), "#6bd8ff");
+    painter.companion({ x: 0, y: -14 - hop }, pose, sailorRole(painter.calmed(state)), "#6bd8ff");
     painter.prop(ARCADE_SPRITES.boat, 0, { x: -52, y: -44, width: 104, height: 52 }, "#d9503f");
   });
 }

@@ -50,7 +50,7 @@ function drawPlayer(painter: ArcadePainter, state: VolleyballState, side: Volley
     painter.prop(ARCADE_SPRITES.swimRings, ringFrame, ring);
     const droop = state.pointFor && state.pointFor !== side ? 0.08 : 0;
     const pose = { ...FIGURES[side], squash: 1 - droop + Math.abs(body.vy) * 0.008 };
-    if (side === "player") painter.companion(WAIST, pose, playerRole(state), accent);
+    if (side === "player") painter.companion(WAIST, pose, playerRole(painter.calmed(state)), accent);
     else painter.doll(WAIST, pose, RIVAL, accent);
     painter.prop(ARCADE_SPRITES.swimRings, ringFrame + 1, ring);
   });

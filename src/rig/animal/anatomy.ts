@@ -76,6 +76,12 @@ function measureBeyondTrunk(shape: Silhouette, front: Ball, back: Ball): Field {
   });
 }
 
+/** The legs that the skeleton calls far and near, or the other way round: the nearer ones stand lower in a photo. */
+function depthsOf(joint: (boneId: string) => Point): [far: string, near: string] {
+  const heightOf = (depth: string) => joint(`frontPaw${depth}`).y + joint(`backPaw${depth}`).y;
+  return heightOf("Far") > heightOf("Near") ? ["Near", "Far"] : ["Far", "Near"];
+}
+
 /**
  * The legs at one end that the picture shows apart. One that is hidden, or merges with the other, is left out: cutting
  * it out would split the one that can be seen.
@@ -86,7 +92,8 @@ function findLegs(shape: Silhouette, joint: (boneId: string) => Point, end: Leg[
     knee: joint(`${end}Knee${depth}`),
     paw: joint(`${end}Paw${depth}`),
   });
-  const [far, near] = [jointsOf("Far"), jointsOf("Near")];
+  const [farDepth, nearDepth] = depthsOf(joint);
+  const [far, near] = [jointsOf(farDepth), jointsOf(nearDepth)];
   const isOnShape = (point: Point, leeway: number) =>
     shape.gapBetween(shape.pixelAt(point), shape.inside(shape.pixelAt(point))) <= leeway;
   const shinOf = ({ knee, paw }: typeof near) => PROBES.map((along) => pointBetween(knee, paw, along));
@@ -131,14 +138,15 @@ function assignParts(anatomy: Omit<Anatomy, "partOf">): Int8Array {
     const way = leg.ways[pixel]!;
     const { x, y } = shape.pointOf(pixel);
     const trunk = anatomy[leg.end];
-    if (y < trunk.y) continue;
-    isOffBone[pixel] = Number(beyond > 2 && x > back.x && way > thicknessAt(shape, leg, y));
+    if (y < Math.max(trunk.y, leg.root.y)) continue;
+    const thickness = thicknessAt(shape, leg, y);
+    isOffBone[pixel] = Number(beyond > 2 && x > back.x && way > thickness);
     if (isOffBone[pixel] && toTail[pixel]! < way) tailStarts.push(pixel);
     // A limb that has no bones in it stays on the body, stiff but whole.
     if (beyond > 1.5 && upFromShins[pixel] === UNREACHED) continue;
     // Close to the trunk, only what lies near the bone is leg: the rest is a fringe of the belly.
-    if (way < Math.min(0.7 * trunk.radius + 1.5 * beyond, toHead[pixel]!, toTail[pixel]!))
-      partOf[pixel] = legs.indexOf(leg);
+    const widest = Math.min(thickness + 2 * Math.max(0, beyond), 0.7 * trunk.radius + 1.5 * beyond);
+    if (way < Math.min(widest, toHead[pixel]!, toTail[pixel]!)) partOf[pixel] = legs.indexOf(leg);
   }
   // A tail that hangs down may touch a hind leg, and is tail to its tip all the same.
   const alongTail = shape.waysFrom(tailStarts, (pixel) => isOffBone[pixel] === 1);

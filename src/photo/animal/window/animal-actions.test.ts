@@ -79,6 +79,21 @@ it("tears nothing off an animal whose far legs were placed beside it or on the n
   expect(Math.abs(waving.bottom - standing.bottom)).toBeLessThan(5);
 });
 
+it("waves with the leg that stands nearer, whichever the keypoint network was surer of", async () => {
+  const stage = await PetStage.open(await drawnAnimalCharacter("dog"));
+  const confused = await drawnAnimalCharacter("dog");
+  const { rig } = confused.rig!;
+  const nameOfOther = (id: string) => (id.endsWith("Near") ? id.replace("Near", "Far") : id.replace("Far", "Near"));
+  const legs = rig.skeleton.bones.filter(({ id }) => /^(front|back)/.test(id));
+  rig.skeleton = moved(
+    rig.skeleton,
+    Object.fromEntries(legs.map(({ id, bindX, bindY }) => [nameOfOther(id), [bindX, bindY]])),
+  );
+  expect(await look(await PetStage.open(confused), "animalQuadPawWave")).toEqual(
+    await look(stage, "animalQuadPawWave"),
+  );
+});
+
 it("comes down softly when it is called out of a hop", async () => {
   const stage = await PetStage.open(await drawnAnimalCharacter("dog"));
   const floor = (await look(stage, "animalQuadIdle")).bottom;

@@ -37,6 +37,7 @@ it("corrects a photo's rig, keys and captures actions, and plays them from the m
   await button("Bones").click();
   const knee = jointIn(fitted, "shinR");
   await dragOnMat(editor, knee, { ...knee, y: knee.y + 0.03 });
+  await editor.getByText("Unsaved changes").waitFor();
   await button("Weights").click();
   await dragOnMat(editor, { x: 0.45, y: 0.35 }, { x: 0.55, y: 0.35 });
   await editor.getByText("painted weights").waitFor();

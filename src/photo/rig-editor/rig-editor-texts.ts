@@ -154,6 +154,14 @@ export const rigEditorTexts = texts({
     fr: "Enregistré et appliqué",
     ja: "保存して適用しました",
   },
+  unsaved: {
+    "zh-CN": "有未保存的修改",
+    "zh-TW": "有未儲存的修改",
+    en: "Unsaved changes",
+    es: "Cambios sin guardar",
+    fr: "Modifications non enregistrées",
+    ja: "未保存の変更があります",
+  },
   saveFailed: {
     "zh-CN": "保存失败",
     "zh-TW": "儲存失敗",

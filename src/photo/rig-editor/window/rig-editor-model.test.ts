@@ -65,6 +65,10 @@ it("keeps a person verified whose knee is nudged, not one whose hand leaves the 
   expect(await moveAndSave("shinL", { x: 0.365, y: 0.71 })).toEqual([true, hintTexts.saved]);
   expect(await moveAndSave("handL", { x: 0.2, y: 0.6 })).toEqual([false, hintTexts.savedGentler]);
   expect(await moveAndSave("handL", hand)).toEqual([true, hintTexts.saved]);
+  editor.switchMode("layers");
+  expect(editor.state.hint.text).toBe(hintTexts.saved);
+  editor.adjust(changeLayer({ opacity: 0.5 }));
+  expect(editor.state.hint.text).toBe(hintTexts.ready);
 });
 
 describe("the history", () => {

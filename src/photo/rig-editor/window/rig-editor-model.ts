@@ -108,7 +108,10 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
 
   /** For a control that is still held: all its changes become one step of the history with `commit`. */
   adjust(edit: RigEdit): void {
+    const { rig, hint } = this.state;
     this.set(changeDraft(this.state, edit(this.state)));
+    // What is saved is no longer what can be seen.
+    if (hint.text === hintTexts.saved && this.state.rig !== rig) this.tell({ text: hintTexts.ready });
     if (this.state.tools.isPlaying && !this.#awaitsFrame) this.#playFrom(this.world.clock.now());
   }
 

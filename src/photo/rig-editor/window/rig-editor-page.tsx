@@ -4,6 +4,7 @@ import type { RigDocument } from "../../../rig/document/rig-document";
 import { shellChannels } from "../../../shell/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { reportUnsaved } from "../../../shell/window/report-unsaved";
 import { Button } from "../../../ui/button";
 import { Badge, Card } from "../../../ui/card";
 import { Row } from "../../../ui/group";
@@ -39,23 +40,35 @@ function useRigEditorView() {
       unsubscribe();
     };
   }, [show]);
-  return { ...view, save: (document: RigDocument) => saveEditedRig(bridgeFor(characterFileChannels), document, show) };
+  const [noteEdits] = useState(() => (hasUnsavedEdits: boolean) => {
+    reportUnsaved("rig", hasUnsavedEdits);
+    show({ hasUnsavedEdits });
+  });
+  const save = (document: RigDocument) => saveEditedRig(bridgeFor(characterFileChannels), document, show);
+  return { ...view, noteEdits, save };
 }
 
 /** The rig editor's window: the active companion's picture and rig, which it builds when there is none. */
 export function RigEditorPage() {
   const words = useLocalizedMessages(rigEditorTexts);
-  const { image, rig, status, error, save } = useRigEditorView();
+  const { image, rig, status, hasUnsavedEdits, error, noteEdits, save } = useRigEditorView();
   const errorText = error && ("text" in error ? words[error.text] : error.message);
 
   if (image && rig) {
-    const badge = (
-      <Badge cloth={error || status === "saveFailed" ? "scarf" : "teal"}>{errorText ?? words[status]}</Badge>
-    );
+    const isOutdated = hasUnsavedEdits && status !== "saving" && status !== "saveFailed";
+    const cloth = error || status === "saveFailed" ? "scarf" : isOutdated ? "honey" : "teal";
+    const badge = <Badge cloth={cloth}>{errorText ?? words[isOutdated ? "unsaved" : status]}</Badge>;
     return (
       <WorkshopPage title={words.title} controls={badge}>
         <Suspense fallback={<RouteLoadingIndicator label={words.loadingTools} />}>
-          <RigEditor imageSrc={image} document={rig} onSave={save} onPreviewClip={previewClip} onClose={close} />
+          <RigEditor
+            imageSrc={image}
+            document={rig}
+            onSave={save}
+            onPreviewClip={previewClip}
+            onUnsavedEdits={noteEdits}
+            onClose={close}
+          />
         </Suspense>
       </WorkshopPage>
     );

@@ -15,12 +15,20 @@ type TextKey = keyof typeof rigEditorTexts;
 export interface RigEditorView {
   image: string | null;
   rig: RigDocument | null;
+  /** What happened last to the stored project. */
   status: TextKey;
+  hasUnsavedEdits: boolean;
   /** One of the page's own texts, or the words of whoever failed. */
   error: { text: TextKey } | { message: string } | null;
 }
 
-export const LOADING_VIEW: RigEditorView = { image: null, rig: null, status: "loading", error: null };
+export const LOADING_VIEW: RigEditorView = {
+  image: null,
+  rig: null,
+  status: "loading",
+  hasUnsavedEdits: false,
+  error: null,
+};
 
 class UnreadablePictureError extends Error {}
 

@@ -6,7 +6,6 @@ import { translate } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { displayClock } from "../../../shell/window/display-clock";
 import { loadImage } from "../../../shell/window/load-image";
-import { reportUnsaved } from "../../../shell/window/report-unsaved";
 import type { Picture } from "../../../shell/window/surface";
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
@@ -110,11 +109,12 @@ function Footer({ onClose }: { onClose(): void }) {
 interface RigEditorProps extends RigEditorHost {
   imageSrc: string;
   document: RigDocument;
+  onUnsavedEdits(exist: boolean): void;
   onClose(): void;
 }
 
 /** Where a photo's rig is corrected by hand. The host's functions are taken once, when it first shows. */
-export function RigEditor({ imageSrc, document, onClose, ...host }: RigEditorProps) {
+export function RigEditor({ imageSrc, document, onUnsavedEdits, onClose, ...host }: RigEditorProps) {
   const [editor] = useState(
     () => new RigEditorModel(document, host, { clock: displayClock, now: Date.now, random: Math.random }),
   );
@@ -133,9 +133,9 @@ export function RigEditor({ imageSrc, document, onClose, ...host }: RigEditorPro
 
   const { hasUnsavedEdits } = editor;
   useEffect(() => {
-    reportUnsaved("rig", hasUnsavedEdits);
-    return () => reportUnsaved("rig", false);
-  }, [hasUnsavedEdits]);
+    onUnsavedEdits(hasUnsavedEdits);
+    return () => onUnsavedEdits(false);
+  }, [onUnsavedEdits, hasUnsavedEdits]);
 
   const { mode } = view;
   // What is changed during these two would be overwritten by their result.

@@ -34,14 +34,16 @@ function exitAfterLastWrites(quitting: Electron.Event): void {
   void Promise.race([whenQueuesAreIdle(), delay(LAST_WRITES_MS)]).then(() => app.exit(0));
 }
 
+function reasonOf(error: unknown): string {
+  const refusal = diskRefusal(error);
+  if (refusal) return `${shell.locale.localize(refusal)}\n\n${app.getPath("userData")}`;
+  return error instanceof Error ? error.message : String(error);
+}
+
 /** A process without a window would keep the lock, and no later start would work either. */
 function giveUp(error: unknown): void {
   log.error("The application could not start:", error);
-  const refusal = diskRefusal(error);
-  dialog.showErrorBox(
-    shell.locale.localize(shellTexts.startFailed),
-    refusal ? shell.locale.localize(refusal) : error instanceof Error ? error.message : String(error),
-  );
+  dialog.showErrorBox(shell.locale.localize(shellTexts.startFailed), reasonOf(error));
   app.exit(1);
 }
 

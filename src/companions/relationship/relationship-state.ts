@@ -112,7 +112,7 @@ export type RelationshipProfile = z.infer<typeof profileSchema>;
 export type InventoryStack = z.infer<typeof stackSchema>;
 export type AwardReceipt = z.infer<typeof receiptSchema>;
 
-/** A reducer answers the very state it was given when nothing changes; only then is nothing written. */
+/** A reducer returns the very state it was given when nothing changes; only then is nothing written. */
 export type RelationshipState = z.infer<typeof stateSchema>;
 
 export function parseRelationshipState(value: unknown): RelationshipState | null {

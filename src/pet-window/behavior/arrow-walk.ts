@@ -72,7 +72,7 @@ export class ArrowWalk {
     this.#awaitStep(null);
   }
 
-  /** Answers whether the key was held. */
+  /** Returns whether the key was held. */
   release(key: ArrowKey): boolean {
     if (!this.#held.delete(key)) return false;
     if (this.#held.size === 0) this.stop();
@@ -92,7 +92,7 @@ export class ArrowWalk {
     return walkStateForSpecies(this.#engine.getRigSpecies());
   }
 
-  /** Stops, and answers null, when the held keys lead nowhere. */
+  /** Stops, and returns null, when the held keys lead nowhere. */
   #faceHeldDirection(): Point | null {
     const direction = arrowKeysDirection(this.#held);
     if (!direction) {

@@ -23,7 +23,7 @@ export class ConversationChord {
     this.#shortcut = normalizeConversationShortcut(settings);
   }
 
-  /** Answers whether this key completes the chord. */
+  /** Returns whether this key completes the chord. */
   press(code: string, now: number): boolean {
     const { firstCode, secondCode, chordWindowMs } = this.#shortcut;
     const completes = code === secondCode && now - this.#firstKeyAt <= chordWindowMs;

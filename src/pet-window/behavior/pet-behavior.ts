@@ -112,7 +112,7 @@ export class PetBehavior {
     this.#arrowWalk.press(key);
   }
 
-  /** Answers whether the key was held. */
+  /** Returns whether the key was held. */
   releaseArrow(key: ArrowKey): boolean {
     return this.#arrowWalk.release(key);
   }

@@ -50,7 +50,7 @@ export class FrameLoop {
     this.start();
   }
 
-  /** Draws at once, whether or not the loop runs. Answers the delay before the next attempt: 0 after a success. */
+  /** Draws at once, whether or not the loop runs. Returns the delay before the next attempt: 0 after a success. */
   drawNow(now = this.#clock.now()): number {
     try {
       this.#listener.drawFrame(now);

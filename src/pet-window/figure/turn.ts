@@ -9,7 +9,7 @@ export class Turn {
   /** From 1, as drawn, to -1, mirrored. */
   #side = 1;
 
-  /** Answers the horizontal scale to draw with. */
+  /** Returns the horizontal scale to draw with. */
   advance(mirrored: boolean, elapsedMs: number): number {
     this.#side = clamp(this.#side + ((mirrored ? -2 : 2) * elapsedMs) / TURN_MS, -1, 1);
     const width = lerp(NARROWEST, 1, Math.sin((Math.abs(this.#side) * Math.PI) / 2));

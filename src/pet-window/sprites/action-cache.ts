@@ -9,7 +9,7 @@ export function touchLoadedSpriteAction<Action>(cache: Map<string, Action>, acti
   return action;
 }
 
-/** Answers the actions that had to make room. */
+/** Returns the actions that had to make room. */
 export function storeLoadedSpriteAction<Action>(cache: Map<string, Action>, actionId: string, action: Action) {
   return setMostRecent(cache, actionId, action, SPRITE_ACTION_CACHE_SIZE);
 }

@@ -1,8 +1,8 @@
 import type { menuChannels } from "../../../companions/channels";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
+import { CreatorInvitation } from "../../main/creator-invitation";
 import type { Features } from "../../main/features";
 import { showContextMenu } from "./context-menu";
-import { CreatorInvitation } from "./creator-invitation";
 import { windowOpeners } from "./open-windows";
 
 export function menuHandlers(features: Features): ChannelHandlers<typeof menuChannels> {

@@ -9,7 +9,7 @@ const log = logFor("companions");
 export interface EntryFormat<Value> {
   /** What the log calls it. */
   description: string;
-  /** Answers null for content that is of no use. It fails when the disk does. */
+  /** Returns null for content that is of no use. It fails when the disk does. */
   load(path: string): Promise<Value | null>;
 }
 

@@ -43,7 +43,7 @@ async function openPayload({ protection, payload }: RelationshipEnvelope, storag
   });
 }
 
-/** Answers null for what is corrupt. It fails for what may well be sound, but can't be opened here and now. */
+/** Returns null for what is corrupt. It fails for what may well be sound, but can't be opened here and now. */
 export async function decodeRelationshipEnvelope(
   stored: unknown,
   storage: SecureStorage,

@@ -91,7 +91,7 @@ export class FigureDirector {
     return this.#seatingMoment !== null || this.#touchdown.isRunning(now);
   }
 
-  /** Moves on from whatever has played to its end, and answers the sprite to draw. Call it before reading the state. */
+  /** Moves on from whatever has played to its end, and returns the sprite to draw. Call it before reading the state. */
   advance(character: PetCharacter, now: number, isHurried = false): SpriteShot | null {
     const before = this.#engine.getBodyState();
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();

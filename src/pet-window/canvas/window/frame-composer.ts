@@ -51,7 +51,7 @@ export class FrameComposer {
     return this.#dissolve.isRunning(now) || this.#director.isInTransition(now);
   }
 
-  /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Answers how the figure was drawn. */
+  /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Returns how the figure was drawn. */
   draw(visible: Context2D, pixels: Size, character: PetCharacter, now: number): string {
     awaitInteractionSheet(this.#engine);
     const shot = this.#director.advance(character, now, this.reducedMotion);

@@ -3,7 +3,7 @@ import type { Dirent } from "node:fs";
 import { lstat, readdir, readFile, rename, stat } from "node:fs/promises";
 import { parseJson } from "../../records";
 
-/** Answers `fallback` where `work` fails only because a file or folder does not exist. */
+/** Returns `fallback` where `work` fails only because a file or folder does not exist. */
 export async function whenMissing<Result, Fallback>(
   work: Promise<Result>,
   fallback: Fallback,

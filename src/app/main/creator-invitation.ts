@@ -1,8 +1,8 @@
-import { untouchedTemplateProject } from "../../../character/project/project-creators";
-import { DEFAULT_TEMPLATE } from "../../../character/templates/template-catalog";
-import { logFor } from "../../../shell/log";
-import type { Features } from "../../main/features";
-import { windowOpeners } from "./open-windows";
+import { untouchedTemplateProject } from "../../character/project/project-creators";
+import { DEFAULT_TEMPLATE } from "../../character/templates/template-catalog";
+import { logFor } from "../../shell/log";
+import { windowOpeners } from "../menus/main/open-windows";
+import type { Features } from "./features";
 
 const log = logFor("app");
 

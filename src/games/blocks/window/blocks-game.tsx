@@ -21,6 +21,7 @@ export function SmashTetrisGame(props: DesktopGameProps) {
   const texts = useLocalizedMessages(BLOCKS_TEXTS);
   const over = state.phase === "game-over";
   const hints = [
+    { label: <Verbatim>{texts.goal}</Verbatim> },
     { keys: ["A", "D"], label: <Verbatim>{texts.choose}</Verbatim> },
     { keys: ["F", "G"], label: <Verbatim>{texts.reorder}</Verbatim> },
     { keys: ["H"], label: <Verbatim>{texts.send}</Verbatim> },

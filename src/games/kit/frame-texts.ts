@@ -40,6 +40,13 @@ export const GAME_FRAME_TEXTS = texts({
     fr: "Vous avez gagné !",
     ja: "あなたの勝ち！",
   },
-  loss: { "zh-CN": "差一点！", "zh-TW": "差一點！", en: "So close!", es: "¡Casi!", fr: "Presque !", ja: "あと少し！" },
+  loss: {
+    "zh-CN": "下次再赢回来！",
+    "zh-TW": "下次再贏回來！",
+    en: "Better luck next time!",
+    es: "¡Otra vez será!",
+    fr: "La prochaine sera la bonne !",
+    ja: "次こそ！",
+  },
   draw: { "zh-CN": "平局", "zh-TW": "平手", en: "It’s a draw", es: "Empate", fr: "Égalité", ja: "引き分け" },
 });

@@ -3,6 +3,7 @@ import { homedir } from "node:os";
 import { dirname, join, resolve } from "node:path";
 import { desk } from "../host/desk-link";
 import type { DeskDialog, DeskMessages, FolderListing } from "../messages";
+import { BrowserWindow } from "./browser-window";
 
 type Answer = DeskMessages["dialog"]["answer"];
 
@@ -16,6 +17,15 @@ function ask(shown: DeskDialog): Promise<Answer> {
       settle(answer);
     });
   });
+}
+
+/** Like any window, a dialog takes the focus from the one that it belongs to, and gives it back. */
+async function borrowFocus<Answer>(owner: unknown, answer: Promise<Answer>): Promise<Answer> {
+  if (!(owner instanceof BrowserWindow && owner.isFocused())) return answer;
+  owner.emit("blur");
+  const given = await answer;
+  if (!owner.isDestroyed()) owner.emit("focus");
+  return given;
 }
 
 const dismiss = (dialogId: number) => desk.update({ dialogs: desk.state.dialogs.filter(({ id }) => id !== dialogId) });
@@ -70,8 +80,8 @@ async function showMessageBox(
 }
 
 export const dialog = {
-  showOpenDialog,
-  showMessageBox,
+  showOpenDialog: (...args: WithWindow<Electron.OpenDialogOptions>) => borrowFocus(args[0], showOpenDialog(...args)),
+  showMessageBox: (...args: WithWindow<Electron.MessageBoxOptions>) => borrowFocus(args[0], showMessageBox(...args)),
   /** It can't block as Electron's does; the desk keeps showing it after the application has quit. */
   showErrorBox: (title: string, message: string) => void showMessageBox({ title, message }),
 } satisfies Pick<Electron.Dialog, "showOpenDialog" | "showMessageBox" | "showErrorBox">;

@@ -36,6 +36,19 @@ it.each([
   await expect.poll(() => window.isDestroyed()).toBe(true);
 });
 
+it("keeps the pet off the buttons of a question, which takes the focus from its window", async () => {
+  const { shell, call, pet, showMessageBox } = await startMainProcess();
+  const creator = shell.windows.show("import");
+  await call("import", "reportUnsavedWork", true);
+  let answer = (_answer: { response: number }) => {};
+  showMessageBox.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  creator.close();
+  creator.emit("blur");
+  expect(pet().isAlwaysOnTop()).toBe(false);
+  answer({ response: 1 });
+  await expect.poll(() => pet().isAlwaysOnTop()).toBe(true);
+});
+
 it("gives up unsaved work for another companion only when the user agrees", async () => {
   const { shell, call, companions, showMessageBox } = await startMainProcess();
   const creator = shell.windows.show("import");

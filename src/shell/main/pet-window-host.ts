@@ -64,6 +64,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   #passThrough = true;
   #movedTo: Point | null = null;
   #isPlaceGone = false;
+  #openDialogs = 0;
 
   constructor(windows: AppWindows, page: AppPage, locale: MainLocale) {
     super();
@@ -194,8 +195,19 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
       large.moveTop();
     };
     const comeBack = () => float(true);
-    large.on("focus", giveWay).on("blur", comeBack).on("minimize", comeBack).on("closed", comeBack);
+    large.on("focus", giveWay).on("minimize", comeBack).on("closed", comeBack);
+    large.on("blur", () => this.#openDialogs === 0 && comeBack());
     if (large.isVisible()) giveWay();
+  }
+
+  /** Opens one of the system's dialogs over a window in use. It takes the focus, but the pet may not cover its buttons. */
+  async behindDialog<Answer>(open: () => Promise<Answer>): Promise<Answer> {
+    this.#openDialogs++;
+    try {
+      return await open();
+    } finally {
+      this.#openDialogs--;
+    }
   }
 
   #createPetWindow(): BrowserWindow {

@@ -39,7 +39,7 @@ export class Shell {
     icon: join(this.publicFolder, "app-icon.png"),
   });
   readonly petWindow = new PetWindowHost(this.windows, this.page, this.locale);
-  readonly unsavedWork = new UnsavedWork(this.windows, this.locale);
+  readonly unsavedWork = new UnsavedWork(this.windows, this.petWindow, this.locale);
   readonly channels = new ChannelRegistry(this.windows, this.page);
   #appQuitting = false;
 

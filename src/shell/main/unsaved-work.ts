@@ -1,10 +1,11 @@
-import { type BrowserWindow, dialog } from "electron";
+import { type BrowserWindow, dialog, type MessageBoxOptions } from "electron";
 import { logFor } from "../log";
 import { unsavedWorkTexts } from "../unsaved-work-texts";
 import type { WindowRole } from "../window-roles";
 import { WINDOW_TITLES } from "../window-texts";
 import { type AppWindows, bringForward } from "./app-windows";
 import type { MainLocale } from "./main-locale";
+import type { PetWindowHost } from "./pet-window-host";
 
 const log = logFor("shell");
 
@@ -17,12 +18,14 @@ const WORK_WINDOWS = Object.keys(QUESTIONS) as WorkWindow[];
 /** Asks before changes are lost that the creator has not applied, or the rig editor not saved. */
 export class UnsavedWork {
   readonly #windows: AppWindows;
+  readonly #petWindow: PetWindowHost;
   readonly #locale: MainLocale;
   readonly #holders = new Set<WindowRole>();
   readonly #questions = new Map<WorkWindow, Promise<boolean>>();
 
-  constructor(windows: AppWindows, locale: MainLocale) {
+  constructor(windows: AppWindows, petWindow: PetWindowHost, locale: MainLocale) {
     this.#windows = windows;
+    this.#petWindow = petWindow;
     this.#locale = locale;
     for (const role of WORK_WINDOWS) windows.onOpened(role, (window) => this.#guard(role, window));
   }
@@ -74,7 +77,7 @@ export class UnsavedWork {
 
   async #ask(role: WorkWindow, window: BrowserWindow): Promise<boolean> {
     bringForward(window);
-    const { response } = await dialog.showMessageBox(window, {
+    const question: MessageBoxOptions = {
       type: "question",
       title: this.#locale.localize(WINDOW_TITLES.app),
       message: this.#locale.localize(QUESTIONS[role]),
@@ -83,7 +86,8 @@ export class UnsavedWork {
       defaultId: KEEP,
       cancelId: KEEP,
       noLink: true,
-    });
+    };
+    const { response } = await this.#petWindow.behindDialog(() => dialog.showMessageBox(window, question));
     return response === DISCARD;
   }
 }

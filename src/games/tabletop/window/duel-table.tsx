@@ -42,7 +42,7 @@ export function DuelTable({ duel, portraits, labels, piece, seal, children }: Du
         const mood = !outcome && remainingMs > 0 ? "eager" : result;
         return (
           <section key={side} aria-label={labels[side]} className={styles.seat} data-side={side} data-result={result}>
-            <PlayerFigure side={side} src={portraits[side]} mood={mood} className={styles.player} />
+            <PlayerFigure isCompanion={side === "pet"} src={portraits[side]} mood={mood} className={styles.player} />
             {piece(side)}
             <ScoreStars won={score[side]} target={target} />
           </section>

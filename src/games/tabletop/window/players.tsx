@@ -28,17 +28,18 @@ const COMPANION_ROLES: Readonly<Record<Mood, CompanionRole>> = {
 const SPRITES = ["cheer", "think"];
 
 interface PlayerFigureProps {
-  side: Side;
+  /** The user's companion sits here in person, with `src` in its place until it has come. */
+  isCompanion: boolean;
   src: string;
   mood: Mood;
   className?: string;
 }
 
 /** A player beside the table, who follows the game with its whole body. */
-export function PlayerFigure({ side, src, mood, className }: PlayerFigureProps) {
+export function PlayerFigure({ isCompanion, src, mood, className }: PlayerFigureProps) {
   return (
     <div className={classNames(styles.figure, className)} data-mood={mood}>
-      {side === "pet" ? (
+      {isCompanion ? (
         <LiveFigure src={src} alt={TABLETOP_LABELS.petPortrait} plays={COMPANION_ROLES[mood]} sprites={SPRITES} />
       ) : (
         <img src={src} alt="" draggable={false} />

@@ -89,7 +89,7 @@ export function HubGomokuGame(props: HubFriendGameProps) {
             {outcome === "win" && <TabletopCelebration kind="match" paused={false} className={table.celebration} />}
           </div>
           <PlayerFigure
-            side="pet"
+            isCompanion={false}
             src={portraits.pet}
             mood={turn === "pet" ? "thinking" : resultFor("pet", outcome)}
             className={table.companion}

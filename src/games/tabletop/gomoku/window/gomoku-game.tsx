@@ -56,7 +56,7 @@ export function GomokuGame(props: DesktopGameProps) {
         {outcome === "win" && <TabletopCelebration kind="match" paused={paused} className={styles.celebration} />}
       </div>
       <PlayerFigure
-        side="pet"
+        isCompanion
         src={portraits.pet}
         mood={turn === "pet" && !outcome ? "thinking" : resultFor("pet", outcome)}
         className={styles.companion}

@@ -12,6 +12,14 @@ export const chatTexts = texts({
     fr: "Écrire à {name}…",
     ja: "{name}にメッセージ…",
   },
+  nonText: {
+    "zh-CN": "这条消息包含非文字内容，请在 Velmora 网页版查看。",
+    "zh-TW": "這則訊息包含非文字內容，請在 Velmora 網頁版查看。",
+    en: "This message contains non-text content. View it on the Velmora web app.",
+    es: "Este mensaje contiene algo que no es texto. Míralo en la web de Velmora.",
+    fr: "Ce message contient autre chose que du texte. Consultez-le sur le site Velmora.",
+    ja: "テキスト以外の内容が含まれています。Velmora のウェブ版でご覧ください。",
+  },
   chatHistory: {
     "zh-CN": "聊天记录",
     "zh-TW": "聊天記錄",

@@ -390,14 +390,6 @@ export const friendsTexts = texts({
     fr: "Ce message a été retiré",
     ja: "このメッセージは取り消されました",
   },
-  nonText: {
-    "zh-CN": "这条消息包含非文字内容，请在 Velmora 网页版查看。",
-    "zh-TW": "這則訊息包含非文字內容，請在 Velmora 網頁版查看。",
-    en: "This message contains non-text content. View it on the Velmora web app.",
-    es: "Este mensaje contiene algo que no es texto. Míralo en la web de Velmora.",
-    fr: "Ce message contient autre chose que du texte. Consultez-le sur le site Velmora.",
-    ja: "テキスト以外の内容が含まれています。Velmora のウェブ版でご覧ください。",
-  },
   openConversationFailed: {
     "zh-CN": "这段对话打不开。",
     "zh-TW": "這段對話無法開啟。",

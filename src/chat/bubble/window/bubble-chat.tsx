@@ -24,7 +24,7 @@ interface BubbleChatProps {
 
 export function BubbleChat({ chat, friend, onSend }: BubbleChatProps) {
   const words = useLocalizedMessages(bubbleTexts);
-  const { messageTo } = useLocalizedMessages(chatTexts);
+  const { messageTo, nonText } = useLocalizedMessages(chatTexts);
   const { locale } = useDesktopI18n();
   const { thread, draft, failure, isSending, hasSyncIssue } = useStore(chat);
   const name = { name: friend?.displayName ?? "" };
@@ -36,10 +36,10 @@ export function BubbleChat({ chat, friend, onSend }: BubbleChatProps) {
         ...message,
         sender: message.senderName || words.ai,
         time: clockTime(message.createdAt, locale),
-        body: message.recalledAt ? words.recalled : message.body,
-        isRemark: message.recalledAt !== null,
+        body: message.recalledAt ? words.recalled : message.body || nonText,
+        isRemark: message.recalledAt !== null || !message.body,
       })),
-    [thread, words, locale],
+    [thread, words, nonText, locale],
   );
   const syncIssue = thread && hasSyncIssue ? words.syncIssue : null;
 

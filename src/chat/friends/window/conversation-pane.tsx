@@ -29,7 +29,7 @@ const FAILURE_TEXTS: Record<ChatStep, LocaleRow> = {
 
 export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubChat }) {
   const words = useLocalizedMessages(friendsTexts);
-  const { messageTo } = useLocalizedMessages(chatTexts);
+  const { messageTo, nonText } = useLocalizedMessages(chatTexts);
   const { locale } = useDesktopI18n();
   const state = useStore(chat);
   useThreadPolling(chat);
@@ -46,10 +46,10 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
         isMine,
         sender: senderName || (role === "system" ? words.system : words.velmora),
         time: messageTime(createdAt, new Date(), locale),
-        body: recalledAt ? words.recalled : body || words.nonText,
+        body: recalledAt ? words.recalled : body || nonText,
         isRemark: recalledAt !== null || !body,
       })),
-    [thread, words, locale],
+    [thread, words, nonText, locale],
   );
 
   if (!state.conversationId) return <StartCard {...entry} isOpening={state.isOpening} error={error} />;

@@ -1,11 +1,14 @@
+import { gameDisplayName } from "../../companions/games/desktop-games";
 import type { Companions } from "../../companions/main/companions";
 import { logFor } from "../../shell/log";
 import type { Shell } from "../../shell/main/shell";
 import type { HubAuthStatus } from "../auth/auth-status";
 import { HUB_COMPANION_CHANNELS, hubPageChannels } from "../channels";
 import { HubCommandAdapter } from "../events/command-adapter";
+import { invitationTexts } from "../events/invitation-texts";
 import { DeskVisitPoll } from "../events/main/desk-visit-poll";
 import { HubEventDelivery } from "../events/main/event-delivery";
+import { InvitationNews } from "../events/main/invitation-news";
 import type { HubDevice } from "./hub-device";
 import { hubCompanionHandlers } from "./hub-handlers";
 
@@ -32,10 +35,19 @@ export class Hub {
       showSpeechBubble: (text, durationMs) => speech.showSpeechBubble(text, durationMs),
       clearSpeechBubble: () => speech.clearSpeechBubble(),
     });
+    const invitations = new InvitationNews({
+      // The bubble belongs to the companion, who is away while its window is a game's board.
+      maySpeak: () => !shell.petWindow.isGameBoard,
+      announce: (friend, gameId) => {
+        const game = gameDisplayName(shell.locale.currentLocale, gameId);
+        speech.showSpeechBubble(shell.locale.localize(invitationTexts.invited, { friend, game }));
+      },
+    });
     this.deskVisits = new DeskVisitPoll({
       apiClient: this.#device.connection.apiClient,
       delivery: this.#delivery,
       mayPoll: () => signIn.isHubAuthenticated && !shell.appQuitting,
+      onSessions: (sessions, ownMembershipId) => invitations.follow(sessions, ownMembershipId),
     });
   }
 

@@ -4,6 +4,7 @@ import type { Session } from "../../../../services/hub/sessions";
 import { signedInDevice } from "../../main/hub-connection.fixture";
 import { listeningAudience } from "./audience.fixture";
 import { DeskVisitPoll } from "./desk-visit-poll";
+import { InvitationNews } from "./invitation-news";
 
 const secondsAgo = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
 
@@ -69,4 +70,24 @@ it("runs one pass at a time, and none while it may not", async () => {
   mayPoll.mockReturnValue(false);
   await pass();
   expect(hub.callsTo("/sessions")).toHaveLength(1);
+});
+
+it("tells of a friend's invitation to a game once, as soon as the companion may speak", async () => {
+  const { hub, apiClient } = await signedInDevice();
+  const { mika, noor } = hub.accounts;
+  const announce = vi.fn();
+  const maySpeak = vi.fn(() => false);
+  const news = new InvitationNews({ maySpeak, announce });
+  const { delivery } = listeningAudience();
+  const onSessions = news.follow.bind(news);
+  const poll = new DeskVisitPoll({ apiClient, delivery, mayPoll: () => true, onSessions });
+  hub.sessions.invite(mika, noor, "rps");
+  hub.sessions.invite(noor, mika, "rps").accept(mika);
+  hub.sessions.invite(noor, mika);
+  hub.sessions.invite(noor, mika, "dice");
+  await poll.pollDeskVisitEvents();
+  expect(announce).not.toHaveBeenCalled();
+  maySpeak.mockReturnValue(true);
+  for (let pass = 0; pass < 2; pass++) await poll.pollDeskVisitEvents();
+  expect(announce.mock.calls).toEqual([["Noor", "dice"]]);
 });

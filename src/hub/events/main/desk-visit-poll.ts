@@ -1,5 +1,6 @@
 import { ignoreHubFailure } from "../../hub-failure";
 import type { HubCompanionApiClient } from "../../main/api-client";
+import type { HubSession } from "../../records/sessions";
 import { isFreshFromFriend } from "../freshness";
 import type { HubEventDelivery } from "./event-delivery";
 
@@ -10,6 +11,8 @@ export interface DeskVisitPollOptions {
   delivery: HubEventDelivery;
   /** Asked before every pass. */
   mayPoll(): boolean;
+  /** Every pass lists all sessions, which tell of invitations too. */
+  onSessions?(sessions: readonly HubSession[], ownMembershipId: string): void;
 }
 
 /** Fetches the speech bubbles of visiting friends, so that they show although no hub window is open. */
@@ -45,8 +48,9 @@ export class DeskVisitPoll {
   }
 
   async #pollVisits(): Promise<void> {
-    const { apiClient } = this.#options;
+    const { apiClient, mayPoll, onSessions } = this.#options;
     const [{ membershipId }, sessions] = await Promise.all([apiClient.getProfile(), apiClient.listSessions()]);
+    if (mayPoll()) onSessions?.(sessions, membershipId);
     const visitIds = sessions
       .filter(({ kind, state }) => kind === "desk_visit" && state === "active")
       .map(({ id }) => id);

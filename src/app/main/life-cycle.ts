@@ -25,7 +25,10 @@ export async function startFeatures(features: Features): Promise<void> {
   videos.start();
   videos.mode.on("entering", () => games.exitDesktopGameWindow());
   shell.channels.answer(photoCommitChannels, photoCommitHandlers(companions));
-  shell.channels.answer(chatChannels, chatHandlers(shell.windows));
+  shell.channels.answer(
+    chatChannels,
+    chatHandlers(shell.windows, (gameId) => games.launchDesktopGame(gameId)),
+  );
   shell.channels.answer(menuChannels, menuHandlers(features));
   shell.channels.answer(guideChannels, {
     performOnboardingAction: (action) => performOnboardingAction(features, action),

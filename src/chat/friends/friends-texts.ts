@@ -316,6 +316,14 @@ export const friendsTexts = texts({
     fr: "Visite du bureau en attente",
     ja: "デスクトップ交流の承認待ち",
   },
+  openGame: {
+    "zh-CN": "打开游戏",
+    "zh-TW": "開啟遊戲",
+    en: "Open game",
+    es: "Abrir el juego",
+    fr: "Ouvrir le jeu",
+    ja: "ゲームを開く",
+  },
   acceptInvite: {
     "zh-CN": "接受邀请",
     "zh-TW": "接受邀請",

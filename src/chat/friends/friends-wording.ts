@@ -1,3 +1,4 @@
+import { gameDisplayName } from "../../companions/games/desktop-games";
 import type { HubSession } from "../../hub/records/sessions";
 import { formatMessage } from "../../shell/texts";
 import type { HubChatState } from "../hub-chat";
@@ -14,12 +15,22 @@ export function syncText(words: Words, { isSyncing, hasSyncIssue, syncedAt }: Hu
   return formatMessage(words.synced, { time: seconds < 10 ? words.justNow : formatMessage(ago, { count }) });
 }
 
+/** Of several games of one kind only the latest counts: the friends have left the earlier ones. */
+export const currentSessions = (sessions: readonly HubSession[]) =>
+  sessions.filter(
+    ({ state, game, createdAt }) =>
+      state !== "ended" &&
+      !sessions.some(
+        (other) => game && other.game?.id === game.id && Date.parse(other.createdAt) > Date.parse(createdAt),
+      ),
+  );
+
 /** For a session that has not ended. */
-export function sessionText(words: Words, { kind, state, game }: HubSession): string {
+export function sessionText(words: Words, { kind, state, game }: HubSession, locale: string): string {
   const isActive = state === "active";
   if (kind === "desk_visit") return isActive ? words.interactionActive : words.interactionPending;
   return formatMessage(isActive ? words.gameActive : words.gamePending, {
-    title: game?.title?.trim() || words.miniGame,
+    title: game ? gameDisplayName(locale, game.id) : words.miniGame,
   });
 }
 

@@ -1,4 +1,5 @@
 import { screen } from "electron";
+import { type DesktopGameId, isDesktopGameId } from "../../companions/games/desktop-games";
 import type { Companions } from "../../companions/main/companions";
 import { isSafeIdentifier } from "../../hub/values";
 import { type AppWindows, bringForward } from "../../shell/main/app-windows";
@@ -38,9 +39,15 @@ export function openConversation(windows: AppWindows, { signIn, profiles }: Comp
   windows.show("conversation", route);
 }
 
-export function chatHandlers(windows: AppWindows): ChannelHandlers<typeof chatChannels> {
+export function chatHandlers(
+  windows: AppWindows,
+  launchGame: (gameId: DesktopGameId) => unknown,
+): ChannelHandlers<typeof chatChannels> {
   return {
     closeConversationWindow: () => windows.get("conversation")?.close(),
+    openFriendGame(gameId) {
+      if (isDesktopGameId(gameId)) launchGame(gameId);
+    },
     openFriendsWindow(friendId) {
       // A new route would cost an open page its unsent texts.
       const open = windows.get("friends");

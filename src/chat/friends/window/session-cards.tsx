@@ -1,30 +1,42 @@
-import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import type { HubSession } from "../../../hub/records/sessions";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
+import { chatChannels } from "../../channels";
 import type { HubChat } from "../../hub-chat";
 import { friendsTexts } from "../friends-texts";
-import { sessionText } from "../friends-wording";
+import { currentSessions, sessionText } from "../friends-wording";
 import styles from "./conversation-pane.module.css";
 
 /** The conversation's games and desk visits that have not ended. */
 export function SessionCards({ chat, onOpenWeb }: { chat: HubChat; onOpenWeb(): void }) {
   const words = useLocalizedMessages(friendsTexts);
   const { sessions, acceptingId } = useStore(chat);
-  const current = sessions.filter(({ state }) => state !== "ended");
+  const { locale } = useDesktopI18n();
+  const current = currentSessions(sessions);
   if (current.length === 0) return null;
+
+  const openGame = ({ game }: HubSession) => game && bridgeFor(chatChannels).openFriendGame(game.id);
+  const accept = async (session: HubSession) => (await chat.accept(session.id)) && openGame(session);
+
   return (
     <ul className={styles.sessions} aria-label={words.sessions}>
       {current.map((session) => (
         <li key={session.id} data-cloth={session.state === "active" ? "teal" : "honey"}>
-          {sessionText(words, session)}
+          {sessionText(words, session, locale)}
           {session.state === "pending" && session.role === "host" ? (
             <Button
               tone="primary"
               size="small"
               disabled={acceptingId === session.id}
-              onClick={() => void chat.accept(session.id)}
+              onClick={() => void accept(session)}
             >
               {acceptingId === session.id ? words.accepting : words.acceptInvite}
+            </Button>
+          ) : session.state === "active" && session.game ? (
+            <Button size="small" onClick={() => openGame(session)}>
+              {words.openGame}
             </Button>
           ) : (
             <Button tone="quiet" size="small" onClick={onOpenWeb}>

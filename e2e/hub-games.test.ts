@@ -93,8 +93,6 @@ it("lets two friends play gomoku, hide-and-seek and the fishing duel, and tells 
   const [host, guest] = [mika.window("pet"), noor.window("pet")];
   const meet = async () => {
     await button(guest, /^Invite/).press("Enter");
-    // The chat opens with the invitation, and would lie over the companion after the game.
-    await noor.closeWindow("hub");
     await button(host, /^Accept/).press("Enter");
   };
   const changeTo = (gameId: DesktopGameId) =>
@@ -110,5 +108,5 @@ it("lets two friends play gomoku, hide-and-seek and the fishing duel, and tells 
   await playFishing(mika, noor);
 
   await leaveGame(noor);
-  await button(host, "Reconnect").waitFor();
+  await host.getByText("Noor has left the game.").waitFor();
 }, 900_000);

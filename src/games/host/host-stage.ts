@@ -1,15 +1,21 @@
-import { type HubFriendMatch, seedFromSessionId } from "./hub/friend-match";
+import { type HubFriendMatch, hasOwnProtocol, isRelayed, seedFromSessionId } from "./hub/friend-match";
 import { type AiDifficultyId, DEFAULT_AI_DIFFICULTY } from "./session/ai-difficulty";
 import { changeSessionMode, type GameSession } from "./session/game-session";
 
 /**
- * Where the game host stands. From the lobby it goes through the guide to a solo game, or with a friend to a shared
- * board, or through the room to a relayed copy. No way leads back.
+ * Where the game host stands. From the lobby it goes through the guide to a solo game, or with a friend through the
+ * room to a shared board or a relayed copy. No way leads back.
  */
 export type HostStage =
   | { name: "lobby" }
   | { name: "guide" | "solo"; difficulty: AiDifficultyId }
   | { name: "shared-board" | "room" | "relay"; match: HubFriendMatch };
+
+/** The friend is awaited in the room, and there both get ready for a relayed copy. */
+export function stageOfMatch(match: HubFriendMatch): HostStage {
+  const isAwaited = !match.isAccepted && hasOwnProtocol(match.gameType);
+  return { name: isRelayed(match) || isAwaited ? "room" : "shared-board", match };
+}
 
 /** The session that the game is played with. Its id stays the one that the board was entered with. */
 export function sessionAt(stage: HostStage, entered: GameSession): GameSession {

@@ -22,6 +22,8 @@ export interface HubFriendMatch {
   gameType: DesktopGameId;
   authority: HubGameAuthority;
   contact: HubFriend;
+  /** Otherwise the invitation still waits for the friend's answer. */
+  isAccepted: boolean;
 }
 
 const OWN_PROTOCOL_GAMES = ["gomoku", "claw", "fishing"] as const;
@@ -33,7 +35,7 @@ export const hasOwnProtocol = (gameType: DesktopGameId): gameType is OwnProtocol
   OWN_PROTOCOL_GAMES.some((id) => id === gameType);
 
 /** Whether a match is played as two copies. A hub that doesn't run gomoku itself relays it like any other game. */
-export function isRelayed({ gameType, authority }: HubFriendMatch): boolean {
+export function isRelayed({ gameType, authority }: Pick<HubFriendMatch, "gameType" | "authority">): boolean {
   return authority === "session_relay" && (gameType === "gomoku" || !hasOwnProtocol(gameType));
 }
 

@@ -24,12 +24,7 @@ async function diceSession() {
   const reader = readerOf(session.id);
   const read = (from = reader) => from.refresh().then(() => view);
   const progress = async () => summarizeFriendProgress((await read()).events, "dice", mika.membershipId);
-  const match = {
-    sessionId: session.id,
-    gameType: "dice",
-    authority: "session_relay",
-    contact: mika.asContact(),
-  } as const;
+  const match = { sessionId: session.id, gameType: "dice" } as const;
   return { hub, mika, noor, session, match, readerOf, read, progress };
 }
 
@@ -42,6 +37,8 @@ it("counts a friend as ready from a start until a leave, and only in an active s
   session.post(noor, "game.start", dice);
   session.post(noor, "game.leave", dice);
   expect(await readiness()).toEqual({ self: "ready", friend: "left", areBothReady: false });
+  session.post(noor, "game.accept", dice);
+  expect((await readiness()).friend).toBe("waiting");
   session.post(noor, "game.start", dice);
   expect((await readiness()).areBothReady).toBe(true);
   session.end(noor);
@@ -138,9 +135,7 @@ it.each([
   ["claw", "session_relay", false],
   ["fishing", "session_relay", false],
 ] as const)("plays %s under %s as two copies: %s", (gameType, authority, expected) => {
-  expect(isRelayed({ sessionId: "s", gameType, authority, contact: { membershipId: "m", displayName: "M" } })).toBe(
-    expected,
-  );
+  expect(isRelayed({ gameType, authority })).toBe(expected);
 });
 
 it("derives the seed that every other version derives", () => {

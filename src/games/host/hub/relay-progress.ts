@@ -6,7 +6,7 @@ import { clamp } from "../../../shell/numbers";
 import { membersOf } from "../../../shell/records";
 import type { GameOutcome, GameSettlement } from "../../kit/game-props";
 import type { HubGameSessionView } from "./game-session-reader";
-import { isGameEvent } from "./session-events";
+import { friendEvents, isGameEvent } from "./session-events";
 
 const MAX_ELAPSED_SECONDS = 86_400;
 const MAX_SENT_FIGURES = 6;
@@ -41,18 +41,13 @@ export function completedProgress({ outcomeForLocalPlayer: outcome, score }: Gam
   };
 }
 
-function friendEvents(events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) {
-  return events.filter(
-    (event) => event.actorMembershipId && event.actorMembershipId !== viewerId && isGameEvent(event, gameId),
-  );
-}
-
 export type Readiness = "waiting" | "ready" | "left";
 
+const READINESS_AFTER = { "game.accept": "waiting", "game.start": "ready", "game.leave": "left" } as const;
+
 function readinessAfter(events: readonly HubSessionEvent[]): Readiness {
-  const last = events.findLast(({ type }) => type === "game.start" || type === "game.leave");
-  if (!last) return "waiting";
-  return last.type === "game.start" ? "ready" : "left";
+  const last = events.findLast(({ type }) => type in READINESS_AFTER)?.type;
+  return READINESS_AFTER[last as keyof typeof READINESS_AFTER] ?? "waiting";
 }
 
 export function roomReadiness(

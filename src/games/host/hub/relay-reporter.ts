@@ -11,7 +11,7 @@ export class RelayReporter {
 
   constructor(
     private readonly hub: HubBridge<"sendHubCompanionCommand">,
-    private readonly match: HubFriendMatch,
+    private readonly match: Pick<HubFriendMatch, "sessionId" | "gameType">,
     private readonly clock: Clock,
   ) {
     this.#timer = new Timer(clock);

@@ -76,6 +76,22 @@ export const roomTexts = texts({
     fr: "{friend} a reçu votre invitation. Dès sa réponse, vous pourrez vous préparer.",
     ja: "{friend}さんに招待を送りました。参加したら準備を始められます。",
   },
+  boardInvitationSent: {
+    "zh-CN": "邀请已经送给 {friend}，对方一接受就开局。",
+    "zh-TW": "邀請已經送給 {friend}，對方一接受就開局。",
+    en: "Your invitation is with {friend}. The game opens as soon as they accept.",
+    es: "{friend} ya tiene tu invitación. La partida se abrirá en cuanto acepte.",
+    fr: "{friend} a reçu votre invitation. La partie s’ouvrira dès sa réponse.",
+    ja: "{friend}さんに招待を送りました。参加するとゲームが開きます。",
+  },
+  write: {
+    "zh-CN": "给 {friend} 发消息",
+    "zh-TW": "傳訊息給 {friend}",
+    en: "Message {friend}",
+    es: "Escribir a {friend}",
+    fr: "Écrire à {friend}",
+    ja: "{friend}さんにメッセージ",
+  },
   ended: {
     "zh-CN": "这次好友同局已经结束。",
     "zh-TW": "這次好友同局已經結束。",
@@ -91,6 +107,14 @@ export const roomTexts = texts({
     es: "{friend} ha salido de la sala.",
     fr: "{friend} a quitté le salon.",
     ja: "{friend}さんはルームを出ました。",
+  },
+  friendLeftGame: {
+    "zh-CN": "{friend} 已经离开游戏。",
+    "zh-TW": "{friend} 已經離開遊戲。",
+    en: "{friend} has left the game.",
+    es: "{friend} ha salido del juego.",
+    fr: "{friend} a quitté la partie.",
+    ja: "{friend}さんはゲームを出ました。",
   },
   bothReady: {
     "zh-CN": "你们都准备好了，马上在各自的桌宠上开局。",

@@ -9,15 +9,15 @@ import { lobbyErrorTexts } from "./lobby-texts";
 
 async function diceLobbyOfMika() {
   const hub = await openHub();
-  const { bridge, openHubChat } = await hubPageOf("mika", hub);
+  const { bridge } = await hubPageOf("mika", hub);
   const shown = { view: UNREAD_LOBBY };
   const onMatch = vi.fn();
   const lobby = new FriendLobby(bridge, "dice", { onChange: (view) => (shown.view = view), onMatch });
-  return { hub, ...hub.accounts, lobby, shown, onMatch, openHubChat };
+  return { hub, ...hub.accounts, lobby, shown, onMatch };
 }
 
 it("invites the chosen friend once, however often the button is pressed", async () => {
-  const { hub, mika, theo, lobby, onMatch, openHubChat } = await diceLobbyOfMika();
+  const { hub, mika, theo, lobby, onMatch } = await diceLobbyOfMika();
   mika.befriend(theo);
   await lobby.refresh();
   lobby.select(theo.membershipId);
@@ -26,9 +26,15 @@ it("invites the chosen friend once, however often the button is pressed", async 
 
   expect(hub.sessions.of(mika)).toMatchObject([{ host: { name: "Theo" }, gameId: "dice" }]);
   expect(onMatch.mock.calls).toMatchObject([
-    [{ sessionId: hub.sessions.of(mika)[0]!.id, authority: "session_relay", contact: { displayName: "Theo" } }],
+    [
+      {
+        sessionId: hub.sessions.of(mika)[0]!.id,
+        authority: "session_relay",
+        contact: { displayName: "Theo" },
+        isAccepted: false,
+      },
+    ],
   ]);
-  expect(openHubChat).toHaveBeenCalledOnce();
 });
 
 it("lists only this game's invitations that wait for the user, and names an inviter who is no contact", async () => {
@@ -52,7 +58,25 @@ it("offers only the latest of a friend's invitations", async () => {
   hub.sessions.invite(noor, mika, "dice");
   const latest = hub.sessions.invite(noor, mika, "dice");
   await lobby.refresh();
-  expect(shown.view.invitations).toMatchObject([{ sessionId: latest.id }]);
+  expect(shown.view.invitations).toMatchObject([{ session: { id: latest.id } }]);
+});
+
+it("offers a match that was accepted elsewhere, or left, for as long as the friend is in it", async () => {
+  const { hub, mika, noor, lobby, shown, onMatch } = await diceLobbyOfMika();
+  const match = hub.sessions.invite(noor, mika, "dice").accept(mika);
+  const isOffered = async () => {
+    await lobby.refresh();
+    return shown.view.invitations.length > 0;
+  };
+  expect(await isOffered()).toBe(true);
+  match.post(noor, "game.leave", { gameId: "dice" });
+  expect(await isOffered()).toBe(false);
+  match.post(noor, "game.accept", { gameId: "dice" });
+  match.post(mika, "game.leave", { gameId: "dice" });
+  expect(await isOffered()).toBe(true);
+  await lobby.accept(shown.view.invitations[0]!);
+  expect(hub.callsTo("/respond")).toEqual([]);
+  expect(onMatch.mock.calls).toMatchObject([[{ sessionId: match.id, isAccepted: true }]]);
 });
 
 it("enters the room although the note of acceptance is lost", async () => {

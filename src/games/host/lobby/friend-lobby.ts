@@ -5,7 +5,8 @@ import { hubTexts } from "../../../hub/hub-texts";
 import type { HubSession } from "../../../hub/records/sessions";
 import type { LocaleRow } from "../../../shell/texts";
 import { type HubBridge, type HubFriend, type HubFriendMatch, hubGameInviteId } from "../hub/friend-match";
-import { dedupeContacts, findPendingGameInvitations, type PendingGameInvitation } from "./invitations";
+import { fetchSessionEventPages, hasFriendLeft, mergeSessionEvents, type ReadEvents } from "../hub/session-events";
+import { dedupeContacts, findGameInvitations, type GameInvitation } from "./invitations";
 import { lobbyErrorTexts } from "./lobby-texts";
 
 export interface FriendLobbyView {
@@ -15,9 +16,9 @@ export interface FriendLobbyView {
   contacts: readonly HubFriend[];
   /** The friend to invite. */
   selected: HubFriend | null;
-  invitations: readonly PendingGameInvitation[];
+  invitations: readonly GameInvitation[];
   /** The one thing that is under way; an invitation that is being accepted stands for itself. */
-  busyWith: "signing-in" | "inviting" | PendingGameInvitation | null;
+  busyWith: "signing-in" | "inviting" | GameInvitation | null;
   loadError: LocaleRow | null;
   /** Why the last sign-in, invitation or acceptance failed. Reloading does not take it away. */
   actionError: LocaleRow | null;
@@ -42,8 +43,8 @@ type Hub = HubBridge<
   | "startHubCompanionAuthorization"
   | "createHubCompanionSession"
   | "acceptHubCompanionSession"
+  | "listHubCompanionSessionEvents"
   | "sendHubCompanionCommand"
-  | "openHubChat"
 >;
 
 interface LobbyListener {
@@ -55,6 +56,8 @@ interface LobbyListener {
 export class FriendLobby {
   #view = UNREAD_LOBBY;
   #isRefreshing = false;
+  /** By session. */
+  readonly #eventsRead = new Map<string, ReadEvents>();
 
   constructor(
     private readonly hub: Hub,
@@ -110,21 +113,25 @@ export class FriendLobby {
     const contact = this.#view.selected;
     if (!contact) return;
     await this.#act("inviting", async () => {
-      const target = { targetMembershipId: contact.membershipId };
-      const session = await this.hub.createHubCompanionSession({ ...target, kind: "game", gameId: this.gameType });
+      const { membershipId: targetMembershipId } = contact;
+      const session = await this.hub.createHubCompanionSession({
+        targetMembershipId,
+        kind: "game",
+        gameId: this.gameType,
+      });
       const match = this.#matchOf(session, contact);
       if (!match) throw new ExplainedFailure(lobbyErrorTexts.gameUnconfirmed);
-      this.hub.openHubChat(target).catch(() => {});
       this.listener.onMatch(match);
     });
   }
 
-  async accept(invitation: PendingGameInvitation): Promise<void> {
+  async accept(invitation: GameInvitation): Promise<void> {
     await this.#act(invitation, async () => {
-      const session = await this.hub.acceptHubCompanionSession(invitation.sessionId);
-      const match = session.state === "active" && this.#matchOf(session, invitation.contact);
-      if (!match) throw new ExplainedFailure(lobbyErrorTexts.inviteExpired);
-      // Only a note: the session is active by now and listed no more, so its failure must not lock the user out.
+      const { id, state } = invitation.session;
+      const session = state === "active" ? invitation.session : await this.hub.acceptHubCompanionSession(id);
+      const match = this.#matchOf(session, invitation.contact);
+      if (!match?.isAccepted) throw new ExplainedFailure(lobbyErrorTexts.inviteExpired);
+      // Only a note: the session is active by now, so its failure must not keep the user out.
       const command = { type: "game.accept", gameId: this.gameType, inviteId: hubGameInviteId(session.id) } as const;
       await this.hub.sendHubCompanionCommand({ sessionId: session.id, command }).catch(() => {});
       this.listener.onMatch(match);
@@ -139,6 +146,11 @@ export class FriendLobby {
       ? await Promise.all([hub.listHubCompanionContacts(), hub.listHubCompanionSessions()])
       : [[], []];
     const contacts = dedupeContacts(listed);
+    const viewerId = profile?.membershipId;
+    const found = findGameInvitations(sessions, contacts, this.gameType, viewerId);
+    const isOpen = await Promise.all(
+      found.map(({ session }) => session.state === "pending" || this.#isFriendIn(session.id, viewerId)),
+    );
     const selectedId = this.#view.selected?.membershipId;
     this.#show({
       load: "ready",
@@ -147,8 +159,21 @@ export class FriendLobby {
       signIn: auth.state,
       contacts,
       selected: contacts.find(({ membershipId }) => membershipId === selectedId) ?? contacts[0] ?? null,
-      invitations: findPendingGameInvitations(sessions, contacts, this.gameType, profile?.membershipId),
+      invitations: found.filter((_, index) => isOpen[index]),
     });
+  }
+
+  /** Whether the friend is still there. A match that can't be read is not worth an error. */
+  async #isFriendIn(sessionId: string, viewerId: string | null = null): Promise<boolean> {
+    try {
+      const held = this.#eventsRead.get(sessionId);
+      const read = await fetchSessionEventPages(this.hub, sessionId, held?.cursor ?? null);
+      const events = mergeSessionEvents(held?.events ?? [], read.events);
+      this.#eventsRead.set(sessionId, { events, cursor: read.cursor });
+      return !hasFriendLeft(events, this.gameType, viewerId);
+    } catch {
+      return false;
+    }
   }
 
   async #act(busyWith: FriendLobbyView["busyWith"], action: () => Promise<void>): Promise<void> {
@@ -162,9 +187,10 @@ export class FriendLobby {
     this.#show({ busyWith: null });
   }
 
-  #matchOf({ id, kind, game }: HubSession, contact: HubFriend): HubFriendMatch | null {
+  #matchOf({ id, kind, game, state }: HubSession, contact: HubFriend): HubFriendMatch | null {
     const isThisGame = kind === "game" && game?.id === this.gameType;
-    return isThisGame ? { sessionId: id, gameType: game.id, authority: game.authority, contact } : null;
+    const isAccepted = state === "active";
+    return isThisGame ? { sessionId: id, gameType: game.id, authority: game.authority, contact, isAccepted } : null;
   }
 
   #show(change: Partial<FriendLobbyView>): void {

@@ -2,8 +2,8 @@ import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import type { HubSession } from "../../../hub/records/sessions";
 import type { HubFriend } from "../hub/friend-match";
 
-export interface PendingGameInvitation {
-  sessionId: string;
+export interface GameInvitation {
+  session: HubSession;
   contact: HubFriend;
 }
 
@@ -15,31 +15,34 @@ export function dedupeContacts(contacts: readonly HubFriend[]): HubFriend[] {
 }
 
 /**
- * The invitations to this game that wait for the viewer's answer. An inviter need not be among the contacts.
- * Of one friend's invitations only the latest counts: the friend waits in that room, and has left the earlier ones.
+ * The invitations to this game that wait for the viewer's answer, and the matches under way, which the viewer may have
+ * accepted elsewhere or left. An inviter need not be among the contacts. Of one friend's sessions only the latest
+ * counts: the friend is in that one, and has left the earlier ones.
  */
-export function findPendingGameInvitations(
+export function findGameInvitations(
   sessions: readonly HubSession[],
   contacts: readonly HubFriend[],
   gameId: DesktopGameId,
   viewerId: string | undefined,
-): PendingGameInvitation[] {
-  const waiting = sessions
+): GameInvitation[] {
+  const open = sessions
     .filter(
-      ({ kind, game, state, role }) => kind === "game" && game?.id === gameId && state === "pending" && role === "host",
+      ({ kind, game, state, role }) =>
+        kind === "game" && game?.id === gameId && (state === "active" || (state === "pending" && role === "host")),
     )
-    .flatMap(({ id, participants, createdAt }) => {
-      const others = participants.filter(({ membershipId }) => membershipId !== viewerId);
+    .flatMap((session) => {
+      const others = session.participants.filter(({ membershipId }) => membershipId !== viewerId);
       const known = contacts.find((contact) =>
         others.some(({ membershipId }) => membershipId === contact.membershipId),
       );
       const contact = known ?? others.at(-1);
-      return contact ? [{ sessionId: id, contact, sentAt: Date.parse(createdAt) }] : [];
+      return contact ? [{ session, contact }] : [];
     });
-  return waiting
-    .filter(
-      ({ contact, sentAt }) =>
-        !waiting.some((other) => other.contact.membershipId === contact.membershipId && other.sentAt > sentAt),
-    )
-    .map(({ sessionId, contact }) => ({ sessionId, contact }));
+  const sentAt = ({ session }: GameInvitation) => Date.parse(session.createdAt);
+  return open.filter(
+    (invitation) =>
+      !open.some(
+        (other) => other.contact.membershipId === invitation.contact.membershipId && sentAt(other) > sentAt(invitation),
+      ),
+  );
 }

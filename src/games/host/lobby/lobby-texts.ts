@@ -138,6 +138,22 @@ export const lobbyTexts = texts({
     fr: "{count} invitations vous attendent",
     ja: "招待が{count}件届いています",
   },
+  waitsInside: {
+    "zh-CN": "正在游戏里等你",
+    "zh-TW": "正在遊戲裡等你",
+    en: "is in the game, waiting for you",
+    es: "te espera en el juego",
+    fr: "vous attend dans la partie",
+    ja: "がゲームで待っています",
+  },
+  enter: {
+    "zh-CN": "进入游戏",
+    "zh-TW": "進入遊戲",
+    en: "Enter game",
+    es: "Entrar",
+    fr: "Rejoindre",
+    ja: "ゲームに入る",
+  },
   accepting: {
     "zh-CN": "正在接受…",
     "zh-TW": "正在接受…",

@@ -1,8 +1,10 @@
 import { useCallback, useMemo, useState } from "react";
+import { hubChannels } from "../../../hub/channels";
+import { bridgeFor } from "../../../shell/window/bridge-access";
 import type { GameSettlement } from "../../kit/game-props";
 import { RuntimeTextLocalizer } from "../../localisation/window/runtime-text-localizer";
 import { GameGuide } from "../guide/window/game-guide";
-import { type HostStage, sessionAt } from "../host-stage";
+import { type HostStage, sessionAt, stageOfMatch } from "../host-stage";
 import { hasOwnProtocol, isRelayed } from "../hub/friend-match";
 import { HubFriendCoplayRoom } from "../hub/window/coplay-room";
 import { GameModeLobby } from "../lobby/window/game-mode-lobby";
@@ -43,15 +45,26 @@ export function DesktopGameHost({
     [entered, onSettlement],
   );
 
+  function leave() {
+    if ("match" in stage) {
+      const { sessionId, gameType: gameId } = stage.match;
+      // The hub refuses it while the invitation is open.
+      bridgeFor(hubChannels)
+        .sendHubCompanionCommand({ sessionId, command: { type: "game.leave", gameId } })
+        .catch(() => {});
+    }
+    onExit();
+  }
+
   function screen() {
-    const page = { session, onExit };
+    const page = { session, onExit: leave };
     switch (stage.name) {
       case "lobby":
         return (
           <GameModeLobby
             {...page}
             onPlayAi={(difficulty) => setStage({ name: hasSeenGuide(type) ? "solo" : "guide", difficulty })}
-            onStartHubFriendMatch={(match) => setStage({ name: isRelayed(match) ? "room" : "shared-board", match })}
+            onStartHubFriendMatch={(match) => setStage(stageOfMatch(match))}
           />
         );
       case "guide": {
@@ -63,7 +76,11 @@ export function DesktopGameHost({
       }
       case "room":
         return (
-          <HubFriendCoplayRoom {...page} match={stage.match} onLaunch={() => setStage({ ...stage, name: "relay" })} />
+          <HubFriendCoplayRoom
+            {...page}
+            match={stage.match}
+            onLaunch={() => setStage({ ...stage, name: isRelayed(stage.match) ? "relay" : "shared-board" })}
+          />
         );
       case "shared-board":
         if (!FriendGame) return <UnavailablePage {...page} />;

@@ -1,9 +1,11 @@
 // The three ways in which a game's screen is run: alone, as a relayed copy, and on a board shared with a friend.
 import { type ComponentType, type ReactNode, Suspense, use, useCallback, useEffect, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
+import { translate } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { displayClock } from "../../../shell/window/display-clock";
+import { Button } from "../../../ui/button";
 import { RouteLoadingIndicator } from "../../../ui/route-loading-indicator";
 import type { DesktopGameProps, GameSettlement } from "../../kit/game-props";
 import frame from "../../kit/window/game-frame.module.css";
@@ -12,8 +14,12 @@ import { gameLoadingLabel } from "../game-titles";
 import { gameHostTexts } from "../host-texts";
 import type { HubFriendMatch } from "../hub/friend-match";
 import { RelayReporter } from "../hub/relay-reporter";
+import { roomTexts } from "../hub/room-texts";
+import { hasFriendLeft } from "../hub/session-events";
 import { HubFriendCoplayStatus } from "../hub/window/coplay-status";
+import { useHubGameSession } from "../hub/window/use-hub-game-session";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
+import { FriendNotice } from "./friend-notice";
 import { GamePosterContext } from "./game-poster";
 import styles from "./host.module.css";
 import { DifficultyBadge, LeaveButton } from "./host-controls";
@@ -104,17 +110,38 @@ export function SharedBoardGame({
   onExit,
   onSettlement,
 }: RunningGameProps<HubFriendGameProps> & { match: HubFriendMatch }) {
+  const { locale } = useDesktopI18n();
+  const { events, viewerMembershipId } = useHubGameSession(match.sessionId, match.gameType);
+  const isFriendGone = hasFriendLeft(events, match.gameType, viewerMembershipId);
+  const friend = match.contact.displayName;
   return (
-    <GameSeat session={session} onExit={onExit} asksAfterMatch>
+    <GameSeat session={session} onExit={onExit} asksAfterMatch={!isFriendGone}>
       {(askToLeave) => (
-        <Game
-          sessionId={match.sessionId}
-          friendName={match.contact.displayName}
-          participants={session.participants}
-          guideSession={session}
-          onExit={session.type === "gomoku" ? onExit : askToLeave}
-          onSettlement={onSettlement}
-        />
+        <>
+          <Game
+            sessionId={match.sessionId}
+            friendName={friend}
+            hasFriendLeft={isFriendGone}
+            participants={session.participants}
+            guideSession={session}
+            onExit={session.type === "gomoku" ? onExit : askToLeave}
+            onSettlement={onSettlement}
+          />
+          {isFriendGone && (
+            <div data-runtime-i18n-ignore="true">
+              <FriendNotice
+                high
+                actions={
+                  <Button size="small" onClick={onExit}>
+                    {gameHostTexts.back[locale]}
+                  </Button>
+                }
+              >
+                {translate(locale, roomTexts.friendLeftGame, { friend })}
+              </FriendNotice>
+            </div>
+          )}
+        </>
       )}
     </GameSeat>
   );

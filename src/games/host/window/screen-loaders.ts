@@ -11,6 +11,8 @@ export interface HubFriendGameProps {
   /** The hub's session, for `useHubGameSession` and for commands. */
   sessionId: string;
   friendName: string;
+  /** The host says so, and the game need not complain of the silence. */
+  hasFriendLeft: boolean;
   /** The first is local, the second remote. */
   participants: GameParticipants;
   /** For `GameGuide`, which the host does not show before a match with a friend. */

@@ -1,18 +1,21 @@
+import { chatChannels } from "../../../../chat/channels";
 import { gameDisplayName } from "../../../../companions/games/desktop-games";
 import { type LocaleRow, translate } from "../../../../shell/texts";
+import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
+import { ROOM_KIND_TEXTS } from "../../lobby/lobby-texts";
 import { type GameSession, primaryAvatarImage } from "../../session/game-session";
 import { BoardPage } from "../../window/board-page";
-import type { HubFriendMatch } from "../friend-match";
+import { type HubFriendMatch, hubRoomKind, isRelayed } from "../friend-match";
 import type { Readiness } from "../relay-progress";
 import { roomTexts } from "../room-texts";
 import styles from "./coplay.module.css";
 import { type CoplayRoom, useCoplayRoom } from "./use-coplay-room";
 
-function statusOf({ state, self, friend, areBothReady }: CoplayRoom): LocaleRow {
-  if (state === "pending") return roomTexts.invitationSent;
+function statusOf({ state, self, friend, areBothReady }: CoplayRoom, isShared: boolean): LocaleRow {
+  if (state === "pending") return isShared ? roomTexts.boardInvitationSent : roomTexts.invitationSent;
   if (state === "ended") return roomTexts.ended;
   if (friend === "left") return roomTexts.friendLeft;
   if (areBothReady) return roomTexts.bothReady;
@@ -50,15 +53,12 @@ interface CoplayRoomProps {
 export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: CoplayRoomProps) {
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(roomTexts);
+  const board = useLocalizedMessages(ROOM_KIND_TEXTS[hubRoomKind(match.gameType)]);
   const room = useCoplayRoom(match, onLaunch);
+  const isShared = !isRelayed(match);
   const friend = match.contact.displayName;
   const values = { friend, game: gameDisplayName(locale, match.gameType) };
   const error = room.startError ?? room.loadError;
-
-  function leave() {
-    room.tellLeaving();
-    onExit();
-  }
 
   return (
     <BoardPage
@@ -69,10 +69,10 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: Coplay
       data-hub-room-state={room.state}
       footer={
         <>
-          <Button size="small" onClick={leave}>
+          <Button size="small" onClick={onExit}>
             {words.leave}
           </Button>
-          <p>{words.footer}</p>
+          <p>{isShared ? board.footer : words.footer}</p>
         </>
       }
     >
@@ -82,7 +82,7 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: Coplay
           <Member name={friend} readiness={room.friend} />
         </ul>
         <p role="status" className={styles.status} data-cloth={error ? "scarf" : "teal"}>
-          {translate(locale, error ?? statusOf(room), values)}
+          {translate(locale, error ?? statusOf(room, isShared), values)}
         </p>
         <div className={styles.actions}>
           {room.mayStart && (
@@ -97,10 +97,21 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: Coplay
             </Button>
           )}
           {room.loadError && <Button onClick={room.reconnect}>{words.reconnect}</Button>}
+          {room.state === "pending" && !error && (
+            <Button onClick={() => bridgeFor(chatChannels).openFriendsWindow(match.contact.membershipId)}>
+              {translate(locale, roomTexts.write, values)}
+            </Button>
+          )}
         </div>
       </Card>
       <p className={styles.explanation}>
-        <strong>{words.together}</strong> {translate(locale, roomTexts.explanation, values)}
+        {isShared ? (
+          board.status
+        ) : (
+          <>
+            <strong>{words.together}</strong> {translate(locale, roomTexts.explanation, values)}
+          </>
+        )}
       </p>
     </BoardPage>
   );

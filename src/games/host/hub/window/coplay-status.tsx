@@ -3,8 +3,9 @@ import { translate } from "../../../../shell/texts";
 import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
 import type { HubFriendMatch } from "../friend-match";
 import { type FriendProgressSummary, summarizeFriendProgress } from "../relay-progress";
-import { friendStatusTexts as texts } from "../room-texts";
+import { roomTexts, friendStatusTexts as texts } from "../room-texts";
 import { formatScoreSummary } from "../score-summary";
+import { hasFriendLeft } from "../session-events";
 import styles from "./coplay.module.css";
 import { useHubGameSession } from "./use-hub-game-session";
 
@@ -25,7 +26,13 @@ export function HubFriendCoplayStatus({ match: { sessionId, gameType, contact } 
   const { locale } = useDesktopI18n();
   const { events, viewerMembershipId, error } = useHubGameSession(sessionId, gameType);
   const progress = summarizeFriendProgress(events, gameType, viewerMembershipId);
-  const [news, detail] = error ? [texts.unavailable[locale], ""] : describe(progress, contact.displayName, locale);
+  const friend = contact.displayName;
+  const isGone = progress.phase !== "completed" && hasFriendLeft(events, gameType, viewerMembershipId);
+  const [news, detail] = error
+    ? [texts.unavailable[locale], ""]
+    : isGone
+      ? [translate(locale, roomTexts.friendLeftGame, { friend }), ""]
+      : describe(progress, friend, locale);
   return (
     <p
       role="status"

@@ -4,7 +4,7 @@ import { hubErrorText } from "../../../../hub/hub-error-text";
 import type { LocaleRow } from "../../../../shell/texts";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
-import type { HubFriendMatch } from "../friend-match";
+import { type HubFriendMatch, isRelayed } from "../friend-match";
 import { roomReadiness } from "../relay-progress";
 import { sessionErrorTexts } from "../room-texts";
 import { useHubGameSession } from "./use-hub-game-session";
@@ -13,13 +13,19 @@ import { useRaisedBoard } from "./use-raised-board";
 /** Long enough to see that both are ready. */
 const LAUNCH_DELAY_MS = 350;
 
-/** The room in which two friends say that they are ready. It calls `onLaunch` when both are. */
-export function useCoplayRoom({ sessionId, gameType: gameId }: HubFriendMatch, onLaunch: () => void) {
+/**
+ * The room in which the friend is awaited. It calls `onLaunch` when both have said that they are ready; for a board that
+ * both share, as soon as the friend has accepted.
+ */
+export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
+  const { sessionId, gameType: gameId } = match;
   const hub = useHubGameSession(sessionId, gameId);
   const [isStarting, setStarting] = useState(false);
   const [startError, setStartError] = useState<LocaleRow | null>(null);
-  const readiness = roomReadiness(hub, gameId);
   const isActive = hub.session?.state === "active";
+  const readiness = isRelayed(match)
+    ? roomReadiness(hub, gameId)
+    : ({ self: "ready", friend: isActive ? "ready" : "waiting", areBothReady: isActive } as const);
 
   useRaisedBoard(isActive);
 
@@ -29,13 +35,12 @@ export function useCoplayRoom({ sessionId, gameType: gameId }: HubFriendMatch, o
     [readiness.areBothReady],
   );
 
-  const send = (type: "game.start" | "game.leave") =>
-    bridgeFor(hubChannels).sendHubCompanionCommand({ sessionId, command: { type, gameId } });
-
   async function start(): Promise<void> {
     setStarting(true);
     setStartError(null);
-    await send("game.start").catch((failure) => setStartError(hubErrorText(failure, sessionErrorTexts.cannotSync)));
+    await bridgeFor(hubChannels)
+      .sendHubCompanionCommand({ sessionId, command: { type: "game.start", gameId } })
+      .catch((failure) => setStartError(hubErrorText(failure, sessionErrorTexts.cannotSync)));
     await hub.refresh();
     setStarting(false);
   }
@@ -50,7 +55,6 @@ export function useCoplayRoom({ sessionId, gameType: gameId }: HubFriendMatch, o
     mayStart: isActive && hub.viewerMembershipId !== null && readiness.self !== "ready" && readiness.friend !== "left",
     start: () => void start(),
     reconnect: () => void hub.refresh(),
-    tellLeaving: () => void (isActive && send("game.leave").catch(() => {})),
   };
 }
 

@@ -5,13 +5,13 @@ import { CABINET_SIZE, CHUTE_BOX } from "../../../claw/cabinet-layout";
 import { ClawGame } from "../../../claw/window/claw-game";
 import { HOW_TO_PLAY_MESSAGES } from "../../../host/guide/guide-texts";
 import { GameGuide } from "../../../host/guide/window/game-guide";
+import { FriendNotice } from "../../../host/window/friend-notice";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { CLAW_SPRITES } from "../../../kit/art/claw-art";
 import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
 import { FittedStage } from "../../../kit/window/fitted-stage";
 import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
 import { Verbatim } from "../../../kit/window/verbatim";
-import { FriendNotice } from "../../window/friend-notice";
 import { WaitingCard } from "../../window/waiting-card";
 import { HIDE_ALERTS, HIDE_LABELS } from "../labels";
 import type { HideTimeLimit } from "../messages";
@@ -143,7 +143,7 @@ export function HubClawHideSeekGame(props: HubFriendGameProps) {
           </FittedStage>
         </GameFrame>
       )}
-      <RoomNotice game={game} />
+      {!props.hasFriendLeft && <RoomNotice game={game} />}
     </div>
   );
 }

@@ -1,9 +1,9 @@
 import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
+import { FriendNotice } from "../../../host/window/friend-notice";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { GameFrame } from "../../../kit/window/game-frame";
 import { FISHING_DUEL_MESSAGES, localizeFishingDuelError } from "../../../localisation/fishing-duel-messages";
-import { FriendNotice } from "../../window/friend-notice";
 import { DuelLobbyStage } from "./duel-lobby-stage";
 import { DuelMatchFrame } from "./duel-match-frame";
 import { useFriendDuel } from "./use-friend-duel";
@@ -36,7 +36,7 @@ export function HubFishingDuelGame(props: HubFriendGameProps) {
           <DuelLobbyStage duel={duel} view={view} host={host} friendName={props.friendName} />
         </GameFrame>
       )}
-      {notice && !verified && (
+      {notice && !verified && !props.hasFriendLeft && (
         <FriendNotice
           alert={error !== null}
           actions={

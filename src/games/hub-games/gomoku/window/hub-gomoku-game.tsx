@@ -1,6 +1,7 @@
 import { formatMessage } from "../../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
+import { FriendNotice } from "../../../host/window/friend-notice";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
@@ -12,7 +13,6 @@ import { resultFor } from "../../../tabletop/star-duel";
 import { TabletopCelebration } from "../../../tabletop/window/celebration";
 import { PlayerFigure, portraitsOf } from "../../../tabletop/window/players";
 import { TabletopStage } from "../../../tabletop/window/tabletop-stage";
-import { FriendNotice } from "../../window/friend-notice";
 import { WaitingCard } from "../../window/waiting-card";
 import { HUB_GOMOKU_TEXTS } from "../hub-gomoku-texts";
 import { boardSeenFrom, describeGomokuStatus, isFriendSilent, isGomokuTurnOf } from "../match-view";
@@ -23,7 +23,7 @@ const DOLLS = portraitsOf(null);
 
 /** Gomoku with a friend. The user plays with the companion's face; the cool doll stands for the friend. */
 export function HubGomokuGame(props: HubFriendGameProps) {
-  const { friendName, participants, onExit } = props;
+  const { friendName, hasFriendLeft, participants, onExit } = props;
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(HUB_GOMOKU_TEXTS);
   const keys = useLocalizedMessages(GOMOKU_TEXTS);
@@ -104,10 +104,10 @@ export function HubGomokuGame(props: HubFriendGameProps) {
           )}
         </TabletopStage>
       </GameFrame>
-      {isFriendSilent(view) && !notice && (
+      {isFriendSilent(view) && !hasFriendLeft && !notice && (
         <FriendNotice actions={exit}>{formatMessage(words.friendSilent, { friend: friendName })}</FriendNotice>
       )}
-      {notice && !outcome && (
+      {notice && !outcome && !hasFriendLeft && (
         <FriendNotice
           alert={status === "error"}
           actions={

@@ -1,10 +1,13 @@
 import { untouchedTemplateProject } from "../../character/project/project-creators";
 import { DEFAULT_TEMPLATE } from "../../character/templates/template-catalog";
 import { logFor } from "../../shell/log";
+import { invitationTexts } from "../invitation-texts";
 import { windowOpeners } from "../menus/main/open-windows";
 import type { Features } from "./features";
 
 const log = logFor("app");
+
+const EXPLANATION_MS = 30_000;
 
 /**
  * Opens the character creator unasked, but only once the welcome window and the guide are out of the way. Whoever
@@ -30,8 +33,13 @@ export class CreatorInvitation {
     });
   }
 
-  /** Call when the active companion turns out to have no character. */
-  extend(): void {
+  /** Call when the active companion turns out to have no character. One that has lost its look says so instead. */
+  async extend(): Promise<void> {
+    const { files, speech } = this.#features.companions;
+    if (await files.hasUnreadableCharacter()) {
+      const words = this.#features.shell.locale.localize(invitationTexts.lookUnreadable);
+      return speech.showSpeechBubble(words, EXPLANATION_MS);
+    }
     this.#isDue = true;
     this.#openIfDue();
   }

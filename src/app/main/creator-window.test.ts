@@ -1,8 +1,8 @@
 import { setImmediate as nextTurn } from "node:timers/promises";
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
 import { DEFAULT_TEMPLATE } from "../../character/templates/template-catalog";
 import { WORKPLACES } from "../../shell/window-roles";
-import { startMainProcess } from "./main-process.fixture";
+import { LOCAL_USER, startMainProcess } from "./main-process.fixture";
 
 it.each(WORKPLACES)("keeps pet and chat behind the %s window only while in use", async (role) => {
   const { shell, pet } = await startMainProcess();
@@ -66,6 +66,7 @@ it("keeps the companion on show once the creator is closed without a choice, and
   const { shell, call, companions } = await startMainProcess();
   const project = () => companions.files.readCharacterProject();
   await call("pet", "reportMissingCharacter");
+  await expect.poll(() => shell.windows.get("import")).not.toBeNull();
   expect(await project()).toBeNull();
   shell.windows.get("import")?.close();
   await expect.poll(async () => (await project())?.templateFace?.templateId).toBe(DEFAULT_TEMPLATE.id);
@@ -74,6 +75,15 @@ it("keeps the companion on show once the creator is closed without a choice, and
   await call("pets", "createPetProfile", { name: "Pepper" });
   await nextTurn();
   expect(await project()).toBeNull();
+});
+
+it("invites nobody whose companion has a look that can't be read, but lets the companion tell", async () => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  const files = { ...LOCAL_USER, "pet-project.json": { schemaVersion: 999 } };
+  const { shell, call, pushed } = await startMainProcess({ files });
+  await call("pet", "reportMissingCharacter");
+  await expect.poll(() => pushed("onCompanionSpeech")).toEqual([expect.stringContaining("can’t read my saved look")]);
+  expect(shell.windows.get("import")).toBeNull();
 });
 
 it("keeps the creator open when the companion on the desktop is chosen once more", async () => {

@@ -10,7 +10,7 @@ import type { RigDocument } from "../../../rig/document/rig-document";
 import { logFor } from "../../../shell/log";
 import { buildThenMove, discard, writeFileAtomic } from "../../../shell/main/store/atomic-file";
 import { createEntry, type FolderContent, type Swap, swapEntries } from "../../../shell/main/store/folder-swap";
-import { exists } from "../../../shell/main/store/stored-file";
+import { exists, listFolder } from "../../../shell/main/store/stored-file";
 import { isRecord } from "../../../shell/records";
 import type { StoredCharacter } from "../../actions/menu-character";
 import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
@@ -145,6 +145,13 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
       exists(join(this.#profiles.activeStorageRoot(), PET_IMAGE_FILE)).catch(() => false),
     ]);
     return { project, rig, hasPicture };
+  }
+
+  /** For a companion without a character: whether it had one, whose files are damaged or from a newer version. */
+  async hasUnreadableCharacter(): Promise<boolean> {
+    const entries = await listFolder(this.#profiles.activeStorageRoot());
+    const isOfCharacter = (name: string) => name.startsWith(CHARACTER_PROJECT_FILE) || name.startsWith(PET_IMAGE_FILE);
+    return this.#currentCharacterMode !== "ultra-video" && entries.some(({ name }) => isOfCharacter(name));
   }
 
   async writeRigDocument(value: unknown): Promise<RigDocument> {

@@ -47,7 +47,7 @@ it("keeps the whole board on the screen while displays shrink, go and come back"
   setDisplays(small);
   expect(pet().getBounds()).toEqual(small);
   setDisplays(WORK_AREA);
-  expect(pet().getBounds()).toMatchObject({ width: board.width, height: board.height });
+  expect(pet().getBounds()).toEqual(board);
 });
 
 it("refuses another companion until the game has ended, as it does when the page crashes", async () => {

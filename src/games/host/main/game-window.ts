@@ -139,8 +139,9 @@ export class GameWindow {
 
   /** Its user can neither move nor resize a board, so all of it has to lie on one display. */
   #fitBoard(): void {
-    const { window } = this.#companions.shell.petWindow;
-    if (window && this.#running) window.setBounds(boundsAt(window.getBounds(), GAME_BOARD_SIZES[this.#running.gameId]));
+    if (!this.#running) return;
+    const { gameId, returnBounds } = this.#running;
+    this.#companions.shell.petWindow.window?.setBounds(boundsAt(returnBounds, GAME_BOARD_SIZES[gameId]));
   }
 
   /** A board can't be moved, and would cover the sign-in page, the chat and the trophies that it leads to itself. */

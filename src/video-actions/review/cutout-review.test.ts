@@ -1,7 +1,9 @@
 import { createCanvas } from "@napi-rs/canvas";
 import { expect, it } from "vitest";
+import { boundsWhere } from "../../rig/cutout/pixels/patch";
 import { type CutoutIssue, isCutoutAcceptable, reviewCharacterCutout, wearsScreenGreen } from "./cutout-review";
 import { drawFigure, type Figure, pixelsOf } from "./figures.fixture";
+import { isTrimmedToSubject } from "./trimmed-cutout";
 
 const review = (figure: Figure) => reviewCharacterCutout(pixelsOf(drawFigure(figure)), figure.kind ?? "human");
 const LANDSCAPE = { width: 480, height: 320 };
@@ -36,6 +38,18 @@ it("finds what the photo cut off, although the frame has margins", () => {
   const reachingTheBottom = { x: 0.3, y: 0.2, width: 0.4, height: 0.8 };
   const { issueCodes } = reviewCharacterCutout(pixelsOf(drawFigure()), "human", reachingTheBottom);
   expect(issueCodes).toEqual(["subject-cut-off"]);
+});
+
+it.each<[string, Figure, boolean]>([
+  ["a person who fills the picture", { size: 1, y: 1 }, true],
+  ["a pet that fills the picture", { kind: "pet", frame: { width: 370, height: 300 }, size: 1, y: 1 }, true],
+  ["a person cut at the waist", { size: 2, y: 1.95 }, false],
+  ["a pet cut through the trunk", { kind: "pet", x: 0.05, frame: LANDSCAPE }, false],
+])("tells whether a cutout was only trimmed: %s", (_, figure, isTrimmed) => {
+  const pixels = pixelsOf(drawFigure(figure));
+  const whole = { x: 0, y: 0, width: pixels.width, height: pixels.height };
+  const box = boundsWhere(whole, (pixel) => pixels.data[4 * pixel + 3]! > 12)!;
+  expect(isTrimmedToSubject(pixels, box)).toBe(isTrimmed);
 });
 
 it("notices clothes of the screen's color", () => {

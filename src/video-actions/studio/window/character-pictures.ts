@@ -17,6 +17,7 @@ import { loadImage } from "../../../shell/window/load-image";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import { type CutoutReview, reviewCharacterCutout } from "../../review/cutout-review";
 import { sharesOf } from "../../review/frame-shares";
+import { isTrimmedToSubject } from "../../review/trimmed-cutout";
 import { layoutGreenScreenFrame } from "../green-frame-layout";
 import { removeUniformLightBackground } from "../light-background";
 import { problemTexts } from "../problem-texts";
@@ -68,13 +69,21 @@ export async function cloudCopyOf(photo: CharacterPhoto, signal: AbortSignal): P
   return prepareCloudReferencePhoto(image, sourceDataUrl, byteSize, mimeType, signal, { forceOpaque: hasTransparency });
 }
 
-/** Fits a subject that is already cut out into its frame, and reviews it. */
-async function composeGreenScreenFrame(subject: Picture, kind: UltraVideoSubjectKind): Promise<CharacterCutout> {
+/**
+ * Fits a subject that is already cut out into its frame, and reviews it.
+ * @param cameCutOut The picture had no background from the start, and may have been trimmed to its subject.
+ */
+async function composeGreenScreenFrame(
+  subject: Picture,
+  kind: UltraVideoSubjectKind,
+  cameCutOut = false,
+): Promise<CharacterCutout> {
   const pixels = readPixels(subject, subject);
   const whole = { x: 0, y: 0, width: pixels.width, height: pixels.height };
   const box = boundsWhere(whole, (pixel) => pixels.data[4 * pixel + 3]! > SUBJECT_ALPHA);
   if (!box) throw new MediaRefusal(problemTexts.noSubject);
   const { destination: to, ...size } = layoutGreenScreenFrame(pixels, box);
+  const placeInPhoto = cameCutOut && isTrimmedToSubject(pixels, box) ? undefined : sharesOf(box, pixels);
 
   const cutout = createSurface(size.width, size.height, { willReadFrequently: true });
   cutout.imageSmoothingQuality = "high";
@@ -91,7 +100,7 @@ async function composeGreenScreenFrame(subject: Picture, kind: UltraVideoSubject
     greenScreenDataUrl: await readBlobAsDataUrl(screenPng),
     greenScreenDigest: await sha256Hex(await screenPng.arrayBuffer()),
     subjectBounds: sharesOf(to, size),
-    review: reviewCharacterCutout(readPixels(cutout.canvas, size), kind, sharesOf(box, pixels)),
+    review: reviewCharacterCutout(readPixels(cutout.canvas, size), kind, placeInPhoto),
   };
 }
 
@@ -108,7 +117,7 @@ export async function prepareCharacterCutout(
   const image = await loadImage(dataUrl);
   const picture = workingCopy(image, image, WORKING_SIDE);
   const pixels = readPixels(picture, picture);
-  if (measureAlphaStats(pixels).hasMeaningfulAlpha) return composeGreenScreenFrame(picture, kind);
+  if (measureAlphaStats(pixels).hasMeaningfulAlpha) return composeGreenScreenFrame(picture, kind, true);
   if (removeUniformLightBackground(pixels)) {
     picture.getContext("2d")?.putImageData(new ImageData(pixels.data, pixels.width), 0, 0);
     return composeGreenScreenFrame(picture, kind);

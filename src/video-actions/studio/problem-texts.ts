@@ -249,6 +249,14 @@ export const problemTexts = texts({
     fr: "Le cloud est injoignable pour l’instant. Vérifiez la connexion et réessayez.",
     ja: "クラウドに接続できません。通信を確認して、少し待ってからお試しください。",
   },
+  cloudBusy: {
+    "zh-CN": "云端现在太忙了。请过几分钟再试。",
+    "zh-TW": "雲端現在太忙了。請過幾分鐘再試。",
+    en: "The cloud is too busy just now. Try again in a few minutes.",
+    es: "La nube está saturada ahora mismo. Inténtalo dentro de unos minutos.",
+    fr: "Le cloud est trop sollicité pour l’instant. Réessayez dans quelques minutes.",
+    ja: "クラウドが混み合っています。数分待ってからお試しください。",
+  },
   packFull: {
     "zh-CN": "这个桌宠已有 64 个动作，无法再添加。",
     "zh-TW": "這個桌寵已有 64 個動作，無法再新增。",

@@ -18,7 +18,8 @@ const CODE_TEXTS: [RegExp, LocaleRow][] = [
   [/^(wan-video|qwen)-(auth-failed|not-configured)$/, problemTexts.keyRefused],
   [/^(wan-video|qwen)-quota-exhausted$/, problemTexts.creditUsedUp],
   [/^(wan-video|qwen)-content-rejected$/, problemTexts.contentRejected],
-  [/^(wan-video|qwen)-(network-error|service-unavailable|rate-limited)$/, problemTexts.cloudUnreachable],
+  [/^(wan-video|qwen)-network-error$/, problemTexts.cloudUnreachable],
+  [/^(wan-video|qwen)-(service-unavailable|rate-limited)$/, problemTexts.cloudBusy],
 ];
 
 /** A provider's message has its code first, and details after a semicolon. */

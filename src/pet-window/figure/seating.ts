@@ -5,7 +5,7 @@ import type { AnimationState, SkeletalKeyframe } from "../../rig/clips/clip";
 import { WAKING_CLIP } from "../../rig/clips/human/sleep-clips";
 import { isInteractionState } from "../../rig/clips/interaction-states";
 import { SkeletalSampler } from "../../rig/clips/skeletal-sampler";
-import { smoothstep } from "../../shell/numbers";
+import { lerp, smoothstep } from "../../shell/numbers";
 import { isSleepState } from "./stance";
 
 const DROWSY: FaceMood = { eyes: "closed" };
@@ -14,6 +14,9 @@ const YAWNING: FaceMood = { eyes: "squeezed", brows: "raised", mouth: "mouth-o" 
 const UNCOVERING = [0.02, 0.16] as const;
 const YAWN = [0.26, 0.62] as const;
 const HOP = [0.65, 0.89] as const;
+const PUSHING_OFF = [HOP[0] + 0.01, HOP[0] + 0.13] as const;
+/** Sitting in the chair, where its sprite is replaced by its skeleton. */
+const SEATED_HEIGHT = 0.87;
 const [ASLEEP, SEATED, ON_THE_FLOOR] = [0, HOP[0], 1];
 /** Nobody hurries to bed. */
 const LYING_DOWN_MS = 1.3 * WAKING_CLIP.duration;
@@ -38,6 +41,8 @@ export interface SeatingMoment {
   mood: FaceMood | null;
   /** 1 on the furniture, 0 on the floor. */
   seated: number;
+  /** In the figure's usual heights: it pushes itself off from a low seat. */
+  height: number;
   /** 1 behind the armrests or under the quilt, 0 out of there. */
   covered: number;
 }
@@ -78,11 +83,13 @@ export class Seating {
 
     const time = this.#reached;
     const seated = 1 - smoothstep(...HOP, time);
+    const leavesChair = this.#rest === "sit" && !isResting;
     return {
       state: this.#rest,
       keyframe: this.#sampler.sample(time),
       mood: time < YAWN[0] ? DROWSY : time < YAWN[1] ? YAWNING : null,
       seated,
+      height: leavesChair ? lerp(SEATED_HEIGHT, 1, smoothstep(...PUSHING_OFF, time)) : 1,
       covered: this.#rest === "sit" ? seated : 1 - smoothstep(...UNCOVERING, time),
     };
   }

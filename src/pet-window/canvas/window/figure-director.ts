@@ -71,6 +71,10 @@ export class FigureDirector {
   readonly #animal = new AnimalPhotoFigure();
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
+  /** Of a doll's sprites, which only go to the right. */
+  readonly #turnOnTheWay = new Turn();
+  #widthOnTheWay = 1;
+  #wasTravelling = false;
   readonly #touchdown = new Touchdown();
   readonly #hopping = new Hopping();
   readonly #seating = new Seating();
@@ -94,6 +98,7 @@ export class FigureDirector {
   /** Moves on from whatever has played to its end, and returns the sprite to draw. Call it before reading the state. */
   advance(character: PetCharacter, now: number, isHurried = false): SpriteShot | null {
     const before = this.#engine.getBodyState();
+    this.#turnRound(now);
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
     const selection = this.#selectSprite(character);
     // On its skeleton it stands before the chair, sits down and gets up again, all in one clip.
@@ -126,7 +131,7 @@ export class FigureDirector {
     const elapsedMs = Math.max(0, now - this.#drawnAt);
     const scaleX = this.#turn.advance(this.#looksAway(frame), elapsedMs);
     this.#drawnAt = now;
-    const height = this.#touchdown.heightAt(frame.state, now);
+    const height = this.#touchdown.heightAt(frame.state, now) * (this.seating?.height ?? 1);
     if (height === 1 || frame.reducedMotion || frame.character.body.isPhoto)
       return this.#drawFigure(frame, shot, scaleX, elapsedMs);
     context.save();
@@ -138,13 +143,14 @@ export class FigureDirector {
 
   #drawFigure(frame: FigureFrame, shot: SpriteShot | null, scaleX: number, elapsedMs: number): DrawnFigure {
     const { context } = frame;
-    if (shot) return this.#drawSprite(frame, shot);
-    if (scaleX === 1) return this.#drawBody(frame, elapsedMs);
+    const width = shot ? Math.abs(this.#widthOnTheWay) : scaleX;
+    const draw = () => (shot ? this.#drawSprite(frame, shot) : this.#drawBody(frame, elapsedMs));
+    if (width === 1) return draw();
     context.save();
-    context.transform(scaleX, 0, 0, 1, STAGE_CENTRE_X * (1 - scaleX), 0);
-    const figure = this.#drawBody(frame, elapsedMs);
+    context.transform(width, 0, 0, 1, STAGE_CENTRE_X * (1 - width), 0);
+    const figure = draw();
     context.restore();
-    return scaledAboutCentre(figure, scaleX);
+    return scaledAboutCentre(figure, width);
   }
 
   /** What the face plays along with. `shot` is this frame's. */
@@ -188,9 +194,19 @@ export class FigureDirector {
     return walksOnAllFours(species) ? STRIDES.fourLegged : STRIDES.upright;
   }
 
+  /** Whoever sets out looks that way at once; only on the way there is something to turn from. */
+  #turnRound(now: number): void {
+    const isOnTheWay = this.#isTravelling && this.#wasTravelling;
+    const elapsedMs = isOnTheWay ? Math.max(0, now - this.#drawnAt) : Number.POSITIVE_INFINITY;
+    this.#widthOnTheWay = this.#turnOnTheWay.advance(this.locomotion.facing === "left", elapsedMs);
+    this.#wasTravelling = this.#isTravelling;
+  }
+
   #selectSprite(character: PetCharacter): SpriteSelection | null {
     const { facing: heading, marching } = this.locomotion;
-    const facing = (!this.#isTravelling && marching) || heading || "right";
+    const isSideways = !heading || heading === "left" || heading === "right";
+    const seen = isSideways ? (this.#widthOnTheWay < 0 ? "left" : "right") : heading;
+    const facing = (!this.#isTravelling && marching) || seen;
     const select = (state: AnimationState) => character.sprites?.select(state, facing) ?? null;
     const acted = select(this.#actedState(character));
     if (!this.#isTravelling) return acted;

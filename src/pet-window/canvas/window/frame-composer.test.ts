@@ -160,6 +160,13 @@ it("runs to keep up with the window, and turns an animal to where it goes", asyn
   await doll.play("walk");
   doll.run(50);
   expect(doll.description).toBe("sprite run-right mirrored");
+  doll.composer.setLocomotion({ facing: "right", speed: 300 });
+  doll.run(50);
+  const width = visibleBounds(doll.context.canvas, doll.context.canvas)!.width;
+  expect(doll.description).toBe("sprite run-right mirrored");
+  doll.run(150);
+  expect(doll.description).toBe("sprite run-right");
+  expect(visibleBounds(doll.context.canvas, doll.context.canvas)!.width).toBeGreaterThan(1.15 * width);
 
   const kitten = await openStage("pet-kitten-v1");
   const columns = ([undefined, "right", "left"] as const).map((facing) => {

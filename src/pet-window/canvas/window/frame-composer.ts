@@ -67,7 +67,7 @@ export class FrameComposer {
 
     this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
     this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;
-    return figure.description;
+    return figure.isMirrored ? `${figure.description} mirrored` : figure.description;
   }
 
   /**

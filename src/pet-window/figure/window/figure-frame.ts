@@ -60,6 +60,8 @@ export interface DrawnFigure extends Size {
   /** Says how it was drawn. It changes whenever the picture doesn't follow smoothly from the last frame's. */
   description: string;
   isSprite?: boolean;
+  /** A sprite that goes the other way than it was drawn. It has turned round before the eyes of the user. */
+  isMirrored?: boolean;
   expressionAnchor: ExpressionAnchor | null;
   /** Of a figure that has turned round: −1 when it is seen in a mirror. */
   scaleX?: number;

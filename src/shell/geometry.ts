@@ -10,4 +10,8 @@ export interface Size {
 
 export interface Rect extends Point, Size {}
 
+export interface Circle extends Point {
+  radius: number;
+}
+
 export const distance = (a: Point, b: Point) => Math.hypot(b.x - a.x, b.y - a.y);

@@ -5,9 +5,10 @@ import {
   type SpritePackManifest,
   validateSpritePack,
 } from "../../../src/character/sprites/sprite-pack";
-import type { Point, Rect, Size } from "../../../src/shell/geometry";
+import type { Circle, Point, Rect, Size } from "../../../src/shell/geometry";
 import { clamp01 } from "../../../src/shell/numbers";
 import { apply, chain, transform } from "../../felt/matrix";
+import type { Piece } from "../../felt/piece";
 import { boundsOf, type Polygon, polygonsOf, type Shape, type Vec } from "../../felt/points";
 import { Stage } from "../../felt/stage";
 import { SKIN } from "../figure/doll";
@@ -72,27 +73,46 @@ export function imagesOf(pack: PackPlan, action: ActionPlan) {
 /** Collects the outlines of pieces instead of sewing them. */
 class OutlineStage extends Stage {
   readonly outlines: Polygon[] = [];
+  /** All points of each piece of skin. */
+  readonly skin: Polygon[] = [];
 
   override draw(): this {
     return this;
   }
 
-  override piece(shape: Shape): this {
-    this.outlines.push(...polygonsOf(shape).map((outline) => transform(this.matrix, outline)));
+  override piece(shape: Shape, { colour }: Piece): this {
+    const outlines = polygonsOf(shape).map((outline) => transform(this.matrix, outline));
+    this.outlines.push(...outlines);
+    if (colour === SKIN) this.skin.push(outlines.flat());
     return this;
   }
 }
 
+/** In pixels, by which hairs stand off the skin. */
+const FUZZ = 1;
+
+function circleAround(points: Polygon): Circle {
+  const [left, top, right, bottom] = boundsOf([points]);
+  const [x, y] = [(left + right) / 2, (top + bottom) / 2];
+  return { x, y, radius: FUZZ + Math.max(...points.map((point) => Math.hypot(point[0] - x, point[1] - y))) };
+}
+
 /** In fractions of the frame, which it may overstep. */
-export function contentBounds(sitter: Sitter, pose: Pose): Rect {
+function outlineOf(sitter: Sitter, pose: Pose): Pick<SpriteFrame, "contentBounds" | "bareSkin"> {
   const stage = new OutlineStage(1, 1);
   stage.at(toPixels(sitter, FRAME), () => drawDoll(stage, sitter, pose));
   const [left, top, right, bottom] = boundsOf(stage.outlines);
+  const { width, height } = FRAME;
   return {
-    x: left / FRAME.width,
-    y: top / FRAME.height,
-    width: (right - left) / FRAME.width,
-    height: (bottom - top) / FRAME.height,
+    contentBounds: {
+      x: left / width,
+      y: top / height,
+      width: (right - left) / width,
+      height: (bottom - top) / height,
+    },
+    bareSkin: stage.skin
+      .map(circleAround)
+      .map(({ x, y, radius }) => ({ x: x / width, y: y / height, radius: radius / width })),
   };
 }
 
@@ -142,7 +162,7 @@ function describeAction(pack: PackPlan, action: ActionPlan): SpriteAction {
       sourceRect: frameCell(index, cellSizeOf(action)),
       ...(takesFace && { seamExclusionSourceRect: headMaskCell(index) }),
       anchor,
-      contentBounds: contentBounds(actorOf(pack, action), pose),
+      ...outlineOf(actorOf(pack, action), pose),
       face: faceOf(pack.sitter, pose, takesFace),
       blow: blowOf(pack.sitter, pose, action.blows?.[index]),
       layers: [

@@ -73,6 +73,8 @@ const frameSchema = record({
   /** The point that stands on the ground. */
   anchor: record({ x: fraction, y: fraction }),
   contentBounds: record(fractionBox),
+  /** Circles that hold all skin of the picture, the radius in widths of the frame. Without them it may be anywhere. */
+  bareSkin: z.array(record({ x: finite, y: finite, radius: finite }), "必须是数组").optional(),
   face: faceBoxSchema,
   /** Where a fist or a foot lands in this frame. */
   blow: record({ x: fraction, y: fraction }).optional(),

@@ -2,7 +2,7 @@ import type { RigConstraint } from "../../rig/skeleton/constraints";
 import type { SkeletonDefinition } from "../../rig/skeleton/definition";
 import type { RigSpecies, TemplateRigProfile } from "../../rig/species";
 import type { SecondaryMotionSettings } from "../../rig/springs/secondary-motion";
-import type { Point, Rect } from "../../shell/geometry";
+import type { Circle, Point, Rect } from "../../shell/geometry";
 import type { FaceFit } from "../project/face-fit";
 import type { ProductionLine } from "../sprites/sprite-pack";
 import type { TemplateId } from "./template-ids";
@@ -70,6 +70,8 @@ export interface TemplateColorization {
 export interface SkinDye {
   from: string;
   to: string;
+  /** Where in the picture there can be skin, in pixels. Anywhere if left out. */
+  within?: readonly Circle[];
 }
 
 /** One cell of an atlas image, drawn into a box on the face slot. */

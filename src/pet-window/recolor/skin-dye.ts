@@ -1,7 +1,9 @@
 // The dolls' pictures don't say which pixels are skin, and cream or tan cloth shares some of its colors. So skin is
-// found as regions: those that hold a patch of its very color, as far as they could still be skin in shadow.
+// found as regions: those that hold a patch of its very color, as far as they could still be skin in shadow. A sprite
+// pack at least tells where the hands and the face are.
 import type { SkinDye } from "../../character/templates/template-definition";
 import { hexToRgb } from "../../shell/colour";
+import type { Circle } from "../../shell/geometry";
 import { clamp01, lerp } from "../../shell/numbers";
 
 /** RGBA, row by row. */
@@ -21,7 +23,7 @@ const FUZZ_WIDTH = 12;
 /** Colors this many pixels around that differ by no more than this, over all channels, have no edge between them. */
 const SMOOTH_REACH = 5;
 const SMOOTH_DIFFERENCE = 36;
-/** How far, in pixels, a region reaches from lit skin: beyond that it would be creeping up a sleeve. */
+/** How far, in pixels, a region reaches from lit skin where it isn't bounded: it would be creeping up a sleeve. */
 const FARTHEST = 12;
 const DARKEST_RED = 120;
 const SPECK_RED = 225;
@@ -110,10 +112,33 @@ function edgeShare(data: Uint8ClampedArray, edge: number, skin: number, other: n
   return clamp01((1.6 * along) / length);
 }
 
-/** For each pixel how much of it is a doll's skin, from 0 to 255. */
-export function findSkin({ data, width }: Pixels): Uint8Array {
+/** The stretches of pixels, row by row, that lie in the circles. */
+function* stretchesIn(places: readonly Circle[], { data, width }: Pixels): Generator<[from: number, to: number]> {
+  const height = data.length / 4 / width;
+  for (const { x, y, radius } of places) {
+    for (let row = Math.max(0, Math.ceil(y - radius)); row <= Math.min(height - 1, y + radius); row++) {
+      const reach = Math.sqrt(radius ** 2 - (row - y) ** 2);
+      const [from, to] = [Math.max(0, Math.round(x - reach)), Math.min(width, Math.round(x + reach))];
+      if (from < to) yield [row * width + from, row * width + to];
+    }
+  }
+}
+
+/**
+ * For each pixel how much of it is a doll's skin, from 0 to 255.
+ * @param places There is none outside them, if they are given.
+ * @param density 1 for the smallest pictures of a doll, 2 where she is twice as large.
+ */
+export function findSkin(pixels: Pixels, places?: readonly Circle[], density = 1): Uint8Array {
+  const { data, width } = pixels;
   const kinds = new Uint8Array(data.length / 4);
-  for (let pixel = 0; pixel < kinds.length; pixel++) kinds[pixel] = likeness(data, 4 * pixel);
+  const farthest = places ? Number.POSITIVE_INFINITY : FARTHEST * density;
+  const stretches = places ? [...stretchesIn(places, pixels)] : [[0, kinds.length] as const];
+  const isInPlace = new Uint8Array(kinds.length);
+  for (const [from, to] of stretches) {
+    isInPlace.fill(1, from, to);
+    for (let pixel = from; pixel < to; pixel++) kinds[pixel] = likeness(data, 4 * pixel);
+  }
 
   const steps = [1, -1, width, -width];
   const shares = new Uint8Array(kinds.length);
@@ -135,7 +160,7 @@ export function findSkin({ data, width }: Pixels): Uint8Array {
     for (const step of steps) {
       const next = pixel + step;
       if (shares[next] === FULL) continue;
-      if (round < FARTHEST && (kinds[next] || continuesSmoothly(data, pixel, step))) {
+      if (isInPlace[next] && round < farthest && (kinds[next] || continuesSmoothly(data, pixel, step))) {
         shares[next] = FULL;
         region.push(next);
         continue;
@@ -148,7 +173,10 @@ export function findSkin({ data, width }: Pixels): Uint8Array {
       }
     }
   }
-  return shares;
+  // At the edges of a region the shares run out into what lies beside it.
+  const kept = new Uint8Array(shares.length);
+  for (const [from, to] of stretches) kept.set(shares.subarray(from, to), from);
+  return kept;
 }
 
 /** Dyes the pixels in place by their `shares` of skin. The felt keeps its light and its nap. */

@@ -17,6 +17,8 @@ const THUMBNAIL_SIDE = 128;
 /** In pixels of the thumbnail. */
 const MARGIN = 4;
 const FAINTEST_ALPHA = 4;
+/** Pixels. Other bodies are drawn larger. */
+const SMALL_BODY_HEIGHT = 512;
 
 /** The rectangle that is worth recolouring, found on a thumbnail. */
 export function findOpaqueBounds(picture: Picture, width: number, height: number): Rect {
@@ -42,7 +44,8 @@ export function recoloredCopy(picture: Picture, settings: TemplateRecolorSetting
   const bounds = findOpaqueBounds(picture, width, height);
   const pixels = surface.getImageData(bounds.x, bounds.y, bounds.width, bounds.height);
   // Found first, since a scarf may be given the color of skin.
-  const skin = settings.skinDye && findSkin(pixels);
+  const places = settings.skinDye?.within?.map(({ x, y, radius }) => ({ x: x - bounds.x, y: y - bounds.y, radius }));
+  const skin = settings.skinDye && findSkin(pixels, places, Math.max(1, height / SMALL_BODY_HEIGHT));
   recolorPixels(pixels.data, settings);
   if (skin && settings.skinDye) dyeSkin(pixels.data, skin, settings.skinDye);
   surface.putImageData(pixels, bounds.x, bounds.y);

@@ -14,9 +14,11 @@ import { logFor } from "../../../shell/log";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import type { AssetLoads } from "../../canvas/asset-loads";
 import type { CharacterLook } from "../../canvas/window/character-look";
+import type { OptionalRecolor } from "../../recolor/recolor-plan";
 import { loadTemplateImage } from "../../recolor/window/template-images";
 import { preloadMaterial } from "../../wear/window/atlas-material";
 import { storeLoadedSpriteAction, touchLoadedSpriteAction } from "../action-cache";
+import { skinPlaces } from "../skin-places";
 import type { IndexedSpritePack } from "../sprite-selection";
 
 const log = logFor("pet");
@@ -93,9 +95,12 @@ export class SpriteRuntime implements IndexedSpritePack {
   async #load(actionId: string, definition: SpriteAction): Promise<LoadedSpriteAction | null> {
     try {
       const images = new Map<string, Promise<Picture>>();
+      const recolor = this.#recolorFor(definition);
       const isHeadless = hasHeadlessAtlas(actionId) && (await this.#loadHairFromBehind());
       const bodyOf = (frame: SpriteFrame) => (isHeadless ? { ...frame, body: headlessAtlasName(actionId) } : frame);
-      const frames = await Promise.all(definition.frames.map((frame) => this.#loadFrame(bodyOf(frame), images)));
+      const frames = await Promise.all(
+        definition.frames.map((frame) => this.#loadFrame(bodyOf(frame), images, recolor)),
+      );
       const action = { definition, frames, isHeadless };
       const unwanted = this.#isReleased ? [action] : storeLoadedSpriteAction(this.#loadedActions, actionId, action);
       unwanted.forEach(releaseAction);
@@ -109,6 +114,12 @@ export class SpriteRuntime implements IndexedSpritePack {
     }
   }
 
+  #recolorFor(action: SpriteAction): OptionalRecolor {
+    const { templateRecolor } = this.sources;
+    if (!templateRecolor?.skinDye) return templateRecolor;
+    return { ...templateRecolor, skinDye: { ...templateRecolor.skinDye, within: skinPlaces(action) } };
+  }
+
   /** Returns whether a hairstyle is worn and its picture has come. Otherwise she keeps her own head. */
   async #loadHairFromBehind(): Promise<boolean> {
     const material = this.sources.templateHairstyle?.material;
@@ -116,10 +127,14 @@ export class SpriteRuntime implements IndexedSpritePack {
   }
 
   /** `images` is shared by an action's frames, so that an atlas is loaded once. */
-  async #loadFrame(frame: SpriteFrame, images: Map<string, Promise<Picture>>): Promise<LoadedSpriteFrame> {
+  async #loadFrame(
+    frame: SpriteFrame,
+    images: Map<string, Promise<Picture>>,
+    recolor: OptionalRecolor,
+  ): Promise<LoadedSpriteFrame> {
     const load = (path: string, inColour: boolean) => {
       const key = `${inColour}|${path}`;
-      const image = images.get(key) ?? this.#loadImage(resolveSpriteAssetUrl(this.manifestUrl, path), inColour);
+      const image = images.get(key) ?? this.#loadImage(path, inColour ? recolor : null);
       images.set(key, image);
       return image;
     };
@@ -137,8 +152,8 @@ export class SpriteRuntime implements IndexedSpritePack {
     };
   }
 
-  #loadImage(address: string, inColour: boolean): Promise<Picture> {
-    const recolor = inColour ? this.sources.templateRecolor : null;
+  #loadImage(path: string, recolor: OptionalRecolor): Promise<Picture> {
+    const address = resolveSpriteAssetUrl(this.manifestUrl, path);
     return loadTemplateImage(address, recolor, `无法加载 sprite 帧：${address}`, false);
   }
 }

@@ -79,6 +79,14 @@ it("offers a match that was accepted elsewhere, or left, for as long as the frie
   expect(onMatch.mock.calls).toMatchObject([[{ sessionId: match.id, isAccepted: true }]]);
 });
 
+it("asks a friend for another match, and accepts when the friend has asked first", async () => {
+  const { hub, mika, noor, lobby, onMatch } = await diceLobbyOfMika();
+  await lobby.playAgain(noor.asContact());
+  const asked = hub.sessions.invite(noor, mika, "dice");
+  await lobby.playAgain(noor.asContact());
+  expect(onMatch.mock.calls).toMatchObject([[{ isAccepted: false }], [{ sessionId: asked.id, isAccepted: true }]]);
+});
+
 it("enters the room although the note of acceptance is lost", async () => {
   const { hub, mika, noor, lobby, shown, onMatch } = await diceLobbyOfMika();
   const invitation = hub.sessions.invite(noor, mika, "dice");

@@ -139,6 +139,17 @@ export class FriendLobby {
     if (this.#view.actionError) await this.refresh();
   }
 
+  /** Both friends may ask for another match at the same time, so the friend's invitation is looked for first. */
+  async playAgain({ membershipId }: HubFriend): Promise<void> {
+    await this.refresh();
+    const asked = this.#view.invitations.find(
+      ({ session, contact }) => session.state === "pending" && contact.membershipId === membershipId,
+    );
+    if (asked) return this.accept(asked);
+    this.select(membershipId);
+    await this.invite();
+  }
+
   async #load(): Promise<void> {
     const { hub } = this;
     const { authenticated, auth, profile } = await hub.getHubCompanionBootstrap();

@@ -154,6 +154,22 @@ export const lobbyTexts = texts({
     fr: "Rejoindre",
     ja: "ゲームに入る",
   },
+  rematch: {
+    "zh-CN": "再来一局",
+    "zh-TW": "再來一局",
+    en: "Another match",
+    es: "Otra partida",
+    fr: "Une autre partie",
+    ja: "もう一局",
+  },
+  acceptRematch: {
+    "zh-CN": "接受再战",
+    "zh-TW": "接受再戰",
+    en: "Accept rematch",
+    es: "Aceptar la revancha",
+    fr: "Accepter la revanche",
+    ja: "再戦を受ける",
+  },
   accepting: {
     "zh-CN": "正在接受…",
     "zh-TW": "正在接受…",

@@ -5,7 +5,7 @@ import type { GameSettlement } from "../../kit/game-props";
 import { RuntimeTextLocalizer } from "../../localisation/window/runtime-text-localizer";
 import { GameGuide } from "../guide/window/game-guide";
 import { type HostStage, sessionAt, stageOfMatch } from "../host-stage";
-import { hasOwnProtocol, isRelayed } from "../hub/friend-match";
+import { type HubFriendMatch, hasOwnProtocol, isRelayed } from "../hub/friend-match";
 import { HubFriendCoplayRoom } from "../hub/window/coplay-room";
 import { GameModeLobby } from "../lobby/window/game-mode-lobby";
 import type { GameSession } from "../session/game-session";
@@ -45,6 +45,8 @@ export function DesktopGameHost({
     [entered, onSettlement],
   );
 
+  const meet = (match: HubFriendMatch) => setStage(stageOfMatch(match));
+
   function leave() {
     if ("match" in stage) {
       const { sessionId, gameType: gameId } = stage.match;
@@ -64,7 +66,7 @@ export function DesktopGameHost({
           <GameModeLobby
             {...page}
             onPlayAi={(difficulty) => setStage({ name: hasSeenGuide(type) ? "solo" : "guide", difficulty })}
-            onStartHubFriendMatch={(match) => setStage(stageOfMatch(match))}
+            onStartHubFriendMatch={meet}
           />
         );
       case "guide": {
@@ -84,7 +86,16 @@ export function DesktopGameHost({
         );
       case "shared-board":
         if (!FriendGame) return <UnavailablePage {...page} />;
-        return <SharedBoardGame {...page} Game={FriendGame} match={stage.match} onSettlement={report} />;
+        return (
+          <SharedBoardGame
+            {...page}
+            key={stage.match.sessionId}
+            Game={FriendGame}
+            match={stage.match}
+            onRematch={meet}
+            onSettlement={report}
+          />
+        );
       default: {
         const local = { ...page, Game, desktop, onSettlement: report };
         return stage.name === "relay" ? <RelayGame {...local} match={stage.match} /> : <LocalGame {...local} />;

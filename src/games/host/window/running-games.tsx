@@ -18,6 +18,7 @@ import { roomTexts } from "../hub/room-texts";
 import { hasFriendLeft } from "../hub/session-events";
 import { HubFriendCoplayStatus } from "../hub/window/coplay-status";
 import { useHubGameSession } from "../hub/window/use-hub-game-session";
+import { RematchButton } from "../lobby/window/rematch-button";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
 import { FriendNotice } from "./friend-notice";
 import { GamePosterContext } from "./game-poster";
@@ -103,13 +104,13 @@ export function RelayGame({ match, onSettlement, ...local }: LocalGameProps & { 
   return <LocalGame {...local} strip={<HubFriendCoplayStatus match={match} />} onSettlement={settle} />;
 }
 
-export function SharedBoardGame({
-  session,
-  Game,
-  match,
-  onExit,
-  onSettlement,
-}: RunningGameProps<HubFriendGameProps> & { match: HubFriendMatch }) {
+interface SharedBoardGameProps extends RunningGameProps<HubFriendGameProps> {
+  match: HubFriendMatch;
+  onRematch(match: HubFriendMatch): void;
+}
+
+/** Give it the hub session's id as its key. */
+export function SharedBoardGame({ session, Game, match, onExit, onRematch, onSettlement }: SharedBoardGameProps) {
   const { locale } = useDesktopI18n();
   const { events, viewerMembershipId } = useHubGameSession(match.sessionId, match.gameType);
   const isFriendGone = hasFriendLeft(events, match.gameType, viewerMembershipId);
@@ -124,6 +125,7 @@ export function SharedBoardGame({
             hasFriendLeft={isFriendGone}
             participants={session.participants}
             guideSession={session}
+            rematch={<RematchButton match={match} onMatch={onRematch} />}
             onExit={session.type === "gomoku" ? onExit : askToLeave}
             onSettlement={onSettlement}
           />

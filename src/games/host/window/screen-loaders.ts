@@ -1,4 +1,4 @@
-import { type ComponentType, lazy } from "react";
+import { type ComponentType, lazy, type ReactNode } from "react";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import type { DesktopGameProps, GameSettlement } from "../../kit/game-props";
 import type { OwnProtocolGameId } from "../hub/friend-match";
@@ -17,6 +17,8 @@ export interface HubFriendGameProps {
   participants: GameParticipants;
   /** For `GameGuide`, which the host does not show before a match with a friend. */
   guideSession: GameSession;
+  /** A button for the result card of a game that can't begin another round in the same session. */
+  rematch: ReactNode;
   /** Asks first, except in gomoku, whose match stays on the hub. */
   onExit(): void;
   onSettlement(settlement: GameSettlement): void;

@@ -4,11 +4,11 @@ import { hubErrorText } from "../../../../hub/hub-error-text";
 import type { LocaleRow } from "../../../../shell/texts";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
+import { gameChannels } from "../../channels";
 import { type HubFriendMatch, isRelayed } from "../friend-match";
 import { roomReadiness } from "../relay-progress";
 import { sessionErrorTexts } from "../room-texts";
 import { useHubGameSession } from "./use-hub-game-session";
-import { useRaisedBoard } from "./use-raised-board";
 
 /** Long enough to see that both are ready. */
 const LAUNCH_DELAY_MS = 350;
@@ -27,7 +27,10 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
     ? roomReadiness(hub, gameId)
     : ({ self: "ready", friend: isActive ? "ready" : "waiting", areBothReady: isActive } as const);
 
-  useRaisedBoard(isActive);
+  // Whoever has invited may be writing to the friend meanwhile, in a window that lies over the board.
+  useEffect(() => {
+    if (isActive) bridgeFor(gameChannels).raiseGameBoard();
+  }, [isActive]);
 
   const launch = useEffectEvent(onLaunch);
   useEffect(

@@ -4,7 +4,6 @@ import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
 import { randomHex, sha256Hex } from "../../../../shell/window/hex-digits";
 import { useHubGameSession } from "../../../host/hub/window/use-hub-game-session";
-import { useRaisedBoard } from "../../../host/hub/window/use-raised-board";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { useReducedMotion } from "../../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../../kit/window/use-tabletop-audio";
@@ -25,7 +24,6 @@ export function useHideSeek({ sessionId, onSettlement }: HubFriendGameProps) {
   const [view, setView] = useState(EMPTY_ROOM);
   const [room, setRoom] = useState<HideSeekRoom | null>(null);
   const role = hideRoleOf(hub);
-  useRaisedBoard(hub.session?.state === "active");
 
   useEffect(() => {
     const opened = new HideSeekRoom({

@@ -4,7 +4,6 @@ import { hubChannels } from "../../../../hub/channels";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
 import { useHubGameSession } from "../../../host/hub/window/use-hub-game-session";
-import { useRaisedBoard } from "../../../host/hub/window/use-raised-board";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { onFocusLoss } from "../../../kit/window/focus-loss";
 import { friendMembershipId, protocolSender } from "../../game-inputs";
@@ -47,7 +46,6 @@ export function useFriendDuel({ sessionId, onSettlement }: HubFriendGameProps) {
   const hub = useHubGameSession(sessionId, "fishing", view?.connected ? undefined : NEGOTIATING_POLL_MS);
   const host = hub.session?.role === "host";
   const friendId = hub.session?.state === "active" ? friendMembershipId(hub) : null;
-  useRaisedBoard(friendId !== null);
 
   useEffect(() => {
     if (!friendId) return;

@@ -23,7 +23,7 @@ const DOLLS = portraitsOf(null);
 
 /** Gomoku with a friend. The user plays with the companion's face; the cool doll stands for the friend. */
 export function HubGomokuGame(props: HubFriendGameProps) {
-  const { friendName, hasFriendLeft, participants, onExit } = props;
+  const { friendName, hasFriendLeft, participants, rematch, onExit } = props;
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(HUB_GOMOKU_TEXTS);
   const keys = useLocalizedMessages(GOMOKU_TEXTS);
@@ -34,6 +34,12 @@ export function HubGomokuGame(props: HubFriendGameProps) {
   const turn = snapshot?.turnSeatId && !outcome ? (snapshot.turnSeatId === seat ? "player" : "pet") : undefined;
   const statusLine = formatMessage(describeGomokuStatus(view)[locale], { friend: friendName });
   const exit = <Button onClick={onExit}>{words.exit}</Button>;
+  const wayOn = (
+    <>
+      {rematch}
+      {exit}
+    </>
+  );
 
   return (
     <div data-runtime-i18n-ignore="true" data-hub-match-status={status}>
@@ -67,7 +73,7 @@ export function HubGomokuGame(props: HubFriendGameProps) {
         }
         audio={audio}
         portrait={portraits.player}
-        result={outcome && { outcome, title: statusLine, player: portraits.player, actions: exit, compact: true }}
+        result={outcome && { outcome, title: statusLine, player: portraits.player, actions: wayOn, compact: true }}
       >
         <TabletopStage
           game="gomoku"

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { hubChannels } from "../../../../hub/channels";
 import type { BoardCell } from "../../../../hub/records/gomoku";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
-import { useRaisedBoard } from "../../../host/hub/window/use-raised-board";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import type { GameOutcome } from "../../../kit/game-props";
 import { useReducedMotion } from "../../../kit/window/use-reduced-motion";
@@ -35,7 +34,6 @@ export function useHubGomoku({ sessionId, onSettlement }: HubFriendGameProps) {
     const timer = setInterval(sync, POLL_EVERY_MS);
     return () => clearInterval(timer);
   }, [match]);
-  useRaisedBoard(view.snapshot !== null);
 
   const moves = view.snapshot?.moves ?? [];
   const soundMove = useEffectEvent(() => audio.play(moves.at(-1)?.seatId === view.seat ? "stone-player" : "stone-pet"));

@@ -1,7 +1,7 @@
 import { invoke, push, send, type } from "./channel-table";
 import type { Rect } from "./geometry";
 import type { DesktopLocale } from "./locale";
-import { APP_WINDOW_ROLES } from "./window-roles";
+import { APP_WINDOW_ROLES, WORKPLACES } from "./window-roles";
 
 const asDelta = (deltaX: number, deltaY: number) => ({ deltaX, deltaY });
 
@@ -20,6 +20,8 @@ export const shellChannels = {
   quitApp: send("quit-app", { from: ["pet"] }),
   openPetManager: send("open-pet-manager", { from: ["pet"], takes: type<[section?: "trophies"]>() }),
   closeRigEditor: send("close-rig-editor", { from: ["rigEditor"] }),
+  /** Call as the page opens a file chooser, of which the main process hears nothing. */
+  reportFileChooser: send("file-chooser:open", { from: WORKPLACES }),
   reportUnsavedWork: send("unsaved-work:report", {
     from: ["import", "rigEditor"],
     takes: type<[exists: boolean]>(),

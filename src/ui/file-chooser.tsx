@@ -1,4 +1,6 @@
 import type { Ref } from "react";
+import { shellChannels } from "../shell/channels";
+import { bridgeFor } from "../shell/window/bridge-access";
 
 export interface FileChoice {
   /** Media types, or extensions with their dot. */
@@ -20,6 +22,7 @@ export function FileChooser({ accept, onPick, ...input }: FileChooserProps) {
       type="file"
       hidden
       accept={accept.join()}
+      onClick={() => bridgeFor(shellChannels).reportFileChooser()}
       onChange={({ target }) => {
         const [first, ...others] = target.files ?? [];
         // Emptied, so that the same files can be picked again.

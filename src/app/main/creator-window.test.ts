@@ -36,9 +36,17 @@ it.each([
   await expect.poll(() => window.isDestroyed()).toBe(true);
 });
 
-it("keeps the pet off the buttons of a question, which takes the focus from its window", async () => {
+it("keeps the pet off the buttons of a file chooser and a question, which take the focus from their window", async () => {
   const { shell, call, pet, showMessageBox } = await startMainProcess();
   const creator = shell.windows.show("import");
+  await call("import", "reportFileChooser");
+  creator.emit("blur");
+  expect(pet().isAlwaysOnTop()).toBe(false);
+  creator.emit("focus");
+  creator.emit("blur");
+  expect(pet().isAlwaysOnTop()).toBe(true);
+
+  creator.emit("focus");
   await call("import", "reportUnsavedWork", true);
   let answer = (_answer: { response: number }) => {};
   showMessageBox.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));

@@ -64,7 +64,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   #passThrough = true;
   #movedTo: Point | null = null;
   #isPlaceGone = false;
-  #openDialogs = 0;
+  #isDialogOpen = false;
 
   constructor(windows: AppWindows, page: AppPage, locale: MainLocale) {
     super();
@@ -191,23 +191,22 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
       this.#windows.get("conversation")?.setAlwaysOnTop(isAbove);
     };
     const giveWay = () => {
+      this.#isDialogOpen = false;
       float(false);
       large.moveTop();
     };
     const comeBack = () => float(true);
     large.on("focus", giveWay).on("minimize", comeBack).on("closed", comeBack);
-    large.on("blur", () => this.#openDialogs === 0 && comeBack());
+    large.on("blur", () => !this.#isDialogOpen && comeBack());
     if (large.isVisible()) giveWay();
   }
 
-  /** Opens one of the system's dialogs over a window in use. It takes the focus, but the pet may not cover its buttons. */
-  async behindDialog<Answer>(open: () => Promise<Answer>): Promise<Answer> {
-    this.#openDialogs++;
-    try {
-      return await open();
-    } finally {
-      this.#openDialogs--;
-    }
+  /**
+   * Call as a window in use opens one of the system's dialogs. That takes the focus, but its buttons may not be covered
+   * either: pet and chat stay behind until the window has the focus back.
+   */
+  giveWayToDialog(): void {
+    this.#isDialogOpen = true;
   }
 
   #createPetWindow(): BrowserWindow {

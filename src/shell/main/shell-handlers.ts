@@ -43,6 +43,7 @@ export function shellHandlers({
     quitApp: () => app.quit(),
     openPetManager: (section) => windows.showPetsWindow(section === "trophies" ? { section } : {}),
     closeRigEditor: () => windows.get("rigEditor")?.close(),
+    reportFileChooser: () => petWindow.giveWayToDialog(),
     reportUnsavedWork: (exists, { role }) => unsavedWork.report(role, exists === true),
     isPetInSight: () => petWindow.isInSight,
   };

@@ -1,4 +1,4 @@
-import { type BrowserWindow, dialog, type MessageBoxOptions } from "electron";
+import { type BrowserWindow, dialog } from "electron";
 import { logFor } from "../log";
 import { unsavedWorkTexts } from "../unsaved-work-texts";
 import type { WindowRole } from "../window-roles";
@@ -77,7 +77,8 @@ export class UnsavedWork {
 
   async #ask(role: WorkWindow, window: BrowserWindow): Promise<boolean> {
     bringForward(window);
-    const question: MessageBoxOptions = {
+    this.#petWindow.giveWayToDialog();
+    const { response } = await dialog.showMessageBox(window, {
       type: "question",
       title: this.#locale.localize(WINDOW_TITLES.app),
       message: this.#locale.localize(QUESTIONS[role]),
@@ -86,8 +87,7 @@ export class UnsavedWork {
       defaultId: KEEP,
       cancelId: KEEP,
       noLink: true,
-    };
-    const { response } = await this.#petWindow.behindDialog(() => dialog.showMessageBox(window, question));
+    });
     return response === DISCARD;
   }
 }

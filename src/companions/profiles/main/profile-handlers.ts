@@ -29,9 +29,8 @@ export function profileHandlers({ shell, profiles, petSwitch }: Parts): ChannelH
   /** Null when the user cancels. */
   async function chooseFolder(options: OpenDialogOptions): Promise<string | null> {
     const manager = windows.get("pets");
-    const choice = await shell.petWindow.behindDialog(() =>
-      manager ? dialog.showOpenDialog(manager, options) : dialog.showOpenDialog(options),
-    );
+    shell.petWindow.giveWayToDialog();
+    const choice = await (manager ? dialog.showOpenDialog(manager, options) : dialog.showOpenDialog(options));
     return (!choice.canceled && choice.filePaths[0]) || null;
   }
 

@@ -328,6 +328,15 @@ export const linkErrorTexts = texts({
     fr: "Une demande de visite est arrivée alors que les commandes étaient fermées.",
     ja: "操作パネルを閉じている間にライブのリクエストが届きました。",
   },
+  /** The companion says it. */
+  missedVisit: {
+    "zh-CN": "好友想来看看我！在我的菜单里打开“设置”，对方就能再来请求。",
+    "zh-TW": "好友想來看看我！在我的選單裡打開「設定」，對方就能再來請求。",
+    en: "A friend would like to visit me! Open “Settings” in my menu, and they can ask again.",
+    es: "¡Alguien quiere visitarme! Abre «Ajustes», en mi menú, y podrá volver a pedirlo.",
+    fr: "Quelqu’un aimerait me rendre visite ! Ouvre « Réglages », dans mon menu, et il suffira de redemander.",
+    ja: "友だちがわたしに会いたいって！メニューの「設定」を開いたら、もう一度リクエストしてもらえるよ。",
+  },
   requestExpired: {
     "zh-CN": "本次实时陪伴请求已过期，请重新发起",
     "zh-TW": "本次即時陪伴請求已過期，請重新發起",

@@ -63,11 +63,12 @@ it("lets the viewer go when the sharer is silent, and takes no harm from what it
   expect([a.status.phase, b.status.phase]).toEqual(["streaming", "streaming"]);
 });
 
-it("declines at once when there is no panel to ask the owner in", () => {
+it("declines at once when there is no panel to ask the owner in, and tells of it", () => {
   const { a, b, share } = sharingDesktops();
   b.closePanel();
   share(ASKED);
   expect([a.status.error, b.status.error]).toEqual(["notEstablished", "panelUnavailable"]);
+  expect(b.missedRequests).toBe(1);
 });
 
 it("takes the window from a page that does not let go of the screen", () => {

@@ -30,6 +30,8 @@ export interface LiveSharingOptions {
   panel: SharingPanel;
   say: Say;
   onChange(): void;
+  /** A friend has asked for a visit, and there was no panel to ask the owner in. */
+  onMissedRequest(): void;
 }
 
 /** Ties the live share, the capture permit and their deadlines together: whatever ends one of them ends the other. */
@@ -139,7 +141,9 @@ export class LiveSharing {
   receiveSignal(signal: LiveSignal): void {
     this.share.receiveRemoteSignal(signal);
     // Only the panel can ask the owner.
-    if (signal.type === "request" && !this.#options.panel.isOpen()) this.share.declineIncomingRequest("unavailable");
+    if (signal.type !== "request" || this.#options.panel.isOpen()) return;
+    this.share.declineIncomingRequest("unavailable");
+    this.#options.onMissedRequest();
   }
 
   #followShare(status: LocalLiveShareStatus): void {

@@ -16,6 +16,7 @@ export class SharingDesktop {
   readonly shown: { phase: string; error: string | null }[] = [];
   link: LocalDevCompanionStatus = IDLE_LINK_STATUS;
   isPanelOpen = true;
+  missedRequests = 0;
   /** The capture whose tracks the page holds, and the last one that it was told to release. */
   capturing: string | null = null;
   toldToStop: string | null = null;
@@ -25,6 +26,7 @@ export class SharingDesktop {
       networkMode: "loopback",
       say: sayKey,
       onChange() {},
+      onMissedRequest: () => this.missedRequests++,
       transport: {
         getStatus: () => this.link,
         sendLiveSignal: (raw) => {

@@ -1,6 +1,7 @@
 import type { AppWindows } from "../../../shell/main/app-windows";
 import { clamp } from "../../../shell/numbers";
 import { singleLine } from "../../../shell/plain-text";
+import { bindMarks } from "../../../shell/texts";
 import { presenceChannels } from "../../channels";
 
 const SPEECH_MAX_LENGTH = 500;
@@ -17,7 +18,8 @@ export class SpeechBubble {
 
   /** Replaces what the bubble shows. A text with nothing to read leaves the bubble and its timer alone. */
   showSpeechBubble(text: string, durationMs = SPEECH_DURATION_MS.usual): void {
-    const line = singleLine(text).slice(0, SPEECH_MAX_LENGTH);
+    // The single line has plain blanks only, and a French mark would leave its word at the end of the bubble's line.
+    const line = bindMarks(singleLine(text)).slice(0, SPEECH_MAX_LENGTH);
     if (!line) return;
     this.cancelTimer();
     this.#windows.push(presenceChannels.onCompanionSpeech, line);

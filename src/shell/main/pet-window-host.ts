@@ -152,7 +152,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     if (x !== 0 || y !== 0) this.moveBy(x, y);
   }
 
-  /** Call when the displays have changed. One that comes back, as from its sleep, has the companion back in its place. */
+  /** Call when the displays have changed. With the one on which it was left, the companion comes back to its place. */
   followDisplays(): void {
     const { window, place } = this;
     const wasPlaceGone = this.#isPlaceGone;

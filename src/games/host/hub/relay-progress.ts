@@ -6,7 +6,7 @@ import { clamp } from "../../../shell/numbers";
 import { membersOf } from "../../../shell/records";
 import type { GameOutcome, GameSettlement } from "../../kit/game-props";
 import type { HubGameSessionView } from "./game-session-reader";
-import { friendEvents, isGameEvent } from "./session-events";
+import { isGameEvent } from "./session-events";
 
 const MAX_ELAPSED_SECONDS = 86_400;
 const MAX_SENT_FIGURES = 6;
@@ -41,6 +41,12 @@ export function completedProgress({ outcomeForLocalPlayer: outcome, score }: Gam
   };
 }
 
+function friendEvents(events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) {
+  return events.filter(
+    (event) => event.actorMembershipId && event.actorMembershipId !== viewerId && isGameEvent(event, gameId),
+  );
+}
+
 export type Readiness = "waiting" | "ready" | "left";
 
 const READINESS_AFTER = { "game.accept": "waiting", "game.start": "ready", "game.leave": "left" } as const;
@@ -49,6 +55,10 @@ function readinessAfter(events: readonly HubSessionEvent[]): Readiness {
   const last = events.findLast(({ type }) => type in READINESS_AFTER)?.type;
   return READINESS_AFTER[last as keyof typeof READINESS_AFTER] ?? "waiting";
 }
+
+/** Only an acceptance brings a friend back: the last report of a copy may come after the leave. */
+export const hasFriendLeft = (events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) =>
+  readinessAfter(friendEvents(events, gameId, viewerId)) === "left";
 
 export function roomReadiness(
   { session, events, viewerMembershipId: viewerId }: HubGameSessionView,

@@ -52,13 +52,3 @@ export function mergeSessionEvents(
 export function isGameEvent(event: HubSessionEvent, gameId: DesktopGameId, type?: HubSessionEvent["type"]): boolean {
   return event.payload.gameId === gameId && (type === undefined || event.type === type);
 }
-
-/** What the friend has done in a game. */
-export const friendEvents = (events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) =>
-  events.filter(
-    (event) => event.actorMembershipId && event.actorMembershipId !== viewerId && isGameEvent(event, gameId),
-  );
-
-/** Whoever does anything after leaving has come back. */
-export const hasFriendLeft = (events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) =>
-  friendEvents(events, gameId, viewerId).at(-1)?.type === "game.leave";

@@ -70,6 +70,7 @@ it("offers a match that was accepted elsewhere, or left, for as long as the frie
   };
   expect(await isOffered()).toBe(true);
   match.post(noor, "game.leave", { gameId: "dice" });
+  match.post(noor, "game.input", { gameId: "dice", input: {} });
   expect(await isOffered()).toBe(false);
   match.post(noor, "game.accept", { gameId: "dice" });
   match.post(mika, "game.leave", { gameId: "dice" });

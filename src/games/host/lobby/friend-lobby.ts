@@ -5,7 +5,8 @@ import { hubTexts } from "../../../hub/hub-texts";
 import type { HubSession } from "../../../hub/records/sessions";
 import type { LocaleRow } from "../../../shell/texts";
 import { type HubBridge, type HubFriend, type HubFriendMatch, hubGameInviteId } from "../hub/friend-match";
-import { fetchSessionEventPages, hasFriendLeft, mergeSessionEvents, type ReadEvents } from "../hub/session-events";
+import { hasFriendLeft } from "../hub/relay-progress";
+import { fetchSessionEventPages, mergeSessionEvents, type ReadEvents } from "../hub/session-events";
 import { dedupeContacts, findGameInvitations, type GameInvitation } from "./invitations";
 import { lobbyErrorTexts } from "./lobby-texts";
 

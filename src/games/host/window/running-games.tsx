@@ -13,9 +13,9 @@ import { type HostControls, HostControlsContext } from "../../kit/window/host-co
 import { gameLoadingLabel } from "../game-titles";
 import { gameHostTexts } from "../host-texts";
 import type { HubFriendMatch } from "../hub/friend-match";
+import { hasFriendLeft } from "../hub/relay-progress";
 import { RelayReporter } from "../hub/relay-reporter";
 import { roomTexts } from "../hub/room-texts";
-import { hasFriendLeft } from "../hub/session-events";
 import { HubFriendCoplayStatus } from "../hub/window/coplay-status";
 import { useHubGameSession } from "../hub/window/use-hub-game-session";
 import { RematchButton } from "../lobby/window/rematch-button";

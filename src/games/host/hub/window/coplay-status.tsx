@@ -2,10 +2,9 @@ import type { DesktopLocale } from "../../../../shell/locale";
 import { translate } from "../../../../shell/texts";
 import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
 import type { HubFriendMatch } from "../friend-match";
-import { type FriendProgressSummary, summarizeFriendProgress } from "../relay-progress";
+import { type FriendProgressSummary, hasFriendLeft, summarizeFriendProgress } from "../relay-progress";
 import { roomTexts, friendStatusTexts as texts } from "../room-texts";
 import { formatScoreSummary } from "../score-summary";
-import { hasFriendLeft } from "../session-events";
 import styles from "./coplay.module.css";
 import { useHubGameSession } from "./use-hub-game-session";
 

@@ -1,3 +1,4 @@
+import { EventEmitter } from "node:events";
 import { existsSync, readFileSync } from "node:fs";
 import { desk } from "../host/desk-link";
 import type { Menu } from "./menu";
@@ -23,13 +24,15 @@ export const nativeImage = {
 /** One change in the application may replace the menu a few times over. */
 const REMEMBERED_MENUS = 10;
 
-export class Tray implements Pick<Electron.Tray, "setToolTip"> {
+/** The desk opens its menu for either button, as macOS does, so that no click is told. */
+export class Tray extends EventEmitter implements Pick<Electron.Tray, "setToolTip"> {
   readonly #icon: string;
   #toolTip = "";
   /** The newest first. The others still do what they showed: a click may have been on its way when they were replaced. */
   #menus: (Menu | null)[] = [];
 
   constructor(icon: NativeImage) {
+    super();
     this.#icon = `data:image/png;base64,${icon.toPNG().toString("base64")}`;
     desk.on("menu", ({ source, itemId }) => {
       if (source === "tray") for (const menu of this.#menus) menu?.choose(itemId);

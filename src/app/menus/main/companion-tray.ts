@@ -1,4 +1,4 @@
-import { app, Tray } from "electron";
+import { app, type Menu, Tray } from "electron";
 import type { Features } from "../../main/features";
 import { buildTrayMenu, type TrayContext, type TraySharing } from "../tray-menu";
 import { toNativeMenu } from "./native-menu";
@@ -17,12 +17,16 @@ export class CompanionTray {
   createTrayMenu(): void {
     const { shell, companions, link } = this.#features;
     const tray = new Tray(loadTrayIcon(shell.publicFolder));
+    let menu: Menu;
     const refreshTrayMenu = () => {
       const { toolTip, entries } = buildTrayMenu(this.#context());
+      menu = toNativeMenu(entries);
       tray.setToolTip(toolTip);
-      tray.setContextMenu(toNativeMenu(entries));
+      tray.setContextMenu(menu);
     };
     refreshTrayMenu();
+    // Windows and Linux open the menu for the other button only, and whoever looks for a hidden companion just clicks.
+    tray.on("click", () => (process.platform === "linux" ? menu.popup() : tray.popUpContextMenu()));
     shell.locale.onChange(refreshTrayMenu);
     companions.signIn.on("changed", refreshTrayMenu);
     companions.files.on("projectChanged", refreshTrayMenu);

@@ -1,4 +1,4 @@
-import { describe, expect, it } from "vitest";
+import { describe, expect, it, onTestFinished, vi } from "vitest";
 import { createSurface } from "../../../shell/window/surface";
 import { DEFAULT_FACE_FIT } from "../../project/face-fit";
 import { TEMPLATE_CATALOG, templateById } from "../../templates/template-catalog";
@@ -60,6 +60,20 @@ describe("a sewn face", () => {
     const first = layers.layer(mood);
     expect(layers.layer(null) === first).toBe(false);
     expect(layers.layer(mood, "left") === first).toBe(true);
+  });
+
+  it("keeps the look that is worn until the next one has been sewn between two frames", () => {
+    const betweenFrames: (() => void)[] = [];
+    vi.stubGlobal("requestIdleCallback", (sew: () => void) => betweenFrames.push(sew));
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const layers = designed(defaultFaceBuilderForTemplate(doll));
+    const [smile, wink] = [{ mouth: "mouth-smile" }, { firstEye: "happy" }] as const;
+    expect(layers.lookInTime(smile, null)).toBe(smile);
+    layers.layer(smile);
+    expect([layers.lookInTime(wink, smile), layers.lookInTime(wink, smile)]).toEqual([smile, smile]);
+    expect(betweenFrames).toHaveLength(1);
+    betweenFrames[0]!();
+    expect(layers.lookInTime(wink, smile)).toBe(wink);
   });
 
   it("stands in for a photo that has gone missing", () => {

@@ -9,6 +9,8 @@ import { drawSewnFace } from "./sewn-face";
 /** Pixels; a face is about 130 wide at the usual scale, and twice that on a dense screen. */
 const SEWN_LAYER_SIZE = 384;
 const MOODS_KEPT = 8;
+/** By when a look is sewn between the frames, however busy the page is. */
+const LATEST_MS = 120;
 
 function sewLayer(face: SewnFace, mood: FaceMood | null): OffscreenCanvas {
   const layer = createSurface(SEWN_LAYER_SIZE, SEWN_LAYER_SIZE);
@@ -23,6 +25,7 @@ export class TemplateFaceLayers {
   readonly #photos = new Map<FaceFacing, OffscreenCanvas>();
   /** From the one shown longest ago to the latest. */
   readonly #moods = new Map<FaceMood | null, OffscreenCanvas>();
+  #isSewingAhead = false;
 
   /** A sewn face needs no photos. A photo of the "front" view goes before the plain one. */
   constructor(
@@ -48,5 +51,24 @@ export class TemplateFaceLayers {
     const layer = this.#moods.get(mood) ?? sewLayer(this.#sewn, mood);
     setMostRecent(this.#moods, mood, layer, MOODS_KEPT);
     return layer;
+  }
+
+  /**
+   * For whoever has no time to sew in the middle of a frame. Returns the look that is `wanted`, or the one that is
+   * `worn` until the other has been sewn between two frames.
+   */
+  lookInTime(wanted: FaceMood | null, worn: FaceMood | null): FaceMood | null {
+    const canWait = typeof requestIdleCallback !== "undefined" && this.#moods.has(worn);
+    if (!this.#sewn || !canWait || this.#moods.has(wanted)) return wanted;
+    if (!this.#isSewingAhead) requestIdleCallback(() => this.#sewAhead(wanted), { timeout: LATEST_MS });
+    this.#isSewingAhead = true;
+    return worn;
+  }
+
+  #sewAhead(mood: FaceMood | null): void {
+    this.#isSewingAhead = false;
+    const layer = this.layer(mood);
+    // A canvas puts the painting off until it is first used.
+    if (layer) createSurface(1, 1).drawImage(layer, 0, 0);
   }
 }

@@ -34,6 +34,8 @@ export class FrameComposer {
   readonly #scenery = new Scenery();
   readonly #dissolve = new Dissolve();
   readonly #composition = createSurface(1, 1);
+  /** An actor's last look. */
+  #worn: FaceMood | null = null;
 
   constructor(engine: AnimationEngine, random: () => number = Math.random) {
     this.#engine = engine;
@@ -98,7 +100,9 @@ export class FrameComposer {
   ): OffscreenCanvas {
     const shot = this.#director.advance(character, now, true);
     const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
-    this.#director.draw({ ...frame, mood: look ?? frame.mood, cutOut: "actor", hands }, shot);
+    const wanted = look ?? frame.mood;
+    this.#worn = character.face ? character.face.lookInTime(wanted, this.#worn) : wanted;
+    this.#director.draw({ ...frame, mood: this.#worn, cutOut: "actor", hands }, shot);
     return this.#composition.canvas;
   }
 

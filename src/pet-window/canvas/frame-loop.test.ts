@@ -84,3 +84,27 @@ it("sleeps through the frames that it would skip, and wakes at once for a new st
   loop.wake();
   expect(wakingsDuring(500)).toEqual([]);
 });
+
+it("rests as long where the frames' times lie behind the clock, and stays one loop when it is woken as it draws", () => {
+  const clock = new ManualFrameClock();
+  clock.nextFrame = (callback) => clock.after(16, () => callback(clock.now() - 150));
+  const pacing = new FramePacing();
+  const loop = new FrameLoop(clock, {
+    drawFrame(now) {
+      drawn.push(pacing.takeFrame("idle", now));
+      if (drawn.length === 100) loop.wake();
+    },
+    restsUntil: () => pacing.restsUntil,
+    onHealthChange() {},
+    logFailure() {},
+  });
+  const drawn: boolean[] = [];
+  loop.start();
+  for (let passed = 0; passed < 10_000; passed++) clock.pass(1);
+  drawn.length = 0;
+  for (let passed = 0; passed < 1000; passed++) clock.pass(1);
+  expect(drawn).toEqual(Array(20).fill(true));
+  loop.stop();
+  for (let passed = 0; passed < 1000; passed++) clock.pass(1);
+  expect(drawn).toHaveLength(20);
+});

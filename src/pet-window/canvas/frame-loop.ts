@@ -25,6 +25,7 @@ export class FrameLoop {
   readonly #listener: FrameLoopListener;
   #cancel: (() => void) | null = null;
   #isResting = false;
+  #isWoken = false;
   #failures = 0;
   #loggedAt = 0;
 
@@ -45,6 +46,7 @@ export class FrameLoop {
 
   /** Ends a rest early. A loop that is stopped stays so. */
   wake(): void {
+    this.#isWoken = true;
     if (!this.#isResting) return;
     this.stop();
     this.start();
@@ -69,8 +71,13 @@ export class FrameLoop {
 
   /** A frame after a rest is drawn from its timer: asking for one of the display's keeps the compositor up longer. */
   #step(now: number): void {
+    // Being woken while it draws must not start a second loop beside this one.
+    this.#isResting = this.#isWoken = false;
+    const begunAt = this.#clock.now();
     const retryDelay = this.drawNow(now);
-    const delay = retryDelay || this.#listener.restsUntil() - this.#clock.now();
+    // In a page within a page, the display's frames bear times that lie behind the clock's.
+    const spent = this.#clock.now() - begunAt;
+    const delay = retryDelay || (this.#isWoken ? 0 : this.#listener.restsUntil() - now - spent);
     this.#isResting = retryDelay === 0;
     if (delay <= 0) this.#awaitFrame();
     else if (retryDelay > 0) this.#cancel = this.#clock.after(delay, () => this.#awaitFrame());

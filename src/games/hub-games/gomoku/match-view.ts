@@ -51,6 +51,7 @@ export const boardSeenFrom = (seat: SeatId | null, { board }: HubGomokuSnapshot)
 /** The status line, with `{friend}` unfilled. */
 export function describeGomokuStatus(view: HubGomokuView): LocaleRow {
   const { status, snapshot, seat } = view;
+  if (!seat && status === "waiting") return HUB_GOMOKU_TEXTS.reading;
   const outcome = gomokuOutcomeFor(view);
   if (outcome === "win" && snapshot?.outcome?.reason === "resigned") return HUB_GOMOKU_TEXTS.friendResigned;
   if (outcome) return HUB_GOMOKU_TEXTS[outcome];

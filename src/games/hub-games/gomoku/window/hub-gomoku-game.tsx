@@ -103,7 +103,7 @@ export function HubGomokuGame(props: HubFriendGameProps) {
           {!snapshot && (
             <WaitingCard
               emblem={<img src={portraits.pet} alt="" />}
-              title={status === "waiting" ? words.awaitingFriend : words.reading}
+              title={status === "waiting" && seat ? words.awaitingFriend : words.reading}
             >
               <p>{words.carriedByHub}</p>
             </WaitingCard>

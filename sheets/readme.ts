@@ -4,11 +4,13 @@ import { writeFile } from "node:fs/promises";
 import { createCanvas, loadImage } from "@napi-rs/canvas";
 import { previewCanvas } from "../e2e/creator-probes";
 import { type Desktop, startDesktop } from "../e2e/desktop";
-import { beginGame, playToTheMiddle } from "../e2e/game-playing";
-import { GAME_PLAYS } from "../e2e/game-plays";
 import { menuPathTo, petCanvas } from "../e2e/pet-probes";
 import { ensureBuilt } from "../scripts/build.mjs";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
+import type { Context2D } from "../src/shell/window/surface";
+import { encodeJpeg } from "../tools/node-canvas";
+import { drawSheet, inRows } from "./kit/contact-sheet";
+import { GAME_CELL, gameCells } from "./kit/game-cells";
 
 const picture = (name: string) => ({ path: `docs/${name}.jpg`, quality: 88 });
 
@@ -25,6 +27,19 @@ async function petStrip(desktop: Desktop): Promise<Buffer> {
     strip.getContext("2d").drawImage(shot, index * STAGE_WIDTH, 0);
   }
   return strip.encode("jpeg", 88);
+}
+
+/** Six games in mid-play. */
+async function gamesOnTheirBoards(desktop: Desktop): Promise<Buffer> {
+  const cellSize = { width: 480, height: 387 };
+  const cells = await gameCells(desktop, ["claw", "combat", "bark-duel", "fishing", "volleyball", "bomber"]);
+  const smallCells = cells.map(({ draw }) => ({
+    draw(context: Context2D) {
+      context.scale(cellSize.width / GAME_CELL.width, cellSize.height / GAME_CELL.height);
+      draw(context);
+    },
+  }));
+  return encodeJpeg(drawSheet(inRows(smallCells, 3, cellSize, ["slate"])));
 }
 
 await ensureBuilt();
@@ -47,9 +62,7 @@ try {
   await desktop.windowElement("import").waitFor({ state: "detached" });
   await writeFile("docs/pet.jpg", await petStrip(desktop));
 
-  const claw = GAME_PLAYS.claw!;
-  await playToTheMiddle(await beginGame(desktop, "claw", claw), claw);
-  await page.screenshot(picture("game"));
+  await writeFile("docs/games.jpg", await gamesOnTheirBoards(desktop));
 } finally {
   await desktop.close();
 }

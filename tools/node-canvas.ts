@@ -10,7 +10,11 @@ export async function readPicture(path: string): Promise<Picture> {
   return (await loadImage(path)) as unknown as Picture;
 }
 
+const canvasOf = (context: Context2D) => context.canvas as unknown as Canvas;
+
 export async function writePng(path: string, context: Context2D): Promise<void> {
   await mkdir(dirname(path), { recursive: true });
-  await writeFile(path, await (context.canvas as unknown as Canvas).encode("png"));
+  await writeFile(path, await canvasOf(context).encode("png"));
 }
+
+export const encodeJpeg = (context: Context2D): Promise<Buffer> => canvasOf(context).encode("jpeg", 88);

@@ -59,8 +59,7 @@ function drawRow(sheet: Context2D, { cellSize, cells, ground = "slate" }: SheetR
   }
 }
 
-/** Writes out/sheets/NAME.png and prints its path. */
-export async function writeContactSheet(name: string, rows: readonly SheetRow[]): Promise<void> {
+export function drawSheet(rows: readonly SheetRow[]) {
   const width = Math.max(...rows.map(({ cellSize, cells }) => cellSize.width * cells.length));
   const height = rows.reduce((sum, { cellSize }) => sum + cellSize.height, 0);
   const sheet = createSurface(width, height);
@@ -68,7 +67,12 @@ export async function writeContactSheet(name: string, rows: readonly SheetRow[])
     drawRow(sheet, row);
     sheet.translate(0, row.cellSize.height);
   }
+  return sheet;
+}
+
+/** Writes out/sheets/NAME.png and prints its path. */
+export async function writeContactSheet(name: string, rows: readonly SheetRow[]): Promise<void> {
   const path = `out/sheets/${name}.png`;
-  await writePng(path, sheet);
+  await writePng(path, drawSheet(rows));
   console.log(path);
 }

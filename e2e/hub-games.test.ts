@@ -93,6 +93,8 @@ it("lets two friends play gomoku, hide-and-seek and the fishing duel, and tells 
   const [host, guest] = [mika.window("pet"), noor.window("pet")];
   const meet = async () => {
     await button(guest, /^Invite/).press("Enter");
+    // The chat opens with the invitation, and would lie over the companion after the game.
+    await noor.closeWindow("hub");
     await button(host, /^Accept/).press("Enter");
   };
   const changeTo = (gameId: DesktopGameId) =>

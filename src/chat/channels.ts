@@ -4,10 +4,7 @@ import { send, type } from "../shell/channel-table";
 export const chatChannels = {
   closeConversationWindow: send("close-companion-conversation", { from: ["conversation"] }),
   /** Opens the full page at a friend, or without one at the user's Echomate. */
-  openFriendsWindow: send("open-friends-window", {
-    from: ["conversation", "pet"],
-    takes: type<[friendId: string | null]>(),
-  }),
+  openFriendsWindow: send("open-friends-window", { from: ["conversation"], takes: type<[friendId: string | null]>() }),
   /** Opens the game's lobby, from which the friend's match is entered. */
   openFriendGame: send("open-friend-game", { from: ["friends"], takes: type<[gameId: DesktopGameId]>() }),
 };

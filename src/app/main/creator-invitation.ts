@@ -1,7 +1,7 @@
 import { untouchedTemplateProject } from "../../character/project/project-creators";
 import { DEFAULT_TEMPLATE } from "../../character/templates/template-catalog";
 import { logFor } from "../../shell/log";
-import { invitationTexts } from "../invitation-texts";
+import { creatorInvitationTexts } from "../creator-invitation-texts";
 import { windowOpeners } from "../menus/main/open-windows";
 import type { Features } from "./features";
 
@@ -37,7 +37,7 @@ export class CreatorInvitation {
   async extend(): Promise<void> {
     const { files, speech } = this.#features.companions;
     if (await files.hasUnreadableCharacter()) {
-      const words = this.#features.shell.locale.localize(invitationTexts.lookUnreadable);
+      const words = this.#features.shell.locale.localize(creatorInvitationTexts.lookUnreadable);
       return speech.showSpeechBubble(words, EXPLANATION_MS);
     }
     this.#isDue = true;

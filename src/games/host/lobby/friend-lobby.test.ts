@@ -1,23 +1,24 @@
 import { expect, it, vi } from "vitest";
 import { answering, FAULTS } from "../../../../services/hub/faults";
 import { openHub } from "../../../../services/hub/stand-in.fixture";
+import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import { authStatus } from "../../../hub/auth/auth-status";
 import { hubTexts } from "../../../hub/hub-texts";
 import { hubPageOf } from "../../../hub/main/hub-page.fixture";
 import { FriendLobby, UNREAD_LOBBY } from "./friend-lobby";
 import { lobbyErrorTexts } from "./lobby-texts";
 
-async function diceLobbyOfMika() {
+async function lobbyOfMika(gameId: DesktopGameId = "dice") {
   const hub = await openHub();
-  const { bridge } = await hubPageOf("mika", hub);
+  const { bridge, openHubChat } = await hubPageOf("mika", hub);
   const shown = { view: UNREAD_LOBBY };
   const onMatch = vi.fn();
-  const lobby = new FriendLobby(bridge, "dice", { onChange: (view) => (shown.view = view), onMatch });
-  return { hub, ...hub.accounts, lobby, shown, onMatch };
+  const lobby = new FriendLobby(bridge, gameId, { onChange: (view) => (shown.view = view), onMatch });
+  return { hub, ...hub.accounts, lobby, shown, onMatch, openHubChat };
 }
 
 it("invites the chosen friend once, however often the button is pressed", async () => {
-  const { hub, mika, theo, lobby, onMatch } = await diceLobbyOfMika();
+  const { hub, mika, theo, lobby, onMatch, openHubChat } = await lobbyOfMika();
   mika.befriend(theo);
   await lobby.refresh();
   lobby.select(theo.membershipId);
@@ -35,10 +36,11 @@ it("invites the chosen friend once, however often the button is pressed", async 
       },
     ],
   ]);
+  expect(openHubChat).toHaveBeenCalledOnce();
 });
 
 it("lists only this game's invitations that wait for the user, and names an inviter who is no contact", async () => {
-  const { hub, mika, noor, theo, lobby, shown } = await diceLobbyOfMika();
+  const { hub, mika, noor, theo, lobby, shown } = await lobbyOfMika();
   hub.sessions.invite(mika, noor, "dice");
   hub.sessions.invite(noor, mika, "rps");
   hub.sessions.invite(noor, mika, "dice").accept(mika);
@@ -54,7 +56,7 @@ it("lists only this game's invitations that wait for the user, and names an invi
 });
 
 it("offers only the latest of a friend's invitations", async () => {
-  const { hub, mika, noor, lobby, shown } = await diceLobbyOfMika();
+  const { hub, mika, noor, lobby, shown } = await lobbyOfMika();
   hub.sessions.invite(noor, mika, "dice");
   const latest = hub.sessions.invite(noor, mika, "dice");
   await lobby.refresh();
@@ -62,7 +64,7 @@ it("offers only the latest of a friend's invitations", async () => {
 });
 
 it("offers a match that was accepted elsewhere, or left, for as long as the friend is in it", async () => {
-  const { hub, mika, noor, lobby, shown, onMatch } = await diceLobbyOfMika();
+  const { hub, mika, noor, lobby, shown, onMatch } = await lobbyOfMika();
   const match = hub.sessions.invite(noor, mika, "dice").accept(mika);
   const isOffered = async () => {
     await lobby.refresh();
@@ -80,8 +82,18 @@ it("offers a match that was accepted elsewhere, or left, for as long as the frie
   expect(onMatch.mock.calls).toMatchObject([[{ sessionId: match.id, isAccepted: true }]]);
 });
 
+it("offers a match that the hub runs until it is decided", async () => {
+  const { hub, mika, noor, lobby, shown } = await lobbyOfMika("gomoku");
+  const { id, gomoku } = hub.sessions.invite(noor, mika, "gomoku").accept(mika);
+  await lobby.refresh();
+  expect(shown.view.invitations).toMatchObject([{ session: { id } }]);
+  gomoku.submit("guest", { actionId: "a", kind: "resign", expectedRevision: 0 });
+  await lobby.refresh();
+  expect(shown.view.invitations).toEqual([]);
+});
+
 it("asks a friend for another match, and accepts when the friend has asked first", async () => {
-  const { hub, mika, noor, lobby, onMatch } = await diceLobbyOfMika();
+  const { hub, mika, noor, lobby, onMatch } = await lobbyOfMika();
   await lobby.playAgain(noor.asContact());
   const asked = hub.sessions.invite(noor, mika, "dice");
   await lobby.playAgain(noor.asContact());
@@ -89,7 +101,7 @@ it("asks a friend for another match, and accepts when the friend has asked first
 });
 
 it("enters the room although the note of acceptance is lost", async () => {
-  const { hub, mika, noor, lobby, shown, onMatch } = await diceLobbyOfMika();
+  const { hub, mika, noor, lobby, shown, onMatch } = await lobbyOfMika();
   const invitation = hub.sessions.invite(noor, mika, "dice");
   await lobby.refresh();
   hub.faults.next("/events", answering(500, {}));
@@ -99,7 +111,7 @@ it("enters the room although the note of acceptance is lost", async () => {
 });
 
 it("says that an invitation has expired, and still says so after the reload that takes it away", async () => {
-  const { hub, mika, noor, lobby, shown, onMatch } = await diceLobbyOfMika();
+  const { hub, mika, noor, lobby, shown, onMatch } = await lobbyOfMika();
   const invitation = hub.sessions.invite(noor, mika, "dice");
   await lobby.refresh();
   invitation.end(noor);
@@ -110,7 +122,7 @@ it("says that an invitation has expired, and still says so after the reload that
 });
 
 it("stays in the lobby when the hub refuses an invitation or confirms another game", async () => {
-  const { hub, mika, noor, lobby, shown, onMatch } = await diceLobbyOfMika();
+  const { hub, mika, noor, lobby, shown, onMatch } = await lobbyOfMika();
   await lobby.refresh();
   const otherGame = answering(200, { session: hub.sessions.invite(mika, noor, "rps").seenBy(mika) });
   for (const [fault, text] of [
@@ -125,7 +137,7 @@ it("stays in the lobby when the hub refuses an invitation or confirms another ga
 });
 
 it("keeps the friends through a failed reload, and recovers from it and from a failed sign-in", async () => {
-  const { hub, mika, noor, lobby, shown } = await diceLobbyOfMika();
+  const { hub, mika, noor, lobby, shown } = await lobbyOfMika();
   hub.sessions.invite(noor, mika, "dice");
   await lobby.refresh();
   hub.faults.next("/sessions", answering(503, {}));

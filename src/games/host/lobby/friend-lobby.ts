@@ -46,6 +46,8 @@ type Hub = HubBridge<
   | "acceptHubCompanionSession"
   | "listHubCompanionSessionEvents"
   | "sendHubCompanionCommand"
+  | "getHubCompanionGomokuSnapshot"
+  | "openHubChat"
 >;
 
 interface LobbyListener {
@@ -100,8 +102,8 @@ export class FriendLobby {
     }
   }
 
-  signIn(): Promise<void> {
-    return this.#act("signing-in", async () => {
+  async signIn(): Promise<void> {
+    await this.#act("signing-in", async () => {
       const { state, message } = await this.hub.startHubCompanionAuthorization();
       this.#show({ signIn: state });
       if (state === "connected") await this.refresh();
@@ -110,20 +112,11 @@ export class FriendLobby {
     });
   }
 
+  /** Invites the chosen friend, and opens the chat with them to say so. */
   async invite(): Promise<void> {
-    const contact = this.#view.selected;
-    if (!contact) return;
-    await this.#act("inviting", async () => {
-      const { membershipId: targetMembershipId } = contact;
-      const session = await this.hub.createHubCompanionSession({
-        targetMembershipId,
-        kind: "game",
-        gameId: this.gameType,
-      });
-      const match = this.#matchOf(session, contact);
-      if (!match) throw new ExplainedFailure(lobbyErrorTexts.gameUnconfirmed);
-      this.listener.onMatch(match);
-    });
+    const { selected } = this.#view;
+    if (!selected || !(await this.#challenge(selected))) return;
+    this.hub.openHubChat({ targetMembershipId: selected.membershipId }).catch(() => {});
   }
 
   async accept(invitation: GameInvitation): Promise<void> {
@@ -141,14 +134,26 @@ export class FriendLobby {
   }
 
   /** Both friends may ask for another match at the same time, so the friend's invitation is looked for first. */
-  async playAgain({ membershipId }: HubFriend): Promise<void> {
+  async playAgain(friend: HubFriend): Promise<void> {
     await this.refresh();
     const asked = this.#view.invitations.find(
-      ({ session, contact }) => session.state === "pending" && contact.membershipId === membershipId,
+      ({ session, contact }) => session.state === "pending" && contact.membershipId === friend.membershipId,
     );
-    if (asked) return this.accept(asked);
-    this.select(membershipId);
-    await this.invite();
+    await (asked ? this.accept(asked) : this.#challenge(friend));
+  }
+
+  #challenge(friend: HubFriend): Promise<boolean> {
+    return this.#act("inviting", async () => {
+      const { membershipId: targetMembershipId } = friend;
+      const session = await this.hub.createHubCompanionSession({
+        targetMembershipId,
+        kind: "game",
+        gameId: this.gameType,
+      });
+      const match = this.#matchOf(session, friend);
+      if (!match) throw new ExplainedFailure(lobbyErrorTexts.gameUnconfirmed);
+      this.listener.onMatch(match);
+    });
   }
 
   async #load(): Promise<void> {
@@ -160,9 +165,7 @@ export class FriendLobby {
     const contacts = dedupeContacts(listed);
     const viewerId = profile?.membershipId;
     const found = findGameInvitations(sessions, contacts, this.gameType, viewerId);
-    const isOpen = await Promise.all(
-      found.map(({ session }) => session.state === "pending" || this.#isFriendIn(session.id, viewerId)),
-    );
+    const isOpen = await Promise.all(found.map(({ session }) => this.#mayEnter(session, viewerId)));
     const selectedId = this.#view.selected?.membershipId;
     this.#show({
       load: "ready",
@@ -175,21 +178,25 @@ export class FriendLobby {
     });
   }
 
-  /** Whether the friend is still there. A match that can't be read is not worth an error. */
-  async #isFriendIn(sessionId: string, viewerId: string | null = null): Promise<boolean> {
+  /** A match under way can be entered until it is decided or the friend has gone. One that can't be read is left out. */
+  async #mayEnter({ id, state, game }: HubSession, viewerId: string | null = null): Promise<boolean> {
+    if (state === "pending") return true;
     try {
-      const held = this.#eventsRead.get(sessionId);
-      const read = await fetchSessionEventPages(this.hub, sessionId, held?.cursor ?? null);
+      if (game?.authority === "server_authoritative")
+        return (await this.hub.getHubCompanionGomokuSnapshot(id)).outcome === null;
+      const held = this.#eventsRead.get(id);
+      const read = await fetchSessionEventPages(this.hub, id, held?.cursor ?? null);
       const events = mergeSessionEvents(held?.events ?? [], read.events);
-      this.#eventsRead.set(sessionId, { events, cursor: read.cursor });
+      this.#eventsRead.set(id, { events, cursor: read.cursor });
       return !hasFriendLeft(events, this.gameType, viewerId);
     } catch {
       return false;
     }
   }
 
-  async #act(busyWith: FriendLobbyView["busyWith"], action: () => Promise<void>): Promise<void> {
-    if (this.#view.busyWith) return;
+  /** Returns whether it worked. Does nothing while something else is under way. */
+  async #act(busyWith: FriendLobbyView["busyWith"], action: () => Promise<void>): Promise<boolean> {
+    if (this.#view.busyWith) return false;
     this.#show({ busyWith, actionError: null });
     try {
       await action();
@@ -197,6 +204,7 @@ export class FriendLobby {
       this.#show({ actionError: hubErrorText(failure, lobbyErrorTexts.hubError) });
     }
     this.#show({ busyWith: null });
+    return this.#view.actionError === null;
   }
 
   #matchOf({ id, kind, game, state }: HubSession, contact: HubFriend): HubFriendMatch | null {

@@ -48,7 +48,8 @@ export function DesktopGameHost({
   const meet = (match: HubFriendMatch) => setStage(stageOfMatch(match));
 
   function leave() {
-    if ("match" in stage) {
+    // A match that the hub runs stays there to come back to: whoever gives it up resigns.
+    if ("match" in stage && stage.match.authority === "session_relay") {
       const { sessionId, gameType: gameId } = stage.match;
       // The hub refuses it while the invitation is open.
       bridgeFor(hubChannels)

@@ -1,5 +1,5 @@
-import { chatChannels } from "../../../../chat/channels";
 import { gameDisplayName } from "../../../../companions/games/desktop-games";
+import { hubChannels } from "../../../../hub/channels";
 import { type LocaleRow, translate } from "../../../../shell/texts";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
@@ -59,6 +59,10 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: Coplay
   const friend = match.contact.displayName;
   const values = { friend, game: gameDisplayName(locale, match.gameType) };
   const error = room.startError ?? room.loadError;
+  const write = () =>
+    void bridgeFor(hubChannels)
+      .openHubChat({ targetMembershipId: match.contact.membershipId })
+      .catch(() => {});
 
   return (
     <BoardPage
@@ -98,9 +102,7 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: Coplay
           )}
           {room.loadError && <Button onClick={room.reconnect}>{words.reconnect}</Button>}
           {room.state === "pending" && !error && (
-            <Button onClick={() => bridgeFor(chatChannels).openFriendsWindow(match.contact.membershipId)}>
-              {translate(locale, roomTexts.write, values)}
-            </Button>
+            <Button onClick={write}>{translate(locale, roomTexts.write, values)}</Button>
           )}
         </div>
       </Card>

@@ -1,6 +1,6 @@
 import { texts } from "../shell/texts";
 
-export const invitationTexts = texts({
+export const creatorInvitationTexts = texts({
   lookUnreadable: {
     "zh-CN": "我原来的造型读不出来了，先穿这一身。右键点我，就能换个新造型。",
     "zh-TW": "我原本的造型讀不出來了，先穿這一身。在我身上按右鍵，就能換個新造型。",

@@ -1,4 +1,5 @@
 import type { Size } from "../../shell/geometry";
+import { displayClock } from "../../shell/window/display-clock";
 import { MediaRefusal } from "../media-refusal";
 import { MAX_VIDEO_FILE_BYTES } from "../video-file";
 import { videoRefusalTexts } from "../video-file-texts";
@@ -16,6 +17,9 @@ interface Sampling {
   signal: AbortSignal;
 }
 
+/** In a window that nobody sees no frame is ever reported. */
+const LATEST_FRAME_MS = 250;
+
 /** A decoder can wait for good on a file that has been cut off. */
 const PATIENCE_MS = 30_000;
 
@@ -32,10 +36,13 @@ function nextEvent(video: HTMLVideoElement, name: "loadeddata" | "seeked", signa
   }).finally(() => settled.abort());
 }
 
-/** Resolves once the video has the frame at that second. */
+/** Resolves once the video shows the frame at that second. */
 export async function seekVideoTo(video: HTMLVideoElement, seconds: number, signal: AbortSignal): Promise<void> {
+  const shown = new Promise<void>((resolve) => video.requestVideoFrameCallback(() => resolve()));
   video.currentTime = seconds;
   await nextEvent(video, "seeked", signal);
+  // The event may come a moment before the frame, and the last one would be taken again.
+  await Promise.race([shown, new Promise<void>((resolve) => displayClock.after(LATEST_FRAME_MS, resolve))]);
 }
 
 /** Returns working copies of some frames of a picked video or of one at an address, or fails with a `MediaRefusal`. */

@@ -13,8 +13,9 @@ async function lobbyOfMika(gameId: DesktopGameId = "dice") {
   const { bridge, openHubChat } = await hubPageOf("mika", hub);
   const shown = { view: UNREAD_LOBBY };
   const onMatch = vi.fn();
-  const lobby = new FriendLobby(bridge, gameId, { onChange: (view) => (shown.view = view), onMatch });
-  return { hub, ...hub.accounts, lobby, shown, onMatch, openHubChat };
+  const now = vi.fn(Date.now);
+  const lobby = new FriendLobby(bridge, gameId, { onChange: (view) => (shown.view = view), onMatch }, now);
+  return { now, hub, ...hub.accounts, lobby, shown, onMatch, openHubChat };
 }
 
 it("invites the chosen friend once, however often the button is pressed", async () => {
@@ -64,7 +65,7 @@ it("offers only the latest of a friend's invitations", async () => {
 });
 
 it("offers a match that was accepted elsewhere, or left, for as long as the friend is in it", async () => {
-  const { hub, mika, noor, lobby, shown, onMatch } = await lobbyOfMika();
+  const { hub, mika, noor, lobby, shown, onMatch, now } = await lobbyOfMika();
   const match = hub.sessions.invite(noor, mika, "dice").accept(mika);
   const isOffered = async () => {
     await lobby.refresh();
@@ -80,6 +81,9 @@ it("offers a match that was accepted elsewhere, or left, for as long as the frie
   await lobby.accept(shown.view.invitations[0]!);
   expect(hub.callsTo("/respond")).toEqual([]);
   expect(onMatch.mock.calls).toMatchObject([[{ sessionId: match.id, isAccepted: true }]]);
+
+  now.mockReturnValue(Date.now() + 3_600_000);
+  expect(await isOffered()).toBe(false);
 });
 
 it("offers a match that the hub runs until it is decided", async () => {

@@ -50,6 +50,9 @@ type Hub = HubBridge<
   | "openHubChat"
 >;
 
+/** No running game is silent for so long. The friend's application has ended without a word. */
+const ABANDONED_AFTER_MS = 20 * 60_000;
+
 interface LobbyListener {
   onChange(view: FriendLobbyView): void;
   onMatch(match: HubFriendMatch): void;
@@ -66,6 +69,7 @@ export class FriendLobby {
     private readonly hub: Hub,
     private readonly gameType: DesktopGameId,
     private readonly listener: LobbyListener,
+    private readonly now: () => number,
   ) {}
 
   /** Reloads without showing it. Does nothing while a reload runs. */
@@ -179,7 +183,7 @@ export class FriendLobby {
   }
 
   /** A match under way can be entered until it is decided or the friend has gone. One that can't be read is left out. */
-  async #mayEnter({ id, state, game }: HubSession, viewerId: string | null = null): Promise<boolean> {
+  async #mayEnter({ id, state, game, createdAt }: HubSession, viewerId: string | null = null): Promise<boolean> {
     if (state === "pending") return true;
     try {
       if (game?.authority === "server_authoritative")
@@ -188,7 +192,8 @@ export class FriendLobby {
       const read = await fetchSessionEventPages(this.hub, id, held?.cursor ?? null);
       const events = mergeSessionEvents(held?.events ?? [], read.events);
       this.#eventsRead.set(id, { events, cursor: read.cursor });
-      return !hasFriendLeft(events, this.gameType, viewerId);
+      const isSilent = this.now() - Date.parse(events.at(-1)?.createdAt ?? createdAt) > ABANDONED_AFTER_MS;
+      return !isSilent && !hasFriendLeft(events, this.gameType, viewerId);
     } catch {
       return false;
     }

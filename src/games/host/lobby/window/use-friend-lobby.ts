@@ -4,7 +4,7 @@ import { hubChannels } from "../../../../hub/channels";
 import { pollHub } from "../../../../hub/window/hub-polling";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import type { HubFriendMatch } from "../../hub/friend-match";
-import { FriendLobby, UNREAD_LOBBY } from "../friend-lobby";
+import { FriendLobby, type FriendLobbyView, UNREAD_LOBBY } from "../friend-lobby";
 
 const REFRESH_EVERY_MS = 8000;
 
@@ -18,11 +18,12 @@ export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFrie
     const hub = bridgeFor(hubChannels);
     const shown = new AbortController();
     const { signal } = shown;
-    const opened = new FriendLobby(hub, gameType, {
-      onChange: (changed) => signal.aborted || setView(changed),
+    const listener = {
+      onChange: (changed: FriendLobbyView) => signal.aborted || setView(changed),
       // The user may have started a solo game while the invitation was on its way.
-      onMatch: (match) => signal.aborted || startMatch(match),
-    });
+      onMatch: (match: HubFriendMatch) => signal.aborted || startMatch(match),
+    };
+    const opened = new FriendLobby(hub, gameType, listener, Date.now);
     const ask = () => void opened.refresh();
     setLobby(opened);
     ask();

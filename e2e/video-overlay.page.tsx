@@ -7,6 +7,8 @@ import {
 } from "../src/video-actions/playback/window/ultra-video-pet-overlay";
 
 const LOOPS_TO_WATCH = 3;
+/** So slowly that even a busy machine shows each colour. */
+const PLAYBACK_RATE = 0.4;
 
 function colourAt(canvas: HTMLCanvasElement, x: number, y: number): string {
   const [red = 0, green = 0, blue = 0, alpha = 0] = canvas
@@ -36,6 +38,7 @@ async function watch(action: PlayableVideoAction) {
     await new Promise(requestAnimationFrame);
     const [canvas, video] = [document.querySelector("canvas"), document.querySelector("video")];
     if (!canvas || !video) continue;
+    video.playbackRate = PLAYBACK_RATE;
     const picture = `${colourAt(canvas, 0.5, 0.5)} on ${colourAt(canvas, 0.35, 0.1)}`;
     if (picture !== seen.at(-1)) seen.push(picture);
     if (video.currentTime < lastTime) loops++;

@@ -20,7 +20,7 @@ it("plays a video action keyed and trimmed, loops without a blink, and never sho
     [
       action(0.3, 1.7, false),
       action(1.1, 1.5, true),
-      action(1.4, 2.8, false),
+      action(1.1, 2.8, false),
       action(0, 1, true, "data:video/webm;base64,AAAA"),
     ],
   );

@@ -24,8 +24,6 @@ export default defineConfig({
           expect: expectations,
           // Each file runs a whole desktop with its own browser; they start once the unit tests have freed the cores.
           maxWorkers: 3,
-          // On a build server a second try tells a stalled machine from a fault. The report marks it: "retry x1".
-          retry: process.env.CI ? 1 : 0,
           sequence: { groupOrder: 1 },
         },
       },

@@ -38,7 +38,6 @@ it("keeps several companions in order, and everything over a restart", async () 
   await manager.card("Pepper").getByText("On your desktop").waitFor();
   // A new companion has no character, so the creator opens for it; the manager's button leads back there.
   await desktop.closeWindow("import");
-  await desktop.windowElement("import").waitFor({ state: "detached" });
   await manager.window.getByRole("button", { name: "Give it a new look" }).press("Enter");
   await previewCanvas(desktop.window("import"), { "assets-ready": "true" }).waitFor();
   await press(desktop.window("import"), "Apply standard-face");

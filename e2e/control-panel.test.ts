@@ -36,7 +36,6 @@ it("resizes the companion and plays a searched action by keyboard alone", async 
   await expect.poll(() => hasFocus(browse)).toBe(true);
 
   await desktop.closeWindow("control-panel");
-  await desktop.windowElement("control-panel").waitFor({ state: "detached" });
   await desktop.chooseFromTray(/commandes/i);
   await expect.poll(() => panel.locator("[data-state]").first().getAttribute("data-state")).toBe("dance");
   expect(await panel.locator("html").evaluate((page) => page.scrollWidth - page.clientWidth)).toBe(0);

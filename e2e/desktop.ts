@@ -197,8 +197,14 @@ export class Desktop {
   }
 
   /** Presses the close button in a window's title bar. */
-  async closeWindow(role: string): Promise<void> {
+  async pressClose(role: string): Promise<void> {
     await this.page.locator(`section:has(> [data-window="${role}"]) .close`).click();
+  }
+
+  /** The press also gives the window the focus, which would catch the keys meant for another one until it is gone. */
+  async closeWindow(role: string): Promise<void> {
+    await this.pressClose(role);
+    await this.windowElement(role).waitFor({ state: "detached" });
   }
 
   /** Walks down the open menu, label by label. */

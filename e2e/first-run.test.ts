@@ -63,6 +63,6 @@ it("quits when the welcome window is closed before a choice is made", async () =
   const desktop = await openDesktop({ locale: "ja-JP" });
   await desktop.window("welcome").getByText("デスクトップに小さな相棒を").waitFor();
   const exit = once(desktop.process, "exit");
-  await desktop.closeWindow("welcome");
+  await desktop.pressClose("welcome");
   expect(await exit).toEqual([0, null]);
 });

@@ -24,7 +24,6 @@ test("an action pack is bought on a click, outlives a killed process without pay
   const [photo, cutout] = ["room", "none"].map((background) => toPngDataUrl(drawPerson(0, { background })));
   await desktop.callBridge("import", "beginPhotoProduction", photo, cutout);
   await desktop.closeWindow("import");
-  await desktop.windowElement("import").waitFor({ state: "detached" });
 
   let creator = await openImportWindow(desktop);
   await creator.getByText("Qwen action pack: waiting (about $0.229)").waitFor();
@@ -47,7 +46,6 @@ test("an action pack is bought on a click, outlives a killed process without pay
 
   // The pose that came last, without a restart.
   await desktop.closeWindow("import");
-  await desktop.windowElement("import").waitFor({ state: "detached" });
   await petCanvas(desktop, { figure: "sprite idle" }).waitFor();
   const film = await filmPet(desktop);
   await desktop.chooseFromPetMenu(...menuPathTo("kneel", "en"));

@@ -96,7 +96,7 @@ test("a pose that can't be rigged becomes a companion by one paid request, sent 
     await creator.getByRole("button", { name, exact: true }).click();
     await creator.getByRole("button", { name: "Keep it" }).click();
   }
-  await desktop.closeWindow("import");
+  await desktop.pressClose("import");
   await desktop.page.getByRole("button", { name: "Keep editing" }).click();
   expect((await createCompanion(desktop)).cutout.automatedArticulationVerified).toBe(true);
   expect(cloud.paid).toHaveLength(1);

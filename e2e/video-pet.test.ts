@@ -87,7 +87,6 @@ it("stands on the desktop as a video, plays a second one, joins a game, and come
   const upload = await ask<UltraVideoAction>("saveUploadedUltraVideoAction", uploadOf("Blue", { ...clip, videoData }));
   await ask("finalizeUltraVideoAction", { actionId: upload.actionId, quality: PASSED });
   await desktop.closeWindow("import");
-  await desktop.windowElement("import").waitFor({ state: "detached" });
   await pet.getByRole("button", { name: "Stop" }).press("Enter");
 
   await resting.press("Space");

@@ -58,8 +58,6 @@ try {
   await page.waitForTimeout(2000);
   await page.screenshot(picture("desktop"));
   await desktop.closeWindow("import");
-
-  await desktop.windowElement("import").waitFor({ state: "detached" });
   await writeFile("docs/pet.jpg", await petStrip(desktop));
 
   await writeFile("docs/games.jpg", await gamesOnTheirBoards(desktop));

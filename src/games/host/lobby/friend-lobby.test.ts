@@ -96,10 +96,11 @@ it("offers a match that the hub runs until it is decided", async () => {
   expect(shown.view.invitations).toEqual([]);
 });
 
-it("asks a friend for another match, and accepts when the friend has asked first", async () => {
+it("asks a friend for another match, and accepts when the friend has asked first, also while it reloads", async () => {
   const { hub, mika, noor, lobby, onMatch } = await lobbyOfMika();
   await lobby.playAgain(noor.asContact());
   const asked = hub.sessions.invite(noor, mika, "dice");
+  void lobby.refresh();
   await lobby.playAgain(noor.asContact());
   expect(onMatch.mock.calls).toMatchObject([[{ isAccepted: false }], [{ sessionId: asked.id, isAccepted: true }]]);
 });

@@ -61,7 +61,7 @@ interface LobbyListener {
 /** The hub's side of a game's lobby: signing in, inviting a friend, accepting an invitation. No method rejects. */
 export class FriendLobby {
   #view = UNREAD_LOBBY;
-  #isRefreshing = false;
+  #refreshing: Promise<void> | null = null;
   /** By session. */
   readonly #eventsRead = new Map<string, ReadEvents>();
 
@@ -72,16 +72,16 @@ export class FriendLobby {
     private readonly now: () => number,
   ) {}
 
-  /** Reloads without showing it. Does nothing while a reload runs. */
-  async refresh(): Promise<void> {
-    if (this.#isRefreshing) return;
-    this.#isRefreshing = true;
-    try {
-      await this.#load();
-    } catch (failure) {
-      this.#show({ load: "error", invitations: [], loadError: hubErrorText(failure, lobbyErrorTexts.hubError) });
-    }
-    this.#isRefreshing = false;
+  /** Reloads without showing it, or joins the reload that runs. */
+  refresh(): Promise<void> {
+    this.#refreshing ??= this.#load()
+      .catch((failure) =>
+        this.#show({ load: "error", invitations: [], loadError: hubErrorText(failure, lobbyErrorTexts.hubError) }),
+      )
+      .finally(() => {
+        this.#refreshing = null;
+      });
+    return this.#refreshing;
   }
 
   retry(): Promise<void> {

@@ -10,8 +10,10 @@ const script = (source: string) => new Response(source, { headers: { "Content-Ty
 
 /** A window's preload script, with the renderer's `electron` module as all that it can require. */
 export async function preloadResponse(windowId: number): Promise<Response> {
-  const path = BrowserWindow.fromId(windowId)?.preloadPath;
-  const source = path ? await readFile(path, "utf8") : "";
+  const window = BrowserWindow.fromId(windowId);
+  // Closed while its page still loads. Electron ends such a page; the desk may take a moment to.
+  if (!window) return script("window.stop();");
+  const source = window.preloadPath ? await readFile(window.preloadPath, "utf8") : "";
   return script(`((require) => {\n${source}\n})(takeElectronRequire());`);
 }
 

@@ -190,10 +190,16 @@ export class Desktop {
   /** Calls a method of a window's bridge, as its page would. */
   async callBridge<Answer = unknown>(role: string | Frame, method: string, ...args: unknown[]): Promise<Answer> {
     const frame = typeof role === "string" ? await this.frame(role) : role;
-    return frame.evaluate(([name, values]) => Reflect.get(window, "DesktopBridge")[name](...values), [
-      method,
-      args,
-    ] as const);
+    return frame.evaluate(
+      async ([name, values]) => {
+        try {
+          return await Reflect.get(window, "DesktopBridge")[name](...values);
+        } catch (failure) {
+          throw new Error((failure as Error).message);
+        }
+      },
+      [method, args] as const,
+    );
   }
 
   /** Presses the close button in a window's title bar. */

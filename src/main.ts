@@ -6,7 +6,7 @@ import { app, dialog, protocol } from "electron";
 import { createFeatures } from "./app/main/features";
 import { startFeatures, stopFeatures } from "./app/main/life-cycle";
 import { PRIVILEGED_ASSET_SCHEME } from "./companions/files/main/asset-protocol";
-import { diskRefusal } from "./shell/disk-texts";
+import { failureText, toFailure } from "./shell/failure";
 import { logFor } from "./shell/log";
 import { APP_SCHEME } from "./shell/main/app-page";
 import { readNetworkSettings } from "./shell/main/network-config";
@@ -35,9 +35,8 @@ function exitAfterLastWrites(quitting: Electron.Event): void {
 }
 
 function reasonOf(error: unknown): string {
-  const refusal = diskRefusal(error);
-  if (refusal) return `${shell.locale.localize(refusal)}\n\n${app.getPath("userData")}`;
-  return error instanceof Error ? error.message : String(error);
+  const refusal = failureText(error, {}, null);
+  return refusal ? `${shell.locale.localize(refusal)}\n\n${app.getPath("userData")}` : toFailure(error).message;
 }
 
 /** A process without a window would keep the lock, and no later start would work either. */

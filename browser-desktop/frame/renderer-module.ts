@@ -3,6 +3,18 @@ import type { FrameIdentity } from "../messages";
 
 type Listener = (event: object, ...values: unknown[]) => void;
 
+/** Of an error that a method rejects with, a page gets nothing but the message. */
+function withBareErrors(method: unknown): unknown {
+  if (typeof method !== "function") return method;
+  return (...args: unknown[]) => {
+    const answer = method(...args);
+    if (!(answer instanceof Promise)) return answer;
+    return answer.catch((reason) => {
+      throw reason instanceof Error ? new Error(reason.message) : reason;
+    });
+  };
+}
+
 /** What `electron` resolves to in a preload script. */
 export function rendererModule(connection: DeskConnection, identity: () => FrameIdentity) {
   let listeners: { channel: string; listener: Listener }[] = [];
@@ -16,8 +28,10 @@ export function rendererModule(connection: DeskConnection, identity: () => Frame
 
   return {
     contextBridge: {
-      exposeInMainWorld: (name: string, api: object) =>
-        Object.defineProperty(window, name, { value: Object.freeze(api) }),
+      exposeInMainWorld(name: string, api: object) {
+        const members = Object.entries(api).map(([member, value]) => [member, withBareErrors(value)]);
+        Object.defineProperty(window, name, { value: Object.freeze(Object.fromEntries(members)) });
+      },
     },
     ipcRenderer: {
       send: (channel: string, ...values: unknown[]) =>

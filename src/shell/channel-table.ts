@@ -1,3 +1,4 @@
+import type { FailureRecord } from "./failure";
 import type { WindowRole } from "./window-roles";
 
 /** Carries a type through a table row; there is nothing in it at run time. */
@@ -84,4 +85,4 @@ export type BridgeOf<Table> = {
 };
 
 /** How an answer travels. A failure is a value, because Electron would put words of its own before a thrown message. */
-export type ChannelAnswer = { ok: true; value: unknown } | { ok: false; message: string };
+export type ChannelAnswer = { ok: true; value: unknown } | { ok: false; failure: FailureRecord };

@@ -1,7 +1,8 @@
-import { type LocaleRow, texts } from "./texts";
+import { texts } from "./texts";
 
+/** Why the disk refused a file. Every feature that stores something can meet these. */
 export const diskTexts = texts({
-  full: {
+  "disk-full": {
     "zh-CN": "磁盘已满。请腾出一些空间，再试一次。",
     "zh-TW": "磁碟已滿。請騰出一些空間，再試一次。",
     en: "The disk is full. Free some space, then try again.",
@@ -9,7 +10,7 @@ export const diskTexts = texts({
     fr: "Le disque est plein. Libérez de la place, puis réessayez.",
     ja: "ディスクがいっぱいです。空きを作ってから、もう一度お試しください。",
   },
-  protected: {
+  "disk-protected": {
     "zh-CN": "无法访问文件夹：它可能受保护，或正被其他程序占用。",
     "zh-TW": "無法存取資料夾：它可能受保護，或正被其他程式占用。",
     en: "The folder can’t be accessed. It may be protected, or in use by another program.",
@@ -18,11 +19,3 @@ export const diskTexts = texts({
     ja: "フォルダーを使えません。保護されているか、ほかのプログラムが使用中かもしれません。",
   },
 });
-
-/** Why the disk refused a file; undefined for any other failure. A page gets only an error's message, so that decides. */
-export function diskRefusal(error: unknown): LocaleRow | undefined {
-  const message = error instanceof Error ? error.message : "";
-  if (/^(ENOSPC|EDQUOT)\b/.test(message)) return diskTexts.full;
-  // Node reports a folder that can't be made on a read-only disk as missing.
-  return /^(EROFS|EACCES|EPERM|EBUSY|ENOENT.* mkdir)\b/.test(message) ? diskTexts.protected : undefined;
-}

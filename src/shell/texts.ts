@@ -43,12 +43,6 @@ export function rowOf(textIn: (locale: DesktopLocale) => string): LocaleRow {
   return Object.fromEntries(DESKTOP_LOCALES.map((locale) => [locale, textIn(locale)])) as LocaleRow;
 }
 
-/** The key of the row that an error's message was taken from, in whichever locale; undefined for any other error. */
-export function textKeyOf<Key extends string>(table: TextTable<Key>, error: unknown): Key | undefined {
-  const keys = Object.keys(table) as Key[];
-  return error instanceof Error ? keys.find((key) => Object.values(table[key]).includes(error.message)) : undefined;
-}
-
 /** One locale's column of a table. */
 export function messagesIn<Key extends string>(table: TextTable<Key>, locale: DesktopLocale): Record<Key, string> {
   const entries = Object.entries<LocaleRow>(table).map(([key, row]) => [key, row[locale]]);

@@ -6,6 +6,8 @@ import type { PopupOptions } from "electron";
 import { onTestFinished, vi } from "vitest";
 import { put } from "../../companions/main/stores.fixture";
 import type { HubAccount } from "../../companions/sign-in/main/sign-in";
+import type { ChannelAnswer } from "../../shell/channel-table";
+import { Failure } from "../../shell/failure";
 import type { Rect } from "../../shell/geometry";
 import { readNetworkSettings } from "../../shell/main/network-config";
 import { scramblingStorage, temporaryFolder } from "../../shell/main/store/store.fixture";
@@ -106,9 +108,10 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
     const sender = window.webContents;
     const senderFrame = Object.assign(sender.mainFrame, { url: shell.page.addressOf() });
     const answer = await handlers.get(rows[method]!.channel)?.({ sender, senderFrame }, ...values);
-    const { ok = true, value, message } = (answer ?? {}) as { ok?: boolean; value?: unknown; message?: string };
-    if (!ok) throw new Error(message);
-    return value;
+    // A channel of the kind "send" has no answer.
+    const result = answer as ChannelAnswer | undefined;
+    if (result?.ok === false) throw new Failure(result.failure.code, result.failure);
+    return result?.value;
   }
 
   return {

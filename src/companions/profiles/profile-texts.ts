@@ -20,9 +20,9 @@ export const profileTexts = texts({
   },
 });
 
-/** Why no other companion can take the desktop. */
-export const switchRefusals = texts({
-  gameRunning: {
+/** Why a change of the companions is refused. */
+export const profileRefusals = texts({
+  "game-running": {
     "zh-CN": "请先结束当前游戏，再切换桌宠。",
     "zh-TW": "請先結束目前的遊戲，再切換桌寵。",
     en: "Finish the current game before you switch companions.",
@@ -30,7 +30,7 @@ export const switchRefusals = texts({
     fr: "Terminez la partie en cours avant de changer de compagnon.",
     ja: "ゲームを終えてから、コンパニオンを切り替えてください。",
   },
-  noBackup: {
+  "no-backup": {
     "zh-CN": "这个文件夹不是桌宠备份。请选择导出时生成的那个文件夹。",
     "zh-TW": "這個資料夾不是桌寵備份。請選擇匯出時產生的那個資料夾。",
     en: "That folder isn’t a companion backup. Choose the folder that an export made.",
@@ -38,7 +38,7 @@ export const switchRefusals = texts({
     fr: "Ce dossier n’est pas la sauvegarde d’un compagnon. Choisissez le dossier créé lors de l’export.",
     ja: "このフォルダーはコンパニオンのバックアップではありません。書き出したときにできたフォルダーを選んでください。",
   },
-  lookGenerating: {
+  "look-generating": {
     "zh-CN": "当前造型正在生成，请完成或取消后再切换桌宠。",
     "zh-TW": "目前的造型正在生成，請完成或取消後再切換桌寵。",
     en: "A new look is being made. Let it finish, or cancel it, before you switch companions.",

@@ -1,6 +1,5 @@
-import { diskRefusal } from "../../shell/disk-texts";
+import { failureText } from "../../shell/failure";
 import { formatMessage, type LocaleRow, rowOf } from "../../shell/texts";
-import { MediaRefusal } from "../media-refusal";
 import { photoFailureTexts } from "./texts/failure-texts";
 
 /** The first pattern that is found in an error's message decides. */
@@ -39,7 +38,7 @@ export function describePhotoProductionError(
   error: unknown,
   fallback: keyof typeof photoFailureTexts = "generic",
 ): LocaleRow {
-  const reason = error instanceof MediaRefusal ? error.reason : diskRefusal(error);
+  const reason = failureText(error, {}, null);
   if (reason) return reason;
   const message = error instanceof Error ? error.message : "";
   const key = SENTENCES.find(([pattern]) => pattern.test(message))?.[1] ?? fallback;

@@ -1,5 +1,6 @@
 import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain } from "electron";
 import type { ChannelAnswer, ChannelTable, InvokeRow, PushRow, RequestRow } from "../channel-table";
+import { recordOf, toFailure } from "../failure";
 import { logFor } from "../log";
 import type { WindowRole } from "../window-roles";
 import type { AppPage } from "./app-page";
@@ -83,6 +84,6 @@ async function toAnswer(result: Promise<unknown>): Promise<ChannelAnswer> {
   try {
     return { ok: true, value: await result };
   } catch (error) {
-    return { ok: false, message: error instanceof Error ? error.message : String(error) };
+    return { ok: false, failure: recordOf(toFailure(error)) };
   }
 }

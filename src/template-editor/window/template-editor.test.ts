@@ -11,6 +11,7 @@ import type { CharacterFilesBridge } from "../../pet-window/project/window/load-
 import { imageRefusalTexts } from "../../photo/image-file-texts";
 import { MediaRefusal } from "../../photo/media-refusal";
 import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
+import { Failure } from "../../shell/failure";
 import { ManualFrameClock } from "../../shell/frame-clock.fixture";
 import { statusText } from "../editor-status";
 import { singleViewFaceBank } from "../face-source/face-banks";
@@ -138,7 +139,7 @@ it("announces the end of a preview, unless something else has been said since", 
 it("keeps the draft when saving fails, and says why", async () => {
   vi.spyOn(console, "warn").mockImplementation(() => {});
   const { editor, state } = await openEditor(null, {
-    saveTemplateFaceProject: () => Promise.reject(new Error("ENOSPC: no space left on device, write")),
+    saveTemplateFaceProject: () => Promise.reject(new Failure("disk-full")),
   });
   const { draft } = state();
   await editor.save();

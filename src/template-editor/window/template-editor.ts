@@ -3,7 +3,7 @@ import type { TemplateDefinition } from "../../character/templates/template-defi
 import type { TemplateActionOverrideEntry } from "../../companions/files/action-override";
 import { isCustomActionTemplate } from "../../companions/files/template-items";
 import type { CharacterFilesBridge } from "../../pet-window/project/window/load-pet-project";
-import { diskRefusal } from "../../shell/disk-texts";
+import { failureText } from "../../shell/failure";
 import type { Clock } from "../../shell/frame-clock";
 import { logFor } from "../../shell/log";
 import { type CharacterDraft, draftOfStored, freshDraft, isFaceReady, projectOfDraft } from "../character-draft";
@@ -123,7 +123,7 @@ export class TemplateEditor {
       store.set({ saving: false, previousProject: project, status: { key: "saved" } });
     } catch (error) {
       log.warn("Template character save failed:", error);
-      const refusal = diskRefusal(error);
+      const refusal = failureText(error, {}, null);
       const status = refusal
         ? ({ key: "reason", values: { reason: [refusal] } } as const)
         : { key: "retrySave" as const };

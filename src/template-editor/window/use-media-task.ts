@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { MediaRefusal } from "../../photo/media-refusal";
-import { diskRefusal } from "../../shell/disk-texts";
+import { failureText } from "../../shell/failure";
 import { logFor } from "../../shell/log";
 import type { LocaleRow } from "../../shell/texts";
 
@@ -30,7 +29,7 @@ export function useMediaTask(texts: Record<"cancelled" | "failed", LocaleRow>) {
     } catch (error) {
       if (signal.aborted && error === signal.reason) return say({ notice: texts.cancelled });
       log.warn(texts.failed.en, error);
-      say({ error: error instanceof MediaRefusal ? error.reason : (diskRefusal(error) ?? texts.failed) });
+      say({ error: failureText(error, {}, texts.failed) });
     } finally {
       setBusy(false);
     }

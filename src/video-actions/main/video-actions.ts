@@ -1,6 +1,5 @@
 import { setTimeout as delay } from "node:timers/promises";
 import type { Companions } from "../../companions/main/companions";
-import { switchRefusals } from "../../companions/profiles/profile-texts";
 import type { CloudPictures } from "../../photo/cloud/main/cloud-pictures";
 import { logFor } from "../../shell/log";
 import { OrderedQueue } from "../../shell/main/store/ordered-queue";
@@ -77,7 +76,7 @@ export class VideoActions implements VideoParts {
       this.notifications.generated(task);
     });
     // Stores and runners work on the active companion, so it has to stay while any of them is under way.
-    petSwitch.refuseWhile(() => this.runners.isRunning || this.#unfinishedTurns > 0, switchRefusals.lookGenerating);
+    petSwitch.refuseWhile(() => this.runners.isRunning || this.#unfinishedTurns > 0, "look-generating");
     petSwitch.on("switched", () => void this.resumeVideoTasks());
   }
 

@@ -30,7 +30,7 @@ export function describeErrorCode(message: string): LocaleRow | undefined {
 
 /** The one gate between a thrown value and the user, who is never shown a code or an internal message. */
 export function describeUltraVideoError(error: unknown, fallback: LocaleRow): LocaleRow {
-  if (error instanceof MediaRefusal) return error.reason;
+  if (error instanceof MediaRefusal) return error.text;
   return (error instanceof Error && describeErrorCode(error.message)) || fallback;
 }
 

@@ -3,7 +3,6 @@ import { join } from "node:path";
 import { expect, it, vi } from "vitest";
 import { createUltraVideoCharacterProject } from "../../../character/project/project-creators";
 import { NOW, png, rigNamed, templateSave } from "../../../companions/main/stores.fixture";
-import { switchRefusals } from "../../../companions/profiles/profile-texts";
 import { uploadOf } from "../../../video-actions/main/video-stores.fixture";
 import { PASSED } from "../../../video-actions/records/video.fixture";
 import { startMainProcess } from "../../main/main-process.fixture";
@@ -78,7 +77,7 @@ it("switches companions from the chooser, and opens the manager when it may not"
   expect(pushed("onPetProfilesChanged")).toMatchObject([{ activePetId: first }]);
   expect([reload.mock.calls.length, shell.windows.get("rigEditor")]).toEqual([1, null]);
 
-  companions.petSwitch.refuseWhile(() => true, switchRefusals.lookGenerating);
+  companions.petSwitch.refuseWhile(() => true, "look-generating");
   await entryAt(await contextMenu(), "Choose companion", "Salt && Pepper").click?.();
   expect(companions.profiles.activePetId).toBe(first);
   expect(shell.windows.get("pets")).not.toBeNull();

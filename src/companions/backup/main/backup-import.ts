@@ -1,6 +1,7 @@
 import type { Stats } from "node:fs";
 import { lstat, open, readdir } from "node:fs/promises";
 import { join } from "node:path";
+import { Failure } from "../../../shell/failure";
 import {
   createFile,
   documentText,
@@ -30,9 +31,6 @@ import {
   stopVideoTasks,
 } from "../backup-content";
 import { PROFILE_BACKUP_MANIFEST_FILE, PROFILE_BACKUP_MANIFEST_MAX_BYTES, petNameOfManifest } from "../backup-manifest";
-
-/** The folder has no manifest: most likely the user has chosen the one above or below a backup. */
-export class NoBackupError extends Error {}
 
 /** A file or folder of a backup, as it was when it was checked. */
 interface BackupEntry {
@@ -64,7 +62,8 @@ async function readDocument(backup: string, entry: BackupEntry): Promise<unknown
 async function readProfileBackupManifest(backup: string): Promise<string> {
   const path = PROFILE_BACKUP_MANIFEST_FILE;
   const info = await whenMissing(lstat(join(backup, path)), null);
-  if (!info) throw new NoBackupError();
+  // Most likely the user has chosen the folder above or below a backup.
+  if (!info) throw new Failure("no-backup", { fault: "user" });
   const isUsable = info.isFile() && info.size <= PROFILE_BACKUP_MANIFEST_MAX_BYTES;
   return petNameOfManifest(isUsable ? await readDocument(backup, { path, info }) : null);
 }

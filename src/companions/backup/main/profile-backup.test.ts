@@ -8,7 +8,7 @@ import { MIB } from "../../files/companion-files";
 import { customAction, openStores, put, rigNamed, TEMPLATE_ID, templateSave, treeOf } from "../../main/stores.fixture";
 import { refersOutside } from "../backup-content";
 import { exportProfileBackup } from "./backup-export";
-import { importProfileBackup, NoBackupError } from "./backup-import";
+import { importProfileBackup } from "./backup-import";
 
 const MANIFEST = { format: "velmora-nestkin-profile", version: 1, pet: { name: "Guest" } };
 
@@ -75,7 +75,7 @@ it("leaves what a killed process wrote half out of an export, and sweeps it up a
 
 it("tells a folder that is no backup from a broken one", async () => {
   const { profiles } = await openStores();
-  await expect(importProfileBackup(profiles, temporaryFolder())).rejects.toBeInstanceOf(NoBackupError);
+  await expect(importProfileBackup(profiles, temporaryFolder())).rejects.toMatchObject({ code: "no-backup" });
 });
 
 it("stops the video tasks that the next start would pay for", async () => {

@@ -1,11 +1,11 @@
 import { useEffect, useState } from "react";
-import { diskRefusal } from "../../../shell/disk-texts";
-import { formatMessage, type LocaleRow, textKeyOf } from "../../../shell/texts";
+import { failureText } from "../../../shell/failure";
+import { formatMessage, type LocaleRow } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { usePushedValue } from "../../../shell/window/use-pushed-value";
 import { characterFileChannels, profileChannels } from "../../channels";
 import { normalizePetName, type PetProfileSnapshot } from "../../profiles/pet-profile";
-import { switchRefusals } from "../../profiles/profile-texts";
+import { profileRefusals } from "../../profiles/profile-texts";
 import { petManagerTexts } from "../manager-texts";
 
 export type ManagerWords = Record<keyof typeof petManagerTexts, string>;
@@ -51,8 +51,7 @@ export function useProfiles() {
       if (report) setNotice({ key, say: (words) => report(words, answer) });
       return true;
     } catch (failure) {
-      const refusal = textKeyOf(switchRefusals, failure);
-      setError(refusal ? switchRefusals[refusal] : (diskRefusal(failure) ?? petManagerTexts.actionFailed));
+      setError(failureText(failure, profileRefusals, petManagerTexts.actionFailed));
       return false;
     } finally {
       setBusy(null);

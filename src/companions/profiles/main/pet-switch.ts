@@ -1,13 +1,16 @@
 import { EventEmitter } from "node:events";
+import { Failure } from "../../../shell/failure";
 import type { Shell } from "../../../shell/main/shell";
-import type { LocaleRow } from "../../../shell/texts";
 import { profileChannels } from "../../channels";
 import type { CharacterFiles } from "../../files/main/character-files";
 import type { PetProfileSnapshot } from "../pet-profile";
+import { profileRefusals } from "../profile-texts";
 import type { PetProfileStore } from "./pet-profile-store";
 
 /** The windows that work on one companion. */
 const COMPANION_WINDOWS = ["conversation", "rigEditor", "import", "controlPanel"] as const;
+
+type SwitchRefusal = "game-running" | "look-generating";
 
 interface PetSwitchEvents {
   /** Another companion is active, and the pages of the old one are about to go. */
@@ -21,7 +24,7 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
   readonly #shell: Shell;
   readonly #profiles: PetProfileStore;
   readonly #files: Pick<CharacterFiles, "loadCharacterMode">;
-  readonly #refusals: { applies(): boolean; reason: LocaleRow }[] = [];
+  readonly #refusals: { applies(): boolean; reason: SwitchRefusal }[] = [];
   #changesUnderWay = 0;
 
   constructor(shell: Shell, profiles: PetProfileStore, files: Pick<CharacterFiles, "loadCharacterMode">) {
@@ -31,8 +34,8 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
     this.#files = files;
   }
 
-  /** For work that belongs to the active companion. The manager shows the reason, which is a row of `switchRefusals`. */
-  refuseWhile(check: () => boolean, reason: LocaleRow): void {
+  /** For work that belongs to the active companion. */
+  refuseWhile(check: () => boolean, reason: SwitchRefusal): void {
     this.#refusals.push({ applies: check, reason });
   }
 
@@ -43,7 +46,9 @@ export class PetSwitch extends EventEmitter<PetSwitchEvents> {
 
   assertPetSwitchAllowed(): void {
     const refusal = this.#refusals.find(({ applies }) => applies());
-    if (refusal) throw new Error(this.#shell.locale.localize(refusal.reason));
+    if (!refusal) return;
+    const message = this.#shell.locale.localize(profileRefusals[refusal.reason]);
+    throw new Failure(refusal.reason, { message, fault: "user" });
   }
 
   /**

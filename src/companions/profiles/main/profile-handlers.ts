@@ -4,9 +4,8 @@ import type { Shell } from "../../../shell/main/shell";
 import { membersOf } from "../../../shell/records";
 import { backupTexts } from "../../backup/backup-texts";
 import { exportProfileBackup } from "../../backup/main/backup-export";
-import { importProfileBackup, NoBackupError } from "../../backup/main/backup-import";
+import { importProfileBackup } from "../../backup/main/backup-import";
 import type { profileChannels } from "../../channels";
-import { switchRefusals } from "../profile-texts";
 import type { PetProfileStore } from "./pet-profile-store";
 import type { PetSwitch } from "./pet-switch";
 
@@ -61,11 +60,7 @@ export function profileHandlers({ shell, profiles, petSwitch }: Parts): ChannelH
         properties: ["openDirectory"],
       });
       if (backup === null) return null;
-      return petSwitch
-        .switchBy(() => importProfileBackup(profiles, backup))
-        .catch((error) => {
-          throw error instanceof NoBackupError ? new Error(locale.localize(switchRefusals.noBackup)) : error;
-        });
+      return petSwitch.switchBy(() => importProfileBackup(profiles, backup));
     },
   };
 }

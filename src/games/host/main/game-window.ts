@@ -3,7 +3,6 @@ import { presenceChannels, relationshipChannels } from "../../../companions/chan
 import { type DesktopGameId, isDesktopGameId } from "../../../companions/games/desktop-games";
 import type { Companions } from "../../../companions/main/companions";
 import { standingAt } from "../../../companions/presence/placement";
-import { switchRefusals } from "../../../companions/profiles/profile-texts";
 import type { Rect, Size } from "../../../shell/geometry";
 import { petWindowSize } from "../../../shell/window-geometry";
 import { GAME_BOARD_SIZES } from "../board-sizes";
@@ -60,7 +59,7 @@ export class GameWindow {
     shell.petWindow.on("recovering", abandon).on("navigated", abandon).on("closed", abandon);
     shell.petWindow.on("boardDisplaced", () => this.#fitBoard());
     petSwitch.on("leaving", abandon);
-    petSwitch.refuseWhile(() => this.#running !== null, switchRefusals.gameRunning);
+    petSwitch.refuseWhile(() => this.#running !== null, "game-running");
     app.on("browser-window-focus", (_event, window) => this.#giveWayTo(window));
   }
 

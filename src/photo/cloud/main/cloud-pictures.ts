@@ -1,6 +1,5 @@
 import { app } from "electron";
 import type { Companions } from "../../../companions/main/companions";
-import { switchRefusals } from "../../../companions/profiles/profile-texts";
 import { standardPoseChannels } from "../channels";
 import { resolveImageProviderConfig } from "../image-config";
 import { QwenImageProviderError } from "../provider-error";
@@ -28,7 +27,7 @@ export class CloudPictures {
     const diagnostics = new DiagnosticLog(() => app.getPath("userData"));
     shell.channels.answer(standardPoseChannels, standardPoseHandlers(this, diagnostics, shell.publicFolder));
     shell.windows.onOpened("import", (window) => window.on("closed", () => this.#requests.abortAll()));
-    petSwitch.refuseWhile(() => this.#requests.size > 0, switchRefusals.lookGenerating);
+    petSwitch.refuseWhile(() => this.#requests.size > 0, "look-generating");
   }
 
   /** Call when the application quits. */

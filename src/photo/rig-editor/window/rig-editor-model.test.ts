@@ -8,6 +8,7 @@ import { rigDocument } from "../../../rig/document/rig-document.fixture";
 import { bindPoint } from "../../../rig/skeleton/definition";
 import { DEFAULT_SKELETON_BY_SPECIES, QUADRUPED_SKELETON } from "../../../rig/skeleton/presets";
 import { diskTexts } from "../../../shell/disk-texts";
+import { Failure } from "../../../shell/failure";
 import { ManualFrameClock } from "../../../shell/frame-clock.fixture";
 import type { Point } from "../../../shell/geometry";
 import { starPicture, starRig } from "../../commit/star-figure.fixture";
@@ -287,13 +288,13 @@ describe("saving", () => {
 
   it.each([
     ["crossed limits", 3, null, hintTexts.invalid],
-    ["a rig that is too large", 0, RIG_DOCUMENT_TOO_LARGE, hintTexts.tooLarge],
-    ["a full disk", 0, "ENOSPC: no space left on device, write", diskTexts.full],
-    ["anything else", 0, "Busy", hintTexts.saveFailed],
+    ["a rig that is too large", 0, new Error(RIG_DOCUMENT_TOO_LARGE), hintTexts.tooLarge],
+    ["a full disk", 0, new Failure("disk-full"), diskTexts["disk-full"]],
+    ["anything else", 0, new Error("Busy"), hintTexts.saveFailed],
   ])("says why it fails for %s, and keeps the edits", async (_, minRotation, failure, text) => {
     vi.spyOn(console, "error").mockImplementation(() => {});
     const { editor, host } = openEditor("constraints");
-    if (failure) host.onSave.mockRejectedValue(new Error(failure));
+    if (failure) host.onSave.mockRejectedValue(failure);
     editor.show({ view: { lastSelectedBoneId: "head" } });
     for (const id of ["first", "second"]) editor.edit(addRotationLimit(id));
     editor.edit(changeConstraint({ minRotation }));

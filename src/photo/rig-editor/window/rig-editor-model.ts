@@ -1,7 +1,7 @@
 import { RIG_DOCUMENT_TOO_LARGE } from "../../../companions/files/companion-files";
 import { applyRigEditorChanges } from "../../../rig/document/edits";
 import { isValidRigDocument, type RigDocument } from "../../../rig/document/rig-document";
-import { diskRefusal } from "../../../shell/disk-texts";
+import { failureText } from "../../../shell/failure";
 import type { FrameClock } from "../../../shell/frame-clock";
 import type { Size } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
@@ -211,8 +211,7 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
 
   #tellFailure(error: unknown, otherwise: LocaleRow): void {
     if (!(error instanceof MediaRefusal)) log.error(otherwise.en, error);
-    const text = error instanceof MediaRefusal ? error.reason : (diskRefusal(error) ?? otherwise);
-    this.tell({ text, isFailure: true });
+    this.tell({ text: failureText(error, {}, otherwise), isFailure: true });
   }
 
   #step(step: -1 | 1): void {

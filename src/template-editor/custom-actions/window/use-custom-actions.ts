@@ -47,7 +47,7 @@ export function useCustomActions() {
     const chosen = actionMediaOf(picked);
     const isRefused = chosen instanceof MediaRefusal;
     setMedia(isRefused ? null : chosen);
-    task.say(isRefused ? { error: chosen.reason } : {});
+    task.say(isRefused ? { error: chosen.text } : {});
   }
 
   function preview({ action }: TemplateActionOverrideEntry): void {

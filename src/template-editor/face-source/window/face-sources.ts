@@ -47,7 +47,7 @@ export class FaceSources {
     } catch (error) {
       log.warn("Face photo processing failed:", error);
       const status: EditorStatus =
-        error instanceof MediaRefusal ? { key: "reason", values: { reason: [error.reason] } } : { key: "photoRetry" };
+        error instanceof MediaRefusal ? { key: "reason", values: { reason: [error.text] } } : { key: "photoRetry" };
       this.store.set({ error: "photoProcessingFailed", status });
     }
     this.setPhotoBusy(false);

@@ -33,13 +33,17 @@ export interface RelayConnectionOptions {
   deviceName: string;
   loadIdentity(): Promise<LoadedCompanionIdentity>;
   onAuthenticated(identity: LoadedCompanionIdentity): void;
-  /** One frame at a time, before the request that it answers is settled. Returns why to close, if it is a bad one. */
-  onFrame(frame: RelayMessage, answersRequest: boolean): Promise<CloseReason | undefined>;
+  /**
+   * One frame at a time, before the request that it answers is settled; `answered` is that request's type. Returns why
+   * to close, if the frame is a bad one.
+   */
+  onFrame(frame: RelayMessage, answered?: string): Promise<CloseReason | undefined>;
   /** Once, and only if there was a socket. */
   onClosed(): void;
 }
 
 interface PendingRelayRequest {
+  type: string;
   awaits: readonly string[];
   settle(outcome: RelayMessage | Error): void;
 }
@@ -93,7 +97,7 @@ export class RelayConnection {
         else resolve(outcome);
       };
       const timer = setTimeout(() => settle(linkFailure("relay-timed-out")), RELAY_REQUEST_TIMEOUT_MS);
-      this.#pendingRequests.set(requestId, { awaits, settle });
+      this.#pendingRequests.set(requestId, { type, awaits, settle });
       if (!this.send(type, { requestId, ...fields })) settle(linkFailure("relay-unavailable"));
     });
   }
@@ -152,7 +156,7 @@ export class RelayConnection {
     if (frame.type === "authenticated") return this.#acceptAuthentication(frame, identity);
 
     const request = typeof frame.requestId === "string" ? this.#pendingRequests.get(frame.requestId) : undefined;
-    const fault = await this.#options.onFrame(frame, request !== undefined);
+    const fault = await this.#options.onFrame(frame, request?.type);
     if (fault) return fault;
     if (request?.awaits.includes(frame.type)) request.settle(frame);
     else if (frame.type === "error") {

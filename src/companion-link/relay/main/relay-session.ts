@@ -71,18 +71,18 @@ export class RelaySession {
   }
 
   /** Returns why to close the connection, if the frame is a bad one. */
-  async handleFrame(frame: RelayMessage, answersRequest: boolean): Promise<CloseReason | undefined> {
+  async handleFrame(frame: RelayMessage, answered?: string): Promise<CloseReason | undefined> {
     const { sessionId, role } = this.#status;
     const isOfThisSession = sessionId !== null && frame.sessionId === sessionId;
     switch (frame.type) {
       case "session.ready":
-        return this.#acceptSessionReady(frame);
+        return this.#acceptSessionReady(frame, answered === "pair.redeem");
       case "session.waiting":
         this.publish({ phase: waitingPhaseOf(role), peerConnected: false, ...NO_ERROR });
         return;
       case "session.ended":
         // The reply to this desktop's own goodbye is no news, and its user may be on the way back by now.
-        if (!answersRequest && (isOfThisSession || sessionId === null)) this.#acceptSessionEnded(frame.reason);
+        if (!answered && (isOfThisSession || sessionId === null)) this.#acceptSessionEnded(frame.reason);
         return;
       case "pair.removed":
         return this.#acceptPairRemoved(frame.peerDeviceId);
@@ -97,13 +97,16 @@ export class RelaySession {
       case "live.signal.received":
         return isOfThisSession ? this.#acceptLiveSignal(frame.signal) : undefined;
       case "error":
-        if (answersRequest && frame.code === "not-paired") await this.clearPersistedPeer();
+        if (answered && frame.code === "not-paired") await this.clearPersistedPeer();
     }
   }
 
-  async #acceptSessionReady(frame: RelayMessage): Promise<CloseReason | undefined> {
+  async #acceptSessionReady(frame: RelayMessage, redeemsCode: boolean): Promise<CloseReason | undefined> {
     const ready = sessionReadySchema.safeParse(frame).data;
-    if (!ready) return "invalid session";
+    const { peerDeviceId, sessionCode } = this.#status;
+    // A stranger comes in only by a code that this desktop's user has shown or typed, whatever the relay says.
+    const isExpected = redeemsCode || sessionCode !== null || ready?.peerDeviceId === peerDeviceId;
+    if (!ready || !isExpected) return "invalid session";
     this.#commands.beginSession(ready.role);
     this.note({ ...NO_SESSION, ...ready, phase: "connected", peerConnected: true });
     await this.#options.identity.persistPeer({ peerDeviceId: ready.peerDeviceId, role: ready.role });

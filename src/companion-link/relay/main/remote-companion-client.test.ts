@@ -9,6 +9,7 @@ import { relayDesktop } from "./relay-client.fixture";
 
 const SESSION = uuid(1);
 const PEER = "p".repeat(43);
+const STRANGER = "s".repeat(43);
 const READY = {
   type: "session.ready",
   sessionId: SESSION,
@@ -43,7 +44,15 @@ async function scriptedRelay() {
     await started;
     return line;
   };
-  return { ...desktop, server, accept, signIn };
+  /** Pairs by a code, as a user does. */
+  const meetPeer = async (change: object = {}) => {
+    const line = await signIn();
+    const joining = desktop.link.joinController("ABCDE-FGHIJ");
+    line.push({ ...READY, ...change, requestId: (await line.next()).requestId });
+    await joining;
+    return line;
+  };
+  return { ...desktop, server, accept, signIn, meetPeer };
 }
 
 it.each<[string, string[], string]>([
@@ -54,18 +63,13 @@ it.each<[string, string[], string]>([
   ["a bad challenge", [frame({ type: "challenge", nonce: 1, expiresAt: 1 })], "4003 invalid challenge"],
   ["another device's welcome", [frame({ type: "authenticated", deviceId: PEER })], "4003 identity mismatch"],
   ["a bad session", [frame({ ...READY, sessionId: "1" })], "4002 invalid session"],
-  [
-    "a stranger's removal",
-    [frame({ type: "pair.removed", peerDeviceId: "s".repeat(43) })],
-    "4002 invalid pair removal",
-  ],
+  ["a stranger in the friend's place", [frame({ ...READY, peerDeviceId: STRANGER })], "4002 invalid session"],
+  ["a stranger's removal", [frame({ type: "pair.removed", peerDeviceId: STRANGER })], "4002 invalid pair removal"],
   ["a signal of another session", [signalFrame(requestSignal(uuid(2)))], "4002 invalid live signal"],
   ["a receiver's request to watch", [signalFrame(requestSignal(SESSION))], "4002 invalid live signal"],
 ])("closes the connection on %s, and keeps its pairing", async (_name, frames, closing) => {
   const desktop = await scriptedRelay();
-  const { socket, push, closed } = await desktop.signIn();
-  push(READY);
-  await desktop.shows({ phase: "connected" });
+  const { socket, closed } = await desktop.meetPeer();
   for (const text of frames) socket.send(text);
   expect(await closed).toBe(closing);
   await desktop.shows({ phase: "error", errorCode: "reconnecting", sessionId: null, peerDeviceId: PEER });
@@ -74,14 +78,15 @@ it.each<[string, string[], string]>([
 
 it("is not moved by frames of another session or of no request", async () => {
   const desktop = await scriptedRelay();
-  const { push, next } = await desktop.signIn();
-  push({ ...READY, peerDeviceName: "n".repeat(60) });
+  const { push, next } = await desktop.meetPeer({ peerDeviceName: "n".repeat(60) });
+  desktop.statuses.length = 0;
   push({ type: "session.ended", sessionId: uuid(2) });
   push({ type: "error", code: "not-paired", requestId: "unknown" });
   push({ type: "command.receive", sessionId: uuid(2), command: {}, requestId: "other" });
   push({ type: "command.receive", sessionId: SESSION, command: {}, requestId: "ours" });
   expect(await next()).toMatchObject({ type: "command.ack", requestId: "ours", ack: { reason: "invalid" } });
-  expect(desktop.statuses).toMatchObject([{ phase: "connected", peerDeviceName: "n".repeat(48) }]);
+  expect(desktop.statuses).toEqual([]);
+  expect(desktop.link.getStatus()).toMatchObject({ phase: "connected", peerDeviceName: "n".repeat(48) });
 });
 
 it("refuses TURN credentials that are about to expire, and passes on the relay's own refusal", async () => {
@@ -137,9 +142,7 @@ it("waits for nobody when the relay has no code to give", async () => {
 
 it("is out of the session at once, whenever the relay says goodbye, and lets its user come back meanwhile", async () => {
   const desktop = await scriptedRelay();
-  const { push, next, socket } = await desktop.signIn();
-  push(READY);
-  await desktop.shows({ phase: "connected" });
+  const { push, next, socket } = await desktop.meetPeer();
   const ending = desktop.link.end();
   expect(desktop.link.getStatus()).toMatchObject({ phase: "idle", peerConnected: false });
   const goodbye = await next();
@@ -162,9 +165,7 @@ it("is out of the session at once, whenever the relay says goodbye, and lets its
 
 it("forgets a pairing that the other desktop has removed first", async () => {
   const desktop = await scriptedRelay();
-  const { push, next } = await desktop.signIn();
-  push(READY);
-  await desktop.shows({ phase: "connected" });
+  const { push, next } = await desktop.meetPeer();
   const forgetting = desktop.link.forgetPeer();
   push({ type: "error", code: "not-paired", requestId: (await next()).requestId });
   expect(await forgetting).toMatchObject({ phase: "idle", peerDeviceId: null });

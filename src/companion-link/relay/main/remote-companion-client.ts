@@ -190,7 +190,7 @@ export class RemoteCompanionClient implements CompanionTransport {
         return identity;
       },
       onAuthenticated: (identity) => this.#takeUpLink(connection, identity),
-      onFrame: (frame, answersRequest) => this.#session.handleFrame(frame, answersRequest),
+      onFrame: (frame, answered) => this.#session.handleFrame(frame, answered),
       onClosed: () => this.#handleSocketClose(),
     });
     return connection;

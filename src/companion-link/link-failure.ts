@@ -56,7 +56,6 @@ const MESSAGES = {
   // The capture of a display
   "capture-not-stopped": "请先确认当前本机桌面采集已经停止",
   "permit-refused": "无法创建受限的完整显示器采集许可",
-  "permit-expired": "本次桌面采集授权已过期",
   "capture-failed": "本机桌面采集未能启动",
   "capture-timed-out": "本机桌面采集未在限定时间内启动",
   "still-stopping": "正在确认上一条本机视频轨已经停止，请稍候再试",

@@ -1,8 +1,6 @@
 import { type LinkFailureCode, linkFailure } from "../link-failure";
 import { type CaptureDisplay, IDLE_CAPTURE_STATUS, type LocalDisplayCaptureStatus } from "./capture-status";
 
-export const CAPTURE_ARM_WINDOW_MS = 30_000;
-
 export interface CaptureSource {
   id: string;
   name: string;
@@ -24,6 +22,8 @@ export interface CaptureGrant {
   sessionId: string;
   /** The live share's request that it answers. */
   liveRequestId: string;
+  /** When that request ends, and an unused permit with it. */
+  expiresAt: number;
 }
 
 export interface DisplayMediaRequest {
@@ -34,7 +34,6 @@ export interface DisplayMediaRequest {
 }
 
 export interface DisplayCapturePermitOptions {
-  now(): number;
   createRequestId(): string;
   onStatus(status: LocalDisplayCaptureStatus): void;
 }
@@ -64,18 +63,16 @@ export class DisplayCapturePermit {
   }
 
   arm(grant: CaptureGrant): LocalDisplayCaptureStatus {
-    const { now, createRequestId } = this.#options;
     if (this.#status.requestId !== null) throw linkFailure("capture-not-stopped");
     if (!isWellFormed(grant)) throw linkFailure("permit-refused");
     this.#grant = structuredClone(grant);
-    const expiresAt = now() + CAPTURE_ARM_WINDOW_MS;
-    this.#publish({ phase: "armed", requestId: createRequestId(), display: this.#grant.display, expiresAt });
+    const { display, expiresAt } = this.#grant;
+    this.#publish({ phase: "armed", requestId: this.#options.createRequestId(), display, expiresAt });
     return this.getStatus();
   }
 
   /** Returns the source to capture. A request that does not fit leaves the permit armed. */
   consumeDisplayMediaRequest({ frame, ...wanted }: DisplayMediaRequest): CaptureSource | null {
-    this.expireArmed();
     const grant = this.#grant;
     if (!grant || this.#status.phase !== "armed" || !isSameCaptureFrame(grant.frame, frame)) return null;
     if (!wanted.videoRequested || wanted.audioRequested || !wanted.userGesture) return null;
@@ -89,14 +86,10 @@ export class DisplayCapturePermit {
     return true;
   }
 
-  markFailed(code: LinkFailureCode = "capture-failed"): void {
+  markFailed(): void {
     if (!this.#grant) return;
     this.#grant = null;
-    this.#publish({ phase: "error", requestId: null, error: linkFailure(code).message });
-  }
-
-  expireArmed(): void {
-    if (this.#isExpired) this.markFailed("permit-expired");
+    this.#publish({ phase: "error", requestId: null, error: linkFailure("capture-failed").message });
   }
 
   /** Returns the id of the request that is stopping now, or null if there was none to stop. */
@@ -116,16 +109,12 @@ export class DisplayCapturePermit {
   }
 
   isArmedForFrame(frame: CaptureFrame, sessionId: string | null): boolean {
-    const grant = this.#status.phase === "armed" && !this.#isExpired ? this.#grant : null;
+    const grant = this.#status.phase === "armed" ? this.#grant : null;
     return grant !== null && grant.sessionId === sessionId && isSameCaptureFrame(grant.frame, frame);
   }
 
   isBoundToLiveRequest(sessionId: string | null, liveRequestId: string | null): boolean {
     return this.#grant?.sessionId === sessionId && this.#grant.liveRequestId === liveRequestId;
-  }
-
-  get #isExpired(): boolean {
-    return this.#status.expiresAt !== null && this.#status.expiresAt <= this.#options.now();
   }
 
   #publish(change: Partial<LocalDisplayCaptureStatus>): void {

@@ -66,6 +66,14 @@ export const linkFailureTexts = texts({
     fr: "La demande de visite a expiré. Elle peut être renouvelée.",
     ja: "ライブのリクエストは期限切れです。もう一度リクエストできます。",
   },
+  "request-withdrawn": {
+    "zh-CN": "对方撤回了实时陪伴请求。",
+    "zh-TW": "對方撤回了即時陪伴請求。",
+    en: "The live companion request was withdrawn.",
+    es: "La otra persona retiró la solicitud de visita.",
+    fr: "L’autre personne a retiré sa demande de visite.",
+    ja: "相手がライブのリクエストを取り消しました。",
+  },
   "request-unavailable": {
     "zh-CN": "B 的“设置”没有打开，无法回应。请等对方打开后再请求。",
     "zh-TW": "B 的「設定」沒有打開，無法回應。請等對方打開後再請求。",

@@ -1,6 +1,8 @@
+import type { LocaleRow } from "../../shell/texts";
 import type { LocalDevCompanionStatus } from "../link-status";
 import { isLiveShareSettled, type LocalLiveShareStatus } from "../live/live-share-status";
 import { linkedRole } from "./link/link-view";
+import { linkFailureTexts } from "./link-failure-texts";
 
 const FRAMES = {
   viewer: { title: "liveTitle", hint: "viewerHint", footer: "viewerFooter" },
@@ -9,6 +11,10 @@ const FRAMES = {
   video: { title: "panelTitle", hint: "videoHint", footer: "defaultFooter" },
   alone: { title: "panelTitle", hint: "defaultHint", footer: "defaultFooter" },
 } as const;
+
+function lapseOf({ errorCode }: LocalLiveShareStatus): LocaleRow | null {
+  return errorCode === "request-expired" || errorCode === "request-withdrawn" ? linkFailureTexts[errorCode] : null;
+}
 
 /** Which sections the panel has, and the keys of the texts around them. */
 export function panelSituation(link: LocalDevCompanionStatus, share: LocalLiveShareStatus, isVideoCharacter: boolean) {
@@ -22,5 +28,7 @@ export function panelSituation(link: LocalDevCompanionStatus, share: LocalLiveSh
     /** The buttons then act on the other companion. This one's are put away, so that the two are not mixed up. */
     isVisitor: isViewing || role === "controller",
     sharePhase: role === "receiver" && shareRole === "sharer" ? share.phase : null,
+    /** What became of a request that its owner was still looking at. */
+    lapsedRequest: role === "receiver" && share.role === "sharer" ? lapseOf(share) : null,
   };
 }

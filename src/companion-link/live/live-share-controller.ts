@@ -72,7 +72,7 @@ export class LiveShareController {
   }
 
   canArmCapture(sessionId: string | null): boolean {
-    return this.#status.phase === "awaiting-consent" && this.#status.sessionId === sessionId && !this.#isOverdue;
+    return this.#status.phase === "awaiting-consent" && this.#status.sessionId === sessionId;
   }
 
   declineIncomingRequest(reason: "declined" | "unavailable" = "declined"): LocalLiveShareStatus {
@@ -120,9 +120,8 @@ export class LiveShareController {
     return true;
   }
 
-  /** Ends whatever phase has passed its deadline. */
+  /** Ends a phase whose time is over. */
   expire(): void {
-    if (!this.#isOverdue) return;
     const { phase, requestId } = this.#status;
     if (phase === "negotiating") this.#abort("transport-failed");
     else if (phase === "stopping") this.#enter("ended");
@@ -151,7 +150,6 @@ export class LiveShareController {
   receiveRemoteSignal(raw: unknown): boolean {
     const signal = this.#line.receive(raw);
     if (!signal) return false;
-    if (this.#status.phase === "request-sent") this.expire();
     if (this.#takeLate(signal) || this.#take(signal)) return true;
     if (isLiveShareActive(this.#status.phase)) this.#abort("security-ended");
     else this.#enter("error", "signal-out-of-turn");
@@ -203,10 +201,6 @@ export class LiveShareController {
     else if (this.#isActiveAs("sharer")) this.#abort("viewer-switched-light");
     else return false;
     return true;
-  }
-
-  get #isOverdue(): boolean {
-    return this.#status.expiresAt !== null && this.#status.expiresAt <= this.#options.now();
   }
 
   #isActiveAs(role: LiveShareRole): boolean {

@@ -9,10 +9,16 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 type Desktops = ReturnType<typeof sharingDesktops>;
-const [ASKED, STARTING, ACCEPTED, STREAMING] = [1, 3, 4, 7];
+const [ASKED, ARMED, STARTING, ACCEPTED, STREAMING] = [1, 2, 3, 4, 7];
 
 it.each<[string, number, (desktops: Desktops) => unknown, (string | null)[]]>([
-  ["nobody answers", ASKED, () => vi.advanceTimersByTime(30_020), ["request-expired", "request-expired"]],
+  ["nobody answers", ASKED, () => vi.advanceTimersByTime(30_000), ["request-expired", "request-expired"]],
+  [
+    "the clock is set back while the owner thinks it over",
+    ARMED,
+    () => vi.setSystemTime(0).advanceTimersByTime(30_000),
+    ["request-expired", "request-expired"],
+  ],
   ["the owner declines", ASKED, ({ b }) => b.sharing.declineIncomingShare(), ["request-declined", "request-declined"]],
   ["the viewer withdraws", STARTING, ({ a }) => a.sharing.share.endByViewer(), [null, "request-withdrawn"]],
   ["the owner closes the panel that asks", ASKED, ({ b }) => b.closePanel(), ["request-unavailable", "loopback-ended"]],
@@ -23,7 +29,7 @@ it.each<[string, number, (desktops: Desktops) => unknown, (string | null)[]]>([
     ({ a, b }) => [a.sharing.share.endByViewer(), b.reportStarted(), b.describe()],
     [null, null],
   ],
-  ["no video comes", ACCEPTED, () => vi.advanceTimersByTime(15_020), [null, null]],
+  ["no video comes", ACCEPTED, () => vi.advanceTimersByTime(15_000), [null, null]],
   ["the viewer stops", STREAMING, ({ a }) => a.sharing.share.endByViewer(), [null, null]],
   ["the watching panel closes", STREAMING, ({ a }) => a.closePanel(), ["loopback-ended", null]],
   [
@@ -41,7 +47,7 @@ it.each<[string, number, (desktops: Desktops) => unknown, (string | null)[]]>([
   b.releaseScreen();
   deliverAll();
   expect([a.status, b.status]).toMatchObject(errorCodes.map((errorCode) => ({ phase: "ended", errorCode })));
-  expect(b.capturing).toBeNull();
+  expect([b.capturing, b.sharing.permit.getStatus().phase]).toEqual([null, "idle"]);
 
   for (const side of [a, b]) side.isPanelOpen = true;
   share();
@@ -52,7 +58,7 @@ it("lets the viewer go when the sharer is silent, and takes no harm from what it
   const { a, b, share, deliverAll } = sharingDesktops();
   share();
   a.sharing.share.endByViewer();
-  vi.advanceTimersByTime(5020);
+  vi.advanceTimersByTime(5000);
   expect(a.status.phase).toBe("ended");
   a.sharing.requestLiveShare();
   deliverAll();

@@ -13,9 +13,6 @@ import type { LiveSignal } from "../live/live-signal";
 export const CAPTURE_START_TIMEOUT_MS = 10_000;
 export const CAPTURE_STOP_CONFIRM_MS = 2000;
 
-/** A timer may fire a little early, and would then find nothing overdue. */
-const untilJustAfter = (deadline: number) => Math.max(0, deadline - Date.now()) + 20;
-
 /** The control panel, whose page holds the captured picture and the video connection. */
 export interface SharingPanel {
   isOpen(): boolean;
@@ -44,11 +41,10 @@ export class LiveSharing {
 
   constructor(options: LiveSharingOptions) {
     const { networkMode, transport, panel } = options;
-    const now = () => Date.now();
     this.#options = options;
     this.share = new LiveShareController({
       networkMode,
-      now,
+      now: () => Date.now(),
       createId: randomUUID,
       sendSignal: (signal) => transport.sendLiveSignal(signal),
       onStatus: (status) => this.#followShare(status),
@@ -56,7 +52,6 @@ export class LiveSharing {
       onRemoteStopRequested: () => this.stopDisplayCapture(),
     });
     this.permit = new DisplayCapturePermit({
-      now,
       createRequestId: randomUUID,
       onStatus: (status) => this.#followCapture(status),
     });
@@ -147,7 +142,8 @@ export class LiveSharing {
     const { panel, onChange } = this.#options;
     const { phase, role, liveId, expiresAt } = status;
     clearTimeout(this.#shareTimer);
-    if (expiresAt !== null) this.#shareTimer = setTimeout(() => this.share.expire(), untilJustAfter(expiresAt));
+    // The timer itself ends the phase: whoever sets the computer's clock back gains no time by it.
+    if (expiresAt !== null) this.#shareTimer = setTimeout(() => this.share.expire(), expiresAt - Date.now());
 
     // The page is told before anything that leads to a further status, so that it hears them all in their order.
     panel.push(liveShareChannels.onLocalLiveShareStatus, status);
@@ -166,12 +162,11 @@ export class LiveSharing {
     this.#options.onChange();
   }
 
-  #scheduleCaptureDeadline({ phase, requestId, expiresAt }: LocalDisplayCaptureStatus): void {
+  #scheduleCaptureDeadline({ phase, requestId }: LocalDisplayCaptureStatus): void {
     const after = (delayMs: number, act: () => void) => {
       this.#captureTimer = setTimeout(act, delayMs);
     };
     clearTimeout(this.#captureTimer);
-    if (expiresAt !== null) after(untilJustAfter(expiresAt), () => this.permit.expireArmed());
     if (phase === "starting") after(CAPTURE_START_TIMEOUT_MS, () => this.stopDisplayCapture("capture-timed-out"));
     // A page that does not let go of the screen loses its window, and the capture with it.
     if (phase === "stopping") {

@@ -75,6 +75,7 @@ export class SharingDesktop {
       frame: FRAME,
       sessionId: uuid(1),
       liveRequestId: this.status.requestId!,
+      expiresAt: this.status.expiresAt!,
     });
     return true;
   }

@@ -72,8 +72,8 @@ export class DisplayCapture {
   async #arm(displayId: unknown): Promise<LocalDisplayCaptureStatus> {
     const { shell, sharing } = this.#options;
     if (sharing.permit.getStatus().phase === "stopping") throw linkFailure("still-stopping");
-    const { sessionId, requestId } = sharing.share.getStatus();
-    if (!sharing.canArmCapture || !sessionId || !requestId) throw linkFailure("no-request-to-answer");
+    const { sessionId, requestId, expiresAt } = sharing.share.getStatus();
+    if (!sharing.canArmCapture || !sessionId || !requestId || !expiresAt) throw linkFailure("no-request-to-answer");
     const asker = this.#panelFrame();
 
     const chosen = await resolveCaptureSource(displayId, shell.locale);
@@ -81,7 +81,7 @@ export class DisplayCapture {
     const isSameRequest = sharing.canArmCapture && sharing.share.getStatus().requestId === requestId;
     const isSamePage = frame?.processId === asker?.processId && frame?.routingId === asker?.routingId;
     if (!frame || !isSamePage || !isSameRequest) throw linkFailure("changed-meanwhile");
-    return sharing.permit.arm({ ...chosen, frame, sessionId, liveRequestId: requestId });
+    return sharing.permit.arm({ ...chosen, frame, sessionId, liveRequestId: requestId, expiresAt });
   }
 
   #sourceFor(request: DisplayMediaRequestHandlerHandlerRequest): CaptureSource | null {

@@ -51,7 +51,7 @@ export function ControlPanel() {
   const { source } = useStore(library);
   const { status: linkStatus } = useStore(link);
   const menu = useMemo(() => new PanelMenu(source, locale), [source, locale]);
-  const { title, hint, footer, isViewing, isVisitor, sharePhase } = panelSituation(
+  const { title, hint, footer, isViewing, isVisitor, sharePhase, lapsedRequest } = panelSituation(
     linkStatus,
     useStore(live).status,
     menu.isVideo,
@@ -63,7 +63,7 @@ export function ControlPanel() {
       className={styles.panel}
     >
       <PanelHeader title={words[title]} hint={words[hint]} library={library} />
-      <ShareSection consent={consent} sharePhase={sharePhase} />
+      <ShareSection consent={consent} sharePhase={sharePhase} lapse={lapsedRequest?.[locale]} />
       {isVisitor ? (
         <WatchSection live={live} isRemote={linkStatus.transport === "remote"} />
       ) : (

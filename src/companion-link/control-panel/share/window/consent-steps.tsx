@@ -1,4 +1,4 @@
-import { useEffect, useId, useState } from "react";
+import { useEffect, useId, useMemo, useState } from "react";
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
@@ -15,13 +15,15 @@ function captureDisplayLabel({ label, width, height, isPrimary }: CaptureDisplay
   return [label, `${width} × ${height}`, ...(isPrimary ? [primary] : [])].join(" · ");
 }
 
+/** It goes on evenly when the computer's clock is set. */
 function useSecondsUntil(deadline: number): number {
-  const [now, setNow] = useState(Date.now);
+  const end = useMemo(() => performance.now() + deadline - Date.now(), [deadline]);
+  const [now, setNow] = useState(() => performance.now());
   useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), COUNTDOWN_TICK_MS);
+    const timer = setInterval(() => setNow(performance.now()), COUNTDOWN_TICK_MS);
     return () => clearInterval(timer);
   }, []);
-  return Math.max(0, Math.ceil((deadline - now) / 1000));
+  return Math.max(0, Math.ceil((end - now) / 1000));
 }
 
 /** What is shared, in a picture: a dark display with one bright circle. */

@@ -24,10 +24,12 @@ interface ShareSectionProps {
   consent: ShareConsent;
   /** The phase of the share that this desktop is asked for or gives; null without one. */
   sharePhase: LiveSharePhase | null;
+  /** Why a request is gone that has not been answered. */
+  lapse?: string;
 }
 
 /** Where the sharer consents, sees what is sent, and stops. */
-export function ShareSection({ consent, sharePhase }: ShareSectionProps) {
+export function ShareSection({ consent, sharePhase, lapse }: ShareSectionProps) {
   const words = useLocalizedMessages(LOCAL_DISPLAY_CAPTURE_MESSAGES);
   const { status, previewStream, petVisible, running, error } = useStore(consent);
   const isAsked = sharePhase === "awaiting-consent";
@@ -40,7 +42,15 @@ export function ShareSection({ consent, sharePhase }: ShareSectionProps) {
   }, [consent, isAsked]);
 
   const { phase, display } = status;
-  if (!sharePhase && phase !== "stopping" && phase !== "error") return null;
+  if (!sharePhase && phase !== "stopping" && phase !== "error") {
+    return (
+      lapse && (
+        <PanelSection cloth="plum" title={words.heading}>
+          <Notices error={lapse} />
+        </PanelSection>
+      )
+    );
+  }
   const isLive = sharePhase === "streaming";
   const isRevoking = running.includes("revoking");
   const [mood, phaseText] = PHASES[phase === "streaming" && !isLive ? "verifying" : phase];

@@ -35,6 +35,7 @@ export class BrowserWindow
   /** From the back to the front. */
   static #all: BrowserWindow[] = [];
   static #focused: BrowserWindow | null = null;
+  static readonly #takenNames = new Set<string>();
 
   static getAllWindows = () => [...BrowserWindow.#all];
   static fromId = (id: number) => BrowserWindow.#all.find((window) => window.id === id) ?? null;
@@ -68,6 +69,7 @@ export class BrowserWindow
 
   readonly id = desk.nextId();
   readonly preloadPath: string | undefined;
+  readonly #name: string;
   readonly #page: WebContents;
   #lastView: DeskWindow;
   #isClosing = false;
@@ -75,6 +77,9 @@ export class BrowserWindow
 
   constructor(options: Options = {}) {
     super();
+    this.#name = options.name ?? `window ${this.id}`;
+    if (BrowserWindow.#takenNames.has(this.#name)) throw new Error(`The name "${this.#name}" is already in use`);
+    BrowserWindow.#takenNames.add(this.#name);
     const { partition, preload } = options.webPreferences ?? {};
     const pageSession = partition ? session.fromPartition(partition) : session.defaultSession;
     this.preloadPath = preload;
@@ -187,6 +192,8 @@ export class BrowserWindow
     this.#isClosing = false;
     this.#page.destroy();
     this.emit("closed");
+    // As in Electron, not before all have heard of it.
+    BrowserWindow.#takenNames.delete(this.#name);
     if (BrowserWindow.#all.length === 0) BrowserWindow.events.emit("all-closed");
   }
 

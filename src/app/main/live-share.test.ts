@@ -119,7 +119,8 @@ it("takes the window from a page that does not let go of the screen, and opens a
   await call("stopLocalDisplayCapture");
   vi.advanceTimersByTime(2000);
   vi.useRealTimers();
-  expect([panel.isDestroyed(), shell.windows.get("controlPanel")?.getBounds()]).toEqual([true, bounds]);
+  expect(panel.isDestroyed()).toBe(true);
+  await expect.poll(() => shell.windows.get("controlPanel")?.getBounds()).toEqual(bounds);
   await expect.poll(() => signals.map(({ type }) => type)).toEqual(["accept", "stop", "stopped"]);
   expect(friend.getStatus().phase).toBe("connected");
 });

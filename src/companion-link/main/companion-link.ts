@@ -128,8 +128,10 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
         const isInSight = panel.isVisible() && !panel.isMinimized();
         const bounds = panel.getBounds();
         panel.webContents.once("destroyed", onGone);
-        // Only its page was at fault, or a busy computer. Whoever looks at the panel gets a new one in its place.
-        panel.once("closed", () => isInSight && windows.show("controlPanel").setBounds(bounds));
+        // Only its page was at fault, or a busy computer. Whoever looks at the panel gets a new one in its place, once all
+        // have heard of the old one's end: its name is taken until then.
+        const openAnew = () => windows.show("controlPanel").setBounds(bounds);
+        if (isInSight) panel.once("closed", () => setImmediate(openAnew));
         panel.destroy();
       },
     };

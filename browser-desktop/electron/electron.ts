@@ -9,7 +9,7 @@ import { Menu } from "./menu";
 import { clipboard, Notification, shell } from "./notices";
 import { protocol } from "./protocol";
 import { safeStorage } from "./safe-storage";
-import { desktopCapturer, screen } from "./screen";
+import { desktopCapturer, screen, systemPreferences } from "./screen";
 import { session } from "./session";
 import { nativeImage, Tray } from "./tray";
 
@@ -33,5 +33,6 @@ export const electron = {
   screen,
   session,
   shell,
+  systemPreferences,
   Tray,
 } satisfies Partial<Record<keyof typeof import("electron"), unknown>>;

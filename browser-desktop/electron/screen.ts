@@ -50,6 +50,9 @@ class Screen extends EventEmitter {
 
 export const screen = new Screen();
 
+/** The browser asks its user by itself. */
+export const systemPreferences = { getMediaAccessStatus: () => "granted" };
+
 /** The browser can capture only its tab, which is the first display. */
 export const desktopCapturer = {
   async getSources() {

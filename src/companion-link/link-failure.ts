@@ -64,6 +64,7 @@ const MESSAGES = {
   "display-gone": "所选显示器已不可用",
   "display-unusable": "所选显示器无法用于本机采集",
   "no-screen-source": "无法为所选完整显示器创建采集来源",
+  "screen-recording-forbidden": "系统尚未允许录制屏幕",
 } as const;
 
 export type LinkFailureCode = keyof typeof MESSAGES;

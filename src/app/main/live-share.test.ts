@@ -73,6 +73,22 @@ it("gives the chosen screen once, to the panel alone, on a click and without sou
   expect([await askForScreen(), await askForScreen(), await isPermitted()]).toEqual(["screen:1:0", null, false]);
 });
 
+it.each<[string, { displays?: number; status?: string }, object]>([
+  ["takes the one source that Wayland gives for the one display", {}, [{ id: "1" }]],
+  ["can't tell which of two displays it is", { displays: 2 }, { code: "no-screen-source" }],
+  ["says that macOS has not allowed it", { status: "denied" }, { code: "screen-recording-forbidden" }],
+])("%s", async (_name, { displays = 1, status = "granted" }, outcome) => {
+  const { call, setDisplays, arm, askForScreen } = await askedToShare();
+  const { desktopCapturer, systemPreferences } = await import("../../../browser-desktop/electron/screen");
+  setDisplays(...[WORK_AREA, { ...WORK_AREA, x: 1000 }].slice(0, displays));
+  vi.spyOn(desktopCapturer, "getSources").mockResolvedValue([{ id: "screen:7:0", name: "", display_id: "" }]);
+  vi.spyOn(systemPreferences, "getMediaAccessStatus").mockReturnValue(status);
+  expect(await call("listLocalDisplayCaptureDisplays").catch((failure) => failure)).toMatchObject(outcome);
+  if (!Array.isArray(outcome)) return;
+  await arm();
+  expect(await askForScreen()).toBe("screen:7:0");
+});
+
 it("tells where the circle is only while the pet stands on the shared display", async () => {
   const { share, pet, games, call } = await askedToShare();
   const petArea = await share();

@@ -31,7 +31,7 @@ async function fakeElectron(root: string) {
   const { pageAddresses } = await import("../../../browser-desktop/host/page-addresses");
   const { BrowserWindow } = await import("../../../browser-desktop/electron/browser-window");
   const { Notification } = await import("../../../browser-desktop/electron/notices");
-  const { desktopCapturer, screen } = await import("../../../browser-desktop/electron/screen");
+  const { desktopCapturer, screen, systemPreferences } = await import("../../../browser-desktop/electron/screen");
   const { session } = await import("../../../browser-desktop/electron/session");
   const { Tray, nativeImage } = await import("../../../browser-desktop/electron/tray");
   pageAddresses.deskOrigin = "http://127.0.0.1";
@@ -77,6 +77,7 @@ async function fakeElectron(root: string) {
     safeStorage: scramblingStorage(),
     screen,
     session,
+    systemPreferences,
     Tray,
   };
   return { electron, handlers, menus, setDisplays, toDesk: vi.spyOn(desk, "send") };

@@ -82,4 +82,22 @@ export const linkFailureTexts = texts({
     fr: "Les « Réglages » de B étaient fermés : personne n’a pu répondre. Redemandez quand ils seront ouverts.",
     ja: "B の「設定」が閉じていて、応答できませんでした。開いてもらってから、もう一度リクエストしてください。",
   },
+  "no-screen-source": {
+    "zh-CN": "系统没有说明桌宠在哪块屏幕上。请只连接一块屏幕，或在 X11 会话中分享。",
+    "zh-TW": "系統沒有說明桌寵在哪個螢幕上。請只連接一個螢幕，或在 X11 工作階段中分享。",
+    en: "The system doesn’t tell which display your companion is on. Share with a single display connected, or from an X11 session.",
+    es: "El sistema no dice en qué pantalla está tu compañero. Comparte con una sola pantalla conectada o desde una sesión X11.",
+    fr: "Le système n’indique pas sur quel écran se trouve votre compagnon. Partagez avec un seul écran branché ou depuis une session X11.",
+    ja: "コンパニオンがどの画面にいるのか、システムから分かりません。画面をひとつだけにするか、X11 のセッションで共有してください。",
+  },
+  "screen-recording-forbidden": {
+    "zh-CN":
+      "macOS 还不允许录制屏幕。请在“系统设置”›“隐私与安全性”的录屏一项中允许 Velmora Companion，然后退出并重新打开它。",
+    "zh-TW":
+      "macOS 還不允許錄製螢幕。請在「系統設定」›「隱私權與安全性」的螢幕錄製一項中允許 Velmora Companion，然後結束並重新打開它。",
+    en: "macOS doesn’t allow screen recording yet. Allow it for Velmora Companion in System Settings › Privacy & Security, then quit the companion and open it again.",
+    es: "macOS aún no permite grabar la pantalla. Permíteselo a Velmora Companion en Ajustes del Sistema › Privacidad y seguridad; después, cierra la aplicación y vuelve a abrirla.",
+    fr: "macOS n’autorise pas encore l’enregistrement de l’écran. Autorisez-le pour Velmora Companion dans Réglages Système › Confidentialité et sécurité, puis quittez l’application et rouvrez-la.",
+    ja: "macOS で画面収録がまだ許可されていません。「システム設定」›「プライバシーとセキュリティ」の画面収録で Velmora Companion を許可し、アプリを終了してから開き直してください。",
+  },
 });

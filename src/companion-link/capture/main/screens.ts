@@ -1,4 +1,4 @@
-import { type Display, desktopCapturer, screen } from "electron";
+import { type Display, desktopCapturer, screen, systemPreferences } from "electron";
 import type { MainLocale } from "../../../shell/main/main-locale";
 import { linkDesktopTexts } from "../../desktop-texts";
 import { linkFailure } from "../../link-failure";
@@ -29,20 +29,36 @@ function describeCaptureDisplay(display: Display, locale: MainLocale): CaptureDi
   };
 }
 
+/** Only macOS and Windows know of this permission. */
+const mayRecordScreen = () => (systemPreferences.getMediaAccessStatus?.("screen") ?? "granted") === "granted";
+
 /** Without thumbnails: a picture of the screen is taken only after the owner has consented. */
 async function listScreenSources(): Promise<CaptureSource[]> {
-  const sources = await desktopCapturer.getSources({ types: ["screen"], thumbnailSize: { width: 0, height: 0 } });
-  return sources
+  const asked = desktopCapturer.getSources({ types: ["screen"], thumbnailSize: { width: 0, height: 0 } });
+  const [listing] = await Promise.allSettled([asked]);
+  // Only after it was asked for the sources: that makes macOS ask its user, too.
+  if (!mayRecordScreen()) throw linkFailure("screen-recording-forbidden");
+  if (listing.status === "rejected") throw listing.reason;
+  return listing.value
     .filter(({ id }) => id.startsWith("screen:"))
     .map(({ id, name, display_id }) => ({ id, name, displayId: display_id }));
 }
 
+/** Wayland names no display with its one source. Where there is only one display, the two belong together. */
+function sourceOf({ id }: CaptureDisplay, sources: CaptureSource[]): CaptureSource | undefined {
+  const [only, ...others] = sources;
+  const isAlone = others.length === 0 && screen.getAllDisplays().filter(isDetected).length === 1;
+  return (
+    sources.find(({ displayId }) => displayId === id) ?? (only && isAlone ? { ...only, displayId: id } : undefined)
+  );
+}
+
 export async function listCaptureDisplays(locale: MainLocale): Promise<CaptureDisplay[]> {
   const sources = await listScreenSources();
-  return screen
-    .getAllDisplays()
-    .flatMap((display) => describeCaptureDisplay(display, locale) ?? [])
-    .filter(({ id }) => sources.some(({ displayId }) => displayId === id));
+  const displays = screen.getAllDisplays().flatMap((display) => describeCaptureDisplay(display, locale) ?? []);
+  const capturable = displays.filter((display) => sourceOf(display, sources));
+  if (displays.length > 0 && sources.length > 0 && capturable.length === 0) throw linkFailure("no-screen-source");
+  return capturable;
 }
 
 export async function resolveCaptureSource(
@@ -53,7 +69,7 @@ export async function resolveCaptureSource(
   if (!found) throw linkFailure("display-gone");
   const display = describeCaptureDisplay(found, locale);
   if (!display) throw linkFailure("display-unusable");
-  const source = (await listScreenSources()).find(({ displayId }) => displayId === display.id);
+  const source = sourceOf(display, await listScreenSources());
   if (!source) throw linkFailure("no-screen-source");
   return { display, source };
 }

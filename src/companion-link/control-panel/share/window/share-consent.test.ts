@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from "vitest";
 import { IDLE_CAPTURE_STATUS } from "../../../capture/capture-status";
 import { FakeTrack, settled, streamOf } from "../../../live-video/window/media.fixture";
+import { LOCAL_DISPLAY_CAPTURE_MESSAGES } from "../share-texts";
 import { type CaptureBridge, ShareConsent } from "./share-consent";
 
 const CIRCLE = vi.hoisted(() => ({ stream: {}, stop() {} }));
@@ -72,7 +73,7 @@ it.each<[string, (scene: Scene) => unknown, string[]]>([
   expect(scene.consent.state).toMatchObject({ previewStream: null, error: null, running: [] });
 });
 
-it.each([
+it.each<[keyof typeof LOCAL_DISPLAY_CAPTURE_MESSAGES, Parameters<typeof confirmed>[0]]>([
   ["errorWrongSurface", { tracks: [new FakeTrack("video", "window")] }],
   ["errorWrongSurface", { tracks: [new FakeTrack(), new FakeTrack("audio")] }],
   ["errorExpired", { acceptsStart: false }],
@@ -80,7 +81,7 @@ it.each([
 ])("releases the display on %s", async (error, options) => {
   const { consent, calls, granted } = await confirmed(options);
   await granted();
-  expect([consent.state.error, calls]).toEqual([error, ["failed", "confirmed"]]);
+  expect([consent.state.error, calls]).toEqual([LOCAL_DISPLAY_CAPTURE_MESSAGES[error], ["failed", "confirmed"]]);
 });
 
 it("lets go of a display that is granted after the stop", async () => {

@@ -1,7 +1,9 @@
 import type { BridgeOf } from "../../../../shell/channel-table";
+import { failureText } from "../../../../shell/failure";
 import { logFor } from "../../../../shell/log";
 import { followPushedValue } from "../../../../shell/pushed-value";
 import { StateStore } from "../../../../shell/state-store";
+import type { LocaleRow } from "../../../../shell/texts";
 import {
   type CaptureDisplay,
   IDLE_CAPTURE_STATUS,
@@ -10,7 +12,8 @@ import {
 import type { displayCaptureChannels } from "../../../channels";
 import type { LiveShare } from "../../../live-video/window/live-share";
 import { capturePetCircleStream, stopStreamTracks } from "../../../live-video/window/pet-circle-stream";
-import type { LOCAL_DISPLAY_CAPTURE_MESSAGES } from "../share-texts";
+import { linkFailureTexts } from "../../link-failure-texts";
+import { LOCAL_DISPLAY_CAPTURE_MESSAGES } from "../share-texts";
 
 const log = logFor("live video");
 
@@ -27,7 +30,7 @@ export interface ConsentState {
   previewStream: MediaStream | null;
   petVisible: boolean;
   running: readonly Task[];
-  error: ErrorKey | null;
+  error: LocaleRow | null;
 }
 
 /** From the user's confirmation until the release of all that it obtained. */
@@ -74,7 +77,7 @@ export class ShareConsent extends StateStore<ConsentState> {
         bridge.getLocalDisplayCaptureStatus,
         bridge.onLocalDisplayCaptureStatus,
         (status) => this.set({ status }),
-        () => this.set({ error: "errorReadStatus" }),
+        () => this.#tell("errorReadStatus"),
       ),
       bridge.onStopLocalDisplayCapture((id) => {
         if (id === this.#capture?.id) this.#release();
@@ -91,10 +94,11 @@ export class ShareConsent extends StateStore<ConsentState> {
     const generation = ++this.#listGeneration;
     this.set({ error: null });
     this.#mark("refreshing", true);
-    const displays = await this.#bridge.listLocalDisplayCaptureDisplays().catch(() => null);
+    const [listing] = await Promise.allSettled([this.#bridge.listLocalDisplayCaptureDisplays()]);
     if (generation !== this.#listGeneration) return;
     this.#mark("refreshing", false);
-    if (!displays) return this.set({ error: "errorReadDisplays" });
+    if (listing.status === "rejected") return this.#tell("errorReadDisplays", listing.reason);
+    const displays = listing.value;
     const selected = displays.find(({ id }) => id === this.state.selectedDisplayId) ?? displays[0];
     this.set({ displays, selectedDisplayId: selected?.id ?? "" });
   }
@@ -129,7 +133,7 @@ export class ShareConsent extends StateStore<ConsentState> {
     if (capture !== this.#capture) return;
     this.#mark("starting", false);
     if (!error) return;
-    this.set({ error });
+    this.#tell(error);
     await this.#giveUp(capture, this.#bridge.reportLocalDisplayCaptureFailed);
   }
 
@@ -207,6 +211,11 @@ export class ShareConsent extends StateStore<ConsentState> {
     await this.#bridge.confirmLocalDisplayCaptureStopped(id).catch(() => false);
   }
 
+  /** The failure's own reason, if there are words for it. */
+  #tell(error: ErrorKey, failure?: unknown): void {
+    this.set({ error: failureText(failure, linkFailureTexts, LOCAL_DISPLAY_CAPTURE_MESSAGES[error]) });
+  }
+
   #mark(task: Task, isRunning: boolean): void {
     const others = this.state.running.filter((other) => other !== task);
     this.set({ running: isRunning ? [...others, task] : others });
@@ -216,7 +225,7 @@ export class ShareConsent extends StateStore<ConsentState> {
     if (this.state.running.includes(task)) return;
     this.set({ error: null });
     this.#mark(task, true);
-    await work().catch(() => this.set({ error }));
+    await work().catch((failure) => this.#tell(error, failure));
     this.#mark(task, false);
   }
 }

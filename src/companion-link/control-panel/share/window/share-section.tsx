@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
 import { Notices } from "../../../../ui/notice";
@@ -31,6 +31,7 @@ interface ShareSectionProps {
 /** Where the sharer consents, sees what is sent, and stops. */
 export function ShareSection({ consent, sharePhase, lapse }: ShareSectionProps) {
   const words = useLocalizedMessages(LOCAL_DISPLAY_CAPTURE_MESSAGES);
+  const { locale } = useDesktopI18n();
   const { status, previewStream, petVisible, running, error } = useStore(consent);
   const isAsked = sharePhase === "awaiting-consent";
   useEffect(() => {
@@ -86,7 +87,7 @@ export function ShareSection({ consent, sharePhase, lapse }: ShareSectionProps) 
           </Button>
         </>
       )}
-      <Notices error={error ? words[error] : status.error && words.captureStatusError} />
+      <Notices error={error?.[locale] ?? (status.error && words.captureStatusError)} />
       <FinePrint>{words.footer}</FinePrint>
     </PanelSection>
   );

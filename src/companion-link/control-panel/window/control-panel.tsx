@@ -4,7 +4,7 @@ import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
 import { Screen } from "../../../ui/screen";
-import { videoPlaybackChannels } from "../../../video-actions/channels";
+import { videoPackChannels, videoPlaybackChannels } from "../../../video-actions/channels";
 import { displayCaptureChannels, linkChannels, liveShareChannels } from "../../channels";
 import { IDLE_LINK_STATUS } from "../../link-status";
 import { LiveShare } from "../../live-video/window/live-share";
@@ -29,7 +29,9 @@ function usePanelModels() {
   const [models] = useState(() => {
     const live = new LiveShare(bridgeFor({ ...liveShareChannels, ...linkChannels }));
     return {
-      library: new ActionLibrary(bridgeFor({ ...actionChannels, ...characterFileChannels, ...videoPlaybackChannels })),
+      library: new ActionLibrary(
+        bridgeFor({ ...actionChannels, ...characterFileChannels, ...videoPlaybackChannels, ...videoPackChannels }),
+      ),
       link: new LinkSession(bridgeFor(linkChannels)),
       consent: new ShareConsent(bridgeFor(displayCaptureChannels), live),
       live,

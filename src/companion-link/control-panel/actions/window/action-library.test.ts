@@ -13,14 +13,19 @@ function setUp(stored: string | null = null) {
   vi.stubGlobal("localStorage", storage);
   const answers: { resolve(value: unknown): void; reject(): void }[] = [];
   const ask = () => new Promise((resolve, reject) => answers.push({ resolve, reject }));
-  const listen = () => () => {};
+  const changes: (() => void)[] = [];
+  const listen = (change: () => void) => {
+    changes.push(change);
+    return () => {};
+  };
   const bridge = {
     getCurrentCharacter: ask,
     triggerControlPanelAnimation: ask,
     onCharacterProjectUpdated: listen,
     onRigUpdated: listen,
+    onUltraVideoActionPackUpdated: listen,
   };
-  return { library: new ActionLibrary(bridge as unknown as LibraryBridge), answers, storage };
+  return { library: new ActionLibrary(bridge as unknown as LibraryBridge), answers, changes, storage };
 }
 
 it.each([
@@ -31,6 +36,13 @@ it.each([
   const { library, storage } = setUp(stored);
   library.start();
   expect(storage.stored).toBe(cleaned);
+});
+
+it("loads anew when the character, its rig or one of its videos changes", () => {
+  const { library, answers, changes } = setUp();
+  library.start();
+  for (const change of changes) change();
+  expect(answers).toHaveLength(4);
 });
 
 it("lets the newest load decide, and recovers from a failed one", async () => {

@@ -2,12 +2,12 @@ import { pushRecentEntry } from "../../../../companions/actions/recent-actions";
 import type { actionChannels, characterFileChannels } from "../../../../companions/channels";
 import type { BridgeOf } from "../../../../shell/channel-table";
 import { StateStore } from "../../../../shell/state-store";
-import type { videoPlaybackChannels } from "../../../../video-actions/channels";
+import type { videoPackChannels, videoPlaybackChannels } from "../../../../video-actions/channels";
 import { type ActionSource, VIDEO_STATE_PREFIX } from "../panel-menu";
 import { loadRecentPanelActions, saveRecentPanelActions } from "./recent-storage";
 
 export type LibraryBridge = BridgeOf<
-  typeof actionChannels & typeof characterFileChannels & typeof videoPlaybackChannels
+  typeof actionChannels & typeof characterFileChannels & typeof videoPlaybackChannels & typeof videoPackChannels
 >;
 
 export interface LibraryState {
@@ -36,7 +36,11 @@ export class ActionLibrary extends StateStore<LibraryState> {
   start(): () => void {
     saveRecentPanelActions(this.state.recentStates);
     const reload = () => void this.load();
-    const subscriptions = [this.#bridge.onCharacterProjectUpdated(reload), this.#bridge.onRigUpdated(reload)];
+    const subscriptions = [
+      this.#bridge.onCharacterProjectUpdated(reload),
+      this.#bridge.onRigUpdated(reload),
+      this.#bridge.onUltraVideoActionPackUpdated(reload),
+    ];
     reload();
     return () => {
       for (const unsubscribe of subscriptions) unsubscribe();

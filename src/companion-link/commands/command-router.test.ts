@@ -36,12 +36,8 @@ function createRouter(kinds = allowedKindsFor("receiver", true)) {
 }
 
 it.each<[string, object, string]>([
-  ["a clock 5 s ahead", { sentAt: NOW + 5000 }, "accepted"],
-  ["a clock further ahead", { sentAt: NOW + 5001 }, "invalid"],
   ["too long a life", { expiresAt: NOW + 15_001 }, "invalid"],
   ["no life at all", { expiresAt: NOW }, "invalid"],
-  ["its last millisecond", { sentAt: NOW - 9, expiresAt: NOW + 1 }, "accepted"],
-  ["a life that is over", { sentAt: NOW - 9, expiresAt: NOW }, "expired"],
   ["another version", { version: 2 }, "invalid"],
   ["an extra key, before the session is looked at", { sessionId: "other", admin: true }, "invalid"],
   ["another session, before the kind is looked at", { sessionId: "other", ...MOVE }, "session-inactive"],
@@ -56,6 +52,20 @@ it.each<[string, object, string]>([
   ["a fraction of it", affinity(99.5), "invalid"],
 ])("judges a command with %s", (_name, change, outcome) => {
   expect(createRouter().outcome(change)).toBe(outcome);
+});
+
+it.each([
+  ["is right", 0],
+  ["is an hour ahead", 3_600_000],
+  ["is an hour behind", -3_600_000],
+])("takes the commands of a friend whose clock %s, but for one that took 15 s longer than another", (_name, ahead) => {
+  const { clock, outcome } = createRouter();
+  clock.now *= 10;
+  const arrivingAfter = (delay: number) => {
+    const sentAt = clock.now + ahead - delay;
+    return outcome({ sentAt, expiresAt: sentAt + 15_000 });
+  };
+  expect([40, 15_039, 15_040].map(arrivingAfter)).toEqual(["accepted", "accepted", "expired"]);
 });
 
 it("turns an action into its state, and echoes only harmless ids", () => {
@@ -73,13 +83,15 @@ it.each([
 });
 
 it("refuses replays and old sequences of a kind, and after a reconnection still the replays", () => {
-  const { router, outcome } = createRouter();
+  const { router, clock, outcome } = createRouter();
   const first = { commandId: "first", sequence: 9 };
   expect([outcome(first), outcome(first), outcome({ sequence: 9 }), outcome({ sequence: 3, ...speech("hi") })]).toEqual(
     ["accepted", "duplicate", "out-of-order", "accepted"],
   );
   router.resetConnectionState();
   expect([outcome({ sequence: 0 }), outcome(first)]).toEqual(["accepted", "duplicate"]);
+  clock.now += 15_000;
+  expect(outcome(first)).toBe("expired");
 });
 
 it("takes 24 commands a second, 20 of them moves, and a refused one uses nothing up", () => {

@@ -22,6 +22,7 @@ export const allowedKindsFor = (role: CompanionRole, canPlay: boolean) =>
 export interface CommandRouterOptions {
   isSessionActive(sessionId: string): boolean;
   allowedKinds(): readonly CompanionCommandKind[];
+  /** Milliseconds since whenever, which go on evenly when the clock is set. */
   now(): number;
 }
 
@@ -37,11 +38,16 @@ const newConnectionState = () => ({
   motion: new RateWindow(MAX_MOTION_COMMANDS_PER_SECOND),
 });
 
-/** Judges the incoming commands of one session. A refused command leaves no trace in it. */
+/** Judges the incoming commands of one session. A refused command uses nothing up. */
 export class CommandRouter {
   readonly #options: CommandRouterOptions;
   /** The accepted commands, each until it expires: from then on a replay is refused for its age. */
   readonly #seenCommandIds = new Map<string, number>();
+  /**
+   * The smallest difference between a command's arrival here and its sending there. The two clocks may be hours apart,
+   * so a command is as old as it comes later than the quickest one.
+   */
+  #clockDifference = Number.POSITIVE_INFINITY;
   #connection = newConnectionState();
 
   constructor(options: CommandRouterOptions) {
@@ -52,13 +58,12 @@ export class CommandRouter {
     const now = this.#options.now();
     for (const [id, expiresAt] of this.#seenCommandIds) if (expiresAt <= now) this.#seenCommandIds.delete(id);
 
-    const parsed = parseCompanionCommand(raw, now);
-    if (!parsed.ok) return { ack: ackRejectingCommand(raw, parsed.reason) };
-    const { command } = parsed;
+    const command = parseCompanionCommand(raw);
+    if (!command) return { ack: ackRejectingCommand(raw, "invalid") };
     const refusal = this.#refusalOf(command, now);
     if (refusal) return { ack: ackRejectingCommand(command, refusal) };
 
-    this.#seenCommandIds.set(command.commandId, command.expiresAt);
+    this.#seenCommandIds.set(command.commandId, command.expiresAt + this.#clockDifference);
     this.#connection.latestSequenceByKind.set(command.kind, command.sequence);
     for (const window of this.#windowsOf(command)) window.take(now);
     return { ack: ackAcceptingCommand(command), dispatch: toPetDispatch(command) };
@@ -71,6 +76,8 @@ export class CommandRouter {
 
   #refusalOf(command: CompanionCommand, now: number): CommandRejectReason | null {
     if (!this.#options.isSessionActive(command.sessionId)) return "session-inactive";
+    this.#clockDifference = Math.min(this.#clockDifference, now - command.sentAt);
+    if (command.expiresAt + this.#clockDifference <= now) return "expired";
     if (!this.#options.allowedKinds().includes(command.kind)) return "not-allowed";
     if (this.#seenCommandIds.has(command.commandId)) return "duplicate";
     if (command.sequence <= (this.#connection.latestSequenceByKind.get(command.kind) ?? -1)) return "out-of-order";

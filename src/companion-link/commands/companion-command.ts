@@ -5,7 +5,6 @@ import { COMMAND_VALUES, type CompanionIntent } from "./companion-intent";
 
 export const COMMAND_PROTOCOL_VERSION = 1;
 export const COMMAND_MAX_LIFETIME_MS = 15_000;
-export const COMMAND_MAX_CLOCK_SKEW_MS = 5000;
 
 export const COMPANION_COMMAND_KINDS = [
   "pet.action",
@@ -50,19 +49,12 @@ type CommandContent = z.infer<typeof contentSchema>;
 type CommandHeader = Omit<z.infer<typeof envelopeSchema>, keyof CommandContent>;
 export type CompanionCommand = CommandHeader & CommandContent;
 
-export type CommandParseResult = { ok: true; command: CompanionCommand } | { ok: false; reason: "invalid" | "expired" };
-
-const INVALID = { ok: false, reason: "invalid" } as const;
-
-export function parseCompanionCommand(raw: unknown, now: number): CommandParseResult {
+export function parseCompanionCommand(raw: unknown): CompanionCommand | null {
   const envelope = envelopeSchema.safeParse(raw).data;
-  if (!envelope || !Number.isSafeInteger(now) || now <= 0) return INVALID;
-  const lifetime = envelope.expiresAt - envelope.sentAt;
-  const isFromTheFuture = envelope.sentAt > now + COMMAND_MAX_CLOCK_SKEW_MS;
-  if (isFromTheFuture || lifetime <= 0 || lifetime > COMMAND_MAX_LIFETIME_MS) return INVALID;
-  if (envelope.expiresAt <= now) return { ok: false, reason: "expired" };
-  const checked = contentSchema.safeParse(raw).data;
-  return checked ? { ok: true, command: { ...envelope, ...checked } } : INVALID;
+  const content = contentSchema.safeParse(raw).data;
+  const lifetime = envelope ? envelope.expiresAt - envelope.sentAt : 0;
+  const isWellFormed = envelope && content && lifetime > 0 && lifetime <= COMMAND_MAX_LIFETIME_MS;
+  return isWellFormed ? { ...envelope, ...content } : null;
 }
 
 function contentOf(intent: CompanionIntent): CommandContent {

@@ -21,6 +21,8 @@ export class CommandExchange {
   readonly #pendingAcks = new Map<string, (ack?: CompanionCommandAck) => void>();
   #router: CommandRouter;
   #sequence = 0;
+  /** The peer compares the commands' times with each other, so these go on evenly when the clock is set. */
+  #timeOrigin = 0;
 
   constructor(options: CommandExchangeOptions) {
     this.#options = options;
@@ -30,6 +32,7 @@ export class CommandExchange {
   beginSession(role: CompanionRole): void {
     this.#router = this.#createRouter(role);
     this.#sequence = 0;
+    this.#timeOrigin = Date.now() - performance.now();
   }
 
   /** Call when the peer is gone: no awaited ack will come any more. */
@@ -47,7 +50,8 @@ export class CommandExchange {
     if (this.#pendingAcks.size >= MAX_PENDING_ACKS) return rejectionAck(sessionId, null, "rate-limited");
 
     const commandId = randomUUID();
-    const command = createCommand(intent, { sessionId, commandId, sequence: this.#sequence++, sentAt: Date.now() });
+    const sentAt = Math.round(this.#timeOrigin + performance.now());
+    const command = createCommand(intent, { sessionId, commandId, sequence: this.#sequence++, sentAt });
     return new Promise((resolve) => {
       const settle = (ack = rejectionAck(sessionId, commandId)) => {
         clearTimeout(timer);
@@ -76,7 +80,7 @@ export class CommandExchange {
     return new CommandRouter({
       isSessionActive: (sessionId) => connectedSessionAs(role, this.#options.status()) === sessionId,
       allowedKinds: () => allowedKindsFor(role, this.#options.canPlay()),
-      now: () => Date.now(),
+      now: () => performance.now(),
     });
   }
 }

@@ -1,7 +1,7 @@
 import type { HubAuthStatus } from "../hub/auth/auth-status";
-import { hubErrorText } from "../hub/hub-error-text";
 import { hubTexts } from "../hub/hub-texts";
 import type { HubCompanionProfile, HubContact } from "../hub/records/people";
+import { failureText } from "../shell/failure";
 import { StateStore } from "../shell/state-store";
 import type { LocaleRow } from "../shell/texts";
 import { accountTexts } from "./account-texts";
@@ -54,7 +54,7 @@ export class HubAccount extends StateStore<HubAccountState> {
       if (status.state === "connected") await this.load();
       else this.set({ message: statusText(status) });
     } catch (failure) {
-      this.set({ message: hubErrorText(failure, accountTexts.authStartFailed) });
+      this.set({ message: failureText(failure, hubTexts, accountTexts.authStartFailed) });
     }
     this.set({ isStartingSignIn: false });
   }
@@ -75,7 +75,7 @@ export class HubAccount extends StateStore<HubAccountState> {
       this.set({ phase: isSignedIn ? "ready" : "needs-authorization", profile, contacts, message: null });
     } catch (failure) {
       if (load !== this.#newestLoad || this.state.phase === "ready") return;
-      this.set({ phase: "error", message: hubErrorText(failure, accountTexts.syncAccountFailed) });
+      this.set({ phase: "error", message: failureText(failure, hubTexts, accountTexts.syncAccountFailed) });
     }
   }
 }

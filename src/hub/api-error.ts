@@ -1,3 +1,4 @@
+import { Failure, type FailureRecord } from "../shell/failure";
 import { clamp } from "../shell/numbers";
 import { membersOf } from "../shell/records";
 import type { HubTextKey } from "./hub-texts";
@@ -14,25 +15,42 @@ export type HubApiErrorCode =
   | "invalid-response"
   | "not-authenticated";
 
-/** A failure that the user may hear of. Its message is a key of `hubTexts`, put into words where it is shown. */
-export class HubRejection extends Error {
-  constructor(override readonly message: HubTextKey) {
-    super(message);
-  }
-}
+const FAULTS: Partial<Record<HubApiErrorCode, FailureRecord["fault"]>> = {
+  network: "connection",
+  server: "service",
+  "rate-limited": "service",
+  "invalid-response": "service",
+};
 
 /** Every failure of a hub request. */
-export class HubCompanionApiError extends HubRejection {
+export class HubCompanionApiError extends Error {
   override readonly name = "HubCompanionApiError";
 
   constructor(
     readonly code: HubApiErrorCode,
-    message: HubTextKey,
+    /** What the user is told. */
+    readonly text: HubTextKey,
     /** The HTTP status of a refusal. */
     readonly status: number | null = null,
   ) {
-    super(message);
+    super(text);
   }
+}
+
+/** A failure with a sentence of the hub client's own. */
+export class HubRejection extends Failure {
+  constructor(
+    override readonly code: HubTextKey,
+    fault?: FailureRecord["fault"],
+  ) {
+    super(code, { fault });
+  }
+}
+
+/** What the user may hear of an error: of a request its sentence alone, and of a foreign error nothing. */
+export function hubRejectionOf(error: unknown): HubRejection | null {
+  if (error instanceof HubCompanionApiError) return new HubRejection(error.text, FAULTS[error.code] ?? "user");
+  return error instanceof HubRejection ? error : null;
 }
 
 export function hasErrorCode(error: unknown, ...codes: HubApiErrorCode[]): boolean {

@@ -20,7 +20,7 @@ import type {
 const HUB_TRUSTED_WINDOWS = ["pet", "controlPanel", "conversation", "friends", "welcome"] as const;
 const from = HUB_TRUSTED_WINDOWS;
 
-/** The hub's API. A call that fails is rejected with a key of `hubTexts` as its message. */
+/** The hub's API. A call that fails is rejected with a key of `hubTexts` as its code. */
 export const HUB_COMPANION_CHANNELS = {
   getHubCompanionBootstrap: invoke("hub-companion:bootstrap", { from, answers: type<HubCompanionBootstrap>() }),
   startHubCompanionAuthorization: invoke("hub-companion:auth-start", { from, answers: type<HubAuthStatus>() }),

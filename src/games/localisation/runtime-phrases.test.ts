@@ -1,6 +1,5 @@
 import { describe, expect, it } from "vitest";
 import { PLACEHOLDER } from "../../shell/texts";
-import { FISHING_DUEL_MESSAGES, localizeFishingDuelError } from "./fishing-duel-messages";
 import { createPhraseTranslator } from "./phrase-matcher";
 import { RUNTIME_PHRASE_ROWS, translateRuntimeText } from "./runtime-phrases";
 
@@ -41,13 +40,4 @@ describe("the phrase tables", () => {
     );
     expect(faulty).toEqual([]);
   });
-});
-
-it("shows the fishing duel's own failures in the locale, and hides every other", () => {
-  const { en, ja } = FISHING_DUEL_MESSAGES;
-  expect(localizeFishingDuelError("好友连接中断，计时已停止。请重新连线。", ja)).toBe(
-    "接続が切れました。タイマーは停止中です。再接続してください。",
-  );
-  expect(localizeFishingDuelError("ECONNRESET", en)).toBe("Could not connect to your friend. Try again.");
-  expect(en.hostFish).toBe("I start as the fish");
 });

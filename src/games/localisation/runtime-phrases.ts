@@ -4,7 +4,6 @@ import { BARK_DUEL_PHRASES } from "./tables/bark-duel";
 import { BLOCKS_PHRASES } from "./tables/blocks";
 import { BOMBER_PHRASES } from "./tables/bomber";
 import { CLAW_PHRASES } from "./tables/claw";
-import { CLAW_HIDE_SEEK_PHRASES } from "./tables/claw-hide-seek";
 import { COMBAT_PHRASES } from "./tables/combat";
 import { FISHING_PHRASES } from "./tables/fishing";
 import { FISHING_DUEL_PHRASES } from "./tables/fishing-duel";
@@ -15,7 +14,6 @@ import { WHACK_PHRASES } from "./tables/whack";
 
 /** The order counts: where two tables hold the same source, the later one translates it. */
 export const RUNTIME_PHRASE_ROWS: readonly RuntimeTranslationRow[] = [
-  ...CLAW_HIDE_SEEK_PHRASES,
   ...FISHING_DUEL_PHRASES,
   ...SHARED_PHRASES,
   ...TABLETOP_PHRASES,

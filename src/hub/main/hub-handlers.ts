@@ -1,6 +1,6 @@
 import type { ChannelHandlers } from "../../shell/main/channel-registry";
 import type { Parser } from "../../shell/value-schemas";
-import { HubRejection } from "../api-error";
+import { HubRejection, hubRejectionOf } from "../api-error";
 import { effectiveAuthStatus } from "../auth/auth-status";
 import type { HUB_COMPANION_CHANNELS } from "../channels";
 import type { HubCommandAdapter } from "../events/command-adapter";
@@ -17,11 +17,9 @@ export interface HubHandlerOptions {
   openHubChat(target: requests.HubChatTarget): Promise<void>;
 }
 
-/** A page learns a key of `hubTexts` and nothing else: no path, no address, no cause. */
-function toIpcError(error: unknown): HubRejection {
-  if (error instanceof HubRejection) return new HubRejection(error.message);
-  return new HubRejection(error instanceof TypeError ? "malformedRequest" : "companionUnavailable");
-}
+/** A page learns no path, no address and no cause. */
+const toIpcError = (error: unknown): HubRejection =>
+  hubRejectionOf(error) ?? new HubRejection(error instanceof TypeError ? "malformedRequest" : "companionUnavailable");
 
 function calling<Answer>(call: (payload: unknown) => Promise<Answer>) {
   return (payload: unknown) =>

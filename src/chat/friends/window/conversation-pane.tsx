@@ -1,6 +1,7 @@
 import { useMemo } from "react";
-import { hubErrorText } from "../../../hub/hub-error-text";
+import { hubTexts } from "../../../hub/hub-texts";
 import { HUB_MESSAGE_MAX_LENGTH } from "../../../hub/records/conversations";
+import { failureText } from "../../../shell/failure";
 import { formatMessage, type LocaleRow } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
@@ -36,7 +37,7 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
 
   const { model, profile, friend } = entry;
   const { thread, draft, failure } = state;
-  const error = failure ? hubErrorText(failure.cause, FAILURE_TEXTS[failure.step])[locale] : undefined;
+  const error = failure ? failureText(failure.cause, hubTexts, FAILURE_TEXTS[failure.step])[locale] : undefined;
   const name = friend?.displayName ?? words.myEchomate;
   const openWeb = () => void model.openWeb();
   const messages = useMemo(

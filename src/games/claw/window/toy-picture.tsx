@@ -2,15 +2,22 @@ import { CLAW_SPRITES } from "../../kit/art/claw-art";
 import { frameRect } from "../../kit/art/game-art";
 import { clawToyOf } from "../toys";
 
+interface ToyPictureProps {
+  definitionId: string;
+  /** The toy's name, if not in simplified Chinese. */
+  label?: string;
+  className?: string;
+}
+
 /** A toy of the catalogue, as large as its class makes it. */
-export function ToyPicture({ definitionId, className }: { definitionId: string; className?: string }) {
+export function ToyPicture({ definitionId, label, className }: ToyPictureProps) {
   const { assetFrame, displayName } = clawToyOf(definitionId);
   const { src, width, height } = CLAW_SPRITES.toys;
   const frame = frameRect(CLAW_SPRITES.toys, assetFrame);
   return (
     <svg
       role="img"
-      aria-label={displayName}
+      aria-label={label ?? displayName}
       className={className}
       viewBox={`${frame.x} ${frame.y} ${frame.width} ${frame.height}`}
     >

@@ -1,6 +1,7 @@
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
-import { ExplainedFailure, hubErrorText } from "../../../hub/hub-error-text";
+import { hubTexts } from "../../../hub/hub-texts";
 import type { HubSession, HubSessionEvent } from "../../../hub/records/sessions";
+import { ExplainedFailure, failureText } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
 import type { HubBridge } from "./friend-match";
 import { sessionErrorTexts } from "./room-texts";
@@ -49,7 +50,7 @@ export class GameSessionReader {
     try {
       this.#view = await this.#read();
     } catch (failure) {
-      this.#view = { ...this.#view, error: hubErrorText(failure, sessionErrorTexts.cannotSync) };
+      this.#view = { ...this.#view, error: failureText(failure, hubTexts, sessionErrorTexts.cannotSync) };
     }
     this.onChange(this.#view);
   }

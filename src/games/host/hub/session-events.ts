@@ -1,6 +1,6 @@
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
-import { ExplainedFailure } from "../../../hub/hub-error-text";
 import type { HubSessionEvent } from "../../../hub/records/sessions";
+import { ExplainedFailure } from "../../../shell/failure";
 import type { HubBridge } from "./friend-match";
 import { sessionErrorTexts } from "./room-texts";
 

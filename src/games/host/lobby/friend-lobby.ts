@@ -1,8 +1,8 @@
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import type { HubAuthStatus } from "../../../hub/auth/auth-status";
-import { ExplainedFailure, hubErrorText } from "../../../hub/hub-error-text";
 import { hubTexts } from "../../../hub/hub-texts";
 import type { HubSession } from "../../../hub/records/sessions";
+import { ExplainedFailure, failureText } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
 import { type HubBridge, type HubFriend, type HubFriendMatch, hubGameInviteId } from "../hub/friend-match";
 import { hasFriendLeft } from "../hub/relay-progress";
@@ -76,7 +76,11 @@ export class FriendLobby {
   refresh(): Promise<void> {
     this.#refreshing ??= this.#load()
       .catch((failure) =>
-        this.#show({ load: "error", invitations: [], loadError: hubErrorText(failure, lobbyErrorTexts.hubError) }),
+        this.#show({
+          load: "error",
+          invitations: [],
+          loadError: failureText(failure, hubTexts, lobbyErrorTexts.hubError),
+        }),
       )
       .finally(() => {
         this.#refreshing = null;
@@ -206,7 +210,7 @@ export class FriendLobby {
     try {
       await action();
     } catch (failure) {
-      this.#show({ actionError: hubErrorText(failure, lobbyErrorTexts.hubError) });
+      this.#show({ actionError: failureText(failure, hubTexts, lobbyErrorTexts.hubError) });
     }
     this.#show({ busyWith: null });
     return this.#view.actionError === null;

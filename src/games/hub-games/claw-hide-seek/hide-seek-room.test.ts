@@ -7,7 +7,7 @@ import { stepClawState } from "../../claw/rules";
 import type { ClawState } from "../../claw/state";
 import { STEP_MS } from "../../kit/fixed-step-clock";
 import { HideSeekRoom } from "./hide-seek-room";
-import { HIDE_ALERTS } from "./labels";
+import { HIDE_SEEK_TEXTS } from "./hide-seek-texts";
 import { CLAW_HIDE, type ClawDrop, type ClawHideSecret } from "./messages";
 import { createHideCabinet, replaySeekerRound } from "./replay";
 import { EMPTY_ROOM } from "./room-view";
@@ -87,7 +87,7 @@ it.each([
     await search();
     hider.send.mockRejectedValueOnce(new Error());
     await hider.read();
-    expect(hider.view).toMatchObject({ result: null, error: HIDE_ALERTS.sendFailed });
+    expect(hider.view).toMatchObject({ result: null, error: HIDE_SEEK_TEXTS.sendFailed });
     for (const player of [hider, seeker, seat("guest")]) {
       await player.read();
       expect(player.view.result).toMatchObject({ wonBySeeker, targetToyId, state: { toys: GAME.last.toys } });
@@ -143,7 +143,7 @@ it("answers no progress that goes back, rewrites a drop, is impossible or comes 
   post("host", { kind: "offer", ...hider.view.round, roundId: "a".repeat(64) });
   await Promise.all([hider.read(), seeker.read()]);
   expect(hider.send.mock.calls.flat()).toMatchObject([{ kind: "offer" }, { kind: "ack", elapsedMs: 2000 }]);
-  expect(hider.view).toMatchObject({ error: HIDE_ALERTS.impossibleSearch, round: seeker.view.round });
+  expect(hider.view).toMatchObject({ error: HIDE_SEEK_TEXTS.impossibleSearch, round: seeker.view.round });
 });
 
 it("tells both of a friend who has gone silent, until the friend is heard again", async () => {

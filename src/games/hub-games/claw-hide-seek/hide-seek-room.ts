@@ -1,9 +1,10 @@
-import { hubErrorText } from "../../../hub/hub-error-text";
+import { hubTexts } from "../../../hub/hub-texts";
+import { failureText } from "../../../shell/failure";
 import { type Clock, Timer } from "../../../shell/frame-clock";
 import type { ClawEvent, ClawState } from "../../claw/state";
 import type { HubGameSessionView } from "../../host/hub/game-session-reader";
 import { friendMembershipId, protocolInputOf } from "../game-inputs";
-import { HIDE_ALERTS } from "./labels";
+import { HIDE_SEEK_TEXTS } from "./hide-seek-texts";
 import {
   CLAW_HIDE,
   type ClawHideMessage,
@@ -68,7 +69,7 @@ export class HideSeekRoom {
       await this.#send({ kind: "offer", ...round });
       if (this.#view.round?.roundId !== round.roundId) this.#begin(round, secret);
     } catch (failure) {
-      this.#change({ error: hubErrorText(failure, HIDE_ALERTS.hideFailed) });
+      this.#change({ error: failureText(failure, hubTexts, HIDE_SEEK_TEXTS.hideFailed) });
     }
     this.#change({ busy: false });
   }
@@ -168,7 +169,7 @@ export class HideSeekRoom {
   async #answerProgress(round: HideRound, message: Record<string, unknown>): Promise<void> {
     const verdict = verifyProgress(round, this.#accepted, message);
     if (verdict === "ignored") return;
-    if (verdict === "impossible") return this.#change({ error: HIDE_ALERTS.impossibleSearch });
+    if (verdict === "impossible") return this.#change({ error: HIDE_SEEK_TEXTS.impossibleSearch });
     const { search, state } = verdict;
     const { roundId } = round;
     const { secret } = this.#view;
@@ -220,7 +221,7 @@ export class HideSeekRoom {
       await this.options.send(message);
       if (this.#view.error) this.#change({ error: null });
     } catch (failure) {
-      this.#change({ error: hubErrorText(failure, HIDE_ALERTS.sendFailed) });
+      this.#change({ error: failureText(failure, hubTexts, HIDE_SEEK_TEXTS.sendFailed) });
       throw failure;
     }
   }

@@ -1,7 +1,7 @@
 import type { LocaleRow } from "../../../shell/texts";
 import type { ClawState } from "../../claw/state";
 import type { HubGameSessionView } from "../../host/hub/game-session-reader";
-import { HIDE_ALERTS } from "./labels";
+import { HIDE_SEEK_TEXTS } from "./hide-seek-texts";
 import type { ClawHideSecret, HideRound } from "./messages";
 import type { ClawHideResult } from "./verdicts";
 
@@ -54,10 +54,10 @@ export function roundPhase({ result, localStart, seekerStarted, round }: HideSee
 
 /** Why the game can't go on; null while it can. */
 export function roomAlert(hub: HubGameSessionView, view: HideSeekView): LocaleRow | null {
-  if (view.falseReveal) return HIDE_ALERTS.falseReveal;
+  if (view.falseReveal) return HIDE_SEEK_TEXTS.falseReveal;
   const failure = hub.error ?? view.error;
   if (failure) return failure;
-  if (hub.session?.state === "pending") return HIDE_ALERTS.pending;
-  if (hub.session?.state !== "active") return HIDE_ALERTS.notConnected;
-  return view.frozen ? HIDE_ALERTS.silence : null;
+  if (hub.session?.state === "pending") return HIDE_SEEK_TEXTS.pending;
+  if (hub.session?.state !== "active") return HIDE_SEEK_TEXTS.notConnected;
+  return view.frozen ? HIDE_SEEK_TEXTS.silence : null;
 }

@@ -1,3 +1,4 @@
+import type { FishingDuelTextKey } from "../../localisation/fishing-duel-messages";
 import type { FishingDuelSignal } from "./signals";
 
 /** One attempt at a direct line to the friend's desktop. */
@@ -16,6 +17,6 @@ export interface DuelLinkOptions {
   /** Delivers a signal to the friend, in the order of the calls. */
   signal(signal: FishingDuelSignal): Promise<unknown>;
   onConnection(connected: boolean): void;
-  onError(text: string): void;
+  onError(failure: FishingDuelTextKey): void;
   onMessage(value: unknown): void;
 }

@@ -4,7 +4,6 @@ import type { HubSessionEvent } from "../../../hub/records/sessions";
 import { ManualClock } from "../../../shell/manual-clock.fixture";
 import type { DuelLinkOptions } from "./duel-link";
 import { DuelLobby } from "./duel-lobby";
-import { DUEL_FAILURES } from "./failures";
 import { FriendDuel } from "./friend-duel";
 import { FISHING_DUEL_PROTOCOL } from "./signals";
 
@@ -59,7 +58,7 @@ it("hands the link only the friend's signals, each once, and begins anew only fo
 it("says so when the ICE servers don't come", () => {
   const { duel, clock } = hostDuel(() => new Promise(() => {}));
   clock.pass(15_000);
-  expect(duel.error).toBe(DUEL_FAILURES.timeout);
+  expect(duel.error).toBe("timeout");
 });
 
 it("begins a match only when both are ready for the same choice, and its clock only when both scenes are there", () => {

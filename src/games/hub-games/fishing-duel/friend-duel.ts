@@ -2,10 +2,10 @@ import type { CompanionIceServer } from "../../../companion-link/relay/ice-confi
 import type { HubSessionEvent } from "../../../hub/records/sessions";
 import type { Clock } from "../../../shell/frame-clock";
 import type { PlayerId } from "../../host/session/participants";
+import type { FishingDuelTextKey } from "../../localisation/fishing-duel-messages";
 import { protocolInputOf } from "../game-inputs";
 import type { DuelLink, DuelLinkOptions } from "./duel-link";
 import { DuelLobby } from "./duel-lobby";
-import { DUEL_FAILURES } from "./failures";
 import { FISHING_DUEL, type FishingDuelSignal, parseDuelSignal } from "./signals";
 
 const ICE_CONFIG_WITHIN_MS = 15_000;
@@ -22,7 +22,7 @@ export interface FriendDuelOptions extends Pick<DuelLinkOptions, "host" | "signa
 /** The duel with one friend. Each attempt at a connection has a link and a lobby of its own. */
 export class FriendDuel {
   lobby: DuelLobby;
-  #failure: string | null = null;
+  #failure: FishingDuelTextKey | null = null;
   #link: DuelLink | null = null;
   readonly #seenEventIds = new Set<string>();
   /** Signals that have come while there was no link. */
@@ -34,7 +34,7 @@ export class FriendDuel {
     void this.#connect();
   }
 
-  get error(): string | null {
+  get error(): FishingDuelTextKey | null {
     return this.lobby.match?.lockstep.error ?? this.#failure;
   }
 
@@ -55,7 +55,7 @@ export class FriendDuel {
     const asked = requestId && this.options.signal({ kind: "reconnect", requestId });
     this.#resetDuel(requestId ? [] : this.#pending);
     const attempt = this.#attempt;
-    if (asked) asked.catch(() => this.#fail(attempt, DUEL_FAILURES.retryFailed));
+    if (asked) asked.catch(() => this.#fail(attempt, "retryFailed"));
   }
 
   close(): void {
@@ -102,7 +102,7 @@ export class FriendDuel {
       this.#link?.send(message);
     } catch {
       this.lobby.setConnected(false);
-      this.#failure = DUEL_FAILURES.interrupted;
+      this.#failure = "interrupted";
     }
   }
 
@@ -112,7 +112,7 @@ export class FriendDuel {
     this.#failure = null;
     const stopTimeout = clock.after(ICE_CONFIG_WITHIN_MS, () => {
       if (attempt !== this.#attempt) return;
-      this.#failure = DUEL_FAILURES.timeout;
+      this.#failure = "timeout";
       this.#attempt++;
     });
     try {
@@ -126,7 +126,7 @@ export class FriendDuel {
           if (connected) this.#failure = null;
           lobby.setConnected(connected);
         },
-        onError: (text) => this.#fail(attempt, text),
+        onError: (failure) => this.#fail(attempt, failure),
         onMessage: (value) => lobby.handleChannelMessage(value),
       });
       this.#link = link;
@@ -134,11 +134,11 @@ export class FriendDuel {
       for (const early of this.#pending.splice(0)) link.receive(early);
       await started;
     } catch {
-      this.#fail(attempt, DUEL_FAILURES.cannotConnect);
+      this.#fail(attempt, "cannotConnect");
     }
   }
 
-  #fail(attempt: number, text: string): void {
-    if (attempt === this.#attempt) this.#failure = text;
+  #fail(attempt: number, failure: FishingDuelTextKey): void {
+    if (attempt === this.#attempt) this.#failure = failure;
   }
 }

@@ -2,7 +2,6 @@ import { expect, it } from "vitest";
 import { type FishingInput, NEUTRAL_FISHING_INPUT } from "../../fishing/input";
 import type { PlayerId } from "../../host/session/participants";
 import { hashText } from "../../kit/text-hash";
-import { DUEL_FAILURES } from "./failures";
 import type { LockstepPacket } from "./lockstep-packet";
 import { LockstepSession } from "./lockstep-session";
 
@@ -72,7 +71,7 @@ it.each([
     return (alsoTheTrueOne ? [packet, forged] : [forged]).map((each) => [0, each]);
   });
   run(6000);
-  expect(host).toMatchObject({ error: DUEL_FAILURES[failure], paused: true, verified: false });
+  expect(host).toMatchObject({ error: failure, paused: true, verified: false });
   expect(host.block).toBeLessThan(44);
 });
 

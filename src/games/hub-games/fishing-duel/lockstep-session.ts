@@ -4,7 +4,7 @@ import { type FishingInput, NEUTRAL_FISHING_INPUT } from "../../fishing/input";
 import { createFishingDuelState, stepFishingDuel } from "../../fishing/rules";
 import type { FishingDuelState } from "../../fishing/state";
 import type { PlayerId } from "../../host/session/participants";
-import { DUEL_FAILURES } from "./failures";
+import type { FishingDuelTextKey } from "../../localisation/fishing-duel-messages";
 import { hashLockstepState, type LockstepPacket, parseLockstepPacket } from "./lockstep-packet";
 
 const LOCKSTEP_STEPS_PER_BLOCK = 3;
@@ -48,7 +48,7 @@ export class LockstepSession {
   localPaused = false;
   remotePaused = false;
   /** Once set, the session stands still for good. */
-  error: string | null = null;
+  error: FishingDuelTextKey | null = null;
   /** The hashes of the match's last block agree. */
   verified = false;
   #connected = false;
@@ -182,7 +182,7 @@ export class LockstepSession {
     const earlier = this.#remote.get(index);
     // Parsing has put the keys of both into one order.
     if (earlier && JSON.stringify(earlier) !== JSON.stringify(input)) {
-      this.error = DUEL_FAILURES.conflict;
+      this.error = "conflict";
       return false;
     }
     this.#remote.set(index, input);
@@ -204,7 +204,7 @@ export class LockstepSession {
   #verifyHash(index: number): void {
     const [own, theirs] = [this.#hashes.get(index), this.#peerHashes.get(index)];
     if (!own || !theirs) return;
-    if (own !== theirs) this.error = DUEL_FAILURES.diverged;
+    if (own !== theirs) this.error = "diverged";
     else if (this.state.phase === "match-over" && index === this.#applied - 1) this.verified = true;
   }
 

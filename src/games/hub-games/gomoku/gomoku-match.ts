@@ -1,6 +1,7 @@
-import { ExplainedFailure, hubErrorText } from "../../../hub/hub-error-text";
+import { hubTexts } from "../../../hub/hub-texts";
 import type { BoardCell, HubGomokuSnapshot } from "../../../hub/records/gomoku";
 import type { SeatId } from "../../../hub/records/sessions";
+import { ExplainedFailure, failureText } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
 import type { HubBridge } from "../../host/hub/friend-match";
 import { sessionErrorTexts } from "../../host/hub/room-texts";
@@ -31,7 +32,7 @@ export class HubGomokuMatch {
         this.#show(session.role, await hub.getHubCompanionGomokuSnapshot(sessionId), null);
       else if (!this.#view.snapshot) this.#change({ seat: session.role, status: "waiting", notice: null });
     } catch (failure) {
-      this.#change({ status: "error", notice: hubErrorText(failure, HUB_GOMOKU_TEXTS.badAnswer) });
+      this.#change({ status: "error", notice: failureText(failure, hubTexts, HUB_GOMOKU_TEXTS.badAnswer) });
     }
   }
 
@@ -46,7 +47,7 @@ export class HubGomokuMatch {
       const result = await hub.submitHubCompanionGomokuInput({ sessionId, input });
       this.#show(seat, result.snapshot, result.type === "action.rejected" ? HUB_GOMOKU_TEXTS.outdated : null);
     } catch (failure) {
-      this.#change({ notice: hubErrorText(failure, HUB_GOMOKU_TEXTS.moveFailed) });
+      this.#change({ notice: failureText(failure, hubTexts, HUB_GOMOKU_TEXTS.moveFailed) });
       void this.syncGomokuMatch();
     }
     this.#change({ submitting: false });

@@ -5,6 +5,7 @@ import type { RuntimeTranslationRow } from "../phrase-row";
 export const CLAW_PHRASES: readonly RuntimeTranslationRow[] = [
   ["倒计时", "倒數計時", "Countdown", "Cuenta atrás", "Compte à rebours", "残り時間"],
   ["抓取券", "抓取券", "Tickets", "Fichas", "Jetons", "チケット"],
+  ["下爪次数", "下爪次數", "Drops used", "Intentos usados", "Essais utilisés", "挑戦回数"],
   ["已抓到", "已抓到", "Caught", "Atrapados", "Prises", "獲得数"],
   ["收藏分", "收藏分", "Score", "Puntos", "Score", "スコア"],
   ["图鉴", "圖鑑", "Collection", "Colección", "Collection", "図鑑"],

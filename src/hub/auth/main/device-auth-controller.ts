@@ -1,6 +1,6 @@
 import { isDeepStrictEqual } from "node:util";
 import { logFor } from "../../../shell/log";
-import { HubRejection } from "../../api-error";
+import { hubRejectionOf } from "../../api-error";
 import type { HubTextKey } from "../../hub-texts";
 import type { HubCompanionApiClient } from "../../main/api-client";
 import { authStatus, type HubAuthStatus, IDLE_HUB_AUTH_STATUS } from "../auth-status";
@@ -25,8 +25,7 @@ export interface HubDeviceAuthOptions {
   onStatus(status: HubAuthStatus): void;
 }
 
-const describeAuthError = (error: unknown): HubTextKey =>
-  error instanceof HubRejection ? error.message : "signInUnavailable";
+const describeAuthError = (error: unknown): HubTextKey => hubRejectionOf(error)?.code ?? "signInUnavailable";
 
 /** Signs the device in: the user approves it on a page of the hub, while the hub is polled for the outcome. */
 export class HubDeviceAuthController {

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { hubChannels } from "../../../../hub/channels";
-import { hubErrorText } from "../../../../hub/hub-error-text";
+import { hubTexts } from "../../../../hub/hub-texts";
+import { failureText } from "../../../../shell/failure";
 import type { LocaleRow } from "../../../../shell/texts";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
@@ -43,7 +44,7 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
     setStartError(null);
     await bridgeFor(hubChannels)
       .sendHubCompanionCommand({ sessionId, command: { type: "game.start", gameId } })
-      .catch((failure) => setStartError(hubErrorText(failure, sessionErrorTexts.cannotSync)));
+      .catch((failure) => setStartError(failureText(failure, hubTexts, sessionErrorTexts.cannotSync)));
     await hub.refresh();
     setStarting(false);
   }

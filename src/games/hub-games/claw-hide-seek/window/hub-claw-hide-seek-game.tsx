@@ -11,17 +11,16 @@ import { CLAW_SPRITES } from "../../../kit/art/claw-art";
 import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
 import { FittedStage } from "../../../kit/window/fitted-stage";
 import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
-import { Verbatim } from "../../../kit/window/verbatim";
 import { WaitingCard } from "../../window/waiting-card";
-import { HIDE_ALERTS, HIDE_LABELS } from "../labels";
+import { HIDE_SEEK_TEXTS } from "../hide-seek-texts";
 import type { HideTimeLimit } from "../messages";
 import { roundPhase } from "../room-view";
 import styles from "./hide-seek.module.css";
 import { HiderPanel } from "./hider-panel";
-import { roundResult } from "./round-result";
 import { SeekerPanel } from "./seeker-panel";
 import { ToyChoice } from "./toy-choice";
 import { useHideSeek } from "./use-hide-seek";
+import { useRoundResult } from "./use-round-result";
 
 const inUnits = (length: number) => `calc(${length} * var(--unit))`;
 const CHUTE_PLACE = {
@@ -32,8 +31,9 @@ const CHUTE_PLACE = {
 
 type HideSeek = ReturnType<typeof useHideSeek>;
 
-function RoomNotice({ game: { room, view, alert, hubError, retry } }: { game: HideSeek }) {
+function RoomNotice({ game: { room, view, alert, isAwaited, hubError, retry } }: { game: HideSeek }) {
   const { locale } = useDesktopI18n();
+  const words = useLocalizedMessages(HIDE_SEEK_TEXTS);
   const button = (label: string, onClick: () => void) => (
     <Button size="small" onClick={onClick}>
       {label}
@@ -42,25 +42,25 @@ function RoomNotice({ game: { room, view, alert, hubError, retry } }: { game: Hi
   if (alert && (room || hubError)) {
     const askRestart = () => void room?.requestRestart();
     const wayOn = view.falseReveal
-      ? button(view.restartRequested ? HIDE_LABELS.askedAgain : HIDE_LABELS.askRestart, askRestart)
-      : button(HIDE_LABELS.retry, retry);
+      ? button(view.restartRequested ? words.askedAgain : words.askRestart, askRestart)
+      : button(words.retry, retry);
     return (
-      <FriendNotice alert={alert !== HIDE_ALERTS.pending} actions={wayOn}>
-        <Verbatim>{alert[locale]}</Verbatim>
+      <FriendNotice alert={!isAwaited} actions={wayOn}>
+        {alert[locale]}
       </FriendNotice>
     );
   }
   if (!view.localStart || view.result) return null;
-  if (view.timeIsUp)
-    return <FriendNotice actions={button(HIDE_LABELS.syncResult, retry)}>{HIDE_LABELS.checking}</FriendNotice>;
-  return view.restartRequested && <FriendNotice>{HIDE_LABELS.restartAsked}</FriendNotice>;
+  if (view.timeIsUp) return <FriendNotice actions={button(words.syncResult, retry)}>{words.checking}</FriendNotice>;
+  return view.restartRequested && <FriendNotice>{words.restartAsked}</FriendNotice>;
 }
 
 function RoomPanel({ game: { room, view, role, alert } }: { game: HideSeek }) {
+  const words = useLocalizedMessages(HIDE_SEEK_TEXTS);
   const [timeLimitMs, setTimeLimitMs] = useState<HideTimeLimit>(45_000);
   const { round } = view;
   const blocked = alert !== null;
-  if (!room) return <WaitingCard title={HIDE_LABELS.connecting} />;
+  if (!room) return <WaitingCard title={words.connecting} />;
   if (view.result) return null;
   if (round && role === "hider") return <HiderPanel room={room} view={view} round={round} />;
   if (round) return <SeekerPanel room={room} view={view} round={round} blocked={blocked} />;
@@ -77,8 +77,8 @@ function RoomPanel({ game: { room, view, role, alert } }: { game: HideSeek }) {
     );
   }
   return (
-    <WaitingCard title={HIDE_LABELS.awaitingHider}>
-      <p>{HIDE_LABELS.awaitingHiderNote}</p>
+    <WaitingCard title={words.awaitingHider}>
+      <p>{words.awaitingHiderNote}</p>
     </WaitingCard>
   );
 }
@@ -86,11 +86,13 @@ function RoomPanel({ game: { room, view, role, alert } }: { game: HideSeek }) {
 /** One friend secretly picks a toy of the cabinet; the other has to bring that very toy to the chute in time. */
 export function HubClawHideSeekGame(props: HubFriendGameProps) {
   const { friendName, participants, guideSession, onExit } = props;
+  const words = useLocalizedMessages(HIDE_SEEK_TEXTS);
   const { instructions } = useLocalizedMessages(HOW_TO_PLAY_MESSAGES);
   const game = useHideSeek(props);
   const { room, view, role } = game;
   const { round, result } = view;
   const phase = roundPhase(view);
+  const resultCard = useRoundResult(room, view, role);
   const hasGuide = room !== null && (phase === "hiding" || phase === "ready");
   const [isGuideOpen, setGuideOpen] = useState(true);
   if (isGuideOpen && room && !hasGuide) setGuideOpen(false);
@@ -118,32 +120,34 @@ export function HubClawHideSeekGame(props: HubFriendGameProps) {
           }}
         />
       ) : (
-        <GameFrame
-          game="claw"
-          status={
-            <>
-              {room && <ScoreSlot cloth="honey" label={null} value={HIDE_LABELS.roles[role]} />}
-              <ScoreSlot label={role === "hider" ? "B" : "A"} value={friendName} data-runtime-i18n-ignore="true" />
-            </>
-          }
-          audio={game.audio}
-          portrait={participants[0].character.imageSrc}
-          result={room && roundResult(room, view, role)}
-        >
-          <FittedStage {...CABINET_SIZE}>
-            <img className={styles.cabinet} src={GAME_STAGE_ART.claw.src} alt="" />
-            <img className={styles.chute} style={CHUTE_PLACE} src={CLAW_SPRITES.chute.src} alt="" />
-            <p className={styles.sign}>{HIDE_LABELS.caption}</p>
-            <RoomPanel game={game} />
-            {hasGuide && (
-              <Button size="small" className={styles.guide} onClick={() => setGuideOpen(true)}>
-                <Verbatim>{instructions}</Verbatim>
-              </Button>
-            )}
-          </FittedStage>
-        </GameFrame>
+        <div data-runtime-i18n-ignore="true">
+          <GameFrame
+            game="claw"
+            status={
+              <>
+                {room && <ScoreSlot cloth="honey" label={null} value={words[role]} />}
+                <ScoreSlot label={role === "hider" ? "B" : "A"} value={friendName} />
+              </>
+            }
+            audio={game.audio}
+            portrait={participants[0].character.imageSrc}
+            result={resultCard}
+          >
+            <FittedStage {...CABINET_SIZE}>
+              <img className={styles.cabinet} src={GAME_STAGE_ART.claw.src} alt="" />
+              <img className={styles.chute} style={CHUTE_PLACE} src={CLAW_SPRITES.chute.src} alt="" />
+              <p className={styles.sign}>{words.caption}</p>
+              <RoomPanel game={game} />
+              {hasGuide && (
+                <Button size="small" className={styles.guide} onClick={() => setGuideOpen(true)}>
+                  {instructions}
+                </Button>
+              )}
+            </FittedStage>
+          </GameFrame>
+        </div>
       )}
-      {!props.hasFriendLeft && <RoomNotice game={game} />}
+      <div data-runtime-i18n-ignore="true">{!props.hasFriendLeft && <RoomNotice game={game} />}</div>
     </div>
   );
 }

@@ -1,8 +1,10 @@
+import { formatMessage } from "../../../../shell/texts";
+import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { useCardFocus } from "../../../kit/window/frame/use-card-focus";
 import { WaitingCard } from "../../window/waiting-card";
 import type { HideSeekRoom } from "../hide-seek-room";
-import { HIDE_LABELS } from "../labels";
+import { HIDE_SEEK_TEXTS } from "../hide-seek-texts";
 import type { HideRound } from "../messages";
 import type { HideSeekView } from "../room-view";
 
@@ -15,18 +17,19 @@ interface SeekerPanelProps {
 
 /** Before the search, or in its place when a reload has lost it. */
 export function SeekerPanel({ room, view, round, blocked }: SeekerPanelProps) {
+  const words = useLocalizedMessages(HIDE_SEEK_TEXTS);
   const startButton = useCardFocus(0);
   if (view.seekerStarted && !view.busy) {
     return (
-      <WaitingCard title={HIDE_LABELS.interrupted}>
-        <p>{view.restartRequested ? HIDE_LABELS.restartAsked : HIDE_LABELS.interruptedNote}</p>
-        <Button onClick={() => void room.requestRestart()}>{HIDE_LABELS.askRestart}</Button>
+      <WaitingCard title={words.interrupted}>
+        <p>{view.restartRequested ? words.restartAsked : words.interruptedNote}</p>
+        <Button onClick={() => void room.requestRestart()}>{words.askRestart}</Button>
       </WaitingCard>
     );
   }
   return (
-    <WaitingCard title={HIDE_LABELS.ready}>
-      <p>{HIDE_LABELS.readyNote(round.timeLimitMs / 1000)}</p>
+    <WaitingCard title={words.ready}>
+      <p>{formatMessage(words.readyNote, { seconds: round.timeLimitMs / 1000 })}</p>
       <Button
         ref={startButton}
         tone="primary"
@@ -34,7 +37,7 @@ export function SeekerPanel({ room, view, round, blocked }: SeekerPanelProps) {
         disabled={view.busy || blocked}
         onClick={() => void room.start()}
       >
-        {HIDE_LABELS.start}
+        {words.start}
       </Button>
     </WaitingCard>
   );

@@ -60,5 +60,14 @@ export function useHideSeek({ sessionId, onSettlement }: HubFriendGameProps) {
     room?.retry();
     void hub.refresh();
   };
-  return { room: session && room, view, role, audio, retry, alert: roomAlert(hub, view), hubError: hub.error };
+  return {
+    room: session && room,
+    view,
+    role,
+    audio,
+    retry,
+    alert: roomAlert(hub, view),
+    isAwaited: session?.state === "pending",
+    hubError: hub.error,
+  };
 }

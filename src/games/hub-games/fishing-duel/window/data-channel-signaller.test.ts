@@ -1,5 +1,4 @@
 import { afterEach, expect, it, onTestFinished, vi } from "vitest";
-import { DUEL_FAILURES } from "../failures";
 import { buildDescriptionSignals, buildIceSignal } from "../signals";
 import { DataChannelSignaller } from "./data-channel-signaller";
 
@@ -65,8 +64,5 @@ it("takes one channel and only short JSON on it, tells of congestion, and is sil
   guest.close();
   fire(channel, "close");
   expect(channel.send).not.toHaveBeenCalled();
-  expect([onConnection.mock.calls.flat(), onError.mock.calls.flat()]).toEqual([
-    [true, false],
-    [DUEL_FAILURES.congested],
-  ]);
+  expect([onConnection.mock.calls.flat(), onError.mock.calls.flat()]).toEqual([[true, false], ["congested"]]);
 });

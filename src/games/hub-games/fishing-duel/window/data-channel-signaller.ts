@@ -1,8 +1,8 @@
 import { Timer } from "../../../../shell/frame-clock";
 import { displayClock } from "../../../../shell/window/display-clock";
 import { randomHex } from "../../../../shell/window/hex-digits";
+import type { FishingDuelTextKey } from "../../../localisation/fishing-duel-messages";
 import type { DuelLink, DuelLinkOptions } from "../duel-link";
-import { DUEL_FAILURES } from "../failures";
 import {
   buildDescriptionSignals,
   buildIceSignal,
@@ -43,19 +43,19 @@ export class DataChannelSignaller implements DuelLink {
   constructor(private readonly options: DuelLinkOptions & { iceServers: RTCIceServer[] }) {}
 
   async start(): Promise<void> {
-    this.#timeout.start(CONNECT_WITHIN_MS, () => this.#fail(DUEL_FAILURES.timeout));
+    this.#timeout.start(CONNECT_WITHIN_MS, () => this.#fail("timeout"));
     if (this.options.host) return;
     this.negotiationId = createNegotiationId();
     await this.#signal({ kind: "hello", requestId: this.negotiationId });
   }
 
   receive(signal: FishingDuelSignal): void {
-    this.#queue = this.#queue.then(() => this.#process(signal)).catch(() => this.#fail(DUEL_FAILURES.invalidSignal));
+    this.#queue = this.#queue.then(() => this.#process(signal)).catch(() => this.#fail("invalidSignal"));
   }
 
   send(message: object): void {
-    if (this.#channel?.readyState !== "open") throw new Error(DUEL_FAILURES.cannotConnect);
-    if (this.#channel.bufferedAmount > MAX_BUFFERED_BYTES) this.#fail(DUEL_FAILURES.congested);
+    if (this.#channel?.readyState !== "open") throw new Error("The channel is closed");
+    if (this.#channel.bufferedAmount > MAX_BUFFERED_BYTES) this.#fail("congested");
     else this.#channel.send(JSON.stringify(message));
   }
 
@@ -131,15 +131,14 @@ export class DataChannelSignaller implements DuelLink {
     const peer = new RTCPeerConnection({ iceServers: this.options.iceServers });
     const { signal } = this.#listening;
     const onCandidate = ({ candidate }: RTCPeerConnectionIceEvent) => {
-      if (candidate?.candidate)
-        this.#sendCandidate(round, candidate).catch(() => this.#fail(DUEL_FAILURES.signalFailed));
+      if (candidate?.candidate) this.#sendCandidate(round, candidate).catch(() => this.#fail("signalFailed"));
     };
     const onChannel = ({ channel }: RTCDataChannelEvent) => {
       if (this.#channel || channel.label !== CHANNEL_LABEL) channel.close();
       else this.#attachChannel(channel);
     };
     const onStateChange = () => {
-      if (peer.connectionState === "failed") this.#fail(DUEL_FAILURES.unreachable);
+      if (peer.connectionState === "failed") this.#fail("unreachable");
       else if (peer.connectionState === "disconnected") this.#announce(false);
       else if (peer.connectionState === "connected" && this.#isOpen) this.#announce(true);
     };
@@ -161,7 +160,7 @@ export class DataChannelSignaller implements DuelLink {
       if (value !== undefined) this.options.onMessage(value);
     };
     // A channel that has closed never opens again.
-    const onLoss = () => this.#fail(DUEL_FAILURES.interrupted);
+    const onLoss = () => this.#fail("interrupted");
     channel.addEventListener("open", onOpen, { signal });
     channel.addEventListener("message", onMessage, { signal });
     channel.addEventListener("close", onLoss, { signal });
@@ -175,9 +174,9 @@ export class DataChannelSignaller implements DuelLink {
     this.options.onConnection(connected);
   }
 
-  #fail(text: string): void {
+  #fail(failure: FishingDuelTextKey): void {
     this.#announce(false);
-    if (!this.#closed) this.options.onError(text);
+    if (!this.#closed) this.options.onError(failure);
   }
 
   #closePeer(): void {

@@ -3,7 +3,7 @@ import { Button } from "../../../../ui/button";
 import { FriendNotice } from "../../../host/window/friend-notice";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { GameFrame } from "../../../kit/window/game-frame";
-import { FISHING_DUEL_MESSAGES, localizeFishingDuelError } from "../../../localisation/fishing-duel-messages";
+import { FISHING_DUEL_MESSAGES } from "../../../localisation/fishing-duel-messages";
 import { DuelLobbyStage } from "./duel-lobby-stage";
 import { DuelMatchFrame } from "./duel-match-frame";
 import { useFriendDuel } from "./use-friend-duel";
@@ -13,7 +13,8 @@ export function HubFishingDuelGame(props: HubFriendGameProps) {
   const words = FISHING_DUEL_MESSAGES[useDesktopI18n().locale];
   const { duel, view, host, error, reconnect } = useFriendDuel(props);
   const { match, hold, verified = false, connected = false } = view ?? {};
-  const notice = error ? localizeFishingDuelError(error, words) : hold && words[hold];
+  const reason = error ?? hold;
+  const notice = reason && words[reason];
   const offersReconnect = error !== null || hold === "stale" || hold === "verifying";
 
   return (

@@ -8,7 +8,6 @@ import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { onFocusLoss } from "../../../kit/window/focus-loss";
 import { friendMembershipId, protocolSender } from "../../game-inputs";
 import type { DuelMatch } from "../duel-match";
-import { DUEL_FAILURES } from "../failures";
 import { FriendDuel } from "../friend-duel";
 import { FISHING_DUEL } from "../signals";
 import { DataChannelSignaller } from "./data-channel-signaller";
@@ -93,6 +92,6 @@ export function useFriendDuel({ sessionId, onSettlement }: HubFriendGameProps) {
   };
   // A running match needs nothing of the hub.
   const hubFailed = hub.session?.state === "ended" || (hub.error !== null && !view?.connected);
-  const error = view?.error ?? (hubFailed ? DUEL_FAILURES.cannotConnect : null);
+  const error = view?.error ?? (hubFailed ? ("cannotConnect" as const) : null);
   return { duel, view, host, error, reconnect };
 }

@@ -37,10 +37,11 @@ it("links by a pasted code, plays and says what the friend sends, and ends link 
   const film = await filmPet(b.desktop);
   expect(await a.send({ type: "action", actionId: "roseGift" })).toMatchObject({ status: "accepted" });
   await expect.poll(async () => (await film()).some(({ state }) => state === "remoteRoseGift"), PATIENCE).toBe(true);
-  await Promise.all([
-    a.desktop.window("pet").getByText("Thank you!").waitFor(),
-    b.send({ type: "speech", text: "Thank you!" }),
-  ]);
+  const longest = `${"公园里的花开了，".repeat(24).slice(0, 189)}\nThank you!`;
+  const words = a.desktop.window("pet").getByText("Thank you!");
+  await Promise.all([words.waitFor(), b.send({ type: "speech", text: longest })]);
+  const shown = await words.evaluate((element) => [element.textContent, element.scrollHeight - element.clientHeight]);
+  expect(shown).toEqual([longest, 0]);
 
   await a.call("requestLocalLiveShare");
   await expect.poll(() => b.call("getLocalLiveShareStatus"), PATIENCE).toMatchObject({ phase: "awaiting-consent" });

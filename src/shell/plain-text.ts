@@ -10,3 +10,12 @@ export const collapseWhiteSpace = (text: string) => text.replace(/\s+/g, " ").tr
 
 /** A text fit for one line: no control characters, single spaces, trimmed. */
 export const singleLine = (text: string) => collapseWhiteSpace(replaceControlCharacters(text, " "));
+
+/** The same for a text whose lines stay, with at most one of them blank between two others. */
+export const plainLines = (text: string) =>
+  text
+    .trim()
+    .split(/\r\n?|\n/)
+    .map(singleLine)
+    .join("\n")
+    .replace(/\n{3,}/g, "\n\n");

@@ -141,7 +141,7 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
     const { actions, speech } = this.#companions;
     if (dispatch.type === "play-animation") {
       actions.playDispatched(dispatch.animationState).catch((error) => log.warn("An action did not play:", error));
-    } else if (dispatch.type === "show-speech") speech.showSpeechBubble(dispatch.text, SPEECH_SHOWN_MS);
+    } else if (dispatch.type === "show-speech") speech.showMessage(dispatch.text);
     else if (dispatch.type === "clear-speech") speech.clearSpeechBubble();
   }
 }

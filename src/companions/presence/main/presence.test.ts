@@ -1,5 +1,7 @@
 import { afterEach, describe, expect, it, vi } from "vitest";
 import { LOCAL_USER, startMainProcess, WORK_AREA } from "../../../app/main/main-process.fixture";
+import { presenceChannels } from "../../channels";
+import { SpeechBubble } from "./speech-bubble";
 
 async function startWithClock() {
   const main = await startMainProcess();
@@ -82,6 +84,20 @@ describe("the companion's place", () => {
     const { pet } = await startMainProcess({ files: { ...LOCAL_USER, "companion-place.json": place } });
     expect(pet().getBounds()).toEqual({ x: 350, y: 320, width: 300, height: 350 });
   });
+});
+
+it.each([
+  ["a few words", " Tea?\r\n\r\n\r\nAt \tfive. ", "Tea?\n\nAt five.", 10_000],
+  ["the longest message", "桌".repeat(200), "桌".repeat(200), 43_000],
+])("shows a friend's lines for as long as it takes to read them: %s", (_name, text, shown, shownMs) => {
+  vi.useFakeTimers();
+  const push = vi.fn();
+  new SpeechBubble({ push }).showMessage(text);
+  expect(push.mock.calls).toEqual([[presenceChannels.onCompanionSpeech, shown]]);
+  vi.advanceTimersByTime(shownMs - 1);
+  expect(push).toHaveBeenCalledTimes(1);
+  vi.advanceTimersByTime(1);
+  expect(push).toHaveBeenLastCalledWith(presenceChannels.onCompanionSpeechClear);
 });
 
 it("shows a reply on one line, for 16 s from the latest one", async () => {

@@ -1,11 +1,15 @@
 import type { AppWindows } from "../../../shell/main/app-windows";
 import { clamp } from "../../../shell/numbers";
-import { singleLine } from "../../../shell/plain-text";
+import { plainLines, singleLine } from "../../../shell/plain-text";
 import { bindMarks } from "../../../shell/texts";
 import { presenceChannels } from "../../channels";
+import { readingTimeMs } from "../reading-time";
 
 const SPEECH_MAX_LENGTH = 500;
 const SPEECH_DURATION_MS = { usual: 12_000, shortest: 2000, longest: 30_000 };
+/** A friend's message comes when its reader is busy with something else. */
+const MESSAGE_NOTICED_MS = 3000;
+const MESSAGE_SHORTEST_MS = 10_000;
 
 /** What the pet says in its speech bubble, and for how long. */
 export class SpeechBubble {
@@ -18,13 +22,13 @@ export class SpeechBubble {
 
   /** Replaces what the bubble shows. A text with nothing to read leaves the bubble and its timer alone. */
   showSpeechBubble(text: string, durationMs = SPEECH_DURATION_MS.usual): void {
-    // The single line has plain blanks only, and a French mark would leave its word at the end of the bubble's line.
-    const line = bindMarks(singleLine(text)).slice(0, SPEECH_MAX_LENGTH);
-    if (!line) return;
-    this.cancelTimer();
-    this.#windows.push(presenceChannels.onCompanionSpeech, line);
-    const shownMs = clamp(durationMs, SPEECH_DURATION_MS.shortest, SPEECH_DURATION_MS.longest);
-    this.#clearTimer = setTimeout(() => this.clearSpeechBubble(), shownMs);
+    this.#say(singleLine(text), clamp(durationMs, SPEECH_DURATION_MS.shortest, SPEECH_DURATION_MS.longest));
+  }
+
+  /** A friend's own words, line by line as they were typed, for as long as it takes to read them. */
+  showMessage(text: string): void {
+    const lines = plainLines(text);
+    this.#say(lines, Math.max(MESSAGE_SHORTEST_MS, MESSAGE_NOTICED_MS + readingTimeMs(lines)));
   }
 
   clearSpeechBubble(): void {
@@ -35,5 +39,14 @@ export class SpeechBubble {
   /** Leaves the bubble as it is. */
   cancelTimer(): void {
     clearTimeout(this.#clearTimer);
+  }
+
+  #say(plainText: string, shownMs: number): void {
+    // The text has plain blanks only, and a French mark would leave its word at the end of the bubble's line.
+    const text = bindMarks(plainText).slice(0, SPEECH_MAX_LENGTH);
+    if (!text) return;
+    this.cancelTimer();
+    this.#windows.push(presenceChannels.onCompanionSpeech, text);
+    this.#clearTimer = setTimeout(() => this.clearSpeechBubble(), shownMs);
   }
 }

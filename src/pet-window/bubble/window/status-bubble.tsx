@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, useState } from "react";
+import { readingTimeMs } from "../../../companions/presence/reading-time";
 import type { AnimationState } from "../../../rig/clips/clip";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { bubbleInSight, EDGE_MARGIN } from "../bubble-place";
@@ -29,6 +30,19 @@ function bringIntoSight(bubble: HTMLElement): void {
   if (room < bubble.offsetWidth) bubble.style.maxWidth = `${room}px`;
   const drop = Math.max(0, screenStart("availTop") - screenY + EDGE_MARGIN - perch.offsetTop);
   bubble.style.translate = `${shift}px ${drop}px`;
+  bubble.style.setProperty("--drop", `${drop}px`);
+}
+
+/** Moves words that are too many for the window up as they are read. Returns the function that stops it. */
+function scrollAsRead(words: HTMLElement, text: string): () => void {
+  const lineHeight = Number.parseFloat(getComputedStyle(words).lineHeight);
+  let linesRead = 0;
+  const readLine = () => {
+    // The line that is being read stays in the middle.
+    words.scrollTo({ top: ++linesRead * lineHeight - words.clientHeight / 2, behavior: "smooth" });
+  };
+  const timer = setInterval(readLine, (readingTimeMs(text) * lineHeight) / words.scrollHeight);
+  return () => clearInterval(timer);
 }
 
 /** A speech bubble of cream felt at the top of its container. It takes no clicks. */
@@ -51,7 +65,11 @@ export function StatusBubble({ state, visible, companionText = null }: StatusBub
     };
     follow();
     const timer = setInterval(follow, FOLLOW_MS);
-    return () => clearInterval(timer);
+    const stopScrolling = scrollAsRead(current.firstElementChild as HTMLElement, lastText);
+    return () => {
+      clearInterval(timer);
+      stopScrolling();
+    };
   }, [visible, lastText]);
 
   // What is said is read out; the running commentary would only be in the way.

@@ -111,9 +111,9 @@ export class LinkSession extends StateStore<LinkState> {
   }
 
   #follow(status: LocalDevCompanionStatus): void {
-    // What was delivered in another session is no news in this one.
+    // What was delivered in another session, or went wrong before this one, is no news in it.
     const isSameSession = status.sessionId === this.state.status.sessionId;
-    this.set(isSameSession ? { status } : { status, delivery: null });
+    this.set(isSameSession ? { status } : { status, delivery: null, error: null });
   }
 
   /**

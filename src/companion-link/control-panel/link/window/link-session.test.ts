@@ -56,15 +56,20 @@ it.each([
 it.each([
   [new Failure("join-refused"), linkFailureTexts["join-refused"]],
   [new Failure("loopback-lost"), COMPANION_LINK_MESSAGES.connectPairingError],
-])("keeps a pushed status over an older answer and over %s, of which it tells", async (failure, error) => {
-  const { link, answers } = setUp();
-  link.start();
-  const joined = link.join();
-  answers[0]!.resolve(IDLE_LINK_STATUS);
-  answers[1]!.reject(failure);
-  await joined;
-  expect(link.state).toMatchObject({ status: { phase: "hosting" }, error });
-});
+])(
+  "keeps a pushed status over an older answer and over %s, of which it tells until the link stands",
+  async (failure, error) => {
+    const { link, answers, push } = setUp();
+    link.start();
+    const joined = link.join();
+    answers[0]!.resolve(IDLE_LINK_STATUS);
+    answers[1]!.reject(failure);
+    await joined;
+    expect(link.state).toMatchObject({ status: { phase: "hosting" }, error });
+    push({ phase: "connected", sessionId: "session" });
+    expect(link.state.error).toBeNull();
+  },
+);
 
 it("calls it no failure when its user ends what is under way", async () => {
   const { link, answers } = setUp();

@@ -72,7 +72,7 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
       panel: this.#sharingPanel(),
       say,
       onChange: () => this.emit("sharingChanged"),
-      onMissedRequest: () => companions.speech.showSpeechBubble(say("missedVisit"), SPEECH_SHOWN_MS),
+      onMissedRequest: () => companions.speech.tellNews(say("missedVisit"), SPEECH_SHOWN_MS),
     });
     const isGameRunning = () => games.activeDesktopGame !== null;
     this.capture = new DisplayCapture({ shell, sharing: this.sharing, say, isGameRunning });

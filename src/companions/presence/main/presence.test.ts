@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, vi } from "vitest";
 import { LOCAL_USER, startMainProcess, WORK_AREA } from "../../../app/main/main-process.fixture";
+import { SpeechBubble } from "./speech-bubble";
 
 async function startWithClock() {
   const main = await startMainProcess();
@@ -95,4 +96,14 @@ it("shows a reply on one line, for 16 s from the latest one", async () => {
   expect(pushed("onCompanionSpeechClear")).toHaveLength(0);
   vi.advanceTimersByTime(1);
   expect(pushed("onCompanionSpeechClear")).toHaveLength(1);
+});
+
+it("tells news of others at most every 20 s, however much there is", () => {
+  vi.useFakeTimers();
+  const push = vi.fn();
+  const speech = new SpeechBubble({ push });
+  const told = Array.from({ length: 50 }, () => speech.tellNews("A friend would like to visit."));
+  expect([told.filter(Boolean).length, push.mock.calls.length]).toEqual([1, 1]);
+  vi.advanceTimersByTime(20_000);
+  expect(speech.tellNews("And again.")).toBe(true);
 });

@@ -5,12 +5,14 @@ import { bindMarks } from "../../../shell/texts";
 import { presenceChannels } from "../../channels";
 
 const SPEECH_MAX_LENGTH = 500;
+const NEWS_PAUSE_MS = 20_000;
 const SPEECH_DURATION_MS = { usual: 12_000, shortest: 2000, longest: 30_000 };
 
 /** What the pet says in its speech bubble, and for how long. */
 export class SpeechBubble {
   readonly #windows: Pick<AppWindows, "push">;
   #clearTimer: NodeJS.Timeout | undefined;
+  #isNewsPause = false;
 
   constructor(windows: Pick<AppWindows, "push">) {
     this.#windows = windows;
@@ -25,6 +27,18 @@ export class SpeechBubble {
     this.#windows.push(presenceChannels.onCompanionSpeech, line);
     const shownMs = clamp(durationMs, SPEECH_DURATION_MS.shortest, SPEECH_DURATION_MS.longest);
     this.#clearTimer = setTimeout(() => this.clearSpeechBubble(), shownMs);
+  }
+
+  /**
+   * For what others can cause as often as they like. After each piece of news there is a pause: within it nothing is
+   * shown, and false returned.
+   */
+  tellNews(text: string, durationMs?: number): boolean {
+    if (this.#isNewsPause) return false;
+    this.#isNewsPause = true;
+    setTimeout(() => (this.#isNewsPause = false), NEWS_PAUSE_MS).unref();
+    this.showSpeechBubble(text, durationMs);
+    return true;
   }
 
   clearSpeechBubble(): void {

@@ -106,6 +106,9 @@ it("gives a second companion a notebook that answers in the chosen language and 
   await desktop.windowElement("pet").waitFor();
   await desktop.callBridge("pet", "openConversationWindow");
   await notebook.getByText("Bonjour", { exact: true }).waitFor();
+  await notebook.getByRole("textbox").fill("À demain, et");
   await notebook.getByRole("textbox").press("Escape");
   await card.waitFor({ state: "detached" });
+  await desktop.callBridge("pet", "openConversationWindow");
+  await expect.poll(() => notebook.getByRole("textbox").inputValue()).toBe("À demain, et");
 });

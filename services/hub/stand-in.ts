@@ -35,7 +35,10 @@ export async function startHubStandIn(port = 0) {
     apiCalls.push(call);
     const { until, status, body, headers } = faults.take(call.url.pathname) ?? {};
     await until;
-    return status ? new Response(body, { status, headers }) : route(routes, call);
+    const answer = status ? new Response(body, { status, headers }) : route(routes, call);
+    // Node would send the system's time, which a test may have left behind.
+    if (!answer.headers.has("Date")) answer.headers.set("Date", new Date().toUTCString());
+    return answer;
   });
 
   return Object.assign(world, {

@@ -1,3 +1,9 @@
+/** An unsent text, which outlives its window. */
+export interface KeptDraft {
+  load(): string;
+  keep(draft: string): void;
+}
+
 /** The trimmed text, or null when there is nothing to send or too much. */
 export function messageOf(draft: string, maxLength: number): string | null {
   const message = draft.trim();

@@ -13,7 +13,14 @@ async function withNoor(earlierMessages = 0) {
     for (let left = count; left > 0; left--) conversation.send(noor, String(++written));
   };
   noorWrites(earlierMessages);
-  const chat = new HubChat({ targetMembershipId: noor.membershipId, mode: "dm" }, { ...options, listsSessions: true });
+  const chat = new HubChat(
+    { targetMembershipId: noor.membershipId, mode: "dm" },
+    {
+      ...options,
+      keptDraft: options.keptDraft("Noor"),
+      listsSessions: true,
+    },
+  );
   const bodies = () => chat.state.thread?.messages.map(({ body }) => body);
   return { hub, mika, noor, chat, noorWrites, bodies };
 }

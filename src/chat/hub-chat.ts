@@ -7,7 +7,7 @@ import {
 import type { HubSession } from "../hub/records/sessions";
 import { StateStore } from "../shell/state-store";
 import { relayToDeskVisit } from "./desk-visit-relay";
-import { draftAfterSending, messageOf } from "./draft";
+import { draftAfterSending, type KeptDraft, messageOf } from "./draft";
 import type { HubBridge } from "./hub-bridge";
 import { withNewestPage, withOlderPage } from "./thread-pages";
 
@@ -23,6 +23,7 @@ export interface HubChatOptions {
   /** Older messages are forgotten. Without it, all stay. */
   messagesKept?: number;
   listsSessions?: boolean;
+  keptDraft: KeptDraft;
 }
 
 export type ChatStep = "open" | "sync" | "older" | "send" | "accept";
@@ -58,7 +59,7 @@ export class HubChat extends StateStore<HubChatState> {
       conversationId: null,
       thread: null,
       sessions: [],
-      draft: "",
+      draft: options.keptDraft.load(),
       failure: null,
       isOpening: false,
       isSyncing: false,
@@ -75,6 +76,7 @@ export class HubChat extends StateStore<HubChatState> {
 
   write(draft: string): void {
     this.set({ draft });
+    this.#options.keptDraft.keep(draft);
   }
 
   async open(): Promise<void> {
@@ -124,7 +126,8 @@ export class HubChat extends StateStore<HubChatState> {
     this.set({ isSending: false });
     if (!page) return;
     this.#showNewest(page);
-    this.set({ draft: draftAfterSending(this.state.draft, body), reveals: this.state.reveals + 1 });
+    this.write(draftAfterSending(this.state.draft, body));
+    this.set({ reveals: this.state.reveals + 1 });
 
     if (this.partner.mode === "dm") {
       await relayToDeskVisit(hub, this.partner.targetMembershipId, body, sessions);

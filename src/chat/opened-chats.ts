@@ -1,11 +1,18 @@
+import type { KeptDraft } from "./draft";
 import { type ChatPartner, HubChat, type HubChatOptions } from "./hub-chat";
+
+export interface OpenedChatsOptions extends Omit<HubChatOptions, "keptDraft"> {
+  /** `chat` names one conversation of one account. */
+  keptDraft(chat: string): KeptDraft;
+}
 
 /** The chats that a screen has shown so far. Each keeps its unsent text while the user looks at another. */
 export class OpenedChats {
-  readonly #options: HubChatOptions;
+  readonly #options: OpenedChatsOptions;
   readonly #chats = new Map<string, HubChat>();
+  #ownId = "";
 
-  constructor(options: HubChatOptions) {
+  constructor(options: OpenedChatsOptions) {
     this.#options = options;
   }
 
@@ -14,14 +21,16 @@ export class OpenedChats {
   }
 
   with(partner: ChatPartner): HubChat {
-    const key = `${partner.mode} ${partner.targetMembershipId}`;
-    const chat = this.#chats.get(key) ?? new HubChat(partner, this.#options);
+    const key = `${this.#ownId} ${partner.mode} ${partner.targetMembershipId}`;
+    const chat =
+      this.#chats.get(key) ?? new HubChat(partner, { ...this.#options, keptDraft: this.#options.keptDraft(key) });
     this.#chats.set(key, chat);
     return chat;
   }
 
-  /** Call when somebody else has signed in. */
-  clear(): void {
+  /** Call with the membership id of whoever has signed in. */
+  startFor(ownId: string): void {
+    this.#ownId = ownId;
     this.#chats.clear();
   }
 }

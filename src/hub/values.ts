@@ -6,6 +6,7 @@ import { isRecord } from "../shell/records";
 import { dateTextSchema, type Parser, parserOf } from "../shell/value-schemas";
 
 const LATEST_DATE_MS = 8.64e15;
+const MAX_UNREADABLE = 200;
 const JSON_MAX_MEMBERS = 32;
 const JSON_MAX_DEPTH = 4;
 const JSON_MEMBER_NAME = /^[A-Za-z][A-Za-z0-9_-]{0,63}$/;
@@ -13,12 +14,25 @@ const JSON_MEMBER_NAME = /^[A-Za-z][A-Za-z0-9_-]{0,63}$/;
 export type JsonValue = null | boolean | number | string | JsonValue[] | JsonObject;
 export type JsonObject = { [name: string]: JsonValue };
 
-/** One invalid element makes the whole list invalid. */
+/**
+ * Leaves out what can't be read: a friend with a newer client may be the cause. A list with more of that than a hub
+ * would send is none, and reading on would hold up every window.
+ */
 export function parseList<Value>(list: unknown, parse: Parser<Value>): Value[] | null {
   if (!Array.isArray(list)) return null;
-  const values = list.map(parse);
-  return values.every((value) => value !== null) ? values : null;
+  const values: Value[] = [];
+  let unreadable = 0;
+  for (const element of list) {
+    const value = parse(element);
+    if (value !== null) values.push(value);
+    else if (++unreadable > MAX_UNREADABLE) return null;
+  }
+  return values;
 }
+
+/** The length is checked before any element, since a long list of nonsense takes seconds to read. */
+export const listOf = <Schema extends z.ZodType>(element: Schema, { min = 0, max }: { min?: number; max: number }) =>
+  z.custom<unknown[]>((list) => Array.isArray(list) && list.length >= min && list.length <= max).pipe(z.array(element));
 
 /** A record that is no instance of a class: a page can send dates and maps, too. */
 export function isPlainRecord(value: unknown): value is Record<string, unknown> {
@@ -78,14 +92,20 @@ function isBoundedJsonValue(value: unknown, depth = 1): value is JsonValue {
   if (value === null || typeof value === "boolean" || typeof value === "string") return true;
   if (typeof value === "number") return Number.isFinite(value);
   if (depth > JSON_MAX_DEPTH) return false;
-  const isContainer =
-    Array.isArray(value) || (isPlainRecord(value) && Object.keys(value).every((name) => JSON_MEMBER_NAME.test(name)));
-  if (!isContainer) return false;
-  const members = Array.isArray(value) ? value : Object.values(value);
-  return members.length <= JSON_MAX_MEMBERS && members.every((member) => isBoundedJsonValue(member, depth + 1));
+  const isList = Array.isArray(value);
+  if (!isList && !isPlainRecord(value)) return false;
+  const members = isList ? value : Object.values(value);
+  return (
+    members.length <= JSON_MAX_MEMBERS &&
+    (isList || Object.keys(value).every((name) => JSON_MEMBER_NAME.test(name))) &&
+    members.every((member) => isBoundedJsonValue(member, depth + 1))
+  );
 }
 
 export const boundedJson = z.custom<JsonValue>((value) => isBoundedJsonValue(value));
+
+/** What another client has published. The rest of its record counts without it, but the member must be there. */
+export const publishedJson = z.custom((value) => value !== undefined).pipe(boundedJson.catch(null));
 
 export const boundedJsonObject = z.custom<JsonObject>((value) => isRecord(value) && isBoundedJsonValue(value));
 

@@ -13,7 +13,8 @@ async function bubbleAt(query = "") {
     await vi.waitUntil(() => !bubble.state.chat?.state.isOpening, 20_000);
     return bubble.state.chat!;
   };
-  return { ...world, bubble, speak, settled };
+  const reopened = () => new BubbleModel(parseChatRoute(`#/conversation?${query}`), { ...options, speak });
+  return { ...world, bubble, speak, settled, reopened };
 }
 
 it("has the pet say each new reply of the Echomate, but none that comes after the user has turned away", async () => {
@@ -62,8 +63,8 @@ it("comes back with the hub, and keeps its draft when the token is renewed", asy
   }
 });
 
-it("keeps what is typed to one partner while the user looks at another", async () => {
-  const { bubble, settled } = await bubbleAt();
+it("keeps what is typed to one partner while the user looks at another, and until the chat is opened again", async () => {
+  const { bubble, settled, reopened } = await bubbleAt();
   await bubble.account.load();
   (await settled()).write("For the Echomate alone");
   bubble.choose({ mode: "friend", friendId: "member:noor" });
@@ -71,4 +72,8 @@ it("keeps what is typed to one partner while the user looks at another", async (
   expect(bubble.holdsUnsentText).toBe(true);
   bubble.choose({ mode: "ai" });
   expect(bubble.state.chat?.state.draft).toBe("For the Echomate alone");
+
+  const later = reopened();
+  await later.account.load();
+  expect(later.state.chat?.state.draft).toBe("For the Echomate alone");
 });

@@ -1,8 +1,8 @@
 import { StateStore } from "../../shell/state-store";
 import type { ChatRoute } from "../chat-route";
 import { HubAccount } from "../hub-account";
-import type { HubChat, HubChatOptions } from "../hub-chat";
-import { OpenedChats } from "../opened-chats";
+import type { HubChat } from "../hub-chat";
+import { OpenedChats, type OpenedChatsOptions } from "../opened-chats";
 
 const MESSAGES_KEPT = 80;
 
@@ -15,7 +15,7 @@ export interface BubbleState {
   chat: HubChat | null;
 }
 
-export interface BubbleOptions extends Pick<HubChatOptions, "hub" | "now"> {
+export interface BubbleOptions extends Pick<OpenedChatsOptions, "hub" | "now" | "keptDraft"> {
   /** Has the user's own pet say a text. */
   speak(text: string): void;
 }
@@ -61,7 +61,7 @@ export class BubbleModel extends StateStore<BubbleState> {
   #turnToPartner(): void {
     const { phase, profile, contacts } = this.account.state;
     if (phase !== "ready" || !profile) return;
-    if (profile.membershipId !== this.#ownId) this.#chats.clear();
+    if (profile.membershipId !== this.#ownId) this.#chats.startFor(profile.membershipId);
     this.#ownId = profile.membershipId;
 
     const isAi = this.state.mode === "ai";

@@ -2,8 +2,8 @@ import type { HubConversationMode } from "../../hub/records/conversations";
 import { StateStore } from "../../shell/state-store";
 import type { ChatRoute } from "../chat-route";
 import { HubAccount } from "../hub-account";
-import type { HubChat, HubChatOptions } from "../hub-chat";
-import { OpenedChats } from "../opened-chats";
+import type { HubChat } from "../hub-chat";
+import { OpenedChats, type OpenedChatsOptions } from "../opened-chats";
 
 export interface FriendsState {
   /** A friend's membership id, or the user's own for the Echomate. */
@@ -14,7 +14,7 @@ export interface FriendsState {
 }
 
 type Route = Pick<ChatRoute, "mode" | "target">;
-type Options = Pick<HubChatOptions, "hub" | "now">;
+type Options = Pick<OpenedChatsOptions, "hub" | "now" | "keptDraft">;
 
 /** The full page: a list of entries, of which one is selected and may have its conversation open. */
 export class FriendsModel extends StateStore<FriendsState> {
@@ -70,7 +70,7 @@ export class FriendsModel extends StateStore<FriendsState> {
     this.select(selection);
     if (!isNewAccount) return;
     this.#ownId = ownId;
-    this.#chats.clear();
+    this.#chats.startFor(ownId);
     void this.open(selection === ownId ? "echomate" : "dm");
   }
 }

@@ -3,7 +3,7 @@ import { type LocalPetConversation, PET_MESSAGE_MAX_LENGTH } from "../../compani
 import type { BridgeOf } from "../../shell/channel-table";
 import type { DesktopLocale } from "../../shell/locale";
 import { StateStore } from "../../shell/state-store";
-import { draftAfterSending, messageOf } from "../draft";
+import { draftAfterSending, type KeptDraft, messageOf } from "../draft";
 
 export interface NotebookState {
   isLoading: boolean;
@@ -19,8 +19,11 @@ export class NotebookModel extends StateStore<NotebookState> {
   readonly #petId: string | null;
   readonly #bridge: BridgeOf<typeof notebookChannels>;
 
-  constructor(petId: string | null, bridge: BridgeOf<typeof notebookChannels>) {
-    super({ isLoading: true, notebook: null, draft: "", isSending: false, hasSendFailed: false });
+  readonly #keptDraft: KeptDraft;
+
+  constructor(petId: string | null, bridge: BridgeOf<typeof notebookChannels>, keptDraft: KeptDraft) {
+    super({ isLoading: true, notebook: null, draft: keptDraft.load(), isSending: false, hasSendFailed: false });
+    this.#keptDraft = keptDraft;
     this.#petId = petId;
     this.#bridge = bridge;
   }
@@ -32,6 +35,7 @@ export class NotebookModel extends StateStore<NotebookState> {
 
   write(draft: string): void {
     this.set({ draft });
+    this.#keptDraft.keep(draft);
   }
 
   /** The companion answers in `locale`. */
@@ -41,7 +45,8 @@ export class NotebookModel extends StateStore<NotebookState> {
     this.set({ isSending: true, hasSendFailed: false });
     try {
       const notebook = await this.#bridge.sendLocalPetMessage({ petId: this.#petId, body, locale });
-      this.set({ notebook, draft: draftAfterSending(this.state.draft, body), isSending: false });
+      this.write(draftAfterSending(this.state.draft, body));
+      this.set({ notebook, isSending: false });
     } catch {
       this.set({ hasSendFailed: true, isSending: false });
     }

@@ -68,7 +68,7 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
       panel: this.#sharingPanel(),
       onChange: () => this.emit("sharingChanged"),
       onMissedRequest: () =>
-        companions.speech.showSpeechBubble(shell.locale.localize(linkDesktopTexts.missedVisit), SPEECH_SHOWN_MS),
+        companions.speech.tellNews(shell.locale.localize(linkDesktopTexts.missedVisit), SPEECH_SHOWN_MS),
     });
     const isGameRunning = () => games.activeDesktopGame !== null;
     this.capture = new DisplayCapture({ shell, sharing: this.sharing, isGameRunning });

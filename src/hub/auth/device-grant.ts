@@ -36,10 +36,20 @@ export const parseDeviceCode = parserOf(deviceCode);
 
 const wholeNumber = (value: unknown, min: number, max: number) => z.int().min(min).max(max).safeParse(value).data;
 
-/** Epoch ms, from a time or else from a number of seconds. */
-function expiryOf(at: unknown, inSeconds: unknown, maxSeconds: number, now: number): number | null {
+/** When an answer came. The two clocks may be hours apart. */
+export interface AnswerTime {
+  /** By this computer's clock, as all times are that are kept. */
+  now: number;
+  /** By the hub's, to which the times in the answer belong. */
+  hubNow: number;
+}
+
+/** By this computer's clock, from one of the hub's times or else from a number of seconds. */
+function expiryOf(at: unknown, inSeconds: unknown, maxSeconds: number, { now, hubNow }: AnswerTime): number | null {
+  const hubTime = parseEpochMs(at);
   const seconds = wholeNumber(inSeconds, 1, maxSeconds);
-  return parseEpochMs(at) ?? (seconds === undefined ? null : now + seconds * 1000);
+  if (hubTime !== null) return hubTime - hubNow + now;
+  return seconds === undefined ? null : now + seconds * 1000;
 }
 
 /** The absolute address of a page on the hub's web origin; a path alone will do. */
@@ -65,12 +75,16 @@ function deviceAuthorization(webOrigin: string) {
 }
 export type HubDeviceAuthorization = z.infer<ReturnType<typeof deviceAuthorization>>;
 
-export function parseDeviceAuthorization(body: unknown, webOrigin: string, now: number): HubDeviceAuthorization | null {
+export function parseDeviceAuthorization(
+  body: unknown,
+  webOrigin: string,
+  time: AnswerTime,
+): HubDeviceAuthorization | null {
   const answer = membersOf(body);
   const { intervalMs, interval } = answer;
   return parserOf(deviceAuthorization(webOrigin))({
     ...answer,
-    expiresAt: expiryOf(answer.expiresAt, answer.expiresIn, DAY_SECONDS, now),
+    expiresAt: expiryOf(answer.expiresAt, answer.expiresIn, DAY_SECONDS, time),
     intervalMs: Number.isSafeInteger(intervalMs) || typeof interval !== "number" ? intervalMs : interval * 1000,
   });
 }
@@ -80,14 +94,14 @@ const tokenGrant = z
   .refine(({ accessToken, refreshToken }) => accessToken !== refreshToken);
 export type HubTokenGrant = z.infer<typeof tokenGrant>;
 
-export function parseHubTokenGrant(body: unknown, now: number): HubTokenGrant | null {
+export function parseHubTokenGrant(body: unknown, time: AnswerTime): HubTokenGrant | null {
   const answer = membersOf(body);
   const grant = tokenGrant.safeParse({
     ...answer,
-    expiresAt: expiryOf(answer.expiresAt, answer.expiresIn, DAY_SECONDS, now),
-    refreshExpiresAt: expiryOf(answer.refreshExpiresAt, answer.refreshExpiresIn, REFRESH_MAX_SECONDS, now),
+    expiresAt: expiryOf(answer.expiresAt, answer.expiresIn, DAY_SECONDS, time),
+    refreshExpiresAt: expiryOf(answer.refreshExpiresAt, answer.refreshExpiresIn, REFRESH_MAX_SECONDS, time),
   }).data;
-  return grant && Math.min(grant.expiresAt, grant.refreshExpiresAt) > now ? grant : null;
+  return grant && Math.min(grant.expiresAt, grant.refreshExpiresAt) > time.now ? grant : null;
 }
 
 export type HubDeviceTokenResult =
@@ -98,10 +112,12 @@ export type HubDeviceTokenResult =
 /** The statuses by which the hub answers a poll, rather than refuses it. */
 export const DEVICE_POLL_STATUSES = [202, 400, 403, 410, 428, 429];
 
-export function parseDeviceTokenResult(
-  { status, body, retryAfterMs }: { status: number; body: unknown; retryAfterMs: number | null },
-  now: number,
-): HubDeviceTokenResult | null {
+export function parseDeviceTokenResult({
+  status,
+  body,
+  retryAfterMs,
+  ...time
+}: AnswerTime & { status: number; body: unknown; retryAfterMs: number | null }): HubDeviceTokenResult | null {
   const answer = membersOf(body);
   const says = (statuses: number[], word: string, code: string) =>
     statuses.includes(status) || answer.status === word || answer.code === code;
@@ -112,6 +128,6 @@ export function parseDeviceTokenResult(
   }
   if (says([410], "expired", "expired_token")) return { status: "expired" };
   if (says([403], "denied", "access_denied")) return { status: "denied" };
-  const grant = parseHubTokenGrant(body, now);
+  const grant = parseHubTokenGrant(body, time);
   return grant && { status: "approved", ...grant };
 }

@@ -32,7 +32,7 @@ describe("a request", () => {
     [{ status: 502, body: "<html>" }, "server", "serverUnavailable", 502],
     [answering(422, {}), "server", "requestRefused", 422],
     [FAULTS.brokenJson, "invalid-response", "badContacts", null],
-    [answering(200, { contacts: [{ id: "half" }] }), "invalid-response", "badContacts", null],
+    [answering(200, { contacts: { id: "half" } }), "invalid-response", "badContacts", null],
   ])("answered %j fails with %s, and is not repeated", async (fault, code, message, status) => {
     const { hub, apiClient } = await signedInDevice();
     hub.faults.next("", fault);
@@ -58,6 +58,17 @@ describe("a request", () => {
       timeoutMs: 100,
     });
     await expect(impatient.getProfile()).rejects.toMatchObject({ code: "network", message: "timedOut" });
+  });
+
+  it("waits for as long as the hub has asked for, unless it is of another kind", async () => {
+    const { hub, apiClient } = await signedInDevice();
+    hub.faults.next("/sessions", FAULTS.retryAfter(30));
+    for (const waitMs of [0, 29_000, 2000]) {
+      passTime(waitMs);
+      await apiClient.listSessions().catch((error) => expect(error).toMatchObject({ code: "rate-limited" }));
+      await apiClient.listContacts();
+    }
+    expect([hub.callsTo("/sessions").length, hub.callsTo("/contacts").length]).toEqual([2, 3]);
   });
 
   it("does not follow a redirect with the refresh token", async () => {
@@ -99,6 +110,15 @@ it("publishes a profile that friends see", async () => {
   const profile = await mika.updateProfile({ displayName: " Sherlock ", desk: { scene: { lamp: true } } });
   expect(profile.desk).toMatchObject({ scene: { lamp: true }, ownerMembershipId: profile.membershipId });
   expect(await noor.listContacts()).toMatchObject([{ profile: { displayName: "Sherlock" } }]);
+});
+
+it("leaves out what it can't read of a list, and only the look of a friend whose client is newer", async () => {
+  const { hub, mika, noor } = await twoFriends();
+  await noor.updateProfile({ displayName: "Sherlock" });
+  const contact = hub.accounts.noor.asContact();
+  const newer = { ...contact, avatar: { ...contact.avatar, appearance: { badges: Array(33).fill("new") } } };
+  hub.faults.next("/contacts", answering(200, { contacts: [{ id: "half" }, newer] }));
+  expect(await mika.listContacts()).toMatchObject([{ displayName: "Noor", avatar: { appearance: null } }]);
 });
 
 it("chats with a friend page by page, and with the friend's Echomate in private", async () => {

@@ -106,10 +106,13 @@ export class HubCompanionApiClient {
     const device = parseDeviceMetadata({ deviceName, platform: process.platform, publicKey });
     demand(device, "Invalid Hub Companion device metadata");
     const request = { protocolVersion: HUB_PROTOCOL_VERSION, ...device, capabilities: CAPABILITIES };
-    const body = await this.#transport.requestJson("/auth/device/start", { ...post(request), requiresAuth: false });
+    const { body, ...time } = await this.#transport.performRequest("/auth/device/start", {
+      ...post(request),
+      requiresAuth: false,
+    });
     const { webBaseUrl } = await this.#options.configStore.load();
     const problem = isRecord(body) ? "badAuthorization" : "noAuthorization";
-    return validAnswer(parseDeviceAuthorization(body, webBaseUrl, Date.now()), problem);
+    return validAnswer(parseDeviceAuthorization(body, webBaseUrl, time), problem);
   }
 
   async pollDeviceAuthorization(deviceCode: string): Promise<HubDeviceTokenResult> {
@@ -120,7 +123,7 @@ export class HubCompanionApiClient {
       acceptedStatuses: DEVICE_POLL_STATUSES,
     });
     const answered = validAnswer(isRecord(response.body) ? response : null, "badAuthorizationState");
-    const result = validAnswer(parseDeviceTokenResult(answered, Date.now()), "noGrant");
+    const result = validAnswer(parseDeviceTokenResult(answered), "noGrant");
     // The device may be somebody else's from now on.
     if (result.status === "approved") this.#ownMembershipId = null;
     return result;
@@ -128,8 +131,9 @@ export class HubCompanionApiClient {
 
   async refreshDeviceAccessToken(refreshToken: string): Promise<HubTokenGrant> {
     demand(parseHubToken(refreshToken), "Invalid Hub Companion refresh credential");
-    const body = await this.#ask("/auth/device/refresh", { ...post({ refreshToken }), requiresAuth: false });
-    return validAnswer(parseHubTokenGrant(body, Date.now()), "noRotatedGrant");
+    const request = { ...post({ refreshToken }), requiresAuth: false };
+    const { body, ...time } = await this.#transport.performRequest("/auth/device/refresh", request);
+    return validAnswer(parseHubTokenGrant(body, time), "noRotatedGrant");
   }
 
   /** Asks the hub whether it knows this device. It fails when the hub can't say. */

@@ -89,7 +89,7 @@ export function hubCompanionHandlers({
       async (query) => {
         const page = await apiClient.listSessionEvents(query.sessionId, query.after ?? undefined);
         const ownMembershipId = await apiClient.getOwnMembershipId().catch(() => null);
-        for (const event of page.events) delivery.deliverHubServerEvent(event, ownMembershipId);
+        delivery.deliverHubServerEvents(page.events, ownMembershipId);
         return page;
       },
     ),

@@ -35,13 +35,12 @@ export class Hub {
       showSpeechBubble: (text, durationMs) => speech.showSpeechBubble(text, durationMs),
       clearSpeechBubble: () => speech.clearSpeechBubble(),
     });
-    const invitations = new InvitationNews({
+    const invitations = new InvitationNews(({ friend, gameId }, count) => {
       // The bubble belongs to the companion, who is away while its window is a game's board.
-      maySpeak: () => !shell.petWindow.isGameBoard,
-      announce: (friend, gameId) => {
-        const game = gameDisplayName(shell.locale.currentLocale, gameId);
-        speech.showSpeechBubble(shell.locale.localize(invitationTexts.invited, { friend, game }));
-      },
+      if (shell.petWindow.isGameBoard) return false;
+      const game = gameDisplayName(shell.locale.currentLocale, gameId);
+      const row = invitationTexts[count === 1 ? "invited" : "invitedOften"];
+      return speech.tellNews(shell.locale.localize(row, { friend, game, count }));
     });
     this.deskVisits = new DeskVisitPoll({
       apiClient: this.#device.connection.apiClient,

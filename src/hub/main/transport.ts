@@ -1,6 +1,7 @@
 import { type HttpClient, HttpError } from "../../shell/main/http-client";
 import { parseJson } from "../../shell/records";
 import { HubCompanionApiError, hubErrorForStatus, parseRetryAfter } from "../api-error";
+import type { AnswerTime } from "../auth/device-grant";
 import type { HubAccessTokenOptions } from "../auth/main/access-token-provider";
 import type { HubConfigStore } from "./config-store";
 
@@ -26,7 +27,7 @@ export interface HubRequestOptions {
   acceptedStatuses?: readonly number[];
 }
 
-export interface HubResponse {
+export interface HubResponse extends AnswerTime {
   status: number;
   /** Null when it is empty or no JSON. */
   body: unknown;
@@ -36,6 +37,8 @@ export interface HubResponse {
 /** Carries one request to the hub's API. What fails on the way there is a `HubCompanionApiError`. */
 export class HubTransport {
   readonly #options: HubTransportOptions;
+  /** By method and path: until when the hub wants no more of these requests. */
+  readonly #refusedUntil = new Map<string, number>();
 
   constructor(options: HubTransportOptions) {
     this.#options = options;
@@ -43,7 +46,10 @@ export class HubTransport {
 
   /** `path` lies under the companion API and starts with a slash. */
   async performRequest(path: string, request: HubRequestOptions = {}): Promise<HubResponse> {
-    const { query = {}, requiresAuth = true, acceptedStatuses = [] } = request;
+    const { method = "GET", query = {}, requiresAuth = true, acceptedStatuses = [] } = request;
+    const kind = `${method} ${path}`;
+    // Many screens ask again and again, and none of them has to know of this.
+    if ((this.#refusedUntil.get(kind) ?? 0) > Date.now()) throw hubErrorForStatus(429, null);
     const url = new URL(API_ROOT + path, (await this.#options.configStore.load()).apiBaseUrl);
     for (const [name, value] of Object.entries(query)) if (value !== undefined) url.searchParams.set(name, value);
 
@@ -54,8 +60,9 @@ export class HubTransport {
     if (token && response.status === 401 && !acceptedStatuses.includes(401)) {
       response = (await this.#repeatWithNewToken(url, request, token).catch(failAsHubError)) ?? response;
     }
-    const { status, body } = response;
+    const { status, body, retryAfterMs, now } = response;
     if ((status >= 200 && status < 300) || acceptedStatuses.includes(status)) return response;
+    if (status === 429 && retryAfterMs !== null) this.#refusedUntil.set(kind, now + retryAfterMs);
     throw hubErrorForStatus(status, body);
   }
 
@@ -87,10 +94,14 @@ export class HubTransport {
         maxBytes: HUB_ANSWER_MAX_BYTES,
       })
       .catch(failAsHubError);
+    const now = Date.now();
+    const hubNow = Date.parse(answer.headers.get("Date") ?? "") || now;
     return {
       status: answer.status,
       body: parseJson(answer.body.toString()) ?? null,
-      retryAfterMs: parseRetryAfter(answer.headers.get("Retry-After"), Date.now()),
+      retryAfterMs: parseRetryAfter(answer.headers.get("Retry-After"), hubNow),
+      now,
+      hubNow,
     };
   }
 }

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { membersOf } from "../../shell/records";
 import { parserOf } from "../../shell/value-schemas";
-import { boundedString, filledString, hubId, isSafeIdentifier, orNull, timestamp } from "../values";
+import { boundedString, filledString, hubId, isSafeIdentifier, listOf, orNull, timestamp } from "../values";
 
 export const HUB_MESSAGE_MAX_LENGTH = 4000;
 const HUB_THREAD_MAX_MESSAGES = 200;
@@ -40,7 +40,7 @@ const hubThread = z.object({
   id: hubId,
   kind: z.enum(["dm", "ai"]),
   title: filledString(160),
-  messages: z.array(hubMessage).max(HUB_THREAD_MAX_MESSAGES),
+  messages: listOf(hubMessage, { max: HUB_THREAD_MAX_MESSAGES }),
   /** Asks for the page before this one. */
   nextBefore: orNull(timestamp),
 });

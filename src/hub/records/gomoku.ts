@@ -2,14 +2,19 @@
 
 import { z } from "zod";
 import { parserOf } from "../../shell/value-schemas";
-import { count, filledString, hubId, presentBoundedString } from "../values";
+import { count, filledString, hubId, listOf, presentBoundedString } from "../values";
 import { seatId } from "./sessions";
 
 export const GOMOKU_BOARD_SIZE = 15;
+const MAX_ACTION_EVENTS = 16;
 
 const line = count.max(GOMOKU_BOARD_SIZE - 1);
 export const boardCell = z.object({ row: line, column: line });
 export type BoardCell = z.infer<typeof boardCell>;
+
+const boardLine = <Cell extends z.ZodType>(cell: Cell) =>
+  listOf(cell, { min: GOMOKU_BOARD_SIZE, max: GOMOKU_BOARD_SIZE });
+const winningLine = listOf(boardCell, { max: 5 });
 
 /** What an action has made of the match: its revision is 0 before the first. */
 const action = { revision: z.int().min(1), actionId: hubId };
@@ -30,10 +35,10 @@ const gomokuSnapshot = z.object({
   phase: z.enum(["active", "finished"]),
   turnSeatId: seatId.nullable(),
   /** board[row][column] */
-  board: z.array(z.array(seatId.nullable()).length(GOMOKU_BOARD_SIZE)).length(GOMOKU_BOARD_SIZE),
-  moves: z.array(z.object({ ...action, seatId, ...boardCell.shape })).max(GOMOKU_BOARD_SIZE ** 2),
+  board: boardLine(boardLine(seatId.nullable())),
+  moves: listOf(z.object({ ...action, seatId, ...boardCell.shape }), { max: GOMOKU_BOARD_SIZE ** 2 }),
   outcome: gomokuOutcome.nullable(),
-  winningLine: z.array(boardCell).max(5),
+  winningLine,
 });
 export type HubGomokuSnapshot = z.infer<typeof gomokuSnapshot>;
 export const parseGomokuSnapshot = parserOf(gomokuSnapshot);
@@ -46,7 +51,7 @@ const gomokuEvent = z.union([
       type: z.literal("gomoku.match.finished"),
       ...action,
       outcome: gomokuOutcome,
-      winningLine: z.array(boardCell),
+      winningLine,
     })
     .transform(({ type, revision, outcome, winningLine }) => ({ type, revision, outcome, winningLine })),
 ]);
@@ -69,7 +74,7 @@ const gomokuResult = z.union([
       actionId: hubId,
       duplicate: z.boolean(),
       revision: count,
-      events: z.array(gomokuEvent),
+      events: listOf(gomokuEvent, { max: MAX_ACTION_EVENTS }),
       snapshot: gomokuSnapshot,
     })
     .refine(({ revision, snapshot }) => revision === snapshot.revision),

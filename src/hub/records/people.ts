@@ -3,13 +3,13 @@
 import { z } from "zod";
 import { parserOf } from "../../shell/value-schemas";
 import {
-  boundedJson,
   count,
   filledString,
   hubId,
   optionalBoundedString,
   orNull,
   presentBoundedString,
+  publishedJson,
   timestamp,
 } from "../values";
 
@@ -19,7 +19,7 @@ export const displayName = filledString(160);
 
 export const hubAvatar = z.object({
   color: presentBoundedString(80),
-  appearance: boundedJson,
+  appearance: publishedJson,
   assetVersion: orNull(count),
 });
 const hubPresence = z.object({ online: z.boolean(), available: z.boolean(), lastSeenAt: orNull(timestamp) });
@@ -29,8 +29,8 @@ export type HubPresence = z.infer<typeof hubPresence>;
 const hubPublishedProfile = z.object({
   id: hubId,
   displayName,
-  appearance: boundedJson,
-  behavior: boundedJson,
+  appearance: publishedJson,
+  behavior: publishedJson,
   visibility: hubVisibility,
   assetVersion: count,
   enabled: z.boolean(),
@@ -42,7 +42,7 @@ const impliedId = optionalBoundedString(128).refine((id) => id !== "");
 const hubDesk = z.object({
   id: hubId,
   ownerMembershipId: impliedId,
-  scene: boundedJson,
+  scene: publishedJson,
   visibility: filledString(80),
   available: z.boolean(),
   publishedAt: orNull(timestamp),

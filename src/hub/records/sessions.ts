@@ -9,12 +9,15 @@ import {
   count,
   desktopGameId,
   hubId,
+  listOf,
   optionalBoundedString,
   orNull,
   presentBoundedString,
   timestamp,
 } from "../values";
 import { displayName, hubAvatar } from "./people";
+
+const MAX_PARTICIPANTS = 16;
 
 /** The one who was invited is the host. */
 export const seatId = z.enum(["host", "guest"]);
@@ -64,7 +67,7 @@ const hubSession = withOlderNames(
       kind: word({ game: "game", desk_visit: "desk_visit", desktop: "desk_visit" }),
       /** The user's own side. */
       role: seatId,
-      participants: z.array(hubParticipant),
+      participants: listOf(hubParticipant, { max: MAX_PARTICIPANTS }),
       state: word({
         pending: "pending",
         requested: "pending",

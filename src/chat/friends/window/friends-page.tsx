@@ -10,6 +10,7 @@ import { DesktopLocaleSelect } from "../../../ui/locale-select";
 import { Screen, ScreenHeader } from "../../../ui/screen";
 import { accountTexts } from "../../account-texts";
 import type { ChatRoute } from "../../chat-route";
+import { keptDraft } from "../../window/kept-draft";
 import { useAccountLoading, useContactPolling } from "../../window/use-hub-updates";
 import { FriendsModel } from "../friends-model";
 import { friendsTexts } from "../friends-texts";
@@ -23,7 +24,7 @@ import { StartCard } from "./start-card";
 export function CompanionConversationWindow({ route }: { route: ChatRoute }) {
   const words = useLocalizedMessages(friendsTexts);
   const { brand } = useLocalizedMessages(accountTexts);
-  const [model] = useState(() => new FriendsModel(route, { hub: bridgeFor(hubChannels), now: Date.now }));
+  const [model] = useState(() => new FriendsModel(route, { hub: bridgeFor(hubChannels), now: Date.now, keptDraft }));
   const { selection, chat } = useStore(model);
   const { phase, profile, contacts } = useStore(model.account);
   useAccountLoading(model.account);

@@ -10,6 +10,7 @@ import type { ChatRoute } from "../../chat-route";
 import { Aside } from "../../window/aside";
 import { Medallion } from "../../window/avatar";
 import { Composer } from "../../window/composer";
+import { keptDraft } from "../../window/kept-draft";
 import { clockTime, MessageList } from "../../window/message-list";
 import { Sign } from "../../window/sign";
 import { SpeechCard } from "../../window/speech-card";
@@ -21,7 +22,9 @@ import styles from "./notebook-page.module.css";
 export function LocalPetConversationWindow({ route }: { route: ChatRoute }) {
   const words = useLocalizedMessages(notebookPageTexts);
   const { locale } = useDesktopI18n();
-  const [model] = useState(() => new NotebookModel(route.petId, bridgeFor(notebookChannels)));
+  const [model] = useState(
+    () => new NotebookModel(route.petId, bridgeFor(notebookChannels), keptDraft(`notebook ${route.petId}`)),
+  );
   const { isLoading, notebook, draft, isSending, hasSendFailed } = useStore(model);
   useEffect(() => void model.load(), [model]);
 

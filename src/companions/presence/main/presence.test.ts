@@ -112,3 +112,13 @@ it("shows a reply on one line, for 16 s from the latest one", async () => {
   vi.advanceTimersByTime(1);
   expect(pushed("onCompanionSpeechClear")).toHaveLength(1);
 });
+
+it("tells news of others at most every 20 s, however much there is", () => {
+  vi.useFakeTimers();
+  const push = vi.fn();
+  const speech = new SpeechBubble({ push });
+  const told = Array.from({ length: 50 }, () => speech.tellNews("A friend would like to visit."));
+  expect([told.filter(Boolean).length, push.mock.calls.length]).toEqual([1, 1]);
+  vi.advanceTimersByTime(20_000);
+  expect(speech.tellNews("And again.")).toBe(true);
+});

@@ -6,6 +6,7 @@ import { presenceChannels } from "../../channels";
 import { readingTimeMs } from "../reading-time";
 
 const SPEECH_MAX_LENGTH = 500;
+const NEWS_PAUSE_MS = 20_000;
 const SPEECH_DURATION_MS = { usual: 12_000, shortest: 2000, longest: 30_000 };
 /** A friend's message comes when its reader is busy with something else. */
 const MESSAGE_NOTICED_MS = 3000;
@@ -15,6 +16,7 @@ const MESSAGE_SHORTEST_MS = 10_000;
 export class SpeechBubble {
   readonly #windows: Pick<AppWindows, "push">;
   #clearTimer: NodeJS.Timeout | undefined;
+  #isNewsPause = false;
 
   constructor(windows: Pick<AppWindows, "push">) {
     this.#windows = windows;
@@ -29,6 +31,18 @@ export class SpeechBubble {
   showMessage(text: string): void {
     const lines = plainLines(text);
     this.#say(lines, Math.max(MESSAGE_SHORTEST_MS, MESSAGE_NOTICED_MS + readingTimeMs(lines)));
+  }
+
+  /**
+   * For what others can cause as often as they like. After each piece of news there is a pause: within it nothing is
+   * shown, and false returned.
+   */
+  tellNews(text: string, durationMs?: number): boolean {
+    if (this.#isNewsPause) return false;
+    this.#isNewsPause = true;
+    setTimeout(() => (this.#isNewsPause = false), NEWS_PAUSE_MS).unref();
+    this.showSpeechBubble(text, durationMs);
+    return true;
   }
 
   clearSpeechBubble(): void {

@@ -1,4 +1,4 @@
-import { expect, it } from "vitest";
+import { expect, it, onTestFinished, vi } from "vitest";
 import { startMainProcess, WORK_AREA } from "../../../app/main/main-process.fixture";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 
@@ -9,6 +9,15 @@ async function playing(gameId: DesktopGameId, place = { x: 100, y: 300 }) {
   expect(await main.call("pet", "enterDesktopGame", gameId, "s1")).toBe(true);
   return main;
 }
+
+const winAt = (completedAt: number) => ({
+  resultId: "s1:rps:1",
+  sessionId: "s1",
+  gameType: "rps",
+  mode: "solo",
+  outcomeForLocalPlayer: "win",
+  completedAt,
+});
 
 it("lets the page enter only the game that was launched, and only once", async () => {
   const { games, call, pushed } = await startMainProcess();
@@ -77,14 +86,7 @@ it("opens the microphone to the pet window during the bark duel, and to nobody e
 it("awards one trophy for a fresh win of the running session, and none for anything else", async () => {
   const { call, companions } = await playing("rps");
   const now = Date.now();
-  const win = {
-    resultId: "s1:rps:1",
-    sessionId: "s1",
-    gameType: "rps",
-    mode: "solo",
-    outcomeForLocalPlayer: "win",
-    completedAt: now,
-  };
+  const win = winAt(now);
   const settle = (change = {}) => call("pet", "recordDesktopGameSettlement", { ...win, ...change });
 
   const refusals = [
@@ -105,6 +107,26 @@ it("awards one trophy for a fresh win of the running session, and none for anyth
   expect(await settle({ score: { mine: 2 } })).toEqual({ awarded: true, itemId, quantity: 1 });
   expect(await settle()).toEqual({ awarded: false, itemId, quantity: 1, reason: "already-awarded" });
   expect(await call("pets", "getGameTrophies")).toEqual([{ gameId: "rps", quantity: 1, updatedAt: now }]);
+});
+
+it("keeps a trophy that the disk refuses, says so, and saves it once there is room", async () => {
+  const { call, companions } = await playing("rps");
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const full = Object.assign(new Error("write"), { code: "ENOSPC" });
+  const award = vi.spyOn(companions.relationships, "awardTrophy").mockRejectedValue(full);
+  const told = expect(call("pet", "recordDesktopGameSettlement", winAt(Date.now()))).rejects.toMatchObject({
+    code: "disk-full",
+  });
+  await vi.advanceTimersByTimeAsync(2000);
+  await told;
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(award).toHaveBeenCalledTimes(3);
+  award.mockRestore();
+  vi.advanceTimersByTime(20_000);
+  vi.useRealTimers();
+  const trophies = () => call("pets", "getGameTrophies");
+  await expect.poll(trophies, { timeout: 20_000 }).toMatchObject([{ gameId: "rps", quantity: 1 }]);
 });
 
 it("ends the game when the page reloads itself", async () => {

@@ -8,6 +8,7 @@ import { petWindowSize } from "../../../shell/window-geometry";
 import { GAME_BOARD_SIZES } from "../board-sizes";
 import { gameChannels } from "../channels";
 import { type GameResultAward, gameSessionIdSchema, isGameSettlementRecord } from "../settlement";
+import { storePersistently } from "./persistent-store";
 
 /** How far a settlement's time may lie from now. */
 const SETTLEMENT_MAX_AGE_MS = 5 * 60_000;
@@ -131,8 +132,12 @@ export class GameWindow {
 
     const { relationships, shell } = this.#companions;
     const awardId = `game-result:${resultId}`;
-    const { awarded, stack } = await relationships.awardTrophy(awardId, gameType, game.petId, completedAt);
-    if (awarded) shell.windows.push(relationshipChannels.onGameTrophiesChanged);
+    const showTrophies = () => shell.windows.push(relationshipChannels.onGameTrophiesChanged);
+    const { awarded, stack } = await storePersistently(
+      () => relationships.awardTrophy(awardId, gameType, game.petId, completedAt),
+      showTrophies,
+    );
+    if (awarded) showTrophies();
     return { awarded, itemId: stack.itemId, quantity: stack.quantity, ...(!awarded && { reason: "already-awarded" }) };
   }
 

@@ -8,37 +8,56 @@ import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { displayClock } from "../../../shell/window/display-clock";
 import { WINDOW_TITLES } from "../../../shell/window-texts";
 import { Button } from "../../../ui/button";
+import { Card } from "../../../ui/card";
 import { gameChannels } from "../channels";
 import { TROPHY_NAMES } from "../session/game-notes";
 import type { GameResultAward, GameSettlementRecord } from "../settlement";
+import { trophyTexts } from "../trophy-texts";
 import styles from "./host.module.css";
 
 const log = logFor("games");
 
 const NOTICE_MS = 3200;
+const UNSAVED_NOTICE_MS = 12_000;
 
-/** Hands settlements to the main process. `award` is the trophy that was just earned, for as long as it is shown. */
+type ShownAward = GameResultAward | "unsaved" | null;
+
+/**
+ * Hands settlements to the main process. `award` is the trophy that was just earned, for as long as it is shown; one
+ * that could not be saved is kept there and tried again.
+ */
 export function useTrophyAward() {
-  const [award, setAward] = useState<GameResultAward | null>(null);
-  useEffect(() => (award ? displayClock.after(NOTICE_MS, () => setAward(null)) : undefined), [award]);
+  const [award, setAward] = useState<ShownAward>(null);
+  useEffect(() => {
+    const shownMs = award === "unsaved" ? UNSAVED_NOTICE_MS : NOTICE_MS;
+    return award ? displayClock.after(shownMs, () => setAward(null)) : undefined;
+  }, [award]);
 
   const recordSettlement = useCallback((record: GameSettlementRecord) => {
     bridgeFor(gameChannels)
       .recordDesktopGameSettlement(record)
       .then(
         (answer) => answer.awarded && setAward(answer),
-        (error) => log.error("小游戏奖杯结算失败:", error),
+        (error) => {
+          log.error("小游戏奖杯结算失败:", error);
+          setAward("unsaved");
+        },
       );
   }, []);
   return { award, recordSettlement };
 }
 
-export function TrophyNotice({ gameType, award }: { gameType: DesktopGameId; award: GameResultAward | null }) {
+export function TrophyNotice({ gameType, award }: { gameType: DesktopGameId; award: ShownAward }) {
   const { locale } = useDesktopI18n();
   const name = locale === "zh-CN" ? TROPHY_NAMES[gameType] : WINDOW_TITLES.trophy[locale];
   return (
     <div className={styles.trophy} aria-live="polite">
-      {award && (
+      {award === "unsaved" && (
+        <Card cloth="scarf" data-runtime-i18n-ignore="true">
+          {trophyTexts.unsaved[locale]}
+        </Card>
+      )}
+      {award && award !== "unsaved" && (
         <Button
           key={award.quantity}
           data-testid="desktop-game-trophy"

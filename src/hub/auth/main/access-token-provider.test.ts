@@ -73,6 +73,19 @@ it.each([
   expect(await apiClient.getProfile()).toMatchObject({ displayName: "Mika" });
 });
 
+it("stays signed in on a computer whose clock is an hour ahead of the hub's", async () => {
+  const { hub, apiClient, authController } = await signedInDevice();
+  passTime(59 * MINUTE);
+  const HOUR = 60 * MINUTE;
+  const grant = hub.devices.grant(hub.accounts.mika);
+  const byHub = { ...grant, expiresAt: grant.expiresAt - HOUR, refreshExpiresAt: grant.refreshExpiresAt - HOUR };
+  const headers = { Date: new Date(Date.now() - HOUR).toUTCString() };
+  hub.faults.next("/refresh", { ...answering(200, byHub), headers });
+  expect(await apiClient.getProfile()).toMatchObject({ displayName: "Mika" });
+  expect(await authController.getStatus()).toMatchObject({ state: "connected" });
+  expect(hub.callsTo("/refresh")).toHaveLength(1);
+});
+
 it("uses an older version's lone access token until the hub refuses it", async () => {
   const { hub, apiClient, authController, credentialStore, statuses } = await newDevice();
   const encryptedAccessToken = await sealText(scramblingStorage(), hub.devices.grant(hub.accounts.mika).accessToken);

@@ -26,7 +26,7 @@ async function mikaIsVisited() {
   };
 }
 
-it("shows a visiting friend's fresh words once, and nothing else", async () => {
+it("shows the last of a visiting friend's fresh words once, and nothing else", async () => {
   const { hub, audience, visit, pass, noorSays, shown } = await mikaIsVisited();
   const { mika, noor } = hub.accounts;
   noorSays(visit, "old", { createdAt: secondsAgo(25) });
@@ -35,10 +35,11 @@ it("shows a visiting friend's fresh words once, and nothing else", async () => {
   visit.post(mika, "bubble.show", { text: "my own", ttlMs: 900 });
   visit.post(noor, "pet.action", { actionId: "dance" });
   noorSays(visit, "fresh");
+  noorSays(visit, "and last");
   await pass();
   await pass();
-  expect(shown()).toEqual(["fresh"]);
-  expect(audience.tellWindows).toHaveBeenCalledOnce();
+  expect(shown()).toEqual(["and last"]);
+  expect(audience.tellWindows).toHaveBeenCalledTimes(2);
 });
 
 it("takes its cursor from the hub alone, so that an empty page skips nothing", async () => {
@@ -54,12 +55,12 @@ it("takes its cursor from the hub alone, so that an empty page skips nothing", a
 });
 
 it("goes on to the next visit after one that can't be read, and to the next pass after a failure", async () => {
-  const { hub, visit, pass, noorSays, shown } = await mikaIsVisited();
-  visit.post(hub.accounts.noor, "not.an.event", {});
+  const { hub, pass, noorSays, shown } = await mikaIsVisited();
   noorSays(hub.sessions.visit(hub.accounts.mika, hub.accounts.noor), "still heard");
-  hub.faults.next("/profile", answering(500, {}));
+  hub.faults.next("/sessions", answering(500, {}));
   await pass();
   expect(shown()).toEqual([]);
+  hub.faults.next("/events", answering(500, {}));
   await pass();
   expect(shown()).toEqual(["still heard"]);
 });
@@ -75,9 +76,8 @@ it("runs one pass at a time, and none while it may not", async () => {
 it("tells of a friend's invitation to a game once, as soon as the companion may speak", async () => {
   const { hub, apiClient } = await signedInDevice();
   const { mika, noor } = hub.accounts;
-  const announce = vi.fn();
-  const maySpeak = vi.fn(() => false);
-  const news = new InvitationNews({ maySpeak, announce });
+  const announce = vi.fn(() => false);
+  const news = new InvitationNews(announce);
   const { delivery } = listeningAudience();
   const onSessions = news.follow.bind(news);
   const poll = new DeskVisitPoll({ apiClient, delivery, mayPoll: () => true, onSessions });
@@ -85,9 +85,16 @@ it("tells of a friend's invitation to a game once, as soon as the companion may 
   hub.sessions.invite(noor, mika, "rps").accept(mika);
   hub.sessions.invite(noor, mika);
   hub.sessions.invite(noor, mika, "dice");
+  for (const isTold of [false, true, true]) {
+    announce.mockReturnValue(isTold);
+    await poll.pollDeskVisitEvents();
+  }
+  const told = expect.objectContaining({ friend: "Noor", gameId: "dice" });
+  expect(announce.mock.calls).toEqual([
+    [told, 1],
+    [told, 1],
+  ]);
+  for (let count = 0; count < 40; count++) hub.sessions.invite(noor, mika, "dice");
   await poll.pollDeskVisitEvents();
-  expect(announce).not.toHaveBeenCalled();
-  maySpeak.mockReturnValue(true);
-  for (let pass = 0; pass < 2; pass++) await poll.pollDeskVisitEvents();
-  expect(announce.mock.calls).toEqual([["Noor", "dice"]]);
+  expect(announce.mock.calls.slice(2)).toEqual([[told, 40]]);
 });

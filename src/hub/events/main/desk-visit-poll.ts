@@ -1,6 +1,6 @@
 import { ignoreHubFailure } from "../../hub-failure";
 import type { HubCompanionApiClient } from "../../main/api-client";
-import type { HubSession } from "../../records/sessions";
+import type { HubSession, HubSessionEvent } from "../../records/sessions";
 import { isFreshFromFriend } from "../freshness";
 import type { HubEventDelivery } from "./event-delivery";
 
@@ -49,7 +49,7 @@ export class DeskVisitPoll {
 
   async #pollVisits(): Promise<void> {
     const { apiClient, mayPoll, onSessions } = this.#options;
-    const [{ membershipId }, sessions] = await Promise.all([apiClient.getProfile(), apiClient.listSessions()]);
+    const [membershipId, sessions] = await Promise.all([apiClient.getOwnMembershipId(), apiClient.listSessions()]);
     if (mayPoll()) onSessions?.(sessions, membershipId);
     const visitIds = sessions
       .filter(({ kind, state }) => kind === "desk_visit" && state === "active")
@@ -67,11 +67,8 @@ export class DeskVisitPoll {
     const cursor = nextCursor ?? events.at(-1)?.createdAt;
     if (cursor) this.#cursors.set(sessionId, cursor);
 
-    for (const event of events) {
-      const isSpeech = event.type === "bubble.show" || event.type === "bubble.clear";
-      if (isSpeech && isFreshFromFriend(event, ownMembershipId, Date.now())) {
-        delivery.deliverHubServerEvent(event, ownMembershipId);
-      }
-    }
+    const isSpeech = ({ type }: HubSessionEvent) => type === "bubble.show" || type === "bubble.clear";
+    const isDue = (event: HubSessionEvent) => isSpeech(event) && isFreshFromFriend(event, ownMembershipId, Date.now());
+    delivery.deliverHubServerEvents(events.filter(isDue), ownMembershipId);
   }
 }

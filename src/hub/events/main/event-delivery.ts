@@ -23,16 +23,23 @@ export class HubEventDelivery {
 
   /**
    * The windows hear of every event once. The pet acts only on what a friend has just done, so that a listing of a
-   * session's whole log replays nothing; where the user's own id is not known, it does not act.
+   * session's whole log replays nothing; where the user's own id is not known, it does not act. Of a listing it shows
+   * the last words and plays the last action: there may be dozens.
    */
-  deliverHubServerEvent(event: HubSessionEvent, ownMembershipId: string | null): void {
-    const dispatch = this.#adapter.routeServerEvent(event);
-    if (!dispatch) return;
-    this.#audience.tellWindows(event);
+  deliverHubServerEvents(events: readonly HubSessionEvent[], ownMembershipId: string | null): void {
+    let speak = () => {};
+    let act = () => {};
+    for (const event of events) {
+      const dispatch = this.#adapter.routeServerEvent(event);
+      if (!dispatch) continue;
+      this.#audience.tellWindows(event);
 
-    if (ownMembershipId === null || !isFreshFromFriend(event, ownMembershipId, Date.now())) return;
-    if (dispatch.type === "play-animation") this.#audience.play(dispatch.animationState);
-    if (dispatch.type === "show-speech") this.#audience.showSpeechBubble(dispatch.text, dispatch.ttlMs);
-    if (dispatch.type === "clear-speech") this.#audience.clearSpeechBubble();
+      if (ownMembershipId === null || !isFreshFromFriend(event, ownMembershipId, Date.now())) continue;
+      if (dispatch.type === "play-animation") act = () => this.#audience.play(dispatch.animationState);
+      if (dispatch.type === "clear-speech") speak = () => this.#audience.clearSpeechBubble();
+      if (dispatch.type === "show-speech") speak = () => this.#audience.showSpeechBubble(dispatch.text, dispatch.ttlMs);
+    }
+    speak();
+    act();
   }
 }

@@ -1,0 +1,17 @@
+import type { KeptDraft } from "../draft";
+
+/** `chat` names one conversation of one account, or one notebook. */
+export function keptDraft(chat: string): KeptDraft {
+  const key = `nestkin.chat-draft.v1.${chat}`;
+  return {
+    load: () => localStorage.getItem(key) ?? "",
+    keep(draft) {
+      try {
+        if (draft) localStorage.setItem(key, draft);
+        else localStorage.removeItem(key);
+      } catch {
+        // With a full storage the text still holds for as long as the chat is open.
+      }
+    },
+  };
+}

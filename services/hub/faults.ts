@@ -1,4 +1,7 @@
-/** What happens to a request in the place of its proper answer. With `until` alone, that answer only comes late. */
+/**
+ * What happens to a request in the place of its proper answer. Without a status that answer does come, only late or
+ * from a hub with another clock.
+ */
 export interface Fault {
   /** The answer is held back until this settles. */
   until?: Promise<unknown>;

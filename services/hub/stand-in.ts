@@ -33,11 +33,11 @@ export async function startHubStandIn(port = 0) {
     const call = await readCall(request);
     if (!call.url.pathname.startsWith(API_ROOT)) return route(routes, call);
     apiCalls.push(call);
-    const { until, status, body, headers } = faults.take(call.url.pathname) ?? {};
+    const { until, status, body, headers = {} } = faults.take(call.url.pathname) ?? {};
     await until;
     const answer = status ? new Response(body, { status, headers }) : route(routes, call);
     // Node would send the system's time, which a test may have left behind.
-    if (!answer.headers.has("Date")) answer.headers.set("Date", new Date().toUTCString());
+    answer.headers.set("Date", headers.Date ?? new Date().toUTCString());
     return answer;
   });
 

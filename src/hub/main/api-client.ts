@@ -102,6 +102,10 @@ export class HubCompanionApiClient {
     this.#transport = new HubTransport(options);
   }
 
+  get hubNow(): number {
+    return this.#transport.hubNow;
+  }
+
   async startDeviceAuthorization(deviceName: string, publicKey: string): Promise<HubDeviceAuthorization> {
     const device = parseDeviceMetadata({ deviceName, platform: process.platform, publicKey });
     demand(device, "Invalid Hub Companion device metadata");

@@ -7,7 +7,7 @@ import { HUB_COMPANION_CHANNELS, hubPageChannels } from "../channels";
 import { HubCommandAdapter } from "../events/command-adapter";
 import { invitationTexts } from "../events/invitation-texts";
 import { DeskVisitPoll } from "../events/main/desk-visit-poll";
-import { HubEventDelivery } from "../events/main/event-delivery";
+import { type HubEventAudience, HubEventDelivery } from "../events/main/event-delivery";
 import { InvitationNews } from "../events/main/invitation-news";
 import type { HubDevice } from "./hub-device";
 import { hubCompanionHandlers } from "./hub-handlers";
@@ -25,16 +25,18 @@ export class Hub {
 
   constructor(shell: Shell, companions: Companions, device: HubDevice) {
     const { actions, signIn, speech } = companions;
+    const { apiClient } = device.connection;
     this.#shell = shell;
     this.#companions = companions;
     this.#device = device;
-    this.#delivery = new HubEventDelivery(this.#commandAdapter, {
+    const audience: HubEventAudience = {
       tellWindows: (event) => shell.windows.push(HUB_COMPANION_CHANNELS.onHubCompanionServerEvent, event),
       play: (state) =>
         void actions.playDispatched(state).catch((error) => log.warn("A friend's action could not be played:", error)),
       showSpeechBubble: (text, durationMs) => speech.showSpeechBubble(text, durationMs),
       clearSpeechBubble: () => speech.clearSpeechBubble(),
-    });
+    };
+    this.#delivery = new HubEventDelivery(this.#commandAdapter, audience, () => apiClient.hubNow);
     const invitations = new InvitationNews(({ friend, gameId }, count) => {
       // The bubble belongs to the companion, who is away while its window is a game's board.
       if (shell.petWindow.isGameBoard) return false;
@@ -43,10 +45,10 @@ export class Hub {
       return speech.tellNews(shell.locale.localize(row, { friend, game, count }));
     });
     this.deskVisits = new DeskVisitPoll({
-      apiClient: this.#device.connection.apiClient,
+      apiClient,
       delivery: this.#delivery,
       mayPoll: () => signIn.isHubAuthenticated && !shell.appQuitting,
-      onSessions: (sessions, ownMembershipId) => invitations.follow(sessions, ownMembershipId),
+      onSessions: (...news) => invitations.follow(...news),
     });
   }
 

@@ -39,9 +39,16 @@ export class HubTransport {
   readonly #options: HubTransportOptions;
   /** By method and path: until when the hub wants no more of these requests. */
   readonly #refusedUntil = new Map<string, number>();
+  /** How far the hub's clock is ahead of this computer's, by its last answer. */
+  #clockLead = 0;
 
   constructor(options: HubTransportOptions) {
     this.#options = options;
+  }
+
+  /** The time by the hub's clock, to which the times in its records belong. */
+  get hubNow(): number {
+    return Date.now() + this.#clockLead;
   }
 
   /** `path` lies under the companion API and starts with a slash. */
@@ -96,6 +103,7 @@ export class HubTransport {
       .catch(failAsHubError);
     const now = Date.now();
     const hubNow = Date.parse(answer.headers.get("Date") ?? "") || now;
+    this.#clockLead = hubNow - now;
     return {
       status: answer.status,
       body: parseJson(answer.body.toString()) ?? null,

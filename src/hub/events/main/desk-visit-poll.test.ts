@@ -10,7 +10,7 @@ const secondsAgo = (seconds: number) => new Date(Date.now() - seconds * 1000).to
 
 async function mikaIsVisited() {
   const { hub, apiClient } = await signedInDevice();
-  const { audience, delivery } = listeningAudience();
+  const { audience, delivery } = listeningAudience(() => apiClient.hubNow);
   const mayPoll = vi.fn(() => true);
   const poll = new DeskVisitPoll({ apiClient, delivery, mayPoll });
   const { mika, noor } = hub.accounts;
@@ -40,6 +40,17 @@ it("shows the last of a visiting friend's fresh words once, and nothing else", a
   await pass();
   expect(shown()).toEqual(["and last"]);
   expect(audience.tellWindows).toHaveBeenCalledTimes(2);
+});
+
+it.each([1, -1])("shows fresh words when this computer's clock is %i h ahead of the hub's", async (hours) => {
+  const { hub, visit, pass, noorSays, shown } = await mikaIsVisited();
+  const byHub = (seconds: number) => ({ createdAt: secondsAgo(hours * 3600 + seconds) });
+  noorSays(visit, "fresh", byHub(3));
+  noorSays(visit, "old", byHub(40));
+  const headers = { Date: new Date(Date.now() - hours * 3_600_000).toUTCString() };
+  hub.faults.next("/events", { headers });
+  await pass();
+  expect(shown()).toEqual(["fresh"]);
 });
 
 it("takes its cursor from the hub alone, so that an empty page skips nothing", async () => {

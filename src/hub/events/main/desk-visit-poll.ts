@@ -12,7 +12,7 @@ export interface DeskVisitPollOptions {
   /** Asked before every pass. */
   mayPoll(): boolean;
   /** Every pass lists all sessions, which tell of invitations too. */
-  onSessions?(sessions: readonly HubSession[], ownMembershipId: string): void;
+  onSessions?(sessions: readonly HubSession[], ownMembershipId: string, hubNow: number): void;
 }
 
 /** Fetches the speech bubbles of visiting friends, so that they show although no hub window is open. */
@@ -50,7 +50,7 @@ export class DeskVisitPoll {
   async #pollVisits(): Promise<void> {
     const { apiClient, mayPoll, onSessions } = this.#options;
     const [membershipId, sessions] = await Promise.all([apiClient.getOwnMembershipId(), apiClient.listSessions()]);
-    if (mayPoll()) onSessions?.(sessions, membershipId);
+    if (mayPoll()) onSessions?.(sessions, membershipId, apiClient.hubNow);
     const visitIds = sessions
       .filter(({ kind, state }) => kind === "desk_visit" && state === "active")
       .map(({ id }) => id);
@@ -68,7 +68,10 @@ export class DeskVisitPoll {
     if (cursor) this.#cursors.set(sessionId, cursor);
 
     const isSpeech = ({ type }: HubSessionEvent) => type === "bubble.show" || type === "bubble.clear";
-    const isDue = (event: HubSessionEvent) => isSpeech(event) && isFreshFromFriend(event, ownMembershipId, Date.now());
-    delivery.deliverHubServerEvents(events.filter(isDue), ownMembershipId);
+    const isFresh = (event: HubSessionEvent) => isFreshFromFriend(event, ownMembershipId, apiClient.hubNow);
+    delivery.deliverHubServerEvents(
+      events.filter((event) => isSpeech(event) && isFresh(event)),
+      ownMembershipId,
+    );
   }
 }

@@ -15,10 +15,12 @@ export interface HubEventAudience {
 export class HubEventDelivery {
   readonly #adapter: HubCommandAdapter;
   readonly #audience: HubEventAudience;
+  readonly #hubNow: () => number;
 
-  constructor(adapter: HubCommandAdapter, audience: HubEventAudience) {
+  constructor(adapter: HubCommandAdapter, audience: HubEventAudience, hubNow: () => number) {
     this.#adapter = adapter;
     this.#audience = audience;
+    this.#hubNow = hubNow;
   }
 
   /**
@@ -34,7 +36,7 @@ export class HubEventDelivery {
       if (!dispatch) continue;
       this.#audience.tellWindows(event);
 
-      if (ownMembershipId === null || !isFreshFromFriend(event, ownMembershipId, Date.now())) continue;
+      if (ownMembershipId === null || !isFreshFromFriend(event, ownMembershipId, this.#hubNow())) continue;
       if (dispatch.type === "play-animation") act = () => this.#audience.play(dispatch.animationState);
       if (dispatch.type === "clear-speech") speak = () => this.#audience.clearSpeechBubble();
       if (dispatch.type === "show-speech") speak = () => this.#audience.showSpeechBubble(dispatch.text, dispatch.ttlMs);

@@ -16,9 +16,9 @@ export class InvitationNews {
   constructor(private readonly announce: (latest: Invitation, count: number) => boolean) {}
 
   /** Call with all sessions of the user whenever they have been listed. */
-  follow(sessions: readonly HubSession[], ownMembershipId: string): void {
+  follow(sessions: readonly HubSession[], ownMembershipId: string, hubNow: number): void {
     const news = sessions.flatMap(({ id, state, role, game, participants, createdAt }) => {
-      const isWaiting = state === "pending" && role === "host" && Date.now() - Date.parse(createdAt) < NEWS_FOR_MS;
+      const isWaiting = state === "pending" && role === "host" && hubNow - Date.parse(createdAt) < NEWS_FOR_MS;
       const friend = participants.find(({ membershipId }) => membershipId !== ownMembershipId);
       const isNews = isWaiting && game && friend && !this.#toldIds.has(id);
       return isNews ? { id, friend: friend.displayName, gameId: game.id } : [];

@@ -112,8 +112,8 @@ interface SharedBoardGameProps extends RunningGameProps<HubFriendGameProps> {
 /** Give it the hub session's id as its key. */
 export function SharedBoardGame({ session, Game, match, onExit, onRematch, onSettlement }: SharedBoardGameProps) {
   const { locale } = useDesktopI18n();
-  const { events, viewerMembershipId } = useHubGameSession(match.sessionId, match.gameType);
-  const isFriendGone = hasFriendLeft(events, match.gameType, viewerMembershipId);
+  const hub = useHubGameSession(match.sessionId, match.gameType);
+  const isFriendGone = hasFriendLeft(hub.view.events, match.gameType, hub.view.viewerMembershipId);
   const friend = match.contact.displayName;
   return (
     <GameSeat session={session} onExit={onExit} asksAfterMatch={!isFriendGone}>
@@ -121,6 +121,7 @@ export function SharedBoardGame({ session, Game, match, onExit, onRematch, onSet
         <>
           <Game
             sessionId={match.sessionId}
+            hub={hub}
             friendName={friend}
             hasFriendLeft={isFriendGone}
             participants={session.participants}

@@ -23,7 +23,7 @@ function describe(progress: FriendProgressSummary, friend: string, locale: Deskt
 /** The strip that tells how the friend's copy of the game is going. */
 export function HubFriendCoplayStatus({ match: { sessionId, gameType, contact } }: { match: HubFriendMatch }) {
   const { locale } = useDesktopI18n();
-  const { events, viewerMembershipId, error } = useHubGameSession(sessionId, gameType);
+  const { events, viewerMembershipId, error } = useHubGameSession(sessionId, gameType).view;
   const progress = summarizeFriendProgress(events, gameType, viewerMembershipId);
   const friend = contact.displayName;
   const isGone = progress.phase !== "completed" && hasFriendLeft(events, gameType, viewerMembershipId);

@@ -20,7 +20,7 @@ const LAUNCH_DELAY_MS = 350;
  */
 export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
   const { sessionId, gameType: gameId } = match;
-  const hub = useHubGameSession(sessionId, gameId);
+  const { view: hub, refresh } = useHubGameSession(sessionId, gameId);
   const [isStarting, setStarting] = useState(false);
   const [startError, setStartError] = useState<LocaleRow | null>(null);
   const isActive = hub.session?.state === "active";
@@ -45,7 +45,7 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
     await bridgeFor(hubChannels)
       .sendHubCompanionCommand({ sessionId, command: { type: "game.start", gameId } })
       .catch((failure) => setStartError(failureText(failure, hubTexts, sessionErrorTexts.cannotSync)));
-    await hub.refresh();
+    await refresh();
     setStarting(false);
   }
 
@@ -58,7 +58,7 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
     isStarting,
     mayStart: isActive && hub.viewerMembershipId !== null && readiness.self !== "ready" && readiness.friend !== "left",
     start: () => void start(),
-    reconnect: () => void hub.refresh(),
+    reconnect: () => void refresh(),
   };
 }
 

@@ -5,7 +5,7 @@ import type { HubFriendMatch } from "../friend-match";
 import { type FriendProgressSummary, hasFriendLeft, summarizeFriendProgress } from "../relay-progress";
 import { roomTexts, friendStatusTexts as texts } from "../room-texts";
 import { formatScoreSummary } from "../score-summary";
-import styles from "./coplay.module.css";
+import { FriendStrip } from "./friend-strip";
 import { useHubGameSession } from "./use-hub-game-session";
 
 /** The news, and its small print. */
@@ -33,16 +33,13 @@ export function HubFriendCoplayStatus({ match: { sessionId, gameType, contact } 
       ? [translate(locale, roomTexts.friendLeftGame, { friend }), ""]
       : describe(progress, friend, locale);
   return (
-    <p
-      role="status"
-      className={styles.strip}
+    <FriendStrip
       title={texts.note[locale]}
       data-cloth={progress.phase === "completed" ? "honey" : "teal"}
       data-testid="hub-friend-coplay-status"
-      data-runtime-i18n-ignore="true"
     >
       <strong>{news}</strong>
       {detail && ` · ${detail}`}
-    </p>
+    </FriendStrip>
   );
 }

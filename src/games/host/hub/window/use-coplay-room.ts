@@ -6,10 +6,11 @@ import type { LocaleRow } from "../../../../shell/texts";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
 import { gameChannels } from "../../channels";
-import { type HubFriendMatch, isRelayed } from "../friend-match";
+import { type HubFriendMatch, hubGameInviteId, isRelayed } from "../friend-match";
 import { roomReadiness } from "../relay-progress";
 import { sessionErrorTexts } from "../room-texts";
 import { useHubGameSession } from "./use-hub-game-session";
+import { useOverdue } from "./use-overdue";
 
 /** Long enough to see that both are ready. */
 const LAUNCH_DELAY_MS = 350;
@@ -33,6 +34,18 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
     if (isActive) bridgeFor(gameChannels).raiseGameBoard();
   }, [isActive]);
 
+  // On a shared board the friend sees by this that the one who has invited is still there.
+  const greet = useEffectEvent(() => {
+    const command = { type: "game.accept", gameId, inviteId: hubGameInviteId(sessionId) } as const;
+    if (!isRelayed(match))
+      bridgeFor(hubChannels)
+        .sendHubCompanionCommand({ sessionId, command })
+        .catch(() => {});
+  });
+  useEffect(() => {
+    if (isActive) greet();
+  }, [isActive]);
+
   const launch = useEffectEvent(onLaunch);
   useEffect(
     () => (readiness.areBothReady ? displayClock.after(LAUNCH_DELAY_MS, launch) : undefined),
@@ -52,6 +65,7 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
   return {
     ...readiness,
     state: hub.session?.state ?? ("loading" as const),
+    isFriendMissing: useOverdue(isActive && readiness.self === "ready" && readiness.friend === "waiting"),
     loadError: hub.error,
     // A start whose answer was lost has arrived all the same.
     startError: readiness.self === "ready" ? null : startError,

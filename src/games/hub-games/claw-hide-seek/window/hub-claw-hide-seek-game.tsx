@@ -116,6 +116,7 @@ export function HubClawHideSeekGame(props: HubFriendGameProps) {
             onStateChange: (state) => room.onClawState(state),
             onGameEvent: (event) => room.onClawEvent(event),
             onRestart: () => void room.requestRestart(),
+            restartLabel: words.askRestart,
           }}
         />
       ) : (

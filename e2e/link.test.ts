@@ -46,7 +46,7 @@ it("links by a pasted code, plays and says what the friend sends, and ends link 
   await expect.poll(() => b.call("getLocalLiveShareStatus"), PATIENCE).toMatchObject({ phase: "awaiting-consent" });
   await b.desktop.page.evaluate(() => window.desktop.power("lock-screen"));
   await b.linkShows({ phase: "idle", sessionCode: null });
-  await a.linkShows({ phase: "error", error: "The local test session was disconnected." });
+  await a.linkShows({ phase: "error", error: "本机测试会话已断开" });
   for (const side of [a, b]) expect(await side.call("getLocalLiveShareStatus")).toMatchObject({ phase: "ended" });
 });
 

@@ -38,10 +38,10 @@ it("pairs two desktops by a code that works once, and carries commands, acks and
   await expect.poll(() => b.signals).toHaveLength(1);
 
   const stranger = relayDesktop(relay.url);
-  await expect(stranger.link.joinController("no_code_at_all")).rejects.toThrow("enterPairingCode");
-  await expect(stranger.link.joinController(sessionCode)).rejects.toThrow("relayRefused");
+  await expect(stranger.link.joinController("no_code_at_all")).rejects.toMatchObject({ code: "invalid-pairing-code" });
+  await expect(stranger.link.joinController(sessionCode)).rejects.toMatchObject({ code: "pairing-refused" });
   expect(stranger.link.getStatus()).toMatchObject({ phase: "idle", role: null });
-  await expect(stranger.link.resumePairing()).rejects.toThrow("nothingToResume");
+  await expect(stranger.link.resumePairing()).rejects.toMatchObject({ code: "nothing-to-resume" });
 });
 
 it("finds together again when the relay is killed and comes back", async () => {

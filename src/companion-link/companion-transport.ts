@@ -1,11 +1,9 @@
 import type { CompanionCommandAck } from "./commands/command-ack";
 import type { PetDispatch } from "./commands/pet-dispatch";
-import type { Say } from "./link-error-texts";
 import type { LocalDevCompanionStatus } from "./link-status";
 import type { LiveSignal } from "./live/live-signal";
 
 export interface CompanionTransportOptions {
-  say: Say;
   /** Whether the pet, as it is now, can play what a friend asks for. */
   canPlay(): boolean;
   /** Once for each accepted command, before its ack is written. */
@@ -15,7 +13,7 @@ export interface CompanionTransportOptions {
   onLiveSignal(signal: LiveSignal): void;
 }
 
-/** The line between two desktops. Whatever fails does so with a message for the user. */
+/** The line between two desktops. */
 export interface CompanionTransport {
   getStatus(): LocalDevCompanionStatus;
   /** Becomes the receiver; the status then has a code for the partner. */

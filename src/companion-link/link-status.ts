@@ -17,10 +17,12 @@ export interface LocalDevCompanionStatus {
   /** What a receiver shows to its partner. */
   sessionCode: string | null;
   peerConnected: boolean;
-  /** The last failure, in words for the user. */
+  /** The message of the last failure. */
   error: string | null;
   /** This field and those below are there only with a relay. */
   transport?: "remote";
+  /** The code of `error`. */
+  errorCode?: string | null;
   deviceId?: string | null;
   peerDeviceId?: string | null;
   peerDeviceName?: string | null;

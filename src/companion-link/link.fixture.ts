@@ -1,12 +1,8 @@
 import type { PetDispatch } from "./commands/pet-dispatch";
 import type { CompanionTransportOptions } from "./companion-transport";
-import type { Say } from "./link-error-texts";
 import type { LocalDevCompanionStatus } from "./link-status";
 import type { LiveSignal } from "./live/live-signal";
 import type { VideoDirection } from "./live/session-description";
-
-/** Errors show as the keys of their rows. */
-export const sayKey: Say = (key) => key;
 
 export const uuid = (number: number) => `00000000-0000-4000-8000-${String(number).padStart(12, "0")}`;
 
@@ -41,7 +37,6 @@ export function listeningDesktop() {
     signals: [] as LiveSignal[],
   };
   const callbacks: CompanionTransportOptions = {
-    say: sayKey,
     canPlay: () => true,
     onDispatch: (dispatch) => heard.dispatches.push(dispatch),
     onStatus: (status) => heard.statuses.push(status),

@@ -65,6 +65,13 @@ export const dressed = (draft: CharacterDraft, change: Partial<TemplateAppearanc
 export const isFaceReady = ({ faceSource, photoFace }: CharacterDraft) =>
   faceSource !== "uploaded" || photoFace !== null;
 
+/** Whether nothing is left of all that was changed. */
+export const isSameDraft = (one: CharacterDraft, other: CharacterDraft) =>
+  (Object.keys(one) as (keyof CharacterDraft)[]).every(
+    // Its pictures are long texts, which are mostly the same one.
+    (key) => one[key] === other[key] || JSON.stringify(one[key]) === JSON.stringify(other[key]),
+  );
+
 /** A stored character to go on with. `lostItems` says that it wore something which the template no longer offers. */
 export function draftOfStored(
   { templateId, faceSource, faceBuilder, fit, alignment, appearance: stored }: TemplateFaceSettings,

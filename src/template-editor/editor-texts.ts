@@ -642,6 +642,14 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     fr: "Application…",
     ja: "反映中…",
   },
+  waitingForAction: {
+    "zh-CN": "自制动作还在生成…",
+    "zh-TW": "自製動作還在生成…",
+    en: "Your action is still being made…",
+    es: "Tu acción aún se está creando…",
+    fr: "Votre action est en cours de création…",
+    ja: "アクションを作成中…",
+  },
   waitingForAssembly: {
     "zh-CN": "等待造型组装…",
     "zh-TW": "等待造型組裝…",

@@ -1,6 +1,8 @@
 import { setImmediate as nextTurn } from "node:timers/promises";
 import { expect, it, vi } from "vitest";
+import { createTemplateFaceCharacterProject } from "../../character/project/project-creators";
 import { DEFAULT_TEMPLATE } from "../../character/templates/template-catalog";
+import { customAction, TEMPLATE_ID } from "../../companions/main/stores.fixture";
 import { WORKPLACES } from "../../shell/window-roles";
 import { LOCAL_USER, startMainProcess } from "./main-process.fixture";
 
@@ -92,6 +94,17 @@ it("invites nobody whose companion has a look that can't be read, but lets the c
   await call("pet", "reportMissingCharacter");
   await expect.poll(() => pushed("onCompanionSpeech")).toEqual([expect.stringContaining("can’t read my saved look")]);
   expect(shell.windows.get("import")).toBeNull();
+});
+
+it("has the companion on the desktop play its own actions as they are now", async () => {
+  const project = createTemplateFaceCharacterProject({ templateId: TEMPLATE_ID, now: new Date() });
+  const { shell, call, pushed } = await startMainProcess({ files: { ...LOCAL_USER, "pet-project.json": project } });
+  shell.windows.show("import");
+  const told = () => pushed("onCharacterProjectUpdated");
+  await call("import", "saveTemplateActionOverride", customAction("Wave"));
+  expect(told()).toEqual([project]);
+  await call("import", "deleteTemplateActionOverride", TEMPLATE_ID, "wave");
+  expect(told()).toEqual([project, project]);
 });
 
 it("keeps the creator open when the companion on the desktop is chosen once more", async () => {

@@ -20,7 +20,7 @@ async function askedToShare() {
   const { sessionCode, sessionId } = await call<LocalDevCompanionStatus>("startLocalDevCompanionReceiver");
   await friend.joinController(sessionCode);
   expect(await call("listLocalDisplayCaptureDisplays")).toEqual([]);
-  await expect(call("armLocalDisplayCapture", "1")).rejects.toThrow("only when the other person has asked");
+  await expect(call("armLocalDisplayCapture", "1")).rejects.toMatchObject({ code: "no-request-to-answer" });
   friend.sendLiveSignal(requestSignal(sessionId));
   await expect.poll(() => linesOf(app.trayMenu())).toContain("Decline this live companion request");
 
@@ -55,10 +55,10 @@ it("gives the chosen screen once, to the panel alone, on a click and without sou
   expect(await call("listLocalDisplayCaptureDisplays")).toMatchObject([
     { id: "1", label: "Display 1", isPrimary: true },
   ]);
-  await expect(call("armLocalDisplayCapture", "01")).rejects.toThrow("no longer there");
+  await expect(call("armLocalDisplayCapture", "01")).rejects.toMatchObject({ code: "display-gone" });
 
   const requestId = await arm();
-  await expect(arm()).rejects.toThrow("Stop the current screen capture first");
+  await expect(arm()).rejects.toMatchObject({ code: "capture-not-stopped" });
   expect([await isPermitted(pet().webContents), await isPermitted()]).toEqual([false, true]);
   expect(await call("reportLocalDisplayCaptureStarted", requestId)).toBe(false);
   for (const unfit of [

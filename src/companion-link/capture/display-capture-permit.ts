@@ -1,4 +1,4 @@
-import type { LinkErrorKey, Say } from "../link-error-texts";
+import { type LinkFailureCode, linkFailure } from "../link-failure";
 import { type CaptureDisplay, IDLE_CAPTURE_STATUS, type LocalDisplayCaptureStatus } from "./capture-status";
 
 export const CAPTURE_ARM_WINDOW_MS = 30_000;
@@ -34,7 +34,6 @@ export interface DisplayMediaRequest {
 }
 
 export interface DisplayCapturePermitOptions {
-  say: Say;
   now(): number;
   createRequestId(): string;
   onStatus(status: LocalDisplayCaptureStatus): void;
@@ -65,9 +64,9 @@ export class DisplayCapturePermit {
   }
 
   arm(grant: CaptureGrant): LocalDisplayCaptureStatus {
-    const { say, now, createRequestId } = this.#options;
-    if (this.#status.requestId !== null) throw new Error(say("captureNotStopped"));
-    if (!isWellFormed(grant)) throw new Error(say("permitRefused"));
+    const { now, createRequestId } = this.#options;
+    if (this.#status.requestId !== null) throw linkFailure("capture-not-stopped");
+    if (!isWellFormed(grant)) throw linkFailure("permit-refused");
     this.#grant = structuredClone(grant);
     const expiresAt = now() + CAPTURE_ARM_WINDOW_MS;
     this.#publish({ phase: "armed", requestId: createRequestId(), display: this.#grant.display, expiresAt });
@@ -90,23 +89,23 @@ export class DisplayCapturePermit {
     return true;
   }
 
-  markFailed(error: LinkErrorKey = "captureFailed"): void {
+  markFailed(code: LinkFailureCode = "capture-failed"): void {
     if (!this.#grant) return;
     this.#grant = null;
-    this.#publish({ phase: "error", requestId: null, error: this.#options.say(error) });
+    this.#publish({ phase: "error", requestId: null, error: linkFailure(code).message });
   }
 
   expireArmed(): void {
-    if (this.#isExpired) this.markFailed("permitExpired");
+    if (this.#isExpired) this.markFailed("permit-expired");
   }
 
   /** Returns the id of the request that is stopping now, or null if there was none to stop. */
-  stop(error?: LinkErrorKey): string | null {
+  stop(code?: LinkFailureCode): string | null {
     const { phase, requestId } = this.#status;
     if (phase === "error") this.#publish(IDLE_CAPTURE_STATUS);
     if (!this.#grant) return null;
     this.#grant = null;
-    this.#publish({ phase: "stopping", error: error ? this.#options.say(error) : null });
+    this.#publish({ phase: "stopping", error: code ? linkFailure(code).message : null });
     return requestId;
   }
 

@@ -1,4 +1,4 @@
-import type { LinkErrorKey, Say } from "../link-error-texts";
+import { errorIn, type LinkFailureCode, linkFailure, NO_ERROR } from "../link-failure";
 import type { NetworkMode } from "../link-status";
 import { Handshake } from "./handshake";
 import {
@@ -20,7 +20,6 @@ const REMEMBERED_IDS = 16;
 
 export interface LiveShareControllerOptions {
   networkMode: NetworkMode;
-  say: Say;
   now(): number;
   createId(): string;
   sendSignal(signal: LiveSignal): boolean;
@@ -54,11 +53,11 @@ export class LiveShareController {
   }
 
   requestFromViewer(sessionId: string): LocalLiveShareStatus {
-    if (!isLiveShareSettled(this.#status.phase)) throw new Error(this.#options.say("shareNotOver"));
+    if (!isLiveShareSettled(this.#status.phase)) throw linkFailure("share-not-over");
     const requestId = this.#options.createId();
     this.#line.bind(sessionId);
     this.#open("viewer", sessionId, requestId);
-    if (!this.#line.emit("request", { requestId })) this.#enter("error", "requestNotSent");
+    if (!this.#line.emit("request", { requestId })) this.#enter("error", "request-not-sent");
     return this.getStatus();
   }
 
@@ -67,7 +66,7 @@ export class LiveShareController {
     const { phase, requestId } = this.#status;
     if (phase === "request-sent") {
       this.#enter("ended");
-      if (!this.#line.emit("cancel-request", { requestId })) this.#enter("error", "withdrawalNotSent");
+      if (!this.#line.emit("cancel-request", { requestId })) this.#enter("error", "withdrawal-not-sent");
     } else if (this.#isActiveAs("viewer")) this.#beginStopping(reason);
     return this.getStatus();
   }
@@ -79,17 +78,17 @@ export class LiveShareController {
   declineIncomingRequest(reason: "declined" | "unavailable" = "declined"): LocalLiveShareStatus {
     if (this.#status.phase === "awaiting-consent") {
       this.#line.emit("reject", { requestId: this.#status.requestId, reason });
-      this.#enter("ended", reason === "declined" ? "declined" : "panelUnavailable");
+      this.#enter("ended", `request-${reason}`);
     }
     return this.getStatus();
   }
 
   /** The owner's consent, which is that the capture has started. It throws when no request waits for it. */
   acceptStartedCapture(sessionId: string): LocalLiveShareStatus {
-    const { createId, say } = this.#options;
-    if (!this.canArmCapture(sessionId)) throw new Error(say("consentNotValid"));
+    const { createId } = this.#options;
+    if (!this.canArmCapture(sessionId)) throw linkFailure("consent-not-valid");
     this.#negotiate(createId(), createId());
-    if (!this.#emitActive("accept", { requestId: this.#status.requestId })) this.#enter("error", "acceptNotSent");
+    if (!this.#emitActive("accept", { requestId: this.#status.requestId })) this.#enter("error", "accept-not-sent");
     return this.getStatus();
   }
 
@@ -129,7 +128,7 @@ export class LiveShareController {
     else if (phase === "stopping") this.#enter("ended");
     else {
       if (phase === "awaiting-consent") this.#line.emit("reject", { requestId, reason: "expired" });
-      this.#enter("ended", "requestExpired");
+      this.#enter("ended", "request-expired");
     }
   }
 
@@ -141,7 +140,7 @@ export class LiveShareController {
     else if (phase === "awaiting-consent") this.#line.emit("reject", { requestId, reason: "unavailable" });
     else if (role === "viewer") this.#emitStop(reason);
     if (role === "sharer") this.#options.onRemoteStopRequested(reason);
-    this.#enter("ended", reason === "session-ended" ? "loopbackEnded" : "endedForSecurity");
+    this.#enter("ended", reason === "session-ended" ? "loopback-ended" : "ended-for-security");
   }
 
   resetWireConnection(): void {
@@ -155,7 +154,7 @@ export class LiveShareController {
     if (this.#status.phase === "request-sent") this.expire();
     if (this.#takeLate(signal) || this.#take(signal)) return true;
     if (isLiveShareActive(this.#status.phase)) this.#abort("security-ended");
-    else this.#enter("error", "signalOutOfTurn");
+    else this.#enter("error", "signal-out-of-turn");
     return false;
   }
 
@@ -197,9 +196,10 @@ export class LiveShareController {
     const { phase } = this.#status;
     if (signal.type === "accept" && phase === "request-sent") this.#negotiate(signal.liveId, signal.epoch);
     else if (signal.type === "reject" && phase === "request-sent") {
-      this.#enter("ended", signal.reason === "declined" ? "declined" : "notEstablished");
+      const message = signal.reason === "declined" ? undefined : "本次实时陪伴请求未能建立";
+      this.#enter("ended", `request-${signal.reason}`, message);
     } else if (signal.type !== "cancel-request") return false;
-    else if (phase === "awaiting-consent") this.#enter("ended", "withdrawnByViewer");
+    else if (phase === "awaiting-consent") this.#enter("ended", "request-withdrawn");
     else if (this.#isActiveAs("sharer")) this.#abort("viewer-switched-light");
     else return false;
     return true;
@@ -241,7 +241,7 @@ export class LiveShareController {
   /** The sharer's capture has a deadline of its own; the viewer does not wait for ever for one that is silent. */
   #beginStopping(reason: LiveStopReason): void {
     const expiresAt = this.#status.role === "viewer" ? this.#options.now() + LIVE_STOP_TIMEOUT_MS : null;
-    this.#publish({ phase: "stopping", expiresAt, error: null });
+    this.#publish({ phase: "stopping", expiresAt, ...NO_ERROR });
     this.#emitStop(reason);
   }
 
@@ -260,9 +260,9 @@ export class LiveShareController {
   }
 
   /** For the phases without a deadline. */
-  #enter(phase: LiveSharePhase, error?: LinkErrorKey): void {
+  #enter(phase: LiveSharePhase, code?: LinkFailureCode, message?: string): void {
     if (isLiveShareSettled(phase)) for (const id of [this.#status.requestId, this.#status.liveId]) this.#remember(id);
-    this.#publish({ phase, expiresAt: null, error: error ? this.#options.say(error) : null });
+    this.#publish({ phase, expiresAt: null, ...(code ? errorIn(linkFailure(code, { message })) : NO_ERROR) });
   }
 
   #publish(change: Partial<LocalLiveShareStatus>): void {

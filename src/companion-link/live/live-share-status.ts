@@ -1,3 +1,5 @@
+import { NO_ERROR, type StatusError } from "../link-failure";
+
 export const LIVE_REQUEST_TIMEOUT_MS = 30_000;
 export const LIVE_NEGOTIATION_TIMEOUT_MS = 15_000;
 /** How long a viewer that has stopped waits for the sharer to say so too. */
@@ -9,7 +11,7 @@ export type LiveSharePhase =
 export type LiveShareRole = "viewer" | "sharer";
 
 /** A share that is over keeps its role, ids and error until the next one begins. */
-export interface LocalLiveShareStatus {
+export interface LocalLiveShareStatus extends StatusError {
   phase: LiveSharePhase;
   role: LiveShareRole | null;
   sessionId: string | null;
@@ -20,8 +22,6 @@ export interface LocalLiveShareStatus {
   epoch: string | null;
   /** The deadline of the phase. */
   expiresAt: number | null;
-  /** Why the share ended early, in words for the user. */
-  error: string | null;
 }
 
 export const IDLE_LIVE_SHARE_STATUS: Readonly<LocalLiveShareStatus> = {
@@ -32,7 +32,7 @@ export const IDLE_LIVE_SHARE_STATUS: Readonly<LocalLiveShareStatus> = {
   liveId: null,
   epoch: null,
   expiresAt: null,
-  error: null,
+  ...NO_ERROR,
 };
 
 export const isLiveShareSettled = (phase: LiveSharePhase) => phase === "idle" || phase === "ended" || phase === "error";

@@ -8,7 +8,7 @@ import { DisplayCapture } from "../capture/main/display-capture";
 import { linkChannels, liveShareChannels } from "../channels";
 import type { PetDispatch } from "../commands/pet-dispatch";
 import type { CompanionTransport, CompanionTransportOptions } from "../companion-transport";
-import { linkErrorTexts, type Say } from "../link-error-texts";
+import { linkDesktopTexts } from "../desktop-texts";
 import { LoopbackCompanionSession } from "../loopback/main/loopback-session";
 import { RemoteCompanionClient } from "../relay/main/remote-companion-client";
 import { linkHandlers, liveShareHandlers } from "./link-handlers";
@@ -45,14 +45,11 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
   readonly #games: Games;
   readonly #relay: RemoteCompanionClient | null;
   readonly #transport: CompanionTransport;
-  readonly #say: Say;
 
   constructor(companions: Companions, games: Games, network: NetworkSettings) {
     super();
     const { shell, files } = companions;
-    const say: Say = (key, values) => shell.locale.localize(linkErrorTexts[key], values);
     const callbacks: CompanionTransportOptions = {
-      say,
       canPlay: () => files.currentCharacterMode !== "ultra-video",
       onDispatch: (dispatch) => this.#carryOut(dispatch),
       onLiveSignal: (signal) => this.sharing.receiveSignal(signal),
@@ -63,19 +60,18 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
     };
     this.#companions = companions;
     this.#games = games;
-    this.#say = say;
     this.#relay = createRelayClient(network, callbacks);
     this.#transport = this.#relay ?? new LoopbackCompanionSession(callbacks);
     this.sharing = new LiveSharing({
       networkMode: this.#relay ? "remote" : "loopback",
       transport: this.#transport,
       panel: this.#sharingPanel(),
-      say,
       onChange: () => this.emit("sharingChanged"),
-      onMissedRequest: () => companions.speech.tellNews(say("missedVisit"), SPEECH_SHOWN_MS),
+      onMissedRequest: () =>
+        companions.speech.tellNews(shell.locale.localize(linkDesktopTexts.missedVisit), SPEECH_SHOWN_MS),
     });
     const isGameRunning = () => games.activeDesktopGame !== null;
-    this.capture = new DisplayCapture({ shell, sharing: this.sharing, say, isGameRunning });
+    this.capture = new DisplayCapture({ shell, sharing: this.sharing, isGameRunning });
   }
 
   /** Call before the platform is ready. Without this switch Chromium makes no video connection over 127.0.0.1. */
@@ -86,7 +82,7 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
   start(): void {
     const { channels, windows } = this.#companions.shell;
     const isFishing = () => this.#games.activeDesktopGame === "fishing";
-    const parts = { transport: this.#transport, relay: this.#relay, say: this.#say, isFishing };
+    const parts = { transport: this.#transport, relay: this.#relay, isFishing };
     channels.answer(linkChannels, linkHandlers(parts));
     channels.answer(liveShareChannels, liveShareHandlers(this.sharing));
     this.capture.start();

@@ -1,7 +1,7 @@
 import type { ChannelHandlers } from "../../shell/main/channel-registry";
 import type { linkChannels, liveShareChannels } from "../channels";
 import type { CompanionTransport } from "../companion-transport";
-import type { LinkErrorKey, Say } from "../link-error-texts";
+import { type LinkFailureCode, linkFailure } from "../link-failure";
 import { LOOPBACK_ICE_CONFIG } from "../relay/ice-config";
 import type { RemoteCompanionClient } from "../relay/main/remote-companion-client";
 import type { LiveSharing } from "./live-sharing";
@@ -9,13 +9,12 @@ import type { LiveSharing } from "./live-sharing";
 interface Parts {
   transport: CompanionTransport;
   relay: RemoteCompanionClient | null;
-  say: Say;
   isFishing(): boolean;
 }
 
-export function linkHandlers({ transport, relay, say, isFishing }: Parts): ChannelHandlers<typeof linkChannels> {
-  const relayOr = (failure: LinkErrorKey) => {
-    if (!relay) throw new Error(say(failure));
+export function linkHandlers({ transport, relay, isFishing }: Parts): ChannelHandlers<typeof linkChannels> {
+  const relayOr = (failure: LinkFailureCode) => {
+    if (!relay) throw linkFailure(failure);
     return relay;
   };
   return {
@@ -24,9 +23,9 @@ export function linkHandlers({ transport, relay, say, isFishing }: Parts): Chann
     joinLocalDevCompanionSession: (code) => transport.joinController(code),
     endLocalDevCompanionSession: () => transport.end(),
     sendLocalDevCompanionIntent: (intent) => transport.sendIntent(intent),
-    resumeRemoteCompanionPairing: () => relayOr("noRemotePairing").resumePairing(),
-    forgetRemoteCompanionPairing: () => relayOr("noRemotePairing").forgetPeer(),
-    resetRemoteCompanionIdentity: () => relayOr("noRemoteIdentity").resetIdentity(),
+    resumeRemoteCompanionPairing: () => relayOr("no-remote-pairing").resumePairing(),
+    forgetRemoteCompanionPairing: () => relayOr("no-remote-pairing").forgetPeer(),
+    resetRemoteCompanionIdentity: () => relayOr("no-remote-identity").resetIdentity(),
     getCompanionIceConfig: (_nothing, { role }) => {
       if (role === "pet" && !isFishing()) {
         throw new Error('Blocked unauthorized IPC sender for "get-companion-ice-config"');

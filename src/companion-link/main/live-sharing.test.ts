@@ -12,11 +12,11 @@ type Desktops = ReturnType<typeof sharingDesktops>;
 const [ASKED, STARTING, ACCEPTED, STREAMING] = [1, 3, 4, 7];
 
 it.each<[string, number, (desktops: Desktops) => unknown, (string | null)[]]>([
-  ["nobody answers", ASKED, () => vi.advanceTimersByTime(30_020), ["requestExpired", "requestExpired"]],
-  ["the owner declines", ASKED, ({ b }) => b.sharing.declineIncomingShare(), ["declined", "declined"]],
-  ["the viewer withdraws", STARTING, ({ a }) => a.sharing.share.endByViewer(), [null, "withdrawnByViewer"]],
-  ["the owner closes the panel that asks", ASKED, ({ b }) => b.closePanel(), ["notEstablished", "loopbackEnded"]],
-  ["the viewer closes its panel", ASKED, ({ a }) => a.closePanel(), ["loopbackEnded", "withdrawnByViewer"]],
+  ["nobody answers", ASKED, () => vi.advanceTimersByTime(30_020), ["request-expired", "request-expired"]],
+  ["the owner declines", ASKED, ({ b }) => b.sharing.declineIncomingShare(), ["request-declined", "request-declined"]],
+  ["the viewer withdraws", STARTING, ({ a }) => a.sharing.share.endByViewer(), [null, "request-withdrawn"]],
+  ["the owner closes the panel that asks", ASKED, ({ b }) => b.closePanel(), ["request-unavailable", "loopback-ended"]],
+  ["the viewer closes its panel", ASKED, ({ a }) => a.closePanel(), ["loopback-ended", "request-withdrawn"]],
   [
     "the consent crosses the withdrawal",
     STARTING,
@@ -25,14 +25,14 @@ it.each<[string, number, (desktops: Desktops) => unknown, (string | null)[]]>([
   ],
   ["no video comes", ACCEPTED, () => vi.advanceTimersByTime(15_020), [null, null]],
   ["the viewer stops", STREAMING, ({ a }) => a.sharing.share.endByViewer(), [null, null]],
-  ["the watching panel closes", STREAMING, ({ a }) => a.closePanel(), ["loopbackEnded", null]],
+  ["the watching panel closes", STREAMING, ({ a }) => a.closePanel(), ["loopback-ended", null]],
   [
     "both stop at once",
     STREAMING,
     ({ a, b }) => [a.sharing.share.endByViewer(), b.sharing.stopDisplayCapture()],
     [null, null],
   ],
-])("ends on both sides when %s, and can begin again", (_name, stepCount, happen, errors) => {
+])("ends on both sides when %s, and can begin again", (_name, stepCount, happen, errorCodes) => {
   const desktops = sharingDesktops();
   const { a, b, share, deliverAll } = desktops;
   share(stepCount);
@@ -40,7 +40,7 @@ it.each<[string, number, (desktops: Desktops) => unknown, (string | null)[]]>([
   deliverAll();
   b.releaseScreen();
   deliverAll();
-  expect([a.status, b.status]).toMatchObject(errors.map((error) => ({ phase: "ended", error })));
+  expect([a.status, b.status]).toMatchObject(errorCodes.map((errorCode) => ({ phase: "ended", errorCode })));
   expect(b.capturing).toBeNull();
 
   for (const side of [a, b]) side.isPanelOpen = true;
@@ -67,7 +67,7 @@ it("declines at once when there is no panel to ask the owner in, and tells of it
   const { a, b, share } = sharingDesktops();
   b.closePanel();
   share(ASKED);
-  expect([a.status.error, b.status.error]).toEqual(["notEstablished", "panelUnavailable"]);
+  expect([a.status.errorCode, b.status.errorCode]).toEqual(["request-unavailable", "request-unavailable"]);
   expect(b.missedRequests).toBe(1);
 });
 

@@ -4,7 +4,7 @@ import type { LocalDisplayCaptureStatus } from "../capture/capture-status";
 import { DisplayCapturePermit } from "../capture/display-capture-permit";
 import { displayCaptureChannels, liveShareChannels } from "../channels";
 import type { CompanionTransport } from "../companion-transport";
-import type { LinkErrorKey, Say } from "../link-error-texts";
+import { type LinkFailureCode, linkFailure } from "../link-failure";
 import { connectedSessionAs, type LocalDevCompanionStatus, type NetworkMode } from "../link-status";
 import { LiveShareController } from "../live/live-share-controller";
 import { isLiveShareSettled, type LocalLiveShareStatus } from "../live/live-share-status";
@@ -28,7 +28,6 @@ export interface LiveSharingOptions {
   networkMode: NetworkMode;
   transport: Pick<CompanionTransport, "getStatus" | "sendLiveSignal">;
   panel: SharingPanel;
-  say: Say;
   onChange(): void;
   /** A friend has asked for a visit, and there was no panel to ask the owner in. */
   onMissedRequest(): void;
@@ -44,12 +43,11 @@ export class LiveSharing {
   #linkedSessionId: string | null = null;
 
   constructor(options: LiveSharingOptions) {
-    const { networkMode, transport, panel, say } = options;
+    const { networkMode, transport, panel } = options;
     const now = () => Date.now();
     this.#options = options;
     this.share = new LiveShareController({
       networkMode,
-      say,
       now,
       createId: randomUUID,
       sendSignal: (signal) => transport.sendLiveSignal(signal),
@@ -58,7 +56,6 @@ export class LiveSharing {
       onRemoteStopRequested: () => this.stopDisplayCapture(),
     });
     this.permit = new DisplayCapturePermit({
-      say,
       now,
       createRequestId: randomUUID,
       onStatus: (status) => this.#followCapture(status),
@@ -85,13 +82,13 @@ export class LiveSharing {
 
   requestLiveShare(): LocalLiveShareStatus {
     const sessionId = connectedSessionAs("controller", this.#options.transport.getStatus());
-    if (!sessionId) throw new Error(this.#options.say("connectFirst"));
+    if (!sessionId) throw linkFailure("connect-first");
     return this.share.requestFromViewer(sessionId);
   }
 
   declineIncomingShare(): LocalLiveShareStatus {
-    if (!this.connectedReceiverSessionId) throw new Error(this.#options.say("notReceiver"));
-    if (this.share.getStatus().phase !== "awaiting-consent") throw new Error(this.#options.say("nothingToDecline"));
+    if (!this.connectedReceiverSessionId) throw linkFailure("not-receiver");
+    if (this.share.getStatus().phase !== "awaiting-consent") throw linkFailure("nothing-to-decline");
     return this.share.declineIncomingRequest();
   }
 
@@ -104,7 +101,7 @@ export class LiveSharing {
     return false;
   }
 
-  stopDisplayCapture(error?: LinkErrorKey): LocalDisplayCaptureStatus {
+  stopDisplayCapture(error?: LinkFailureCode): LocalDisplayCaptureStatus {
     const { panel } = this.#options;
     const running = this.permit.getStatus();
     const hasTracks = (running.phase === "starting" || running.phase === "streaming") && panel.isOpen();
@@ -175,7 +172,7 @@ export class LiveSharing {
     };
     clearTimeout(this.#captureTimer);
     if (expiresAt !== null) after(untilJustAfter(expiresAt), () => this.permit.expireArmed());
-    if (phase === "starting") after(CAPTURE_START_TIMEOUT_MS, () => this.stopDisplayCapture("captureTimedOut"));
+    if (phase === "starting") after(CAPTURE_START_TIMEOUT_MS, () => this.stopDisplayCapture("capture-timed-out"));
     // A page that does not let go of the screen loses its window, and the capture with it.
     if (phase === "stopping") {
       after(CAPTURE_STOP_CONFIRM_MS, () => this.#options.panel.destroy(() => this.permit.confirmStopped(requestId)));

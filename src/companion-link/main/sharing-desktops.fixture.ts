@@ -1,5 +1,5 @@
 // Two desktops' live sharing, with a line between them that delivers when the test says so, and with made-up pages.
-import { description, sayKey, uuid } from "../link.fixture";
+import { description, uuid } from "../link.fixture";
 import { type CompanionRole, IDLE_LINK_STATUS, type LocalDevCompanionStatus } from "../link-status";
 import { admitLiveSignal, type LiveSignal } from "../live/live-signal";
 import { LiveSharing } from "./live-sharing";
@@ -24,7 +24,6 @@ export class SharingDesktop {
   constructor(readonly role: CompanionRole) {
     this.sharing = new LiveSharing({
       networkMode: "loopback",
-      say: sayKey,
       onChange() {},
       onMissedRequest: () => this.missedRequests++,
       transport: {

@@ -6,7 +6,6 @@ export const MIB = 1024 * KIB;
 
 export const PET_RIG_FILE = "pet-rig.json";
 export const RIG_DOCUMENT_MAX_BYTES = 5 * MIB;
-export const RIG_DOCUMENT_TOO_LARGE = "Rig document exceeds the 5 MiB size limit";
 
 export const CHARACTER_PROJECT_FILE = "pet-project.json";
 export const CHARACTER_PROJECT_MAX_BYTES = 64 * KIB;

@@ -12,7 +12,7 @@ export const standardPoseChannels = {
     takes: type<[species?: StandardPoseSpecies]>(),
     answers: type<StandardPoseCapability>(),
   }),
-  /** One paid request. It fails with the message of a `QwenImageProviderError`. */
+  /** One paid request. It fails with a `QwenImageProviderError`. */
   generateStandardPose: invoke("generate-standard-pose", {
     from,
     takes: type<[request: StandardPoseRequest]>(),

@@ -1,8 +1,9 @@
+import { Failure, type FailureRecord } from "../../shell/failure";
 import { DIAGNOSTIC_ID_PATTERN } from "./diagnostic";
 
 export type QwenImageErrorCode = `qwen-${string}`;
 
-interface ErrorDetails {
+interface ErrorDetails extends Partial<Pick<FailureRecord, "fault" | "isRetryFree" | "mayBeBilled">> {
   httpStatus?: number;
   providerCode?: string;
   requestId?: string;
@@ -14,22 +15,26 @@ function asIdentifier(text: string | undefined): string | undefined {
   return trimmed && DIAGNOSTIC_ID_PATTERN.test(trimmed) ? trimmed : undefined;
 }
 
-/** Every failure of work on a cloud picture. The pages read code and request id back from the message. */
-export class QwenImageProviderError extends Error {
+/** Every failure of work on a cloud picture. Its message adds what the service's support would ask for. */
+export class QwenImageProviderError extends Failure {
   override readonly name = "QwenImageProviderError";
+  declare readonly code: QwenImageErrorCode;
   readonly httpStatus?: number;
   readonly providerCode?: string;
   readonly requestId?: string;
 
-  constructor(
-    readonly code: QwenImageErrorCode,
-    details: ErrorDetails = {},
-  ) {
-    const { httpStatus } = details;
+  constructor(code: QwenImageErrorCode, { fault = "service", ...details }: ErrorDetails = {}) {
+    const { httpStatus, isRetryFree, mayBeBilled } = details;
     const providerCode = asIdentifier(details.providerCode);
     const requestId = asIdentifier(details.requestId);
     const items = Object.entries({ http: httpStatus, provider: providerCode, "request-id": requestId });
-    super([code, ...items.flatMap(([name, value]) => (value === undefined ? [] : `${name}=${value}`))].join("; "));
+    super(code, {
+      message: [code, ...items.flatMap(([name, value]) => (value === undefined ? [] : `${name}=${value}`))].join("; "),
+      values: { ...(httpStatus !== undefined && { httpStatus }), ...(requestId && { requestId }) },
+      fault,
+      isRetryFree,
+      mayBeBilled,
+    });
     this.httpStatus = httpStatus;
     this.providerCode = providerCode;
     this.requestId = requestId;

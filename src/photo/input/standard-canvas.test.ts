@@ -1,6 +1,5 @@
 import { expect, it } from "vitest";
 import type { Pixels } from "../../rig/pixels";
-import { standardPoseFailureCode } from "./stage-failures";
 import {
   checkSubject,
   measureSubjectBounds,
@@ -51,12 +50,4 @@ it.each([
   expect([width, destination.x, destination.y, destination.width]).toEqual(
     expected.map((value) => expect.closeTo(value)),
   );
-});
-
-it.each([
-  [new Error("Standard photo rig did not pass the commit quality contract"), "standard-pose-commit-quality-rejected"],
-  [new Error("Error: QWEN-rate-limited; http=429"), "qwen-rate-limited"],
-  ["qwen-thrown-text", "standard-pose-unknown-failure"],
-])("names %s in the log", (error, code) => {
-  expect(standardPoseFailureCode(error)).toBe(code);
 });

@@ -1,24 +1,13 @@
 // What the progress panel says of a job, or of the page's own record while there is none.
+import { Failure, failureText } from "../../shell/failure";
 import type { LocaleRow } from "../../shell/texts";
-import { describePhotoProductionError } from "../screens/photo-failure";
+import { photoFailureTexts } from "../screens/texts/failure-texts";
+import { packFailureTexts } from "./pack-failure-texts";
 import type { PhotoProductionJob } from "./photo-job";
 import { productionTexts, stageStateTexts } from "./production-texts";
 import { cloudOfferOf } from "./resumption";
 import type { PhotoProductionSessionRecord } from "./session";
 import { type PhotoStageId, photoProgress } from "./stages";
-
-/** The request may have gone through, which the sentences about a standard pose put differently. */
-const LOST_PICTURE_CODES = [
-  "qwen-action-interrupted",
-  "qwen-request-error",
-  "qwen-request-timeout",
-  "qwen-network-error",
-];
-
-function describePackIssue(code: string | null | undefined): LocaleRow | null {
-  if (!code) return null;
-  return LOST_PICTURE_CODES.includes(code) ? productionTexts.poseLost : describePhotoProductionError(new Error(code));
-}
 
 export function summarizeProduction(job: PhotoProductionJob | null, session: PhotoProductionSessionRecord) {
   const { stages, previousPercent, approvedDailyActions } = job ?? session;
@@ -34,6 +23,7 @@ export function summarizeProduction(job: PhotoProductionJob | null, session: Pho
   const isWaiting = stages.some(({ state }) => state === "waiting-service");
   const offer = job && cloudOfferOf(job);
   const isHeld = Boolean(offer && job.awaitsConsent);
+  const issueCode = job?.photoActionPack.issueCode;
   const packs = job ? [job.photoActionPack, job.wanKeyframePack] : [];
 
   function runState(): LocaleRow {
@@ -57,7 +47,9 @@ export function summarizeProduction(job: PhotoProductionJob | null, session: Pho
     waitingAgents: stagesOf("waiting-service"),
     keyframePack: job?.wanKeyframePack,
     actionPack: job?.photoActionPack,
-    packIssue: describePackIssue(job?.photoActionPack.issueCode),
+    packIssue: issueCode
+      ? failureText(new Failure(issueCode), packFailureTexts, photoFailureTexts.cloudUnclassified)
+      : null,
     offer,
     /** Pictures that are paid for, or on their way, would be lost with the job. */
     hasPaidPictures: packs.some(({ state, artifacts }) => state === "running" || artifacts.length > 0),

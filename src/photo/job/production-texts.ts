@@ -252,14 +252,6 @@ export const productionTexts = texts({
     fr: "La photo sera envoyée aux services configurés, qui sont payants. Cela n’arrive que si vous appuyez sur le bouton.",
     ja: "設定されたクラウドサービスに写真を送り、料金がかかります。ボタンを押したときだけ実行されます。",
   },
-  poseLost: {
-    "zh-CN": "有一张图片没有送达，但可能已经计费。只有你同意后才会重新请求。",
-    "zh-TW": "有一張圖片沒有送達，但可能已經計費。只有你同意後才會重新請求。",
-    en: "A picture never arrived, but may have been charged. It is asked for again only if you say so.",
-    es: "Una imagen no llegó, aunque puede haberse cobrado. Solo se pedirá de nuevo si tú quieres.",
-    fr: "Une image n’est pas arrivée, mais a peut-être été facturée. Elle ne sera redemandée qu’avec votre accord.",
-    ja: "届かなかった画像がありますが、課金された可能性があります。同意がない限り再依頼しません。",
-  },
   noKey: {
     "zh-CN": "尚未配置云服务密钥（DASHSCOPE_API_KEY）。本地动作不受影响。",
     "zh-TW": "尚未設定雲端服務金鑰（DASHSCOPE_API_KEY）。本機動作不受影響。",

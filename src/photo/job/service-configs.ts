@@ -1,5 +1,6 @@
 // The settings of the two services that only a production job uses. Each is null when it is not configured.
 import type { ImageRegion } from "../../character/photo/image-prices";
+import { Failure } from "../../shell/failure";
 import { IMAGE_GENERATION_PATH } from "../cloud/image-config";
 import {
   type Environment,
@@ -12,10 +13,11 @@ import {
 
 const DEFAULT_TIMEOUT_MS = 600_000;
 
-export class WanImageProviderError extends Error {
+export class WanImageProviderError extends Failure {
   override readonly name = "WanImageProviderError";
+  declare readonly code: `wan-${string}`;
 
-  constructor(readonly code: `wan-${string}`) {
+  constructor(code: `wan-${string}`) {
     super(code);
   }
 }

@@ -1,31 +1,26 @@
 import { expect, test } from "vitest";
+import { Failure, recordOf } from "../../shell/failure";
+import { QwenImageProviderError } from "../cloud/provider-error";
 import { imageRefusalTexts } from "../image-file-texts";
 import { MediaRefusal } from "../media-refusal";
-import { describePhotoProductionError } from "./photo-failure";
+import { describePhotoFailure } from "./photo-failure";
 import { photoFailureTexts } from "./texts/failure-texts";
 
-const describeMessage = (message: string) => describePhotoProductionError(new Error(message));
-
-test("every failure of the cloud has a sentence of its own", () => {
-  const codes = `not-configured input-too-large input-invalid rabbit-pose-reference-missing content-rejected auth-failed
-    quota-exhausted rate-limited request-timeout request-cancelled network-error one-shot-attempt-consumed
-    service-unavailable no-image-returned standard-pose-background-invalid invalid-png-chunk response-too-large
-    invalid-image-size api-request-failed something-new`.split(/\s+/);
-  const sentences = codes.map((code) => describeMessage(`qwen-${code}`).fr);
-  expect(new Set([...sentences, photoFailureTexts.generic.fr]).size).toBe(codes.length + 1);
-});
-
-test("the status and the request's id are shown, and nothing else of the message", () => {
-  const row = describeMessage("qwen-api-request-failed; http=502; provider=Oops; request-id=ab-1.c");
+test("the status and the request's id are shown, and nothing else of the service's answer", () => {
+  const details = { httpStatus: 502, providerCode: "Oops", requestId: "ab-1.c" };
+  const { code, ...record } = recordOf(new QwenImageProviderError("qwen-api-request-failed", details));
+  const row = describePhotoFailure(new Failure(code, record));
   expect(row.en).toBe("The request for a standard pose failed (HTTP 502). (Request ID: ab-1.c)");
   expect(row["zh-CN"]).toBe("标准姿势生成请求失败（HTTP 502），本次没有修改当前桌宠。（请求编号：ab-1.c）");
-  expect(describeMessage("qwen-api-request-failed").en).toBe("The request for a standard pose failed.");
 });
 
-test("a refusal speaks for itself, and anything else gets the general sentence", () => {
-  expect(describePhotoProductionError(new MediaRefusal(imageRefusalTexts.tooSmall))).toEqual(
-    imageRefusalTexts.tooSmall,
+test("a failure without a sentence of its own is told by whose fault it is", () => {
+  const { generic, cloudUnclassified, saveFailed } = photoFailureTexts;
+  for (const error of [new Error("socket hang up"), "text", null]) expect(describePhotoFailure(error)).toEqual(generic);
+  expect(describePhotoFailure(new Error("Busy"), saveFailed)).toEqual(saveFailed);
+  expect(describePhotoFailure(new QwenImageProviderError("qwen-something-new"))).toEqual(cloudUnclassified);
+  expect(describePhotoFailure(new RangeError("Array buffer allocation failed"))).toEqual(
+    photoFailureTexts["out-of-memory"],
   );
-  for (const error of [new Error("socket hang up"), "text", null])
-    expect(describePhotoProductionError(error)).toEqual(photoFailureTexts.generic);
+  expect(describePhotoFailure(new MediaRefusal(imageRefusalTexts.tooSmall))).toEqual(imageRefusalTexts.tooSmall);
 });

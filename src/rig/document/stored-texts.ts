@@ -1,6 +1,6 @@
 import { texts } from "../../shell/texts";
 
-/** What rig documents store in Chinese, word for word. A sentence that ends in a colon is stored with a cause after it. */
+/** What rig documents store in Chinese, word for word. */
 export const storedRigTexts = texts({
   body: { "zh-CN": "主体", "zh-TW": "主體", en: "Body", es: "Cuerpo", fr: "Corps", ja: "本体" },
   backLimbs: {
@@ -109,7 +109,7 @@ export const storedRigTexts = texts({
     ja: "人物をはっきり検出できなかったため、骨格はそのままです。",
   },
   noPoseModel: {
-    "zh-CN": "人体关键点模型不可用，已回退模板：",
+    "zh-CN": "人体关键点模型不可用，已回退模板。",
     "zh-TW": "人體關鍵點模型無法使用，已保留範本骨架。",
     en: "The pose model didn’t run, so the skeleton stayed as it was.",
     es: "El modelo de poses no funcionó, así que el esqueleto no cambió.",
@@ -117,7 +117,7 @@ export const storedRigTexts = texts({
     ja: "ポーズモデルを使えなかったため、骨格はそのままです。",
   },
   noSegmenter: {
-    "zh-CN": "人像分割模型不可用，已改用骨骼语义分层：",
+    "zh-CN": "人像分割模型不可用，已改用骨骼语义分层。",
     "zh-TW": "人像分割模型無法使用，已改用骨骼語意分層。",
     en: "The model for hair and clothes didn’t run, so the layers follow the bones.",
     es: "El modelo de pelo y ropa no funcionó, así que las capas siguen los huesos.",
@@ -141,7 +141,7 @@ export const storedRigTexts = texts({
     ja: "動物の関節をはっきり検出できなかったため、骨格はそのままです。",
   },
   noAnimalModel: {
-    "zh-CN": "动物关键点模型不可用，已回退轮廓拟合骨架：",
+    "zh-CN": "动物关键点模型不可用，已回退轮廓拟合骨架。",
     "zh-TW": "動物關鍵點模型無法使用，已保留輪廓擬合骨架。",
     en: "The animal model is missing or didn’t run, so the skeleton stayed as it was.",
     es: "El modelo de animales falta o no funcionó, así que el esqueleto no cambió.",

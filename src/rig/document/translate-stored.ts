@@ -3,8 +3,9 @@ import { storedRigTexts } from "./stored-texts";
 
 /** A name or warning of a rig document in the user's language. Any other text, such as the user's own, stays as it is. */
 export function translateStored(locale: DesktopLocale, stored: string): string {
-  if (locale === "zh-CN") return stored;
-  const matches = (wording: string) => (wording.endsWith("：") ? stored.startsWith(wording) : stored === wording);
+  // Older documents have a cause in place of the full stop, in whatever language it came.
+  const matches = (wording: string) =>
+    stored === wording || (wording.endsWith("。") && stored.startsWith(`${wording.slice(0, -1)}：`));
   return Object.values(storedRigTexts).find((row) => matches(row["zh-CN"]))?.[locale] ?? stored;
 }
 

@@ -11,6 +11,12 @@ import type { EditorStatus, EditorTextKey } from "../editor-status";
 /** A dye is applied once it has stayed the same for this long: each one recolors and cuts the whole body. */
 export const DYE_DELAY_MS = 90;
 
+export interface ActionBuild {
+  /** The number of frames that are cut out. */
+  completed: number;
+  cancel(): void;
+}
+
 export interface EditorState {
   /** False until the stored character has been asked for, so that no other is shown first. */
   isLoaded: boolean;
@@ -19,6 +25,8 @@ export interface EditorState {
   shownDraft: CharacterDraft;
   previousProject: CharacterProject | null;
   actionOverrides: TemplateActionOverrideEntry[];
+  /** The own action that is being made. It goes on while the user looks at another template or tab. */
+  actionBuild: ActionBuild | null;
   colorHistory: string[];
   attackDirection: AttackDirectionId;
   playingState: AnimationState | null;
@@ -60,6 +68,7 @@ export class EditorStore extends StateStore<EditorState> {
       shownDraft: draft,
       previousProject: null,
       actionOverrides: [],
+      actionBuild: null,
       colorHistory,
       attackDirection: "right",
       playingState: null,

@@ -15,10 +15,17 @@ const APPLY_TEXTS = {
 
 export function SaveBar() {
   const state = useEditor();
-  const { editor, draft, status, error, saving, photoBusy } = state;
+  const { editor, draft, status, error, saving, photoBusy, actionBuild } = state;
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(TEMPLATE_EDITOR_MESSAGES);
   const isPending = isAppearancePending(state);
+  const label = saving
+    ? "applying"
+    : actionBuild
+      ? "waitingForAction"
+      : isPending
+        ? "waitingForAssembly"
+        : APPLY_TEXTS[draft.faceSource];
 
   return (
     <footer className={styles.saveBar}>
@@ -29,10 +36,10 @@ export function SaveBar() {
       <Button
         tone="primary"
         size="large"
-        disabled={saving || isPending || photoBusy || !isFaceReady(draft)}
+        disabled={saving || isPending || photoBusy || !!actionBuild || !isFaceReady(draft)}
         onClick={() => void editor.save()}
       >
-        {words[saving ? "applying" : isPending ? "waitingForAssembly" : APPLY_TEXTS[draft.faceSource]]}
+        {words[label]}
       </Button>
     </footer>
   );

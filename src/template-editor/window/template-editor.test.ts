@@ -68,6 +68,18 @@ it("has unsaved work from a change until it is saved, but not after a mere look 
   expect([...unsaved, editor.hasUnsavedWork]).toEqual([false, true, false, true, false]);
 });
 
+it("has unsaved work in a look that was set aside, but not in a change that was taken back", async () => {
+  const { editor } = await openEditor(stored({ eyewearId: "half-rim" }));
+  editor.wardrobe.dress({ eyewearId: "round-wire" });
+  const unsaved = [editor.hasUnsavedWork];
+  editor.wardrobe.dress({ eyewearId: "half-rim" });
+  unsaved.push(editor.hasUnsavedWork);
+  await editor.chooseTemplate(FASHION_GIRL_TEMPLATE);
+  editor.wardrobe.dress({ costumeId: "glacier-future" });
+  await editor.chooseTemplate(RED_SCARF_TEMPLATE);
+  expect([...unsaved, editor.hasUnsavedWork]).toEqual([true, false, true]);
+});
+
 describe("opening", () => {
   it.each([
     ["no character", null],
@@ -159,6 +171,20 @@ describe("a photo", () => {
     expect(state().draft).toMatchObject({ faceSource: "uploaded", photoFace: "cut face", alignment: face.alignment });
     editor.face.chooseStandard();
     expect(state().draft).toMatchObject({ photoFace: null, faceBank: null });
+  });
+
+  it.each([
+    ["another template", (editor: TemplateEditor) => editor.chooseTemplate(FASHION_GIRL_TEMPLATE)],
+    ["the designer", async (editor: TemplateEditor) => editor.face.chooseDesigner()],
+  ])("doesn't take over %s that was chosen while it was cut out", async (_, turnAway) => {
+    const { editor, state } = await openEditor();
+    let cut = (_face: typeof face) => {};
+    const taken = editor.face.takePhoto(photo, () => new Promise((resolve) => (cut = resolve)));
+    await turnAway(editor);
+    const { draft } = state();
+    cut(face);
+    await taken;
+    expect(state()).toMatchObject({ draft, photoBusy: false, error: null });
   });
 
   it.each([

@@ -6,7 +6,14 @@ import type { CharacterFilesBridge } from "../../pet-window/project/window/load-
 import { failureText } from "../../shell/failure";
 import type { Clock } from "../../shell/frame-clock";
 import { logFor } from "../../shell/log";
-import { type CharacterDraft, draftOfStored, freshDraft, isFaceReady, projectOfDraft } from "../character-draft";
+import {
+  type CharacterDraft,
+  draftOfStored,
+  freshDraft,
+  isFaceReady,
+  isSameDraft,
+  projectOfDraft,
+} from "../character-draft";
 import { TEMPLATE_EDITOR_MESSAGES } from "../editor-texts";
 import { FaceSources } from "../face-source/window/face-sources";
 import { ActionPreview } from "../preview/window/action-preview";
@@ -39,6 +46,8 @@ export class TemplateEditor {
   readonly #options: TemplateEditorOptions;
   /** What has been made of the other templates, by their ids: a look at another one must not cost the work. */
   readonly #setAside = new Map<string, CharacterDraft>();
+  /** Each template's draft as it was before the user changed anything, by the template's id. */
+  readonly #untouched = new Map<string, CharacterDraft>();
   #savedDraft: CharacterDraft | null = null;
 
   constructor(options: TemplateEditorOptions) {
@@ -51,9 +60,11 @@ export class TemplateEditor {
   }
 
   get hasUnsavedWork(): boolean {
-    const saved = this.#savedDraft;
-    if (!saved) return false;
-    return Object.entries(this.store.state.draft).some(([key, value]) => value !== Reflect.get(saved, key));
+    const { draft, actionBuild } = this.store.state;
+    if (!this.#savedDraft) return false;
+    if (actionBuild || draft.templateId !== this.#savedDraft.templateId) return true;
+    const drafts = new Map([...this.#setAside, [draft.templateId, draft]]);
+    return [...drafts].some(([id, made]) => !isSameDraft(made, this.#untouched.get(id)!));
   }
 
   /** Call once. Without a stored template character, or when it can't be read, the editor starts on the default one. */
@@ -78,7 +89,7 @@ export class TemplateEditor {
     } catch (error) {
       log.warn("Could not load the template character:", error);
     }
-    this.#savedDraft = this.store.state.draft;
+    this.#keepAsSaved(this.store.state.draft);
     this.store.set({ isLoaded: true });
     await this.#takeUpTemplate();
   }
@@ -88,7 +99,9 @@ export class TemplateEditor {
     const { draft } = this.store.state;
     if (template.id === draft.templateId) return;
     this.#setAside.set(draft.templateId, draft);
-    this.store.edit(this.#setAside.get(template.id) ?? freshDraft(template), { key: "switchedFaceLayout" });
+    if (!this.#untouched.has(template.id)) this.#untouched.set(template.id, freshDraft(template));
+    const taken = this.#setAside.get(template.id) ?? this.#untouched.get(template.id)!;
+    this.store.edit(taken, { key: "switchedFaceLayout" });
     await this.#takeUpTemplate();
   }
 
@@ -119,7 +132,7 @@ export class TemplateEditor {
       const { image, bank } = this.#options.savedFaceOf(draft);
       const project = projectOfDraft(draft, new Date(), previousProject);
       await this.#options.files.saveTemplateFaceProject(image, project, bank);
-      this.#savedDraft = draft;
+      this.#keepAsSaved(draft);
       store.set({ saving: false, previousProject: project, status: { key: "saved" } });
     } catch (error) {
       log.warn("Template character save failed:", error);
@@ -129,6 +142,11 @@ export class TemplateEditor {
         : { key: "retrySave" as const };
       store.set({ saving: false, error: "saveFailed", status });
     }
+  }
+
+  #keepAsSaved(draft: CharacterDraft): void {
+    this.#savedDraft = draft;
+    this.#untouched.set(draft.templateId, draft);
   }
 
   #overridesWithout(actionId: string): TemplateActionOverrideEntry[] {

@@ -11,12 +11,12 @@ export interface TaskMessages {
   error?: LocaleRow;
 }
 
-/** One task at a time on the user's photos or video. It can be cancelled, and is when the component goes. */
-export function useMediaTask(texts: Record<"cancelled" | "failed", LocaleRow>) {
+/** One task at a time on the user's photos or video. It can be cancelled, and is when the component goes, unless told to go on. */
+export function useMediaTask(texts: Record<"cancelled" | "failed", LocaleRow>, { goesOn = false } = {}) {
   const [isBusy, setBusy] = useState(false);
   const [messages, say] = useState<TaskMessages>({});
   const running = useRef<AbortController>(null);
-  useEffect(() => () => running.current?.abort(), []);
+  useEffect(() => () => (goesOn ? undefined : running.current?.abort()), [goesOn]);
 
   /** `work` returns the sentence that tells of its success. */
   async function run(work: (signal: AbortSignal) => Promise<LocaleRow>): Promise<void> {

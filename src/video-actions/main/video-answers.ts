@@ -34,14 +34,8 @@ function isDownloadAddress(address = ""): boolean {
   return protocol === "https:" && !username && !password;
 }
 
-export interface CloudVideoTaskState {
-  taskId: string;
-  /** Null while the cloud is still at work. */
-  videoUrl: string | null;
-}
-
-/** It throws for a refusal and for a task that has ended without a video. The key never gets into the error. */
-export function readTaskState(answer: HttpAnswer, apiKey: string, polledId?: string): CloudVideoTaskState {
+/** What an answer tells of a task. It throws for a refusal, and the key never gets into the error. */
+function readAnswer(answer: HttpAnswer, apiKey: string, isToOrder: boolean) {
   const content = membersOf(parseJson(answer.body.toString("utf8")));
   const top = fieldsSchema.parse(content);
   const output = fieldsSchema.parse(membersOf(content.output));
@@ -51,31 +45,42 @@ export function readTaskState(answer: HttpAnswer, apiKey: string, polledId?: str
 
   if (!isSuccess(answer)) {
     const { status } = answer;
-    throw new WanVideoProviderError(classify(status, code, message), {
+    const reason = classify(status, code, message);
+    throw new WanVideoProviderError(reason, {
       httpStatus: status,
       ...details,
-      mayPass: isPassingStatus(status),
+      isRetryFree: isPassingStatus(status),
+      mayBeBilled: isToOrder && reason === "wan-video-request-timeout",
     });
   }
   const taskId = cloudTaskIdSchema.safeParse(asName(output.task_id)).data;
   // A hotel's sign-in page answers like this too.
-  if (!taskId) throw new WanVideoProviderError("wan-video-invalid-response", { mayPass: true });
-  if (polledId && taskId !== polledId) throw new WanVideoProviderError("wan-video-task-id-mismatch");
+  if (!taskId)
+    throw new WanVideoProviderError("wan-video-invalid-response", { isRetryFree: true, mayBeBilled: isToOrder });
+  return { taskId, output, details, failure: classify(200, code, message) };
+}
+
+/** The id alone leads to the video, so nothing else in the answer to an order can spoil it. */
+export const readOrderedTaskId = (answer: HttpAnswer, apiKey: string): string =>
+  readAnswer(answer, apiKey, true).taskId;
+
+/** Null while the cloud is still at work. It throws for a task that has ended without a video. */
+export function readVideoUrl(answer: HttpAnswer, apiKey: string, polledId: string): string | null {
+  const { taskId, output, details, failure } = readAnswer(answer, apiKey, false);
+  if (taskId !== polledId) throw new WanVideoProviderError("wan-video-task-id-mismatch");
 
   switch (output.task_status?.toUpperCase()) {
     case "PENDING":
     case "RUNNING":
-      return { taskId, videoUrl: null };
+      return null;
     case "SUCCEEDED":
-      if (output.video_url && isDownloadAddress(output.video_url)) return { taskId, videoUrl: output.video_url };
+      if (output.video_url && isDownloadAddress(output.video_url)) return output.video_url;
       throw new WanVideoProviderError("wan-video-invalid-result", details);
-    case "FAILED": {
-      const reason = classify(200, code, message);
+    case "FAILED":
       throw new WanVideoProviderError(
-        reason === "wan-video-api-request-failed" ? "wan-video-task-failed" : reason,
+        failure === "wan-video-api-request-failed" ? "wan-video-task-failed" : failure,
         details,
       );
-    }
     case "CANCELED":
     case "CANCELLED":
       throw new WanVideoProviderError("wan-video-task-cancelled", details);

@@ -73,13 +73,13 @@ it.each([
   ["invalid-result", false, [status("SUCCEEDED", { video_url: "http://files.test/a.mp4" })]],
   ["download-empty", false, [succeeded(), new Response("")]],
   ["invalid-mp4", false, [succeeded(), new Response("RIFF and so forth")]],
-])("fails with %s, which may pass: %s", async (code, mayPass, answers) => {
+])("fails with %s; another try is free: %s", async (code, isRetryFree, answers) => {
   const error = await clientAnswered(answers)
     .wait()
     .catch((failure) => failure);
   expect(error).toMatchObject({
     code: `wan-video-${code}`,
-    mayPass,
+    isRetryFree,
     message: expect.not.stringContaining("sk-secret"),
   });
 });

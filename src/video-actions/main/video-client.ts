@@ -5,7 +5,7 @@ import { type HttpAnswer, type HttpClient, HttpError, type HttpRequest } from ".
 import { ULTRA_VIDEO_MODEL } from "../records/video-action";
 import { beginsAsVideo } from "../records/video-format";
 import type { UltraVideoTask } from "../records/video-task";
-import { isPassingStatus, readTaskState } from "./video-answers";
+import { isPassingStatus, readOrderedTaskId, readVideoUrl } from "./video-answers";
 import { resolveVideoProviderConfig, type VideoProviderConfig } from "./video-config";
 import { type WanVideoErrorCode, WanVideoProviderError } from "./video-errors";
 
@@ -33,10 +33,13 @@ function checkSubmission({ prompt, negativePrompt, imageDataUrl }: VideoSubmissi
   }
 }
 
+const disconnected = (code: WanVideoErrorCode, isOrder = false) =>
+  new WanVideoProviderError(code, { fault: "connection", isRetryFree: true, mayBeBilled: isOrder });
+
 function interruption({ aborted, reason }: AbortSignal): WanVideoProviderError {
   const isLate = reason instanceof DOMException && reason.name === "TimeoutError";
-  const code = !aborted ? "network-error" : isLate ? "request-timeout" : "request-cancelled";
-  return new WanVideoProviderError(`wan-video-${code}`, { mayPass: true });
+  if (!aborted) return disconnected("wan-video-network-error");
+  return disconnected(isLate ? "wan-video-request-timeout" : "wan-video-request-cancelled");
 }
 
 /** Speaks to the cloud's image-to-video service. Every failure is a `WanVideoProviderError`, and nothing is tried twice. */
@@ -77,7 +80,7 @@ export class VideoClient {
       timeoutMs,
       signal: cancel,
     });
-    return readTaskState(answer, apiKey).taskId;
+    return readOrderedTaskId(answer, apiKey);
   }
 
   /** Returns the MP4 file. Waiting and downloading share one time limit; it can be called again for the same task. */
@@ -97,7 +100,7 @@ export class VideoClient {
         "wan-video-response-too-large",
         request,
       );
-      return readTaskState(answer, apiKey, taskId).videoUrl;
+      return readVideoUrl(answer, apiKey, taskId);
     };
     try {
       await onPhase("generating");
@@ -120,7 +123,7 @@ export class VideoClient {
     if (!isSuccess(answer)) {
       throw new WanVideoProviderError("wan-video-download-failed", {
         httpStatus: status,
-        mayPass: isPassingStatus(status),
+        isRetryFree: isPassingStatus(status),
       });
     }
     if (body.length === 0) throw new WanVideoProviderError("wan-video-download-empty");
@@ -130,7 +133,7 @@ export class VideoClient {
 
   #config(): VideoProviderConfig {
     const config = resolveVideoProviderConfig(this.env);
-    if (!config) throw new WanVideoProviderError("wan-video-not-configured", { mayPass: true });
+    if (!config) throw new WanVideoProviderError("wan-video-not-configured", { fault: "user", isRetryFree: true });
     return config;
   }
 
@@ -139,10 +142,11 @@ export class VideoClient {
     whenTooLarge: WanVideoErrorCode,
     request: HttpRequest & { signal: AbortSignal },
   ): Promise<HttpAnswer> {
+    const isOrder = request.method === "POST";
     return this.http.request(url, request).catch((error) => {
       const failure = error instanceof HttpError && error.failure;
-      if (failure === "too-large") throw new WanVideoProviderError(whenTooLarge);
-      if (failure === "timed-out") throw new WanVideoProviderError("wan-video-request-timeout", { mayPass: true });
+      if (failure === "too-large") throw new WanVideoProviderError(whenTooLarge, { mayBeBilled: isOrder });
+      if (failure === "timed-out") throw disconnected("wan-video-request-timeout", isOrder);
       throw interruption(request.signal);
     });
   }

@@ -22,7 +22,8 @@ export interface VideoProviderConfig {
   timeoutMs: number;
 }
 
-const refuse: RefuseSetting = (fault) => new WanVideoProviderError(`wan-video-${fault}`, { mayPass: true });
+const refuse: RefuseSetting = (fault) =>
+  new WanVideoProviderError(`wan-video-${fault}`, { fault: "user", isRetryFree: true });
 
 /** Null without a key. It throws for the first setting that is wrong. */
 export function resolveVideoProviderConfig(env: Environment): VideoProviderConfig | null {

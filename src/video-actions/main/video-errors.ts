@@ -1,17 +1,10 @@
 import { QwenImageProviderError } from "../../photo/cloud/provider-error";
+import { Failure } from "../../shell/failure";
 import { logFor } from "../../shell/log";
 
 const log = logFor("video");
 
-/** A failure that the screen knows by its code. */
-export class VideoError extends Error {
-  constructor(
-    readonly code: string,
-    options?: ErrorOptions,
-  ) {
-    super(code, options);
-  }
-}
+export class VideoError extends Failure {}
 
 export class UltraVideoActionStoreError extends VideoError {
   override readonly name = "UltraVideoActionStoreError";
@@ -23,30 +16,32 @@ export class UltraVideoTaskStoreError extends VideoError {
 
 export type WanVideoErrorCode = `wan-video-${string}`;
 
-interface CloudFailure {
+interface CloudFailure extends Partial<Pick<Failure, "fault" | "isRetryFree" | "mayBeBilled">> {
   httpStatus?: number;
   providerCode?: string;
   requestId?: string;
-  /** The trouble lies on the way to the cloud's task, which may be sound. */
-  mayPass?: boolean;
 }
 
-/** Its message adds what the cloud's support would ask for. */
+/**
+ * A retry is free when the trouble lies on the way to the cloud's task, which may be sound. The message adds what the
+ * cloud's support would ask for.
+ */
 export class WanVideoProviderError extends VideoError {
   override readonly name = "WanVideoProviderError";
-  readonly mayPass: boolean;
 
-  constructor(code: WanVideoErrorCode, { httpStatus, providerCode, requestId, mayPass = false }: CloudFailure = {}) {
-    super(code);
-    this.mayPass = mayPass;
-    for (const [name, value] of Object.entries({ http: httpStatus, provider: providerCode, "request-id": requestId })) {
-      if (value) this.message += `; ${name}=${value}`;
-    }
+  constructor(code: WanVideoErrorCode, { httpStatus, providerCode, requestId, ...nature }: CloudFailure = {}) {
+    const details = Object.entries({ http: httpStatus, provider: providerCode, "request-id": requestId });
+    const message = [code, ...details.flatMap(([name, value]) => (value ? `${name}=${value}` : []))].join("; ");
+    super(code, { message, fault: "service", isRetryFree: false, ...nature });
   }
 }
 
-export const videoErrorCode = (error: unknown) =>
-  error instanceof VideoError || error instanceof QwenImageProviderError ? error.code : "ultra-video-operation-failed";
+/** Any thrown value as a failure with a code. */
+export function toVideoFailure(error: unknown): Failure {
+  if (error instanceof Failure) return error;
+  const code = error instanceof QwenImageProviderError ? error.code : "ultra-video-operation-failed";
+  return new VideoError(code, { cause: error });
+}
 
 /** For `catch`: gives a code to a failure that has none, such as the disk's. */
 export function failWith(Kind: typeof VideoError, code: string): (cause: unknown) => never {
@@ -55,8 +50,9 @@ export function failWith(Kind: typeof VideoError, code: string): (cause: unknown
   };
 }
 
-/** The page learns the code alone: a cause may name files, or the cloud's request. */
+/** The page's message is the code alone: a cause may name files, or the cloud's request. */
 export function toVideoIpcError(error: unknown): never {
   log.warn("A video request failed:", error);
-  throw new Error(videoErrorCode(error));
+  const { code, fault, isRetryFree, mayBeBilled } = toVideoFailure(error);
+  throw new Failure(code, { fault, isRetryFree, mayBeBilled });
 }

@@ -9,6 +9,7 @@ import type { UltraVideoGenerationRequest, UltraVideoTaskFailure } from "../reco
 import {
   isOpenVideoTask,
   needsRunner,
+  SUBMISSION_UNCERTAIN,
   type UltraVideoTask,
   VIDEO_LOST,
   type VideoCancelResult,
@@ -18,7 +19,6 @@ import { assertRoomInPack } from "./pack-room";
 import { decodePicture } from "./stored-pictures";
 import { UltraVideoActionStoreError, UltraVideoTaskStoreError } from "./video-errors";
 import type { VideoParts } from "./video-parts";
-import { SUBMISSION_UNCERTAIN } from "./video-task-runners";
 import type { VideoOrder } from "./video-task-store";
 
 /** What the user can do about generated videos. Its callers take turns, so each step sees what the last one left. */

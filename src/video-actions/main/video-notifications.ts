@@ -4,7 +4,7 @@ import type { LocaleRow } from "../../shell/texts";
 import { videoNotificationTexts as words } from "../notification-texts";
 import { actionNameIn } from "../records/action-name";
 import type { UltraVideoAction } from "../records/video-action";
-import type { UltraVideoTask } from "../records/video-task";
+import { QUALITY_FAILED, type UltraVideoTask } from "../records/video-task";
 
 /** Tells the user how a video is getting on, unless they are looking at the screen that shows it. */
 export class VideoNotifications {
@@ -27,7 +27,7 @@ export class VideoNotifications {
   }
 
   didNotFinish(task: UltraVideoTask): void {
-    const hasVideo = task.issueCode === "ultra-video-quality-failed";
+    const hasVideo = task.issueCode === QUALITY_FAILED;
     const body = hasVideo ? words.videoFailedQualityBody : words.videoFailedBody;
     this.#notifyUnlessImportFocused(
       words.videoFailedTitle,

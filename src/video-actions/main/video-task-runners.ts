@@ -1,9 +1,9 @@
 import { EventEmitter } from "node:events";
 import { logFor } from "../../shell/log";
 import { findAction } from "../records/video-pack";
-import { needsRunner, type UltraVideoTask } from "../records/video-task";
+import { needsRunner, SUBMISSION_UNCERTAIN, type UltraVideoTask } from "../records/video-task";
 import type { VideoClient } from "./video-client";
-import { VideoError, videoErrorCode, WanVideoProviderError } from "./video-errors";
+import { toVideoFailure, VideoError } from "./video-errors";
 import type { VideoPackStore } from "./video-pack-store";
 import type { TaskChange, VideoTaskStore } from "./video-task-store";
 
@@ -12,20 +12,14 @@ const log = logFor("video");
 /** How long a cancel waits for the answer to a submission, whose id is the only way to a video that is paid for. */
 const SUBMISSION_GRACE_MS = 30_000;
 
-export const SUBMISSION_UNCERTAIN = "ultra-video-submission-uncertain";
-
-/** After these the cloud may be making the video, and have billed it. */
-const UNCLEAR_ANSWERS = ["wan-video-request-timeout", "wan-video-invalid-response", "wan-video-response-too-large"];
-
 function someTimeAfter(signal: AbortSignal, delayMs: number): AbortSignal {
   const later = new AbortController();
   signal.addEventListener("abort", () => setTimeout(() => later.abort(), delayMs).unref());
   return later.signal;
 }
 
-/** Whether asking the cloud for the same video again can't help. A disk's or a network's trouble may pass. */
-const isFinal = (error: unknown) =>
-  error instanceof WanVideoProviderError ? !error.mayPass : videoErrorCode(error).startsWith("ultra-video-task-");
+const uncertainSubmission = (cause?: unknown) =>
+  new VideoError(SUBMISSION_UNCERTAIN, { cause, fault: "connection", isRetryFree: false, mayBeBilled: true });
 
 interface RunnerEvents {
   /** The video is in the pack and waits for its review. */
@@ -100,7 +94,7 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
     const providerTaskId = await this.client
       .startVideoGeneration({ ...task, imageDataUrl }, submission)
       .catch((error) => {
-        throw UNCLEAR_ANSWERS.includes(error.code) ? new VideoError(SUBMISSION_UNCERTAIN, { cause: error }) : error;
+        throw toVideoFailure(error).mayBeBilled ? uncertainSubmission(error) : error;
       });
     return this.tasks.updateVideoTask(task.jobId, ({ status }) => ({
       providerTaskId,
@@ -110,7 +104,7 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
 
   async #fetchVideo(task: UltraVideoTask, signal: AbortSignal): Promise<void> {
     // Whether the cloud has received it is unknown, so it is not sent again.
-    if (!task.providerTaskId) throw new VideoError(SUBMISSION_UNCERTAIN);
+    if (!task.providerTaskId) throw uncertainSubmission();
     const video = await this.client.waitAndDownloadVideo(task.providerTaskId, signal, (status) =>
       this.#advance(task.jobId, { status }),
     );
@@ -127,11 +121,9 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
   /** A task whose video the cloud may still hand out is only paused, so that it need not be paid for again. */
   async #recordFailure(jobId: string, error: unknown): Promise<void> {
     log.warn(`The video task ${jobId} stopped:`, error);
-    const issueCode = videoErrorCode(error);
+    const { code: issueCode, isRetryFree } = toVideoFailure(error);
     const task = await this.tasks.updateVideoTask(jobId, (stored) =>
-      needsRunner(stored)
-        ? { status: stored.providerTaskId && !isFinal(error) ? "paused" : "failed", issueCode }
-        : null,
+      needsRunner(stored) ? { status: stored.providerTaskId && isRetryFree ? "paused" : "failed", issueCode } : null,
     );
     if (task.issueCode === issueCode) this.emit("stopped", task);
   }

@@ -92,7 +92,9 @@ function queuedTask(order: VideoOrder): { task: UltraVideoTask; files: Map<strin
 
 async function readPicture(path: string, sha256: string, codeWhenCorrupt: string): Promise<Buffer> {
   const file = await readStoredFile(path, ULTRA_VIDEO_MAX_IMAGE_BYTES);
-  if (file.state !== "read" || sha256Of(file.value) !== sha256) throw new UltraVideoTaskStoreError(codeWhenCorrupt);
+  if (file.state !== "read" || sha256Of(file.value) !== sha256) {
+    throw new UltraVideoTaskStoreError(codeWhenCorrupt, { isRetryFree: false });
+  }
   return file.value;
 }
 

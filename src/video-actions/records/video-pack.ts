@@ -36,10 +36,13 @@ export function createUltraVideoActionPack(packId: string, characterId: string, 
   };
 }
 
-/** Whether a failure to read the pack lies in its files, so that trying again can't help. */
-export const isDamagedPackError = (error: unknown) =>
-  error instanceof Error &&
-  /ultra-video-(manifest-(invalid|asset-mismatch)|pack-identity-mismatch|action-id-collision)$/.test(error.message);
+/** Failures to read the pack that lie in its files, so that only a repair can help. */
+export const PACK_DAMAGES = [
+  "ultra-video-manifest-invalid",
+  "ultra-video-manifest-asset-mismatch",
+  "ultra-video-pack-identity-mismatch",
+  "ultra-video-action-id-collision",
+];
 
 export function findAction(pack: UltraVideoActionPack, actionId: string | null): UltraVideoAction | undefined {
   return pack.actions.find((action) => action.actionId === actionId);

@@ -7,6 +7,10 @@ export const MAX_VIDEO_TASKS = 128;
 
 /** The issue of a task whose video has gone from the pack. */
 export const VIDEO_LOST = "ultra-video-result-lost";
+/** The issue of a task that may have reached the cloud, and been billed, without an answer. */
+export const SUBMISSION_UNCERTAIN = "ultra-video-submission-uncertain";
+/** The issue of a task whose video is stored, but was refused by its review. */
+export const QUALITY_FAILED = "ultra-video-quality-failed";
 
 const ACTIVE_STATUSES = ["queued", "submitting", "generating", "downloading", "validating"] as const;
 
@@ -74,9 +78,11 @@ export const isOpenVideoTask = (task: UltraVideoTask) => isActiveVideoTask(task)
 /** Whether the next step is the cloud's, which a runner sees to. */
 export const needsRunner = (task: UltraVideoTask) => isActiveVideoTask(task) && task.status !== "validating";
 
-/** Whether the task was paused by trouble that may have passed by itself. Neither the user nor a refused key is that. */
+const NEEDS_THE_USER = [VIDEO_LOST, "wan-video-auth-failed", "wan-video-not-configured"];
+
+/** Whether the task was paused by trouble that may have passed by itself, and not by the user. */
 export const wasInterrupted = ({ status, issueCode }: UltraVideoTask) =>
-  status === "paused" && issueCode !== null && !/result-lost|auth-failed|not-configured/.test(issueCode);
+  status === "paused" && issueCode !== null && !NEEDS_THE_USER.includes(issueCode);
 
 export interface VideoCancelResult {
   stopped: boolean;

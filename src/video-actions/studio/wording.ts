@@ -1,37 +1,61 @@
 // Failures, review results and figures, put into the user's words.
-import { MediaRefusal } from "../../photo/media-refusal";
 import { withOneDecimal } from "../../shell/decimals";
+import { Failure, failureText } from "../../shell/failure";
 import type { DesktopLocale } from "../../shell/locale";
-import { type LocaleRow, rowOf, translate } from "../../shell/texts";
+import { type LocaleRow, rowOf, type TextTable, translate } from "../../shell/texts";
+import { PACK_DAMAGES } from "../records/video-pack";
+import { QUALITY_FAILED, SUBMISSION_UNCERTAIN, type UltraVideoTask, VIDEO_LOST } from "../records/video-task";
 import type { ActionIssue } from "../review/action-review";
 import type { CutoutIssue } from "../review/cutout-review";
 import { characterTexts } from "./character-texts";
 import { issueTexts, problemTexts } from "./problem-texts";
+import { taskTexts } from "./task-texts";
 
-export const QUALITY_FAILED = "ultra-video-quality-failed";
+/** The cloud refuses pictures and videos for the same reasons. */
+const refusalsOf = (service: "wan-video" | "qwen"): TextTable => ({
+  [`${service}-auth-failed`]: problemTexts.keyRefused,
+  [`${service}-not-configured`]: problemTexts.keyRefused,
+  [`${service}-quota-exhausted`]: problemTexts.creditUsedUp,
+  [`${service}-content-rejected`]: problemTexts.contentRejected,
+  [`${service}-network-error`]: problemTexts.cloudUnreachable,
+  [`${service}-service-unavailable`]: problemTexts.cloudBusy,
+  [`${service}-rate-limited`]: problemTexts.cloudBusy,
+});
 
-/** Error codes of the main process that the user can do something about. */
-const CODE_TEXTS: [RegExp, LocaleRow][] = [
-  [/^ultra-video-pack-full$/, problemTexts.packFull],
-  [/^ultra-video-submission-uncertain$/, problemTexts.submissionUncertain],
-  [/^ultra-video-quality-failed$/, problemTexts.qualityTaskHint],
-  [/^(wan-video|qwen)-(auth-failed|not-configured)$/, problemTexts.keyRefused],
-  [/^(wan-video|qwen)-quota-exhausted$/, problemTexts.creditUsedUp],
-  [/^(wan-video|qwen)-content-rejected$/, problemTexts.contentRejected],
-  [/^(wan-video|qwen)-network-error$/, problemTexts.cloudUnreachable],
-  [/^(wan-video|qwen)-(service-unavailable|rate-limited)$/, problemTexts.cloudBusy],
-];
-
-/** A provider's message has its code first, and details after a semicolon. */
-export function describeErrorCode(message: string): LocaleRow | undefined {
-  const code = message.replace(/;.*/s, "");
-  return CODE_TEXTS.find(([pattern]) => pattern.test(code))?.[1];
-}
+/** Failures that the user can do something about, by their codes. */
+const FAILURES: TextTable = {
+  "ultra-video-pack-full": problemTexts.packFull,
+  [SUBMISSION_UNCERTAIN]: problemTexts.submissionUncertain,
+  [QUALITY_FAILED]: problemTexts.qualityTaskHint,
+  ...refusalsOf("wan-video"),
+  ...refusalsOf("qwen"),
+};
 
 /** The one gate between a thrown value and the user, who is never shown a code or an internal message. */
-export function describeUltraVideoError(error: unknown, fallback: LocaleRow): LocaleRow {
-  if (error instanceof MediaRefusal) return error.text;
-  return (error instanceof Error && describeErrorCode(error.message)) || fallback;
+export const describeUltraVideoError = (error: unknown, fallback: LocaleRow): LocaleRow =>
+  failureText(error, FAILURES, fallback);
+
+const NOT_STORED = [
+  ...PACK_DAMAGES,
+  "ultra-video-store-read-failed",
+  "ultra-video-store-write-failed",
+  "ultra-video-operation-failed",
+];
+
+/** What keeps a paused task from its video, which the cloud may still hand out. */
+const PAUSES: TextTable = {
+  ...Object.fromEntries(NOT_STORED.map((code) => [code, taskTexts.notStored])),
+  [VIDEO_LOST]: taskTexts.videoLost,
+  "wan-video-auth-failed": problemTexts.keyRefused,
+  "wan-video-not-configured": problemTexts.keyRefused,
+};
+
+/** Why a task stands still, and what can be done. */
+export function describeTaskIssue({ status, issueCode }: UltraVideoTask): LocaleRow | null {
+  if (status === "paused" && !issueCode) return taskTexts.pausedAfterSubmit;
+  const failure = new Failure(issueCode ?? "unknown");
+  if (status === "paused") return failureText(failure, PAUSES, taskTexts.connectionLost);
+  return status === "failed" ? failureText(failure, FAILURES, taskTexts.failedTaskHint) : null;
 }
 
 /** Some of the phrases hold commas of their own. */

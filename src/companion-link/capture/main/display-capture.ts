@@ -3,7 +3,7 @@ import { logFor } from "../../../shell/log";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import type { Shell } from "../../../shell/main/shell";
 import { displayCaptureChannels } from "../../channels";
-import type { Say } from "../../link-error-texts";
+import { linkFailure } from "../../link-failure";
 import type { LiveSharing } from "../../main/live-sharing";
 import type { LocalDisplayCaptureStatus } from "../capture-status";
 import type { CaptureFrame, CaptureSource } from "../display-capture-permit";
@@ -15,7 +15,6 @@ const log = logFor("link");
 export interface DisplayCaptureOptions {
   shell: Shell;
   sharing: LiveSharing;
-  say: Say;
   isGameRunning(): boolean;
 }
 
@@ -56,9 +55,9 @@ export class DisplayCapture {
   }
 
   #handlers(): ChannelHandlers<typeof displayCaptureChannels> {
-    const { sharing, say } = this.#options;
+    const { shell, sharing } = this.#options;
     return {
-      listLocalDisplayCaptureDisplays: () => (sharing.canArmCapture ? listCaptureDisplays(say) : []),
+      listLocalDisplayCaptureDisplays: () => (sharing.canArmCapture ? listCaptureDisplays(shell.locale) : []),
       getLocalDisplayCaptureStatus: () => sharing.permit.getStatus(),
       armLocalDisplayCapture: (displayId) => this.#arm(displayId),
       getLocalDisplayPetArea: (requestId) => this.#petArea(requestId),
@@ -71,17 +70,17 @@ export class DisplayCapture {
   }
 
   async #arm(displayId: unknown): Promise<LocalDisplayCaptureStatus> {
-    const { sharing, say } = this.#options;
-    if (sharing.permit.getStatus().phase === "stopping") throw new Error(say("stillStopping"));
+    const { shell, sharing } = this.#options;
+    if (sharing.permit.getStatus().phase === "stopping") throw linkFailure("still-stopping");
     const { sessionId, requestId } = sharing.share.getStatus();
-    if (!sharing.canArmCapture || !sessionId || !requestId) throw new Error(say("noRequestToAnswer"));
+    if (!sharing.canArmCapture || !sessionId || !requestId) throw linkFailure("no-request-to-answer");
     const asker = this.#panelFrame();
 
-    const chosen = await resolveCaptureSource(displayId, say);
+    const chosen = await resolveCaptureSource(displayId, shell.locale);
     const frame = this.#panelFrame();
     const isSameRequest = sharing.canArmCapture && sharing.share.getStatus().requestId === requestId;
     const isSamePage = frame?.processId === asker?.processId && frame?.routingId === asker?.routingId;
-    if (!frame || !isSamePage || !isSameRequest) throw new Error(say("changedMeanwhile"));
+    if (!frame || !isSamePage || !isSameRequest) throw linkFailure("changed-meanwhile");
     return sharing.permit.arm({ ...chosen, frame, sessionId, liveRequestId: requestId });
   }
 

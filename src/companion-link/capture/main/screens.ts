@@ -1,5 +1,7 @@
 import { type Display, desktopCapturer, screen } from "electron";
-import type { Say } from "../../link-error-texts";
+import type { MainLocale } from "../../../shell/main/main-locale";
+import { linkDesktopTexts } from "../../desktop-texts";
+import { linkFailure } from "../../link-failure";
 import type { CaptureDisplay } from "../capture-status";
 import type { CaptureGrant, CaptureSource } from "../display-capture-permit";
 
@@ -12,14 +14,14 @@ export function findDetectedDisplay(id: unknown): Display | undefined {
   return screen.getAllDisplays().find((display) => isDetected(display) && String(display.id) === id);
 }
 
-function describeCaptureDisplay(display: Display, say: Say): CaptureDisplay | null {
+function describeCaptureDisplay(display: Display, locale: MainLocale): CaptureDisplay | null {
   const { id, label, bounds, scaleFactor } = display;
   const hasSize = [bounds.width, bounds.height].every((length) => Number.isFinite(length) && length >= 1);
   if (!isDetected(display) || !hasSize || !(scaleFactor > 0 && scaleFactor <= MAX_SCALE_FACTOR)) return null;
   const number = screen.getAllDisplays().findIndex((other) => other.id === id) + 1;
   return {
     id: String(id),
-    label: label.trim() || say("numberedDisplay", { number }),
+    label: label.trim() || locale.localize(linkDesktopTexts.numberedDisplay, { number }),
     width: Math.round(bounds.width),
     height: Math.round(bounds.height),
     scaleFactor,
@@ -35,20 +37,23 @@ async function listScreenSources(): Promise<CaptureSource[]> {
     .map(({ id, name, display_id }) => ({ id, name, displayId: display_id }));
 }
 
-export async function listCaptureDisplays(say: Say): Promise<CaptureDisplay[]> {
+export async function listCaptureDisplays(locale: MainLocale): Promise<CaptureDisplay[]> {
   const sources = await listScreenSources();
   return screen
     .getAllDisplays()
-    .flatMap((display) => describeCaptureDisplay(display, say) ?? [])
+    .flatMap((display) => describeCaptureDisplay(display, locale) ?? [])
     .filter(({ id }) => sources.some(({ displayId }) => displayId === id));
 }
 
-export async function resolveCaptureSource(id: unknown, say: Say): Promise<Pick<CaptureGrant, "display" | "source">> {
+export async function resolveCaptureSource(
+  id: unknown,
+  locale: MainLocale,
+): Promise<Pick<CaptureGrant, "display" | "source">> {
   const found = findDetectedDisplay(id);
-  if (!found) throw new Error(say("displayGone"));
-  const display = describeCaptureDisplay(found, say);
-  if (!display) throw new Error(say("displayUnusable"));
+  if (!found) throw linkFailure("display-gone");
+  const display = describeCaptureDisplay(found, locale);
+  if (!display) throw linkFailure("display-unusable");
   const source = (await listScreenSources()).find(({ displayId }) => displayId === display.id);
-  if (!source) throw new Error(say("noScreenSource"));
+  if (!source) throw linkFailure("no-screen-source");
   return { display, source };
 }

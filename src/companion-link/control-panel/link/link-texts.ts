@@ -234,14 +234,6 @@ export const COMPANION_LINK_MESSAGES = texts({
     fr: "La connexion a rencontré un problème. Reconnectez-vous.",
     ja: "接続で問題が起きました。もう一度接続してください。",
   },
-  identityFileError: {
-    "zh-CN": "无法载入本机设备身份，请重置后重新配对。",
-    "zh-TW": "無法載入本機裝置身分，請重設後重新配對。",
-    en: "This device identity could not be loaded. Reset the local identity and pair again.",
-    es: "No se pudo cargar la identidad del dispositivo. Restablécela y vincula de nuevo.",
-    fr: "L’identité de cet appareil est illisible. Réinitialisez-la, puis refaites l’association.",
-    ja: "この端末の ID を読み込めません。リセットしてペアリングし直してください。",
-  },
   confirmForget: {
     "zh-CN": "要解除与这台设备的配对吗？之后双方需要新的一次性配对码。",
     "zh-TW": "要解除與這台裝置的配對嗎？之後雙方需要新的一次性配對碼。",

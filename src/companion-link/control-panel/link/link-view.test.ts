@@ -1,8 +1,9 @@
 import { expect, it } from "vitest";
 import { COMPANION_ACTIONS, COMPANION_EXPRESSIONS } from "../../companion-commands";
-import { linkErrorTexts } from "../../link-error-texts";
 import { IDLE_LINK_STATUS, type LocalDevCompanionStatus } from "../../link-status";
+import { linkFailureTexts } from "../link-failure-texts";
 import { COMPANION_ACTION_INTENTS, COMPANION_EXPRESSION_INTENTS } from "./intent-catalog";
+import { COMPANION_LINK_MESSAGES } from "./link-texts";
 import { linkView } from "./link-view";
 
 const RELAY = { transport: "remote" } as const;
@@ -21,15 +22,15 @@ it.each<[Partial<LocalDevCompanionStatus>, string]>([
   ],
   [
     { ...RELAY, phase: "error", role: "receiver", sessionCode: "c", error: "gone" },
-    "statusUnavailable code sessionError footerRemoteIdle disconnect",
+    `statusUnavailable code ${COMPANION_LINK_MESSAGES.sessionError.en} footerRemoteIdle disconnect`,
   ],
   [
-    { ...RELAY, phase: "error", error: linkErrorTexts.identityUnreadable.fr },
-    "statusUnavailable setup identityFileError reset footerRemoteIdle disconnect",
+    { ...RELAY, phase: "error", error: "!", errorCode: "identity-unreadable" },
+    `statusUnavailable setup ${linkFailureTexts["identity-unreadable"].en} reset footerRemoteIdle disconnect`,
   ],
 ])("shows %j", (status, shown) => {
   const { statusText, block, problem, offersReset, footer, end } = linkView({ ...IDLE_LINK_STATUS, ...status }, false);
-  expect([statusText, block, problem, offersReset && "reset", footer, end].filter(Boolean).join(" ")).toBe(shown);
+  expect([statusText, block, problem?.en, offersReset && "reset", footer, end].filter(Boolean).join(" ")).toBe(shown);
 });
 
 it("offers every action and expression that the link carries", () => {

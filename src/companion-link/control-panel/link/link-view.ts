@@ -1,11 +1,12 @@
-import { isIdentityFileProblem } from "../../link-error-texts";
+import { Failure, failureText } from "../../../shell/failure";
 import {
   COMPANION_ROLES,
   type CompanionRole,
   connectedSessionAs,
   type LocalDevCompanionStatus,
 } from "../../link-status";
-import type { COMPANION_LINK_MESSAGES } from "./link-texts";
+import { linkFailureTexts } from "../link-failure-texts";
+import { COMPANION_LINK_MESSAGES } from "./link-texts";
 
 export type LinkTextKey = keyof typeof COMPANION_LINK_MESSAGES;
 
@@ -66,8 +67,8 @@ export function linkView(status: LocalDevCompanionStatus, isCondensed: boolean) 
   const role = linkedRole(status);
   const isRemote = status.transport === "remote";
   const [kicker, title, footer] = framing(role, isRemote, isCondensed);
-  const hasLostIdentity = isIdentityFileProblem(status.error);
-  const problem: LinkTextKey = hasLostIdentity ? "identityFileError" : "sessionError";
+  const errorCode = status.errorCode ?? "unknown";
+  const problem = failureText(new Failure(errorCode), linkFailureTexts, COMPANION_LINK_MESSAGES.sessionError);
   const leave: LinkTextKey = isRemote ? "disconnect" : "endTest";
   const end: LinkTextKey = role === "controller" ? "endWithB" : leave;
   return {
@@ -80,7 +81,7 @@ export function linkView(status: LocalDevCompanionStatus, isCondensed: boolean) 
     block: isCondensed ? null : linkBlock(status),
     // A friend who is away comes back without any help, and the status line already says that we wait.
     problem: status.error && status.phase === "error" ? problem : null,
-    offersReset: isRemote && hasLostIdentity,
+    offersReset: errorCode === "identity-unreadable" || errorCode === "identity-not-moved",
     end: status.phase === "idle" ? null : end,
   };
 }

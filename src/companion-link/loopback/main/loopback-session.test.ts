@@ -70,9 +70,9 @@ it("links by a pasted code, carries what each role may send, and lets the contro
 
   await a.link.joinController(b.code);
   await b.link.end();
-  await expect.poll(() => a.link.getStatus()).toMatchObject({ phase: "error", error: "loopbackLost" });
-  await expect(a.link.joinController(b.code)).rejects.toThrow("joinRefused");
-  await expect(a.link.joinController(`${b.code}:more`)).rejects.toThrow("invalidSessionCode");
+  await expect.poll(() => a.link.getStatus()).toMatchObject({ phase: "error", error: "本机测试会话已断开" });
+  await expect(a.link.joinController(b.code)).rejects.toMatchObject({ code: "join-refused" });
+  await expect(a.link.joinController(`${b.code}:more`)).rejects.toMatchObject({ code: "invalid-session-code" });
 });
 
 it.each<[string, (sessionId: string) => string]>([
@@ -124,7 +124,7 @@ it("lets in nobody without the secret, keeps few waiting, and no second controll
   expect([b.statuses.length, b.signals]).toEqual([reports, []]);
 
   await b.join();
-  await expect(desktop().link.joinController(b.code)).rejects.toThrow("joinRefused");
+  await expect(desktop().link.joinController(b.code)).rejects.toMatchObject({ code: "join-refused" });
   expect(b.link.getStatus().phase).toBe("connected");
 });
 
@@ -142,23 +142,23 @@ it("settles every command that a silent peer leaves unanswered", async () => {
 });
 
 it.each([
-  [{ type: "hello-ack", sessionId: uuid(3) }, "helloMismatch"],
-  [{ type: "live-signal", signal: requestSignal(uuid(1)) }, "forbiddenSignal"],
-  [{ type: "ack", ack: 1 }, "invalidData"],
-])("gives up on a receiver that answers %j", async (answer, error) => {
+  [{ type: "hello-ack", sessionId: uuid(3) }, "hello-mismatch"],
+  [{ type: "live-signal", signal: requestSignal(uuid(1)) }, "forbidden-signal"],
+  [{ type: "ack", ack: 1 }, "invalid-data"],
+])("gives up on a receiver that answers %j", async (answer, code) => {
   const a = desktop();
-  await expect(a.link.joinController(await strangeReceiver(line(answer)))).rejects.toThrow(error);
-  expect(a.link.getStatus()).toMatchObject({ phase: "error", role: null, error });
+  await expect(a.link.joinController(await strangeReceiver(line(answer)))).rejects.toMatchObject({ code });
+  expect(a.link.getStatus()).toMatchObject({ phase: "error", role: null });
 });
 
 it("ends a join that is not confirmed, at its deadline or when asked", async () => {
   const [a, code] = [desktop(), await strangeReceiver("")];
-  const ended = expect(a.link.joinController(code)).rejects.toThrow("loopbackEnded");
+  const ended = expect(a.link.joinController(code)).rejects.toMatchObject({ code: "loopback-ended" });
   expect(await a.link.end()).toMatchObject({ phase: "idle", error: null });
   await ended;
 
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
-  const timedOut = expect(a.link.joinController(code)).rejects.toThrow("helloTimedOut");
+  const timedOut = expect(a.link.joinController(code)).rejects.toMatchObject({ code: "hello-timed-out" });
   await vi.advanceTimersByTimeAsync(5000);
   await timedOut;
 });

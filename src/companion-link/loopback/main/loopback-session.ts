@@ -1,9 +1,10 @@
 import { connect } from "node:net";
+import { type Failure, toFailure } from "../../../shell/failure";
 import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
 import { type CompanionCommandAck, parseCommandAck } from "../../commands/command-ack";
 import { CommandExchange } from "../../commands/main/command-exchange";
 import type { CompanionTransport, CompanionTransportOptions } from "../../companion-transport";
-import type { LinkErrorKey } from "../../link-error-texts";
+import { type LinkFailureCode, linkFailure } from "../../link-failure";
 import { IDLE_LINK_STATUS, type LocalDevCompanionStatus, peerRoleOf } from "../../link-status";
 import { admitLiveSignal, parseLiveSignal } from "../../live/live-signal";
 import { LOOPBACK_HOST, type LoopbackSessionCode, parseLoopbackSessionCode } from "../session-code";
@@ -21,8 +22,8 @@ export class LoopbackCompanionSession implements CompanionTransport {
   #status: LocalDevCompanionStatus = IDLE_LINK_STATUS;
   #host: LoopbackHost | null = null;
   #wire: LoopbackWire | null = null;
-  /** Completes the `joinController` that waits, or fails it with a message. */
-  #settleJoin: ((failure?: string) => void) | null = null;
+  /** Completes the `joinController` that waits, or fails it. */
+  #settleJoin: ((failure?: Failure) => void) | null = null;
 
   constructor(options: CompanionTransportOptions) {
     this.#options = options;
@@ -42,8 +43,8 @@ export class LoopbackCompanionSession implements CompanionTransport {
     return this.#lifecycle.run(async () => {
       this.#endSession();
       const host = this.#createHost();
-      const sessionCode = await host.listen().catch((error: Error) => {
-        throw new Error(this.#failWith(error.message));
+      const sessionCode = await host.listen().catch((error) => {
+        throw this.#fail(toFailure(error));
       });
       this.#host = host;
       this.#commands.beginSession("receiver");
@@ -56,7 +57,7 @@ export class LoopbackCompanionSession implements CompanionTransport {
     const { joined } = await this.#lifecycle.run(() => {
       this.#endSession();
       const code = parseLoopbackSessionCode(pasted);
-      if (!code) throw new Error(this.#fail("invalidSessionCode"));
+      if (!code) throw this.#fail(linkFailure("invalid-session-code"));
       return { joined: this.#join(code) };
     });
     return joined;
@@ -89,7 +90,7 @@ export class LoopbackCompanionSession implements CompanionTransport {
         this.#commands.losePeer();
         this.#publish({ phase: "hosting", peerConnected: false });
       },
-      onError: (error) => this.#failWith(error.message),
+      onError: (error) => this.#fail(toFailure(error)),
     });
   }
 
@@ -98,37 +99,39 @@ export class LoopbackCompanionSession implements CompanionTransport {
     const wire: LoopbackWire = new LoopbackWire(socket, {
       onMessage: (message) => {
         const fault = message?.type === "hello-ack" ? this.#confirmJoin(message.sessionId) : this.#receive(message);
-        if (fault) this.#fail(fault);
+        if (fault) this.#fail(linkFailure(fault));
       },
       onClose: () => {
-        if (wire === this.#wire) this.#fail(this.#status.peerConnected ? "loopbackLost" : "joinRefused");
+        if (wire === this.#wire) this.#fail(linkFailure(this.#status.peerConnected ? "loopback-lost" : "join-refused"));
       },
     });
-    socket.once("connect", () => wire.write({ type: "hello", sessionId, secret }) || this.#fail("helloNotSent"));
+    socket.once("connect", () => {
+      if (!wire.write({ type: "hello", sessionId, secret })) this.#fail(linkFailure("hello-not-sent"));
+    });
     this.#wire = wire;
     this.#commands.beginSession("controller");
     this.#publish({ phase: "connecting", role: "controller", sessionId });
 
     return new Promise((resolve, reject) => {
-      const helloTimer = setTimeout(() => this.#fail("helloTimedOut"), LOOPBACK_HELLO_TIMEOUT_MS);
+      const helloTimer = setTimeout(() => this.#fail(linkFailure("hello-timed-out")), LOOPBACK_HELLO_TIMEOUT_MS);
       this.#settleJoin = (failure) => {
         clearTimeout(helloTimer);
         this.#settleJoin = null;
-        if (failure === undefined) resolve(this.getStatus());
-        else reject(new Error(failure));
+        if (failure) reject(failure);
+        else resolve(this.getStatus());
       };
     });
   }
 
-  #confirmJoin(sessionId: string): LinkErrorKey | null {
-    if (this.#status.phase !== "connecting" || sessionId !== this.#status.sessionId) return "helloMismatch";
+  #confirmJoin(sessionId: string): LinkFailureCode | null {
+    if (this.#status.phase !== "connecting" || sessionId !== this.#status.sessionId) return "hello-mismatch";
     this.#publish({ phase: "connected", peerConnected: true });
     this.#settleJoin?.();
     return null;
   }
 
   /** Acts on a message of the peer, or returns what is wrong with it. */
-  #receive(message: LoopbackWireMessage | null): LinkErrorKey | null {
+  #receive(message: LoopbackWireMessage | null): LinkFailureCode | null {
     const { role, sessionId, peerConnected } = this.#status;
     if (message?.type === "command") {
       this.#wire?.write({ type: "ack", ack: this.#commands.acceptCommand(message.command) });
@@ -136,34 +139,29 @@ export class LoopbackCompanionSession implements CompanionTransport {
     }
     if (message?.type === "ack") {
       const ack = parseCommandAck(message.ack);
-      if (!ack?.commandId || ack.sessionId !== sessionId) return "invalidData";
+      if (!ack?.commandId || ack.sessionId !== sessionId) return "invalid-data";
       this.#commands.acceptAck(ack);
       return null;
     }
-    if (message?.type !== "live-signal" || !parseLiveSignal("loopback", message.signal)) return "invalidData";
+    if (message?.type !== "live-signal" || !parseLiveSignal("loopback", message.signal)) return "invalid-data";
     const signal = admitLiveSignal("loopback", message.signal, { role: peerRoleOf(role), sessionId });
-    if (!signal || !peerConnected) return "forbiddenSignal";
+    if (!signal || !peerConnected) return "forbidden-signal";
     this.#options.onLiveSignal(signal);
     return null;
   }
 
   #endSession(): LocalDevCompanionStatus {
-    this.#disconnect(this.#options.say("loopbackEnded"));
+    this.#disconnect(linkFailure("loopback-ended"));
     return this.#publish(IDLE_LINK_STATUS);
   }
 
-  #fail(key: LinkErrorKey): string {
-    return this.#failWith(this.#options.say(key));
+  #fail(failure: Failure): Failure {
+    this.#disconnect(failure);
+    this.#publish({ ...IDLE_LINK_STATUS, phase: "error", error: failure.message });
+    return failure;
   }
 
-  #failWith(message: string): string {
-    const error = message || this.#options.say("loopbackFailed");
-    this.#disconnect(error);
-    this.#publish({ ...IDLE_LINK_STATUS, phase: "error", error });
-    return error;
-  }
-
-  #disconnect(joinFailure: string): void {
+  #disconnect(joinFailure: Failure): void {
     this.#host?.close();
     this.#wire?.close();
     this.#host = null;

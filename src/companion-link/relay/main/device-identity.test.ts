@@ -2,7 +2,6 @@ import { readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { expect, it } from "vitest";
 import { scramblingStorage, temporaryFolder } from "../../../shell/main/store/store.fixture";
-import { sayKey } from "../../link.fixture";
 import { DEVICE_IDENTITY_FILE, DeviceIdentityStore } from "./device-identity";
 
 const PAIRED = { peerDeviceId: "p".repeat(43), role: "receiver" } as const;
@@ -11,7 +10,7 @@ async function folderWithIdentity() {
   const folder = temporaryFolder();
   const path = join(folder, DEVICE_IDENTITY_FILE);
   const open = (secureStorage = scramblingStorage()) =>
-    new DeviceIdentityStore({ getStorageDirectory: () => folder, secureStorage, say: sayKey });
+    new DeviceIdentityStore({ getStorageDirectory: () => folder, secureStorage });
   const identity = await open().loadIdentity();
   const movedAside = () => readdirSync(folder).flatMap((name) => /\.json\.(\w+)-/.exec(name)?.[1] ?? []);
   return { path, open, identity, movedAside, text: () => readFileSync(path, "utf8") };
@@ -26,7 +25,9 @@ it("keeps its key only sealed, and its id and pairing over a restart", async () 
   );
   expect(text()).not.toContain(identity.privateKey.export({ format: "der", type: "pkcs8" }).toString("base64"));
   if (process.platform !== "win32") expect(statSync(path).mode & 0o777).toBe(0o600);
-  await expect(open(scramblingStorage({ available: false })).loadIdentity()).rejects.toThrow("noSecureStorage");
+  await expect(open(scramblingStorage({ available: false })).loadIdentity()).rejects.toMatchObject({
+    code: "no-secure-storage",
+  });
 });
 
 it.each([
@@ -37,7 +38,7 @@ it.each([
   const damaged = { ...JSON.parse(text()), ...damage };
   for (const kept of [JSON.stringify({ ...damaged, ...PAIRED }), "{"]) {
     writeFileSync(path, kept);
-    await expect(open().loadIdentity()).rejects.toThrow("identityUnreadable");
+    await expect(open().loadIdentity()).rejects.toMatchObject({ code: "identity-unreadable" });
     expect(text()).toBe(kept);
   }
   writeFileSync(path, JSON.stringify(damaged));

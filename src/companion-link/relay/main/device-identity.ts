@@ -8,7 +8,7 @@ import { keepsSecrets, type SecureStorage, sealText, unsealText } from "../../..
 import { moveAside, whenMissing } from "../../../shell/main/store/stored-file";
 import { membersOf, parseJson } from "../../../shell/records";
 import { deviceIdSchema } from "../../identifiers";
-import type { Say } from "../../link-error-texts";
+import { linkFailure } from "../../link-failure";
 import { COMPANION_ROLES } from "../../link-status";
 
 export const DEVICE_IDENTITY_FILE = "companion-device-identity.json";
@@ -35,7 +35,6 @@ export type LoadedCompanionIdentity = CompanionDeviceIdentity & { privateKey: Ke
 export interface DeviceIdentityOptions {
   getStorageDirectory(): string;
   secureStorage: SecureStorage;
-  say: Say;
 }
 
 /** This device's key pair and the one pairing that it has. The private key is on the disk only encrypted. */
@@ -70,8 +69,7 @@ export class DeviceIdentityStore {
   }
 
   async #loadOrCreateIdentity(): Promise<LoadedCompanionIdentity> {
-    const { secureStorage, say } = this.#options;
-    if (!(await keepsSecrets(secureStorage))) throw new Error(say("noSecureStorage"));
+    if (!(await keepsSecrets(this.#options.secureStorage))) throw linkFailure("no-secure-storage");
     const text = await whenMissing(readFile(this.#path, "utf8"), null).catch(() => "");
     if (text === null) return this.#createIdentity();
 
@@ -82,7 +80,7 @@ export class DeviceIdentityStore {
 
     // A file that may hold a pairing is given up only by its user.
     const { peerDeviceId, role } = membersOf(stored);
-    if (peerDeviceId !== null || role !== null) throw new Error(say("identityUnreadable"));
+    if (peerDeviceId !== null || role !== null) throw linkFailure("identity-unreadable");
     await this.#quarantineIdentity(record ? "unreadable" : "corrupt");
     return this.#createIdentity();
   }
@@ -115,7 +113,7 @@ export class DeviceIdentityStore {
 
   async #quarantineIdentity(reason: "corrupt" | "unreadable" | "reset"): Promise<void> {
     await moveAside(this.#path, `${this.#path}.${reason}-${Date.now()}-${randomUUID()}.json`).catch((cause) => {
-      throw new Error(this.#options.say("identityNotMoved"), { cause });
+      throw linkFailure("identity-not-moved", { cause });
     });
   }
 }

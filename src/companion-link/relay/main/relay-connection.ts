@@ -2,7 +2,7 @@ import { randomBytes, sign } from "node:crypto";
 import { WebSocket } from "ws";
 import { logFor } from "../../../shell/log";
 import { parseJson } from "../../../shell/records";
-import type { LinkErrorKey, Say } from "../../link-error-texts";
+import { linkFailure } from "../../link-failure";
 import { FLOOD_MESSAGES_PER_SECOND, RateWindow } from "../../rate-window";
 import {
   CLOSE_CODES,
@@ -31,7 +31,6 @@ export const newRequestId = () => randomBytes(18).toString("base64url");
 export interface RelayConnectionOptions {
   serverUrl: string;
   deviceName: string;
-  say: Say;
   loadIdentity(): Promise<LoadedCompanionIdentity>;
   onAuthenticated(identity: LoadedCompanionIdentity): void;
   /** One frame at a time, before the request that it answers is settled. Returns why to close, if it is a bad one. */
@@ -84,7 +83,7 @@ export class RelayConnection {
 
   /** Sends a frame and returns the reply of one of the awaited types. */
   async request(type: string, fields: object, ...awaits: string[]): Promise<RelayMessage> {
-    if (this.#pendingRequests.size >= RELAY_MAX_PENDING_REQUESTS) throw this.#error("tooManyRequests");
+    if (this.#pendingRequests.size >= RELAY_MAX_PENDING_REQUESTS) throw linkFailure("too-many-requests");
     const requestId = newRequestId();
     return new Promise((resolve, reject) => {
       const settle = (outcome: RelayMessage | Error) => {
@@ -93,16 +92,16 @@ export class RelayConnection {
         if (outcome instanceof Error) reject(outcome);
         else resolve(outcome);
       };
-      const timer = setTimeout(() => settle(this.#error("relayTimedOut")), RELAY_REQUEST_TIMEOUT_MS);
+      const timer = setTimeout(() => settle(linkFailure("relay-timed-out")), RELAY_REQUEST_TIMEOUT_MS);
       this.#pendingRequests.set(requestId, { awaits, settle });
-      if (!this.send(type, { requestId, ...fields })) settle(this.#error("relayUnavailable"));
+      if (!this.send(type, { requestId, ...fields })) settle(linkFailure("relay-unavailable"));
     });
   }
 
   /** Fails the requests that wait. A ping is none of a session's, so it outlives that. */
   failRequests({ pings = false } = {}): void {
     for (const { awaits, settle } of this.#pendingRequests.values()) {
-      if (pings || !awaits.includes("pong")) settle(this.#error("relaySessionEnded"));
+      if (pings || !awaits.includes("pong")) settle(linkFailure("relay-session-ended"));
     }
   }
 
@@ -113,7 +112,7 @@ export class RelayConnection {
       socket.close(CLOSE_CODES[reason], reason);
       setTimeout(() => socket.terminate(), CLOSING_MS).unref();
     }
-    this.#finish(this.#error(reason === "authentication timeout" ? "relayTimedOut" : "relayClosed"));
+    this.#finish(linkFailure(reason === "authentication timeout" ? "relay-timed-out" : "relay-closed"));
   }
 
   async #open(): Promise<void> {
@@ -125,9 +124,9 @@ export class RelayConnection {
     socket.on("message", (data: Buffer) => this.#enqueue(data, identity));
     socket.on("error", () => {
       socket.terminate();
-      this.#finish(this.#error("relayUnreachable"));
+      this.#finish(linkFailure("relay-unreachable"));
     });
-    socket.on("close", (_code, reason) => this.#finish(new Error(String(reason) || this.#options.say("relayClosed"))));
+    socket.on("close", (_code, reason) => this.#finish(linkFailure("relay-closed", { message: String(reason) })));
   }
 
   #enqueue(data: Buffer, identity: LoadedCompanionIdentity): void {
@@ -157,7 +156,8 @@ export class RelayConnection {
     if (fault) return fault;
     if (request?.awaits.includes(frame.type)) request.settle(frame);
     else if (frame.type === "error") {
-      request?.settle(typeof frame.message === "string" ? new Error(frame.message) : this.#error("relayRefused"));
+      const message = typeof frame.message === "string" ? frame.message : undefined;
+      request?.settle(linkFailure("relay-refused", { message }));
     }
   }
 
@@ -186,9 +186,5 @@ export class RelayConnection {
     this.#attempt.reject(failure);
     this.failRequests({ pings: true });
     if (this.#socket) this.#options.onClosed();
-  }
-
-  #error(key: LinkErrorKey): Error {
-    return new Error(this.#options.say(key));
   }
 }

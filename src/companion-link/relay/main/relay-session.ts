@@ -2,6 +2,7 @@ import { type CompanionCommandAck, parseRelayAck } from "../../commands/command-
 import { CommandExchange } from "../../commands/main/command-exchange";
 import type { CompanionTransportOptions } from "../../companion-transport";
 import { deviceIdSchema } from "../../identifiers";
+import { errorIn, linkFailure, NO_ERROR } from "../../link-failure";
 import { type CompanionRole, IDLE_LINK_STATUS, type LocalDevCompanionStatus, peerRoleOf } from "../../link-status";
 import { admitLiveSignal } from "../../live/live-signal";
 import { type CloseReason, type RelayMessage, sessionReadySchema } from "../relay-protocol";
@@ -12,7 +13,7 @@ export const RELAY_ACK_TIMEOUT_MS = 6000;
 
 type RemoteStatus = Required<LocalDevCompanionStatus>;
 
-export const NO_SESSION = { ...IDLE_LINK_STATUS, pairingExpiresAt: null } as const;
+export const NO_SESSION = { ...IDLE_LINK_STATUS, errorCode: null, pairingExpiresAt: null } as const;
 export const NO_PEER = { peerDeviceId: null, peerDeviceName: null } as const;
 
 export const waitingPhaseOf = (role: CompanionRole | null) => (role === "receiver" ? "hosting" : "connecting");
@@ -77,7 +78,7 @@ export class RelaySession {
       case "session.ready":
         return this.#acceptSessionReady(frame);
       case "session.waiting":
-        this.publish({ phase: waitingPhaseOf(role), peerConnected: false, error: null });
+        this.publish({ phase: waitingPhaseOf(role), peerConnected: false, ...NO_ERROR });
         return;
       case "session.ended":
         // The reply to this desktop's own goodbye is no news, and its user may be on the way back by now.
@@ -110,13 +111,13 @@ export class RelaySession {
   }
 
   #acceptSessionEnded(reason: unknown): void {
-    const { connection, isExplicitlyStopped, say } = this.#options;
+    const { connection, isExplicitlyStopped } = this.#options;
     const { role, peerDeviceId } = this.#status;
     connection()?.failRequests();
     if (isExplicitlyStopped() || !peerDeviceId || !role) this.publish(NO_SESSION);
     else {
-      const error = reason === "peer-disconnected" ? say("peerOffline") : null;
-      this.publish({ phase: waitingPhaseOf(role), sessionId: null, peerConnected: false, error });
+      const error = reason === "peer-disconnected" ? errorIn(linkFailure("peer-offline")) : NO_ERROR;
+      this.publish({ phase: waitingPhaseOf(role), sessionId: null, peerConnected: false, ...error });
     }
   }
 

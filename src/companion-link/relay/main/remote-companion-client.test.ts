@@ -68,7 +68,7 @@ it.each<[string, string[], string]>([
   await desktop.shows({ phase: "connected" });
   for (const text of frames) socket.send(text);
   expect(await closed).toBe(closing);
-  await desktop.shows({ phase: "error", error: "reconnecting", sessionId: null, peerDeviceId: PEER });
+  await desktop.shows({ phase: "error", errorCode: "reconnecting", sessionId: null, peerDeviceId: PEER });
   expect(desktop.signals).toEqual([]);
 });
 
@@ -98,7 +98,7 @@ it("refuses TURN credentials that are about to expire, and passes on the relay's
     expiresAt: Date.now() + lifeMs,
   });
   expect(await answeredWith(credentials(600_000))).toMatchObject({ networkMode: "remote" });
-  await expect(answeredWith(credentials(30_000))).rejects.toThrow("invalidTurnCredentials");
+  await expect(answeredWith(credentials(30_000))).rejects.toMatchObject({ code: "invalid-turn-credentials" });
   await expect(answeredWith({ type: "error", message: "Over quota" })).rejects.toThrow("Over quota");
 });
 

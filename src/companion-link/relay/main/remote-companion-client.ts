@@ -1,6 +1,7 @@
+import { type Failure, toFailure } from "../../../shell/failure";
 import type { CompanionCommandAck } from "../../commands/command-ack";
 import type { CompanionTransport, CompanionTransportOptions } from "../../companion-transport";
-import type { LinkErrorKey, Say } from "../../link-error-texts";
+import { errorIn, linkFailure } from "../../link-failure";
 import type { CompanionRole, LocalDevCompanionStatus } from "../../link-status";
 import { type CompanionIceConfig, parseRelayIceConfig } from "../ice-config";
 import {
@@ -27,7 +28,6 @@ const isPaired = ({ peerDeviceId, role }: Pairing) => peerDeviceId !== null && r
 /** Links this desktop to its paired one through the relay, and brings that link back whenever it is lost. */
 export class RemoteCompanionClient implements CompanionTransport {
   readonly #address: { serverUrl: string; deviceName: string };
-  readonly #say: Say;
   readonly #identity: DeviceIdentityStore;
   readonly #session: RelaySession;
   readonly #reconnection = new ReconnectTimer(() => void this.start());
@@ -43,7 +43,6 @@ export class RemoteCompanionClient implements CompanionTransport {
       serverUrl: normalizeCompanionServerUrl(options.serverUrl),
       deviceName: normalizeDeviceName(options.deviceName),
     };
-    this.#say = options.say;
     this.#identity = new DeviceIdentityStore(options);
     this.#session = new RelaySession({
       ...options,
@@ -63,7 +62,7 @@ export class RemoteCompanionClient implements CompanionTransport {
       await this.#wake();
     } catch (error) {
       if (this.#explicitlyStopped) return;
-      this.#publishError(error, "connectFailed");
+      this.#publishError(error);
       this.#reconnection.schedule();
     }
   }
@@ -71,20 +70,24 @@ export class RemoteCompanionClient implements CompanionTransport {
   startReceiver(): Promise<LocalDevCompanionStatus> {
     return this.#pairAs("receiver", async (relay) => {
       const created = pairCreatedSchema.safeParse(await relay.request("pair.create", {}, "pair.created")).data;
-      if (!created) throw new Error(this.#say("invalidPairingReply"));
+      if (!created) throw linkFailure("invalid-pairing-reply");
       this.#session.publish({ sessionCode: created.code, pairingExpiresAt: created.expiresAt });
     });
   }
 
   async joinController(typed: unknown): Promise<LocalDevCompanionStatus> {
     const code = pairingCodeSchema.safeParse(typed).data;
-    if (!code) throw new Error(this.#say("enterPairingCode"));
-    return this.#pairAs("controller", (relay) => relay.request("pair.redeem", { code }, "session.ready"));
+    if (!code) throw linkFailure("invalid-pairing-code");
+    return this.#pairAs("controller", (relay) =>
+      relay.request("pair.redeem", { code }, "session.ready").catch((error: Failure) => {
+        throw error.code === "relay-refused" ? linkFailure("pairing-refused", error) : error;
+      }),
+    );
   }
 
   async resumePairing(): Promise<LocalDevCompanionStatus> {
     const identity = await this.#identity.loadIdentity();
-    if (!isPaired(identity)) throw new Error(this.#say("nothingToResume"));
+    if (!isPaired(identity)) throw linkFailure("nothing-to-resume");
     await this.#resumeSavedPairing(await this.#wake(), identity);
     return this.getStatus();
   }
@@ -139,7 +142,7 @@ export class RemoteCompanionClient implements CompanionTransport {
     const relay = await this.#ensureConnected();
     const config = parseRelayIceConfig(await relay.request("turn.request", {}, "turn.credentials"));
     if (config && config.expiresAt > Date.now() + CREDENTIAL_MARGIN_MS) return config;
-    throw new Error(this.#say("invalidTurnCredentials"));
+    throw linkFailure("invalid-turn-credentials");
   }
 
   async #pairAs(
@@ -180,7 +183,6 @@ export class RemoteCompanionClient implements CompanionTransport {
   #connect(): RelayConnection {
     const connection: RelayConnection = new RelayConnection({
       ...this.#address,
-      say: this.#say,
       loadIdentity: async () => {
         const identity = await this.#identity.loadIdentity();
         const { deviceId, peerDeviceId, role } = identity;
@@ -201,7 +203,7 @@ export class RemoteCompanionClient implements CompanionTransport {
     } else if (!this.#suppressAutoResume && !this.#explicitlyStopped) {
       this.#resumeSavedPairing(relay, pairing).catch((error) => {
         // A lost connection and a pairing that the relay no longer knows have been reported already.
-        if (isPaired(pairing) && !relay.isClosed && !this.#explicitlyStopped) this.#publishError(error, "resumeFailed");
+        if (isPaired(pairing) && !relay.isClosed && !this.#explicitlyStopped) this.#publishError(error);
       });
     }
   }
@@ -220,12 +222,11 @@ export class RemoteCompanionClient implements CompanionTransport {
   #handleSocketClose(): void {
     this.#session.note({ sessionId: null, peerConnected: false });
     if (this.#explicitlyStopped) return;
-    this.#session.publish({ phase: "error", error: this.#say("reconnecting") });
+    this.#publishError(linkFailure("reconnecting"));
     this.#reconnection.schedule();
   }
 
-  #publishError(cause: unknown, otherwise: LinkErrorKey): void {
-    const error = (cause instanceof Error && cause.message) || this.#say(otherwise);
-    this.#session.publish({ phase: "error", peerConnected: false, error });
+  #publishError(error: unknown): void {
+    this.#session.publish({ phase: "error", peerConnected: false, ...errorIn(toFailure(error)) });
   }
 }

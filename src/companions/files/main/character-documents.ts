@@ -8,6 +8,7 @@ import {
 import { migrateCharacterProject } from "../../../character/project/project-migration";
 import { checkRigDocumentLimits, migrateRigDocument } from "../../../rig/document/migrate";
 import { RIG_DOCUMENT_SCHEMA_VERSION, type RigDocument } from "../../../rig/document/rig-document";
+import { Failure } from "../../../shell/failure";
 import { logFor } from "../../../shell/log";
 import { documentText, writeFileAtomic } from "../../../shell/main/store/atomic-file";
 import { membersOf } from "../../../shell/records";
@@ -16,7 +17,6 @@ import {
   FACE_IMAGE_MAX_BYTES,
   PET_IMAGE_MAX_BYTES,
   RIG_DOCUMENT_MAX_BYTES,
-  RIG_DOCUMENT_TOO_LARGE,
 } from "../companion-files";
 import { type EntryFormat, loadJson, loadPng } from "./stored-entry";
 
@@ -34,7 +34,7 @@ function requireRigDocument(value: unknown): RigDocument {
 export function encodeRigDocument(value: unknown): { text: string; document: RigDocument } {
   const text = documentText(requireRigDocument(value));
   if (Buffer.byteLength(text) > RIG_DOCUMENT_MAX_BYTES) {
-    throw new RangeError(RIG_DOCUMENT_TOO_LARGE);
+    throw new Failure("rig-too-large", { message: "Rig document exceeds the 5 MiB size limit", fault: "user" });
   }
   return { text, document: requireRigDocument(JSON.parse(text)) };
 }

@@ -32,6 +32,14 @@ export function characterFileHandlers({
   actionOverrides,
   pages,
 }: Parts): ChannelHandlers<typeof characterFileChannels> {
+  /** The companion on the desktop plays its own actions as they are after the change. */
+  async function showing<Result>(change: Promise<Result>): Promise<Result> {
+    const result = await change;
+    const project = await files.readCharacterProject();
+    if (project) shell.windows.push(characterFileChannels.onCharacterProjectUpdated, project);
+    return result;
+  }
+
   return {
     getRigDocument: () => files.readRigDocument(),
     saveRigDocument: pages.guard((document) => files.writeRigDocument(document)),
@@ -41,9 +49,9 @@ export function characterFileHandlers({
     getCachedImage: () => files.readPetImage(),
     savePetImage: pages.guard((dataUrl) => files.savePetImage(dataUrl)),
     getTemplateActionOverrides: (templateId) => actionOverrides.listTemplateActionOverrides(templateId),
-    saveTemplateActionOverride: pages.guard((action) => actionOverrides.writeTemplateActionOverride(action)),
+    saveTemplateActionOverride: pages.guard((action) => showing(actionOverrides.writeTemplateActionOverride(action))),
     deleteTemplateActionOverride: pages.guard((templateId, { values }) =>
-      actionOverrides.removeTemplateActionOverride(templateId, values[1]),
+      showing(actionOverrides.removeTemplateActionOverride(templateId, values[1])),
     ),
 
     async previewRigClip(clipId) {

@@ -45,7 +45,7 @@ export class CloudPictures {
     work: (client: ImageClient, signal: AbortSignal) => Promise<Result>,
   ): Promise<Result> {
     const { client } = this;
-    if (!client) throw new QwenImageProviderError("qwen-not-configured");
+    if (!client) throw new QwenImageProviderError("qwen-not-configured", { fault: "user" });
     if (this.#requests.has(requestId)) throw new TypeError(whenDuplicate);
     // The switch is about to close the window, and the picture would be paid for and lost.
     if (this.#companions.petSwitch.isUnderWay) throw new QwenImageProviderError("qwen-request-cancelled");

@@ -29,9 +29,18 @@ export interface ImageOrder {
   prompt: string;
   canvas: keyof typeof CANVAS_SIZES;
   extraParameters?: { negative_prompt: string; enable_interleave?: false };
+  /** Called when the service has made the picture, which is then to be fetched. */
+  onMade?(): void;
   /** The download has what the request has left of the time, instead of a short limit of its own. */
   sharesTimeout?: boolean;
 }
+
+/** With these a gateway gives up on a service that may go on. */
+const UNCLEAR_STATUSES = [408, 502, 504];
+
+/** A failure of an order that has been sent: its picture may have been made all the same, and billed. */
+const afterSending = (code: QwenImageErrorCode, httpStatus?: number) =>
+  new QwenImageProviderError(code, { httpStatus, mayBeBilled: true, isRetryFree: false });
 
 export const isSuccess = ({ status }: HttpAnswer) => status >= 200 && status < 300;
 
@@ -51,6 +60,7 @@ export class ImageClient {
   async generate(order: ImageOrder, signal: AbortSignal): Promise<Buffer> {
     const deadline = Date.now() + this.config.timeoutMs;
     const url = await this.#requestImage(order, signal);
+    order.onMade?.();
     const timeoutMs = order.sharesTimeout
       ? Math.max(0, deadline - Date.now())
       : Math.min(DOWNLOAD_TIMEOUT_MS, this.config.timeoutMs);
@@ -72,9 +82,9 @@ export class ImageClient {
     });
     const content = parseJson(answer.body.toString("utf8"));
     if (!isSuccess(answer)) throw this.#refusalOf(answer.status, content);
-    if (content === undefined) throw new QwenImageProviderError("qwen-invalid-response");
+    if (content === undefined) throw afterSending("qwen-invalid-response");
     const [url] = imageUrlsIn(content);
-    if (url === undefined) throw new QwenImageProviderError("qwen-no-image-returned");
+    if (url === undefined) throw afterSending("qwen-no-image-returned");
     return url;
   }
 
@@ -83,30 +93,30 @@ export class ImageClient {
     const unlessKey = (text?: string) => (text?.includes(this.#apiKey) ? undefined : text);
     return new QwenImageProviderError(mapImageProviderError(httpStatus, code, message), {
       httpStatus,
+      mayBeBilled: UNCLEAR_STATUSES.includes(httpStatus),
       providerCode: unlessKey(code),
       requestId: unlessKey(request_id ?? requestId),
     });
   }
 
   async #downloadImage(url: string, timeoutMs: number, signal: AbortSignal): Promise<Buffer> {
-    if (!URL.canParse(url)) throw new QwenImageProviderError("qwen-invalid-image-url");
-    if (new URL(url).protocol !== "https:") throw new QwenImageProviderError("qwen-image-url-must-use-https");
+    if (!URL.canParse(url)) throw afterSending("qwen-invalid-image-url");
+    if (new URL(url).protocol !== "https:") throw afterSending("qwen-image-url-must-use-https");
     const answer = await this.#send(url, "qwen-invalid-image-size", {
       timeoutMs,
       maxBytes: GENERATED_IMAGE_MAX_BYTES,
       signal,
       followsRedirects: true,
     });
-    if (!isSuccess(answer))
-      throw new QwenImageProviderError("qwen-image-download-failed", { httpStatus: answer.status });
-    if (!hasPngSignature(answer.body)) throw new QwenImageProviderError("qwen-invalid-image");
+    if (!isSuccess(answer)) throw afterSending("qwen-image-download-failed", answer.status);
+    if (!hasPngSignature(answer.body)) throw afterSending("qwen-invalid-image");
     return answer.body;
   }
 
   #send(url: string, whenTooLarge: QwenImageErrorCode, request: HttpRequest): Promise<HttpAnswer> {
     return this.#http.request(url, request).catch((error) => {
       if (!(error instanceof HttpError)) throw error;
-      throw new QwenImageProviderError(error.failure === "too-large" ? whenTooLarge : FAILURE_CODES[error.failure]);
+      throw afterSending(error.failure === "too-large" ? whenTooLarge : FAILURE_CODES[error.failure]);
     });
   }
 }

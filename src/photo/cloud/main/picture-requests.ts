@@ -41,6 +41,7 @@ interface SourceRequest {
   source: Buffer;
   sourceMimeType: string;
   signal: AbortSignal;
+  onMade?(): void;
 }
 
 interface PictureRequest extends SourceRequest {
@@ -79,7 +80,8 @@ async function asCloudPicture(
 
 /** A picture on the wrong background has been paid for all the same, so it is returned as it came. */
 async function generateCutOut(request: PictureRequest, order: ImageOrder): Promise<CloudPicture> {
-  const image = await decodePng(await request.client.generate(order, request.signal));
+  const { client, onMade, signal } = request;
+  const image = await decodePng(await client.generate({ ...order, onMade }, signal));
   const { accepted } = detectFlatBackground(image);
   if (accepted) removeFlatBackground(image);
   return asCloudPicture(request, order.model, image, accepted);

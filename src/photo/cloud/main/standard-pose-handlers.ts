@@ -21,8 +21,6 @@ import { loadPoseGuideImage, preparePoseReference } from "./pose-guide-files";
 
 const log = logFor("photo");
 
-const DOWNLOAD_CODES = /qwen-(image-download-failed|invalid-image|invalid-png|unsupported-png)/;
-
 const poseRequestSchema = z.object({
   requestId: cloudRequestIdSchema,
   sourceDataUrl: z.unknown().optional(),
@@ -54,14 +52,10 @@ function parseRequest<Request>(schema: z.ZodType<Request>, payload: unknown, nam
   return data;
 }
 
-function failureReport(error: unknown): Report {
-  const detail = error instanceof Error ? error.message : "unknown failure";
-  if (!(error instanceof QwenImageProviderError)) {
-    return { stage: "cloud-request", outcome: "failed", code: "standard-pose-main-process-failed", detail };
-  }
+function reportOf(error: unknown): Pick<Report, "code" | "httpStatus" | "providerCode" | "providerRequestId"> {
+  if (!(error instanceof QwenImageProviderError)) return { code: "standard-pose-main-process-failed" };
   const { code, httpStatus, providerCode, requestId: providerRequestId } = error;
-  const stage = DOWNLOAD_CODES.test(code) ? "download" : "cloud-request";
-  return { stage, outcome: "failed", code, httpStatus, providerCode, providerRequestId, detail };
+  return { code, httpStatus, providerCode, providerRequestId };
 }
 
 export function standardPoseHandlers(
@@ -80,6 +74,7 @@ export function standardPoseHandlers(
       const { requestId, sourceDataUrl, species, facing } = parseRequest(poseRequestSchema, payload, "standard pose");
       const report = (line: Report) => void diagnostics.appendStandardPoseDiagnostic({ requestId, species, ...line });
       const startedAt = Date.now();
+      let stage: Report["stage"] = "cloud-request";
       report({ stage: "cloud-request", outcome: "started" });
       try {
         const result = await cloud.request(requestId, "Duplicate standard pose request", async (client, signal) => {
@@ -98,13 +93,18 @@ export function standardPoseHandlers(
             species,
             facing,
             signal,
+            onMade() {
+              stage = "download";
+            },
           });
         });
         const durationMs = Date.now() - startedAt;
-        for (const stage of ["cloud-request", "download"] as const) report({ stage, outcome: "completed", durationMs });
+        for (const done of ["cloud-request", "download"] as const)
+          report({ stage: done, outcome: "completed", durationMs });
         return result;
       } catch (error) {
-        report({ ...failureReport(error), durationMs: Date.now() - startedAt });
+        const detail = error instanceof Error ? error.message : "unknown failure";
+        report({ stage, outcome: "failed", durationMs: Date.now() - startedAt, ...reportOf(error), detail });
         if (error instanceof QwenImageProviderError && error.code !== "qwen-request-cancelled") {
           log.warn("Qwen standard pose request failed", requestId, error.message);
         }

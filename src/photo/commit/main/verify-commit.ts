@@ -5,6 +5,7 @@ import { decodeImageDataUrl } from "../../../companions/files/main/data-url";
 import { createRigId } from "../../../rig/document/create";
 import { checkRigDocumentLimits, migrateRigDocument } from "../../../rig/document/migrate";
 import type { RigDocument } from "../../../rig/document/rig-document";
+import { Failure } from "../../../shell/failure";
 import { sha256Of } from "../../../shell/main/digest";
 import { documentText, type FileContent } from "../../../shell/main/store/atomic-file";
 import { isRecord } from "../../../shell/records";
@@ -17,6 +18,8 @@ import type { StandardPhotoRigCommit } from "../channels";
 import { passesAnimalContract, passesHumanContract, rebuildStandardPoseRigDocument } from "../commit-contract";
 
 const STANDARD_POSE_FILE = "standard-pose.png";
+
+const belowContract = (message: string) => new Failure("standard-pose-commit-quality-rejected", { message });
 
 export interface VerifiedCommit extends PhotoRig, Pick<StandardPhotoRigCommit, "species"> {}
 
@@ -80,12 +83,13 @@ export async function verifyStandardCommit(request: unknown, now: Date): Promise
     now,
     rigId: createRigId(now, Math.random),
   });
-  if (!document) throw new TypeError("Invalid standard pose rig document");
+  if (!document)
+    throw new Failure("standard-pose-commit-document-invalid", { message: "Invalid standard pose rig document" });
 
   const pixels = await pixelsOf(picture);
   const passes =
     species === "human" ? passesHumanContract(document, pixels) : passesAnimalContract(document, species, pixels);
-  if (!passes) throw new Error("Standard photo rig did not pass the commit quality contract");
+  if (!passes) throw belowContract("Standard photo rig did not pass the commit quality contract");
   return { species, picture, document, source: sourceRecord({ original, picture, document, provenance, now }) };
 }
 
@@ -99,7 +103,7 @@ export async function verifyAnimalCommit(request: unknown): Promise<VerifiedComm
   const document = checkRigDocumentLimits(request.document) ? migrateRigDocument(request.document) : null;
   if (!document) throw new TypeError("Invalid animal rig document");
   if (!passesAnimalContract(document, species, await pixelsOf(picture))) {
-    throw new Error("Animal rig did not pass the RTMPose commit contract");
+    throw belowContract("Animal rig did not pass the RTMPose commit contract");
   }
   return { species, picture, document };
 }

@@ -1,4 +1,5 @@
 import { naturalSize } from "../../../rig/mesh/mesh";
+import { Failure } from "../../../shell/failure";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import { untilAborted } from "../../../shell/window/until-aborted";
 import { PHOTO_FILE_TYPES } from "../../image-file";
@@ -40,5 +41,5 @@ export async function prepareCloudReferencePhoto(
       if (jpeg.size <= CLOUD_REFERENCE_MAX_BYTES) return readBlobAsDataUrl(jpeg, signal);
     }
   }
-  throw new Error("qwen-input-too-large");
+  throw new Failure("qwen-input-too-large", { fault: "user" });
 }

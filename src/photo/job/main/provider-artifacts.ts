@@ -2,6 +2,7 @@
 
 import { z } from "zod";
 import { MIB } from "../../../companions/files/companion-files";
+import { Failure } from "../../../shell/failure";
 import { sha256Of } from "../../../shell/main/digest";
 import { isRecord, membersOf, parseJson } from "../../../shell/records";
 import { sha256Schema } from "../../../shell/value-schemas";
@@ -15,11 +16,8 @@ const JSON_MAX_BYTES = 2 * MIB;
 const PNG_HEAD_LENGTH = 33;
 const COLOR_TYPES_WITH_ALPHA = [4, 6];
 
-/** Its message is the issue code that the agent gets. */
-export class ProviderIssue extends Error {}
-
 export function demand(holds: unknown, issue: string): asserts holds {
-  if (!holds) throw new ProviderIssue(`provider-${issue}`);
+  if (!holds) throw new Failure(`provider-${issue}`, { fault: "service" });
 }
 
 export function isSafeArtifactPath(path: string): boolean {

@@ -1,6 +1,7 @@
 // One attempt at one agent's task, by the optional remote photo provider.
 import { posix } from "node:path";
 import { MIB } from "../../../companions/files/companion-files";
+import { Failure } from "../../../shell/failure";
 import { type HttpClient, HttpError } from "../../../shell/main/http-client";
 import { membersOf } from "../../../shell/records";
 import { isSuccess } from "../../cloud/main/image-client";
@@ -14,7 +15,6 @@ import {
   demand,
   isSafeArtifactPath,
   type ProviderArtifacts,
-  ProviderIssue,
 } from "./provider-artifacts";
 
 const ANSWER_MAX_BYTES = 128 * MIB;
@@ -86,7 +86,7 @@ function outcomeOf(content: unknown, { job, agent }: ProviderTask): TaskOutcome 
 }
 
 function toProviderErrorCode(error: unknown): string {
-  if (error instanceof ProviderIssue) return error.message;
+  if (error instanceof Failure) return error.code;
   return error instanceof HttpError && error.failure === "too-large"
     ? "provider-response-too-large"
     : "provider-request-error";

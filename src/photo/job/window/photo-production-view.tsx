@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { characterFileChannels } from "../../../companions/channels";
 import { StageLabel, WorkshopStage } from "../../../pet-window/workshop/window/workshop-stage";
 import { bridgeFor } from "../../../shell/window/bridge-access";
-import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
 import { Hint } from "../../../ui/group";
@@ -26,6 +26,7 @@ interface PhotoProductionViewProps extends PendingProduction {
 export function PhotoProductionView({ previewSrc, initialJob, onDiscarded }: PhotoProductionViewProps) {
   const words = useLocalizedMessages(productionTexts);
   const stageNames = useLocalizedMessages(stageTexts);
+  const { locale } = useDesktopI18n();
   const [model] = useState(
     () => new ProductionModel(bridgeFor({ ...characterFileChannels, ...photoJobChannels }), initialJob),
   );
@@ -49,7 +50,7 @@ export function PhotoProductionView({ previewSrc, initialJob, onDiscarded }: Pho
   );
   const footer = (
     <footer className={styles.footer}>
-      <Notices error={error && words[error]} notice={notice && words[notice]} />
+      <Notices error={error?.[locale]} notice={notice && words[notice]} />
       {!isPlayable && <Hint>{words.keepHint}</Hint>}
       <div>
         {!isReady && (

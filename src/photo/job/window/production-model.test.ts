@@ -3,6 +3,7 @@ import { finishActionPack } from "../packs";
 import type { PhotoProductionJob } from "../photo-job";
 import { AT, NEW_JOB } from "../photo-job.fixture";
 import { summarizeProduction } from "../production-summary";
+import { productionTexts } from "../production-texts";
 import { reviewPhotoJob } from "../resumption";
 import { loadPhotoProductionSession } from "./photo-session";
 import { type ProductionBridge, ProductionModel } from "./production-model";
@@ -77,7 +78,7 @@ it("keeps its own record while there is no job, until that is discarded for sure
   expect(summary()).toMatchObject({ percent: 3, activeAgents: ["identity"], waitingAgents: ["views"] });
 
   bridge.cancelPhotoProduction.mockRejectedValueOnce(new Error("EIO"));
-  expect([await model.discard("change-photo"), model.state.error]).toEqual([false, "changeFailed"]);
+  expect([await model.discard("change-photo"), model.state.error]).toEqual([false, productionTexts.changeFailed]);
   expect(loadPhotoProductionSession()).toEqual(model.state.session);
   expect([await model.discard("cancel"), loadPhotoProductionSession()]).toEqual([true, null]);
 });

@@ -1,11 +1,13 @@
 import type { characterFileChannels } from "../../../companions/channels";
 import type { BridgeOf } from "../../../shell/channel-table";
+import { failureText } from "../../../shell/failure";
 import { logFor } from "../../../shell/log";
 import { StateStore } from "../../../shell/state-store";
+import type { LocaleRow } from "../../../shell/texts";
 import type { photoJobChannels } from "../channels";
 import type { PhotoProductionJob } from "../photo-job";
 import { summarizeProduction } from "../production-summary";
-import type { productionTexts } from "../production-texts";
+import { productionTexts } from "../production-texts";
 import {
   createPhotoProductionSession,
   markViewsWaitingForService,
@@ -21,11 +23,11 @@ export type ProductionBridge = BridgeOf<typeof photoJobChannels> &
 type TextKey = keyof typeof productionTexts;
 
 const FAILURES = {
-  cancel: "cancelFailed",
-  "change-photo": "changeFailed",
-  "retry-service": "retryFailed",
-  consent: "consentFailed",
-} as const;
+  cancel: productionTexts.cancelFailed,
+  "change-photo": productionTexts.changeFailed,
+  "retry-service": productionTexts.retryFailed,
+  consent: productionTexts.consentFailed,
+};
 type PanelAction = keyof typeof FAILURES;
 type Discarding = "cancel" | "change-photo";
 
@@ -36,7 +38,7 @@ export interface ProductionState {
   busy: PanelAction | null;
   /** Waits for the user's word, because it would delete pictures that were paid for. */
   asking: Discarding | null;
-  error: TextKey | null;
+  error: LocaleRow | null;
   notice: TextKey | null;
 }
 
@@ -121,7 +123,7 @@ export class ProductionModel extends StateStore<ProductionState> {
       return true;
     } catch (error) {
       log.error(`The photo job's action "${busy}" failed:`, error);
-      this.set({ error: String(error).includes("qwen-not-configured") ? "noKey" : FAILURES[busy] });
+      this.set({ error: failureText(error, { "qwen-not-configured": productionTexts.noKey }, FAILURES[busy]) });
       return false;
     } finally {
       this.set({ busy: null });

@@ -3,11 +3,13 @@ import { createEmptyCutout, type RigCutout } from "../../../rig/cutout/cutout";
 import { buildLimbCutout } from "../../../rig/cutout/limb-cutout";
 import { applyRigEditorChanges, rebaseRigDocument } from "../../../rig/document/edits";
 import type { RigAutomation, RigDocument } from "../../../rig/document/rig-document";
+import { storedRigTexts } from "../../../rig/document/stored-texts";
 import { DEFAULT_RIG_LAYER_ID, type RigLayer } from "../../../rig/mesh/layers";
 import { naturalSize } from "../../../rig/mesh/mesh";
 import { computeSkinWeights } from "../../../rig/mesh/skin-weights";
 import { cloneSkeleton, type SkeletonDefinition } from "../../../rig/skeleton/definition";
 import type { RigSpecies } from "../../../rig/species";
+import { logFor } from "../../../shell/log";
 import type { Picture } from "../../../shell/window/surface";
 import { detectAnimalPose } from "../../animal/window/animal-pose";
 import { hasModel } from "../../models/window/model-files";
@@ -43,8 +45,14 @@ interface Findings {
   warnings: string[];
 }
 
-/** A document refuses a warning of more than 1024 characters. */
-const reasonOf = (error: unknown) => (error instanceof Error && error.message.slice(0, 500)) || "未知错误";
+const log = logFor("photo");
+
+/** A document stores its warnings in Chinese. The cause is for the log. */
+function warningOf(key: keyof typeof storedRigTexts, cause?: unknown): string {
+  const warning = storedRigTexts[key]["zh-CN"];
+  if (cause) log.warn(warning, cause);
+  return warning;
+}
 
 async function findPerson(
   picture: Picture,
@@ -57,9 +65,9 @@ async function findPerson(
     const landmarks = (await vision.findPerson(picture, signal))?.landmarks ?? [];
     found.fit = fitHumanoidSkeletonFromLandmarks(skeleton, landmarks);
     if (found.fit) found.cutout = buildPersonCutout(found.fit.skeleton, landmarks, naturalSize(picture));
-    else found.warnings.push("未检测到置信度足够的人体，已保留模板骨架。");
+    else found.warnings.push(warningOf("noPerson"));
   } catch (error) {
-    found.warnings.push(`人体关键点模型不可用，已回退模板：${reasonOf(error)}`);
+    found.warnings.push(warningOf("noPoseModel", error));
   }
   signal?.throwIfAborted();
   onProgress?.("layers");
@@ -67,7 +75,7 @@ async function findPerson(
     // That it has not been fetched is nothing to warn of: the nearest bone serves nearly as well.
     if (await hasModel("segmenter")) found.mask = await vision.segmentPersonCategories(picture, signal);
   } catch (error) {
-    found.warnings.push(`人像分割模型不可用，已改用骨骼语义分层：${reasonOf(error)}`);
+    found.warnings.push(warningOf("noSegmenter", error));
   }
   return found;
 }
@@ -78,14 +86,14 @@ async function findAnimal(
   { species, signal, onProgress }: AutomaticRiggingOptions,
 ): Promise<Findings> {
   if (species !== "quadruped" && species !== "rabbit") {
-    return { warnings: ["当前物种不在 AP-10K 四足骨骼包范围内，已使用轮廓拟合骨架。"] };
+    return { warnings: [warningOf("otherSpecies")] };
   }
   onProgress?.("animalModel");
   try {
     const fit = await detectAnimalPose(picture, skeleton, species, signal);
-    return { fit, warnings: fit ? [] : ["动物关键点置信度不足，已完整保留轮廓拟合骨架。"] };
+    return { fit, warnings: fit ? [] : [warningOf("noAnimal")] };
   } catch (error) {
-    return { warnings: [`动物关键点模型不可用，已回退轮廓拟合骨架：${reasonOf(error)}`] };
+    return { warnings: [warningOf("noAnimalModel", error)] };
   }
 }
 

@@ -1,5 +1,4 @@
 import { describe, expect, it, vi } from "vitest";
-import { RIG_DOCUMENT_TOO_LARGE } from "../../../companions/files/companion-files";
 import { createCustomClip, sampleClip } from "../../../rig/clips/stored-clips";
 import { createAnimalSegmentCutout } from "../../../rig/cutout/animal-cutout";
 import { findPart } from "../../../rig/cutout/cutout";
@@ -288,7 +287,7 @@ describe("saving", () => {
 
   it.each([
     ["crossed limits", 3, null, hintTexts.invalid],
-    ["a rig that is too large", 0, new Error(RIG_DOCUMENT_TOO_LARGE), hintTexts.tooLarge],
+    ["a rig that is too large", 0, new Failure("rig-too-large"), hintTexts.tooLarge],
     ["a full disk", 0, new Failure("disk-full"), diskTexts["disk-full"]],
     ["anything else", 0, new Error("Busy"), hintTexts.saveFailed],
   ])("says why it fails for %s, and keeps the edits", async (_, minRotation, failure, text) => {

@@ -1,4 +1,3 @@
-import { RIG_DOCUMENT_TOO_LARGE } from "../../../companions/files/companion-files";
 import { applyRigEditorChanges } from "../../../rig/document/edits";
 import { isValidRigDocument, type RigDocument } from "../../../rig/document/rig-document";
 import { failureText } from "../../../shell/failure";
@@ -176,11 +175,7 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
       const edited = applyRigEditorChanges(document, { ...rig, editor: view, now: this.world.now() });
       if (!isValidRigDocument(edited)) throw new MediaRefusal(hintTexts.invalid);
       const changed = this.#verifiedAgain(edited);
-      await this.#host.onSave(changed).catch((error) => {
-        throw error instanceof Error && error.message === RIG_DOCUMENT_TOO_LARGE
-          ? new MediaRefusal(hintTexts.tooLarge)
-          : error;
-      });
+      await this.#host.onSave(changed);
       this.tell({ text: isVerified(document) && !isVerified(changed) ? hintTexts.savedGentler : hintTexts.saved });
       return changed;
     });
@@ -211,7 +206,7 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
 
   #tellFailure(error: unknown, otherwise: LocaleRow): void {
     if (!(error instanceof MediaRefusal)) log.error(otherwise.en, error);
-    this.tell({ text: failureText(error, {}, otherwise), isFailure: true });
+    this.tell({ text: failureText(error, { "rig-too-large": hintTexts.tooLarge }, otherwise), isFailure: true });
   }
 
   #step(step: -1 | 1): void {

@@ -3,7 +3,7 @@ import { characterFileChannels, menuChannels } from "../../../companions/channel
 import type { RigDocument } from "../../../rig/document/rig-document";
 import { shellChannels } from "../../../shell/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
-import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { reportUnsaved } from "../../../shell/window/report-unsaved";
 import { Button } from "../../../ui/button";
 import { Badge, Card } from "../../../ui/card";
@@ -51,8 +51,9 @@ function useRigEditorView() {
 /** The rig editor's window: the active companion's picture and rig, which it builds when there is none. */
 export function RigEditorPage() {
   const words = useLocalizedMessages(rigEditorTexts);
+  const { locale } = useDesktopI18n();
   const { image, rig, status, hasUnsavedEdits, error, noteEdits, save } = useRigEditorView();
-  const errorText = error && ("text" in error ? words[error.text] : error.message);
+  const errorText = error?.[locale];
 
   if (image && rig) {
     const isOutdated = hasUnsavedEdits && status !== "saving" && status !== "saveFailed";

@@ -4,9 +4,11 @@ import type { CharacterFilesBridge } from "../../../pet-window/project/window/lo
 import { hasPoseModel, rigForDetectedSpecies } from "../../../pet-window/project/window/photo-rig";
 import { migrateRigDocument } from "../../../rig/document/migrate";
 import type { RigDocument } from "../../../rig/document/rig-document";
+import { ExplainedFailure, failureText } from "../../../shell/failure";
 import { logFor } from "../../../shell/log";
+import type { LocaleRow } from "../../../shell/texts";
 import { loadImage } from "../../../shell/window/load-image";
-import type { rigEditorTexts } from "../rig-editor-texts";
+import { rigEditorTexts } from "../rig-editor-texts";
 
 const log = logFor("rig-editor");
 
@@ -18,8 +20,7 @@ export interface RigEditorView {
   /** What happened last to the stored project. */
   status: TextKey;
   hasUnsavedEdits: boolean;
-  /** One of the page's own texts, or the words of whoever failed. */
-  error: { text: TextKey } | { message: string } | null;
+  error: LocaleRow | null;
 }
 
 export const LOADING_VIEW: RigEditorView = {
@@ -29,8 +30,6 @@ export const LOADING_VIEW: RigEditorView = {
   hasUnsavedEdits: false,
   error: null,
 };
-
-class UnreadablePictureError extends Error {}
 
 /** The stored files as they are: unlike the pet window, the editor is never given a template's body or rig. */
 async function loadRigEditorProject(files: CharacterFilesBridge) {
@@ -44,7 +43,9 @@ async function loadRigEditorProject(files: CharacterFilesBridge) {
 
 /** Fitted to the picture's outline, then to the joints that a model finds, if one does. */
 async function buildInitialPhotoRig(address: string): Promise<{ rig: RigDocument; status: TextKey }> {
-  const picture = await loadImage(address).catch(() => Promise.reject(new UnreadablePictureError()));
+  const picture = await loadImage(address).catch(() => {
+    throw new ExplainedFailure(rigEditorTexts.unreadablePicture);
+  });
   const fitted = rigForDetectedSpecies(picture, fitAnySpecies(picture));
   if (!hasPoseModel(fitted.rig.species)) return { rig: fitted, status: "built" };
   try {
@@ -55,11 +56,6 @@ async function buildInitialPhotoRig(address: string): Promise<{ rig: RigDocument
     log.warn("自动照片绑定不可用，已保留轮廓拟合骨架。", error);
     return { rig: fitted, status: "builtByOutline" };
   }
-}
-
-function describeFailure(error: unknown): RigEditorView["error"] {
-  if (error instanceof UnreadablePictureError) return { text: "unreadablePicture" };
-  return error instanceof Error && error.message ? { message: error.message } : { text: "loadFailed" };
 }
 
 /** Loads the project and gives a picture that has no rig its first one. Each step is told as a change of the view. */
@@ -84,7 +80,8 @@ export async function openRigEditorProject(
     await files.saveRigDocument(first.rig);
     show({ status: first.status });
   } catch (error) {
-    show({ status: "cannotLoad", error: describeFailure(error) });
+    log.warn("The rig editor could not open its project:", error);
+    show({ status: "cannotLoad", error: failureText(error, {}, rigEditorTexts.loadFailed) });
   }
 }
 

@@ -1,7 +1,7 @@
 import { texts } from "../../../shell/texts";
 
-export const photoFailureTexts = texts({
-  notConfigured: {
+const sentences = texts({
+  "qwen-not-configured": {
     "zh-CN": "此照片需要生成标准姿势，但标准姿势云服务尚未配置。照片没有被拒绝。",
     "zh-TW": "這張照片需要產生標準姿勢，但雲端服務尚未設定。照片沒有被拒絕。",
     en: "This photo needs a standard-pose image, but the cloud service is not configured.",
@@ -9,7 +9,7 @@ export const photoFailureTexts = texts({
     fr: "Cette photo demande une pose standard, mais le cloud n’est pas configuré.",
     ja: "この写真には標準ポーズが必要ですが、クラウドが未設定です。",
   },
-  inputTooLarge: {
+  "qwen-input-too-large": {
     "zh-CN": "照片超过 DashScope 输入限制。本机会先压缩到约 6.5 MB 再上传；若仍失败，请换用较小的 JPG、PNG 或 WebP。",
     "zh-TW": "照片超過 DashScope 的輸入限制，請換用較小的 JPG、PNG 或 WebP。",
     en: "The photo is too large for DashScope, even compressed. Choose a smaller JPG, PNG or WebP.",
@@ -17,7 +17,7 @@ export const photoFailureTexts = texts({
     fr: "La photo est trop lourde pour DashScope. Choisissez un JPG, PNG ou WebP plus petit.",
     ja: "写真が DashScope の上限を超えています。小さい JPG・PNG・WebP を選んでください。",
   },
-  inputInvalid: {
+  "qwen-input-invalid": {
     "zh-CN": "DashScope 无法读取这张照片，可能是图片数据、格式或尺寸不符合要求。请换用正常的 JPG、PNG 或 WebP。",
     "zh-TW": "DashScope 無法讀取這張照片，請換用正常的 JPG、PNG 或 WebP。",
     en: "DashScope could not read this photo. Choose an ordinary JPG, PNG or WebP.",
@@ -25,7 +25,7 @@ export const photoFailureTexts = texts({
     fr: "DashScope n’a pas pu lire cette photo. Choisissez un JPG, PNG ou WebP ordinaire.",
     ja: "DashScope が写真を読めませんでした。ふつうの JPG・PNG・WebP を選んでください。",
   },
-  guideDamaged: {
+  "qwen-pose-reference-invalid": {
     "zh-CN": "安装包中的固定姿势参考图缺失或损坏。请重新安装完整版本后再试；当前桌宠没有变化。",
     "zh-TW": "安裝檔中的姿勢參考圖遺失或損壞，請重新安裝完整版本。",
     en: "The pose guide that comes with the app is missing or damaged. Install the app again.",
@@ -33,7 +33,7 @@ export const photoFailureTexts = texts({
     fr: "Le guide de pose fourni avec l’application manque ou est abîmé. Réinstallez-la.",
     ja: "付属のポーズ見本がないか壊れています。アプリを入れ直してください。",
   },
-  contentRejected: {
+  "qwen-content-rejected": {
     "zh-CN": "DashScope 内容安全检查未通过，本次没有生成图片。请换用清晰、无遮挡的单人照片。",
     "zh-TW": "未通過 DashScope 內容安全檢查，沒有產生圖片。請換用清晰、無遮擋的照片。",
     en: "DashScope’s content check refused the photo, so no image was made. Choose another clear photo.",
@@ -41,7 +41,7 @@ export const photoFailureTexts = texts({
     fr: "Le filtre de contenu de DashScope a refusé la photo. Choisissez une autre photo nette.",
     ja: "DashScope の内容チェックを通らず、画像は生成されませんでした。別の写真を選んでください。",
   },
-  authFailed: {
+  "qwen-auth-failed": {
     "zh-CN": "DashScope API Key 无效、区域不匹配或没有当前模型权限，请检查 DASHSCOPE_API_KEY 后重启应用。",
     "zh-TW": "DashScope API Key 無效、區域不符或沒有此模型權限，請檢查 DASHSCOPE_API_KEY 後重新啟動應用程式。",
     en: "The DashScope API key is invalid, belongs to another region or may not use this model. Check DASHSCOPE_API_KEY and restart the app.",
@@ -49,7 +49,7 @@ export const photoFailureTexts = texts({
     fr: "La clé DashScope est invalide, d’une autre région ou sans accès à ce modèle. Vérifiez DASHSCOPE_API_KEY et relancez l’application.",
     ja: "DashScope の API キーが無効か、地域やモデルの権限が合いません。DASHSCOPE_API_KEY を確認してアプリを再起動してください。",
   },
-  quotaExhausted: {
+  "qwen-quota-exhausted": {
     "zh-CN": "DashScope 账户额度不足或计费状态异常，本次没有生成图片。",
     "zh-TW": "DashScope 帳戶額度不足或計費狀態異常，沒有產生圖片。",
     en: "The DashScope account is out of credit or has a billing problem. No image was made.",
@@ -57,7 +57,7 @@ export const photoFailureTexts = texts({
     fr: "Le compte DashScope n’a plus de crédit ou a un souci de facturation. Aucune image n’a été générée.",
     ja: "DashScope の残高が足りないか、支払いに問題があります。画像は生成されていません。",
   },
-  rateLimited: {
+  "qwen-rate-limited": {
     "zh-CN": "DashScope 请求过于频繁，照片没有被拒绝，请稍后重新选择这张照片。",
     "zh-TW": "DashScope 請求過於頻繁，照片沒有被拒絕，請稍後重新選擇這張照片。",
     en: "DashScope is getting too many requests. The photo was not rejected; choose it again later.",
@@ -65,7 +65,7 @@ export const photoFailureTexts = texts({
     fr: "DashScope reçoit trop de demandes. La photo n’est pas refusée ; choisissez-la de nouveau plus tard.",
     ja: "DashScope への依頼が多すぎます。写真に問題はありません。しばらくしてから同じ写真を選び直してください。",
   },
-  timeout: {
+  "qwen-request-timeout": {
     "zh-CN": "等待标准姿势图片超时，服务端结果可能未知；系统不会自动再次请求或计费。请重新选择照片后再试。",
     "zh-TW": "等待標準姿勢圖片逾時；不會自動再次請求或計費。請重新選擇照片後再試。",
     en: "The image took too long and its outcome is unknown. Nothing is sent or charged again by itself. Choose the photo again to retry.",
@@ -73,7 +73,7 @@ export const photoFailureTexts = texts({
     fr: "L’image a trop tardé. Rien ne sera renvoyé ni refacturé sans vous. Choisissez à nouveau la photo.",
     ja: "画像の生成が時間切れになりました。自動での再依頼や課金はありません。写真を選び直してください。",
   },
-  cancelled: {
+  "qwen-request-cancelled": {
     "zh-CN": "标准姿势生成已取消，当前桌宠没有变化。",
     "zh-TW": "已取消產生標準姿勢，目前桌寵沒有變化。",
     en: "Generating the standard pose was cancelled.",
@@ -81,7 +81,7 @@ export const photoFailureTexts = texts({
     fr: "La génération de la pose standard a été annulée.",
     ja: "標準ポーズの生成はキャンセルされました。",
   },
-  unreachable: {
+  "qwen-network-error": {
     "zh-CN": "无法连接 DashScope，服务端结果可能未知；系统不会自动再次请求或计费。请重新选择照片后再试。",
     "zh-TW": "無法連線到 DashScope；不會自動再次請求或計費。請重新選擇照片後再試。",
     en: "DashScope could not be reached. Nothing is sent or charged again by itself. Check the connection and choose the photo again.",
@@ -89,7 +89,7 @@ export const photoFailureTexts = texts({
     fr: "DashScope est injoignable. Rien ne sera renvoyé ni refacturé sans vous. Choisissez à nouveau la photo.",
     ja: "DashScope に接続できません。自動での再依頼や課金はありません。写真を選び直してください。",
   },
-  attemptConsumed: {
+  "qwen-one-shot-attempt-consumed": {
     "zh-CN": "这张照片已经发起过唯一一次云端生成；结果未知或失败时不会自动重试，以免再次计费。请重新选择照片。",
     "zh-TW": "這張照片已用過唯一一次雲端產生；為避免再次計費，不會自動重試。請重新選擇照片。",
     en: "This photo has already used its one cloud-generation attempt. Because the outcome is unknown or failed, it will not retry and risk another charge. Choose another photo.",
@@ -97,7 +97,7 @@ export const photoFailureTexts = texts({
     fr: "Cette photo a déjà utilisé son unique essai dans le cloud. Il n’est pas relancé, pour ne pas payer deux fois. Choisissez une autre photo.",
     ja: "この写真の1回きりの生成は使用済みです。二重の課金を避けるため再試行しません。写真を選び直してください。",
   },
-  unavailable: {
+  "qwen-service-unavailable": {
     "zh-CN": "DashScope 当前繁忙或暂时不可用，照片没有被拒绝，请稍后重新选择这张照片。",
     "zh-TW": "DashScope 目前忙碌或暫時無法使用，照片沒有被拒絕，請稍後重新選擇這張照片。",
     en: "DashScope is busy or unavailable. The photo was not rejected; choose it again later.",
@@ -105,7 +105,7 @@ export const photoFailureTexts = texts({
     fr: "DashScope est occupé ou indisponible. La photo n’est pas refusée ; choisissez-la de nouveau plus tard.",
     ja: "DashScope が混雑中か停止中です。写真に問題はありません。しばらくしてから同じ写真を選び直してください。",
   },
-  noImage: {
+  "qwen-no-image-returned": {
     "zh-CN": "DashScope 已完成响应，但没有返回可用图片。本次不会自动重复生成。",
     "zh-TW": "DashScope 已回應，但沒有傳回可用圖片。不會自動重新產生。",
     en: "DashScope answered without an image. It will not be asked again by itself.",
@@ -113,7 +113,7 @@ export const photoFailureTexts = texts({
     fr: "DashScope a répondu sans image. La demande ne sera pas relancée sans vous.",
     ja: "DashScope から画像が返りませんでした。自動での再生成はしません。",
   },
-  backgroundInvalid: {
+  "qwen-standard-pose-background-invalid": {
     "zh-CN": "生成图片的背景不符合要求，请换一张照片后重试。",
     "zh-TW": "產生圖片的背景不符合要求，請換一張照片後重試。",
     en: "The generated background does not meet the requirements. Choose another photo and try again.",
@@ -121,7 +121,7 @@ export const photoFailureTexts = texts({
     fr: "Le fond de l’image générée ne convient pas. Réessayez avec une autre photo.",
     ja: "生成された画像の背景が条件に合いません。別の写真でお試しください。",
   },
-  imageTooLarge: {
+  "qwen-invalid-image-size": {
     "zh-CN": "生成的图片过大，无法下载，本次不会自动重复生成。",
     "zh-TW": "產生的圖片過大，無法下載，不會自動重新產生。",
     en: "The generated image is too large to download. It will not be generated again by itself.",
@@ -129,7 +129,7 @@ export const photoFailureTexts = texts({
     fr: "L’image générée est trop lourde pour être téléchargée. Elle ne sera pas regénérée sans vous.",
     ja: "生成された画像が大きすぎて取得できませんでした。自動での再生成はしません。",
   },
-  downloadFailed: {
+  "qwen-image-download-failed": {
     "zh-CN": "标准姿势图片返回后下载或解析失败，本次不会自动重复生成。",
     "zh-TW": "標準姿勢圖片下載或解析失敗，不會自動重新產生。",
     en: "The generated image could not be downloaded or read. It will not be generated again by itself.",
@@ -137,7 +137,7 @@ export const photoFailureTexts = texts({
     fr: "L’image générée n’a pas pu être téléchargée ou lue. Elle ne sera pas regénérée sans vous.",
     ja: "生成された画像を取得または読み取りできませんでした。自動での再生成はしません。",
   },
-  invalidResponse: {
+  "qwen-invalid-response": {
     "zh-CN": "DashScope 返回了无法识别的响应，本次没有修改当前桌宠。",
     "zh-TW": "DashScope 傳回了無法辨識的回應。",
     en: "DashScope sent an answer that could not be understood.",
@@ -145,31 +145,23 @@ export const photoFailureTexts = texts({
     fr: "DashScope a envoyé une réponse incompréhensible.",
     ja: "DashScope の応答を読み取れませんでした。",
   },
-  requestFailed: {
-    "zh-CN": "标准姿势生成请求失败{status}，本次没有修改当前桌宠。",
-    "zh-TW": "標準姿勢產生請求失敗{status}。",
-    en: "The request for a standard pose failed{status}.",
-    es: "Falló la solicitud de la postura estándar{status}.",
-    fr: "La demande de pose standard a échoué{status}.",
-    ja: "標準ポーズの依頼に失敗しました{status}。",
-  },
-  httpStatus: {
-    "zh-CN": "（HTTP {code}）",
-    "zh-TW": "（HTTP {code}）",
-    en: " (HTTP {code})",
-    es: " (HTTP {code})",
-    fr: " (HTTP {code})",
-    ja: "（HTTP {code}）",
+  "qwen-api-request-failed": {
+    "zh-CN": "标准姿势生成请求失败（HTTP {httpStatus}），本次没有修改当前桌宠。",
+    "zh-TW": "標準姿勢產生請求失敗（HTTP {httpStatus}）。",
+    en: "The request for a standard pose failed (HTTP {httpStatus}).",
+    es: "Falló la solicitud de la postura estándar (HTTP {httpStatus}).",
+    fr: "La demande de pose standard a échoué (HTTP {httpStatus}).",
+    ja: "標準ポーズの依頼に失敗しました（HTTP {httpStatus}）。",
   },
   requestId: {
-    "zh-CN": "（请求编号：{id}）",
-    "zh-TW": "（請求編號：{id}）",
-    en: " (Request ID: {id})",
-    es: " (Solicitud: {id})",
-    fr: " (Demande n° {id})",
-    ja: "（リクエスト ID：{id}）",
+    "zh-CN": "（请求编号：{requestId}）",
+    "zh-TW": "（請求編號：{requestId}）",
+    en: " (Request ID: {requestId})",
+    es: " (Solicitud: {requestId})",
+    fr: " (Demande n° {requestId})",
+    ja: "（リクエスト ID：{requestId}）",
   },
-  normalizationFailed: {
+  "standard-pose-normalization-failed": {
     "zh-CN": "本地画布规范化失败。",
     "zh-TW": "本機畫布規範化失敗。",
     en: "The image could not be placed on its canvas.",
@@ -177,7 +169,7 @@ export const photoFailureTexts = texts({
     fr: "L’image n’a pas pu être cadrée.",
     ja: "画像の位置を整えられませんでした。",
   },
-  landmarksFailed: {
+  "standard-pose-landmark-detection-failed": {
     "zh-CN": "本地人体关键点识别没有完成。",
     "zh-TW": "本機關鍵點辨識沒有完成。",
     en: "The joints could not be detected on this device.",
@@ -185,7 +177,7 @@ export const photoFailureTexts = texts({
     fr: "Les articulations n’ont pas pu être détectées sur cet appareil.",
     ja: "この端末で関節を読み取れませんでした。",
   },
-  riggingFailed: {
+  "standard-pose-rigging-failed": {
     "zh-CN": "本地肢体分离或绑骨没有完成。",
     "zh-TW": "本機肢體分離或綁骨沒有完成。",
     en: "The limbs could not be separated and rigged on this device.",
@@ -201,7 +193,7 @@ export const photoFailureTexts = texts({
     fr: "Le squelette n’a pas pu être enregistré. Confirmez à nouveau ; aucune image ne sera regénérée.",
     ja: "骨格を保存できませんでした。もう一度確定してください。画像は再生成されません。",
   },
-  belowContract: {
+  "standard-pose-commit-quality-rejected": {
     "zh-CN": "这张图暂未达到安全绑定要求，图片仍已保留。请更换清晰、四肢完整且无遮挡的照片后再试。",
     "zh-TW": "這張圖未達安全綁定要求。請換一張清晰、四肢完整且無遮擋的照片。",
     en: "This image would not move safely. Choose a clear photo that shows every limb whole.",
@@ -217,15 +209,7 @@ export const photoFailureTexts = texts({
     fr: "Le cloud a échoué pour une raison inconnue. Les détails sont dans le journal de cet appareil.",
     ja: "クラウドで不明なエラーが起きました。詳細はこの端末のログにあります。",
   },
-  network: {
-    "zh-CN": "照片处理时发生未分类网络错误；本次没有修改当前桌宠。",
-    "zh-TW": "處理照片時發生網路錯誤。",
-    en: "A network error stopped the work on the photo.",
-    es: "Un error de red detuvo el proceso de la foto.",
-    fr: "Une erreur de réseau a interrompu le traitement.",
-    ja: "ネットワークのエラーで処理が止まりました。",
-  },
-  outOfMemory: {
+  "out-of-memory": {
     "zh-CN": "处理照片时内存不足，请缩小图片尺寸后重试。",
     "zh-TW": "處理照片時記憶體不足，請縮小圖片後重試。",
     en: "There was not enough memory for this photo. Try a smaller one.",
@@ -250,3 +234,28 @@ export const photoFailureTexts = texts({
     ja: "写真を処理できませんでした。別の写真でお試しください。",
   },
 });
+
+const [guideDamaged, pictureDamaged] = [
+  sentences["qwen-pose-reference-invalid"],
+  sentences["qwen-image-download-failed"],
+];
+
+/** By the code of the failure. What no code leads to stands at the end, under names of its own. */
+export const photoFailureTexts = {
+  ...sentences,
+  "qwen-human-pose-reference-missing": guideDamaged,
+  "qwen-human-pose-reference-invalid": guideDamaged,
+  "qwen-quadruped-pose-reference-missing": guideDamaged,
+  "qwen-quadruped-pose-reference-invalid": guideDamaged,
+  "qwen-rabbit-pose-reference-missing": guideDamaged,
+  "qwen-rabbit-pose-reference-invalid": guideDamaged,
+  "qwen-invalid-image": pictureDamaged,
+  "qwen-invalid-image-url": pictureDamaged,
+  "qwen-invalid-png": pictureDamaged,
+  "qwen-invalid-png-chunk": pictureDamaged,
+  "qwen-invalid-png-header": pictureDamaged,
+  "qwen-invalid-png-data": pictureDamaged,
+  "qwen-unsupported-png-format": pictureDamaged,
+  "qwen-unsupported-png-filter": pictureDamaged,
+  "qwen-response-too-large": sentences["qwen-invalid-response"],
+};

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, type Mock, test, vi } from "vitest";
+import { Failure } from "../../../shell/failure";
 import { imageRefusalTexts } from "../../image-file-texts";
 import { MediaRefusal } from "../../media-refusal";
 import { canRetry, stepIndex } from "../flow-state";
@@ -121,12 +122,12 @@ describe("through the cloud", () => {
   test.each([
     {
       name: "fails",
-      error: photoFailureTexts.rateLimited,
-      answer: () => Promise.reject(new Error("qwen-rate-limited")),
+      error: photoFailureTexts["qwen-rate-limited"],
+      answer: () => Promise.reject(new Failure("qwen-rate-limited")),
     },
     {
       name: "has a background",
-      error: photoFailureTexts.backgroundInvalid,
+      error: photoFailureTexts["qwen-standard-pose-background-invalid"],
       answer: async (request: Parameters<typeof poseFor>[0]) => ({ ...poseFor(request), backgroundCompliant: false }),
     },
   ])("a picture that $name is not asked for again until a photo is chosen anew", async ({ error, answer }) => {
@@ -156,7 +157,7 @@ describe("through the cloud", () => {
     await flow.setConsent(true);
     await flow.start();
     expect([state().error, state().status?.key, next()]).toEqual([
-      photoFailureTexts.landmarksFailed,
+      photoFailureTexts["standard-pose-landmark-detection-failed"],
       "cloudKeptLocalFailed",
       "retry",
     ]);

@@ -15,7 +15,8 @@ import {
   NO_PHOTO,
   usesCloud,
 } from "../flow-state";
-import { describePhotoProductionError } from "../photo-failure";
+import { describePhotoFailure } from "../photo-failure";
+import { photoFailureTexts } from "../texts/failure-texts";
 import { FlowStore } from "./flow-store";
 import { storePendingPhoto, takePendingPhoto } from "./pending-photo";
 import { type FlowTools, type PhotoInWork, RiggingRun } from "./rigging-run";
@@ -68,7 +69,7 @@ export class PhotoFlow {
     } catch (error) {
       if (signal.aborted) return;
       const status = { key: "previewLoadFailed" } as const;
-      this.#dropPhoto({ phase: "failed", error: describePhotoProductionError(error), status });
+      this.#dropPhoto({ phase: "failed", error: describePhotoFailure(error), status });
     }
   }
 
@@ -150,7 +151,7 @@ export class PhotoFlow {
       return true;
     } catch (failure) {
       stages.fail(failure);
-      const error = describePhotoProductionError(failure, "saveFailed");
+      const error = describePhotoFailure(failure, photoFailureTexts.saveFailed);
       this.store.set({ phase: "preview", error, status: { key: "saveFailedPreview" } });
       return false;
     }

@@ -1,12 +1,12 @@
 import type { BridgeOf } from "../../../shell/channel-table";
+import { Failure } from "../../../shell/failure";
 import { type Clock, Timer } from "../../../shell/frame-clock";
 import { logFor } from "../../../shell/log";
 import type { standardPoseChannels } from "../../cloud/channels";
 import type { StandardPoseResult } from "../../cloud/standard-pose";
-import { standardPoseStageError } from "../../input/stage-failures";
 import { MediaRefusal } from "../../media-refusal";
 import { type RecognizedKind, RIGGING_PROGRESS, type RigVerdict, type StatusKey, usesCloud } from "../flow-state";
-import { describePhotoProductionError } from "../photo-failure";
+import { describePhotoFailure } from "../photo-failure";
 import type { PhotoSubject } from "../photo-subjects";
 import type { FlowStore } from "./flow-store";
 import type { OpenedPhoto, PhotoSteps } from "./photo-steps";
@@ -59,7 +59,7 @@ export class RiggingRun {
       if (!(error instanceof MediaRefusal)) log.warn("A photo was not rigged:", error);
       const isKept = usesCloud(store.state) && store.state.generated?.backgroundCompliant;
       const key = !isKept ? "processingFailedNoChanges" : hadPicture ? "cloudKeptRetryFailed" : "cloudKeptLocalFailed";
-      store.set({ phase: "failed", error: describePhotoProductionError(error), status: { key } });
+      store.set({ phase: "failed", error: describePhotoFailure(error), status: { key } });
     }
   }
 
@@ -116,7 +116,7 @@ export class RiggingRun {
     stages.enter("background-removal");
     if (!generated.backgroundCompliant) {
       stages.reject(BACKGROUND_INVALID);
-      throw new Error(BACKGROUND_INVALID);
+      throw new Failure(BACKGROUND_INVALID);
     }
     this.#conclude(await this.#rig(generated.dataUrl, stages, store.state.facing), "generatedLocalRejected");
   }
@@ -125,7 +125,7 @@ export class RiggingRun {
   async #generate(): Promise<StandardPoseResult | null> {
     const { subject, steps, cloud, newRequestId } = this.#tools;
     const store = this.#store;
-    if (store.state.isAttemptUsed) throw new Error("qwen-one-shot-attempt-consumed");
+    if (store.state.isAttemptUsed) throw new Failure("qwen-one-shot-attempt-consumed");
     store.advance(12, "optimizingUpload");
     this.#photo.upload ??= await this.#unlessAborted(steps.prepareUpload(this.#photo, this.#signal));
     if (!store.state.consent) return null;
@@ -190,7 +190,7 @@ export class RiggingRun {
       const { stage } = stages;
       if (signal.aborted || !stage) throw error;
       stages.fail(error);
-      throw error instanceof MediaRefusal ? error : standardPoseStageError(stage);
+      throw error instanceof MediaRefusal ? error : new Failure(`standard-pose-${stage}-failed`, { cause: error });
     }
   }
 

@@ -1,6 +1,8 @@
+import { toFailure } from "../../../shell/failure";
 import type { Clock } from "../../../shell/frame-clock";
 import type { StandardPoseDiagnostic, StandardPoseDiagnosticStage } from "../../cloud/diagnostic";
-import { describeLocalFailure, standardPoseFailureCode } from "../../input/stage-failures";
+
+const DETAIL_LENGTH = 500;
 
 type Run = Pick<StandardPoseDiagnostic, "requestId" | "species">;
 
@@ -42,7 +44,13 @@ export class StageLog {
   }
 
   fail(error: unknown): void {
-    this.#end({ outcome: "failed", code: standardPoseFailureCode(error), detail: describeLocalFailure(error) });
+    const { code } = toFailure(error);
+    const isNamed = code !== "unknown" && code !== "explained";
+    this.#end({
+      outcome: "failed",
+      code: isNamed ? code : "standard-pose-unknown-failure",
+      detail: String(error).slice(0, DETAIL_LENGTH),
+    });
   }
 
   #end(result: Pick<StandardPoseDiagnostic, "outcome" | "code" | "detail">): void {

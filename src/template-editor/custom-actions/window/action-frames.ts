@@ -40,10 +40,10 @@ export async function readActionFrames({ kind, files }: ActionMedia<File>, signa
 }
 
 /** A frame that has transparency keeps it. `number` counts from 1. */
-export async function cutOutSubject(frame: OffscreenCanvas, number: number): Promise<Subject> {
+export async function cutOutSubject(frame: OffscreenCanvas, number: number, signal: AbortSignal): Promise<Subject> {
   const picture = hasTransparency(readPixels(frame, frame))
     ? frame
-    : await removeBackgroundLocally(frame, { subject: "frame" });
+    : await removeBackgroundLocally(frame, { subject: "frame", signal });
   const box = picture && contentBox(readPixels(picture, picture));
   if (!box) throw new MediaRefusal(customActionTexts.noSubject, { frame: number });
   return { picture, box };

@@ -60,7 +60,7 @@ function Settings({ actions, settings, adjust }: CustomActions) {
 
 /** The frames of a new action, and what it is to be. */
 export function ActionMaker({ custom }: { custom: CustomActions }) {
-  const { task, media, completed, choose } = custom;
+  const { build, media, choose } = custom;
   const words = useLocalizedMessages(customActionTexts);
   const choice = !media
     ? words.actionInitial
@@ -68,8 +68,8 @@ export function ActionMaker({ custom }: { custom: CustomActions }) {
       ? words.selectedVideo
       : words.selectedPhotos;
   return (
-    <fieldset aria-label={words.actionTitle} disabled={task.isBusy} className={styles.maker}>
-      <FilmStrip media={media} completed={task.isBusy ? completed : 0} />
+    <fieldset aria-label={words.actionTitle} disabled={!!build} className={styles.maker}>
+      <FilmStrip media={media} completed={build?.completed ?? 0} />
       <div className={styles.choice}>
         <p>{formatMessage(choice, { count, file: media?.files[0].name ?? "" })}</p>
         <MediaButton size="small" onPick={choose}>
@@ -82,7 +82,7 @@ export function ActionMaker({ custom }: { custom: CustomActions }) {
   );
 }
 
-export function GenerateButtons({ custom: { task, media, generate } }: { custom: CustomActions }) {
+export function GenerateButtons({ custom: { build, media, generate } }: { custom: CustomActions }) {
   const words = useLocalizedMessages(customActionTexts);
   const { cancel } = useLocalizedMessages(mediaTexts);
   return (
@@ -90,12 +90,12 @@ export function GenerateButtons({ custom: { task, media, generate } }: { custom:
       <Button
         tone="primary"
         className={styles.generate}
-        disabled={task.isBusy || !media}
+        disabled={!!build || !media}
         onClick={() => media && void generate(media)}
       >
-        {task.isBusy ? words.generating : words.generateAndSave}
+        {build ? words.generating : words.generateAndSave}
       </Button>
-      {task.isBusy && <Button onClick={task.cancel}>{cancel}</Button>}
+      {build && <Button onClick={build.cancel}>{cancel}</Button>}
     </Row>
   );
 }

@@ -52,8 +52,7 @@ export async function buildCustomActionPack(
   const { template, faceView, signal, onProgress } = options;
   const subjects: Subject[] = [];
   for (const frame of await readActionFrames(media, signal)) {
-    signal.throwIfAborted();
-    subjects.push(await cutOutSubject(frame, subjects.length + 1));
+    subjects.push(await cutOutSubject(frame, subjects.length + 1, signal));
     onProgress(subjects.length);
   }
 

@@ -22,13 +22,14 @@ export function TemplateActionMediaImporter() {
   const custom = useCustomActions();
   const [isOpen, setOpen] = useState(false);
 
-  const { task, completed } = custom;
-  const progress = task.isBusy && formatMessage(words.actionProgress, { completed, total: ACTION_FRAME_COUNT });
+  const { task, build } = custom;
+  const progress =
+    build && formatMessage(words.actionProgress, { completed: build.completed, total: ACTION_FRAME_COUNT });
   const playsFrames = templateSpritePackUrl(template, draft.appearance.costumeId, draft.appearance) !== null;
   const footer = (
     <div className={styles.footer}>
       <Notices error={task.messages.error?.[locale]} notice={progress || task.messages.notice?.[locale]} />
-      {progress && <ProgressBar label={words.generating} max={ACTION_FRAME_COUNT} value={completed} />}
+      {progress && <ProgressBar label={words.generating} max={ACTION_FRAME_COUNT} value={build?.completed} />}
       <GenerateButtons custom={custom} />
     </div>
   );

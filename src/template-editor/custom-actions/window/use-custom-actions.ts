@@ -6,6 +6,7 @@ import { logFor } from "../../../shell/log";
 import { rowOf, translate } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
+import { untilAborted } from "../../../shell/window/until-aborted";
 import { useEditor } from "../../window/use-editor";
 import { useMediaTask } from "../../window/use-media-task";
 import { type ActionMedia, actionMediaOf } from "../action-media";
@@ -28,10 +29,10 @@ export type CustomActions = ReturnType<typeof useCustomActions>;
 
 /** Makes and deletes the custom actions of the editor's template. Mount it anew for another template. */
 export function useCustomActions() {
-  const { editor, template } = useEditor();
+  const { editor, template, actionBuild } = useEditor();
   const { locale } = useDesktopI18n();
   const files = bridgeFor(characterFileChannels);
-  const task = useMediaTask({ cancelled: texts.actionCancelled, failed: texts.actionGenerateFailed });
+  const task = useMediaTask({ cancelled: texts.actionCancelled, failed: texts.actionGenerateFailed }, { goesOn: true });
   const actions = useMemo(() => replaceableActions(template), [template]);
   const [settings, setSettings] = useState<ActionSettings>({
     action: actions[0]!,
@@ -40,7 +41,6 @@ export function useCustomActions() {
     faceView: "front",
   });
   const [media, setMedia] = useState<ActionMedia<File> | null>(null);
-  const [completed, setCompleted] = useState(0);
   const [deletingId, setDeletingId] = useState<string | null>(null);
 
   function choose(picked: File[]): void {
@@ -55,11 +55,12 @@ export function useCustomActions() {
   }
 
   /** After a failure the media stay chosen, for another try. */
-  const generate = (chosen: ActionMedia<File>) =>
-    task.run(async (signal) => {
+  const generate = (chosen: ActionMedia<File>) => {
+    const work = async (signal: AbortSignal) => {
       const { action, duration, loop, faceView } = settings;
-      setCompleted(0);
-      const pack = await buildCustomActionPack(chosen, {
+      const tellProgress = (completed: number) => editor.store.set({ actionBuild: { completed, cancel: task.cancel } });
+      tellProgress(0);
+      const build = buildCustomActionPack(chosen, {
         template,
         stateAlias: action.state,
         displayName: translate(locale, texts.customActionName, { action: action.name[locale] }),
@@ -67,14 +68,18 @@ export function useCustomActions() {
         loop,
         faceView,
         signal,
-        onProgress: setCompleted,
+        onProgress: (completed) => signal.aborted || tellProgress(completed),
       });
+      // A frame takes seconds, and whoever cancels need not wait for its end.
+      const pack = await untilAborted(build, signal);
       const entry = await files.saveTemplateActionOverride(pack);
       editor.keepActionOverride(entry);
       setMedia(null);
       const count = entry.action.frameCount;
       return rowOf((spoken) => translate(spoken, texts.actionSaved, { count, action: action.name[spoken] }));
-    });
+    };
+    return task.run((signal) => work(signal).finally(() => editor.store.set({ actionBuild: null })));
+  };
 
   async function remove({ actionId, action }: TemplateActionOverrideEntry): Promise<void> {
     setDeletingId(actionId);
@@ -91,5 +96,5 @@ export function useCustomActions() {
   }
 
   const adjust = (change: Partial<ActionSettings>) => setSettings({ ...settings, ...change });
-  return { task, actions, settings, media, completed, deletingId, adjust, choose, generate, preview, remove };
+  return { task, build: actionBuild, actions, settings, media, deletingId, adjust, choose, generate, preview, remove };
 }

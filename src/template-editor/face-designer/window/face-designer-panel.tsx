@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { type RefObject, useEffect, useRef, useState } from "react";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Group } from "../../../ui/group";
@@ -16,19 +16,22 @@ import { DesignerContext } from "./use-designer";
 /** Fields that have an undo of their own. */
 const TEXT_FIELDS = 'textarea, input:is([type="text"], [type="search"], [type="number"])';
 
-function useHistoryKeys(history: FaceHistory): void {
+function useHistoryKeys(history: FaceHistory, panel: RefObject<HTMLElement | null>): void {
   useEffect(() => {
     const onKeyDown = (event: KeyboardEvent) => {
       const key = event.key.toLowerCase();
       const isInText = event.target instanceof Element && event.target.matches(TEXT_FIELDS);
       if (!(event.ctrlKey || event.metaKey) || isInText || (key !== "z" && key !== "y")) return;
+      // The wardrobe and the other drawers lie over the designer. Its own are within it.
+      const drawer = document.querySelector("dialog:modal");
+      if (drawer && !panel.current?.contains(drawer)) return;
       event.preventDefault();
       if (key === "z" && !event.shiftKey) history.undo();
       else history.redo();
     };
     addEventListener("keydown", onKeyDown);
     return () => removeEventListener("keydown", onKeyDown);
-  }, [history]);
+  }, [history, panel]);
 }
 
 /** Designs the draft's face. Its history and its locks last as long as it does: give each template a panel of its own. */
@@ -44,7 +47,7 @@ export function FaceDesignerPanel() {
     };
     return { designer: new FaceDesigner(template, holder, Math.random, () => setHeld((before) => ({ ...before }))) };
   });
-  useHistoryKeys(held.designer.history);
+  useHistoryKeys(held.designer.history, panel);
 
   // It opens under the patch that was pressed, where it could be missed; a stored design opens nothing by itself.
   useEffect(() => {

@@ -37,20 +37,31 @@ export class FaceSources {
     this.store.edit({ faceSource: "uploaded" }, { key: "switchedPhotoFace" });
   }
 
-  /** A file that is refused, or in which nothing can be cut out, changes nothing but the messages. */
+  /**
+   * A file that is refused, or in which nothing can be cut out, changes nothing but the messages. Whoever has turned to
+   * another template or face meanwhile keeps that.
+   */
   async takePhoto(file: File, crop: CropFace): Promise<void> {
+    const { templateId, faceSource } = this.store.state.draft;
+    const isStillWanted = () => {
+      const { draft } = this.store.state;
+      return draft.templateId === templateId && draft.faceSource === faceSource;
+    };
     this.store.set({ photoBusy: true, error: null, status: { key: "preparingPhoto" } });
     try {
       const face = await crop(file);
+      if (!isStillWanted()) return;
       const key = face.alignment.source === "mediapipe-face" ? "photoFitted" : "photoCentered";
       this.#wear(face, singleViewFaceBank(face.dataUrl), { key });
     } catch (error) {
       log.warn("Face photo processing failed:", error);
+      if (!isStillWanted()) return;
       const status: EditorStatus =
         error instanceof MediaRefusal ? { key: "reason", values: { reason: [error.text] } } : { key: "photoRetry" };
       this.store.set({ error: "photoProcessingFailed", status });
+    } finally {
+      this.setPhotoBusy(false);
     }
-    this.setPhotoBusy(false);
   }
 
   /** Call with a bank of several views and the face of its front view. */

@@ -5,11 +5,10 @@ import { Dialog } from "../../../ui/dialog";
 import { Hint, Row } from "../../../ui/group";
 import { Notices } from "../../../ui/notice";
 import { actionNameIn } from "../../records/action-name";
-import { isActiveVideoTask, type UltraVideoTask, VIDEO_LOST } from "../../records/video-task";
+import { isActiveVideoTask, QUALITY_FAILED, type UltraVideoTask } from "../../records/video-task";
 import { actionTexts } from "../action-texts";
-import { problemTexts } from "../problem-texts";
 import { taskStatusTexts, taskTexts as words } from "../task-texts";
-import { describeErrorCode, QUALITY_FAILED } from "../wording";
+import { describeTaskIssue } from "../wording";
 import { NoteCard } from "./note-card";
 import { canReturn, earlierAttemptOf, hasVideo } from "./studio-state";
 import styles from "./task-history.module.css";
@@ -21,18 +20,6 @@ const canBeRechecked = (task: UltraVideoTask) => isGivenUp(task) && task.issueCo
 function clothOf(task: UltraVideoTask): Cloth {
   if (task.status === "ready") return "teal";
   return task.status === "failed" ? "scarf" : isActiveVideoTask(task) ? "plum" : "honey";
-}
-
-/** Why a task stands still, and what can be done. */
-function adviceOn({ status, issueCode }: UltraVideoTask) {
-  if (status === "paused") {
-    if (!issueCode) return words.pausedAfterSubmit;
-    if (issueCode === VIDEO_LOST) return words.videoLost;
-    if (issueCode.startsWith("ultra-video-")) return words.notStored;
-    const isForTheKey = describeErrorCode(issueCode) === problemTexts.keyRefused;
-    return isForTheKey ? problemTexts.keyRefused : words.connectionLost;
-  }
-  return status === "failed" ? (describeErrorCode(issueCode ?? "") ?? words.failedTaskHint) : null;
 }
 
 function ResumeButton({ task }: { task: UltraVideoTask }) {
@@ -58,7 +45,7 @@ export function EarlierTask() {
   const { state, locale, say } = useStudio();
   const attempt = earlierAttemptOf(state);
   const task = attempt ?? state.tasks.find(({ status }) => status === "paused");
-  const advice = canReturn(state) ? words.stillThere : task && adviceOn(task);
+  const advice = canReturn(state) ? words.stillThere : task && describeTaskIssue(task);
   if (!task || !advice) return null;
   const title = `${actionNameIn(locale, task)} · ${say(taskStatusTexts[task.status])}`;
   return (
@@ -79,7 +66,7 @@ export function EarlierTask() {
 
 function TaskEntry({ task }: { task: UltraVideoTask }) {
   const { studio, state, locale, say } = useStudio();
-  const advice = adviceOn(task);
+  const advice = describeTaskIssue(task);
   const wasRetried = state.tasks.some(
     (other) => other.dedupeKey === task.dedupeKey && other.createdAt > task.createdAt,
   );

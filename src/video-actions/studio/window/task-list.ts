@@ -1,9 +1,9 @@
 import type { LocaleRow } from "../../../shell/texts";
 import { findAction } from "../../records/video-pack";
-import { needsRunner, type UltraVideoTask } from "../../records/video-task";
+import { needsRunner, QUALITY_FAILED, type UltraVideoTask } from "../../records/video-task";
 import { problemTexts } from "../problem-texts";
 import { taskTexts } from "../task-texts";
-import { describeErrorCode, QUALITY_FAILED } from "../wording";
+import { describeTaskIssue } from "../wording";
 import { finalizeAction } from "./finalize-action";
 import { log, type StudioServices, type StudioStore } from "./studio-store";
 
@@ -47,11 +47,7 @@ export class TaskList {
     const wasRunning = ({ jobId }: UltraVideoTask) => known.some((task) => task.jobId === jobId && needsRunner(task));
     const failed = tasks.find((task) => task.status === "failed" && wasRunning(task));
     // A failed default action has a card of its own.
-    if (failed && phase === "add-action")
-      this.store.set({
-        error: describeErrorCode(failed.issueCode ?? "") ?? problemTexts.generationFailed,
-        notice: null,
-      });
+    if (failed && phase === "add-action") this.store.set({ error: describeTaskIssue(failed), notice: null });
     void this.#reviewNext();
   }
 

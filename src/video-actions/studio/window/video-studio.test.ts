@@ -1,11 +1,12 @@
 import { describe, expect, it, vi } from "vitest";
 import type { FullBodyReferenceResult } from "../../../photo/cloud/full-body-reference";
+import { Failure } from "../../../shell/failure";
+import { QUALITY_FAILED } from "../../records/video-task";
 import type { ActionVerdict } from "../../review/action-review";
 import { characterTexts } from "../character-texts";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
 import { taskTexts } from "../task-texts";
-import { QUALITY_FAILED } from "../wording";
 import { ACCEPTED, CLIP, cutoutOf, PHOTO, prepareStudio, taskIn } from "./studio.fixture";
 
 const rejected = (...issueCodes: ActionVerdict["issueCodes"]): ActionVerdict => ({
@@ -45,7 +46,7 @@ describe("opening", () => {
 
   it("offers to repair a damaged pack, and goes on from there", async () => {
     const { open, main, studio, state, next } = prepareStudio();
-    main.getUltraVideoActionPack.mockRejectedValueOnce(new Error("ultra-video-manifest-asset-mismatch"));
+    main.getUltraVideoActionPack.mockRejectedValueOnce(new Failure("ultra-video-manifest-asset-mismatch"));
     await open("actions");
     expect([next().kind, main.repairUltraVideoActionPack.mock.calls]).toEqual(["repair", []]);
     await studio.repair();

@@ -1,4 +1,5 @@
-import { isDamagedPackError, isFirstCreation } from "../../records/video-pack";
+import { toFailure } from "../../../shell/failure";
+import { isFirstCreation, PACK_DAMAGES } from "../../records/video-pack";
 import type { UltraVideoCharacterMother } from "../../records/video-requests";
 import { isCutoutAcceptable } from "../../review/cutout-review";
 import { problemTexts } from "../problem-texts";
@@ -53,7 +54,7 @@ export class VideoStudio {
     } catch (error) {
       if (visit.aborted) return;
       if (page === "auto") return this.services.goTo("character");
-      if (isDamagedPackError(error)) return this.store.set({ phase: "repair" });
+      if (PACK_DAMAGES.includes(toFailure(error).code)) return this.store.set({ phase: "repair" });
       // A character that can't be read can still be replaced.
       if (page === "character") await this.#openCharacterPage(null, visit);
       this.store.fail(error, problemTexts.loadStateFailed);

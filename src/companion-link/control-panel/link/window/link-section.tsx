@@ -25,7 +25,7 @@ export function LinkSection({ link, isCondensed }: { link: LinkSession; isConden
   const view = linkView(status, isCondensed);
   const { role, isRemote, block } = view;
   const problem = error ?? view.problem;
-  const detail = problem ? words[problem] : delivery && describeAckFeedback(delivery, locale);
+  const detail = problem ? problem[locale] : delivery && describeAckFeedback(delivery, locale);
   const isGoodNews = !problem && delivery?.ack.status === "accepted";
   return (
     <PanelSection

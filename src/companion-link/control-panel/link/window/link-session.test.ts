@@ -1,11 +1,14 @@
 import { expect, it } from "vitest";
+import { Failure } from "../../../../shell/failure";
 import { IDLE_LINK_STATUS } from "../../../link-status";
+import { linkFailureTexts } from "../../link-failure-texts";
 import { describeAckFeedback } from "../delivery";
 import { COMPANION_ACTION_INTENTS, pickQuickIntents } from "../intent-catalog";
+import { COMPANION_LINK_MESSAGES } from "../link-texts";
 import { type LinkBridge, LinkSession } from "./link-session";
 
 function setUp() {
-  const answers: { resolve(value: unknown): void; reject(): void }[] = [];
+  const answers: { resolve(value: unknown): void; reject(failure?: Failure): void }[] = [];
   const ask = () => new Promise((resolve, reject) => answers.push({ resolve, reject }));
   let push = (_status: object) => {};
   const onLocalDevCompanionStatus = (listener: typeof push) => {
@@ -50,14 +53,17 @@ it.each([
   expect(link.state.speech).toBe(left);
 });
 
-it("keeps a pushed status over an older answer and over a failed operation", async () => {
+it.each([
+  [new Failure("join-refused"), linkFailureTexts["join-refused"]],
+  [new Failure("loopback-lost"), COMPANION_LINK_MESSAGES.connectPairingError],
+])("keeps a pushed status over an older answer and over %s, of which it tells", async (failure, error) => {
   const { link, answers } = setUp();
   link.start();
   const joined = link.join();
   answers[0]!.resolve(IDLE_LINK_STATUS);
-  answers[1]!.reject();
+  answers[1]!.reject(failure);
   await joined;
-  expect(link.state).toMatchObject({ status: { phase: "hosting" }, error: "connectPairingError" });
+  expect(link.state).toMatchObject({ status: { phase: "hosting" }, error });
 });
 
 it("calls it no failure when its user ends what is under way", async () => {

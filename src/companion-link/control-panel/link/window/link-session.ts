@@ -1,11 +1,13 @@
 import { pushRecentEntry } from "../../../../companions/actions/recent-actions";
 import type { BridgeOf } from "../../../../shell/channel-table";
+import { failureText } from "../../../../shell/failure";
 import { followPushedValue } from "../../../../shell/pushed-value";
 import { StateStore } from "../../../../shell/state-store";
 import type { LocaleRow } from "../../../../shell/texts";
 import type { linkChannels } from "../../../channels";
 import type { CompanionIntent } from "../../../commands/companion-intent";
 import { IDLE_LINK_STATUS, type LocalDevCompanionStatus } from "../../../link-status";
+import { linkFailureTexts } from "../../link-failure-texts";
 import type { Delivery } from "../delivery";
 import type { CompanionIntentOption, IntentId } from "../intent-catalog";
 import { COMPANION_INTENT_LABELS } from "../intent-texts";
@@ -26,7 +28,7 @@ export interface LinkState {
   /** What the user has asked for, until it is there. It may be asked for anew. */
   starting: "host" | "join" | null;
   delivery: Delivery | null;
-  error: LinkTextKey | null;
+  error: LocaleRow | null;
 }
 
 /** The link as the panel knows it, and all that the user can do with it. No method rejects. */
@@ -56,7 +58,7 @@ export class LinkSession extends StateStore<LinkState> {
       getLocalDevCompanionStatus,
       onLocalDevCompanionStatus,
       (status) => this.#follow(status),
-      () => this.set({ error: "readStatusError" }),
+      () => this.set({ error: COMPANION_LINK_MESSAGES.readStatusError }),
     );
   }
 
@@ -120,18 +122,18 @@ export class LinkSession extends StateStore<LinkState> {
    */
   async #change(
     ask: () => Promise<LocalDevCompanionStatus>,
-    error: LinkTextKey,
+    failed: LinkTextKey,
     starting: LinkState["starting"] = null,
   ): Promise<boolean> {
     this.set({ error: null, delivery: null, starting });
     const change = ask();
     this.#latestChange = change;
-    const hasChanged = await change.then(
-      () => true,
-      () => false,
+    const error = await change.then(
+      () => null,
+      (failure) => failureText(failure, linkFailureTexts, COMPANION_LINK_MESSAGES[failed]),
     );
-    if (change === this.#latestChange) this.set({ starting: null, error: hasChanged ? null : error });
-    return hasChanged;
+    if (change === this.#latestChange) this.set({ starting: null, error });
+    return !error;
   }
 
   async #changePairing(ask: () => Promise<LocalDevCompanionStatus>, error: LinkTextKey): Promise<void> {
@@ -146,7 +148,7 @@ export class LinkSession extends StateStore<LinkState> {
     this.set({ sending: [...this.state.sending, send], error: null });
     const ack = await this.#bridge.sendLocalDevCompanionIntent(intent).catch(() => null);
     const sending = this.state.sending.filter((other) => other !== send);
-    this.set(ack ? { sending, delivery: { ack, item } } : { sending, error: "sendContentError" });
+    this.set(ack ? { sending, delivery: { ack, item } } : { sending, error: COMPANION_LINK_MESSAGES.sendContentError });
     return ack?.status === "accepted";
   }
 }

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
-import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { Failure, failureText } from "../../../../shell/failure";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
 import { Badge } from "../../../../ui/card";
@@ -7,6 +8,7 @@ import { Notices } from "../../../../ui/notice";
 import type { LiveConnectionQuality } from "../../../live/connection-quality";
 import { IDLE_LIVE_SHARE_STATUS } from "../../../live/live-share-status";
 import type { LiveShare } from "../../../live-video/window/live-share";
+import { linkFailureTexts } from "../../link-failure-texts";
 import { Hoop } from "../../window/hoop";
 import { FinePrint, PanelSection, StatusLine } from "../../window/panel-section";
 import { qualityDetails } from "../quality-line";
@@ -46,9 +48,10 @@ function QualityLine({ sample }: { sample: LiveConnectionQuality | null }) {
 /** Where the controller asks for a visit, watches, and leaves. */
 export function WatchSection({ live, isRemote }: { live: LiveShare; isRemote: boolean }) {
   const words = useLocalizedMessages(LIVE_WORKSPACE_MESSAGES);
+  const { locale } = useDesktopI18n();
   const { status, remoteStream, quality, hasVideoFailed, isBusy, error } = useStore(live);
   // What this desktop once shared itself is no news here.
-  const { phase, error: shareError } = status.role === "sharer" ? IDLE_LIVE_SHARE_STATUS : status;
+  const { phase, errorCode } = status.role === "sharer" ? IDLE_LIVE_SHARE_STATUS : status;
   const [mood, phaseText, placeholder] = PHASES[phase];
   const isWaiting = phase === "request-sent";
   useEffect(() => {
@@ -57,7 +60,10 @@ export function WatchSection({ live, isRemote }: { live: LiveShare; isRemote: bo
 
   const stream = phase === "streaming" ? remoteStream : null;
   const [leave, leaving] = isWaiting ? [words.withdraw, words.withdrawing] : [words.switchLight, words.switching];
-  const problem = error ?? (hasVideoFailed ? "transportError" : shareError && "liveError");
+  const problem = error ?? (hasVideoFailed ? "transportError" : null);
+  const shareProblem = errorCode
+    ? failureText(new Failure(errorCode), linkFailureTexts, LIVE_WORKSPACE_MESSAGES.liveError)
+    : null;
   const aside = (
     <StatusLine mood={mood}>
       {words[phase === "negotiating" && isRemote ? "phaseNegotiatingRemote" : phaseText]}
@@ -97,7 +103,7 @@ export function WatchSection({ live, isRemote }: { live: LiveShare; isRemote: bo
           </Button>
         </>
       )}
-      <Notices error={problem && words[problem]} />
+      <Notices error={problem ? words[problem] : shareProblem?.[locale]} />
       <FinePrint>{isRemote ? words.remoteFooter : words.localFooter}</FinePrint>
     </PanelSection>
   );

@@ -1,11 +1,10 @@
 import type { HubConversationThread, HubMessage } from "../hub/records/conversations";
 
-const timeOf = (message: HubMessage) => Date.parse(message.createdAt) || 0;
-
 /** One message for each id, the incoming one winning, oldest first. */
 export function mergeThreadMessages(existing: readonly HubMessage[], incoming: readonly HubMessage[]): HubMessage[] {
   const byId = new Map([...existing, ...incoming].map((message) => [message.id, message]));
-  return [...byId.values()].sort((a, b) => timeOf(a) - timeOf(b) || a.id.localeCompare(b.id));
+  const times = new Map([...byId.values()].map((message) => [message, Date.parse(message.createdAt) || 0]));
+  return [...times.keys()].sort((a, b) => times.get(a)! - times.get(b)! || a.id.localeCompare(b.id));
 }
 
 /**

@@ -34,9 +34,13 @@ export function sessionText(words: Words, { kind, state, game }: HubSession, loc
   });
 }
 
-/** With the day only when it is not today. */
-export function messageTime(createdAt: string, now: Date, locale: string): string {
-  const time = new Date(createdAt);
-  const day = time.toDateString() === now.toDateString() ? {} : ({ month: "short", day: "numeric" } as const);
-  return time.toLocaleString(locale, { ...day, hour: "2-digit", minute: "2-digit", hourCycle: "h23" });
+/** Returns what writes a message's time, with the day only when it is not today. Setting it up is slow, using it not. */
+export function messageClock(now: Date, locale: string): (createdAt: string) => string {
+  const hour = { hour: "2-digit", minute: "2-digit", hourCycle: "h23" } as const;
+  const today = new Intl.DateTimeFormat(locale, hour);
+  const anyDay = new Intl.DateTimeFormat(locale, { ...hour, month: "short", day: "numeric" });
+  return (createdAt) => {
+    const time = new Date(createdAt);
+    return (time.toDateString() === now.toDateString() ? today : anyDay).format(time);
+  };
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { memo, type ReactNode } from "react";
 import { formatMessage } from "../../shell/texts";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { Button } from "../../ui/button";
@@ -28,6 +28,26 @@ interface MessageListProps {
   children?: ReactNode;
 }
 
+/** Drawn again only when it has changed: a thread may hold thousands, and grows with every page. */
+const Message = memo(({ isMine, sender, time, body, isRemark }: Omit<ShownMessage, "id">) => (
+  <li data-mine={isMine || undefined}>
+    <p className={styles.byline}>
+      <b>{sender}</b> <time>{time}</time>
+    </p>
+    <p dir="auto" className={styles.patch} data-remark={isRemark || undefined}>
+      {body}
+    </p>
+  </li>
+));
+
+const Messages = memo(({ messages, you }: { messages: readonly ShownMessage[]; you: string }) => (
+  <ol>
+    {messages.map(({ id, isMine, sender, time, body, isRemark }) => (
+      <Message key={id} isMine={isMine} sender={isMine ? you : sender} time={time} body={body} isRemark={isRemark} />
+    ))}
+  </ol>
+));
+
 /** Messages as felt patches: the user's on the right in the cloth around the list, all others on the left. */
 export function MessageList({ messages, revealKey, children }: MessageListProps) {
   const words = useLocalizedMessages(chatTexts);
@@ -36,18 +56,7 @@ export function MessageList({ messages, revealKey, children }: MessageListProps)
     <div className={styles.thread}>
       <div ref={scroller} role="log" aria-label={words.chatHistory} className={styles.scroller} onScroll={onScroll}>
         {children}
-        <ol>
-          {messages.map(({ id, isMine, sender, time, body, isRemark }) => (
-            <li key={id} data-mine={isMine || undefined}>
-              <p className={styles.byline}>
-                <b>{isMine ? words.you : sender}</b> <time>{time}</time>
-              </p>
-              <p dir="auto" className={styles.patch} data-remark={isRemark || undefined}>
-                {body}
-              </p>
-            </li>
-          ))}
-        </ol>
+        <Messages messages={messages} you={words.you} />
       </div>
       {unseen > 0 && (
         <Button tone="primary" size="small" className={styles.latest} onClick={showLatest}>

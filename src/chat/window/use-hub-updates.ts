@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { hubChannels } from "../../hub/channels";
+import type { HubSessionEvent } from "../../hub/records/sessions";
 import { pollHub } from "../../hub/window/hub-polling";
 import { bridgeFor } from "../../shell/window/bridge-access";
 import type { HubAccount } from "../hub-account";
@@ -18,7 +19,10 @@ export function useAccountLoading(account: HubAccount): void {
 export function useThreadPolling(chat: { poll(): Promise<void> }): void {
   useEffect(() => {
     const shown = new AbortController();
-    pollHub({ everyMs: THREAD_POLL_MS, concerns: () => true, ask: () => void chat.poll() }, shown.signal);
+    const ask = () => void chat.poll();
+    // A running game makes one every other second.
+    const onEvent = ({ type }: HubSessionEvent) => type.startsWith("game.") || ask();
+    pollHub({ everyMs: THREAD_POLL_MS, ask, onEvent }, shown.signal);
     return () => shown.abort();
   }, [chat]);
 }
@@ -27,7 +31,7 @@ export function useContactPolling(account: HubAccount): void {
   useEffect(() => {
     const shown = new AbortController();
     const ask = () => void account.refresh();
-    pollHub({ everyMs: CONTACTS_POLL_MS, concerns: () => false, ask }, shown.signal);
+    pollHub({ everyMs: CONTACTS_POLL_MS, ask }, shown.signal);
     return () => shown.abort();
   }, [account]);
 }

@@ -4,7 +4,7 @@ import { changeSessionMode, type GameSession } from "./session/game-session";
 
 /**
  * Where the game host stands. From the lobby it goes through the guide to a solo game, or with a friend through the
- * room to a shared board or a relayed copy. No way leads back.
+ * room to a shared board or a relayed copy. If the friend doesn't come, a solo game can be played after all.
  */
 export type HostStage =
   | { name: "lobby" }

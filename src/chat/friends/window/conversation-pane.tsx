@@ -15,7 +15,7 @@ import { MessageList } from "../../window/message-list";
 import { Sign } from "../../window/sign";
 import { useThreadPolling } from "../../window/use-hub-updates";
 import { friendsTexts } from "../friends-texts";
-import { messageTime, syncText } from "../friends-wording";
+import { messageClock, syncText } from "../friends-wording";
 import styles from "./conversation-pane.module.css";
 import { SessionCards } from "./session-cards";
 import { type EntryProps, StartCard } from "./start-card";
@@ -40,18 +40,17 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
   const error = failure ? failureText(failure.cause, hubTexts, FAILURE_TEXTS[failure.step])[locale] : undefined;
   const name = friend?.displayName ?? words.myEchomate;
   const openWeb = () => void model.openWeb();
-  const messages = useMemo(
-    () =>
-      (thread?.messages ?? []).map(({ id, isMine, role, senderName, body, createdAt, recalledAt }) => ({
-        id,
-        isMine,
-        sender: senderName || (role === "system" ? words.system : words.velmora),
-        time: messageTime(createdAt, new Date(), locale),
-        body: recalledAt ? words.recalled : body || nonText,
-        isRemark: recalledAt !== null || !body,
-      })),
-    [thread, words, nonText, locale],
-  );
+  const messages = useMemo(() => {
+    const timeOf = messageClock(new Date(), locale);
+    return (thread?.messages ?? []).map(({ id, isMine, role, senderName, body, createdAt, recalledAt }) => ({
+      id,
+      isMine,
+      sender: senderName || (role === "system" ? words.system : words.velmora),
+      time: timeOf(createdAt),
+      body: recalledAt ? words.recalled : body || nonText,
+      isRemark: recalledAt !== null || !body,
+    }));
+  }, [thread, words, nonText, locale]);
 
   if (!state.conversationId) return <StartCard {...entry} isOpening={state.isOpening} error={error} />;
   return (

@@ -100,6 +100,7 @@ export function ClawGame(props: ClawGameProps) {
       paused={paused}
       onPausedChange={(wanted) => scene?.setPaused(wanted)}
       onRestart={() => scene?.restart()}
+      restartLabel={challenge?.restartLabel}
       result={result}
       data-testid="claw-game"
       data-game-phase={phase}

@@ -23,6 +23,8 @@ export interface ClawChallengeOptions {
   onGameEvent(event: ClawEvent): void;
   /** Called in place of a restart. */
   onRestart(): void;
+  /** What that does, in the current locale. */
+  restartLabel: string;
 }
 
 /** Seed, difficulty and time limit are read once: to change them, give the screen a new key. */

@@ -52,7 +52,7 @@ function Interlude({ duel: { state, coach } }: { duel: FishingDuel }) {
   }
   return (
     state.phase === "round-over" && (
-      <div key="over" className={styles.banner} role="status">
+      <div key="over" className={styles.banner} data-low={state.fish.y < COVE_SIZE.height / 2} role="status">
         <img src={ROLE_DOLLS[state.records.at(-1)?.capture ? "rod" : "fish"]} alt="" />
         <small>{copy.roundOver}</small>
         <h2>{coach.result}</h2>

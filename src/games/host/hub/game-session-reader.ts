@@ -1,11 +1,12 @@
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
+import { FailureStreak } from "../../../hub/failure-streak";
 import { hubTexts } from "../../../hub/hub-texts";
 import type { HubSession, HubSessionEvent } from "../../../hub/records/sessions";
 import { ExplainedFailure, failureText } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
 import type { HubBridge } from "./friend-match";
 import { sessionErrorTexts } from "./room-texts";
-import { fetchSessionEventPages, mergeSessionEvents, slightlyBefore } from "./session-events";
+import { fetchSessionEventPages, mergeSessionEvents } from "./session-events";
 
 /** What is known of a hub game session. A failed load leaves all of it but the error as it was. */
 export interface HubGameSessionView {
@@ -19,12 +20,18 @@ export const UNREAD_SESSION: HubGameSessionView = { session: null, viewerMembers
 
 type Hub = HubBridge<"getHubCompanionBootstrap" | "listHubCompanionSessions" | "listHubCompanionSessionEvents">;
 
+const LASTING_FAILURES = 3;
+/** The events tell of a running session's end. Should they not, it is found out this many loads later. */
+const LOADS_BETWEEN_LISTINGS = 10;
+
 /** Reads one game session and its new events whenever it is asked to. It has no timer. */
 export class GameSessionReader {
   #view = UNREAD_SESSION;
   #cursor: string | null = null;
   #running: Promise<void> = Promise.resolve();
   #waiting: Promise<void> | null = null;
+  #loadsUntilListing = 0;
+  readonly #failures = new FailureStreak(LASTING_FAILURES);
 
   constructor(
     private readonly hub: Hub,
@@ -46,10 +53,18 @@ export class GameSessionReader {
     return this.#waiting;
   }
 
+  /** Call with every event that the main process pushes. Most are those that a load has just fetched itself. */
+  async hear({ id, sessionId }: HubSessionEvent): Promise<void> {
+    await this.#running;
+    if (sessionId === this.sessionId && !this.#view.events.some((held) => held.id === id)) await this.refresh();
+  }
+
   async #load(): Promise<void> {
     try {
       this.#view = await this.#read();
+      this.#failures.end();
     } catch (failure) {
+      if (!this.#failures.isLastingWith(failure) && this.#view.session) return;
       this.#view = { ...this.#view, error: failureText(failure, hubTexts, sessionErrorTexts.cannotSync) };
     }
     this.onChange(this.#view);
@@ -57,19 +72,35 @@ export class GameSessionReader {
 
   async #read(): Promise<HubGameSessionView> {
     const { hub, sessionId } = this;
-    const [{ profile }, sessions] = await Promise.all([hub.getHubCompanionBootstrap(), hub.listHubCompanionSessions()]);
-    const session = sessions.find(({ id }) => id === sessionId);
+    const [viewerMembershipId, session] = await Promise.all([this.#readViewer(), this.#readSession()]);
+    if (session.state !== "active") return { ...this.#view, session, viewerMembershipId, error: null };
+
+    const held = this.#view;
+    const read = await fetchSessionEventPages(hub, sessionId, this.#cursor);
+    this.#cursor = read.cursor;
+    const news = read.events.filter(({ id }) => !held.events.some((event) => event.id === id));
+    const hasChanged = session === held.session && news.some(({ type }) => type.startsWith("session."));
+    if (hasChanged) this.#loadsUntilListing = 0;
+    return {
+      session: hasChanged ? await this.#readSession() : session,
+      viewerMembershipId,
+      events: news.length > 0 ? mergeSessionEvents(held.events, news) : held.events,
+      error: null,
+    };
+  }
+
+  async #readViewer(): Promise<string | null> {
+    return this.#view.viewerMembershipId ?? (await this.hub.getHubCompanionBootstrap()).profile?.membershipId ?? null;
+  }
+
+  async #readSession(): Promise<HubSession> {
+    const held = this.#view.session;
+    if (held?.state === "active" && this.#loadsUntilListing-- > 0) return held;
+    const session = (await this.hub.listHubCompanionSessions()).find(({ id }) => id === this.sessionId);
     if (!session) throw new ExplainedFailure(sessionErrorTexts.notFound);
     if (session.kind !== "game" || session.game?.id !== this.gameId)
       throw new ExplainedFailure(sessionErrorTexts.otherGame);
-
-    let { events } = this.#view;
-    if (session.state === "active") {
-      const read = await fetchSessionEventPages(hub, sessionId, this.#cursor && slightlyBefore(this.#cursor));
-      if (read.events.length > 0) this.#cursor = read.cursor;
-      const heldIds = new Set(events.map(({ id }) => id));
-      if (read.events.some(({ id }) => !heldIds.has(id))) events = mergeSessionEvents(events, read.events);
-    }
-    return { session, viewerMembershipId: profile?.membershipId ?? null, events, error: null };
+    this.#loadsUntilListing = LOADS_BETWEEN_LISTINGS;
+    return session;
   }
 }

@@ -4,6 +4,7 @@ import { answering } from "../../../../services/hub/faults";
 import { openHub } from "../../../../services/hub/stand-in.fixture";
 import { hubTexts } from "../../../hub/hub-texts";
 import { hubPageOf } from "../../../hub/main/hub-page.fixture";
+import type { HubSessionEvent } from "../../../hub/records/sessions";
 import { ManualClock } from "../../../shell/manual-clock.fixture";
 import { isRelayed, seedFromSessionId } from "./friend-match";
 import { GameSessionReader, UNREAD_SESSION } from "./game-session-reader";
@@ -25,7 +26,7 @@ async function diceSession() {
   const read = (from = reader) => from.refresh().then(() => view);
   const progress = async () => summarizeFriendProgress((await read()).events, "dice", mika.membershipId);
   const match = { sessionId: session.id, gameType: "dice" } as const;
-  return { hub, mika, noor, session, match, readerOf, read, progress };
+  return { hub, mika, noor, session, match, reader, readerOf, read, progress };
 }
 
 it("counts a friend as ready from a start until a leave, and only in an active session of this game", async () => {
@@ -112,17 +113,35 @@ it("reads back what is sent while a load is under way", async () => {
   await overtaken;
 });
 
-it("explains a failed load, keeps what it knew, and recovers", async () => {
+it("asks for little while nothing happens, and nothing for the push of an event that it has just read", async () => {
+  const { hub, noor, session, reader, read } = await diceSession();
+  const { events } = await read();
+  const asked = hub.callsTo("").length;
+  for (let load = 0; load < 5; load++) await read();
+  for (const event of events) await reader.hear(event);
+  expect(
+    hub
+      .callsTo("")
+      .slice(asked)
+      .map(({ url }) => url.pathname.split("/").at(-1)),
+  ).toEqual(Array(5).fill("events"));
+
+  const news = session.post(noor, "game.start", dice);
+  await reader.hear(news as HubSessionEvent);
+  expect((await read()).events).toHaveLength(events.length + 1);
+});
+
+it("explains a failure that lasts, keeps what it knew, and recovers", async () => {
   const { hub, mika, noor, readerOf, read } = await diceSession();
   const known = await read();
   hub.faults.next(
     "/events",
     answering(200, { events: [], nextCursor: slightlyBefore(known.events.at(-1)!.createdAt) }),
-    answering(503, {}),
   );
   expect(await read()).toEqual({ ...known, error: sessionErrorTexts.repeatedCursor });
-  expect(await read()).toEqual({ ...known, error: hubTexts.serverUnavailable });
   expect(await read()).toEqual(known);
+  hub.faults.next("/events", ...Array(3).fill(answering(503, {})));
+  for (const error of [null, null, hubTexts.serverUnavailable, null]) expect(await read()).toEqual({ ...known, error });
   expect((await read(readerOf("unknown"))).error).toBe(sessionErrorTexts.notFound);
   expect((await read(readerOf(hub.sessions.invite(noor, mika, "rps").id))).error).toBe(sessionErrorTexts.otherGame);
 });

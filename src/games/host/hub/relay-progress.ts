@@ -60,6 +60,10 @@ function readinessAfter(events: readonly HubSessionEvent[]): Readiness {
 export const hasFriendLeft = (events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) =>
   readinessAfter(friendEvents(events, gameId, viewerId)) === "left";
 
+/** Whoever enters a match says so; of one who has invited and gone again there is nothing. */
+export const hasFriendCome = (events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) =>
+  friendEvents(events, gameId, viewerId).length > 0;
+
 export function roomReadiness(
   { session, events, viewerMembershipId: viewerId }: HubGameSessionView,
   gameId: DesktopGameId,

@@ -92,6 +92,22 @@ export const roomTexts = texts({
     fr: "Écrire à {friend}",
     ja: "{friend}さんにメッセージ",
   },
+  friendMissing: {
+    "zh-CN": "{friend} 有一会儿没动静了，可能已经离开。",
+    "zh-TW": "{friend} 有一會兒沒動靜了，可能已經離開。",
+    en: "There has been no sign of {friend} for a while. They may have left.",
+    es: "{friend} lleva un rato sin dar señales y quizá se haya ido.",
+    fr: "{friend} ne donne plus signe depuis un moment et n’est peut-être plus là.",
+    ja: "{friend}さんからしばらく応答がありません。席を外しているのかもしれません。",
+  },
+  playAlone: {
+    "zh-CN": "自己玩",
+    "zh-TW": "自己玩",
+    en: "Play alone",
+    es: "Jugar en solitario",
+    fr: "Jouer en solo",
+    ja: "ひとりで遊ぶ",
+  },
   ended: {
     "zh-CN": "这次好友同局已经结束。",
     "zh-TW": "這次好友同局已經結束。",

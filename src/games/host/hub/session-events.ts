@@ -6,6 +6,8 @@ import { sessionErrorTexts } from "./room-texts";
 
 const MAX_PAGES = 20;
 const MAX_EVENTS = 120;
+/** The hub names a next page even after the last one. A page this short is the last, or else the next reading goes on. */
+const SHORT_PAGE = 20;
 const CURSOR_OVERLAP_MS = 250;
 
 export interface ReadEvents {
@@ -20,19 +22,20 @@ export function slightlyBefore(cursor: string): string {
   return Number.isNaN(time) ? cursor : new Date(time - CURSOR_OVERLAP_MS).toISOString();
 }
 
-/** Reads a session's events after the cursor. Of a very long log it returns the first pages, and where to go on. */
+/** Reads a session's events from the cursor on. Of a very long log it returns the first pages, and where to go on. */
 export async function fetchSessionEventPages(
   hub: HubBridge<"listHubCompanionSessionEvents">,
   sessionId: string,
-  after: string | null,
+  from: string | null,
 ): Promise<ReadEvents> {
   const events: HubSessionEvent[] = [];
-  let cursor = after;
+  let cursor = from && slightlyBefore(from);
   for (let pages = 0; pages < MAX_PAGES; pages++) {
     const page = await hub.listHubCompanionSessionEvents({ sessionId, ...(cursor && { after: cursor }) });
     events.push(...page.events);
-    if (!page.nextCursor) return { events, cursor: page.events.at(-1)?.createdAt ?? cursor };
-    if (page.nextCursor === cursor) throw new ExplainedFailure(sessionErrorTexts.repeatedCursor);
+    if (page.nextCursor && page.nextCursor === cursor) throw new ExplainedFailure(sessionErrorTexts.repeatedCursor);
+    if (!page.nextCursor || page.events.length < SHORT_PAGE)
+      return { events, cursor: events.at(-1)?.createdAt ?? from };
     cursor = page.nextCursor;
   }
   return { events, cursor };

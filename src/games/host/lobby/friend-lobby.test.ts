@@ -72,6 +72,9 @@ it("offers a match that was accepted elsewhere, or left, for as long as the frie
     return shown.view.invitations.length > 0;
   };
   expect(await isOffered()).toBe(true);
+  expect(shown.view.invitations).toMatchObject([{ standing: "unfinished" }]);
+  match.post(noor, "game.start", { gameId: "dice" });
+  expect([await isOffered(), shown.view.invitations[0]?.standing]).toEqual([true, "friend-waits"]);
   match.post(noor, "game.leave", { gameId: "dice" });
   match.post(noor, "game.input", { gameId: "dice", input: {} });
   expect(await isOffered()).toBe(false);
@@ -86,12 +89,16 @@ it("offers a match that was accepted elsewhere, or left, for as long as the frie
   expect(await isOffered()).toBe(false);
 });
 
-it("offers a match that the hub runs until it is decided", async () => {
+it("offers a match that the hub runs until it is decided, and tells whose turn it is", async () => {
   const { hub, mika, noor, lobby, shown } = await lobbyOfMika("gomoku");
   const { id, gomoku } = hub.sessions.invite(noor, mika, "gomoku").accept(mika);
-  await lobby.refresh();
-  expect(shown.view.invitations).toMatchObject([{ session: { id } }]);
-  gomoku.submit("guest", { actionId: "a", kind: "resign", expectedRevision: 0 });
+  const move = { kind: "place-stone", row: 7, column: 7 } as const;
+  for (const standing of ["own-turn", "friends-turn"]) {
+    await lobby.refresh();
+    expect(shown.view.invitations).toMatchObject([{ session: { id }, standing }]);
+    gomoku.submit("host", { ...move, actionId: "first", expectedRevision: 0 });
+  }
+  gomoku.submit("guest", { actionId: "a", kind: "resign", expectedRevision: 1 });
   await lobby.refresh();
   expect(shown.view.invitations).toEqual([]);
 });

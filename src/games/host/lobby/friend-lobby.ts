@@ -5,9 +5,9 @@ import type { HubSession } from "../../../hub/records/sessions";
 import { ExplainedFailure, failureText } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
 import { type HubBridge, type HubFriend, type HubFriendMatch, hubGameInviteId } from "../hub/friend-match";
-import { hasFriendLeft } from "../hub/relay-progress";
+import { hasFriendCome, hasFriendLeft } from "../hub/relay-progress";
 import { fetchSessionEventPages, mergeSessionEvents, type ReadEvents } from "../hub/session-events";
-import { dedupeContacts, findGameInvitations, type GameInvitation } from "./invitations";
+import { dedupeContacts, findGameInvitations, type GameInvitation, type MatchStanding } from "./invitations";
 import { lobbyErrorTexts } from "./lobby-texts";
 
 export interface FriendLobbyView {
@@ -173,7 +173,7 @@ export class FriendLobby {
     const contacts = dedupeContacts(listed);
     const viewerId = profile?.membershipId;
     const found = findGameInvitations(sessions, contacts, this.gameType, viewerId);
-    const isOpen = await Promise.all(found.map(({ session }) => this.#mayEnter(session, viewerId)));
+    const standings = await Promise.all(found.map(({ session }) => this.#standingOf(session, viewerId)));
     const selectedId = this.#view.selected?.membershipId;
     this.#show({
       load: "ready",
@@ -182,24 +182,32 @@ export class FriendLobby {
       signIn: auth.state,
       contacts,
       selected: contacts.find(({ membershipId }) => membershipId === selectedId) ?? contacts[0] ?? null,
-      invitations: found.filter((_, index) => isOpen[index]),
+      invitations: found.flatMap((invitation, index) => {
+        const standing = standings[index];
+        return standing ? { ...invitation, standing } : [];
+      }),
     });
   }
 
   /** A match under way can be entered until it is decided or the friend has gone. One that can't be read is left out. */
-  async #mayEnter({ id, state, game, createdAt }: HubSession, viewerId: string | null = null): Promise<boolean> {
-    if (state === "pending") return true;
+  async #standingOf(session: HubSession, viewerId: string | null = null): Promise<MatchStanding | null> {
+    const { id, state, role, game, createdAt } = session;
+    if (state === "pending") return "invited";
     try {
-      if (game?.authority === "server_authoritative")
-        return (await this.hub.getHubCompanionGomokuSnapshot(id)).outcome === null;
+      if (game?.authority === "server_authoritative") {
+        const { outcome, turnSeatId } = await this.hub.getHubCompanionGomokuSnapshot(id);
+        if (outcome) return null;
+        return turnSeatId === role ? "own-turn" : "friends-turn";
+      }
       const held = this.#eventsRead.get(id);
       const read = await fetchSessionEventPages(this.hub, id, held?.cursor ?? null);
       const events = mergeSessionEvents(held?.events ?? [], read.events);
       this.#eventsRead.set(id, { events, cursor: read.cursor });
       const isSilent = this.now() - Date.parse(events.at(-1)?.createdAt ?? createdAt) > ABANDONED_AFTER_MS;
-      return !isSilent && !hasFriendLeft(events, this.gameType, viewerId);
+      if (isSilent || hasFriendLeft(events, this.gameType, viewerId)) return null;
+      return hasFriendCome(events, this.gameType, viewerId) ? "friend-waits" : "unfinished";
     } catch {
-      return false;
+      return null;
     }
   }
 

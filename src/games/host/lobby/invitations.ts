@@ -2,9 +2,13 @@ import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import type { HubSession } from "../../../hub/records/sessions";
 import type { HubFriend } from "../hub/friend-match";
 
+/** What there is to know of a match before entering it. Only the hub's own matches have turns. */
+export type MatchStanding = "invited" | "friend-waits" | "unfinished" | "own-turn" | "friends-turn";
+
 export interface GameInvitation {
   session: HubSession;
   contact: HubFriend;
+  standing: MatchStanding;
 }
 
 /** Of several entries for one member, the first stays. */
@@ -24,7 +28,7 @@ export function findGameInvitations(
   contacts: readonly HubFriend[],
   gameId: DesktopGameId,
   viewerId: string | undefined,
-): GameInvitation[] {
+): Omit<GameInvitation, "standing">[] {
   const open = sessions
     .filter(
       ({ kind, game, state, role }) =>
@@ -38,7 +42,7 @@ export function findGameInvitations(
       const contact = known ?? others.at(-1);
       return contact ? [{ session, contact }] : [];
     });
-  const sentAt = ({ session }: GameInvitation) => Date.parse(session.createdAt);
+  const sentAt = ({ session }: { session: HubSession }) => Date.parse(session.createdAt);
   return open.filter(
     (invitation) =>
       !open.some(

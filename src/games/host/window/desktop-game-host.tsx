@@ -8,13 +8,14 @@ import { type HostStage, sessionAt, stageOfMatch } from "../host-stage";
 import { type HubFriendMatch, hasOwnProtocol, isRelayed } from "../hub/friend-match";
 import { HubFriendCoplayRoom } from "../hub/window/coplay-room";
 import { GameModeLobby } from "../lobby/window/game-mode-lobby";
+import type { AiDifficultyId } from "../session/ai-difficulty";
 import type { GameSession } from "../session/game-session";
 import { createGameSettlementRecord, type GameSettlementRecord } from "../settlement";
 import { GamePosterContext } from "./game-poster";
 import styles from "./host.module.css";
 import { LocalGame, RelayGame, SharedBoardGame } from "./running-games";
 import { type GameCatalog, lazyGameScreen } from "./screen-loaders";
-import { hasSeenGuide, markGuideSeen } from "./stored-choices";
+import { hasSeenGuide, markGuideSeen, storedDifficulty } from "./stored-choices";
 import { UnavailablePage } from "./unavailable-page";
 
 interface DesktopGameHostProps {
@@ -47,7 +48,10 @@ export function DesktopGameHost({
 
   const meet = (match: HubFriendMatch) => setStage(stageOfMatch(match));
 
-  function leave() {
+  const playSolo = (difficulty: AiDifficultyId) =>
+    setStage({ name: hasSeenGuide(type) ? "solo" : "guide", difficulty });
+
+  function leaveFriend() {
     // A match that the hub runs stays there to come back to: whoever gives it up resigns.
     if ("match" in stage && stage.match.authority === "session_relay") {
       const { sessionId, gameType: gameId } = stage.match;
@@ -56,20 +60,21 @@ export function DesktopGameHost({
         .sendHubCompanionCommand({ sessionId, command: { type: "game.leave", gameId } })
         .catch(() => {});
     }
+  }
+  function leave() {
+    leaveFriend();
     onExit();
+  }
+  function playAlone() {
+    leaveFriend();
+    playSolo(storedDifficulty(type));
   }
 
   function screen() {
     const page = { session, onExit: leave };
     switch (stage.name) {
       case "lobby":
-        return (
-          <GameModeLobby
-            {...page}
-            onPlayAi={(difficulty) => setStage({ name: hasSeenGuide(type) ? "solo" : "guide", difficulty })}
-            onStartHubFriendMatch={meet}
-          />
-        );
+        return <GameModeLobby {...page} onPlayAi={playSolo} onStartHubFriendMatch={meet} />;
       case "guide": {
         const start = () => {
           markGuideSeen(type);
@@ -82,6 +87,7 @@ export function DesktopGameHost({
           <HubFriendCoplayRoom
             {...page}
             match={stage.match}
+            onPlayAlone={playAlone}
             onLaunch={() => setStage({ ...stage, name: isRelayed(stage.match) ? "relay" : "shared-board" })}
           />
         );
@@ -93,6 +99,7 @@ export function DesktopGameHost({
             key={stage.match.sessionId}
             Game={FriendGame}
             match={stage.match}
+            onPlayAlone={playAlone}
             onRematch={meet}
             onSettlement={report}
           />

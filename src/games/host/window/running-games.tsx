@@ -5,7 +5,6 @@ import { translate } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { displayClock } from "../../../shell/window/display-clock";
-import { Button } from "../../../ui/button";
 import { RouteLoadingIndicator } from "../../../ui/route-loading-indicator";
 import type { DesktopGameProps, GameSettlement } from "../../kit/game-props";
 import frame from "../../kit/window/game-frame.module.css";
@@ -13,11 +12,14 @@ import { type HostControls, HostControlsContext } from "../../kit/window/host-co
 import { gameLoadingLabel } from "../game-titles";
 import { gameHostTexts } from "../host-texts";
 import type { HubFriendMatch } from "../hub/friend-match";
-import { hasFriendLeft } from "../hub/relay-progress";
+import { hasFriendCome, hasFriendLeft } from "../hub/relay-progress";
 import { RelayReporter } from "../hub/relay-reporter";
 import { roomTexts } from "../hub/room-texts";
 import { HubFriendCoplayStatus } from "../hub/window/coplay-status";
+import { FriendStrip } from "../hub/window/friend-strip";
 import { useHubGameSession } from "../hub/window/use-hub-game-session";
+import { useOverdue } from "../hub/window/use-overdue";
+import { WithoutFriend } from "../hub/window/without-friend";
 import { RematchButton } from "../lobby/window/rematch-button";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
 import { FriendNotice } from "./friend-notice";
@@ -106,21 +108,37 @@ export function RelayGame({ match, onSettlement, ...local }: LocalGameProps & { 
 
 interface SharedBoardGameProps extends RunningGameProps<HubFriendGameProps> {
   match: HubFriendMatch;
+  onPlayAlone(): void;
   onRematch(match: HubFriendMatch): void;
 }
 
 /** Give it the hub session's id as its key. */
-export function SharedBoardGame({ session, Game, match, onExit, onRematch, onSettlement }: SharedBoardGameProps) {
+export function SharedBoardGame({
+  session,
+  Game,
+  match,
+  onPlayAlone,
+  onExit,
+  onRematch,
+  onSettlement,
+}: SharedBoardGameProps) {
   const { locale } = useDesktopI18n();
-  const { events, viewerMembershipId } = useHubGameSession(match.sessionId, match.gameType);
-  const isFriendGone = hasFriendLeft(events, match.gameType, viewerMembershipId);
-  const friend = match.contact.displayName;
+  const { gameType, contact } = match;
+  const hub = useHubGameSession(match.sessionId, gameType);
+  const { session: hubSession, events, viewerMembershipId } = hub.view;
+  const isFriendGone = hasFriendLeft(events, gameType, viewerMembershipId);
+  // A match that the hub runs can be played with long pauses.
+  const isAwaited = match.authority === "session_relay" && hubSession?.state === "active";
+  const isFriendMissing = useOverdue(isAwaited && !hasFriendCome(events, gameType, viewerMembershipId));
+  const friend = contact.displayName;
+  const farewell = isFriendGone && <FriendStrip>{translate(locale, roomTexts.friendLeftGame, { friend })}</FriendStrip>;
   return (
-    <GameSeat session={session} onExit={onExit} asksAfterMatch={!isFriendGone}>
+    <GameSeat session={session} strip={farewell} onExit={onExit} asksAfterMatch={!isFriendGone}>
       {(askToLeave) => (
         <>
           <Game
             sessionId={match.sessionId}
+            hub={hub}
             friendName={friend}
             hasFriendLeft={isFriendGone}
             participants={session.participants}
@@ -129,17 +147,10 @@ export function SharedBoardGame({ session, Game, match, onExit, onRematch, onSet
             onExit={session.type === "gomoku" ? onExit : askToLeave}
             onSettlement={onSettlement}
           />
-          {isFriendGone && (
+          {isFriendMissing && (
             <div data-runtime-i18n-ignore="true">
-              <FriendNotice
-                high
-                actions={
-                  <Button size="small" onClick={onExit}>
-                    {gameHostTexts.back[locale]}
-                  </Button>
-                }
-              >
-                {translate(locale, roomTexts.friendLeftGame, { friend })}
+              <FriendNotice actions={<WithoutFriend friend={contact} onPlayAlone={onPlayAlone} />}>
+                {translate(locale, roomTexts.friendMissing, { friend })}
               </FriendNotice>
             </div>
           )}

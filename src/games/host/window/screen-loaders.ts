@@ -2,14 +2,17 @@ import { type ComponentType, lazy, type ReactNode } from "react";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import type { DesktopGameProps, GameSettlement } from "../../kit/game-props";
 import type { OwnProtocolGameId } from "../hub/friend-match";
+import type { HubGameSession } from "../hub/window/use-hub-game-session";
 import type { GamePosterArt } from "../poster-art";
 import type { GameSession } from "../session/game-session";
 import type { GameParticipants } from "../session/participants";
 
 /** What the host gives a game that two friends play on one board. */
 export interface HubFriendGameProps {
-  /** The hub's session, for `useHubGameSession` and for commands. */
+  /** The hub's session, for commands. */
   sessionId: string;
+  /** The same as read back from the hub. The game sets the pace of the reading. */
+  hub: HubGameSession;
   friendName: string;
   /** The host says so, and the game need not complain of the silence. */
   hasFriendLeft: boolean;

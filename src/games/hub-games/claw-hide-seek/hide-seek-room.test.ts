@@ -87,7 +87,7 @@ it.each([
     await search();
     hider.send.mockRejectedValueOnce(new Error());
     await hider.read();
-    expect(hider.view).toMatchObject({ result: null, error: HIDE_SEEK_TEXTS.sendFailed });
+    expect(hider.view).toMatchObject({ result: null, error: null });
     for (const player of [hider, seeker, seat("guest")]) {
       await player.read();
       expect(player.view.result).toMatchObject({ wonBySeeker, targetToyId, state: { toys: GAME.last.toys } });

@@ -23,6 +23,9 @@ import { type CommitmentScope, computeHideCommitment, decideRound, verifyProgres
 
 const FREEZE_AFTER_MS = 20_000;
 
+/** Sent again and again until they arrive. If they don't, the friend's silence tells. */
+const REPEATED: readonly ClawHideMessage["kind"][] = ["progress", "ack", "reveal"];
+
 export interface HideSeekRoomOptions extends CommitmentScope {
   clock: Clock;
   send(message: ClawHideMessage): Promise<unknown>;
@@ -221,7 +224,8 @@ export class HideSeekRoom {
       await this.options.send(message);
       if (this.#view.error) this.#change({ error: null });
     } catch (failure) {
-      this.#change({ error: failureText(failure, hubTexts, HIDE_SEEK_TEXTS.sendFailed) });
+      if (!REPEATED.includes(message.kind))
+        this.#change({ error: failureText(failure, hubTexts, HIDE_SEEK_TEXTS.sendFailed) });
       throw failure;
     }
   }

@@ -52,12 +52,16 @@ export function roundPhase({ result, localStart, seekerStarted, round }: HideSee
   return round ? "ready" : "hiding";
 }
 
-/** Why the game can't go on; null while it can. */
-export function roomAlert(hub: HubGameSessionView, view: HideSeekView): LocaleRow | null {
+/** Why the game has to stand still; null while it need not. A request that has failed is no reason. */
+export function roomHold({ session }: HubGameSessionView, view: HideSeekView): LocaleRow | null {
   if (view.falseReveal) return HIDE_SEEK_TEXTS.falseReveal;
-  const failure = hub.error ?? view.error;
-  if (failure) return failure;
-  if (hub.session?.state === "pending") return HIDE_SEEK_TEXTS.pending;
-  if (hub.session?.state !== "active") return HIDE_SEEK_TEXTS.notConnected;
+  if (session?.state === "pending") return HIDE_SEEK_TEXTS.pending;
+  if (session?.state !== "active") return HIDE_SEEK_TEXTS.notConnected;
   return view.frozen ? HIDE_SEEK_TEXTS.silence : null;
+}
+
+/** What the players have to know. */
+export function roomAlert(hub: HubGameSessionView, view: HideSeekView): LocaleRow | null {
+  const failure = view.falseReveal ? null : (hub.error ?? view.error);
+  return failure ?? roomHold(hub, view);
 }

@@ -3,7 +3,10 @@ import type { FishingDuelSignal } from "./signals";
 
 /** One attempt at a direct line to the friend's desktop. */
 export interface DuelLink {
+  /** The guest's, under which it has said hello. */
   readonly negotiationId: string | null;
+  /** The host's, under which it has answered. */
+  readonly roundId: string | null;
   start(): Promise<void>;
   receive(signal: FishingDuelSignal): void;
   /** Throws while the line is down. */

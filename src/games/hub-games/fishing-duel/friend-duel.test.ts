@@ -7,28 +7,29 @@ import { DuelLobby } from "./duel-lobby";
 import { FriendDuel } from "./friend-duel";
 import { FISHING_DUEL_PROTOCOL } from "./signals";
 
-const [REQUEST, OTHER_REQUEST] = ["a".repeat(32), "b".repeat(32)];
+const [REQUEST, OTHER_REQUEST, ROUND] = ["a".repeat(32), "b".repeat(32), "c".repeat(32)];
 
-const eventOf = (id: string, actorMembershipId: string, kind: string, requestId: string) =>
+const eventOf = (id: string, actorMembershipId: string, kind: string, requestId: string, more = {}) =>
   ({
     id,
     type: "game.input",
     actorMembershipId,
-    payload: { gameId: "fishing", input: { protocol: FISHING_DUEL_PROTOCOL, kind, requestId } },
+    payload: { gameId: "fishing", input: { protocol: FISHING_DUEL_PROTOCOL, kind, requestId, ...more } },
   }) as unknown as HubSessionEvent;
 
-function hostDuel(getIceServers = async () => []) {
+function duelWith({ host = true, getIceServers = async () => [] as [] } = {}) {
   const clock = new ManualClock();
   const receive = vi.fn();
   const createLink = vi.fn((_: DuelLinkOptions) => ({
     negotiationId: REQUEST,
+    roundId: ROUND,
     start: async () => {},
     receive,
     send() {},
     close() {},
   }));
   const duel = new FriendDuel({
-    host: true,
+    host,
     friendMembershipId: "friend",
     clock,
     signal: async () => {},
@@ -40,7 +41,7 @@ function hostDuel(getIceServers = async () => []) {
 }
 
 it("hands the link only the friend's signals, each once, and begins anew only for its own negotiation", async () => {
-  const { duel, receive, createLink } = hostDuel();
+  const { duel, receive, createLink } = duelWith();
   const events = [eventOf("1", "friend", "hello", REQUEST), eventOf("2", "stranger", "hello", OTHER_REQUEST)];
   duel.read(events);
   await vi.waitFor(() => expect(createLink).toHaveBeenCalledOnce());
@@ -55,8 +56,24 @@ it("hands the link only the friend's signals, each once, and begins anew only fo
   );
 });
 
+const offerOf = (roundId: string) => ({ roundId, index: 0, total: 1, chunk: "v=0" });
+it.each([
+  ["the guest, who says hello once more", true, "hello", OTHER_REQUEST, {}, {}],
+  ["the host, who answers once more", false, "offer", REQUEST, offerOf(ROUND), offerOf(OTHER_REQUEST)],
+])("goes back to the lobby with %s after leaving a match", async (_, host, kind, requestId, first, second) => {
+  const { duel, createLink } = duelWith({ host });
+  await vi.waitFor(() => expect(createLink).toHaveBeenCalledOnce());
+  const { lobby } = duel;
+  lobby.setConnected(true);
+  duel.read([eventOf("1", "friend", kind, REQUEST, first)]);
+  expect(duel.lobby).toBe(lobby);
+  duel.read([eventOf("2", "friend", kind, requestId, second)]);
+  expect(duel.lobby).not.toBe(lobby);
+  await vi.waitFor(() => expect(createLink).toHaveBeenCalledTimes(2));
+});
+
 it("says so when the ICE servers don't come", () => {
-  const { duel, clock } = hostDuel(() => new Promise(() => {}));
+  const { duel, clock } = duelWith({ getIceServers: () => new Promise(() => {}) });
   clock.pass(15_000);
   expect(duel.error).toBe("timeout");
 });

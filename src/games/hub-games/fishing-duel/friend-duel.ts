@@ -73,8 +73,17 @@ export class FriendDuel {
   #takeSignal(signal: FishingDuelSignal): void {
     if (signal.kind === "reconnect") {
       if (signal.requestId === this.#currentNegotiationId) this.#resetDuel([]);
-    } else if (this.#link) this.#link.receive(signal);
+    } else if (this.#link && this.#isFromAnotherStay(signal, this.#link)) this.#resetDuel([signal]);
+    else if (this.#link) this.#link.receive(signal);
     else if (this.#pending.length < MAX_PENDING_SIGNALS) this.#pending.push(signal);
+  }
+
+  /** A friend who has left the game and come back knows nothing of the match that was running. */
+  #isFromAnotherStay(signal: FishingDuelSignal, { negotiationId, roundId }: DuelLink): boolean {
+    if (this.options.host)
+      return signal.kind === "hello" && negotiationId !== null && signal.requestId !== negotiationId;
+    const isOffer = signal.kind === "offer" && signal.requestId === negotiationId;
+    return isOffer && roundId !== null && signal.roundId !== roundId;
   }
 
   #resetDuel(pending: FishingDuelSignal[]): void {

@@ -1,6 +1,7 @@
 import { expect, it, vi } from "vitest";
 import { openHub } from "../../../../services/hub/stand-in.fixture";
 import { hubPageOf } from "../../../hub/main/hub-page.fixture";
+import { Failure } from "../../../shell/failure";
 import { HubGomokuMatch } from "./gomoku-match";
 import { describeGomokuStatus, gomokuOutcomeFor, isFriendSilent, POLLS_UNTIL_SILENT, UNREAD_MATCH } from "./match-view";
 
@@ -16,7 +17,8 @@ async function invitation() {
       makeActionId: () => `move-${actions++}`,
       onChange: (view) => Object.assign(player, { view }),
     });
-    const player = { hub, match, view: UNREAD_MATCH };
+    const sync = () => match.syncGomokuMatch(session.seenBy(standIn.accounts[name]));
+    const player = { hub, match, sync, view: UNREAD_MATCH };
     return player;
   };
   return {
@@ -29,46 +31,46 @@ async function invitation() {
 
 it("waits for the friend, sends only moves that can be made, and ends with five in a row", async () => {
   const { accept, host, guest } = await invitation();
-  await guest.match.syncGomokuMatch();
+  await guest.sync();
   expect(guest.view).toMatchObject({ status: "waiting", seat: "guest", snapshot: null });
   accept();
   const submit = vi.spyOn(guest.hub, "submitHubCompanionGomokuInput");
   for (let column = 0; column < 5; column++) {
-    await host.match.syncGomokuMatch();
+    await host.sync();
     await guest.match.placeGomokuStone({ row: 9, column });
     await host.match.placeGomokuStone({ row: 0, column });
-    await guest.match.syncGomokuMatch();
+    await guest.sync();
     await Promise.all([0, 1, 2].map((row) => guest.match.placeGomokuStone({ row, column })));
   }
   expect(submit).toHaveBeenCalledTimes(4);
   expect([gomokuOutcomeFor(host.view), gomokuOutcomeFor(guest.view)]).toEqual(["win", "loss"]);
 });
 
-it("keeps its board when an older one arrives late or a poll fails, and goes on afterwards", async () => {
+it("keeps its board when an older one arrives late or polls fail, complains only if they go on failing, and recovers", async () => {
   const { session, accept, host } = await invitation();
   accept();
-  await host.match.syncGomokuMatch();
+  await host.sync();
   const emptyBoard = host.view.snapshot!;
   await host.match.placeGomokuStone({ row: 7, column: 7 });
-  vi.spyOn(host.hub, "getHubCompanionGomokuSnapshot")
-    .mockResolvedValueOnce(emptyBoard)
-    .mockRejectedValueOnce(new Error());
-  for (const status of ["active", "error", "active"]) {
-    await host.match.syncGomokuMatch();
+  const late = new Failure("timedOut", { fault: "connection" });
+  const read = vi.spyOn(host.hub, "getHubCompanionGomokuSnapshot").mockResolvedValueOnce(emptyBoard);
+  for (let failures = 0; failures < 7; failures++) read.mockRejectedValueOnce(late);
+  for (const status of [...Array(7).fill("active"), "error", "active"]) {
+    await host.sync();
     expect(host.view).toMatchObject({ status, snapshot: { revision: 1 } });
   }
   await host.hub.submitHubCompanionGomokuInput({
     sessionId: session.id,
     input: { actionId: "elsewhere", kind: "resign", expectedRevision: 1 },
   });
-  await host.match.syncGomokuMatch();
+  await host.sync();
   expect(describeGomokuStatus(host.view).en).toBe("Your friend wins this one");
 });
 
 it("tells the one who waits when the friend has long been silent, until the friend moves", async () => {
   const { accept, host, guest } = await invitation();
   accept();
-  const poll = () => Promise.all([host, guest].map(({ match }) => match.syncGomokuMatch()));
+  const poll = () => Promise.all([host, guest].map(({ sync }) => sync()));
   const silent = () => [host, guest].map(({ view }) => isFriendSilent(view));
   for (let polls = 0; polls < POLLS_UNTIL_SILENT; polls++) await poll();
   expect(silent()).toEqual([false, false]);

@@ -1,14 +1,17 @@
+import { FailureStreak } from "../../../hub/failure-streak";
 import { hubTexts } from "../../../hub/hub-texts";
 import type { BoardCell, HubGomokuSnapshot } from "../../../hub/records/gomoku";
-import type { SeatId } from "../../../hub/records/sessions";
-import { ExplainedFailure, failureText } from "../../../shell/failure";
+import type { HubSession, SeatId } from "../../../hub/records/sessions";
+import { failureText } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
 import type { HubBridge } from "../../host/hub/friend-match";
-import { sessionErrorTexts } from "../../host/hub/room-texts";
 import { HUB_GOMOKU_TEXTS } from "./hub-gomoku-texts";
 import { type HubGomokuView, isGomokuTurnOf, UNREAD_MATCH } from "./match-view";
 
-type Hub = HubBridge<"listHubCompanionSessions" | "getHubCompanionGomokuSnapshot" | "submitHubCompanionGomokuInput">;
+type Hub = HubBridge<"getHubCompanionGomokuSnapshot" | "submitHubCompanionGomokuInput">;
+
+/** About ten seconds. */
+const LASTING_FAILURES = 7;
 
 interface HubGomokuMatchOptions {
   hub: Hub;
@@ -20,19 +23,23 @@ interface HubGomokuMatchOptions {
 /** One player's side of a match whose rules the hub runs. It has no timer, and none of its methods rejects. */
 export class HubGomokuMatch {
   #view = UNREAD_MATCH;
+  readonly #failures = new FailureStreak(LASTING_FAILURES);
 
   constructor(private readonly options: HubGomokuMatchOptions) {}
 
-  async syncGomokuMatch(): Promise<void> {
-    const { hub, sessionId } = this.options;
+  /** `session` is the hub's record of it, as last read. */
+  async syncGomokuMatch({ state, role }: Pick<HubSession, "state" | "role">): Promise<void> {
+    if (state === "pending") {
+      if (!this.#view.snapshot) this.#change({ seat: role, status: "waiting", notice: null });
+      return;
+    }
     try {
-      const session = (await hub.listHubCompanionSessions()).find(({ id }) => id === sessionId);
-      if (!session) throw new ExplainedFailure(sessionErrorTexts.notFound);
-      if (session.state !== "pending")
-        this.#show(session.role, await hub.getHubCompanionGomokuSnapshot(sessionId), null);
-      else if (!this.#view.snapshot) this.#change({ seat: session.role, status: "waiting", notice: null });
+      const { hub, sessionId } = this.options;
+      this.#show(role, await hub.getHubCompanionGomokuSnapshot(sessionId), null);
+      this.#failures.end();
     } catch (failure) {
-      this.#change({ status: "error", notice: failureText(failure, hubTexts, HUB_GOMOKU_TEXTS.badAnswer) });
+      if (this.#failures.isLastingWith(failure))
+        this.#change({ status: "error", notice: failureText(failure, hubTexts, HUB_GOMOKU_TEXTS.badAnswer) });
     }
   }
 
@@ -48,7 +55,6 @@ export class HubGomokuMatch {
       this.#show(seat, result.snapshot, result.type === "action.rejected" ? HUB_GOMOKU_TEXTS.outdated : null);
     } catch (failure) {
       this.#change({ notice: failureText(failure, hubTexts, HUB_GOMOKU_TEXTS.moveFailed) });
-      void this.syncGomokuMatch();
     }
     this.#change({ submitting: false });
   }

@@ -33,6 +33,8 @@ export interface GameFrameProps extends Omit<ComponentProps<"section">, "title">
   /** A game without it has no pause button. */
   onPausedChange?(paused: boolean): void;
   onRestart?(): void;
+  /** In the current locale, where it does something else than play again. */
+  restartLabel?: string;
   result?: GameResult | null;
 }
 
@@ -47,6 +49,7 @@ export function GameFrame({
   paused = false,
   onPausedChange,
   onRestart,
+  restartLabel,
   result,
   className,
   children,
@@ -63,7 +66,7 @@ export function GameFrame({
   const phase = result ? "ended" : paused ? "paused" : "playing";
   const ownHints: KeyHint[] = [
     ...(onPausedChange ? [{ keys: ["P"], label: <Verbatim>{texts.pause}</Verbatim> }] : []),
-    ...(onRestart ? [{ keys: ["R"], label: <Verbatim>{texts.restart}</Verbatim> }] : []),
+    ...(onRestart ? [{ keys: ["R"], label: <Verbatim>{restartLabel ?? texts.restart}</Verbatim> }] : []),
   ];
 
   return (
@@ -91,6 +94,7 @@ export function GameFrame({
             ended={isEnded}
             onPausedChange={onPausedChange}
             onRestart={onRestart}
+            restartLabel={restartLabel}
           />
           {host.exit}
         </div>
@@ -102,7 +106,13 @@ export function GameFrame({
       </footer>
       {result && <ResultCard result={result} portrait={portrait} onRestart={onRestart} />}
       {phase === "paused" && onPausedChange && (
-        <PauseCard hints={hints} portrait={portrait} onResume={() => onPausedChange(false)} onRestart={onRestart} />
+        <PauseCard
+          hints={hints}
+          portrait={portrait}
+          onResume={() => onPausedChange(false)}
+          onRestart={onRestart}
+          restartLabel={restartLabel}
+        />
       )}
       <Verbatim role="status" className={styles.announcement}>
         {texts[phase]}

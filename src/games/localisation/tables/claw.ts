@@ -14,7 +14,7 @@ export const CLAW_PHRASES: readonly RuntimeTranslationRow[] = [
   ["抓爪闭合", "抓爪閉合", "Closing", "La garra se cierra", "La pince se ferme", "アームが閉じる"],
   ["稳住，正在提升", "穩住，正在提升", "Steady, lifting", "Con cuidado, subiendo", "Doucement, ça monte", "そーっと持ち上げ中"],
   ["送往礼物口", "送往禮物口", "Off to the prize chute", "Camino de la salida", "En route vers la sortie", "取り出し口へ移動中"],
-  ["奖品投放", "獎品投放", "Dropping the prize", "Soltando el premio", "La peluche tombe", "景品を投下"],
+  ["奖品投放", "獎品投放", "Dropping the prize", "Soltando el peluche", "La peluche tombe", "景品を投下"],
   ["本次抓取完成", "本次抓取完成", "This try is over", "Intento terminado", "Essai terminé", "この回は終了"],
   ["本柜挑战结束", "本櫃挑戰結束", "This cabinet is done", "Fin de esta máquina", "Fini pour cette machine", "この台は終了"],
   ["完美夹点", "完美夾點", "Perfect grip", "Agarre perfecto", "Prise parfaite", "完璧な位置"],

@@ -8,7 +8,7 @@ export const FISHING_PHRASES: readonly RuntimeTranslationRow[] = [
   ["网阵截流", "網陣截流", "Net stops the tide", "La red frena la marea", "Le filet coupe le courant", "網が潮を止めた"],
   ["回合", "回合", "Round", "Ronda", "Manche", "ラウンド"],
   ["潮汐预警", "潮汐預警", "Tide coming", "Viene la marea", "La marée arrive", "潮が来る"],
-  ["好友", "好友", "Friend", "Amistad", "Ami", "フレンド"],
+  ["好友", "好友", "Friend", "Amistad", "Ami", "友だち"],
   ["上钩！", "上鉤！", "Hooked!", "¡Picó!", "Ferré !", "かかった！"],
   ["脱靶", "脫靶", "Missed", "Fallo", "Raté", "はずれ"],
   ["撒网蓄力", "撒網蓄力", "Readying the net", "Preparando la red", "Filet en préparation", "網を準備"],

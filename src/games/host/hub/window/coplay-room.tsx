@@ -1,7 +1,5 @@
 import { gameDisplayName } from "../../../../companions/games/desktop-games";
-import { hubChannels } from "../../../../hub/channels";
 import { type LocaleRow, translate } from "../../../../shell/texts";
-import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
@@ -13,11 +11,13 @@ import type { Readiness } from "../relay-progress";
 import { roomTexts } from "../room-texts";
 import styles from "./coplay.module.css";
 import { type CoplayRoom, useCoplayRoom } from "./use-coplay-room";
+import { WithoutFriend, WriteButton } from "./without-friend";
 
-function statusOf({ state, self, friend, areBothReady }: CoplayRoom, isShared: boolean): LocaleRow {
+function statusOf({ state, self, friend, areBothReady, isFriendMissing }: CoplayRoom, isShared: boolean): LocaleRow {
   if (state === "pending") return isShared ? roomTexts.boardInvitationSent : roomTexts.invitationSent;
   if (state === "ended") return roomTexts.ended;
   if (friend === "left") return roomTexts.friendLeft;
+  if (isFriendMissing) return roomTexts.friendMissing;
   if (areBothReady) return roomTexts.bothReady;
   if (self === "ready") return roomTexts.waitingForFriend;
   return friend === "ready" ? roomTexts.yourTurn : roomTexts.pressReady;
@@ -46,11 +46,12 @@ interface CoplayRoomProps {
   session: GameSession;
   match: HubFriendMatch;
   onLaunch(): void;
+  onPlayAlone(): void;
   onExit(): void;
 }
 
 /** Where two friends wait for each other before each plays a copy of the game. */
-export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: CoplayRoomProps) {
+export function HubFriendCoplayRoom({ session, match, onLaunch, onPlayAlone, onExit }: CoplayRoomProps) {
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(roomTexts);
   const board = useLocalizedMessages(ROOM_KIND_TEXTS[hubRoomKind(match.gameType)]);
@@ -59,10 +60,6 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: Coplay
   const friend = match.contact.displayName;
   const values = { friend, game: gameDisplayName(locale, match.gameType) };
   const error = room.startError ?? room.loadError;
-  const write = () =>
-    void bridgeFor(hubChannels)
-      .openHubChat({ targetMembershipId: match.contact.membershipId })
-      .catch(() => {});
 
   return (
     <BoardPage
@@ -101,8 +98,9 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onExit }: Coplay
             </Button>
           )}
           {room.loadError && <Button onClick={room.reconnect}>{words.reconnect}</Button>}
-          {room.state === "pending" && !error && (
-            <Button onClick={write}>{translate(locale, roomTexts.write, values)}</Button>
+          {room.state === "pending" && !error && <WriteButton friend={match.contact} />}
+          {(room.friend === "left" || room.isFriendMissing) && (
+            <WithoutFriend friend={match.contact} onPlayAlone={onPlayAlone} />
           )}
         </div>
       </Card>

@@ -5,7 +5,7 @@ import type { HubFriendMatch } from "../friend-match";
 import { type FriendProgressSummary, hasFriendLeft, summarizeFriendProgress } from "../relay-progress";
 import { roomTexts, friendStatusTexts as texts } from "../room-texts";
 import { formatScoreSummary } from "../score-summary";
-import styles from "./coplay.module.css";
+import { FriendStrip } from "./friend-strip";
 import { useHubGameSession } from "./use-hub-game-session";
 
 /** The news, and its small print. */
@@ -23,7 +23,7 @@ function describe(progress: FriendProgressSummary, friend: string, locale: Deskt
 /** The strip that tells how the friend's copy of the game is going. */
 export function HubFriendCoplayStatus({ match: { sessionId, gameType, contact } }: { match: HubFriendMatch }) {
   const { locale } = useDesktopI18n();
-  const { events, viewerMembershipId, error } = useHubGameSession(sessionId, gameType);
+  const { events, viewerMembershipId, error } = useHubGameSession(sessionId, gameType).view;
   const progress = summarizeFriendProgress(events, gameType, viewerMembershipId);
   const friend = contact.displayName;
   const isGone = progress.phase !== "completed" && hasFriendLeft(events, gameType, viewerMembershipId);
@@ -33,16 +33,13 @@ export function HubFriendCoplayStatus({ match: { sessionId, gameType, contact } 
       ? [translate(locale, roomTexts.friendLeftGame, { friend }), ""]
       : describe(progress, friend, locale);
   return (
-    <p
-      role="status"
-      className={styles.strip}
+    <FriendStrip
       title={texts.note[locale]}
       data-cloth={progress.phase === "completed" ? "honey" : "teal"}
       data-testid="hub-friend-coplay-status"
-      data-runtime-i18n-ignore="true"
     >
       <strong>{news}</strong>
       {detail && ` · ${detail}`}
-    </p>
+    </FriendStrip>
   );
 }

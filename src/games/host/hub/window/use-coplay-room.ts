@@ -6,10 +6,11 @@ import type { LocaleRow } from "../../../../shell/texts";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
 import { gameChannels } from "../../channels";
-import { type HubFriendMatch, isRelayed } from "../friend-match";
+import { type HubFriendMatch, hubGameInviteId, isRelayed } from "../friend-match";
 import { roomReadiness } from "../relay-progress";
 import { sessionErrorTexts } from "../room-texts";
 import { useHubGameSession } from "./use-hub-game-session";
+import { useOverdue } from "./use-overdue";
 
 /** Long enough to see that both are ready. */
 const LAUNCH_DELAY_MS = 350;
@@ -20,7 +21,7 @@ const LAUNCH_DELAY_MS = 350;
  */
 export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
   const { sessionId, gameType: gameId } = match;
-  const hub = useHubGameSession(sessionId, gameId);
+  const { view: hub, refresh } = useHubGameSession(sessionId, gameId);
   const [isStarting, setStarting] = useState(false);
   const [startError, setStartError] = useState<LocaleRow | null>(null);
   const isActive = hub.session?.state === "active";
@@ -31,6 +32,18 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
   // Whoever has invited may be writing to the friend meanwhile, in a window that lies over the board.
   useEffect(() => {
     if (isActive) bridgeFor(gameChannels).raiseGameBoard();
+  }, [isActive]);
+
+  // On a shared board the friend sees by this that the one who has invited is still there.
+  const greet = useEffectEvent(() => {
+    const command = { type: "game.accept", gameId, inviteId: hubGameInviteId(sessionId) } as const;
+    if (!isRelayed(match))
+      bridgeFor(hubChannels)
+        .sendHubCompanionCommand({ sessionId, command })
+        .catch(() => {});
+  });
+  useEffect(() => {
+    if (isActive) greet();
   }, [isActive]);
 
   const launch = useEffectEvent(onLaunch);
@@ -45,20 +58,21 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
     await bridgeFor(hubChannels)
       .sendHubCompanionCommand({ sessionId, command: { type: "game.start", gameId } })
       .catch((failure) => setStartError(failureText(failure, hubTexts, sessionErrorTexts.cannotSync)));
-    await hub.refresh();
+    await refresh();
     setStarting(false);
   }
 
   return {
     ...readiness,
     state: hub.session?.state ?? ("loading" as const),
+    isFriendMissing: useOverdue(isActive && readiness.self === "ready" && readiness.friend === "waiting"),
     loadError: hub.error,
     // A start whose answer was lost has arrived all the same.
     startError: readiness.self === "ready" ? null : startError,
     isStarting,
     mayStart: isActive && hub.viewerMembershipId !== null && readiness.self !== "ready" && readiness.friend !== "left",
     start: () => void start(),
-    reconnect: () => void hub.refresh(),
+    reconnect: () => void refresh(),
   };
 }
 

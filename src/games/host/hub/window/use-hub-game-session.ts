@@ -1,24 +1,26 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import type { DesktopGameId } from "../../../../companions/games/desktop-games";
 import { hubChannels } from "../../../../hub/channels";
+import type { HubSessionEvent } from "../../../../hub/records/sessions";
 import { pollHub } from "../../../../hub/window/hub-polling";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { GameSessionReader, type HubGameSessionView, UNREAD_SESSION } from "../game-session-reader";
 
 const RELOAD_EVERY_MS = 5000;
 
-export interface HubGameSessionState extends HubGameSessionView {
+export interface HubGameSession {
+  /** Another object after every load. */
+  view: HubGameSessionView;
   /** Loads once more. Call it after every own send while a match is being set up. It never rejects. */
   refresh(): Promise<void>;
+  /** Changes the pace of the loads; null is the usual one. */
+  readEvery(ms: number | null): void;
 }
 
-/** Keeps a hub game session and its events current while the screen is shown. `everyMs` may change at any time. */
-export function useHubGameSession(
-  sessionId: string,
-  gameId: DesktopGameId,
-  everyMs = RELOAD_EVERY_MS,
-): HubGameSessionState {
+/** Keeps a hub game session and its events current while the screen is shown. A screen needs one: it hands it on. */
+export function useHubGameSession(sessionId: string, gameId: DesktopGameId): HubGameSession {
   const [view, setView] = useState(UNREAD_SESSION);
+  const [everyMs, readEvery] = useState<number | null>(null);
   const current = useRef<GameSessionReader | null>(null);
 
   useEffect(() => {
@@ -38,9 +40,10 @@ export function useHubGameSession(
   const refresh = useCallback(async () => current.current?.refresh(), []);
   useEffect(() => {
     const polling = new AbortController();
-    pollHub({ everyMs, concerns: (event) => event.sessionId === sessionId, ask: () => void refresh() }, polling.signal);
+    const onEvent = (event: HubSessionEvent) => void current.current?.hear(event);
+    pollHub({ everyMs: everyMs ?? RELOAD_EVERY_MS, ask: () => void refresh(), onEvent }, polling.signal);
     return () => polling.abort();
-  }, [sessionId, everyMs, refresh]);
+  }, [everyMs, refresh]);
 
-  return { ...view, refresh };
+  return { view, refresh, readEvery };
 }

@@ -13,24 +13,35 @@ interface InvitationCardProps {
   onAccept(invitation: GameInvitation): void;
 }
 
+type Words = Record<keyof typeof lobbyTexts, string> & RoomKindWords;
+
+/** The headline and the line under it. */
+function describe({ standing, contact }: GameInvitation, words: Words): [string, string] {
+  const friend = contact.displayName;
+  if (standing === "invited") return [friend, words.inviteLabel];
+  if (standing === "friend-waits") return [friend, words.waitsInside];
+  const turn = { unfinished: "", "own-turn": words.ownTurn, "friends-turn": words.friendsTurn }[standing];
+  return [formatMessage(words.unfinished, { friend }), formatMessage(turn, { friend })];
+}
+
 /** The invitations that wait for an answer. It lies on the poster, so its arrival moves no button under the mouse. */
 export function InvitationCard({ view: { invitations, busyWith }, roomWords, onAccept }: InvitationCardProps) {
-  const words = useLocalizedMessages(lobbyTexts);
+  const words = { ...useLocalizedMessages(lobbyTexts), ...roomWords };
   const acceptingId = typeof busyWith === "object" && busyWith?.session.id;
   return (
     <Card role="status" aria-label={roomWords.pendingTitle} className={styles.invitations}>
       {invitations.length > 1 && <h2>{formatMessage(words.pendingCount, { count: invitations.length })}</h2>}
       <ul>
         {invitations.map((invitation) => {
-          const { session, contact } = invitation;
-          const isUnderWay = session.state === "active";
-          const wayIn = isUnderWay ? words.enter : roomWords.accept;
+          const { session, standing } = invitation;
+          const wayIn = standing === "invited" ? words.accept : words.enter;
+          const [headline, line] = describe(invitation, words);
           return (
             <li key={session.id}>
               <strong>
-                <span aria-hidden>💌</span> {contact.displayName}
+                <span aria-hidden>💌</span> {headline}
               </strong>
-              {isUnderWay ? words.waitsInside : roomWords.inviteLabel}
+              {line}
               <Button
                 tone="primary"
                 size="small"

@@ -27,7 +27,7 @@ export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFrie
     const ask = () => void opened.refresh();
     setLobby(opened);
     ask();
-    pollHub({ everyMs: REFRESH_EVERY_MS, concerns: () => true, ask }, signal);
+    pollHub({ everyMs: REFRESH_EVERY_MS, ask, onEvent: ask }, signal);
     signal.addEventListener(
       "abort",
       hub.onHubCompanionAuthorizationStatus((status) => void opened.followSignIn(status)),

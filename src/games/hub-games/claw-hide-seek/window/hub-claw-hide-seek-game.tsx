@@ -55,22 +55,21 @@ function RoomNotice({ game: { room, view, alert, isAwaited, hubError, retry } }:
   return view.restartRequested && <FriendNotice>{words.restartAsked}</FriendNotice>;
 }
 
-function RoomPanel({ game: { room, view, role, alert } }: { game: HideSeek }) {
+function RoomPanel({ game: { room, view, role, isHeld } }: { game: HideSeek }) {
   const words = useLocalizedMessages(HIDE_SEEK_TEXTS);
   const [timeLimitMs, setTimeLimitMs] = useState<HideTimeLimit>(45_000);
   const { round } = view;
-  const blocked = alert !== null;
   if (!room) return <WaitingCard title={words.connecting} />;
   if (view.result) return null;
   if (round && role === "hider") return <HiderPanel room={room} view={view} round={round} />;
-  if (round) return <SeekerPanel room={room} view={view} round={round} blocked={blocked} />;
+  if (round) return <SeekerPanel room={room} view={view} round={round} blocked={isHeld} />;
   if (role === "hider") {
     const hide = (seed: number, toyId: string) => void room.hide(seed, timeLimitMs, toyId);
     return (
       <ToyChoice
         timeLimitMs={timeLimitMs}
         busy={view.busy}
-        blocked={blocked}
+        blocked={isHeld}
         onTimeLimit={setTimeLimitMs}
         onHide={hide}
       />
@@ -112,11 +111,12 @@ export function HubClawHideSeekGame(props: HubFriendGameProps) {
           sessionSeed={round.seed}
           challenge={{
             timeLimitMs: round.timeLimitMs,
-            locked: game.alert !== null,
+            locked: game.isHeld,
             pauseRequest: view.pauseRequest,
             onStateChange: (state) => room.onClawState(state),
             onGameEvent: (event) => room.onClawEvent(event),
             onRestart: () => void room.requestRestart(),
+            restartLabel: words.askRestart,
           }}
         />
       ) : (

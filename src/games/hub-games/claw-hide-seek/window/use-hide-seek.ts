@@ -3,14 +3,13 @@ import { hubChannels } from "../../../../hub/channels";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
 import { randomHex, sha256Hex } from "../../../../shell/window/hex-digits";
-import { useHubGameSession } from "../../../host/hub/window/use-hub-game-session";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { useReducedMotion } from "../../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../../kit/window/use-tabletop-audio";
 import { protocolSender } from "../../game-inputs";
 import { HideSeekRoom, hideRoleOf } from "../hide-seek-room";
 import { CLAW_HIDE } from "../messages";
-import { EMPTY_ROOM, roomAlert } from "../room-view";
+import { EMPTY_ROOM, roomAlert, roomHold } from "../room-view";
 import { buildHideSettlement, type ClawHideResult } from "../verdicts";
 import { loadHideSecret, saveHideSecret } from "./secret-storage";
 
@@ -18,8 +17,8 @@ import { loadHideSecret, saveHideSecret } from "./secret-storage";
 const POLL_EVERY_MS = 2000;
 
 /** Runs the room on the hub session's events, and reports each decided round once. */
-export function useHideSeek({ sessionId, onSettlement }: HubFriendGameProps) {
-  const hub = useHubGameSession(sessionId, "claw", POLL_EVERY_MS);
+export function useHideSeek({ sessionId, hub: { view: hub, refresh, readEvery }, onSettlement }: HubFriendGameProps) {
+  useEffect(() => readEvery(POLL_EVERY_MS), [readEvery]);
   const audio = useTabletopAudio(useReducedMotion());
   const [view, setView] = useState(EMPTY_ROOM);
   const [room, setRoom] = useState<HideSeekRoom | null>(null);
@@ -40,12 +39,8 @@ export function useHideSeek({ sessionId, onSettlement }: HubFriendGameProps) {
     return () => opened.close();
   }, [sessionId]);
 
-  // The session is a new record after every poll, so an answer that couldn't be sent is tried again.
-  const { session, viewerMembershipId, events } = hub;
-  useEffect(
-    () => void room?.read({ session, viewerMembershipId, events, error: null }),
-    [room, session, viewerMembershipId, events],
-  );
+  // After every load, so that an answer that couldn't be sent is tried again.
+  useEffect(() => void room?.read(hub), [room, hub]);
 
   const settle = useEffectEvent((result: ClawHideResult) => {
     const settlement = buildHideSettlement(result, role);
@@ -58,16 +53,17 @@ export function useHideSeek({ sessionId, onSettlement }: HubFriendGameProps) {
 
   const retry = () => {
     room?.retry();
-    void hub.refresh();
+    void refresh();
   };
   return {
-    room: session && room,
+    room: hub.session && room,
     view,
     role,
     audio,
     retry,
     alert: roomAlert(hub, view),
-    isAwaited: session?.state === "pending",
+    isHeld: roomHold(hub, view) !== null,
+    isAwaited: hub.session?.state === "pending",
     hubError: hub.error,
   };
 }

@@ -27,7 +27,7 @@ const createNegotiationId = () => randomHex(16);
 /** Negotiates a data channel: the guest says hello, the host offers, the guest answers. Then it carries JSON messages. */
 export class DataChannelSignaller implements DuelLink {
   negotiationId: string | null = null;
-  #roundId: string | null = null;
+  roundId: string | null = null;
   #peer: RTCPeerConnection | null = null;
   #channel: RTCDataChannel | null = null;
   /** Ends every listener of the current peer connection and its channel. */
@@ -73,19 +73,19 @@ export class DataChannelSignaller implements DuelLink {
     const { host } = this.options;
     if (this.#closed || signal.kind === "reconnect") return;
     if (signal.kind === "hello") return host && !this.#isOpen ? this.#answerHello(signal.requestId) : undefined;
-    if (signal.requestId !== this.negotiationId || signal.roundId !== (this.#roundId ?? signal.roundId)) return;
+    if (signal.requestId !== this.negotiationId || signal.roundId !== (this.roundId ?? signal.roundId)) return;
     if (signal.kind === "ice") return this.#takeCandidate(signal.roundId, joinCandidate(signal.candidateParts));
     if (signal.kind === (host ? "answer" : "offer")) return this.#takeDescription(signal);
   }
 
   async #answerHello(requestId: string): Promise<void> {
     const offered = requestId === this.negotiationId && this.#peer?.localDescription;
-    if (offered && this.#roundId)
-      return this.#sendDescription("offer", { roundId: this.#roundId, requestId }, offered.sdp);
+    if (offered && this.roundId)
+      return this.#sendDescription("offer", { roundId: this.roundId, requestId }, offered.sdp);
     this.#closePeer();
     const round = { roundId: createNegotiationId(), requestId };
     this.negotiationId = requestId;
-    this.#roundId = round.roundId;
+    this.roundId = round.roundId;
     const peer = this.#createPeer(round);
     this.#attachChannel(peer.createDataChannel(CHANNEL_LABEL, { ordered: true }));
     await peer.setLocalDescription();
@@ -94,7 +94,7 @@ export class DataChannelSignaller implements DuelLink {
 
   async #takeDescription(part: DescriptionSignal): Promise<void> {
     const round = { roundId: part.roundId, requestId: part.requestId };
-    this.#roundId = round.roundId;
+    this.roundId = round.roundId;
     const sdp = this.#assembly.add(part);
     if (!sdp || this.#peer?.remoteDescription) return;
     const peer = this.#peer ?? this.#createPeer(round);

@@ -3,7 +3,6 @@ import { linkChannels } from "../../../../companion-link/channels";
 import { hubChannels } from "../../../../hub/channels";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { displayClock } from "../../../../shell/window/display-clock";
-import { useHubGameSession } from "../../../host/hub/window/use-hub-game-session";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { onFocusLoss } from "../../../kit/window/focus-loss";
 import { friendMembershipId, protocolSender } from "../../game-inputs";
@@ -39,10 +38,11 @@ const isSameView = (a: FriendDuelView, b: FriendDuelView) =>
   (Object.keys(a) as (keyof FriendDuelView)[]).every((key) => a[key] === b[key]);
 
 /** Runs the duel for as long as the hub session is active, and reports each verified match once. */
-export function useFriendDuel({ sessionId, onSettlement }: HubFriendGameProps) {
+export function useFriendDuel({ sessionId, hub: { view: hub, refresh, readEvery }, onSettlement }: HubFriendGameProps) {
   const [duel, setDuel] = useState<FriendDuel | null>(null);
   const [view, setView] = useState<FriendDuelView | null>(null);
-  const hub = useHubGameSession(sessionId, "fishing", view?.connected ? undefined : NEGOTIATING_POLL_MS);
+  const isConnected = view?.connected ?? false;
+  useEffect(() => readEvery(isConnected ? null : NEGOTIATING_POLL_MS), [readEvery, isConnected]);
   const host = hub.session?.role === "host";
   const friendId = hub.session?.state === "active" ? friendMembershipId(hub) : null;
 
@@ -88,10 +88,10 @@ export function useFriendDuel({ sessionId, onSettlement }: HubFriendGameProps) {
 
   const reconnect = () => {
     duel?.requestReconnect();
-    void hub.refresh();
+    void refresh();
   };
   // A running match needs nothing of the hub.
-  const hubFailed = hub.session?.state === "ended" || (hub.error !== null && !view?.connected);
+  const hubFailed = hub.session?.state === "ended" || (hub.error !== null && !isConnected);
   const error = view?.error ?? (hubFailed ? ("cannotConnect" as const) : null);
   return { duel, view, host, error, reconnect };
 }

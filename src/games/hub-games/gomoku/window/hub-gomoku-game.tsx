@@ -27,7 +27,7 @@ export function HubGomokuGame(props: HubFriendGameProps) {
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(HUB_GOMOKU_TEXTS);
   const keys = useLocalizedMessages(GOMOKU_TEXTS);
-  const { view, match, outcome, audio } = useHubGomoku(props);
+  const { view, match, outcome, audio, retry } = useHubGomoku(props);
   const { status, snapshot, seat, notice } = view;
   const board = snapshot ? boardSeenFrom(seat, snapshot) : createGomokuBoard();
   const portraits = { ...DOLLS, player: participants[0].character.imageSrc ?? DOLLS.player };
@@ -118,7 +118,7 @@ export function HubGomokuGame(props: HubFriendGameProps) {
           alert={status === "error"}
           actions={
             status === "error" && (
-              <Button size="small" onClick={() => void match.syncGomokuMatch()}>
+              <Button size="small" onClick={retry}>
                 {words.syncAgain}
               </Button>
             )

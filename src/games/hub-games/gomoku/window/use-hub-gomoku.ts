@@ -16,7 +16,7 @@ const makeGomokuActionId = ({ row, column }: BoardCell) =>
   `gomoku-${Date.now().toString(36)}-${row}-${column}-${Math.random().toString(36).slice(2, 8)}`;
 
 /** Polls the match, sounds its moves, and reports its outcome once. */
-export function useHubGomoku({ sessionId, onSettlement }: HubFriendGameProps) {
+export function useHubGomoku({ sessionId, hub, onSettlement }: HubFriendGameProps) {
   const audio = useTabletopAudio(useReducedMotion());
   const [view, setView] = useState(UNREAD_MATCH);
   const [match] = useState(
@@ -28,12 +28,15 @@ export function useHubGomoku({ sessionId, onSettlement }: HubFriendGameProps) {
         onChange: setView,
       }),
   );
+  const { session, error } = hub.view;
+  const sync = useEffectEvent(() => session && void match.syncGomokuMatch(session));
+  const isKnown = session !== null;
   useEffect(() => {
-    const sync = () => void match.syncGomokuMatch();
+    if (!isKnown) return;
     sync();
     const timer = setInterval(sync, POLL_EVERY_MS);
     return () => clearInterval(timer);
-  }, [match]);
+  }, [isKnown]);
 
   const moves = view.snapshot?.moves ?? [];
   const soundMove = useEffectEvent(() => audio.play(moves.at(-1)?.seatId === view.seat ? "stone-player" : "stone-pet"));
@@ -50,5 +53,15 @@ export function useHubGomoku({ sessionId, onSettlement }: HubFriendGameProps) {
     if (outcome) settle(outcome);
   }, [outcome]);
 
-  return { view, match, outcome, audio };
+  const retry = () => {
+    sync();
+    void hub.refresh();
+  };
+  return {
+    view: isKnown || !error ? view : { ...view, status: "error" as const, notice: error },
+    match,
+    outcome,
+    audio,
+    retry,
+  };
 }

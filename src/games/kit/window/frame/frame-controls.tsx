@@ -44,9 +44,10 @@ interface FrameControlsProps {
   ended: boolean;
   onPausedChange?(paused: boolean): void;
   onRestart?(): void;
+  restartLabel?: string;
 }
 
-export function FrameControls({ audio, paused, ended, onPausedChange, onRestart }: FrameControlsProps) {
+export function FrameControls({ audio, paused, ended, onPausedChange, onRestart, restartLabel }: FrameControlsProps) {
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const pauseAction = paused ? "resume" : "pause";
   return (
@@ -68,7 +69,7 @@ export function FrameControls({ audio, paused, ended, onPausedChange, onRestart 
           onClick={() => onPausedChange(!paused)}
         />
       )}
-      {onRestart && <IconButton icon="restart" label={texts.restart} onClick={() => onRestart()} />}
+      {onRestart && <IconButton icon="restart" label={restartLabel ?? texts.restart} onClick={() => onRestart()} />}
     </fieldset>
   );
 }

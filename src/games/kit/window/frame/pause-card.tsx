@@ -13,9 +13,10 @@ interface PauseCardProps {
   portrait?: string | null;
   onResume(): void;
   onRestart?(): void;
+  restartLabel?: string;
 }
 
-export function PauseCard({ hints, portrait, onResume, onRestart }: PauseCardProps) {
+export function PauseCard({ hints, portrait, onResume, onRestart, restartLabel }: PauseCardProps) {
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const resumeButton = useCardFocus(0);
   return (
@@ -34,7 +35,7 @@ export function PauseCard({ hints, portrait, onResume, onRestart }: PauseCardPro
           </Button>
           {onRestart && (
             <Button onClick={() => onRestart()}>
-              {texts.restart} <KeyCap>R</KeyCap>
+              {restartLabel ?? texts.restart} <KeyCap>R</KeyCap>
             </Button>
           )}
         </div>

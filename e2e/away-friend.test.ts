@@ -1,0 +1,60 @@
+// Friends who go away from a match, and come back to it.
+import { expect, it } from "vitest";
+import type { Account } from "../services/hub/accounts";
+import type { HubStandIn } from "../services/hub/stand-in";
+import { openHub } from "../services/hub/stand-in.fixture";
+import type { DesktopGameId } from "../src/companions/games/desktop-games";
+import { type Desktop, type DesktopOptions, RETURNING_USER } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+import { leaveGame, openLobby } from "./game-probes";
+
+const button = (desktop: Desktop, name: string | RegExp) => desktop.window("pet").getByRole("button", { name });
+
+async function lobbyOf(hub: HubStandIn, account: Account, gameId: DesktopGameId, options?: DesktopOptions) {
+  const desktop = await openDesktop({ files: RETURNING_USER, env: hub.env, ...options });
+  desktop.page.setDefaultTimeout(60_000);
+  await openLobby(desktop, gameId);
+  await desktop.callBridge("pet", "startHubCompanionAuthorization");
+  hub.devices.decide([...hub.devices.authorizations.keys()].at(-1)!, account);
+  await button(desktop, /^Invite/).waitFor();
+  return desktop;
+}
+
+it("says that a friend may have left who has gone before the match, and lets the user play alone", async () => {
+  const hub = await openHub();
+  const { mika, noor } = hub.accounts;
+  const desktop = await lobbyOf(hub, mika, "dice", { pace: 10 });
+  const match = hub.sessions.invite(noor, mika, "dice");
+  await button(desktop, /^Accept/).press("Enter");
+  await button(desktop, "I’m ready").press("Enter");
+  await desktop.window("pet").getByText("There has been no sign of Noor for a while.").waitFor();
+  await button(desktop, "Message Noor").waitFor();
+  await button(desktop, "Play alone").press("Enter");
+  await desktop.window("pet").getByTestId("game-guide-start").press("Enter");
+  await desktop.window("pet").getByTestId("desktop-game").waitFor();
+  expect(match.eventsAfter(null).events.at(-1)).toMatchObject({ type: "game.leave" });
+});
+
+it("takes both friends back to the fishing lobby when one has left the duel and comes back", async () => {
+  const hub = await openHub();
+  const [mika, noor] = await Promise.all([
+    lobbyOf(hub, hub.accounts.mika, "fishing"),
+    lobbyOf(hub, hub.accounts.noor, "fishing"),
+  ]);
+  const play = async () => {
+    for (const desktop of [mika, noor]) await desktop.window("pet").getByTestId("fishing-duel-ready").click();
+    for (const desktop of [mika, noor])
+      await desktop.window("pet").locator('[data-phase="playing"]').waitFor({ state: "attached" });
+  };
+  await button(noor, /^Invite/).press("Enter");
+  await noor.closeWindow("hub");
+  await button(mika, /^Accept/).press("Enter");
+  await play();
+
+  for (const away of [noor, mika]) {
+    await leaveGame(away);
+    await openLobby(away, "fishing");
+    await button(away, "Enter game").press("Enter");
+    await play();
+  }
+}, 600_000);

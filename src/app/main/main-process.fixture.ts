@@ -71,7 +71,7 @@ async function fakeElectron(root: string) {
     },
     nativeImage,
     Notification,
-    net: { fetch },
+    net: { fetch: session.defaultSession.fetch },
     powerMonitor: new EventEmitter(),
     protocol: { handle() {} },
     safeStorage: scramblingStorage(),

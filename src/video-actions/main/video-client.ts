@@ -74,6 +74,7 @@ export class VideoClient {
     };
     const answer = await this.#send(endpoint, "wan-video-response-too-large", {
       method: "POST",
+      isPaid: true,
       headers: { Authorization: `Bearer ${apiKey}`, "Content-Type": "application/json", "X-DashScope-Async": "enable" },
       body: JSON.stringify(body),
       maxBytes: ANSWER_MAX_BYTES,

@@ -74,6 +74,7 @@ export class ImageClient {
     const parameters = { n: 1, size: CANVAS_SIZES[canvas], ...extraParameters, prompt_extend: false, watermark: false };
     const answer = await this.#send(this.config.endpoint, "qwen-response-too-large", {
       method: "POST",
+      isPaid: true,
       headers: { Authorization: `Bearer ${this.#apiKey}`, "Content-Type": "application/json" },
       body: generationBody(model, images, prompt, parameters),
       timeoutMs: this.config.timeoutMs,

@@ -49,6 +49,7 @@ async function generateKeyframes(
 
   const answer = await send(config.endpoint, "wan-response-too-large", {
     method: "POST",
+    isPaid: true,
     headers: { Authorization: `Bearer ${config.apiKey}`, "Content-Type": "application/json" },
     body: generationBody(KEYFRAME_MODEL, [sourceUrl], PROMPT, {
       enable_sequential: true,

@@ -103,6 +103,7 @@ export async function runRemotePhotoTask(
   try {
     const answer = await http.request(endpoint, {
       method: "POST",
+      isPaid: true,
       headers: {
         "Idempotency-Key": `${job.jobId}:${agent.id}:${agent.attemptCount}`,
         ...(token && { Authorization: `Bearer ${token}` }),

@@ -87,6 +87,7 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
   vi.resetModules();
   const { electron, handlers, menus, setDisplays, toDesk } = await fakeElectron(root);
   vi.doMock("electron", () => electron);
+  vi.doMock("../../photo/cloud/main/picture-thread", () => import("../../photo/cloud/main/picture-thread.fixture"));
   const { ALL_CHANNELS: rows } = await import("../channel-tables");
   const { createFeatures } = await import("./features");
   const { startFeatures, stopFeatures } = await import("./life-cycle");

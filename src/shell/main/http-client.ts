@@ -24,6 +24,8 @@ export interface HttpAnswer {
   body: Buffer;
 }
 
+export const isSuccess = ({ status }: Pick<HttpAnswer, "status">) => status >= 200 && status < 300;
+
 export type HttpFailure = "unreachable" | "timed-out" | "too-large" | "canceled";
 
 /** It never carries its cause, which may quote a header, and with it a token. */

@@ -60,6 +60,17 @@ it("cuts a person out along their own outline, and rigs them though both fetched
   });
 });
 
+it("tells a good pose whose arm was torn by the shelves behind it from a pose that is none", async () => {
+  files.set("/torn", drawPerson(32, { background: "busy", raiseLeft: -15 }));
+  files.set("/hanging", drawPerson(-62, { background: "busy" }));
+  const verdictOf = async (path: string) => {
+    const { accepted, isCutoutAtFault } = (await call("rigPerson", path)).analysis;
+    return { accepted, isCutoutAtFault };
+  };
+  expect(await verdictOf("/torn")).toEqual({ accepted: false, isCutoutAtFault: true });
+  expect(await verdictOf("/hanging")).toEqual({ accepted: false, isCutoutAtFault: false });
+});
+
 it("cuts an animal out by the fetched network alone, and goes on after a canceled run", async () => {
   expect(await call("cutOut", "/busy", "animal")).toBeNull();
   files.set(FETCHED_MODELS_PATH + FETCHED_MODELS.background, SHIRT_NETWORK);

@@ -92,12 +92,10 @@ test("a pose that can't be rigged becomes a companion by one paid request, sent 
   await creator.getByRole("button", { name: "Keep it" }).click();
   sendPicture();
   await reachPhase(creator, "preview");
-  for (const name of ["Back", "Photo"]) {
-    await creator.getByRole("button", { name, exact: true }).click();
-    await creator.getByRole("button", { name: "Keep it" }).click();
-  }
-  await desktop.pressClose("import");
-  await desktop.page.getByRole("button", { name: "Keep editing" }).click();
+  // A picture that is paid for outlives the process, and is shown again where it was made.
+  await desktop.quit("SIGKILL");
+  await desktop.start();
+  await openPersonScreen(desktop);
   expect((await createCompanion(desktop)).cutout.automatedArticulationVerified).toBe(true);
   expect(cloud.paid).toHaveLength(1);
 });

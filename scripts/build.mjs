@@ -39,6 +39,7 @@ const deskScript = (entry, name) => ({
 const BUNDLES = [
   program("src/main.ts", "dist", "main.cjs"),
   program("src/bridge.ts", "dist", "bridge.cjs"),
+  program("src/photo/cloud/main/picture-thread-program.ts", "dist", "picture-thread.cjs"),
   program("browser-desktop/host/run.ts", "dist/browser-desktop", "host.cjs"),
   deskScript("browser-desktop/desk/desk.tsx", "desk"),
   deskScript("browser-desktop/frame/frame.ts", "frame"),

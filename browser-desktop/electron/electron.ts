@@ -25,7 +25,7 @@ export const electron = {
   ipcMain,
   Menu,
   nativeImage,
-  net: { fetch },
+  net: { fetch: session.defaultSession.fetch },
   Notification,
   powerMonitor,
   protocol,

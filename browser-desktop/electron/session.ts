@@ -1,3 +1,5 @@
+import { Network } from "./network";
+
 type PermissionRequestHandler = (
   asker: unknown,
   permission: string,
@@ -16,8 +18,8 @@ export interface DisplayMediaRequest {
 type Streams = { video?: { id: string } } | null;
 type DisplayMediaRequestHandler = (request: DisplayMediaRequest, answer: (streams: Streams) => void) => void;
 
-/** Only permissions: cookies and storage are the browser's, kept apart by origin. */
-export class Session {
+/** Permissions and requests: cookies and storage are the browser's, kept apart by origin. */
+export class Session extends Network {
   #requestHandler: PermissionRequestHandler | null = null;
   #displayMediaHandler: DisplayMediaRequestHandler | null = null;
 

@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import { type Fault, FLAWS, type Flaw, isRefusal, REFUSALS } from "./faults";
+import { type Fault, FLAWS, type Flaw, isRefusal, REFUSALS, transmit } from "./faults";
 
 /** By method and path, such as "GET /files/:id". `id` is what stands in the place of ":id". */
 export type Routes = Record<string, (request: Request, id: string) => Response | Promise<Response>>;
@@ -16,15 +16,27 @@ export class Counter {
   readonly apiKey = `sk-${randomUUID()}`;
   readonly paid: PaidRequest[] = [];
   #faults: Fault[] = [];
+  #fetchFaults: Exclude<Fault, Flaw>[] = [];
+  /** What has been made, by the key under which it was ordered. */
+  readonly #made = new Map<string, Response>();
   readonly #files = new Map<string, () => Response>();
 
   readonly routes: Routes = {
-    "GET /files/:id": (_, id) => this.#files.get(id)?.() ?? new Response("Not found", { status: 404 }),
+    "GET /files/:id": (_, id) => {
+      const fault = this.#fetchFaults.shift();
+      if (isRefusal(fault)) return REFUSALS[fault]();
+      return transmit(this.#files.get(id)?.() ?? new Response("Not found", { status: 404 }), fault);
+    },
   };
 
   /** Each fault befalls one of the next orders. */
   failNext(...faults: Fault[]): void {
     this.#faults.push(...faults);
+  }
+
+  /** Each fault befalls one of the next downloads of a picture, which cost nothing. */
+  failNextDownload(...faults: Exclude<Fault, Flaw>[]): void {
+    this.#fetchFaults.push(...faults);
   }
 
   hasKey(request: Request): boolean {
@@ -38,11 +50,16 @@ export class Counter {
     make: (flaw?: Flaw) => Response | Promise<Response>,
   ): Promise<Response> {
     if (!this.hasKey(request)) return REFUSALS.unauthorized();
+    const key = request.headers.get("idempotency-key");
+    const made = this.#made.get(key ?? "");
+    if (made) return made.clone();
     const fault = this.#faults.shift();
     if (isRefusal(fault)) return REFUSALS[fault]();
     this.paid.push(order);
     if (typeof fault === "object") await fault.until();
-    return make(FLAWS.find((flaw) => flaw === fault));
+    const answer = await make(FLAWS.find((flaw) => flaw === fault));
+    if (key) this.#made.set(key, answer.clone());
+    return transmit(answer, fault);
   }
 
   /** Returns the address, on the host of the request, at which the file can be fetched without a key. */

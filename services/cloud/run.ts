@@ -1,11 +1,11 @@
 import { createInterface } from "node:readline";
 import { setTimeout as delay } from "node:timers/promises";
 import { parseArgs } from "node:util";
-import { type Fault, FLAWS, REFUSALS } from "./faults";
+import { type Fault, FLAWS, LOSSES, REFUSALS } from "./faults";
 import { startCloudStandIn } from "./stand-in";
 
 const DELAY_MS = 20_000;
-const FAULT_NAMES = [...Object.keys(REFUSALS), ...FLAWS, "delay", "none"];
+const FAULT_NAMES = [...Object.keys(REFUSALS), ...FLAWS, ...Object.keys(LOSSES), "delay", "none"];
 
 const { values } = parseArgs({ options: { port: { type: "string", default: "0" } } });
 const cloud = await startCloudStandIn(Number(values.port));

@@ -13,7 +13,7 @@ import { IMAGE_GENERATION_PATH } from "../../src/photo/cloud/image-config";
 import { VIDEO_SUBMISSION_PATH } from "../../src/video-actions/main/video-config";
 import { makeCertificate } from "./certificate";
 import { Counter, type Routes } from "./counter";
-import { type Fault, refusal } from "./faults";
+import { BrokenConnection, type Fault, refusal } from "./faults";
 import { photoProviderRoutes } from "./photo-provider";
 import { pictureRoutes } from "./picture-service";
 import { fetchTrusting } from "./trusting-fetch";
@@ -47,8 +47,11 @@ export async function startCloudStandIn(port = 0) {
   await writeFile(certificateFile, tls.cert);
 
   const server = createServer(tls, async (incoming, outgoing) => {
-    const response = await answer(routes, incoming).catch((error) => refusal(400, "InvalidParameter", String(error)));
-    await writeResponse(response, outgoing);
+    const response = await answer(routes, incoming).catch((error) =>
+      error instanceof BrokenConnection ? null : refusal(400, "InvalidParameter", String(error)),
+    );
+    if (response) await writeResponse(response, outgoing);
+    else incoming.socket.destroy();
   });
   await once(server.listen(port, "127.0.0.1"), "listening");
   const origin = `https://127.0.0.1:${(server.address() as AddressInfo).port}`;
@@ -70,6 +73,7 @@ export async function startCloudStandIn(port = 0) {
     paid: counter.paid,
     paidItems: () => counter.paid.map(({ item }) => item),
     failNext: (...faults: Fault[]) => counter.failNext(...faults),
+    failNextDownload: counter.failNextDownload.bind(counter),
     failNextVideoFetch: (...faults: VideoFault[]) => videos.failNextFetch(...faults),
     async close(): Promise<void> {
       if (!server.listening) return;

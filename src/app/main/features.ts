@@ -15,7 +15,7 @@ export function createFeatures(network: NetworkSettings) {
   const hubDevice = new HubDevice(shell, network);
   const companions = new Companions(shell, hubDevice);
   const cloud = new CloudPictures(companions);
-  const photoJobs = new PhotoProduction(companions, cloud.client);
+  const photoJobs = new PhotoProduction(companions, cloud);
   const videos = new VideoActions(companions, cloud);
   const hub = new Hub(shell, companions, hubDevice);
   const games = new GameWindow(companions);

@@ -71,7 +71,7 @@ async function fakeElectron(root: string) {
     },
     nativeImage,
     Notification,
-    net: { fetch },
+    net: { fetch: session.defaultSession.fetch },
     powerMonitor: new EventEmitter(),
     protocol: { handle() {} },
     safeStorage: scramblingStorage(),
@@ -88,6 +88,7 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
   vi.resetModules();
   const { electron, handlers, menus, setDisplays, toDesk } = await fakeElectron(root);
   vi.doMock("electron", () => electron);
+  vi.doMock("../../photo/cloud/main/picture-thread", () => import("../../photo/cloud/main/picture-thread.fixture"));
   const { ALL_CHANNELS: rows } = await import("../channel-tables");
   const { createFeatures } = await import("./features");
   const { startFeatures, stopFeatures } = await import("./life-cycle");

@@ -18,6 +18,20 @@ export const standardPoseChannels = {
     takes: type<[request: StandardPoseRequest]>(),
     answers: type<StandardPoseResult>(),
   }),
+  /** A request that has been paid for, and whose picture has neither been used nor discarded. */
+  getPaidStandardPose: invoke("get-paid-standard-pose", {
+    from,
+    takes: type<[species: readonly StandardPoseSpecies[]]>(),
+    answers: type<StandardPoseRequest | null>(),
+  }),
+  /** Returns the picture of such a request. This never pays. */
+  fetchStandardPose: invoke("fetch-standard-pose", {
+    from,
+    takes: type<[requestId: string]>(),
+    answers: type<StandardPoseResult>(),
+  }),
+  /** The page is done with the picture: it has become a companion, or the user has discarded it. */
+  settleStandardPose: invoke("settle-standard-pose", { from, takes: type<[requestId: string]>() }),
   /** One paid request. */
   repairStandardPosePart: invoke("repair-standard-pose-part", {
     from,

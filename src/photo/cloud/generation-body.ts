@@ -1,5 +1,10 @@
 // What goes to the service's one route for pictures, and what comes back.
+import { MIB } from "../../companions/files/companion-files";
 import { isRecord } from "../../shell/records";
+
+/** What the service can be asked to paint on. */
+export const CANVASES = { portrait: { width: 1024, height: 1536 }, landscape: { width: 1536, height: 1024 } };
+export const GENERATED_IMAGE_MAX_BYTES = 32 * MIB;
 
 /** The prompt follows its pictures, which are data URLs. */
 export function generationBody(model: string, images: readonly string[], prompt: string, parameters: object): string {

@@ -18,7 +18,7 @@ export type StandardPoseFacing = z.infer<typeof standardPoseFacingSchema>;
 export const cloudRequestIdSchema = z.string().regex(/^[A-Za-z0-9-]{8,128}$/);
 
 export interface StandardPoseRequest {
-  /** 8 to 128 letters, digits and hyphens; a UUID will do. */
+  /** 8 to 128 letters, digits and hyphens; a UUID will do. It names the order. */
   requestId: string;
   /** A PNG, JPEG or WebP. */
   sourceDataUrl: string;

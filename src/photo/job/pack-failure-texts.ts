@@ -1,22 +1,46 @@
 import { texts } from "../../shell/texts";
 import { photoFailureTexts } from "../screens/texts/failure-texts";
 
-const { poseLost } = texts({
-  poseLost: {
-    "zh-CN": "有一张图片没有送达，但可能已经计费。只有你同意后才会重新请求。",
-    "zh-TW": "有一張圖片沒有送達，但可能已經計費。只有你同意後才會重新請求。",
-    en: "A picture never arrived, but may have been charged. It is asked for again only if you say so.",
-    es: "Una imagen no llegó, aunque puede haberse cobrado. Solo se pedirá de nuevo si tú quieres.",
-    fr: "Une image n’est pas arrivée, mais a peut-être été facturée. Elle ne sera redemandée qu’avec votre accord.",
-    ja: "届かなかった画像がありますが、課金された可能性があります。同意がない限り再依頼しません。",
-  },
-});
+const lost = photoFailureTexts["qwen-action-interrupted"];
 
-/** By a pack's issue code: as for a standard pose, except where that is about choosing the photo again. */
+/** By a pack's issue code. Its photo is already chosen, so what another photo or another time would help differs. */
 export const packFailureTexts = {
   ...photoFailureTexts,
-  "qwen-action-interrupted": poseLost,
-  "qwen-request-error": poseLost,
-  "qwen-request-timeout": poseLost,
-  "qwen-network-error": poseLost,
+  "qwen-action-failed": lost,
+  "qwen-request-error": lost,
+  "qwen-request-timeout": lost,
+  ...texts({
+    "qwen-rate-limited": {
+      "zh-CN": "DashScope 请求过于频繁。已完成的姿态都已保存，请稍后再按一次按钮。",
+      "zh-TW": "DashScope 請求過於頻繁。已完成的姿勢都已儲存，請稍後再按一次按鈕。",
+      en: "DashScope is getting too many requests. The finished poses are safe: press the button again later.",
+      es: "DashScope recibe demasiadas solicitudes. Las poses terminadas están a salvo: vuelve a pulsar el botón más tarde.",
+      fr: "DashScope reçoit trop de demandes. Les poses terminées sont conservées : appuyez de nouveau sur le bouton plus tard.",
+      ja: "DashScope への依頼が多すぎます。できたポーズは保存済みです。しばらくしてから、もう一度ボタンを押してください。",
+    },
+    "qwen-service-unavailable": {
+      "zh-CN": "DashScope 当前繁忙或不可用。已完成的姿态都已保存，请稍后再按一次按钮。",
+      "zh-TW": "DashScope 目前忙碌或無法使用。已完成的姿勢都已儲存，請稍後再按一次按鈕。",
+      en: "DashScope is busy or unavailable. The finished poses are safe: press the button again later.",
+      es: "DashScope está ocupado o no disponible. Las poses terminadas están a salvo: vuelve a pulsar el botón más tarde.",
+      fr: "DashScope est occupé ou indisponible. Les poses terminées sont conservées : appuyez de nouveau sur le bouton plus tard.",
+      ja: "DashScope が混雑中か停止中です。できたポーズは保存済みです。しばらくしてから、もう一度ボタンを押してください。",
+    },
+    "qwen-content-rejected": {
+      "zh-CN": "DashScope 内容安全检查没有通过其中一个姿态。",
+      "zh-TW": "DashScope 內容安全檢查沒有通過其中一個姿勢。",
+      en: "DashScope’s content check refused one of the poses.",
+      es: "El filtro de contenido de DashScope rechazó una de las poses.",
+      fr: "Le filtre de contenu de DashScope a refusé une des poses.",
+      ja: "DashScope の内容チェックで、ポーズの1つが通りませんでした。",
+    },
+    "qwen-api-request-failed": {
+      "zh-CN": "DashScope 拒绝了请求。",
+      "zh-TW": "DashScope 拒絕了請求。",
+      en: "DashScope refused the request.",
+      es: "DashScope rechazó la solicitud.",
+      fr: "DashScope a refusé la demande.",
+      ja: "DashScope が依頼を受け付けませんでした。",
+    },
+  }),
 };

@@ -73,6 +73,10 @@ export const photoActionPackSchema = z.object({
   updatedAt: dateTextSchema,
   /** Stored before each request is sent, and cleared only by the user: whatever becomes of it, none is paid twice. */
   requestedActions: z.array(actionIdSchema).optional(),
+  /** Their pictures are paid for, but could not be fetched or stored yet. */
+  paidActions: z.array(actionIdSchema).optional(),
+  /** Of what `issueCode` tells. */
+  mayBeBilled: z.boolean().optional(),
 });
 export type PhotoActionPack = z.infer<typeof photoActionPackSchema>;
 
@@ -121,9 +125,7 @@ export function withActionArtifact(pack: PhotoActionPack, artifact: PhotoActionA
 /** The pack when nothing more is asked for. An action that is missing without a failure was cut short. */
 export function finishActionPack(pack: PhotoActionPack): PhotoActionPack {
   if (missingActions(pack).length === 0) return { ...pack, state: "complete", issueCode: null };
-  return {
-    ...pack,
-    state: pack.artifacts.length > 0 ? "partial" : "failed",
-    issueCode: pack.issueCode ?? "qwen-action-interrupted",
-  };
+  const { artifacts, issueCode, mayBeBilled } = pack;
+  const issue = issueCode ? { issueCode, mayBeBilled } : { issueCode: "qwen-action-interrupted", mayBeBilled: true };
+  return { ...pack, state: artifacts.length > 0 ? "partial" : "failed", ...issue };
 }

@@ -1,13 +1,26 @@
 // What the progress panel says of a job, or of the page's own record while there is none.
-import { Failure, failureText } from "../../shell/failure";
+import { Failure } from "../../shell/failure";
 import type { LocaleRow } from "../../shell/texts";
+import { describePhotoFailure } from "../screens/photo-failure";
 import { photoFailureTexts } from "../screens/texts/failure-texts";
 import { packFailureTexts } from "./pack-failure-texts";
+import type { PhotoActionPack } from "./packs";
 import type { PhotoProductionJob } from "./photo-job";
 import { productionTexts, stageStateTexts } from "./production-texts";
 import { cloudOfferOf } from "./resumption";
+import { NO_SERVICE } from "./scheduling";
 import type { PhotoProductionSessionRecord } from "./session";
 import { type PhotoStageId, photoProgress } from "./stages";
+
+function describePackIssue(pack: PhotoActionPack | undefined): LocaleRow | null {
+  if (!pack?.issueCode) return null;
+  const { issueCode, mayBeBilled, paidActions = [] } = pack;
+  const failure = new Failure(issueCode, {
+    mayBeBilled: mayBeBilled || paidActions.length > 0,
+    isRetryFree: paidActions.length > 0,
+  });
+  return describePhotoFailure(failure, photoFailureTexts.cloudUnclassified, packFailureTexts);
+}
 
 export function summarizeProduction(job: PhotoProductionJob | null, session: PhotoProductionSessionRecord) {
   const { stages, previousPercent, approvedDailyActions } = job ?? session;
@@ -23,7 +36,6 @@ export function summarizeProduction(job: PhotoProductionJob | null, session: Pho
   const isWaiting = stages.some(({ state }) => state === "waiting-service");
   const offer = job && cloudOfferOf(job);
   const isHeld = Boolean(offer && job.awaitsConsent);
-  const issueCode = job?.photoActionPack.issueCode;
   const packs = job ? [job.photoActionPack, job.wanKeyframePack] : [];
 
   function runState(): LocaleRow {
@@ -41,15 +53,16 @@ export function summarizeProduction(job: PhotoProductionJob | null, session: Pho
     hasLocalRig,
     isPlayable: isReady || hasLocalRig,
     isWaiting,
+    /** A service exists that will be asked again. Without one an agent waits under its own first code. */
+    isServiceChecked:
+      job?.agents.some(({ state, issueCodes }) => state === "waiting-service" && issueCodes[0] !== NO_SERVICE) ?? false,
     isHeld,
     runState: runState(),
     activeAgents: stagesOf("running", "validating", "optimizing"),
     waitingAgents: stagesOf("waiting-service"),
     keyframePack: job?.wanKeyframePack,
     actionPack: job?.photoActionPack,
-    packIssue: issueCode
-      ? failureText(new Failure(issueCode), packFailureTexts, photoFailureTexts.cloudUnclassified)
-      : null,
+    packIssue: describePackIssue(job?.photoActionPack),
     offer,
     /** Pictures that are paid for, or on their way, would be lost with the job. */
     hasPaidPictures: packs.some(({ state, artifacts }) => state === "running" || artifacts.length > 0),

@@ -196,6 +196,14 @@ export const productionTexts = texts({
     fr: "Le travail reprend au retour du service (vérifié toutes les 30 secondes). Vous pouvez aussi vérifier maintenant.",
     ja: "サービスが戻ると自動で再開します（30秒ごとに確認）。今すぐ確認することもできます。",
   },
+  noService: {
+    "zh-CN": "没有为这些步骤配置服务。桌宠现在就可以玩。",
+    "zh-TW": "沒有為這些步驟設定服務。桌寵現在就可以玩。",
+    en: "No service is set up for these steps. Your companion works without them.",
+    es: "No hay ningún servicio configurado para estos pasos. Tu compañero funciona sin ellos.",
+    fr: "Aucun service n’est configuré pour ces étapes. Votre compagnon s’en passe très bien.",
+    ja: "これらの工程に使うサービスは設定されていません。なくてもコンパニオンとは遊べます。",
+  },
   retryService: {
     "zh-CN": "重试服务",
     "zh-TW": "重試服務",
@@ -235,6 +243,14 @@ export const productionTexts = texts({
     es: "Crear las poses que faltan ({count}) · unos {price}",
     fr: "Créer les poses manquantes ({count}) · environ {price}",
     ja: "足りないポーズを作る（{count}枚）· 約 {price}",
+  },
+  fetchPoses: {
+    "zh-CN": "保存已付费的姿态（{count} 张）· 免费",
+    "zh-TW": "儲存已付費的姿勢（{count} 張）· 免費",
+    en: "Save the poses you paid for ({count}) · free",
+    es: "Guardar las poses ya pagadas ({count}) · gratis",
+    fr: "Enregistrer les poses déjà payées ({count}) · gratuit",
+    ja: "支払い済みのポーズを保存（{count}枚）· 無料",
   },
   sendPhoto: {
     "zh-CN": "发送照片并继续",

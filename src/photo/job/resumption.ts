@@ -67,8 +67,8 @@ export function reviewPhotoJob(
 }
 
 export interface CloudOffer {
-  /** Null where the price is not known. */
-  poses: { count: number; estimatedUsd: number } | null;
+  /** `paidCount` more are only to be fetched. Null where the price is not known. */
+  poses: { count: number; estimatedUsd: number; paidCount: number } | null;
 }
 
 /** What the user's consent would start; null when it would start nothing. */
@@ -81,8 +81,9 @@ export function cloudOfferOf({
 }: PhotoProductionJob): CloudOffer | null {
   if (publishable) return null;
   if (["failed", "partial", "cancelled"].includes(pack.state) || (awaitsConsent && isUnderWay(pack.state))) {
-    const count = missingActions(pack).length;
-    return { poses: { count, estimatedUsd: estimatePhotoImageCost({ ...pack, imageCount: count }) } };
+    const paidCount = pack.paidActions?.length ?? 0;
+    const count = missingActions(pack).length - paidCount;
+    return { poses: { count, estimatedUsd: estimatePhotoImageCost({ ...pack, imageCount: count }), paidCount } };
   }
   const isProviderMissing = agents.some(({ state }) => state === "waiting-service");
   return awaitsConsent && (isUnderWay(wanKeyframePack.state) || !isProviderMissing) ? { poses: null } : null;

@@ -9,6 +9,9 @@ export const PHOTO_PROVIDER_TASK_KINDS: readonly string[] = [
   "part-decomposition",
 ];
 
+/** Why an agent waits whose service does not exist here. */
+export const NO_SERVICE = "service-unavailable";
+
 const SERVICE_RETRY_MS = 30_000;
 const FIRST_BACK_OFF_MS = 5000;
 const LONGEST_BACK_OFF_MS = 300_000;
@@ -51,15 +54,21 @@ export function schedulePhotoAgents(
     const { state, nextAttemptAt, service } = agent;
     if ((state !== "queued" && state !== "waiting-service") || !hasCome(nextAttemptAt, at)) return null;
     const isReady = agentDependenciesApproved(job, agent);
-    if (isReady && !services.includes(service))
-      return { state: "waiting-service", issueCodes: ["service-unavailable"] };
+    if (isReady && !services.includes(service)) return { state: "waiting-service", issueCodes: [NO_SERVICE] };
     return isReady || state === "waiting-service" ? { state: "queued", issueCodes: [] } : null;
   });
 }
 
-export function expireAgentLeases(job: PhotoProductionJob, at: string): PhotoProductionJob {
-  return changeAgents(job, at, ({ state, leaseExpiresAt }) =>
-    (state === "running" || state === "validating") && leaseExpiresAt && hasCome(leaseExpiresAt, at)
+/** @param isLost tells a claim that is known to be dead before its time */
+export function expireAgentLeases(
+  job: PhotoProductionJob,
+  at: string,
+  isLost: (agent: PhotoProductionAgent) => boolean = () => false,
+): PhotoProductionJob {
+  return changeAgents(job, at, (agent) =>
+    (agent.state === "running" || agent.state === "validating") &&
+    agent.leaseExpiresAt &&
+    (hasCome(agent.leaseExpiresAt, at) || isLost(agent))
       ? { state: "queued", ...RELEASED, issueCodes: ["worker-lease-expired"], nextAttemptAt: at }
       : null,
   );
@@ -90,7 +99,7 @@ function changeBy(event: PhotoAgentEvent, agent: PhotoProductionAgent): AgentCha
       return {
         state: "waiting-service",
         ...RELEASED,
-        issueCodes: [event.issueCode ?? "service-unavailable"],
+        issueCodes: [event.issueCode ?? NO_SERVICE],
         nextAttemptAt: timeAfter(event.at, SERVICE_RETRY_MS),
       };
     case "qa-approved":

@@ -23,6 +23,8 @@ export interface HumanPhotoRigAnalysis {
   /** The candidate stamped as verified; null unless it is accepted. */
   document: RigDocument | null;
   accepted: boolean;
+  /** The pose passes, but not what the removed background has left of the figure. */
+  isCutoutAtFault: boolean;
   confidence: number;
   geometryScore: number;
   pixelLimbSeparation: HumanLimbPixelSeparation;
@@ -74,6 +76,7 @@ export function gradeHumanRig(candidate: RigDocument, picture: AlphaImage, now: 
     candidateDocument: candidate,
     document,
     accepted: document !== null,
+    isCutoutAtFault: hasSoundHumanRig(candidate) && geometry.accepted && !pixels.accepted,
     confidence,
     geometryScore: geometry.score,
     pixelLimbSeparation: pixels,

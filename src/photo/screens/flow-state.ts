@@ -36,6 +36,8 @@ export interface RigVerdict {
   skeleton: SkeletonDefinition | null;
   /** Joints that were hard to see have been filled in. */
   isAssisted: boolean;
+  /** The pose is right, but removing the background has torn the figure or left some of it. */
+  isCutoutAtFault?: boolean;
 }
 
 /** All that belongs to one chosen photo. */
@@ -52,6 +54,8 @@ export interface PhotoState {
   consent: boolean;
   /** Set when the photo's only request is sent, whatever comes of it. */
   isAttemptUsed: boolean;
+  /** The id of the paid request whose picture is kept, or can still be fetched. */
+  order: string | null;
   generated: StandardPoseResult | null;
   verdict: RigVerdict | null;
   /** What the photo shows instead of this screen's subject. */
@@ -75,6 +79,7 @@ export const NO_PHOTO: PhotoState = {
   candidate: null,
   consent: false,
   isAttemptUsed: false,
+  order: null,
   generated: null,
   verdict: null,
   mismatch: null,
@@ -96,13 +101,18 @@ export const isBusy = (state: FlowState) => isWorking(state) || state.phase === 
 /** The user has confirmed the photo, so a changed choice is worked out at once. */
 export const hasStarted = ({ phase, photo }: FlowState) => photo !== null && phase !== "awaiting-confirmation";
 
+/** A picture is paid for that has not arrived. Fetching it costs nothing. */
+export const canFetchPicture = ({ order, generated }: FlowState) => order !== null && !generated;
+
 /** The cloud has nothing more to give for this photo. */
-export const isCloudSpent = ({ isAttemptUsed, generated }: FlowState) =>
-  isAttemptUsed && !generated?.backgroundCompliant;
+export const isCloudSpent = (state: FlowState) =>
+  state.isAttemptUsed && !state.generated?.backgroundCompliant && !canFetchPicture(state);
 
 /** A paid picture is on its way, or is there and may still become a companion. */
-export const isPaidPictureAtStake = ({ phase, generated, verdict }: FlowState) =>
-  phase === "generating" || (generated?.backgroundCompliant === true && verdict?.document !== null);
+export const isPaidPictureAtStake = (state: FlowState) =>
+  state.phase === "generating" ||
+  canFetchPicture(state) ||
+  (state.generated?.backgroundCompliant === true && state.verdict?.document !== null);
 
 export function canChooseMethod(state: FlowState, method: CandidateMethod): boolean {
   if (isBusy(state)) return false;
@@ -130,8 +140,9 @@ export function nextStep(state: FlowState): NextStep {
   if (!state.photo) return "choose";
   if (state.phase === "awaiting-confirmation") return "start";
   if (state.phase === "preview") return "commit";
-  if (state.capability.configured && !state.isAttemptUsed && !state.mismatch) return "generate";
-  return state.generated && !state.verdict && canRetry(state) ? "retry" : "change";
+  if (state.capability.configured && !state.isAttemptUsed && !state.mismatch && !state.verdict?.isCutoutAtFault)
+    return "generate";
+  return (state.generated || canFetchPicture(state)) && !state.verdict && canRetry(state) ? "retry" : "change";
 }
 
 /** Which of the four steps is marked: photo, pose, rig, confirmation. */

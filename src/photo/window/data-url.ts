@@ -19,3 +19,9 @@ export async function readPhotoAsDataUrl(file: Blob, signal?: AbortSignal): Prom
   const [first = 0] = new Uint8Array(await file.slice(0, 1).arrayBuffer());
   return readBlobAsDataUrl(file.slice(0, file.size, TYPE_BY_FIRST_BYTE[first] ?? file.type), signal);
 }
+
+export function fileOfDataUrl(dataUrl: string, name: string): File {
+  const [head = "", base64 = ""] = dataUrl.split(",");
+  const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
+  return new File([bytes], name, { type: /^data:([^;]+)/.exec(head)?.[1] });
+}

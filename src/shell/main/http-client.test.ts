@@ -1,9 +1,21 @@
 import { once } from "node:events";
 import { createServer, type RequestListener } from "node:http";
 import type { AddressInfo } from "node:net";
+import { setTimeout as delay } from "node:timers/promises";
 import { gzipSync } from "node:zlib";
-import { expect, it, onTestFinished } from "vitest";
+import { expect, it, onTestFinished, vi } from "vitest";
+import { electron } from "../../../browser-desktop/electron/electron";
 import { HttpClient } from "./http-client";
+import { onFreshLine } from "./order-lines";
+
+vi.mock("electron", async () => (await import("../../../browser-desktop/electron/electron")).electron);
+
+async function serve(respond: RequestListener): Promise<string> {
+  const server = createServer(respond).listen(0, "127.0.0.1");
+  onTestFinished(() => server.close().closeAllConnections());
+  await once(server, "listening");
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+}
 
 it.each<[string, RequestListener, string]>([
   [
@@ -14,11 +26,47 @@ it.each<[string, RequestListener, string]>([
   ["a body that never ends", (_, answer) => answer.write("{"), "timed-out"],
   ["a redirect", (_, answer) => answer.writeHead(307, { Location: "/elsewhere" }).end(), "unreachable"],
 ])("gives up on %s", async (_case, respond, failure) => {
-  const server = createServer(respond).listen(0, "127.0.0.1");
-  onTestFinished(() => server.close().closeAllConnections());
-  await once(server, "listening");
-
   const limits = { maxBytes: 10_000, timeoutMs: failure === "timed-out" ? 100 : 30_000 };
-  const asked = new HttpClient(fetch).request(`http://127.0.0.1:${(server.address() as AddressInfo).port}`, limits);
+  const asked = new HttpClient(fetch).request(await serve(respond), limits);
   await expect(asked).rejects.toMatchObject({ failure });
+});
+
+it("waits for a slow line for as long as it delivers", async () => {
+  const url = await serve(async (_, answer) => {
+    for (const piece of "slowly") {
+      await delay(60);
+      answer.write(piece);
+    }
+    answer.end();
+  });
+  const ask = (isPatient: boolean) => new HttpClient(fetch).request(url, { maxBytes: 100, timeoutMs: 250, isPatient });
+  await expect(ask(false)).rejects.toMatchObject({ failure: "timed-out" });
+  expect((await ask(true)).body.toString()).toBe("slowly");
+});
+
+it("sends a paid request once, where a connection that was used before would repeat it", async () => {
+  let requests = 0;
+  const url = await serve((request, answer) => {
+    requests++;
+    if (request.url === "/cut" && requests === 2) request.socket.destroy();
+    else answer.end("made");
+  });
+  const client = new HttpClient((address, init) => electron.net.fetch(address, init), onFreshLine);
+  const order = async (isPaid: boolean) => {
+    requests = 0;
+    const request = { method: "POST", body: "order", isPaid, maxBytes: 100, timeoutMs: 30_000 };
+    await client.request(url, request);
+    const outcome = await client.request(`${url}/cut`, request).catch(({ failure, isUnsent }) => [failure, isUnsent]);
+    return [requests, Array.isArray(outcome) ? outcome : String(outcome.body)];
+  };
+  expect(await order(false)).toEqual([3, "made"]);
+  expect(await order(true)).toEqual([2, ["unreachable", false]]);
+});
+
+it("tells when a server can have seen nothing of a request", async () => {
+  const limits = { maxBytes: 100, timeoutMs: 30_000 };
+  const inElectron = new HttpClient(async () => Promise.reject(new Error("net::ERR_NAME_NOT_RESOLVED")));
+  await expect(inElectron.request("http://nowhere", limits)).rejects.toMatchObject({ isUnsent: true });
+  const closed = new HttpClient(fetch).request("http://127.0.0.1:2", limits);
+  await expect(closed).rejects.toMatchObject({ failure: "unreachable", isUnsent: true });
 });

@@ -7,6 +7,7 @@ import { ChannelRegistry } from "./channel-registry";
 import { followWindowsInDock } from "./dock-icon";
 import { HttpClient } from "./http-client";
 import { MainLocale } from "./main-locale";
+import { onFreshLine } from "./order-lines";
 import { PetWindowHost } from "./pet-window-host";
 import { shellHandlers } from "./shell-handlers";
 import { silenceSpellChecker } from "./spell-checker";
@@ -31,7 +32,7 @@ export class Shell {
     resolve(app.isPackaged ? process.resourcesPath : app.getAppPath(), process.env.HOBNEST_MODELS_DIR || "models"),
   );
   readonly locale = new MainLocale(() => app.getLocale());
-  readonly http = new HttpClient((url, init) => net.fetch(url, init));
+  readonly http = new HttpClient((url, init) => net.fetch(url, init), onFreshLine);
   readonly windows = new AppWindows({
     page: this.page,
     locale: this.locale,

@@ -25,7 +25,7 @@ export function CharacterCreator() {
   const mode = chosenMode ?? (production ? "photo-rig" : "template-face");
   const { guard, question } = usePaidPictureGuard();
   const chooseMode = (chosen: CreatorMode) =>
-    guard.beforeDiscarding(() => {
+    guard.beforeLeaving(() => {
       setMode(chosen);
       setSubject(null);
     });
@@ -33,7 +33,7 @@ export function CharacterCreator() {
   useEffect(() => {
     if (wantsPhoto) setMode("photo-rig");
   }, [wantsPhoto]);
-  const openVideo = () => guard.beforeDiscarding(() => location.assign("#/ultra-video/character"));
+  const openVideo = () => guard.beforeLeaving(() => location.assign("#/ultra-video/character"));
   const startOver = () => {
     forgetProduction();
     setMode("photo-rig");

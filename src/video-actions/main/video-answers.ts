@@ -1,9 +1,8 @@
 // What the cloud's answers about a video task mean.
 import { z } from "zod";
 import { DIAGNOSTIC_ID_PATTERN } from "../../photo/cloud/diagnostic";
-import { isSuccess } from "../../photo/cloud/main/image-client";
 import { mapImageProviderError } from "../../photo/cloud/provider-error";
-import type { HttpAnswer } from "../../shell/main/http-client";
+import { type HttpAnswer, isSuccess } from "../../shell/main/http-client";
 import { membersOf, parseJson } from "../../shell/records";
 import { cloudTaskIdSchema } from "../records/fields";
 import { type WanVideoErrorCode, WanVideoProviderError } from "./video-errors";

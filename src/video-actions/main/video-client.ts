@@ -1,7 +1,6 @@
 import { MIB, VIDEO_MAX_BYTES } from "../../companions/files/companion-files";
-import { isSuccess } from "../../photo/cloud/main/image-client";
 import type { Environment } from "../../photo/cloud/service-settings";
-import { type HttpAnswer, type HttpClient, HttpError, type HttpRequest } from "../../shell/main/http-client";
+import { type HttpAnswer, type HttpClient, HttpError, type HttpRequest, isSuccess } from "../../shell/main/http-client";
 import { ULTRA_VIDEO_MODEL } from "../records/video-action";
 import { beginsAsVideo } from "../records/video-format";
 import type { UltraVideoTask } from "../records/video-task";
@@ -74,6 +73,7 @@ export class VideoClient {
     };
     const answer = await this.#send(endpoint, "wan-video-response-too-large", {
       method: "POST",
+      isPaid: true,
       headers: { Authorization: `Bearer ${apiKey}`, "Content-Type": "application/json", "X-DashScope-Async": "enable" },
       body: JSON.stringify(body),
       maxBytes: ANSWER_MAX_BYTES,

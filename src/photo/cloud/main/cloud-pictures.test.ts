@@ -185,6 +185,7 @@ it("repaints one limb, and nothing outside its mask", async () => {
     "Invalid standard pose repair request",
   );
   await expect(repair({ sourceDataUrl: REQUEST.sourceDataUrl })).rejects.toThrow("qwen-repair-canvas-mismatch");
+  expect(cloud.paidItems()).toEqual(["limb-repair"]);
   cloud.failNext("wrong-background");
   await expect(repair()).rejects.toThrow("qwen-standard-pose-background-invalid");
 });

@@ -1,3 +1,4 @@
+import { join } from "node:path";
 import { app } from "electron";
 import type { Companions } from "../../../companions/main/companions";
 import { standardPoseChannels } from "../channels";
@@ -5,6 +6,7 @@ import { resolveImageProviderConfig } from "../image-config";
 import { QwenImageProviderError } from "../provider-error";
 import { DiagnosticLog } from "./diagnostic-log";
 import { ImageClient } from "./image-client";
+import { OrderBook } from "./order-book";
 import { settingsOrNone } from "./read-settings";
 import { RunningRequests } from "./running-requests";
 import { standardPoseHandlers } from "./standard-pose-handlers";
@@ -15,11 +17,12 @@ export class CloudPictures {
   readonly client: ImageClient | null;
   readonly #companions: Companions;
   readonly #requests = new RunningRequests();
+  readonly orders = new OrderBook(() => join(app.getPath("userData"), "paid-orders"));
 
   constructor(companions: Companions) {
     this.#companions = companions;
     const config = settingsOrNone(resolveImageProviderConfig, "Qwen photo action provider configuration is invalid");
-    this.client = config && new ImageClient(companions.shell.http, config);
+    this.client = config && new ImageClient(companions.shell.http, config, this.orders);
   }
 
   start(): void {

@@ -1,17 +1,19 @@
 import { expect, it, vi } from "vitest";
 import { type Fetch, HttpClient } from "../../../shell/main/http-client";
+import { temporaryFolder } from "../../../shell/main/store/store.fixture";
 import { resolveImageProviderConfig } from "../image-config";
 import { ImageClient } from "./image-client";
+import { OrderBook } from "./order-book";
 
 const KEY = "sk-secret";
 const PNG = Buffer.from("89504e470d0a1a0a00", "hex");
 
 function generate(fetch: Fetch, { timeoutMs = 60_000, signal = new AbortController().signal } = {}) {
   const config = { ...resolveImageProviderConfig({ DASHSCOPE_API_KEY: KEY })!, timeoutMs };
-  return new ImageClient(new HttpClient(fetch), config).generate(
-    { model: "wan2.6-image", images: [], prompt: "", canvas: "portrait" },
-    signal,
-  );
+  const folder = temporaryFolder();
+  const client = new ImageClient(new HttpClient(fetch), config, new OrderBook(() => folder));
+  const order = { model: "wan2.6-image", images: [], prompt: "", canvas: "portrait" } as const;
+  return client.order("pose/1", order, signal).then(() => client.fetch("pose/1", signal));
 }
 
 const refusing = (status: number, body: object = {}) => [Response.json(body, { status })];

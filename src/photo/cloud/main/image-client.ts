@@ -1,18 +1,17 @@
 import { z } from "zod";
 import type { StandardPoseModel } from "../../../character/photo/image-prices";
 import { MIB } from "../../../companions/files/companion-files";
-import { type HttpAnswer, type HttpClient, HttpError, type HttpRequest } from "../../../shell/main/http-client";
+import { type HttpClient, HttpError, isSuccess } from "../../../shell/main/http-client";
 import { membersOf, parseJson } from "../../../shell/records";
-import { generationBody, imageUrlsIn } from "../generation-body";
+import { CANVASES, GENERATED_IMAGE_MAX_BYTES, generationBody, imageUrlsIn } from "../generation-body";
 import type { ImageProviderConfig } from "../image-config";
 import { mapImageProviderError, type QwenImageErrorCode, QwenImageProviderError } from "../provider-error";
+import type { OrderBook } from "./order-book";
+import { fetchPatiently, mayPass } from "./patient-download";
 import { hasPngSignature } from "./png-codec";
 
-export const GENERATED_IMAGE_MAX_BYTES = 32 * MIB;
 const ANSWER_MAX_BYTES = 4 * MIB;
-const DOWNLOAD_TIMEOUT_MS = 45_000;
 
-const CANVAS_SIZES = { portrait: "1024*1536", landscape: "1536*1024" };
 const FAILURE_CODES = {
   unreachable: "qwen-network-error",
   "timed-out": "qwen-request-timeout",
@@ -27,64 +26,81 @@ export interface ImageOrder {
   /** Data URLs, in the order in which the prompt counts them. */
   images: readonly string[];
   prompt: string;
-  canvas: keyof typeof CANVAS_SIZES;
+  canvas: keyof typeof CANVASES;
   extraParameters?: { negative_prompt: string; enable_interleave?: false };
-  /** Called when the service has made the picture, which is then to be fetched. */
-  onMade?(): void;
-  /** The download has what the request has left of the time, instead of a short limit of its own. */
-  sharesTimeout?: boolean;
 }
 
 /** With these a gateway gives up on a service that may go on. */
 const UNCLEAR_STATUSES = [408, 502, 504];
 
 /** A failure of an order that has been sent: its picture may have been made all the same, and billed. */
-const afterSending = (code: QwenImageErrorCode, httpStatus?: number) =>
-  new QwenImageProviderError(code, { httpStatus, mayBeBilled: true, isRetryFree: false });
+const afterSending = (code: QwenImageErrorCode, details?: { httpStatus?: number; isRetryFree?: boolean }) =>
+  new QwenImageProviderError(code, { mayBeBilled: true, isRetryFree: false, ...details });
 
-export const isSuccess = ({ status }: HttpAnswer) => status >= 200 && status < 300;
-
-/** Speaks to the cloud's image service. Every failure is a `QwenImageProviderError`, and nothing is tried twice. */
+/** Speaks to the cloud's image service. Every failure of the service is a `QwenImageProviderError`. */
 export class ImageClient {
   readonly #http: HttpClient;
   readonly #apiKey: string;
   readonly config: Omit<ImageProviderConfig, "apiKey">;
+  readonly orders: OrderBook;
 
-  constructor(http: HttpClient, { apiKey, ...config }: ImageProviderConfig) {
+  constructor(http: HttpClient, { apiKey, ...config }: ImageProviderConfig, orders: OrderBook) {
     this.#http = http;
     this.#apiKey = apiKey;
     this.config = config;
+    this.orders = orders;
   }
 
-  /** One paid request. Returns the PNG that it made. */
-  async generate(order: ImageOrder, signal: AbortSignal): Promise<Buffer> {
-    const deadline = Date.now() + this.config.timeoutMs;
-    const url = await this.#requestImage(order, signal);
-    order.onMade?.();
-    const timeoutMs = order.sharesTimeout
-      ? Math.max(0, deadline - Date.now())
-      : Math.min(DOWNLOAD_TIMEOUT_MS, this.config.timeoutMs);
-    return this.#downloadImage(url, timeoutMs, signal);
+  /** One paid request, which nothing repeats. `details` are for whoever finds the order later. */
+  order(name: string, order: ImageOrder, signal: AbortSignal, details?: unknown): Promise<void> {
+    return this.orders.place(name, details, async () => [await this.#requestImage(order, signal)]);
+  }
+
+  /** Returns the PNG of an order that has been made. The order stays open until it is settled. */
+  async fetch(name: string, signal: AbortSignal): Promise<Buffer> {
+    const [picture] = await this.orders.fetch(name, (address) => this.#downloadImage(address, signal));
+    return picture!;
+  }
+
+  /** Has the picture of an order judged. One that turns out to be of no use settles the order, and has still been paid for. */
+  async judge<Result>(name: string, judging: Promise<Result>): Promise<Result> {
+    try {
+      return await judging;
+    } catch (error) {
+      if (!(error instanceof QwenImageProviderError)) throw error;
+      await this.orders.settle(name);
+      throw afterSending(error.code);
+    }
   }
 
   async #requestImage(
     { model, images, prompt, canvas, extraParameters }: ImageOrder,
     signal: AbortSignal,
   ): Promise<string> {
-    const parameters = { n: 1, size: CANVAS_SIZES[canvas], ...extraParameters, prompt_extend: false, watermark: false };
-    const answer = await this.#send(this.config.endpoint, "qwen-response-too-large", {
+    const { width, height } = CANVASES[canvas];
+    const parameters = { n: 1, size: `${width}*${height}`, ...extraParameters, prompt_extend: false, watermark: false };
+    const request = {
       method: "POST",
+      isPaid: true,
       headers: { Authorization: `Bearer ${this.#apiKey}`, "Content-Type": "application/json" },
       body: generationBody(model, images, prompt, parameters),
       timeoutMs: this.config.timeoutMs,
       maxBytes: ANSWER_MAX_BYTES,
       signal,
+    };
+    if (signal.aborted) throw new QwenImageProviderError("qwen-request-cancelled");
+    const answer = await this.#http.request(this.config.endpoint, request).catch((error) => {
+      if (!(error instanceof HttpError)) throw error;
+      if (error.isUnsent) throw new QwenImageProviderError("qwen-network-error", { fault: "connection" });
+      throw afterSending(error.failure === "too-large" ? "qwen-response-too-large" : FAILURE_CODES[error.failure]);
     });
     const content = parseJson(answer.body.toString("utf8"));
     if (!isSuccess(answer)) throw this.#refusalOf(answer.status, content);
     if (content === undefined) throw afterSending("qwen-invalid-response");
     const [url] = imageUrlsIn(content);
     if (url === undefined) throw afterSending("qwen-no-image-returned");
+    if (!URL.canParse(url)) throw afterSending("qwen-invalid-image-url");
+    if (new URL(url).protocol !== "https:") throw afterSending("qwen-image-url-must-use-https");
     return url;
   }
 
@@ -99,24 +115,17 @@ export class ImageClient {
     });
   }
 
-  async #downloadImage(url: string, timeoutMs: number, signal: AbortSignal): Promise<Buffer> {
-    if (!URL.canParse(url)) throw afterSending("qwen-invalid-image-url");
-    if (new URL(url).protocol !== "https:") throw afterSending("qwen-image-url-must-use-https");
-    const answer = await this.#send(url, "qwen-invalid-image-size", {
-      timeoutMs,
-      maxBytes: GENERATED_IMAGE_MAX_BYTES,
-      signal,
-      followsRedirects: true,
-    });
-    if (!isSuccess(answer)) throw afterSending("qwen-image-download-failed", answer.status);
+  async #downloadImage(url: string, signal: AbortSignal): Promise<Buffer> {
+    const answer = await fetchPatiently(this.#http, url, { maxBytes: GENERATED_IMAGE_MAX_BYTES, signal });
+    const isRetryFree = mayPass(answer);
+    if (answer instanceof HttpError) {
+      if (answer.failure === "too-large") throw afterSending("qwen-invalid-image-size");
+      if (answer.failure === "canceled") throw afterSending("qwen-request-cancelled", { isRetryFree });
+      throw afterSending("qwen-image-download-failed", { isRetryFree });
+    }
+    if (!isSuccess(answer))
+      throw afterSending("qwen-image-download-failed", { httpStatus: answer.status, isRetryFree });
     if (!hasPngSignature(answer.body)) throw afterSending("qwen-invalid-image");
     return answer.body;
-  }
-
-  #send(url: string, whenTooLarge: QwenImageErrorCode, request: HttpRequest): Promise<HttpAnswer> {
-    return this.#http.request(url, request).catch((error) => {
-      if (!(error instanceof HttpError)) throw error;
-      throw afterSending(error.failure === "too-large" ? whenTooLarge : FAILURE_CODES[error.failure]);
-    });
   }
 }

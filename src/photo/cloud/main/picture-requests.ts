@@ -1,12 +1,11 @@
 // The four things that the image service is asked for. Each is one paid request.
 
-import type { PixelBuffer } from "../../../character/photo/background-pixels";
 import { type StandardPoseModel, standardPoseImagePrice } from "../../../character/photo/image-prices";
 import type { PhotoActionId } from "../../../character/photo/photo-actions";
 import { FULL_BODY_NEGATIVE_PROMPT, STANDARD_POSE_NEGATIVE_PROMPT } from "../../../character/photo/prompt-rules";
 import { MIB } from "../../../companions/files/companion-files";
 import { bufferToDataUrl, toPngDataUrl } from "../../../companions/files/main/data-url";
-import { detectFlatBackground, removeFlatBackground } from "../flat-background";
+import { sha256Of } from "../../../shell/main/digest";
 import {
   FULL_BODY_PROMPT_VERSION,
   type FullBodyReferenceResult,
@@ -19,7 +18,6 @@ import {
   buildStandardPosePrompt,
 } from "../prompts";
 import { QwenImageProviderError } from "../provider-error";
-import { buildRepairGuide, buildRepairMask, compositeRepair, maskPicture } from "../repair-mask";
 import type { RepairTarget } from "../repair-target";
 import {
   type CloudPicture,
@@ -28,11 +26,11 @@ import {
   type StandardPoseResult,
   type StandardPoseSpecies,
 } from "../standard-pose";
-import { GENERATED_IMAGE_MAX_BYTES, type ImageClient, type ImageOrder } from "./image-client";
-import { decodePng, encodePngRgba } from "./png-codec";
+import type { ImageClient, ImageOrder } from "./image-client";
+import { inPictureThread } from "./picture-thread";
+import type { CutPicture } from "./picture-work";
 
 export const CLOUD_SOURCE_MAX_BYTES = 10 * MIB;
-const SMALLEST_REPAIR_SIDE = 64;
 
 const STANDARD_POSE_VERSIONS = { schemaVersion: 2, promptVersion: STANDARD_POSE_PROMPT_VERSION } as const;
 
@@ -41,7 +39,6 @@ interface SourceRequest {
   source: Buffer;
   sourceMimeType: string;
   signal: AbortSignal;
-  onMade?(): void;
 }
 
 interface PictureRequest extends SourceRequest {
@@ -49,60 +46,91 @@ interface PictureRequest extends SourceRequest {
 }
 
 function checkedSourceUrl({ source, sourceMimeType }: SourceRequest): string {
-  if (source.length === 0) throw new QwenImageProviderError("qwen-empty-source");
-  if (source.length > CLOUD_SOURCE_MAX_BYTES) throw new QwenImageProviderError("qwen-input-too-large");
+  if (source.length === 0) throw new QwenImageProviderError("qwen-empty-source", { fault: "user" });
+  if (source.length > CLOUD_SOURCE_MAX_BYTES)
+    throw new QwenImageProviderError("qwen-input-too-large", { fault: "user" });
   return bufferToDataUrl(source, sourceMimeType);
 }
 
-async function asCloudPicture(
-  { client, requestId }: PictureRequest,
+function asCloudPicture(
+  { client, requestId }: Pick<PictureRequest, "client" | "requestId">,
   model: StandardPoseModel,
-  image: PixelBuffer,
-  backgroundCompliant: boolean,
-): Promise<CloudPicture> {
-  const png = await encodePngRgba(image);
-  if (png.length > GENERATED_IMAGE_MAX_BYTES) throw new QwenImageProviderError("qwen-generated-image-too-large");
+  { png, width, height, isCutOut }: CutPicture,
+): CloudPicture {
   const { region } = client.config;
-  const { width, height } = image;
-  const estimatedUsd = standardPoseImagePrice(model, region);
   return {
     requestId,
     dataUrl: toPngDataUrl(png),
     provider: "qwen",
     model,
     region,
-    estimatedUsd,
+    estimatedUsd: standardPoseImagePrice(model, region),
     width,
     height,
-    backgroundCompliant,
+    backgroundCompliant: isCutOut,
   };
 }
 
-/** A picture on the wrong background has been paid for all the same, so it is returned as it came. */
-async function generateCutOut(request: PictureRequest, order: ImageOrder): Promise<CloudPicture> {
-  const { client, onMade, signal } = request;
-  const image = await decodePng(await client.generate({ ...order, onMade }, signal));
-  const { accepted } = detectFlatBackground(image);
-  if (accepted) removeFlatBackground(image);
-  return asCloudPicture(request, order.model, image, accepted);
-}
+export const STANDARD_POSES = "standard-pose";
+export const standardPoseOrderName = (requestId: string) => `${STANDARD_POSES}/${requestId}`;
 
-export async function requestStandardPoseImage(
-  request: PictureRequest & { poseReference: Buffer; species: StandardPoseSpecies; facing: StandardPoseFacing },
-): Promise<StandardPoseResult> {
-  const { client, poseReference, species, facing } = request;
-  const picture = await generateCutOut(request, {
+const standardPoseModel = ({ config }: ImageClient, species: StandardPoseSpecies) =>
+  species === "human" ? config.humanModel : config.animalModel;
+
+/** Its picture is then had with `fetchStandardPose`. The page's own request is kept with the order. */
+export function orderStandardPose(
+  request: PictureRequest & {
+    poseReference: Buffer;
+    species: StandardPoseSpecies;
+    facing: StandardPoseFacing;
+    details: unknown;
+  },
+): Promise<void> {
+  const { client, requestId, poseReference, species, facing, signal, details } = request;
+  const order: ImageOrder = {
+    model: standardPoseModel(client, species),
     images: [checkedSourceUrl(request), toPngDataUrl(poseReference)],
     prompt: buildStandardPosePrompt(species, facing),
     ...(species === "human"
-      ? {
-          model: client.config.humanModel,
-          canvas: "portrait",
-          extraParameters: { negative_prompt: STANDARD_POSE_NEGATIVE_PROMPT },
-        }
-      : { model: client.config.animalModel, canvas: "landscape" }),
-  });
-  return { ...STANDARD_POSE_VERSIONS, ...picture, species, facing };
+      ? { canvas: "portrait", extraParameters: { negative_prompt: STANDARD_POSE_NEGATIVE_PROMPT } }
+      : { canvas: "landscape" }),
+  };
+  return client.order(standardPoseOrderName(requestId), order, signal, details);
+}
+
+/** Costs nothing. The order stays open: the page tells when it is done with the picture. */
+export async function fetchStandardPose(
+  request: Pick<PictureRequest, "client" | "requestId" | "signal"> & {
+    species: StandardPoseSpecies;
+    facing: StandardPoseFacing;
+  },
+): Promise<StandardPoseResult> {
+  const { client, requestId, species, facing, signal } = request;
+  const name = standardPoseOrderName(requestId);
+  const picture = await client.judge(name, inPictureThread("cutOut", await client.fetch(name, signal), "keep"));
+  return {
+    ...STANDARD_POSE_VERSIONS,
+    ...asCloudPicture(request, standardPoseModel(client, species), picture),
+    species,
+    facing,
+  };
+}
+
+/**
+ * For a picture that whoever asks for it keeps from then on. An order that was made and never delivered is found by its
+ * photo, and not paid for again.
+ */
+async function buy<Result>(
+  { client, source, signal }: SourceRequest,
+  kind: string,
+  order: ImageOrder,
+  take: (png: Buffer) => Promise<Result>,
+): Promise<Result> {
+  const name = `${kind}/${sha256Of(`${sha256Of(source)} ${order.prompt}`)}`;
+  if (!(await client.orders.isMade(name))) await client.order(name, order, signal);
+  const result = await client.judge(name, take(await client.fetch(name, signal)));
+  await client.orders.settle(name);
+  return result;
 }
 
 export async function generateFullBodyReference(
@@ -110,7 +138,7 @@ export async function generateFullBodyReference(
 ): Promise<FullBodyReferenceResult> {
   const { subjectKind } = request;
   const model = request.client.config.ultraFullBodyModel;
-  const picture = await generateCutOut(request, {
+  const order: ImageOrder = {
     model,
     images: [checkedSourceUrl(request)],
     prompt: buildFullBodyPrompt(subjectKind),
@@ -119,57 +147,33 @@ export async function generateFullBodyReference(
       negative_prompt: FULL_BODY_NEGATIVE_PROMPT,
       ...(model === "wan2.6-image" && { enable_interleave: false }),
     },
-  });
-  return { schemaVersion: 1, promptVersion: FULL_BODY_PROMPT_VERSION, ...picture, subjectKind };
+  };
+  const picture = await buy(request, "full-body", order, (png) => inPictureThread("cutOut", png, "keep"));
+  return {
+    schemaVersion: 1,
+    promptVersion: FULL_BODY_PROMPT_VERSION,
+    ...asCloudPicture(request, model, picture),
+    subjectKind,
+  };
 }
 
 /** Has one part of a person's standard pose painted again. Nothing outside its mask changes. */
 export async function repairLimb(request: PictureRequest & { target: RepairTarget }): Promise<StandardPoseResult> {
-  const { client, target, signal } = request;
+  const { client, source, target } = request;
   const sourceUrl = checkedSourceUrl(request);
-  const image = await decodePng(request.source);
-  if (Math.min(image.width, image.height) < SMALLEST_REPAIR_SIDE)
-    throw new QwenImageProviderError("qwen-repair-canvas-invalid");
-  const mask = buildRepairMask(image, target);
-  if (!mask.some(Boolean)) throw new QwenImageProviderError("qwen-repair-mask-invalid");
-
+  const guides = await inPictureThread("repairGuides", source, target);
   const { model } = client.config;
-  const guides = await Promise.all(
-    [maskPicture(image, mask), buildRepairGuide(image, mask, target)].map(encodePngRgba),
-  );
   const images = [sourceUrl, ...guides.map(toPngDataUrl)];
-  const repainted = await decodePng(
-    await client.generate(
-      { model, images, prompt: buildLimbRepairPrompt(target), canvas: "portrait", sharesTimeout: true },
-      signal,
-    ),
-  );
-  if (repainted.width !== image.width || repainted.height !== image.height)
-    throw new QwenImageProviderError("qwen-repair-canvas-mismatch");
-  if (!detectFlatBackground(repainted).accepted)
-    throw new QwenImageProviderError("qwen-standard-pose-background-invalid");
-  removeFlatBackground(repainted);
-  compositeRepair(image, repainted, mask);
-  return {
-    ...STANDARD_POSE_VERSIONS,
-    ...(await asCloudPicture(request, model, image, true)),
-    species: "human",
-    facing: "front",
-  };
+  const order: ImageOrder = { model, images, prompt: buildLimbRepairPrompt(target), canvas: "portrait" };
+  const picture = await buy(request, "limb-repair", order, (png) => inPictureThread("takeRepair", source, png, target));
+  return { ...STANDARD_POSE_VERSIONS, ...asCloudPicture(request, model, picture), species: "human", facing: "front" };
 }
 
-/** Returns the PNG as it came, background and all. */
-export function generateActionKeyPose({
-  client,
-  source,
-  sourceMimeType,
-  actionId,
-  signal,
-}: SourceRequest & { actionId: PhotoActionId }): Promise<Buffer> {
+export function orderActionKeyPose(
+  name: string,
+  { client, source, sourceMimeType, actionId, signal }: SourceRequest & { actionId: PhotoActionId },
+): Promise<void> {
   const images = [bufferToDataUrl(source, sourceMimeType)];
   const { model } = client.config;
-  return client.generate(
-    { model, images, prompt: buildPhotoActionPrompt(actionId), canvas: "portrait", sharesTimeout: true },
-    signal,
-  );
+  return client.order(name, { model, images, prompt: buildPhotoActionPrompt(actionId), canvas: "portrait" }, signal);
 }

@@ -4,10 +4,9 @@ import { sha256Of } from "../../../shell/main/digest";
 import { readStoredFile } from "../../../shell/main/store/stored-file";
 import POSE_GUIDE_DIGESTS from "../pose-guide-digests.generated.json";
 import { POSE_GUIDE_PATHS } from "../pose-guides";
-import { drawHumanPoseReference, mirrored, normalizeGuideGreen } from "../pose-reference";
 import { QwenImageProviderError } from "../provider-error";
 import type { StandardPoseFacing, StandardPoseSpecies } from "../standard-pose";
-import { decodePng, encodePngRgb, encodePngRgba } from "./png-codec";
+import { inPictureThread } from "./picture-thread";
 
 const GUIDE_MAX_BYTES = 10 * MIB;
 
@@ -27,8 +26,6 @@ export async function preparePoseReference(
   species: StandardPoseSpecies,
   facing: StandardPoseFacing,
 ): Promise<Buffer> {
-  if (species === "human") return encodePngRgb(drawHumanPoseReference());
-  const image = await decodePng(guide);
-  normalizeGuideGreen(image);
-  return encodePngRgba(facing === "right" ? mirrored(image) : image);
+  if (species === "human") return inPictureThread("personReference");
+  return inPictureThread("animalReference", guide, facing === "right");
 }

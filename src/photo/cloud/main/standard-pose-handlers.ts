@@ -11,19 +11,27 @@ import { repairTargetSchema } from "../repair-target";
 import {
   cloudRequestIdSchema,
   PHOTO_INPUT_MAX_BYTES,
+  type StandardPoseResult,
   standardPoseFacingSchema,
   standardPoseSpeciesSchema,
 } from "../standard-pose";
 import type { DiagnosticLog } from "./diagnostic-log";
 import type { ImageClient } from "./image-client";
-import { repairLimb, requestStandardPoseImage } from "./picture-requests";
+import type { OrderBook } from "./order-book";
+import {
+  fetchStandardPose,
+  orderStandardPose,
+  repairLimb,
+  STANDARD_POSES,
+  standardPoseOrderName,
+} from "./picture-requests";
 import { loadPoseGuideImage, preparePoseReference } from "./pose-guide-files";
 
 const log = logFor("photo");
 
 const poseRequestSchema = z.object({
   requestId: cloudRequestIdSchema,
-  sourceDataUrl: z.unknown().optional(),
+  sourceDataUrl: z.string().catch(""),
   species: standardPoseSpeciesSchema,
   facing: standardPoseFacingSchema,
 });
@@ -35,6 +43,7 @@ const repairRequestSchema = z.object({
 
 interface Cloud {
   client: ImageClient | null;
+  orders: OrderBook;
   request<Result>(
     requestId: string,
     whenDuplicate: string,
@@ -63,6 +72,48 @@ export function standardPoseHandlers(
   diagnostics: DiagnosticLog,
   publicFolder: string,
 ): ChannelHandlers<typeof standardPoseChannels> {
+  /** The user has given up these requests, so nothing is to be kept of them. */
+  const discarded = new Set<string>();
+  const settle = (requestId: string) => cloud.orders.settle(standardPoseOrderName(requestId));
+
+  async function place(request: z.infer<typeof poseRequestSchema>, client: ImageClient, signal: AbortSignal) {
+    const { requestId, sourceDataUrl, species, facing } = request;
+    const { buffer: source, mimeType: sourceMimeType } = decodeImageDataUrl(sourceDataUrl, PHOTO_INPUT_MAX_BYTES);
+    const guide = await loadPoseGuideImage(publicFolder, species);
+    const poseReference = await preparePoseReference(guide, species, facing);
+    const order = { client, requestId, source, sourceMimeType, poseReference, species, facing, signal };
+    await orderStandardPose({ ...order, details: request });
+  }
+
+  /** Runs `work` as the request's own, and tells the log on this device how it went. */
+  async function reporting(
+    { requestId, species }: Pick<StandardPoseDiagnostic, "requestId" | "species">,
+    work: (enter: (stage: Report["stage"]) => void) => Promise<StandardPoseResult>,
+  ): Promise<StandardPoseResult> {
+    const report = (line: Report) => void diagnostics.appendStandardPoseDiagnostic({ requestId, species, ...line });
+    const startedAt = Date.now();
+    let stage: Report["stage"] = "cloud-request";
+    report({ stage, outcome: "started" });
+    try {
+      const result = await work((next) => {
+        stage = next;
+      });
+      const durationMs = Date.now() - startedAt;
+      for (const done of ["cloud-request", "download"] as const)
+        report({ stage: done, outcome: "completed", durationMs });
+      return result;
+    } catch (error) {
+      const detail = error instanceof Error ? error.message : "unknown failure";
+      report({ stage, outcome: "failed", durationMs: Date.now() - startedAt, ...reportOf(error), detail });
+      if (error instanceof QwenImageProviderError && error.code !== "qwen-request-cancelled") {
+        log.warn("Qwen standard pose request failed", requestId, error.message);
+      }
+      throw error;
+    } finally {
+      if (discarded.delete(requestId)) await settle(requestId);
+    }
+  }
+
   return {
     getStandardPoseCapability(payload = "human") {
       const { data: species } = standardPoseSpeciesSchema.safeParse(payload);
@@ -70,46 +121,43 @@ export function standardPoseHandlers(
       return computeStandardPoseCapability(cloud.client?.config, species);
     },
 
-    async generateStandardPose(payload) {
-      const { requestId, sourceDataUrl, species, facing } = parseRequest(poseRequestSchema, payload, "standard pose");
-      const report = (line: Report) => void diagnostics.appendStandardPoseDiagnostic({ requestId, species, ...line });
-      const startedAt = Date.now();
-      let stage: Report["stage"] = "cloud-request";
-      report({ stage: "cloud-request", outcome: "started" });
-      try {
-        const result = await cloud.request(requestId, "Duplicate standard pose request", async (client, signal) => {
-          const { buffer: source, mimeType: sourceMimeType } = decodeImageDataUrl(sourceDataUrl, PHOTO_INPUT_MAX_BYTES);
-          const poseReference = await preparePoseReference(
-            await loadPoseGuideImage(publicFolder, species),
-            species,
-            facing,
-          );
-          return requestStandardPoseImage({
-            client,
-            requestId,
-            source,
-            sourceMimeType,
-            poseReference,
-            species,
-            facing,
-            signal,
-            onMade() {
-              stage = "download";
-            },
-          });
-        });
-        const durationMs = Date.now() - startedAt;
-        for (const done of ["cloud-request", "download"] as const)
-          report({ stage: done, outcome: "completed", durationMs });
-        return result;
-      } catch (error) {
-        const detail = error instanceof Error ? error.message : "unknown failure";
-        report({ stage, outcome: "failed", durationMs: Date.now() - startedAt, ...reportOf(error), detail });
-        if (error instanceof QwenImageProviderError && error.code !== "qwen-request-cancelled") {
-          log.warn("Qwen standard pose request failed", requestId, error.message);
-        }
-        throw error;
-      }
+    generateStandardPose(payload) {
+      const request = parseRequest(poseRequestSchema, payload, "standard pose");
+      return reporting(request, (enter) =>
+        cloud.request(request.requestId, "Duplicate standard pose request", async (client, signal) => {
+          await place(request, client, signal);
+          enter("download");
+          return fetchStandardPose({ ...request, client, signal });
+        }),
+      );
+    },
+
+    async getPaidStandardPose(species) {
+      const { data: kinds = [] } = z.array(standardPoseSpeciesSchema).safeParse(species);
+      const orders = await cloud.orders.list(STANDARD_POSES);
+      const requests = orders.flatMap((details) => poseRequestSchema.safeParse(details).data ?? []);
+      return requests.find((request) => kinds.includes(request.species)) ?? null;
+    },
+
+    async fetchStandardPose(requestId) {
+      const { data: id = "" } = cloudRequestIdSchema.safeParse(requestId);
+      const details = await cloud.orders.detailsOf(standardPoseOrderName(id));
+      const request = parseRequest(poseRequestSchema, details, "standard pose");
+      return reporting(request, (enter) =>
+        cloud.request(id, "Duplicate standard pose request", async (client, signal) => {
+          if (!(await cloud.orders.isMade(standardPoseOrderName(id)))) {
+            await settle(id);
+            throw new QwenImageProviderError("qwen-action-interrupted", { mayBeBilled: true, isRetryFree: false });
+          }
+          enter("download");
+          return fetchStandardPose({ ...request, client, signal });
+        }),
+      );
+    },
+
+    async settleStandardPose(requestId) {
+      const { data: id } = cloudRequestIdSchema.safeParse(requestId);
+      if (id) await settle(id);
     },
 
     repairStandardPosePart(payload) {
@@ -121,7 +169,12 @@ export function standardPoseHandlers(
       });
     },
 
-    cancelStandardPose: (requestId) => typeof requestId === "string" && cloud.cancel(requestId),
+    cancelStandardPose(requestId) {
+      if (typeof requestId !== "string") return false;
+      const wasRunning = cloud.cancel(requestId);
+      if (wasRunning) discarded.add(requestId);
+      return wasRunning;
+    },
 
     recordStandardPoseDiagnostic(payload) {
       const { data: diagnostic } = standardPoseDiagnosticSchema.safeParse(payload);

@@ -10,8 +10,9 @@ import { sha256Of } from "../../../shell/main/digest";
 import { documentText, type FileContent } from "../../../shell/main/store/atomic-file";
 import { isRecord } from "../../../shell/records";
 import { isAnimalSpecies } from "../../animal/keypoints";
-import { decodePng } from "../../cloud/main/png-codec";
+import { inPictureThread } from "../../cloud/main/picture-thread";
 import { standardPoseProvenanceSchema } from "../../cloud/provenance";
+import { QwenImageProviderError } from "../../cloud/provider-error";
 import { PHOTO_INPUT_MAX_BYTES, standardPoseSpeciesSchema } from "../../cloud/standard-pose";
 import type { AlphaImage } from "../alpha-probes";
 import type { StandardPhotoRigCommit } from "../channels";
@@ -26,11 +27,14 @@ export interface VerifiedCommit extends PhotoRig, Pick<StandardPhotoRigCommit, "
 type DecodedImage = ReturnType<typeof decodeImageDataUrl>;
 
 /** A file that can't be decoded gives an empty picture, which no document describes. */
-function pixelsOf(png: Buffer): Promise<AlphaImage> {
-  return decodePng(png).then(
-    ({ width, height, pixels }) => ({ width, height, data: pixels }),
-    () => ({ width: 0, height: 0, data: [] }),
-  );
+async function pixelsOf(png: Buffer): Promise<AlphaImage> {
+  try {
+    const { width, height, pixels } = await inPictureThread("pixels", png);
+    return { width, height, data: pixels };
+  } catch (error) {
+    if (error instanceof QwenImageProviderError) return { width: 0, height: 0, data: [] };
+    throw error;
+  }
 }
 
 interface Sources extends Pick<StandardPhotoRigCommit, "provenance"> {

@@ -107,7 +107,9 @@ export class AgentDispatcher {
     let claimed: PhotoProductionAgent[] = [];
     const job = await this.#store.change((stored, at) => {
       if (!this.#isAwake || !mayDispatch(stored)) return null;
-      const ticked = tick(expireAgentLeases(stored, at), at);
+      // Of this process's own claims only those that run are alive.
+      const isLost = ({ id, workerId }: PhotoProductionAgent) => workerId === WORKER_ID && !this.#runs.has(id);
+      const ticked = tick(expireAgentLeases(stored, at, isLost), at);
       claimed = dueProviderAgents(ticked, at)
         .filter(({ id }) => !this.#runs.has(id))
         .slice(0, MOST_RUNS - this.#runs.size);
@@ -139,7 +141,11 @@ export class AgentDispatcher {
       })
       .then(
         () => this.#schedulePhotoDispatch(0),
-        (error) => this.#retryAfter(error),
+        (error) => {
+          // It would be fetched again and again. The next wake is the user's, who can make room.
+          log.warn("A result of the photo provider could not be stored:", error);
+          this.rest();
+        },
       );
   }
 }

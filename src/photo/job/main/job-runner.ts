@@ -2,11 +2,12 @@ import { logFor } from "../../../shell/log";
 import type { HttpClient } from "../../../shell/main/http-client";
 import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
 import type { ImageClient } from "../../cloud/main/image-client";
+import type { OrderBook } from "../../cloud/main/order-book";
 import { QwenImageProviderError } from "../../cloud/provider-error";
 import type { PhotoProductionJob } from "../photo-job";
 import { grantConsent, type PhotoServices, reviewPhotoJob } from "../resumption";
 import type { KeyframeProviderConfig, PhotoProviderConfig } from "../service-configs";
-import { runPhotoActionPackGeneration } from "./action-pack-run";
+import { ActionPackRun, type PackRun } from "./action-pack-run";
 import { AgentDispatcher } from "./agent-dispatcher";
 import type { PhotoJobStore } from "./job-store";
 import { runKeyframePackGeneration } from "./keyframe-run";
@@ -15,6 +16,7 @@ const log = logFor("photo");
 
 export interface JobClients {
   http: HttpClient;
+  orders: OrderBook;
   images: ImageClient | null;
   /** Null beside an image client. */
   keyframes: KeyframeProviderConfig | null;
@@ -33,6 +35,7 @@ export class JobRunner {
   /** Two resumptions at once would both find no run, and both start one. */
   readonly #resumptions = new OrderedQueue();
   #packRun: AbortController | null = null;
+  #mayBuy = true;
 
   constructor(store: PhotoJobStore, clients: JobClients) {
     this.store = store;
@@ -66,6 +69,12 @@ export class JobRunner {
     this.#dispatcher?.rest();
   }
 
+  /** The same for the packs too, until the user asks for more. */
+  stopBuying(): void {
+    this.rest();
+    this.#mayBuy = false;
+  }
+
   abortPhotoJobWork(): void {
     this.#dispatcher?.abort();
     this.#packRun?.abort();
@@ -73,18 +82,20 @@ export class JobRunner {
   }
 
   #startQueuedPack(job: PhotoProductionJob): void {
-    const { http, images, keyframes } = this.#clients;
+    const { http, orders, images, keyframes } = this.#clients;
     if (images && job.photoActionPack.state === "queued") {
-      this.#runPack((signal) => runPhotoActionPackGeneration(this.store, job, images, signal));
+      this.#runPack((run) => new ActionPackRun(this.store, job, images, run).run());
     } else if (keyframes && job.wanKeyframePack.state === "queued") {
-      this.#runPack((signal) => runKeyframePackGeneration(this.store, job, { http, config: keyframes }, signal));
+      const service = { http, orders, config: keyframes };
+      this.#runPack(({ signal }) => runKeyframePackGeneration(this.store, job, service, signal));
     }
   }
 
-  #runPack(run: (signal: AbortSignal) => Promise<void>): void {
+  #runPack(run: (run: PackRun) => Promise<void>): void {
     const controller = new AbortController();
     this.#packRun = controller;
-    void run(controller.signal)
+    this.#mayBuy = true;
+    void run({ signal: controller.signal, mayBuy: () => this.#mayBuy })
       .catch((error) => log.error("The state of a photo pack could not be stored:", error))
       .finally(() => {
         if (this.#packRun === controller) this.#packRun = null;

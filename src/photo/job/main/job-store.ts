@@ -58,17 +58,28 @@ export class PhotoJobStore {
     });
   }
 
-  /** Stores what `change` makes of the job; null leaves it alone. Returns the job as it is then, if there is one. */
-  change(change: (job: PhotoProductionJob, at: string) => JobChange | null): Promise<PhotoProductionJob | null> {
+  /**
+   * Stores what `change` makes of the job; null leaves it alone. Returns the job as it is then, if there is one.
+   * @param tellsAnyway the windows learn of the change, and the call succeeds, even when the disk refuses it
+   */
+  change(
+    change: (job: PhotoProductionJob, at: string) => JobChange | null,
+    { tellsAnyway = false } = {},
+  ): Promise<PhotoProductionJob | null> {
     return this.#folder.write(async (folder) => {
       const stored = await loadJob(folder);
       const changed = stored && change(stored, new Date().toISOString());
       if (!changed) return stored;
       const { job, files = [] } = changed;
       const text = encodePhotoJob(job);
-      for (const [path, content] of files)
-        await writeFileAtomic(join(folder, PHOTO_ASSETS_DIR, job.jobId, path), content);
-      await writeFileAtomic(join(folder, PHOTO_JOB_FILE), text);
+      try {
+        for (const [path, content] of files)
+          await writeFileAtomic(join(folder, PHOTO_ASSETS_DIR, job.jobId, path), content);
+        await writeFileAtomic(join(folder, PHOTO_JOB_FILE), text);
+      } catch (error) {
+        if (!tellsAnyway) throw error;
+        log.warn("The state of the photo production job could not be stored:", error);
+      }
       this.#onStored(job);
       return job;
     });
@@ -78,8 +89,9 @@ export class PhotoJobStore {
   async changeJob(
     jobId: string,
     change: (job: PhotoProductionJob, at: string) => JobChange | null,
+    options?: { tellsAnyway: boolean },
   ): Promise<PhotoProductionJob | null> {
-    const job = await this.change((stored, at) => (stored.jobId === jobId ? change(stored, at) : null));
+    const job = await this.change((stored, at) => (stored.jobId === jobId ? change(stored, at) : null), options);
     return job?.jobId === jobId ? job : null;
   }
 

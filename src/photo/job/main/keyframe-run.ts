@@ -3,11 +3,12 @@
 import { MIB } from "../../../companions/files/companion-files";
 import { bufferToDataUrl } from "../../../companions/files/main/data-url";
 import { sha256Of } from "../../../shell/main/digest";
-import { type HttpClient, HttpError, type HttpRequest } from "../../../shell/main/http-client";
+import { type HttpClient, HttpError, isSuccess } from "../../../shell/main/http-client";
 import { documentText, type FileContent } from "../../../shell/main/store/atomic-file";
 import { membersOf, parseJson } from "../../../shell/records";
-import { generationBody, imageUrlsIn } from "../../cloud/generation-body";
-import { GENERATED_IMAGE_MAX_BYTES, isSuccess } from "../../cloud/main/image-client";
+import { GENERATED_IMAGE_MAX_BYTES, generationBody, imageUrlsIn } from "../../cloud/generation-body";
+import type { OrderBook } from "../../cloud/main/order-book";
+import { fetchPatiently, mayPass } from "../../cloud/main/patient-download";
 import { hasPngSignature } from "../../cloud/main/png-codec";
 import { KEYFRAME_FOLDER, KEYFRAME_MODEL, KEYFRAME_ROLES, type KeyframePack, PACK_MANIFEST_FILE } from "../packs";
 import type { PhotoProductionJob } from "../photo-job";
@@ -30,25 +31,19 @@ const PROMPT = [
 
 export interface KeyframeService {
   http: HttpClient;
+  orders: OrderBook;
   config: KeyframeProviderConfig;
 }
 
-/** The PNGs in the order of their roles; there may be fewer than were asked for. */
-async function generateKeyframes(
+/** One paid request. Returns the addresses in the order of their roles; there may be fewer than were asked for. */
+async function orderKeyframes(
   { http, config }: KeyframeService,
   sourceUrl: string,
   signal: AbortSignal,
-): Promise<Buffer[]> {
-  const deadline = Date.now() + config.timeoutMs;
-  const send = (url: string, whenTooLarge: WanImageProviderError["code"], request: Omit<HttpRequest, "timeoutMs">) =>
-    http.request(url, { ...request, timeoutMs: Math.max(0, deadline - Date.now()), signal }).catch((error) => {
-      throw error instanceof HttpError && error.failure === "too-large"
-        ? new WanImageProviderError(whenTooLarge)
-        : error;
-    });
-
-  const answer = await send(config.endpoint, "wan-response-too-large", {
+): Promise<string[]> {
+  const request = {
     method: "POST",
+    isPaid: true,
     headers: { Authorization: `Bearer ${config.apiKey}`, "Content-Type": "application/json" },
     body: generationBody(KEYFRAME_MODEL, [sourceUrl], PROMPT, {
       enable_sequential: true,
@@ -56,27 +51,34 @@ async function generateKeyframes(
       size: "2K",
       watermark: false,
     }),
+    timeoutMs: config.timeoutMs,
     maxBytes: ANSWER_MAX_BYTES,
+    signal,
+  };
+  const answer = await http.request(config.endpoint, request).catch((error) => {
+    const isTooLarge = error instanceof HttpError && error.failure === "too-large";
+    throw isTooLarge ? new WanImageProviderError("wan-response-too-large") : error;
   });
   if (!isSuccess(answer)) throw new WanImageProviderError("wan-api-request-failed");
   const content = parseJson(answer.body.toString("utf8"));
   if (content === undefined) throw new WanImageProviderError("wan-invalid-response");
   const urls = imageUrlsIn(membersOf(membersOf(content).output).choices).slice(0, KEYFRAME_ROLES.length);
   if (urls.length === 0) throw new WanImageProviderError("wan-no-images-returned");
-
-  const pictures: Buffer[] = [];
   for (const url of urls) {
     if (!URL.canParse(url)) throw new WanImageProviderError("wan-invalid-image-url");
     if (new URL(url).protocol !== "https:") throw new WanImageProviderError("wan-image-url-must-use-https");
-    const download = await send(url, "wan-invalid-image", {
-      maxBytes: GENERATED_IMAGE_MAX_BYTES,
-      followsRedirects: true,
-    });
-    if (!isSuccess(download)) throw new WanImageProviderError("wan-image-download-failed");
-    if (!hasPngSignature(download.body)) throw new WanImageProviderError("wan-invalid-image");
-    pictures.push(download.body);
   }
-  return pictures;
+  return urls;
+}
+
+async function downloadKeyframe(http: HttpClient, url: string, signal: AbortSignal): Promise<Buffer> {
+  const answer = await fetchPatiently(http, url, { maxBytes: GENERATED_IMAGE_MAX_BYTES, signal });
+  const isRetryFree = mayPass(answer);
+  if (answer instanceof HttpError)
+    throw new WanImageProviderError(isRetryFree ? "wan-image-download-failed" : "wan-invalid-image", isRetryFree);
+  if (!isSuccess(answer)) throw new WanImageProviderError("wan-image-download-failed", isRetryFree);
+  if (!hasPngSignature(answer.body)) throw new WanImageProviderError("wan-invalid-image");
+  return answer.body;
 }
 
 function withPack(job: PhotoProductionJob, change: Partial<KeyframePack>, updatedAt: string): PhotoProductionJob {
@@ -111,22 +113,40 @@ function withKeyframes(job: PhotoProductionJob, pictures: readonly Buffer[], at:
   return { job: withPack(job, { ...outcome, completed, artifacts, artifactDirectory: KEYFRAME_FOLDER }, at), files };
 }
 
+/** One run for one pack. An order that was made before is only fetched. */
 export async function runKeyframePackGeneration(
   store: PhotoJobStore,
   job: PhotoProductionJob,
   service: KeyframeService,
   signal: AbortSignal,
 ): Promise<void> {
+  const { http, orders } = service;
+  const name = `${job.jobId}/keyframes`;
   const update = (change: Partial<KeyframePack>) =>
     store.changeJob(job.jobId, (stored, at) => ({ job: withPack(stored, change, at) }));
   if (!(await update({ state: "running", issueCode: null }))) return;
   try {
-    const source = await store.readAsset(job, job.input.originalAssetName);
-    if (source.length === 0) throw new WanImageProviderError("wan-empty-source");
-    const pictures = await generateKeyframes(service, bufferToDataUrl(source, job.input.originalMimeType), signal);
+    if (!(await orders.isMade(name))) {
+      const source = await store.readAsset(job, job.input.originalAssetName);
+      if (source.length === 0) throw new WanImageProviderError("wan-empty-source");
+      const sourceUrl = bufferToDataUrl(source, job.input.originalMimeType);
+      await orders.place(name, null, () => orderKeyframes(service, sourceUrl, signal));
+    }
+    const pictures = await orders.fetch(name, (url) => downloadKeyframe(http, url, signal));
     await store.changeJob(job.jobId, (stored, at) => withKeyframes(stored, pictures, at));
+    await orders.settle(name);
   } catch (error) {
     const issueCode = error instanceof WanImageProviderError ? error.code : "wan-request-error";
-    await update(signal.aborted ? { state: "cancelled" } : { state: "failed", issueCode });
+    // What is paid for is offered again, and is then had for nothing.
+    const state = signal.aborted ? "cancelled" : (await orders.isMade(name)) ? "queued" : "failed";
+    await store.changeJob(
+      job.jobId,
+      (stored, at) => {
+        const changed = withPack(stored, { state, issueCode: signal.aborted ? null : issueCode }, at);
+        return { job: { ...changed, awaitsConsent: state === "queued" || stored.awaitsConsent } };
+      },
+      { tellsAnyway: true },
+    );
+    if (signal.aborted) await orders.settle(job.jobId);
   }
 }

@@ -7,7 +7,7 @@ import { startMainProcess } from "../../../app/main/main-process.fixture";
 import { PHOTO_ACTION_PACK_ACTIONS } from "../../../character/photo/photo-actions";
 import { validateSpritePack } from "../../../character/sprites/sprite-pack";
 import { toPngDataUrl } from "../../../companions/files/main/data-url";
-import { put, rigNamed, treeOf } from "../../../companions/main/stores.fixture";
+import { put, rigNamed, TEMPLATE_ID, treeOf } from "../../../companions/main/stores.fixture";
 import type { PackState } from "../packs";
 import type { PhotoProductionJob } from "../photo-job";
 
@@ -170,18 +170,30 @@ it.each<[string, (main: Main) => Promise<unknown>]>([
   expect(treeOf(main.folder).filter((path) => path.startsWith("photo-production"))).toEqual([]);
 });
 
-it("stops for a video character, and stays stopped", async () => {
-  const { cloud, main } = await begin(ACTIONS_ONLY);
-  cloud.failNext(gate());
-  await main.consent();
-  await expect.poll(cloud.paidItems, PATIENTLY).toHaveLength(1);
-  const { createUltraVideoCharacterProject } = await import("../../../character/project/project-creators");
-  await main.companions.files.writeCharacterProject(
-    createUltraVideoCharacterProject({ now: new Date(), defaultActionId: "idle" }),
-  );
-  await main.packReaches("cancelled");
-  expect((await (await startOn(main.root)).look()).photoActionPack.state).toBe("cancelled");
-});
+it.each(["video", "template"] as const)(
+  "buys nothing more for a %s character, and keeps what is paid for",
+  async (kind) => {
+    const { cloud, main, begun } = await begin(ACTIONS_ONLY);
+    const held = gate();
+    cloud.failNext(held);
+    await main.consent();
+    await expect.poll(cloud.paidItems, PATIENTLY).toHaveLength(1);
+    const { createTemplateFaceCharacterProject, createUltraVideoCharacterProject } = await import(
+      "../../../character/project/project-creators"
+    );
+    const now = new Date();
+    await main.companions.files.writeCharacterProject(
+      kind === "template"
+        ? createTemplateFaceCharacterProject({ now, templateId: TEMPLATE_ID })
+        : createUltraVideoCharacterProject({ now, defaultActionId: "idle" }),
+    );
+    held.open();
+    expect(await main.packReaches("cancelled")).toMatchObject({ completed: 1 });
+    expect(existsSync(main.assetOf(begun, "photo-actions/idle.png"))).toBe(true);
+    expect((await (await startOn(main.root)).look()).photoActionPack.state).toBe("cancelled");
+    expect(cloud.paid).toHaveLength(1);
+  },
+);
 
 it("takes a job whose id leads out of its folder for none", async () => {
   const { main, begun } = await begin(ACTIONS_ONLY);

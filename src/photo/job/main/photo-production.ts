@@ -4,7 +4,7 @@ import { toPngDataUrl } from "../../../companions/files/main/data-url";
 import type { Companions } from "../../../companions/main/companions";
 import { logFor } from "../../../shell/log";
 import { membersOf } from "../../../shell/records";
-import type { ImageClient } from "../../cloud/main/image-client";
+import type { CloudPictures } from "../../cloud/main/cloud-pictures";
 import { settingsOrNone } from "../../cloud/main/read-settings";
 import { photoJobChannels } from "../channels";
 import { markLocalRigPrepared, type PhotoProductionJob } from "../photo-job";
@@ -23,10 +23,11 @@ export class PhotoProduction {
   /** By companion. */
   readonly #runners = new Map<string, JobRunner>();
 
-  constructor(companions: Companions, images: ImageClient | null) {
+  constructor(companions: Companions, { client: images, orders }: Pick<CloudPictures, "client" | "orders">) {
     this.#companions = companions;
     this.#clients = {
       http: companions.shell.http,
+      orders,
       images,
       keyframes: images
         ? null
@@ -47,7 +48,7 @@ export class PhotoProduction {
     });
     files.on("photoJobDropped", () => this.#active.abortPhotoJobWork());
     files.on("rigSaved", () => this.#markPhotoJobRigPrepared());
-    files.on("projectChanged", ({ mode }) => mode === "ultra-video" && this.#active.abortPhotoJobWork());
+    files.on("projectChanged", ({ mode }) => mode !== "photo-rig" && this.#active.stopBuying());
     petSwitch.on("leaving", () => this.stop()).on("switched", () => this.#goOn());
     this.#goOn();
   }

@@ -2,9 +2,8 @@
 import { posix } from "node:path";
 import { MIB } from "../../../companions/files/companion-files";
 import { Failure } from "../../../shell/failure";
-import { type HttpClient, HttpError } from "../../../shell/main/http-client";
+import { type HttpClient, HttpError, isSuccess } from "../../../shell/main/http-client";
 import { membersOf } from "../../../shell/records";
-import { isSuccess } from "../../cloud/main/image-client";
 import { MOST_ISSUE_CODES, type PhotoProductionAgent } from "../agents";
 import type { PhotoProductionJob } from "../photo-job";
 import type { PhotoProviderConfig } from "../service-configs";
@@ -40,6 +39,12 @@ export interface ProviderTask {
   agent: PhotoProductionAgent;
 }
 
+/**
+ * Counts the answers that have been judged, not the times of asking: until then every request of a task is the same one
+ * to the provider, which makes and bills it once.
+ */
+const orderNumberOf = ({ qaFailureCount }: PhotoProductionAgent) => qaFailureCount + 1;
+
 export type TaskOutcome = { artifacts: ProviderArtifacts } | { issueCodes: string[] };
 
 async function buildForm({ store, job, agent }: ProviderTask): Promise<FormData> {
@@ -60,7 +65,7 @@ async function buildForm({ store, job, agent }: ProviderTask): Promise<FormData>
     jobId: job.jobId,
     taskId: agent.id,
     service: agent.service,
-    attempt: agent.attemptCount,
+    attempt: orderNumberOf(agent),
     appearanceHash: job.appearanceHash,
     promptProfile: PROMPT_PROFILE,
     invariants: INVARIANTS,
@@ -103,8 +108,9 @@ export async function runRemotePhotoTask(
   try {
     const answer = await http.request(endpoint, {
       method: "POST",
+      isPaid: true,
       headers: {
-        "Idempotency-Key": `${job.jobId}:${agent.id}:${agent.attemptCount}`,
+        "Idempotency-Key": `${job.jobId}:${agent.id}:${orderNumberOf(agent)}`,
         ...(token && { Authorization: `Bearer ${token}` }),
       },
       body: await buildForm(task),

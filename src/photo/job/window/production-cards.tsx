@@ -73,11 +73,11 @@ export function CloudCard({ summary, isBusy, onConsent }: CardProps & { isBusy: 
   const words = useLocalizedMessages(productionTexts);
   const { locale } = useDesktopI18n();
   const { keyframePack, actionPack, packIssue, offer } = summary;
-  if (!offer && ![keyframePack, actionPack].some((pack) => pack && pack.state !== "not-configured")) return null;
   const poses = offer?.poses;
+  if (!offer && ![keyframePack, actionPack].some((pack) => pack && pack.state !== "not-configured")) return null;
   return (
     <Card cloth="honey" className={styles.card}>
-      <Group title={words.cloud} hint={offer ? words.consentHint : undefined}>
+      <Group title={words.cloud} hint={offer && poses?.count !== 0 ? words.consentHint : undefined}>
         <PackLine pack={keyframePack} table={keyframePackTexts} />
         <PackLine pack={actionPack} table={actionPackTexts} />
         {packIssue && (
@@ -87,9 +87,11 @@ export function CloudCard({ summary, isBusy, onConsent }: CardProps & { isBusy: 
         )}
         {offer && (
           <Button disabled={isBusy} onClick={onConsent}>
-            {poses
-              ? formatMessage(words.buyPoses, { count: poses.count, price: dollars(poses.estimatedUsd) })
-              : words.sendPhoto}
+            {!poses
+              ? words.sendPhoto
+              : poses.count > 0
+                ? formatMessage(words.buyPoses, { count: poses.count, price: dollars(poses.estimatedUsd) })
+                : formatMessage(words.fetchPoses, { count: poses.paidCount })}
           </Button>
         )}
       </Group>
@@ -120,14 +122,18 @@ export function AgentsCard({
   const { activeAgents, waitingAgents, isWaiting } = summary;
   const isIdle = activeAgents.length + waitingAgents.length === 0;
   if (summary.isReady) return null;
-  const retry = isWaiting && (
+  const retry = summary.isServiceChecked && (
     <Button size="small" disabled={isBusy} onClick={onRetry}>
       {isRetrying ? words.retrying : words.retryService}
     </Button>
   );
   return (
     <Card className={styles.card}>
-      <Group title={words.agents} aside={retry} hint={isWaiting ? words.retryHint : undefined}>
+      <Group
+        title={words.agents}
+        aside={retry}
+        hint={isWaiting ? (summary.isServiceChecked ? words.retryHint : words.noService) : undefined}
+      >
         {isIdle && <Hint>{summary.isHeld ? words.waitingForYou : words.planning}</Hint>}
         {activeAgents.length > 0 && <AgentList stages={activeAgents} cloth="teal" />}
         {waitingAgents.length > 0 && (

@@ -5,6 +5,7 @@ import { AT, NEW_JOB } from "../photo-job.fixture";
 import { summarizeProduction } from "../production-summary";
 import { productionTexts } from "../production-texts";
 import { reviewPhotoJob } from "../resumption";
+import { applyAgentEvent } from "../scheduling";
 import { loadPhotoProductionSession } from "./photo-session";
 import { type ProductionBridge, ProductionModel } from "./production-model";
 
@@ -53,6 +54,25 @@ it("offers nothing where nothing is configured", async () => {
     reviewPhotoJob(NEW_JOB, { hasProvider: false, actions: null, keyframes: null }, false, AT),
   );
   expect([summary().offer, summary().runState.en]).toEqual([null, "Waiting for the service"]);
+  expect(summary().isServiceChecked).toBe(false);
+});
+
+it("offers to check again only for a service that exists", async () => {
+  const at = new Date(Date.parse(AT) + 1).toISOString();
+  const event = { type: "service-unavailable", issueCode: "provider-rate-limited", at } as const;
+  const { summary } = await open(applyAgentEvent(NEW_JOB, "identity-lock", event));
+  expect(summary().isServiceChecked).toBe(true);
+});
+
+it("charges for no pose that is paid for, and says that it is kept", async () => {
+  const photoActionPack = finishActionPack({
+    ...offered.photoActionPack,
+    issueCode: "disk-full",
+    paidActions: ["idle"],
+  });
+  const { summary } = await open({ ...offered, photoActionPack });
+  expect(summary().offer?.poses).toMatchObject({ count: 7, paidCount: 1, estimatedUsd: 0.245 });
+  expect(summary().packIssue?.en).toMatch(/^The disk is full.*It is paid for and kept/);
 });
 
 it("has a sentence of its own for each way in which a pack fails", async () => {

@@ -66,12 +66,12 @@ const sentences = texts({
     ja: "DashScope への依頼が多すぎます。写真に問題はありません。しばらくしてから同じ写真を選び直してください。",
   },
   "qwen-request-timeout": {
-    "zh-CN": "等待标准姿势图片超时，服务端结果可能未知；系统不会自动再次请求或计费。请重新选择照片后再试。",
-    "zh-TW": "等待標準姿勢圖片逾時；不會自動再次請求或計費。請重新選擇照片後再試。",
-    en: "The image took too long and its outcome is unknown. Nothing is sent or charged again by itself. Choose the photo again to retry.",
-    es: "La imagen tardó demasiado. No se enviará ni cobrará nada más por sí solo. Vuelve a elegir la foto.",
-    fr: "L’image a trop tardé. Rien ne sera renvoyé ni refacturé sans vous. Choisissez à nouveau la photo.",
-    ja: "画像の生成が時間切れになりました。自動での再依頼や課金はありません。写真を選び直してください。",
+    "zh-CN": "等待图片超时。",
+    "zh-TW": "等待圖片逾時。",
+    en: "The image took too long.",
+    es: "La imagen tardó demasiado.",
+    fr: "L’image a trop tardé.",
+    ja: "画像の生成が時間切れになりました。",
   },
   "qwen-request-cancelled": {
     "zh-CN": "标准姿势生成已取消，当前桌宠没有变化。",
@@ -82,12 +82,12 @@ const sentences = texts({
     ja: "標準ポーズの生成はキャンセルされました。",
   },
   "qwen-network-error": {
-    "zh-CN": "无法连接 DashScope，服务端结果可能未知；系统不会自动再次请求或计费。请重新选择照片后再试。",
-    "zh-TW": "無法連線到 DashScope；不會自動再次請求或計費。請重新選擇照片後再試。",
-    en: "DashScope could not be reached. Nothing is sent or charged again by itself. Check the connection and choose the photo again.",
-    es: "No se pudo conectar con DashScope. No se enviará ni cobrará nada más por sí solo. Vuelve a elegir la foto.",
-    fr: "DashScope est injoignable. Rien ne sera renvoyé ni refacturé sans vous. Choisissez à nouveau la photo.",
-    ja: "DashScope に接続できません。自動での再依頼や課金はありません。写真を選び直してください。",
+    "zh-CN": "无法连接 DashScope，请检查网络。",
+    "zh-TW": "無法連線到 DashScope，請檢查網路。",
+    en: "The connection to DashScope failed. Check your network.",
+    es: "Falló la conexión con DashScope. Revisa tu red.",
+    fr: "La connexion à DashScope a échoué. Vérifiez votre réseau.",
+    ja: "DashScope との通信に失敗しました。ネットワークを確認してください。",
   },
   "qwen-one-shot-attempt-consumed": {
     "zh-CN": "这张照片已经发起过唯一一次云端生成；结果未知或失败时不会自动重试，以免再次计费。请重新选择照片。",
@@ -104,6 +104,14 @@ const sentences = texts({
     es: "DashScope está ocupado o no disponible. La foto no se rechazó; vuelve a elegirla más tarde.",
     fr: "DashScope est occupé ou indisponible. La photo n’est pas refusée ; choisissez-la de nouveau plus tard.",
     ja: "DashScope が混雑中か停止中です。写真に問題はありません。しばらくしてから同じ写真を選び直してください。",
+  },
+  "qwen-action-interrupted": {
+    "zh-CN": "有一张图片没有送达。只有你同意后才会重新请求。",
+    "zh-TW": "有一張圖片沒有送達。只有你同意後才會重新請求。",
+    en: "A picture never arrived. It is asked for again only if you say so.",
+    es: "Una imagen no llegó. Solo se vuelve a pedir si tú lo dices.",
+    fr: "Une image n’est jamais arrivée. Elle ne sera redemandée que si vous le dites.",
+    ja: "画像が1枚届きませんでした。指示がない限り、もう一度依頼することはありません。",
   },
   "qwen-no-image-returned": {
     "zh-CN": "DashScope 已完成响应，但没有返回可用图片。本次不会自动重复生成。",
@@ -130,12 +138,20 @@ const sentences = texts({
     ja: "生成された画像が大きすぎて取得できませんでした。自動での再生成はしません。",
   },
   "qwen-image-download-failed": {
-    "zh-CN": "标准姿势图片返回后下载或解析失败，本次不会自动重复生成。",
-    "zh-TW": "標準姿勢圖片下載或解析失敗，不會自動重新產生。",
-    en: "The generated image could not be downloaded or read. It will not be generated again by itself.",
-    es: "No se pudo descargar o leer la imagen generada. No se generará otra por sí sola.",
-    fr: "L’image générée n’a pas pu être téléchargée ou lue. Elle ne sera pas regénérée sans vous.",
-    ja: "生成された画像を取得または読み取りできませんでした。自動での再生成はしません。",
+    "zh-CN": "生成的图片无法下载。",
+    "zh-TW": "無法下載產生的圖片。",
+    en: "The finished image could not be downloaded.",
+    es: "No se pudo descargar la imagen terminada.",
+    fr: "L’image terminée n’a pas pu être téléchargée.",
+    ja: "できあがった画像をダウンロードできませんでした。",
+  },
+  "qwen-invalid-image": {
+    "zh-CN": "DashScope 返回的图片无法读取。",
+    "zh-TW": "DashScope 傳回的圖片無法讀取。",
+    en: "The image from DashScope could not be read.",
+    es: "No se pudo leer la imagen de DashScope.",
+    fr: "L’image de DashScope est illisible.",
+    ja: "DashScope の画像を読み取れませんでした。",
   },
   "qwen-invalid-response": {
     "zh-CN": "DashScope 返回了无法识别的响应，本次没有修改当前桌宠。",
@@ -152,6 +168,22 @@ const sentences = texts({
     es: "Falló la solicitud de la postura estándar (HTTP {httpStatus}).",
     fr: "La demande de pose standard a échoué (HTTP {httpStatus}).",
     ja: "標準ポーズの依頼に失敗しました（HTTP {httpStatus}）。",
+  },
+  mayBeBilled: {
+    "zh-CN": "这次请求可能已经计费。",
+    "zh-TW": "這次請求可能已經計費。",
+    en: " It may have been charged all the same.",
+    es: " Puede que se haya cobrado igualmente.",
+    fr: " Cette demande a peut-être été facturée quand même.",
+    ja: "料金は発生している可能性があります。",
+  },
+  isPaid: {
+    "zh-CN": "图片已付费并保留，重新获取不会再次收费。",
+    "zh-TW": "圖片已付費並保留，重新取得不會再次收費。",
+    en: " It is paid for and kept: fetching it again costs nothing.",
+    es: " Está pagada y guardada: volver a descargarla no cuesta nada.",
+    fr: " Elle est payée et conservée : la récupérer ne coûte rien.",
+    ja: " 支払い済みの画像は残っています。もう一度取得しても料金はかかりません。",
   },
   requestId: {
     "zh-CN": "（请求编号：{requestId}）",
@@ -235,10 +267,7 @@ const sentences = texts({
   },
 });
 
-const [guideDamaged, pictureDamaged] = [
-  sentences["qwen-pose-reference-invalid"],
-  sentences["qwen-image-download-failed"],
-];
+const [guideDamaged, pictureDamaged] = [sentences["qwen-pose-reference-invalid"], sentences["qwen-invalid-image"]];
 
 /** By the code of the failure. What no code leads to stands at the end, under names of its own. */
 export const photoFailureTexts = {
@@ -249,7 +278,6 @@ export const photoFailureTexts = {
   "qwen-quadruped-pose-reference-invalid": guideDamaged,
   "qwen-rabbit-pose-reference-missing": guideDamaged,
   "qwen-rabbit-pose-reference-invalid": guideDamaged,
-  "qwen-invalid-image": pictureDamaged,
   "qwen-invalid-image-url": pictureDamaged,
   "qwen-invalid-png": pictureDamaged,
   "qwen-invalid-png-chunk": pictureDamaged,

@@ -10,12 +10,12 @@ export const paidPictureTexts = texts({
     ja: "有料の画像を破棄しますか？",
   },
   consequence: {
-    "zh-CN": "云端生成的图片只有在创建伙伴后才会保存。重新生成需要再次付费。",
-    "zh-TW": "雲端產生的圖片只有在建立夥伴後才會儲存。重新產生需要再次付費。",
-    en: "The cloud’s picture is only saved once you make your companion from it. A new one would be charged again.",
-    es: "La imagen de la nube solo se guarda cuando creas tu compañero con ella. Otra nueva se cobraría de nuevo.",
-    fr: "L’image du cloud n’est enregistrée qu’une fois votre compagnon créé. Une nouvelle image serait de nouveau facturée.",
-    ja: "クラウドの画像は、コンパニオンを作成するまで保存されません。作り直すと、もう一度料金がかかります。",
+    "zh-CN": "云端为你生成的图片会被丢弃。重新生成需要再次付费。",
+    "zh-TW": "雲端為你產生的圖片會被捨棄。重新產生需要再次付費。",
+    en: "The picture that the cloud makes for you will be gone. A new one would be charged again.",
+    es: "Se perderá la imagen que la nube hace para ti. Otra nueva se cobraría de nuevo.",
+    fr: "L’image que le cloud crée pour vous sera perdue. Une nouvelle image serait de nouveau facturée.",
+    ja: "クラウドが作る画像は破棄されます。作り直すと、もう一度料金がかかります。",
   },
   keep: {
     "zh-CN": "保留",

@@ -92,6 +92,14 @@ export const photoScreenTexts = texts({
     fr: "Générer la pose standard",
     ja: "標準ポーズを生成",
   },
+  fetchAgain: {
+    "zh-CN": "重新获取图片（免费）",
+    "zh-TW": "重新取得圖片（免費）",
+    en: "Fetch the picture again (free)",
+    es: "Volver a descargar la imagen (gratis)",
+    fr: "Récupérer l’image (gratuit)",
+    ja: "画像をもう一度取得（無料）",
+  },
   rebind: {
     "zh-CN": "重试本地绑定",
     "zh-TW": "重試本機綁定",
@@ -196,6 +204,14 @@ export const photoScreenTexts = texts({
     es: "Usar la foto tal cual",
     fr: "Utiliser la photo telle quelle",
     ja: "写真をそのまま使う",
+  },
+  startsAtOnce: {
+    "zh-CN": "勾选后立即开始并计费",
+    "zh-TW": "勾選後立即開始並計費",
+    en: "starts, and is charged, as soon as you tick",
+    es: "empieza y se cobra al marcar la casilla",
+    fr: "lancé et facturé dès que vous cochez",
+    ja: "チェックするとすぐに始まり、料金がかかります",
   },
   free: { "zh-CN": "免费", "zh-TW": "免費", en: "Free", es: "Gratis", fr: "Gratuit", ja: "無料" },
   cloudConsent: {

@@ -195,6 +195,14 @@ export const photoStatusTexts = texts({
     fr: "Enregistrement de l’image et de son squelette…",
     ja: "画像と骨格を保存中…",
   },
+  cutoutFailed: {
+    "zh-CN": "这张照片的背景太复杂，无法干净地抠图。",
+    "zh-TW": "這張照片的背景太複雜，無法乾淨地去背。",
+    en: "The background of this photo is too busy for a clean cut-out.",
+    es: "El fondo de esta foto tiene demasiadas cosas para un recorte limpio.",
+    fr: "Le fond de cette photo est trop chargé pour un détourage net.",
+    ja: "背景にものが多く、きれいに切り抜けませんでした。",
+  },
   saveFailedPreview: {
     "zh-CN": "保存失败，预览仍保留，可以再次确认。",
     "zh-TW": "儲存失敗，預覽仍保留，可以再次確認。",

@@ -27,7 +27,7 @@ export function CloudOrder({ isAwaited }: { isAwaited: boolean }) {
       {subject.kind === "animal" && <FacingChoice />}
       <Checkbox
         label={words.cloudConsent}
-        detail={price}
+        detail={isAwaited ? `${price} · ${words.startsAtOnce}` : price}
         checked={state.consent}
         disabled={isBusy(state)}
         onChange={(consent) => void flow.setConsent(consent)}

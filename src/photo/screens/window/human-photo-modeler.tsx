@@ -23,9 +23,13 @@ const steps: PhotoSteps = {
   cutOut: cuttingOut("person"),
   normalize: normalizePhotoCutout,
   async rig({ picture }, { signal, onStage }) {
-    const { document, skeleton, candidateDocument } = await analyzeHumanPhotoRig(picture, onStage, signal);
+    const { document, skeleton, candidateDocument, isCutoutAtFault } = await analyzeHumanPhotoRig(
+      picture,
+      onStage,
+      signal,
+    );
     const wasSeen = candidateDocument.rig.automation.keypointSource === "mediapipe-pose";
-    return { document, skeleton: wasSeen ? skeleton : null, isAssisted: false };
+    return { document, skeleton: wasSeen ? skeleton : null, isAssisted: false, isCutoutAtFault };
   },
   commit: (rig) => bridgeFor(photoCommitChannels).commitStandardPhotoRig(rig),
 };

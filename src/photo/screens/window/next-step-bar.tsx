@@ -1,7 +1,7 @@
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Hint } from "../../../ui/group";
-import { canRetry, isCloudSpent, type NextStep, nextStep, usesCloud } from "../flow-state";
+import { canFetchPicture, canRetry, isCloudSpent, type NextStep, nextStep, usesCloud } from "../flow-state";
 import { CloudOrder } from "./cloud-order";
 import styles from "./photo-modeler.module.css";
 import { useFlow } from "./use-flow";
@@ -20,13 +20,17 @@ export function NextStepBar({ onBack, onCancel, onChoosePhoto, onComplete }: Nex
   const next = nextStep(state);
   const start = () => void flow.start();
   const waitsForConsent = next === "generate" && usesCloud(state) && !state.consent;
-  const retryLabel = state.generated ? words.rebind : words.restartRecognition;
+  const retryLabel = state.generated
+    ? words.rebind
+    : canFetchPicture(state)
+      ? words.fetchAgain
+      : words.restartRecognition;
 
   const buttons: Record<NextStep, [label: string, press?: () => void]> = {
     choose: [words.chooseFirstPhoto, onChoosePhoto],
     start: [words.confirmAnalysis, start],
     cancel: [words.cancel, onCancel],
-    generate: [words.generatePose, waitsForConsent ? undefined : () => void flow.chooseMethod("qwen-standard-pose")],
+    generate: [words.generatePose, () => void flow.chooseMethod("qwen-standard-pose")],
     retry: [retryLabel, start],
     change: [words.changePhoto, onChoosePhoto],
     commit: [words.confirmUse, () => void flow.commit().then((isMade) => isMade && onComplete?.())],
@@ -57,16 +61,19 @@ export function NextStepBar({ onBack, onCancel, onChoosePhoto, onComplete }: Nex
         <Button tone="quiet" disabled={next === "saving"} onClick={onBack}>
           <span aria-hidden>←</span> {words.back}
         </Button>
-        <Button
-          tone={next === "cancel" ? "plain" : "primary"}
-          size="large"
-          data-next={next}
-          disabled={!press}
-          // The second half of a double click would land on whatever the button has just become.
-          onClick={({ detail }) => detail < 2 && press?.()}
-        >
-          {label}
-        </Button>
+        {/* The tick itself sends the request. */}
+        {!waitsForConsent && (
+          <Button
+            tone={next === "cancel" ? "plain" : "primary"}
+            size="large"
+            data-next={next}
+            disabled={!press}
+            // The second half of a double click would land on whatever the button has just become.
+            onClick={({ detail }) => detail < 2 && press?.()}
+          >
+            {label}
+          </Button>
+        )}
       </div>
     </footer>
   );

@@ -32,8 +32,19 @@ export function poseFor({ requestId, species, facing }: StandardPoseRequest): St
   };
 }
 
+/** What the main process remembers of a request that was paid for. */
+export const PAID: StandardPoseRequest = {
+  requestId: "paid-request",
+  sourceDataUrl: "data:image/png;base64,cGl4ZWxz",
+  species: "human",
+  facing: "front",
+};
+
 /** An open screen with a chosen photo, whose steps all succeed at once. Pictures are words that tell where they came from. */
-export async function openFlow(subject: PhotoSubject, { hasCloud = false } = {}) {
+export async function openFlow(
+  subject: PhotoSubject,
+  { hasCloud = false, paid = null as StandardPoseRequest | null } = {},
+) {
   const canvas = {} as OffscreenCanvas;
   const steps = {
     open: vi.fn<PhotoSteps["open"]>(async (file) => ({ file, dataUrl: file.name, picture: canvas, isCutOut: false })),
@@ -53,6 +64,9 @@ export async function openFlow(subject: PhotoSubject, { hasCloud = false } = {})
   const cloud = {
     getStandardPoseCapability: async () => computeStandardPoseCapability(hasCloud ? { region: "beijing" } : null),
     generateStandardPose: vi.fn(async (request: StandardPoseRequest) => poseFor(request)),
+    getPaidStandardPose: vi.fn<FlowTools["cloud"]["getPaidStandardPose"]>(async () => paid),
+    fetchStandardPose: vi.fn(async (requestId: string) => poseFor({ ...PAID, requestId })),
+    settleStandardPose: vi.fn(async (_requestId: string) => {}),
     cancelStandardPose: vi.fn(async (_requestId: string) => true),
     recordStandardPoseDiagnostic: vi.fn<FlowTools["cloud"]["recordStandardPoseDiagnostic"]>(async () => {}),
   };

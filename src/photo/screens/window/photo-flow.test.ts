@@ -1,11 +1,12 @@
 import { beforeEach, describe, expect, type Mock, test, vi } from "vitest";
 import { Failure } from "../../../shell/failure";
 import { imageRefusalTexts } from "../../image-file-texts";
+import { cutoutRefusalTexts } from "../../input/cutout-refusal-texts";
 import { MediaRefusal } from "../../media-refusal";
-import { canRetry, stepIndex } from "../flow-state";
+import { canRetry, isPaidPictureAtStake, stepIndex } from "../flow-state";
 import { ANIMAL, PERSON } from "../photo-subjects";
 import { photoFailureTexts } from "../texts/failure-texts";
-import { openFlow, photoFile, poseFor, REJECTED } from "./photo-flow.fixture";
+import { openFlow, PAID, photoFile, poseFor, REJECTED } from "./photo-flow.fixture";
 
 beforeEach(() => void vi.spyOn(console, "warn").mockImplementation(() => {}));
 
@@ -166,6 +167,56 @@ describe("through the cloud", () => {
     expect(state()).toMatchObject({ phase: "preview", candidate: "normalized generated" });
     expect(cloud.generateStandardPose).toHaveBeenCalledOnce();
   });
+});
+
+describe("a picture that has been paid for", () => {
+  test("and could not be fetched is fetched again by the big button, without another tick", async () => {
+    const { flow, cloud, state, next } = await openFlow(PERSON, { hasCloud: true });
+    const lost = new Failure("qwen-image-download-failed", { mayBeBilled: true, isRetryFree: true });
+    cloud.generateStandardPose.mockRejectedValueOnce(lost);
+    await flow.setConsent(true);
+    await flow.start();
+    expect([state().error?.en, next(), isPaidPictureAtStake(state())]).toEqual([
+      expect.stringContaining("fetching it again costs nothing"),
+      "retry",
+      true,
+    ]);
+    await flow.start();
+    expect(cloud.fetchStandardPose).toHaveBeenCalledExactlyOnceWith("request-1");
+    expect([state().phase, cloud.generateStandardPose.mock.calls.length]).toEqual(["preview", 1]);
+    await flow.commit();
+    expect(cloud.settleStandardPose).toHaveBeenCalledExactlyOnceWith("request-1");
+  });
+
+  test("is shown again with its photo, until another photo takes its place", async () => {
+    const { flow, steps, cloud, state } = await openFlow(PERSON, { hasCloud: true, paid: PAID });
+    expect(state()).toMatchObject({ phase: "preview", photo: "photo", candidate: "normalized generated" });
+    expect([steps.recognize.mock.calls, cloud.generateStandardPose.mock.calls]).toEqual([[], []]);
+    await flow.select(photoFile());
+    expect(cloud.settleStandardPose).toHaveBeenCalledExactlyOnceWith(PAID.requestId);
+  });
+
+  test("and lost says so, and is not asked for again", async () => {
+    const { flow, cloud, state, next } = await openFlow(PERSON, { hasCloud: true });
+    cloud.generateStandardPose.mockRejectedValueOnce(
+      new Failure("qwen-network-error", { mayBeBilled: true, isRetryFree: false }),
+    );
+    await flow.setConsent(true);
+    await flow.start();
+    expect([state().error?.en, next(), state().order]).toEqual([
+      expect.stringContaining("may have been charged"),
+      "change",
+      null,
+    ]);
+  });
+});
+
+test("a good pose before a busy background leads to a plainer one, not to the cloud", async () => {
+  const { flow, steps, state, next } = await openFlow(PERSON, { hasCloud: true });
+  await flow.chooseMethod("local-direct");
+  steps.rig.mockResolvedValueOnce({ ...REJECTED, isCutoutAtFault: true });
+  await flow.start();
+  expect([state().method, state().error, next()]).toEqual(["local-direct", cutoutRefusalTexts.torn, "change"]);
 });
 
 describe("cancelling", () => {

@@ -3,6 +3,7 @@ import { buildCloudStandardPoseProvenance, buildLocalDirectProvenance } from "..
 import type { StandardPoseSpecies } from "../../cloud/standard-pose";
 import { checkImageFile } from "../../image-file";
 import { imageRefusalTexts } from "../../image-file-texts";
+import { fileOfDataUrl } from "../../window/data-url";
 import {
   type CandidateMethod,
   canChooseMethod,
@@ -45,7 +46,7 @@ export class PhotoFlow {
   async open(): Promise<void> {
     // A screen that React closes and opens again at once would otherwise lose that photo.
     const file = takePendingPhoto(this.subject.kind) ?? this.#file;
-    await Promise.all([this.#askForCloud(), file && this.select(file)]);
+    await Promise.all([this.#askForCloud(), file ? this.select(file) : this.#takeUpPaidPicture()]);
   }
 
   /** Stops whatever runs, in the cloud too. */
@@ -85,7 +86,9 @@ export class PhotoFlow {
     this.close();
     const phase = usesCloud(state) && state.isAttemptUsed ? "ready" : "awaiting-confirmation";
     const candidate = usesCloud(state) ? state.candidate : null;
-    this.store.set({ phase, candidate, progress: 0, consent: false, status: { key: "cancelledNoChanges" } });
+    // A request that is cancelled is given up, with whatever the service makes of it.
+    const order = state.generated ? state.order : null;
+    this.store.set({ phase, order, candidate, progress: 0, consent: false, status: { key: "cancelledNoChanges" } });
   }
 
   async chooseMethod(method: CandidateMethod): Promise<void> {
@@ -148,6 +151,7 @@ export class PhotoFlow {
       const { document } = verdict;
       await steps.commit({ originalDataUrl: photo, cutoutDataUrl: candidate, document, species, provenance });
       stages.complete();
+      if (generated) this.#settle(generated.requestId);
       return true;
     } catch (failure) {
       stages.fail(failure);
@@ -167,6 +171,30 @@ export class PhotoFlow {
     }
   }
 
+  /** Shows again the photo whose picture was paid for before the screen was left, or the application ended. */
+  async #takeUpPaidPicture(): Promise<void> {
+    const { cloud, subject } = this.#tools;
+    const paid = await cloud.getPaidStandardPose(subject.species).catch((error) => {
+      log.warn("It is unknown whether a paid picture waits:", error);
+      return null;
+    });
+    if (!paid || this.#file) return;
+    await this.select(fileOfDataUrl(paid.sourceDataUrl, "photo"));
+    if (!this.#photo) return;
+    // It was recognized before it was paid for.
+    this.#photo.kind = subject.kind;
+    const { species, facing, requestId: order } = paid;
+    this.store.set({ method: "qwen-standard-pose", isAttemptUsed: true, species, order });
+    if (facing !== "front") this.store.set({ facing });
+    await this.start();
+  }
+
+  #settle(requestId: string): void {
+    this.#tools.cloud
+      .settleStandardPose(requestId)
+      .catch((error) => log.warn("A paid picture is kept longer than needed:", error));
+  }
+
   #begin(): AbortSignal {
     this.close();
     this.#operation = new AbortController();
@@ -175,6 +203,7 @@ export class PhotoFlow {
 
   #dropPhoto(change: Partial<FlowState>): void {
     this.#begin();
+    if (this.store.state.order) this.#settle(this.store.state.order);
     this.#file = null;
     this.#photo = null;
     this.store.set({ ...NO_PHOTO, ...change });

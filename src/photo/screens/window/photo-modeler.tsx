@@ -58,7 +58,7 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
   const choosePhoto = () => guard.beforeDiscarding(() => chooser.current?.click());
   // A slip of the hand must not throw away a request that is being paid for.
   const dropTarget = useFileDrop((file) => !isBusy(state) && guard.beforeDiscarding(() => void flow.select(file)));
-  const goBack = () => guard.beforeDiscarding(onBack);
+  const goBack = () => guard.beforeLeaving(onBack);
   const cancel = () => flow.cancel();
   // The tick for the cloud starts the request, and turns the button that the user goes on to press into this one.
   const cancelRun = () => (state.phase === "generating" ? guard.beforeDiscarding(cancel) : cancel());
@@ -68,11 +68,11 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
     return () => flow.close();
   }, [flow]);
 
-  const isAtStake = isPaidPictureAtStake(state);
+  const stake = state.phase === "generating" ? "order" : isPaidPictureAtStake(state) ? "picture" : null;
   useEffect(() => {
-    guard.setAtStake(isAtStake);
-    return () => guard.setAtStake(false);
-  }, [guard, isAtStake]);
+    guard.setAtStake(stake);
+    return () => guard.setAtStake(null);
+  }, [guard, stake]);
 
   return (
     <FlowContext value={flow}>

@@ -1,9 +1,10 @@
 import type { BridgeOf } from "../../../shell/channel-table";
-import { Failure } from "../../../shell/failure";
+import { Failure, toFailure } from "../../../shell/failure";
 import { type Clock, Timer } from "../../../shell/frame-clock";
 import { logFor } from "../../../shell/log";
 import type { standardPoseChannels } from "../../cloud/channels";
-import type { StandardPoseResult } from "../../cloud/standard-pose";
+import type { StandardPoseRequest, StandardPoseResult } from "../../cloud/standard-pose";
+import { cutoutRefusalTexts } from "../../input/cutout-refusal-texts";
 import { MediaRefusal } from "../../media-refusal";
 import { type RecognizedKind, RIGGING_PROGRESS, type RigVerdict, type StatusKey, usesCloud } from "../flow-state";
 import { describePhotoFailure } from "../photo-failure";
@@ -96,6 +97,7 @@ export class RiggingRun {
     const verdict = await this.#rig(this.#photo.cutout, this.#stageLog(`local-${this.#tools.newRequestId()}`));
 
     const { capability, isAttemptUsed } = store.state;
+    if (verdict.isCutoutAtFault) return this.#conclude(verdict, "cutoutFailed", cutoutRefusalTexts.torn);
     if (verdict.document || !subject.turnsToCloud || isAttemptUsed) return this.#conclude(verdict, "rigFailed");
     store.set({ verdict });
     if (!capability.configured) return this.#waitForUser("personCloudUnavailable");
@@ -106,7 +108,7 @@ export class RiggingRun {
   async #throughCloud(): Promise<void> {
     const store = this.#store;
     const kept = store.state.generated;
-    const generated = kept ?? (await this.#generate());
+    const generated = kept ?? (store.state.order ? await this.#await(store.state.order) : await this.#generate());
     if (!generated) return this.#waitForUser("awaitingConsent");
     store.set({ generated, candidate: generated.dataUrl });
     store.advance(56, kept ? "rebinding" : "generatedBinding");
@@ -123,26 +125,38 @@ export class RiggingRun {
 
   /** The only place where money is spent. Returns null while consent is missing. */
   async #generate(): Promise<StandardPoseResult | null> {
-    const { subject, steps, cloud, newRequestId } = this.#tools;
+    const { subject, steps, newRequestId } = this.#tools;
     const store = this.#store;
     if (store.state.isAttemptUsed) throw new Failure("qwen-one-shot-attempt-consumed");
     store.advance(12, "optimizingUpload");
     this.#photo.upload ??= await this.#unlessAborted(steps.prepareUpload(this.#photo, this.#signal));
     if (!store.state.consent) return null;
 
-    store.set({ phase: "generating", isAttemptUsed: true, consent: false });
-    store.advance(48, "generatingPose");
     const requestId = newRequestId();
+    store.set({ isAttemptUsed: true, consent: false });
     const facing = subject.kind === "human" ? "front" : store.state.facing;
     const request = { requestId, sourceDataUrl: this.#photo.upload, species: store.state.species, facing } as const;
+    return this.#await(requestId, request);
+  }
+
+  /** Sends the request, or without one only fetches what has been paid for under this id. */
+  async #await(order: string, request?: StandardPoseRequest): Promise<StandardPoseResult> {
+    const { cloud } = this.#tools;
+    const store = this.#store;
+    store.set({ phase: "generating", order });
+    store.advance(48, "generatingPose");
     const ticker = this.#countSeconds();
     const cancel = () => {
       ticker.stop();
-      cloud.cancelStandardPose(requestId).catch((error) => log.warn("A cloud request was not cancelled:", error));
+      cloud.cancelStandardPose(order).catch((error) => log.warn("A cloud request was not cancelled:", error));
     };
     this.#signal.addEventListener("abort", cancel);
     try {
-      return await this.#unlessAborted(cloud.generateStandardPose(request));
+      return await this.#unlessAborted(request ? cloud.generateStandardPose(request) : cloud.fetchStandardPose(order));
+    } catch (error) {
+      const { mayBeBilled, isRetryFree } = toFailure(error);
+      if (!this.#signal.aborted && !(mayBeBilled && isRetryFree)) store.set({ order: null });
+      throw error;
     } finally {
       ticker.stop();
       this.#signal.removeEventListener("abort", cancel);
@@ -194,9 +208,9 @@ export class RiggingRun {
     }
   }
 
-  #conclude(verdict: RigVerdict, rejectedKey: StatusKey): void {
+  #conclude(verdict: RigVerdict, rejectedKey: StatusKey, reason = this.#tools.subject.texts.recognitionFailed): void {
     const key = !verdict.document ? rejectedKey : verdict.isAssisted ? "bindingAssisted" : "rigComplete";
-    const error = verdict.document ? null : this.#tools.subject.texts.recognitionFailed;
+    const error = verdict.document ? null : reason;
     this.#store.set({ verdict, error, phase: verdict.document ? "preview" : "failed", progress: 100, status: { key } });
   }
 }

@@ -3,6 +3,7 @@ import { invoke, push, type } from "../shell/channel-table";
 import type { UltraVideoAction } from "./records/video-action";
 import type { UltraVideoActionPack } from "./records/video-pack";
 import type {
+  FullBodyOrder,
   UltraVideoCharacterMother,
   UltraVideoCharacterMotherRequest,
   UltraVideoFinalizeRequest,
@@ -89,16 +90,26 @@ export const videoReferenceChannels = {
 };
 
 export const videoFullBodyChannels = {
+  /** Pays for one picture, unless there is one of the same photo already. */
   generateUltraVideoFullBody: invoke("generate-ultra-video-full-body", {
     from: SCREEN,
     takes: type<[request: UltraVideoFullBodyRequest]>(),
     answers: type<FullBodyReferenceResult>(),
   }),
-  /** Returns whether the request was still running. */
+  /** Ends the waiting for a picture, which is kept when it arrives. Returns whether the request was still running. */
   cancelUltraVideoFullBodyGeneration: invoke("cancel-ultra-video-full-body-generation", {
     from: SCREEN,
     takes: type<[requestId: string]>(),
     answers: type<boolean>(),
+  }),
+  getUltraVideoFullBodyOrder: invoke("get-ultra-video-full-body-order", {
+    from: SCREEN,
+    answers: type<FullBodyOrder | null>(),
+  }),
+  giveUpUltraVideoFullBody: invoke("give-up-ultra-video-full-body", {
+    from: SCREEN,
+    takes: type<[requestId: string]>(),
+    answers: type<void>(),
   }),
 };
 

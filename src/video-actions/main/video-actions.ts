@@ -12,6 +12,7 @@ import {
 } from "../channels";
 import { CharacterMotherStore } from "./character-mother-store";
 import { fullBodyHandlers } from "./full-body-handlers";
+import { FullBodyOrders } from "./full-body-orders";
 import { VideoActionPlayer } from "./video-action-player";
 import { VideoClient } from "./video-client";
 import { VideoGenerations } from "./video-generations";
@@ -30,6 +31,7 @@ export class VideoActions implements VideoParts {
   readonly pack: VideoPackStore;
   readonly tasks: VideoTaskStore;
   readonly mothers: CharacterMotherStore;
+  readonly drawings: FullBodyOrders;
   readonly client: VideoClient;
   readonly runners: VideoTaskRunners;
   readonly mode: VideoMode;
@@ -47,6 +49,7 @@ export class VideoActions implements VideoParts {
     this.pack = new VideoPackStore(profiles);
     this.tasks = new VideoTaskStore(profiles);
     this.mothers = new CharacterMotherStore(profiles);
+    this.drawings = new FullBodyOrders(profiles);
     this.client = new VideoClient(shell.http, process.env, (milliseconds, signal) =>
       delay(milliseconds, null, { signal }),
     );
@@ -58,12 +61,12 @@ export class VideoActions implements VideoParts {
 
   /** Answers the pages. Call before the first window is created. */
   start(): void {
-    const { shell, petSwitch } = this.companions;
+    const { shell, petSwitch, pages } = this.companions;
     shell.channels.answer(
       { ...videoPackChannels, ...videoReferenceChannels, ...videoTaskChannels },
       videoHandlers(this, this.#generations, (work) => this.#inTurn(work)),
     );
-    shell.channels.answer(videoFullBodyChannels, fullBodyHandlers(this.cloud));
+    shell.channels.answer(videoFullBodyChannels, fullBodyHandlers(this.cloud, this.drawings, pages));
     shell.channels.answer(videoPlaybackChannels, {
       getPlayableVideoActions: () => this.player.playableVideoActions(),
       triggerUltraVideoAction: (actionId) => this.player.playVideoAction(actionId),
@@ -76,7 +79,9 @@ export class VideoActions implements VideoParts {
       this.notifications.generated(task);
     });
     // Stores and runners work on the active companion, so it has to stay while any of them is under way.
-    petSwitch.refuseWhile(() => this.runners.isRunning || this.#unfinishedTurns > 0, "look-generating");
+    const isAtWork = () => this.runners.isRunning || this.#unfinishedTurns > 0 || this.drawings.isAtStake;
+    shell.unsavedWork.countOrders(() => this.drawings.isAtStake);
+    petSwitch.refuseWhile(isAtWork, "look-generating");
     petSwitch.on("switched", () => void this.resumeVideoTasks());
   }
 

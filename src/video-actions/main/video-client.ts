@@ -32,14 +32,13 @@ function checkSubmission({ prompt, negativePrompt, imageDataUrl }: VideoSubmissi
   }
 }
 
-const disconnected = (code: WanVideoErrorCode, isOrder = false) =>
-  new WanVideoProviderError(code, { fault: "connection", isRetryFree: true, mayBeBilled: isOrder });
-
-function interruption({ aborted, reason }: AbortSignal): WanVideoProviderError {
-  const isLate = reason instanceof DOMException && reason.name === "TimeoutError";
-  if (!aborted) return disconnected("wan-video-network-error");
-  return disconnected(isLate ? "wan-video-request-timeout" : "wan-video-request-cancelled");
+function interruption({ aborted, reason }: AbortSignal, isLate = false): WanVideoErrorCode {
+  if (isLate || (reason instanceof DOMException && reason.name === "TimeoutError")) return "wan-video-request-timeout";
+  return aborted ? "wan-video-request-cancelled" : "wan-video-network-error";
 }
+
+const disconnected = (code: WanVideoErrorCode, mayBeBilled = false) =>
+  new WanVideoProviderError(code, { fault: "connection", isRetryFree: true, mayBeBilled });
 
 /** Speaks to the cloud's image-to-video service. Every failure is a `WanVideoProviderError`, and nothing is tried twice. */
 export class VideoClient {
@@ -83,7 +82,7 @@ export class VideoClient {
     return readOrderedTaskId(answer, apiKey);
   }
 
-  /** Returns the MP4 file. Waiting and downloading share one time limit; it can be called again for the same task. */
+  /** Returns the MP4 file. Waiting and downloading have a time limit each; it can be called again for the same task. */
   async waitAndDownloadVideo(
     taskId: string,
     cancel: AbortSignal,
@@ -106,11 +105,13 @@ export class VideoClient {
       await onPhase("generating");
       let videoUrl = await poll();
       while (!videoUrl) {
-        await this.pause(POLL_PAUSE_MS, limits.signal).catch(() => Promise.reject(interruption(limits.signal)));
+        await this.pause(POLL_PAUSE_MS, limits.signal).catch(() =>
+          Promise.reject(disconnected(interruption(limits.signal))),
+        );
         videoUrl = await poll();
       }
       await onPhase("downloading");
-      return await this.#download(videoUrl, limits);
+      return await this.#download(videoUrl, { timeoutMs, signal: cancel });
     } finally {
       clearTimeout(timer);
     }
@@ -142,12 +143,12 @@ export class VideoClient {
     whenTooLarge: WanVideoErrorCode,
     request: HttpRequest & { signal: AbortSignal },
   ): Promise<HttpAnswer> {
+    // Only an order is posted. Once it is on its way, no failure tells whether it has arrived.
     const isOrder = request.method === "POST";
     return this.http.request(url, request).catch((error) => {
       const failure = error instanceof HttpError && error.failure;
       if (failure === "too-large") throw new WanVideoProviderError(whenTooLarge, { mayBeBilled: isOrder });
-      if (failure === "timed-out") throw disconnected("wan-video-request-timeout", isOrder);
-      throw interruption(request.signal);
+      throw disconnected(interruption(request.signal, failure === "timed-out"), isOrder);
     });
   }
 }

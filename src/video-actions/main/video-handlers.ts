@@ -26,7 +26,7 @@ export function videoHandlers(
   generations: VideoGenerations,
   inTurn: <Result>(work: () => Promise<Result>) => Promise<Result>,
 ): ChannelHandlers<Tables> {
-  const { companions, pack, tasks, mothers, client } = parts;
+  const { companions, pack, tasks, mothers, drawings, client } = parts;
   function change<Request, Answer>(
     name: string,
     parse: (payload: unknown) => Request | null,
@@ -51,9 +51,11 @@ export function videoHandlers(
     repairUltraVideoActionPack: change("repair", asIs, () => generations.repairPack()),
 
     getUltraVideoCharacterMother: () => mothers.readCharacterMother(),
-    saveUltraVideoCharacterMother: change("character mother payload", parseCharacterMotherRequest, (pictures) =>
-      mothers.saveCharacterMother(pictures),
-    ),
+    saveUltraVideoCharacterMother: change("character mother payload", parseCharacterMotherRequest, async (pictures) => {
+      const saved = await mothers.saveCharacterMother(pictures);
+      await drawings.giveUpAll();
+      return saved;
+    }),
     getUltraVideoReferenceImage: () => readReferenceImage(parts),
 
     getUltraVideoCapability() {

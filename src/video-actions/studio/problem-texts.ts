@@ -49,14 +49,6 @@ export const problemTexts = texts({
     fr: "La création n’a pas abouti. Vérifiez le type de photo ou essayez-en une plus nette.",
     ja: "作成が完了しませんでした。写真の種類を確認するか、より鮮明な写真でお試しください。",
   },
-  generatedCharacterIncomplete: {
-    "zh-CN": "生成的角色不完整：{issues}。请重新制作或换一张更清晰的照片。",
-    "zh-TW": "生成的角色不完整：{issues}。請重新製作或換一張更清晰的照片。",
-    en: "The generated character is incomplete: {issues}. Create it again or choose a clearer photo.",
-    es: "El personaje generado está incompleto: {issues}. Vuelve a crearlo o elige una foto más nítida.",
-    fr: "Le personnage généré est incomplet : {issues}. Recommencez ou choisissez une photo plus nette.",
-    ja: "生成されたキャラクターが不完全です：{issues}。作り直すか、より鮮明な写真を選んでください。",
-  },
   incompleteCharacterInline: {
     "zh-CN": "角色不完整：{issues}。请换一张照片重新制作。",
     "zh-TW": "角色不完整：{issues}。請換一張照片重新製作。",

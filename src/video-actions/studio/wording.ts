@@ -1,6 +1,6 @@
 // Failures, review results and figures, put into the user's words.
 import { withOneDecimal } from "../../shell/decimals";
-import { Failure, failureText } from "../../shell/failure";
+import { Failure, failureText, toFailure } from "../../shell/failure";
 import type { DesktopLocale } from "../../shell/locale";
 import { type LocaleRow, rowOf, type TextTable, translate } from "../../shell/texts";
 import { PACK_DAMAGES } from "../records/video-pack";
@@ -32,8 +32,9 @@ const FAILURES: TextTable = {
 };
 
 /** The one gate between a thrown value and the user, who is never shown a code or an internal message. */
-export const describeUltraVideoError = (error: unknown, fallback: LocaleRow): LocaleRow =>
-  failureText(error, FAILURES, fallback);
+export function describeUltraVideoError(error: unknown, fallback: LocaleRow): LocaleRow {
+  return toFailure(error).mayBeBilled ? problemTexts.submissionUncertain : failureText(error, FAILURES, fallback);
+}
 
 const NOT_STORED = [
   ...PACK_DAMAGES,

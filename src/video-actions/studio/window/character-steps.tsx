@@ -6,6 +6,7 @@ import { Hint, Row, Step } from "../../../ui/group";
 import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts as words } from "../character-texts";
 import { problemTexts } from "../problem-texts";
+import { studioTexts } from "../studio-texts";
 import { describeQualityIssues } from "../wording";
 import { NoteCard } from "./note-card";
 import styles from "./studio.module.css";
@@ -21,7 +22,7 @@ function PhotoStep() {
       {photo || character ? (
         <div className={styles.file}>
           <span>
-            <b>{photo?.name ?? say(words.currentCharacter)}</b>
+            <b>{photo?.name ?? say(photo ? studioTexts.originalPhoto : words.currentCharacter)}</b>
           </span>
           <FileButton
             size="small"
@@ -66,9 +67,20 @@ function SubjectStep() {
 
 function ConfirmStep({ character: { review, subjectKind, origin } }: { character: StudioCharacter }) {
   const { studio, say } = useStudio();
+  const another = origin === "cloud" && (
+    <Row>
+      <Button size="small" onClick={() => void studio.characters.discardCloudPicture()}>
+        {say(words.adjustAndRecreate)}
+      </Button>
+    </Row>
+  );
   if (!isCutoutAcceptable(review, subjectKind)) {
     const issues = describeQualityIssues(problemTexts.incompleteCharacterInline, review.issueCodes);
-    return <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={say(issues)} />;
+    return (
+      <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={say(issues)}>
+        {another}
+      </NoteCard>
+    );
   }
   const verdicts = { original: words.originalKeptDetail, cloud: words.identityCheckHint, saved: words.loadedCharacter };
   return (
@@ -76,13 +88,7 @@ function ConfirmStep({ character: { review, subjectKind, origin } }: { character
       <p className={styles.text}>{say(verdicts[origin])}</p>
       {review.status !== "passed" && <Hint>{say(words.overlappingLimbsWarning)}</Hint>}
       {wearsScreenGreen(review) && <p className={styles.warning}>{say(words.greenClothesWarning)}</p>}
-      {origin === "cloud" && (
-        <Row>
-          <Button size="small" onClick={() => studio.characters.discardCloudPicture()}>
-            {say(words.adjustAndRecreate)}
-          </Button>
-        </Row>
-      )}
+      {another}
     </Step>
   );
 }

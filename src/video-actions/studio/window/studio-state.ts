@@ -26,6 +26,8 @@ export interface StudioCharacter extends CharacterCutout {
   /** The photo that it was made from. */
   sourceDataUrl: string;
   origin: "original" | "cloud" | "saved";
+  /** Of the cloud's picture. */
+  orderId?: string;
 }
 
 /** What the user types and ticks. */
@@ -51,7 +53,8 @@ export interface StudioState extends StudioForm {
   work: StudioWork | null;
   error: LocaleRow | null;
   notice: LocaleRow | null;
-  photo: (CharacterPhoto & { name: string }) | null;
+  /** The name is unknown of a photo from an earlier visit. */
+  photo: (CharacterPhoto & { name: string | null }) | null;
   subjectKind: UltraVideoSubjectKind | null;
   /** Why the photo can't be used without the cloud; empty when its subject couldn't even be cut out. */
   photoIssues: CutoutIssue[] | null;

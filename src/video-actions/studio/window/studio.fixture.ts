@@ -85,6 +85,8 @@ export function prepareStudio({ hasKey = true, hasCharacter = true, isOnDesktop 
     repairUltraVideoActionPack: vi.fn(async () => {}),
     generateUltraVideoFullBody: vi.fn<Main["generateUltraVideoFullBody"]>(),
     cancelUltraVideoFullBodyGeneration: vi.fn(async () => true),
+    getUltraVideoFullBodyOrder: vi.fn<Main["getUltraVideoFullBodyOrder"]>(async () => null),
+    giveUpUltraVideoFullBody: vi.fn(async () => {}),
     generateUltraVideoAction: vi.fn<Main["generateUltraVideoAction"]>(async () => push(taskIn("queued"))),
     saveUploadedUltraVideoAction: vi.fn<Main["saveUploadedUltraVideoAction"]>(async () => videoAction("upload")),
     deleteUltraVideoAction: vi.fn(async () => true),

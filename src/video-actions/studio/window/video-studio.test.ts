@@ -15,7 +15,7 @@ const rejected = (...issueCodes: ActionVerdict["issueCodes"]): ActionVerdict => 
   issueCodes,
 });
 const CUT_AT_THE_SHINS = { y: 1.1 };
-const DRAWN = { dataUrl: "drawn" } as FullBodyReferenceResult;
+const DRAWN = { dataUrl: "drawn", requestId: "order" } as FullBodyReferenceResult;
 
 function later<Value>() {
   let resolve!: (value: Value) => void;
@@ -105,8 +105,8 @@ describe("the character", () => {
     expect([state().photoIssues, next().kind]).toEqual([["subject-cut-off"], "choosePhoto"]);
   });
 
-  it("is completed in the cloud once for each consent, and must then be whole", async () => {
-    const { studio, main, state, prepareCharacterCutout } = await cutOut(CUT_AT_THE_SHINS);
+  it("is completed in the cloud once for each consent, and must be whole to be confirmed", async () => {
+    const { studio, main, state, next, prepareCharacterCutout } = await cutOut(CUT_AT_THE_SHINS);
     main.generateUltraVideoFullBody.mockResolvedValue(DRAWN);
     prepareCharacterCutout.mockResolvedValueOnce(cutoutOf(CUT_AT_THE_SHINS));
     await studio.characters.completeInCloud();
@@ -114,11 +114,30 @@ describe("the character", () => {
     await studio.characters.completeInCloud();
     await studio.characters.completeInCloud();
     expect(main.generateUltraVideoFullBody).toHaveBeenCalledOnce();
-    expect(state().error?.ja).toContain("被写体が端で切れています");
+    expect([state().character?.origin, next().kind]).toEqual(["cloud", "choosePhoto"]);
 
+    await studio.characters.discardCloudPicture();
+    expect([main.giveUpUltraVideoFullBody.mock.calls, next().kind]).toEqual([[["order"]], "completeInCloud"]);
     studio.edit({ consent: true });
     await studio.characters.completeInCloud();
     expect(state()).toMatchObject({ error: null, character: { origin: "cloud", sourceDataUrl: "photo" } });
+  });
+
+  it("is shown again when its picture was paid for in an earlier visit, before the one that is saved", async () => {
+    const { open, main, state, goTo } = prepareStudio();
+    const order = { requestId: "order", sourceDataUrl: "cloud copy", subjectKind: "pet", isLost: false } as const;
+    main.getUltraVideoFullBodyOrder.mockResolvedValue(order);
+    main.generateUltraVideoFullBody.mockResolvedValue(DRAWN);
+    await open("auto");
+    expect(goTo).toHaveBeenCalledWith("character");
+    await open("character");
+    expect(main.generateUltraVideoFullBody.mock.lastCall).toMatchObject([{ sourceDataUrl: "cloud copy" }]);
+    expect(state().character).toMatchObject({ origin: "cloud", subjectKind: "pet" });
+
+    main.getUltraVideoFullBodyOrder.mockResolvedValue({ ...order, isLost: true });
+    await open("character");
+    expect(state()).toMatchObject({ character: null, error: problemTexts.submissionUncertain });
+    expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledWith("order");
   });
 
   it("cancels the cloud's picture at once, and ignores it should it still come", async () => {

@@ -70,6 +70,12 @@ export function describeQualityIssues(sentence: LocaleRow, codes: readonly (Cuto
   });
 }
 
+/** Why every video of a character would be refused; null when there is no such reason. */
+export function describeVideoObstacle({ videoIssues }: { videoIssues: readonly ActionIssue[] }): LocaleRow | null {
+  if (videoIssues.includes("background-not-green")) return characterTexts.greenClothesRefusal;
+  return videoIssues.length > 0 ? describeQualityIssues(problemTexts.incompleteCharacterInline, videoIssues) : null;
+}
+
 /** Without a green screen the whole frame counts as subject, so the other issues would mislead. */
 export function describeRejectedVideo(
   codes: readonly ActionIssue[],

@@ -1,6 +1,6 @@
 import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
 import type { FullBodyOrder } from "../../records/video-requests";
-import { isCutoutAcceptable } from "../../review/cutout-review";
+import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts } from "../character-texts";
 import { problemTexts } from "../problem-texts";
 import type { CharacterPhoto } from "./character-pictures";
@@ -46,7 +46,10 @@ export class CharacterMaker {
           return null;
         });
       if (!cutout || !isCutoutAcceptable(cutout.review, subjectKind))
-        return { photoIssues: cutout?.review.issueCodes ?? [] };
+        return {
+          photoIssues: cutout?.review.issueCodes ?? [],
+          isPhotoGreen: cutout !== null && wearsScreenGreen(cutout.review),
+        };
       return { character: { ...cutout, subjectKind, sourceDataUrl, origin: "original" } };
     });
   }

@@ -7,7 +7,7 @@ import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review
 import { characterTexts as words } from "../character-texts";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
-import { describeQualityIssues } from "../wording";
+import { describeQualityIssues, describeVideoObstacle } from "../wording";
 import { NoteCard } from "./note-card";
 import styles from "./studio.module.css";
 import { EXAMPLE_PHOTOS } from "./studio-stage";
@@ -65,7 +65,8 @@ function SubjectStep() {
   );
 }
 
-function ConfirmStep({ character: { review, subjectKind, origin } }: { character: StudioCharacter }) {
+function ConfirmStep({ character }: { character: StudioCharacter }) {
+  const { review, subjectKind, origin } = character;
   const { studio, say } = useStudio();
   const another = origin === "cloud" && (
     <Row>
@@ -82,12 +83,13 @@ function ConfirmStep({ character: { review, subjectKind, origin } }: { character
       </NoteCard>
     );
   }
+  const warning = describeVideoObstacle(character) ?? (wearsScreenGreen(review) ? words.greenClothesWarning : null);
   const verdicts = { original: words.originalKeptDetail, cloud: words.identityCheckHint, saved: words.loadedCharacter };
   return (
     <Step number={3} cloth="teal" title={say(words.confirmCharacterStep)}>
       <p className={styles.text}>{say(verdicts[origin])}</p>
       {review.status !== "passed" && <Hint>{say(words.overlappingLimbsWarning)}</Hint>}
-      {wearsScreenGreen(review) && <p className={styles.warning}>{say(words.greenClothesWarning)}</p>}
+      {warning && <p className={styles.warning}>{say(warning)}</p>}
       {another}
     </Step>
   );
@@ -95,7 +97,7 @@ function ConfirmStep({ character: { review, subjectKind, origin } }: { character
 
 function CreateStep() {
   const { state, say } = useStudio();
-  const { photoIssues, pictureRegion } = state;
+  const { photoIssues, isPhotoGreen, pictureRegion } = state;
   if (!photoIssues) {
     return (
       <Step number={3} cloth="teal" title={say(words.createCharacterStep)}>
@@ -109,6 +111,7 @@ function CreateStep() {
   return (
     <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={say(reason)}>
       <p className={styles.text}>{say(remedy)}</p>
+      {pictureRegion && isPhotoGreen && <p className={styles.warning}>{say(words.greenClothesWarning)}</p>}
     </NoteCard>
   );
 }

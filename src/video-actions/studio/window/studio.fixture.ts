@@ -5,9 +5,10 @@ import { createUltraVideoCharacterProject } from "../../../character/project/pro
 import { PASSED, videoAction } from "../../records/video.fixture";
 import { createUltraVideoActionPack } from "../../records/video-pack";
 import type { UltraVideoTask } from "../../records/video-task";
-import type { ActionVerdict } from "../../review/action-review";
-import { reviewCharacterCutout } from "../../review/cutout-review";
+import { type ActionVerdict, issuesOfFirstFrame } from "../../review/action-review";
+import { limbsOverlap, reviewCharacterCutout } from "../../review/cutout-review";
 import { drawFigure, type Figure, PORTRAIT, pixelsOf } from "../../review/figures.fixture";
+import { analyzeGreenScreenFrame } from "../../review/green-frame-stats";
 import type { CharacterCutout } from "./character-pictures";
 import { nextStepOf } from "./next-step";
 import type { StudioPage } from "./studio-state";
@@ -19,13 +20,22 @@ export const CLIP = new File(["clip"], "wave: 1.mp4");
 export const ACCEPTED = PASSED as ActionVerdict;
 
 export function cutoutOf(figure: Figure = {}): CharacterCutout {
+  const review = reviewCharacterCutout(pixelsOf(drawFigure(figure)), "human");
+  const frame = pixelsOf(drawFigure({ backdrop: "#00ff00", ...figure }));
+  const subjectBounds = analyzeGreenScreenFrame(frame).bounds!;
+  const expected = {
+    subjectKind: "human" as const,
+    limbsOverlap: limbsOverlap(review),
+    frame: { ...PORTRAIT, subjectBounds },
+  };
   return {
     ...PORTRAIT,
     cutoutDataUrl: "cutout",
     greenScreenDataUrl: "green",
     greenScreenDigest: "this frame",
-    subjectBounds: { x: 0.2, y: 0.12, width: 0.6, height: 0.82 },
-    review: reviewCharacterCutout(pixelsOf(drawFigure(figure)), "human"),
+    subjectBounds,
+    review,
+    videoIssues: issuesOfFirstFrame(frame, expected),
   };
 }
 

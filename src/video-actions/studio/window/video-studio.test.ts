@@ -71,6 +71,7 @@ describe("opening", () => {
     [taskIn("ready"), "recheck"],
     [taskIn("paused"), "resume"],
     [taskIn("failed"), "retry"],
+    [taskIn("failed", { resultActionId: "job", issueCode: QUALITY_FAILED }), "recheck"],
     [taskIn("cancelled"), "generate"],
     [taskIn("failed", { sourceImageSha256: "an earlier photo" }), "generate"],
   ])("after a first video that is $status for $sourceImageSha256, knows the next step", async (task, kind) => {
@@ -211,7 +212,7 @@ describe("a generated action", () => {
     });
     reviewUltraVideoAction.mockResolvedValue(rejected("subject-out-of-frame", "loop-seam-risk"));
     await open("actions");
-    await vi.waitUntil(() => next().kind === "retry");
+    await vi.waitUntil(() => next().kind === "recheck");
     expect(state().error?.["zh-CN"]).toContain("动作过程中主体出画、循环首尾差异过大");
     expect(main.failUltraVideoTask.mock.calls).toEqual([[{ jobId: "job", issueCode: QUALITY_FAILED }]]);
     expect(main.deleteUltraVideoAction).not.toHaveBeenCalled();
@@ -219,6 +220,14 @@ describe("a generated action", () => {
     const failed = state().tasks[0]!;
     await Promise.all([studio.tasks.retry(failed), studio.tasks.retry(failed)]);
     expect(main.retryUltraVideoTask).toHaveBeenCalledOnce();
+  });
+
+  it("isn't sold to a character whose clothes are too green for any", async () => {
+    const { open, state, next, prepareCharacterCutout } = prepareStudio();
+    prepareCharacterCutout.mockResolvedValue(cutoutOf({ shirt: "#556b2f" }));
+    await open("actions");
+    expect(state().character?.videoIssues).toEqual(["background-not-green"]);
+    expect(next().kind).toBe("turnToUpload");
   });
 
   it("that fails for the character's green clothes says so, in place of asking for another", async () => {

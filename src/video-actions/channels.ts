@@ -48,6 +48,8 @@ export const videoPackChannels = {
     from: VIEWERS,
     answers: type<UltraVideoActionPack>(),
   }),
+  /** Whether the next action will be the first of the confirmed character, and bring it on the desktop. */
+  isFirstUltraVideoAction: invoke("is-first-ultra-video-action", { from: SCREEN, answers: type<boolean>() }),
   /** The action stays pending until it is finalized or deleted. */
   saveUploadedUltraVideoAction: invoke("save-uploaded-ultra-video-action", {
     from: SCREEN,

@@ -55,13 +55,13 @@ export class VideoActions implements VideoParts {
     );
     this.runners = new VideoTaskRunners(this.tasks, this.pack, this.client);
     this.mode = new VideoMode(companions);
-    this.notifications = new VideoNotifications(shell);
+    this.notifications = new VideoNotifications(companions);
     this.player = new VideoActionPlayer(companions, this.pack);
   }
 
   /** Answers the pages. Call before the first window is created. */
   start(): void {
-    const { shell, petSwitch, pages } = this.companions;
+    const { shell, petSwitch, pages, profiles } = this.companions;
     shell.channels.answer(
       { ...videoPackChannels, ...videoReferenceChannels, ...videoTaskChannels },
       videoHandlers(this, this.#generations, (work) => this.#inTurn(work)),
@@ -72,6 +72,12 @@ export class VideoActions implements VideoParts {
       triggerUltraVideoAction: (actionId) => this.player.playVideoAction(actionId),
     });
 
+    shell.windows.onOpened("import", (screen) => {
+      const petId = profiles.activePetId;
+      screen.on("closed", () => {
+        if (!shell.appQuitting && profiles.activePetId === petId) void this.#tellOfUnfinishedReviews();
+      });
+    });
     this.tasks.on("changed", (task) => shell.windows.push(videoTaskChannels.onUltraVideoTaskUpdated, task));
     this.runners.on("stopped", (task) => this.notifications.didNotFinish(task));
     this.runners.on("saved", (task) => {
@@ -95,6 +101,16 @@ export class VideoActions implements VideoParts {
   /** Call when the application quits. */
   stop(): void {
     this.runners.stop();
+  }
+
+  /** Videos are reviewed on the screen that has just been closed, and would wait there unnoticed. */
+  async #tellOfUnfinishedReviews(): Promise<void> {
+    try {
+      const tasks = await this.tasks.listVideoTasks();
+      for (const task of tasks) if (task.status === "validating") this.notifications.awaitsReview(task);
+    } catch (error) {
+      log.warn("Unable to read the stored video tasks:", error);
+    }
   }
 
   async #inTurn<Result>(work: () => Promise<Result>): Promise<Result> {

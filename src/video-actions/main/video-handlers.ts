@@ -8,6 +8,7 @@ import {
   parseUltraVideoUploadRequest,
   parseVideoTaskFailure,
 } from "../records/video-requests";
+import { isFirstCreation } from "./first-creation";
 import { deleteAction, finalizeAction, saveUpload } from "./pack-changes";
 import { readReferenceImage } from "./reference-image";
 import { VIDEO_RESOLUTION } from "./video-client";
@@ -40,6 +41,7 @@ export function videoHandlers(
   }
 
   return {
+    isFirstUltraVideoAction: async () => isFirstCreation(parts, (await mothers.readCharacterMother())?.cutoutDataUrl),
     getUltraVideoActionPack: () => pack.loadVideoActionPack(),
     saveUploadedUltraVideoAction: change("video upload payload", parseUltraVideoUploadRequest, (upload) =>
       saveUpload(parts, upload),

@@ -1,19 +1,20 @@
 import { Notification } from "electron";
-import type { Shell } from "../../shell/main/shell";
+import type { Companions } from "../../companions/main/companions";
 import type { LocaleRow } from "../../shell/texts";
 import { videoNotificationTexts as words } from "../notification-texts";
 import { actionNameIn } from "../records/action-name";
 import type { UltraVideoAction } from "../records/video-action";
 import { QUALITY_FAILED, type UltraVideoTask } from "../records/video-task";
+import { videoEntryTexts } from "../video-entry-texts";
 
 /** Tells the user how a video is getting on, unless they are looking at the screen that shows it. */
 export class VideoNotifications {
-  readonly #shell: Shell;
+  readonly #companions: Companions;
   /** Held on to, since one that has been collected no longer reports its click. */
   readonly #shown = new Set<Notification>();
 
-  constructor(shell: Shell) {
-    this.#shell = shell;
+  constructor(companions: Companions) {
+    this.#companions = companions;
   }
 
   generated(task: UltraVideoTask): void {
@@ -42,12 +43,14 @@ export class VideoNotifications {
   }
 
   #notifyUnlessImportFocused(title: LocaleRow, body: LocaleRow, subject: { displayName: string }): void {
-    const { locale, windows } = this.#shell;
+    const { shell, files } = this.#companions;
+    const { locale, windows } = shell;
     if (!Notification.isSupported() || windows.get("import")?.isFocused()) return;
     const name = actionNameIn(locale.currentLocale, subject);
+    const entry = files.currentCharacterMode === "ultra-video" ? "manageUltraActions" : "changeCharacter";
     const notification = new Notification({
       title: locale.localize(title, { name }),
-      body: locale.localize(body),
+      body: locale.localize(body, { entry: locale.localize(videoEntryTexts[entry]) }),
       silent: false,
     });
     this.#shown.add(notification);

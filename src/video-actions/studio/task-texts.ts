@@ -281,6 +281,14 @@ export const waitTexts = texts({
     fr: "Comptez 1 à 5 minutes, davantage pour une action complexe. Vous pouvez fermer cette fenêtre : une notification vous préviendra.",
     ja: "通常1〜5分、複雑な動きはもう少しかかります。ウィンドウを閉じても、完成したらお知らせします。",
   },
+  finishingWaitHint: {
+    "zh-CN": "视频已生成，正在检查角色、背景和动作。请保持窗口打开；如果关闭，下次打开时会继续检查。",
+    "zh-TW": "影片已生成，正在檢查角色、背景和動作。請保持視窗開啟；如果關閉，下次開啟時會繼續檢查。",
+    en: "The video is ready. Its character, background and motion are being checked. Keep this window open; if you close it, the check goes on when you return.",
+    es: "El vídeo está listo. Se comprueban el personaje, el fondo y el movimiento. Mantén la ventana abierta; si la cierras, la revisión seguirá cuando vuelvas.",
+    fr: "La vidéo est prête. Le personnage, le fond et le mouvement sont vérifiés. Gardez cette fenêtre ouverte ; sinon, la vérification reprendra à votre retour.",
+    ja: "動画ができました。キャラクター、背景、動きを確認しています。このウィンドウは開いたままにしてください。閉じた場合は、次に開いたときに確認を続けます。",
+  },
   fullBodyWaitHint: {
     "zh-CN": "通常需要几分钟，请保持窗口打开。",
     "zh-TW": "通常需要幾分鐘，請保持視窗開啟。",

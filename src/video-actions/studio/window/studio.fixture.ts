@@ -1,7 +1,6 @@
 // A studio whose main process, pictures and review are played by the test.
 import { onTestFinished, vi } from "vitest";
 import { computeStandardPoseCapability } from "../../../character/photo/standard-pose-capability";
-import { createUltraVideoCharacterProject } from "../../../character/project/project-creators";
 import { PASSED, videoAction } from "../../records/video.fixture";
 import { createUltraVideoActionPack } from "../../records/video-pack";
 import type { UltraVideoTask } from "../../records/video-task";
@@ -89,8 +88,7 @@ export function prepareStudio({ hasKey = true, hasCharacter = true, isOnDesktop 
     saveUltraVideoCharacterMother: vi.fn(async () => mother),
     getStandardPoseCapability: async () => computeStandardPoseCapability(hasKey ? { region: "beijing" } : null),
     getUltraVideoCapability: async () => ({ configured: hasKey, model: "", resolution: "", region: null }),
-    getCharacterProject: async () =>
-      isOnDesktop ? createUltraVideoCharacterProject({ defaultActionId: "idle", now }) : null,
+    isFirstUltraVideoAction: vi.fn(async () => !isOnDesktop),
     getUltraVideoActionPack: vi.fn(async () => ({ ...createUltraVideoActionPack("pack", "character", now), actions })),
     repairUltraVideoActionPack: vi.fn(async () => {}),
     generateUltraVideoFullBody: vi.fn<Main["generateUltraVideoFullBody"]>(),

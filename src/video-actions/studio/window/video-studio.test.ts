@@ -46,7 +46,7 @@ describe("opening", () => {
 
   it("offers to repair a damaged pack, and goes on from there", async () => {
     const { open, main, studio, state, next } = prepareStudio();
-    main.getUltraVideoActionPack.mockRejectedValueOnce(new Failure("ultra-video-manifest-asset-mismatch"));
+    main.isFirstUltraVideoAction.mockRejectedValueOnce(new Failure("ultra-video-manifest-asset-mismatch"));
     await open("actions");
     expect([next().kind, main.repairUltraVideoActionPack.mock.calls]).toEqual(["repair", []]);
     await studio.repair();

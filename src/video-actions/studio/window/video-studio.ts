@@ -1,5 +1,5 @@
 import { toFailure } from "../../../shell/failure";
-import { isFirstCreation, PACK_DAMAGES } from "../../records/video-pack";
+import { PACK_DAMAGES } from "../../records/video-pack";
 import type { FullBodyOrder, UltraVideoCharacterMother } from "../../records/video-requests";
 import { isCutoutAcceptable } from "../../review/cutout-review";
 import { problemTexts } from "../problem-texts";
@@ -107,9 +107,8 @@ export class VideoStudio {
     const { main, goTo } = this.services;
     if (!character || !isCutoutAcceptable(character.review, character.subjectKind)) return goTo("character");
     this.store.set({ character });
-    const [project, pack, capability] = await Promise.all([
-      main.getCharacterProject(),
-      main.getUltraVideoActionPack(),
+    const [isFirst, capability] = await Promise.all([
+      main.isFirstUltraVideoAction(),
       main.getUltraVideoCapability().catch(withoutCloud),
     ]);
     visit.throwIfAborted();
@@ -117,7 +116,7 @@ export class VideoStudio {
     this.store.set({ canGenerate });
     await this.tasks.follow(visit);
     visit.throwIfAborted();
-    this.store.set({ phase: isFirstCreation(project, pack) ? "create-default-action" : "add-action" });
+    this.store.set({ phase: isFirst ? "create-default-action" : "add-action" });
     if (!canGenerate && !canReturn(this.store.state)) this.store.set({ source: "upload" });
   }
 }

@@ -10,6 +10,8 @@ import { type WanVideoErrorCode, WanVideoProviderError } from "./video-errors";
 
 export const VIDEO_RESOLUTION = "720P";
 const POLL_PAUSE_MS = 15_000;
+/** Of a download, which otherwise may take its time. */
+const LONGEST_SILENCE_MS = 60_000;
 const ANSWER_MAX_BYTES = 2 * MIB;
 const IMAGE_MAX_BYTES = 20 * MIB;
 const PROMPT_MAX_LENGTH = 1500;
@@ -82,7 +84,7 @@ export class VideoClient {
     return readOrderedTaskId(answer, apiKey);
   }
 
-  /** Returns the MP4 file. Waiting and downloading have a time limit each; it can be called again for the same task. */
+  /** Returns the MP4 file. Only the waiting has a time limit as a whole; it can be called again for the same task. */
   async waitAndDownloadVideo(
     taskId: string,
     cancel: AbortSignal,
@@ -111,14 +113,15 @@ export class VideoClient {
         videoUrl = await poll();
       }
       await onPhase("downloading");
-      return await this.#download(videoUrl, { timeoutMs, signal: cancel });
+      return await this.#download(videoUrl, cancel);
     } finally {
       clearTimeout(timer);
     }
   }
 
-  async #download(url: string, limits: { timeoutMs: number; signal: AbortSignal }): Promise<Buffer> {
-    const request = { ...limits, maxBytes: VIDEO_MAX_BYTES, followsRedirects: true };
+  async #download(url: string, signal: AbortSignal): Promise<Buffer> {
+    const limits = { timeoutMs: LONGEST_SILENCE_MS, isPatient: true, maxBytes: VIDEO_MAX_BYTES };
+    const request = { ...limits, signal, followsRedirects: true };
     const answer = await this.#send(url, "wan-video-download-too-large", request);
     const { status, body } = answer;
     if (!isSuccess(answer)) {
@@ -143,12 +146,12 @@ export class VideoClient {
     whenTooLarge: WanVideoErrorCode,
     request: HttpRequest & { signal: AbortSignal },
   ): Promise<HttpAnswer> {
-    // Only an order is posted. Once it is on its way, no failure tells whether it has arrived.
-    const isOrder = request.method === "POST";
     return this.http.request(url, request).catch((error) => {
-      const failure = error instanceof HttpError && error.failure;
-      if (failure === "too-large") throw new WanVideoProviderError(whenTooLarge, { mayBeBilled: isOrder });
-      throw disconnected(interruption(request.signal, failure === "timed-out"), isOrder);
+      const { failure, isUnsent = false } = error instanceof HttpError ? error : {};
+      // Once an order is on its way, no failure tells whether it has arrived.
+      const mayBeBilled = request.isPaid === true && !isUnsent;
+      if (failure === "too-large") throw new WanVideoProviderError(whenTooLarge, { mayBeBilled });
+      throw disconnected(interruption(request.signal, failure === "timed-out"), mayBeBilled);
     });
   }
 }

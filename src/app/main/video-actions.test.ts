@@ -56,6 +56,34 @@ it("reviews a rejected first video again for the same picture, and makes another
   expect(cloud.paidItems()).toEqual(["video", "video"]);
 });
 
+it("puts a new character in the place of the old one with its first video, uploaded or generated", async () => {
+  const app = await startVideoApp();
+  const appear = async (task: UltraVideoTask) => app.finalize(await app.settled(task));
+  await appear(await app.generate("red"));
+  await appear(await app.generate("wave", { prompt: "Wave" }));
+  const red = await app.defaultActionId();
+
+  await app.ask("saveUltraVideoCharacterMother", motherOf("blue"));
+  expect(await app.ask("isFirstUltraVideoAction")).toBe(true);
+  const blue = { characterReferenceDataUrl: plainPicture("blue"), sourceImageDataUrl: plainPicture("green") };
+  await appear(await app.generate("blue", blue));
+  const [first, second] = [red, await app.defaultActionId()];
+  expect(second).not.toBe(first);
+  expect(await app.ask("isFirstUltraVideoAction")).toBe(false);
+
+  await app.ask("saveUltraVideoCharacterMother", motherOf("white"));
+  const upload = await app.ask<UltraVideoAction>("saveUploadedUltraVideoAction", uploadOf("white"));
+  await app.finalize(upload);
+  expect([await app.defaultActionId(), await app.ask("isFirstUltraVideoAction")]).toEqual([upload.actionId, false]);
+});
+
+it("tells of a video whose check was cut short by closing the window", async () => {
+  const app = await startVideoApp();
+  await app.settled(await app.generate("one"));
+  app.shell.windows.get("import")?.close();
+  await expect.poll(app.notifications).toContain("Desktop idle action awaiting review");
+});
+
 describe("a damaged pack", () => {
   it.each<[string, (folder: string, actionId: string) => Promise<void>, string[]]>([
     ["a video cut short", (folder, actionId) => writeFile(join(folder, actionId, "source.mp4"), "cut"), ["Wave"]],
@@ -192,10 +220,19 @@ it("warns that a submission without a clear answer may have been billed", async 
 
 it("pays for nothing that the pack has no room for, counting the videos on their way", async () => {
   const app = await startVideoApp();
-  for (let count = 0; count < 63; count++) await app.videos.pack.saveUploadedVideoAction(`a${count}`, uploadOf("a"));
+  const refused = await app.settled(await app.generate("refused"));
+  await app.ask("failUltraVideoTask", { jobId: refused.jobId, issueCode: "ultra-video-quality-failed" });
+  for (let count = 0; count < 62; count++) await app.videos.pack.saveUploadedVideoAction(`a${count}`, uploadOf("a"));
   await app.videos.tasks.createVideoTask(orderOf("on-its-way"));
-  await expect(app.generate("one")).rejects.toThrow("ultra-video-pack-full");
-  expect(cloud.paid).toEqual([]);
+  await expect(app.generate("one", { sourceImageDataUrl: plainPicture("green") })).rejects.toThrow(
+    "ultra-video-pack-full",
+  );
+  expect(cloud.paid).toHaveLength(1);
+
+  // The place of a video that is discarded is free for the next one.
+  await app.settled(await app.ask("retryUltraVideoTask", refused.jobId));
+  const { actions } = await app.videos.pack.loadVideoActionPack();
+  expect([actions.length, actions.some(({ actionId }) => actionId === refused.actionId)]).toEqual([63, false]);
 });
 
 it("works with uploads alone when there is no key", async () => {

@@ -81,6 +81,14 @@ export const videoNotificationTexts = texts({
     fr: "La vidéo est enregistrée. Ouvrez « {entry} » pour vérifier son rendu ; s’il ne convient pas, elle n’ira pas sur le bureau.",
     ja: "動画を保存しました。「{entry}」を開くと見た目を確認します。問題があればデスクトップには追加されません。",
   },
+  pictureKeptBody: {
+    "zh-CN": "图片已经为你保留。打开“{entry}”，对照照片确认后即可继续。",
+    "zh-TW": "圖片已經為你保留。開啟「{entry}」，對照照片確認後即可繼續。",
+    en: "Its picture is kept for you. Open “{entry}” to compare it with your photo.",
+    es: "Su imagen está guardada. Abre «{entry}» para compararla con tu foto.",
+    fr: "Son image est gardée pour vous. Ouvrez « {entry} » pour la comparer à votre photo.",
+    ja: "画像は保存されています。「{entry}」を開いて、写真と見比べてください。",
+  },
   videoCharacterReady: {
     "zh-CN": "视频角色已经准备好",
     "zh-TW": "影片角色已經準備好",

@@ -127,12 +127,17 @@ describe("a character's picture", () => {
   it("is paid for once, whoever has stopped waiting for it, and kept until it is given up", async () => {
     const app = await startVideoApp();
     const { picture, release } = await drawing(app);
-    app.shell.windows.get("import")!.close();
-    await expect(picture).rejects.toThrow("qwen-request-cancelled");
+    const closeDuring = async (request: Promise<unknown>) => {
+      await kept(app);
+      app.shell.windows.get("import")!.close();
+      await expect(request).rejects.toThrow("qwen-request-cancelled");
+    };
+    await closeDuring(picture);
     expect(await kept(app)).toMatchObject({ isLost: false });
-    const second = order(app);
+    await closeDuring(order(app));
     release();
-    const { dataUrl, requestId } = await second;
+    await expect.poll(app.notifications).toContain("Character created");
+    const { dataUrl, requestId } = await order(app);
     const next = await app.restart();
     expect([await kept(next), (await order(next)).dataUrl]).toMatchObject([{ isLost: false }, dataUrl]);
     expect(cloud.paidItems()).toEqual(["full-body"]);

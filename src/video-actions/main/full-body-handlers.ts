@@ -22,6 +22,7 @@ export function fullBodyHandlers(
   cloud: CloudPictures,
   orders: FullBodyOrders,
   pages: PageOwners,
+  onDrawn: () => void,
 ): ChannelHandlers<typeof videoFullBodyChannels> {
   return {
     generateUltraVideoFullBody: pages.guard((payload) => {
@@ -31,7 +32,11 @@ export function fullBodyHandlers(
       return cloud.request(requestId, "ultra-full-body-request-already-running", (client, signal) => {
         const { buffer: source, mimeType: sourceMimeType } = decodeImageDataUrl(sourceDataUrl, CLOUD_SOURCE_MAX_BYTES);
         const picture = { client, requestId, source, sourceMimeType, subjectKind, signal: NEVER };
-        const drawn = orders.place(request, () => generateFullBodyReference(picture));
+        const drawn = orders.place(request, async () => {
+          const result = await generateFullBodyReference(picture);
+          onDrawn();
+          return result;
+        });
         return Promise.race([drawn, whenCancelled(signal)]).catch(toVideoIpcError);
       });
     }),

@@ -66,7 +66,10 @@ export class VideoActions implements VideoParts {
       { ...videoPackChannels, ...videoReferenceChannels, ...videoTaskChannels },
       videoHandlers(this, this.#generations, (work) => this.#inTurn(work)),
     );
-    shell.channels.answer(videoFullBodyChannels, fullBodyHandlers(this.cloud, this.drawings, pages));
+    shell.channels.answer(
+      videoFullBodyChannels,
+      fullBodyHandlers(this.cloud, this.drawings, pages, () => this.notifications.drawn()),
+    );
     shell.channels.answer(videoPlaybackChannels, {
       getPlayableVideoActions: () => this.player.playableVideoActions(),
       triggerUltraVideoAction: (actionId) => this.player.playVideoAction(actionId),

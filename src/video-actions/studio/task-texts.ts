@@ -290,12 +290,12 @@ export const waitTexts = texts({
     ja: "動画ができました。キャラクター、背景、動きを確認しています。このウィンドウは開いたままにしてください。閉じた場合は、次に開いたときに確認を続けます。",
   },
   fullBodyWaitHint: {
-    "zh-CN": "通常需要几分钟，请保持窗口打开。",
-    "zh-TW": "通常需要幾分鐘，請保持視窗開啟。",
-    en: "Character creation usually takes a few minutes. Keep this window open.",
-    es: "Suele tardar unos minutos. Mantén esta ventana abierta.",
-    fr: "Comptez quelques minutes. Gardez cette fenêtre ouverte.",
-    ja: "通常は数分かかります。このウィンドウは開いたままにしてください。",
+    "zh-CN": "通常需要几分钟。可以关闭这个窗口，图片会为你保留。",
+    "zh-TW": "通常需要幾分鐘。可以關閉這個視窗，圖片會為你保留。",
+    en: "Character creation usually takes a few minutes. You may close this window; the picture is kept for you.",
+    es: "Suele tardar unos minutos. Puedes cerrar esta ventana: la imagen se guardará para ti.",
+    fr: "Comptez quelques minutes. Vous pouvez fermer cette fenêtre : l’image sera gardée pour vous.",
+    ja: "通常は数分かかります。ウィンドウを閉じても、できた画像は保存されます。",
   },
   taskSubmitted: {
     "zh-CN": "任务已提交",

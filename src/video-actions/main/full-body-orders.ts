@@ -22,6 +22,8 @@ const orderSchema = z.object({
   subjectKind: ultraVideoSubjectKindSchema,
   sourceDataUrl: z.string(),
   orderedAt: z.string(),
+  /** The cloud has made the picture, and hands it out for nothing. */
+  isMade: z.boolean(),
   /** Null until the picture has arrived. */
   result: z
     .custom<FullBodyReferenceResult>((value) => z.object({ dataUrl: z.string() }).safeParse(value).success)
@@ -66,9 +68,9 @@ export class FullBodyOrders {
   async latest(): Promise<FullBodyOrder | null> {
     const [order] = await this.#list();
     if (!order) return null;
-    const { requestId, subjectKind, sourceDataUrl, result } = order;
+    const { requestId, subjectKind, sourceDataUrl, isMade } = order;
     const isRunning = [...this.#running.keys()].some((wish) => wish.requestId === requestId);
-    return { requestId, subjectKind, sourceDataUrl, isLost: !result && !isRunning };
+    return { requestId, subjectKind, sourceDataUrl, isLost: !isMade && !isRunning };
   }
 
   giveUp(requestId: string): Promise<void> {
@@ -81,7 +83,8 @@ export class FullBodyOrders {
   }
 
   async #draw({ requestId, subjectKind, sourceDataUrl }: Wish, draw: () => Promise<FullBodyReferenceResult>) {
-    const order: Order = { requestId, subjectKind, sourceDataUrl, orderedAt: new Date().toISOString(), result: null };
+    const orderedAt = new Date().toISOString();
+    const order: Order = { requestId, subjectKind, sourceDataUrl, orderedAt, isMade: false, result: null };
     const earlier = (await this.#list()).filter((other) => isOfSamePhoto(other, order));
     const drawn = earlier.find(({ result }) => result);
     if (drawn?.result) return drawn.result;
@@ -90,12 +93,14 @@ export class FullBodyOrders {
     await this.#write(order);
     for (const lost of earlier) await this.giveUp(lost.requestId);
     const result = await draw().catch(async (error) => {
-      if (!toVideoFailure(error).mayBeBilled) await this.giveUp(requestId);
+      const { mayBeBilled, isRetryFree } = toVideoFailure(error);
+      if (!mayBeBilled) await this.giveUp(requestId);
+      else if (isRetryFree) await this.#write({ ...order, isMade: true });
       throw error;
     });
-    await this.#write({ ...order, result }).catch((error) => {
+    await this.#write({ ...order, isMade: true, result }).catch((error) => {
       log.warn("A paid picture is kept in memory, since the disk refuses it:", error);
-      this.#unwritten.set(requestId, { ...order, result });
+      this.#unwritten.set(requestId, { ...order, isMade: true, result });
     });
     return result;
   }

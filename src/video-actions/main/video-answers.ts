@@ -58,7 +58,7 @@ function readAnswer(answer: HttpAnswer, apiKey: string, isToOrder: boolean) {
   const taskId = cloudTaskIdSchema.safeParse(asName(output.task_id)).data;
   // A hotel's sign-in page answers like this too.
   if (!taskId)
-    throw new WanVideoProviderError("wan-video-invalid-response", { isRetryFree: true, mayBeBilled: isToOrder });
+    throw new WanVideoProviderError("wan-video-invalid-response", { isRetryFree: !isToOrder, mayBeBilled: isToOrder });
   return { taskId, output, details, failure: classify(200, code, message) };
 }
 

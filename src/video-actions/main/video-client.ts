@@ -40,7 +40,7 @@ function interruption({ aborted, reason }: AbortSignal, isLate = false): WanVide
 }
 
 const disconnected = (code: WanVideoErrorCode, mayBeBilled = false) =>
-  new WanVideoProviderError(code, { fault: "connection", isRetryFree: true, mayBeBilled });
+  new WanVideoProviderError(code, { fault: "connection", isRetryFree: !mayBeBilled, mayBeBilled });
 
 /** Speaks to the cloud's image-to-video service. Every failure is a `WanVideoProviderError`, and nothing is tried twice. */
 export class VideoClient {

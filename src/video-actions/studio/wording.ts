@@ -33,7 +33,9 @@ const FAILURES: TextTable = {
 
 /** The one gate between a thrown value and the user, who is never shown a code or an internal message. */
 export function describeUltraVideoError(error: unknown, fallback: LocaleRow): LocaleRow {
-  return toFailure(error).mayBeBilled ? problemTexts.submissionUncertain : failureText(error, FAILURES, fallback);
+  const { mayBeBilled, isRetryFree } = toFailure(error);
+  if (!mayBeBilled) return failureText(error, FAILURES, fallback);
+  return isRetryFree ? problemTexts.pictureWaits : problemTexts.submissionUncertain;
 }
 
 const NOT_STORED = [

@@ -63,6 +63,8 @@ describe("a video", () => {
     disk.fault = FAULTS["a full disk"]!;
     hold.release();
     expect(await app.settled(task)).toMatchObject({ status: "paused", issueCode: "ultra-video-store-write-failed" });
+    app.showMessageBox.mockResolvedValue({ response: 0 });
+    expect(await app.shell.unsavedWork.mayQuit()).toBe(false);
     disk.fault = null;
     expect(await fetchForNothing(app, task)).toEqual(HAD);
     expect(await fetchForNothing(await app.restart(), task)).toEqual(HAD);

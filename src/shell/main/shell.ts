@@ -19,10 +19,16 @@ import { UnsavedWork } from "./unsaved-work";
  */
 function applicationMenu(quit: () => void): Menu | null {
   if (process.platform !== "darwin") return null;
-  const hiding = [{ role: "hide" }, { role: "hideOthers" }, { role: "unhide" }] as const;
+  const usual = [
+    { role: "services" },
+    { type: "separator" },
+    { role: "hide" },
+    { role: "hideOthers" },
+    { role: "unhide" },
+  ] as const;
   const leaving = { label: `Quit ${app.name}`, accelerator: "Command+Q", click: quit };
   return Menu.buildFromTemplate([
-    { role: "appMenu", submenu: [{ role: "about" }, { type: "separator" }, ...hiding, { type: "separator" }, leaving] },
+    { role: "appMenu", submenu: [{ role: "about" }, { type: "separator" }, ...usual, { type: "separator" }, leaving] },
     { role: "editMenu" },
     { role: "windowMenu" },
   ]);

@@ -35,7 +35,8 @@ export class UnsavedWork {
   readonly #petWindow: PetWindowHost;
   readonly #locale: MainLocale;
   readonly #holders = new Set<WindowRole>();
-  readonly #questions = new Map<WorkWindow, Promise<boolean>>();
+  /** Those that are being asked. */
+  readonly #questions = new Map<Question, Promise<boolean>>();
   readonly #orders: (() => boolean)[] = [];
 
   constructor(windows: AppWindows, petWindow: PetWindowHost, locale: MainLocale) {
@@ -60,7 +61,7 @@ export class UnsavedWork {
   /** Resolves to false when the user would rather stay. */
   async mayQuit(): Promise<boolean> {
     if (!(await this.mayBeLost())) return false;
-    return !this.#orders.some((isAnyAtStake) => isAnyAtStake()) || this.#ask(ORDER_QUESTION);
+    return !this.#orders.some((isAnyAtStake) => isAnyAtStake()) || this.#askOnce(ORDER_QUESTION);
   }
 
   /** Resolves to false when the user would rather go on editing; without unsaved work, to true at once. */
@@ -102,10 +103,14 @@ export class UnsavedWork {
   async #mayBeLostIn(role: WorkWindow): Promise<boolean> {
     const window = this.#windows.get(role);
     if (!window || !this.#holders.has(role)) return true;
-    const question =
-      this.#questions.get(role) ?? this.#ask(QUESTIONS[role], window).finally(() => this.#questions.delete(role));
-    this.#questions.set(role, question);
-    return question;
+    return this.#askOnce(QUESTIONS[role], window);
+  }
+
+  #askOnce(question: Question, window?: BrowserWindow): Promise<boolean> {
+    const answer =
+      this.#questions.get(question) ?? this.#ask(question, window).finally(() => this.#questions.delete(question));
+    this.#questions.set(question, answer);
+    return answer;
   }
 
   async #ask(question: Question, window?: BrowserWindow): Promise<boolean> {

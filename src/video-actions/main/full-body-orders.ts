@@ -42,7 +42,7 @@ const isOfSamePhoto = (a: Wish, b: Wish) => a.subjectKind === b.subjectKind && a
 export class FullBodyOrders {
   readonly #folder: StoreFolder;
   readonly #running = new Map<Wish, Promise<FullBodyReferenceResult>>();
-  /** Pictures that the disk has refused. */
+  /** Paid orders that the disk has refused. */
   readonly #unwritten = new Map<string, Order>();
 
   constructor(profiles: PetProfileStore) {
@@ -95,14 +95,20 @@ export class FullBodyOrders {
     const result = await draw().catch(async (error) => {
       const { mayBeBilled, isRetryFree } = toVideoFailure(error);
       if (!mayBeBilled) await this.giveUp(requestId);
-      else if (isRetryFree) await this.#write({ ...order, isMade: true });
+      else if (isRetryFree) await this.#keep({ ...order, isMade: true });
       throw error;
     });
-    await this.#write({ ...order, isMade: true, result }).catch((error) => {
-      log.warn("A paid picture is kept in memory, since the disk refuses it:", error);
-      this.#unwritten.set(requestId, { ...order, isMade: true, result });
-    });
+    await this.#keep({ ...order, isMade: true, result });
     return result;
+  }
+
+  async #keep(paid: Order): Promise<void> {
+    try {
+      await this.#write(paid);
+    } catch (error) {
+      log.warn("A paid order is kept in memory, since the disk refuses it:", error);
+      this.#unwritten.set(paid.requestId, paid);
+    }
   }
 
   #write(order: Order): Promise<void> {

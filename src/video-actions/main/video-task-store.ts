@@ -112,6 +112,11 @@ export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTas
     this.#folder = new StoreFolder(profiles, VIDEO_TASKS_FOLDER);
   }
 
+  /** Whether the way to a video that is paid for would be lost with the process. */
+  get isAtStake(): boolean {
+    return this.#unwritten.size > 0;
+  }
+
   /** The latest change first. */
   async listVideoTasks(): Promise<UltraVideoTask[]> {
     const tasks = await this.#folder.read((folder) => this.#read(folder));

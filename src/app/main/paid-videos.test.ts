@@ -14,6 +14,9 @@ vi.mock("node:fs/promises", async (real) =>
   (await import("../../shell/main/store/faulty-disk.fixture")).faultyFiles(await real()),
 );
 
+// Nobody waits between two tries.
+vi.mock("node:timers/promises", async (real) => ({ ...(await real<object>()), setTimeout: async () => {} }));
+
 type Step = (hold: CloudFault) => void;
 
 let cloud: CloudStandIn;
@@ -175,6 +178,15 @@ describe("a character's picture", () => {
   ])("that may have been billed is told of when %s before it arrives", async (_, lose) => {
     const app = await lose(await startVideoApp());
     expect(await kept(app)).toMatchObject({ subjectKind: "pet", isLost: true });
+    expect(cloud.paid).toHaveLength(1);
+  });
+
+  it("that is made but can't be fetched is had later, for nothing", async () => {
+    const app = await startVideoApp();
+    cloud.failNextDownload(...Array(5).fill("half-answer"));
+    await expect(order(app)).rejects.toMatchObject({ mayBeBilled: true, isRetryFree: true });
+    expect(await kept(app)).toMatchObject({ isLost: false });
+    expect((await order(app)).dataUrl).toMatch(/^data:image/);
     expect(cloud.paid).toHaveLength(1);
   });
 

@@ -3,6 +3,7 @@ import { invoke, push, type } from "../shell/channel-table";
 import type { UltraVideoAction } from "./records/video-action";
 import type { UltraVideoActionPack } from "./records/video-pack";
 import type {
+  FullBodyOrder,
   UltraVideoCharacterMother,
   UltraVideoCharacterMotherRequest,
   UltraVideoFinalizeRequest,
@@ -47,6 +48,8 @@ export const videoPackChannels = {
     from: VIEWERS,
     answers: type<UltraVideoActionPack>(),
   }),
+  /** Whether the next action will be the first of the confirmed character, and bring it on the desktop. */
+  isFirstUltraVideoAction: invoke("is-first-ultra-video-action", { from: SCREEN, answers: type<boolean>() }),
   /** The action stays pending until it is finalized or deleted. */
   saveUploadedUltraVideoAction: invoke("save-uploaded-ultra-video-action", {
     from: SCREEN,
@@ -89,16 +92,26 @@ export const videoReferenceChannels = {
 };
 
 export const videoFullBodyChannels = {
+  /** Pays for one picture, unless there is one of the same photo already. */
   generateUltraVideoFullBody: invoke("generate-ultra-video-full-body", {
     from: SCREEN,
     takes: type<[request: UltraVideoFullBodyRequest]>(),
     answers: type<FullBodyReferenceResult>(),
   }),
-  /** Returns whether the request was still running. */
+  /** Ends the waiting for a picture, which is kept when it arrives. Returns whether the request was still running. */
   cancelUltraVideoFullBodyGeneration: invoke("cancel-ultra-video-full-body-generation", {
     from: SCREEN,
     takes: type<[requestId: string]>(),
     answers: type<boolean>(),
+  }),
+  getUltraVideoFullBodyOrder: invoke("get-ultra-video-full-body-order", {
+    from: SCREEN,
+    answers: type<FullBodyOrder | null>(),
+  }),
+  giveUpUltraVideoFullBody: invoke("give-up-ultra-video-full-body", {
+    from: SCREEN,
+    takes: type<[requestId: string]>(),
+    answers: type<void>(),
   }),
 };
 

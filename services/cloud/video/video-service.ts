@@ -3,7 +3,7 @@ import { randomUUID } from "node:crypto";
 import { z } from "zod";
 import { VIDEO_SUBMISSION_PATH, VIDEO_TASK_PATH } from "../../../src/video-actions/main/video-config";
 import type { Counter, Routes } from "../counter";
-import { type Fault, type Flaw, isRefusal, REFUSALS } from "../faults";
+import { type Fault, type Flaw, isRefusal, REFUSALS, transmit } from "../faults";
 import { breathingVideo } from "./breathing-video";
 
 const orderSchema = z.looseObject({
@@ -44,20 +44,15 @@ export class VideoService {
 
     [`GET ${VIDEO_TASK_PATH}:id`]: async (request, id) => {
       if (!this.#counter.hasKey(request)) return REFUSALS.unauthorized();
-      const fault = await this.#nextFault();
-      if (isRefusal(fault)) return REFUSALS[fault]();
       const taskId = decodeURIComponent(id);
-      return Response.json({
-        output: { task_id: taskId, ...this.#statusOf(taskId, request) },
-        request_id: randomUUID(),
-      });
+      return this.#answer(
+        Response.json({ output: { task_id: taskId, ...this.#statusOf(taskId, request) }, request_id: randomUUID() }),
+      );
     },
 
     "GET /videos/:id": async (_, id) => {
-      const fault = await this.#nextFault();
-      if (isRefusal(fault)) return REFUSALS[fault]();
       const video = this.#videos.get(decodeURIComponent(id));
-      return video ? new Response(new Uint8Array(video)) : new Response("Not found", { status: 404 });
+      return this.#answer(video ? new Response(new Uint8Array(video)) : new Response("Not found", { status: 404 }));
     },
   };
 
@@ -68,9 +63,11 @@ export class VideoService {
     return { task_status: "SUCCEEDED", video_url: new URL(`/videos/${encodeURIComponent(taskId)}`, request.url).href };
   }
 
-  async #nextFault(): Promise<VideoFault | undefined> {
+  /** Lets the next fault happen to an answer that costs nothing. */
+  async #answer(answer: Response): Promise<Response> {
     const fault = this.#faults.shift();
     if (typeof fault === "object") await fault.until();
-    return fault;
+    if (isRefusal(fault)) return REFUSALS[fault]();
+    return transmit(answer, fault);
   }
 }

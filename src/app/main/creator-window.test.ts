@@ -4,6 +4,7 @@ import { createTemplateFaceCharacterProject } from "../../character/project/proj
 import { DEFAULT_TEMPLATE } from "../../character/templates/template-catalog";
 import { customAction, TEMPLATE_ID } from "../../companions/main/stores.fixture";
 import { WORKPLACES } from "../../shell/window-roles";
+import { entryAt } from "../menus/menu-entry.fixture";
 import { LOCAL_USER, startMainProcess } from "./main-process.fixture";
 
 it.each(WORKPLACES)("keeps pet and chat behind the %s window only while in use", async (role) => {
@@ -122,4 +123,20 @@ it("lets unsaved work not hold up the end of the application", async () => {
   creator.close();
   await expect.poll(() => creator.isDestroyed()).toBe(true);
   expect(showMessageBox).not.toHaveBeenCalled();
+});
+
+it("leads the creator to another screen, and quits, only when the user agrees", async () => {
+  const { shell, call, trayMenu, quit, showMessageBox } = await startMainProcess();
+  const creator = shell.windows.show("import");
+  await call("import", "reportUnsavedWork", true);
+  const lead = vi.spyOn(creator, "loadURL");
+  const leaveBoth = async (response: number) => {
+    showMessageBox.mockResolvedValue({ response });
+    shell.windows.show("import", "/ultra-video");
+    await nextTurn();
+    await entryAt(trayMenu(), "Quit").click?.();
+    return [lead.mock.calls.length, quit.mock.calls.length, showMessageBox.mock.calls.length];
+  };
+  expect(await leaveBoth(0)).toEqual([0, 0, 2]);
+  expect(await leaveBoth(1)).toEqual([1, 1, 4]);
 });

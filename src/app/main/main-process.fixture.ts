@@ -95,10 +95,12 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
   const { whenQueuesAreIdle } = await import("../../shell/main/store/ordered-queue");
   const features = createFeatures(readNetworkSettings({ env: {}, configFolders: [], isPackaged: false }));
   const { shell } = features;
-  onTestFinished(async () => {
+  const stop = async () => {
     stopFeatures(features);
     await whenQueuesAreIdle();
-  });
+  };
+  // An order that is under way is waited for, which takes its time on a busy machine.
+  onTestFinished(stop, 60_000);
 
   const signedIn = { hasStoredCredential: async () => true, isAcceptedByServer: async () => true };
   if (hub) Object.assign(features.hubDevice, signedIn, hub);

@@ -1,61 +1,17 @@
 // Video characters through the whole main process, against the cloud's stand-in.
-import { EventEmitter, once } from "node:events";
 import { readdir, rm, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import type { CloudStandIn } from "../../../services/cloud/stand-in";
 import { connectToCloud } from "../../../services/cloud/stand-in.fixture";
 import { templateSave } from "../../companions/main/stores.fixture";
-import { generationOf, motherOf, orderOf, plainPicture, uploadOf } from "../../video-actions/main/video-stores.fixture";
+import { motherOf, orderOf, plainPicture, uploadOf } from "../../video-actions/main/video-stores.fixture";
 import { PASSED } from "../../video-actions/records/video.fixture";
 import type { UltraVideoAction } from "../../video-actions/records/video-action";
 import type { UltraVideoTask, UltraVideoTaskStatus } from "../../video-actions/records/video-task";
-import { startMainProcess } from "./main-process.fixture";
+import { held, startVideoApp, type VideoApp } from "./video-app.fixture";
 
 const PATIENTLY = { timeout: 60_000 };
-
-async function start(root?: string) {
-  const main = await startMainProcess({ root });
-  const { desk } = await import("../../../browser-desktop/host/desk-link");
-  const { tasks, runners } = main.videos;
-  const ask = <Answer = UltraVideoTask>(method: string, payload?: unknown) =>
-    main.call("import", method, payload) as Promise<Answer>;
-  const generate = (name: string, changes = {}) => ask("generateUltraVideoAction", generationOf(name, changes));
-  /** The task as its runner leaves it. */
-  const settled = async ({ jobId }: UltraVideoTask) => runners.whenEnded(jobId).then(() => tasks.readVideoTask(jobId));
-  const finalize = ({ actionId, jobId }: { actionId: string; jobId?: string }) =>
-    ask("finalizeUltraVideoAction", { actionId, jobId, quality: PASSED });
-  return {
-    ...main,
-    ask,
-    generate,
-    settled,
-    finalize,
-    defaultActionId: async () => (await main.companions.files.readCharacterProject())?.ultraVideo?.defaultActionId,
-    notifications: () => desk.state.notices.flatMap((notice) => (notice.kind === "notification" ? notice.title : [])),
-    /** Ends the runners without another write, as the death of the process would, and starts anew on the same folder. */
-    async restart(task: UltraVideoTask) {
-      runners.stop();
-      await runners.whenEnded(task.jobId);
-      const next = await start(main.root);
-      await next.videos.resumeVideoTasks();
-      return next;
-    },
-  };
-}
-
-type App = Awaited<ReturnType<typeof start>>;
-
-/** A fault that holds an answer back. */
-function held() {
-  const steps = new EventEmitter();
-  const [reached, released] = [once(steps, "reached"), once(steps, "released")];
-  const until = () => {
-    steps.emit("reached");
-    return released;
-  };
-  return { until, reached, release: () => steps.emit("released") };
-}
 
 let cloud: CloudStandIn;
 
@@ -65,7 +21,7 @@ beforeEach(async () => {
 });
 
 it("makes a character of its first video, adds an upload, and brings it back from a template for nothing", async () => {
-  const app = await start();
+  const app = await startVideoApp();
   const [task, twin] = await Promise.all([app.generate("one"), app.generate("two")]);
   expect(twin.jobId).toBe(task.jobId);
   expect(await app.settled(task)).toMatchObject({ status: "validating", displayName: "桌面常驻动作", loop: true });
@@ -90,7 +46,7 @@ it("makes a character of its first video, adds an upload, and brings it back fro
 });
 
 it("reviews a rejected first video again for the same picture, and makes another for a new one", async () => {
-  const app = await start();
+  const app = await startVideoApp();
   const { jobId } = await app.settled(await app.generate("one"));
   const reject = () => app.ask("failUltraVideoTask", { jobId, issueCode: "ultra-video-quality-failed" });
   expect((await reject()).status).toBe("failed");
@@ -100,13 +56,41 @@ it("reviews a rejected first video again for the same picture, and makes another
   expect(cloud.paidItems()).toEqual(["video", "video"]);
 });
 
+it("puts a new character in the place of the old one with its first video, uploaded or generated", async () => {
+  const app = await startVideoApp();
+  const appear = async (task: UltraVideoTask) => app.finalize(await app.settled(task));
+  await appear(await app.generate("red"));
+  await appear(await app.generate("wave", { prompt: "Wave" }));
+  const red = await app.defaultActionId();
+
+  await app.ask("saveUltraVideoCharacterMother", motherOf("blue"));
+  expect(await app.ask("isFirstUltraVideoAction")).toBe(true);
+  const blue = { characterReferenceDataUrl: plainPicture("blue"), sourceImageDataUrl: plainPicture("green") };
+  await appear(await app.generate("blue", blue));
+  const [first, second] = [red, await app.defaultActionId()];
+  expect(second).not.toBe(first);
+  expect(await app.ask("isFirstUltraVideoAction")).toBe(false);
+
+  await app.ask("saveUltraVideoCharacterMother", motherOf("white"));
+  const upload = await app.ask<UltraVideoAction>("saveUploadedUltraVideoAction", uploadOf("white"));
+  await app.finalize(upload);
+  expect([await app.defaultActionId(), await app.ask("isFirstUltraVideoAction")]).toEqual([upload.actionId, false]);
+});
+
+it("tells of a video whose check was cut short by closing the window", async () => {
+  const app = await startVideoApp();
+  await app.settled(await app.generate("one"));
+  app.shell.windows.get("import")?.close();
+  await expect.poll(app.notifications).toContain("Desktop idle action awaiting review");
+});
+
 describe("a damaged pack", () => {
   it.each<[string, (folder: string, actionId: string) => Promise<void>, string[]]>([
     ["a video cut short", (folder, actionId) => writeFile(join(folder, actionId, "source.mp4"), "cut"), ["Wave"]],
     ["a manifest that makes no sense", (folder) => writeFile(join(folder, "manifest.json"), "{"), []],
     ["nothing left", (folder) => rm(folder, { recursive: true }), []],
   ])("with %s is repaired, and gets its video back for nothing", async (_, damage, kept) => {
-    const app = await start();
+    const app = await startVideoApp();
     const task = await app.settled(await app.generate("one"));
     await app.videos.pack.saveUploadedVideoAction("wave", uploadOf("Wave"));
     await app.videos.pack.finalizeVideoActionQuality(task.actionId, PASSED);
@@ -123,27 +107,27 @@ describe("a damaged pack", () => {
 });
 
 describe("after the process has died", () => {
-  async function generateUntil(app: App, hold: ReturnType<typeof held>) {
+  async function generateUntil(app: VideoApp, hold: ReturnType<typeof held>) {
     const task = await app.generate("one");
     await hold.reached;
     return task;
   }
 
   const WAYS_TO_STOP = {
-    queued: (app: App) => app.videos.tasks.createVideoTask(orderOf("one")),
-    submitting(app: App, hold = held()) {
+    queued: (app: VideoApp) => app.videos.tasks.createVideoTask(orderOf("one")),
+    submitting(app: VideoApp, hold = held()) {
       cloud.failNext(hold);
       return generateUntil(app, hold);
     },
-    generating(app: App, hold = held()) {
+    generating(app: VideoApp, hold = held()) {
       cloud.failNextVideoFetch(hold);
       return generateUntil(app, hold);
     },
-    downloading(app: App, hold = held()) {
+    downloading(app: VideoApp, hold = held()) {
       cloud.failNextVideoFetch("none", hold);
       return generateUntil(app, hold);
     },
-    validating: async (app: App) => app.settled(await app.generate("one")),
+    validating: async (app: VideoApp) => app.settled(await app.generate("one")),
   };
 
   it.each<[keyof typeof WAYS_TO_STOP, UltraVideoTaskStatus, string]>([
@@ -153,11 +137,11 @@ describe("after the process has died", () => {
     ["downloading", "validating", "Desktop action generated"],
     ["validating", "validating", "Desktop idle action awaiting review"],
   ])("a %s task ends as %s, paid for once", async (left, status, notification) => {
-    const app = await start();
+    const app = await startVideoApp();
     const task = await WAYS_TO_STOP[left](app);
     expect((await app.videos.tasks.readVideoTask(task.jobId)).status).toBe(left);
 
-    const next = await app.restart(task);
+    const next = await app.restart();
     const issueCode = status === "failed" ? "ultra-video-submission-uncertain" : null;
     expect(await next.settled(task)).toMatchObject({ status, issueCode });
     expect((await next.videos.pack.loadVideoActionPack()).actions).toHaveLength(issueCode ? 0 : 1);
@@ -165,21 +149,21 @@ describe("after the process has died", () => {
   });
 
   it("a video that is in the pack needs no cloud, and one that has passed reaches the desktop", async () => {
-    const app = await start();
+    const app = await startVideoApp();
     const task = await app.settled(await app.generate("one"));
     await app.videos.tasks.updateVideoTask(task.jobId, () => ({ status: "downloading", resultActionId: null }));
     await cloud.close();
-    const second = await app.restart(task);
+    const second = await app.restart();
     expect((await second.settled(task)).status).toBe("validating");
 
     await second.videos.pack.finalizeVideoActionQuality(task.actionId, PASSED);
-    const third = await second.restart(task);
+    const third = await second.restart();
     expect([(await third.settled(task)).status, await third.defaultActionId()]).toEqual(["ready", task.actionId]);
   });
 });
 
 it("keeps the video of a submission that is canceled midway, and lets no companion take over meanwhile", async () => {
-  const app = await start();
+  const app = await startVideoApp();
   const submission = held();
   cloud.failNext(submission);
   const task = await app.generate("one");
@@ -201,7 +185,7 @@ it("keeps the video of a submission that is canceled midway, and lets no compani
 });
 
 it("cancels a task that was not sent for nothing, and can order it anew", async () => {
-  const app = await start();
+  const app = await startVideoApp();
   const old = await app.videos.tasks.createVideoTask(orderOf("one"));
   expect(await app.ask("cancelUltraVideoGeneration", "one")).toMatchObject({ mode: "cancelled-before-submit" });
   expect(cloud.paid).toEqual([]);
@@ -215,18 +199,18 @@ it("cancels a task that was not sent for nothing, and can order it anew", async 
 });
 
 it("only pauses a paid task for the cloud's trouble, asks again at the next start, and fails one that the cloud has given up", async () => {
-  const app = await start();
+  const app = await startVideoApp();
   cloud.failNext("no-picture");
   cloud.failNextVideoFetch("server-error");
   const task = await app.generate("one");
   expect(await app.settled(task)).toMatchObject({ status: "paused", issueCode: "wan-video-service-unavailable" });
-  const next = await app.restart(task);
+  const next = await app.restart();
   expect(await next.settled(task)).toMatchObject({ status: "failed", issueCode: "wan-video-content-rejected" });
   expect(cloud.paidItems()).toEqual(["video"]);
 });
 
 it("warns that a submission without a clear answer may have been billed", async () => {
-  const app = await start();
+  const app = await startVideoApp();
   cloud.failNext("endless-answer");
   expect(await app.settled(await app.generate("one"))).toMatchObject({
     status: "failed",
@@ -235,16 +219,25 @@ it("warns that a submission without a clear answer may have been billed", async 
 });
 
 it("pays for nothing that the pack has no room for, counting the videos on their way", async () => {
-  const app = await start();
-  for (let count = 0; count < 63; count++) await app.videos.pack.saveUploadedVideoAction(`a${count}`, uploadOf("a"));
+  const app = await startVideoApp();
+  const refused = await app.settled(await app.generate("refused"));
+  await app.ask("failUltraVideoTask", { jobId: refused.jobId, issueCode: "ultra-video-quality-failed" });
+  for (let count = 0; count < 62; count++) await app.videos.pack.saveUploadedVideoAction(`a${count}`, uploadOf("a"));
   await app.videos.tasks.createVideoTask(orderOf("on-its-way"));
-  await expect(app.generate("one")).rejects.toThrow("ultra-video-pack-full");
-  expect(cloud.paid).toEqual([]);
+  await expect(app.generate("one", { sourceImageDataUrl: plainPicture("green") })).rejects.toThrow(
+    "ultra-video-pack-full",
+  );
+  expect(cloud.paid).toHaveLength(1);
+
+  // The place of a video that is discarded is free for the next one.
+  await app.settled(await app.ask("retryUltraVideoTask", refused.jobId));
+  const { actions } = await app.videos.pack.loadVideoActionPack();
+  expect([actions.length, actions.some(({ actionId }) => actionId === refused.actionId)]).toEqual([63, false]);
 });
 
 it("works with uploads alone when there is no key", async () => {
   vi.stubEnv("DASHSCOPE_API_KEY", "");
-  const app = await start();
+  const app = await startVideoApp();
   const upload = () => app.ask<UltraVideoAction>("saveUploadedUltraVideoAction", uploadOf("Wave"));
   expect(await app.ask("getUltraVideoCapability")).toMatchObject({ configured: false, region: null });
   await expect(app.generate("one")).rejects.toThrow("ultra-video-operation-failed");
@@ -257,7 +250,7 @@ it("works with uploads alone when there is no key", async () => {
 });
 
 it("has a photo completed, runs a request once at a time, and cancels it", async () => {
-  const { ask } = await start();
+  const { ask } = await startVideoApp();
   const request = {
     requestId: "r",
     sourceDataUrl: plainPicture("red"),

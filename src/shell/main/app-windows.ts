@@ -29,6 +29,8 @@ export function bringForward(window: BrowserWindow): void {
   window.focus();
 }
 
+type BeforeLeading = (role: WindowRole, lead: () => void) => void;
+
 export interface AppWindowsOptions {
   page: AppPage;
   locale: MainLocale;
@@ -41,6 +43,7 @@ export class AppWindows {
   readonly #options: AppWindowsOptions;
   readonly #open = new Map<WindowRole, BrowserWindow>();
   readonly #openListeners: [WindowRole, (window: BrowserWindow) => void][] = [];
+  #beforeLeading: BeforeLeading = (_role, lead) => lead();
 
   constructor(options: AppWindowsOptions) {
     this.#options = options;
@@ -55,6 +58,11 @@ export class AppWindows {
   /** Calls the listener with every window of the role that is created from now on, before its page loads. */
   onOpened(role: WindowRole, listener: (window: BrowserWindow) => void): void {
     this.#openListeners.push([role, listener]);
+  }
+
+  /** Decides whether and when an open window is led from one route to another. */
+  beforeLeading(decide: BeforeLeading): void {
+    this.#beforeLeading = decide;
   }
 
   /** Creates a window with the bridge and locks it to the application page. It loads nothing yet. */
@@ -84,15 +92,19 @@ export class AppWindows {
   show(role: PageWindowRole, route: string = PAGE_WINDOWS[role].route): BrowserWindow {
     const address = this.#options.page.addressOf(route);
     const open = this.get(role);
-    const window = open ?? this.#createPageWindow(role);
-    // An address that differs only in its fragment does not reload the page.
-    if (window.webContents.isCrashed() || window.webContents.getURL() !== address) {
+    if (!open) {
+      const window = this.#createPageWindow(role);
       window.loadURL(address).catch((error) => {
-        if (!open && !window.isDestroyed()) log.warn(`The ${role} window did not load:`, error);
+        if (!window.isDestroyed()) log.warn(`The ${role} window did not load:`, error);
       });
+      return window;
     }
-    if (open) bringForward(open);
-    return window;
+    bringForward(open);
+    if (open.webContents.isCrashed() || open.webContents.getURL() !== address) {
+      // An address that differs only in its fragment does not reload the page.
+      this.#beforeLeading(role, () => void open.loadURL(address).catch(() => {}));
+    }
+    return open;
   }
 
   showPetsWindow({ create = false, section }: { create?: boolean; section?: "trophies" } = {}): BrowserWindow {

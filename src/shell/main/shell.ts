@@ -15,11 +15,23 @@ import { UnsavedWork } from "./unsaved-work";
 
 /**
  * Without a menu of ours Electron adds its own, whose keys reload the companion, close it, and zoom all pages at once.
- * macOS needs one all the same: copy and paste work there only through the menu.
+ * macOS needs one all the same: copy and paste work there only through the menu. Its own way to quit would ask nothing.
  */
-function applicationMenu(): Menu | null {
+function applicationMenu(quit: () => void): Menu | null {
   if (process.platform !== "darwin") return null;
-  return Menu.buildFromTemplate([{ role: "appMenu" }, { role: "editMenu" }, { role: "windowMenu" }]);
+  const usual = [
+    { role: "services" },
+    { type: "separator" },
+    { role: "hide" },
+    { role: "hideOthers" },
+    { role: "unhide" },
+  ] as const;
+  const leaving = { label: `Quit ${app.name}`, accelerator: "Command+Q", click: quit };
+  return Menu.buildFromTemplate([
+    { role: "appMenu", submenu: [{ role: "about" }, { type: "separator" }, ...usual, { type: "separator" }, leaving] },
+    { role: "editMenu" },
+    { role: "windowMenu" },
+  ]);
 }
 
 /** What every subsystem of the main process stands on. Building it touches neither the screen nor a file. */
@@ -51,7 +63,7 @@ export class Shell {
   /** Call when the platform is ready, before the first window is created. */
   start(): void {
     const { page, petWindow } = this;
-    Menu.setApplicationMenu(applicationMenu());
+    Menu.setApplicationMenu(applicationMenu(() => void this.quit()));
     silenceSpellChecker(session.defaultSession);
     followWindowsInDock();
     protocol.handle(APP_SCHEME.scheme, (request) => page.serve(request));
@@ -62,6 +74,14 @@ export class Shell {
     screen.on("display-metrics-changed", followDisplays);
     powerMonitor.on("lock-screen", () => petWindow.setScreenLocked(true));
     powerMonitor.on("unlock-screen", () => petWindow.setScreenLocked(false));
+  }
+
+  /**
+   * For the user's own wish to quit, which `leave` carries out. The system's shutdown doesn't come this way, and so is
+   * never held up by a question.
+   */
+  async quit(leave: () => void = () => app.quit()): Promise<void> {
+    if (await this.unsavedWork.mayQuit()) leave();
   }
 
   /** Call first when the application quits. */

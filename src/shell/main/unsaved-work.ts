@@ -1,5 +1,6 @@
-import { type BrowserWindow, dialog } from "electron";
+import { type BrowserWindow, dialog, type MessageBoxOptions } from "electron";
 import { logFor } from "../log";
+import type { LocaleRow } from "../texts";
 import { unsavedWorkTexts } from "../unsaved-work-texts";
 import type { WindowRole } from "../window-roles";
 import { WINDOW_TITLES } from "../window-texts";
@@ -11,29 +12,56 @@ const log = logFor("shell");
 
 const [KEEP, DISCARD] = [0, 1];
 
-const QUESTIONS = { import: unsavedWorkTexts.applyQuestion, rigEditor: unsavedWorkTexts.saveQuestion };
+type Question = Record<"message" | "detail" | "keep" | "discard", LocaleRow>;
+
+const { applyQuestion, saveQuestion, consequence, keep, discard } = unsavedWorkTexts;
+const QUESTIONS = {
+  import: { message: applyQuestion, detail: consequence, keep, discard },
+  rigEditor: { message: saveQuestion, detail: consequence, keep, discard },
+};
+const ORDER_QUESTION: Question = {
+  message: unsavedWorkTexts.quitQuestion,
+  detail: unsavedWorkTexts.orderConsequence,
+  keep: unsavedWorkTexts.wait,
+  discard: unsavedWorkTexts.quitAnyway,
+};
 type WorkWindow = keyof typeof QUESTIONS;
 const WORK_WINDOWS = Object.keys(QUESTIONS) as WorkWindow[];
+const isWorkWindow = (role: WindowRole): role is WorkWindow => role in QUESTIONS;
 
-/** Asks before changes are lost that the creator has not applied, or the rig editor not saved. */
+/** Asks before changes are lost that the creator has not applied or the rig editor not saved, or an order that is paid for. */
 export class UnsavedWork {
   readonly #windows: AppWindows;
   readonly #petWindow: PetWindowHost;
   readonly #locale: MainLocale;
   readonly #holders = new Set<WindowRole>();
-  readonly #questions = new Map<WorkWindow, Promise<boolean>>();
+  /** Those that are being asked. */
+  readonly #questions = new Map<Question, Promise<boolean>>();
+  readonly #orders: (() => boolean)[] = [];
 
   constructor(windows: AppWindows, petWindow: PetWindowHost, locale: MainLocale) {
     this.#windows = windows;
     this.#petWindow = petWindow;
     this.#locale = locale;
     for (const role of WORK_WINDOWS) windows.onOpened(role, (window) => this.#guard(role, window));
+    windows.beforeLeading((role, lead) => (isWorkWindow(role) ? this.#unlessKept(role, lead) : lead()));
   }
 
   /** What a window's page says of its own work. */
   report(role: WindowRole, exists: boolean): void {
     if (exists) this.#holders.add(role);
     else this.#holders.delete(role);
+  }
+
+  /** For orders that are paid for and would be lost with the process, though not with a window. */
+  countOrders(isAnyAtStake: () => boolean): void {
+    this.#orders.push(isAnyAtStake);
+  }
+
+  /** Resolves to false when the user would rather stay. */
+  async mayQuit(): Promise<boolean> {
+    if (!(await this.mayBeLost())) return false;
+    return !this.#orders.some((isAnyAtStake) => isAnyAtStake()) || this.#askOnce(ORDER_QUESTION);
   }
 
   /** Resolves to false when the user would rather go on editing; without unsaved work, to true at once. */
@@ -60,34 +88,46 @@ export class UnsavedWork {
     window.on("close", (event) => {
       if (!this.#holders.has(role)) return;
       event.preventDefault();
-      this.#mayBeLostIn(role).then(
-        (mayClose) => mayClose && this.#windows.get(role) === window && this.closeAnyway(role),
-        (error) => log.warn("Could not ask about unsaved work:", error),
-      );
+      this.#unlessKept(role, () => this.#windows.get(role) === window && this.closeAnyway(role));
     });
+  }
+
+  /** Does what ends a window's work: at once when all is saved, else when the user agrees. */
+  #unlessKept(role: WorkWindow, end: () => void): void {
+    const endOrAsk = async () => {
+      if (!this.#holders.has(role) || (await this.#mayBeLostIn(role))) end();
+    };
+    endOrAsk().catch((error) => log.warn("Could not ask about unsaved work:", error));
   }
 
   async #mayBeLostIn(role: WorkWindow): Promise<boolean> {
     const window = this.#windows.get(role);
     if (!window || !this.#holders.has(role)) return true;
-    const question = this.#questions.get(role) ?? this.#ask(role, window).finally(() => this.#questions.delete(role));
-    this.#questions.set(role, question);
-    return question;
+    return this.#askOnce(QUESTIONS[role], window);
   }
 
-  async #ask(role: WorkWindow, window: BrowserWindow): Promise<boolean> {
-    bringForward(window);
+  #askOnce(question: Question, window?: BrowserWindow): Promise<boolean> {
+    const answer =
+      this.#questions.get(question) ?? this.#ask(question, window).finally(() => this.#questions.delete(question));
+    this.#questions.set(question, answer);
+    return answer;
+  }
+
+  async #ask(question: Question, window?: BrowserWindow): Promise<boolean> {
+    if (window) bringForward(window);
     this.#petWindow.giveWayToDialog();
-    const { response } = await dialog.showMessageBox(window, {
+    const say = (text: LocaleRow) => this.#locale.localize(text);
+    const options: MessageBoxOptions = {
       type: "question",
-      title: this.#locale.localize(WINDOW_TITLES.app),
-      message: this.#locale.localize(QUESTIONS[role]),
-      detail: this.#locale.localize(unsavedWorkTexts.consequence),
-      buttons: [this.#locale.localize(unsavedWorkTexts.keep), this.#locale.localize(unsavedWorkTexts.discard)],
+      title: say(WINDOW_TITLES.app),
+      message: say(question.message),
+      detail: say(question.detail),
+      buttons: [say(question.keep), say(question.discard)],
       defaultId: KEEP,
       cancelId: KEEP,
       noLink: true,
-    });
+    };
+    const { response } = await (window ? dialog.showMessageBox(window, options) : dialog.showMessageBox(options));
     return response === DISCARD;
   }
 }

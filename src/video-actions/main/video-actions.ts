@@ -12,6 +12,7 @@ import {
 } from "../channels";
 import { CharacterMotherStore } from "./character-mother-store";
 import { fullBodyHandlers } from "./full-body-handlers";
+import { FullBodyOrders } from "./full-body-orders";
 import { VideoActionPlayer } from "./video-action-player";
 import { VideoClient } from "./video-client";
 import { VideoGenerations } from "./video-generations";
@@ -30,6 +31,7 @@ export class VideoActions implements VideoParts {
   readonly pack: VideoPackStore;
   readonly tasks: VideoTaskStore;
   readonly mothers: CharacterMotherStore;
+  readonly drawings: FullBodyOrders;
   readonly client: VideoClient;
   readonly runners: VideoTaskRunners;
   readonly mode: VideoMode;
@@ -47,28 +49,38 @@ export class VideoActions implements VideoParts {
     this.pack = new VideoPackStore(profiles);
     this.tasks = new VideoTaskStore(profiles);
     this.mothers = new CharacterMotherStore(profiles);
+    this.drawings = new FullBodyOrders(profiles);
     this.client = new VideoClient(shell.http, process.env, (milliseconds, signal) =>
       delay(milliseconds, null, { signal }),
     );
     this.runners = new VideoTaskRunners(this.tasks, this.pack, this.client);
     this.mode = new VideoMode(companions);
-    this.notifications = new VideoNotifications(shell);
+    this.notifications = new VideoNotifications(companions);
     this.player = new VideoActionPlayer(companions, this.pack);
   }
 
   /** Answers the pages. Call before the first window is created. */
   start(): void {
-    const { shell, petSwitch } = this.companions;
+    const { shell, petSwitch, pages, profiles } = this.companions;
     shell.channels.answer(
       { ...videoPackChannels, ...videoReferenceChannels, ...videoTaskChannels },
       videoHandlers(this, this.#generations, (work) => this.#inTurn(work)),
     );
-    shell.channels.answer(videoFullBodyChannels, fullBodyHandlers(this.cloud));
+    shell.channels.answer(
+      videoFullBodyChannels,
+      fullBodyHandlers(this.cloud, this.drawings, pages, () => this.notifications.drawn()),
+    );
     shell.channels.answer(videoPlaybackChannels, {
       getPlayableVideoActions: () => this.player.playableVideoActions(),
       triggerUltraVideoAction: (actionId) => this.player.playVideoAction(actionId),
     });
 
+    shell.windows.onOpened("import", (screen) => {
+      const petId = profiles.activePetId;
+      screen.on("closed", () => {
+        if (!shell.appQuitting && profiles.activePetId === petId) void this.#tellOfUnfinishedReviews();
+      });
+    });
     this.tasks.on("changed", (task) => shell.windows.push(videoTaskChannels.onUltraVideoTaskUpdated, task));
     this.runners.on("stopped", (task) => this.notifications.didNotFinish(task));
     this.runners.on("saved", (task) => {
@@ -76,7 +88,9 @@ export class VideoActions implements VideoParts {
       this.notifications.generated(task);
     });
     // Stores and runners work on the active companion, so it has to stay while any of them is under way.
-    petSwitch.refuseWhile(() => this.runners.isRunning || this.#unfinishedTurns > 0, "look-generating");
+    const isAtWork = () => this.runners.isRunning || this.#unfinishedTurns > 0 || this.drawings.isAtStake;
+    shell.unsavedWork.countOrders(() => this.drawings.isAtStake || this.tasks.isAtStake);
+    petSwitch.refuseWhile(isAtWork, "look-generating");
     petSwitch.on("switched", () => void this.resumeVideoTasks());
   }
 
@@ -90,6 +104,16 @@ export class VideoActions implements VideoParts {
   /** Call when the application quits. */
   stop(): void {
     this.runners.stop();
+  }
+
+  /** Videos are reviewed on the screen that has just been closed, and would wait there unnoticed. */
+  async #tellOfUnfinishedReviews(): Promise<void> {
+    try {
+      const tasks = await this.tasks.listVideoTasks();
+      for (const task of tasks) if (task.status === "validating") this.notifications.awaitsReview(task);
+    } catch (error) {
+      log.warn("Unable to read the stored video tasks:", error);
+    }
   }
 
   async #inTurn<Result>(work: () => Promise<Result>): Promise<Result> {

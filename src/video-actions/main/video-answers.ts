@@ -24,6 +24,9 @@ function classify(httpStatus: number, providerCode?: string, message?: string): 
   return `wan-video-${reason === "input-too-large" ? "input-image-too-large" : reason}`;
 }
 
+/** With these a gateway gives up on a service that may go on. */
+const UNCLEAR_STATUSES = [408, 502, 504];
+
 /** Whether a request was refused for how things stand now, and not for what it asked. */
 export const isPassingStatus = (status: number) => status >= 500 || [401, 408, 429].includes(status);
 
@@ -49,13 +52,13 @@ function readAnswer(answer: HttpAnswer, apiKey: string, isToOrder: boolean) {
       httpStatus: status,
       ...details,
       isRetryFree: isPassingStatus(status),
-      mayBeBilled: isToOrder && reason === "wan-video-request-timeout",
+      mayBeBilled: isToOrder && UNCLEAR_STATUSES.includes(status),
     });
   }
   const taskId = cloudTaskIdSchema.safeParse(asName(output.task_id)).data;
   // A hotel's sign-in page answers like this too.
   if (!taskId)
-    throw new WanVideoProviderError("wan-video-invalid-response", { isRetryFree: true, mayBeBilled: isToOrder });
+    throw new WanVideoProviderError("wan-video-invalid-response", { isRetryFree: !isToOrder, mayBeBilled: isToOrder });
   return { taskId, output, details, failure: classify(200, code, message) };
 }
 

@@ -10,6 +10,8 @@ import { type WanVideoErrorCode, WanVideoProviderError } from "./video-errors";
 
 export const VIDEO_RESOLUTION = "720P";
 const POLL_PAUSE_MS = 15_000;
+/** Of a download, which otherwise may take its time. */
+const LONGEST_SILENCE_MS = 60_000;
 const ANSWER_MAX_BYTES = 2 * MIB;
 const IMAGE_MAX_BYTES = 20 * MIB;
 const PROMPT_MAX_LENGTH = 1500;
@@ -32,14 +34,13 @@ function checkSubmission({ prompt, negativePrompt, imageDataUrl }: VideoSubmissi
   }
 }
 
-const disconnected = (code: WanVideoErrorCode, isOrder = false) =>
-  new WanVideoProviderError(code, { fault: "connection", isRetryFree: true, mayBeBilled: isOrder });
-
-function interruption({ aborted, reason }: AbortSignal): WanVideoProviderError {
-  const isLate = reason instanceof DOMException && reason.name === "TimeoutError";
-  if (!aborted) return disconnected("wan-video-network-error");
-  return disconnected(isLate ? "wan-video-request-timeout" : "wan-video-request-cancelled");
+function interruption({ aborted, reason }: AbortSignal, isLate = false): WanVideoErrorCode {
+  if (isLate || (reason instanceof DOMException && reason.name === "TimeoutError")) return "wan-video-request-timeout";
+  return aborted ? "wan-video-request-cancelled" : "wan-video-network-error";
 }
+
+const disconnected = (code: WanVideoErrorCode, mayBeBilled = false) =>
+  new WanVideoProviderError(code, { fault: "connection", isRetryFree: !mayBeBilled, mayBeBilled });
 
 /** Speaks to the cloud's image-to-video service. Every failure is a `WanVideoProviderError`, and nothing is tried twice. */
 export class VideoClient {
@@ -83,7 +84,7 @@ export class VideoClient {
     return readOrderedTaskId(answer, apiKey);
   }
 
-  /** Returns the MP4 file. Waiting and downloading share one time limit; it can be called again for the same task. */
+  /** Returns the MP4 file. Only the waiting has a time limit as a whole; it can be called again for the same task. */
   async waitAndDownloadVideo(
     taskId: string,
     cancel: AbortSignal,
@@ -106,18 +107,21 @@ export class VideoClient {
       await onPhase("generating");
       let videoUrl = await poll();
       while (!videoUrl) {
-        await this.pause(POLL_PAUSE_MS, limits.signal).catch(() => Promise.reject(interruption(limits.signal)));
+        await this.pause(POLL_PAUSE_MS, limits.signal).catch(() =>
+          Promise.reject(disconnected(interruption(limits.signal))),
+        );
         videoUrl = await poll();
       }
       await onPhase("downloading");
-      return await this.#download(videoUrl, limits);
+      return await this.#download(videoUrl, cancel);
     } finally {
       clearTimeout(timer);
     }
   }
 
-  async #download(url: string, limits: { timeoutMs: number; signal: AbortSignal }): Promise<Buffer> {
-    const request = { ...limits, maxBytes: VIDEO_MAX_BYTES, followsRedirects: true };
+  async #download(url: string, signal: AbortSignal): Promise<Buffer> {
+    const limits = { timeoutMs: LONGEST_SILENCE_MS, isPatient: true, maxBytes: VIDEO_MAX_BYTES };
+    const request = { ...limits, signal, followsRedirects: true };
     const answer = await this.#send(url, "wan-video-download-too-large", request);
     const { status, body } = answer;
     if (!isSuccess(answer)) {
@@ -142,12 +146,12 @@ export class VideoClient {
     whenTooLarge: WanVideoErrorCode,
     request: HttpRequest & { signal: AbortSignal },
   ): Promise<HttpAnswer> {
-    const isOrder = request.method === "POST";
     return this.http.request(url, request).catch((error) => {
-      const failure = error instanceof HttpError && error.failure;
-      if (failure === "too-large") throw new WanVideoProviderError(whenTooLarge, { mayBeBilled: isOrder });
-      if (failure === "timed-out") throw disconnected("wan-video-request-timeout", isOrder);
-      throw interruption(request.signal);
+      const { failure, isUnsent = false } = error instanceof HttpError ? error : {};
+      // Once an order is on its way, no failure tells whether it has arrived.
+      const mayBeBilled = request.isPaid === true && !isUnsent;
+      if (failure === "too-large") throw new WanVideoProviderError(whenTooLarge, { mayBeBilled });
+      throw disconnected(interruption(request.signal, failure === "timed-out"), mayBeBilled);
     });
   }
 }

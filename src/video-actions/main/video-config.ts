@@ -18,7 +18,7 @@ export interface VideoProviderConfig {
   /** A task's id is appended to it. */
   taskEndpoint: string;
   region: ImageRegion;
-  /** Of one submission, and of one wait with its download. */
+  /** Of one submission, or of one wait. */
   timeoutMs: number;
 }
 

@@ -1,5 +1,4 @@
-import { QwenImageProviderError } from "../../photo/cloud/provider-error";
-import { Failure } from "../../shell/failure";
+import { Failure, toFailure } from "../../shell/failure";
 import { logFor } from "../../shell/log";
 
 const log = logFor("video");
@@ -39,8 +38,7 @@ export class WanVideoProviderError extends VideoError {
 /** Any thrown value as a failure with a code. */
 export function toVideoFailure(error: unknown): Failure {
   if (error instanceof Failure) return error;
-  const code = error instanceof QwenImageProviderError ? error.code : "ultra-video-operation-failed";
-  return new VideoError(code, { cause: error });
+  return new VideoError("ultra-video-operation-failed", { cause: error });
 }
 
 /** For `catch`: gives a code to a failure that has none, such as the disk's. */
@@ -50,9 +48,14 @@ export function failWith(Kind: typeof VideoError, code: string): (cause: unknown
   };
 }
 
-/** The page's message is the code alone: a cause may name files, or the cloud's request. */
+/**
+ * The page's message is the stable code alone: a cause may name files, or the cloud's request. Only a disk's refusal, which
+ * the user can do something about, is told by its own code.
+ */
 export function toVideoIpcError(error: unknown): never {
   log.warn("A video request failed:", error);
-  const { code, fault, isRetryFree, mayBeBilled } = toVideoFailure(error);
-  throw new Failure(code, { fault, isRetryFree, mayBeBilled });
+  const { code: message, cause, fault, isRetryFree, mayBeBilled } = toVideoFailure(error);
+  const refusal = toFailure(cause);
+  if (refusal.fault === "computer") throw new Failure(refusal.code, { message, fault: "computer" });
+  throw new Failure(message, { fault, isRetryFree, mayBeBilled });
 }

@@ -4,17 +4,19 @@ import { sha256Of } from "../../shell/main/digest";
 import { videoPackChannels } from "../channels";
 import { RESTING_ACTION_NAME } from "../records/action-name";
 import { hasPassed } from "../records/video-action";
-import { findAction, isFirstCreation } from "../records/video-pack";
+import { findAction } from "../records/video-pack";
 import type { UltraVideoGenerationRequest, UltraVideoTaskFailure } from "../records/video-requests";
 import {
   isOpenVideoTask,
   needsRunner,
   SUBMISSION_UNCERTAIN,
   type UltraVideoTask,
+  VIDEO_DISCARDED,
   VIDEO_LOST,
   type VideoCancelResult,
   wasInterrupted,
 } from "../records/video-task";
+import { isFirstCreation } from "./first-creation";
 import { assertRoomInPack } from "./pack-room";
 import { decodePicture } from "./stored-pictures";
 import { UltraVideoActionStoreError, UltraVideoTaskStoreError } from "./video-errors";
@@ -47,11 +49,9 @@ export class VideoGenerations {
   }
 
   async generate({ cloudConsent, rightsConfirmed, ...request }: UltraVideoGenerationRequest): Promise<UltraVideoTask> {
-    const { companions, tasks, runners } = this.#parts;
-    const pack = await this.#parts.pack.loadVideoActionPack();
-    if (!isFirstCreation(await companions.files.readCharacterProject(), pack)) {
+    const { tasks, runners } = this.#parts;
+    if (!(await isFirstCreation(this.#parts, request.characterReferenceDataUrl)))
       return this.#order({ ...request, firstCreation: false });
-    }
 
     // The same first video is paid for once, however often it is asked for.
     const picture = sha256Of(decodePicture(request.sourceImageDataUrl).buffer);
@@ -63,6 +63,7 @@ export class VideoGenerations {
       runners.startVideoTaskRunner(open.jobId);
       return open;
     }
+    const pack = await this.#parts.pack.loadVideoActionPack();
     const finished = earlier.find((task) => findAction(pack, task.resultActionId));
     if (finished) return this.recheckVideoTask(finished.jobId);
     return this.#order({ ...request, displayName: RESTING_ACTION_NAME, loop: true, firstCreation: true });
@@ -99,14 +100,14 @@ export class VideoGenerations {
     return task;
   }
 
-  /** Orders the same video anew. The old task stays as it is. */
+  /** Orders the same video anew. The old task stays as it is, but for a refused video, which makes room. */
   async retry(jobId: string): Promise<UltraVideoTask> {
-    const { tasks } = this.#parts;
+    const { tasks, pack } = this.#parts;
     const old = await tasks.readVideoTask(jobId);
     if (old.status !== "failed" && old.status !== "cancelled") return old;
     const { displayName, loop, firstCreation, prompt, durationSeconds, width, height } = old;
     const reference = await tasks.readReferenceImage(old);
-    return this.#order({
+    const order = {
       requestId: `ultra-${randomUUID()}`,
       displayName,
       loop,
@@ -118,7 +119,13 @@ export class VideoGenerations {
       height,
       sourceImageDataUrl: await tasks.readSourceImage(old),
       characterReferenceDataUrl: reference ? toPngDataUrl(reference) : undefined,
-    });
+    };
+    const task = await this.#order(order, old.resultActionId);
+    if (old.resultActionId) {
+      await tasks.updateVideoTask(jobId, () => ({ resultActionId: null, issueCode: VIDEO_DISCARDED }));
+      await pack.deleteVideoAction(old.resultActionId);
+    }
+    return task;
   }
 
   /** The video stays in the pack, pending, so that it can be reviewed again without the cloud. */
@@ -168,10 +175,10 @@ export class VideoGenerations {
     }));
   }
 
-  async #order(order: VideoOrder): Promise<UltraVideoTask> {
+  async #order(order: VideoOrder, discardedId: string | null = null): Promise<UltraVideoTask> {
     const { client, tasks, runners } = this.#parts;
     if (!client.region) throw new Error("The video service has no key");
-    await assertRoomInPack(this.#parts);
+    await assertRoomInPack(this.#parts, discardedId);
     const task = await tasks.createVideoTask(order);
     runners.startVideoTaskRunner(task.jobId);
     return task;

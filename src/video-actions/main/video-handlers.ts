@@ -8,6 +8,7 @@ import {
   parseUltraVideoUploadRequest,
   parseVideoTaskFailure,
 } from "../records/video-requests";
+import { isFirstCreation } from "./first-creation";
 import { deleteAction, finalizeAction, saveUpload } from "./pack-changes";
 import { readReferenceImage } from "./reference-image";
 import { VIDEO_RESOLUTION } from "./video-client";
@@ -26,7 +27,7 @@ export function videoHandlers(
   generations: VideoGenerations,
   inTurn: <Result>(work: () => Promise<Result>) => Promise<Result>,
 ): ChannelHandlers<Tables> {
-  const { companions, pack, tasks, mothers, client } = parts;
+  const { companions, pack, tasks, mothers, drawings, client } = parts;
   function change<Request, Answer>(
     name: string,
     parse: (payload: unknown) => Request | null,
@@ -40,6 +41,7 @@ export function videoHandlers(
   }
 
   return {
+    isFirstUltraVideoAction: async () => isFirstCreation(parts, (await mothers.readCharacterMother())?.cutoutDataUrl),
     getUltraVideoActionPack: () => pack.loadVideoActionPack(),
     saveUploadedUltraVideoAction: change("video upload payload", parseUltraVideoUploadRequest, (upload) =>
       saveUpload(parts, upload),
@@ -51,9 +53,11 @@ export function videoHandlers(
     repairUltraVideoActionPack: change("repair", asIs, () => generations.repairPack()),
 
     getUltraVideoCharacterMother: () => mothers.readCharacterMother(),
-    saveUltraVideoCharacterMother: change("character mother payload", parseCharacterMotherRequest, (pictures) =>
-      mothers.saveCharacterMother(pictures),
-    ),
+    saveUltraVideoCharacterMother: change("character mother payload", parseCharacterMotherRequest, async (pictures) => {
+      const saved = await mothers.saveCharacterMother(pictures);
+      await drawings.giveUpAll();
+      return saved;
+    }),
     getUltraVideoReferenceImage: () => readReferenceImage(parts),
 
     getUltraVideoCapability() {

@@ -1,19 +1,21 @@
 import { Notification } from "electron";
-import type { Shell } from "../../shell/main/shell";
+import type { Companions } from "../../companions/main/companions";
 import type { LocaleRow } from "../../shell/texts";
 import { videoNotificationTexts as words } from "../notification-texts";
 import { actionNameIn } from "../records/action-name";
 import type { UltraVideoAction } from "../records/video-action";
 import { QUALITY_FAILED, type UltraVideoTask } from "../records/video-task";
+import { characterTexts } from "../studio/character-texts";
+import { videoEntryTexts } from "../video-entry-texts";
 
 /** Tells the user how a video is getting on, unless they are looking at the screen that shows it. */
 export class VideoNotifications {
-  readonly #shell: Shell;
+  readonly #companions: Companions;
   /** Held on to, since one that has been collected no longer reports its click. */
   readonly #shown = new Set<Notification>();
 
-  constructor(shell: Shell) {
-    this.#shell = shell;
+  constructor(companions: Companions) {
+    this.#companions = companions;
   }
 
   generated(task: UltraVideoTask): void {
@@ -36,18 +38,26 @@ export class VideoNotifications {
     );
   }
 
+  /** For a picture whose screen has been closed meanwhile. */
+  drawn(): void {
+    if (this.#companions.shell.windows.get("import")) return;
+    this.#notifyUnlessImportFocused(characterTexts.characterGeneratedTitle, words.pictureKeptBody);
+  }
+
   ready(action: UltraVideoAction, isFirst: boolean): void {
     const title = isFirst ? words.videoCharacterReady : words.namedActionSaved;
     this.#notifyUnlessImportFocused(title, words.actionReadyBody, action);
   }
 
-  #notifyUnlessImportFocused(title: LocaleRow, body: LocaleRow, subject: { displayName: string }): void {
-    const { locale, windows } = this.#shell;
+  #notifyUnlessImportFocused(title: LocaleRow, body: LocaleRow, subject?: { displayName: string }): void {
+    const { shell, files } = this.#companions;
+    const { locale, windows } = shell;
     if (!Notification.isSupported() || windows.get("import")?.isFocused()) return;
-    const name = actionNameIn(locale.currentLocale, subject);
+    const name = subject ? actionNameIn(locale.currentLocale, subject) : "";
+    const entry = files.currentCharacterMode === "ultra-video" ? "manageUltraActions" : "changeCharacter";
     const notification = new Notification({
       title: locale.localize(title, { name }),
-      body: locale.localize(body),
+      body: locale.localize(body, { entry: locale.localize(videoEntryTexts[entry]) }),
       silent: false,
     });
     this.#shown.add(notification);

@@ -87,8 +87,12 @@ export class VideoPackStore {
     return this.#save(generatedAction(task, video, new Date()), video, referenceImage);
   }
 
-  async saveUploadedVideoAction(actionId: string, upload: UltraVideoUploadRequest) {
-    return this.#save(uploadedAction(actionId, upload, new Date()), upload.videoData, null);
+  async saveUploadedVideoAction(
+    actionId: string,
+    upload: UltraVideoUploadRequest,
+    referenceImage: Uint8Array | null = null,
+  ) {
+    return this.#save(uploadedAction(actionId, upload, new Date()), upload.videoData, referenceImage);
   }
 
   /** Records that a pending action has passed its review, and returns it. */
@@ -135,7 +139,7 @@ export class VideoPackStore {
     return this.#folder.write(repair).catch(writeFailed);
   }
 
-  /** The picture that an action was made from, as a PNG data URL; null when there is none. */
+  /** The picture of the character that an action shows, as a PNG data URL; null when there is none. */
   readVideoActionReferenceImage(actionId: string): Promise<string | null> {
     const read = async (folder: string) => {
       if (!findAction(await this.#read(folder), actionId)) return null;

@@ -1,5 +1,6 @@
 import type { Companions } from "../../companions/main/companions";
 import type { CharacterMotherStore } from "./character-mother-store";
+import type { FullBodyOrders } from "./full-body-orders";
 import type { VideoClient } from "./video-client";
 import type { VideoMode } from "./video-mode";
 import type { VideoNotifications } from "./video-notifications";
@@ -13,6 +14,7 @@ export interface VideoParts {
   pack: VideoPackStore;
   tasks: VideoTaskStore;
   mothers: CharacterMotherStore;
+  drawings: FullBodyOrders;
   client: VideoClient;
   runners: VideoTaskRunners;
   mode: VideoMode;

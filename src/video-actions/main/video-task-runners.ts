@@ -1,5 +1,6 @@
 import { EventEmitter } from "node:events";
 import { logFor } from "../../shell/log";
+import { holdQuitFor } from "../../shell/main/store/ordered-queue";
 import { findAction } from "../records/video-pack";
 import { needsRunner, SUBMISSION_UNCERTAIN, type UltraVideoTask } from "../records/video-task";
 import type { VideoClient } from "./video-client";
@@ -9,7 +10,7 @@ import type { TaskChange, VideoTaskStore } from "./video-task-store";
 
 const log = logFor("video");
 
-/** How long a cancel waits for the answer to a submission, whose id is the only way to a video that is paid for. */
+/** How long a cancel or the quit waits for the answer to a submission: its id is the only way to a video that is paid for. */
 const SUBMISSION_GRACE_MS = 30_000;
 
 function someTimeAfter(signal: AbortSignal, delayMs: number): AbortSignal {
@@ -87,15 +88,18 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
 
   async #submit(queued: UltraVideoTask, signal: AbortSignal): Promise<UltraVideoTask> {
     const imageDataUrl = await this.tasks.readSourceImage(queued);
-    const submission = AbortSignal.any([this.#quit.signal, someTimeAfter(signal, SUBMISSION_GRACE_MS)]);
     signal.throwIfAborted();
     const task = await this.#advance(queued.jobId, { status: "submitting", issueCode: null });
     if (task.status !== "submitting") return task;
-    const providerTaskId = await this.client
-      .startVideoGeneration({ ...task, imageDataUrl }, submission)
-      .catch((error) => {
-        throw toVideoFailure(error).mayBeBilled ? uncertainSubmission(error) : error;
-      });
+    const ordered = this.#order(task, imageDataUrl, someTimeAfter(signal, SUBMISSION_GRACE_MS));
+    void holdQuitFor(ordered);
+    return ordered;
+  }
+
+  async #order(task: UltraVideoTask, imageDataUrl: string, signal: AbortSignal): Promise<UltraVideoTask> {
+    const providerTaskId = await this.client.startVideoGeneration({ ...task, imageDataUrl }, signal).catch((error) => {
+      throw toVideoFailure(error).mayBeBilled ? uncertainSubmission(error) : error;
+    });
     return this.tasks.updateVideoTask(task.jobId, ({ status }) => ({
       providerTaskId,
       status: status === "submitting" ? "generating" : status,
@@ -108,7 +112,11 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
     const video = await this.client.waitAndDownloadVideo(task.providerTaskId, signal, (status) =>
       this.#advance(task.jobId, { status }),
     );
-    await this.pack.saveGeneratedVideoAction(task, video, await this.tasks.readReferenceImage(task));
+    const reference = await this.tasks.readReferenceImage(task).catch((error) => {
+      log.warn("A video is stored without the picture of its character:", error);
+      return null;
+    });
+    await this.pack.saveGeneratedVideoAction(task, video, reference);
   }
 
   /** It never takes back what the user has done to the task meanwhile. */

@@ -4,6 +4,7 @@ import { join } from "node:path";
 import { MIB, VIDEO_TASK_INDEX_FILE, VIDEO_TASKS_FOLDER } from "../../companions/files/companion-files";
 import { bufferToDataUrl } from "../../companions/files/main/data-url";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
+import { logFor } from "../../shell/log";
 import { sha256Of } from "../../shell/main/digest";
 import { documentText, writeFileAtomic } from "../../shell/main/store/atomic-file";
 import { swapEntries } from "../../shell/main/store/folder-swap";
@@ -20,6 +21,8 @@ import { newVideoActionId } from "./new-action";
 import { nowOrLater, StoreFolder } from "./store-folder";
 import { decodePicture, decodePng } from "./stored-pictures";
 import { failWith, UltraVideoTaskStoreError } from "./video-errors";
+
+const log = logFor("video");
 
 const SOURCE_FILE = "source-image.bin";
 const REFERENCE_FILE = "reference.png";
@@ -101,20 +104,27 @@ async function readPicture(path: string, sha256: string, codeWhenCorrupt: string
 /** The active companion's generations: an index, and a folder with the pictures of each. An invalid index is left as it is. */
 export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTask] }> {
   readonly #folder: StoreFolder;
+  /** What the disk has refused of tasks that are paid for. It holds in this process, and is written with the next change. */
+  readonly #unwritten = new Map<string, UltraVideoTask>();
 
   constructor(profiles: PetProfileStore) {
     super();
     this.#folder = new StoreFolder(profiles, VIDEO_TASKS_FOLDER);
   }
 
+  /** Whether the way to a video that is paid for would be lost with the process. */
+  get isAtStake(): boolean {
+    return this.#unwritten.size > 0;
+  }
+
   /** The latest change first. */
   async listVideoTasks(): Promise<UltraVideoTask[]> {
-    const tasks = await this.#folder.read(readTasks);
+    const tasks = await this.#folder.read((folder) => this.#read(folder));
     return tasks.sort((a, b) => Date.parse(b.updatedAt) - Date.parse(a.updatedAt));
   }
 
   async readVideoTask(jobId: string): Promise<UltraVideoTask> {
-    return taskOf(await this.#folder.read(readTasks), jobId);
+    return taskOf(await this.#folder.read((folder) => this.#read(folder)), jobId);
   }
 
   /** The first frame, as a data URL. */
@@ -139,7 +149,7 @@ export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTas
     const isTwin = (other: UltraVideoTask) =>
       other.requestId === task.requestId || (other.dedupeKey === task.dedupeKey && isOpenVideoTask(other));
     const created = await this.#folder.write(async (folder) => {
-      const tasks = await readTasks(folder);
+      const tasks = await this.#read(folder);
       const twin = tasks.find(isTwin);
       if (twin) return twin;
       const dropped = tasks.length >= MAX_VIDEO_TASKS ? oldestFinished(tasks) : null;
@@ -148,6 +158,7 @@ export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTas
         [task.jobId]: files,
         [VIDEO_TASK_INDEX_FILE]: indexText([...tasks.filter((kept) => kept !== dropped), task]),
       });
+      this.#forgetUnwritten(tasks);
       return task;
     });
     this.emit("changed", created);
@@ -157,15 +168,33 @@ export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTas
   /** Lets `decide` look at the task as it is stored, with no other change in between. Null from it changes nothing. */
   updateVideoTask(jobId: string, decide: (task: UltraVideoTask) => TaskChange | null): Promise<UltraVideoTask> {
     return this.#folder.write(async (folder) => {
-      const tasks = await readTasks(folder);
+      const tasks = await this.#read(folder);
       const stored = taskOf(tasks, jobId);
       const change = decide(stored);
       if (!change) return stored;
       const task = parseVideoTask({ ...stored, ...change, updatedAt: nowOrLater(stored.updatedAt) });
       if (!task) throw new UltraVideoTaskStoreError("ultra-video-task-invalid-transition");
-      await writeFileAtomic(join(folder, VIDEO_TASK_INDEX_FILE), indexText(tasks.with(tasks.indexOf(stored), task)));
+      const text = indexText(tasks.with(tasks.indexOf(stored), task));
+      try {
+        await writeFileAtomic(join(folder, VIDEO_TASK_INDEX_FILE), text);
+        this.#forgetUnwritten(tasks);
+      } catch (error) {
+        // An order must be on the disk before it is sent. Once it is paid for, its trace must not get lost.
+        if (!task.providerTaskId) throw error;
+        log.warn("A video task is kept in memory, since the disk refuses it:", error);
+        this.#unwritten.set(jobId, task);
+      }
       this.emit("changed", task);
       return task;
     });
+  }
+
+  async #read(folder: string): Promise<UltraVideoTask[]> {
+    const tasks = await readTasks(folder);
+    return tasks.map((task) => this.#unwritten.get(task.jobId) ?? task);
+  }
+
+  #forgetUnwritten(written: readonly UltraVideoTask[]): void {
+    for (const { jobId } of written) this.#unwritten.delete(jobId);
   }
 }

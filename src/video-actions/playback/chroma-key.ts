@@ -12,10 +12,17 @@ export interface ChromaKeyReport {
   visibleFraction: number;
 }
 
-// Channel values are 0..255; dominance is how far green lies above the larger of red and blue.
+// Channel values are 0..255.
 const MINIMUM_GREEN = 72;
 const DOMINANCE_START = 20;
 const DOMINANCE_RANGE = 86;
+/**
+ * The one definition of screen green, by which frames are shown, videos reviewed and characters accepted.
+ * @param dominance How far green lies above the larger of red and blue.
+ */
+export const isScreenGreen = (green: number, dominance: number) =>
+  green >= MINIMUM_GREEN && dominance >= DOMINANCE_START;
+
 /** How far green spill is pulled towards grey. */
 const DESPILL = 0.72;
 const INVISIBLE_ALPHA = 24;
@@ -79,7 +86,7 @@ export function chromaKeyPixels(data: Uint8ClampedArray, gain = 1): ChromaKeyRep
         data[offset + 3] = alpha;
         if (alpha <= INVISIBLE_ALPHA) keyed++;
       }
-      if (green >= MINIMUM_GREEN) {
+      if (isScreenGreen(green, dominance)) {
         screenGreen++;
         if (alpha > OPAQUE_ALPHA) residual++;
       }

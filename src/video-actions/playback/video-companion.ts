@@ -6,7 +6,7 @@ import { logFor } from "../../shell/log";
 import { StateStore } from "../../shell/state-store";
 import type { videoPackChannels, videoPlaybackChannels } from "../channels";
 import { hasPassed, type UltraVideoAction } from "../records/video-action";
-import { isFirstCreation, type UltraVideoActionPack } from "../records/video-pack";
+import { lacksDefaultVideo, type UltraVideoActionPack } from "../records/video-pack";
 
 const log = logFor("video");
 
@@ -72,7 +72,7 @@ export class VideoCompanion extends StateStore<VideoCompanionState> {
       ),
     ];
     void this.#load("加载 Ultra 视频动作失败:").then((pack) => {
-      if (pack && isFirstCreation(this.#project, pack)) this.#bridge.reportMissingCharacter();
+      if (pack && lacksDefaultVideo(this.#project, pack)) this.#bridge.reportMissingCharacter();
     });
     return () => {
       this.#loadCount++;

@@ -48,8 +48,8 @@ export function findAction(pack: UltraVideoActionPack, actionId: string | null):
   return pack.actions.find((action) => action.actionId === actionId);
 }
 
-/** Whether the companion has no default video that plays. The next action is then its first, and becomes the default. */
-export function isFirstCreation(project: CharacterProject | null, pack: UltraVideoActionPack): boolean {
+/** Whether the companion has no default video that plays. */
+export function lacksDefaultVideo(project: CharacterProject | null, pack: UltraVideoActionPack): boolean {
   const resting = project?.mode === "ultra-video" && findAction(pack, project.ultraVideo.defaultActionId);
   return !resting || !hasPassed(resting);
 }

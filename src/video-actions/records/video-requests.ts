@@ -111,6 +111,12 @@ export type UltraVideoCharacterMotherRequest = z.infer<typeof characterMotherSch
 export type UltraVideoFullBodyRequest = z.infer<typeof fullBodySchema>;
 export type UltraVideoTaskFailure = z.infer<typeof taskFailureSchema>;
 
+/** A picture that has been ordered of a photo, and that the user has neither confirmed nor given up. */
+export type FullBodyOrder = Pick<UltraVideoFullBodyRequest, "requestId" | "sourceDataUrl" | "subjectKind"> & {
+  /** Nobody knows whether the cloud has received it. Otherwise the picture is there, or on its way. */
+  isLost: boolean;
+};
+
 /** The pictures from which every generation of a character starts. */
 export type UltraVideoCharacterMother = UltraVideoCharacterMotherRequest & { updatedAt: string };
 
@@ -118,5 +124,6 @@ export const parseUltraVideoGenerationRequest = parserOf(generationSchema);
 export const parseUltraVideoUploadRequest = parserOf(uploadSchema);
 export const parseUltraVideoFinalizeRequest = parserOf(finalizeSchema);
 export const parseCharacterMotherRequest = parserOf(characterMotherSchema);
+export const parseRequestId = parserOf(idSchema);
 export const parseUltraVideoFullBodyRequest = parserOf(fullBodySchema);
 export const parseVideoTaskFailure = parserOf(taskFailureSchema);

@@ -7,6 +7,8 @@ export const MAX_VIDEO_TASKS = 128;
 
 /** The issue of a task whose video has gone from the pack. */
 export const VIDEO_LOST = "ultra-video-result-lost";
+/** The issue of a task whose refused video has been given up for another. */
+export const VIDEO_DISCARDED = "ultra-video-discarded";
 /** The issue of a task that may have reached the cloud, and been billed, without an answer. */
 export const SUBMISSION_UNCERTAIN = "ultra-video-submission-uncertain";
 /** The issue of a task whose video is stored, but was refused by its review. */

@@ -1,13 +1,14 @@
 // Whether a clip may go on the desktop, judged by a few of its frames.
 
 import type { UltraVideoSubjectKind } from "../../photo/cloud/full-body-reference";
+import type { Pixels } from "../../rig/pixels";
 import { distance, type Rect, type Size } from "../../shell/geometry";
 import { mean } from "../../shell/mean";
 import { clamp01 } from "../../shell/numbers";
 import { centreOf } from "../../shell/window-geometry";
 import type { UltraVideoActionTrim } from "../records/video-action";
 import type { UltraVideoQuality } from "../records/video-quality";
-import type { GreenFrameStats } from "./green-frame-stats";
+import { analyzeGreenScreenFrame, type GreenFrameStats } from "./green-frame-stats";
 import { hasBodyProportions, hasLegsApart, raisedIssues, roundMetric } from "./silhouette";
 
 export type ActionIssue =
@@ -31,6 +32,8 @@ export interface ActionExpectation {
   frame: Size & { subjectBounds: Rect };
 }
 
+/** Of the longer side, in pixels. */
+export const SAMPLE_SIDE = 420;
 const SAMPLE_COUNT = 9;
 const LEAST_SUBJECT_AREA = 0.008;
 /** The share of samples that must show a standing body. In the others it may crouch, spread its arms or cross its legs. */
@@ -77,6 +80,11 @@ function isStanding(sample: GreenFrameStats, { subjectKind, limbsOverlap }: Acti
   if (!bounds || !hasBodyProportions(bounds.height / bounds.width / frameAspect, subjectKind, SLACK.aspect))
     return false;
   return limbsOverlap || hasLegsApart(lowerBodySeparation, subjectKind, SLACK.separation);
+}
+
+/** What every video that starts from this frame would be refused for, however well it is made. */
+export function issuesOfFirstFrame(frame: Pixels, expected: Omit<ActionExpectation, "loop">): ActionIssue[] {
+  return judgeActionSamples([analyzeGreenScreenFrame(frame)], { ...expected, loop: false }).issueCodes;
 }
 
 export function judgeActionSamples(samples: GreenFrameStats[], expected: ActionExpectation): ActionVerdict {

@@ -3,6 +3,7 @@ import { expect, it } from "vitest";
 import { boundsWhere } from "../../rig/cutout/pixels/patch";
 import { type CutoutIssue, isCutoutAcceptable, reviewCharacterCutout, wearsScreenGreen } from "./cutout-review";
 import { drawFigure, type Figure, pixelsOf } from "./figures.fixture";
+import { analyzeGreenScreenFrame } from "./green-frame-stats";
 import { isTrimmedToSubject } from "./trimmed-cutout";
 
 const review = (figure: Figure) => reviewCharacterCutout(pixelsOf(drawFigure(figure)), figure.kind ?? "human");
@@ -52,6 +53,24 @@ it.each<[string, Figure, boolean]>([
   expect(isTrimmedToSubject(pixels, box)).toBe(isTrimmed);
 });
 
-it("notices clothes of the screen's color", () => {
-  expect([review({}), review({ shirt: "#2fa86a" })].map(wearsScreenGreen)).toEqual([false, true]);
+it("warns of every color of clothes in which videos may be refused", () => {
+  const frame = { width: 140, height: 210 };
+  const isRefused = (shirt: string) => {
+    const pixels = pixelsOf(drawFigure({ backdrop: "#00ff00", frame, shirt }));
+    return !analyzeGreenScreenFrame(pixels).keysCleanly;
+  };
+  const levels = [0, 40, 80, 107, 120, 160, 200, 240];
+  const colors = levels.flatMap((red) => levels.flatMap((green) => levels.map((blue) => [red, green, blue])));
+  const missed = colors.filter(([red = 0, green = 0, blue = 0]) => {
+    const isWarned = wearsScreenGreen(review({ frame, shirt: `rgb(${red},${green},${blue})` }));
+    // Its compression makes a video a little greener in places.
+    return !isWarned && isRefused(`rgb(${red},${green + 3},${blue})`);
+  });
+  expect(missed).toEqual([]);
+  expect(["#d9534f", "#2f4a78", "#2fa86a", "#556b2f"].map((shirt) => wearsScreenGreen(review({ shirt })))).toEqual([
+    false,
+    false,
+    true,
+    true,
+  ]);
 });

@@ -36,6 +36,8 @@ export interface CutoutReview {
 }
 
 const VISIBLE_ALPHA = 18;
+/** How far a video's compression may shift a color. */
+const COMPRESSION_SHIFT = 4;
 
 const NOBODY: CutoutReview = {
   status: "failed",
@@ -65,7 +67,7 @@ export function reviewCharacterCutout(cutout: Pixels, kind: UltraVideoSubjectKin
   for (const piece of connectedRegions(cutout, isVisible)) {
     visible += piece.length;
     largestPiece = Math.max(largestPiece, piece.length);
-    for (const pixel of piece) if (isKeyGreen(data, pixel)) green++;
+    for (const pixel of piece) if (isKeyGreen(data, pixel, COMPRESSION_SHIFT)) green++;
   }
   const inFrame = sharesOf(box, cutout);
   const inPhoto = placeInPhoto ?? inFrame;
@@ -106,6 +108,8 @@ export function reviewCharacterCutout(cutout: Pixels, kind: UltraVideoSubjectKin
   };
 }
 
+export const limbsOverlap = ({ issueCodes }: CutoutReview) => issueCodes.includes("lower-body-not-visible");
+
 /** Lets one failure through: an upright body that is flawless but for legs or paws that overlap. */
 export function isCutoutAcceptable({ status, score, issueCodes, metrics }: CutoutReview, kind: UltraVideoSubjectKind) {
   if (status === "passed") return true;
@@ -119,5 +123,5 @@ export function isCutoutAcceptable({ status, score, issueCodes, metrics }: Cutou
   );
 }
 
-/** Enough green clothing for holes to show once the screen is keyed out. */
+/** Enough green clothing for the player to take it for the screen, and for holes to show where that is keyed out. */
 export const wearsScreenGreen = ({ metrics }: CutoutReview) => metrics.keyGreenShare > 0.05;

@@ -1,7 +1,7 @@
 import { boundsWhere } from "../../rig/cutout/pixels/patch";
 import type { Pixels } from "../../rig/pixels";
 import type { Rect } from "../../shell/geometry";
-import { chromaKeyPixels, gainForScreen, isChromaKeySafe } from "../playback/chroma-key";
+import { chromaKeyPixels, gainForScreen, isChromaKeySafe, isScreenGreen } from "../playback/chroma-key";
 import { marginsOf, sharesOf } from "./frame-shares";
 import { measureLowerBodySeparation } from "./silhouette";
 
@@ -17,13 +17,14 @@ export interface GreenFrameStats {
   /** As fractions of the frame. */
   bounds: Rect | null;
   touchesEdge: boolean;
-  /** The player would show this frame. It asks for a brighter green than the other measurements do. */
+  /** The player would show this frame. */
   keysCleanly: boolean;
 }
 
-export function isKeyGreen(data: Uint8ClampedArray, pixel: number): boolean {
-  const green = data[4 * pixel + 1]!;
-  return green >= 68 && green - data[4 * pixel]! >= 26 && green - data[4 * pixel + 2]! >= 26;
+/** @param slack How much greener the pixel may become in a video. */
+export function isKeyGreen(data: Uint8ClampedArray, pixel: number, slack = 0): boolean {
+  const green = data[4 * pixel + 1]! + slack;
+  return isScreenGreen(green, green - Math.max(data[4 * pixel]!, data[4 * pixel + 2]!));
 }
 
 export function analyzeGreenScreenFrame(frame: Pixels): GreenFrameStats {

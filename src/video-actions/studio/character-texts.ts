@@ -266,6 +266,22 @@ export const characterTexts = texts({
     fr: "Le vert disparaît avec le fond vert : les vidéos risquent d’être refusées. Préférez une photo sans vert.",
     ja: "緑の部分は背景と一緒に消えるため、動画が使えないことがあります。緑のない写真がおすすめです。",
   },
+  noVideosTitle: {
+    "zh-CN": "这个角色无法制作视频",
+    "zh-TW": "這個角色無法製作影片",
+    en: "No video of this character could be used",
+    es: "Ningún vídeo de este personaje serviría",
+    fr: "Aucune vidéo de ce personnage ne conviendrait",
+    ja: "このキャラクターの動画は使えません",
+  },
+  greenClothesRefusal: {
+    "zh-CN": "衣服的颜色与绿幕太接近，每个视频都会被拒绝。请换一张没有绿色的照片。",
+    "zh-TW": "衣服的顏色與綠幕太接近，每支影片都會被拒絕。請換一張沒有綠色的照片。",
+    en: "The clothes are too close to the color of the green screen, so every video would be refused. Choose a photo without green.",
+    es: "La ropa se parece demasiado al fondo verde y se rechazaría cualquier vídeo. Elige una foto sin verde.",
+    fr: "Les vêtements sont trop proches du fond vert : chaque vidéo serait refusée. Choisissez une photo sans vert.",
+    ja: "服の色が緑の背景に近すぎて、どの動画も使えません。緑のない写真を選んでください。",
+  },
   adjustAndRecreate: {
     "zh-CN": "重新制作",
     "zh-TW": "重新製作",

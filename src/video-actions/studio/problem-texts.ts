@@ -49,14 +49,6 @@ export const problemTexts = texts({
     fr: "La création n’a pas abouti. Vérifiez le type de photo ou essayez-en une plus nette.",
     ja: "作成が完了しませんでした。写真の種類を確認するか、より鮮明な写真でお試しください。",
   },
-  generatedCharacterIncomplete: {
-    "zh-CN": "生成的角色不完整：{issues}。请重新制作或换一张更清晰的照片。",
-    "zh-TW": "生成的角色不完整：{issues}。請重新製作或換一張更清晰的照片。",
-    en: "The generated character is incomplete: {issues}. Create it again or choose a clearer photo.",
-    es: "El personaje generado está incompleto: {issues}. Vuelve a crearlo o elige una foto más nítida.",
-    fr: "Le personnage généré est incomplet : {issues}. Recommencez ou choisissez une photo plus nette.",
-    ja: "生成されたキャラクターが不完全です：{issues}。作り直すか、より鮮明な写真を選んでください。",
-  },
   incompleteCharacterInline: {
     "zh-CN": "角色不完整：{issues}。请换一张照片重新制作。",
     "zh-TW": "角色不完整：{issues}。請換一張照片重新製作。",
@@ -216,6 +208,14 @@ export const problemTexts = texts({
     es: "La petición se interrumpió. La nube pudo haberla cobrado, así que no se reenvió sola.",
     fr: "La demande a été interrompue. Le cloud l’a peut-être facturée : elle n’a donc pas été renvoyée.",
     ja: "送信が中断されました。料金が発生した可能性があるため、自動では再送していません。",
+  },
+  pictureWaits: {
+    "zh-CN": "图片已经做好，但还没能取回。请检查网络后再试，不会重复计费。",
+    "zh-TW": "圖片已經做好，但還沒能取回。請檢查網路後再試，不會重複計費。",
+    en: "The picture is made, but couldn’t be fetched yet. Check the connection and try again; nothing is paid twice.",
+    es: "La imagen está hecha, pero aún no se pudo recoger. Revisa la conexión y reinténtalo: no se paga dos veces.",
+    fr: "L’image est prête, mais n’a pas pu être récupérée. Vérifiez la connexion et réessayez : rien n’est payé deux fois.",
+    ja: "画像はできましたが、まだ受け取れていません。通信を確認してもう一度お試しください。二重に請求されることはありません。",
   },
   keyRefused: {
     "zh-CN": "云端不接受当前密钥。请检查 DASHSCOPE_API_KEY 后重启应用。",

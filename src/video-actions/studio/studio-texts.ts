@@ -199,12 +199,12 @@ export const workTexts = texts({
     ja: "背景を取り除いています…",
   },
   "full-body": {
-    "zh-CN": "即使取消，云端也可能已经计费。",
-    "zh-TW": "即使取消，雲端也可能已經計費。",
-    en: "The cloud may still bill a cancelled picture.",
-    es: "La nube puede cobrar una imagen cancelada.",
-    fr: "Une image annulée peut rester facturée.",
-    ja: "キャンセルしても料金がかかる場合があります。",
+    "zh-CN": "即使取消，云端也可能计费；图片做好后会为你保留。",
+    "zh-TW": "即使取消，雲端也可能計費；圖片做好後會為你保留。",
+    en: "A cancelled picture may still be billed. It is then kept for you.",
+    es: "Una imagen cancelada puede cobrarse. En ese caso se guarda para ti.",
+    fr: "Une image annulée peut rester facturée. Elle est alors gardée pour vous.",
+    ja: "キャンセルしても料金がかかる場合があります。その画像は保存されます。",
   },
   saving: {
     "zh-CN": "正在保存角色…",

@@ -1,6 +1,6 @@
 // Failures, review results and figures, put into the user's words.
 import { withOneDecimal } from "../../shell/decimals";
-import { Failure, failureText } from "../../shell/failure";
+import { Failure, failureText, toFailure } from "../../shell/failure";
 import type { DesktopLocale } from "../../shell/locale";
 import { type LocaleRow, rowOf, type TextTable, translate } from "../../shell/texts";
 import { PACK_DAMAGES } from "../records/video-pack";
@@ -32,8 +32,11 @@ const FAILURES: TextTable = {
 };
 
 /** The one gate between a thrown value and the user, who is never shown a code or an internal message. */
-export const describeUltraVideoError = (error: unknown, fallback: LocaleRow): LocaleRow =>
-  failureText(error, FAILURES, fallback);
+export function describeUltraVideoError(error: unknown, fallback: LocaleRow): LocaleRow {
+  const { mayBeBilled, isRetryFree } = toFailure(error);
+  if (!mayBeBilled) return failureText(error, FAILURES, fallback);
+  return isRetryFree ? problemTexts.pictureWaits : problemTexts.submissionUncertain;
+}
 
 const NOT_STORED = [
   ...PACK_DAMAGES,
@@ -67,6 +70,12 @@ export function describeQualityIssues(sentence: LocaleRow, codes: readonly (Cuto
     const issues = codes.map((code) => issueTexts[code][locale]).join(ISSUE_SEPARATORS[locale]);
     return translate(locale, sentence, { issues });
   });
+}
+
+/** Why every video of a character would be refused; null when there is no such reason. */
+export function describeVideoObstacle({ videoIssues }: { videoIssues: readonly ActionIssue[] }): LocaleRow | null {
+  if (videoIssues.includes("background-not-green")) return characterTexts.greenClothesRefusal;
+  return videoIssues.length > 0 ? describeQualityIssues(problemTexts.incompleteCharacterInline, videoIssues) : null;
 }
 
 /** Without a green screen the whole frame counts as subject, so the other issues would mislead. */

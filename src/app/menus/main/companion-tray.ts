@@ -1,4 +1,4 @@
-import { app, type Menu, Tray } from "electron";
+import { type Menu, Tray } from "electron";
 import type { Features } from "../../main/features";
 import { buildTrayMenu, type TrayContext, type TraySharing } from "../tray-menu";
 import { toNativeMenu } from "./native-menu";
@@ -61,7 +61,7 @@ export class CompanionTray {
         if (signIn.isLoggedInOrLocal) shell.petWindow.window?.focus();
       },
       hidePet: () => shell.petWindow.window?.hide(),
-      quit: () => app.quit(),
+      quit: () => shell.quit(),
     };
   }
 }

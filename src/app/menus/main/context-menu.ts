@@ -1,4 +1,3 @@
-import { app } from "electron";
 import { actionChannels } from "../../../companions/channels";
 import type { Features } from "../../main/features";
 import type { MenuContext } from "../companion-menu";
@@ -41,15 +40,15 @@ async function contextMenuEntries(features: Features): Promise<MenuEntry[]> {
       recentIds: videos.recentVideoActionIds,
       play: (actionId) => videos.playVideoAction(actionId),
       returnToDefault: () => videos.returnToDefaultVideo(),
-      close: () => app.quit(),
+      close: () => shell.quit(),
     });
   }
   return buildPetMenu(menuContext(features), {
     character,
     recentStates: actions.recentActionStates,
     play: (state) => actions.playMenuAction(character, state),
-    // The pet takes its leave and then asks the application to quit.
-    close: () => shell.windows.push(actionChannels.onTriggerAnimation, "exit"),
+    // The pet takes its leave and then ends the application.
+    close: () => shell.quit(() => shell.windows.push(actionChannels.onTriggerAnimation, "exit")),
   });
 }
 

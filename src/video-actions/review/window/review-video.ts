@@ -1,10 +1,14 @@
 import { takeVideoFrames } from "../../../photo/window/video-frames";
 import { readPixels } from "../../../rig/window/read-pixels";
 import type { UltraVideoActionTrim } from "../../records/video-action";
-import { type ActionExpectation, type ActionVerdict, judgeActionSamples, sampleTimes } from "../action-review";
+import {
+  type ActionExpectation,
+  type ActionVerdict,
+  judgeActionSamples,
+  SAMPLE_SIDE,
+  sampleTimes,
+} from "../action-review";
 import { analyzeGreenScreenFrame } from "../green-frame-stats";
-
-const SAMPLE_SIDE = 420;
 
 /** Decodes a few frames of a clip and judges them. It fails with a `MediaRefusal` when the clip can't be decoded. */
 export async function reviewUltraVideoAction(

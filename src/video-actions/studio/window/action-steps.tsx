@@ -8,8 +8,9 @@ import { Tabs } from "../../../ui/tabs";
 import { TextField } from "../../../ui/text-field";
 import { ULTRA_VIDEO_MAX_ACTION_SECONDS, ULTRA_VIDEO_MIN_GENERATED_SECONDS } from "../../records/video-action";
 import { actionTexts as words } from "../action-texts";
+import { characterTexts } from "../character-texts";
 import { CLIP_FILE_TYPES } from "../clip-checks";
-import { formatFileSize } from "../wording";
+import { describeVideoObstacle, formatFileSize } from "../wording";
 import { actionSettingsOf } from "./action-maker";
 import { NoteCard } from "./note-card";
 import styles from "./studio.module.css";
@@ -138,8 +139,9 @@ function ClipSteps() {
 /** The workbench of the actions page. */
 export function ActionSteps() {
   const { studio, state, say } = useStudio();
-  const { source, canGenerate, phase, clip } = state;
+  const { source, canGenerate, phase, clip, character } = state;
   const isGenerating = source === "generate";
+  const obstacle = character && describeVideoObstacle(character);
   return (
     <>
       <Tabs
@@ -154,9 +156,13 @@ export function ActionSteps() {
       {!canGenerate && (isGenerating || !clip) && (
         <NoteCard cloth="honey" title={say(words.noKeyTitle)} text={say(words.noKey)} />
       )}
+      {isGenerating && canGenerate && obstacle && (
+        <NoteCard cloth="scarf" title={say(characterTexts.noVideosTitle)} text={say(obstacle)} />
+      )}
       {isGenerating && <EarlierTask />}
       {isGenerating &&
         canGenerate &&
+        !obstacle &&
         !canReturn(state) &&
         (phase === "add-action" ? <DescriptionSteps /> : <RestingActionStep />)}
       {!isGenerating && <ClipSteps />}

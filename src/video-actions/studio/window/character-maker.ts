@@ -1,9 +1,9 @@
 import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
-import { MediaRefusal } from "../../../photo/media-refusal";
-import { isCutoutAcceptable } from "../../review/cutout-review";
+import type { FullBodyOrder } from "../../records/video-requests";
+import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts } from "../character-texts";
 import { problemTexts } from "../problem-texts";
-import { describeQualityIssues } from "../wording";
+import type { CharacterPhoto } from "./character-pictures";
 import { NO_PHOTO } from "./studio-state";
 import { createUltraRequestId, log, type StudioServices, type StudioStore } from "./studio-store";
 
@@ -46,42 +46,43 @@ export class CharacterMaker {
           return null;
         });
       if (!cutout || !isCutoutAcceptable(cutout.review, subjectKind))
-        return { photoIssues: cutout?.review.issueCodes ?? [] };
+        return {
+          photoIssues: cutout?.review.issueCodes ?? [],
+          isPhotoGreen: cutout !== null && wearsScreenGreen(cutout.review),
+        };
       return { character: { ...cutout, subjectKind, sourceDataUrl, origin: "original" } };
     });
   }
 
   /** Has the cloud draw the whole body: one paid picture. */
   async completeInCloud(): Promise<void> {
-    const { main } = this.services;
     const { photo, subjectKind, consent } = this.store.state;
     if (!photo || !subjectKind || !consent) return;
     this.store.set({ consent: false });
-    await this.store.run("full-body", problemTexts.characterCreationFailed, async (signal, report) => {
-      const sourceDataUrl = await this.services.cloudCopyOf(photo, signal);
-      signal.throwIfAborted();
-      const requestId = createUltraRequestId();
-      signal.addEventListener("abort", () => {
-        main
-          .cancelUltraVideoFullBodyGeneration(requestId)
-          .catch((error) => log.warn("A picture was not cancelled", error));
-      });
-      const request = { requestId, sourceDataUrl, subjectKind, cloudConsent: true, rightsConfirmed: true } as const;
-      const { dataUrl } = await main.generateUltraVideoFullBody(request);
-      report(100);
-      const cutout = await this.services.prepareCharacterCutout(dataUrl, subjectKind, signal);
-      signal.throwIfAborted();
-      const { status, issueCodes } = cutout.review;
-      if (status !== "passed")
-        throw new MediaRefusal(describeQualityIssues(problemTexts.generatedCharacterIncomplete, issueCodes));
-      this.services.notifyIfHidden(characterTexts.characterGeneratedTitle);
-      return { character: { ...cutout, subjectKind, sourceDataUrl: photo.sourceDataUrl, origin: "cloud" } };
-    });
+    await this.#draw(photo, subjectKind);
   }
 
-  /** Drops the cloud's picture, and so leads back to the question whether one is to be paid for. */
-  discardCloudPicture(): void {
+  /** Shows what was ordered in an earlier visit. Nothing is paid again. */
+  async takeUp({ requestId, sourceDataUrl, subjectKind, isLost }: FullBodyOrder): Promise<void> {
+    const photo = {
+      sourceDataUrl,
+      byteSize: (sourceDataUrl.length * 3) / 4,
+      hasTransparency: false,
+      detectedSubjectKind: subjectKind,
+      detectionConfidence: 0,
+      name: null,
+    };
+    this.store.set({ ...NO_PHOTO, photo, subjectKind });
+    if (!isLost) return this.#draw(photo, subjectKind, sourceDataUrl);
+    this.store.set({ error: problemTexts.submissionUncertain });
+    await this.#giveUp(requestId);
+  }
+
+  /** Gives up the cloud's picture, and so leads back to the question whether one is to be paid for. */
+  async discardCloudPicture(): Promise<void> {
+    const { character } = this.store.state;
     this.store.set({ character: null });
+    if (character?.orderId) await this.#giveUp(character.orderId);
   }
 
   async confirm(): Promise<void> {
@@ -94,5 +95,36 @@ export class CharacterMaker {
       if (!signal.aborted) this.services.goTo("actions");
       return {};
     });
+  }
+
+  async #draw(photo: CharacterPhoto, subjectKind: UltraVideoSubjectKind, orderedCopy?: string): Promise<void> {
+    const { main, cloudCopyOf, prepareCharacterCutout, notifyIfHidden } = this.services;
+    await this.store.run("full-body", problemTexts.characterCreationFailed, async (signal, report) => {
+      const sourceDataUrl = orderedCopy ?? (await cloudCopyOf(photo, signal));
+      signal.throwIfAborted();
+      const requestId = createUltraRequestId();
+      signal.addEventListener("abort", () => {
+        main
+          .cancelUltraVideoFullBodyGeneration(requestId)
+          .catch((error) => log.warn("The wait for a picture was not ended", error));
+      });
+      const request = { requestId, sourceDataUrl, subjectKind, cloudConsent: true, rightsConfirmed: true } as const;
+      const { dataUrl, requestId: orderId } = await main.generateUltraVideoFullBody(request);
+      report(100);
+      const cutout = await prepareCharacterCutout(dataUrl, subjectKind, signal).catch(async (error) => {
+        // There is nobody in it, and it must not take the place of a better one.
+        if (!signal.aborted) await this.#giveUp(orderId);
+        throw error;
+      });
+      signal.throwIfAborted();
+      notifyIfHidden(characterTexts.characterGeneratedTitle);
+      return { character: { ...cutout, subjectKind, sourceDataUrl: photo.sourceDataUrl, origin: "cloud", orderId } };
+    });
+  }
+
+  #giveUp(orderId: string): Promise<void> {
+    return this.services.main
+      .giveUpUltraVideoFullBody(orderId)
+      .catch((error) => log.warn("A picture that was given up stays", error));
   }
 }

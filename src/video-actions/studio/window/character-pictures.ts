@@ -15,7 +15,8 @@ import type { Rect, Size } from "../../../shell/geometry";
 import { sha256Hex } from "../../../shell/window/hex-digits";
 import { loadImage } from "../../../shell/window/load-image";
 import { createSurface, type Picture } from "../../../shell/window/surface";
-import { type CutoutReview, reviewCharacterCutout } from "../../review/cutout-review";
+import { type ActionIssue, issuesOfFirstFrame, SAMPLE_SIDE } from "../../review/action-review";
+import { type CutoutReview, limbsOverlap, reviewCharacterCutout } from "../../review/cutout-review";
 import { sharesOf } from "../../review/frame-shares";
 import { isTrimmedToSubject } from "../../review/trimmed-cutout";
 import { layoutGreenScreenFrame } from "../green-frame-layout";
@@ -40,6 +41,8 @@ export interface CharacterCutout extends Size {
   /** As fractions of the frame. */
   subjectBounds: Rect;
   review: CutoutReview;
+  /** What every video of this character would be refused for. */
+  videoIssues: ActionIssue[];
 }
 
 const THUMBNAIL_SIDE = 640;
@@ -94,13 +97,21 @@ async function composeGreenScreenFrame(
   screen.fillRect(0, 0, size.width, size.height);
   screen.drawImage(cutout.canvas, 0, 0);
   const screenPng = await screen.canvas.convertToBlob();
+  const subjectBounds = sharesOf(to, size);
+  const review = reviewCharacterCutout(readPixels(cutout.canvas, size), kind, placeInPhoto);
+  const sample = workingCopy(screen.canvas, size, SAMPLE_SIDE);
   return {
     ...size,
     cutoutDataUrl: await pngDataUrl(cutout.canvas),
     greenScreenDataUrl: await readBlobAsDataUrl(screenPng),
     greenScreenDigest: await sha256Hex(await screenPng.arrayBuffer()),
-    subjectBounds: sharesOf(to, size),
-    review: reviewCharacterCutout(readPixels(cutout.canvas, size), kind, placeInPhoto),
+    subjectBounds,
+    review,
+    videoIssues: issuesOfFirstFrame(readPixels(sample, sample), {
+      subjectKind: kind,
+      limbsOverlap: limbsOverlap(review),
+      frame: { ...size, subjectBounds },
+    }),
   };
 }
 

@@ -6,7 +6,8 @@ import { Hint, Row, Step } from "../../../ui/group";
 import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts as words } from "../character-texts";
 import { problemTexts } from "../problem-texts";
-import { describeQualityIssues } from "../wording";
+import { studioTexts } from "../studio-texts";
+import { describeQualityIssues, describeVideoObstacle } from "../wording";
 import { NoteCard } from "./note-card";
 import styles from "./studio.module.css";
 import { EXAMPLE_PHOTOS } from "./studio-stage";
@@ -21,7 +22,7 @@ function PhotoStep() {
       {photo || character ? (
         <div className={styles.file}>
           <span>
-            <b>{photo?.name ?? say(words.currentCharacter)}</b>
+            <b>{photo?.name ?? say(photo ? studioTexts.originalPhoto : words.currentCharacter)}</b>
           </span>
           <FileButton
             size="small"
@@ -64,32 +65,39 @@ function SubjectStep() {
   );
 }
 
-function ConfirmStep({ character: { review, subjectKind, origin } }: { character: StudioCharacter }) {
+function ConfirmStep({ character }: { character: StudioCharacter }) {
+  const { review, subjectKind, origin } = character;
   const { studio, say } = useStudio();
+  const another = origin === "cloud" && (
+    <Row>
+      <Button size="small" onClick={() => void studio.characters.discardCloudPicture()}>
+        {say(words.adjustAndRecreate)}
+      </Button>
+    </Row>
+  );
   if (!isCutoutAcceptable(review, subjectKind)) {
     const issues = describeQualityIssues(problemTexts.incompleteCharacterInline, review.issueCodes);
-    return <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={say(issues)} />;
+    return (
+      <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={say(issues)}>
+        {another}
+      </NoteCard>
+    );
   }
+  const warning = describeVideoObstacle(character) ?? (wearsScreenGreen(review) ? words.greenClothesWarning : null);
   const verdicts = { original: words.originalKeptDetail, cloud: words.identityCheckHint, saved: words.loadedCharacter };
   return (
     <Step number={3} cloth="teal" title={say(words.confirmCharacterStep)}>
       <p className={styles.text}>{say(verdicts[origin])}</p>
       {review.status !== "passed" && <Hint>{say(words.overlappingLimbsWarning)}</Hint>}
-      {wearsScreenGreen(review) && <p className={styles.warning}>{say(words.greenClothesWarning)}</p>}
-      {origin === "cloud" && (
-        <Row>
-          <Button size="small" onClick={() => studio.characters.discardCloudPicture()}>
-            {say(words.adjustAndRecreate)}
-          </Button>
-        </Row>
-      )}
+      {warning && <p className={styles.warning}>{say(warning)}</p>}
+      {another}
     </Step>
   );
 }
 
 function CreateStep() {
   const { state, say } = useStudio();
-  const { photoIssues, pictureRegion } = state;
+  const { photoIssues, isPhotoGreen, pictureRegion } = state;
   if (!photoIssues) {
     return (
       <Step number={3} cloth="teal" title={say(words.createCharacterStep)}>
@@ -103,6 +111,7 @@ function CreateStep() {
   return (
     <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={say(reason)}>
       <p className={styles.text}>{say(remedy)}</p>
+      {pictureRegion && isPhotoGreen && <p className={styles.warning}>{say(words.greenClothesWarning)}</p>}
     </NoteCard>
   );
 }

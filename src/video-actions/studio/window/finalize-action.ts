@@ -2,7 +2,7 @@ import { MediaRefusal } from "../../../photo/media-refusal";
 import { rowOf, translate } from "../../../shell/texts";
 import { actionNameIn } from "../../records/action-name";
 import type { UltraVideoAction } from "../../records/video-action";
-import { wearsScreenGreen } from "../../review/cutout-review";
+import { limbsOverlap, wearsScreenGreen } from "../../review/cutout-review";
 import { actionTexts } from "../action-texts";
 import { describeRejectedVideo } from "../wording";
 import { EMPTY_DRAFT, type StudioCharacter, type StudioState } from "./studio-state";
@@ -27,8 +27,7 @@ export async function finalizeAction(
 ): Promise<Partial<StudioState>> {
   const { actionId, runtimeAsset, trim, loop } = action;
   const { subjectKind, review } = character;
-  const limbsOverlap = review.issueCodes.includes("lower-body-not-visible");
-  const expected = { loop, subjectKind, limbsOverlap, frame: character };
+  const expected = { loop, subjectKind, limbsOverlap: limbsOverlap(review), frame: character };
   const quality = await reviewUltraVideoAction(runtimeAsset.videoUrl, trim, expected, signal);
   signal.throwIfAborted();
   if (quality.status !== "passed")

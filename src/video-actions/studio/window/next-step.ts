@@ -7,8 +7,9 @@ import { actionTexts } from "../action-texts";
 import { characterTexts } from "../character-texts";
 import { studioTexts, workTexts } from "../studio-texts";
 import { taskTexts } from "../task-texts";
+import { describeVideoObstacle } from "../wording";
 import { trimOf } from "./action-maker";
-import { activeTaskOf, earlierAttemptOf, hasVideo, type StudioState } from "./studio-state";
+import { activeTaskOf, canBeRechecked, earlierAttemptOf, type StudioState } from "./studio-state";
 
 export type NextStep = {
   label: LocaleRow;
@@ -65,13 +66,14 @@ function generationStep(state: StudioState): NextStep {
   const task = earlierAttemptOf(state);
   if (task?.status === "ready")
     return { kind: "recheck", task, label: taskTexts.backToDesktop, hint: taskTexts.nothingToPay };
-  if (!state.canGenerate) return { kind: "turnToUpload", label: actionTexts.uploadTab, hint: actionTexts.uploadIsFree };
+  if (task && canBeRechecked(task))
+    return { kind: "recheck", task, label: taskTexts.recheckExisting, hint: taskTexts.nothingToPay };
+  const upload = { kind: "turnToUpload", label: actionTexts.uploadTab, hint: actionTexts.uploadIsFree } as const;
+  if (!state.canGenerate) return upload;
   if (task?.status === "paused")
     return { kind: "resume", task, label: taskTexts.resumeQuery, hint: taskTexts.nothingToPay };
-  if (task) {
-    const label = hasVideo(task) ? taskTexts.abandonAndRegenerate : taskTexts.retryCreation;
-    return requiring({ kind: "retry", task, label }, hasConsent);
-  }
+  if (!state.character || describeVideoObstacle(state.character)) return upload;
+  if (task) return requiring({ kind: "retry", task, label: taskTexts.retryCreation }, hasConsent);
   const isFirst = state.phase === "create-default-action";
   return requiring(
     { kind: "generate", label: isFirst ? actionTexts.startDesktopAction : actionTexts.createAndSaveAction },

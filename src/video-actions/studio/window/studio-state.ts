@@ -2,7 +2,7 @@ import type { ImageRegion } from "../../../character/photo/image-prices";
 import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
 import type { LocaleRow } from "../../../shell/texts";
 import type { UltraVideoAction } from "../../records/video-action";
-import { isActiveVideoTask, type UltraVideoTask } from "../../records/video-task";
+import { isActiveVideoTask, QUALITY_FAILED, type UltraVideoTask } from "../../records/video-task";
 import type { CutoutIssue } from "../../review/cutout-review";
 import type { CharacterCutout, CharacterPhoto } from "./character-pictures";
 import type { UltraVideoFileInfo } from "./read-clip";
@@ -26,6 +26,8 @@ export interface StudioCharacter extends CharacterCutout {
   /** The photo that it was made from. */
   sourceDataUrl: string;
   origin: "original" | "cloud" | "saved";
+  /** Of the cloud's picture. */
+  orderId?: string;
 }
 
 /** What the user types and ticks. */
@@ -51,10 +53,13 @@ export interface StudioState extends StudioForm {
   work: StudioWork | null;
   error: LocaleRow | null;
   notice: LocaleRow | null;
-  photo: (CharacterPhoto & { name: string }) | null;
+  /** The name is unknown of a photo from an earlier visit. */
+  photo: (CharacterPhoto & { name: string | null }) | null;
   subjectKind: UltraVideoSubjectKind | null;
   /** Why the photo can't be used without the cloud; empty when its subject couldn't even be cut out. */
   photoIssues: CutoutIssue[] | null;
+  /** The cloud would draw the same green clothes, in which no video can be made. */
+  isPhotoGreen: boolean;
   character: StudioCharacter | null;
   clip: UltraVideoFileInfo | null;
   /** The latest change first. */
@@ -78,6 +83,7 @@ export const NO_PHOTO = {
   photo: null,
   subjectKind: null,
   photoIssues: null,
+  isPhotoGreen: false,
   character: null,
   consent: false,
 } satisfies Partial<StudioState>;
@@ -99,6 +105,12 @@ export const UNLOADED = {
 export const activeTaskOf = ({ tasks }: StudioState) => tasks.find(isActiveVideoTask);
 
 export const hasVideo = (task: UltraVideoTask) => task.resultActionId === task.actionId;
+
+export const isGivenUp = ({ status }: UltraVideoTask) => status === "failed" || status === "cancelled";
+
+/** Its video was refused, but is stored: another look at it costs nothing. */
+export const canBeRechecked = (task: UltraVideoTask) =>
+  isGivenUp(task) && task.issueCode === QUALITY_FAILED && hasVideo(task);
 
 /** An earlier try at this character's default action, which can be taken up instead of starting afresh. */
 export function earlierAttemptOf({ phase, tasks, character }: StudioState): UltraVideoTask | undefined {

@@ -1,4 +1,3 @@
-import type { characterFileChannels } from "../../../companions/channels";
 import type { standardPoseChannels } from "../../../photo/cloud/channels";
 import type { BridgeOf } from "../../../shell/channel-table";
 import { logFor } from "../../../shell/log";
@@ -26,8 +25,7 @@ export interface StudioServices {
       typeof videoReferenceChannels &
       typeof videoFullBodyChannels &
       typeof videoTaskChannels &
-      Pick<typeof standardPoseChannels, "getStandardPoseCapability"> &
-      Pick<typeof characterFileChannels, "getCharacterProject">
+      Pick<typeof standardPoseChannels, "getStandardPoseCapability">
   >;
   readCharacterPhoto: typeof readCharacterPhoto;
   cloudCopyOf: typeof cloudCopyOf;

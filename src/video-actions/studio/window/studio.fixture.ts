@@ -1,13 +1,13 @@
 // A studio whose main process, pictures and review are played by the test.
 import { onTestFinished, vi } from "vitest";
 import { computeStandardPoseCapability } from "../../../character/photo/standard-pose-capability";
-import { createUltraVideoCharacterProject } from "../../../character/project/project-creators";
 import { PASSED, videoAction } from "../../records/video.fixture";
 import { createUltraVideoActionPack } from "../../records/video-pack";
 import type { UltraVideoTask } from "../../records/video-task";
-import type { ActionVerdict } from "../../review/action-review";
-import { reviewCharacterCutout } from "../../review/cutout-review";
+import { type ActionVerdict, issuesOfFirstFrame } from "../../review/action-review";
+import { limbsOverlap, reviewCharacterCutout } from "../../review/cutout-review";
 import { drawFigure, type Figure, PORTRAIT, pixelsOf } from "../../review/figures.fixture";
+import { analyzeGreenScreenFrame } from "../../review/green-frame-stats";
 import type { CharacterCutout } from "./character-pictures";
 import { nextStepOf } from "./next-step";
 import type { StudioPage } from "./studio-state";
@@ -19,13 +19,22 @@ export const CLIP = new File(["clip"], "wave: 1.mp4");
 export const ACCEPTED = PASSED as ActionVerdict;
 
 export function cutoutOf(figure: Figure = {}): CharacterCutout {
+  const review = reviewCharacterCutout(pixelsOf(drawFigure(figure)), "human");
+  const frame = pixelsOf(drawFigure({ backdrop: "#00ff00", ...figure }));
+  const subjectBounds = analyzeGreenScreenFrame(frame).bounds!;
+  const expected = {
+    subjectKind: "human" as const,
+    limbsOverlap: limbsOverlap(review),
+    frame: { ...PORTRAIT, subjectBounds },
+  };
   return {
     ...PORTRAIT,
     cutoutDataUrl: "cutout",
     greenScreenDataUrl: "green",
     greenScreenDigest: "this frame",
-    subjectBounds: { x: 0.2, y: 0.12, width: 0.6, height: 0.82 },
-    review: reviewCharacterCutout(pixelsOf(drawFigure(figure)), "human"),
+    subjectBounds,
+    review,
+    videoIssues: issuesOfFirstFrame(frame, expected),
   };
 }
 
@@ -79,12 +88,13 @@ export function prepareStudio({ hasKey = true, hasCharacter = true, isOnDesktop 
     saveUltraVideoCharacterMother: vi.fn(async () => mother),
     getStandardPoseCapability: async () => computeStandardPoseCapability(hasKey ? { region: "beijing" } : null),
     getUltraVideoCapability: async () => ({ configured: hasKey, model: "", resolution: "", region: null }),
-    getCharacterProject: async () =>
-      isOnDesktop ? createUltraVideoCharacterProject({ defaultActionId: "idle", now }) : null,
+    isFirstUltraVideoAction: vi.fn(async () => !isOnDesktop),
     getUltraVideoActionPack: vi.fn(async () => ({ ...createUltraVideoActionPack("pack", "character", now), actions })),
     repairUltraVideoActionPack: vi.fn(async () => {}),
     generateUltraVideoFullBody: vi.fn<Main["generateUltraVideoFullBody"]>(),
     cancelUltraVideoFullBodyGeneration: vi.fn(async () => true),
+    getUltraVideoFullBodyOrder: vi.fn<Main["getUltraVideoFullBodyOrder"]>(async () => null),
+    giveUpUltraVideoFullBody: vi.fn(async () => {}),
     generateUltraVideoAction: vi.fn<Main["generateUltraVideoAction"]>(async () => push(taskIn("queued"))),
     saveUploadedUltraVideoAction: vi.fn<Main["saveUploadedUltraVideoAction"]>(async () => videoAction("upload")),
     deleteUltraVideoAction: vi.fn(async () => true),

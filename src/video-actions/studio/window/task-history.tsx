@@ -5,17 +5,14 @@ import { Dialog } from "../../../ui/dialog";
 import { Hint, Row } from "../../../ui/group";
 import { Notices } from "../../../ui/notice";
 import { actionNameIn } from "../../records/action-name";
-import { isActiveVideoTask, QUALITY_FAILED, type UltraVideoTask } from "../../records/video-task";
+import { isActiveVideoTask, type UltraVideoTask } from "../../records/video-task";
 import { actionTexts } from "../action-texts";
 import { taskStatusTexts, taskTexts as words } from "../task-texts";
-import { describeTaskIssue } from "../wording";
+import { describeTaskIssue, describeVideoObstacle } from "../wording";
 import { NoteCard } from "./note-card";
-import { canReturn, earlierAttemptOf, hasVideo } from "./studio-state";
+import { canBeRechecked, canReturn, earlierAttemptOf, hasVideo, isGivenUp } from "./studio-state";
 import styles from "./task-history.module.css";
 import { useStudio } from "./use-studio";
-
-const isGivenUp = ({ status }: UltraVideoTask) => status === "failed" || status === "cancelled";
-const canBeRechecked = (task: UltraVideoTask) => isGivenUp(task) && task.issueCode === QUALITY_FAILED && hasVideo(task);
 
 function clothOf(task: UltraVideoTask): Cloth {
   if (task.status === "ready") return "teal";
@@ -28,6 +25,25 @@ function ResumeButton({ task }: { task: UltraVideoTask }) {
     <Button size="small" onClick={() => void studio.tasks.resume(task)}>
       {say(words.resumeQuery)}
     </Button>
+  );
+}
+
+/** Another paid video, where it can come out better than the last one. */
+function RetryOffer({ task }: { task: UltraVideoTask }) {
+  const { studio, state, say } = useStudio();
+  const { canGenerate, character, tasks } = state;
+  const wasRetried = tasks.some((other) => other.dedupeKey === task.dedupeKey && other.createdAt > task.createdAt);
+  if (!isGivenUp(task) || !canGenerate || wasRetried || !character || describeVideoObstacle(character)) return null;
+  return (
+    <>
+      <Row>
+        {/* The list moves with the first half of a double click, and the second would pay for another task. */}
+        <Button size="small" onClick={({ detail }) => detail < 2 && void studio.tasks.retry(task)}>
+          {say(hasVideo(task) ? words.abandonAndRegenerate : words.retryCreation)}
+        </Button>
+      </Row>
+      <Hint>{say(words.retryPrice, { count: task.durationSeconds })}</Hint>
+    </>
   );
 }
 
@@ -50,11 +66,7 @@ export function EarlierTask() {
   const title = `${actionNameIn(locale, task)} · ${say(taskStatusTexts[task.status])}`;
   return (
     <NoteCard cloth={clothOf(task)} title={title} text={say(advice)}>
-      {canBeRechecked(task) && (
-        <Row>
-          <RecheckButton task={task} />
-        </Row>
-      )}
+      {canBeRechecked(task) && <RetryOffer task={task} />}
       {!attempt && (
         <Row>
           <ResumeButton task={task} />
@@ -65,12 +77,8 @@ export function EarlierTask() {
 }
 
 function TaskEntry({ task }: { task: UltraVideoTask }) {
-  const { studio, state, locale, say } = useStudio();
+  const { locale, say } = useStudio();
   const advice = describeTaskIssue(task);
-  const wasRetried = state.tasks.some(
-    (other) => other.dedupeKey === task.dedupeKey && other.createdAt > task.createdAt,
-  );
-  const canRetry = isGivenUp(task) && state.canGenerate && !wasRetried;
   const time = new Date(task.createdAt).toLocaleString(locale, { dateStyle: "medium", timeStyle: "short" });
   return (
     <li>
@@ -83,14 +91,8 @@ function TaskEntry({ task }: { task: UltraVideoTask }) {
       <Row>
         {task.status === "paused" && <ResumeButton task={task} />}
         {canBeRechecked(task) && <RecheckButton task={task} />}
-        {canRetry && (
-          // The list moves with the first half of a double click, and the second would pay for another task.
-          <Button size="small" onClick={({ detail }) => detail < 2 && void studio.tasks.retry(task)}>
-            {say(hasVideo(task) ? words.abandonAndRegenerate : words.retryCreation)}
-          </Button>
-        )}
       </Row>
-      {canRetry && <Hint>{say(words.retryPrice, { count: task.durationSeconds })}</Hint>}
+      <RetryOffer task={task} />
     </li>
   );
 }

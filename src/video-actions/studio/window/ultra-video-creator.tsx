@@ -1,5 +1,4 @@
 import { useEffect, useState } from "react";
-import { characterFileChannels } from "../../../companions/channels";
 import { standardPoseChannels } from "../../../photo/cloud/channels";
 import { translate } from "../../../shell/texts";
 import { useHash } from "../../../shell/window/app-router";
@@ -50,7 +49,6 @@ const createStudio = () =>
       ...videoFullBodyChannels,
       ...videoTaskChannels,
       ...standardPoseChannels,
-      ...characterFileChannels,
     }),
     readCharacterPhoto,
     cloudCopyOf,

@@ -15,7 +15,7 @@ const rejected = (...issueCodes: ActionVerdict["issueCodes"]): ActionVerdict => 
   issueCodes,
 });
 const CUT_AT_THE_SHINS = { y: 1.1 };
-const DRAWN = { dataUrl: "drawn" } as FullBodyReferenceResult;
+const DRAWN = { dataUrl: "drawn", requestId: "order" } as FullBodyReferenceResult;
 
 function later<Value>() {
   let resolve!: (value: Value) => void;
@@ -46,7 +46,7 @@ describe("opening", () => {
 
   it("offers to repair a damaged pack, and goes on from there", async () => {
     const { open, main, studio, state, next } = prepareStudio();
-    main.getUltraVideoActionPack.mockRejectedValueOnce(new Failure("ultra-video-manifest-asset-mismatch"));
+    main.isFirstUltraVideoAction.mockRejectedValueOnce(new Failure("ultra-video-manifest-asset-mismatch"));
     await open("actions");
     expect([next().kind, main.repairUltraVideoActionPack.mock.calls]).toEqual(["repair", []]);
     await studio.repair();
@@ -71,6 +71,7 @@ describe("opening", () => {
     [taskIn("ready"), "recheck"],
     [taskIn("paused"), "resume"],
     [taskIn("failed"), "retry"],
+    [taskIn("failed", { resultActionId: "job", issueCode: QUALITY_FAILED }), "recheck"],
     [taskIn("cancelled"), "generate"],
     [taskIn("failed", { sourceImageSha256: "an earlier photo" }), "generate"],
   ])("after a first video that is $status for $sourceImageSha256, knows the next step", async (task, kind) => {
@@ -105,8 +106,8 @@ describe("the character", () => {
     expect([state().photoIssues, next().kind]).toEqual([["subject-cut-off"], "choosePhoto"]);
   });
 
-  it("is completed in the cloud once for each consent, and must then be whole", async () => {
-    const { studio, main, state, prepareCharacterCutout } = await cutOut(CUT_AT_THE_SHINS);
+  it("is completed in the cloud once for each consent, and must be whole to be confirmed", async () => {
+    const { studio, main, state, next, prepareCharacterCutout } = await cutOut(CUT_AT_THE_SHINS);
     main.generateUltraVideoFullBody.mockResolvedValue(DRAWN);
     prepareCharacterCutout.mockResolvedValueOnce(cutoutOf(CUT_AT_THE_SHINS));
     await studio.characters.completeInCloud();
@@ -114,11 +115,30 @@ describe("the character", () => {
     await studio.characters.completeInCloud();
     await studio.characters.completeInCloud();
     expect(main.generateUltraVideoFullBody).toHaveBeenCalledOnce();
-    expect(state().error?.ja).toContain("被写体が端で切れています");
+    expect([state().character?.origin, next().kind]).toEqual(["cloud", "choosePhoto"]);
 
+    await studio.characters.discardCloudPicture();
+    expect([main.giveUpUltraVideoFullBody.mock.calls, next().kind]).toEqual([[["order"]], "completeInCloud"]);
     studio.edit({ consent: true });
     await studio.characters.completeInCloud();
     expect(state()).toMatchObject({ error: null, character: { origin: "cloud", sourceDataUrl: "photo" } });
+  });
+
+  it("is shown again when its picture was paid for in an earlier visit, before the one that is saved", async () => {
+    const { open, main, state, goTo } = prepareStudio();
+    const order = { requestId: "order", sourceDataUrl: "cloud copy", subjectKind: "pet", isLost: false } as const;
+    main.getUltraVideoFullBodyOrder.mockResolvedValue(order);
+    main.generateUltraVideoFullBody.mockResolvedValue(DRAWN);
+    await open("auto");
+    expect(goTo).toHaveBeenCalledWith("character");
+    await open("character");
+    expect(main.generateUltraVideoFullBody.mock.lastCall).toMatchObject([{ sourceDataUrl: "cloud copy" }]);
+    expect(state().character).toMatchObject({ origin: "cloud", subjectKind: "pet" });
+
+    main.getUltraVideoFullBodyOrder.mockResolvedValue({ ...order, isLost: true });
+    await open("character");
+    expect(state()).toMatchObject({ character: null, error: problemTexts.submissionUncertain });
+    expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledWith("order");
   });
 
   it("cancels the cloud's picture at once, and ignores it should it still come", async () => {
@@ -192,7 +212,7 @@ describe("a generated action", () => {
     });
     reviewUltraVideoAction.mockResolvedValue(rejected("subject-out-of-frame", "loop-seam-risk"));
     await open("actions");
-    await vi.waitUntil(() => next().kind === "retry");
+    await vi.waitUntil(() => next().kind === "recheck");
     expect(state().error?.["zh-CN"]).toContain("动作过程中主体出画、循环首尾差异过大");
     expect(main.failUltraVideoTask.mock.calls).toEqual([[{ jobId: "job", issueCode: QUALITY_FAILED }]]);
     expect(main.deleteUltraVideoAction).not.toHaveBeenCalled();
@@ -200,6 +220,14 @@ describe("a generated action", () => {
     const failed = state().tasks[0]!;
     await Promise.all([studio.tasks.retry(failed), studio.tasks.retry(failed)]);
     expect(main.retryUltraVideoTask).toHaveBeenCalledOnce();
+  });
+
+  it("isn't sold to a character whose clothes are too green for any", async () => {
+    const { open, state, next, prepareCharacterCutout } = prepareStudio();
+    prepareCharacterCutout.mockResolvedValue(cutoutOf({ shirt: "#556b2f" }));
+    await open("actions");
+    expect(state().character?.videoIssues).toEqual(["background-not-green"]);
+    expect(next().kind).toBe("turnToUpload");
   });
 
   it("that fails for the character's green clothes says so, in place of asking for another", async () => {

@@ -1,6 +1,6 @@
 import { toFailure } from "../../../shell/failure";
-import { isFirstCreation, PACK_DAMAGES } from "../../records/video-pack";
-import type { UltraVideoCharacterMother } from "../../records/video-requests";
+import { PACK_DAMAGES } from "../../records/video-pack";
+import type { FullBodyOrder, UltraVideoCharacterMother } from "../../records/video-requests";
 import { isCutoutAcceptable } from "../../review/cutout-review";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
@@ -45,7 +45,8 @@ export class VideoStudio {
     try {
       const mother = await this.services.main.getUltraVideoCharacterMother();
       visit.throwIfAborted();
-      if (page === "auto") return this.services.goTo(mother ? "actions" : "character");
+      if (page === "auto")
+        return this.services.goTo(mother && !(await this.#unconfirmedOrder()) ? "actions" : "character");
       const character = mother && (await this.#reopen(mother, visit));
       visit.throwIfAborted();
       await (page === "character"
@@ -86,19 +87,28 @@ export class VideoStudio {
     return { ...frame, cutoutDataUrl, subjectKind, sourceDataUrl, origin: "saved" };
   }
 
+  /** A picture that is paid for comes before the saved character. */
   async #openCharacterPage(character: StudioCharacter | null, visit: AbortSignal): Promise<void> {
     const capability = await this.services.main.getStandardPoseCapability().catch(withoutCloud);
+    const order = await this.#unconfirmedOrder();
     if (visit.aborted) return;
     this.store.set({ phase: "create-character", character, pictureRegion: capability?.region ?? null });
+    if (order) await this.characters.takeUp(order);
+  }
+
+  #unconfirmedOrder(): Promise<FullBodyOrder | null> {
+    return this.services.main.getUltraVideoFullBodyOrder().catch((error) => {
+      log.warn("The ordered pictures can't be read", error);
+      return null;
+    });
   }
 
   async #openActionsPage(character: StudioCharacter | null, visit: AbortSignal): Promise<void> {
     const { main, goTo } = this.services;
     if (!character || !isCutoutAcceptable(character.review, character.subjectKind)) return goTo("character");
     this.store.set({ character });
-    const [project, pack, capability] = await Promise.all([
-      main.getCharacterProject(),
-      main.getUltraVideoActionPack(),
+    const [isFirst, capability] = await Promise.all([
+      main.isFirstUltraVideoAction(),
       main.getUltraVideoCapability().catch(withoutCloud),
     ]);
     visit.throwIfAborted();
@@ -106,7 +116,7 @@ export class VideoStudio {
     this.store.set({ canGenerate });
     await this.tasks.follow(visit);
     visit.throwIfAborted();
-    this.store.set({ phase: isFirstCreation(project, pack) ? "create-default-action" : "add-action" });
+    this.store.set({ phase: isFirst ? "create-default-action" : "add-action" });
     if (!canGenerate && !canReturn(this.store.state)) this.store.set({ source: "upload" });
   }
 }

@@ -8,12 +8,12 @@ import styles from "./wait-card.module.css";
 const WAITS = {
   video: {
     titles: [words.videoCloudTitle, words.videoFinishingTitle],
-    hint: words.videoWaitHint,
+    hints: [words.videoWaitHint, words.finishingWaitHint],
     stages: [words.taskSubmitted, words.creatingVideo, words.finalizingAction],
   },
   "full-body": {
     titles: [words.fullBodyCloudTitle, words.fullBodyFinishingTitle],
-    hint: words.fullBodyWaitHint,
+    hints: [words.fullBodyWaitHint, words.fullBodyWaitHint],
     stages: [words.taskSubmitted, words.creatingPicture, words.finalizingCharacter],
   },
 } as const;
@@ -34,21 +34,21 @@ export function WaitCard({ kind, startedAt, isFinishing }: WaitCardProps) {
     return () => clearInterval(ticking);
   }, []);
 
-  const { titles, hint, stages } = WAITS[kind];
-  const current = isFinishing ? 2 : 1;
+  const { titles, hints, stages } = WAITS[kind];
+  const phase = isFinishing ? 1 : 0;
   return (
     <Card cloth="plum" className={styles.card}>
       <img src="/assets/creator/cloud-method.webp" alt="" />
-      <h2 aria-live="polite">{say(titles[isFinishing ? 1 : 0])}</h2>
+      <h2 aria-live="polite">{say(titles[phase])}</h2>
       <Badge cloth="cream">{say(words.waited, { time: formatElapsed((now - startedAt) / 1000) })}</Badge>
       <ol>
         {stages.map((stage, index) => (
-          <li key={stage.en} aria-current={index === current && "step"} data-done={index < current}>
+          <li key={stage.en} aria-current={index === phase + 1 && "step"} data-done={index <= phase}>
             {say(stage)}
           </li>
         ))}
       </ol>
-      <p>{say(hint)}</p>
+      <p>{say(hints[phase])}</p>
     </Card>
   );
 }

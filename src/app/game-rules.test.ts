@@ -1,14 +1,14 @@
 import { describe, expect, it } from "vitest";
 import { AI_DIFFICULTY_IDS, type AiDifficultyId } from "../games/host/session/ai-difficulty";
+import type { GameMatch } from "../games/kit/game-match.fixture";
 import { matchSeed } from "../games/kit/match-seed";
-import type { RandomMatch } from "../games/kit/random-match.fixture";
 import { drawRandom } from "../games/kit/seeded-random";
 
 const MATCHES_A_DIFFICULTY = 3;
 /** A NaN spreads through a record, so not every step's needs to be searched. */
 const STEPS_BETWEEN_SEARCHES = 20;
 
-const fixtures = import.meta.glob<Record<string, RandomMatch<unknown>>>("../games/**/*-match.fixture.ts", {
+const fixtures = import.meta.glob<Record<string, GameMatch<unknown, unknown>>>("../games/**/*-match.fixture.ts", {
   eager: true,
 });
 const games = Object.entries(fixtures)
@@ -23,11 +23,14 @@ function holdsNaN(value: unknown): boolean {
   return typeof value === "object" && value !== null ? Object.values(value).some(holdsNaN) : Number.isNaN(value);
 }
 
-function play(match: RandomMatch<unknown>, seed: number, difficulty: AiDifficultyId): unknown {
+function play(match: GameMatch<unknown, unknown>, seed: number, difficulty: AiDifficultyId): unknown {
   const hands = { rngState: matchSeed(seed, 1) };
   let state = match.create(seed, difficulty);
-  for (let step = 0; step < match.maxSteps && !match.isOver(state); step++) {
-    state = match.step(state, () => drawRandom(hands));
+  for (let step = 0; step < match.maxSteps && !match.outcome(state); step++) {
+    state = match.step(
+      state,
+      match.randomInput(() => drawRandom(hands), state),
+    );
     if (step % STEPS_BETWEEN_SEARCHES === 0 && holdsNaN(state)) expect.fail(`NaN at step ${step} of seed ${seed}`);
   }
   return state;
@@ -39,7 +42,7 @@ describe.each(games)("the rules of %s under random input", (_, match) => {
       const seed = matchSeed(20_240, index + MATCHES_A_DIFFICULTY * AI_DIFFICULTY_IDS.indexOf(difficulty));
       const end = play(match, seed, difficulty);
       expect(holdsNaN(end), `NaN at the end of seed ${seed}`).toBe(false);
-      if (!match.endless) expect(match.isOver(end), `seed ${seed} ends`).toBe(true);
+      if (!match.endless) expect(match.outcome(end), `seed ${seed} ends`).not.toBeNull();
     }
   });
 

@@ -1,34 +1,94 @@
-// The pet's side of the duel. It thinks only now and then, so its skill shows above all in its pace.
-import { clamp } from "../../shell/numbers";
-import type { BarkDuelState, DuelAction } from "./rules/duel-state";
+import { type AiDifficultyProfile, reflexMs } from "../host/session/ai-difficulty";
+import type { BarkDuelPlayer, BarkDuelState, DuelAction } from "./rules/duel-state";
 import { isExposedIn } from "./rules/duelist";
 
 /** Returns a number from 0 up to 1. */
 export type Draw = () => number;
 
-/** The skill at which the chances below hold as they are written. */
-const AVERAGE_SKILL = 0.54;
-/** The share of its way after which a shot is noticed. */
-const NOTICED_AT = 0.18;
+/** The shares of its chances that a companion takes which makes no mistakes. */
+const LIKES = { skill: 0.9, combo: 0.4, dodge: 0.6 };
+/** A hop into the opponent's lane, a bark and the hop back out take about so long. */
+const VISIT_MS = 260;
 
-/** At most one action, for the seat "p2". */
-export function chooseDuelAiActions({ players, projectiles }: BarkDuelState, skill: number, draw: Draw): DuelAction[] {
-  const { p1: foe, p2: self } = players;
-  const dares = (chance: number) => draw() < clamp(chance + (skill - AVERAGE_SKILL) * 0.72, 0.02, 0.98);
-  const canMove = self.moveCooldownMs === 0;
-  const canAttack = self.attackCooldownMs === 0;
-  const isThreatened = projectiles.some(
-    ({ ownerId, lane, progress }) => ownerId === "p1" && progress > NOTICED_AT && isExposedIn(self, lane),
-  );
+/**
+ * The pet's side of a match. It likes to wait beside the opponent's lane, hops in for a bark and out again, and answers
+ * a shot once it has noticed it.
+ */
+export class DuelRival {
+  readonly #profile: AiDifficultyProfile;
+  readonly #draw: Draw;
+  #actsAtMs = 600;
+  #isVisiting = false;
+  #isCareful = true;
+  #hasBarked = false;
+  /** When the last shot was fired that it has thought about. */
+  #judgedUntilMs = -1;
 
-  if (self.skillReady && dares(0.72)) return ["skill"];
-  if (isThreatened && canMove)
-    return [self.lane === 2 || (self.lane === 1 && draw() < 0.5) ? "move-left" : "move-right"];
-  if (isThreatened) return [self.defendCooldownMs === 0 && dares(0.62) ? "defend" : "jump"];
-  if (self.lane === foe.lane && canAttack) return [dares(0.23) ? "combo" : "attack"];
-  if (canMove && dares(0.72)) return [self.lane < foe.lane ? "move-right" : "move-left"];
-  return canAttack ? ["attack"] : [];
+  constructor(profile: AiDifficultyProfile, draw: Draw) {
+    this.#profile = profile;
+    this.#draw = draw;
+  }
+
+  /** At most one action, for the seat "p2". Call once a frame. */
+  act(state: BarkDuelState): DuelAction[] {
+    if (state.phase !== "playing") return [];
+    const answer = this.#isVisiting ? null : this.#answerShot(state);
+    if (answer) return [answer];
+    return state.elapsedMs < this.#actsAtMs ? [] : this.#visit(state);
+  }
+
+  #heeds(share = 1): boolean {
+    return this.#draw() < share * (1 - this.#profile.mistakeRate);
+  }
+
+  #wait({ elapsedMs }: BarkDuelState, ms: number): void {
+    this.#actsAtMs = elapsedMs + ms * (0.8 + 0.4 * this.#draw());
+  }
+
+  #stepAside({ lane }: BarkDuelPlayer): DuelAction {
+    return lane === 2 || (lane === 1 && this.#draw() < 0.5) ? "move-left" : "move-right";
+  }
+
+  /** It looks at each shot once: one that it misjudges hits. */
+  #answerShot({ players: { p2: self }, projectiles, elapsedMs }: BarkDuelState): DuelAction | null {
+    const seen = projectiles.find(({ ownerId, lane, progress, travelMs }) => {
+      const flownMs = progress * travelMs;
+      return (
+        ownerId === "p1" &&
+        flownMs >= reflexMs(this.#profile) &&
+        elapsedMs - flownMs > this.#judgedUntilMs + 1 &&
+        isExposedIn(self, lane)
+      );
+    });
+    if (!seen) return null;
+    this.#judgedUntilMs = elapsedMs - seen.progress * seen.travelMs;
+    if (!this.#heeds(LIKES.dodge)) return null;
+    return self.moveCooldownMs > 0 ? "defend" : this.#stepAside(self);
+  }
+
+  #visit(state: BarkDuelState): DuelAction[] {
+    const { p1: foe, p2: self } = state.players;
+    const { reactionMs } = this.#profile;
+    if (self.skillReady && this.#heeds(LIKES.skill)) return ["skill"];
+    if (this.#isVisiting && this.#hasBarked) {
+      this.#isVisiting = false;
+      this.#isCareful = this.#heeds(1.3);
+      this.#wait(state, 200 + 0.7 * reactionMs);
+      return [this.#stepAside(self)];
+    }
+    if (self.lane !== foe.lane && !this.#isVisiting) {
+      const isSwept = state.projectiles.some(
+        ({ ownerId, lane, progress, travelMs }) =>
+          ownerId === "p1" && lane === foe.lane && (1 - progress) * travelMs < VISIT_MS,
+      );
+      if (isSwept && this.#isCareful) return [];
+      this.#isVisiting = true;
+      this.#hasBarked = false;
+      return [self.lane < foe.lane ? "move-right" : "move-left"];
+    }
+    this.#isVisiting = true;
+    this.#hasBarked = true;
+    this.#wait(state, 190 + 0.08 * reactionMs);
+    return [this.#heeds(LIKES.combo) ? "combo" : "attack"];
+  }
 }
-
-/** The time from one choice to the next. */
-export const duelAiPauseMs = (skill: number, draw: Draw) => 800 + (1 - skill) * 1500 + draw() * 320;

@@ -1,20 +1,45 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
-import type { RandomMatch } from "../kit/random-match.fixture";
-import { chooseDuelAiActions } from "./ai";
+import { outcomeFor } from "../kit/dual-roles";
+import type { GameMatch } from "../kit/game-match.fixture";
+import { drawRandom } from "../kit/seeded-random";
+import { DuelRival } from "./ai";
 import { DUEL_CHARACTER_IDS } from "./rules/characters";
-import { type BarkDuelState, createBarkDuelState, DUEL_ACTIONS } from "./rules/duel-state";
+import { type BarkDuelState, createBarkDuelState, DUEL_ACTIONS, type DuelAction } from "./rules/duel-state";
+import { isExposedIn } from "./rules/duelist";
 import { stepBarkDuel } from "./rules/step";
 
-export const barkDuelMatch: RandomMatch<{ duel: BarkDuelState; skill: number }> = {
-  create: (seed, difficulty) => ({
-    duel: createBarkDuelState(DUEL_CHARACTER_IDS[seed % 10], DUEL_CHARACTER_IDS[Math.floor(seed / 10) % 10]),
-    skill: getAiDifficultyProfile(difficulty).skill,
-  }),
-  step({ duel, skill }, random) {
-    const p1 = DUEL_ACTIONS.filter(() => random() < 0.04);
-    const p2 = random() < 0.1 ? chooseDuelAiActions(duel, skill, random) : [];
-    return { duel: stepBarkDuel(duel, 20 + 60 * random(), { p1, p2 }), skill };
+const FRAME_MS = 20;
+
+/** Steps out of the way of what flies at it, and else lines up and barks. */
+function decide(
+  { players: { p2: foe }, projectiles }: BarkDuelState,
+  { players: { p1 } }: BarkDuelState,
+): DuelAction[] {
+  const comesAtMe = projectiles.some(({ ownerId, lane }) => ownerId === "p2" && isExposedIn(p1, lane));
+  if (comesAtMe) return p1.moveCooldownMs > 0 ? ["defend"] : [p1.lane === 2 ? "move-left" : "move-right"];
+  if (p1.skillReady) return ["skill"];
+  if (p1.lane !== foe.lane) return [p1.lane < foe.lane ? "move-right" : "move-left"];
+  return ["attack"];
+}
+
+export const barkDuelMatch: GameMatch<{ duel: BarkDuelState; rival: DuelRival }, readonly DuelAction[]> = {
+  create(seed, difficulty) {
+    const hands = { rngState: seed };
+    return {
+      duel: createBarkDuelState(DUEL_CHARACTER_IDS[seed % 10], DUEL_CHARACTER_IDS[Math.floor(seed / 10) % 10]),
+      rival: new DuelRival(getAiDifficultyProfile(difficulty), () => drawRandom(hands)),
+    };
   },
-  isOver: ({ duel }) => duel.phase === "finished",
+  step: ({ duel, rival }, p1) => ({ duel: stepBarkDuel(duel, FRAME_MS, { p1, p2: rival.act(duel) }), rival }),
+  outcome: ({ duel: { winnerId } }) => winnerId && outcomeFor("p1", winnerId),
   maxSteps: 3200,
+  randomInput: (random) => DUEL_ACTIONS.filter(() => random() < 0.04),
+  play: {
+    stepMs: FRAME_MS,
+    decide: ({ duel: seen }, { duel: self }) => decide(seen, self),
+    held: () => [],
+    idle: [],
+    mash: ["attack"],
+    stand: ["defend"],
+  },
 };

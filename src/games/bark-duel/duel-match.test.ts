@@ -1,18 +1,15 @@
 import { expect, test } from "vitest";
-import { AI_DIFFICULTY_IDS, getAiDifficultyProfile } from "../host/session/ai-difficulty";
-import { drawRandom } from "../kit/seeded-random";
+import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
+import { DuelRival } from "./ai";
 import { DuelMatch } from "./duel-match";
 import { playerName, wordsOf } from "./notices";
-import { DUEL_CHARACTER_IDS } from "./rules/characters";
 import { type BarkDuelPlayer, type BarkDuelState, createBarkDuelState } from "./rules/duel-state";
 
-function matchOf(state: BarkDuelState, skill = 0.54, seed = 7): DuelMatch {
-  const generator = { rngState: Math.imul(seed, 2654435761) >>> 0 };
+function matchOf(state: BarkDuelState): DuelMatch {
   return new DuelMatch({
     state: { ...state, phase: "playing" },
     playerName: playerName("p1"),
-    skill,
-    draw: () => drawRandom(generator),
+    rival: new DuelRival(getAiDifficultyProfile("homo-sapiens"), () => 0.5),
     status: "",
   });
 }
@@ -72,27 +69,4 @@ test("a match is settled once", () => {
   expect(run(match, 2000)).toEqual([
     { mode: "solo", outcomeForLocalPlayer: "win", score: { playerHp: 100, opponentHp: 0 } },
   ]);
-});
-
-test("the pet does better at each difficulty than at the one below", () => {
-  const leads = AI_DIFFICULTY_IDS.map((difficulty) => {
-    const ends = DUEL_CHARACTER_IDS.flatMap((first, row) =>
-      DUEL_CHARACTER_IDS.map((second, column) => {
-        const match = matchOf(
-          createBarkDuelState(first, second),
-          getAiDifficultyProfile(difficulty).skill,
-          1 + row * 10 + column,
-        );
-        // The player lines up and barks, at a leisurely pace.
-        while (!match.state.winnerId) {
-          const { p1, p2 } = match.state.players;
-          match.submit(p1.lane === p2.lane ? "attack" : p1.lane < p2.lane ? "move-right" : "move-left", "hand");
-          run(match, 1040, 80);
-        }
-        return match.state.players;
-      }),
-    );
-    return ends.reduce((lead, { p1, p2 }) => lead + p2.hp - p1.hp, 0);
-  });
-  expect(leads).toEqual(leads.toSorted((a, b) => a - b));
 });

@@ -1,6 +1,6 @@
 import { outcomeFor } from "../kit/dual-roles";
 import type { GameSettlement } from "../kit/game-props";
-import { chooseDuelAiActions, type Draw, duelAiPauseMs } from "./ai";
+import type { DuelRival } from "./ai";
 import { BREED_LABELS } from "./breed-labels";
 import { DUEL_ACTION_LABELS, LABELS, SCHOOL_LABELS } from "./labels";
 import { calloutOf, type Notice, sentence } from "./notices";
@@ -17,9 +17,7 @@ const NAME_MS = 650;
 export interface MatchSetup {
   state: BarkDuelState;
   playerName: Notice;
-  /** Of the AI, 0..1. */
-  skill: number;
-  draw: Draw;
+  rival: DuelRival;
   status: Notice;
 }
 
@@ -34,7 +32,6 @@ export class DuelMatch {
   readonly #setup: MatchSetup;
   #queued: DuelAction[] = [];
   #barkedAtMs: number[] = [];
-  #aiDecidesAtMs = 0;
 
   constructor(setup: MatchSetup) {
     this.#setup = setup;
@@ -52,7 +49,7 @@ export class DuelMatch {
     }
     this.state = stepBarkDuel(before, Math.min(LONGEST_FRAME_MS, frameMs), {
       p1: this.#queued.splice(0),
-      p2: this.#aiActions(),
+      p2: this.#setup.rival.act(before),
     });
     this.callout = calloutOf(this.state, this.#setup.playerName) ?? this.callout;
     if (this.state.phase === "playing" && this.status === LABELS.calibrating) this.status = LABELS.waiting;
@@ -102,13 +99,5 @@ export class DuelMatch {
     if (this.#barkedAtMs.length < VOICE_COMBO.barks) return false;
     this.#barkedAtMs = [];
     return true;
-  }
-
-  #aiActions(): DuelAction[] {
-    const { skill, draw } = this.#setup;
-    if (this.state.phase !== "playing" || this.state.elapsedMs < this.#aiDecidesAtMs) return [];
-    const actions = chooseDuelAiActions(this.state, skill, draw);
-    this.#aiDecidesAtMs = this.state.elapsedMs + duelAiPauseMs(skill, draw);
-    return actions;
   }
 }

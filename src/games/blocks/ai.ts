@@ -12,8 +12,11 @@ import { type Board, clearFullRows, dropDistance, fitsWell, WELL_COLUMNS, WELL_R
 const MISPLAY_SHARE = 0.62;
 const UNTURNED_SHARE = 0.42;
 const HESITATION_SHARE = 0.58;
-/** A hesitating pet drops the piece once it has sunk to this row. A longer wait would make a weak pet last longest. */
-const LAST_HESITATION_ROW = 1;
+/**
+ * The row to which a piece has sunk when the pet lets go of it, and the same of a pet that hesitates. All take their
+ * time: a quick one would be buried as soon as a clumsy one. But a long hesitation would make a weak pet last longest.
+ */
+const RELEASE_ROW = { sure: 0, hesitant: 1 };
 /** Above this many rows the pet would rather bury a cell than build higher. */
 const WORRYING_HEIGHT = 13;
 /** A piece's box may stand out beyond the left wall. */
@@ -69,11 +72,11 @@ export function planAiStackerInput(state: SmashTetrisState, mayPress: boolean, s
   const direction = Math.sign(goal.x - active.x) as Direction;
   const moveX = fitsWell(board, { ...active, x: active.x + direction }) ? direction : 0;
   const turns = goal.rotation !== active.rotation;
-  const hesitates = direction === 0 && active.y < LAST_HESITATION_ROW && lapses(HESITATION_SHARE);
+  const isHeld = active.y < RELEASE_ROW[lapses(HESITATION_SHARE) ? "hesitant" : "sure"];
   return {
     ...NEUTRAL_STACKER_INPUT,
     moveX,
     rotateClockwisePressed: mayPress && turns,
-    hardDropPressed: mayPress && moveX === 0 && !turns && !hesitates,
+    hardDropPressed: mayPress && moveX === 0 && !turns && !isHeld,
   };
 }

@@ -1,18 +1,20 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
-import { type RandomMatch, randomInput } from "../kit/random-match.fixture";
+import { type GameMatch, randomInput } from "../kit/game-match.fixture";
 import { planAiStackerInput } from "./ai";
-import { senderInputOf, stepSmashTetris } from "./rules";
+import { type SenderInput, senderInputOf, stepSmashTetris } from "./rules";
 import { createSmashTetrisState, type SmashTetrisState } from "./state";
 
-export const blocksMatch: RandomMatch<{ match: SmashTetrisState; skill: number }> = {
+/** The sender always wins in the end: what the pet's skill changes is how long that takes. */
+export const blocksMatch: GameMatch<{ match: SmashTetrisState; skill: number }, SenderInput> = {
   create: (seed, difficulty) => ({
     match: createSmashTetrisState(seed),
     skill: getAiDifficultyProfile(difficulty).skill,
   }),
-  step({ match, skill }, random) {
-    const input = { p1: senderInputOf(randomInput(random)), p2: planAiStackerInput(match, true, skill) };
-    return { match: stepSmashTetris(match, 100, input), skill };
-  },
-  isOver: ({ match }) => match.phase === "game-over",
+  step: ({ match, skill }, p1) => ({
+    match: stepSmashTetris(match, 100, { p1, p2: planAiStackerInput(match, true, skill) }),
+    skill,
+  }),
+  outcome: ({ match }) => (match.phase === "game-over" ? "win" : null),
   maxSteps: 30_000,
+  randomInput: (random) => senderInputOf(randomInput(random)),
 };

@@ -82,7 +82,7 @@ export function decideBomberAi(draft: BomberState, player: BomberPlayer, skill: 
   player.aiPlaceBomb = false;
   if (danger.has(bomberCellKey(player))) {
     player.aiDirection = findEscape(draft, player, danger);
-  } else if (nextBomberRandom(draft) > clamp(skill, 0.02, 0.98)) {
+  } else if (nextBomberRandom(draft) > clamp(skill, 0.02, 0.8)) {
     player.aiDirection = null;
   } else {
     const escapeWay = planBomb(draft, player, danger);
@@ -96,7 +96,7 @@ export function steerBomberAi(draft: BomberState, player: BomberPlayer, stepMs: 
   player.aiThinkMs -= stepMs;
   if (player.aiThinkMs <= 0) {
     decideBomberAi(draft, player, skill);
-    player.aiThinkMs = 110 + (1 - clamp01(skill)) * 370 + nextBomberRandom(draft) * 100;
+    player.aiThinkMs = 180 + (1 - clamp01(skill)) * 370 + nextBomberRandom(draft) * 100;
   }
   const input = { direction: player.aiDirection, placeBomb: player.aiPlaceBomb };
   player.aiPlaceBomb = false;

@@ -76,6 +76,7 @@ export function damagePlayer(draft: BomberState, victim: BomberPlayer, sourceOwn
     return;
   }
   victim.lives = Math.max(0, victim.lives - 1);
+  victim.heartsLost += 1;
   victim.alive = false;
   victim.respawnMs = victim.lives > 0 ? RESPAWN_DELAY_MS : 0;
   const owner = draft.players.find(({ id }) => id === sourceOwnerId);

@@ -1,19 +1,44 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { STEP_MS } from "../kit/fixed-step-clock";
-import type { RandomMatch } from "../kit/random-match.fixture";
+import type { GameMatch } from "../kit/game-match.fixture";
+import { steerBomberAi } from "./ai";
 import { BOMBER_DIRECTIONS } from "./board";
-import { type BomberState, createBomberState } from "./bomber-state";
+import {
+  type BomberInput,
+  type BomberState,
+  cloneBomberState,
+  createBomberState,
+  NEUTRAL_BOMBER_INPUT,
+} from "./bomber-state";
 import { stepBomberState } from "./rules";
+import { bomberSettlement } from "./verdict";
 
-export const bomberMatch: RandomMatch<{ state: BomberState; skill: number }> = {
+/** Plays like the game's own bombers, whose thoughts are sound, with a person's eyes and hands. */
+function decide(seen: BomberState, self: BomberState): BomberInput {
+  const imagined = cloneBomberState(seen);
+  imagined.players = seen.players.map((player, seat) => ({ ...(seat === 0 ? self.players[0]! : player) }));
+  const me = imagined.players[0]!;
+  Object.assign(me, { aiThinkMs: 0 });
+  return steerBomberAi(imagined, me, 0, 1);
+}
+
+export const bomberMatch: GameMatch<{ state: BomberState; skill: number }, BomberInput> = {
   create: (seed, difficulty) => ({
     state: createBomberState("solo", seed),
     skill: getAiDifficultyProfile(difficulty).skill,
   }),
-  step({ state, skill }, random) {
-    const p1 = { direction: BOMBER_DIRECTIONS[Math.floor(random() * 5)] ?? null, placeBomb: random() < 0.02 };
-    return { state: stepBomberState(state, STEP_MS, { p1 }, skill), skill };
-  },
-  isOver: ({ state }) => state.phase === "round-over",
+  step: ({ state, skill }, p1) => ({ state: stepBomberState(state, STEP_MS, { p1 }, skill), skill }),
+  outcome: ({ state }) => (state.phase === "round-over" ? bomberSettlement(state).outcomeForLocalPlayer : null),
   maxSteps: 6500,
+  randomInput: (random) => ({
+    direction: BOMBER_DIRECTIONS[Math.floor(random() * 5)] ?? null,
+    placeBomb: random() < 0.02,
+  }),
+  play: {
+    stepMs: STEP_MS,
+    decide: ({ state: seen }, { state: self }) => decide(seen, self),
+    held: () => NEUTRAL_BOMBER_INPUT,
+    idle: NEUTRAL_BOMBER_INPUT,
+    mash: { direction: null, placeBomb: true },
+  },
 };

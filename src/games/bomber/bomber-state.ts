@@ -29,6 +29,7 @@ export interface BomberPlayer extends Cell {
   team: BomberTeam;
   spawn: Cell;
   lives: number;
+  heartsLost: number;
   alive: boolean;
   respawnMs: number;
   invulnerableMs: number;
@@ -136,6 +137,7 @@ function createBomberRoster(mode: BomberMode): BomberPlayer[] {
       spawn: { ...BOMBER_SPAWNS[corner] },
       ...BOMBER_SPAWNS[corner],
       lives,
+      heartsLost: 0,
       alive: true,
       respawnMs: 0,
       invulnerableMs: 900,

@@ -10,6 +10,14 @@ export const BOMBER_TEXTS = texts({
     fr: "Bombe",
     ja: "爆弾を置く",
   },
+  heartsLost: {
+    "zh-CN": "失去的爱心：你 {mine}，AI 队 {theirs}",
+    "zh-TW": "失去的愛心：你 {mine}，AI 隊 {theirs}",
+    en: "Hearts lost: you {mine}, the AI team {theirs}",
+    es: "Corazones perdidos: tú {mine}, el equipo de la IA {theirs}",
+    fr: "Cœurs perdus : vous {mine}, l’équipe de l’IA {theirs}",
+    ja: "失ったハート：あなた{mine}、AIチーム{theirs}",
+  },
   kit: {
     "zh-CN": "炸弹 · 火力 · 护盾",
     "zh-TW": "炸彈 · 火力 · 護盾",

@@ -45,7 +45,7 @@ it.each([
   ["the last life of both", { lives: 1, row: 7, column: 1 }, 1, 9000, null],
   ["the last life of one", {}, 1, 9000, "rivals"],
   ["the time, a life behind", {}, 3, 1, "rivals"],
-  ["the time, far ahead", { lives: 1 }, 3, 1, "heroes"],
+  ["the time, with fewer hearts lost", { heartsLost: 2 }, 3, 1, "heroes"],
 ])("ends with %s", (_case, rival, lives, remainingMs, winnerTeam) => {
   const state = { ...openBoard({}), remainingMs };
   state.players[0]!.lives = lives;

@@ -34,16 +34,12 @@ export function judgeElimination(draft: BomberState): void {
   else if (!other) endBomberRound(draft, team, KNOCKOUT_MESSAGES[draft.mode][team]);
 }
 
-/** The average, so that a team of two is worth no more for its number. */
-function worthOf(state: BomberState, team: BomberTeam): number {
-  const worths = membersOf(state, team).map(
-    ({ lives, score, bombCapacity, flameRange }) => lives * 10 + score * 3 + bombCapacity + flameRange,
-  );
-  return worths.reduce((sum, worth) => sum + worth, 0) / worths.length;
-}
+export const heartsLostBy = (state: BomberState, team: BomberTeam) =>
+  membersOf(state, team).reduce((sum, { heartsLost }) => sum + heartsLost, 0);
 
+/** Hearts left would favor whoever started with more. */
 export function judgeOnTimeout(draft: BomberState): void {
-  const lead = worthOf(draft, "heroes") - worthOf(draft, "rivals");
+  const lead = heartsLostBy(draft, "rivals") - heartsLostBy(draft, "heroes");
   const team = lead > 0 ? "heroes" : "rivals";
   if (lead === 0) endBomberRound(draft, null, "势均力敌，平局！");
   else endBomberRound(draft, team, TIMEOUT_MESSAGES[draft.mode][team]);

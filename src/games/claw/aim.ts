@@ -30,7 +30,7 @@ function findTarget({ toys, claw, assistLevel }: ClawState) {
 
 /** Returns what a drop at the claw's present place would do. No chance is involved: the drop does just that. */
 export function evaluateClawAim(state: ClawState): ClawAim {
-  const { assistLevel } = state;
+  const { assistLevel, strictness = 1 } = state;
   const target = findTarget(state);
   if (!target) {
     return {
@@ -45,7 +45,7 @@ export function evaluateClawAim(state: ClawState): ClawAim {
       guaranteed: false,
     };
   }
-  const alignment = roundTo3(1 - target.offCenter);
+  const alignment = roundTo3(Math.max(0, 1 - target.offCenter * strictness));
   const gripStrength = roundTo3(clamp(0.39 + alignment * 0.56 + assistLevel * 0.045, 0, 1.12));
   const requiredGrip = clawRequiredGrip(target.definition);
   const guaranteed = assistLevel >= MAX_ASSIST_LEVEL;

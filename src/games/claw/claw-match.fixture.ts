@@ -1,16 +1,44 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { STEP_MS } from "../kit/fixed-step-clock";
-import { type RandomMatch, randomInput } from "../kit/random-match.fixture";
-import { stepClawState } from "./rules";
-import { type ClawState, createClawState } from "./state";
+import { type GameMatch, randomInput } from "../kit/game-match.fixture";
+import { evaluateClawAim } from "./aim";
+import { buildClawSettlement } from "./result";
+import { type ClawInput, stepClawState } from "./rules";
+import { type ClawState, clawRoundFor, createClawState } from "./state";
 
-export const clawMatch: RandomMatch<ClawState> = {
-  create: (seed, difficulty) => createClawState({ seed, attempts: 5 + getAiDifficultyProfile(difficulty).assistLevel }),
-  step(state, random) {
+const IDLE: ClawInput = { moveX: 0, dropPressed: false };
+
+/** How far from a toy's middle the eye may take the claw to be right above it. */
+const EYE_ERROR = 22;
+
+/** Steers to the nearest toy, and drops where the machine promises a catch, or else where it looks right. */
+function decide(seen: ClawState, { phase, claw, toys }: ClawState, random: () => number): ClawInput {
+  if (phase !== "aiming") return IDLE;
+  const across = toys
+    .filter(({ state }) => state === "available")
+    .map(({ x }) => x - claw.x)
+    .sort((a, b) => Math.abs(a) - Math.abs(b))[0]!;
+  const looksAcross = across + EYE_ERROR * (2 * random() - 1);
+  if (Math.abs(looksAcross) > 12) return { moveX: looksAcross, dropPressed: false };
+  const isPromised = seen.strictness !== undefined || evaluateClawAim(seen).predictedOutcome === "success";
+  return { moveX: 0, dropPressed: isPromised };
+}
+
+export const clawMatch: GameMatch<ClawState, ClawInput> = {
+  create: (seed, difficulty) => createClawState({ seed, ...clawRoundFor(getAiDifficultyProfile(difficulty)) }),
+  step: (state, input) => stepClawState(state, STEP_MS, input),
+  outcome: (state) => (state.phase === "round-over" ? buildClawSettlement(state).outcomeForLocalPlayer : null),
+  maxSteps: 12_000,
+  randomInput(random) {
     const { moveX, primaryPressed } = randomInput(random);
     // The claw starts every aim over the chute, so a player without a leaning would never reach a toy.
-    return stepClawState(state, STEP_MS * 4, { moveX: moveX || -1, dropPressed: primaryPressed });
+    return { moveX: moveX || -1, dropPressed: primaryPressed };
   },
-  isOver: ({ phase }) => phase === "round-over",
-  maxSteps: 3000,
+  play: {
+    stepMs: STEP_MS,
+    decide,
+    held: (input) => ({ ...input, dropPressed: false }),
+    idle: IDLE,
+    mash: { moveX: 0, dropPressed: true },
+  },
 };

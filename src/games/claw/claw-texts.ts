@@ -44,6 +44,14 @@ export const CLAW_TEXTS = texts({
     fr: "Prise {percent} %",
     ja: "パワー {percent}%",
   },
+  byEye: {
+    en: "Judge the grip by eye",
+    "zh-CN": "夹点要靠眼力",
+    "zh-TW": "夾點要靠眼力",
+    es: "Calcula el agarre a ojo",
+    fr: "À vous de juger la prise",
+    ja: "つかむ位置は目で見きわめて",
+  },
   seconds: {
     en: "{seconds} s",
     "zh-CN": "{seconds} 秒",

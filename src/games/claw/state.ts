@@ -1,5 +1,6 @@
 // The record of one round. Positions are pixels on a stage of 960 × 620, times are milliseconds.
 import { clamp } from "../../shell/numbers";
+import type { AiDifficultyProfile } from "../host/session/ai-difficulty";
 import { normalizeGameSeed } from "../kit/seeded-random";
 import { type ClawToy, layoutCabinet } from "./cabinet";
 import { type ClawRarity, knownToyIds } from "./toys";
@@ -123,6 +124,8 @@ export interface ClawState {
   elapsedMs: number;
   /** Only a timed round has one. Its attempts never run out. */
   timeLimitMs?: number;
+  /** Only a hard round has one: so many times more exactly the claw has to meet a toy, and by eye. */
+  strictness?: number;
   claw: {
     x: number;
     y: number;
@@ -157,8 +160,17 @@ export interface ClawStateOptions {
   seed: number;
   attempts?: number;
   timeLimitMs?: number;
+  strictness?: number;
   ownedToyIds?: readonly string[];
 }
+
+/** The harder, the fewer tickets; from the third difficulty on, the player has to judge the grip without help. */
+export const clawRoundFor = ({
+  assistLevel,
+}: AiDifficultyProfile): Pick<ClawStateOptions, "attempts" | "strictness"> => ({
+  attempts: 5 + assistLevel,
+  strictness: assistLevel > 1 ? undefined : 5.5 - 1.5 * assistLevel,
+});
 
 const isFiniteNumber = (value: unknown): value is number => Number.isFinite(value);
 
@@ -166,6 +178,7 @@ export function createClawState({
   seed: givenSeed,
   attempts,
   timeLimitMs,
+  strictness,
   ownedToyIds = [],
 }: ClawStateOptions): ClawState {
   const seed = normalizeGameSeed(givenSeed);
@@ -180,6 +193,7 @@ export function createClawState({
     paused: false,
     elapsedMs: 0,
     ...(isFiniteNumber(timeLimitMs) && { timeLimitMs: clamp(timeLimitMs, 15_000, 120_000) }),
+    ...(strictness !== undefined && { strictness }),
     claw: {
       x: CLAW_START_X,
       y: CLAW_TOP_Y,
@@ -220,8 +234,10 @@ export const setClawPaused = (state: ClawState, paused = !state.paused): ClawSta
 });
 
 /** Returns a fresh round with the same settings, which keeps the toys won so far. */
-export const restartClawState = ({ seed: ownSeed, attempts, timeLimitMs, collection }: ClawState, seed = ownSeed) =>
-  createClawState({ seed, attempts: attempts.total, timeLimitMs, ownedToyIds: collection.ownedToyIds });
+export const restartClawState = (
+  { seed: ownSeed, attempts, timeLimitMs, strictness, collection }: ClawState,
+  seed = ownSeed,
+) => createClawState({ seed, attempts: attempts.total, timeLimitMs, strictness, ownedToyIds: collection.ownedToyIds });
 
 export function emitClawEvent(draft: ClawState, happening: ClawHappening) {
   draft.events.push({ ...happening, sequence: draft.nextEventSequence++, attempt: draft.attempts.used });

@@ -1,61 +1,86 @@
-// The rival has no memory and no dice: it fights to a beat, so that a player can learn its rhythm.
-import { clamp } from "../../shell/numbers";
+// The rival has no memory. Its moods follow from the seed and the beat of the round, its blunders from the seed and the
+// number of blows.
+import { ATTACK_STYLE_PROFILES } from "../../rig/combat/attack-profiles";
+import { getWeapon } from "../../rig/equipment/weapon-catalog";
+import { type AiDifficultyProfile, reflexMs } from "../host/session/ai-difficulty";
+import { matchSeed } from "../kit/match-seed";
+import { nextXorshift, unitOf } from "../kit/seeded-random";
 import type { CombatArenaState } from "./rules/arena-state";
-import { fighterAttackFrame } from "./rules/attack";
-import type { Axis } from "./rules/fighter";
+import type { Axis, CombatFighter } from "./rules/fighter";
 import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./rules/input";
 
+/** For so long it keeps to one mood. */
 const BEAT_MS = 680;
-const BACK_OFF_MS = 520;
-const FIRST_ATTACK_AT_MS = 1150;
-const ATTACK_WINDOW_MS = 58;
-/** `from` and `to` are shares of the player's attack. A shield takes 188 ms to come up, so a guard begins sooner. */
-const THREAT = { distance: 132, guardFrom: 0.06, from: 0.32, to: 0.64 };
-
-/** One for each beat, over and over. */
-const DEFENSES: readonly Partial<CombatInput>[] = [
-  { guardHeld: true },
-  { parryPressed: true },
-  {},
-  { guardHeld: true },
-  { evadePressed: true },
-  {},
-];
+const BACK_OFF_MS = 420;
+/** The shares of a blow at which it begins to hurt and is spent. */
+const BLOW = { lands: 0.42, spent: 0.62 };
+/** A parry or an evade that comes sooner is over too soon. */
+const DEFENSE_LEAD_MS = 130;
+/** To strike in a shorter opening would end in an exchange of blows. */
+const LEAST_OPENING_MS = 320;
 const AIMS: readonly Axis[] = [-1, 0, 0, 1, 0];
 
-function intention(state: CombatArenaState, skill: number): Partial<CombatInput> {
-  const {
-    fighters: { player, rival },
-    activeElapsedMs: time,
-    lastImpact,
-  } = state;
-  const distance = Math.abs(player.position.x - rival.position.x);
-  const [toward, away] = player.position.x >= rival.position.x ? ([1, -1] as const) : ([-1, 1] as const);
-  const beat = Math.floor(time / BEAT_MS);
-
-  if (lastImpact?.attackerId === "rival" && lastImpact.ageMs < BACK_OFF_MS) return { moveX: away };
-
-  const hesitation = ((beat * 47 + Math.floor(distance) * 13) % 100) / 100;
-  if (hesitation > skill) return { moveX: distance > 150 ? toward : 0 };
-
-  const swing = fighterAttackFrame(player)?.progress ?? 0;
-  const defense = DEFENSES[beat % DEFENSES.length]!;
-  const from = defense.guardHeld ? THREAT.guardFrom : THREAT.from;
-  if (swing >= from && swing <= THREAT.to && distance < THREAT.distance) return defense;
-
-  const preferred = Math.round(132 - 30 * skill);
-  const period = Math.round(1450 * (1.48 - 0.52 * skill));
-  const isWindowOpen = time > FIRST_ATTACK_AT_MS && (time - FIRST_ATTACK_AT_MS) % period < ATTACK_WINDOW_MS;
-  const isFree = rival.attackCooldownMs === 0 && rival.stunMs === 0;
-  return {
-    moveX: distance > preferred + 18 ? toward : distance < preferred - 24 ? away : 0,
-    aimY: AIMS[beat % AIMS.length]!,
-    attackPressed: isWindowOpen && distance <= preferred + 22 && isFree,
-  };
+/** From so far away a fighter's weapon touches the other, as one judges by eye. */
+export function reachOf({ weaponId }: CombatFighter): number {
+  const weapon = getWeapon(weaponId);
+  return 37 + (weapon ? 0.92 * weapon.reach * ATTACK_STYLE_PROFILES[weapon.attackStyle].reach : 80);
 }
 
-/** The rival's input for one frame; `skill` is 0..1. */
-export function decideRivalInput(state: CombatArenaState, skill: number): CombatInput {
+/** What it draws for each occasion. */
+const SALTS = { defends: 0, notices: 1, parries: 2, punishes: 3, misjudges: 4, mood: 5 };
+
+function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: number): Partial<CombatInput> {
+  const { fighters, activeElapsedMs, lastImpact, round, sequence } = state;
+  const { player, rival } = fighters;
+  const wits = 1 - profile.mistakeRate;
+  const beat = Math.floor(activeElapsedMs / BEAT_MS);
+  const draw = (what: keyof typeof SALTS) => {
+    const occasion = (what === "mood" ? beat : sequence) + 1000 * SALTS[what];
+    return unitOf(nextXorshift(nextXorshift(matchSeed(matchSeed(seed, round), occasion))));
+  };
+
+  const distance = Math.abs(player.position.x - rival.position.x);
+  const toward: Axis = player.position.x >= rival.position.x ? 1 : -1;
+  const theirReach = reachOf(player);
+  const isGuarding = rival.defenseMode === "guard";
+
+  function strike(wants = true): Partial<CombatInput> {
+    const reach = reachOf(rival);
+    // In its eagerness it strikes from too far away.
+    const judged = reach + 60 * (1.2 - profile.skill) * draw("misjudges");
+    return {
+      moveX: distance > judged - 4 ? toward : distance < 0.6 * reach ? (-toward as Axis) : 0,
+      aimY: distance < 0.7 * reach ? AIMS[beat % AIMS.length]! : 0,
+      attackPressed: wants && rival.attackCooldownMs === 0 && rival.stunMs === 0 && distance <= judged + 6,
+    };
+  }
+
+  const { attack } = player;
+  const blow = attack ? attack.elapsedMs / attack.profile.durationMs : 1;
+  // A blow meets a fighter once at most.
+  const isComing = blow < BLOW.spent && !attack?.registeredEntities.includes("rival");
+  const noticedMs = reflexMs(profile) * (0.6 + 0.8 * draw("notices"));
+  if (attack && isComing && attack.elapsedMs >= noticedMs && distance < theirReach + 10) {
+    if (isGuarding) return { guardHeld: true };
+    const landsInMs = (BLOW.lands - blow) * attack.profile.durationMs;
+    if (draw("defends") > 0.7 * wits || landsInMs > DEFENSE_LEAD_MS) return {};
+    return draw("parries") < 0.6 ? { parryPressed: true } : { evadePressed: true };
+  }
+  if (lastImpact?.attackerId === "player" && lastImpact.ageMs < reflexMs(profile)) return { guardHeld: isGuarding };
+
+  const openMs = isComing ? 0 : Math.max(player.stunMs, player.attackCooldownMs);
+  if (openMs > LEAST_OPENING_MS) return strike(draw("punishes") < wits);
+
+  if (lastImpact?.attackerId === "rival" && lastImpact.ageMs < BACK_OFF_MS) return { moveX: -toward as Axis };
+  const mood = draw("mood") / wits;
+  if (mood < 0.5) return strike();
+  if (mood < 1 && distance < theirReach + 10)
+    return openMs > 120 && distance > reachOf(rival) ? { moveX: toward } : { guardHeld: true };
+  return { moveX: distance > theirReach + 30 ? toward : 0 };
+}
+
+/** The rival's input for one frame. */
+export function decideRivalInput(state: CombatArenaState, profile: AiDifficultyProfile, seed: number): CombatInput {
   if (state.phase !== "active" || state.winner) return NEUTRAL_COMBAT_INPUT;
-  return { ...NEUTRAL_COMBAT_INPUT, ...intention(state, clamp(skill, 0.02, 0.98)) };
+  return { ...NEUTRAL_COMBAT_INPUT, ...intention(state, profile, seed) };
 }

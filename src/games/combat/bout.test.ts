@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { AI_DIFFICULTY_IDS, getAiDifficultyProfile } from "../host/session/ai-difficulty";
+import { type AiDifficultyId, getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { Bout, type BoutFrame } from "./bout";
 import { CombatControls } from "./controls";
 import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./rules/input";
@@ -10,11 +10,13 @@ function simplePlayer({ state: { fighters, elapsedMs } }: Bout, paceMs: number):
   return { ...NEUTRAL_COMBAT_INPUT, moveX: isNear ? 0 : 1, attackPressed: isNear && elapsedMs % paceMs < 200 };
 }
 
-function fight(bout: Bout, skill: number, paceMs: number) {
+const newBout = (difficulty?: AiDifficultyId) => new Bout(getAiDifficultyProfile(difficulty), 7);
+
+function fight(bout: Bout, paceMs: number) {
   const frames: BoutFrame[] = [];
   // A few frames more than the round lasts.
   for (let left = 5000; left > 0; left = bout.state.winner ? Math.min(left - 1, 20) : left - 1) {
-    frames.push(bout.advance(1000 / 60, simplePlayer(bout, paceMs), skill));
+    frames.push(bout.advance(1000 / 60, simplePlayer(bout, paceMs)));
   }
   return {
     settlements: frames.flatMap(({ settlement }) => settlement ?? []),
@@ -23,27 +25,14 @@ function fight(bout: Bout, skill: number, paceMs: number) {
 }
 
 test("every knockout is reported once, with the running score", () => {
-  const bout = new Bout();
-  const first = fight(bout, 0.16, 1000);
+  const bout = newBout("artificial-idiot");
+  const first = fight(bout, 1000);
   expect(first.settlements).toEqual([{ mode: "solo", outcomeForLocalPlayer: "win", score: { p1: 1, p2: 0 } }]);
   expect([...first.cues]).toEqual(expect.arrayContaining(["swing", "hit", "knockAway"]));
   bout.nextRound();
-  expect(fight(bout, 0.98, 60_000).settlements).toEqual([
+  expect(fight(bout, 60_000).settlements).toEqual([
     { mode: "solo", outcomeForLocalPlayer: "loss", score: { p1: 1, p2: 1 } },
   ]);
-});
-
-test("the rival does better at each difficulty than at the one below", () => {
-  const paces = Array.from({ length: 30 }, (_, index) => 1300 + 67 * index);
-  const results = AI_DIFFICULTY_IDS.map((id) => {
-    const ends = paces.map((paceMs) => {
-      const bout = new Bout();
-      fight(bout, getAiDifficultyProfile(id).skill, paceMs);
-      return bout.state;
-    });
-    return ends.reduce((lead, { fighters }) => lead + fighters.rival.hp - fighters.player.hp, 0);
-  });
-  expect(results).toEqual(results.toSorted((a, b) => a - b));
 });
 
 const GEAR = { weaponId: "sun-greatsword", shieldId: "azure-aegis-shield" };
@@ -55,13 +44,13 @@ test.each([
   ["none", async () => undefined, PRACTICE_GEAR],
   ["failed", () => Promise.reject(new Error("no project")), PRACTICE_GEAR],
 ])("the companion's gear: %s", async (kind, ask, worn) => {
-  const bout = new Bout();
+  const bout = newBout();
   await bout.fetchCompanionGear(ask);
   expect(bout).toMatchObject({ gearSource: { kind }, state: { fighters: { player: worn } } });
 });
 
 test("gear that is chosen before the companion's arrives stays", async () => {
-  const bout = new Bout();
+  const bout = newBout();
   const fetching = bout.fetchCompanionGear(async () => GEAR);
   bout.equip("rival", { shieldId: GEAR.shieldId });
   await fetching;

@@ -1,5 +1,6 @@
 import { getShield, type ShieldDefinition } from "../../rig/equipment/shield-catalog";
 import { getWeapon, type WeaponDefinition } from "../../rig/equipment/weapon-catalog";
+import type { AiDifficultyProfile } from "../host/session/ai-difficulty";
 import type { GameSettlement } from "../kit/game-props";
 import { decideRivalInput } from "./ai";
 import {
@@ -35,10 +36,17 @@ export interface BoutFrame {
 export class Bout {
   state: CombatArenaState = createCombatState();
   gearSource: GearSource = { kind: "asking" };
+  readonly #rival: AiDifficultyProfile;
+  readonly #seed: number;
 
-  advance(frameMs: number, player: CombatInput, skill: number): BoutFrame {
+  constructor(rival: AiDifficultyProfile, seed: number) {
+    this.#rival = rival;
+    this.#seed = seed;
+  }
+
+  advance(frameMs: number, player: CombatInput): BoutFrame {
     const before = this.state;
-    this.state = advanceCombat(before, frameMs, { player, rival: decideRivalInput(before, skill) });
+    this.state = advanceCombat(before, frameMs, { player, rival: decideRivalInput(before, this.#rival, this.#seed) });
     const { winner, scores } = this.state;
     const outcomeForLocalPlayer = winner === "player" ? "win" : "loss";
     return {

@@ -1,28 +1,70 @@
 import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
-import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
-import { type RandomMatch, randomInput } from "../kit/random-match.fixture";
-import { decideRivalInput } from "./ai";
+import { type AiDifficultyProfile, getAiDifficultyProfile } from "../host/session/ai-difficulty";
+import { type GameMatch, randomInput } from "../kit/game-match.fixture";
+import { decideRivalInput, reachOf } from "./ai";
 import { type CombatArenaState, createCombatState } from "./rules/arena-state";
+import type { Axis } from "./rules/fighter";
+import { type CombatInput, NEUTRAL_COMBAT_INPUT, NO_EDGES } from "./rules/input";
 import { advanceCombat } from "./rules/step";
 
-export const combatMatch: RandomMatch<{ arena: CombatArenaState; skill: number }> = {
-  create: (seed, difficulty) => ({
-    arena: createCombatState({ playerWeaponId: WEAPON_CATALOG[seed % WEAPON_CATALOG.length]!.id }),
-    skill: getAiDifficultyProfile(difficulty).skill,
-  }),
-  step({ arena, skill }, random) {
-    const { moveX, moveY, primaryPressed, secondaryHeld, secondaryPressed, abilityPressed } = randomInput(random);
-    const player = {
-      moveX,
-      aimY: moveY,
-      attackPressed: primaryPressed,
-      guardHeld: secondaryHeld,
-      parryPressed: secondaryPressed,
-      evadePressed: abilityPressed,
-    };
-    return { arena: advanceCombat(arena, 5 + random() * 40, { player, rival: decideRivalInput(arena, skill) }), skill };
-  },
-  isOver: ({ arena }) => arena.winner !== null,
-  maxSteps: 4000,
-  endless: true,
-};
+const FRAME_MS = 1000 / 60;
+
+/** Walks up and strikes where no shield is in the way, and parries or blocks what it sees coming. */
+function decide(
+  { fighters: { rival } }: CombatArenaState,
+  { fighters: { player } }: CombatArenaState,
+  random: () => number,
+): CombatInput {
+  const apart = rival.position.x - player.position.x;
+  const isNear = Math.abs(apart) < reachOf(player) - 4;
+  const blowMs = rival.attack?.elapsedMs ?? Number.POSITIVE_INFINITY;
+  if (blowMs < 330 && Math.abs(apart) < 160)
+    return { ...NEUTRAL_COMBAT_INPUT, parryPressed: blowMs < 100, guardHeld: true };
+  const isOpen = rival.attack !== null || rival.stunMs > 200;
+  const strikes =
+    isNear && player.attackCooldownMs === 0 && (isOpen || random() < (rival.defenseMode === "guard" ? 0.02 : 0.2));
+  return {
+    ...NEUTRAL_COMBAT_INPUT,
+    moveX: isNear ? 0 : (Math.sign(apart) as Axis),
+    attackPressed: strikes,
+    guardHeld: isNear && !strikes,
+  };
+}
+
+export const combatMatch: GameMatch<{ arena: CombatArenaState; pet: AiDifficultyProfile; seed: number }, CombatInput> =
+  {
+    create: (seed, difficulty) => ({
+      arena: createCombatState({
+        playerWeaponId: seed % 3 ? undefined : WEAPON_CATALOG[(seed / 3) % WEAPON_CATALOG.length]!.id,
+      }),
+      pet: getAiDifficultyProfile(difficulty),
+      seed,
+    }),
+    step: ({ arena, pet, seed }, player) => ({
+      arena: advanceCombat(arena, FRAME_MS, { player, rival: decideRivalInput(arena, pet, seed) }),
+      pet,
+      seed,
+    }),
+    outcome: ({ arena: { winner } }) => winner && (winner === "player" ? "win" : "loss"),
+    maxSteps: 3600,
+    endless: true,
+    randomInput(random) {
+      const { moveX, moveY, primaryPressed, secondaryHeld, secondaryPressed, abilityPressed } = randomInput(random);
+      return {
+        moveX,
+        aimY: moveY,
+        attackPressed: primaryPressed,
+        guardHeld: secondaryHeld,
+        parryPressed: secondaryPressed,
+        evadePressed: abilityPressed,
+      };
+    },
+    play: {
+      stepMs: FRAME_MS,
+      decide: (seen, self, random) => decide(seen.arena, self.arena, random),
+      held: (input) => ({ ...input, ...NO_EDGES }),
+      idle: NEUTRAL_COMBAT_INPUT,
+      mash: { ...NEUTRAL_COMBAT_INPUT, attackPressed: true },
+      stand: { ...NEUTRAL_COMBAT_INPUT, guardHeld: true },
+    },
+  };

@@ -1,18 +1,60 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
-import { type RandomMatch, randomInput } from "../kit/random-match.fixture";
+import { outcomeFor } from "../kit/dual-roles";
+import { type GameMatch, randomInput } from "../kit/game-match.fixture";
 import { FISHING_STEP_MS } from "./constants";
+import { coarseSign, sideOf } from "./exact-math";
+import { type FishingInput, NEUTRAL_FISHING_INPUT, toFishingInput } from "./input";
 import { createFishingDuelState, stepFishingDuel } from "./rules";
-import type { FishingDuelState } from "./state";
+import { canDash, canHook, type FishingDuelState, hookDistance, inPerfectWindow } from "./state";
 
-export const fishingMatch: RandomMatch<{ duel: FishingDuelState; skill: number }> = {
+/** Swims away from the hook, and once hooked struggles, turns its pull now and then and dashes in the green zone. */
+function decideAsFish(seen: FishingDuelState, { fish, elapsedMs }: FishingDuelState): Partial<FishingInput> {
+  const { rod } = seen;
+  if (!fish.hooked)
+    return {
+      moveX: Math.abs(fish.x - rod.hookX) > 10 ? sideOf(fish.x - rod.hookX) : -1,
+      moveY: fish.y < 160 ? 1 : fish.y > 355 ? -1 : sideOf(fish.y - rod.hookY),
+      secondaryPressed: hookDistance(seen) < 60 && canDash(seen),
+    };
+  const turn = Math.floor(elapsedMs / 700) % 2 ? 1 : -1;
+  return {
+    moveX: -1,
+    moveY: turn,
+    primaryHeld: rod.tension < 82 || fish.energy > 20,
+    secondaryPressed: inPerfectWindow(seen) && canDash(seen),
+  };
+}
+
+/** Follows the fish and hooks it, then reels and braces against its pull. */
+function decideAsAngler(seen: FishingDuelState, { rod }: FishingDuelState): Partial<FishingInput> {
+  const { fish } = seen;
+  if (fish.hooked) return { moveX: coarseSign(-fish.pullX), moveY: coarseSign(-fish.pullY), primaryHeld: true };
+  return {
+    moveX: coarseSign((fish.x - rod.hookX) / 12),
+    moveY: coarseSign((fish.y - rod.hookY) / 12),
+    primaryPressed: canHook(seen),
+    abilityPressed: rod.netCooldownMs <= 0 && hookDistance(seen) < 70,
+  };
+}
+
+export const fishingMatch: GameMatch<{ duel: FishingDuelState; skill: number }, FishingInput> = {
   create: (seed, difficulty) => ({
     duel: createFishingDuelState({ startingFishId: seed % 2 ? "p1" : "p2" }),
     skill: getAiDifficultyProfile(difficulty).skill,
   }),
-  step: ({ duel, skill }, random) => ({
-    duel: stepFishingDuel(duel, FISHING_STEP_MS, { p1: randomInput(random) }, skill),
-    skill,
-  }),
-  isOver: ({ duel }) => duel.phase === "match-over",
+  step: ({ duel, skill }, p1) => ({ duel: stepFishingDuel(duel, FISHING_STEP_MS, { p1 }, skill), skill }),
+  outcome: ({ duel: { winnerId } }) => winnerId && outcomeFor("p1", winnerId),
   maxSteps: 4400,
+  randomInput: (random) => toFishingInput(randomInput(random)),
+  play: {
+    stepMs: FISHING_STEP_MS,
+    decide: ({ duel: seen }, { duel: self }) => ({
+      ...NEUTRAL_FISHING_INPUT,
+      ...(self.roles.p1 === "fish" ? decideAsFish(seen, self) : decideAsAngler(seen, self)),
+    }),
+    held: (input) => ({ ...input, primaryPressed: false, secondaryPressed: false, abilityPressed: false }),
+    idle: NEUTRAL_FISHING_INPUT,
+    mash: { ...NEUTRAL_FISHING_INPUT, primaryPressed: true },
+    stand: { ...NEUTRAL_FISHING_INPUT, primaryHeld: true },
+  },
 };

@@ -1,22 +1,39 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
-import type { RandomMatch } from "../kit/random-match.fixture";
-import { chooseMatch3AiMove } from "./ai";
+import { outcomeFor } from "../kit/dual-roles";
+import type { GameMatch } from "../kit/game-match.fixture";
+import { chooseMatch3AiMove, rankMatch3Moves } from "./ai";
 import type { Match3State } from "./battle/state";
-import { BOARD_SIZE } from "./board/board";
+import { BOARD_SIZE, type Swap } from "./board/board";
 import { advanceMatch3Clock, applyMatch3Swap, createMatch3State } from "./rules";
 
-/** The user tries a blind swap every half second, so some turns are played and some time out. */
-export const match3Match: RandomMatch<{ state: Match3State; skill: number }> = {
+/** The user tries a swap every half second, so some turns are played and some time out. */
+export const match3Match: GameMatch<{ state: Match3State; skill: number }, Swap | null> = {
   create: (seed, difficulty) => ({
     state: createMatch3State({ seed }),
     skill: getAiDifficultyProfile(difficulty).skill,
   }),
-  step({ state, skill }, random) {
-    const cell = { x: Math.floor(random() * BOARD_SIZE), y: Math.floor(random() * BOARD_SIZE) };
-    const blind = { from: cell, to: random() < 0.5 ? { ...cell, x: cell.x + 1 } : { ...cell, y: cell.y - 1 } };
-    const { from, to } = chooseMatch3AiMove(state, skill) ?? blind;
-    return { state: advanceMatch3Clock(applyMatch3Swap(state, state.currentPlayer, from, to), 500), skill };
+  step({ state, skill }, swap) {
+    const move = chooseMatch3AiMove(state, skill) ?? swap;
+    const played = move ? applyMatch3Swap(state, state.currentPlayer, move.from, move.to) : state;
+    return { state: advanceMatch3Clock(played, 500), skill };
   },
-  isOver: ({ state }) => state.result !== null,
-  maxSteps: 400,
+  outcome: ({ state: { result } }) => result && outcomeFor("p1", result.winner ?? "draw"),
+  maxSteps: 800,
+  randomInput(random) {
+    const cell = { x: Math.floor(random() * BOARD_SIZE), y: Math.floor(random() * BOARD_SIZE) };
+    return { from: cell, to: random() < 0.5 ? { ...cell, x: cell.x + 1 } : { ...cell, y: cell.y - 1 } };
+  },
+  play: {
+    stepMs: 0,
+    // People see a few of the swaps that there are, and play the best of those.
+    decide({ state }, _, random) {
+      if (state.currentPlayer !== "p1") return null;
+      const ranked = rankMatch3Moves(state, "p1");
+      const seen = [0, 1, 2].map(() => Math.floor(random() * ranked.length));
+      return ranked[Math.min(...seen)] ?? null;
+    },
+    held: (swap) => swap,
+    idle: null,
+    mash: ({ state }) => rankMatch3Moves(state, "p1").at(-1) ?? null,
+  },
 };

@@ -1,9 +1,10 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
-import type { RandomMatch } from "../kit/random-match.fixture";
+import type { GameMatch, GamePlay } from "../kit/game-match.fixture";
 import { DICE_RULES } from "./dice/rules";
-import { ALL_CELLS, stoneAt } from "./gomoku/board";
-import { GOMOKU_RULES } from "./gomoku/rules";
-import { RPS_RULES } from "./rps/rules";
+import { choosePetGomokuMove, hasNearbyStone } from "./gomoku/ai";
+import { ALL_CELLS, type Board, type Cell, GOMOKU_CENTER, stoneAt } from "./gomoku/board";
+import { GOMOKU_RULES, type GomokuState } from "./gomoku/rules";
+import { RPS_RULES, type RpsState } from "./rps/rules";
 import { RPS_THROWS } from "./rps/throws";
 import { NORMAL_PACE, type TabletopRules } from "./tabletop-rules";
 
@@ -14,21 +15,54 @@ export function playOut<State, Move>(rules: TabletopRules<State, Move>, from: St
   return state;
 }
 
-function randomMatch<State, Move>(
+function tabletopMatch<State, Move>(
   rules: TabletopRules<State, Move>,
   movesIn: (state: State) => readonly Move[],
-): RandomMatch<State> {
+  play?: Pick<GamePlay<State, Move>, "decide" | "idle" | "mash">,
+): GameMatch<State, Move> {
   return {
     create: (seed, difficulty) => rules.create(seed, getAiDifficultyProfile(difficulty)),
-    step(state, random) {
-      const moves = movesIn(state);
-      return playOut(rules, state, moves[Math.floor(random() * moves.length)]!);
-    },
-    isOver: (state) => rules.settlement(state) !== null,
+    step: (state, move) => playOut(rules, state, move),
+    outcome: (state) => rules.settlement(state)?.outcomeForLocalPlayer ?? null,
     maxSteps: 300,
+    randomInput(random, state) {
+      const moves = movesIn(state);
+      return moves[Math.floor(random() * moves.length)]!;
+    },
+    play: play && { ...play, stepMs: 0, held: (move) => move },
   };
 }
 
-export const rpsMatch = randomMatch(RPS_RULES, () => [...RPS_THROWS, "next-round" as const]);
-export const diceMatch = randomMatch(DICE_RULES, () => ["roll" as const]);
-export const gomokuMatch = randomMatch(GOMOKU_RULES, ({ board }) => ALL_CELLS.filter((cell) => !stoneAt(board, cell)));
+/** People have a favorite, and play it every other time. */
+function throwByHabit({ phase }: RpsState, _: RpsState, random: () => number) {
+  if (phase === "resolved") return "next-round";
+  return random() < 0.5 ? "rock" : RPS_THROWS[Math.floor(random() * 3)]!;
+}
+
+const freeCells = ({ board }: GomokuState) => ALL_CELLS.filter((cell) => stoneAt(board, cell) === null);
+const CENTER: Cell = { row: GOMOKU_CENTER, column: GOMOKU_CENTER };
+
+/** Sees what the pet sees, from the other side. */
+function placeStone({ board, lastMove }: GomokuState, _: GomokuState, random: () => number): Cell {
+  const swapped: Board = board.map((row) => row.map((stone) => stone && (stone === "pet" ? "player" : "pet")));
+  return lastMove ? choosePetGomokuMove(swapped, Math.floor(random() * 2 ** 32), 0.97).value : CENTER;
+}
+
+export const rpsMatch = tabletopMatch(RPS_RULES, () => [...RPS_THROWS, "next-round"], {
+  decide: throwByHabit,
+  idle: "rock",
+  mash: ({ phase }) => (phase === "resolved" ? "next-round" : "rock"),
+});
+export const diceMatch = tabletopMatch(DICE_RULES, () => ["roll"]);
+export const gomokuMatch = tabletopMatch(
+  GOMOKU_RULES,
+  (state) => freeCells(state).filter((cell) => !state.lastMove || hasNearbyStone(state.board, cell)),
+  {
+    decide: placeStone,
+    idle: CENTER,
+    // One stone beside the other, whatever the pet does.
+    mash: (state) =>
+      freeCells(state).find(({ row, column }) => row === GOMOKU_CENTER && column >= GOMOKU_CENTER) ??
+      freeCells(state)[0]!,
+  },
+);

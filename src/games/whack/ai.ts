@@ -1,6 +1,12 @@
 // The pet in either role. It thinks in short pauses, and each decision is the input of one step.
 // It goes only by what is on show: as the hammer it never reads the hole of a hidden mole.
 
+import {
+  type AiDifficultyProfile,
+  DEFAULT_AI_DIFFICULTY,
+  getAiDifficultyProfile,
+  reflexMs,
+} from "../host/session/ai-difficulty";
 import type { PlayerId } from "../host/session/participants";
 import { NEUTRAL_PLAYER_INPUT, type PlayerInput } from "../kit/player-input";
 import { directionToward, holeDistance } from "./holes";
@@ -8,6 +14,8 @@ import { drawWhackRandom, farthestHoleFrom, randomOtherHole, type WhackAiMemory,
 
 /** The skill at which every chance is its base. */
 const STANDARD_SKILL = 0.54;
+/** With so much of the star's stay left, a guarded mole stops waiting for the hammer to turn away. */
+const DARES_AT_MS = 1500;
 
 type Decision = Partial<PlayerInput>;
 /** Draws, and returns whether to act on a base chance. */
@@ -16,12 +24,13 @@ type Dare = (base: number) => boolean;
 const bendAiChance = (base: number, skill: number) =>
   Math.min(0.98, Math.max(0.02, base + (skill - STANDARD_SKILL) * 0.72));
 
-function planMoleAi(draft: WhackDuelState, dare: Dare): Decision {
+/** Glad of its star, the mole forgets the time, and the hammer until that has been over it for a moment. */
+function planMoleAi(draft: WhackDuelState, dare: Dare, pet: AiDifficultyProfile): Decision {
   const { mole, hammer, star } = draft;
   const aim = hammer.aimHoleIndex;
-  if (mole.surfaced) return { primaryPressed: aim === mole.holeIndex || mole.surfacedMs > 610 || dare(0.16) };
+  if (mole.surfaced) return { primaryPressed: mole.surfacedMs > 185 + 0.27 * reflexMs(pet) };
 
-  const starGuarded = aim === star.holeIndex;
+  const starGuarded = aim === star.holeIndex && star.remainingMs > DARES_AT_MS;
   if (mole.holeIndex === star.holeIndex && (!starGuarded || hammer.actionCooldownMs > 220)) {
     return { primaryPressed: dare(0.88) };
   }
@@ -39,7 +48,7 @@ function chooseHammerGoal(draft: WhackDuelState, memory: WhackAiMemory, dare: Da
     return dare(0.84) ? mole.holeIndex : randomOtherHole(draft, mole.holeIndex);
   }
   if (mole.decoyHoleIndex !== null && dare(0.42)) return mole.decoyHoleIndex;
-  return dare(0.54) ? draft.star.holeIndex : memory.lastSeenHoleIndex;
+  return dare(0.94) ? draft.star.holeIndex : memory.lastSeenHoleIndex;
 }
 
 function planHammerAi(draft: WhackDuelState, memory: WhackAiMemory, dare: Dare): Decision {
@@ -59,15 +68,16 @@ export function resolveWhackInput(
   player: PlayerId,
   input: PlayerInput | undefined,
   elapsedMs: number,
-  skill = STANDARD_SKILL,
+  pet = getAiDifficultyProfile(DEFAULT_AI_DIFFICULTY),
 ): PlayerInput {
+  const { skill } = pet;
   if (draft.controllers[player] === "human") return input ?? NEUTRAL_PLAYER_INPUT;
   const memory = draft.ai[player];
   memory.thinkMs -= elapsedMs;
   if (memory.thinkMs > 0) return NEUTRAL_PLAYER_INPUT;
 
-  memory.thinkMs = (105 + drawWhackRandom(draft, "aiRngState") * 135) * (1.5 - skill);
+  memory.thinkMs = (105 + drawWhackRandom(draft, "aiRngState") * 135) * (0.9 - 0.2 * skill);
   const dare: Dare = (base) => drawWhackRandom(draft, "aiRngState") < bendAiChance(base, skill);
-  const decision = draft.roles[player] === "mole" ? planMoleAi(draft, dare) : planHammerAi(draft, memory, dare);
+  const decision = draft.roles[player] === "mole" ? planMoleAi(draft, dare, pet) : planHammerAi(draft, memory, dare);
   return { ...NEUTRAL_PLAYER_INPUT, ...decision };
 }

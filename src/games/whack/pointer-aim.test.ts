@@ -11,8 +11,7 @@ test("a click strikes once at the nearest hole, and a key then takes the aim bac
     stepWhackDuel(state, 250, { p1: pointer.addTo({ ...NEUTRAL_PLAYER_INPUT, ...keys }) });
   const start = createWhackState({ seed: 1, mode: "local", startingMoleId: "p2" });
 
-  pointer.point(nearestHole(700, 300), "quick");
-  pointer.point(nearestHole(690, 310));
+  pointer.click(nearestHole(700, 300), "quick");
   const struck = frame({ ...start, phase: "playing" });
   expect(struck.events).toMatchObject([{ type: "hammer-miss", holeIndex: 5 }]);
 

@@ -1,26 +1,27 @@
 import type { PlayerInput } from "../kit/player-input";
 import type { WhackStrikeKind } from "./holes";
 
-/** The hammer follows the pointer, until a key or the pad takes the aim back. */
+/**
+ * A click strikes at the hole under it. Until then the hammer stays where it is: a mole that saw the pointer coming
+ * would never be hit.
+ */
 export class PointerAim {
-  #hole: number | null = null;
-  #strike: WhackStrikeKind | null = null;
+  #click: { hole: number; strike: WhackStrikeKind } | null = null;
 
-  point(hole: number, strike?: WhackStrikeKind): void {
-    this.#hole = hole;
-    this.#strike = strike ?? this.#strike;
+  click(hole: number, strike: WhackStrikeKind): void {
+    this.#click = { hole, strike };
   }
 
-  /** Call once a frame. What the pointer did is used once, so a pointer at rest holds nothing. */
+  /** Call once a frame: it uses up the click. */
   addTo(input: PlayerInput): PlayerInput {
-    const aimed = {
+    const click = this.#click;
+    this.#click = null;
+    if (!click) return input;
+    return {
       ...input,
-      targetHoleIndex: this.#hole,
-      primaryPressed: input.primaryPressed || this.#strike === "quick",
-      secondaryPressed: input.secondaryPressed || this.#strike === "heavy",
+      targetHoleIndex: click.hole,
+      primaryPressed: input.primaryPressed || click.strike === "quick",
+      secondaryPressed: input.secondaryPressed || click.strike === "heavy",
     };
-    this.#hole = null;
-    this.#strike = null;
-    return aimed;
   }
 }

@@ -1,5 +1,6 @@
 // The rounds of a match and its step.
 
+import type { AiDifficultyProfile } from "../host/session/ai-difficulty";
 import type { PlayerId } from "../host/session/participants";
 import { assignMirroredRoles, compareRoundScores, findPlayerForRole, outcomeFor } from "../kit/dual-roles";
 import type { PlayerInput } from "../kit/player-input";
@@ -94,14 +95,14 @@ function finishWhackMatch(draft: WhackDuelState) {
   emit(draft, winnerId === "draw" ? { type: "match-over" } : { type: "match-over", actorId: winnerId });
 }
 
-function stepPlay(draft: WhackDuelState, elapsedMs: number, inputs: WhackInputs, aiSkill?: number) {
+function stepPlay(draft: WhackDuelState, elapsedMs: number, inputs: WhackInputs, pet?: AiDifficultyProfile) {
   countDown(draft, ["remainingMs"], elapsedMs);
   countDown(draft.star, ["remainingMs"], elapsedMs);
   if (draft.star.remainingMs === 0) advanceStar(draft);
 
   const resolved = {
-    p1: resolveWhackInput(draft, "p1", inputs.p1, elapsedMs, aiSkill),
-    p2: resolveWhackInput(draft, "p2", inputs.p2, elapsedMs, aiSkill),
+    p1: resolveWhackInput(draft, "p1", inputs.p1, elapsedMs, pet),
+    p2: resolveWhackInput(draft, "p2", inputs.p2, elapsedMs, pet),
   };
   const mole = findPlayerForRole(draft.roles, "mole");
   const hammer = findPlayerForRole(draft.roles, "hammer");
@@ -115,7 +116,7 @@ export function stepWhackDuel(
   state: WhackDuelState,
   dtMs: number,
   inputs: WhackInputs = {},
-  aiSkill?: number,
+  pet?: AiDifficultyProfile,
 ): WhackDuelState {
   const draft = draftOf(state);
   const elapsedMs = Number.isFinite(dtMs) ? Math.min(MAX_STEP_MS, dtMs) : 0;
@@ -123,7 +124,7 @@ export function stepWhackDuel(
   draft.elapsedMs += elapsedMs;
 
   if (state.phase === "playing") {
-    stepPlay(draft, elapsedMs, inputs, aiSkill);
+    stepPlay(draft, elapsedMs, inputs, pet);
   } else if (state.phase === "ready") {
     countDown(draft, ["readyMs"], elapsedMs);
     if (draft.readyMs === 0) draft.phase = "playing";

@@ -1,14 +1,39 @@
-import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
-import { type RandomMatch, randomInput } from "../kit/random-match.fixture";
+import { type AiDifficultyProfile, getAiDifficultyProfile } from "../host/session/ai-difficulty";
+import { outcomeFor } from "../kit/dual-roles";
+import { STEP_MS } from "../kit/fixed-step-clock";
+import { type GameMatch, randomInput } from "../kit/game-match.fixture";
+import { clearPressedEdges, NEUTRAL_PLAYER_INPUT, type PlayerInput } from "../kit/player-input";
+import { directionToward, holeDistance } from "./holes";
 import { createWhackState, stepWhackDuel } from "./rules";
 import type { WhackDuelState } from "./state";
 
-export const whackMatch: RandomMatch<{ match: WhackDuelState; skill: number }> = {
+/** As the hammer it clicks on the mole where it shows; as the mole it runs for the star, and waits while it is guarded. */
+function decide(seen: WhackDuelState, { mole, hammer }: WhackDuelState): Partial<PlayerInput> {
+  if (seen.roles.p1 === "hammer") {
+    const shows = seen.mole.surfaced && hammer.actionCooldownMs === 0;
+    return shows ? { targetHoleIndex: seen.mole.holeIndex, primaryPressed: true } : {};
+  }
+  const danger = holeDistance(seen.hammer.aimHoleIndex, mole.holeIndex);
+  if (mole.surfaced) return { primaryPressed: true };
+  if (mole.holeIndex !== seen.star.holeIndex) return directionToward(mole.holeIndex, seen.star.holeIndex);
+  return danger > 0 || seen.hammer.actionCooldownMs > 300 ? { primaryPressed: true } : {};
+}
+
+export const whackMatch: GameMatch<{ match: WhackDuelState; pet: AiDifficultyProfile }, PlayerInput> = {
   create: (seed, difficulty) => ({
-    match: createWhackState({ seed }),
-    skill: getAiDifficultyProfile(difficulty).skill,
+    match: createWhackState({ seed, startingMoleId: seed % 2 ? "p1" : "p2" }),
+    pet: getAiDifficultyProfile(difficulty),
   }),
-  step: ({ match, skill }, random) => ({ match: stepWhackDuel(match, 50, { p1: randomInput(random) }, skill), skill }),
-  isOver: ({ match }) => match.phase === "match-over",
-  maxSteps: 1800,
+  step: ({ match, pet }, p1) => ({ match: stepWhackDuel(match, STEP_MS, { p1 }, pet), pet }),
+  outcome: ({ match: { winnerId } }) => winnerId && outcomeFor("p1", winnerId),
+  maxSteps: 5400,
+  randomInput,
+  play: {
+    stepMs: STEP_MS,
+    decide: (seen, self) => ({ ...NEUTRAL_PLAYER_INPUT, ...decide(seen.match, self.match) }),
+    held: clearPressedEdges,
+    idle: NEUTRAL_PLAYER_INPUT,
+    mash: { ...NEUTRAL_PLAYER_INPUT, primaryPressed: true },
+    rest: ({ match: { star } }) => ({ ...NEUTRAL_PLAYER_INPUT, targetHoleIndex: star.holeIndex }),
+  },
 };

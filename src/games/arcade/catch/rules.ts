@@ -10,7 +10,8 @@ export const FEEDBACK_TICKS = 48;
 export const CATCH_ITEM_KINDS = ["star", "heart", "ball", "apple", "gem"] as const;
 const CATCHER_SPEED = 6;
 const [LEFTMOST, RIGHTMOST] = [10, 530];
-const CATCH_REACH = 42;
+/** Whatever touches the boat as it is drawn, 52 to each side, is caught. */
+const CATCH_REACH = 58;
 
 export const CATCH_SETTINGS: Readonly<Record<AiDifficultyId, { target: number; lives: number }>> = {
   "artificial-idiot": { target: 14, lives: 5 },

@@ -1,3 +1,4 @@
+import type { AiDifficultyProfile } from "../../host/session/ai-difficulty";
 import { isOnGround, NET, type VolleyBody } from "./bodies";
 
 const HOME_X = 450;
@@ -10,21 +11,21 @@ export interface RivalSight {
   ball: VolleyBody;
   ticks: number;
   serveMs: number;
-  /** 0..1 */
-  skill: number;
+  pet: AiDifficultyProfile;
   /** -1..1: how the AI misreads the ball that is in flight. */
   misreading: number;
 }
 
 /** Sets the AI's speeds for this tick. */
-export function steerRival(rival: VolleyBody, { ball, ticks, serveMs, skill, misreading }: RivalSight): void {
+export function steerRival(rival: VolleyBody, { ball, ticks, serveMs, pet, misreading }: RivalSight): void {
+  const { skill, mistakeRate } = pet;
   const runGain = 0.034 + 0.056 * skill;
   const wobble = (1 - skill) * (((ticks * 37) % 11) - 5) * 3;
   const onMySide = ball.x > NET.x;
   // A runner who eases towards a moving ball trails it by its speed over the gain.
   const lead = serveMs > 0 ? 0 : ball.vx / runGain;
   // Squared, most misreadings are slight and a few are blunders.
-  const error = misreading * Math.abs(misreading) * (12 + 105 * (1 - skill));
+  const error = misreading * Math.abs(misreading) * (20 + 170 * mistakeRate);
   const aim = onMySide ? ball.x + lead + STANCE_BEHIND_BALL + error : HOME_X;
   rival.vx = (aim + wobble - rival.x) * runGain;
 

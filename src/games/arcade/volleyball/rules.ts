@@ -1,5 +1,9 @@
 import type { Point } from "../../../shell/geometry";
-import { type AiDifficultyId, getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import {
+  type AiDifficultyId,
+  type AiDifficultyProfile,
+  getAiDifficultyProfile,
+} from "../../host/session/ai-difficulty";
 import { STEP_MS } from "../../kit/fixed-step-clock";
 import { drawRandom } from "../../kit/seeded-random";
 import type { ArcadeInput, ArcadeRules, ArcadeState } from "../arcade-rules";
@@ -28,8 +32,9 @@ export interface VolleyEvent extends Point {
 }
 
 export interface VolleyballState extends ArcadeState<VolleyEvent> {
-  /** Of the AI, 0..1. */
-  skill: number;
+  pet: AiDifficultyProfile;
+  /** The first ball hangs until the player has found the keys. */
+  hasBegun: boolean;
   rngState: number;
   /** -1..1, drawn anew for every flight of the ball, so that the same serve does not always end the same way. */
   misreading: number;
@@ -47,7 +52,8 @@ export interface VolleyballState extends ArcadeState<VolleyEvent> {
 
 function createVolleyballState(seed: number, difficulty: AiDifficultyId): VolleyballState {
   return {
-    skill: getAiDifficultyProfile(difficulty).skill,
+    pet: getAiDifficultyProfile(difficulty),
+    hasBegun: false,
     rngState: seed,
     misreading: 0,
     player: createVolleyBody(120, 335, 25, 0.6, 0),
@@ -125,12 +131,14 @@ function stepVolleyball(state: VolleyballState, input: ArcadeInput): VolleyballS
     ai: { ...state.ai },
     ball: { ...state.ball },
     ticks: state.ticks + 1,
+    hasBegun: state.hasBegun || input.moveX !== 0 || input.jump,
     hitCueCooldownMs: Math.max(0, state.hitCueCooldownMs - STEP_MS),
     events: [],
   };
   movePlayer(draft, input);
   steerRival(draft.ai, draft);
   integrateVolleyBody(draft.ai, 325, 590);
+  if (!draft.hasBegun) return draft;
   const { remainingMs, holdBall } = computeServeHold(draft.serveMs, STEP_MS);
   draft.serveMs = remainingMs;
   if (!holdBall) playBall(draft);

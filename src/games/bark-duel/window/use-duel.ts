@@ -6,6 +6,7 @@ import { useFrameLoop } from "../../kit/window/use-frame-loop";
 import { useGamePause } from "../../kit/window/use-game-pause";
 import { useKeyPresses } from "../../kit/window/use-key-presses";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
+import { DuelRival } from "../ai";
 import { DuelMatch } from "../duel-match";
 import { LABELS } from "../labels";
 import { playerName } from "../notices";
@@ -38,13 +39,11 @@ export function useDuel(
   audio: TabletopAudioHandle,
 ) {
   const player = playerName(participants[0].character.displayName);
-  const { skill } = getAiDifficultyProfile(aiDifficulty);
   const newMatch = (status: string) =>
     new DuelMatch({
       state: createBarkDuelState(breeds.p1, breeds.p2),
       playerName: player,
-      skill,
-      draw: Math.random,
+      rival: new DuelRival(getAiDifficultyProfile(aiDifficulty), Math.random),
       status,
     });
   const [match, setMatch] = useState(() => newMatch(LABELS.calibrating));

@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import { FixedStepClock, STEP_MS } from "../../kit/fixed-step-clock";
@@ -9,7 +10,7 @@ import { useCanvasCompanion } from "../../kit/window/canvas/canvas-companion";
 import { useGamePictures } from "../../kit/window/canvas/game-pictures";
 import { prepareHiDpiCanvas } from "../../kit/window/canvas/hidpi-canvas";
 import { GameCanvas } from "../../kit/window/game-canvas";
-import { GameFrame, ScoreSlot } from "../../kit/window/game-frame";
+import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import { useFrameLoop } from "../../kit/window/use-frame-loop";
 import { useGamePause } from "../../kit/window/use-game-pause";
 import { useKeyPresses } from "../../kit/window/use-key-presses";
@@ -22,7 +23,7 @@ import { type BomberPlayer, createBomberState } from "../bomber-state";
 import { BOMBER_TEXTS } from "../bomber-texts";
 import { stepBomberState } from "../rules";
 import { BOMBER_TONES } from "../sounds";
-import { bomberSettlement, livesOf } from "../verdict";
+import { bomberSettlement, heartsLostBy, livesOf } from "../verdict";
 import { BomberView } from "./bomber-view";
 import { useBomberKeys } from "./use-bomber-keys";
 
@@ -92,6 +93,12 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
   });
 
   const hero = shown.players[0]!;
+  const lost = { mine: heartsLostBy(shown, "heroes"), theirs: heartsLostBy(shown, "rivals") };
+  const result: GameResult = {
+    outcome: bomberSettlement(shown).outcomeForLocalPlayer,
+    title: shown.resultMessage,
+    detail: shown.remainingMs === 0 && <Verbatim>{formatMessage(words.heartsLost, lost)}</Verbatim>,
+  };
   return (
     <GameFrame
       game="bomber"
@@ -102,7 +109,7 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
       paused={paused}
       onPausedChange={setPaused}
       onRestart={restart}
-      result={isOver ? { outcome: bomberSettlement(shown).outcomeForLocalPlayer, title: shown.resultMessage } : null}
+      result={isOver ? result : null}
       status={
         <>
           <ScoreSlot

@@ -21,7 +21,7 @@ export class CabinetLights {
   }
 
   draw(state: ClawState, aim: ClawAim | null, timeMs: number): void {
-    const { claw, toys, assistLevel } = state;
+    const { claw, toys, assistLevel, strictness } = state;
     const chase = timeMs / (claw.carriedToyId ? 70 : 360);
     for (const [index, lamp] of this.#lamps.entries()) lamp.setAlpha(Math.max(0, Math.sin(chase - index * 0.9)) * 0.7);
 
@@ -44,7 +44,7 @@ export class CabinetLights {
       .lineStyle(3.5, target ? 0xfffaf0 : GRADE_COLORS.none, 0.95);
     stitchLine(marks, claw.x, top, claw.x, bottom, timeMs / 30);
     if (!target) return;
-    const color = GRADE_COLORS[aim.grade];
+    const color = strictness === undefined ? GRADE_COLORS[aim.grade] : LIGHT;
     marks
       .fillStyle(color, 0.4)
       .fillCircle(target.x, target.y - 26, 66)

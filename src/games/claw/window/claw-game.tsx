@@ -124,6 +124,7 @@ export function ClawGame(props: ClawGameProps) {
         <CabinetOverlay state={state} aim={aim} character={character} />
         <ControlPanel
           aim={aim}
+          byEye={state.strictness !== undefined}
           assistLevel={state.assistLevel}
           disabled={phase !== "aiming" || paused || Boolean(challenge?.locked)}
           onMove={(direction) => scene?.setVirtualMove(direction)}

@@ -15,27 +15,31 @@ const percentOf = (share: number) => Math.min(100, Math.round(share * 100));
 /** A click leaves the keyboard with the game: on a focused button, Space would press it again. */
 const keepFocus = (event: MouseEvent) => event.preventDefault();
 
-function AimCard({ aim }: { aim: ClawAim }) {
+function AimCard({ aim, byEye }: { aim: ClawAim; byEye: boolean }) {
   const texts = useLocalizedMessages(CLAW_TEXTS);
   const toy = aim.targetDefinitionId ? clawToyOf(aim.targetDefinitionId) : null;
   const percent = percentOf(aim.gripStrength);
   const grip = formatMessage(texts.grip, { percent });
   return (
-    <div className={styles.aim} data-testid="claw-aim-card" data-outcome={aim.predictedOutcome}>
+    <div className={styles.aim} data-testid="claw-aim-card" data-outcome={byEye ? undefined : aim.predictedOutcome}>
       <div className={styles.portrait} data-rarity={toy?.rarity}>
         {toy ? <ToyPicture definitionId={toy.id} /> : "?"}
         {toy && <small>{CLAW_RARITY_CAPTIONS[toy.rarity]}</small>}
       </div>
       <strong>{toy?.displayName ?? CLAW_LABELS.noTarget}</strong>
-      {toy && (
+      {toy && !byEye && (
         <div className={styles.grip} aria-hidden="true">
           <i style={{ width: `${percent}%` }} />
           <b style={{ left: `${percentOf(aim.requiredGrip)}%` }} />
         </div>
       )}
       <p>
-        <span>{aim.guaranteed ? CLAW_LABELS.guaranteed : CLAW_OUTCOME_CAPTIONS[aim.predictedOutcome]}</span>
-        {toy && !aim.guaranteed && <Verbatim>{grip}</Verbatim>}
+        {toy && byEye && !aim.guaranteed ? (
+          <Verbatim>{texts.byEye}</Verbatim>
+        ) : (
+          <span>{aim.guaranteed ? CLAW_LABELS.guaranteed : CLAW_OUTCOME_CAPTIONS[aim.predictedOutcome]}</span>
+        )}
+        {toy && !byEye && !aim.guaranteed && <Verbatim>{grip}</Verbatim>}
       </p>
     </div>
   );
@@ -87,6 +91,8 @@ function ArrowButton({ direction, onMove }: { direction: Direction; onMove(direc
 
 interface ControlPanelProps {
   aim: ClawAim;
+  /** Nothing tells the player what a drop would do. */
+  byEye: boolean;
   assistLevel: number;
   disabled: boolean;
   onMove(direction: Direction): void;
@@ -94,11 +100,11 @@ interface ControlPanelProps {
 }
 
 /** The panel under the glass. */
-export function ControlPanel({ aim, assistLevel, disabled, onMove, onDrop }: ControlPanelProps) {
+export function ControlPanel({ aim, byEye, assistLevel, disabled, onMove, onDrop }: ControlPanelProps) {
   const texts = useLocalizedMessages(CLAW_TEXTS);
   return (
     <div className={styles.panel}>
-      <AimCard aim={aim} />
+      <AimCard aim={aim} byEye={byEye} />
       <fieldset className={styles.buttons} aria-label={CLAW_LABELS.controls} disabled={disabled}>
         <ArrowButton direction={-1} onMove={onMove} />
         <button

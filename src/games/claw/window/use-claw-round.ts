@@ -8,7 +8,7 @@ import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
 import { buildClawSettlement } from "../result";
-import { type ClawEvent, type ClawState, createClawState } from "../state";
+import { type ClawEvent, type ClawState, clawRoundFor, createClawState } from "../state";
 import { ClawPlayScene } from "./claw-scene";
 import { loadClawCollection, saveClawCollection } from "./collection-storage";
 
@@ -52,7 +52,7 @@ export function useClawRound({ sessionSeed, aiDifficulty, onSettlement, challeng
   const [state, setState] = useState(() =>
     createClawState({
       seed: sessionSeed,
-      attempts: challenge ? 12 : 5 + getAiDifficultyProfile(aiDifficulty).assistLevel,
+      ...(challenge ? { attempts: 12 } : clawRoundFor(getAiDifficultyProfile(aiDifficulty))),
       timeLimitMs: challenge?.timeLimitMs,
       ownedToyIds: loadClawCollection(),
     }),

@@ -1,7 +1,7 @@
 // From a weapon that touches a body to damage, knockback, stun and a winner.
 import { detectSweptHits, type HitContact, isWithinGuardArc } from "../../../rig/combat/hit-detection";
 import { type HitResolution, resolveHit } from "../../../rig/combat/hit-resolution";
-import { COMBAT_COLLISION_LAYERS, type Hurtbox } from "../../../rig/combat/hitbox";
+import { COMBAT_COLLISION_LAYERS } from "../../../rig/combat/hitbox";
 import type { CombatArenaState } from "./arena-state";
 import { fighterAttackFrame, fighterHitboxes } from "./attack";
 import { fighterDefenseFrame, lowerDefense, stunFighter } from "./defense";
@@ -80,12 +80,12 @@ function applyCombatHit(
   }
 }
 
-/** `startHurtboxes` are the defender's from before the step: a fast body can't slip through a blow. */
+/** `defenderBefore` is the defender as of before the step: a fast body can't slip through a blow. */
 export function resolveAttackContact(
   state: CombatArenaState,
   attacker: CombatFighter,
   defender: CombatFighter,
-  startHurtboxes: readonly Hurtbox[],
+  defenderBefore: CombatFighter,
 ): void {
   const frame = fighterAttackFrame(attacker);
   if (!frame?.isActive || attacker.attack?.registeredEntities.includes(defender.id) || defender.hp === 0) return;
@@ -94,7 +94,7 @@ export function resolveAttackContact(
     attackMask: COMBAT_COLLISION_LAYERS[defender.id],
   };
   const contact = pickFirstContact(
-    detectSweptHits(fighterHitboxes(attacker), startHurtboxes, fighterHurtboxes(defender), layers),
+    detectSweptHits(fighterHitboxes(attacker), fighterHurtboxes(defenderBefore), fighterHurtboxes(defender), layers),
   );
   if (!contact) return;
 

@@ -3,7 +3,7 @@ import type { CombatArenaState } from "./arena-state";
 import { advanceFighterAttack, takeAttackPress } from "./attack";
 import { resolveAttackContact } from "./contact";
 import { tickFighterTimers, updateFighterDefense } from "./defense";
-import { type CombatFighter, copyFighter, fighterHurtboxes } from "./fighter";
+import { type CombatFighter, copyFighter } from "./fighter";
 import {
   applyQueuedEdges,
   type CombatInput,
@@ -66,13 +66,12 @@ export function stepCombat(previous: CombatArenaState, stepMs: number, inputs: C
     return state;
   }
 
-  const start = { player: fighterHurtboxes(player), rival: fighterHurtboxes(rival) };
   runFighter(state, player, inputs.player, stepMs);
   runFighter(state, rival, inputs.rival, stepMs);
   separateFighters(player, rival);
   faceEachOther(player, rival);
-  resolveAttackContact(state, player, rival, start.rival);
-  resolveAttackContact(state, rival, player, start.player);
+  resolveAttackContact(state, player, rival, previous.fighters.rival);
+  resolveAttackContact(state, rival, player, previous.fighters.player);
   return state;
 }
 

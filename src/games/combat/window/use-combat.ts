@@ -41,8 +41,13 @@ function useRivalDoll(): WardrobeTemplateId | null {
 }
 
 /** Runs the fight and draws it on `canvas`. */
-export function useCombat({ participants: [first, second], aiDifficulty, onSettlement }: DesktopGameProps) {
-  const [bout] = useState(() => new Bout());
+export function useCombat({
+  participants: [first, second],
+  sessionSeed,
+  aiDifficulty,
+  onSettlement,
+}: DesktopGameProps) {
+  const [bout] = useState(() => new Bout(getAiDifficultyProfile(aiDifficulty), sessionSeed));
   const [renderer] = useState(() => new ArenaRenderer());
   const [{ state, gearSource }, setShown] = useState({ state: bout.state, gearSource: bout.gearSource });
   const show = useCallback(() => setShown({ state: bout.state, gearSource: bout.gearSource }), [bout]);
@@ -68,7 +73,7 @@ export function useCombat({ participants: [first, second], aiDifficulty, onSettl
     // Sampled during a pause too, which drops what is pressed then.
     const input = controls.sample();
     if (!paused) {
-      const { cues, settlement } = bout.advance(frameMs, input, getAiDifficultyProfile(aiDifficulty).skill);
+      const { cues, settlement } = bout.advance(frameMs, input);
       for (const cue of cues) audio.playTones(`combat-${cue}`, COMBAT_SOUNDS[cue]);
       if (settlement) {
         audio.play(settlement.outcomeForLocalPlayer === "win" ? "match-win" : "match-loss");

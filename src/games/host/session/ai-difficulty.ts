@@ -63,3 +63,9 @@ export function normalizeAiDifficulty(value: unknown): AiDifficultyId {
 }
 
 export const getAiDifficultyProfile = (value: unknown): AiDifficultyProfile => PROFILES[normalizeAiDifficulty(value)];
+
+/**
+ * How soon the pet answers what it sees, as a person would: a blow, a shot, a ball. The whole of its reaction time is
+ * for choices that it thinks over.
+ */
+export const reflexMs = ({ reactionMs }: AiDifficultyProfile) => 145 + 0.2 * reactionMs;

@@ -1,4 +1,5 @@
 import { clamp, clamp01 } from "../../../shell/numbers";
+import { unitOf } from "../../kit/seeded-random";
 import { drawTabletopRandom, type Side } from "../tabletop-rules";
 import {
   ALL_CELLS,
@@ -29,7 +30,7 @@ const PATTERN_SCORES: Readonly<Record<number, readonly [number, number]>> = {
 
 const DEFENSE_WEIGHT = 0.92;
 const NEARBY_REACH = 2;
-/** From this skill on (all but the easiest pet), it never overlooks a five, nor an open four of the user's. */
+/** From this skill on it never overlooks a five, nor an open four of the user's. Below, it sees them now and then. */
 const WATCHFUL_SKILL = 0.5;
 
 export function measureGomokuLine(board: Board, cell: Cell, side: Side, direction: Direction): LinePattern {
@@ -79,6 +80,7 @@ export function choosePetGomokuMove(board: Board, state: number, skill: number):
   const fiveOf = (side: Side) => moves.find((cell) => winningLineThrough(board, cell, side));
   // The best move then stops that four, or makes an open four of the pet's own first.
   const parry = () => (moves.some((cell) => makesOpenFour(board, cell, "player")) ? moves[0] : undefined);
-  const forced = skill >= WATCHFUL_SKILL ? (fiveOf("pet") ?? fiveOf("player") ?? parry()) : undefined;
+  const isWatchful = unitOf(seed) < skill / WATCHFUL_SKILL;
+  const forced = isWatchful ? (fiveOf("pet") ?? fiveOf("player") ?? parry()) : undefined;
   return { seed, value: forced ?? moves[rank]! };
 }

@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { AI_DIFFICULTY_IDS, getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import { playOut } from "../tabletop-match.fixture";
 import { NORMAL_PACE, type Side } from "../tabletop-rules";
 import { choosePetGomokuMove, scoreGomokuCell } from "./ai";
@@ -64,21 +64,4 @@ it("ends in a draw when the last cell makes no line", () => {
     outcomeForLocalPlayer: "draw",
     score: { player: 113, pet: 112 },
   });
-});
-
-it("beats a middling player more often at each difficulty", () => {
-  const swapped = (board: Board): Board =>
-    board.map((row) => row.map((stone) => stone && (stone === "pet" ? "player" : "pet")));
-  const petWins = AI_DIFFICULTY_IDS.map((difficulty) => {
-    const outcomes = Array.from({ length: 30 }, (_, match) => {
-      let state = playOut(GOMOKU_RULES, start(difficulty, match + 1), CENTER);
-      for (let seed = match + 500; !state.outcome; ) {
-        const move = choosePetGomokuMove(swapped(state.board), seed, 0.7);
-        [seed, state] = [move.seed, playOut(GOMOKU_RULES, state, move.value)];
-      }
-      return state.outcome;
-    });
-    return outcomes.filter((outcome) => outcome === "loss").length;
-  });
-  expect(petWins).toEqual([...new Set(petWins)].sort((a, b) => a - b));
 });

@@ -5,9 +5,9 @@ import { RPS_THROWS, THROW_BEATS, THROW_COUNTER, type Throw } from "./throws";
 export const REMEMBERED_THROWS = 8;
 const ODDS = 10_000;
 
-/** The user's habit, once there are two throws to judge by. */
+/** The user's habit, for which the last throw has to do at first. */
 export function mostFrequentThrow(history: readonly Throw[]): Throw | null {
-  if (history.length < 2) return null;
+  if (history.length === 0) return null;
   const recent = history.slice(-REMEMBERED_THROWS);
   const countOf = (sign: Throw) => recent.filter((past) => past === sign).length;
   return RPS_THROWS.reduce((habit, sign) => (countOf(sign) > countOf(habit) ? sign : habit));
@@ -24,6 +24,6 @@ export function predictPetThrow(
   const { seed, value: blunder } = drawTabletopRandom(insight.seed, ODDS);
   const habit = mostFrequentThrow(history);
   if (habit && blunder / ODDS < mistakeRate * 0.45) return { seed, value: THROW_BEATS[habit] };
-  if (habit && insight.value / ODDS < skill * 0.72) return { seed, value: THROW_COUNTER[habit] };
+  if (habit && insight.value / ODDS < skill * 0.95) return { seed, value: THROW_COUNTER[habit] };
   return { seed, value: RPS_THROWS[guess.value]! };
 }

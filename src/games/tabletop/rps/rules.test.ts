@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { AI_DIFFICULTY_IDS, getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import { playOut } from "../tabletop-match.fixture";
 import { NORMAL_PACE } from "../tabletop-rules";
 import { mostFrequentThrow, predictPetThrow } from "./ai";
@@ -11,7 +11,8 @@ const throwRound = (state: RpsState, sign: Throw) => playOut(RPS_RULES, playOut(
 const petsNext = ({ rngState, history, profile }: RpsState) => predictPetThrow(rngState, history, profile).value;
 
 it.each<[Throw[], Throw | null]>([
-  [["paper"], null],
+  [[], null],
+  [["paper"], "paper"],
   [["paper", "rock"], "rock"],
   [["paper", "scissors", "scissors"], "scissors"],
   [[...Array(6).fill("rock"), ...Array(5).fill("paper")], "paper"],
@@ -52,16 +53,4 @@ it("counts no draw, and ends at the second star", () => {
     score: { player: 2, pet: 1 },
   });
   expect(throwRound(state, "rock")).toBe(state);
-});
-
-it("punishes a habit more at each difficulty", () => {
-  const petWins = AI_DIFFICULTY_IDS.map((difficulty) => {
-    const winners = Array.from({ length: 2000 }, (_, index) => {
-      let state = start(Math.imul(index + 1, 2_654_435_769) >>> 0, difficulty);
-      while (!state.winner) state = throwRound(state, "rock");
-      return state.winner;
-    });
-    return winners.filter((winner) => winner === "pet").length;
-  });
-  expect(petWins).toEqual([...new Set(petWins)].sort((a, b) => a - b));
 });

@@ -43,8 +43,8 @@ export function useWhackMatch({
 
   const engine = useGameScene(() => {
     const player = resolveGameCharacters(participants, "whack").p1;
-    const aiSkill = getAiDifficultyProfile(aiDifficulty).skill;
-    return new WhackPlayScene({ startingMoleId, nextSeed, aiSkill, player, onStateChange: setState, onEvent });
+    const pet = getAiDifficultyProfile(aiDifficulty);
+    return new WhackPlayScene({ startingMoleId, nextSeed, pet, player, onStateChange: setState, onEvent });
   });
   return { state, audio, ...engine };
 }

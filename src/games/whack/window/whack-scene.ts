@@ -1,4 +1,5 @@
 import type * as Phaser from "phaser";
+import type { AiDifficultyProfile } from "../../host/session/ai-difficulty";
 import type { PlayerId } from "../../host/session/participants";
 import type { GameCharacterVisual } from "../../kit/game-characters";
 import type { PlayerInput } from "../../kit/player-input";
@@ -17,7 +18,7 @@ export interface WhackSceneOptions {
   startingMoleId: PlayerId;
   /** Asked once for every match. */
   nextSeed(): number;
-  aiSkill: number;
+  pet: AiDifficultyProfile;
   player: GameCharacterVisual;
   onStateChange(state: WhackDuelState): void;
   onEvent(event: WhackEvent, state: WhackDuelState): void;
@@ -61,11 +62,9 @@ export class WhackPlayScene extends GameScene {
     this.#mole = new MoleView(this, companion, (living) => this.#hammer.seat(living));
     this.#hammer = new HammerView(this, companion);
 
-    const holeUnder = (pointer: Phaser.Input.Pointer) => nearestHole(pointer.worldX, pointer.worldY);
     this.input.mouse?.disableContextMenu();
-    this.input.on("pointermove", (pointer: Phaser.Input.Pointer) => this.#pointer.point(holeUnder(pointer)));
     this.input.on("pointerdown", (pointer: Phaser.Input.Pointer) => {
-      this.#pointer.point(holeUnder(pointer), pointer.rightButtonDown() ? "heavy" : "quick");
+      this.#pointer.click(nearestHole(pointer.worldX, pointer.worldY), pointer.rightButtonDown() ? "heavy" : "quick");
     });
     this.resetMatch();
   }
@@ -84,7 +83,7 @@ export class WhackPlayScene extends GameScene {
 
   protected override step(input: PlayerInput, stepMs: number): void {
     const before = this.#state;
-    const state = stepWhackDuel(before, stepMs, { p1: input }, this.#options.aiSkill);
+    const state = stepWhackDuel(before, stepMs, { p1: input }, this.#options.pet);
     this.#state = state;
     if (state.phase === "playing" && state.mole.holeIndex !== before.mole.holeIndex) {
       this.#effects.burrow(state.mole.holeIndex);

@@ -1,0 +1,97 @@
+// The people against whom the games' difficulties are measured.
+import type { AiDifficultyId } from "../host/session/ai-difficulty";
+import type { GameMatch, GamePlay } from "./game-match.fixture";
+import type { GameOutcome } from "./game-props";
+import { matchSeed } from "./match-seed";
+import { drawRandom } from "./seeded-random";
+
+/** Returns the input of the next step. */
+type Player<State, Input> = (state: State) => Input;
+type Sit = <State, Input>(
+  match: GameMatch<State, Input>,
+  play: GamePlay<State, Input>,
+  random: () => number,
+) => Player<State, Input> | null;
+
+/** The time from one move of the hands to the next, on average. */
+const HAND_MS = 80;
+/** For so long a person sticks to a plan, which may be the wrong one. */
+const PLAN_MS = 500;
+const MASH_MS = 300;
+
+/** Sees everything late, and now and then does something wrong, which it notices as late. */
+const human =
+  (reactionMs: number, mistakeRate: number): Sit =>
+  (match, play, random) => {
+    const stepsIn = (ms: number) => (play.stepMs ? Math.max(1, Math.round(ms / play.stepMs)) : 1);
+    const delay = play.stepMs ? stepsIn(reactionMs) : 0;
+    const past: ReturnType<typeof match.step>[] = [];
+    let input = play.idle;
+    let errs = false;
+    let step = 0;
+    return (state) => {
+      past.push(state);
+      const seen = past.length > delay ? past.shift()! : past[0]!;
+      const sincePlan = step % stepsIn(PLAN_MS);
+      if (sincePlan === 0) errs = random() < mistakeRate;
+      if (errs && sincePlan < stepsIn(reactionMs))
+        input = sincePlan === 0 ? match.randomInput(random, state) : play.held(input);
+      else input = random() < 1 / stepsIn(HAND_MS) ? play.decide(seen, state, random) : play.held(input);
+      step++;
+      return input;
+    };
+  };
+
+const masher: Sit = (_, { mash, stepMs, idle }) => {
+  if (mash === undefined) return null;
+  const every = stepMs ? Math.round(MASH_MS / stepMs) : 1;
+  let step = 0;
+  return (state) => {
+    if (step++ % every !== 0) return idle;
+    return mash instanceof Function ? mash(state) : mash;
+  };
+};
+
+export const PLAYERS = {
+  casual: human(250, 0.1),
+  good: human(180, 0.02),
+  "only mashes": masher,
+  "stands still": (_, { stand }) => (stand === undefined ? null : () => stand),
+  "rests the pointer": (_, { rest }) => rest ?? null,
+  "does nothing":
+    (_, { idle }) =>
+    () =>
+      idle,
+} satisfies Record<string, Sit>;
+
+export type PlayerName = keyof typeof PLAYERS;
+export const IDLERS = ["only mashes", "stands still", "rests the pointer", "does nothing"] as const;
+
+export function playMatch<State, Input>(
+  match: GameMatch<State, Input>,
+  player: Player<State, Input>,
+  seed: number,
+  difficulty: AiDifficultyId,
+): GameOutcome | null {
+  let state = match.create(seed, difficulty);
+  for (let step = 0; step < match.maxSteps && !match.outcome(state); step++) state = match.step(state, player(state));
+  return match.outcome(state);
+}
+
+/** The share of the matches that a player wins; null where the game gives such a player nothing to do. */
+export function winRate<State, Input>(
+  match: GameMatch<State, Input>,
+  name: PlayerName,
+  difficulty: AiDifficultyId,
+  matches: number,
+): number | null {
+  const { play } = match;
+  let wins = 0;
+  for (let index = 0; index < matches; index++) {
+    const hands = { rngState: matchSeed(4242, index) };
+    const player = play && PLAYERS[name](match, play, () => drawRandom(hands));
+    if (!player) return null;
+    if (playMatch(match, player, matchSeed(99, index), difficulty) === "win") wins++;
+  }
+  return wins / matches;
+}

@@ -17,36 +17,37 @@ const log = logFor("games");
 
 const NOTICE_MS = 3200;
 
-/** Hands settlements to the main process. `award` is the trophy that was just earned, for as long as it is shown. */
+/** Hands settlements to the main process. `award` is the trophy that the last match has earned. */
 export function useTrophyAward() {
   const [award, setAward] = useState<GameResultAward | null>(null);
-  useEffect(() => (award ? displayClock.after(NOTICE_MS, () => setAward(null)) : undefined), [award]);
-
   const recordSettlement = useCallback((record: GameSettlementRecord) => {
+    setAward(null);
     bridgeFor(gameChannels)
       .recordDesktopGameSettlement(record)
       .then(
-        (answer) => answer.awarded && setAward(answer),
+        (answer) => {
+          if (answer.awarded) setAward(answer);
+          else if (answer.reason !== "not-win") log.warn("A result was refused:", answer.reason);
+        },
         (error) => log.error("小游戏奖杯结算失败:", error),
       );
   }, []);
   return { award, recordSettlement };
 }
 
-export function TrophyNotice({ gameType, award }: { gameType: DesktopGameId; award: GameResultAward | null }) {
+/** Is there for a moment. Give each award its own key. */
+export function TrophyNotice({ gameType, award }: { gameType: DesktopGameId; award: GameResultAward }) {
   const { locale } = useDesktopI18n();
+  const [isShown, setShown] = useState(true);
+  useEffect(() => displayClock.after(NOTICE_MS, () => setShown(false)), []);
   const name = locale === "zh-CN" ? TROPHY_NAMES[gameType] : WINDOW_TITLES.trophy[locale];
   return (
-    <div className={styles.trophy} aria-live="polite">
-      {award && (
-        <Button
-          key={award.quantity}
-          data-testid="desktop-game-trophy"
-          onClick={() => bridgeFor(shellChannels).openPetManager("trophies")}
-        >
+    isShown && (
+      <div className={styles.trophy} data-runtime-i18n-ignore="true">
+        <Button data-testid="desktop-game-trophy" onClick={() => bridgeFor(shellChannels).openPetManager("trophies")}>
           {translate(locale, WINDOW_TITLES.trophyEarned, { name, count: award.quantity })}
         </Button>
-      )}
-    </div>
+      </div>
+    )
   );
 }

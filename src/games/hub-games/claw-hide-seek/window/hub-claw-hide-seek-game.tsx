@@ -128,6 +128,7 @@ export function HubClawHideSeekGame(props: HubFriendGameProps) {
           }
           audio={game.audio}
           portrait={participants[0].character.imageSrc}
+          settlement={game.settlement}
           result={room && roundResult(room, view, role)}
         >
           <FittedStage {...CABINET_SIZE}>

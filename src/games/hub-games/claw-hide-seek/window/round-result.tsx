@@ -7,7 +7,6 @@ import type { HideSeekRoom } from "../hide-seek-room";
 import { HIDE_LABELS } from "../labels";
 import type { HideRole } from "../messages";
 import type { HideSeekView } from "../room-view";
-import { buildHideSettlement } from "../verdicts";
 import styles from "./hide-seek.module.css";
 
 /** The frame's result card for a decided round, with the secret toy on it. */
@@ -20,7 +19,6 @@ export function roundResult(
   if (!result || !target) return null;
   const { caughtCount, elapsedMs } = result.state;
   return {
-    outcome: buildHideSettlement(result, role).outcomeForLocalPlayer,
     title: result.wonBySeeker ? HIDE_LABELS.seekerWon : HIDE_LABELS.hiderWon,
     children: (
       <div className={styles.reveal}>

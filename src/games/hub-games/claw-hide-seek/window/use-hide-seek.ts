@@ -11,14 +11,14 @@ import { protocolSender } from "../../game-inputs";
 import { HideSeekRoom, hideRoleOf } from "../hide-seek-room";
 import { CLAW_HIDE } from "../messages";
 import { EMPTY_ROOM, roomAlert } from "../room-view";
-import { buildHideSettlement, type ClawHideResult } from "../verdicts";
+import { buildHideSettlement } from "../verdicts";
 import { loadHideSecret, saveHideSecret } from "./secret-storage";
 
 /** As often as the seeker reports. */
 const POLL_EVERY_MS = 2000;
 
-/** Runs the room on the hub session's events, and reports each decided round once. */
-export function useHideSeek({ sessionId, onSettlement }: HubFriendGameProps) {
+/** Runs the room on the hub session's events. */
+export function useHideSeek({ sessionId }: HubFriendGameProps) {
   const hub = useHubGameSession(sessionId, "claw", POLL_EVERY_MS);
   const audio = useTabletopAudio(useReducedMotion());
   const [view, setView] = useState(EMPTY_ROOM);
@@ -47,18 +47,25 @@ export function useHideSeek({ sessionId, onSettlement }: HubFriendGameProps) {
     [room, session, viewerMembershipId, events],
   );
 
-  const settle = useEffectEvent((result: ClawHideResult) => {
-    const settlement = buildHideSettlement(result, role);
-    audio.play(settlement.outcomeForLocalPlayer === "win" ? "match-win" : "match-loss");
-    onSettlement(settlement);
-  });
+  const settlement = view.result && buildHideSettlement(view.result, role);
+  const outcome = settlement?.outcomeForLocalPlayer;
+  const sound = useEffectEvent(() => audio.play(outcome === "win" ? "match-win" : "match-loss"));
   useEffect(() => {
-    if (view.result) settle(view.result);
-  }, [view.result]);
+    if (outcome) sound();
+  }, [outcome]);
 
   const retry = () => {
     room?.retry();
     void hub.refresh();
   };
-  return { room: session && room, view, role, audio, retry, alert: roomAlert(hub, view), hubError: hub.error };
+  return {
+    room: session && room,
+    view,
+    role,
+    settlement,
+    audio,
+    retry,
+    alert: roomAlert(hub, view),
+    hubError: hub.error,
+  };
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useState } from "react";
 import { linkChannels } from "../../../../companion-link/channels";
 import { hubChannels } from "../../../../hub/channels";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
@@ -7,7 +7,6 @@ import { useHubGameSession } from "../../../host/hub/window/use-hub-game-session
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { onFocusLoss } from "../../../kit/window/focus-loss";
 import { friendMembershipId, protocolSender } from "../../game-inputs";
-import type { DuelMatch } from "../duel-match";
 import { DUEL_FAILURES } from "../failures";
 import { FriendDuel } from "../friend-duel";
 import { FISHING_DUEL } from "../signals";
@@ -39,8 +38,8 @@ export type FriendDuelView = ReturnType<typeof viewOf>;
 const isSameView = (a: FriendDuelView, b: FriendDuelView) =>
   (Object.keys(a) as (keyof FriendDuelView)[]).every((key) => a[key] === b[key]);
 
-/** Runs the duel for as long as the hub session is active, and reports each verified match once. */
-export function useFriendDuel({ sessionId, onSettlement }: HubFriendGameProps) {
+/** Runs the duel for as long as the hub session is active. */
+export function useFriendDuel({ sessionId }: HubFriendGameProps) {
   const [duel, setDuel] = useState<FriendDuel | null>(null);
   const [view, setView] = useState<FriendDuelView | null>(null);
   const hub = useHubGameSession(sessionId, "fishing", view?.connected ? undefined : NEGOTIATING_POLL_MS);
@@ -80,12 +79,6 @@ export function useFriendDuel({ sessionId, onSettlement }: HubFriendGameProps) {
   }, [sessionId, host, friendId]);
 
   useEffect(() => duel?.read(hub.events), [duel, hub.events]);
-
-  const verifiedMatch = view?.verified ? view.match : null;
-  const settle = useEffectEvent(({ settlement }: DuelMatch) => settlement && onSettlement(settlement));
-  useEffect(() => {
-    if (verifiedMatch) settle(verifiedMatch);
-  }, [verifiedMatch]);
 
   const reconnect = () => {
     duel?.requestReconnect();

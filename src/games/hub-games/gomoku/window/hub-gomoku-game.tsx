@@ -27,7 +27,7 @@ export function HubGomokuGame(props: HubFriendGameProps) {
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(HUB_GOMOKU_TEXTS);
   const keys = useLocalizedMessages(GOMOKU_TEXTS);
-  const { view, match, outcome, audio } = useHubGomoku(props);
+  const { view, match, outcome, settlement, audio } = useHubGomoku(props);
   const { status, snapshot, seat, notice } = view;
   const board = snapshot ? boardSeenFrom(seat, snapshot) : createGomokuBoard();
   const portraits = { ...DOLLS, player: participants[0].character.imageSrc ?? DOLLS.player };
@@ -73,7 +73,8 @@ export function HubGomokuGame(props: HubFriendGameProps) {
         }
         audio={audio}
         portrait={portraits.player}
-        result={outcome && { outcome, title: statusLine, player: portraits.player, actions: wayOn, compact: true }}
+        settlement={settlement}
+        result={outcome && { title: statusLine, player: portraits.player, actions: wayOn, compact: true }}
       >
         <TabletopStage
           game="gomoku"

@@ -38,15 +38,21 @@ function IconButton({ icon, label, ...rest }: IconButtonProps) {
   );
 }
 
+/** The way to another match. */
+export interface RestartControl {
+  label: string;
+  run(): void;
+}
+
 interface FrameControlsProps {
   audio?: TabletopAudioHandle;
   paused: boolean;
   ended: boolean;
   onPausedChange?(paused: boolean): void;
-  onRestart?(): void;
+  restart?: RestartControl;
 }
 
-export function FrameControls({ audio, paused, ended, onPausedChange, onRestart }: FrameControlsProps) {
+export function FrameControls({ audio, paused, ended, onPausedChange, restart }: FrameControlsProps) {
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const pauseAction = paused ? "resume" : "pause";
   return (
@@ -68,7 +74,7 @@ export function FrameControls({ audio, paused, ended, onPausedChange, onRestart 
           onClick={() => onPausedChange(!paused)}
         />
       )}
-      {onRestart && <IconButton icon="restart" label={texts.restart} onClick={() => onRestart()} />}
+      {restart && <IconButton icon="restart" label={restart.label} onClick={restart.run} />}
     </fieldset>
   );
 }

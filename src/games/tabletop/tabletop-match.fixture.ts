@@ -29,6 +29,6 @@ function randomMatch<State, Move>(
   };
 }
 
-export const rpsMatch = randomMatch(RPS_RULES, () => [...RPS_THROWS, "next-round" as const]);
+export const rpsMatch = randomMatch(RPS_RULES, () => RPS_THROWS);
 export const diceMatch = randomMatch(DICE_RULES, () => ["roll" as const]);
 export const gomokuMatch = randomMatch(GOMOKU_RULES, ({ board }) => ALL_CELLS.filter((cell) => !stoneAt(board, cell)));

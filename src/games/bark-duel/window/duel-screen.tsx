@@ -60,7 +60,13 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
     >
       <div className={styles.duel}>
         <div className={styles.cards}>
-          <DuelistCard seat="p1" player={p1} name={names.p1} onSkill={() => duel.submit("skill")} />
+          <DuelistCard
+            seat="p1"
+            player={p1}
+            name={names.p1}
+            onSkill={() => duel.submit("skill")}
+            isMute={duel.voice.status === "fallback"}
+          />
           <DuelistCard seat="p2" player={p2} name={names.p2} />
         </div>
         <DuelStage state={state} marks={duel.marks} names={names} callout={callout} />

@@ -15,7 +15,7 @@ interface TabletopFrameProps {
   controls: TabletopControls;
   portraits: Portraits;
   sheets: readonly GameSheet[];
-  score: Readonly<Record<Side, number>>;
+  score: Readonly<Record<Side, ReactNode>>;
   /** Whose turn it is, in a game that has turns. */
   turn?: Side;
   roundLabel: ReactNode;

@@ -40,6 +40,7 @@ test("a bark into the microphone attacks, and leaving closes the microphone", as
   await expect.poll(hpAfterBark, { interval: 1400, timeout: 40_000 }).toBeLessThan(100);
 
   await board.locator("body").press("KeyR");
+  await board.getByTestId("game-give-up").click();
   expect(await states(), "a restart keeps the one microphone").toEqual(["live"]);
   await leaveGame(desktop);
   await expect.poll(states).toEqual(["ended"]);

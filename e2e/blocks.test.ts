@@ -2,9 +2,12 @@ import { expect, test } from "vitest";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { Player } from "./game-plays";
-import { openGame } from "./game-probes";
+import { openGame, openTrophies } from "./game-probes";
+import { petCanvas } from "./pet-probes";
 
-test("the block sender is played to a trophy, and begins again", { timeout: 300_000 }, async () => {
+test("the block sender begins again when asked to, and is won by a user who leaves before the result is shown", {
+  timeout: 300_000,
+}, async () => {
   const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const board = await openGame(desktop, "tetris", { difficulty: "artificial-idiot" });
   const player = new Player(desktop.page, board);
@@ -16,12 +19,15 @@ test("the block sender is played to a trophy, and begins again", { timeout: 300_
   await board.getByRole("button", { name: "Earlier" }).click();
   await expect.poll(() => read("planning-queue")).toBe([second, first, ...rest].join());
 
-  const trophy = board.getByText("Game trophy ×1 added to your backpack").waitFor({ timeout: 280_000 });
-  while ((await read("phase")) !== "game-over") await player.tap("KeyH");
-  await trophy;
-  await board.getByText("Your companion is buried in blocks!").waitFor();
-
+  const sent = () => read("batch-index").then(Number);
+  while ((await sent()) === 0) await player.tap("KeyH");
   await player.tap("KeyR");
-  await expect.poll(() => read("phase")).toBe("planning");
-  expect(await read("board-height")).toBe("0");
+  await board.getByTestId("game-give-up").click();
+  await expect.poll(sent).toBe(0);
+
+  // The win counts from the moment when the stack has reached the top.
+  while (!["smash", "game-over"].includes((await read("phase"))!)) await player.tap("KeyH");
+  await board.getByTestId("desktop-game-leave").click();
+  await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
+  await (await openTrophies(desktop)).getByText("Block Drop").waitFor();
 });

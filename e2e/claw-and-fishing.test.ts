@@ -22,7 +22,7 @@ test("toys that are won stay in the collection, even if the stored one was broke
   expect(caught).not.toBe("0");
   expect(await board.getByTestId("claw-result").getByRole("listitem").count()).toBe(Number(caught));
 
-  await board.getByTestId("claw-another-cabinet").click();
+  await board.getByTestId("game-result-card").getByRole("button").first().click();
   await expect.poll(() => game.getAttribute("data-attempts-remaining")).toBe("5");
 
   await desktop.restart();

@@ -8,7 +8,7 @@ import { DESKTOP_GAME_IDS } from "../src/companions/games/desktop-games";
 import { DESKTOP_LOCALES } from "../src/shell/locale";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { openGame, openLobby } from "./game-probes";
+import { openGame, openLobby, openTrophies } from "./game-probes";
 import { petCanvas } from "./pet-probes";
 
 /** The companion stays where it is. */
@@ -55,10 +55,11 @@ it("leads by keyboard from the lobby through the guide into the game, and back t
 
   await keyboard.press("Escape");
   await board.locator('[data-frame-phase="paused"]').waitFor();
-  await keyboard.press("Escape");
-  await board.getByTestId("desktop-game-confirm-leave").waitFor({ state: "detached" });
+  // A slip has no consequences: the match goes on.
+  await keyboard.press("Space");
+  await board.locator('[data-frame-phase="playing"]').waitFor();
   await board.getByTestId("desktop-game-leave").click();
-  await keyboard.press("Enter");
+  for (const key of ["Tab", "Enter"]) await keyboard.press(key);
   await petCanvas(desktop, { state: "idle" }).waitFor();
   await expect.poll(() => desktop.windowElement("pet").boundingBox()).toEqual(place);
 
@@ -70,9 +71,7 @@ it("leads by keyboard from the lobby through the guide into the game, and back t
 
 it("puts a win's trophy on the shelf of a manager that is already open, and lets go of a finished game", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
-  await desktop.callBridge("pet", "openPetManager", "trophies");
-  const shelf = desktop.window("pets").getByRole("region", { name: "Our game shelf" });
-  await shelf.getByRole("listitem").waitFor();
+  const shelf = await openTrophies(desktop);
 
   await (await desktop.frame("pet")).evaluate(fixNextGameSeed, LUCKY_SEED);
   const board = await openGame(desktop, "dice", { difficulty: "artificial-idiot" });

@@ -45,7 +45,7 @@ export async function placeJigsawPiece(player: Player): Promise<void> {
 }
 
 export const GAME_PLAYS: Record<DesktopGameId, GamePlay> = {
-  rps: { move: (player, turn) => player.tap("Enter", `Digit${(turn % 3) + 1}`), movesToMidPlay: 9 },
+  rps: { move: (player, turn) => player.tap(`Digit${(turn % 3) + 1}`), movesToMidPlay: 9 },
   gomoku: {
     move: (player, turn) =>
       player.tap("Enter", turn % 3 ? "ArrowRight" : "ArrowDown", turn % 2 ? "ArrowUp" : "ArrowLeft"),

@@ -1,5 +1,5 @@
 // Ways into a game and out of it, as a user takes them.
-import type { FrameLocator } from "playwright-core";
+import type { FrameLocator, Locator } from "playwright-core";
 import { menuTexts } from "../src/app/menus/menu-texts";
 import { type DesktopGameId, gameDisplayName } from "../src/companions/games/desktop-games";
 import { type AiDifficultyId, DEFAULT_AI_DIFFICULTY } from "../src/games/host/session/ai-difficulty";
@@ -36,10 +36,18 @@ export async function openGame(
 /** Leaves the running game by the host's button, and waits for the companion. */
 export async function leaveGame(desktop: Desktop): Promise<void> {
   const board = desktop.window("pet");
-  const confirm = board.getByTestId("desktop-game-confirm-leave");
+  const confirm = board.getByTestId("game-give-up");
   await board.getByTestId("desktop-game-leave").click();
   // After the end of a match nothing is asked.
   await confirm.or(board.locator('body:not(:has([data-testid="desktop-game-host"]))')).waitFor({ state: "attached" });
   if (await confirm.isVisible()) await confirm.click();
   await board.getByTestId("desktop-game-host").waitFor({ state: "detached" });
+}
+
+/** Opens the shelf of the companion's trophies, which has something on it even without any. */
+export async function openTrophies(desktop: Desktop): Promise<Locator> {
+  await desktop.callBridge("pet", "openPetManager", "trophies");
+  const shelf = desktop.window("pets").getByRole("region", { name: "Our game shelf" });
+  await shelf.getByRole("listitem").first().waitFor();
+  return shelf;
 }

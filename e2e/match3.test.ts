@@ -4,7 +4,7 @@ import { createMatch3State } from "../src/games/match3/rules";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { Player } from "./game-plays";
-import { openGame } from "./game-probes";
+import { openGame, openTrophies } from "./game-probes";
 import { match3Canvas, planRound, usersTurn, WAYS_TO_SWAP } from "./match3-probes";
 
 /** The best swaps win on this board in four moves, with a freeze, a wound, a bomb and a row piece on the way. */
@@ -22,7 +22,6 @@ test("the match-3 duel is won by keys, clicks and a drag, for one trophy", { tim
 
   const ways = Object.values(WAYS_TO_SWAP);
   const chipsSeen: (string | null)[] = [];
-  const trophy = board.getByText("Game trophy ×1 added to your backpack").waitFor({ timeout: 200_000 });
   let state = createMatch3State({ seed: SEED });
   for (let round = 0; !state.result; round++) {
     await usersTurn(player, state.turnsPlayed);
@@ -36,12 +35,13 @@ test("the match-3 duel is won by keys, clicks and a drag, for one trophy", { tim
     }
     state = after;
   }
-  await trophy;
   await board.getByText("You win the duel!").waitFor();
   expect(chipsSeen).toEqual(["freeze", "wound"]);
   expect(await match3Canvas(player).getAttribute("data-match3-event-history")).toContain("special-activated");
   expect(await board.getByTestId("match3-player-p2").getAttribute("data-hp")).toBe("0");
-  expect(await board.getByText("Game trophy ×2").count()).toBe(0);
+
+  expect(await (await openTrophies(desktop)).getByRole("listitem").innerText()).toMatch(/Match-3 Duel\s*× 1/);
+  await desktop.closeWindow("pets");
 
   await board.getByTestId("match3-new-board-button").click();
   await usersTurn(player, 0);

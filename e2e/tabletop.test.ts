@@ -19,7 +19,8 @@ test("a game changes its language in the middle of a paused throw, and then goes
   // In one turn of the page, so that a slow machine cannot finish the throw first.
   await game.evaluate(() => {
     for (const code of ["Digit1", "KeyP"])
-      document.body.dispatchEvent(new KeyboardEvent("keydown", { code, bubbles: true }));
+      for (const type of ["keydown", "keyup"])
+        document.body.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
   });
 
   for (const [locale, rock, choices] of [
@@ -34,7 +35,9 @@ test("a game changes its language in the middle of a paused throw, and then goes
   expect(await game.getAttribute("data-game-phase")).toBe("windup");
 
   await game.press("p");
-  await expect.poll(() => board.getByTestId("rps-next").textContent()).toContain("Coup suivant");
+  await game.and(board.locator('[data-game-phase="resolved"]')).waitFor();
+  await game.press("3");
+  await game.getByText("Coup 2").waitFor();
   expect(await game.ariaSnapshot()).not.toMatch(/\p{Script=Han}/u);
 });
 
@@ -56,7 +59,7 @@ test("gomoku is played by keyboard alone, also after a pause and a restart", asy
   await press(...Array(9).fill("ArrowLeft"), "Space");
   await cell("Row 7, column 1, your orange piece").waitFor();
 
-  await press("r", "ArrowDown", "Enter");
+  await press("r", "Tab", "Enter", "ArrowDown", "Enter");
   await cell("Row 8, column 1, your orange piece").waitFor();
   expect(await board.locator('[data-stone="player"]').count()).toBe(1);
 

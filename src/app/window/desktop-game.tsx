@@ -1,13 +1,20 @@
 import type { GameSession } from "../../games/host/session/game-session";
 import { DesktopGameHost } from "../../games/host/window/desktop-game-host";
 import { TrophyNotice, useTrophyAward } from "../../games/host/window/trophy-notice";
+import { ResultNoticeContext } from "../../games/kit/window/host-controls";
 import { GAME_CATALOG } from "./game-catalog";
 
 /** A game on the pet window's board, where a win earns a trophy. */
 export function DesktopGame({ session, onExit }: { session: GameSession; onExit(): void }) {
   const { award, recordSettlement } = useTrophyAward();
   return (
-    <>
+    <ResultNoticeContext
+      value={
+        award && (
+          <TrophyNotice key={award === "unsaved" ? award : award.quantity} gameType={session.type} award={award} />
+        )
+      }
+    >
       <DesktopGameHost
         session={session}
         catalog={GAME_CATALOG}
@@ -15,7 +22,6 @@ export function DesktopGame({ session, onExit }: { session: GameSession; onExit(
         onExit={onExit}
         onSettlement={recordSettlement}
       />
-      <TrophyNotice gameType={session.type} award={award} />
-    </>
+    </ResultNoticeContext>
   );
 }

@@ -1,3 +1,4 @@
+import type { Point } from "../../shell/geometry";
 import { clamp } from "../../shell/numbers";
 import type { OverlayFaceLayout } from "../face/face-layout";
 import { FACE_CENTRE, FACE_SIZE } from "../face/face-seat";
@@ -62,4 +63,13 @@ export function computeFaceEffectLayout(anchor: ExpressionAnchor): FaceEffectLay
     mouthScaleY: clamp(design.mouthScaleY, 0.45, 1.9),
     templeX: width * (wide ? 0.56 : 0.51),
   };
+}
+
+/** Where the mouth of a face is on the canvas. */
+export function mouthOf(face: ExpressionAnchor): Point {
+  const { mouthX, mouthY } = computeFaceEffectLayout(face);
+  const { centerX, centerY, rotation } = face;
+  const [cos, sin] = [Math.cos(rotation), Math.sin(rotation)];
+  const [a, b, c, d] = face.basis ?? [cos, sin, -sin, cos];
+  return { x: centerX + a * mouthX + c * mouthY, y: centerY + b * mouthX + d * mouthY };
 }

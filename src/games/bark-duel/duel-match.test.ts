@@ -22,8 +22,9 @@ function practice(p1: Partial<BarkDuelPlayer> = {}, p2: Partial<BarkDuelPlayer> 
   return matchOf(state);
 }
 
-const run = (match: DuelMatch, durationMs: number, frameMs = 20) =>
-  Array.from({ length: durationMs / frameMs }, () => match.runFrame(frameMs) ?? []).flat();
+function run(match: DuelMatch, durationMs: number, frameMs = 20): void {
+  for (let leftMs = durationMs; leftMs >= frameMs; leftMs -= frameMs) match.runFrame(frameMs);
+}
 
 test.each([
   ["voice", 500, true],
@@ -63,10 +64,14 @@ test.each([
   expect(wordsOf(match.callout, "en")).toBe(words);
 });
 
-test("a match is settled once", () => {
+test("a match is settled with what the players have left", () => {
   const match = practice({}, { hp: 8 });
   match.submit("attack", "hand");
-  expect(run(match, 2000)).toEqual([
-    { mode: "solo", outcomeForLocalPlayer: "win", score: { playerHp: 100, opponentHp: 0 } },
-  ]);
+  expect(match.settlement).toBeNull();
+  run(match, 2000);
+  expect(match.settlement).toEqual({
+    mode: "solo",
+    outcomeForLocalPlayer: "win",
+    score: { playerHp: 100, opponentHp: 0 },
+  });
 });

@@ -39,28 +39,29 @@ export class DuelMatch {
     this.status = setup.status;
   }
 
-  /** Returns the settlement on the frame in which the match ends. */
-  runFrame(frameMs: number): GameSettlement | null {
-    const before = this.state;
+  get settlement(): GameSettlement | null {
+    const { winnerId, players } = this.state;
+    return (
+      winnerId && {
+        mode: "solo",
+        outcomeForLocalPlayer: outcomeFor("p1", winnerId),
+        score: { playerHp: players.p1.hp, opponentHp: players.p2.hp },
+      }
+    );
+  }
+
+  runFrame(frameMs: number): void {
     // A step without time would drop what is queued.
     if (frameMs <= 0) {
-      this.state = { ...before, events: [] };
-      return null;
+      this.state = { ...this.state, events: [] };
+      return;
     }
-    this.state = stepBarkDuel(before, Math.min(LONGEST_FRAME_MS, frameMs), {
+    this.state = stepBarkDuel(this.state, Math.min(LONGEST_FRAME_MS, frameMs), {
       p1: this.#queued.splice(0),
-      p2: this.#setup.rival.act(before),
+      p2: this.#setup.rival.act(this.state),
     });
     this.callout = calloutOf(this.state, this.#setup.playerName) ?? this.callout;
     if (this.state.phase === "playing" && this.status === LABELS.calibrating) this.status = LABELS.waiting;
-
-    const { winnerId, players } = this.state;
-    if (!winnerId || before.winnerId) return null;
-    return {
-      mode: "solo",
-      outcomeForLocalPlayer: outcomeFor("p1", winnerId),
-      score: { playerHp: players.p1.hp, opponentHp: players.p2.hp },
-    };
   }
 
   /** Ignored unless the match is being played. The rules may still refuse the action. */

@@ -50,6 +50,14 @@ export const duelTexts = texts({
     fr: "Criez : {skill}",
     ja: "叫ぼう：{skill}",
   },
+  pressNow: {
+    "zh-CN": "按 Q 释放：{skill}",
+    "zh-TW": "按 Q 施放：{skill}",
+    en: "Press Q: {skill}",
+    es: "Pulsa Q: {skill}",
+    fr: "Appuyez sur Q : {skill}",
+    ja: "Qキーで発動：{skill}",
+  },
   hit: {
     "zh-CN": "命中！-{damage}",
     "zh-TW": "命中！-{damage}",

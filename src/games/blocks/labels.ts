@@ -3,7 +3,6 @@
 import type { DangerTier } from "./well";
 
 export const BLOCKS_LABELS = {
-  stage: "方块大投递：玩家与桌宠 AI 的俄罗斯方块挑战画面",
   level: "等级",
   tray: "你的下一批方块排序台",
   trayTitle: "下一批 · 5 块",

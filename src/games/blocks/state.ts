@@ -1,6 +1,7 @@
 // The record of a block-sender match. The player is the sender, who orders and launches batches of pieces; the pet is
 // the stacker, who places them. The match ends when the stack reaches the top.
 
+import type { GameSettlement } from "../kit/game-props";
 import type { Direction } from "../kit/player-input";
 import { drawRandom, nextCongruential, normalizeGameSeed } from "../kit/seeded-random";
 import { type Cell, type FallingPiece, TETROMINO_TYPES, type TetrominoType } from "./pieces";
@@ -138,5 +139,15 @@ export function emit(draft: SmashTetrisState, event: EventPayload) {
 }
 
 export const isMatchOver = ({ phase }: SmashTetrisState) => phase === "smash" || phase === "game-over";
+
+/** The sender wins every match, as soon as the stack has reached the top. */
+export const blocksSettlement = (state: SmashTetrisState): GameSettlement | null =>
+  isMatchOver(state)
+    ? {
+        mode: "solo",
+        outcomeForLocalPlayer: "win",
+        score: { p1: state.batchesSent, p2: state.score, lines: state.linesCleared, pieces: state.piecesPlaced },
+      }
+    : null;
 
 export const currentLevel = (state: SmashTetrisState) => Math.floor(state.linesCleared / 10) + 1;

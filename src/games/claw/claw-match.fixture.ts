@@ -27,7 +27,7 @@ function decide(seen: ClawState, { phase, claw, toys }: ClawState, random: () =>
 export const clawMatch: GameMatch<ClawState, ClawInput> = {
   create: (seed, difficulty) => createClawState({ seed, ...clawRoundFor(getAiDifficultyProfile(difficulty)) }),
   step: (state, input) => stepClawState(state, STEP_MS, input),
-  outcome: (state) => (state.phase === "round-over" ? buildClawSettlement(state).outcomeForLocalPlayer : null),
+  outcome: (state) => buildClawSettlement(state)?.outcomeForLocalPlayer ?? null,
   maxSteps: 12_000,
   randomInput(random) {
     const { moveX, primaryPressed } = randomInput(random);

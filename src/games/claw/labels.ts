@@ -49,4 +49,5 @@ export const CLAW_LABELS = {
   won: "收藏柜满载而归",
   lost: "差一点，再试一次夹点",
   anotherCabinet: "换一柜再抓",
+  sameCabinet: "重试这一柜",
 };

@@ -38,7 +38,10 @@ export function computeClawResult({
   };
 }
 
-export function buildClawSettlement(state: ClawState): GameSettlement {
+/** There as soon as the last toy has been delivered or lost. A timed round is judged by its owner. */
+export function buildClawSettlement(state: ClawState): GameSettlement | null {
+  const isDecided = state.phase === "celebrating" && state.attempts.remaining === 0;
+  if (state.timeLimitMs !== undefined || !(state.roundResult || isDecided)) return null;
   const { won, score, catches, attempts, stars, goldStar, perfectCatches, collection } =
     state.roundResult ?? computeClawResult(state);
   return {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { type AiDifficultyId, getAiDifficultyProfile } from "../host/session/ai-difficulty";
-import { Bout, type BoutFrame } from "./bout";
+import { Bout, combatSettlement } from "./bout";
 import { CombatControls } from "./controls";
 import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./rules/input";
 
@@ -13,26 +13,25 @@ function simplePlayer({ state: { fighters, elapsedMs } }: Bout, paceMs: number):
 const newBout = (difficulty?: AiDifficultyId) => new Bout(getAiDifficultyProfile(difficulty), 7);
 
 function fight(bout: Bout, paceMs: number) {
-  const frames: BoutFrame[] = [];
-  // A few frames more than the round lasts.
-  for (let left = 5000; left > 0; left = bout.state.winner ? Math.min(left - 1, 20) : left - 1) {
-    frames.push(bout.advance(1000 / 60, simplePlayer(bout, paceMs)));
+  const cues = new Set<string>();
+  for (let left = 5000; left > 0 && !bout.state.winner; left--) {
+    for (const cue of bout.advance(1000 / 60, simplePlayer(bout, paceMs))) cues.add(cue);
   }
-  return {
-    settlements: frames.flatMap(({ settlement }) => settlement ?? []),
-    cues: new Set(frames.flatMap(({ cues }) => cues)),
-  };
+  return { settlement: combatSettlement(bout.state), cues };
 }
 
-test("every knockout is reported once, with the running score", () => {
+test("every knockout is settled with the running score", () => {
   const bout = newBout("artificial-idiot");
   const first = fight(bout, 1000);
-  expect(first.settlements).toEqual([{ mode: "solo", outcomeForLocalPlayer: "win", score: { p1: 1, p2: 0 } }]);
+  expect(first.settlement).toEqual({ mode: "solo", outcomeForLocalPlayer: "win", score: { p1: 1, p2: 0 } });
   expect([...first.cues]).toEqual(expect.arrayContaining(["swing", "hit", "knockAway"]));
   bout.nextRound();
-  expect(fight(bout, 60_000).settlements).toEqual([
-    { mode: "solo", outcomeForLocalPlayer: "loss", score: { p1: 1, p2: 1 } },
-  ]);
+  expect(combatSettlement(bout.state)).toBeNull();
+  expect(fight(bout, 60_000).settlement).toEqual({
+    mode: "solo",
+    outcomeForLocalPlayer: "loss",
+    score: { p1: 1, p2: 1 },
+  });
 });
 
 const GEAR = { weaponId: "sun-greatsword", shieldId: "azure-aegis-shield" };

@@ -26,11 +26,13 @@ export interface CompanionGear {
   shieldId?: string | null;
 }
 
-export interface BoutFrame {
-  cues: CombatCue[];
-  /** On the frame of a knockout. */
-  settlement: GameSettlement | null;
-}
+/** Every knockout is a match of its own, with the running score. */
+export const combatSettlement = ({ winner, scores }: CombatArenaState): GameSettlement | null =>
+  winner && {
+    mode: "solo",
+    outcomeForLocalPlayer: winner === "player" ? "win" : "loss",
+    score: { p1: scores.player, p2: scores.rival },
+  };
 
 /** The rounds of one visit to the arena, against the training AI. */
 export class Bout {
@@ -44,18 +46,11 @@ export class Bout {
     this.#seed = seed;
   }
 
-  advance(frameMs: number, player: CombatInput): BoutFrame {
+  /** Returns what is to be heard of this frame. */
+  advance(frameMs: number, player: CombatInput): CombatCue[] {
     const before = this.state;
     this.state = advanceCombat(before, frameMs, { player, rival: decideRivalInput(before, this.#rival, this.#seed) });
-    const { winner, scores } = this.state;
-    const outcomeForLocalPlayer = winner === "player" ? "win" : "loss";
-    return {
-      cues: combatCues(before, this.state),
-      settlement:
-        winner && !before.winner
-          ? { mode: "solo", outcomeForLocalPlayer, score: { p1: scores.player, p2: scores.rival } }
-          : null,
-    };
+    return combatCues(before, this.state);
   }
 
   nextRound(): void {

@@ -37,7 +37,6 @@ export const LABELS = {
   lowHealth: "生命危急 · 及时格挡或招架，争取反击窗口",
   defenseKeys: "Space 长按格挡 · K 在来招瞬间招架",
   controls: "你的战斗操作",
-  colliders: "显示碰撞体",
   remainder: "余量",
   inputBuffer: "你的输入缓冲",
   direction: "方向",

@@ -66,10 +66,14 @@ export function resolveFishingRound(draft: FishingDuelState, capture: boolean) {
 }
 
 /** Round wins decide the match, and technique points a tie. */
-export function finishFishingMatch(draft: FishingDuelState) {
-  const { p1, p2 } = draft.scores;
+function judgeFishingMatch({ scores: { p1, p2 } }: FishingDuelState) {
   const byRounds = compareRoundScores({ p1: p1.total, p2: p2.total });
   const winnerId = byRounds === "draw" ? compareRoundScores({ p1: p1.technique, p2: p2.technique }) : byRounds;
+  return { byRounds, winnerId };
+}
+
+export function finishFishingMatch(draft: FishingDuelState) {
+  const { byRounds, winnerId } = judgeFishingMatch(draft);
   draft.phase = "match-over";
   draft.winnerId = winnerId;
   if (winnerId === "draw") {
@@ -81,11 +85,13 @@ export function finishFishingMatch(draft: FishingDuelState) {
   }
 }
 
-export function buildFishingSettlement(state: FishingDuelState, localPlayerId: PlayerId = "p1"): GameSettlement {
+/** There once both rounds are over, while the last one is still being shown. */
+export function buildFishingSettlement(state: FishingDuelState): GameSettlement | null {
+  if (state.records.length < 2) return null;
   const { p1, p2 } = state.scores;
   return {
     mode: state.mode,
-    outcomeForLocalPlayer: outcomeFor(localPlayerId, state.winnerId ?? "draw"),
+    outcomeForLocalPlayer: outcomeFor("p1", judgeFishingMatch(state).winnerId),
     score: { p1: p1.total, p2: p2.total, p1Technique: p1.technique, p2Technique: p2.technique },
   };
 }

@@ -42,14 +42,6 @@ export const gameHostTexts = texts({
     fr: "Les puzzles des images fournies sont gardés pour la prochaine fois. Par discrétion, vos propres images ne le sont pas.",
     ja: "内蔵の絵のパズルは自動で保存され、続きから遊べます。プライバシー保護のため、自分で選んだ画像は保存されません。",
   },
-  keepPlaying: {
-    "zh-CN": "继续玩",
-    "zh-TW": "繼續玩",
-    en: "Keep playing",
-    es: "Seguir jugando",
-    fr: "Continuer à jouer",
-    ja: "続ける",
-  },
   difficultyBadge: {
     "zh-CN": "AI · {level}",
     "zh-TW": "AI · {level}",

@@ -9,7 +9,7 @@ export const JIGSAW_SIZES = [6, 12, 24, 48, 80, 108] as const;
 export type JigsawSize = (typeof JIGSAW_SIZES)[number];
 
 const COLUMNS: Record<JigsawSize, number> = { 6: 3, 12: 4, 24: 6, 48: 8, 80: 10, 108: 12 };
-const JIGSAW_TRAY_WINDOW = 7;
+export const JIGSAW_TRAY_ROW = 7;
 
 export const jigsawGrid = (size: JigsawSize) => ({ columns: COLUMNS[size], rows: size / COLUMNS[size] });
 
@@ -130,11 +130,14 @@ function trayPieceAt(state: JigsawState, seat: PlayerId, places: number): Jigsaw
   return tray[(selected + places + tray.length) % tray.length];
 }
 
-/** All of a short tray; of a long one, the selection with three pieces on either side. */
+/** From 48 pieces on there are too many for one row. */
+export const trayRowsOf = ({ totalPieces }: JigsawState) => (totalPieces < 48 ? 1 : 2);
+
+/** All of a short tray; of a long one, the selection with three pieces on either side, and the next row. */
 export function visibleTrayPieces(state: JigsawState, seat: PlayerId): JigsawPiece[] {
   const tray = trayOf(state);
-  if (tray.length <= JIGSAW_TRAY_WINDOW) return tray;
-  return Array.from({ length: JIGSAW_TRAY_WINDOW }, (_, place) => trayPieceAt(state, seat, place - 3)!);
+  const length = trayRowsOf(state) * JIGSAW_TRAY_ROW;
+  return tray.length <= length ? tray : Array.from({ length }, (_, place) => trayPieceAt(state, seat, place - 3)!);
 }
 
 export function cycleTraySelection(state: JigsawState, seat: PlayerId, step: number): JigsawState {

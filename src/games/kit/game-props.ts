@@ -3,7 +3,7 @@ import type { GameParticipants } from "../host/session/participants";
 
 export type GameOutcome = "win" | "loss" | "draw";
 
-/** What a game reports, once, when a match is decided. */
+/** What there is to report of a decided match. The game's frame does so, at once and only once. */
 export interface GameSettlement {
   /** How the match was played, in at most 40 characters: mostly "solo". */
   mode: string;
@@ -24,6 +24,4 @@ export interface DesktopGameProps {
   characterImageSrc: string | null;
   /** Leaves at once, without asking. */
   onExit(): void;
-  /** Every call can earn a trophy. */
-  onSettlement(settlement: GameSettlement): void;
 }

@@ -1,6 +1,5 @@
 import { describe, expect, it } from "vitest";
 import { STEP_MS } from "../kit/fixed-step-clock";
-import type { GameSettlement } from "../kit/game-props";
 import { NEUTRAL_PLAYER_INPUT, type PlayerInput } from "../kit/player-input";
 import type { Match3State } from "./battle/state";
 import type { Match3Color } from "./board/board";
@@ -21,7 +20,6 @@ function plainMatch(refill: Match3Color[] = ["aqua", "coral", "aqua"]): Match3St
 }
 
 function start(state = plainMatch()) {
-  const settlements: GameSettlement[] = [];
   const landed: string[] = [];
   const duel = new Match3Duel(
     state,
@@ -30,7 +28,6 @@ function start(state = plainMatch()) {
       onEventStart() {},
       onBoardSettled() {},
       onEventLanded: ({ type }) => landed.push(type),
-      onSettlement: (settlement) => settlements.push(settlement),
     },
   );
   const step = (input: Partial<PlayerInput> = {}) => duel.step({ ...NEUTRAL_PLAYER_INPUT, ...input }, STEP_MS);
@@ -43,7 +40,7 @@ function start(state = plainMatch()) {
     }
     return Math.round(ms);
   };
-  return { duel, step, until, settlements, landed };
+  return { duel, step, until, landed };
 }
 
 describe("the timeline", () => {
@@ -99,21 +96,13 @@ describe("a duel", () => {
     expect([duel.phase, duel.shown.players.p2.hp]).toEqual(["resolving", 132]);
   });
 
-  it.each([
-    ["after the last attack", false],
-    ["when the user leaves during the last attack", true],
-  ])("reports a win once, %s", (_, leaves) => {
+  it("is settled before the last attack is shown", () => {
     const state = plainMatch();
-    const { duel, until, settlements } = start({
-      ...state,
-      players: { ...state.players, p2: { ...state.players.p2, hp: 1 } },
-    });
+    const { duel, until } = start({ ...state, players: { ...state.players, p2: { ...state.players.p2, hp: 1 } } });
     duel.drag(FROM, TO);
-    until(() => duel.state.result !== null);
-    if (leaves) duel.settle();
-    expect(settlements).toHaveLength(leaves ? 1 : 0);
-    until(() => duel.phase === "round-over");
-    expect(settlements).toMatchObject([{ mode: "pet-duel", outcomeForLocalPlayer: "win", score: { moves: 1 } }]);
+    until(() => duel.settlement !== null);
+    expect(duel.settlement).toMatchObject({ mode: "pet-duel", outcomeForLocalPlayer: "win", score: { moves: 1 } });
+    expect(duel.shown.result).toBeNull();
   });
 
   it("refuses a swap whose cascades would not end", () => {

@@ -31,8 +31,6 @@ export interface DuelListener {
   onEventLanded(event: Match3Event): void;
   /** A move's last cascade is over, and the mover's board should look as the state has it. */
   onBoardSettled(player: PlayerId): void;
-  /** Called once, when the last attack has been shown or `settle` is called before that. */
-  onSettlement(settlement: GameSettlement): void;
 }
 
 /** One match as it is played: the user's cursor, the AI's pace, and the pauses in which a move is shown. */
@@ -46,7 +44,6 @@ export class Match3Duel {
   #state: Match3State;
   #shown: Match3State;
   #lockMs = 0;
-  #settled = false;
   #agenda: { inMs: number; run(): void }[] = [];
   #aiTurn: { move: Swap | null; delayMs: number } | null = null;
 
@@ -65,6 +62,11 @@ export class Match3Duel {
   /** The state as far as the user has seen it come about. */
   get shown(): Match3State {
     return this.#lockMs > 0 ? this.#shown : this.#state;
+  }
+
+  /** There as soon as the match is decided, before its last attack is shown. */
+  get settlement(): GameSettlement | null {
+    return this.#state.result && buildMatch3Settlement(this.#state);
   }
 
   /** Until it has run down nobody acts, and the clocks and the AI stand still. */
@@ -125,13 +127,6 @@ export class Match3Duel {
     return true;
   }
 
-  /** Reports a result that is still being shown. Call it before the duel is dropped, so that no trophy is lost. */
-  settle(): void {
-    if (this.#settled || !this.#state.result) return;
-    this.#settled = true;
-    this.#listener.onSettlement(buildMatch3Settlement(this.#state));
-  }
-
   #canAct(player: PlayerId): boolean {
     return this.#lockMs === 0 && isToMove(this.#state, player);
   }
@@ -183,7 +178,6 @@ export class Match3Duel {
       const land = () => {
         this.#shown = withLandedEvent(this.#shown, event);
         this.#listener.onEventLanded(event);
-        if (event.type === "match-over") this.settle();
       };
       this.#agenda.push({ inMs: atMs, run: start }, { inMs: landsAtMs, run: land });
     }

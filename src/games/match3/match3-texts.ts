@@ -261,6 +261,14 @@ export const screenTexts = texts({
     fr: "Effet des pièces",
     ja: "ピースの効果",
   },
+  everyMatch: {
+    "zh-CN": "消除都有伤害，另加：",
+    "zh-TW": "消除都有傷害，另加：",
+    en: "Every match hits, and:",
+    es: "Toda línea pega, y además:",
+    fr: "Tout alignement frappe, et :",
+    ja: "消せば攻撃、さらに：",
+  },
   yourTurn: {
     "zh-CN": "你的交换回合",
     "zh-TW": "你的交換回合",

@@ -28,6 +28,14 @@ export const WHACK_TEXTS = texts({
     fr: "Ou à la souris : clic pour taper, clic droit pour le coup lourd",
     ja: "マウスでも：左クリックでたたく、右クリックで強打",
   },
+  molePointer: {
+    "zh-CN": "也可用鼠标：点洞口过去，再点一次探头",
+    "zh-TW": "也可用滑鼠：點洞口過去，再點一次探頭",
+    en: "Or use the mouse: click a hole to go there, and again to pop up",
+    es: "O con el ratón: clic en un hoyo para ir, otro clic para asomar",
+    fr: "Ou à la souris : un clic pour aller au trou, un autre pour sortir",
+    ja: "マウスでも：穴をクリックで移動、もう一度で顔を出す",
+  },
   combo: {
     "zh-CN": "{count} 连击",
     "zh-TW": "{count} 連擊",

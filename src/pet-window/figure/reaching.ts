@@ -63,17 +63,22 @@ export function reachFor(
 /** The steepest that a short arm can point without covering the face. */
 const HIGHEST_ARM = (2 / 3) * Math.PI;
 
-/** Where the palms are with the arms raised to the sides: 0 hangs down, 1 is as high as the face stays free. */
+/**
+ * Where the palms are with the arms raised to the sides: 0 hangs down, 1 is as high as the face stays free. `bend` is
+ * the share of its length that a raised arm loses at the elbow.
+ */
 export function raisedHands(
   skeleton: Skeleton,
   layout: ImageLayout,
   raised: Readonly<Record<HandSide, number>>,
+  bend = 0,
 ): Partial<Record<HandSide, Point>> {
   const frames = skeleton.computeBindWorldTransforms(layout);
   const palmOf = (side: HandSide): [HandSide, Point][] => {
     const [shoulder, elbow, wrist] = ["arm", "forearm", "hand"].map((id) => jointOf(frames.get(`${id}${side}`)));
     if (!shoulder || !elbow || !wrist) return [];
-    const length = distance(shoulder, elbow) + distance(elbow, wrist) + WRIST_TO_PALM * layout.height;
+    const arm = distance(shoulder, elbow) + distance(elbow, wrist) + WRIST_TO_PALM * layout.height;
+    const length = arm * (1 - bend * raised[side]);
     const angle = (side === "L" ? 1 : -1) * raised[side] * HIGHEST_ARM + Math.PI / 2;
     return [[side, { x: shoulder.x + length * Math.cos(angle), y: shoulder.y + length * Math.sin(angle) }]];
   };

@@ -34,6 +34,15 @@ export interface ArcadeStudio {
 /** The most that a figure is wide, in its heights. */
 const BROADEST = 1;
 
+/**
+ * A person in a photo is slender and has a small head. Somebody whose legs are out of sight anyway is shown down to the
+ * hips, and so much larger.
+ */
+function poseOfPerson({ sunk = 0, ...pose }: FigurePose): FigurePose {
+  const height = (sunk > 0 ? 2.1 : 1.5) * pose.height;
+  return { ...pose, height, sunk: sunk > 0 ? 0.52 * height : 0 };
+}
+
 /** Draws what the three games have in common, with or without their pictures. */
 export class ArcadePainter {
   readonly context: Context2D;
@@ -68,11 +77,12 @@ export class ArcadePainter {
   }
 
   /** The companion, or for want of any picture a mascot of the color. */
-  companion(feet: Point, pose: FigurePose, role: CompanionRole, accent: string): void {
+  companion(feet: Point, usual: FigurePose, role: CompanionRole, accent: string): void {
     const { companion, portrait, nowMs } = this.#studio;
-    const { height } = pose;
     const isLow = companion?.isReady && !companion.isUpright;
-    this.#pose(feet, isLow ? { ...pose, sunk: Math.min(1, pose.sunk ?? 0) } : pose, () => {
+    const pose = companion?.isPerson ? poseOfPerson(usual) : usual;
+    const { height } = pose;
+    this.#pose(feet, isLow && !companion.isPerson ? { ...pose, sunk: Math.min(1, pose.sunk ?? 0) } : pose, () => {
       if (companion?.isReady) companion.draw(this.context, { width: height * BROADEST, height }, role, nowMs);
       else if (!this.#stand(portrait, height))
         drawMascotToken(this.context, 0, -height * 0.38, height * 0.76, { accent });

@@ -1,17 +1,12 @@
-import { type PointerEvent, useEffect, useRef } from "react";
+import { type PointerEvent, useRef } from "react";
 import { stagePointOf } from "../../kit/window/canvas/hidpi-canvas";
-import { BrowserGameInputRouter } from "../../kit/window/input-router";
+import { useInputRouter } from "../../kit/window/use-input-router";
 import { ARCADE_STAGE, type ArcadeInput } from "../arcade-rules";
 
 /** The keys, the pad and a dragged pointer. Spread `dragHandlers` on the canvas of a game that can be dragged. */
 export function useArcadeControls() {
-  const router = useRef<BrowserGameInputRouter>(null);
+  const router = useInputRouter();
   const drag = useRef<{ pointerId: number; x: number }>(null);
-  useEffect(() => {
-    const created = new BrowserGameInputRouter(window, { enabledPlayers: ["p1"] });
-    router.current = created;
-    return () => created.dispose();
-  }, []);
 
   const follow = (event: PointerEvent) => {
     drag.current = { pointerId: event.pointerId, x: stagePointOf(event, event.currentTarget, ARCADE_STAGE).x };
@@ -31,16 +26,11 @@ export function useArcadeControls() {
       onLostPointerCapture: dropDrag,
     },
     /** Call once a frame. */
-    sample() {
+    sample(): ArcadeInput | null {
       const frame = router.current?.sampleFrame();
       if (!frame) return null;
       const { moveX, moveY, primaryHeld, primaryPressed } = frame.players.p1;
-      const input: ArcadeInput = {
-        moveX,
-        jump: primaryHeld || primaryPressed || moveY < 0,
-        pointerX: drag.current?.x ?? null,
-      };
-      return { ...frame, input };
+      return { moveX, jump: primaryHeld || primaryPressed || moveY < 0, pointerX: drag.current?.x ?? null };
     },
   };
 }

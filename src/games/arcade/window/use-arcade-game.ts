@@ -56,18 +56,14 @@ export function useArcadeGame<State extends ArcadeState>(
 
   function onTick(state: State): void {
     view.present(state, { audio, scraps });
-    if (!state.outcome) return;
-    audio.play(state.outcome === "win" ? "match-win" : "match-loss");
-    props.onSettlement({ mode: "solo", outcomeForLocalPlayer: state.outcome, score: rules.score(state) });
+    if (state.outcome) audio.play(state.outcome === "win" ? "match-win" : "match-loss");
   }
 
   useFrameLoop((elapsedMs) => {
-    const sample = controls.sample();
-    if (sample?.restartPressed) restart();
-    else if (sample?.pausePressed) setPaused(!paused);
-    if (!sample || paused) return controls.dropDrag();
+    const input = controls.sample();
+    if (!input || paused) return controls.dropDrag();
 
-    run.advance(elapsedMs, sample.input, onTick);
+    run.advance(elapsedMs, input, onTick);
     if (figuresOf(run.state) !== figuresOf(shown)) setShown(run.state);
     scraps.advance(elapsedMs);
     playedMs.current += elapsedMs;
@@ -95,6 +91,11 @@ export function useArcadeGame<State extends ArcadeState>(
       portrait,
       onPausedChange: setPaused,
       onRestart: restart,
+      settlement: shown.outcome && {
+        mode: "solo",
+        outcomeForLocalPlayer: shown.outcome,
+        score: rules.score(shown),
+      },
       "data-runtime-i18n-ignore": true,
     },
     canvas: { ...ARCADE_STAGE, ref: canvas },

@@ -20,7 +20,14 @@ export function BarkDuelGame(game: DesktopGameProps) {
     audio.play("ui-confirm");
   };
   return (
-    <GameFrame game="bark-duel" cloth="scarf" data-testid="bark-duel-game" data-phase="choosing" audio={audio}>
+    <GameFrame
+      game="bark-duel"
+      cloth="scarf"
+      data-testid="bark-duel-game"
+      data-phase="choosing"
+      audio={audio}
+      settlement={null}
+    >
       <DuelRoster
         player={playerName(game.participants[0].character.displayName)}
         breeds={breeds}

@@ -1,5 +1,4 @@
 import { Button } from "../../../ui/button";
-import { outcomeFor } from "../../kit/dual-roles";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { formatSecondsLeft } from "../../kit/time-left";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
@@ -38,7 +37,6 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
     secondHp: p2.hp,
   };
   const result: GameResult | null = winnerId && {
-    outcome: outcomeFor("p1", winnerId),
     title: <Words of={winnerId === "draw" ? LABELS.draw : verdict(names[winnerId])} />,
     detail: <Words of={sentence("standing", standing)} />,
     actions: <Button onClick={onChangeBreeds}>{LABELS.changeBreeds}</Button>,
@@ -57,11 +55,18 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
       paused={duel.paused}
       onPausedChange={duel.setPaused}
       onRestart={duel.restart}
+      settlement={duel.match.settlement}
       result={result}
     >
       <div className={styles.duel}>
         <div className={styles.cards}>
-          <DuelistCard seat="p1" player={p1} name={names.p1} onSkill={() => duel.submit("skill")} />
+          <DuelistCard
+            seat="p1"
+            player={p1}
+            name={names.p1}
+            onSkill={() => duel.submit("skill")}
+            isMute={duel.voice.status === "fallback"}
+          />
           <DuelistCard seat="p2" player={p2} name={names.p2} />
         </div>
         <DuelStage state={state} marks={duel.marks} names={names} callout={callout} />

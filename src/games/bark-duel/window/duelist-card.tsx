@@ -20,10 +20,12 @@ interface DuelistCardProps {
   name: Notice;
   /** Only the player's own card has the button. */
   onSkill?(): void;
+  /** No microphone hears a shout: the card names the key. */
+  isMute?: boolean;
 }
 
 /** A seat's hit points and its skill meter. */
-export function DuelistCard({ seat, player, name, onSkill }: DuelistCardProps) {
+export function DuelistCard({ seat, player, name, onSkill, isMute }: DuelistCardProps) {
   const { characterId, hp, maxHp, skillProgress, skillReady } = player;
   const { skillName, progressLabel, progressIcon } = BREED_LABELS[characterId];
   const nameId = useId();
@@ -46,7 +48,7 @@ export function DuelistCard({ seat, player, name, onSkill }: DuelistCardProps) {
       <div className={styles.skill}>
         <Words
           className={styles.name}
-          of={skillReady && onSkill ? sentence("shoutNow", { skill: skillName }) : skillName}
+          of={skillReady && onSkill ? sentence(isMute ? "pressNow" : "shoutNow", { skill: skillName }) : skillName}
         />
         <span className={styles.meter}>
           {Array.from({ length: progressGoal }, (_, pip) => (

@@ -34,7 +34,7 @@ const OUTCOME_CUES = { win: "match-win", loss: "match-loss", draw: "round-draw" 
 
 /** Runs matches between two breeds, by keys and by voice. */
 export function useDuel(
-  { participants, aiDifficulty, onSettlement }: DesktopGameProps,
+  { participants, aiDifficulty }: DesktopGameProps,
   breeds: ChosenBreeds,
   audio: TabletopAudioHandle,
 ) {
@@ -55,17 +55,15 @@ export function useDuel(
 
   useFrameLoop((frameMs) => {
     const counted = countdownNumber(match.state);
-    const settlement = match.runFrame(frameMs);
-    const { state } = match;
+    match.runFrame(frameMs);
+    const { state, settlement } = match;
     if (countdownNumber(state) !== counted) audio.playTones("duel-countdown", COUNTDOWN_TICK);
     for (const event of state.events) {
       const tones = soundOf(state, event);
       if (tones) audio.playTones(`duel-${event.type}`, tones);
     }
     setMarks((shown) => updateMarks(shown, state));
-    if (!settlement) return;
-    audio.play(OUTCOME_CUES[settlement.outcomeForLocalPlayer]);
-    onSettlement(settlement);
+    if (settlement) audio.play(OUTCOME_CUES[settlement.outcomeForLocalPlayer]);
   }, isRunning && !paused);
 
   const submit = (action: DuelAction) => {
@@ -76,11 +74,7 @@ export function useDuel(
     setMarks([]);
     setPaused(false);
   };
-  useKeyPresses({
-    ...Object.fromEntries(DUEL_ACTIONS.map((action) => [DUEL_KEYS[action], () => submit(action)])),
-    KeyR: restart,
-    KeyP: () => setPaused(!paused),
-  });
+  useKeyPresses(Object.fromEntries(DUEL_ACTIONS.map((action) => [DUEL_KEYS[action], () => submit(action)])));
 
   return { match, marks, player, voice, paused, setPaused, submit, restart };
 }

@@ -1,3 +1,4 @@
+import { GAME_DISPLAY_NAMES } from "../../../companions/games/game-texts";
 import { formatMessage } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
@@ -9,7 +10,7 @@ import { BLOCKS_TEXTS } from "../blocks-texts";
 import { BLOCKS_LABELS } from "../labels";
 import { ROOM_SIZE } from "../room-layout";
 import { canSendBatch } from "../rules";
-import { currentLevel } from "../state";
+import { blocksSettlement, currentLevel } from "../state";
 import { stackHeight } from "../well";
 import { BatchTray } from "./batch-tray";
 import { useBlocksMatch } from "./use-blocks-match";
@@ -19,6 +20,7 @@ export function SmashTetrisGame(props: DesktopGameProps) {
   const { state, audio, stageRef, scene, paused } = useBlocksMatch(props);
   const { locale } = useDesktopI18n();
   const texts = useLocalizedMessages(BLOCKS_TEXTS);
+  const name = useLocalizedMessages(GAME_DISPLAY_NAMES).tetris;
   const over = state.phase === "game-over";
   const hints = [
     { label: <Verbatim>{texts.goal}</Verbatim> },
@@ -27,7 +29,6 @@ export function SmashTetrisGame(props: DesktopGameProps) {
     { keys: ["H"], label: <Verbatim>{texts.send}</Verbatim> },
   ];
   const result: GameResult = {
-    outcome: "win",
     title: BLOCKS_LABELS.buried,
     detail: <Verbatim>{formatMessage(texts.finalBlow, { batch: state.batchesSent })}</Verbatim>,
     player: GAME_CHARACTER_ART.combatWarm.src,
@@ -51,6 +52,7 @@ export function SmashTetrisGame(props: DesktopGameProps) {
       paused={paused}
       onPausedChange={(pause) => scene?.setPaused(pause)}
       onRestart={() => scene?.restart()}
+      settlement={blocksSettlement(state)}
       result={over ? result : null}
       data-testid="tetris-game"
       data-phase={state.phase}
@@ -62,7 +64,7 @@ export function SmashTetrisGame(props: DesktopGameProps) {
       data-lines={state.linesCleared}
       data-board-height={stackHeight(state)}
     >
-      <FittedStage ref={stageRef} {...ROOM_SIZE} role="group" aria-label={BLOCKS_LABELS.stage}>
+      <FittedStage ref={stageRef} {...ROOM_SIZE} role="group" aria-label={name}>
         <WellSigns state={state} />
         <BatchTray state={state} paused={paused} onMove={(move) => scene?.act(move)} />
       </FittedStage>

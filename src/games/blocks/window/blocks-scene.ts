@@ -26,7 +26,7 @@ export interface SmashTetrisSceneOptions {
   aiSkill: number;
   stacker: GameCharacterVisual;
   onStateChange(state: SmashTetrisState): void;
-  onEvent(event: SmashTetrisEvent, state: SmashTetrisState): void;
+  onEvent(event: SmashTetrisEvent): void;
 }
 
 /** The screen hears of a countdown this often, and of anything else at once. */
@@ -124,7 +124,7 @@ export class SmashTetrisScene extends GameScene {
     this.#state = state;
     for (const event of state.events) {
       this.#show(event);
-      this.#options.onEvent(event, state);
+      this.#options.onEvent(event);
     }
   }
 

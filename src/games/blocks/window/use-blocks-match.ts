@@ -5,19 +5,17 @@ import type { DesktopGameProps } from "../../kit/game-props";
 import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
 import { tonesFor } from "../sounds";
-import { createSmashTetrisState, type SmashTetrisEvent, type SmashTetrisState } from "../state";
+import { createSmashTetrisState, type SmashTetrisEvent } from "../state";
 import { SmashTetrisScene } from "./blocks-scene";
 
-/** Runs the scene, sounds its events and reports each match once, when its finale has ended. */
-export function useBlocksMatch({ participants, sessionSeed, aiDifficulty, onSettlement }: DesktopGameProps) {
+/** Runs the scene and sounds its events. */
+export function useBlocksMatch({ participants, sessionSeed, aiDifficulty }: DesktopGameProps) {
   const [state, setState] = useState(() => createSmashTetrisState(sessionSeed));
   const audio = useTabletopAudio();
 
-  const onEvent = useEffectEvent((event: SmashTetrisEvent, match: SmashTetrisState) => {
-    if (event.type !== "smash-finished") return audio.playTones(event.type, tonesFor(event));
-    audio.play("match-win");
-    const score = { p1: match.batchesSent, p2: match.score, lines: match.linesCleared, pieces: match.piecesPlaced };
-    onSettlement({ mode: "solo", outcomeForLocalPlayer: "win", score });
+  const onEvent = useEffectEvent((event: SmashTetrisEvent) => {
+    if (event.type === "smash-finished") audio.play("match-win");
+    else audio.playTones(event.type, tonesFor(event));
   });
 
   const engine = useGameScene(() => {

@@ -13,7 +13,6 @@ import { GameCanvas } from "../../kit/window/game-canvas";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import { useFrameLoop } from "../../kit/window/use-frame-loop";
 import { useGamePause } from "../../kit/window/use-game-pause";
-import { useKeyPresses } from "../../kit/window/use-key-presses";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
 import { Verbatim } from "../../kit/window/verbatim";
@@ -33,7 +32,7 @@ const describeHeroChip = ({ bombCapacity, flameRange, shieldCharges }: BomberPla
   `💣${bombCapacity} 🔥${flameRange}${shieldCharges > 0 ? ` 🛡️${shieldCharges}` : ""}`;
 
 /** The companion against two toy bombers in the playroom. */
-export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSettlement }: DesktopGameProps) {
+export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty }: DesktopGameProps) {
   const words = useLocalizedMessages(BOMBER_TEXTS);
   const isCalm = useReducedMotion();
   const audio = useTabletopAudio(isCalm);
@@ -61,7 +60,6 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
     setPaused(false);
     keys.clear();
   }
-  useKeyPresses({ KeyR: restart, KeyP: () => setPaused(!paused) });
 
   function step() {
     const before = match.state;
@@ -76,10 +74,8 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
     for (const { type } of state.events) {
       if (type !== "round-over") audio.playTones(type, BOMBER_TONES[type]);
       else {
-        const settlement = bomberSettlement(state);
-        const outcome = settlement.outcomeForLocalPlayer;
+        const outcome = bomberSettlement(state).outcomeForLocalPlayer;
         audio.play(outcome === "draw" ? "round-draw" : `match-${outcome}`);
-        onSettlement(settlement);
       }
     }
     if (state.events.length > 0 || secondsLeft(state.remainingMs) !== secondsLeft(before.remainingMs)) setShown(state);
@@ -95,7 +91,6 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
   const hero = shown.players[0]!;
   const lost = { mine: heartsLostBy(shown, "heroes"), theirs: heartsLostBy(shown, "rivals") };
   const result: GameResult = {
-    outcome: bomberSettlement(shown).outcomeForLocalPlayer,
     title: shown.resultMessage,
     detail: shown.remainingMs === 0 && <Verbatim>{formatMessage(words.heartsLost, lost)}</Verbatim>,
   };
@@ -109,7 +104,8 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty, onSet
       paused={paused}
       onPausedChange={setPaused}
       onRestart={restart}
-      result={isOver ? result : null}
+      settlement={isOver ? bomberSettlement(shown) : null}
+      result={result}
       status={
         <>
           <ScoreSlot

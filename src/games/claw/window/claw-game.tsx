@@ -5,11 +5,12 @@ import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import { Verbatim } from "../../kit/window/verbatim";
+import { useRuntimeTranslator } from "../../localisation/window/runtime-translator";
 import { evaluateClawAim } from "../aim";
 import { CABINET_SIZE } from "../cabinet-layout";
 import { CLAW_TEXTS } from "../claw-texts";
 import { CLAW_LABELS } from "../labels";
-import { requiredClawCatches } from "../result";
+import { buildClawSettlement, requiredClawCatches } from "../result";
 import type { ClawState } from "../state";
 import { CLAW_TOY_CATALOGUE } from "../toys";
 import { CabinetOverlay } from "./cabinet-overlay";
@@ -62,12 +63,13 @@ export function ClawGame(props: ClawGameProps) {
   const { stageRef, scene, state, paused, audio, dealAnotherCabinet } = useClawRound(props);
   const { phase, claw, roundResult } = state;
   const { character } = participants[0];
+  const translate = useRuntimeTranslator();
+  const retry = () => scene?.restart();
   const aim = claw.lockedAim ?? evaluateClawAim(state);
 
   const result: GameResult | null =
     roundResult && !challenge
       ? {
-          outcome: roundResult.won ? "win" : "loss",
           title: (
             <Verbatim>
               {formatMessage(roundResult.won ? texts.won : texts.lost, {
@@ -78,9 +80,10 @@ export function ClawGame(props: ClawGameProps) {
           ),
           detail: roundResult.won ? CLAW_LABELS.won : CLAW_LABELS.lost,
           children: <RoundHaul result={roundResult} />,
+          again: translate(CLAW_LABELS.anotherCabinet),
           actions: (
-            <Button data-testid="claw-another-cabinet" onClick={dealAnotherCabinet}>
-              {CLAW_LABELS.anotherCabinet}
+            <Button data-testid="claw-same-cabinet" onClick={retry}>
+              {CLAW_LABELS.sameCabinet}
             </Button>
           ),
         }
@@ -99,8 +102,10 @@ export function ClawGame(props: ClawGameProps) {
       portrait={character.imageSrc}
       paused={paused}
       onPausedChange={(wanted) => scene?.setPaused(wanted)}
-      onRestart={() => scene?.restart()}
+      // The toys that were caught would only turn into buttons in the same cabinet.
+      onRestart={result ? dealAnotherCabinet : retry}
       restartLabel={challenge?.restartLabel}
+      settlement={buildClawSettlement(state)}
       result={result}
       data-testid="claw-game"
       data-game-phase={phase}

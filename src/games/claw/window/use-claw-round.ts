@@ -1,18 +1,16 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { type AiDifficultyId, getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import type { GameParticipants } from "../../host/session/participants";
-import type { GameSettlement } from "../../kit/game-props";
 import { matchSeed } from "../../kit/match-seed";
 import type { TabletopCue } from "../../kit/sound/cues";
 import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
-import { buildClawSettlement } from "../result";
 import { type ClawEvent, type ClawState, clawRoundFor, createClawState } from "../state";
 import { ClawPlayScene } from "./claw-scene";
 import { loadClawCollection, saveClawCollection } from "./collection-storage";
 
-/** For a timed round that another screen owns and judges: it shows no result and reports none. */
+/** For a timed round that another screen owns and judges. */
 export interface ClawChallengeOptions {
   timeLimitMs: number;
   /** While true the round stands still and takes no input. */
@@ -32,7 +30,6 @@ export interface ClawGameProps {
   participants: GameParticipants;
   sessionSeed: number;
   aiDifficulty?: AiDifficultyId;
-  onSettlement?(settlement: GameSettlement): void;
   challenge?: ClawChallengeOptions;
 }
 
@@ -45,8 +42,8 @@ const CUES: Partial<Record<ClawEvent["type"], TabletopCue>> = {
   "prize-delivered": "claw-prize",
 };
 
-/** Runs the scene, and turns its events into sounds, the stored collection and the settlement. */
-export function useClawRound({ sessionSeed, aiDifficulty, onSettlement, challenge }: ClawGameProps) {
+/** Runs the scene, and turns its events into sounds and the stored collection. */
+export function useClawRound({ sessionSeed, aiDifficulty, challenge }: ClawGameProps) {
   const audio = useTabletopAudio(useReducedMotion());
   const cabinetIndex = useRef(0);
   const [state, setState] = useState(() =>
@@ -67,9 +64,7 @@ export function useClawRound({ sessionSeed, aiDifficulty, onSettlement, challeng
     const cue = CUES[event.type];
     if (cue) audio.play(cue);
     if (event.type === "prize-delivered" && event.isNew) saveClawCollection(next.collection.ownedToyIds);
-    if (event.type !== "match-over" || challenge) return;
-    audio.play(event.result.won ? "match-win" : "match-loss");
-    onSettlement?.(buildClawSettlement(next));
+    if (event.type === "match-over" && !challenge) audio.play(event.result.won ? "match-win" : "match-loss");
   });
   const onRestartRequest = useEffectEvent(() => {
     audio.stopAll();

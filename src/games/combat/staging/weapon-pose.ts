@@ -24,7 +24,7 @@ export interface WeaponPose {
 }
 
 /** Radians by which a weapon is raised at rest, and when it is out of the way. */
-const RAISED = { resting: 0.62, shouldered: 2.5 };
+const RAISED = { resting: 0.62, shouldered: 2.5, inMouth: 0.16 };
 const DRAWN_BACK = 14;
 
 function lengthOf(hitbox: AttackHitbox): number {
@@ -32,7 +32,7 @@ function lengthOf(hitbox: AttackHitbox): number {
   return hitbox.kind === "capsule" ? Math.hypot(hitbox.to.x, hitbox.to.y) + hitbox.radius : hitbox.width;
 }
 
-function swung(rest: WeaponPose, { attack, progress, thrust, impact }: ShownAttack, handDrop: number): WeaponPose {
+function swung(rest: WeaponPose, { attack, progress, thrust, impact }: ShownAttack, hold: WeaponHold): WeaponPose {
   const { weapon, grip, scale, direction } = rest;
   const point = impact?.contact.point;
   // A wide blow may land off its aim: the weapon is turned to the place, and then let go again.
@@ -43,40 +43,52 @@ function swung(rest: WeaponPose, { attack, progress, thrust, impact }: ShownAtta
   const ahead = thrust * (thrust < 0 ? DRAWN_BACK : stretch);
   const resting = 1 - smoothstep(0, 0.2, progress) + smoothstep(0.8, 1, progress);
   const angle = direction.angle + turn;
+  const { muzzle, handDrop = 0 } = hold;
   return {
     ...rest,
     ...timedThrow(weapon, progress, point ? distance(grip, point) / scale : hitLength),
-    grip: { x: grip.x + Math.cos(angle) * ahead, y: grip.y + Math.sin(angle) * ahead + handDrop * resting },
+    grip: muzzle ?? {
+      x: grip.x + Math.cos(angle) * ahead,
+      y: grip.y + Math.sin(angle) * ahead + handDrop * resting,
+    },
     turn: turn + rest.turn * resting,
     opacity: isThrown(weapon) ? 1 - smoothstep(0.62, 0.8, progress) : 1,
   };
 }
 
-/** `handDrop` is how far below the grip of its attacks the fighter holds a weapon at rest. */
-export function weaponPose(state: CombatArenaState, fighter: CombatFighter, handDrop = 0): WeaponPose | null {
+export interface WeaponHold {
+  /** How far below the grip of its attacks the fighter holds a weapon at rest. */
+  handDrop?: number;
+  /** Where it is held by somebody who has no hands. */
+  muzzle?: Point | null;
+}
+
+export function weaponPose(state: CombatArenaState, fighter: CombatFighter, hold: WeaponHold = {}): WeaponPose | null {
   const weapon = getWeapon(fighter.weaponId);
   if (!weapon) return null;
   const shown = shownAttack(state, fighter);
   const [scale, , , , x, y] = attackAnchorTransform(fighter);
   const { facing, defenseMode, defenseElapsedMs } = fighter;
   const direction = fighterAttackDirection({ ...fighter, attack: shown?.attack ?? null });
+  const { muzzle, handDrop = 0 } = hold;
   const rest = {
     weapon,
-    grip: { x, y },
+    grip: muzzle ?? { x, y },
     scale,
-    turn: -facing * RAISED.resting,
+    turn: -facing * (muzzle ? RAISED.inMouth : RAISED.resting),
     direction,
     progress: 0,
     flightShare: 1,
     opacity: 1,
   };
-  if (shown) return swung(rest, shown, handDrop);
+  if (shown) return swung(rest, shown, hold);
 
   if (fighter.hp === 0 && state.lastImpact) {
     const fallen = Math.min(1, sinceHitstop(state.lastImpact) / 520);
     const height = lerp(y, ARENA_GROUND_Y + 12, fallen) - 110 * Math.sin(Math.PI * fallen);
     return { ...rest, grip: { x, y: height }, turn: lerp(rest.turn, facing * 2 * Math.PI, fallen) };
   }
+  if (muzzle) return rest;
   const isDefending = defenseMode === "guard" || defenseMode === "parry";
   // A winner shoulders the weapon too, out of the loser's face.
   const hasWon = state.winner && state.lastImpact ? smoothstep(520, 800, sinceHitstop(state.lastImpact)) : 0;
@@ -86,4 +98,10 @@ export function weaponPose(state: CombatArenaState, fighter: CombatFighter, hand
     grip: { x: x - facing * 64 * shouldered, y: y + handDrop },
     turn: -facing * lerp(RAISED.resting, RAISED.shouldered, shouldered),
   };
+}
+
+/** How far ahead of its place at rest an attack takes the grip. */
+export function weaponReach(state: CombatArenaState, fighter: CombatFighter): number {
+  const grip = weaponPose(state, fighter)?.grip.x ?? 0;
+  return fighter.facing * (grip - attackAnchorTransform(fighter)[4]);
 }

@@ -80,8 +80,11 @@ export class ArenaRenderer {
       drawBackdrop(context, pictures);
       for (const fighter of fighters) drawFighterShadow(context, fighter);
       for (const fighter of fighters) drawDefenseEffect(context, pictures, fighter);
+      // The fingers of a person go round the grip, so the weapon is behind them.
+      const inHand = staged.filter(({ body }) => body.live?.isPerson);
+      for (const each of inHand) drawFighterWeapon(context, state, each, motion);
       for (const each of staged) drawFighter(context, state, each, motion, each.fighter.id === this.#turn);
-      for (const each of staged) drawFighterWeapon(context, state, each, motion);
+      for (const each of staged) if (!inHand.includes(each)) drawFighterWeapon(context, state, each, motion);
       for (const fighter of fighters) drawFighterShield(context, state, fighter, motion);
       drawGuardBreakBurst(context, state, motion);
       this.#stuffing.draw(context);

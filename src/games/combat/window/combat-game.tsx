@@ -4,8 +4,9 @@ import { translate } from "../../../shell/texts";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { GameCanvas } from "../../kit/window/game-canvas";
-import { GameFrame, type GameResult, type KeyHint, ScoreSlot } from "../../kit/window/game-frame";
+import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import { Verbatim } from "../../kit/window/verbatim";
+import { combatSettlement } from "../bout";
 import { combatTexts } from "../combat-texts";
 import { LABELS } from "../labels";
 import { defenseHint, fighterDisplayName, gearSourceText, liveResult, shieldReadout } from "../readouts";
@@ -18,8 +19,6 @@ import { FighterCard } from "./fighter-card";
 import { GearRack } from "./gear-rack";
 import { SEAT_CLOTHS, SeatLabel } from "./seat-label";
 import { useCombat } from "./use-combat";
-
-const HINTS: readonly KeyHint[] = [{ keys: ["H"], label: LABELS.colliders }];
 
 function stateAttributes({ phase, fighters: { player, rival }, lastImpact, winner }: CombatArenaState) {
   const seats = Object.entries({ p1: player, p2: rival }).flatMap(([seat, fighter]) => [
@@ -52,7 +51,6 @@ export function CombatGame(props: DesktopGameProps) {
   const isReady = state.phase === "ready";
   const shield = getShield(fighters[seat].shieldId);
   const result: GameResult | null = winner && {
-    outcome: winner === "player" ? "win" : "loss",
     title: (
       <Verbatim data-testid="combat-winner">{translate(locale, combatTexts.victory, { name: names[winner] })}</Verbatim>
     ),
@@ -72,12 +70,12 @@ export function CombatGame(props: DesktopGameProps) {
           <ScoreSlot label={<SeatLabel seat="rival" />} value={scores.rival} cloth={SEAT_CLOTHS.rival} />
         </>
       }
-      hints={HINTS}
       audio={combat.audio}
       portrait={props.characterImageSrc}
       paused={combat.paused}
       onPausedChange={combat.setPaused}
       onRestart={combat.nextRound}
+      settlement={combatSettlement(state)}
       result={result}
     >
       <div className={styles.arena}>

@@ -2,7 +2,6 @@ import { starShape } from "../../../felt/window/motifs";
 import { faded, paint, rubIn } from "../../../felt/window/needlework";
 import { at } from "../../../felt/window/notions";
 import { stageSizeAt } from "../../../pet-window/canvas/render-surface";
-import { STAGE_CENTRE_X } from "../../../pet-window/canvas/stage";
 import type { ActorHands } from "../../../pet-window/figure/window/figure-frame";
 import type { MotionMode } from "../../../rig/equipment/effect-quality";
 import type { Point } from "../../../shell/geometry";
@@ -16,13 +15,11 @@ import { HIT_FLASH_MS } from "../rules/contact";
 import { ARENA_GROUND_Y, ARENA_WIDTH, type CombatFighter } from "../rules/fighter";
 import { roleOf } from "../staging/acting";
 import { bodyPose, STANDS_BACK } from "../staging/body-pose";
+import { weaponReach } from "../staging/weapon-pose";
 import { handsOf, MITTEN_COLORS } from "./draw-gear";
 import type { FighterBody, StagedFighter } from "./fighter-bodies";
+import { BODY_SIZE, standingOf } from "./live-body";
 
-const BODY_SIZE = 208;
-const LONGEST_BODY = 176;
-/** How far before its feet a body may reach at rest. */
-const FRONT = 52;
 /** The camera comes closer than the whole arena. */
 const CLOSE_UP = 1.2;
 
@@ -35,7 +32,10 @@ export function stageFighter(
   body: FighterBody,
   motion: MotionMode,
 ): StagedFighter {
-  return { fighter, body, pose: bodyPose(state, fighter, isStill(body), motion === "reduced") };
+  const pose = bodyPose(state, fighter, isStill(body), motion === "reduced");
+  // An animal can't put out a hand, and goes along with its weapon.
+  if (pose.doing === "attack" && body.live?.isHuman === false) pose.ahead += weaponReach(state, fighter);
+  return { fighter, body, pose };
 }
 
 export function drawFighterShadow(context: Context2D, { position, facing }: CombatFighter): void {
@@ -45,11 +45,7 @@ export function drawFighterShadow(context: Context2D, { position, facing }: Comb
 
 /** Stands on the origin and faces right. Without `hands` it is the last frame's picture. */
 function drawLive(context: Context2D, companion: LiveCompanion, hands: ActorHands | null): void {
-  const { outline } = companion;
-  const scale = Math.min(BODY_SIZE / outline.height, LONGEST_BODY / outline.width);
-  // An animal stands behind its head, which is where blows land.
-  const middle = Math.max(STAGE_CENTRE_X, outline.x + outline.width - FRONT / scale);
-  const soles = outline.y + outline.height;
+  const { scale, middle, soles } = standingOf(companion);
   if (hands) {
     const onStage = ([side, { x, y }]: [string, Point]) => [side, { x: middle + x / scale, y: soles + y / scale }];
     const sharpness = (CLOSE_UP * scale * context.canvas.width) / ARENA_WIDTH;

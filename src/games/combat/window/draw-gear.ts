@@ -18,6 +18,7 @@ import { type BodyPose, STANDS_BACK } from "../staging/body-pose";
 import { metShield } from "../staging/shown-attack";
 import { weaponPose } from "../staging/weapon-pose";
 import type { StagedFighter } from "./fighter-bodies";
+import { muzzleOf } from "./live-body";
 
 export const MITTEN_COLORS: Readonly<Record<FighterId, string>> = { player: "#d8474c", rival: "#9a64cc" };
 
@@ -38,12 +39,14 @@ function drawMitten(context: Context2D, seat: FighterId): void {
 export function drawFighterWeapon(
   context: Context2D,
   state: CombatArenaState,
-  { fighter, body, pose }: StagedFighter,
+  staged: StagedFighter,
   motion: MotionMode,
 ): void {
+  const { fighter, body, pose } = staged;
   // A companion that has won cheers with both hands.
   if (body.live && state.winner === fighter.id && pose.doing === "idle") return;
-  const held = weaponPose(state, fighter, body.armsHang && !body.live?.isHuman ? STILL_HAND_DROP : 0);
+  const muzzle = muzzleOf(staged);
+  const held = weaponPose(state, fighter, { muzzle, handDrop: body.armsHang && !body.live ? STILL_HAND_DROP : 0 });
   if (!held) return;
   const { weapon, grip, scale, turn, ...moment } = held;
   const { position, facing } = fighter;
@@ -56,7 +59,7 @@ export function drawFighterWeapon(
     impactStrength: state.lastImpact?.attackerId === fighter.id ? 0.32 : 1,
   } as const;
   isolated(context, () => {
-    if (movesWithBody(pose)) {
+    if (movesWithBody(pose) && !muzzle) {
       context.translate(position.x + facing * pose.ahead, position.y - pose.lift);
       context.rotate(facing * pose.lean);
       context.translate(-position.x, -position.y);
@@ -66,7 +69,7 @@ export function drawFighterWeapon(
     drawWeapon(context, weapon, size, options);
     drawWeaponEffects(context, weapon, size, options);
     context.scale(facing, 1);
-    if (fighter.hp > 0) drawMitten(context, fighter.id);
+    if (fighter.hp > 0 && !muzzle && !body.live?.isPerson) drawMitten(context, fighter.id);
   });
 }
 

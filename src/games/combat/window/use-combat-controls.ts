@@ -14,7 +14,7 @@ export function useCombatControls(): CombatControls {
     const { signal } = listening;
     const onKeyDown = (event: KeyboardEvent) => {
       const control = controlOf(event);
-      if (!control || event.ctrlKey || event.metaKey || event.altKey || isKeyForPage(event)) return;
+      if (!control || isKeyForPage(event)) return;
       event.preventDefault();
       if (!event.repeat) controls.press(control, "keys");
       // Who has chosen equipment by keyboard and now fights needs Space for the guard.

@@ -41,12 +41,7 @@ function useRivalDoll(): WardrobeTemplateId | null {
 }
 
 /** Runs the fight and draws it on `canvas`. */
-export function useCombat({
-  participants: [first, second],
-  sessionSeed,
-  aiDifficulty,
-  onSettlement,
-}: DesktopGameProps) {
+export function useCombat({ participants: [first, second], sessionSeed, aiDifficulty }: DesktopGameProps) {
   const [bout] = useState(() => new Bout(getAiDifficultyProfile(aiDifficulty), sessionSeed));
   const [renderer] = useState(() => new ArenaRenderer());
   const [{ state, gearSource }, setShown] = useState({ state: bout.state, gearSource: bout.gearSource });
@@ -73,12 +68,11 @@ export function useCombat({
     // Sampled during a pause too, which drops what is pressed then.
     const input = controls.sample();
     if (!paused) {
-      const { cues, settlement } = bout.advance(frameMs, input);
+      const wasDecided = bout.state.winner !== null;
+      const cues = bout.advance(frameMs, input);
       for (const cue of cues) audio.playTones(`combat-${cue}`, COMBAT_SOUNDS[cue]);
-      if (settlement) {
-        audio.play(settlement.outcomeForLocalPlayer === "win" ? "match-win" : "match-loss");
-        onSettlement(settlement);
-      }
+      const { winner } = bout.state;
+      if (winner && !wasDecided) audio.play(winner === "player" ? "match-win" : "match-loss");
       const isLive = bout.state.phase === "active" && !state.winner;
       if (cues.length > 0 || (isLive && nowMs - shownAtMs.current >= PAGE_REFRESH_MS)) {
         shownAtMs.current = nowMs;
@@ -101,7 +95,7 @@ export function useCombat({
     },
     [bout, show],
   );
-  useKeyPresses({ KeyP: () => setPaused(!paused), KeyR: nextRound, KeyH: () => setShowsColliders(!showsColliders) });
+  useKeyPresses({ KeyH: () => setShowsColliders(!showsColliders) });
 
   const lacksPictures = player.isIncomplete || rival.isIncomplete;
   return {

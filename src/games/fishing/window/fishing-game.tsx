@@ -3,7 +3,6 @@ import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
-import { outcomeFor } from "../../kit/dual-roles";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { GameFrame, type GameResult } from "../../kit/window/game-frame";
 import { Verbatim } from "../../kit/window/verbatim";
@@ -21,20 +20,12 @@ interface SoloDuelProps extends DesktopGameProps {
   onChangeRole(): void;
 }
 
-function SoloDuel({
-  participants,
-  aiDifficulty,
-  characterImageSrc,
-  onSettlement,
-  openingRole,
-  onChangeRole,
-}: SoloDuelProps) {
+function SoloDuel({ participants, aiDifficulty, characterImageSrc, openingRole, onChangeRole }: SoloDuelProps) {
   const copy = useLocalizedMessages(FISHING_COPY);
   const duel = useFishingDuel({
     game: { mode: "solo", startingFishId: openingRole === "fish" ? "p1" : "p2" },
     participants,
     aiSkill: getAiDifficultyProfile(aiDifficulty).skill,
-    onMatchOver: (finished) => onSettlement(buildFishingSettlement(finished)),
   });
   const { scene, state, coach } = duel;
   const {
@@ -44,7 +35,6 @@ function SoloDuel({
   } = state;
 
   const result: GameResult | null = state.winnerId && {
-    outcome: outcomeFor("p1", state.winnerId),
     title: <Verbatim>{coach.result}</Verbatim>,
     detail: (
       <Verbatim>
@@ -70,6 +60,7 @@ function SoloDuel({
       paused={duel.paused}
       onPausedChange={(wanted) => scene?.setPaused(wanted)}
       onRestart={() => scene?.restart()}
+      settlement={buildFishingSettlement(state)}
       result={result}
       data-testid="fishing-game"
       data-phase={state.phase}
@@ -99,6 +90,7 @@ export function FishingGame(props: DesktopGameProps) {
     <GameFrame
       game="fishing"
       hints={[{ label: <Verbatim>{copy.practiceNote}</Verbatim> }]}
+      settlement={null}
       data-testid="fishing-game"
       data-phase="lobby"
     >

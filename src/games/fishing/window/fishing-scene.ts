@@ -42,7 +42,7 @@ export interface FishingSceneOptions {
   /** Called at once when the phase changes, and otherwise about twelve times a second. */
   onStateChange(state: FishingDuelState): void;
   /** Called once for each event. */
-  onGameEvent(event: FishingDuelEvent, state: FishingDuelState): void;
+  onGameEvent(event: FishingDuelEvent): void;
 }
 
 const PUBLISH_MS = 80;
@@ -169,7 +169,7 @@ export class FishingPlayScene extends GameScene {
       if (event.id <= this.#lastEventId) continue;
       this.#lastEventId = event.id;
       this.#effects.show(event, state);
-      this.#options.onGameEvent(event, state);
+      this.#options.onGameEvent(event);
     }
   }
 

@@ -10,18 +10,15 @@ import { FISHING_SOUNDS, reelClick } from "../sounds";
 import type { FishingDuelEvent, FishingDuelState } from "../state";
 import { FishingPlayScene, type FishingSceneOptions } from "./fishing-scene";
 
-/** All but the callback is read once: for another match, give the screen a new key. */
-export interface FishingDuelSetup extends Omit<FishingSceneOptions, "onStateChange" | "onGameEvent"> {
-  /** Called once for each match that is played to its end. */
-  onMatchOver?(state: FishingDuelState): void;
-}
+/** It is read once: for another match, give the screen a new key. */
+export type FishingDuelSetup = Omit<FishingSceneOptions, "onStateChange" | "onGameEvent">;
 
 export type FishingDuel = ReturnType<typeof useFishingDuel>;
 
 const MATCH_CUES = { win: "match-win", loss: "match-loss", draw: "round-draw" } as const;
 
 /** Runs the scene with its sounds, and keeps the duel and the coach's words for the screen around it. */
-export function useFishingDuel({ onMatchOver, ...setup }: FishingDuelSetup) {
+export function useFishingDuel(setup: FishingDuelSetup) {
   const { locale } = useDesktopI18n();
   const audio = useTabletopAudio(useReducedMotion());
   const [state, setState] = useState(() => createFishingDuelState(setup.game));
@@ -31,14 +28,12 @@ export function useFishingDuel({ onMatchOver, ...setup }: FishingDuelSetup) {
     setState(next);
     if (next.phase === "playing" && next.rod.reeling) audio.playTones("reel", reelClick(next.rod.tension));
   });
-  const onGameEvent = useEffectEvent((event: FishingDuelEvent, next: FishingDuelState) => {
+  const onGameEvent = useEffectEvent((event: FishingDuelEvent) => {
     const tones = FISHING_SOUNDS[event.type];
     if (tones) audio.playTones(event.type, tones);
     if (event.type === "fish-captured" || event.type === "round-over")
       audio.play(event.actorId === localPlayerId ? "round-win" : "round-loss");
-    if (event.type !== "match-over") return;
-    audio.play(MATCH_CUES[outcomeFor(localPlayerId, event.actorId ?? "draw")]);
-    onMatchOver?.(next);
+    if (event.type === "match-over") audio.play(MATCH_CUES[outcomeFor(localPlayerId, event.actorId ?? "draw")]);
   });
   const mounted = useGameScene(() => new FishingPlayScene({ ...setup, onStateChange, onGameEvent }));
   return { ...mounted, state, audio, localPlayerId, coach: describeFishingCoach(state, localPlayerId, locale) };

@@ -36,6 +36,28 @@ export const opponentTexts = texts({
   },
 });
 
+const strangerTexts = {
+  ...opponentTexts,
+  ...texts({
+    title: {
+      "zh-CN": "带桌宠上场",
+      "zh-TW": "帶桌寵上場",
+      en: "Play as your companion",
+      es: "Juega con tu compañero",
+      fr: "Jouer votre compagnon",
+      ja: "コンパニオンで出場",
+    },
+    copy: {
+      "zh-CN": "你操控桌宠上场，对手是陪练 AI；难度会改变对手的判断和反应。",
+      "zh-TW": "你操控桌寵上場，對手是陪練 AI；難度會改變對手的判斷和反應。",
+      en: "You play as your companion against a sparring partner; difficulty changes the rival’s decisions and reactions.",
+      es: "Tú manejas a tu compañero contra un rival de entrenamiento; la dificultad cambia sus decisiones y reflejos.",
+      fr: "Vous jouez votre compagnon contre un adversaire d’entraînement ; la difficulté change ses choix et ses réflexes.",
+      ja: "あなたがコンパニオンを動かし、練習相手と対戦。難易度で相手の判断と反応が変わります。",
+    },
+  }),
+};
+
 export const teamworkTexts = texts({
   title: {
     "zh-CN": "一起合作",
@@ -108,6 +130,7 @@ export const challengeTexts = texts({
 
 export const SOLO_MODE_TEXTS: Readonly<Record<GameAiRole, typeof opponentTexts>> = {
   opponent: opponentTexts,
+  stranger: strangerTexts,
   partner: teamworkTexts,
   pressure: challengeTexts,
 };

@@ -2,8 +2,11 @@
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import { AI_DIFFICULTY_IDS, normalizeAiDifficulty } from "./ai-difficulty";
 
-/** The pet plays against the player, or with the player, or there is no AI and the difficulty sets the pressure. */
-export type GameAiRole = "opponent" | "partner" | "pressure";
+/**
+ * Whom the AI plays: the pet as the player's opponent, a stranger whom the player meets as the pet, or the pet as a
+ * partner. Without an AI the difficulty sets the pressure.
+ */
+export type GameAiRole = "opponent" | "stranger" | "partner" | "pressure";
 
 export interface GameDifficultyNotes {
   mode: GameAiRole;
@@ -41,7 +44,7 @@ export const GAME_DIFFICULTY_NOTES: Readonly<Record<DesktopGameId, GameDifficult
     hardest: "抓取券更少，夹点必须更准。",
   },
   match3: {
-    mode: "opponent",
+    mode: "stranger",
     easiest: "常选次优交换，思考更久。",
     medium: "从前排连锁中选择。",
     hardest: "稳定挑选最佳伤害、状态和特殊宝石组合。",
@@ -60,25 +63,25 @@ export const GAME_DIFFICULTY_NOTES: Readonly<Record<DesktopGameId, GameDifficult
     hardest: "快速选列、旋转并果断硬降。",
   },
   whack: {
-    mode: "opponent",
+    mode: "stranger",
     easiest: "反应慢，常判断错洞。",
     medium: "会追踪地鼠和星星。",
     hardest: "反应快、命中和闪避更稳定。",
   },
   bomber: {
-    mode: "opponent",
+    mode: "stranger",
     easiest: "AI 思考慢，较少主动布雷。",
     medium: "标准寻路、逃火和布雷。",
     hardest: "更快决策，主动追击与封路。",
   },
   combat: {
-    mode: "opponent",
+    mode: "stranger",
     easiest: "防反稀疏，进攻节奏慢。",
     medium: "会看距离和普通攻击窗口。",
     hardest: "更快逼近、格挡、闪避与反击。",
   },
   fishing: {
-    mode: "opponent",
+    mode: "stranger",
     easiest: "AI 提竿和挣脱时机常失误。",
     medium: "标准感知潮汐和拉力。",
     hardest: "更快读拉力、精准起竿与冲刺。",
@@ -90,7 +93,7 @@ export const GAME_DIFFICULTY_NOTES: Readonly<Record<DesktopGameId, GameDifficult
     hardest: "更快读弹道，稳定防反和技能。",
   },
   volleyball: {
-    mode: "opponent",
+    mode: "stranger",
     easiest: "追球范围小，起跳晚。",
     medium: "稳定追球与普通起跳。",
     hardest: "预测落点更准，拦网和救球更快。",

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from "react";
+import { useMemo, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import type { GameSettlement } from "../../kit/game-props";
@@ -40,11 +40,8 @@ export function DesktopGameHost({
   const [Game] = useState(() => lazyGameScreen(screens[type]));
   const [FriendGame] = useState(() => hasOwnProtocol(type) && lazyGameScreen(friendScreens[type]));
   const session = useMemo(() => sessionAt(stage, entered), [stage, entered]);
-  const report = useCallback(
-    (settlement: GameSettlement) =>
-      onSettlement?.(createGameSettlementRecord(entered, settlement, crypto.randomUUID(), Date.now())),
-    [entered, onSettlement],
-  );
+  const report = (settlement: GameSettlement) =>
+    onSettlement?.(createGameSettlementRecord(entered, settlement, crypto.randomUUID(), Date.now()));
 
   const meet = (match: HubFriendMatch) => setStage(stageOfMatch(match));
 

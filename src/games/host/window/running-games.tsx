@@ -1,5 +1,5 @@
 // The three ways in which a game's screen is run: alone, as a relayed copy, and on a board shared with a friend.
-import { type ComponentType, type ReactNode, Suspense, use, useCallback, useEffect, useState } from "react";
+import { type ComponentType, type ReactNode, Suspense, use, useEffect, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
 import { translate } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
@@ -26,8 +26,8 @@ import { FriendNotice } from "./friend-notice";
 import { GamePosterContext } from "./game-poster";
 import styles from "./host.module.css";
 import { DifficultyBadge, LeaveButton } from "./host-controls";
-import { useLeaveConfirmation } from "./leave-confirmation";
 import type { HubFriendGameProps } from "./screen-loaders";
+import { useLeaving } from "./use-leaving";
 
 interface RunningGameProps<ScreenProps> {
   session: GameSession;
@@ -36,7 +36,7 @@ interface RunningGameProps<ScreenProps> {
   onSettlement(settlement: GameSettlement): void;
 }
 
-interface GameSeatProps extends Pick<HostControls, "badge" | "strip"> {
+interface GameSeatProps extends Pick<HostControls, "badge" | "strip" | "onSettlement"> {
   session: GameSession;
   /** A friend may be waiting for the next round. */
   asksAfterMatch?: boolean;
@@ -45,24 +45,22 @@ interface GameSeatProps extends Pick<HostControls, "badge" | "strip"> {
 }
 
 /** Shows the empty board until the game's code is there, and gives the game's frame the host's controls. */
-function GameSeat({ session: { type }, badge, strip, asksAfterMatch, onExit, children }: GameSeatProps) {
+function GameSeat({ session: { type }, asksAfterMatch, onExit, children, ...controls }: GameSeatProps) {
   const { locale } = useDesktopI18n();
   const { cloth } = use(GamePosterContext);
-  const { askToLeave, onEndedChange, confirmation } = useLeaveConfirmation(type, onExit);
+  const { match, askToLeave } = useLeaving(type, { asksAfterMatch, onExit });
   const emptyBoard = (
     <div className={frame.board} data-cloth={cloth} data-runtime-i18n-ignore="true">
       <RouteLoadingIndicator label={gameLoadingLabel(type, gameHostTexts.loadingGame)[locale]} />
     </div>
   );
-  const controls: HostControls = { badge, strip, exit: <LeaveButton onLeave={askToLeave} /> };
   return (
-    <HostControlsContext value={asksAfterMatch ? controls : { ...controls, onEndedChange }}>
+    <HostControlsContext value={{ ...controls, match, exit: <LeaveButton onLeave={askToLeave} /> }}>
       <Suspense fallback={emptyBoard}>
         <div className={styles.game} data-testid="desktop-game">
           {children(askToLeave)}
         </div>
       </Suspense>
-      {confirmation}
     </HostControlsContext>
   );
 }
@@ -73,7 +71,7 @@ export function LocalGame({ session, Game, desktop, strip, onExit, onSettlement 
   const { participants, seed, aiDifficulty } = session;
   const badge = <DifficultyBadge difficulty={aiDifficulty} />;
   return (
-    <GameSeat session={session} badge={badge} strip={strip} onExit={onExit}>
+    <GameSeat session={session} badge={badge} strip={strip} onExit={onExit} onSettlement={onSettlement}>
       {() => (
         <Game
           participants={participants}
@@ -82,7 +80,6 @@ export function LocalGame({ session, Game, desktop, strip, onExit, onSettlement 
           desktop={desktop}
           characterImageSrc={primaryAvatarImage(session)}
           onExit={onExit}
-          onSettlement={onSettlement}
         />
       )}
     </GameSeat>
@@ -96,13 +93,10 @@ export function RelayGame({ match, onSettlement, ...local }: LocalGameProps & { 
     return () => reporter.stop();
   }, [reporter]);
 
-  const settle = useCallback(
-    (settlement: GameSettlement) => {
-      reporter.finish(settlement);
-      onSettlement({ ...settlement, mode: "hub-friend-relay" });
-    },
-    [reporter, onSettlement],
-  );
+  function settle(settlement: GameSettlement) {
+    reporter.finish(settlement);
+    onSettlement({ ...settlement, mode: "hub-friend-relay" });
+  }
   return <LocalGame {...local} strip={<HubFriendCoplayStatus match={match} />} onSettlement={settle} />;
 }
 
@@ -133,7 +127,13 @@ export function SharedBoardGame({
   const friend = contact.displayName;
   const farewell = isFriendGone && <FriendStrip>{translate(locale, roomTexts.friendLeftGame, { friend })}</FriendStrip>;
   return (
-    <GameSeat session={session} strip={farewell} onExit={onExit} asksAfterMatch={!isFriendGone}>
+    <GameSeat
+      session={session}
+      strip={farewell}
+      onExit={onExit}
+      onSettlement={onSettlement}
+      asksAfterMatch={!isFriendGone}
+    >
       {(askToLeave) => (
         <>
           <Game
@@ -145,7 +145,6 @@ export function SharedBoardGame({
             guideSession={session}
             rematch={<RematchButton match={match} onMatch={onRematch} />}
             onExit={session.type === "gomoku" ? onExit : askToLeave}
-            onSettlement={onSettlement}
           />
           {isFriendMissing && (
             <div data-runtime-i18n-ignore="true">

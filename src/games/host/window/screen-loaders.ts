@@ -1,6 +1,6 @@
 import { type ComponentType, lazy, type ReactNode } from "react";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
-import type { DesktopGameProps, GameSettlement } from "../../kit/game-props";
+import type { DesktopGameProps } from "../../kit/game-props";
 import type { OwnProtocolGameId } from "../hub/friend-match";
 import type { HubGameSession } from "../hub/window/use-hub-game-session";
 import type { GamePosterArt } from "../poster-art";
@@ -24,7 +24,6 @@ export interface HubFriendGameProps {
   rematch: ReactNode;
   /** Asks first, except in gomoku, whose match stays on the hub. */
   onExit(): void;
-  onSettlement(settlement: GameSettlement): void;
 }
 
 type ScreenLoader<Props> = () => Promise<ComponentType<Props>>;

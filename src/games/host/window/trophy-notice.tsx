@@ -20,24 +20,23 @@ const log = logFor("games");
 const NOTICE_MS = 3200;
 const UNSAVED_NOTICE_MS = 12_000;
 
-type ShownAward = GameResultAward | "unsaved" | null;
+type ShownAward = GameResultAward | "unsaved";
 
 /**
- * Hands settlements to the main process. `award` is the trophy that was just earned, for as long as it is shown; one
- * that could not be saved is kept there and tried again.
+ * Hands settlements to the main process. `award` is the trophy that the last match has earned; one that could not be
+ * saved is kept there and tried again.
  */
 export function useTrophyAward() {
-  const [award, setAward] = useState<ShownAward>(null);
-  useEffect(() => {
-    const shownMs = award === "unsaved" ? UNSAVED_NOTICE_MS : NOTICE_MS;
-    return award ? displayClock.after(shownMs, () => setAward(null)) : undefined;
-  }, [award]);
-
+  const [award, setAward] = useState<ShownAward | null>(null);
   const recordSettlement = useCallback((record: GameSettlementRecord) => {
+    setAward(null);
     bridgeFor(gameChannels)
       .recordDesktopGameSettlement(record)
       .then(
-        (answer) => answer.awarded && setAward(answer),
+        (answer) => {
+          if (answer.awarded) setAward(answer);
+          else if (answer.reason !== "not-win") log.warn("A result was refused:", answer.reason);
+        },
         (error) => {
           log.error("小游戏奖杯结算失败:", error);
           setAward("unsaved");
@@ -47,25 +46,24 @@ export function useTrophyAward() {
   return { award, recordSettlement };
 }
 
+/** Is there for a moment. Give each award its own key. */
 export function TrophyNotice({ gameType, award }: { gameType: DesktopGameId; award: ShownAward }) {
   const { locale } = useDesktopI18n();
+  const [isShown, setShown] = useState(true);
+  const shownMs = award === "unsaved" ? UNSAVED_NOTICE_MS : NOTICE_MS;
+  useEffect(() => displayClock.after(shownMs, () => setShown(false)), [shownMs]);
   const name = locale === "zh-CN" ? TROPHY_NAMES[gameType] : WINDOW_TITLES.trophy[locale];
   return (
-    <div className={styles.trophy} aria-live="polite">
-      {award === "unsaved" && (
-        <Card cloth="scarf" data-runtime-i18n-ignore="true">
-          {trophyTexts.unsaved[locale]}
-        </Card>
-      )}
-      {award && award !== "unsaved" && (
-        <Button
-          key={award.quantity}
-          data-testid="desktop-game-trophy"
-          onClick={() => bridgeFor(shellChannels).openPetManager("trophies")}
-        >
-          {translate(locale, WINDOW_TITLES.trophyEarned, { name, count: award.quantity })}
-        </Button>
-      )}
-    </div>
+    isShown && (
+      <div className={styles.trophy} data-runtime-i18n-ignore="true">
+        {award === "unsaved" ? (
+          <Card cloth="scarf">{trophyTexts.unsaved[locale]}</Card>
+        ) : (
+          <Button data-testid="desktop-game-trophy" onClick={() => bridgeFor(shellChannels).openPetManager("trophies")}>
+            {translate(locale, WINDOW_TITLES.trophyEarned, { name, count: award.quantity })}
+          </Button>
+        )}
+      </div>
+    )
   );
 }

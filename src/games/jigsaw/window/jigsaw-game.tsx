@@ -18,7 +18,7 @@ const USUAL_SIZES: Record<AiDifficultyId, JigsawSize> = {
   "artificial-intelligence": 48,
 };
 
-export function JigsawGame({ sessionSeed, aiDifficulty, characterImageSrc, onSettlement }: DesktopGameProps) {
+export function JigsawGame({ sessionSeed, aiDifficulty, characterImageSrc }: DesktopGameProps) {
   const audio = useTabletopAudio(useReducedMotion());
   const [picture, setPicture] = useState(JIGSAW_PICTURES[0]);
   const [size, setSize] = useState(USUAL_SIZES[aiDifficulty]);
@@ -39,7 +39,12 @@ export function JigsawGame({ sessionSeed, aiDifficulty, characterImageSrc, onSet
 
   if (!game) {
     return (
-      <GameFrame game="jigsaw" audio={audio} hints={[{ label: "选一张喜欢的图片，和桌宠 AI 一起完成它" }]}>
+      <GameFrame
+        game="jigsaw"
+        audio={audio}
+        hints={[{ label: "选一张喜欢的图片，和桌宠 AI 一起完成它" }]}
+        settlement={null}
+      >
         <JigsawSetup
           picture={picture}
           size={size}
@@ -58,7 +63,6 @@ export function JigsawGame({ sessionSeed, aiDifficulty, characterImageSrc, onSet
       helper={{ sessionSeed, periodMs: 2000 - 400 * getAiDifficultyProfile(aiDifficulty).assistLevel }}
       portrait={characterImageSrc}
       audio={audio}
-      onSettlement={onSettlement}
       onPlayAgain={startJigsawRound}
       onChangePicture={() => setGame(null)}
     />

@@ -1,4 +1,4 @@
-import { type ChangeEvent, type CSSProperties, useState } from "react";
+import { type ChangeEvent, type CSSProperties, useEffect, useRef, useState } from "react";
 import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
 import { imageRefusalTexts } from "../../../photo/image-file-texts";
 import { formatMessage } from "../../../shell/texts";
@@ -49,7 +49,17 @@ export function JigsawSetup({ picture, size, onPicture, onSize, onStart, onResum
   const [saved] = useState(loadSavedJigsaw);
   const [upload, setUpload] = useState<PictureRefusal | "preparing" | null>(null);
 
+  /** A picture takes a while to prepare, and what the user does meanwhile holds. */
+  const latestChoice = useRef<object>(null);
+  useEffect(
+    () => () => {
+      latestChoice.current = null;
+    },
+    [],
+  );
+
   function choose(next: JigsawPicture) {
+    latestChoice.current = next;
     setUpload(null);
     onPicture(next);
   }
@@ -60,7 +70,12 @@ export function JigsawSetup({ picture, size, onPicture, onSize, onStart, onResum
     target.value = "";
     if (!file) return;
     setUpload("preparing");
+    latestChoice.current = file;
     const prepared = await prepareUploadedPicture(file);
+    if (latestChoice.current !== file) {
+      if (typeof prepared !== "string") URL.revokeObjectURL(prepared.url);
+      return;
+    }
     if (typeof prepared === "string") return setUpload(prepared);
     const { url: src, width, height } = prepared;
     const name = file.name.replace(/\.[^.]*$/, "").slice(0, NAME_MAX_LENGTH) || words.ownName;
@@ -137,7 +152,12 @@ export function JigsawSetup({ picture, size, onPicture, onSize, onStart, onResum
       <div role="radiogroup" aria-label="内置拼图图片" className={styles.pictures}>
         {JIGSAW_PICTURES.map((builtIn) => (
           <label key={builtIn.id}>
-            <CoveringInput type="radio" name="picture" checked={builtIn === picture} onChange={() => choose(builtIn)} />
+            <CoveringInput
+              type="radio"
+              name="picture"
+              checked={builtIn === picture && upload !== "preparing"}
+              onChange={() => choose(builtIn)}
+            />
             <img src={builtIn.src} alt={builtIn.name} />
           </label>
         ))}

@@ -1,14 +1,13 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { Button } from "../../../ui/button";
 import { Card, type Cloth } from "../../../ui/card";
-import { Dialog } from "../../../ui/dialog";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
-import type { GameSettlement } from "../../kit/game-props";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, type KeyHint, ScoreSlot } from "../../kit/window/game-frame";
 import { LiveFigure } from "../../kit/window/live-figure";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
+import { useRuntimeTranslator } from "../../localisation/window/runtime-translator";
 import { HELPER_SPRITES, helperRole } from "../acting";
 import { JIGSAW_ART, JIGSAW_PICTURE_SIZE } from "../jigsaw-art";
 import { formatJigsawTime, type Helper, pauseRelay } from "../relay";
@@ -55,36 +54,22 @@ interface TableProps {
   helper: Helper;
   portrait: string | null;
   audio: TabletopAudioHandle;
-  onSettlement(settlement: GameSettlement): void;
   onPlayAgain(): void;
   onChangePicture(): void;
 }
 
 /** One round, from the first piece to the result. Give each its own key. */
-export function JigsawTable({ game, helper, portrait, audio, onSettlement, onPlayAgain, onChangePicture }: TableProps) {
+export function JigsawTable({ game, helper, portrait, audio, onPlayAgain, onChangePicture }: TableProps) {
   const isCalm = useReducedMotion();
-  const [isAsking, setAsking] = useState(false);
+  const translate = useRuntimeTranslator();
   const [showsHint, setShowsHint] = useState(false);
   const [showsShares, setShowsShares] = useState(false);
   const [hasCelebrated, setCelebrated] = useState(false);
-  const { relay, change, isPeeking } = useRelay(game, { helper, isBlocked: isAsking, onRestartKey: restart });
+  const { relay, change, isPeeking } = useRelay(game, helper);
   const { state, mark, toast } = relay;
   const isComplete = state.phase === "complete";
-  const setPaused = (paused: boolean) => change((now) => pauseRelay(now, paused));
-
-  function restart() {
-    if (isComplete) return onPlayAgain();
-    setPaused(true);
-    setAsking(true);
-  }
-
-  function goOn() {
-    setAsking(false);
-    setPaused(false);
-  }
 
   const celebrate = useEffectEvent(() => {
-    onSettlement(jigsawSettlement(state));
     audio.play("match-win");
     const timer = setTimeout(() => setCelebrated(true), CELEBRATION_MS[isCalm ? "calm" : "full"]);
     return () => clearTimeout(timer);
@@ -101,11 +86,15 @@ export function JigsawTable({ game, helper, portrait, audio, onSettlement, onPla
   }, [play, heldPieceId]);
 
   const result: GameResult = {
-    outcome: "win",
     compact: true,
     title: "你和桌宠 AI 拼好啦！",
     detail: <Said what={["summary", { time: formatJigsawTime(state.elapsedMs), chain: relay.bestChain }]} />,
     actions: <Button onClick={onChangePicture}>换张图片</Button>,
+  };
+  const restartQuestion = {
+    title: translate("要重新开始这张图吗？"),
+    note: translate("当前用时以及你和桌宠 AI 已经拼好的块数都会清空。"),
+    choices: <Button onClick={onChangePicture}>{translate("换张图片")}</Button>,
   };
   const inHand = pieceOf(state, selectedPieceId);
   const finishedView = showsShares ? "contributions" : "picture";
@@ -116,9 +105,11 @@ export function JigsawTable({ game, helper, portrait, audio, onSettlement, onPla
       audio={audio}
       portrait={portrait}
       hints={HINTS}
-      paused={state.phase === "paused" && !isAsking}
-      onPausedChange={setPaused}
-      onRestart={restart}
+      paused={state.phase === "paused"}
+      onPausedChange={(paused) => change((now) => pauseRelay(now, paused))}
+      onRestart={onPlayAgain}
+      restartQuestion={restartQuestion}
+      settlement={isComplete ? jigsawSettlement(state) : null}
       result={hasCelebrated ? result : null}
       status={
         <>
@@ -203,19 +194,6 @@ export function JigsawTable({ game, helper, portrait, audio, onSettlement, onPla
         </p>
         {!isComplete && <JigsawTray state={state} change={change} />}
       </div>
-
-      {isAsking && (
-        <Dialog title="要重新开始这张图吗？" onClose={goOn}>
-          <p>当前用时以及你和桌宠 AI 已经拼好的块数都会清空。</p>
-          <div className={styles.choices}>
-            <Button onClick={goOn}>继续当前进度</Button>
-            <Button onClick={onChangePicture}>换张图片</Button>
-            <Button tone="primary" onClick={onPlayAgain}>
-              重新开始
-            </Button>
-          </div>
-        </Dialog>
-      )}
     </GameFrame>
   );
 }

@@ -4,13 +4,10 @@ import { Button } from "../../../ui/button";
 import { Card } from "../../../ui/card";
 import { JIGSAW_TEXTS } from "../jigsaw-texts";
 import { pickUp, putBack, steer } from "../relay";
-import { type JigsawState, visibleTrayPieces } from "../rules";
+import { JIGSAW_TRAY_ROW, type JigsawState, trayRowsOf, visibleTrayPieces } from "../rules";
 import type { ChangeRelay } from "./jigsaw-board";
 import styles from "./jigsaw-table.module.css";
 import { keepFocus, PieceFace } from "./piece-face";
-
-/** How far a click on an arrow turns the tray. */
-const PAGE = 3;
 
 export function JigsawTray({ state, change }: { state: JigsawState; change: ChangeRelay }) {
   const words = useLocalizedMessages(JIGSAW_TEXTS);
@@ -29,8 +26,8 @@ export function JigsawTray({ state, change }: { state: JigsawState; change: Chan
     </Button>
   );
   return (
-    <Card className={styles.tray} data-runtime-i18n-ignore="true">
-      {arrow(words.earlier, "‹", -PAGE)}
+    <Card className={styles.tray} data-rows={trayRowsOf(state)} data-runtime-i18n-ignore="true">
+      {arrow(words.earlier, "‹", -JIGSAW_TRAY_ROW)}
       <div>
         {pieces.map((piece) => (
           <button
@@ -47,7 +44,7 @@ export function JigsawTray({ state, change }: { state: JigsawState; change: Chan
           </button>
         ))}
       </div>
-      {arrow(words.later, "›", PAGE)}
+      {arrow(words.later, "›", JIGSAW_TRAY_ROW)}
     </Card>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { onFocusLoss } from "../../kit/window/focus-loss";
-import { BrowserGameInputRouter } from "../../kit/window/input-router";
 import { useFrameLoop } from "../../kit/window/use-frame-loop";
+import { useInputRouter } from "../../kit/window/use-input-router";
 import { DirectionRepeat } from "../direction-repeat";
 import { advanceRelay, beginRelay, type Helper, handleJigsawPrimary, pauseRelay, putBack, steer } from "../relay";
 import { placedCount } from "../rules";
@@ -10,28 +10,14 @@ import { storeJigsaw } from "./stored-jigsaw";
 
 const TICK_MS = 100;
 
-interface RelayOptions {
-  helper: Helper;
-  /** A dialog has the keyboard. */
-  isBlocked: boolean;
-  onRestartKey(): void;
-}
-
 /** Plays one jigsaw from the keyboard or a gamepad and by the clock, and keeps it stored. */
-export function useRelay({ picture, state: start }: SavedJigsaw, { helper, isBlocked, onRestartKey }: RelayOptions) {
+export function useRelay({ picture, state: start }: SavedJigsaw, helper: Helper) {
   const [relay, change] = useState(() => beginRelay(start));
   const [isPeeking, setPeeking] = useState(false);
   const [repeat] = useState(() => new DirectionRepeat());
-  const router = useRef<BrowserGameInputRouter>(null);
+  const router = useInputRouter();
   const untickedMs = useRef(0);
   const { state } = relay;
-
-  useEffect(() => {
-    if (isBlocked) return;
-    const keys = new BrowserGameInputRouter(window, { enabledPlayers: ["p1"] });
-    router.current = keys;
-    return () => keys.dispose();
-  }, [isBlocked]);
 
   useEffect(() => onFocusLoss(() => change((now) => pauseRelay(now, true))), []);
 
@@ -39,8 +25,6 @@ export function useRelay({ picture, state: start }: SavedJigsaw, { helper, isBlo
     const frame = router.current?.sampleFrame();
     if (!frame) return;
     const { moveX, moveY, primaryPressed, secondaryPressed, abilityHeld } = frame.players.p1;
-    if (frame.pausePressed) change((now) => pauseRelay(now, now.state.phase === "playing"));
-    if (frame.restartPressed) onRestartKey();
     if (repeat.acts(moveX, moveY, nowMs)) change((now) => steer(now, moveX, moveY));
     if (secondaryPressed) change(putBack);
     if (primaryPressed) change(handleJigsawPrimary);
@@ -51,7 +35,7 @@ export function useRelay({ picture, state: start }: SavedJigsaw, { helper, isBlo
     if (tickMs < TICK_MS) return;
     untickedMs.current = 0;
     change((now) => advanceRelay(now, tickMs, helper));
-  }, !isBlocked);
+  });
 
   const store = useEffectEvent(() => storeJigsaw({ picture, state }));
   const worthStoring = `${state.phase} ${placedCount(state)} ${Math.floor(state.elapsedMs / 1000)}`;

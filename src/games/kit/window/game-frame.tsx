@@ -1,16 +1,20 @@
-import { type ComponentProps, type ReactNode, use, useEffect } from "react";
+import { type ComponentProps, type ReactNode, use, useEffect, useImperativeHandle } from "react";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import { GAME_DISPLAY_NAMES } from "../../../companions/games/game-texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { Cloth } from "../../../ui/card";
 import { classNames } from "../../../ui/class-names";
 import { GAME_FRAME_TEXTS } from "../frame-texts";
+import type { GameSettlement } from "../game-props";
 import { FrameControls } from "./frame/frame-controls";
 import { type KeyHint, KeyHints } from "./frame/key-hints";
 import { PauseCard } from "./frame/pause-card";
 import { type GameResult, ResultCard } from "./frame/result-card";
+import { useControlKeys } from "./frame/use-control-keys";
+import { type MatchQuestion, useMatchQuestion } from "./frame/use-match-question";
+import { useSettlementReport } from "./frame/use-settlement-report";
 import styles from "./game-frame.module.css";
-import { HostControlsContext } from "./host-controls";
+import { HostControlsContext, ResultNoticeContext } from "./host-controls";
 import type { TabletopAudioHandle } from "./use-tabletop-audio";
 import { Verbatim } from "./verbatim";
 
@@ -32,13 +36,19 @@ export interface GameFrameProps extends Omit<ComponentProps<"section">, "title">
   paused?: boolean;
   /** A game without it has no pause button. */
   onPausedChange?(paused: boolean): void;
+  /** Begins another match at once: the frame asks before one that is still running is given up. */
   onRestart?(): void;
   /** In the current locale, where it does something else than play again. */
   restartLabel?: string;
+  /** What that question says otherwise than for most games. */
+  restartQuestion?: Partial<MatchQuestion>;
+  /** From the moment when the rules know the winner, whatever is still to be shown. The frame reports it then. */
+  settlement: GameSettlement | null;
+  /** What the result card says, once everything has been shown. */
   result?: GameResult | null;
 }
 
-/** The sewn board around every game. Its children get all the room between header and hints. It handles no keys. */
+/** The sewn board around every game, with the keys P and R. Its children get all the room between header and hints. */
 export function GameFrame({
   game,
   cloth = "teal",
@@ -50,6 +60,8 @@ export function GameFrame({
   onPausedChange,
   onRestart,
   restartLabel,
+  restartQuestion,
+  settlement,
   result,
   className,
   children,
@@ -58,15 +70,33 @@ export function GameFrame({
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const title = useLocalizedMessages(GAME_DISPLAY_NAMES)[game];
   const host = use(HostControlsContext);
+  const resultNotice = use(ResultNoticeContext);
   const pauseSound = audio?.setPaused;
   useEffect(() => pauseSound?.(paused), [pauseSound, paused]);
-  const isEnded = Boolean(result);
-  const tellHost = host.onEndedChange;
-  useEffect(() => tellHost?.(isEnded), [tellHost, isEnded]);
-  const phase = result ? "ended" : paused ? "paused" : "playing";
+  useSettlementReport(settlement, host.onSettlement);
+  const outcome = result && settlement?.outcomeForLocalPlayer;
+  const phase = outcome ? "ended" : paused ? "paused" : "playing";
+
+  const { ask, dismiss, question } = useMatchQuestion({ isDecided: settlement !== null, paused, onPausedChange });
+  useImperativeHandle(host.match, () => ({ ask }));
+  const restart = onRestart && {
+    label: restartLabel ?? (settlement ? texts.restart : texts.restartMatch),
+    run: () =>
+      ask({
+        title: texts.restartQuestion,
+        note: texts.restartNote,
+        answer: texts.restartMatch,
+        onAnswer() {
+          dismiss();
+          onRestart();
+        },
+        ...restartQuestion,
+      }),
+  };
+  useControlKeys({ onPause: () => !outcome && onPausedChange?.(!paused), onRestart: restart?.run });
   const ownHints: KeyHint[] = [
     ...(onPausedChange ? [{ keys: ["P"], label: <Verbatim>{texts.pause}</Verbatim> }] : []),
-    ...(onRestart ? [{ keys: ["R"], label: <Verbatim>{restartLabel ?? texts.restart}</Verbatim> }] : []),
+    ...(restart ? [{ keys: ["R"], label: <Verbatim>{restart.label}</Verbatim> }] : []),
   ];
 
   return (
@@ -74,7 +104,7 @@ export function GameFrame({
       data-cloth={cloth}
       data-game-frame={game}
       data-frame-phase={phase}
-      data-frame-outcome={result?.outcome}
+      data-frame-outcome={outcome ?? undefined}
       data-frame-sounds={audio?.eventCount}
       className={classNames(styles.board, className)}
       {...rest}
@@ -91,10 +121,9 @@ export function GameFrame({
           <FrameControls
             audio={audio}
             paused={paused}
-            ended={isEnded}
+            ended={phase === "ended"}
             onPausedChange={onPausedChange}
-            onRestart={onRestart}
-            restartLabel={restartLabel}
+            restart={restart}
           />
           {host.exit}
         </div>
@@ -104,16 +133,12 @@ export function GameFrame({
       <footer className={styles.footer}>
         <KeyHints hints={[...hints, ...ownHints]} />
       </footer>
-      {result && <ResultCard result={result} portrait={portrait} onRestart={onRestart} />}
-      {phase === "paused" && onPausedChange && (
-        <PauseCard
-          hints={hints}
-          portrait={portrait}
-          onResume={() => onPausedChange(false)}
-          onRestart={onRestart}
-          restartLabel={restartLabel}
-        />
+      {outcome && <ResultCard {...result} outcome={outcome} portrait={portrait} restart={restart} />}
+      {phase === "paused" && onPausedChange && !question && (
+        <PauseCard hints={hints} portrait={portrait} onResume={() => onPausedChange(false)} restart={restart} />
       )}
+      {question}
+      <div aria-live="polite">{outcome && resultNotice}</div>
       <Verbatim role="status" className={styles.announcement}>
         {texts[phase]}
       </Verbatim>

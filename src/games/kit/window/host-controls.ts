@@ -1,4 +1,12 @@
-import { createContext, type ReactNode } from "react";
+import { createContext, type ReactNode, type Ref } from "react";
+import type { GameSettlement } from "../game-props";
+import type { MatchQuestion } from "./frame/use-match-question";
+
+/** What a frame offers the host while it is on the board. */
+export interface MatchOnBoard {
+  /** Asks before the match is given up. Of a decided match nothing is lost, so there the answer is taken for granted. */
+  ask(question: MatchQuestion): void;
+}
 
 /** What the host adds to every game's frame, which finds a place for each so that nothing overlaps. */
 export interface HostControls {
@@ -8,8 +16,12 @@ export interface HostControls {
   exit?: ReactNode;
   /** Between the header and the stage, which gives way to it. */
   strip?: ReactNode;
-  /** Hears whether the match is over, after which nothing is lost by leaving. */
-  onEndedChange?(isEnded: boolean): void;
+  match?: Ref<MatchOnBoard>;
+  /** Called once for each match, as soon as it is decided. */
+  onSettlement?(settlement: GameSettlement): void;
 }
 
 export const HostControlsContext = createContext<HostControls>({});
+
+/** What there is to say about a win. It comes with the result card, so that it gives nothing away before. */
+export const ResultNoticeContext = createContext<ReactNode>(null);

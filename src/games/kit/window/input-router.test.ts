@@ -54,18 +54,19 @@ it("gives the arrows to the second player, or to the only one", () => {
   }
 });
 
-it("leaves to the page a disabled player's keys, typing, and Space on a button", () => {
+it("leaves to the page a disabled player's keys, typing, a dialog, and Space on a button, but hears every pad's pause", () => {
   const { key, pad, router } = setUp();
   pad(1, [0, 9]);
   expect([
     key("keydown", "Slash"),
     key("keydown", "ArrowLeft", { inside: "input" }),
+    key("keydown", "KeyR", { inside: "dialog" }),
     key("keydown", "Space", { inside: "button" }),
-  ]).toEqual([false, false, false]);
+  ]).toEqual([false, false, false, false]);
   expect(key("keydown", "KeyR", { inside: "button" })).toBe(true);
   expect(router.sampleFrame()).toEqual({
     players: { p1: NEUTRAL_PLAYER_INPUT, p2: NEUTRAL_PLAYER_INPUT },
-    pausePressed: false,
+    pausePressed: true,
     restartPressed: true,
   });
 });

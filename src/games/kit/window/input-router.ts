@@ -48,10 +48,11 @@ export interface InputRouterOptions {
   enabledPlayers?: readonly PlayerId[];
 }
 
-/** Typing never steers a game, and Space and Enter still press a focused button. */
-export function isKeyForPage({ target, code }: KeyboardEvent): boolean {
+/** Neither typing nor a dialog's keys nor the system's shortcuts steer a game, and Space and Enter press a focused button. */
+export function isKeyForPage({ target, code, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean {
   const element = target as Partial<HTMLElement> | null;
-  if (element?.isContentEditable || element?.closest?.("input, textarea, select")) return true;
+  if (ctrlKey || metaKey || altKey) return true;
+  if (element?.isContentEditable || element?.closest?.("input, textarea, select, dialog")) return true;
   return (
     (code === "Space" || code === "Enter") &&
     Boolean(element?.closest?.('button, a[href], [role="button"], [role="link"]'))
@@ -91,9 +92,9 @@ export class BrowserGameInputRouter {
       pausePressed: this.#pressedCodes.has(CONTROL_KEY_CODES.pause),
       restartPressed: this.#pressedCodes.has(CONTROL_KEY_CODES.restart),
     };
-    for (const player of this.#enabledPlayers) {
-      const pad = pads[PLAYER_IDS.indexOf(player)] ?? null;
-      frame.players[player] = this.samplePlayer(player, pad);
+    for (const [index, player] of PLAYER_IDS.entries()) {
+      const pad = pads[index] ?? null;
+      if (this.#enabledPlayers.includes(player)) frame.players[player] = this.samplePlayer(player, pad);
       frame.pausePressed ||= this.gamepadButtonPressed(player, pad, PAD_BUTTONS.pause);
       frame.restartPressed ||= this.gamepadButtonPressed(player, pad, PAD_BUTTONS.restart);
       this.#previousGamepadButtons[player] = pad?.buttons.map((button) => button.pressed) ?? [];

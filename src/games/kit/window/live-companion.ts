@@ -1,4 +1,5 @@
 import { walksOnAllFours } from "../../../character/overlays/conditions";
+import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
 import { characterFileChannels } from "../../../companions/channels";
 import { AssetLoads } from "../../../pet-window/canvas/asset-loads";
 import { BODY_CENTRE_Y, dropToGround, fitCharacter, STAGE_CENTRE_X } from "../../../pet-window/canvas/stage";
@@ -75,6 +76,11 @@ export class LiveCompanion {
     return this.#engine.getRigSpecies() === "human";
   }
 
+  /** In a photo, and so with a head and hands of a natural size. */
+  get isPerson(): boolean {
+    return this.#character?.body.isSeenPerson ?? false;
+  }
+
   get #duration(): number {
     return this.#engine.getClip()?.duration ?? 0;
   }
@@ -91,6 +97,11 @@ export class LiveCompanion {
       width: outline.width * width,
       height: outline.height * height,
     };
+  }
+
+  /** Where its face is in the picture that was drawn last. */
+  get face(): ExpressionAnchor | null {
+    return this.#composer.actorFace;
   }
 
   /** `gameMs` is the game's time, which may stand still. */
@@ -152,6 +163,7 @@ export class LiveCompanion {
     const { size, puppet } = this.#character.body;
     const { width, height } = fitCharacter(size, 1);
     const layout = { x: STAGE_CENTRE_X - width / 2, y: BODY_CENTRE_Y - height / 2, width, height };
-    return raisedHands(puppet.skeleton, layout, { L: arms[0], R: arms[1] });
+    // Long arms that are stretched out look like a scarecrow's.
+    return raisedHands(puppet.skeleton, layout, { L: arms[0], R: arms[1] }, this.isPerson ? 0.4 : 0);
   }
 }

@@ -73,7 +73,7 @@ export function LiveFigure({ src, alt, plays, sprites = NO_SPRITES, facing = "le
   return (
     <>
       <img src={src} alt={alt} draggable={false} className={styles.portrait} data-stand-in={companion !== null} />
-      {companion && <canvas ref={canvas} className={styles.live} />}
+      {companion && <canvas ref={canvas} className={styles.live} data-person={companion.isPerson || undefined} />}
     </>
   );
 }

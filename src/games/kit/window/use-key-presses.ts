@@ -3,13 +3,13 @@ import { steeringCode } from "../steering-keys";
 import { isKeyForPage } from "./input-router";
 
 /**
- * Single key presses by their code, for a game that reads no input router: `{ KeyR: restart, KeyP: togglePause }`.
- * An arrow also counts as the letter key that steers that way. Auto-repeats and the system's shortcuts don't count.
+ * Single key presses by their code, for a game that reads no input router: `{ KeyE: combo }`.
+ * An arrow also counts as the letter key that steers that way. Auto-repeats don't count.
  */
 export function useKeyPresses(actions: Readonly<Record<string, (() => void) | undefined>>): void {
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
     const action = actions[event.code] ?? actions[steeringCode(event.code)];
-    if (!action || event.ctrlKey || event.metaKey || event.altKey || isKeyForPage(event)) return;
+    if (!action || isKeyForPage(event)) return;
     event.preventDefault();
     if (!event.repeat) action();
   });

@@ -16,7 +16,6 @@ export const BLOCKS_PHRASES: readonly RuntimeTranslationRow[] = [
   ["高位危险", "高位危險", "Dangerously high", "Altura peligrosa", "Dangereusement haut", "危険な高さ"],
   ["压力上升", "壓力上升", "Pressure rising", "Sube la presión", "La pression monte", "ピンチの予感"],
   ["接块稳定", "接塊穩定", "Holding steady", "Todo controlado", "Tout va bien", "安定"],
-  ["方块大投递：玩家与桌宠 AI 的俄罗斯方块挑战画面", "方塊大投遞：玩家與桌寵 AI 的落下方塊挑戰畫面", "Block Drop: the board of your match with your companion", "Lluvia de bloques: tablero de tu duelo con el compañero", "Chute de blocs : plateau de votre duel avec le compagnon", "ブロックドロップ：コンパニオンとの対戦画面"],
   ["你的下一批方块排序台", "你的下一批方塊排序台", "Sorting desk for your next batch", "Mesa para ordenar tu próximo lote", "Table de tri de votre prochain lot", "次のバッチの並べ替え台"],
   ["可投递", "可投遞", "Ready to send", "Listo para enviar", "Prêt à partir", "送れます"],
   ["等级", "等級", "Level", "Nivel", "Niveau", "レベル"],

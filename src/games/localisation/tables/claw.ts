@@ -28,6 +28,7 @@ export const CLAW_PHRASES: readonly RuntimeTranslationRow[] = [
   ["滑落会逐格充能", "滑落會逐格充能", "Every slip charges it", "Se carga con cada resbalón", "Chaque chute la recharge", "落とすたびにたまります"],
   ["下一次有效接触稳稳夹住", "下一次有效接觸穩穩夾住", "Your next grab will hold tight", "El próximo agarre no fallará", "La prochaine prise tiendra bon", "次につかんだら離しません"],
   ["左右移动抓爪", "左右移動抓爪", "Move the claw left and right", "Mueve la garra a los lados", "Déplacez la pince", "アームを左右に動かす"],
+  ["重试这一柜", "重試這一櫃", "Same cabinet again", "Repetir máquina", "Même machine", "同じ台でもう一度"],
   ["换一柜再抓", "換一櫃再抓", "New cabinet", "Otra máquina", "Autre machine", "別の台で遊ぶ"],
   ["常见", "常見", "Common", "Común", "Commune", "ノーマル"],
   ["稀有", "稀有", "Rare", "Raro", "Rare", "レア"],

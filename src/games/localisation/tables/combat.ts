@@ -12,7 +12,6 @@ export const COMBAT_PHRASES: readonly RuntimeTranslationRow[] = [
   ["装配席位", "裝配席位", "Gear for", "Equipo de", "Équipement de", "装備する側"],
   ["武器", "武器", "Weapon", "Arma", "Arme", "武器"],
   ["盾牌", "盾牌", "Shield", "Escudo", "Bouclier", "盾"],
-  ["显示碰撞体", "顯示碰撞體", "Show hitboxes", "Ver zonas de golpe", "Voir les zones de contact", "当たり判定を表示"],
   ["未命中", "未命中", "Miss", "Fallo", "Raté", "ミス"],
   ["真实命中", "真實命中", "Clean hit", "Golpe limpio", "Touché", "ヒット"],
   ["格挡", "格擋", "Blocked", "Bloqueo", "Bloqué", "ガード"],

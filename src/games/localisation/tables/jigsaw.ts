@@ -3,7 +3,6 @@ import type { RuntimeTranslationRow } from "../phrase-row";
 /** The jigsaw and its pictures. */
 // biome-ignore format: one row a line
 export const JIGSAW_PHRASES: readonly RuntimeTranslationRow[] = [
-  ["继续当前进度", "繼續目前進度", "Keep going", "Seguir así", "Continuer", "このまま続ける"],
   ["重新开始", "重新開始", "Restart", "Reiniciar", "Recommencer", "やり直す"],
   ["换张图片", "換張圖片", "Another picture", "Otra imagen", "Autre image", "絵を変える"],
   ["你先拼好一块，桌宠 AI 才会接力一块；放对位置会自动锁定。", "你先拼好一塊，桌寵 AI 才會接力一塊；放對位置會自動鎖定。", "Place a piece and your companion adds the next. Pieces lock when they fit.", "Coloca una pieza y tu compañero pondrá otra. Si encaja, queda fija.", "Posez une pièce, votre compagnon pose la suivante. Bien placée, elle se fixe.", "1つ置くと、コンパニオンも1つ置きます。正しい場所ならぴたっとはまります。"],

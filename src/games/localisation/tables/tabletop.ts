@@ -30,7 +30,6 @@ export const TABLETOP_PHRASES: readonly RuntimeTranslationRow[] = [
   ["选择猜拳手势", "選擇猜拳手勢", "Pick a hand", "Elige una mano", "Choisissez un signe", "出す手を選ぶ"],
   ["你的手势", "你的手勢", "Your hand", "Tu mano", "Votre signe", "あなたの手"],
   ["桌宠的手势", "桌寵的手勢", "Companion’s hand", "Mano del compañero", "Signe du compagnon", "コンパニオンの手"],
-  ["下一拳", "下一拳", "Next throw", "Siguiente jugada", "Coup suivant", "次の勝負"],
   ["按下软胶按钮，和桌宠一起掷骰子", "按下軟膠按鈕，和桌寵一起擲骰子", "Press the squishy button to roll together", "Pulsa el botón blandito para lanzar a la vez", "Pressez le bouton moelleux pour lancer ensemble", "ぷにっとボタンを押して、一緒に振ろう"],
   ["骰子滚动中…", "骰子滾動中…", "Rolling…", "Rodando…", "Ça roule…", "ころころ…"],
   ["软垫落地！", "軟墊落地！", "Soft landing!", "¡Aterrizaje suave!", "Atterrissage en douceur !", "ぽすっと着地！"],

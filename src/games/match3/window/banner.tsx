@@ -7,18 +7,18 @@ import type { Match3View } from "./match3-play-scene";
 import { Emblem, Gem } from "./sheet-icon";
 
 const HURRY_SECONDS = 5;
-/** What a color yields; every one of them also does damage. */
+/** What a color yields besides the damage that every match does. */
 const YIELDS = {
   coral: "hp",
   aqua: "shield",
   sun: "energy",
-  leaf: "attack",
+  leaf: null,
   berry: "energy",
   pearl: "shield",
 } as const;
 
 /** What is written on the banner between the boards: the turn's timer, and what the pieces do. */
-export function Banner({ state, phase }: Match3View) {
+export function Banner({ state, phase }: Pick<Match3View, "state" | "phase">) {
   const texts = useLocalizedMessages(screenTexts);
   const statuses = useLocalizedMessages(statusTexts);
   const seconds = Math.ceil(state.turnTimeRemainingMs / 1000);
@@ -41,6 +41,7 @@ export function Banner({ state, phase }: Match3View) {
         <b key={seconds}>{seconds}</b>
       </div>
       <table className={styles.legend} aria-label={texts.legend}>
+        <caption>{texts.everyMatch}</caption>
         <thead>
           <tr>
             <th colSpan={2}>3+</th>
@@ -53,7 +54,7 @@ export function Banner({ state, phase }: Match3View) {
               <td>
                 <Gem color={color} />
               </td>
-              <td>{texts[YIELDS[color]]}</td>
+              <td>{YIELDS[color] ? texts[YIELDS[color]] : "–"}</td>
               <td aria-label={statuses[STATUS_OF_COLOR[color].type]}>
                 <Emblem icon={STATUS_OF_COLOR[color].type} />
               </td>

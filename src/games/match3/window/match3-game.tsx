@@ -4,7 +4,6 @@ import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { getSessionParticipant, PLAYER_IDS } from "../../host/session/participants";
 import { GAME_STAGE_ART } from "../../kit/art/stage-art";
-import { outcomeFor } from "../../kit/dual-roles";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { formatMinutesLeft } from "../../kit/time-left";
 import { FittedStage } from "../../kit/window/fitted-stage";
@@ -45,7 +44,6 @@ export function Match3Game(props: DesktopGameProps) {
   }[phase];
 
   const describeResult = ({ winner, reason }: Match3Result): GameResult => ({
-    outcome: outcomeFor("p1", winner ?? "draw"),
     title: {
       p1: isNamed ? formatMessage(texts.wins, { name: displayName }) : texts.youWin,
       p2: texts.rivalWins,
@@ -80,6 +78,7 @@ export function Match3Game(props: DesktopGameProps) {
       paused={match.paused}
       onPausedChange={match.setPaused}
       onRestart={match.restart}
+      settlement={match.settlement}
       result={state.result && describeResult(state.result)}
       status={
         <>

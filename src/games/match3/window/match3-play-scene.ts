@@ -3,13 +3,14 @@ import { type GameParticipants, PLAYER_IDS, type PlayerId } from "../../host/ses
 import { isGameStrip } from "../../kit/art/game-art";
 import { MATCH3_SPRITES } from "../../kit/art/match3-art";
 import { resolveGameCharacters } from "../../kit/game-characters";
+import type { GameSettlement } from "../../kit/game-props";
 import type { PlayerInput } from "../../kit/player-input";
 import { isSteeringKey } from "../../kit/steering-keys";
 import { secondsLeft } from "../../kit/time-left";
 import { GameScene } from "../../kit/window/engine/game-scene";
 import type { Match3Event, Match3EventType, Match3State } from "../battle/state";
 import type { Cell, Swap } from "../board/board";
-import { type DuelListener, type DuelOptions, Match3Duel, type Match3ScenePhase } from "../duel";
+import { type DuelOptions, Match3Duel, type Match3ScenePhase } from "../duel";
 import { type Effect, effectsOnLanding, effectsOnStart } from "../presentation/effects";
 import { coordinateCenter, MATCH3_STAGE, match3PointToCell } from "../presentation/layout";
 import { createMatch3State } from "../rules";
@@ -27,6 +28,7 @@ const OPACITY = { clashing: 0.34, waiting: 0.82 };
 export interface Match3View {
   state: Match3State;
   phase: Match3ScenePhase;
+  settlement: GameSettlement | null;
 }
 
 export interface Match3SceneOptions extends Omit<DuelOptions, "reducedMotion"> {
@@ -37,7 +39,6 @@ export interface Match3SceneOptions extends Omit<DuelOptions, "reducedMotion"> {
   /** An event has reached its target. */
   onGameEvent(event: Match3Event): void;
   onRestart(): void;
-  onSettlement: DuelListener["onSettlement"];
 }
 
 /** All that lives for one match. */
@@ -51,9 +52,10 @@ interface Match {
 }
 
 /** What tells one view from the next. The clocks count only in the seconds that the page shows. */
-const viewKey = ({ state, phase }: Match3View) =>
+const viewKey = ({ state, phase, settlement }: Match3View) =>
   JSON.stringify([
     phase,
+    settlement,
     state.seed,
     state.players,
     state.pendingActions.p1 !== null,
@@ -97,8 +99,6 @@ export class Match3PlayScene extends GameScene {
   override release(): void {
     super.release();
     this.#listening.abort();
-    // A scene that is left while it loads has no match yet.
-    this.#match?.duel.settle();
   }
 
   protected get canPause(): boolean {
@@ -120,8 +120,7 @@ export class Match3PlayScene extends GameScene {
   }
 
   protected resetMatch(): void {
-    const { duel, pieces, effects } = this.#match;
-    duel.settle();
+    const { pieces, effects } = this.#match;
     for (const part of [pieces.p1, pieces.p2, effects]) part.destroy();
     this.#options.onRestart();
     this.#beginMatch();
@@ -156,7 +155,7 @@ export class Match3PlayScene extends GameScene {
       BoardSpriteCountP1: pieces.p1.count,
       BoardSpriteCountP2: pieces.p2.count,
     });
-    const view = { state: duel.shown, phase: duel.phase };
+    const view = { state: duel.shown, phase: duel.phase, settlement: duel.settlement };
     const key = viewKey(view);
     if (key !== this.#publishedKey) this.#options.onViewChange(view);
     this.#publishedKey = key;
@@ -196,7 +195,6 @@ export class Match3PlayScene extends GameScene {
           options.onGameEvent(event);
         },
         onBoardSettled: (player) => pieces[player].sync(duel.state.boards[player]),
-        onSettlement: options.onSettlement,
       },
     );
     telemetry.write({ ReducedMotion: this.reducedMotion, FxBudget: EFFECT_BUDGET });

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import type { PlayerId } from "../../host/session/participants";
@@ -21,15 +21,15 @@ function gestureFor(event: Match3Event): [PlayerId, Gesture["name"]] | null {
 }
 
 /** Runs the scene for a screen, and turns its events into sounds and gestures. */
-export function useMatch3({ participants, sessionSeed, aiDifficulty, onSettlement }: DesktopGameProps) {
+export function useMatch3({ participants, sessionSeed, aiDifficulty }: DesktopGameProps) {
   const audio = useTabletopAudio(useReducedMotion());
   const [view, setView] = useState<Match3View>(() => ({
     state: createMatch3State({ seed: sessionSeed }),
     phase: "turn-p1",
+    settlement: null,
   }));
   const [gestures, setGestures] = useState<Partial<Record<PlayerId, Gesture>>>({});
   const newBoards = useRef(0);
-  const settle = useEffectEvent(onSettlement);
 
   const { stageRef, scene, paused } = useGameScene(() => {
     const { skill, reactionMs } = getAiDifficultyProfile(aiDifficulty);
@@ -49,7 +49,6 @@ export function useMatch3({ participants, sessionSeed, aiDifficulty, onSettlemen
         audio.stopAll();
         setGestures({});
       },
-      onSettlement: (settlement) => settle(settlement),
     });
   });
   useEffect(() => (scene && isMatch3Playtest() ? installPlaytestHooks(scene) : undefined), [scene]);

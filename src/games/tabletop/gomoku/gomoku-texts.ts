@@ -35,6 +35,14 @@ export const GOMOKU_TEXTS = texts({
     fr: "pion bleu de l’adversaire",
     ja: "相手の水色の駒",
   },
+  stones: {
+    "zh-CN": "棋子 {count}",
+    "zh-TW": "棋子 {count}",
+    en: "Pieces: {count}",
+    es: "Fichas: {count}",
+    fr: "Pions : {count}",
+    ja: "駒 {count}",
+  },
   move: { "zh-CN": "移动", "zh-TW": "移動", en: "Move", es: "Mover", fr: "Bouger", ja: "移動" },
   place: { "zh-CN": "落子", "zh-TW": "落子", en: "Place", es: "Colocar", fr: "Poser", ja: "置く" },
 });

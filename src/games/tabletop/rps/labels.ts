@@ -29,7 +29,6 @@ export const RPS_LABELS = {
   choices: "选择猜拳手势",
   hands: { player: "你的手势", pet: "桌宠的手势" },
   unshown: { player: "等待出拳", pet: "尚未揭晓" },
-  next: "下一拳",
 } as const;
 
 export function rpsStatus({ phase, throws, outcome, winner }: RpsState): string {

@@ -7,7 +7,7 @@ import { RPS_RULES, type RpsState } from "./rules";
 import { RPS_THROWS, THROW_BEATS, THROW_COUNTER, type Throw } from "./throws";
 
 const start = (seed = 7, difficulty = "homo-sapiens") => RPS_RULES.create(seed, getAiDifficultyProfile(difficulty));
-const throwRound = (state: RpsState, sign: Throw) => playOut(RPS_RULES, playOut(RPS_RULES, state, "next-round"), sign);
+const throwRound = (state: RpsState, sign: Throw) => playOut(RPS_RULES, state, sign);
 const petsNext = ({ rngState, history, profile }: RpsState) => predictPetThrow(rngState, history, profile).value;
 
 it.each<[Throw[], Throw | null]>([

@@ -23,8 +23,6 @@ export interface RpsState extends StarDuel {
   history: readonly Throw[];
 }
 
-export type RpsMove = Throw | "next-round";
-
 export const windupMs = ({ profile }: RpsState, pace: Pace) => scalePhaseDuration(profile.reactionMs, 45, pace);
 
 function windUp(state: RpsState, player: Throw, pace: Pace): TabletopStep<RpsState> {
@@ -42,7 +40,7 @@ function windUp(state: RpsState, player: Throw, pace: Pace): TabletopStep<RpsSta
   };
 }
 
-export const RPS_RULES: TabletopRules<RpsState, RpsMove> = {
+export const RPS_RULES: TabletopRules<RpsState, Throw> = {
   create: (seed, profile) => ({
     ...createStarDuel(seed, STARS_TO_WIN),
     profile,
@@ -51,10 +49,10 @@ export const RPS_RULES: TabletopRules<RpsState, RpsMove> = {
     history: [],
   }),
 
-  play(state, move, pace) {
-    if (move !== "next-round") return state.phase === "choosing" ? windUp(state, move, pace) : silently(state);
+  play(state, sign, pace) {
+    if (state.phase === "choosing") return windUp(state, sign, pace);
     if (state.phase !== "resolved") return silently(state);
-    return silently({ ...state, phase: "choosing", round: state.round + 1, throws: null, outcome: null });
+    return windUp({ ...state, round: state.round + 1, outcome: null }, sign, pace);
   },
 
   elapse(state, elapsedMs, pace) {

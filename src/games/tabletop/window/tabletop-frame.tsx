@@ -15,7 +15,7 @@ interface TabletopFrameProps {
   controls: TabletopControls;
   portraits: Portraits;
   sheets: readonly GameSheet[];
-  score: Readonly<Record<Side, number>>;
+  score: Readonly<Record<Side, ReactNode>>;
   /** Whose turn it is, in a game that has turns. */
   turn?: Side;
   roundLabel: ReactNode;
@@ -56,7 +56,8 @@ export function TabletopFrame(props: TabletopFrameProps) {
       paused={controls.paused}
       onPausedChange={controls.setPaused}
       onRestart={controls.restart}
-      result={matchOutcome && { outcome: matchOutcome, detail: status, player: portraits.player, compact: true }}
+      settlement={controls.settlement}
+      result={{ detail: status, player: portraits.player, compact: true }}
       data-testid={`${game}-game`}
       data-game-paused={controls.paused}
       data-game-phase={props.phase}

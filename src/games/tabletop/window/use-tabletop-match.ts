@@ -1,10 +1,9 @@
 import { useRef, useState } from "react";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
-import type { DesktopGameProps } from "../../kit/game-props";
+import type { DesktopGameProps, GameSettlement } from "../../kit/game-props";
 import { matchSeed } from "../../kit/match-seed";
 import { useFrameLoop } from "../../kit/window/use-frame-loop";
 import { useGamePause } from "../../kit/window/use-game-pause";
-import { useKeyPresses } from "../../kit/window/use-key-presses";
 import { type TabletopAudioHandle, useTabletopAudio } from "../../kit/window/use-tabletop-audio";
 import type { Pace, TabletopRules, TabletopStep } from "../tabletop-rules";
 import { usePace } from "./use-pace";
@@ -16,6 +15,7 @@ export interface TabletopControls {
   setPaused(paused: boolean): void;
   /** Begins another match, with other dice and other whims of the pet's. */
   restart(): void;
+  settlement: GameSettlement | null;
 }
 
 export interface TabletopMatch<State, Move> extends TabletopControls {
@@ -23,10 +23,10 @@ export interface TabletopMatch<State, Move> extends TabletopControls {
   play(move: Move): void;
 }
 
-/** Runs a game's rules with their sounds, the keys P and R, and one settlement for each decided match. */
+/** Runs a game's rules with their sounds. */
 export function useTabletopMatch<State, Move>(
   rules: TabletopRules<State, Move>,
-  { sessionSeed, aiDifficulty, onSettlement }: DesktopGameProps,
+  { sessionSeed, aiDifficulty }: DesktopGameProps,
 ): TabletopMatch<State, Move> {
   const restarts = useRef(0);
   const create = (index: number) => rules.create(matchSeed(sessionSeed, index), getAiDifficultyProfile(aiDifficulty));
@@ -35,17 +35,16 @@ export function useTabletopMatch<State, Move>(
   const latest = useRef(state);
   const pace = usePace();
   const audio = useTabletopAudio(pace.reducedMotion);
-  const [paused, setPaused] = useGamePause(rules.settlement(state) === null);
+  const settlement = rules.settlement(state);
+  const [paused, setPaused] = useGamePause(settlement === null);
 
   const adopt = (next: State) => {
     latest.current = next;
     showState(next);
   };
   const advance = ({ state: next, cues }: TabletopStep<State>) => {
-    const settlement = rules.settlement(latest.current) ? null : rules.settlement(next);
     adopt(next);
     for (const cue of cues) audio.play(cue);
-    if (settlement) onSettlement(settlement);
   };
   const restart = () => {
     audio.stopAll();
@@ -54,10 +53,9 @@ export function useTabletopMatch<State, Move>(
   };
 
   useFrameLoop((elapsedMs) => advance(rules.elapse(latest.current, elapsedMs, pace)), rules.isBusy(state) && !paused);
-  useKeyPresses({ KeyP: () => setPaused(!paused), KeyR: restart });
 
   const play = (move: Move) => {
     if (!paused) advance(rules.play(latest.current, move, pace));
   };
-  return { state, pace, audio, paused, setPaused, restart, play };
+  return { state, pace, audio, paused, setPaused, restart, settlement, play };
 }

@@ -11,9 +11,17 @@ import type { WhackDuelState } from "../state";
 import { WHACK_TEXTS } from "../whack-texts";
 import styles from "./action-lanes.module.css";
 import { RoleDoll } from "./role-doll";
+import type { WhackButton } from "./whack-scene";
+
+const KEYS: Readonly<Record<WhackButton, string>> = { primary: "F", secondary: "G", ability: "H" };
+
+interface LanesProps {
+  state: WhackDuelState;
+  onPress(button: WhackButton): void;
+}
 
 interface ActionProps {
-  keyCap: string;
+  button: WhackButton;
   label: ReactNode;
   waitMs?: number;
   cooldownMs?: number;
@@ -22,27 +30,52 @@ interface ActionProps {
 function abilitiesOf({ roles, mole, hammer }: WhackDuelState, player: PlayerId): ActionProps[] {
   return roles[player] === "mole"
     ? [
-        { keyCap: "G", label: WHACK_LABELS.decoy, waitMs: mole.decoyCooldownMs, cooldownMs: DECOY_COOLDOWN_MS },
-        { keyCap: "H", label: WHACK_LABELS.tunnel, waitMs: mole.tunnelCooldownMs, cooldownMs: TUNNEL_COOLDOWN_MS },
+        { button: "secondary", label: WHACK_LABELS.decoy, waitMs: mole.decoyCooldownMs, cooldownMs: DECOY_COOLDOWN_MS },
+        {
+          button: "ability",
+          label: WHACK_LABELS.tunnel,
+          waitMs: mole.tunnelCooldownMs,
+          cooldownMs: TUNNEL_COOLDOWN_MS,
+        },
       ]
     : [
-        { keyCap: "G", label: WHACK_LABELS.heavy, waitMs: hammer.heavyCooldownMs, cooldownMs: HEAVY_COOLDOWN_MS },
-        { keyCap: "H", label: WHACK_LABELS.scan, waitMs: hammer.scanCooldownMs, cooldownMs: SCAN_COOLDOWN_MS },
+        {
+          button: "secondary",
+          label: WHACK_LABELS.heavy,
+          waitMs: hammer.heavyCooldownMs,
+          cooldownMs: HEAVY_COOLDOWN_MS,
+        },
+        { button: "ability", label: WHACK_LABELS.scan, waitMs: hammer.scanCooldownMs, cooldownMs: SCAN_COOLDOWN_MS },
       ];
 }
 
-/** A patch that fills with color until its action is ready again. */
-function Action({ keyCap, label, waitMs = 0, cooldownMs = 1 }: ActionProps) {
+/** A patch that fills with color until its action is ready again. The user's own can be pressed. */
+function Action({ button, label, waitMs = 0, cooldownMs = 1, onPress }: ActionProps & Partial<LanesProps>) {
+  const patch = {
+    className: styles.action,
+    "data-ready": waitMs === 0,
+    style: { "--charge": 1 - waitMs / cooldownMs } as CSSProperties,
+  };
+  if (!onPress) return <li {...patch}>{label}</li>;
   return (
-    <li data-ready={waitMs === 0} style={{ "--charge": 1 - waitMs / cooldownMs } as CSSProperties}>
-      <KeyCap>{keyCap}</KeyCap>
-      {label}
+    <li>
+      {/* A click leaves the keyboard with the game. */}
+      <button
+        type="button"
+        tabIndex={-1}
+        {...patch}
+        onMouseDown={(event) => event.preventDefault()}
+        onPointerDown={() => onPress(button)}
+      >
+        <KeyCap>{KEYS[button]}</KeyCap>
+        {label}
+      </button>
     </li>
   );
 }
 
 /** Under the garden: what each player is, and which of their tricks are ready. */
-export function ActionLanes({ state }: { state: WhackDuelState }) {
+export function ActionLanes({ state, onPress }: LanesProps) {
   const texts = useLocalizedMessages(WHACK_TEXTS);
   const { roles, hammer } = state;
   const strike = hammer.combo > 1 ? formatMessage(texts.combo, { count: hammer.combo }) : texts.strike;
@@ -60,10 +93,14 @@ export function ActionLanes({ state }: { state: WhackDuelState }) {
           </h2>
           <ul>
             {player === "p1" && (
-              <Action keyCap="F" label={<Verbatim>{roles.p1 === "mole" ? texts.popUp : strike}</Verbatim>} />
+              <Action
+                button="primary"
+                label={<Verbatim>{roles.p1 === "mole" ? texts.popUp : strike}</Verbatim>}
+                onPress={onPress}
+              />
             )}
             {abilitiesOf(state, player).map((ability) => (
-              <Action key={ability.keyCap} {...ability} />
+              <Action key={ability.button} {...ability} onPress={player === "p1" ? onPress : undefined} />
             ))}
           </ul>
         </section>

@@ -15,15 +15,8 @@ export interface WhackMatchProps extends DesktopGameProps {
   nextSeed(): number;
 }
 
-/** Runs the scene, sounds its events and reports each match once, when it is decided. */
-export function useWhackMatch({
-  participants,
-  sessionSeed,
-  aiDifficulty,
-  onSettlement,
-  firstRole,
-  nextSeed,
-}: WhackMatchProps) {
+/** Runs the scene and sounds its events. */
+export function useWhackMatch({ participants, sessionSeed, aiDifficulty, firstRole, nextSeed }: WhackMatchProps) {
   const startingMoleId = firstRole === "mole" ? "p1" : "p2";
   // Fills the screen until the scene has its pictures.
   const [state, setState] = useState(() => createWhackState({ seed: sessionSeed, startingMoleId }));
@@ -37,8 +30,6 @@ export function useWhackMatch({
     if (type !== "match-over" || !match.winnerId) return;
     const outcome = outcomeFor("p1", match.winnerId);
     audio.play(outcome === "draw" ? "round-draw" : `match-${outcome}`);
-    const score = { p1: match.scores.p1.total, p2: match.scores.p2.total };
-    onSettlement({ mode: match.mode, outcomeForLocalPlayer: outcome, score });
   });
 
   const engine = useGameScene(() => {

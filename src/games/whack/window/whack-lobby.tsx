@@ -21,6 +21,7 @@ export function WhackLobby({ firstRole, onChoose, onStart }: WhackLobbyProps) {
       game="whack"
       cloth="plum"
       hints={[{ label: WHACK_LABELS.fairness }]}
+      settlement={null}
       data-testid="whack-game"
       data-phase="lobby"
     >

@@ -9,6 +9,7 @@ import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-fra
 import { Verbatim } from "../../kit/window/verbatim";
 import { GARDEN_SIZE } from "../garden-layout";
 import { WHACK_LABELS } from "../labels";
+import { whackSettlement } from "../settlement";
 import { ROUND_MS } from "../state";
 import { WHACK_TEXTS } from "../whack-texts";
 import { ActionLanes } from "./action-lanes";
@@ -28,7 +29,6 @@ export function WhackMatch({ onBackToLobby, ...props }: WhackMatchProps & { onBa
     value: `${scores.p1[count]} : ${scores.p2[count]}`,
   }));
   const result: GameResult | null = outcome && {
-    outcome,
     title: <Verbatim>{texts[MATCH_TITLES[outcome]]}</Verbatim>,
     detail: `${WHACK_LABELS.you} ${scores.p1.total} : ${texts.pet} ${scores.p2.total}`,
     children: <ResultFigures figures={figures} />,
@@ -58,13 +58,14 @@ export function WhackMatch({ onBackToLobby, ...props }: WhackMatchProps & { onBa
       }
       hints={[
         { keys: ["W", "A", "S", "D"], label: <Verbatim>{texts.move}</Verbatim> },
-        ...(roles.p1 === "hammer" ? [{ label: <Verbatim>{texts.pointer}</Verbatim> }] : []),
+        { label: <Verbatim>{roles.p1 === "hammer" ? texts.pointer : texts.molePointer}</Verbatim> },
       ]}
       audio={audio}
       portrait={props.characterImageSrc}
       paused={paused}
       onPausedChange={(pause) => scene?.setPaused(pause)}
       onRestart={() => scene?.restart()}
+      settlement={whackSettlement(state)}
       result={result}
       data-testid="whack-game"
       data-phase={state.phase}
@@ -81,7 +82,7 @@ export function WhackMatch({ onBackToLobby, ...props }: WhackMatchProps & { onBa
         <FittedStage ref={stageRef} {...GARDEN_SIZE} role="group" aria-label={WHACK_LABELS.stage}>
           <RoundBanner state={state} />
         </FittedStage>
-        <ActionLanes state={state} />
+        <ActionLanes state={state} onPress={(button) => scene?.press(button)} />
       </div>
     </GameFrame>
   );

@@ -5,6 +5,7 @@ import type { GameCharacterVisual } from "../../kit/game-characters";
 import type { PlayerInput } from "../../kit/player-input";
 import { GameScene } from "../../kit/window/engine/game-scene";
 import { GARDEN_SIZE, nearestHole } from "../garden-layout";
+import { MoleSteering } from "../mole-steering";
 import { PointerAim } from "../pointer-aim";
 import { createWhackState, stepWhackDuel } from "../rules";
 import type { WhackDuelState, WhackEvent } from "../state";
@@ -24,12 +25,17 @@ export interface WhackSceneOptions {
   onEvent(event: WhackEvent, state: WhackDuelState): void;
 }
 
+/** The buttons under the garden. Each does what the key of the same name does. */
+export type WhackButton = "primary" | "secondary" | "ability";
+
 /** The screen hears of the clocks this often, and of anything else at once. */
 const PUBLISH_INTERVAL_MS = 80;
 
 export class WhackPlayScene extends GameScene {
   readonly #options: WhackSceneOptions;
   readonly #pointer = new PointerAim();
+  readonly #steering = new MoleSteering();
+  #buttonPresses: Partial<PlayerInput> = {};
   readonly #effects = new GardenEffects(this);
   #garden!: GardenView;
   #mole!: MoleView;
@@ -42,6 +48,10 @@ export class WhackPlayScene extends GameScene {
   constructor(options: WhackSceneOptions) {
     super({ key: "whack-play", ...GARDEN_SIZE, art: GARDEN_PICTURES, characters: [options.player] });
     this.#options = options;
+  }
+
+  press(button: WhackButton): void {
+    if (!this.paused) this.#buttonPresses = { ...this.#buttonPresses, [`${button}Pressed`]: true };
   }
 
   override release(): void {
@@ -64,7 +74,9 @@ export class WhackPlayScene extends GameScene {
 
     this.input.mouse?.disableContextMenu();
     this.input.on("pointerdown", (pointer: Phaser.Input.Pointer) => {
-      this.#pointer.click(nearestHole(pointer.worldX, pointer.worldY), pointer.rightButtonDown() ? "heavy" : "quick");
+      const hole = nearestHole(pointer.worldX, pointer.worldY);
+      if (this.#state.roles.p1 === "mole") this.#steering.click(hole, this.#state.mole);
+      else this.#pointer.click(hole, pointer.rightButtonDown() ? "heavy" : "quick");
     });
     this.resetMatch();
   }
@@ -77,8 +89,10 @@ export class WhackPlayScene extends GameScene {
   }
 
   protected override readInput(keysAndPad: PlayerInput): PlayerInput {
-    const aimed = this.#pointer.addTo(keysAndPad);
-    return this.#state.roles.p1 === "hammer" ? aimed : keysAndPad;
+    const input = { ...keysAndPad, ...this.#buttonPresses };
+    this.#buttonPresses = {};
+    const aimed = this.#pointer.addTo(input);
+    return this.#state.roles.p1 === "hammer" ? aimed : this.#steering.addTo(input, this.#state.mole);
   }
 
   protected override step(input: PlayerInput, stepMs: number): void {

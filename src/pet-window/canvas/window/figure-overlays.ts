@@ -26,10 +26,13 @@ const MASKING_MS = 250;
 const PARTICLE_STEP_MS = 1000 / 60;
 const MOST_STEPS_AT_ONCE = 6;
 
-/** Where the face of a character may be that has no face slot. */
-function guessedAnchor({ species, character }: FigureFrame, { height, headAnchor }: DrawnFigure): ExpressionAnchor {
+/** A character without a face slot has it where it probably is. */
+export function faceOf({ species, character }: FigureFrame, figure: DrawnFigure): ExpressionAnchor {
+  const { expressionAnchor, height, headAnchor, scaleX = 1 } = figure;
+  if (expressionAnchor) return expressionAnchor;
   const place = headAnchor ?? { x: STAGE_CENTRE_X, y: BODY_CENTRE_Y - 0.3 * height };
-  return guessedFaceAnchor(place, height, walksOnAllFours(species) ? character.body.puppet.looksTo : undefined);
+  const looksRight = (character.body.puppet.looksTo === "right") === scaleX > 0;
+  return guessedFaceAnchor(place, height, walksOnAllFours(species) ? (looksRight ? "right" : "left") : undefined);
 }
 
 /** All that floats over the character: conditions, sleep letters, particles, cues and expressions. */
@@ -59,7 +62,7 @@ export class FigureOverlays {
     this.#moveParticles(state, figure, elapsed);
 
     this.#drawCondition(frame, figure);
-    const anchor = figure.expressionAnchor ?? guessedAnchor(frame, figure);
+    const anchor = faceOf(frame, figure);
     this.#drawSleep(frame, figure, anchor);
     this.#particles.render(context);
 

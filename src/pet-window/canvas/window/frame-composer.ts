@@ -1,5 +1,6 @@
 import type { FaceMood } from "../../../character/face/face-mood";
 import { walksOnAllFours } from "../../../character/overlays/conditions";
+import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
 import { faceMoodForState } from "../../../character/overlays/state-moods";
 import { type AnimationEngine, isExpressionState } from "../../../rig/engine/animation-engine";
 import type { Size } from "../../../shell/geometry";
@@ -11,7 +12,7 @@ import { dropToGround, STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
 import { Dissolve } from "./dissolve";
 import { FigureDirector, type Locomotion } from "./figure-director";
-import { FigureOverlays } from "./figure-overlays";
+import { FigureOverlays, faceOf } from "./figure-overlays";
 import { awaitInteractionSheet, drawInteractionEffect } from "./interaction-playback";
 import { BARE_GROUND, Scenery } from "./scenery";
 
@@ -26,6 +27,8 @@ export class FrameComposer {
   reducedMotion = false;
   /** How fast the figure moved in the last frame, in units a second; infinite unless it was on its skeleton. */
   figureSpeed = Number.POSITIVE_INFINITY;
+  /** Of the last actor. */
+  actorFace: ExpressionAnchor | null = null;
 
   readonly #engine: AnimationEngine;
   readonly #director: FigureDirector;
@@ -102,7 +105,11 @@ export class FrameComposer {
     const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
     const wanted = look ?? frame.mood;
     this.#worn = character.face ? character.face.lookInTime(wanted, this.#worn) : wanted;
-    this.#director.draw({ ...frame, mood: this.#worn, cutOut: "actor", hands }, shot);
+    const actor = { ...frame, mood: this.#worn, cutOut: "actor", hands } as const;
+    const face = faceOf(actor, this.#director.draw(actor, shot));
+    // The whole frame may have been moved down to the ground.
+    const { d, f } = frame.context.getTransform();
+    this.actorFace = { ...face, centerY: face.centerY + f / d };
     return this.#composition.canvas;
   }
 

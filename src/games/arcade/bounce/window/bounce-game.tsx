@@ -21,7 +21,6 @@ export function BounceGame(props: DesktopGameProps) {
       hints={[{ keys: ["←", "→"], label: texts.move }, { label: formatMessage(texts.goal, { target }) }]}
       result={
         outcome && {
-          outcome,
           title: outcome === "win" ? texts.won : texts.lost,
           detail: formatMessage(texts.score, { score, target }),
         }

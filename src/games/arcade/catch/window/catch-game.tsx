@@ -41,7 +41,6 @@ export function CatchGame(props: DesktopGameProps) {
       hints={[{ keys: ["←", "→"], label: texts.move }, { label: formatMessage(texts.goal, { target, lives }) }]}
       result={
         outcome && {
-          outcome,
           title: outcome === "win" ? texts.won : texts.lost,
           detail: formatMessage(texts.score, { score, target, difficulty }),
         }

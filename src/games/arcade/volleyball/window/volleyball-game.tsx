@@ -25,7 +25,7 @@ export function VolleyballGame(props: DesktopGameProps) {
         </>
       }
       hints={[{ keys: ["←", "→"], label: texts.move }, { keys: ["↑"], label: texts.jump }, { label: texts.scoreboard }]}
-      result={outcome && { outcome, title, detail: `${texts.you} ${playerScore} : ${aiScore} ${texts.ai}` }}
+      result={outcome && { title, detail: `${texts.you} ${playerScore} : ${aiScore} ${texts.ai}` }}
     >
       <GameCanvas {...canvas} aria-label={texts.canvas} />
     </GameFrame>

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Dialog } from "../../../../ui/dialog";
-import { gameHostTexts } from "../../../host/host-texts";
+import { GAME_FRAME_TEXTS } from "../../../kit/frame-texts";
 import { ScoreSlot } from "../../../kit/window/game-frame";
 import { WaitingCard } from "../../window/waiting-card";
 import type { HideSeekRoom } from "../hide-seek-room";
@@ -16,7 +16,7 @@ import { NamedToy } from "./named-toy";
 /** What the hider sees of the search: the cabinet's toys, of which the seeker takes one after another. */
 export function HiderPanel({ room, view, round }: { room: HideSeekRoom; view: HideSeekView; round: HideRound }) {
   const words = useLocalizedMessages(HIDE_SEEK_TEXTS);
-  const { keepPlaying } = useLocalizedMessages(gameHostTexts);
+  const { keepPlaying } = useLocalizedMessages(GAME_FRAME_TEXTS);
   const [isAsking, setAsking] = useState(false);
   const { secret, seekerStarted, seekerPaused, restartRequested } = view;
   const { toys, elapsedMs, caughtCount } = view.seekerState ?? createHideCabinet(round.seed);

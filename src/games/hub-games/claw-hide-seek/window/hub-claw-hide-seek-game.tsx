@@ -131,6 +131,7 @@ export function HubClawHideSeekGame(props: HubFriendGameProps) {
             }
             audio={game.audio}
             portrait={participants[0].character.imageSrc}
+            settlement={game.settlement}
             result={resultCard}
           >
             <FittedStage {...CABINET_SIZE}>

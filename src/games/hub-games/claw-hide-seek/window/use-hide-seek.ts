@@ -10,14 +10,14 @@ import { protocolSender } from "../../game-inputs";
 import { HideSeekRoom, hideRoleOf } from "../hide-seek-room";
 import { CLAW_HIDE } from "../messages";
 import { EMPTY_ROOM, roomAlert, roomHold } from "../room-view";
-import { buildHideSettlement, type ClawHideResult } from "../verdicts";
+import { buildHideSettlement } from "../verdicts";
 import { loadHideSecret, saveHideSecret } from "./secret-storage";
 
 /** As often as the seeker reports. */
 const POLL_EVERY_MS = 2000;
 
-/** Runs the room on the hub session's events, and reports each decided round once. */
-export function useHideSeek({ sessionId, hub: { view: hub, refresh, readEvery }, onSettlement }: HubFriendGameProps) {
+/** Runs the room on the hub session's events. */
+export function useHideSeek({ sessionId, hub: { view: hub, refresh, readEvery } }: HubFriendGameProps) {
   useEffect(() => readEvery(POLL_EVERY_MS), [readEvery]);
   const audio = useTabletopAudio(useReducedMotion());
   const [view, setView] = useState(EMPTY_ROOM);
@@ -42,14 +42,12 @@ export function useHideSeek({ sessionId, hub: { view: hub, refresh, readEvery },
   // After every load, so that an answer that couldn't be sent is tried again.
   useEffect(() => void room?.read(hub), [room, hub]);
 
-  const settle = useEffectEvent((result: ClawHideResult) => {
-    const settlement = buildHideSettlement(result, role);
-    audio.play(settlement.outcomeForLocalPlayer === "win" ? "match-win" : "match-loss");
-    onSettlement(settlement);
-  });
+  const settlement = view.result && buildHideSettlement(view.result, role);
+  const outcome = settlement?.outcomeForLocalPlayer;
+  const sound = useEffectEvent(() => audio.play(outcome === "win" ? "match-win" : "match-loss"));
   useEffect(() => {
-    if (view.result) settle(view.result);
-  }, [view.result]);
+    if (outcome) sound();
+  }, [outcome]);
 
   const retry = () => {
     room?.retry();
@@ -59,6 +57,7 @@ export function useHideSeek({ sessionId, hub: { view: hub, refresh, readEvery },
     room: hub.session && room,
     view,
     role,
+    settlement,
     audio,
     retry,
     alert: roomAlert(hub, view),

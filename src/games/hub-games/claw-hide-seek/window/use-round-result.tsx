@@ -7,7 +7,6 @@ import type { HideSeekRoom } from "../hide-seek-room";
 import { HIDE_SEEK_TEXTS } from "../hide-seek-texts";
 import type { HideRole } from "../messages";
 import type { HideSeekView } from "../room-view";
-import { buildHideSettlement } from "../verdicts";
 import styles from "./hide-seek.module.css";
 import { NamedToy, useToyName } from "./named-toy";
 
@@ -24,7 +23,6 @@ export function useRoundResult(
   if (!room || !result || !target) return null;
   const { caughtCount: count, elapsedMs } = result.state;
   return {
-    outcome: buildHideSettlement(result, role).outcomeForLocalPlayer,
     title: result.wonBySeeker ? words.seekerWon : words.hiderWon,
     children: (
       <div className={styles.reveal}>

@@ -44,7 +44,6 @@ export function DuelMatchFrame({ match, view: { verified, localPaused }, partici
   const [local, peer] = [state.scores[localPlayerId], state.scores[otherPlayer(localPlayerId)]];
   const result: GameResult | null = outcome
     ? {
-        outcome,
         title: words[outcome],
         detail: (
           <>
@@ -70,6 +69,7 @@ export function DuelMatchFrame({ match, view: { verified, localPaused }, partici
       portrait={participants[0].character.imageSrc}
       paused={localPaused}
       onPausedChange={(wanted) => match.onPauseRequest(wanted)}
+      settlement={match.settlement}
       result={result}
       data-phase={state.phase}
       data-local-role={role}

@@ -33,7 +33,7 @@ export function HubFishingDuelGame(props: HubFriendGameProps) {
           onAgain={reconnect}
         />
       ) : (
-        <GameFrame game="fishing" hints={[{ label: words.swapRule }]} data-phase="lobby">
+        <GameFrame game="fishing" hints={[{ label: words.swapRule }]} settlement={null} data-phase="lobby">
           <DuelLobbyStage duel={duel} view={view} host={host} friendName={props.friendName} />
         </GameFrame>
       )}

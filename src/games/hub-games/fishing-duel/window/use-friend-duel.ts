@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useState } from "react";
 import { linkChannels } from "../../../../companion-link/channels";
 import { hubChannels } from "../../../../hub/channels";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
@@ -6,7 +6,6 @@ import { displayClock } from "../../../../shell/window/display-clock";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { onFocusLoss } from "../../../kit/window/focus-loss";
 import { friendMembershipId, protocolSender } from "../../game-inputs";
-import type { DuelMatch } from "../duel-match";
 import { FriendDuel } from "../friend-duel";
 import { FISHING_DUEL } from "../signals";
 import { DataChannelSignaller } from "./data-channel-signaller";
@@ -37,8 +36,8 @@ export type FriendDuelView = ReturnType<typeof viewOf>;
 const isSameView = (a: FriendDuelView, b: FriendDuelView) =>
   (Object.keys(a) as (keyof FriendDuelView)[]).every((key) => a[key] === b[key]);
 
-/** Runs the duel for as long as the hub session is active, and reports each verified match once. */
-export function useFriendDuel({ sessionId, hub: { view: hub, refresh, readEvery }, onSettlement }: HubFriendGameProps) {
+/** Runs the duel for as long as the hub session is active. */
+export function useFriendDuel({ sessionId, hub: { view: hub, refresh, readEvery } }: HubFriendGameProps) {
   const [duel, setDuel] = useState<FriendDuel | null>(null);
   const [view, setView] = useState<FriendDuelView | null>(null);
   const isConnected = view?.connected ?? false;
@@ -79,12 +78,6 @@ export function useFriendDuel({ sessionId, hub: { view: hub, refresh, readEvery 
   }, [sessionId, host, friendId]);
 
   useEffect(() => duel?.read(hub.events), [duel, hub.events]);
-
-  const verifiedMatch = view?.verified ? view.match : null;
-  const settle = useEffectEvent(({ settlement }: DuelMatch) => settlement && onSettlement(settlement));
-  useEffect(() => {
-    if (verifiedMatch) settle(verifiedMatch);
-  }, [verifiedMatch]);
 
   const reconnect = () => {
     duel?.requestReconnect();

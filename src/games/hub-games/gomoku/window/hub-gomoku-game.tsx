@@ -5,10 +5,12 @@ import { FriendNotice } from "../../../host/window/friend-notice";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
-import { countGomokuStones, createGomokuBoard } from "../../../tabletop/gomoku/board";
+import { useCompanionHead } from "../../../kit/window/use-companion-head";
+import { createGomokuBoard } from "../../../tabletop/gomoku/board";
 import { GOMOKU_TEXTS } from "../../../tabletop/gomoku/gomoku-texts";
 import { GomokuBoard } from "../../../tabletop/gomoku/window/gomoku-board";
 import table from "../../../tabletop/gomoku/window/gomoku-game.module.css";
+import { StoneCount } from "../../../tabletop/gomoku/window/stone-count";
 import { resultFor } from "../../../tabletop/star-duel";
 import { TabletopCelebration } from "../../../tabletop/window/celebration";
 import { PlayerFigure, portraitsOf } from "../../../tabletop/window/players";
@@ -27,10 +29,11 @@ export function HubGomokuGame(props: HubFriendGameProps) {
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(HUB_GOMOKU_TEXTS);
   const keys = useLocalizedMessages(GOMOKU_TEXTS);
-  const { view, match, outcome, audio, retry } = useHubGomoku(props);
+  const { view, match, outcome, settlement, audio, retry } = useHubGomoku(props);
   const { status, snapshot, seat, notice } = view;
   const board = snapshot ? boardSeenFrom(seat, snapshot) : createGomokuBoard();
   const portraits = { ...DOLLS, player: participants[0].character.imageSrc ?? DOLLS.player };
+  const head = useCompanionHead(portraits.player);
   const turn = snapshot?.turnSeatId && !outcome ? (snapshot.turnSeatId === seat ? "player" : "pet") : undefined;
   const statusLine = formatMessage(describeGomokuStatus(view)[locale], { friend: friendName });
   const exit = <Button onClick={onExit}>{words.exit}</Button>;
@@ -51,13 +54,13 @@ export function HubGomokuGame(props: HubFriendGameProps) {
             <ScoreSlot
               cloth="honey"
               label={words.you}
-              value={countGomokuStones(board, "player")}
+              value={<StoneCount board={board} side="player" />}
               active={turn === "player"}
             />
             <ScoreSlot
               cloth="teal"
               label={friendName}
-              value={countGomokuStones(board, "pet")}
+              value={<StoneCount board={board} side="pet" />}
               active={turn === "pet"}
             />
           </>
@@ -73,7 +76,8 @@ export function HubGomokuGame(props: HubFriendGameProps) {
         }
         audio={audio}
         portrait={portraits.player}
-        result={outcome && { outcome, title: statusLine, player: portraits.player, actions: wayOn, compact: true }}
+        settlement={settlement}
+        result={outcome && { title: statusLine, player: portraits.player, actions: wayOn, compact: true }}
       >
         <TabletopStage
           game="gomoku"
@@ -85,7 +89,7 @@ export function HubGomokuGame(props: HubFriendGameProps) {
           <div className={table.table} data-turn={turn} data-outcome={outcome ?? "playing"} inert={!snapshot}>
             <GomokuBoard
               board={board}
-              portraits={portraits}
+              heads={{ ...portraits, player: head }}
               lastMove={snapshot?.moves.at(-1) ?? null}
               winningLine={snapshot?.winningLine ?? []}
               canPlace={isGomokuTurnOf(view)}

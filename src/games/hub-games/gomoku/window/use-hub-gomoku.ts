@@ -3,7 +3,7 @@ import { hubChannels } from "../../../../hub/channels";
 import type { BoardCell } from "../../../../hub/records/gomoku";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
-import type { GameOutcome } from "../../../kit/game-props";
+import type { GameSettlement } from "../../../kit/game-props";
 import { useReducedMotion } from "../../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../../kit/window/use-tabletop-audio";
 import { HubGomokuMatch } from "../gomoku-match";
@@ -15,8 +15,8 @@ const END_CUES = { win: "match-win", loss: "match-loss", draw: "round-draw" } as
 const makeGomokuActionId = ({ row, column }: BoardCell) =>
   `gomoku-${Date.now().toString(36)}-${row}-${column}-${Math.random().toString(36).slice(2, 8)}`;
 
-/** Polls the match, sounds its moves, and reports its outcome once. */
-export function useHubGomoku({ sessionId, hub, onSettlement }: HubFriendGameProps) {
+/** Polls the match and sounds its moves. */
+export function useHubGomoku({ sessionId, hub }: HubFriendGameProps) {
   const audio = useTabletopAudio(useReducedMotion());
   const [view, setView] = useState(UNREAD_MATCH);
   const [match] = useState(
@@ -45,14 +45,16 @@ export function useHubGomoku({ sessionId, hub, onSettlement }: HubFriendGameProp
   }, [moves.length]);
 
   const outcome = gomokuOutcomeFor(view);
-  const settle = useEffectEvent((outcomeForLocalPlayer: GameOutcome) => {
-    audio.play(END_CUES[outcomeForLocalPlayer]);
-    onSettlement({ mode: "hub-friend", outcomeForLocalPlayer, score: { moves: moves.length } });
-  });
+  const soundEnd = useEffectEvent(() => outcome && audio.play(END_CUES[outcome]));
   useEffect(() => {
-    if (outcome) settle(outcome);
+    if (outcome) soundEnd();
   }, [outcome]);
 
+  const settlement: GameSettlement | null = outcome && {
+    mode: "hub-friend",
+    outcomeForLocalPlayer: outcome,
+    score: { moves: moves.length },
+  };
   const retry = () => {
     sync();
     void hub.refresh();
@@ -61,6 +63,7 @@ export function useHubGomoku({ sessionId, hub, onSettlement }: HubFriendGameProp
     view: isKnown || !error ? view : { ...view, status: "error" as const, notice: error },
     match,
     outcome,
+    settlement,
     audio,
     retry,
   };

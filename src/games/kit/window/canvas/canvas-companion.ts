@@ -29,6 +29,10 @@ export class CanvasCompanion {
     return this.#companion.isReady;
   }
 
+  get isPerson(): boolean {
+    return this.#companion.isPerson;
+  }
+
   /** An animal on four legs is not. */
   get isUpright(): boolean {
     const { width, height } = this.#companion.outline;

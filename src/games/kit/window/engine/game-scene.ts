@@ -146,9 +146,6 @@ export abstract class GameScene extends Phaser.Scene {
       this.draw(0);
       return;
     }
-    if (frame.restartPressed) this.restart();
-    else if (frame.pausePressed) this.setPaused(!this.#paused);
-
     const elapsedMs = this.#paused ? 0 : Math.min(frameMs, this.#clock.maxFrameMs);
     if (!this.#paused) {
       this.#latch.feed(this.readInput(frame.players.p1));

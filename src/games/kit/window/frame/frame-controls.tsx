@@ -38,16 +38,21 @@ function IconButton({ icon, label, ...rest }: IconButtonProps) {
   );
 }
 
+/** The way to another match. */
+export interface RestartControl {
+  label: string;
+  run(): void;
+}
+
 interface FrameControlsProps {
   audio?: TabletopAudioHandle;
   paused: boolean;
   ended: boolean;
   onPausedChange?(paused: boolean): void;
-  onRestart?(): void;
-  restartLabel?: string;
+  restart?: RestartControl;
 }
 
-export function FrameControls({ audio, paused, ended, onPausedChange, onRestart, restartLabel }: FrameControlsProps) {
+export function FrameControls({ audio, paused, ended, onPausedChange, restart }: FrameControlsProps) {
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const pauseAction = paused ? "resume" : "pause";
   return (
@@ -69,7 +74,7 @@ export function FrameControls({ audio, paused, ended, onPausedChange, onRestart,
           onClick={() => onPausedChange(!paused)}
         />
       )}
-      {onRestart && <IconButton icon="restart" label={restartLabel ?? texts.restart} onClick={() => onRestart()} />}
+      {restart && <IconButton icon="restart" label={restart.label} onClick={restart.run} />}
     </fieldset>
   );
 }

@@ -4,6 +4,7 @@ import { Card } from "../../../../ui/card";
 import { GAME_FRAME_TEXTS } from "../../frame-texts";
 import { Verbatim } from "../verbatim";
 import styles from "./cards.module.css";
+import type { RestartControl } from "./frame-controls";
 import { KeyCap, type KeyHint, KeyHints } from "./key-hints";
 import { Rosette } from "./rosette";
 import { useCardFocus } from "./use-card-focus";
@@ -12,15 +13,14 @@ interface PauseCardProps {
   hints: readonly KeyHint[];
   portrait?: string | null;
   onResume(): void;
-  onRestart?(): void;
-  restartLabel?: string;
+  restart?: RestartControl;
 }
 
-export function PauseCard({ hints, portrait, onResume, onRestart, restartLabel }: PauseCardProps) {
+export function PauseCard({ hints, portrait, onResume, restart }: PauseCardProps) {
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const resumeButton = useCardFocus(0);
   return (
-    <div className={styles.veil} data-frame-card="pause" data-testid="game-pause-card">
+    <div className={styles.veil} data-testid="game-pause-card">
       <Card className={styles.card}>
         <div data-cloth="teal" className={styles.emblem}>
           <Rosette portrait={portrait} />
@@ -33,9 +33,9 @@ export function PauseCard({ hints, portrait, onResume, onRestart, restartLabel }
           <Button ref={resumeButton} tone="primary" onClick={onResume}>
             {texts.resume} <KeyCap>P</KeyCap>
           </Button>
-          {onRestart && (
-            <Button onClick={() => onRestart()}>
-              {restartLabel ?? texts.restart} <KeyCap>R</KeyCap>
+          {restart && (
+            <Button onClick={restart.run}>
+              {restart.label} <KeyCap>R</KeyCap>
             </Button>
           )}
         </div>

@@ -9,12 +9,12 @@ import { GAME_FRAME_TEXTS } from "../../frame-texts";
 import type { GameOutcome } from "../../game-props";
 import { Verbatim } from "../verbatim";
 import styles from "./cards.module.css";
+import type { RestartControl } from "./frame-controls";
 import { KeyCap } from "./key-hints";
 import { Rosette } from "./rosette";
 import { useCardFocus } from "./use-card-focus";
 
 export interface GameResult {
-  outcome: GameOutcome;
   /** A plain word for the outcome if left out. */
   title?: ReactNode;
   /** One line: the score, or why the match ended. */
@@ -23,7 +23,9 @@ export interface GameResult {
   children?: ReactNode;
   /** The player's picture, in a game whose opponent is the companion. */
   player?: string;
-  /** Buttons beside "Play again". */
+  /** The main button in other words than "Play again", in the current locale. */
+  again?: string;
+  /** Buttons beside it. */
   actions?: ReactNode;
   /** A low strip without a veil, where the final position should stay in sight. */
   compact?: boolean;
@@ -47,14 +49,14 @@ const SCRAPS = Array.from({ length: 40 }, (_, index) => ({
   style: { "--across": ((index * 17) % 40) / 20 - 1, "--lift": ((index * 7) % 11) / 10 } as CSSProperties,
 }));
 
-interface ResultCardProps {
-  result: GameResult;
+interface ResultCardProps extends GameResult {
+  outcome: GameOutcome;
   portrait?: string | null;
-  onRestart?(): void;
+  restart?: RestartControl;
 }
 
-export function ResultCard({ result, portrait, onRestart }: ResultCardProps) {
-  const { outcome, title, detail, children, player, actions, compact } = result;
+export function ResultCard(card: ResultCardProps) {
+  const { outcome, title, detail, children, player, again, actions, compact, portrait, restart } = card;
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const restartButton = useCardFocus(FOCUS_DELAY_MS);
   return (
@@ -77,9 +79,9 @@ export function ResultCard({ result, portrait, onRestart }: ResultCardProps) {
         </div>
         {children}
         <div className={styles.actions}>
-          {onRestart && (
-            <Button ref={restartButton} tone="primary" data-runtime-i18n-ignore="true" onClick={() => onRestart()}>
-              {texts.restart} <KeyCap>R</KeyCap>
+          {restart && (
+            <Button ref={restartButton} tone="primary" data-runtime-i18n-ignore="true" onClick={restart.run}>
+              {again ?? restart.label} <KeyCap>R</KeyCap>
             </Button>
           )}
           {actions}

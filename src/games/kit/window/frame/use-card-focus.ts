@@ -8,5 +8,12 @@ export function useCardFocus(delayMs: number) {
     const focus = () => document.hasFocus() && button.current?.focus({ preventScroll: true });
     return displayClock.after(delayMs, focus);
   }, [delayMs]);
+  useEffect(() => {
+    // A key that was down before goes on repeating, and would press the button: at once, or as it is let go.
+    const ignoreHeldKey = (event: KeyboardEvent) => event.repeat && event.preventDefault();
+    const element = button.current;
+    element?.addEventListener("keydown", ignoreHeldKey);
+    return () => element?.removeEventListener("keydown", ignoreHeldKey);
+  }, []);
   return button;
 }

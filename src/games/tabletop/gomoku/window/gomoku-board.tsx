@@ -4,7 +4,6 @@ import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import type { Side } from "../../tabletop-rules";
-import type { Portraits } from "../../window/players";
 import { SheetFrame, TabletopSpriteEffect } from "../../window/sprites";
 import {
   ALL_CELLS,
@@ -31,11 +30,11 @@ const ARROWS: Readonly<Record<string, Direction>> = {
 const onBoard = (index: number) => clamp(index, 0, GOMOKU_SIZE - 1);
 const placeOf = ({ row, column }: Cell) => ({ "--row": row, "--column": column }) as CSSProperties;
 
-const Stone = memo(function Stone({ side, portrait }: { side: Side; portrait: string }) {
+const Stone = memo(function Stone({ side, head }: { side: Side; head: string | null }) {
   return (
     <span className={styles.stone}>
       <SheetFrame sheet={TABLETOP_FX.gomokuStones} index={side === "player" ? 0 : 1} />
-      <img src={portrait} alt="" draggable={false} />
+      {head && <img src={head} alt="" draggable={false} />}
     </span>
   );
 });
@@ -43,7 +42,8 @@ const Stone = memo(function Stone({ side, portrait }: { side: Side; portrait: st
 interface GomokuBoardProps {
   /** "player" is the user; "pet" is whoever the user plays against. */
   board: Board;
-  portraits: Portraits;
+  /** Null while a picture is on its way. */
+  heads: Readonly<Record<Side, string | null>>;
   lastMove: Cell | null;
   /** From one end to the other; empty until somebody has won. */
   winningLine: readonly Cell[];
@@ -55,7 +55,7 @@ interface GomokuBoardProps {
 }
 
 /** A square board that fills the width of its parent. It is played by the pointer, or by the arrows and Enter or Space. */
-export function GomokuBoard({ board, portraits, lastMove, winningLine, canPlace, phase, onPlace }: GomokuBoardProps) {
+export function GomokuBoard({ board, heads, lastMove, winningLine, canPlace, phase, onPlace }: GomokuBoardProps) {
   const texts = useLocalizedMessages(GOMOKU_TEXTS);
   const [cursor, setCursor] = useState<Cell>({ row: GOMOKU_CENTER, column: GOMOKU_CENTER });
   const cursorButton = useRef<HTMLButtonElement>(null);
@@ -101,7 +101,7 @@ export function GomokuBoard({ board, portraits, lastMove, winningLine, canPlace,
                 if (isOpen) onPlace(cell);
               }}
             >
-              {side && <Stone side={side} portrait={portraits[side]} />}
+              {side && <Stone side={side} head={heads[side]} />}
             </button>
           );
         })}

@@ -1,18 +1,19 @@
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import type { DesktopGameProps } from "../../../kit/game-props";
+import { useCompanionHead } from "../../../kit/window/use-companion-head";
 import { Verbatim } from "../../../kit/window/verbatim";
 import { resultFor } from "../../star-duel";
 import { TabletopCelebration } from "../../window/celebration";
 import { PlayerFigure, portraitsOf } from "../../window/players";
 import { TabletopFrame } from "../../window/tabletop-frame";
 import { useTabletopMatch } from "../../window/use-tabletop-match";
-import { countGomokuStones } from "../board";
 import { GOMOKU_TEXTS } from "../gomoku-texts";
 import { GOMOKU_LABELS, gomokuStatus } from "../labels";
 import { GOMOKU_RULES, gomokuPhase } from "../rules";
 import { GomokuBoard } from "./gomoku-board";
 import styles from "./gomoku-game.module.css";
+import { StoneCount } from "./stone-count";
 
 const SHEETS = [TABLETOP_FX.gomokuStones, TABLETOP_FX.gomokuButtonDrop, TABLETOP_FX.celebrationBurst];
 
@@ -22,6 +23,7 @@ export function GomokuGame(props: DesktopGameProps) {
   const { board, turn, outcome } = state;
   const texts = useLocalizedMessages(GOMOKU_TEXTS);
   const portraits = portraitsOf(props.characterImageSrc);
+  const head = useCompanionHead(portraits.pet);
   const phase = gomokuPhase(state);
 
   return (
@@ -30,7 +32,7 @@ export function GomokuGame(props: DesktopGameProps) {
       controls={match}
       portraits={portraits}
       sheets={SHEETS}
-      score={{ player: countGomokuStones(board, "player"), pet: countGomokuStones(board, "pet") }}
+      score={{ player: <StoneCount board={board} side="player" />, pet: <StoneCount board={board} side="pet" /> }}
       turn={outcome ? undefined : turn}
       roundLabel={outcome ? GOMOKU_LABELS.over : GOMOKU_LABELS.turns[turn]}
       status={gomokuStatus(state)}
@@ -46,7 +48,7 @@ export function GomokuGame(props: DesktopGameProps) {
       <div className={styles.table} data-turn={turn} data-outcome={outcome ?? "playing"}>
         <GomokuBoard
           board={board}
-          portraits={portraits}
+          heads={{ ...portraits, pet: head }}
           lastMove={state.lastMove}
           winningLine={state.winningLine}
           canPlace={phase === "player-turn" && !paused}

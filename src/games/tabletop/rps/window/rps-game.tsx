@@ -1,9 +1,7 @@
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
-import { Button } from "../../../../ui/button";
 import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import type { DesktopGameProps } from "../../../kit/game-props";
-import { KeyCap } from "../../../kit/window/frame/key-hints";
 import { useKeyPresses } from "../../../kit/window/use-key-presses";
 import { Verbatim } from "../../../kit/window/verbatim";
 import { TABLETOP_LABELS } from "../../labels";
@@ -31,11 +29,7 @@ export function RockPaperScissorsGame(props: DesktopGameProps) {
   const { state, play, paused } = match;
   const texts = useLocalizedMessages(RPS_TEXTS);
   const portraits = portraitsOf(props.characterImageSrc);
-  const nextRound = () => play("next-round");
-  useKeyPresses({
-    ...Object.fromEntries(CHOICES.map(({ sign, key }) => [`Digit${key}`, () => play(sign)])),
-    Enter: state.phase === "resolved" ? nextRound : undefined,
-  });
+  useKeyPresses(Object.fromEntries(CHOICES.map(({ sign, key }) => [`Digit${key}`, () => play(sign)])));
 
   return (
     <TabletopFrame
@@ -59,12 +53,7 @@ export function RockPaperScissorsGame(props: DesktopGameProps) {
         piece={(side) => <RpsHand side={side} match={match} />}
         seal={<Seal state={state} />}
       >
-        {!state.outcome && <ThrowChoices chosen={state.throws?.player} onChoose={play} />}
-        {state.phase === "resolved" && (
-          <Button size="large" data-testid="rps-next" onClick={nextRound}>
-            {RPS_LABELS.next} <KeyCap>Enter</KeyCap>
-          </Button>
-        )}
+        {!state.winner && <ThrowChoices chosen={state.outcome ? undefined : state.throws?.player} onChoose={play} />}
       </DuelTable>
     </TabletopFrame>
   );

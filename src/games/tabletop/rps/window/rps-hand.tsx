@@ -9,7 +9,8 @@ import { SheetFrame, TabletopSpriteEffect } from "../../window/sprites";
 import type { TabletopMatch } from "../../window/use-tabletop-match";
 import { RPS_LABELS, THROW_LABELS } from "../labels";
 import { RPS_TEXTS } from "../rps-texts";
-import { type RpsMove, type RpsState, windupMs } from "../rules";
+import { type RpsState, windupMs } from "../rules";
+import type { Throw } from "../throws";
 import styles from "./rps-hand.module.css";
 
 export const HAND_ART = {
@@ -22,7 +23,7 @@ export const HAND_ART = {
 const SHORTEST_BEAT_MS = 170;
 
 /** A side's hand: a fist that waits, beats time, springs open, and then wins or wilts. */
-export function RpsHand({ side, match }: { side: Side; match: TabletopMatch<RpsState, RpsMove> }) {
+export function RpsHand({ side, match }: { side: Side; match: TabletopMatch<RpsState, Throw> }) {
   const { state, pace, paused } = match;
   const texts = useLocalizedMessages(RPS_TEXTS);
   const translate = useRuntimeTranslator();

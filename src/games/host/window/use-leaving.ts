@@ -1,0 +1,39 @@
+import { useEffect, useEffectEvent, useRef } from "react";
+import type { DesktopGameId } from "../../../companions/games/desktop-games";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import type { MatchOnBoard } from "../../kit/window/host-controls";
+import { gameHostTexts } from "../host-texts";
+
+interface LeavingOptions {
+  /** A friend may be waiting for the next round. */
+  asksAfterMatch?: boolean;
+  onExit(): void;
+}
+
+/** `askToLeave` asks first while a match is on the board, which is `match`. Escape does so too, unless the game used it. */
+export function useLeaving(gameType: DesktopGameId, { asksAfterMatch, onExit }: LeavingOptions) {
+  const words = useLocalizedMessages(gameHostTexts);
+  const match = useRef<MatchOnBoard>(null);
+
+  function askToLeave() {
+    if (!match.current) return onExit();
+    match.current.ask({
+      title: words.leaveQuestion,
+      note: gameType === "jigsaw" ? words.jigsawKept : words.progressLost,
+      answer: words.back,
+      onAnswer: onExit,
+      isAskedAfterMatch: asksAfterMatch,
+    });
+  }
+
+  const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
+    if (event.code !== "Escape" || event.defaultPrevented) return;
+    event.preventDefault();
+    if (!event.repeat) askToLeave();
+  });
+  useEffect(() => {
+    addEventListener("keydown", onKeyDown);
+    return () => removeEventListener("keydown", onKeyDown);
+  }, []);
+  return { match, askToLeave };
+}

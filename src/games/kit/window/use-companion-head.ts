@@ -1,0 +1,47 @@
+import { useEffect, useState } from "react";
+import { STAGE_HEIGHT, STAGE_WIDTH } from "../../../pet-window/canvas/stage";
+import { logFor } from "../../../shell/log";
+import { LiveCompanion, NO_SPRITES } from "./live-companion";
+
+const log = logFor("companion");
+
+/** Pixels for a unit of its stage: enough for the small head of a person. */
+const SHARPNESS = 3;
+
+/** The head with its hair or ears, against the box of the face. That of a person in a photo is wide already. */
+const HEAD_PER_FACE = { person: 0.66, other: 1.6 };
+
+function photographHead(companion: LiveCompanion): string | null {
+  const size = { width: STAGE_WIDTH * SHARPNESS, height: STAGE_HEIGHT * SHARPNESS };
+  const figure = companion.playAside(size, { state: "idle" }, 0);
+  const { face } = companion;
+  if (!figure || !face) return null;
+  const share = HEAD_PER_FACE[companion.isPerson ? "person" : "other"];
+  const side = Math.round(share * SHARPNESS * Math.max(face.width, face.height));
+  const context = Object.assign(document.createElement("canvas"), { width: side, height: side }).getContext("2d");
+  context?.drawImage(figure, side / 2 - SHARPNESS * face.centerX, side / 2 - SHARPNESS * face.centerY);
+  return context?.canvas.toDataURL() ?? null;
+}
+
+/** The companion's head as a square picture, and null until it is there. One that is only a video stays its `portrait`. */
+export function useCompanionHead(portrait: string): string | null {
+  const [head, setHead] = useState<string | null>(null);
+  const [isMissing, setMissing] = useState(false);
+  useEffect(() => {
+    const companion = new LiveCompanion("left");
+    companion
+      .load(NO_SPRITES)
+      .then(() => {
+        const photographed = companion.isReady ? photographHead(companion) : null;
+        setHead(photographed);
+        setMissing(!photographed);
+      })
+      .catch((error) => {
+        log.warn("The companion's head is missing", error);
+        setMissing(true);
+      })
+      .finally(() => companion.release());
+    return () => companion.release();
+  }, []);
+  return isMissing ? portrait : head;
+}

@@ -1,8 +1,9 @@
 import { randomUUID } from "node:crypto";
 import { BrowserWindow, type BrowserWindowConstructorOptions, screen } from "electron";
 import type { PushRow } from "../channel-table";
+import type { Rect } from "../geometry";
 import { logFor } from "../log";
-import { boundsBesidePet, boundsInARow } from "../window-geometry";
+import { boundsBesidePet, boundsInARow, openingBounds } from "../window-geometry";
 import type { PageWindowRole, WindowRole } from "../window-roles";
 import type { AppPage } from "./app-page";
 import type { MainLocale } from "./main-locale";
@@ -50,6 +51,12 @@ export class AppWindows {
   get(role: WindowRole): BrowserWindow | null {
     const window = this.#open.get(role);
     return window && !window.isDestroyed() ? window : null;
+  }
+
+  /** The work area on which windows open: that of the pet's display. */
+  get workArea(): Rect {
+    const pet = this.get("pet");
+    return (pet ? screen.getDisplayMatching(pet.getBounds()) : screen.getPrimaryDisplay()).workArea;
   }
 
   /** Calls the listener with every window of the role that is created from now on, before its page loads. */
@@ -116,18 +123,31 @@ export class AppWindows {
     if (page && !page.isDestroyed()) page.send(row.channel, ...values);
   }
 
+  /** Call when the displays have changed. A window that was made for a larger one can be made to fit this one. */
+  followDisplays(): void {
+    for (const [role, { options }] of Object.entries(PAGE_WINDOWS)) {
+      const window = this.get(role as PageWindowRole);
+      if (!window) continue;
+      const { workArea } = screen.getDisplayMatching(window.getBounds());
+      const { minWidth, minHeight } = openingBounds(options(workArea), workArea);
+      window.setMinimumSize(minWidth, minHeight);
+    }
+  }
+
   #createPageWindow(role: PageWindowRole): BrowserWindow {
     const kind = PAGE_WINDOWS[role];
     const pet = this.get("pet");
-    const options = kind.options(screen.getPrimaryDisplay().workArea);
+    const { workArea } = this;
+    const options = kind.options(workArea);
+    const bounds = openingBounds(options, workArea);
     const window = this.create(role, {
       title: this.#options.locale.localize(kind.title),
       ...options,
+      ...bounds,
       ...(pet && kind.placement === "modal-to-pet" && CAN_CLOSE_MODAL_WINDOWS && { parent: pet, modal: true }),
     });
     if (pet && kind.placement) {
-      const { workArea } = screen.getDisplayMatching(pet.getBounds());
-      const neighbour = { ...window.getBounds(), minWidth: options.minWidth };
+      const neighbour = { ...window.getBounds(), minWidth: bounds.minWidth };
       if (kind.placement === "in-a-row-with-pet") {
         const row = boundsInARow(neighbour, pet.getBounds(), workArea);
         window.setBounds(row.window);

@@ -52,7 +52,7 @@ export class VideoActions implements VideoParts {
     );
     this.runners = new VideoTaskRunners(this.tasks, this.pack, this.client);
     this.mode = new VideoMode(companions);
-    this.notifications = new VideoNotifications(shell);
+    this.notifications = new VideoNotifications(companions);
     this.player = new VideoActionPlayer(companions, this.pack);
   }
 

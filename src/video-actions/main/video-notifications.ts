@@ -1,5 +1,5 @@
 import { Notification } from "electron";
-import type { Shell } from "../../shell/main/shell";
+import type { Companions } from "../../companions/main/companions";
 import type { LocaleRow } from "../../shell/texts";
 import { videoNotificationTexts as words } from "../notification-texts";
 import { actionNameIn } from "../records/action-name";
@@ -8,12 +8,12 @@ import { QUALITY_FAILED, type UltraVideoTask } from "../records/video-task";
 
 /** Tells the user how a video is getting on, unless they are looking at the screen that shows it. */
 export class VideoNotifications {
-  readonly #shell: Shell;
+  readonly #companions: Companions;
   /** Held on to, since one that has been collected no longer reports its click. */
   readonly #shown = new Set<Notification>();
 
-  constructor(shell: Shell) {
-    this.#shell = shell;
+  constructor(companions: Companions) {
+    this.#companions = companions;
   }
 
   generated(task: UltraVideoTask): void {
@@ -42,15 +42,26 @@ export class VideoNotifications {
   }
 
   #notifyUnlessImportFocused(title: LocaleRow, body: LocaleRow, subject: { displayName: string }): void {
-    const { locale, windows } = this.#shell;
-    if (!Notification.isSupported() || windows.get("import")?.isFocused()) return;
-    const name = actionNameIn(locale.currentLocale, subject);
-    const notification = new Notification({
-      title: locale.localize(title, { name }),
+    const { speech, shell } = this.#companions;
+    const { locale, windows } = shell;
+    if (windows.get("import")?.isFocused()) return;
+    const news = {
+      title: locale.localize(title, { name: actionNameIn(locale.currentLocale, subject) }),
       body: locale.localize(body),
-      silent: false,
-    });
+    };
+    const letCompanionTell = () => speech.showSpeechBubble(`${news.title} · ${news.body}`);
+    if (!Notification.isSupported()) {
+      letCompanionTell();
+      return;
+    }
+
+    const notification = new Notification({ ...news, silent: false });
     this.#shown.add(notification);
+    // All that macOS does with those of an unsigned build.
+    notification.on("failed", () => {
+      this.#shown.delete(notification);
+      letCompanionTell();
+    });
     notification.on("close", () => this.#shown.delete(notification));
     // A video is only reviewed on that screen, and a companion that is no video character yet has no menu item for it.
     notification.on("click", () => windows.show("import", "/ultra-video"));

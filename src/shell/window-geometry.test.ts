@@ -63,9 +63,8 @@ it("keeps the title bar of a tall window beside the pet on the display", () => {
 
 it("opens a window in the middle of a work area that is smaller than its least size", () => {
   const guide = { width: 860, height: 760, minWidth: 720, minHeight: 620 };
-  const { minHeight, ...place } = openingBounds(guide, { x: 100, y: 50, width: 700, height: 492 });
-  expect(place).toEqual({ x: 100, y: 50, width: 700, height: 492, minWidth: 700 });
-  expect(minHeight).toBeLessThan(492);
+  const area = { x: 100, y: 50, width: 700, height: 492 };
+  expect(openingBounds(guide, area)).toEqual({ ...area, minWidth: 700, minHeight: 492 });
 });
 
 it("fits the import window to the display, but never below its minimum", () => {

@@ -104,9 +104,6 @@ export function boundsInARow(window: Neighbour, pet: Size, workArea: Rect): { wi
   return { window: boundsBesidePet(window, petBounds, { ...workArea, x, width: row }), pet: petBounds };
 }
 
-/** Window managers on X11 put the title bar above the window, and shrink the window for it as far as they may. */
-const TITLE_BAR_HEIGHT = 40;
-
 export interface WindowSizes extends Size {
   minWidth?: number;
   minHeight?: number;
@@ -118,7 +115,7 @@ export function openingBounds({ width, height, minWidth = 0, minHeight = 0 }: Wi
   return {
     ...centredOn(centreOf(area), size),
     minWidth: Math.min(minWidth, area.width),
-    minHeight: Math.min(minHeight, area.height - TITLE_BAR_HEIGHT),
+    minHeight: Math.min(minHeight, area.height),
   };
 }
 

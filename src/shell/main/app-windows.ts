@@ -20,6 +20,9 @@ export const SANDBOXED_PAGE = {
   webviewTag: false,
 } satisfies Electron.WebPreferences;
 
+/** On X11 the bounds of a window leave out its frame, whose title bar takes as much at most. */
+const TITLE_BAR_HEIGHT = process.platform === "linux" && process.versions.electron ? 40 : 0;
+
 /** On macOS a modal window is a sheet, which has no title bar and so no close button. */
 const CAN_CLOSE_MODAL_WINDOWS = process.platform !== "darwin";
 
@@ -29,6 +32,11 @@ export function bringForward(window: BrowserWindow): void {
   window.show();
   window.focus();
 }
+
+const roomOn = ({ workArea }: Electron.Display): Rect => ({
+  ...workArea,
+  height: workArea.height - TITLE_BAR_HEIGHT,
+});
 
 export interface AppWindowsOptions {
   page: AppPage;
@@ -53,10 +61,10 @@ export class AppWindows {
     return window && !window.isDestroyed() ? window : null;
   }
 
-  /** The work area on which windows open: that of the pet's display. */
+  /** The room for a new window: it opens where the pet is. */
   get workArea(): Rect {
     const pet = this.get("pet");
-    return (pet ? screen.getDisplayMatching(pet.getBounds()) : screen.getPrimaryDisplay()).workArea;
+    return roomOn(pet ? screen.getDisplayMatching(pet.getBounds()) : screen.getPrimaryDisplay());
   }
 
   /** Calls the listener with every window of the role that is created from now on, before its page loads. */
@@ -128,8 +136,8 @@ export class AppWindows {
     for (const [role, { options }] of Object.entries(PAGE_WINDOWS)) {
       const window = this.get(role as PageWindowRole);
       if (!window) continue;
-      const { workArea } = screen.getDisplayMatching(window.getBounds());
-      const { minWidth, minHeight } = openingBounds(options(workArea), workArea);
+      const room = roomOn(screen.getDisplayMatching(window.getBounds()));
+      const { minWidth, minHeight } = openingBounds(options(room), room);
       window.setMinimumSize(minWidth, minHeight);
     }
   }
@@ -149,7 +157,7 @@ export class AppWindows {
     if (pet && kind.placement) {
       const neighbour = { ...window.getBounds(), minWidth: bounds.minWidth };
       if (kind.placement === "in-a-row-with-pet") {
-        const row = boundsInARow(neighbour, pet.getBounds(), workArea);
+        const row = boundsInARow(neighbour, pet.getBounds(), screen.getDisplayMatching(pet.getBounds()).workArea);
         window.setBounds(row.window);
         pet.setBounds(row.pet);
       } else window.setBounds(boundsBesidePet(neighbour, pet.getBounds(), workArea));

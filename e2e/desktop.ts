@@ -33,6 +33,8 @@ export interface DesktopOptions {
   pace?: number;
   viewport?: Size;
   deviceScaleFactor?: number;
+  /** Without a graphics card or anything in its place, most browsers have none. */
+  hasWebGL?: boolean;
 }
 
 /** The files of somebody who has chosen local use, seen the guide and kept the detective: the pet alone is there at once. */
@@ -89,10 +91,11 @@ export class Desktop {
     files = {},
     random,
     pace,
+    hasWebGL,
     ...screen
   }: DesktopOptions = {}): Promise<Desktop> {
     const folder = await mkdtemp(join(tmpdir(), "companion-e2e-"));
-    const browser = await launchChromium(MEDIA_SWITCHES);
+    const browser = await launchChromium(MEDIA_SWITCHES, { hasWebGL });
     // Only a page that may use the microphone gets candidates on 127.0.0.1 for its peer connections.
     const permissions = ["clipboard-read", "clipboard-write", "microphone"];
     const context = await browser.newContext({

@@ -102,9 +102,12 @@ it("shows a recovery card for a screen that fails, and reloads by itself only on
   await manager.getByRole("heading", { name: "Choose your companion" }).waitFor();
 });
 
-it("tells why it can't start and quits, instead of staying invisible", async () => {
-  // The folder of the companions can't be made where a file has its name.
-  const desktop = await openDesktop({ files: { pets: Buffer.from("in the way") } });
+// A folder can't be made where a file has its name.
+it.each([
+  ["the companions", { files: { pets: Buffer.from("in the way") } }],
+  ["everything", { env: { HOBNEST_USER_DATA_DIR: join(import.meta.filename, "folder") } }],
+])("tells why it can't start without a folder for %s, instead of staying invisible", async (_what, options) => {
+  const desktop = await openDesktop(options);
   await desktop.page.getByRole("dialog", { name: "The companion could not start" }).waitFor();
   await expect.poll(() => desktop.isRunning).toBe(false);
 });

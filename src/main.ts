@@ -11,6 +11,7 @@ import { logFor } from "./shell/log";
 import { APP_SCHEME } from "./shell/main/app-page";
 import { readNetworkSettings } from "./shell/main/network-config";
 import { whenQueuesAreIdle } from "./shell/main/store/ordered-queue";
+import { storageErrorOf } from "./shell/main/store/writable-folder";
 import { restartsOnX11 } from "./shell/main/x11";
 import { shellTexts } from "./shell/shell-texts";
 
@@ -53,7 +54,12 @@ process.on("unhandledRejection", (reason) => log.error("Unhandled rejection:", r
 protocol.registerSchemesAsPrivileged([APP_SCHEME, PRIVILEGED_ASSET_SCHEME]);
 link.prepare();
 
-if (!restartsOnX11() && app.requestSingleInstanceLock()) {
+// Taskbars know the application by this name. It is the `appId` of electron-builder.yml, which the installer gives its entries.
+if (app.isPackaged && process.platform === "win32") app.setAppUserModelId("app.velmora.companion");
+
+if (restartsOnX11()) {
+  app.quit();
+} else if (app.requestSingleInstanceLock()) {
   app.on("second-instance", () => companions.signIn.reopen());
   app.on("activate", () => companions.signIn.reopen());
   app.on("window-all-closed", () => app.quit());
@@ -64,5 +70,8 @@ if (!restartsOnX11() && app.requestSingleInstanceLock()) {
     .then(() => startFeatures(features))
     .catch(giveUp);
 } else {
-  app.quit();
+  // The lock is a file: it is refused to a second start, but also to the first one where nothing can be stored.
+  const error = storageErrorOf(app.getPath("userData"));
+  if (error) app.whenReady().then(() => giveUp(error));
+  else app.quit();
 }

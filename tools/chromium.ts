@@ -3,9 +3,17 @@ import { findChromium } from "../scripts/find-chromium.mjs";
 
 const QUIET = ["--disable-quic", "--disable-background-networking", "--disable-component-update", "--disable-sync"];
 
-/** The machine's own Chromium, headless. */
-export function launchChromium(args: readonly string[] = []): Promise<Browser> {
+/** Playwright gives this one unasked. With it, as without a window, the processor stands in for a missing graphics card. */
+const WEBGL_SWITCH = "--enable-unsafe-swiftshader";
+const NO_STAND_IN = "--disable-software-rasterizer";
+
+/** The machine's own Chromium, headless. Most users' browsers have no WebGL either where there is no graphics card. */
+export function launchChromium(args: readonly string[] = [], { hasWebGL = true } = {}): Promise<Browser> {
   const executablePath = findChromium();
   if (!executablePath) throw new Error("Install Chromium or Google Chrome, or name its program in CHROMIUM_PATH.");
-  return chromium.launch({ executablePath, args: [...QUIET, "--autoplay-policy=no-user-gesture-required", ...args] });
+  return chromium.launch({
+    executablePath,
+    args: [...QUIET, "--autoplay-policy=no-user-gesture-required", ...(hasWebGL ? [] : [NO_STAND_IN]), ...args],
+    ignoreDefaultArgs: hasWebGL ? [] : [WEBGL_SWITCH],
+  });
 }

@@ -52,7 +52,7 @@ type Exports = Record<string, (...args: never[]) => unknown>;
  */
 export async function openInChromium<Module extends Exports>(entry: URL, { hasModels = false } = {}) {
   const folder = await mkdtemp(join(tmpdir(), "page-"));
-  const browser = await launchChromium(["--enable-unsafe-swiftshader"]);
+  const browser = await launchChromium();
   const files = new Map<string, Buffer>();
   const server = serve(folder, files);
   const close = async () => {

@@ -13,13 +13,16 @@ const manifest: { productName: string; version: string; main: string } = JSON.pa
   readFileSync(join(APP_PATH, "package.json"), "utf8"),
 );
 
-export function appDataFolder(): string {
+function appDataFolder(): string {
   if (process.platform === "win32") return process.env.APPDATA ?? join(homedir(), "AppData", "Roaming");
   if (process.platform === "darwin") return join(homedir(), "Library", "Application Support");
   return process.env.XDG_CONFIG_HOME || join(homedir(), ".config");
 }
 
 type Members = "isPackaged" | "whenReady" | "getAppPath" | "getPath" | "setPath" | "getLocale" | "getVersion";
+
+/** For the owner only, and outside every user-data folder. */
+export const ownFolder = () => join(appDataFolder(), "browser-desktop");
 
 class App extends EventEmitter implements Pick<Electron.App, Members | "requestSingleInstanceLock" | "quit" | "exit"> {
   readonly isPackaged = false;
@@ -67,9 +70,7 @@ class App extends EventEmitter implements Pick<Electron.App, Members | "requestS
   }
 
   requestSingleInstanceLock(): boolean {
-    const taken = takeInstanceLock(this.getPath("userData"), () => this.emit("second-instance"));
-    if (!taken) console.log("The companion is running already, and has been asked to show itself.");
-    return taken;
+    return takeInstanceLock(this.getPath("userData"), ownFolder(), () => this.emit("second-instance"));
   }
 
   quit(): void {

@@ -1,6 +1,6 @@
 import { EventEmitter } from "node:events";
 import { clampToWorkArea } from "../../src/companions/presence/placement";
-import type { Rect } from "../../src/shell/geometry";
+import type { Rect, Size } from "../../src/shell/geometry";
 import { desk } from "../host/desk-link";
 import type { DeskWindow } from "../messages";
 import { emitCancellable } from "./platform-event";
@@ -9,6 +9,12 @@ import { session } from "./session";
 import { WebContents } from "./web-contents";
 
 type Options = Electron.BrowserWindowConstructorOptions;
+
+const noSmaller = ({ width, height, ...place }: Rect, least: Size): Rect => ({
+  ...place,
+  width: Math.max(width, least.width),
+  height: Math.max(height, least.height),
+});
 
 /** In the middle of the primary display and no larger than it, unless the options give a place. */
 function firstBounds({ x, y, width = 800, height = 600 }: Options): Rect {
@@ -22,7 +28,7 @@ function firstBounds({ x, y, width = 800, height = 600 }: Options): Rect {
   };
 }
 
-type Placement = "getBounds" | "setBounds" | "setAlwaysOnTop" | "isAlwaysOnTop" | "moveTop";
+type Placement = "getBounds" | "setBounds" | "setMinimumSize" | "setAlwaysOnTop" | "isAlwaysOnTop" | "moveTop";
 type Visibility = "show" | "showInactive" | "hide" | "isVisible" | "minimize" | "isMinimized" | "restore";
 type Input = "focus" | "isFocused" | "setIgnoreMouseEvents" | "setVisibleOnAllWorkspaces";
 type Life = "id" | "loadURL" | "close" | "destroy" | "isDestroyed";
@@ -85,12 +91,13 @@ export class BrowserWindow
     this.preloadPath = preload;
     this.#page = new WebContents(this.id, pageSession, (change) => this.#change(change));
     this.webContents.once("did-finish-load", () => this.emit("ready-to-show"));
+    const minimumSize = { width: options.minWidth ?? 0, height: options.minHeight ?? 0 };
     this.#lastView = {
       id: this.id,
       role: (options.name ?? "window").replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`),
       title: options.title ?? "",
-      bounds: firstBounds(options),
-      minimumSize: { width: options.minWidth ?? 200, height: options.minHeight ?? 120 },
+      bounds: noSmaller(firstBounds(options), minimumSize),
+      minimumSize,
       address: null,
       load: 0,
       isForeign: false,
@@ -119,7 +126,10 @@ export class BrowserWindow
   isMinimized = () => this.#view.minimized;
   getBounds = () => ({ ...this.#view.bounds });
   loadURL = (address: string) => this.webContents.loadURL(address);
-  setBounds = (bounds: Partial<Rect>) => this.#change({ bounds: { ...this.#view.bounds, ...bounds } });
+  setBounds = (bounds: Partial<Rect>) =>
+    this.#change({ bounds: noSmaller({ ...this.#view.bounds, ...bounds }, this.#view.minimumSize) });
+  /** The window keeps its size until it is next changed. */
+  setMinimumSize = (width: number, height: number) => this.#change({ minimumSize: { width, height } });
   setAlwaysOnTop = (alwaysOnTop: boolean) => this.#change({ alwaysOnTop });
   isAlwaysOnTop = () => this.#view.alwaysOnTop;
   /** Moves are always forwarded. */

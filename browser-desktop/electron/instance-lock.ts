@@ -2,24 +2,32 @@ import { spawnSync } from "node:child_process";
 import { createHash } from "node:crypto";
 import { mkdirSync, realpathSync, rmSync } from "node:fs";
 import { createServer } from "node:net";
-import { tmpdir } from "node:os";
 import { join } from "node:path";
 
 const KNOCK = 'require("net").connect(process.argv[1], () => process.exit(0)).on("error", () => process.exit(1))';
 
-/** A local socket named after the folder; not inside it, because a socket's path must be short. */
-function socketOf(userData: string): string {
-  mkdirSync(userData, { recursive: true });
-  const name = `browser-desktop-${createHash("sha256").update(realpathSync(userData)).digest("hex").slice(0, 16)}`;
-  return process.platform === "win32" ? `\\\\.\\pipe\\${name}` : join(tmpdir(), name);
+/**
+ * A local socket named after the folder. Not inside it, because a socket's path must be short; and not among everybody's
+ * temporary files, where another account could take its place.
+ */
+function socketOf(userData: string, ownFolder: string): string {
+  const name = createHash("sha256").update(realpathSync(userData)).digest("hex").slice(0, 16);
+  if (process.platform === "win32") return `\\\\.\\pipe\\browser-desktop-${name}`;
+  mkdirSync(ownFolder, { recursive: true, mode: 0o700 });
+  return join(ownFolder, name);
 }
 
 /**
- * Takes the lock of a user-data folder, or tells the process that holds it and answers false.
- * The lock is a listening socket, so a process that was killed holds it no longer.
+ * Takes the lock of a user-data folder, or tells the process that holds it and returns false. As in Electron, nobody gets
+ * it for a folder that can't be made. The lock is a listening socket, so a process that was killed holds it no longer.
  */
-export function takeInstanceLock(userData: string, onSecondInstance: () => void): boolean {
-  const path = socketOf(userData);
+export function takeInstanceLock(userData: string, ownFolder: string, onSecondInstance: () => void): boolean {
+  try {
+    mkdirSync(userData, { recursive: true });
+  } catch {
+    return false;
+  }
+  const path = socketOf(userData, ownFolder);
   // Listening on a local socket succeeds or fails at once, although the failure is reported later.
   const listens = () =>
     createServer((visitor) => {
@@ -32,7 +40,10 @@ export function takeInstanceLock(userData: string, onSecondInstance: () => void)
 
   if (!listens()) {
     // The answer is needed now, and Node can wait for a connection only in another process.
-    if (spawnSync(process.execPath, ["-e", KNOCK, path]).status === 0) return false;
+    if (spawnSync(process.execPath, ["-e", KNOCK, path]).status === 0) {
+      console.log("The companion is running already, and has been asked to show itself.");
+      return false;
+    }
     removeSocket();
     if (!listens()) return false;
   }

@@ -1,14 +1,14 @@
 import { createCipheriv, createDecipheriv, randomBytes, randomUUID } from "node:crypto";
 import { link, mkdir, readFile, rm, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
-import { appDataFolder } from "./app";
+import { ownFolder } from "./app";
 
 const CIPHER = "aes-256-gcm";
 const [KEY_BYTES, NONCE_BYTES, TAG_BYTES] = [32, 12, 16];
 
-/** Outside every user-data folder, so that a copy of one does not carry its own key along. */
+/** Not in the user-data folder, so that a copy of that does not carry its own key along. */
 async function loadKey(): Promise<Buffer> {
-  const path = join(appDataFolder(), "browser-desktop", "storage.key");
+  const path = join(ownFolder(), "storage.key");
   const existing = await readFile(path).catch(() => null);
   if (existing) return existing;
 

@@ -1,5 +1,4 @@
 // Runs the built main process in plain Node, with a desktop in a browser tab in the place of Electron.
-import { spawn } from "node:child_process";
 import Module, { createRequire } from "node:module";
 import { join, resolve } from "node:path";
 import { parseArgs } from "node:util";
@@ -7,6 +6,7 @@ import { app } from "../electron/app";
 import { electron } from "../electron/electron";
 import { desk } from "./desk-link";
 import { startDeskServer } from "./desk-server";
+import { openInBrowser } from "./open-browser";
 import { startSchemeServer } from "./scheme-server";
 
 /** The pages' local storage belongs to the port, so the usual start always takes the same one. */
@@ -30,13 +30,6 @@ function runMainProcess(): void {
   createRequire(__filename)(app.mainScript);
 }
 
-function openInBrowser(address: string): void {
-  const opener = { darwin: "open", win32: "explorer" }[process.platform as string] ?? "xdg-open";
-  spawn(opener, [address], { stdio: "ignore", detached: true })
-    .on("error", () => console.log("Open that address in your browser."))
-    .unref();
-}
-
 async function serveDesktop(): Promise<void> {
   const scripts = join(__dirname, "scripts");
   const address = await startDeskServer(Number(options.port), scripts).catch((error: NodeJS.ErrnoException) => {
@@ -46,9 +39,10 @@ async function serveDesktop(): Promise<void> {
   desk.update({ schemes: { ...desk.state.schemes, base: await startSchemeServer(new URL(address).origin) } });
   console.log(`Desktop: ${address}`);
   if (options["no-open"]) return;
-  openInBrowser(address);
+  const open = () => openInBrowser(address, app.getPath("userData"));
+  open();
   // Closing the tab does not end the application; starting it again is the way back.
-  app.on("second-instance", () => desk.isShown || openInBrowser(address));
+  app.on("second-instance", () => desk.isShown || open());
 }
 
 for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => app.quit());

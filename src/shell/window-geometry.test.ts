@@ -5,6 +5,7 @@ import {
   exactPlace,
   importWindowSize,
   normalizePetScale,
+  openingBounds,
   petHomeBounds,
   stepWithinDesktop,
 } from "./window-geometry";
@@ -58,6 +59,12 @@ it.each([
 it("keeps the title bar of a tall window beside the pet on the display", () => {
   const pet = { x: 200, y: 400, width: 300, height: 350 };
   expect(boundsBesidePet({ width: 720, height: 860 }, pet, workArea)).toMatchObject({ y: 50, height: 728 });
+});
+
+it("opens a window in the middle of a work area that is smaller than its least size", () => {
+  const guide = { width: 860, height: 760, minWidth: 720, minHeight: 620 };
+  const area = { x: 100, y: 50, width: 700, height: 492 };
+  expect(openingBounds(guide, area)).toEqual({ ...area, minWidth: 700, minHeight: 492 });
 });
 
 it("fits the import window to the display, but never below its minimum", () => {

@@ -104,6 +104,21 @@ export function boundsInARow(window: Neighbour, pet: Size, workArea: Rect): { wi
   return { window: boundsBesidePet(window, petBounds, { ...workArea, x, width: row }), pet: petBounds };
 }
 
+export interface WindowSizes extends Size {
+  minWidth?: number;
+  minHeight?: number;
+}
+
+/** In the middle of the work area, with no size larger than it: what lies beyond could not be reached. */
+export function openingBounds({ width, height, minWidth = 0, minHeight = 0 }: WindowSizes, area: Rect) {
+  const size = { width: Math.min(width, area.width), height: Math.min(height, area.height) };
+  return {
+    ...centredOn(centreOf(area), size),
+    minWidth: Math.min(minWidth, area.width),
+    minHeight: Math.min(minHeight, area.height),
+  };
+}
+
 export function importWindowSize(workArea: Size): Size {
   return { width: clamp(workArea.width - 64, 860, 1280), height: clamp(workArea.height - 64, 680, 900) };
 }

@@ -18,6 +18,10 @@ it.each(WORKPLACES)("keeps pet and chat behind the %s window only while in use",
   expect(float()).toEqual([true, true]);
   window.focus();
   expect(float()).toEqual([false, false]);
+  window.minimize();
+  expect(float()).toEqual([true, true]);
+  window.restore();
+  expect(float()).toEqual([false, false]);
   window.close();
   await expect.poll(float).toEqual([true, true]);
 });

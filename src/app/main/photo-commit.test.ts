@@ -83,7 +83,11 @@ it("leaves everything as it was for each request that it refuses", async () => {
     [STANDARD, null, "Invalid standard photo rig payload"],
     [STANDARD, { ...person, species: "bird" }, "Standard photo species is not supported"],
     [STANDARD, { ...person, provenance: { ...provenance, estimatedUsd: 0.01 } }, "Invalid standard pose provenance"],
-    [STANDARD, { ...person, originalDataUrl: png("words") }, "Photo bytes do not match the declared MIME type"],
+    [
+      STANDARD,
+      { ...person, originalDataUrl: `data:image/png;base64,${btoa("words")}` },
+      "Photo bytes do not match the declared MIME type",
+    ],
     [STANDARD, { ...person, cutoutDataUrl: JPEG }, "Standard pose cutout must be a PNG"],
     [STANDARD, { ...person, document: dog.document }, "Invalid standard pose rig document"],
     [

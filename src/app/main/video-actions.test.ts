@@ -270,3 +270,15 @@ it("has a photo completed, runs a request once at a time, and cancels it", async
   ]).toEqual([true, false]);
   await canceled;
 });
+
+it("has the companion tell what the system doesn't show", async () => {
+  const app = await startVideoApp();
+  const { Notification } = await import("../../../browser-desktop/electron/notices");
+  vi.spyOn(Notification.prototype, "show").mockImplementation(function (this: InstanceType<typeof Notification>) {
+    this.emit("failed", {}, "Notifications are not allowed for this application");
+  });
+  await app.settled(await app.generate("one"));
+  await expect
+    .poll(() => app.pushed("onCompanionSpeech"))
+    .toEqual([expect.stringContaining("Desktop action generated")]);
+});

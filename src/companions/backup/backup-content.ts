@@ -1,12 +1,11 @@
 // A backup may come from anybody: what its files may hold, and what must not go on running after an import.
 import { replaceControlCharacters } from "../../shell/plain-text";
-import { membersOf } from "../../shell/records";
+import { membersOf, parseJson } from "../../shell/records";
 import { ASSET_SCHEME } from "../files/asset-url";
 import * as files from "../files/companion-files";
 
 export const PROFILE_BACKUP_MAX_FILES = 20_000;
-export const PROFILE_BACKUP_MAX_BYTES = 2 * 1024 * files.MIB;
-/** Of all JSON files together: they are parsed and searched in the main process, which does nothing else meanwhile. */
+/** Of all JSON files together. */
 export const PROFILE_BACKUP_MAX_DOCUMENT_BYTES = 32 * files.MIB;
 
 const FILE_LIMITS = new Map([
@@ -14,6 +13,8 @@ const FILE_LIMITS = new Map([
   [files.CHARACTER_PROJECT_FILE, files.CHARACTER_PROJECT_MAX_BYTES],
   [files.PET_FACE_FILE, files.FACE_IMAGE_MAX_BYTES],
   [files.PET_IMAGE_FILE, files.PET_IMAGE_MAX_BYTES],
+  [files.PHOTO_JOB_FILE, files.PHOTO_JOB_MAX_BYTES],
+  [files.VIDEO_TASK_INDEX_FILE, files.VIDEO_TASK_INDEX_MAX_BYTES],
 ]);
 
 /** Names are compared in lower case, because some file systems do so too. */
@@ -40,25 +41,43 @@ const PROSE_MEMBERS = new Set([
 const ADDRESS_WITH_HOST = /^((https?|wss?|ftp|file|blob|javascript):|([a-z][a-z0-9+.-]*:)?[/\\]{2})/;
 const CLIMBING_PATH = /(^|[/\\])(\.|%2e){2}([/\\]|$)/;
 
-function isForeignAddress(text: string): boolean {
+/** Whether a text would lead a page outside the companion's own folder and the packaged pictures. */
+export function isForeignAddress(text: string): boolean {
   // Browsers skip tabs and line breaks inside an address, and blanks around it.
   const address = replaceControlCharacters(text, "").trim().toLowerCase();
   return CLIMBING_PATH.test(address) || (ADDRESS_WITH_HOST.test(address) && !address.startsWith(`${ASSET_SCHEME}://`));
 }
 
-/** Whether a document points at anything outside the companion's own folder and the packaged pictures. */
-export function refersOutside(document: unknown): boolean {
-  // A list instead of recursion, so that no depth of nesting can exhaust the stack.
-  const pending = [document];
-  while (pending.length > 0) {
-    const value = pending.pop();
-    if (typeof value === "string" && isForeignAddress(value)) return true;
-    if (typeof value !== "object" || value === null) continue;
-    // Making keys for the places of a long list would take most of the time.
-    if (Array.isArray(value)) for (const member of value) pending.push(member);
-    else for (const [key, member] of Object.entries(value)) if (!PROSE_MEMBERS.has(key)) pending.push(member);
+/** Where the string that begins at `start` of a JSON text ends. */
+function endOfString(json: string, start: number): number {
+  for (let end = start; ; ) {
+    end = json.indexOf('"', end + 1);
+    if (end < 0) return json.length;
+    let escapes = 0;
+    while (json[end - 1 - escapes] === "\\") escapes++;
+    if (escapes % 2 === 0) return end;
   }
-  return false;
+}
+
+/**
+ * All strings of a JSON text that may be taken for addresses, one by one. It is not parsed: a few megabytes of brackets
+ * would hold up whoever does that for seconds.
+ */
+export function* loadableStrings(json: string): Generator<string> {
+  let isProse = false;
+  for (let from = 0; ; ) {
+    const start = json.indexOf('"', from);
+    if (start < 0) return;
+    // Prose is a text or a list of texts.
+    if (isProse && /[\]{}]/.test(json.slice(from, start))) isProse = false;
+    const end = endOfString(json, start);
+    from = end + 1;
+    const raw = json.slice(start + 1, end);
+    const text = raw.includes("\\") ? String(parseJson(`"${raw}"`) ?? raw) : raw;
+    while (/\s/.test(json.charAt(from))) from++;
+    if (json[from] === ":") isProse = PROSE_MEMBERS.has(text);
+    else if (!isProse) yield text;
+  }
 }
 
 /** The statuses of video tasks that a start takes up again, at the user's expense. */

@@ -1,5 +1,5 @@
 import { replaceControlCharacters } from "../../shell/plain-text";
-import { isRecord } from "../../shell/records";
+import { membersOf } from "../../shell/records";
 import { normalizePetName, type PetProfileEntry } from "../profiles/pet-profile";
 
 export const PROFILE_BACKUP_MANIFEST_FILE = "nestkin-profile.json";
@@ -19,14 +19,13 @@ export function createBackupManifest(pet: PetProfileEntry, now: Date): PetProfil
   return { format: FORMAT, version: VERSION, exportedAt: now.toISOString(), pet };
 }
 
-/** The companion's name, which is all that an import takes from a manifest. */
-export function petNameOfManifest(manifest: unknown): string {
-  if (!isRecord(manifest)) throw new Error("Invalid profile backup manifest");
-  if (manifest.format !== FORMAT || manifest.version !== VERSION) throw new Error("Unsupported profile backup format");
-  if (!isRecord(manifest.pet)) throw new Error("Invalid profile backup companion");
-  const name = normalizePetName(manifest.pet.name);
-  if (name === null) throw new Error("Invalid profile backup companion name");
-  return name;
+/** The companion's name, which is all that an import takes from a manifest; null when that is damaged. */
+export function petNameOfManifest(manifest: unknown): string | null {
+  const { format, version, pet } = membersOf(manifest);
+  if (format === FORMAT && typeof version === "number" && version > VERSION) {
+    throw new Error("Unsupported profile backup format");
+  }
+  return format === FORMAT && version === VERSION ? normalizePetName(membersOf(pet).name) : null;
 }
 
 /** The name of an export's folder, fit for every file system. `attempt` counts from 1 while names are taken. */

@@ -25,6 +25,7 @@ export const ACTION_OVERRIDES_FOLDER = "template-action-overrides";
 export const ATLAS_MAX_BYTES = 48 * MIB;
 
 export const PHOTO_JOB_FILE = "photo-production-job.json";
+export const PHOTO_JOB_MAX_BYTES = 4 * MIB;
 export const PHOTO_ASSETS_DIR = "photo-production-assets";
 export const PHOTO_SOURCES_DIR = "photo-sources";
 
@@ -32,6 +33,7 @@ export const VIDEO_ACTIONS_FOLDER = "ultra-video-actions";
 export const VIDEO_MAX_BYTES = 256 * MIB;
 export const VIDEO_TASKS_FOLDER = "ultra-video-tasks";
 export const VIDEO_TASK_INDEX_FILE = "tasks.json";
+export const VIDEO_TASK_INDEX_MAX_BYTES = 2 * MIB;
 
 /** For a manifest or an index that has no tighter limit of its own. */
 export const DOCUMENT_MAX_BYTES = 16 * MIB;

@@ -53,8 +53,13 @@ export function put(path: string, content: unknown): void {
 
 export const treeOf = (folder: string) => readdirSync(folder, { recursive: true, encoding: "utf8" }).sort();
 
-/** Of a picture the stores only ask whether it is whole, so a word before the last chunk of a PNG will do for one. */
-export const pngFile = (word: string) => Buffer.from(`${word}\0\0\0\0IEND\xaeB\x60\x82`, "latin1");
+/** Of a picture the stores read only the header and the end, so a word between the two will do for one. */
+export function pngFile(word: string, side = 64): Buffer {
+  const header = Buffer.from("89504e470d0a1a0a0000000d494844520000000000000000", "hex");
+  header.writeUInt32BE(side, 16);
+  header.writeUInt32BE(side, 20);
+  return Buffer.concat([header, Buffer.from(`${word}\0\0\0\0IEND\xaeB\x60\x82`, "latin1")]);
+}
 export const png = (word: string) => toPngDataUrl(pngFile(word));
 
 export function rigNamed(rigId: string, species: RigSpecies = "fish") {

@@ -25,6 +25,7 @@ export class HubDevice extends EventEmitter<{ status: [status: HubAuthStatus] }>
     });
     const hubWindow = new HubWindow({
       locale: shell.locale,
+      windows: shell.windows,
       onOpened: (window) => shell.petWindow.stayBehind(window),
       onClosed: () => this.connection.authController.markApprovalClosed(),
     });

@@ -1,8 +1,8 @@
 import type { Size } from "../../shell/geometry";
+import { checkImageSize } from "../../shell/image-size";
 import { BackgroundWorker } from "../../shell/window/background-worker";
 import { checkImageFile } from "../image-file";
 import { imageRefusalTexts } from "../image-file-texts";
-import { checkImageSize } from "../image-size";
 import { MediaRefusal } from "../media-refusal";
 import type { DecodeWorker } from "./decode.worker";
 import { workingCopy } from "./working-copy";

@@ -1,8 +1,9 @@
 import { randomUUID } from "node:crypto";
 import { BrowserWindow, type BrowserWindowConstructorOptions, screen } from "electron";
 import type { PushRow } from "../channel-table";
+import type { Rect } from "../geometry";
 import { logFor } from "../log";
-import { boundsBesidePet, boundsInARow } from "../window-geometry";
+import { boundsBesidePet, boundsInARow, openingBounds } from "../window-geometry";
 import type { PageWindowRole, WindowRole } from "../window-roles";
 import type { AppPage } from "./app-page";
 import type { MainLocale } from "./main-locale";
@@ -19,6 +20,9 @@ export const SANDBOXED_PAGE = {
   webviewTag: false,
 } satisfies Electron.WebPreferences;
 
+/** On X11 the bounds of a window leave out its frame, whose title bar takes as much at most. */
+const TITLE_BAR_HEIGHT = process.platform === "linux" && process.versions.electron ? 40 : 0;
+
 /** On macOS a modal window is a sheet, which has no title bar and so no close button. */
 const CAN_CLOSE_MODAL_WINDOWS = process.platform !== "darwin";
 
@@ -30,6 +34,11 @@ export function bringForward(window: BrowserWindow): void {
 }
 
 type BeforeLeading = (role: WindowRole, lead: () => void) => void;
+
+const roomOn = ({ workArea }: Electron.Display): Rect => ({
+  ...workArea,
+  height: workArea.height - TITLE_BAR_HEIGHT,
+});
 
 export interface AppWindowsOptions {
   page: AppPage;
@@ -53,6 +62,12 @@ export class AppWindows {
   get(role: WindowRole): BrowserWindow | null {
     const window = this.#open.get(role);
     return window && !window.isDestroyed() ? window : null;
+  }
+
+  /** The room for a new window: it opens where the pet is. */
+  get workArea(): Rect {
+    const pet = this.get("pet");
+    return roomOn(pet ? screen.getDisplayMatching(pet.getBounds()) : screen.getPrimaryDisplay());
   }
 
   /** Calls the listener with every window of the role that is created from now on, before its page loads. */
@@ -128,20 +143,33 @@ export class AppWindows {
     if (page && !page.isDestroyed()) page.send(row.channel, ...values);
   }
 
+  /** Call when the displays have changed. A window that was made for a larger one can be made to fit this one. */
+  followDisplays(): void {
+    for (const [role, { options }] of Object.entries(PAGE_WINDOWS)) {
+      const window = this.get(role as PageWindowRole);
+      if (!window) continue;
+      const room = roomOn(screen.getDisplayMatching(window.getBounds()));
+      const { minWidth, minHeight } = openingBounds(options(room), room);
+      window.setMinimumSize(minWidth, minHeight);
+    }
+  }
+
   #createPageWindow(role: PageWindowRole): BrowserWindow {
     const kind = PAGE_WINDOWS[role];
     const pet = this.get("pet");
-    const options = kind.options(screen.getPrimaryDisplay().workArea);
+    const { workArea } = this;
+    const options = kind.options(workArea);
+    const bounds = openingBounds(options, workArea);
     const window = this.create(role, {
       title: this.#options.locale.localize(kind.title),
       ...options,
+      ...bounds,
       ...(pet && kind.placement === "modal-to-pet" && CAN_CLOSE_MODAL_WINDOWS && { parent: pet, modal: true }),
     });
     if (pet && kind.placement) {
-      const { workArea } = screen.getDisplayMatching(pet.getBounds());
-      const neighbour = { ...window.getBounds(), minWidth: options.minWidth };
+      const neighbour = { ...window.getBounds(), minWidth: bounds.minWidth };
       if (kind.placement === "in-a-row-with-pet") {
-        const row = boundsInARow(neighbour, pet.getBounds(), workArea);
+        const row = boundsInARow(neighbour, pet.getBounds(), screen.getDisplayMatching(pet.getBounds()).workArea);
         window.setBounds(row.window);
         pet.setBounds(row.pet);
       } else window.setBounds(boundsBesidePet(neighbour, pet.getBounds(), workArea));

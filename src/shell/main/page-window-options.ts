@@ -1,7 +1,7 @@
 import type { BrowserWindowConstructorOptions } from "electron";
 import type { Size } from "../geometry";
 import type { LocaleRow } from "../texts";
-import { importWindowSize } from "../window-geometry";
+import { importWindowSize, type WindowSizes } from "../window-geometry";
 import type { PageWindowRole } from "../window-roles";
 import { WINDOW_TITLES } from "../window-texts";
 
@@ -9,7 +9,7 @@ export interface PageWindowKind {
   route: string;
   title: LocaleRow;
   /** Unless these say `show: true`, the window appears once its page has painted, so that it never flashes empty. */
-  options(workArea: Size): BrowserWindowConstructorOptions;
+  options(workArea: Size): BrowserWindowConstructorOptions & WindowSizes;
   /** Where there is room for both, the pet does not stand before the window. For a row it steps aside itself. */
   placement?: "beside-pet" | "in-a-row-with-pet" | "modal-to-pet";
 }
@@ -33,15 +33,17 @@ function ordinary([width, height]: Pixels, [minWidth, minHeight]: Pixels, backgr
   return { width, height, minWidth, minHeight, backgroundColor, autoHideMenuBar: true };
 }
 
+/** For pages that share a screen or look through a video, which would all but stop in a minimized window. */
+const AT_WORK_IN_BACKGROUND = {
+  webPreferences: { backgroundThrottling: false },
+} satisfies BrowserWindowConstructorOptions;
+
 export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
   controlPanel: {
     route: "/control-panel",
     title: WINDOW_TITLES.controls,
     placement: "beside-pet",
-    options: () => ({
-      ...ordinary([720, 860], [430, 600], "#f9efe4"),
-      webPreferences: { backgroundThrottling: false },
-    }),
+    options: () => ({ ...ordinary([720, 860], [430, 600], "#f9efe4"), ...AT_WORK_IN_BACKGROUND }),
   },
   conversation: {
     route: "/conversation",
@@ -94,13 +96,13 @@ export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
     title: WINDOW_TITLES.app,
     options: (workArea) => {
       const { width, height } = importWindowSize(workArea);
-      return { ...ordinary([width, height], [860, 680], "#f9efe4"), show: true };
+      return { ...ordinary([width, height], [860, 680], "#f9efe4"), ...AT_WORK_IN_BACKGROUND, show: true };
     },
   },
   rigEditor: {
     route: "/rig-editor",
     title: WINDOW_TITLES.rigEditor,
     placement: "in-a-row-with-pet",
-    options: () => ordinary([1000, 800], [800, 600], "#f9efe4"),
+    options: () => ({ ...ordinary([1000, 800], [800, 600], "#f9efe4"), ...AT_WORK_IN_BACKGROUND }),
   },
 };

@@ -196,7 +196,8 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
       large.moveTop();
     };
     const comeBack = () => float(true);
-    large.on("focus", giveWay).on("minimize", comeBack).on("closed", comeBack);
+    // A restored window is in use, and need not be told so by a change of the focus.
+    large.on("focus", giveWay).on("restore", giveWay).on("minimize", comeBack).on("closed", comeBack);
     large.on("blur", () => !this.#isDialogOpen && comeBack());
     if (large.isVisible()) giveWay();
   }
@@ -219,6 +220,8 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     const window = this.#windows.create("pet", {
       ...bounds,
       ...FLOATING_WINDOW,
+      // Taskbars on Linux overlook that a window is to be skipped, but never show one of this type.
+      ...(process.platform === "linux" && { type: "toolbar" }),
       // The window is hardly ever the active one, and macOS would spend the first click or drag on activating it.
       acceptFirstMouse: true,
       title: this.#locale.localize(WINDOW_TITLES.app),

@@ -62,14 +62,17 @@ export class Shell {
 
   /** Call when the platform is ready, before the first window is created. */
   start(): void {
-    const { page, petWindow } = this;
+    const { page, petWindow, windows } = this;
     Menu.setApplicationMenu(applicationMenu(() => void this.quit()));
     silenceSpellChecker(session.defaultSession);
     followWindowsInDock();
     protocol.handle(APP_SCHEME.scheme, (request) => page.serve(request));
     this.channels.answer(shellChannels, shellHandlers(this));
 
-    const followDisplays = () => petWindow.followDisplays();
+    const followDisplays = () => {
+      windows.followDisplays();
+      petWindow.followDisplays();
+    };
     screen.on("display-added", followDisplays).on("display-removed", followDisplays);
     screen.on("display-metrics-changed", followDisplays);
     powerMonitor.on("lock-screen", () => petWindow.setScreenLocked(true));

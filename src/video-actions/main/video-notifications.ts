@@ -50,17 +50,28 @@ export class VideoNotifications {
   }
 
   #notifyUnlessImportFocused(title: LocaleRow, body: LocaleRow, subject?: { displayName: string }): void {
-    const { shell, files } = this.#companions;
+    const { files, speech, shell } = this.#companions;
     const { locale, windows } = shell;
-    if (!Notification.isSupported() || windows.get("import")?.isFocused()) return;
+    if (windows.get("import")?.isFocused()) return;
     const name = subject ? actionNameIn(locale.currentLocale, subject) : "";
     const entry = files.currentCharacterMode === "ultra-video" ? "manageUltraActions" : "changeCharacter";
-    const notification = new Notification({
+    const news = {
       title: locale.localize(title, { name }),
       body: locale.localize(body, { entry: locale.localize(videoEntryTexts[entry]) }),
-      silent: false,
-    });
+    };
+    const letCompanionTell = () => speech.showSpeechBubble(`${news.title} · ${news.body}`);
+    if (!Notification.isSupported()) {
+      letCompanionTell();
+      return;
+    }
+
+    const notification = new Notification({ ...news, silent: false });
     this.#shown.add(notification);
+    // All that macOS does with those of an unsigned build.
+    notification.on("failed", () => {
+      this.#shown.delete(notification);
+      letCompanionTell();
+    });
     notification.on("close", () => this.#shown.delete(notification));
     // A video is only reviewed on that screen, and a companion that is no video character yet has no menu item for it.
     notification.on("click", () => windows.show("import", "/ultra-video"));

@@ -60,6 +60,9 @@ function manifestWith(pack: UltraVideoActionPack, actions: readonly UltraVideoAc
   return documentText(checkedPack({ ...pack, actions, updatedAt: nowOrLater(pack.updatedAt) }));
 }
 
+const videoPath = ({ actionId, runtimeAsset }: UltraVideoAction) =>
+  join(actionId, sourceFileName(runtimeAsset.mimeType));
+
 /** An action of the same id is replaced in its place. */
 function withAction({ actions }: UltraVideoActionPack, action: UltraVideoAction): UltraVideoAction[] {
   const index = actions.findIndex(({ actionId }) => actionId === action.actionId);
@@ -132,6 +135,7 @@ export class VideoPackStore {
         throw error;
       });
       if (!pack) return move(join(folder, MANIFEST_FILE), join(folder, DAMAGED_MANIFEST_FILE));
+      this.#digests.forget(folder);
       const sound = await this.#soundActions(folder, pack);
       if (sound.length < pack.actions.length)
         await writeFileAtomic(join(folder, MANIFEST_FILE), manifestWith(pack, sound));
@@ -174,15 +178,14 @@ export class VideoPackStore {
   }
 
   async #soundActions(folder: string, { actions }: UltraVideoActionPack): Promise<UltraVideoAction[]> {
-    const sound = [];
-    for (const action of actions) if (await this.#hasItsVideo(folder, action)) sound.push(action);
-    return sound;
-  }
-
-  async #hasItsVideo(folder: string, { actionId, runtimeAsset, provenance }: UltraVideoAction): Promise<boolean> {
-    const { videoUrl, mimeType, byteLength, sha256 } = runtimeAsset;
-    if (videoUrl !== videoActionAssetUrl(actionId, mimeType) || sha256 !== provenance.sourceVideoSha256) return false;
-    const path = join(folder, actionId, sourceFileName(mimeType));
-    return (await this.#digests.of(path, byteLength).catch(() => null)) === sha256;
+    const files = actions.map((action) => ({ path: videoPath(action), byteLength: action.runtimeAsset.byteLength }));
+    const digests = await this.#digests.of(folder, files);
+    return actions.filter((action) => {
+      const { videoUrl, mimeType, sha256 } = action.runtimeAsset;
+      const isItsOwn = videoUrl === videoActionAssetUrl(action.actionId, mimeType);
+      return (
+        isItsOwn && sha256 === action.provenance.sourceVideoSha256 && sha256 === digests[videoPath(action)]?.sha256
+      );
+    });
   }
 }

@@ -1,9 +1,20 @@
 import { existsSync, readFileSync, rmSync, symlinkSync, writeFileSync } from "node:fs";
-import { describe, expect, it } from "vitest";
+import { beforeEach, describe, expect, it, vi } from "vitest";
 import { openStores, put } from "../../companions/main/stores.fixture";
 import { PASSED } from "../records/video.fixture";
 import { MAX_VIDEO_TASKS, type UltraVideoTask } from "../records/video-task";
 import { motherOf, orderOf, plainPicture, uploadOf, videoStoresOf } from "./video-stores.fixture";
+
+const readVideos = vi.hoisted(() => vi.fn());
+vi.mock("node:fs", async (importReal) => {
+  const real = await importReal<typeof import("node:fs")>();
+  const createReadStream = (path: string) => {
+    readVideos(path);
+    return real.createReadStream(path);
+  };
+  return { ...real, createReadStream };
+});
+beforeEach(() => readVideos.mockClear());
 
 async function open() {
   const { profiles, pathOf } = await openStores();
@@ -70,6 +81,22 @@ describe("the pack", () => {
     await expect(pack.finalizeVideoActionQuality("a", PASSED)).rejects.toThrow("ultra-video-quality-already-finalized");
     await expect(pack.finalizeVideoActionQuality("c", PASSED)).rejects.toThrow("ultra-video-action-not-found");
   });
+});
+
+it("reads the videos once, and at the next start only what has been touched", async () => {
+  const { root, profiles, pathOf } = await openStores();
+  const { pack } = videoStoresOf(profiles);
+  for (const name of ["wave", "spin"]) await pack.saveUploadedVideoAction(name, uploadOf(name));
+  const before = await pack.loadVideoActionPack();
+  expect(readVideos).toHaveBeenCalledTimes(2);
+
+  const wave = pathOf("ultra-video-actions/wave/source.mp4");
+  writeFileSync(wave, readFileSync(wave));
+  const next = videoStoresOf((await openStores(root)).profiles).pack;
+  expect(await next.loadVideoActionPack()).toEqual(before);
+  expect(readVideos.mock.calls.slice(2)).toEqual([[wave]]);
+  await next.repairVideoActionPack();
+  expect(readVideos).toHaveBeenCalledTimes(5);
 });
 
 describe("the tasks", () => {

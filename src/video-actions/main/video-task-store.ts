@@ -1,7 +1,11 @@
 import { randomUUID } from "node:crypto";
 import { EventEmitter } from "node:events";
 import { join } from "node:path";
-import { MIB, VIDEO_TASK_INDEX_FILE, VIDEO_TASKS_FOLDER } from "../../companions/files/companion-files";
+import {
+  VIDEO_TASK_INDEX_FILE,
+  VIDEO_TASK_INDEX_MAX_BYTES,
+  VIDEO_TASKS_FOLDER,
+} from "../../companions/files/companion-files";
 import { bufferToDataUrl } from "../../companions/files/main/data-url";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
 import { logFor } from "../../shell/log";
@@ -26,7 +30,6 @@ const log = logFor("video");
 
 const SOURCE_FILE = "source-image.bin";
 const REFERENCE_FILE = "reference.png";
-const INDEX_MAX_BYTES = 2 * MIB;
 
 export type VideoOrder = Omit<UltraVideoGenerationRequest, "cloudConsent" | "rightsConfirmed"> &
   Pick<UltraVideoTask, "firstCreation">;
@@ -34,7 +37,7 @@ export type VideoOrder = Omit<UltraVideoGenerationRequest, "cloudConsent" | "rig
 export type TaskChange = Partial<Pick<UltraVideoTask, "status" | "providerTaskId" | "resultActionId" | "issueCode">>;
 
 async function readIndex(folder: string): Promise<UltraVideoTask[]> {
-  const file = await readStoredFile(join(folder, VIDEO_TASK_INDEX_FILE), INDEX_MAX_BYTES);
+  const file = await readStoredFile(join(folder, VIDEO_TASK_INDEX_FILE), VIDEO_TASK_INDEX_MAX_BYTES);
   if (file.state === "missing") return [];
   const index = file.state === "read" && parseVideoTaskIndex(JSON.parse(file.value.toString("utf8")));
   if (!index) throw new UltraVideoTaskStoreError("ultra-video-task-index-invalid");
@@ -46,7 +49,8 @@ const readTasks = (folder: string) =>
 
 function indexText(tasks: readonly UltraVideoTask[]): string {
   const text = documentText({ schemaVersion: 1, tasks });
-  if (Buffer.byteLength(text) > INDEX_MAX_BYTES) throw new UltraVideoTaskStoreError("ultra-video-task-index-too-large");
+  if (Buffer.byteLength(text) > VIDEO_TASK_INDEX_MAX_BYTES)
+    throw new UltraVideoTaskStoreError("ultra-video-task-index-too-large");
   return text;
 }
 

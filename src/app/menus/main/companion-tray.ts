@@ -26,7 +26,8 @@ export class CompanionTray {
     };
     refreshTrayMenu();
     // Windows and Linux open the menu for the other button only, and whoever looks for a hidden companion just clicks.
-    tray.on("click", () => (process.platform === "linux" ? menu.popup() : tray.popUpContextMenu()));
+    if (process.platform === "linux") tray.on("click", () => menu.popup());
+    if (process.platform === "win32") tray.on("click", () => tray.popUpContextMenu());
     shell.locale.onChange(refreshTrayMenu);
     companions.signIn.on("changed", refreshTrayMenu);
     companions.files.on("projectChanged", refreshTrayMenu);

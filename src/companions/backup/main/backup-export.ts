@@ -1,9 +1,12 @@
 import { cp } from "node:fs/promises";
 import { basename, join } from "node:path";
+import { Failure } from "../../../shell/failure";
 import { buildThenMove, isUnfinishedWork, writeJsonAtomic } from "../../../shell/main/store/atomic-file";
 import { exists } from "../../../shell/main/store/stored-file";
+import { damagedPartsOfLook } from "../../files/main/damaged-look";
 import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
 import { createBackupManifest, exportFolderName, PROFILE_BACKUP_MANIFEST_FILE } from "../backup-manifest";
+import { checkProfileBackupTree } from "./backup-tree";
 
 async function freeExportPath(destination: string, petName: string): Promise<string> {
   for (let attempt = 1; ; attempt++) {
@@ -12,10 +15,16 @@ async function freeExportPath(destination: string, petName: string): Promise<str
   }
 }
 
-/** Copies a companion's folder into a new folder in `destination` and returns its path. It appears whole or not at all. */
+/**
+ * Copies a companion's folder into a new folder in `destination` and returns its path. It appears whole or not at all,
+ * and never when an import would refuse it: that would come out on the day when it is needed.
+ */
 export function exportProfileBackup(profiles: PetProfileStore, petId: string, destination: string): Promise<string> {
   return profiles.folderOf(petId).freezeFor(async (folder) => {
     const pet = profiles.pet(petId);
+    await checkProfileBackupTree(folder);
+    const damaged = await damagedPartsOfLook(folder);
+    if (damaged.length > 0) throw new Failure("look-damaged", { values: { files: damaged.join(", ") }, fault: "user" });
     const target = await freeExportPath(destination, pet.name);
     await buildThenMove(target, async (copy) => {
       await cp(folder, copy, { recursive: true, filter: (path) => !isUnfinishedWork(basename(path)) });

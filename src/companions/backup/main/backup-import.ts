@@ -1,62 +1,21 @@
-import type { Stats } from "node:fs";
-import { lstat, open, readdir } from "node:fs/promises";
+import { lstat } from "node:fs/promises";
 import { join } from "node:path";
 import { Failure } from "../../../shell/failure";
-import {
-  createFile,
-  documentText,
-  isUnfinishedWork,
-  makeFolder,
-  writeFileAtomic,
-} from "../../../shell/main/store/atomic-file";
+import { createFile, documentText, makeFolder, writeFileAtomic } from "../../../shell/main/store/atomic-file";
 import { readStoredJson, whenMissing } from "../../../shell/main/store/stored-file";
 import { parseJson } from "../../../shell/records";
 import {
   DOCUMENT_MAX_BYTES,
-  PET_MEMORY_FILE,
   PHOTO_JOB_FILE,
   VIDEO_TASK_INDEX_FILE,
   VIDEO_TASKS_FOLDER,
 } from "../../files/companion-files";
+import { damagedPartsOfLook } from "../../files/main/damaged-look";
 import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
 import type { PetProfileSnapshot } from "../../profiles/pet-profile";
-import {
-  holdPhotoJob,
-  isDocument,
-  maxBytesOf,
-  PROFILE_BACKUP_MAX_BYTES,
-  PROFILE_BACKUP_MAX_DOCUMENT_BYTES,
-  PROFILE_BACKUP_MAX_FILES,
-  refersOutside,
-  stopVideoTasks,
-} from "../backup-content";
+import { holdPhotoJob, stopVideoTasks } from "../backup-content";
 import { PROFILE_BACKUP_MANIFEST_FILE, PROFILE_BACKUP_MANIFEST_MAX_BYTES, petNameOfManifest } from "../backup-manifest";
-
-/** A file or folder of a backup, as it was when it was checked. */
-interface BackupEntry {
-  /** Relative to the backup folder. */
-  path: string;
-  info: Stats;
-}
-
-/** The bytes of a checked file. It fails when something else, a link for one, has taken the file's place since. */
-async function readChecked(backup: string, { path, info }: BackupEntry): Promise<Buffer> {
-  const file = await open(join(backup, path));
-  try {
-    const now = await file.stat();
-    if (now.ino !== info.ino || now.size !== info.size || now.mtimeMs !== info.mtimeMs) {
-      throw new Error("Profile backup changed while it was being read");
-    }
-    return await file.readFile();
-  } finally {
-    await file.close();
-  }
-}
-
-/** Decoded as a page's `fetch` would, so that a byte order mark hides nothing from the check. */
-async function readDocument(backup: string, entry: BackupEntry): Promise<unknown> {
-  return parseJson(new TextDecoder().decode(await readChecked(backup, entry)));
-}
+import { type BackupEntry, checkProfileBackupTree, damagedBackup, readChecked, readDocument } from "./backup-tree";
 
 /** Returns the name of the backup's companion. */
 async function readProfileBackupManifest(backup: string): Promise<string> {
@@ -65,46 +24,9 @@ async function readProfileBackupManifest(backup: string): Promise<string> {
   // Most likely the user has chosen the folder above or below a backup.
   if (!info) throw new Failure("no-backup", { fault: "user" });
   const isUsable = info.isFile() && info.size <= PROFILE_BACKUP_MANIFEST_MAX_BYTES;
-  return petNameOfManifest(isUsable ? await readDocument(backup, { path, info }) : null);
-}
-
-/** Every entry to copy, folders before what they hold. It fails for anything that a backup must not contain. */
-async function checkProfileBackupTree(backup: string): Promise<BackupEntry[]> {
-  const entries: BackupEntry[] = [];
-  const total = { files: 0, folders: 0, bytes: 0, documentBytes: 0 };
-
-  async function visit(folder: string): Promise<void> {
-    for (const name of await readdir(join(backup, folder))) {
-      // These mean a step into another folder, a drive or a hidden stream on some systems.
-      if (/[\\:]/.test(name)) throw new Error("Invalid profile entry path");
-      const path = join(folder, name);
-      const info = await lstat(join(backup, path));
-      if (info.isSymbolicLink()) throw new Error("Profile backups cannot contain symbolic links");
-      if (!info.isFile() && !info.isDirectory()) throw new Error("Profile backups can contain only files and folders");
-      if (path === PROFILE_BACKUP_MANIFEST_FILE || isUnfinishedWork(name)) continue;
-
-      const size = info.isFile() ? info.size : 0;
-      total[info.isFile() ? "files" : "folders"] += 1;
-      total.bytes += size;
-      if (isDocument(name)) total.documentBytes += size;
-      const tooMany = Math.max(total.files, total.folders) > PROFILE_BACKUP_MAX_FILES;
-      const tooMuch = total.bytes > PROFILE_BACKUP_MAX_BYTES || total.documentBytes > PROFILE_BACKUP_MAX_DOCUMENT_BYTES;
-      if (tooMany || tooMuch || size > maxBytesOf(name)) {
-        throw new Error("Profile backup is too large");
-      }
-
-      const entry = { path, info };
-      entries.push(entry);
-      if (info.isDirectory()) await visit(path);
-      // The notebook holds nothing but the user's own words.
-      else if (isDocument(name) && path !== PET_MEMORY_FILE && refersOutside(await readDocument(backup, entry))) {
-        throw new Error("Profile backups cannot refer to outside addresses");
-      }
-    }
-  }
-
-  await visit("");
-  return entries;
+  const name = petNameOfManifest(isUsable ? parseJson(await readDocument(backup, { path, info })) : null);
+  if (name === null) throw damagedBackup(path);
+  return name;
 }
 
 async function copyProfileBackupTree(backup: string, entries: readonly BackupEntry[], target: string): Promise<void> {
@@ -125,6 +47,9 @@ export async function importProfileBackup(profiles: PetProfileStore, backup: str
   const entries = await checkProfileBackupTree(backup);
   return profiles.importPet(name, async (storageRoot) => {
     await copyProfileBackupTree(backup, entries, storageRoot);
+    // On the copy, because reading brings what an earlier version wrote up to date.
+    const damaged = await damagedPartsOfLook(storageRoot);
+    if (damaged.length > 0) throw damagedBackup(...damaged);
     await stopPaidWork(join(storageRoot, VIDEO_TASKS_FOLDER, VIDEO_TASK_INDEX_FILE), stopVideoTasks);
     await stopPaidWork(join(storageRoot, PHOTO_JOB_FILE), holdPhotoJob);
   });

@@ -5,10 +5,20 @@ import { basename, join } from "node:path";
 import { expect, it, vi } from "vitest";
 import { temporaryFolder } from "../../../shell/main/store/store.fixture";
 import { MIB } from "../../files/companion-files";
-import { customAction, openStores, put, rigNamed, TEMPLATE_ID, templateSave, treeOf } from "../../main/stores.fixture";
-import { refersOutside } from "../backup-content";
+import {
+  customAction,
+  openStores,
+  pngFile,
+  put,
+  rigNamed,
+  TEMPLATE_ID,
+  templateSave,
+  treeOf,
+} from "../../main/stores.fixture";
+import { isForeignAddress, loadableStrings } from "../backup-content";
 import { exportProfileBackup } from "./backup-export";
 import { importProfileBackup } from "./backup-import";
+import { checkProfileBackupTree } from "./backup-tree";
 
 const MANIFEST = { format: "velmora-nestkin-profile", version: 1, pet: { name: "Guest" } };
 
@@ -78,6 +88,45 @@ it("tells a folder that is no backup from a broken one", async () => {
   await expect(importProfileBackup(profiles, temporaryFolder())).rejects.toMatchObject({ code: "no-backup" });
 });
 
+type Harm = (folder: string) => void;
+
+it.each<[file: string, harm: string, Harm]>([
+  ["pet-project.json", "missing", (folder) => rmSync(join(folder, "pet-project.json"))],
+  ["pet-project.json", "cut off", (folder) => truncateSync(join(folder, "pet-project.json"), 40)],
+  ["pet-face.png", "cut off", (folder) => truncateSync(join(folder, "pet-face.png"), 30)],
+])("names %s, which is %s, and neither imports nor exports such a companion", async (file, _harm, damage) => {
+  const { root, profiles, files, pathOf } = await openStores();
+  await files.saveTemplateFaceProject(templateSave("mine"));
+  const backup = await exportProfileBackup(profiles, profiles.activePetId, temporaryFolder());
+  damage(backup);
+  const before = treeOf(root);
+  await expect(importProfileBackup(profiles, backup)).rejects.toMatchObject({
+    code: "backup-damaged",
+    values: { files: file },
+  });
+  expect(treeOf(root)).toEqual(before);
+
+  damage(pathOf());
+  const destination = temporaryFolder();
+  await expect(exportProfileBackup(profiles, profiles.activePetId, destination)).rejects.toMatchObject({
+    code: "look-damaged",
+  });
+  expect(treeOf(destination)).toEqual([]);
+});
+
+it("takes as many videos as a companion can have", async () => {
+  const backup = backupWith({});
+  growing(250 * MIB, ..."123456789")(backup);
+  expect(await checkProfileBackupTree(backup)).toHaveLength(9);
+});
+
+it("parses no large document of a stranger, which would hold up every window", async () => {
+  const { profiles } = await openStores();
+  const parse = vi.spyOn(JSON, "parse");
+  await importProfileBackup(profiles, backupWith({ "deep/manifest.json": `[${"[],".repeat(3 * MIB)}0]` }));
+  expect(Math.max(...parse.mock.calls.map(([text]) => text.length))).toBeLessThan(MIB);
+});
+
 it("stops the video tasks that the next start would pay for", async () => {
   const { profiles, pathOf } = await openStores();
   const tasks = [
@@ -120,7 +169,7 @@ type Refusal = [what: string, spoil: Spoil, message: string];
 /** Windows has no such pipes or names, and lets only its administrators make links. */
 const isWindows = process.platform === "win32";
 const POSIX_REFUSALS: Refusal[] = [
-  ["a manifest that is a link", linkingManifest, "Invalid profile backup manifest"],
+  ["a manifest that is a link", linkingManifest, "is damaged"],
   ["a link", (backup) => symlinkSync("/", join(backup, "deep/z")), "cannot contain symbolic links"],
   ["a pipe", (backup) => execFileSync("mkfifo", [join(backup, "deep/z")]), "can contain only files and folders"],
   ["a name that is a path elsewhere", writing("..\\..\\z", "x"), "Invalid profile entry path"],
@@ -128,13 +177,18 @@ const POSIX_REFUSALS: Refusal[] = [
 
 it.each<Refusal>([
   ...(isWindows ? [] : POSIX_REFUSALS),
-  ["a manifest that is a list", writing("nestkin-profile.json", []), "Invalid profile backup manifest"],
+  ["an empty manifest", writing("nestkin-profile.json", {}), "is damaged"],
   ["a newer format", manifestWith({ version: 2 }), "Unsupported profile backup format"],
-  ["no companion", manifestWith({ pet: [] }), "Invalid profile backup companion"],
-  ["a long name", manifestWith({ pet: { name: "x".repeat(25) } }), "Invalid profile backup companion name"],
+  ["no companion", manifestWith({ pet: [] }), "is damaged"],
+  ["a long name", manifestWith({ pet: { name: "x".repeat(25) } }), "is damaged"],
   ["an oversized rig", growing(5 * MIB + 1, "PET-RIG.json"), "Profile backup is too large"],
   ["documents beyond counting", growing(15 * MIB, "a.json", "b.json", "c.json"), "Profile backup is too large"],
-  ["more than 2 GiB", growing(250 * MIB, ..."123456789"), "Profile backup is too large"],
+  [
+    "a small file that unpacks to gigabytes",
+    writing("deep/b.png", pngFile("x", 20_000)),
+    "Profile backup is too large",
+  ],
+  ["a picture of another kind under a PNG's name", writing("deep/b.PNG", "RIFF....WEBPVP8L"), "is damaged"],
   [
     "a foreign address",
     writing("deep/metadata.json", { frames: [{ body: "https://spy.example/a.png" }] }),
@@ -144,7 +198,7 @@ it.each<Refusal>([
 ])("refuses a backup with %s before anything is written", async (_case, spoil, message) => {
   const { profiles } = await openStores();
   const importPet = vi.spyOn(profiles, "importPet");
-  const backup = backupWith({ "deep/a.png": "picture" });
+  const backup = backupWith({ "deep/a.png": pngFile("picture") });
   spoil(backup);
   await expect(importProfileBackup(profiles, backup)).rejects.toThrow(message);
   expect(importPet).not.toHaveBeenCalled();
@@ -152,7 +206,7 @@ it.each<Refusal>([
 
 it.skipIf(isWindows)("does not follow a link that takes a file's place after the check", async () => {
   const { profiles, root } = await openStores();
-  const backup = backupWith({ "pet-image.png": "picture" });
+  const backup = backupWith({ "pet-image.png": pngFile("picture") });
   const before = treeOf(root);
   const importPet = profiles.importPet.bind(profiles);
   vi.spyOn(profiles, "importPet").mockImplementation((name, fill) => {
@@ -175,5 +229,6 @@ it.each([
   ["weapon:short-sword:up", false],
   ["2026-03-01T09:00:00.000Z", false],
 ])("judges whether %j leads outside: %j", (source, verdict) => {
-  expect(refersOutside({ layers: [{ source }] })).toBe(verdict);
+  const json = JSON.stringify({ warnings: ["//prose.example"], layers: [{ name: 'a "//name"', source }] });
+  expect([...loadableStrings(json)].some(isForeignAddress)).toBe(verdict);
 });

@@ -65,6 +65,17 @@ export function readEntry<Value>(path: string, format: EntryFormat<Value>): Prom
   });
 }
 
+/** Whether an entry is there and of no use, to this version or a newer one. It changes nothing, and fails when the disk does. */
+export async function isDamaged(path: string, format: EntryFormat<unknown>): Promise<boolean> {
+  if (!(await exists(path))) return false;
+  try {
+    return (await format.load(path)) === null;
+  } catch (error) {
+    if (error instanceof NewerVersionError) return false;
+    throw error;
+  }
+}
+
 /** Call before an entry is replaced: one that the user never got to see is moved aside instead of being lost. */
 export async function preserveIfUnusable(path: string, format: EntryFormat<unknown>): Promise<void> {
   try {

@@ -7,6 +7,8 @@ import { DEPTHS, depthOfRow } from "./depths";
 
 const GRADE_COLORS: Record<ClawGrade, number> = { perfect: 0xffdf5e, solid: 0x8cf0c4, risky: 0xff9484, none: 0xff9484 };
 const LIGHT = 0xfff4cc;
+/** Without WebGL the engine paints a gradient black, so the beam below the claw brightens in steps. */
+const BEAM_STEPS = 12;
 
 /** The running lamps, and the marks that show where the claw would land. */
 export class CabinetLights {
@@ -38,7 +40,11 @@ export class CabinetLights {
 
     const target = toys.find(({ id }) => id === aim.targetToyId);
     const [top, bottom] = [claw.y + 84, target ? target.y - 30 : 470];
-    glow.fillGradientStyle(LIGHT, LIGHT, LIGHT, LIGHT, 0, 0, 0.3, 0.3).fillRect(claw.x - 26, top, 52, bottom - top);
+    const stepHeight = (bottom - top) / BEAM_STEPS;
+    for (let step = 0; step < BEAM_STEPS; step++) {
+      glow.fillStyle(LIGHT, (0.3 * (step + 0.5)) / BEAM_STEPS);
+      glow.fillRect(claw.x - 26, top + step * stepHeight, 52, stepHeight);
+    }
     marks
       .setDepth(target ? depthOfRow(target.y) - 0.1 : DEPTHS.marks)
       .lineStyle(3.5, target ? 0xfffaf0 : GRADE_COLORS.none, 0.95);

@@ -1,7 +1,7 @@
 import { checkImageFile } from "../../../photo/image-file";
 import type { imageRefusalTexts } from "../../../photo/image-file-texts";
-import { checkImageSize } from "../../../photo/image-size";
 import type { Size } from "../../../shell/geometry";
+import { checkImageSize } from "../../../shell/image-size";
 import { createSurface } from "../../../shell/window/surface";
 import { JIGSAW_PICTURE_SIZE } from "../jigsaw-art";
 

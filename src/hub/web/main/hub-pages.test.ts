@@ -48,7 +48,10 @@ beforeEach(() => {
   const folder = temporaryFolder();
   pages = new HubPages(
     new HubConfigStore({ getStorageDirectory: () => folder }),
-    new HubWindow({ locale: new MainLocale(() => "en") }),
+    new HubWindow({
+      locale: new MainLocale(() => "en"),
+      windows: { workArea: { x: 0, y: 0, width: 1440, height: 900 } },
+    }),
   );
   openWindows.clear();
   vi.resetAllMocks();

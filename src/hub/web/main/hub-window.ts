@@ -1,8 +1,9 @@
 import { once } from "node:events";
 import { BrowserWindow, session, shell as system } from "electron";
-import { bringForward, SANDBOXED_PAGE } from "../../../shell/main/app-windows";
+import { type AppWindows, bringForward, SANDBOXED_PAGE } from "../../../shell/main/app-windows";
 import type { MainLocale } from "../../../shell/main/main-locale";
 import { silenceSpellChecker } from "../../../shell/main/spell-checker";
+import { openingBounds } from "../../../shell/window-geometry";
 import { WINDOW_TITLES } from "../../../shell/window-texts";
 import { HubRejection } from "../../api-error";
 import { parseWebUrl } from "../../origins";
@@ -44,6 +45,7 @@ function confine(window: BrowserWindow, webOrigin: string): void {
 
 interface HubWindowOptions {
   locale: MainLocale;
+  windows: Pick<AppWindows, "workArea">;
   onOpened?(window: BrowserWindow): void;
   onClosed?(): void;
 }
@@ -89,10 +91,7 @@ export class HubWindow {
     const window = new BrowserWindow({
       name: "hub",
       title: this.#options.locale.localize(WINDOW_TITLES.hubChat),
-      width: 1180,
-      height: 800,
-      minWidth: 840,
-      minHeight: 620,
+      ...openingBounds({ width: 1180, height: 800, minWidth: 840, minHeight: 620 }, this.#options.windows.workArea),
       show: false,
       autoHideMenuBar: true,
       backgroundColor: "#f7f8fc",

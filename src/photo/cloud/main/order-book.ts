@@ -20,7 +20,7 @@ const orderSchema = z.object({
   /** Null while the service has not answered, and for good when the process ended before it did. */
   addresses: z.array(z.string()).nullable(),
   /** What whoever placed the order needs to know of it later. */
-  details: z.unknown(),
+  details: z.unknown().optional(),
 });
 
 interface Order extends z.infer<typeof orderSchema> {

@@ -1,6 +1,6 @@
 import { readdir, readFile } from "node:fs/promises";
 import { join, relative, sep } from "node:path";
-import { MIB, PHOTO_ASSETS_DIR, PHOTO_JOB_FILE } from "../../../companions/files/companion-files";
+import { PHOTO_ASSETS_DIR, PHOTO_JOB_FILE, PHOTO_JOB_MAX_BYTES } from "../../../companions/files/companion-files";
 import type { CompanionFolder } from "../../../companions/profiles/main/companion-folder";
 import { logFor } from "../../../shell/log";
 import { documentText, writeFileAtomic } from "../../../shell/main/store/atomic-file";
@@ -11,7 +11,6 @@ import { type PhotoProductionJob, photoJobSchema } from "../photo-job";
 
 const log = logFor("photo");
 
-const PHOTO_JOB_MAX_BYTES = 4 * MIB;
 const MANIFEST_MAX_BYTES = 512 * 1024;
 const UNREADABLE = "Unable to read photo production job";
 

@@ -1,6 +1,7 @@
 // Creates the runtime's tasks. It is large and it guards the global `fetch`: a page imports it only when no worker runs.
 import createRuntime from "@mediapipe/tasks-vision/vision_wasm_module_internal.js";
 import wasmBinaryPath from "@mediapipe/tasks-vision/vision_wasm_module_internal.wasm?url";
+import { createPixelCanvas } from "./pixel-canvas";
 
 export type Delegate = "GPU" | "CPU";
 
@@ -15,6 +16,12 @@ globalThis.fetch = (input, options) => {
   const isServer = protocol.startsWith("http") && host !== location.host;
   return isServer ? Promise.reject(new Error("The vision runtime may reach no server")) : fetchAnything(input, options);
 };
+
+/** The runtime takes its pictures through WebGL, also for the processor. */
+function canvasFor(delegate: Delegate): OffscreenCanvas {
+  const canvas = new OffscreenCanvas(1, 1);
+  return canvas.getContext("webgl2") || delegate === "GPU" ? canvas : createPixelCanvas();
+}
 
 let lastCreation: Promise<unknown> = Promise.resolve();
 
@@ -33,7 +40,8 @@ export function lazyVisionTask<Task, Options extends { baseOptions?: object }>(
     // The library takes its runtime from this global and clears it afterwards, so creations take turns.
     Object.assign(globalThis, { ModuleFactory: createRuntime });
     const baseOptions = { modelAssetPath, delegate };
-    return kind.createFromOptions({ wasmLoaderPath: "", wasmBinaryPath }, { ...options, baseOptions });
+    const files = { wasmLoaderPath: "", wasmBinaryPath };
+    return kind.createFromOptions(files, { ...options, baseOptions, canvas: canvasFor(delegate) });
   };
   return () => {
     if (task) return task;

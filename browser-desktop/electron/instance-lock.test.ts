@@ -1,0 +1,18 @@
+import { readdirSync, statSync } from "node:fs";
+import { join } from "node:path";
+import { expect, it, vi } from "vitest";
+import { temporaryFolder } from "../../src/shell/main/store/store.fixture";
+import { takeInstanceLock } from "./instance-lock";
+
+// Windows keeps its pipes in no folder.
+it.skipIf(process.platform === "win32")("keeps its lock where no other account can take it first", async () => {
+  vi.spyOn(console, "log").mockImplementation(() => {});
+  const ownFolder = join(temporaryFolder(), "own");
+  const userData = temporaryFolder();
+  const onSecondInstance = vi.fn();
+
+  expect(takeInstanceLock(userData, ownFolder, onSecondInstance)).toBe(true);
+  expect([readdirSync(ownFolder).length, statSync(ownFolder).mode & 0o077]).toEqual([1, 0]);
+  expect(takeInstanceLock(userData, ownFolder, vi.fn())).toBe(false);
+  await expect.poll(() => onSecondInstance.mock.calls.length).toBe(1);
+});

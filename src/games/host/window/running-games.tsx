@@ -22,7 +22,6 @@ import { useOverdue } from "../hub/window/use-overdue";
 import { WithoutFriend } from "../hub/window/without-friend";
 import { RematchButton } from "../lobby/window/rematch-button";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
-import { FriendNotice } from "./friend-notice";
 import { GamePosterContext } from "./game-poster";
 import styles from "./host.module.css";
 import { DifficultyBadge, LeaveButton } from "./host-controls";
@@ -125,35 +124,32 @@ export function SharedBoardGame({
   const isAwaited = match.authority === "session_relay" && hubSession?.state === "active";
   const isFriendMissing = useOverdue(isAwaited && !hasFriendCome(events, gameType, viewerMembershipId));
   const friend = contact.displayName;
-  const farewell = isFriendGone && <FriendStrip>{translate(locale, roomTexts.friendLeftGame, { friend })}</FriendStrip>;
+  const news = isFriendGone ? roomTexts.friendLeftGame : isFriendMissing && roomTexts.friendMissing;
+  const strip = news && (
+    <div className={styles.news} data-runtime-i18n-ignore="true">
+      <FriendStrip>{translate(locale, news, { friend })}</FriendStrip>
+      <WithoutFriend friend={contact} size="small" onPlayAlone={onPlayAlone} />
+    </div>
+  );
   return (
     <GameSeat
       session={session}
-      strip={farewell}
+      strip={strip}
       onExit={onExit}
       onSettlement={onSettlement}
       asksAfterMatch={!isFriendGone}
     >
       {(askToLeave) => (
-        <>
-          <Game
-            sessionId={match.sessionId}
-            hub={hub}
-            friendName={friend}
-            hasFriendLeft={isFriendGone}
-            participants={session.participants}
-            guideSession={session}
-            rematch={<RematchButton match={match} onMatch={onRematch} />}
-            onExit={session.type === "gomoku" ? onExit : askToLeave}
-          />
-          {isFriendMissing && (
-            <div data-runtime-i18n-ignore="true">
-              <FriendNotice actions={<WithoutFriend friend={contact} onPlayAlone={onPlayAlone} />}>
-                {translate(locale, roomTexts.friendMissing, { friend })}
-              </FriendNotice>
-            </div>
-          )}
-        </>
+        <Game
+          sessionId={match.sessionId}
+          hub={hub}
+          friendName={friend}
+          hasFriendLeft={isFriendGone}
+          participants={session.participants}
+          guideSession={session}
+          rematch={<RematchButton match={match} onMatch={onRematch} />}
+          onExit={session.type === "gomoku" ? onExit : askToLeave}
+        />
       )}
     </GameSeat>
   );

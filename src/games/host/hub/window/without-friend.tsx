@@ -6,22 +6,33 @@ import { Button } from "../../../../ui/button";
 import type { HubFriend } from "../friend-match";
 import { roomTexts } from "../room-texts";
 
-export function WriteButton({ friend }: { friend: HubFriend }) {
+interface WriteButtonProps {
+  friend: HubFriend;
+  size?: "small";
+}
+
+export function WriteButton({ friend, size }: WriteButtonProps) {
   const { locale } = useDesktopI18n();
   const write = () =>
     void bridgeFor(hubChannels)
       .openHubChat({ targetMembershipId: friend.membershipId })
       .catch(() => {});
-  return <Button onClick={write}>{translate(locale, roomTexts.write, { friend: friend.displayName })}</Button>;
+  return (
+    <Button size={size} onClick={write}>
+      {translate(locale, roomTexts.write, { friend: friend.displayName })}
+    </Button>
+  );
 }
 
 /** The ways on when the friend doesn't come. */
-export function WithoutFriend({ friend, onPlayAlone }: { friend: HubFriend; onPlayAlone(): void }) {
+export function WithoutFriend({ friend, size, onPlayAlone }: WriteButtonProps & { onPlayAlone(): void }) {
   const { locale } = useDesktopI18n();
   return (
     <>
-      <WriteButton friend={friend} />
-      <Button onClick={onPlayAlone}>{roomTexts.playAlone[locale]}</Button>
+      <WriteButton friend={friend} size={size} />
+      <Button size={size} onClick={onPlayAlone}>
+        {roomTexts.playAlone[locale]}
+      </Button>
     </>
   );
 }

@@ -24,7 +24,7 @@ export const shellChannels = {
   reportFileChooser: send("file-chooser:open", { from: WORKPLACES }),
   reportUnsavedWork: send("unsaved-work:report", {
     from: ["import", "rigEditor"],
-    takes: type<[exists: boolean]>(),
+    takes: type<[exists: boolean, endsWithScreen: boolean]>(),
   }),
 
   // The pet page is never throttled, so it can't tell by itself that its window is hidden or the screen is locked.

@@ -132,7 +132,7 @@ it("lets unsaved work not hold up the end of the application", async () => {
 it("leads the creator to another screen, and quits, only when the user agrees", async () => {
   const { shell, call, trayMenu, quit, showMessageBox } = await startMainProcess();
   const creator = shell.windows.show("import");
-  await call("import", "reportUnsavedWork", true);
+  await call("import", "reportUnsavedWork", true, true);
   const lead = vi.spyOn(creator, "loadURL");
   const leaveBoth = async (response: number) => {
     showMessageBox.mockResolvedValue({ response });
@@ -143,4 +143,8 @@ it("leads the creator to another screen, and quits, only when the user agrees", 
   };
   expect(await leaveBoth(0)).toEqual([0, 0, 2]);
   expect(await leaveBoth(1)).toEqual([1, 1, 4]);
+
+  // A doll's look outlives its screen, so that only the quit would end it.
+  await call("import", "reportUnsavedWork", true, false);
+  expect(await leaveBoth(0)).toEqual([2, 1, 5]);
 });

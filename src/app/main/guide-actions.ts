@@ -28,7 +28,7 @@ export function performOnboardingAction(features: Features, action: unknown): bo
     case "dance":
       return showOff("dance");
     case "customize":
-      return opening(open.characterCreator);
+      return opening(open.templateCreator);
     case "photo":
       return opening(open.photoCreator);
     case "video":

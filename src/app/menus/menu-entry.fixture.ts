@@ -30,6 +30,7 @@ export const IDLE_OPENERS: WindowOpeners = {
   controlPanel: nothing,
   conversation: nothing,
   characterCreator: nothing,
+  templateCreator: nothing,
   photoCreator: nothing,
   videoCreator: nothing,
   rigEditor: nothing,

@@ -33,11 +33,11 @@ function recentEntries(input: ActionMenuInput, states: readonly AnimationState[]
 }
 
 function toolEntries(context: MenuContext, { mode }: RigCharacter): OptionalEntry[] {
-  const { characterCreator, photoCreator, rigEditor } = context.open;
+  const { templateCreator, photoCreator, rigEditor } = context.open;
   if (mode === "template-face") {
     return [
-      command(menuText(context, "editTemplateFace"), characterCreator),
-      command(menuText(context, "adjustFace"), characterCreator, ADJUST_KEY),
+      command(menuText(context, "editTemplateFace"), templateCreator),
+      command(menuText(context, "adjustFace"), templateCreator, ADJUST_KEY),
     ];
   }
   return [

@@ -4,6 +4,8 @@ export interface WindowOpeners {
   conversation(): void;
   /** The import window on its page for template and photo characters. */
   characterCreator(): void;
+  /** The same page, at its dolls and animals. */
+  templateCreator(): void;
   /** The same page, at its photos of people and pets. */
   photoCreator(): void;
   /** The import window on its page for video characters. */

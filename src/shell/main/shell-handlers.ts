@@ -44,7 +44,7 @@ export function shellHandlers({
     openPetManager: (section) => windows.showPetsWindow(section === "trophies" ? { section } : {}),
     closeRigEditor: () => windows.get("rigEditor")?.close(),
     reportFileChooser: () => petWindow.giveWayToDialog(),
-    reportUnsavedWork: (exists, { role }) => unsavedWork.report(role, exists === true),
+    reportUnsavedWork: (exists, { role, values }) => unsavedWork.report(role, exists === true, values[1] === true),
     isPetInSight: () => petWindow.isInSight,
   };
 }

@@ -34,7 +34,8 @@ export class UnsavedWork {
   readonly #windows: AppWindows;
   readonly #petWindow: PetWindowHost;
   readonly #locale: MainLocale;
-  readonly #holders = new Set<WindowRole>();
+  /** The windows with work, and whether leaving its screen would end it too. */
+  readonly #holders = new Map<WindowRole, { endsWithScreen: boolean }>();
   /** Those that are being asked. */
   readonly #questions = new Map<Question, Promise<boolean>>();
   readonly #orders: (() => boolean)[] = [];
@@ -44,12 +45,15 @@ export class UnsavedWork {
     this.#petWindow = petWindow;
     this.#locale = locale;
     for (const role of WORK_WINDOWS) windows.onOpened(role, (window) => this.#guard(role, window));
-    windows.beforeLeading((role, lead) => (isWorkWindow(role) ? this.#unlessKept(role, lead) : lead()));
+    windows.beforeLeading((role, lead) => {
+      if (isWorkWindow(role) && this.#holders.get(role)?.endsWithScreen) this.#unlessKept(role, lead);
+      else lead();
+    });
   }
 
   /** What a window's page says of its own work. */
-  report(role: WindowRole, exists: boolean): void {
-    if (exists) this.#holders.add(role);
+  report(role: WindowRole, exists: boolean, endsWithScreen = false): void {
+    if (exists) this.#holders.set(role, { endsWithScreen });
     else this.#holders.delete(role);
   }
 

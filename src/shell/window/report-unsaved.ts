@@ -1,12 +1,15 @@
 import { shellChannels } from "../channels";
 import { bridgeFor } from "./bridge-access";
 
-const unsaved = new Set<string>();
+/** What would end the work: leaving its screen, or only closing the window. */
+type EndsWith = "screen" | "window";
 
-/** While any kind of work is unsaved, closing the page's window asks first. Call as often as it may have changed. */
-export function reportUnsaved(kind: string, isUnsaved: boolean): void {
+const unsaved = new Map<string, EndsWith>();
+
+/** While any kind of work is unsaved, whatever would end it asks first. Call as often as it may have changed. */
+export function reportUnsaved(kind: string, isUnsaved: boolean, endsWith: EndsWith = "screen"): void {
   if (isUnsaved === unsaved.has(kind)) return;
-  if (isUnsaved) unsaved.add(kind);
+  if (isUnsaved) unsaved.set(kind, endsWith);
   else unsaved.delete(kind);
-  bridgeFor(shellChannels).reportUnsavedWork(unsaved.size > 0);
+  bridgeFor(shellChannels).reportUnsavedWork(unsaved.size > 0, [...unsaved.values()].includes("screen"));
 }

@@ -3,7 +3,8 @@ import { Badge } from "../../ui/card";
 import { creatorPageTexts } from "../creator-page-texts";
 import styles from "./mode-tabs.module.css";
 
-export type CreatorMode = "template-face" | "photo-rig";
+export const CREATOR_MODES = ["template-face", "photo-rig"] as const;
+export type CreatorMode = (typeof CREATOR_MODES)[number];
 
 interface ModeTabsProps {
   mode: CreatorMode;

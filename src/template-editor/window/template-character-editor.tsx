@@ -46,7 +46,7 @@ function openEditor(): TemplateEditor {
     storage: localStorage,
     savedFaceOf,
   });
-  editor.store.subscribe(() => reportUnsaved("template", editor.hasUnsavedWork));
+  editor.store.subscribe(() => reportUnsaved("template", editor.hasUnsavedWork, "window"));
   void editor.load();
   return editor;
 }

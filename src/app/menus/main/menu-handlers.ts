@@ -7,10 +7,15 @@ import { windowOpeners } from "./open-windows";
 
 export function menuHandlers(features: Features): ChannelHandlers<typeof menuChannels> {
   const open = windowOpeners(features);
-  const isVideoCharacter = () => features.companions.files.currentCharacterMode === "ultra-video";
+  const { files } = features.companions;
+  const isVideoCharacter = () => files.currentCharacterMode === "ultra-video";
   const invitation = new CreatorInvitation(features);
   return {
-    openImportWindow: () => (isVideoCharacter() ? open.videoCreator : open.characterCreator)(),
+    openImportWindow() {
+      if (isVideoCharacter()) open.videoCreator();
+      else if (files.currentCharacterMode === "template-face") open.templateCreator();
+      else open.characterCreator();
+    },
     reportMissingCharacter: () => invitation.extend(),
     openControlPanel: () => open.controlPanel(),
     showContextMenu: () => showContextMenu(features, "pointer"),

@@ -8,6 +8,7 @@ export function windowOpeners(features: Features): WindowOpeners {
     controlPanel: () => windows.show("controlPanel"),
     conversation: () => openConversation(windows, features.companions),
     characterCreator: () => windows.show("import"),
+    templateCreator: () => windows.show("import", "/import?with=template"),
     photoCreator: () => windows.show("import", "/import?with=photo"),
     videoCreator: () => windows.show("import", "/ultra-video"),
     rigEditor: () => windows.show("rigEditor"),

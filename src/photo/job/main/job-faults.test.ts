@@ -8,6 +8,7 @@ import { AT, HASH, NEW_JOB } from "../photo-job.fixture";
 import { storeKeyPose } from "./action-pack-run";
 import { encodePhotoJob, PhotoJobStore } from "./job-store";
 
+vi.mock("../../cloud/main/picture-thread", () => import("../../cloud/main/picture-thread.fixture"));
 vi.mock("node:fs/promises", async (real) =>
   (await import("../../../shell/main/store/faulty-disk.fixture")).faultyFiles(await real()),
 );

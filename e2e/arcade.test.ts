@@ -1,11 +1,14 @@
 import { expect, test } from "vitest";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
+import { Player } from "./game-plays";
 import { openGame } from "./game-probes";
 
 test("an arcade game is lost, shows its result, and starts afresh from the keyboard", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const board = await openGame(desktop, "volleyball");
+  // The first ball waits for a key.
+  await new Player(desktop.page, board).tap("ArrowUp");
   const result = board.getByTestId("game-result-card");
   await result.waitFor({ timeout: 90_000 });
   expect(await result.innerText()).toContain("You 0 : 5 AI");

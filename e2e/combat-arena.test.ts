@@ -45,7 +45,7 @@ function takeOverFrames(): (plan: Plan) => Promise<boolean> {
 
 test("a player guards, parries, evades and wins", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
-  const board = await openGame(desktop, "combat", { difficulty: "worker-intelligence" });
+  const board = await openGame(desktop, "combat", { difficulty: "artificial-idiot" });
   await board.locator('[data-weapon-id="thunder-great-hammer"]').click();
   const play = await (await desktop.frame("pet")).evaluateHandle(takeOverFrames);
   for (const plan of ["blocked", "parried", "evaded", "win"] as const) {

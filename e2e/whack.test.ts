@@ -27,6 +27,7 @@ test("the whack duel is played in both roles to a result", { timeout: 400_000 },
     return desktop.page.mouse.move(stage.x + x * scale, stage.y + y * scale);
   };
   await pointAt(8);
+  await player.tap("KeyF");
   await expect.poll(read).toMatchObject({ hammerAimHole: "8" });
   await desktop.page.keyboard.down("KeyA");
   await expect.poll(read).toMatchObject({ hammerAimHole: "6" });

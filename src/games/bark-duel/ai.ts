@@ -6,7 +6,7 @@ import { isExposedIn } from "./rules/duelist";
 export type Draw = () => number;
 
 /** The shares of its chances that a companion takes which makes no mistakes. */
-const LIKES = { skill: 0.9, combo: 0.4, dodge: 0.6 };
+const LIKES = { skill: 0.9, combo: 0.4 };
 /** A hop into the opponent's lane, a bark and the hop back out take about so long. */
 const VISIT_MS = 260;
 
@@ -62,7 +62,7 @@ export class DuelRival {
     });
     if (!seen) return null;
     this.#judgedUntilMs = elapsedMs - seen.progress * seen.travelMs;
-    if (!this.#heeds(LIKES.dodge)) return null;
+    if (this.#draw() > 0.7 * this.#profile.skill) return null;
     return self.moveCooldownMs > 0 ? "defend" : this.#stepAside(self);
   }
 

@@ -18,7 +18,7 @@ export function playOut<State, Move>(rules: TabletopRules<State, Move>, from: St
 function tabletopMatch<State, Move>(
   rules: TabletopRules<State, Move>,
   movesIn: (state: State) => readonly Move[],
-  play?: Pick<GamePlay<State, Move>, "decide" | "idle" | "mash">,
+  play?: Pick<GamePlay<State, Move>, "decide" | "idle" | "mash" | "sample">,
 ): GameMatch<State, Move> {
   return {
     create: (seed, difficulty) => rules.create(seed, getAiDifficultyProfile(difficulty)),
@@ -34,10 +34,8 @@ function tabletopMatch<State, Move>(
 }
 
 /** People have a favorite, and play it every other time. */
-function throwByHabit({ phase }: RpsState, _: RpsState, random: () => number) {
-  if (phase === "resolved") return "next-round";
-  return random() < 0.5 ? "rock" : RPS_THROWS[Math.floor(random() * 3)]!;
-}
+const throwByHabit = (_seen: RpsState, _own: RpsState, random: () => number) =>
+  random() < 0.5 ? "rock" : RPS_THROWS[Math.floor(random() * 3)]!;
 
 const freeCells = ({ board }: GomokuState) => ALL_CELLS.filter((cell) => stoneAt(board, cell) === null);
 const CENTER: Cell = { row: GOMOKU_CENTER, column: GOMOKU_CENTER };
@@ -48,10 +46,11 @@ function placeStone({ board, lastMove }: GomokuState, _: GomokuState, random: ()
   return lastMove ? choosePetGomokuMove(swapped, Math.floor(random() * 2 ** 32), 0.97).value : CENTER;
 }
 
-export const rpsMatch = tabletopMatch(RPS_RULES, () => [...RPS_THROWS, "next-round"], {
+export const rpsMatch = tabletopMatch(RPS_RULES, () => RPS_THROWS, {
+  sample: 200,
   decide: throwByHabit,
   idle: "rock",
-  mash: ({ phase }) => (phase === "resolved" ? "next-round" : "rock"),
+  mash: "rock",
 });
 export const diceMatch = tabletopMatch(DICE_RULES, () => ["roll"]);
 export const gomokuMatch = tabletopMatch(

@@ -5,16 +5,20 @@ import { PointerAim } from "./pointer-aim";
 import { createWhackState, stepWhackDuel } from "./rules";
 import type { WhackDuelState } from "./state";
 
-test("a click strikes once at the nearest hole, and a key then takes the aim back", () => {
+test("the pointer aims only with a strike, by click or key, and a key takes the aim back", () => {
   const pointer = new PointerAim();
   const frame = (state: WhackDuelState, keys: Partial<PlayerInput> = {}) =>
     stepWhackDuel(state, 250, { p1: pointer.addTo({ ...NEUTRAL_PLAYER_INPUT, ...keys }) });
   const start = createWhackState({ seed: 1, mode: "local", startingMoleId: "p2" });
 
-  pointer.click(nearestHole(700, 300), "quick");
-  const struck = frame({ ...start, phase: "playing" });
+  pointer.point(nearestHole(700, 300));
+  const pointed = frame({ ...start, phase: "playing" });
+  expect(pointed.hammer.aimHoleIndex).toBe(start.hammer.aimHoleIndex);
+  const struck = frame(pointed, { primaryPressed: true });
   expect(struck.events).toMatchObject([{ type: "hammer-miss", holeIndex: 5 }]);
 
-  const later = frame(frame(frame(struck, { moveX: -1 })));
-  expect(later).toMatchObject({ hammer: { aimHoleIndex: 4 }, scores: { p1: { misses: 1 } } });
+  const moved = frame(frame(struck, { moveX: -1 }), { primaryPressed: true });
+  expect(moved).toMatchObject({ hammer: { aimHoleIndex: 4 }, scores: { p1: { misses: 2 } } });
+  pointer.point(nearestHole(700, 100), "quick");
+  expect(frame(frame(moved)).hammer.aimHoleIndex).toBe(2);
 });

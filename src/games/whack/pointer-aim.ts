@@ -2,26 +2,25 @@ import type { PlayerInput } from "../kit/player-input";
 import type { WhackStrikeKind } from "./holes";
 
 /**
- * A click strikes at the hole under it. Until then the hammer stays where it is: a mole that saw the pointer coming
- * would never be hit.
+ * A strike lands at the hole under the pointer, unless the keys have moved the hammer since. Until it strikes the hammer
+ * stays where it is: a mole that saw the pointer coming would never be hit.
  */
 export class PointerAim {
-  #click: { hole: number; strike: WhackStrikeKind } | null = null;
+  #hole: number | null = null;
+  #strike: WhackStrikeKind | null = null;
 
-  click(hole: number, strike: WhackStrikeKind): void {
-    this.#click = { hole, strike };
+  point(hole: number, strike?: WhackStrikeKind): void {
+    this.#hole = hole;
+    this.#strike = strike ?? this.#strike;
   }
 
-  /** Call once a frame: it uses up the click. */
+  /** Call once a frame: it uses up a click. */
   addTo(input: PlayerInput): PlayerInput {
-    const click = this.#click;
-    this.#click = null;
-    if (!click) return input;
-    return {
-      ...input,
-      targetHoleIndex: click.hole,
-      primaryPressed: input.primaryPressed || click.strike === "quick",
-      secondaryPressed: input.secondaryPressed || click.strike === "heavy",
-    };
+    const primaryPressed = input.primaryPressed || this.#strike === "quick";
+    const secondaryPressed = input.secondaryPressed || this.#strike === "heavy";
+    if (!this.#strike && (input.moveX || input.moveY)) this.#hole = null;
+    this.#strike = null;
+    const targetHoleIndex = primaryPressed || secondaryPressed ? this.#hole : null;
+    return { ...input, targetHoleIndex, primaryPressed, secondaryPressed };
   }
 }

@@ -72,11 +72,13 @@ export class WhackPlayScene extends GameScene {
     this.#mole = new MoleView(this, companion, (living) => this.#hammer.seat(living));
     this.#hammer = new HammerView(this, companion);
 
+    const holeUnder = (pointer: Phaser.Input.Pointer) => nearestHole(pointer.worldX, pointer.worldY);
     this.input.mouse?.disableContextMenu();
+    this.input.on("pointermove", (pointer: Phaser.Input.Pointer) => this.#pointer.point(holeUnder(pointer)));
     this.input.on("pointerdown", (pointer: Phaser.Input.Pointer) => {
-      const hole = nearestHole(pointer.worldX, pointer.worldY);
-      if (this.#state.roles.p1 === "mole") this.#steering.click(hole, this.#state.mole);
-      else this.#pointer.click(hole, pointer.rightButtonDown() ? "heavy" : "quick");
+      const strike = pointer.rightButtonDown() ? "heavy" : "quick";
+      if (this.#state.roles.p1 === "mole") this.#steering.click(holeUnder(pointer), this.#state.mole);
+      else this.#pointer.point(holeUnder(pointer), strike);
     });
     this.resetMatch();
   }

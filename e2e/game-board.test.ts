@@ -29,9 +29,12 @@ const button = (board: FrameLocator, name: string | RegExp) => board.getByRole("
 /** Rolls until the match is decided, and returns the outcome. */
 async function playDice(board: FrameLocator): Promise<string | null> {
   const frame = board.locator("[data-game-frame]");
+  const rollButton = board.locator('[data-testid="dice-roll"]:enabled');
   const roll = async () => {
     const phase = await frame.getAttribute("data-frame-phase");
-    if (phase !== "ended") await board.locator("body").press(phase === "paused" ? "p" : "Space");
+    if (phase === "paused") await board.locator("body").press("p");
+    // Only then: on a slow machine a late key would begin another match.
+    else if (await rollButton.isVisible()) await board.locator("body").press("Space");
     return phase;
   };
   await expect.poll(roll, { timeout: 120_000, interval: 200 }).toBe("ended");
@@ -77,8 +80,7 @@ it("puts a win's trophy on the shelf of a manager that is already open, and lets
   const board = await openGame(desktop, "dice", { difficulty: "artificial-idiot" });
   const notice = board.getByText("Game trophy ×1 added to your backpack").waitFor({ timeout: 120_000 });
   expect(await Promise.all([playDice(board), notice])).toContain("win");
-  // A slow machine may have rolled on into a second match.
-  await shelf.getByText(/Dice Duel× [1-9]/).waitFor();
+  await shelf.getByText("Dice Duel× 1").waitFor();
 
   // Nothing is lost by leaving now, so nothing is asked.
   await board.getByTestId("desktop-game-leave").click();

@@ -2,7 +2,7 @@ interface Texture {
   pixels: Uint8ClampedArray;
 }
 
-/** From the specification of OpenGL. */
+/** As OpenGL numbers them. */
 const GL = { maxVertexAttributes: 0x8869, renderer: 0x1f01, version: 0x1f02 };
 
 function pixelsOf(picture: OffscreenCanvas | ImageBitmap): Uint8ClampedArray {

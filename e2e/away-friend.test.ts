@@ -37,10 +37,9 @@ it("says that a friend may have left who has gone before the match, and lets the
 
 it("takes both friends back to the fishing lobby when one has left the duel and comes back", async () => {
   const hub = await openHub();
-  const [mika, noor] = await Promise.all([
-    lobbyOf(hub, hub.accounts.mika, "fishing"),
-    lobbyOf(hub, hub.accounts.noor, "fishing"),
-  ]);
+  // One after the other, since the newest sign-in is the one to approve.
+  const mika = await lobbyOf(hub, hub.accounts.mika, "fishing");
+  const noor = await lobbyOf(hub, hub.accounts.noor, "fishing");
   const play = async () => {
     for (const desktop of [mika, noor]) await desktop.window("pet").getByTestId("fishing-duel-ready").click();
     for (const desktop of [mika, noor])

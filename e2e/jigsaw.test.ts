@@ -4,6 +4,38 @@ import { openDesktop } from "./desktop.fixture";
 import { Player, placeJigsawPiece } from "./game-plays";
 import { openGame } from "./game-probes";
 
+/** Runs in the page. Pictures are decoded only once the returned function is called, which waits until one is dropped. */
+function holdDecoding() {
+  const decode = createImageBitmap;
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  const dropped = new Promise<void>((resolve) => {
+    URL.revokeObjectURL = () => resolve();
+  });
+  globalThis.createImageBitmap = (source: ImageBitmapSource) => released.then(() => decode(source));
+  return () => {
+    release();
+    return dropped;
+  };
+}
+
+it("keeps the picture that is chosen while an uploaded one is being prepared", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const board = await openGame(desktop, "jigsaw");
+  const upload = board.locator("input[type=file]");
+  const file = { name: "desk.png", mimeType: "image/png", buffer: await desktop.page.screenshot() };
+  const release = await (await desktop.frame("pet")).evaluateHandle(holdDecoding);
+  await upload.setInputFiles(file);
+  await board.getByRole("radio", { name: "Lakeside Cat Village" }).check();
+  await release.evaluate((decode) => decode());
+  expect(await board.getByText("Lakeside Cat Village").isVisible()).toBe(true);
+
+  await upload.setInputFiles(file);
+  await board.getByText("desk", { exact: true }).waitFor();
+});
+
 it("goes on with a jigsaw after a restart, which a bad upload does not disturb, and finishes it together", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
   const board = await openGame(desktop, "jigsaw", { difficulty: "artificial-idiot" });

@@ -17,6 +17,7 @@ it("shuffles as stored games rely on, and shows the selection in the middle of t
   const { state } = fresh();
   expect(state.pieces.map(({ id }) => id)).toEqual([9, 3, 1, 7, 8, 10, 11, 0, 6, 5, 4, 2]);
   expect(visibleTrayPieces(state, "p1").map(({ id }) => id)).toEqual([5, 4, 2, 9, 3, 1, 7]);
+  expect(visibleTrayPieces(newJigsawRound(48, 1), "p1"), "two rows of a large picture").toHaveLength(14);
 });
 
 it("lets the helper catch up one piece a turn, but never get ahead, nor play during a pause", () => {

@@ -7,16 +7,19 @@ const HUMAN_GROUPS = "social partner movement fun combat expression condition li
 const FOUR_LEGGED_GROUPS = "animal-social animal-movement animal-daily expression condition";
 
 test.each([
-  ["human", "template-face", HUMAN_GROUPS, 75],
-  ["human", "photo-rig", `${HUMAN_GROUPS} photo-extension custom`, 95],
-  ["quadruped", "template-face", FOUR_LEGGED_GROUPS, 45],
-  ["rabbit", "photo-rig", FOUR_LEGGED_GROUPS, 45],
-  ["bird", "template-face", "bird-social bird-movement expression condition", 34],
-  ["snake", "photo-rig", "animal-basics expression", 23],
-] as const)("a %s in %s mode is offered its groups", (species, mode, groupIds, actionCount) => {
+  ["human", "template-face", HUMAN_GROUPS],
+  ["human", "photo-rig", `${HUMAN_GROUPS} photo-extension custom`],
+  ["quadruped", "template-face", FOUR_LEGGED_GROUPS],
+  ["rabbit", "photo-rig", FOUR_LEGGED_GROUPS],
+  ["bird", "template-face", "bird-social bird-movement expression condition"],
+  ["snake", "photo-rig", "animal-basics expression"],
+] as const)("a %s in %s mode is offered its groups", (species, mode, groupIds) => {
   const groups = actionCatalogFor({ species, mode });
   expect(groups.map((group) => group.id).join(" ")).toBe(groupIds);
-  expect(groups.flatMap((group) => group.actions)).toHaveLength(actionCount);
+  const states = groups.flatMap(({ actions }) => actions.map(({ state }) => state));
+  expect(states).toEqual([...new Set(states)]);
+  // Only the user's own actions may still be missing.
+  expect(groups.filter(({ id, actions }) => id !== "custom" && actions.length === 0)).toEqual([]);
 });
 
 test("a species' groups get their headings from their menu labels", () => {

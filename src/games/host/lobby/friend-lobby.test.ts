@@ -1,4 +1,5 @@
 import { expect, it, vi } from "vitest";
+import { Account } from "../../../../services/hub/accounts";
 import { answering, FAULTS } from "../../../../services/hub/faults";
 import { openHub } from "../../../../services/hub/stand-in.fixture";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
@@ -42,7 +43,8 @@ it("invites the chosen friend once, however often the button is pressed", async 
 
 it("lists only this game's invitations that wait for the user, and names an inviter who is no contact", async () => {
   const { hub, mika, noor, theo, lobby, shown } = await lobbyOfMika();
-  hub.sessions.invite(mika, noor, "dice");
+  // She has sent no other, which would hide it.
+  hub.sessions.invite(mika, new Account("Iris", "#b4642d"), "dice");
   hub.sessions.invite(noor, mika, "rps");
   hub.sessions.invite(noor, mika, "dice").accept(mika);
   hub.sessions.invite(noor, mika, "dice");

@@ -61,7 +61,7 @@ export const linkFailureTexts = texts({
   "request-expired": {
     "zh-CN": "这次实时陪伴请求已过期，可以重新发起。",
     "zh-TW": "這次即時陪伴請求已過期，可以重新發起。",
-    en: "The live companion request expired. It can be made again.",
+    en: "The live companion request expired. You can send a new one.",
     es: "La solicitud de visita caducó. Se puede repetir.",
     fr: "La demande de visite a expiré. Elle peut être renouvelée.",
     ja: "ライブのリクエストは期限切れです。もう一度リクエストできます。",

@@ -34,7 +34,7 @@ export const profileRefusals = texts({
     "zh-CN": "这个文件夹不是桌宠备份。请选择导出时生成的那个文件夹。",
     "zh-TW": "這個資料夾不是桌寵備份。請選擇匯出時產生的那個資料夾。",
     en: "That folder isn’t a companion backup. Choose the folder that an export made.",
-    es: "Esa carpeta no es una copia de un compañero. Elige la carpeta que se creó al exportar.",
+    es: "Esa carpeta no es la copia de seguridad de un compañero. Elige la carpeta que se creó al exportar.",
     fr: "Ce dossier n’est pas la sauvegarde d’un compagnon. Choisissez le dossier créé lors de l’export.",
     ja: "このフォルダーはコンパニオンのバックアップではありません。書き出したときにできたフォルダーを選んでください。",
   },

@@ -66,7 +66,7 @@ export const WHACK_TEXTS = texts({
     en: "The AI takes the round!",
     es: "¡La IA se lleva la ronda!",
     fr: "L’IA remporte la manche !",
-    ja: "このラウンドはAIの勝ち！",
+    ja: "このラウンドは AI の勝ち！",
   },
   matchDraw: {
     "zh-CN": "默契平局！两位都是洞察高手。",
@@ -80,7 +80,7 @@ export const WHACK_TEXTS = texts({
     "zh-CN": "你赢得百变对局！",
     "zh-TW": "你贏得百變對局！",
     en: "You win the chase!",
-    es: "¡Ganaste la caza!",
+    es: "¡Has ganado la caza!",
     fr: "Vous gagnez la course !",
     ja: "追いかけっこはあなたの勝ち！",
   },
@@ -90,6 +90,6 @@ export const WHACK_TEXTS = texts({
     en: "The AI wins the chase!",
     es: "¡La IA gana la caza!",
     fr: "L’IA gagne la course !",
-    ja: "追いかけっこはAIの勝ち！",
+    ja: "追いかけっこは AI の勝ち！",
   },
 });

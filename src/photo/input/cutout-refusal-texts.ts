@@ -2,16 +2,16 @@ import { texts } from "../../shell/texts";
 
 export const cutoutRefusalTexts = texts({
   unreadable: {
-    "zh-CN": "无法读取去背后的照片，请换一张照片。",
-    "zh-TW": "無法讀取去背後的照片，請換一張照片。",
-    en: "The cut-out can’t be read. Try another photo.",
+    "zh-CN": "无法读取抠好的图，请换一张照片。",
+    "zh-TW": "無法讀取去背的結果，請換一張照片。",
+    en: "The cutout can’t be read. Try another photo.",
     es: "No se puede leer el recorte. Prueba con otra foto.",
     fr: "Le détourage est illisible. Essayez une autre photo.",
     ja: "切り抜いた写真を読み込めません。別の写真を選んでください。",
   },
   noSubject: {
-    "zh-CN": "去背结果没有可见主体，请换一张主体清晰的照片。",
-    "zh-TW": "去背結果沒有可見主體，請換一張主體清晰的照片。",
+    "zh-CN": "抠图后没有留下主体，请换一张主体清晰的照片。",
+    "zh-TW": "去背之後沒有留下主體，請換一張主體清晰的照片。",
     en: "Nothing was left once the background was removed. Try a photo with a clear subject.",
     es: "No quedó nada al quitar el fondo. Prueba con una foto en la que se vea bien al protagonista.",
     fr: "Il ne reste rien une fois le fond retiré. Essayez une photo au sujet bien net.",

@@ -13,7 +13,7 @@ export const characterTexts = texts({
     "zh-CN": "请使用清晰、无遮挡的正面照片，也可以尝试半身照。",
     "zh-TW": "請使用清晰、無遮擋的正面照片，也可以試試半身照。",
     en: "Use a clear, unobstructed, front-facing photo. Partial-body photos can also be tried.",
-    es: "Usa una foto nítida, de frente y sin obstáculos. También puedes probar con una de medio cuerpo.",
+    es: "Usa una foto nítida, de frente y sin nada delante. También puedes probar con una de medio cuerpo.",
     fr: "Choisissez une photo nette, de face et bien dégagée. Un portrait en buste peut aussi convenir.",
     ja: "正面からはっきり写った写真を使ってください。上半身だけの写真も試せます。",
   },

@@ -91,7 +91,7 @@ export const studioTexts = texts({
   },
   cancel: {
     "zh-CN": "取消当前任务",
-    "zh-TW": "取消目前工作",
+    "zh-TW": "取消目前任務",
     en: "Cancel current task",
     es: "Cancelar",
     fr: "Annuler",

@@ -24,7 +24,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "Connecting to the paired device",
     es: "Conectando con el dispositivo vinculado",
     fr: "Connexion à l’appareil associé",
-    ja: "ペアリング済みの端末に接続中",
+    ja: "ペアリング済みの端末に接続しています",
   },
   statusConnectingReceiver: {
     "zh-CN": "正在连接接收端",
@@ -32,7 +32,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "Connecting to the receiver",
     es: "Conectando con el receptor",
     fr: "Connexion au récepteur",
-    ja: "受信側に接続中",
+    ja: "受信側に接続しています",
   },
   statusConnectedController: {
     "zh-CN": "已连接 · 可以陪桌宠玩、互发文字",
@@ -40,15 +40,15 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "Connected · control the companion and exchange text",
     es: "Conectado · juega con su compañero y escríbele",
     fr: "Connecté · animez son compagnon et écrivez-lui",
-    ja: "接続中 · 操作とメッセージができます",
+    ja: "接続済み · 操作やメッセージのやりとりができます",
   },
   statusConnectedReceiver: {
     "zh-CN": "已连接 · 可以与 A 互发文字",
     "zh-TW": "已連線 · 可以與 A 互傳文字",
     en: "Connected · exchange text with A",
-    es: "Conectado · escríbete con A",
+    es: "Conectado · escribe a A",
     fr: "Connecté · écrivez à A",
-    ja: "接続中 · A とメッセージができます",
+    ja: "接続済み · A とメッセージをやりとりできます",
   },
   statusPairedInterrupted: {
     "zh-CN": "与已配对设备的连接中断了",
@@ -59,7 +59,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     ja: "端末との接続が切れました",
   },
   statusUnavailable: {
-    "zh-CN": "会话不可用",
+    "zh-CN": "当前无法连接",
     "zh-TW": "目前無法連線",
     en: "Session unavailable",
     es: "Sesión no disponible",
@@ -283,7 +283,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     ja: "メッセージを隠す",
   },
   kickerLiveReadOnly: {
-    "zh-CN": "实时陪伴 · 画面只读",
+    "zh-CN": "实时陪伴 · 画面可看",
     "zh-TW": "即時陪伴 · 畫面僅供觀看",
     en: "Live companion · read-only display",
     es: "En directo · solo para mirar",
@@ -366,8 +366,8 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-CN": "同机轻陪伴",
     "zh-TW": "同機輕陪伴",
     en: "Local companion",
-    es: "Compañía local",
-    fr: "Compagnie locale",
+    es: "Prueba local",
+    fr: "Essai local",
     ja: "同じパソコンでつなぐ",
   },
   pairedDevice: {
@@ -523,8 +523,8 @@ export const COMPANION_LINK_MESSAGES = texts({
     ja: "よく使うアクションと表情を送る",
   },
   sendIntentAria: {
-    "zh-CN": "让对方的桌宠{intent}",
-    "zh-TW": "讓對方的桌寵{intent}",
+    "zh-CN": "发给对方的桌宠：{intent}",
+    "zh-TW": "傳給對方的桌寵：{intent}",
     en: "Make the other companion {intent}",
     es: "Enviar al otro compañero: {intent}",
     fr: "Envoyer à l’autre compagnon : {intent}",
@@ -560,7 +560,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "Interactive effects play only as predefined toy animations on B’s companion. They cannot control B’s mouse, keyboard, or files.",
     es: "Son solo animaciones de juguete en el compañero de B. No controlan su ratón, teclado ni archivos.",
     fr: "Ce ne sont que des animations pour rire sur le compagnon de B. Elles ne touchent ni sa souris, ni son clavier, ni ses fichiers.",
-    ja: "B のコンパニオンで、おもちゃのアニメーションが動くだけです。マウス・キーボード・ファイルは操作できません。",
+    ja: "B のコンパニオンで、おもちゃのアニメーションが動くだけです。B のマウス・キーボード・ファイルには触れません。",
   },
   categoryAria: {
     "zh-CN": "选择互动分类",
@@ -612,7 +612,7 @@ export const COMPANION_LINK_MESSAGES = texts({
   },
   receiverConversationNote: {
     "zh-CN": "文字会出现在 A 的桌宠旁边，但不会操控它。",
-    "zh-TW": "文字會出現在 A 的桌寵旁邊，但不會操控它。",
+    "zh-TW": "文字會出現在 A 的桌寵旁邊，但不會操控牠。",
     en: "The text appears beside A’s companion. This does not enable control of A’s companion.",
     es: "El texto aparece junto al compañero de A, pero no lo controla.",
     fr: "Le texte s’affiche près du compagnon de A, sans le commander.",
@@ -646,9 +646,9 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-CN": "隐藏 {recipient} 那边的文字",
     "zh-TW": "隱藏 {recipient} 那邊的文字",
     en: "Hide text on {recipient}",
-    es: "Ocultar el texto en {recipient}",
+    es: "Ocultar el texto a {recipient}",
     fr: "Masquer le texte chez {recipient}",
-    ja: "{recipient} の表示を隠す",
+    ja: "{recipient} 側のメッセージを隠す",
   },
   resetIdentity: {
     "zh-CN": "重置本机身份并重新配对",
@@ -672,7 +672,7 @@ export const COMPANION_LINK_MESSAGES = texts({
     en: "The live display remains read-only. You can exchange text with A, but cannot control A’s companion, mouse, keyboard, files, or clipboard.",
     es: "La imagen es solo para mirar. Puedes escribirte con A, pero no controlar su compañero ni su equipo.",
     fr: "L’image reste en lecture seule. Vous pouvez écrire à A, sans commander son compagnon ni son ordinateur.",
-    ja: "映像は見るだけです。A とメッセージはできますが、コンパニオンやパソコンは操作できません。",
+    ja: "映像は見るだけです。A とメッセージをやりとりできますが、A のコンパニオンやパソコンは操作できません。",
   },
   footerRemoteController: {
     "zh-CN": "配对后可以陪 B 的桌宠玩，也可以互发文字；B 的电脑内容不会被这里操作。",

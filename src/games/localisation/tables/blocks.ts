@@ -11,7 +11,7 @@ export const BLOCKS_PHRASES: readonly RuntimeTranslationRow[] = [
   ["后移", "後移", "Later", "Después", "Reculer", "後ろへ"],
   ["投递！", "投遞！", "Send!", "¡Enviar!", "Envoyer !", "送る！"],
   ["方块暴雨砸下来了！", "方塊暴雨砸下來了！", "It’s raining blocks!", "¡Llueven bloques!", "Il pleut des blocs !", "ブロックの雨だ！"],
-  ["桌宠 AI 被方块埋住了！", "桌寵 AI 被方塊埋住了！", "Your companion is buried in blocks!", "¡Tu compañero quedó enterrado en bloques!", "Votre compagnon croule sous les blocs !", "コンパニオンがブロックに埋もれた！"],
+  ["桌宠 AI 被方块埋住了！", "桌寵 AI 被方塊埋住了！", "Your companion is buried in blocks!", "¡Tu compañero ha quedado enterrado en bloques!", "Votre compagnon croule sous les blocs !", "コンパニオンがブロックに埋もれた！"],
   ["触顶警报", "觸頂警報", "About to top out", "Al límite", "Sommet imminent", "天井目前"],
   ["高位危险", "高位危險", "Dangerously high", "Altura peligrosa", "Dangereusement haut", "危険な高さ"],
   ["压力上升", "壓力上升", "Pressure rising", "Sube la presión", "La pression monte", "ピンチの予感"],

@@ -7,11 +7,11 @@ export const paidPictureTexts = texts({
     en: "Throw away the paid picture?",
     es: "¿Descartar la imagen pagada?",
     fr: "Abandonner l’image payée ?",
-    ja: "有料の画像を破棄しますか？",
+    ja: "購入した画像を破棄しますか？",
   },
   consequence: {
     "zh-CN": "云端为你生成的图片会被丢弃。重新生成需要再次付费。",
-    "zh-TW": "雲端為你產生的圖片會被捨棄。重新產生需要再次付費。",
+    "zh-TW": "雲端為你生成的圖片會被捨棄。重新生成需要再次付費。",
     en: "The picture that the cloud makes for you will be gone. A new one would be charged again.",
     es: "Se perderá la imagen que la nube hace para ti. Otra nueva se cobraría de nuevo.",
     fr: "L’image que le cloud crée pour vous sera perdue. Une nouvelle image serait de nouveau facturée.",

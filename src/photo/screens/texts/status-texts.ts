@@ -84,18 +84,18 @@ export const photoStatusTexts = texts({
   },
   rebinding: {
     "zh-CN": "正在重新绑定，不会再次生成图片…",
-    "zh-TW": "正在重新建立骨架，不會再次產生圖片…",
+    "zh-TW": "正在重新建立骨架，不會再次生成圖片…",
     en: "Rebinding locally without generating another image…",
     es: "Creando de nuevo el esqueleto, sin generar otra imagen…",
-    fr: "Nouvelle pose du squelette, sans générer d’autre image…",
+    fr: "Le squelette est refait, sans générer d’autre image…",
     ja: "画像は生成せず、骨格を作り直しています…",
   },
   generatedBinding: {
     "zh-CN": "图片已生成，正在自动绑定…",
-    "zh-TW": "圖片已產生，正在自動綁定…",
+    "zh-TW": "圖片已生成，正在自動綁定…",
     en: "Image generated. Rigging automatically…",
     es: "Imagen generada. Creando el esqueleto…",
-    fr: "Image générée. Pose du squelette…",
+    fr: "Image générée. Création du squelette…",
     ja: "画像ができました。骨格を作っています…",
   },
   normalizing: {
@@ -111,7 +111,7 @@ export const photoStatusTexts = texts({
     "zh-TW": "正在辨識姿勢並在本機綁定…",
     en: "Detecting the pose and rigging locally…",
     es: "Detectando la postura y creando el esqueleto en este equipo…",
-    fr: "Détection de la pose et pose du squelette sur cet appareil…",
+    fr: "Détection de la pose, puis création du squelette sur cet appareil…",
     ja: "この端末でポーズを読み取り、骨格を作っています…",
   },
   rigComplete: {
@@ -141,7 +141,7 @@ export const photoStatusTexts = texts({
   personNeedsConsent: {
     "zh-CN":
       "已识别为人物。原图不是完整 X-pose；同意云端处理后仅生成 1 张绿幕或空白背景标准姿势图，随后立即在本地绑定。",
-    "zh-TW": "這是人物，但手腳張得不夠開。同意雲端處理後，只會產生 1 張純色背景的標準姿勢圖。",
+    "zh-TW": "這是人物，但手腳張得不夠開。同意雲端處理後，只會生成 1 張純色背景的標準姿勢圖。",
     en: "Person detected. The original pose is not a complete X-pose. Approve cloud processing to generate one green-screen or plain-background standard pose, then rig it locally.",
     es: "Es una persona, pero con los brazos y las piernas poco abiertos. Acepta el uso de la nube para generar una sola postura estándar sobre fondo liso.",
     fr: "C’est bien une personne, mais ses bras et ses jambes ne sont pas assez écartés. Acceptez l’envoi au cloud pour générer une seule pose standard sur fond uni.",
@@ -149,23 +149,23 @@ export const photoStatusTexts = texts({
   },
   personCloudUnavailable: {
     "zh-CN": "已识别为人物。原图需要生成标准姿势，但云端服务尚未配置；照片没有被拒绝。",
-    "zh-TW": "已辨識為人物。原圖需要產生標準姿勢，但雲端服務尚未設定；照片沒有被拒絕。",
+    "zh-TW": "已辨識為人物。原圖需要生成標準姿勢，但雲端服務尚未設定；照片沒有被拒絕。",
     en: "Person detected. A standard pose is required, but the cloud service is not configured. The photo has not been rejected.",
     es: "Es una persona, pero hace falta una postura estándar y la nube no está configurada. La foto no se ha rechazado.",
     fr: "C’est bien une personne, mais il faut une pose standard et le cloud n’est pas configuré. La photo n’est pas refusée.",
-    ja: "人物ですが標準ポーズが必要で、クラウドは未設定です。写真が拒否されたわけではありません。",
+    ja: "人物の写真です。標準ポーズの生成が必要ですが、クラウドが未設定です。写真に問題はありません。",
   },
   generatedLocalRejected: {
     "zh-CN": "唯一生成图已保留并完成本地检查；没有自动重新生成，可仅重试本地识别。",
-    "zh-TW": "唯一生成圖已保留並完成本機檢查；沒有自動重新產生，可僅重試本機辨識。",
+    "zh-TW": "生成的圖片已保留，也完成了本機檢查；沒有重新生成，可以只重試本機辨識。",
     en: "The generated image is preserved and checked locally. It was not regenerated; you can retry local recognition only.",
     es: "La imagen generada se conserva. No se ha vuelto a generar; puedes repetir solo el reconocimiento local.",
-    fr: "L’image générée est conservée. Rien n’a été regénéré ; vous pouvez relancer la seule reconnaissance locale.",
+    fr: "L’image générée est conservée. Aucune autre n’a été générée ; vous pouvez relancer la seule reconnaissance locale.",
     ja: "生成した画像は残してあります。再生成はせず、この端末での認識だけをやり直せます。",
   },
   cloudKeptLocalFailed: {
     "zh-CN": "云端图片已保留；本地处理未完成，仅重试本地处理不会再次生成或计费。",
-    "zh-TW": "雲端圖片已保留；本機處理未完成，僅重試本機處理不會再次產生或計費。",
+    "zh-TW": "雲端圖片已保留；本機處理還沒完成，重試本機處理不會再次生成或計費。",
     en: "The cloud image was preserved. Local processing did not finish; retrying locally will not generate or charge again.",
     es: "La imagen de la nube se conserva. El proceso local no terminó; repetirlo no genera ni cobra nada.",
     fr: "L’image du cloud est conservée. Le traitement local a échoué ; le relancer ne coûte rien.",
@@ -198,7 +198,7 @@ export const photoStatusTexts = texts({
   cutoutFailed: {
     "zh-CN": "这张照片的背景太复杂，无法干净地抠图。",
     "zh-TW": "這張照片的背景太複雜，無法乾淨地去背。",
-    en: "The background of this photo is too busy for a clean cut-out.",
+    en: "The background of this photo is too busy for a clean cutout.",
     es: "El fondo de esta foto tiene demasiadas cosas para un recorte limpio.",
     fr: "Le fond de cette photo est trop chargé pour un détourage net.",
     ja: "背景にものが多く、きれいに切り抜けませんでした。",

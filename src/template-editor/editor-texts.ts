@@ -643,8 +643,8 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     ja: "反映中…",
   },
   waitingForAction: {
-    "zh-CN": "自制动作还在生成…",
-    "zh-TW": "自製動作還在生成…",
+    "zh-CN": "自定义动作还在生成…",
+    "zh-TW": "自訂動作還在生成…",
     en: "Your action is still being made…",
     es: "Tu acción aún se está creando…",
     fr: "Votre action est en cours de création…",

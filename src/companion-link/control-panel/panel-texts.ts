@@ -13,8 +13,8 @@ export const CONTROL_PANEL_MESSAGES = texts({
     "zh-CN": "实时陪伴",
     "zh-TW": "即時陪伴",
     en: "Live companion",
-    es: "Compañía en directo",
-    fr: "Compagnie en direct",
+    es: "Visita en directo",
+    fr: "Visite en direct",
     ja: "ライブモード",
   },
   connectedTitle: {

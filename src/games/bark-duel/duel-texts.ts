@@ -56,7 +56,7 @@ export const duelTexts = texts({
     en: "Press Q: {skill}",
     es: "Pulsa Q: {skill}",
     fr: "Appuyez sur Q : {skill}",
-    ja: "Qキーで発動：{skill}",
+    ja: "Q キーで発動：{skill}",
   },
   hit: {
     "zh-CN": "命中！-{damage}",

@@ -265,7 +265,7 @@ export const screenTexts = texts({
     "zh-CN": "消除都有伤害，另加：",
     "zh-TW": "消除都有傷害，另加：",
     en: "Every match hits, and:",
-    es: "Toda línea pega, y además:",
+    es: "Toda línea golpea, y además:",
     fr: "Tout alignement frappe, et :",
     ja: "消せば攻撃、さらに：",
   },

@@ -32,7 +32,7 @@ export const WHACK_TEXTS = texts({
     "zh-CN": "也可用鼠标：点洞口过去，再点一次探头",
     "zh-TW": "也可用滑鼠：點洞口過去，再點一次探頭",
     en: "Or use the mouse: click a hole to go there, and again to pop up",
-    es: "O con el ratón: clic en un hoyo para ir, otro clic para asomar",
+    es: "O con el ratón: clic en un hoyo para ir, otro para asomarte",
     fr: "Ou à la souris : un clic pour aller au trou, un autre pour sortir",
     ja: "マウスでも：穴をクリックで移動、もう一度で顔を出す",
   },

@@ -36,9 +36,9 @@ export const cutoutRefusalTexts = texts({
   torn: {
     "zh-CN": "姿势没有问题，但背景没能干净地去掉，身体有一部分丢失或粘连。请在更简单的背景前再拍一张，例如一面空墙。",
     "zh-TW": "姿勢沒有問題，但背景沒能乾淨地去除，身體有一部分遺失或黏連。請在更簡單的背景前再拍一張，例如一面空牆。",
-    en: "The pose is fine, but the background did not come off cleanly. Take the photo again in front of something plainer, such as a bare wall.",
-    es: "La postura está bien, pero el fondo no se quitó limpiamente. Repite la foto ante algo más liso, como una pared vacía.",
-    fr: "La pose est bonne, mais le fond ne s’est pas retiré proprement. Reprenez la photo devant quelque chose de plus uni, comme un mur nu.",
+    en: "The pose is fine, but the background could not be removed cleanly. Take the photo again in front of something plainer, such as a bare wall.",
+    es: "La postura está bien, pero el fondo no se ha podido quitar del todo. Repite la foto ante algo más liso, como una pared vacía.",
+    fr: "La pose est bonne, mais le fond n’a pas pu être retiré proprement. Reprenez la photo devant quelque chose de plus uni, comme un mur nu.",
     ja: "ポーズは大丈夫ですが、背景をきれいに消せませんでした。何もない壁など、もっとシンプルな背景の前で撮り直してください。",
   },
   cutOff: {

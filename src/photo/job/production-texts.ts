@@ -75,7 +75,7 @@ export const productionTexts = texts({
   },
   playableBody: {
     "zh-CN": "基础照片骨架已就绪；Qwen 真实姿态动作包完成后会自动接入。",
-    "zh-TW": "基礎照片骨架已就緒；Qwen 真實姿態動作包完成後會自動接入。",
+    "zh-TW": "基礎照片骨架已就緒；Qwen 真實姿勢動作包完成後會自動接入。",
     en: "The photo has its skeleton. Poses from the Qwen action pack join in as they arrive.",
     es: "La foto ya tiene esqueleto. Las poses del paquete de Qwen se suman según llegan.",
     fr: "La photo a son squelette. Les poses du pack Qwen s’ajoutent dès qu’elles arrivent.",
@@ -191,7 +191,7 @@ export const productionTexts = texts({
   retryHint: {
     "zh-CN": "服务恢复后会自动继续（每 30 秒检查一次）；也可以立即手动重新检查。",
     "zh-TW": "服務恢復後會自動繼續（每 30 秒檢查一次）；也可以立即手動重新檢查。",
-    en: "Work goes on by itself when the service is back (checked every 30 seconds). You can also check now.",
+    en: "Work resumes automatically when the service is back (checked every 30 seconds). You can also check now.",
     es: "El trabajo sigue solo cuando vuelva el servicio (se comprueba cada 30 segundos). También puedes comprobarlo ahora.",
     fr: "Le travail reprend au retour du service (vérifié toutes les 30 secondes). Vous pouvez aussi vérifier maintenant.",
     ja: "サービスが戻ると自動で再開します（30秒ごとに確認）。今すぐ確認することもできます。",
@@ -238,7 +238,7 @@ export const productionTexts = texts({
   },
   buyPoses: {
     "zh-CN": "生成缺少的姿态（{count} 张）· 约 {price}",
-    "zh-TW": "生成缺少的姿態（{count} 張）· 約 {price}",
+    "zh-TW": "生成缺少的姿勢（{count} 張）· 約 {price}",
     en: "Make the missing poses ({count}) · about {price}",
     es: "Crear las poses que faltan ({count}) · unos {price}",
     fr: "Créer les poses manquantes ({count}) · environ {price}",
@@ -359,7 +359,7 @@ export const productionTexts = texts({
   retryFailed: {
     "zh-CN": "重试失败，任务仍会自动恢复，请稍后再试。",
     "zh-TW": "重試失敗，任務仍會自動恢復，請稍後再試。",
-    en: "That didn’t work, but the job will still go on by itself. Try again later.",
+    en: "That didn’t work, but the job will still resume automatically. Try again later.",
     es: "No ha funcionado, pero el trabajo seguirá solo. Inténtalo más tarde.",
     fr: "Cela n’a pas marché, mais le travail reprendra de lui-même. Réessayez plus tard.",
     ja: "確認できませんでしたが、作業は自動で再開します。あとでお試しください。",

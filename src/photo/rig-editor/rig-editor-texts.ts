@@ -7,7 +7,7 @@ export const rigEditorTexts = texts({
     en: "Rig Editor · Smart cutout",
     es: "Editor de esqueleto · Recorte inteligente",
     fr: "Éditeur de squelette · Découpe intelligente",
-    ja: "リグエディター · スマート分割",
+    ja: "骨格エディター · スマート分割",
   },
   subtitle: {
     "zh-CN": "自动关键点、独立肢体、遮挡补全、手工蒙版与自然跟随共享同一份工程。",

@@ -18,8 +18,8 @@ export const customActionTexts = texts({
     ja: "上級編",
   },
   actionTitle: {
-    "zh-CN": "自制动作",
-    "zh-TW": "自製動作",
+    "zh-CN": "自定义动作",
+    "zh-TW": "自訂動作",
     en: "Production transparent actions",
     es: "Tus propias acciones",
     fr: "Vos propres actions",

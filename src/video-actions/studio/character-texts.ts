@@ -267,12 +267,12 @@ export const characterTexts = texts({
     ja: "緑の部分は背景と一緒に消えるため、動画が使えないことがあります。緑のない写真がおすすめです。",
   },
   noVideosTitle: {
-    "zh-CN": "这个角色无法制作视频",
-    "zh-TW": "這個角色無法製作影片",
+    "zh-CN": "无法用这个角色制作视频",
+    "zh-TW": "無法用這個角色製作影片",
     en: "No video of this character could be used",
     es: "Ningún vídeo de este personaje serviría",
     fr: "Aucune vidéo de ce personnage ne conviendrait",
-    ja: "このキャラクターの動画は使えません",
+    ja: "このキャラクターでは動画を作れません",
   },
   greenClothesRefusal: {
     "zh-CN": "衣服的颜色与绿幕太接近，每个视频都会被拒绝。请换一张没有绿色的照片。",

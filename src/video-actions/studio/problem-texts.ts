@@ -212,10 +212,10 @@ export const problemTexts = texts({
   pictureWaits: {
     "zh-CN": "图片已经做好，但还没能取回。请检查网络后再试，不会重复计费。",
     "zh-TW": "圖片已經做好，但還沒能取回。請檢查網路後再試，不會重複計費。",
-    en: "The picture is made, but couldn’t be fetched yet. Check the connection and try again; nothing is paid twice.",
+    en: "The picture is made, but couldn’t be fetched yet. Check the connection and try again; you won’t be charged twice.",
     es: "La imagen está hecha, pero aún no se pudo recoger. Revisa la conexión y reinténtalo: no se paga dos veces.",
     fr: "L’image est prête, mais n’a pas pu être récupérée. Vérifiez la connexion et réessayez : rien n’est payé deux fois.",
-    ja: "画像はできましたが、まだ受け取れていません。通信を確認してもう一度お試しください。二重に請求されることはありません。",
+    ja: "画像はできましたが、まだ受け取れていません。ネットワークを確認して、もう一度お試しください。二重に請求されることはありません。",
   },
   keyRefused: {
     "zh-CN": "云端不接受当前密钥。请检查 DASHSCOPE_API_KEY 后重启应用。",

@@ -183,7 +183,7 @@ export const ACTION_BROWSER_MESSAGES = texts({
     en: "{seconds} sec{loop}",
     es: "{seconds} s{loop}",
     fr: "{seconds} s{loop}",
-    ja: "{seconds} 秒{loop}",
+    ja: "{seconds}秒{loop}",
   },
   loop: {
     "zh-CN": " · 循环",

@@ -358,8 +358,8 @@ export const COMPANION_LINK_MESSAGES = texts({
     "zh-CN": "跨设备轻陪伴",
     "zh-TW": "跨裝置輕陪伴",
     en: "Device companion",
-    es: "Compañía a distancia",
-    fr: "Compagnie à distance",
+    es: "Entre dispositivos",
+    fr: "Entre appareils",
     ja: "端末をつなぐ",
   },
   titleLocalCompanion: {

@@ -66,7 +66,7 @@ export const CATCH_MESSAGES = texts({
     en: "{count} in a row!",
     es: "¡{count} seguidos!",
     fr: "{count} de suite !",
-    ja: "{count} 個連続！",
+    ja: "{count}個連続！",
   },
   missed: {
     "zh-CN": "漏接了 · −1 颗心",

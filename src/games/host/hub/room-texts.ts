@@ -97,7 +97,7 @@ export const roomTexts = texts({
     "zh-TW": "{friend} 有一會兒沒動靜了，可能已經離開。",
     en: "There has been no sign of {friend} for a while. They may have left.",
     es: "{friend} lleva un rato sin dar señales y quizá se haya ido.",
-    fr: "{friend} ne donne plus signe depuis un moment et n’est peut-être plus là.",
+    fr: "{friend} ne donne plus signe de vie depuis un moment et n’est peut-être plus là.",
     ja: "{friend}さんからしばらく応答がありません。席を外しているのかもしれません。",
   },
   playAlone: {

@@ -28,7 +28,7 @@ export const HIDE_SEEK_TEXTS = texts({
   },
   connecting: {
     "zh-CN": "正在连接好友游戏…",
-    "zh-TW": "正在連上好友遊戲…",
+    "zh-TW": "正在連線到好友的遊戲…",
     en: "Connecting to your friend’s game…",
     es: "Conectando con la partida de tu amigo…",
     fr: "Connexion à la partie de votre ami…",
@@ -122,7 +122,7 @@ export const HIDE_SEEK_TEXTS = texts({
     en: "Hidden · Over to B",
     es: "Escondido · Le toca a B",
     fr: "Cachée · Au tour de B",
-    ja: "隠した · B に交代",
+    ja: "隠した · B の番",
   },
   hiding: {
     "zh-CN": "正在藏好…",
@@ -336,7 +336,7 @@ export const HIDE_SEEK_TEXTS = texts({
     en: "A kept it hidden! B ran out of time",
     es: "¡A lo ha escondido bien! B se ha quedado sin tiempo",
     fr: "A l’a bien cachée ! B a manqué de temps",
-    ja: "A の勝ち！B は時間内に獲れませんでした",
+    ja: "A の勝ち！B は時間内に取れませんでした",
   },
   secretWas: {
     "zh-CN": "这次藏的是",

@@ -63,7 +63,7 @@ export const BARK_DUEL_PHRASES: readonly RuntimeTranslationRow[] = [
   ["你管不着", "你管不著", "You Can’t Make Me", "No me mandas", "On ne me commande pas", "指図は受けない"],
   ["每8秒拒绝一次技能推位，伤害仍会正常承受。", "每8秒拒絕一次技能推位，傷害仍會正常承受。", "Refuses one skill push every 8 s, but still takes the damage.", "Rechaza un empujón cada 8 s, pero recibe el daño.", "Refuse une poussée toutes les 8 s, mais subit les dégâts.", "8秒に1回、技の押し出しを拒否。ダメージは受けます。"],
   ["你别碰我", "你別碰我", "Don’t Touch Me", "Ni me toques", "Ne me touche pas", "さわらないで"],
-  ["摆出1.2秒反击姿态，受击时侧闪并返还10伤害尖叫弹。", "擺出1.2秒反擊姿態，受擊時側閃並返還10傷害尖叫彈。", "Takes a 1.2 s counter stance; when hit, sidesteps and screams back for 10 damage.", "Se pone en guardia 1,2 s; si le atacan, esquiva y devuelve un chillido de 10 de daño.", "Se met en garde 1,2 s ; attaqué, il esquive et renvoie un cri de 10 dégâts.", "1.2秒の反撃の構え。攻撃をかわし、10ダメージの悲鳴を返します。"],
+  ["摆出1.2秒反击姿态，受击时侧闪并返还10伤害尖叫弹。", "擺出1.2秒反擊姿勢，受擊時側閃並返還10傷害尖叫彈。", "Takes a 1.2 s counter stance; when hit, sidesteps and screams back for 10 damage.", "Se pone en guardia 1,2 s; si le atacan, esquiva y devuelve un chillido de 10 de daño.", "Se met en garde 1,2 s ; attaqué, il esquive et renvoie un cri de 10 dégâts.", "1.2秒の反撃の構え。攻撃をかわし、10ダメージの悲鳴を返します。"],
   ["攻击出手后闪避", "攻擊出手後閃避", "Dodges after a shot", "Esquivas tras un ataque", "Esquives après un tir", "攻撃を見てから回避"],
   ["马尔济斯", "馬爾濟斯", "Maltese", "Maltés", "Maltais", "マルチーズ"],
   ["毛长腿快", "毛長腿快", "Long Coat, Quick Feet", "Pelo largo, pies ligeros", "Poil long, pattes vives", "長い毛、速い足"],

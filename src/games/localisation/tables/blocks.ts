@@ -20,7 +20,7 @@ export const BLOCKS_PHRASES: readonly RuntimeTranslationRow[] = [
   ["可投递", "可投遞", "Ready to send", "Listo para enviar", "Prêt à partir", "送れます"],
   ["等级", "等級", "Level", "Nivel", "Niveau", "レベル"],
   ["等待你排好首批 5 块", "等待你排好首批 5 塊", "Order the first 5 blocks", "Ordena los primeros 5 bloques", "Ordonnez les 5 premiers blocs", "最初の5個を並べてください"],
-  ["按 H 丢下来", "按 H 丟下來", "Press H to send", "Pulsa H para enviar", "Appuyez sur H pour envoyer", "Hで送信"],
+  ["按 H 丢下来", "按 H 丟下來", "Press H to send", "Pulsa H para enviar", "Appuyez sur H pour envoyer", "H で送信"],
   ["这一批接完了", "這一批接完了", "Batch complete", "Lote terminado", "Lot terminé", "バッチ完了"],
   ["等待你发车", "等待你發車", "Waiting for your send", "Esperando tu envío", "En attente de votre envoi", "送信待ち"],
   ["时间到 · 自动投递 5 块!", "時間到 · 自動投遞 5 塊!", "Time · 5 blocks auto-sent!", "Tiempo · ¡5 bloques enviados!", "Temps · 5 blocs envoyés !", "時間 · 5個自動送信！"],

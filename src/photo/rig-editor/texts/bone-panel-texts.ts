@@ -3,7 +3,7 @@ import { texts } from "../../../shell/texts";
 export const bonePanelTexts = texts({
   title: {
     "zh-CN": "绑定姿态",
-    "zh-TW": "綁定姿態",
+    "zh-TW": "綁定姿勢",
     en: "Rest pose",
     es: "Pose de reposo",
     fr: "Pose de repos",

@@ -63,8 +63,8 @@ export const brushTexts = texts({
     ja: "独立パーツの前後は「パーツ」で設定します。",
   },
   weightsOfParts: {
-    "zh-CN": "独立部件只跟随自己的骨骼；在自制动作里，权重决定身体其余部分怎样弯曲。",
-    "zh-TW": "獨立部件只跟隨自己的骨骼；在自製動作裡，權重決定身體其餘部分怎麼彎曲。",
+    "zh-CN": "独立部件只跟随自己的骨骼；在自定义动作里，权重决定身体其余部分怎样弯曲。",
+    "zh-TW": "獨立部件只跟隨自己的骨骼；在自訂動作裡，權重決定身體其餘部分怎麼彎曲。",
     en: "A separate part follows its own bone. Weights bend the rest of the body, in your own actions.",
     es: "Una pieza suelta sigue a su hueso. Los pesos doblan el resto del cuerpo en tus acciones.",
     fr: "Une pièce séparée suit son os. Les poids plient le reste du corps, dans vos actions.",

@@ -33,7 +33,7 @@ export const capturePanelTexts = texts({
     en: "{seconds} s",
     es: "{seconds} s",
     fr: "{seconds} s",
-    ja: "{seconds} 秒",
+    ja: "{seconds}秒",
   },
   secondsCut: {
     "zh-CN": "{seconds} 秒（截取前 30 秒）",
@@ -53,7 +53,7 @@ export const capturePanelTexts = texts({
   },
   poseModel: {
     "zh-CN": "姿态模型",
-    "zh-TW": "姿態模型",
+    "zh-TW": "姿勢模型",
     en: "Pose model",
     es: "Modelo de poses",
     fr: "Modèle de pose",
@@ -219,7 +219,7 @@ export const capturePanelTexts = texts({
   },
   curvePicture: {
     "zh-CN": "逐帧姿态置信度曲线",
-    "zh-TW": "逐格姿態信賴度曲線",
+    "zh-TW": "逐格姿勢信賴度曲線",
     en: "Curve of the pose’s confidence",
     es: "Curva de confianza de la pose",
     fr: "Courbe de confiance de la pose",

@@ -171,7 +171,7 @@ export const hintTexts = texts({
   },
   loadingPoseModel: {
     "zh-CN": "正在加载本地视频姿态模型…",
-    "zh-TW": "正在載入本機影片姿態模型…",
+    "zh-TW": "正在載入本機影片姿勢模型…",
     en: "Loading the local pose model…",
     es: "Cargando el modelo de poses local…",
     fr: "Chargement du modèle de pose local…",

@@ -12,7 +12,7 @@ export const partPanelTexts = texts({
   intro: {
     "zh-CN": "手臂、手掌和双腿使用独立透明贴图与旋转轴。可拖动画布上的端点修正部件走向，再用画笔补入或擦除像素。",
     "zh-TW": "手臂、手掌和雙腿使用獨立透明貼圖與旋轉軸。可拖曳畫布上的端點修正部件走向，再用畫筆補入或擦除像素。",
-    en: "Each limb is cut out to turn by itself. Drag its pins, then brush pixels in or out.",
+    en: "Each limb is cut out to turn on its own. Drag its pins, then brush pixels in or out.",
     es: "Cada extremidad se recorta para girar sola. Arrastra sus alfileres y añade o borra píxeles.",
     fr: "Chaque membre est découpé pour pivoter seul. Déplacez ses épingles, puis ajoutez ou gommez des pixels.",
     ja: "手足は切り分けられて別々に動きます。まち針で向きを直し、ブラシで足したり消したりします。",

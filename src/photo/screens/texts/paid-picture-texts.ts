@@ -12,10 +12,10 @@ export const paidPictureTexts = texts({
   consequence: {
     "zh-CN": "云端为你生成的图片会被丢弃。重新生成需要再次付费。",
     "zh-TW": "雲端為你生成的圖片會被捨棄。重新生成需要再次付費。",
-    en: "The picture that the cloud makes for you will be gone. A new one would be charged again.",
-    es: "Se perderá la imagen que la nube hace para ti. Otra nueva se cobraría de nuevo.",
-    fr: "L’image que le cloud crée pour vous sera perdue. Une nouvelle image serait de nouveau facturée.",
-    ja: "クラウドが作る画像は破棄されます。作り直すと、もう一度料金がかかります。",
+    en: "The picture from the cloud will be lost. A new one would be charged again.",
+    es: "Se perderá la imagen de la nube. Si creas otra, se volverá a cobrar.",
+    fr: "L’image créée dans le cloud sera perdue. En créer une autre serait de nouveau facturé.",
+    ja: "クラウドで作った画像は破棄されます。作り直すと、もう一度料金がかかります。",
   },
   keep: {
     "zh-CN": "保留",

@@ -199,7 +199,7 @@ export const photoStatusTexts = texts({
     "zh-CN": "这张照片的背景太复杂，无法干净地抠图。",
     "zh-TW": "這張照片的背景太複雜，無法乾淨地去背。",
     en: "The background of this photo is too busy for a clean cutout.",
-    es: "El fondo de esta foto tiene demasiadas cosas para un recorte limpio.",
+    es: "El fondo de esta foto está demasiado recargado para un recorte limpio.",
     fr: "Le fond de cette photo est trop chargé pour un détourage net.",
     ja: "背景にものが多く、きれいに切り抜けませんでした。",
   },

@@ -27,7 +27,7 @@ const LAYER_BY_CATEGORY: Readonly<Record<number, LayerId>> = {
 function layerOfBone(id: string): LayerId {
   const words = id.split(/(?=[A-Z])/).map((word) => word.toLowerCase());
   const hasAny = (...wanted: string[]) => words.some((word) => wanted.includes(word));
-  if (hasAny("head", "neck", "ear", "beak")) return "head-detail";
+  if (hasAny("head", "hair", "neck", "ear", "muzzle", "beak")) return "head-detail";
   // An animal's leg stays in one piece, on its side of the body.
   if (hasAny("near")) return "front-limbs";
   if (hasAny("far")) return "back-limbs";

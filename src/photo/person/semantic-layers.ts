@@ -47,7 +47,11 @@ export function generateSemanticLayers(
   mask: PersonCategoryMask | null = null,
 ): { layers: RigLayer[]; triangleLayerIds: string[] } {
   const { vertices, triangles } = createGridMesh(columns, rows);
-  const joints = bones.map((bone) => ({ ...bindPoint(bone), layerId: layerOfBone(bone.id) }));
+  // Where hair would hang over the shoulders, only a mask can tell it from clothes.
+  const neckY = bones.find(({ id }) => id === "neck")?.bindY ?? 1;
+  const joints = bones
+    .filter(({ id, bindY }) => !id.startsWith("hair") || bindY <= neckY)
+    .map((bone) => ({ ...bindPoint(bone), layerId: layerOfBone(bone.id) }));
   const triangleLayerIds = triangles.map((triangle) => {
     const corners = triangle.map((index) => vertices[index]!);
     const center = { x: mean(corners.map(({ x }) => x)), y: mean(corners.map(({ y }) => y)) };

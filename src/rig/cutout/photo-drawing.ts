@@ -47,7 +47,7 @@ export type PhotoLoss =
 
 export interface PhotoDrawing {
   manner: PhotoManner;
-  /** Whether the picture is taken apart by its cutout first. */
+  /** Whether `buildCutoutRig` prepares the picture first, switched on or not. */
   isCut: boolean;
   /** What `choosePhotoActionDrawPath` goes by. */
   renderMode: CutoutRenderMode;
@@ -89,6 +89,10 @@ export function choosePhotoDrawing(rig: PhotoRig): PhotoDrawing {
   const isHuman = rig.species === "human";
   const loss = isHuman ? "cutout" : lossOfPostures(rig);
   if (!loss) return { manner: "postures", isCut: false, renderMode: "continuous-animal-mesh", loss };
+
+  // Between the limbs of a person, an uncut picture tears, unless its weights were painted for that.
+  if (isHuman && !rig.cutout.enabled && rig.weightMode === "auto")
+    return { manner: "stiff", isCut: true, renderMode: "rigid-whole", loss };
 
   const isCut = rig.cutout.enabled;
   const { renderMode, reason } = decideCutout(rig);

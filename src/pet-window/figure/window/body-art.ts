@@ -84,7 +84,7 @@ export class BodyArt {
     this.isPhoto = look.isPhotoProject ?? false;
     this.rig = look.rigDocument ?? null;
     this.drawing = this.isPhoto && this.rig ? photoDrawingOf(this.rig) : null;
-    this.isBeingCut = this.rig?.rig.cutout.enabled ?? false;
+    this.isBeingCut = this.#isCut;
     if (this.rig) {
       this.puppet = new Puppet(this.rig.rig.skeleton, this.rig.rig);
     } else {
@@ -107,8 +107,8 @@ export class BodyArt {
   }
 
   get hasSplitLimbs(): boolean {
-    const cutout = this.rig?.rig.cutout;
-    return !!cutout?.enabled && SPLIT_LIMB_PART_IDS.every((id) => cutout.parts.some((part) => part.id === id));
+    const parts = this.#isCut ? this.rig?.rig.cutout.parts : undefined;
+    return !!parts && SPLIT_LIMB_PART_IDS.every((id) => parts.some((part) => part.id === id));
   }
 
   /** Whether it is a photo of a person whose joints the pose model has placed. */
@@ -152,6 +152,10 @@ export class BodyArt {
     for (const picture of [this.picture, this.foreground, this.overlay]) if (picture) forgetPicture(picture);
   }
 
+  get #isCut(): boolean {
+    return this.drawing?.isCut ?? this.rig?.rig.cutout.enabled ?? false;
+  }
+
   async #cut(): Promise<void> {
     if (!this.rig) return;
     const { rig, layers } = this.rig;
@@ -160,14 +164,14 @@ export class BodyArt {
       this.animal = await AnimalPuppet.cut(this.picture, rig.skeleton, this.puppet.looksTo);
       return;
     }
-    if (!rig.cutout.enabled) return;
+    if (!this.#isCut) return;
     const sources = await this.#pictures.parts(() => !this.#isReleased);
     const options = {
       createPhotoUpperLimbBase: this.isPhoto,
       seamlessOn: manner === "seamless" ? rig.skeleton : undefined,
       veil: layerVeilOf(rig.mesh, layers),
     };
-    const cutout = this.#isReleased ? null : await buildCutoutRig(this.picture, rig.cutout, sources, options);
+    const cutout = this.#isReleased ? null : await buildCutoutRig(this.picture, { ...rig.cutout, enabled: true }, sources, options);
     for (const { source } of sources?.values() ?? []) releasePicture(source);
     if (cutout && this.#isReleased) {
       releaseCutoutRig(cutout);

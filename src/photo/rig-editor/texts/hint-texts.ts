@@ -242,12 +242,12 @@ export const hintTexts = texts({
     ja: "保存しましたが、手が腰に触れているため、写真全体が一緒に動きます。「パーツ」で接する部分を消してください。",
   },
   savedUncut: {
-    "zh-CN": "已保存。独立部件已关闭，照片会作为整体弯曲。",
-    "zh-TW": "已儲存。獨立部件已關閉，照片會整張一起彎曲。",
-    en: "Saved. Without separate parts, the photo bends as one piece.",
-    es: "Guardado. Sin piezas sueltas, la foto se dobla entera.",
-    fr: "Enregistré. Sans pièces séparées, la photo se plie d’un seul tenant.",
-    ja: "保存しました。独立パーツがオフなので、写真は1枚のまま曲がります。",
+    "zh-CN": "已保存。独立部件已关闭，桌宠会将整张照片一起运动。",
+    "zh-TW": "已儲存。獨立部件已關閉，桌寵會將整張照片一起移動。",
+    en: "Saved. Without separate parts, the photo moves as one piece.",
+    es: "Guardado. Sin piezas sueltas, la foto se mueve entera.",
+    fr: "Enregistré. Sans pièces séparées, la photo bouge d’un seul bloc.",
+    ja: "保存しました。独立パーツがオフなので、写真全体が一緒に動きます。",
   },
   savedInParts: {
     "zh-CN": "已保存。四肢现在会拆成独立部件运动。",

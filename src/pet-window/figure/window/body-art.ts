@@ -84,7 +84,7 @@ export class BodyArt {
     this.isPhoto = look.isPhotoProject ?? false;
     this.rig = look.rigDocument ?? null;
     this.drawing = this.isPhoto && this.rig ? photoDrawingOf(this.rig) : null;
-    this.isBeingCut = this.#isCut;
+    this.isBeingCut = this.#isCut || this.drawing?.manner === "postures";
     if (this.rig) {
       this.puppet = new Puppet(this.rig.rig.skeleton, this.rig.rig);
     } else {
@@ -171,7 +171,9 @@ export class BodyArt {
       seamlessOn: manner === "seamless" ? rig.skeleton : undefined,
       veil: layerVeilOf(rig.mesh, layers),
     };
-    const cutout = this.#isReleased ? null : await buildCutoutRig(this.picture, { ...rig.cutout, enabled: true }, sources, options);
+    const cutout = this.#isReleased
+      ? null
+      : await buildCutoutRig(this.picture, { ...rig.cutout, enabled: true }, sources, options);
     for (const { source } of sources?.values() ?? []) releasePicture(source);
     if (cutout && this.#isReleased) {
       releaseCutoutRig(cutout);

@@ -1,5 +1,6 @@
 import { join } from "node:path";
 import { expect, it } from "vitest";
+import { capturePanelTexts } from "../src/photo/rig-editor/texts/capture-panel-texts";
 import { sampleClip } from "../src/rig/clips/stored-clips";
 import { findPart } from "../src/rig/cutout/cutout";
 import type { RigDocument } from "../src/rig/document/rig-document";
@@ -66,7 +67,7 @@ it("corrects a photo's rig, keys and captures actions, and plays them from the m
 
   await editor.getByRole("radio", { name: "From a video" }).check();
   await editor.locator('input[type="file"]').setInputFiles(VIDEO);
-  await editor.getByLabel("Frames a second").fill("5");
+  await editor.getByLabel(capturePanelTexts.sampleRate.en).fill("5");
   await editor.getByLabel("Smoothing").fill("0");
   await editor.getByLabel("Size of moves").fill("1");
   await button("Make the action").click();

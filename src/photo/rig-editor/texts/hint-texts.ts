@@ -55,7 +55,7 @@ export const hintTexts = texts({
     en: "The rig didn’t pass its check. Look at the angle limits, or undo.",
     es: "El esqueleto no pasó la comprobación. Revisa los límites de ángulo o deshaz.",
     fr: "Le squelette n’est pas valide. Vérifiez les limites d’angle ou annulez.",
-    ja: "リグの検証に失敗しました。角度の制限を確認するか、元に戻してください。",
+    ja: "骨格に問題が見つかりました。角度の制限を確認するか、元に戻してください。",
   },
   tooLarge: {
     "zh-CN": "工程超过 5 MB。请删除一个较长的动作后再保存，修改仍在。",
@@ -127,7 +127,7 @@ export const hintTexts = texts({
     en: "Rigged with MediaPipe · {percent}% confidence",
     es: "Esqueleto listo con MediaPipe · confianza del {percent} %",
     fr: "Squelette posé avec MediaPipe · confiance {percent} %",
-    ja: "MediaPipe で自動リグ完了 · 信頼度 {percent}%",
+    ja: "MediaPipe で骨格を作成しました · 信頼度 {percent}%",
   },
   riggedAnimal: {
     "zh-CN": "RTMPose/AP-10K 动物绑定完成 · 质量分 {percent}/100（已通过）",
@@ -135,7 +135,7 @@ export const hintTexts = texts({
     en: "Rigged with RTMPose/AP-10K · score {percent}/100 (passed)",
     es: "Esqueleto listo con RTMPose/AP-10K · {percent}/100 (aprobado)",
     fr: "Squelette posé avec RTMPose/AP-10K · {percent}/100 (validé)",
-    ja: "RTMPose/AP-10K で自動リグ完了 · スコア {percent}/100（合格）",
+    ja: "RTMPose/AP-10K で骨格を作成しました · スコア {percent}/100（合格）",
   },
   riggedByTemplate: {
     "zh-CN": "通用语义分层完成 · 关键点使用模板回退",
@@ -151,7 +151,7 @@ export const hintTexts = texts({
     en: "Automatic rigging failed. Nothing was changed.",
     es: "El ajuste automático falló. No se cambió nada.",
     fr: "Le placement automatique a échoué. Rien n’a changé.",
-    ja: "自動リグに失敗しました。変更はありません。",
+    ja: "骨格を自動作成できませんでした。変更はありません。",
   },
   videoTooLarge: {
     "zh-CN": "视频文件不能超过 512 MB",
@@ -171,7 +171,7 @@ export const hintTexts = texts({
   },
   loadingPoseModel: {
     "zh-CN": "正在加载本地视频姿态模型…",
-    "zh-TW": "正在載入本機影片姿態模型…",
+    "zh-TW": "正在載入本機影片姿勢模型…",
     en: "Loading the local pose model…",
     es: "Cargando el modelo de poses local…",
     fr: "Chargement du modèle de pose local…",
@@ -187,7 +187,7 @@ export const hintTexts = texts({
   },
   captured: {
     "zh-CN": "视频动作已生成 · 检出 {detected} 帧 · 插值 {interpolated} 帧 · 平均置信度 {percent}%",
-    "zh-TW": "影片動作已產生 · 偵測 {detected} 格 · 插值 {interpolated} 格 · 平均信賴度 {percent}%",
+    "zh-TW": "影片動作已生成 · 偵測 {detected} 格 · 插值 {interpolated} 格 · 平均信賴度 {percent}%",
     en: "Action captured · frames found: {detected} · filled in: {interpolated} · {percent}% confidence",
     es: "Acción capturada · detectados: {detected} · rellenados: {interpolated} · confianza del {percent} %",
     fr: "Action capturée · images détectées : {detected} · complétées : {interpolated} · confiance {percent} %",
@@ -215,6 +215,6 @@ export const hintTexts = texts({
     en: "Saved, but the joints no longer fit the photo, so actions are gentler. Move them back, or use Auto rig.",
     es: "Guardado, pero las articulaciones ya no encajan con la foto y las acciones serán más suaves. Recolócalas o usa el ajuste automático.",
     fr: "Enregistré, mais les articulations ne suivent plus la photo : les actions seront plus discrètes. Replacez-les ou relancez le placement.",
-    ja: "保存しましたが、関節が写真と合わないため動きが控えめになります。関節を戻すか、自動リグをやり直してください。",
+    ja: "保存しましたが、関節が写真と合わないため動きが控えめになります。関節を戻すか、「自動作成」をやり直してください。",
   },
 });

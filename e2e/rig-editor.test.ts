@@ -1,8 +1,12 @@
 import { mkdir, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
 import { expect, it } from "vitest";
+import { animalRefusalTexts } from "../src/photo/animal/animal-refusal-texts";
 import { drawnAnimalCharacter } from "../src/photo/animal/window/drawn-animal.fixture";
 import { FETCHED_MODELS } from "../src/photo/models/fetched-models";
+import { capturePanelTexts } from "../src/photo/rig-editor/texts/capture-panel-texts";
+import { hintTexts } from "../src/photo/rig-editor/texts/hint-texts";
+import { partPanelTexts } from "../src/photo/rig-editor/texts/part-panel-texts";
 import { sampleClip } from "../src/rig/clips/stored-clips";
 import { findPart } from "../src/rig/cutout/cutout";
 import type { RigDocument } from "../src/rig/document/rig-document";
@@ -71,7 +75,7 @@ it("corrects a photo's rig, keys and captures actions, and plays them from the m
 
   await editor.getByRole("radio", { name: "From a video" }).check();
   await editor.locator('input[type="file"]').setInputFiles(VIDEO);
-  await editor.getByLabel("Frames a second").fill("5");
+  await editor.getByLabel(capturePanelTexts.sampleRate.en).fill("5");
   await editor.getByLabel("Smoothing").fill("0");
   await editor.getByLabel("Size of moves").fill("1");
   await button("Make the action").click();
@@ -109,7 +113,7 @@ it("leaves a dog's rig alone while its model is missing, and renews its parts on
 
   await button("Auto rig").click();
   await editor.getByRole("button", { name: "Find joints and layers" }).click();
-  await status("The model that recognizes animals");
+  await status(animalRefusalTexts.modelMissing.en);
   expect(await button("↩ Undo").isDisabled()).toBe(true);
 
   const model = join(desktop.userData, "models", FETCHED_MODELS.animalPose);
@@ -118,12 +122,12 @@ it("leaves a dog's rig alone while its model is missing, and renews its parts on
   await editor.getByRole("button", { name: "Find joints and layers" }).click();
   await status("Rigged with RTMPose");
   await button("Save and apply").click();
-  await status("Saved. Your companion has it already.");
+  await status(hintTexts.saved.en);
   const saved = await desktop.callBridge<RigDocument>("pet", "getRigDocument");
   expect(saved.rig.cutout).toMatchObject({ enabled: true, parts: { length: 16 } });
   await petCanvas(desktop, { figure: "skeleton animal" }).waitFor();
 
   await button("Parts").click();
-  await editor.getByText("On the desktop an animal bends as one piece").waitFor();
+  await editor.getByText(partPanelTexts.continuous.en).waitFor();
   expect(await editor.getByRole("checkbox").count()).toBe(0);
 }, 120_000);

@@ -98,7 +98,7 @@ export class HeadStack {
     const layer = character.face?.layer(mood);
     context.save();
     if (face && layer) {
-      const shrinks = !face.sewn && state === "prone";
+      const shrinks = !face.sewn && !face.printed && state === "prone";
       const fit = shrinks ? { ...face.fit, scale: face.fit.scale * PRONE_PHOTO_SCALE } : face.fit;
       context.globalAlpha = opacity;
       drawFaceLayerOnTransform(context, layer, head, face.slot, fit, size.width, size.height);

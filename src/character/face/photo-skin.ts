@@ -1,7 +1,6 @@
 // A person's skin in a face that was cut from a photo: how fair it is, and how to take it back to plain felt.
 import type { Pixels } from "../../rig/pixels";
 import { hexToRgb, type Rgb } from "../../shell/colour";
-import type { Point } from "../../shell/geometry";
 import { lerp, smoothstep } from "../../shell/numbers";
 import { FACE_BASE_TONES } from "./base-tones";
 import { FACE_SIZE, PHOTO_SEAT } from "./face-seat";
@@ -45,13 +44,25 @@ export function skinToneOf(face: Pixels): string {
   return FACE_BASE_TONES.human[distances.indexOf(Math.min(...distances))]!.color;
 }
 
-/** 0 on the eyes and the mouth, 1 on bare skin. `x` and `y` are fractions of the photo. */
+/** Each feature's place and reach, in fractions of the photo. */
+const FEATURES = [
+  { x: PHOTO_SEAT.mouth.x / FACE_SIZE, y: PHOTO_SEAT.mouth.y / FACE_SIZE, reachX: 0.17, reachY: 0.07 },
+  ...PHOTO_SEAT.eyes.map((x) => ({ x: x / FACE_SIZE, y: PHOTO_SEAT.eyeY / FACE_SIZE, reachX: 0.1, reachY: 0.05 })),
+];
+
+/** 0 on the eyes and the mouth, 1 on bare skin. */
 function bareness(x: number, y: number): number {
-  const awayFrom = (place: Point, reachX: number, reachY: number) =>
-    smoothstep(0.8, 1.2, Math.hypot((x - place.x / FACE_SIZE) / reachX, (y - place.y / FACE_SIZE) / reachY));
-  const { eyes, eyeY, mouth } = PHOTO_SEAT;
-  return Math.min(awayFrom(mouth, 0.17, 0.07), ...eyes.map((eyeX) => awayFrom({ x: eyeX, y: eyeY }, 0.1, 0.05)));
+  let nearest = 2;
+  for (const feature of FEATURES) {
+    const across = (x - feature.x) / feature.reachX;
+    const down = (y - feature.y) / feature.reachY;
+    nearest = Math.min(nearest, across * across + down * down);
+  }
+  return smoothstep(0.8, 1.2, Math.sqrt(nearest));
 }
+
+/** The skin between light and shadow. */
+export const plainSkinOf = (face: Pixels): Rgb => levelsIn(face, BARE_SKIN, 0.5);
 
 /** Makes whatever isn't skin clear, so that the light which falls on the skin can be spread over the rest. */
 export function keepOnlySkin({ data, width, height }: Pixels, skin: Rgb): void {
@@ -62,14 +73,25 @@ export function keepOnlySkin({ data, width, height }: Pixels, skin: Rgb): void {
     const all = red + green + blue + 1;
     const hueError = Math.hypot(red / all - skin[0] / sum, blue / all - skin[2] / sum);
     data[offset + 3]! *=
-      smoothstep(0.45, 0.9, level) *
+      smoothstep(0.25, 0.65, level) *
       (1 - smoothstep(1.5, 2.2, level)) *
       (1 - 0.9 * smoothstep(0.12, 0.3, hueError)) *
       bareness((pixel % width) / width, Math.floor(pixel / width) / height);
   }
 }
 
-export const plainSkinOf = (face: Pixels): Rgb => levelsIn(face, BARE_SKIN, 0.5);
+/**
+ * 0 where the person's own hair hangs into the face, by how bright the area is against skin. Beside the eyes a dark line
+ * belongs to glasses, but a dark patch is hair.
+ */
+function hairlessness(x: number, y: number, patch: number): number {
+  const aside = Math.abs(x - 0.5);
+  if (aside < 0.17) return 1;
+  const cheek = smoothstep(0.42, 0.52, y);
+  const clearness = smoothstep(lerp(0.35, 0.6, cheek), lerp(0.7, 0.9, cheek), patch);
+  const atTheSide = smoothstep(0.17, 0.25, aside - 0.03 * (1 - cheek));
+  return lerp(1, clearness, atTheSide) * (1 - cheek * smoothstep(0.19, 0.29, aside));
+}
 
 /**
  * Turns a face to felt of a tone: plain skin becomes thin enough for the cloth to show, and only what makes the face
@@ -100,15 +122,7 @@ export function turnToFelt({ data, width, height }: Pixels, light: Pixels, blurr
         white,
       );
     }
-    // Beside the eyes a dark line belongs to glasses, but a dark patch is hair that hangs into the face.
-    const aside = Math.abs(x - 0.5);
-    if (aside > 0.17) {
-      const cheek = smoothstep(0.42, 0.52, y);
-      const patch = brightnessAt(blurred.data, offset) / Math.max(8, brightnessAt(light.data, offset));
-      const clearness = smoothstep(lerp(0.35, 0.6, cheek), lerp(0.7, 0.9, cheek), patch);
-      data[offset + 3]! *= lerp(1, clearness, smoothstep(0.17, 0.25, aside - 0.03 * (1 - cheek)));
-      data[offset + 3]! *= 1 - cheek * smoothstep(0.19, 0.29, aside);
-    }
-    data[offset + 3]! *= lerp(0.5, 1, smoothstep(0.02, 0.2, presence));
+    const patch = brightnessAt(blurred.data, offset) / Math.max(8, brightnessAt(light.data, offset));
+    data[offset + 3]! *= lerp(0.5, 1, smoothstep(0.02, 0.2, presence)) * hairlessness(x, y, patch);
   }
 }

@@ -9,7 +9,8 @@ const box = { centerX: 0.25, centerY: 0.4, width: 0.4, height: 0.2 };
 const face = {
   slot: { ...DEFAULT_TEMPLATE.faceSlot, ...box },
   fit: { ...DEFAULT_FACE_FIT, scale: 1, offsetX: 0.25 },
-  sewn: null, printed: null,
+  sewn: null,
+  printed: null,
 };
 const near = (...values: number[]) => values.map((value) => expect.closeTo(value));
 

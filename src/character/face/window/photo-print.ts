@@ -14,7 +14,7 @@ const COARSE = { width: 64, height: 64 };
 /** Dolls have large eyes. */
 const EYE_GROWTH = 0.3;
 const EYE_REACH = { x: 84, y: 74 };
-const GROWING_STEPS = 20;
+const GROWING_STEPS = 12;
 
 function enlargeEyes(context: Context2D, face: Picture): void {
   const { eyes, eyeY } = PHOTO_SEAT;
@@ -31,6 +31,11 @@ function enlargeEyes(context: Context2D, face: Picture): void {
   }
 }
 
+function flood(context: Context2D, style: string | CanvasGradient): void {
+  context.fillStyle = style;
+  context.fillRect(0, 0, COARSE.width, COARSE.height);
+}
+
 /** The face's skin without any features, under the light of the photo. */
 function lightOn(coarse: Picture): OffscreenCanvas {
   const pixels = readPixels(coarse, COARSE);
@@ -40,8 +45,7 @@ function lightOn(coarse: Picture): OffscreenCanvas {
   bare.putImageData(new ImageData(pixels.data, COARSE.width, COARSE.height), 0, 0);
 
   const light = createSurface(COARSE.width, COARSE.height);
-  light.fillStyle = rgbToHex(skin);
-  light.fillRect(0, 0, COARSE.width, COARSE.height);
+  flood(light, rgbToHex(skin));
   // Where there is no skin near, that from further away shines through.
   for (const reach of [8, 3]) {
     light.filter = `blur(${reach}px)`;
@@ -51,45 +55,48 @@ function lightOn(coarse: Picture): OffscreenCanvas {
 }
 
 /** Each stop is a place from 0 to 1 and an alpha. */
-function fadeAlong(context: Context2D, axis: "x" | "y", stops: [number, number][]): void {
-  const fading = context.createLinearGradient(0, 0, axis === "x" ? FACE_SIZE : 0, axis === "y" ? FACE_SIZE : 0);
+function fadeAlong(context: Context2D, endX: number, endY: number, stops: [number, number][]): void {
+  const fading = context.createLinearGradient(0, 0, endX, endY);
   for (const [place, alpha] of stops) fading.addColorStop(place, `rgba(0, 0, 0, ${alpha})`);
-  context.fillStyle = fading;
-  context.fillRect(0, 0, FACE_SIZE, FACE_SIZE);
+  flood(context, fading);
 }
 
 /** Above the brows, at the temples and on the chin the doll's own felt goes on. */
-function fadeIntoFelt(context: Context2D, outline: Picture): void {
-  context.globalCompositeOperation = "destination-in";
-  fadeAlong(context, "y", [
+function maskOf(coarse: Picture): OffscreenCanvas {
+  const mask = createSurface(COARSE.width, COARSE.height);
+  fadeAlong(mask, 0, COARSE.height, [
     [0.2, 0],
     [0.3, 1],
     [0.82, 1],
     [0.92, 0],
   ]);
-  fadeAlong(context, "x", [
+  mask.globalCompositeOperation = "destination-in";
+  fadeAlong(mask, COARSE.width, 0, [
     [0.12, 0],
     [0.25, 1],
     [0.75, 1],
     [0.88, 0],
   ]);
   // Repeated, a blurred edge fades inwards only.
-  context.filter = "blur(14px)";
-  for (let time = 0; time < 3; time++) context.drawImage(outline, 0, 0, FACE_SIZE, FACE_SIZE);
+  mask.filter = "blur(1.75px)";
+  for (let time = 0; time < 3; time++) mask.drawImage(coarse, 0, 0);
+  return mask.canvas;
 }
 
 /** `tone` is that of the felt under the face. */
 export function printOnFelt(face: Picture, tone: string): OffscreenCanvas {
+  const coarse = createSurface(COARSE.width, COARSE.height);
+  coarse.imageSmoothingQuality = "high";
+  coarse.drawImage(face, 0, 0, COARSE.width, COARSE.height);
+
   const print = createSurface(FACE_SIZE, FACE_SIZE, { willReadFrequently: true });
   print.imageSmoothingQuality = "high";
   print.drawImage(face, 0, 0, FACE_SIZE, FACE_SIZE);
   enlargeEyes(print, face);
-  const coarse = createSurface(COARSE.width, COARSE.height);
-  coarse.imageSmoothingQuality = "high";
-  coarse.drawImage(face, 0, 0, COARSE.width, COARSE.height);
+  print.globalCompositeOperation = "destination-in";
+  print.drawImage(maskOf(coarse.canvas), 0, 0, FACE_SIZE, FACE_SIZE);
   const pixels = print.getImageData(0, 0, FACE_SIZE, FACE_SIZE);
   turnToFelt(pixels, readPixels(lightOn(coarse.canvas), FACE), readPixels(coarse.canvas, FACE), tone);
   print.putImageData(pixels, 0, 0);
-  fadeIntoFelt(print, face);
   return print.canvas;
 }

@@ -17,6 +17,16 @@ function colourAt(canvas: HTMLCanvasElement, x: number, y: number): string {
   return alpha < 25 ? "clear" : ["red", "green", "blue"][[red, green, blue].indexOf(Math.max(red, green, blue))]!;
 }
 
+/** The decoder of a busy computer: every third time the frame isn't there yet, whatever the video says. */
+class LateVideoFrame extends VideoFrame {
+  static #count = 0;
+
+  constructor(video: HTMLVideoElement) {
+    if (LateVideoFrame.#count++ % 3 === 0) throw new DOMException("Invalid source state", "InvalidStateError");
+    super(video);
+  }
+}
+
 async function watch(action: PlayableVideoAction) {
   const events: string[] = [];
   const root = createRoot(document.body.appendChild(document.createElement("div")));
@@ -52,7 +62,7 @@ async function watch(action: PlayableVideoAction) {
 }
 
 export async function run(actions: PlayableVideoAction[]) {
-  Object.assign(window, { DesktopBridge: { setDesktopLocale: async () => "en" } });
+  Object.assign(window, { VideoFrame: LateVideoFrame, DesktopBridge: { setDesktopLocale: async () => "en" } });
   const reports = [];
   for (const action of actions) reports.push(await watch(action));
   return reports;

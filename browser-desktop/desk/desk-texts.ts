@@ -12,7 +12,7 @@ export const deskTexts = texts({
     fr: "Fermer la fenêtre",
     ja: "ウィンドウを閉じる",
   },
-  dismiss: { "zh-CN": "知道了", "zh-TW": "知道了", en: "Dismiss", es: "Descartar", fr: "Ignorer", ja: "閉じる" },
+  dismiss: { "zh-CN": "知道了", "zh-TW": "知道了", en: "Dismiss", es: "Cerrar", fr: "Fermer", ja: "閉じる" },
   cancel: { "zh-CN": "取消", "zh-TW": "取消", en: "Cancel", es: "Cancelar", fr: "Annuler", ja: "キャンセル" },
   open: { "zh-CN": "打开", "zh-TW": "開啟", en: "Open", es: "Abrir", fr: "Ouvrir", ja: "開く" },
   location: { "zh-CN": "位置", "zh-TW": "位置", en: "Location", es: "Ubicación", fr: "Emplacement", ja: "場所" },
@@ -22,7 +22,7 @@ export const deskTexts = texts({
     en: "Parent folder",
     es: "Carpeta superior",
     fr: "Dossier parent",
-    ja: "上のフォルダー",
+    ja: "ひとつ上のフォルダー",
   },
   missing: {
     "zh-CN": "找不到这个位置。",
@@ -62,7 +62,7 @@ export const deskTexts = texts({
     en: "The companion has quit. You can close this tab.",
     es: "El compañero se ha cerrado. Ya puedes cerrar esta pestaña.",
     fr: "Le compagnon est fermé. Vous pouvez fermer cet onglet.",
-    ja: "コンパニオンは終了しました。このタブは閉じてかまいません。",
+    ja: "コンパニオンを終了しました。このタブは閉じても大丈夫です。",
   },
   "taken-over": {
     "zh-CN": "桌面已在另一个标签页打开。",

@@ -7,6 +7,6 @@ export const creatorInvitationTexts = texts({
     en: "I can’t read my saved look, so I’m wearing this one. Right-click me to give me a new one.",
     es: "No puedo leer mi aspecto guardado, así que llevo este. Haz clic derecho sobre mí para darme uno nuevo.",
     fr: "Je n’arrive plus à lire mon look, alors je porte celui-ci. Fais un clic droit sur moi pour m’en donner un nouveau.",
-    ja: "保存した見た目が読めないので、今はこの姿です。右クリックで、新しい見た目を選んでね。",
+    ja: "前の見た目を読み込めなくて、今はこの姿だよ。わたしを右クリックして、新しい見た目を選んでね。",
   },
 });

@@ -14,7 +14,7 @@ export const accountTexts = texts({
     "zh-TW": "登入已過期，請重新登入。",
     en: "Your sign-in has expired. Please sign in again.",
     es: "Tu sesión ha caducado. Vuelve a iniciarla.",
-    fr: "Votre connexion a expiré. Reconnectez-vous.",
+    fr: "Votre session a expiré. Reconnectez-vous.",
     ja: "ログインの有効期限が切れました。もう一度ログインしてください。",
   },
   authFailed: {
@@ -79,7 +79,7 @@ export const accountTexts = texts({
     en: "Opening sign-in…",
     es: "Abriendo el acceso…",
     fr: "Ouverture de la connexion…",
-    ja: "ログインを開いています…",
+    ja: "ログインページを開いています…",
   },
   registerLogin: {
     "zh-CN": "注册 / 登录",
@@ -87,7 +87,7 @@ export const accountTexts = texts({
     en: "Register / sign in",
     es: "Registrarse / entrar",
     fr: "S’inscrire / se connecter",
-    ja: "登録 / ログイン",
+    ja: "登録・ログイン",
   },
   recheckLogin: {
     "zh-CN": "重新检查登录",

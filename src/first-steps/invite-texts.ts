@@ -7,7 +7,7 @@ export const INVITE_MESSAGES = texts({
     en: "COMPANION CONNECTIONS",
     es: "CONTACTOS DEL COMPAÑERO",
     fr: "LE RELAIS DES COMPAGNONS",
-    ja: "コンパニオン連絡所",
+    ja: "コンパニオン通信局",
   },
   title: {
     "zh-CN": "邀请好友来桌面做客",

@@ -39,7 +39,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "Your companion says: ",
     es: "Tu compañero dice: ",
     fr: "Votre compagnon répond : ",
-    ja: "コンパニオンより：",
+    ja: "コンパニオンの答え：",
   },
   choicesLabel: {
     "zh-CN": "选一个回答",
@@ -55,7 +55,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "Great—“{choice}”. You can try it in the matching mode now.",
     es: "¡Genial, «{choice}»! Ya puedes probarlo en el modo correspondiente.",
     fr: "Parfait : « {choice} ». Vous pouvez l’essayer dans le mode correspondant.",
-    ja: "「{choice}」ですね！さっそく対応するモードで試してみましょう。",
+    ja: "「{choice}」だね！それができるモードで、さっそく試してみよう。",
   },
   failed: {
     "zh-CN": "刚才没能成功，请再试一次。",
@@ -135,7 +135,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-CN": "用鼠标拖一拖就能给桌宠搬家。动作、气泡和共享，都要你亲自开启才会发生。",
     "zh-TW": "用滑鼠拖一拖就能幫桌寵搬家。動作、氣泡和分享，都要你親自開啟才會發生。",
     en: "Drag your companion with the mouse to move it. Actions, bubbles, and sharing only happen when you start them.",
-    es: "Arrástralo con el ratón para moverlo. Las acciones, los bocadillos y compartir solo se activan cuando tú quieres.",
+    es: "Arrástralo con el ratón para moverlo. Las acciones, los bocadillos y la pantalla compartida solo empiezan cuando tú quieres.",
     fr: "Faites-le glisser avec la souris pour le déplacer. Actions, bulles et partage ne démarrent que si vous les lancez.",
     ja: "マウスでドラッグすると移動できます。アクションや吹き出し、共有は、あなたが始めたときだけ動きます。",
   },
@@ -153,7 +153,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "Come along with me",
     es: "Ven conmigo",
     fr: "Viens avec moi",
-    ja: "いっしょにおいで",
+    ja: "一緒においで",
   },
   c2Title: {
     "zh-CN": "捏人：把模板变成你的角色",
@@ -165,7 +165,7 @@ export const ONBOARDING_MESSAGES = texts({
   },
   c2Question: {
     "zh-CN": "先挑个模板，还是直接动手捏？",
-    "zh-TW": "先挑個範本，還是直接動手自訂？",
+    "zh-TW": "先挑個範本，還是直接動手捏？",
     en: "Choose a template first, or start customizing right away?",
     es: "¿Eliges primero una plantilla o personalizas directamente?",
     fr: "Choisir d’abord un modèle, ou personnaliser tout de suite ?",
@@ -217,7 +217,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-TW":
       "匯入照片，確認主體和關節就好。本機去背和綁定骨架都只在這台裝置上完成。只有你主動選擇並確認 AI 標準姿勢、身體補全或雲端動作後，照片才會傳送到雲端服務，而且不會公開。",
     en: "Import a photo and confirm the subject and joints. Local cutout and rigging stay on this device. Only after you actively choose and confirm AI standard pose, body completion, or cloud actions will the photo be sent to a cloud service, and it will not be made public.",
-    es: "Importa una foto y confirma el sujeto y las articulaciones. El recorte y el esqueleto se hacen en este equipo. La foto solo se envía a un servicio en la nube si eliges y confirmas la postura estándar con IA, completar el cuerpo o las acciones en la nube, y nunca se hace pública.",
+    es: "Importa una foto y confirma quién sale y dónde están las articulaciones. El recorte y el esqueleto se hacen en este equipo. La foto solo se envía a un servicio en la nube si eliges y confirmas la postura estándar con IA, la reconstrucción del cuerpo o las acciones en la nube, y nunca se hace pública.",
     fr: "Importez une photo, puis confirmez le sujet et les articulations. Le détourage et le squelette restent sur cet appareil. La photo n’est envoyée à un service cloud que si vous choisissez et confirmez la pose standard par IA, la reconstitution du corps ou les actions cloud, et elle n’est jamais publiée.",
     ja: "写真を読み込んで、被写体と関節を確認します。切り抜きと骨格づくりはこの端末の中だけで行われます。AI 標準ポーズ、体の補完、クラウドアクションを自分で選んで確認したときに限り、写真がクラウドサービスに送られます。公開されることはありません。",
   },
@@ -290,7 +290,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-CN": "挥手、跳舞、生活场景和表情，点一下就能播放。还可以用桌宠气泡向好友问声好。",
     "zh-TW": "揮手、跳舞、生活場景和表情，點一下就能播放。還可以用桌寵氣泡向好友問聲好。",
     en: "Trigger waves, dances, everyday scenes, and expressions directly. You can also send a greeting to a friend with a companion bubble.",
-    es: "Lanza saludos, bailes, escenas cotidianas y expresiones con un clic. También puedes saludar a un amigo con un bocadillo.",
+    es: "Lanza saludos, bailes, escenas cotidianas y expresiones con un clic. También puedes saludar a un amigo a través de tu compañero.",
     fr: "Lancez d’un clic saluts, danses, scènes du quotidien et expressions. Vous pouvez aussi saluer un ami avec une bulle.",
     ja: "手を振る、ダンス、日常のシーン、表情をすぐに再生できます。吹き出しで友だちにあいさつも送れます。",
   },
@@ -334,7 +334,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "All 15 mini-games support solo AI or a friend room. Friends, chat history, and invitations use the same Velmora account; the full desktop app is not required.",
     es: "Los 15 minijuegos se juegan contra la IA o en una sala con amigos. Amigos, chats e invitaciones usan la misma cuenta de Velmora; no hace falta la aplicación completa.",
     fr: "Les 15 mini-jeux se jouent contre l’IA ou entre amis. Amis, discussions et invitations partagent le même compte Velmora ; l’application complète n’est pas nécessaire.",
-    ja: "15種類のミニゲームは、AI とも友だちとも遊べます。友だち、チャット履歴、招待は同じ Velmora アカウントを使います。フル版のアプリは必要ありません。",
+    ja: "15種類のミニゲームは、AI とも友だちとも遊べます。友だち、チャット履歴、招待は同じ Velmora アカウントを使います。Velmora Hub 本体は必要ありません。",
   },
   c6a: {
     "zh-CN": "和 AI 玩一局",
@@ -366,7 +366,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "Pause 30-frame rig wave",
     es: "Pausar el saludo de 30 fotogramas",
     fr: "Mettre le salut en pause",
-    ja: "30フレームの手振りを一時停止",
+    ja: "手を振るデモ（30フレーム）を一時停止",
   },
   rigPlay: {
     "zh-CN": "播放 30 帧骨骼挥手",
@@ -374,7 +374,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "Play 30-frame rig wave",
     es: "Ver el saludo de 30 fotogramas",
     fr: "Lire le salut en 30 images",
-    ja: "30フレームの手振りを再生",
+    ja: "手を振るデモ（30フレーム）を再生",
   },
   rigFrameLabel: {
     "zh-CN": "骨骼挥手，第 {current} 帧，共 30 帧",
@@ -382,7 +382,7 @@ export const ONBOARDING_MESSAGES = texts({
     en: "Rig wave, frame {current} of 30",
     es: "Saludo del esqueleto, fotograma {current} de 30",
     fr: "Salut du squelette, image {current} sur 30",
-    ja: "骨格の手振り、30フレーム中{current}フレーム目",
+    ja: "手を振る骨格、30フレーム中{current}フレーム目",
   },
   rigPlaying: {
     "zh-CN": "骨骼正在挥手 · 第 {current} / 30 帧",
@@ -396,7 +396,7 @@ export const ONBOARDING_MESSAGES = texts({
     "zh-CN": "点一下播放，看看关节怎样连成动作",
     "zh-TW": "按一下播放，看看關節怎麼連成動作",
     en: "Press play to see how joints form an action",
-    es: "Pulsa para ver cómo las articulaciones forman una acción",
+    es: "Pulsa para ver cómo se mueven las articulaciones",
     fr: "Lancez la lecture pour voir les articulations s’animer",
     ja: "再生すると、関節が動きになる様子が見られます",
   },

@@ -132,7 +132,7 @@ export const WELCOME_MESSAGES = texts({
     ja: "「どこへでもドラッグしてね。お気に入りの場所に住みつくよ！」",
   },
   customize: {
-    "zh-CN": "捏成你的样子",
+    "zh-CN": "捏成你喜欢的样子",
     "zh-TW": "打造專屬造型",
     en: "Make it yours",
     es: "Hazlo tuyo",
@@ -156,16 +156,16 @@ export const WELCOME_MESSAGES = texts({
     ja: "命を吹き込む",
   },
   animateCopy: {
-    "zh-CN": "把照片骨骼、透明视频和动作，变成桌面上的小瞬间。",
-    "zh-TW": "把照片骨架、透明影片和動作，變成桌面上的小片刻。",
+    "zh-CN": "把照片骨骼、透明视频和动作，变成桌面上的小惊喜。",
+    "zh-TW": "把照片骨架、透明影片和動作，變成桌面上的小驚喜。",
     en: "Turn photo rigs, transparent video, and actions into little desktop moments.",
-    es: "Convierte fotos, vídeos transparentes y acciones en pequeños momentos.",
+    es: "Fotos animadas, vídeos transparentes y acciones alegran tu escritorio.",
     fr: "Photos animées, vidéos transparentes et actions égaient votre bureau.",
     ja: "動き出す写真や透過動画、アクションが、デスクトップの小さなひとコマに。",
   },
   friends: {
     "zh-CN": "常来常往",
-    "zh-TW": "常保聯繫",
+    "zh-TW": "保持聯繫",
     en: "Stay close",
     es: "Siempre cerca",
     fr: "Restez proches",
@@ -177,6 +177,6 @@ export const WELCOME_MESSAGES = texts({
     en: "Connect your Velmora account to sync friends and chats—no full desktop app required.",
     es: "Conecta tu cuenta de Velmora para sincronizar amigos y chats, sin la aplicación completa.",
     fr: "Reliez votre compte Velmora pour retrouver amis et discussions, sans l’application complète.",
-    ja: "Velmora アカウントで友だちとチャットを同期。フル版のアプリは不要です。",
+    ja: "Velmora アカウントで友だちとチャットを同期。Velmora Hub 本体は不要です。",
   },
 });

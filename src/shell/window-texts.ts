@@ -40,7 +40,7 @@ export const WINDOW_TITLES = texts({
     en: "Rig editor",
     es: "Editor de esqueleto",
     fr: "Éditeur de squelette",
-    ja: "リグエディター",
+    ja: "骨格エディター",
   },
   controls: {
     "zh-CN": "Pipwell · 操作面板",

@@ -55,7 +55,7 @@ export const videoNotificationTexts = texts({
     en: "The video was saved. Open “{entry}” to check the character and background before adding it to the desktop.",
     es: "El vídeo se ha guardado. Abre «{entry}» para comprobar el personaje y el fondo antes de añadirlo al escritorio.",
     fr: "La vidéo est enregistrée. Ouvrez « {entry} » pour vérifier le personnage et le fond avant de l’ajouter au bureau.",
-    ja: "動画を保存しました。「{entry}」を開くと、キャラクターと背景を確認してからデスクトップに追加します。",
+    ja: "動画を保存しました。「{entry}」を開くと、キャラクターと背景を確認してからデスクトップに追加できます。",
   },
   desktopActionAwaiting: {
     "zh-CN": "桌面常驻动作等待确认",
@@ -79,7 +79,7 @@ export const videoNotificationTexts = texts({
     en: "The video was saved. Open “{entry}” to check its appearance; unsuitable results will not be added to the desktop.",
     es: "El vídeo se ha guardado. Abre «{entry}» para comprobar cómo se ve; si no queda bien, no llegará al escritorio.",
     fr: "La vidéo est enregistrée. Ouvrez « {entry} » pour vérifier son rendu ; s’il ne convient pas, elle n’ira pas sur le bureau.",
-    ja: "動画を保存しました。「{entry}」を開くと見た目を確認します。問題があればデスクトップには追加されません。",
+    ja: "動画を保存しました。「{entry}」を開くと、見た目がチェックされます。問題があればデスクトップには追加されません。",
   },
   pictureKeptBody: {
     "zh-CN": "图片已经为你保留。打开“{entry}”，对照照片确认后即可继续。",

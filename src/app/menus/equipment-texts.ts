@@ -39,7 +39,7 @@ export const equipmentMenuTexts = texts({
     en: "{description} Covers {arc}°, stamina {stamina}/s.",
     es: "{description} Cubre {arc}°, aguante {stamina}/s.",
     fr: "{description} Couvre {arc}°, endurance {stamina}/s.",
-    ja: "{description} 防御範囲 {arc}°、スタミナ {stamina}/秒。",
+    ja: "{description}防御範囲 {arc}°、スタミナ {stamina}/秒。",
   },
   block: {
     "zh-CN": "🛡️ 举盾格挡",
@@ -69,5 +69,5 @@ export const weaponFamilyNames = texts({
   hammer: { "zh-CN": "锤", "zh-TW": "錘", en: "Hammers", es: "Martillos", fr: "Marteaux", ja: "槌" },
   staff: { "zh-CN": "棍", "zh-TW": "棍", en: "Staffs", es: "Bastones", fr: "Bâtons", ja: "棍" },
   halberd: { "zh-CN": "戟", "zh-TW": "戟", en: "Halberds", es: "Alabardas", fr: "Hallebardes", ja: "戟" },
-  hook: { "zh-CN": "钩", "zh-TW": "鉤", en: "Hooks", es: "Garfios", fr: "Crochets", ja: "鉤" },
+  hook: { "zh-CN": "钩", "zh-TW": "鉤", en: "Hooks", es: "Garfios", fr: "Crochets", ja: "鉤爪" },
 });

@@ -144,7 +144,7 @@ export const ACTION_CATEGORY_TEXTS = texts({
     en: "Custom actions",
     es: "Acciones personalizadas",
     fr: "Actions personnalisées",
-    ja: "カスタムアクション",
+    ja: "オリジナルアクション",
   },
 });
 

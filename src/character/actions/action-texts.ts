@@ -77,7 +77,7 @@ export const ACTION_TEXTS = texts({
     fr: "Aller chez le médecin",
     ja: "病院に行く",
   },
-  cook: { "zh-CN": "做饭", "zh-TW": "做飯", en: "Cook", es: "Cocinar", fr: "Cuisiner", ja: "料理する" },
+  cook: { "zh-CN": "做饭", "zh-TW": "煮飯", en: "Cook", es: "Cocinar", fr: "Cuisiner", ja: "料理する" },
   eatMeal: {
     "zh-CN": "吃饭",
     "zh-TW": "吃飯",
@@ -523,7 +523,7 @@ export const ACTION_TEXTS = texts({
   },
   animalQuadSneeze: {
     "zh-CN": "骨骼打喷嚏",
-    "zh-TW": "骨架打噴嚏",
+    "zh-TW": "打噴嚏",
     en: "Sneeze",
     es: "Estornudar",
     fr: "Éternuer",
@@ -547,7 +547,7 @@ export const ACTION_TEXTS = texts({
   },
   animalQuadHop: {
     "zh-CN": "骨骼原地跃起",
-    "zh-TW": "骨架原地躍起",
+    "zh-TW": "原地跳一下",
     en: "Rigged hop",
     es: "Saltar en el sitio",
     fr: "Bondir sur place",
@@ -572,7 +572,7 @@ export const ACTION_TEXTS = texts({
   },
   animalQuadRest: {
     "zh-CN": "骨骼蜷起休息",
-    "zh-TW": "骨架蜷起休息",
+    "zh-TW": "蜷起來休息",
     en: "Curl up and rest",
     es: "Acurrucarse",
     fr: "Se rouler en boule",
@@ -677,7 +677,7 @@ export const SPECIES_ACTION_TEXTS = texts({
   },
   "rabbit:animalQuadHop": {
     "zh-CN": "骨骼蹦跳一下",
-    "zh-TW": "骨架蹦跳一下",
+    "zh-TW": "蹦跳一下",
     en: "Rigged bunny hop",
     es: "Saltito de conejo",
     fr: "Saut de lapin",
@@ -697,7 +697,7 @@ export const SPECIES_ACTION_TEXTS = texts({
     en: "Have a sneeze",
     es: "Soltar un estornudo",
     fr: "Faire atchoum",
-    ja: "くしゅんとする",
+    ja: "小さなくしゃみ",
   },
   "bird:sleep": {
     "zh-CN": "小憩",

@@ -107,7 +107,7 @@ export const STYLE_PRESET_NAMES = texts({
     en: "Dream songbird",
     es: "Cantor de ensueño",
     fr: "Oiseau de rêve",
-    ja: "夢みる歌鳥",
+    ja: "夢みることり",
   },
   "avian-calm": {
     "zh-CN": "沉静信使",

@@ -153,7 +153,7 @@ export const WARDROBE_NAMES = texts({
     "zh-CN": "学院运动服",
     "zh-TW": "學院運動服",
     en: "Varsity jersey",
-    es: "Equipo universitario",
+    es: "Camiseta universitaria",
     fr: "Maillot du campus",
     ja: "スタジャン",
   },
@@ -218,7 +218,7 @@ export const WARDROBE_NAMES = texts({
     "zh-TW": "青綠狼尾",
     en: "Teal wolf cut",
     es: "Corte lobo turquesa",
-    fr: "Coupe loup canard",
+    fr: "Coupe loup turquoise",
     ja: "ティールウルフ",
   },
   "classic-black": {
@@ -311,7 +311,7 @@ export const WARDROBE_NAMES = texts({
   },
   "violet-rider": {
     "zh-CN": "紫罗兰机车",
-    "zh-TW": "紫羅蘭機車",
+    "zh-TW": "紫羅蘭騎士",
     en: "Violet rider",
     es: "Motera violeta",
     fr: "Motarde violette",
@@ -355,7 +355,7 @@ export const WARDROBE_NAMES = texts({
     en: "Glacier future",
     es: "Futuro glaciar",
     fr: "Futur polaire",
-    ja: "未来の氷河",
+    ja: "近未来ブルー",
   },
   "berry-stage": {
     "zh-CN": "莓果舞台",
@@ -473,8 +473,8 @@ export const WARDROBE_NAMES = texts({
     "zh-CN": "紫晶经典框",
     "zh-TW": "紫晶經典框",
     en: "Amethyst classic",
-    es: "Amatista clásicas",
-    fr: "Améthyste classiques",
+    es: "Clásicas amatista",
+    fr: "Classiques améthyste",
     ja: "アメジスト",
   },
   "silver-violet-round": {

@@ -94,7 +94,7 @@ export const bubbleTexts = texts({
     "zh-TW": "登入已過期，重新登入後繼續。",
     en: "Your sign-in has expired. Sign in again to continue.",
     es: "Tu sesión ha caducado. Vuelve a entrar para continuar.",
-    fr: "Votre connexion a expiré. Reconnectez-vous pour continuer.",
+    fr: "Votre session a expiré. Reconnectez-vous pour continuer.",
     ja: "ログインの有効期限が切れました。続けるには、もう一度ログインしてください。",
   },
   login: {
@@ -111,7 +111,7 @@ export const bubbleTexts = texts({
     en: "Sign in to talk with your Echomate and your friends. Every other companion has a notebook that needs no account.",
     es: "Inicia sesión para hablar con tu Echomate y tus amigos. Los demás compañeros tienen un cuaderno que no necesita cuenta.",
     fr: "Connectez-vous pour parler à votre Echomate et à vos amis. Vos autres compagnons ont chacun un carnet, sans compte.",
-    ja: "ログインすると、Echomate や友だちと話せます。ほかのコンパニオンとは、アカウントなしでノートで話せます。",
+    ja: "ログインすると、Echomate や友だちと話せます。ほかのコンパニオンとは、アカウントがなくても、それぞれのノートでおしゃべりできます。",
   },
   chooseFriend: {
     "zh-CN": "选择好友",
@@ -146,12 +146,12 @@ export const bubbleTexts = texts({
     ja: "友だちを管理",
   },
   aiEmpty: {
-    "zh-CN": "打个招呼吧。你的 AI 会在这里和桌宠身边回答。",
-    "zh-TW": "打個招呼吧。你的 AI 會在這裡和桌寵身邊回答。",
+    "zh-CN": "打个招呼吧。AI 的回答会出现在这里，也会出现在桌宠身边。",
+    "zh-TW": "打個招呼吧。AI 的回答會出現在這裡，也會出現在桌寵身邊。",
     en: "Say hello. Your AI will answer here and beside the companion.",
     es: "Saluda. Tu IA responderá aquí y junto al compañero.",
     fr: "Dites bonjour. Votre IA répondra ici et près du compagnon.",
-    ja: "あいさつしてみましょう。AI がここと、コンパニオンのそばで答えます。",
+    ja: "あいさつしてみましょう。AI の返事は、ここと、コンパニオンのそばに出ます。",
   },
   friendEmpty: {
     "zh-CN": "你的消息只会发给这位好友。",

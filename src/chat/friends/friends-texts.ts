@@ -23,7 +23,7 @@ export const friendsTexts = texts({
     "zh-TW": "已連線：{name}",
     en: "Connected as {name}",
     es: "Sesión de {name}",
-    fr: "Compte de {name}",
+    fr: "Compte : {name}",
     ja: "{name}として接続中",
   },
   contactsLabel: {
@@ -153,7 +153,7 @@ export const friendsTexts = texts({
     en: "View on Velmora web",
     es: "Ver en la web de Velmora",
     fr: "Voir sur le site Velmora",
-    ja: "Velmora ウェブで見る",
+    ja: "Velmora のウェブ版で見る",
   },
   oneToOne: {
     "zh-CN": "一对一聊天",
@@ -193,7 +193,7 @@ export const friendsTexts = texts({
     en: "Open on Velmora web",
     es: "Abrir en la web de Velmora",
     fr: "Ouvrir sur le site Velmora",
-    ja: "Velmora ウェブで開く",
+    ja: "Velmora のウェブ版で開く",
   },
   echomateSync: {
     "zh-CN": "Echomate · 记忆同步",
@@ -338,7 +338,7 @@ export const friendsTexts = texts({
     en: "Accepting…",
     es: "Aceptando…",
     fr: "Acceptation…",
-    ja: "承認中…",
+    ja: "参加しています…",
   },
   waitingFriend: {
     "zh-CN": "等待好友回应",

@@ -61,7 +61,7 @@ export const linkFailureTexts = texts({
   "request-expired": {
     "zh-CN": "这次实时陪伴请求已过期，可以重新发起。",
     "zh-TW": "這次即時陪伴請求已過期，可以重新發起。",
-    en: "The live companion request expired. It can be made again.",
+    en: "The live companion request expired. You can send a new one.",
     es: "La solicitud de visita caducó. Se puede repetir.",
     fr: "La demande de visite a expiré. Elle peut être renouvelée.",
     ja: "ライブのリクエストは期限切れです。もう一度リクエストできます。",
@@ -83,12 +83,12 @@ export const linkFailureTexts = texts({
     ja: "B の「設定」が閉じていて、応答できませんでした。開いてもらってから、もう一度リクエストしてください。",
   },
   "no-screen-source": {
-    "zh-CN": "系统没有说明桌宠在哪块屏幕上。请只连接一块屏幕，或在 X11 会话中分享。",
-    "zh-TW": "系統沒有說明桌寵在哪個螢幕上。請只連接一個螢幕，或在 X11 工作階段中分享。",
-    en: "The system doesn’t tell which display your companion is on. Share with a single display connected, or from an X11 session.",
+    "zh-CN": "无法从系统得知桌宠在哪块屏幕上。请只连接一块屏幕，或在 X11 会话中分享。",
+    "zh-TW": "無法從系統得知桌寵在哪個螢幕上。請只連接一個螢幕，或在 X11 工作階段中分享。",
+    en: "The system doesn’t say which display your companion is on. Share with a single display connected, or from an X11 session.",
     es: "El sistema no dice en qué pantalla está tu compañero. Comparte con una sola pantalla conectada o desde una sesión X11.",
     fr: "Le système n’indique pas sur quel écran se trouve votre compagnon. Partagez avec un seul écran branché ou depuis une session X11.",
-    ja: "コンパニオンがどの画面にいるのか、システムから分かりません。画面をひとつだけにするか、X11 のセッションで共有してください。",
+    ja: "コンパニオンがどの画面にいるのか、システムから取得できません。画面をひとつだけにするか、X11 のセッションで共有してください。",
   },
   "screen-recording-forbidden": {
     "zh-CN":

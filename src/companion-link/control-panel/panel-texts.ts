@@ -13,8 +13,8 @@ export const CONTROL_PANEL_MESSAGES = texts({
     "zh-CN": "实时陪伴",
     "zh-TW": "即時陪伴",
     en: "Live companion",
-    es: "Compañía en directo",
-    fr: "Compagnie en direct",
+    es: "Visita en directo",
+    fr: "Visite en direct",
     ja: "ライブモード",
   },
   connectedTitle: {
@@ -119,7 +119,7 @@ export const CONTROL_PANEL_MESSAGES = texts({
     en: "Reset",
     es: "Restablecer",
     fr: "Rétablir",
-    ja: "元に戻す",
+    ja: "標準に戻す",
   },
   sizeLabel: {
     "zh-CN": "桌宠显示大小",
@@ -283,11 +283,11 @@ export const CONTROL_PANEL_MESSAGES = texts({
   },
   receiverFooter: {
     "zh-CN": "已连线：你的文字会出现在 A 的桌宠旁边，但不会操控它。",
-    "zh-TW": "已連線：你的文字會出現在 A 的桌寵旁邊，但不會操控它。",
+    "zh-TW": "已連線：你的文字會出現在 A 的桌寵旁邊，但不會操控牠。",
     en: "Connected: your text appears beside A’s companion and does not control it.",
     es: "Conectado: tu texto aparece junto al compañero de A, sin controlarlo.",
     fr: "Connecté : votre texte s’affiche près du compagnon de A, sans le commander.",
-    ja: "接続中：メッセージは A のコンパニオンのそばに表示されます。操作はしません。",
+    ja: "接続済み：メッセージは A のコンパニオンのそばに表示されます。操作はしません。",
   },
   defaultFooter: {
     "zh-CN": "拖动滑块可精确调整大小；右键桌宠或按空格键可打开完整菜单。",

@@ -6,7 +6,7 @@ export const backupTexts = texts({
     "zh-CN": "导入桌宠角色备份",
     "zh-TW": "匯入桌寵角色備份",
     en: "Import a companion backup",
-    es: "Importar una copia de un compañero",
+    es: "Importar la copia de seguridad de un compañero",
     fr: "Importer la sauvegarde d’un compagnon",
     ja: "コンパニオンのバックアップを読み込む",
   },

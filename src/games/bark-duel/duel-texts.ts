@@ -31,7 +31,7 @@ export const duelTexts = texts({
     "zh-TW": "{name} 可以喊：{skill}",
     en: "{name} can shout: {skill}",
     es: "{name}: «{skill}» a punto",
-    fr: "{name} : « {skill} » est au point",
+    fr: "{name} : « {skill} » à crier !",
     ja: "{name}の技が準備完了：{skill}",
   },
   skillUsed: {
@@ -56,7 +56,7 @@ export const duelTexts = texts({
     en: "Press Q: {skill}",
     es: "Pulsa Q: {skill}",
     fr: "Appuyez sur Q : {skill}",
-    ja: "Qキーで発動：{skill}",
+    ja: "Q キーで発動：{skill}",
   },
   hit: {
     "zh-CN": "命中！-{damage}",
@@ -85,10 +85,10 @@ export const duelTexts = texts({
   noRecognizer: {
     "zh-CN": "口令识别暂不可用；长喊一声，或按 Q 释放“{skill}”",
     "zh-TW": "口令辨識暫不可用；長喊一聲，或按 Q 施放「{skill}」",
-    en: "Words can’t be recognized here: give one long shout, or press Q, for “{skill}”",
+    en: "No speech recognition here: for “{skill}”, give one long shout or press Q",
     es: "Aquí no se reconocen palabras: da un grito largo o pulsa Q para «{skill}»",
     fr: "Pas de reconnaissance vocale ici : un long cri, ou Q, pour « {skill} »",
-    ja: "音声認識は使えません。長く叫ぶかQで「{skill}」",
+    ja: "音声認識は使えません。長く叫ぶか、Q で「{skill}」",
   },
   winner: {
     "zh-CN": "{name}赢了！",
@@ -112,8 +112,22 @@ export const duelTexts = texts({
 export const gestureTexts = texts({
   attack: { "zh-CN": "平声", "zh-TW": "平聲", en: "Bark", es: "Ladrido", fr: "Aboiement", ja: "ワン" },
   defend: { "zh-CN": "压低声", "zh-TW": "壓低聲", en: "Low growl", es: "Gruñido", fr: "Grognement", ja: "低くうなる" },
-  "move-left": { "zh-CN": "上扬", "zh-TW": "上揚", en: "Rising", es: "Subiendo", fr: "Cri montant", ja: "上げ調子" },
-  "move-right": { "zh-CN": "下沉", "zh-TW": "下沉", en: "Falling", es: "Bajando", fr: "Cri tombant", ja: "下げ調子" },
+  "move-left": {
+    "zh-CN": "上扬",
+    "zh-TW": "上揚",
+    en: "Rising",
+    es: "Subiendo",
+    fr: "Cri montant",
+    ja: "語尾を上げる",
+  },
+  "move-right": {
+    "zh-CN": "下沉",
+    "zh-TW": "下沉",
+    en: "Falling",
+    es: "Bajando",
+    fr: "Cri tombant",
+    ja: "語尾を下げる",
+  },
   jump: { "zh-CN": "嗷呜", "zh-TW": "嗷嗚", en: "Howl", es: "Aullido", fr: "Hurlement", ja: "遠吠え" },
   combo: {
     "zh-CN": "叫声三连",

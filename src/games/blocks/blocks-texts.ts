@@ -15,7 +15,7 @@ export const BLOCKS_TEXTS = texts({
   countdown: {
     "zh-CN": "{time} 后按当前顺序自动投递",
     "zh-TW": "{time} 後按目前順序自動投遞",
-    en: "They leave in this order in {time}",
+    en: "Auto-send in {time}, in this order",
     es: "Salen en este orden en {time}",
     fr: "Départ dans cet ordre dans {time}",
     ja: "あと{time}でこの順に送ります",
@@ -57,7 +57,7 @@ export const BLOCKS_TEXTS = texts({
   },
   finalBlow: {
     "zh-CN": "你的投递顺序制造了最后一击，桌宠 AI 倒在了第 {batch} 批。",
-    "zh-TW": "你的投遞順序製造了最後一擊，桌寵 AI 倒在了第 {batch} 批。",
+    "zh-TW": "你的投遞順序製造了最後一擊，桌寵 AI 倒在第 {batch} 批。",
     en: "Batch {batch} was one too many.",
     es: "El lote {batch} fue la gota que colmó el vaso.",
     fr: "Le lot {batch} était celui de trop.",

@@ -16,7 +16,7 @@ export const BOMBER_TEXTS = texts({
     en: "Hearts lost: you {mine}, the AI team {theirs}",
     es: "Corazones perdidos: tú {mine}, el equipo de la IA {theirs}",
     fr: "Cœurs perdus : vous {mine}, l’équipe de l’IA {theirs}",
-    ja: "失ったハート：あなた{mine}、AIチーム{theirs}",
+    ja: "失ったハート：あなた {mine}、AI チーム {theirs}",
   },
   kit: {
     "zh-CN": "炸弹 · 火力 · 护盾",

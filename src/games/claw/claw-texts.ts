@@ -10,7 +10,7 @@ export const CLAW_TEXTS = texts({
     "zh-TW": "移動滑鼠並點擊也能操作",
     es: "O mueve el ratón y haz clic",
     fr: "Ou visez à la souris et cliquez",
-    ja: "マウスで動かしてクリックでもOK",
+    ja: "マウスで動かしてクリックでも OK",
   },
   watching: {
     en: "{name} is spotting for you",
@@ -66,7 +66,7 @@ export const CLAW_TEXTS = texts({
     "zh-TW": "獲得 {name}",
     es: "¡Premio! {name}",
     fr: "Gagné : {name}",
-    ja: "{name} ゲット！",
+    ja: "{name}をゲット！",
   },
   newToy: { en: "New!", "zh-CN": "新收藏！", "zh-TW": "新收藏！", es: "¡Nuevo!", fr: "Nouveau !", ja: "NEW！" },
   won: {
@@ -81,7 +81,7 @@ export const CLAW_TEXTS = texts({
     en: "{count} caught, {missing} short",
     "zh-CN": "抓到 {count} 只，还差 {missing} 只",
     "zh-TW": "抓到 {count} 隻，還差 {missing} 隻",
-    es: "Llevas {count}, te quedas a {missing}",
+    es: "Atrapados: {count}. Faltaban {missing}",
     fr: "{count} dans le sac, il en manque {missing}",
     ja: "{count}個ゲット、あと{missing}個",
   },

@@ -9,7 +9,7 @@ export const combatTexts = texts({
     en: "{player} against the training AI, {rival}",
     es: "{player} contra la IA de práctica, {rival}",
     fr: "{player} contre l’IA d’entraînement, {rival}",
-    ja: "{player}と練習AI{rival}の対戦",
+    ja: "{player}と練習 AI「{rival}」の対戦",
   },
   victory: {
     "zh-CN": "{name}胜利",
@@ -40,7 +40,7 @@ export const combatTexts = texts({
     "zh-TW": "{name}盾力崩潰 · 暫時無法舉盾",
     en: "{name}’s guard is broken",
     es: "{name} se queda sin guardia",
-    fr: "La garde de {name} est brisée",
+    fr: "{name} : garde brisée",
     ja: "{name}のガードが崩れた",
   },
   shieldReadout: {
@@ -69,19 +69,19 @@ export const combatTexts = texts({
   },
   synced: {
     "zh-CN": "已同步桌宠档案 · {gear}",
-    "zh-TW": "已同步桌寵檔案 · {gear}",
+    "zh-TW": "已同步桌寵的裝備 · {gear}",
     en: "Your companion’s gear · {gear}",
     es: "Equipo de tu compañero · {gear}",
     fr: "L’équipement de votre compagnon · {gear}",
-    ja: "相棒の装備 · {gear}",
+    ja: "コンパニオンの装備 · {gear}",
   },
   chosen: {
     "zh-CN": "{seat} 本回合装配 · 不会覆盖桌宠档案",
-    "zh-TW": "{seat} 本回合裝配 · 不會覆蓋桌寵檔案",
+    "zh-TW": "{seat} 本回合借用 · 桌寵的裝備不變",
     en: "Borrowed gear ({seat}) · Your companion keeps its own",
     es: "Equipo prestado ({seat}) · Tu compañero conserva el suyo",
     fr: "Équipement prêté ({seat}) · Votre compagnon garde le sien",
-    ja: "{seat}の装備を変更 · 相棒の装備はそのまま",
+    ja: "{seat}の装備を変更 · コンパニオンの装備はそのまま",
   },
 });
 

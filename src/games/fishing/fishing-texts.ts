@@ -45,7 +45,7 @@ export const FISHING_COPY = texts({
     en: "A draw! Both sides played well.",
     "zh-CN": "平局！双方都很出色。",
     "zh-TW": "平手！雙方都很出色。",
-    es: "¡Empate! Bien jugado los dos.",
+    es: "¡Empate! Habéis jugado muy bien.",
     fr: "Égalité ! Bien joué à tous les deux.",
     ja: "引き分け！どちらもお見事。",
   },
@@ -294,7 +294,7 @@ export const FISHING_COPY = texts({
     "zh-TW": "別停下，讓魚鉤追著你跑。",
     es: "No pares. Que el anzuelo te persiga.",
     fr: "Bougez ! Faites courir l’hameçon.",
-    ja: "泳ぎ続けて、針をふり回そう。",
+    ja: "泳ぎ続けて、針をかわし続けよう。",
   },
   fishClose: {
     en: "Hook nearby! Change direction.",
@@ -310,7 +310,7 @@ export const FISHING_COPY = texts({
     "zh-TW": "上鉤了！按住 F 掙扎。",
     es: "¡Has picado! Mantén F y pelea.",
     fr: "Ferré ! Maintenez F pour lutter.",
-    ja: "かかった！F長押しで抵抗しよう。",
+    ja: "かかった！F 長押しで暴れよう。",
   },
   fishPull: {
     en: "WASD changes your pull. Save G for the green zone.",
@@ -318,7 +318,7 @@ export const FISHING_COPY = texts({
     "zh-TW": "WASD 改變拉扯方向，把 G 留到綠區。",
     es: "WASD cambia el tirón. Guarda G para la zona verde.",
     fr: "Tirez dans un autre sens. Gardez G pour la zone verte.",
-    ja: "WASDで引く向きを変更。Gは緑のゾーンまで温存。",
+    ja: "WASD で引く向きを変更。G は緑のゾーンまで温存。",
   },
   fishDashNow: {
     en: "Green zone! Press G to break free.",
@@ -326,7 +326,7 @@ export const FISHING_COPY = texts({
     "zh-TW": "綠區！按 G 掙脫。",
     es: "¡Zona verde! Pulsa G para soltarte.",
     fr: "Zone verte ! G pour vous libérer.",
-    ja: "緑のゾーン！Gでふりきろう。",
+    ja: "緑のゾーン！G でふりきろう。",
   },
   fishRest: {
     en: "Low energy. Release F to recover.",
@@ -334,7 +334,7 @@ export const FISHING_COPY = texts({
     "zh-TW": "體力不足，放開 F 恢復。",
     es: "Poca energía. Suelta F para reponerte.",
     fr: "À bout de forces. Relâchez F.",
-    ja: "スタミナ切れ。Fを離して回復。",
+    ja: "スタミナ切れ。F を離して回復。",
   },
   fishImmune: {
     en: "You escaped! Swim clear and catch your breath.",
@@ -358,7 +358,7 @@ export const FISHING_COPY = texts({
     "zh-TW": "搆得到了！按 F 下鉤。",
     es: "¡A tiro! Pulsa F para clavar.",
     fr: "À portée ! F pour ferrer.",
-    ja: "今だ！Fで針をかけよう。",
+    ja: "今だ！F で針をかけよう。",
   },
   rodHooked: {
     en: "Hold F · brace {direction}",
@@ -366,7 +366,7 @@ export const FISHING_COPY = texts({
     "zh-TW": "按住 F · 向 {direction} 架竿",
     es: "Mantén F · resiste hacia {direction}",
     fr: "Maintenez F · contrez vers {direction}",
-    ja: "F長押し · {direction} にふんばる",
+    ja: "F 長押し · {direction} にふんばる",
   },
   braceGood: {
     en: "Good brace! Keep reading the fish’s pull.",
@@ -414,7 +414,7 @@ export const FISHING_COPY = texts({
     "zh-TW": "被網住了！按 G 衝出去。",
     es: "¡En la red! Con G puedes romperla.",
     fr: "Pris dans le filet ! G pour en sortir.",
-    ja: "網にかかった！Gで飛び出そう。",
+    ja: "網にかかった！G で飛び出そう。",
   },
   dash: {
     en: "G · Dash",
@@ -425,7 +425,7 @@ export const FISHING_COPY = texts({
     ja: "G · ダッシュ",
   },
   net: { en: "H · Net", "zh-CN": "H · 撒网", "zh-TW": "H · 撒網", es: "H · Red", fr: "H · Filet", ja: "H · 網" },
-  skillReady: { en: "Ready", "zh-CN": "就绪", "zh-TW": "就緒", es: "Listo", fr: "Prêt", ja: "準備OK" },
+  skillReady: { en: "Ready", "zh-CN": "就绪", "zh-TW": "就緒", es: "Listo", fr: "Prêt", ja: "準備完了" },
   cooldown: {
     en: "Ready in {seconds}s",
     "zh-CN": "{seconds} 秒后就绪",
@@ -495,7 +495,7 @@ export const FISHING_COPY = texts({
     "zh-CN": "渔网挡住了水流",
     "zh-TW": "漁網擋住了水流",
     es: "La red frenó la corriente",
-    fr: "Le filet a coupé le courant",
+    fr: "Le filet a arrêté le courant",
     ja: "網が流れを止めた",
   },
   practiceNote: {
@@ -504,6 +504,6 @@ export const FISHING_COPY = texts({
     "zh-TW": "這裡是和 AI 練習。想雙人對決，請在遊戲大廳邀請好友。",
     es: "Aquí practicas contra la IA. Para un duelo de dos, invita a un amigo desde la sala.",
     fr: "Ici, vous affrontez l’IA. Pour un duel à deux, invitez un ami depuis le salon.",
-    ja: "ここではAIと練習できます。2人対戦はロビーから友だちを招待しましょう。",
+    ja: "ここでは AI と練習できます。2人対戦はロビーから友だちを招待しましょう。",
   },
 });

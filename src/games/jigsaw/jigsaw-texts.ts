@@ -154,7 +154,7 @@ export const JIGSAW_TEXTS = texts({
     en: "PNG, JPG or WebP, up to 20 MB",
     es: "PNG, JPG o WebP, hasta 20 MB",
     fr: "PNG, JPG ou WebP, 20 Mo au plus",
-    ja: "PNG / JPG / WebP・20 MBまで",
+    ja: "PNG・JPG・WebP、20 MB まで",
   },
   brokenSave: {
     "zh-CN": "上次的拼图进度已损坏，无法恢复。",

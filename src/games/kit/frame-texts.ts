@@ -36,7 +36,7 @@ export const GAME_FRAME_TEXTS = texts({
   restartNote: {
     "zh-CN": "这一局到目前为止的进度都会清空。",
     "zh-TW": "這一局到目前為止的進度都會清空。",
-    en: "Everything you have reached so far will be lost.",
+    en: "Your progress in this match will be lost.",
     es: "Perderás todo lo que llevas conseguido.",
     fr: "Tout ce que vous avez accompli jusqu’ici sera perdu.",
     ja: "ここまでの進行は失われます。",

@@ -48,7 +48,7 @@ export const effectTexts = texts({
     en: "HP full",
     es: "Vida al máximo",
     fr: "PV au maximum",
-    ja: "HP満タン",
+    ja: "HP 満タン",
   },
   healingBlocked: {
     "zh-CN": "重伤封锁 +{amount}",
@@ -120,7 +120,7 @@ export const effectTexts = texts({
     en: "Critical ×{amount}",
     es: "Crítico ×{amount}",
     fr: "Critique ×{amount}",
-    ja: "会心 ×{amount}",
+    ja: "クリティカル ×{amount}",
   },
   barrierAbsorbed: {
     "zh-CN": "防御罩吸收 {amount} · 剩余 {remaining}",
@@ -196,7 +196,7 @@ export const screenTexts = texts({
     en: "Training AI",
     es: "IA de práctica",
     fr: "IA d’entraînement",
-    ja: "練習AI",
+    ja: "練習 AI",
   },
   turnTime: {
     "zh-CN": "本回合",
@@ -265,7 +265,7 @@ export const screenTexts = texts({
     "zh-CN": "消除都有伤害，另加：",
     "zh-TW": "消除都有傷害，另加：",
     en: "Every match hits, and:",
-    es: "Toda línea pega, y además:",
+    es: "Toda línea golpea, y además:",
     fr: "Tout alignement frappe, et :",
     ja: "消せば攻撃、さらに：",
   },
@@ -283,7 +283,7 @@ export const screenTexts = texts({
     en: "The AI’s swap",
     es: "Le toca a la IA",
     fr: "Au tour de l’IA",
-    ja: "AIの番",
+    ja: "AI の番",
   },
   resolving: {
     "zh-CN": "连锁与攻击结算中",
@@ -335,7 +335,7 @@ export const screenTexts = texts({
     en: "Out of moves",
     es: "Sin jugadas",
     fr: "Plus de coups",
-    ja: "手数終了",
+    ja: "手数切れ",
   },
   "time-limit": {
     "zh-CN": "魔法钟结束",
@@ -383,7 +383,7 @@ export const screenTexts = texts({
     en: "The AI wins the duel!",
     es: "¡La IA gana el duelo!",
     fr: "L’IA remporte le duel !",
-    ja: "練習AIの勝ち！",
+    ja: "練習 AI の勝ち！",
   },
   tally: {
     "zh-CN": "{score} 分 / {damage} 伤害",

@@ -19,8 +19,8 @@ export const captureTexts = texts({
   },
   tooFewPoses: {
     "zh-CN": "视频中没有检测到足够连续的人体姿态；请使用全身清晰、单人、光线稳定的视频",
-    "zh-TW": "影片中沒有偵測到足夠連續的人體姿態；請使用全身清晰、單人、光線穩定的影片",
-    en: "Nobody could be followed in this video. Use one with a single person, whole body, in steady light.",
+    "zh-TW": "影片中沒有偵測到足夠連續的人體姿勢；請使用全身清晰、單人、光線穩定的影片",
+    en: "No one could be tracked in this video. Use one with a single person, whole body, in steady light.",
     es: "No se pudo seguir a nadie en el vídeo. Usa uno con una sola persona, de cuerpo entero y con luz estable.",
     fr: "Personne n’a pu être suivi dans cette vidéo. Filmez une seule personne, en pied, sous une lumière stable.",
     ja: "人の動きを追えませんでした。1人の全身が安定した明るさで映る動画をお使いください。",

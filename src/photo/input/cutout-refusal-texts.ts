@@ -2,16 +2,16 @@ import { texts } from "../../shell/texts";
 
 export const cutoutRefusalTexts = texts({
   unreadable: {
-    "zh-CN": "无法读取去背后的照片，请换一张照片。",
-    "zh-TW": "無法讀取去背後的照片，請換一張照片。",
-    en: "The cut-out can’t be read. Try another photo.",
+    "zh-CN": "无法读取抠好的图，请换一张照片。",
+    "zh-TW": "無法讀取去背的結果，請換一張照片。",
+    en: "The cutout can’t be read. Try another photo.",
     es: "No se puede leer el recorte. Prueba con otra foto.",
     fr: "Le détourage est illisible. Essayez une autre photo.",
     ja: "切り抜いた写真を読み込めません。別の写真を選んでください。",
   },
   noSubject: {
-    "zh-CN": "去背结果没有可见主体，请换一张主体清晰的照片。",
-    "zh-TW": "去背結果沒有可見主體，請換一張主體清晰的照片。",
+    "zh-CN": "抠图后没有留下主体，请换一张主体清晰的照片。",
+    "zh-TW": "去背之後沒有留下主體，請換一張主體清晰的照片。",
     en: "Nothing was left once the background was removed. Try a photo with a clear subject.",
     es: "No quedó nada al quitar el fondo. Prueba con una foto en la que se vea bien al protagonista.",
     fr: "Il ne reste rien une fois le fond retiré. Essayez une photo au sujet bien net.",
@@ -36,9 +36,9 @@ export const cutoutRefusalTexts = texts({
   torn: {
     "zh-CN": "姿势没有问题，但背景没能干净地去掉，身体有一部分丢失或粘连。请在更简单的背景前再拍一张，例如一面空墙。",
     "zh-TW": "姿勢沒有問題，但背景沒能乾淨地去除，身體有一部分遺失或黏連。請在更簡單的背景前再拍一張，例如一面空牆。",
-    en: "The pose is fine, but the background did not come off cleanly. Take the photo again in front of something plainer, such as a bare wall.",
-    es: "La postura está bien, pero el fondo no se quitó limpiamente. Repite la foto ante algo más liso, como una pared vacía.",
-    fr: "La pose est bonne, mais le fond ne s’est pas retiré proprement. Reprenez la photo devant quelque chose de plus uni, comme un mur nu.",
+    en: "The pose is fine, but the background could not be removed cleanly. Take the photo again in front of something plainer, such as a bare wall.",
+    es: "La postura está bien, pero el fondo no se ha podido quitar del todo. Repite la foto ante algo más liso, como una pared vacía.",
+    fr: "La pose est bonne, mais le fond n’a pas pu être retiré proprement. Reprenez la photo devant quelque chose de plus uni, comme un mur nu.",
     ja: "ポーズは大丈夫ですが、背景をきれいに消せませんでした。何もない壁など、もっとシンプルな背景の前で撮り直してください。",
   },
   cutOff: {

@@ -59,7 +59,7 @@ export const PHOTO_SPECIES_DIALOG_TEXTS = texts({
   },
   unknownDescription: {
     "zh-CN": "本地模型无法可靠判断这是人物照片还是动物照片。本次导入已暂停，不会生成或替换当前桌宠。",
-    "zh-TW": "本機模型無法可靠判斷這是人物照片還是動物照片。本次匯入已暫停，不會產生或取代目前的桌寵。",
+    "zh-TW": "本機模型無法可靠判斷這是人物照片還是動物照片。本次匯入已暫停，不會生成或取代目前的桌寵。",
     en: "The local model could not reliably tell whether this is a person or animal photo. Importing is paused, and your current companion will not be generated or replaced.",
     es: "El modelo local no sabe con seguridad si en la foto hay una persona o un animal. La importación queda en pausa y tu compañero sigue como está.",
     fr: "Le modèle local ne sait pas dire si la photo montre une personne ou un animal. L’import est suspendu et votre compagnon reste tel quel.",
@@ -69,7 +69,7 @@ export const PHOTO_SPECIES_DIALOG_TEXTS = texts({
     "zh-CN": "当前打开的是{expected}，但本地模型识别到{detected}。可以保留这张照片并直接切换到正确入口。",
     "zh-TW": "目前開啟的是{expected}，但本機模型辨識到{detected}。可以保留這張照片並直接切換到正確入口。",
     en: "You opened {expected}, but the local model detected this {detected}. Keep it and switch directly to the matching workflow.",
-    es: "Abriste {expected}, pero el modelo local ve una {detected}. Conserva la foto y pasa directamente a la sección adecuada.",
+    es: "Has abierto {expected}, pero el modelo local ve una {detected}. Conserva la foto y pasa directamente a la sección adecuada.",
     fr: "Vous avez ouvert {expected}, mais le modèle local voit une {detected}. Gardez-la et passez directement au bon atelier.",
     ja: "開いているのは「{expected}」ですが、これは{detected}のようです。この写真のまま、合うほうへ切り替えられます。",
   },

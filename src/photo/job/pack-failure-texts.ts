@@ -16,7 +16,7 @@ export const packFailureTexts = {
       en: "DashScope is getting too many requests. The finished poses are safe: press the button again later.",
       es: "DashScope recibe demasiadas solicitudes. Las poses terminadas están a salvo: vuelve a pulsar el botón más tarde.",
       fr: "DashScope reçoit trop de demandes. Les poses terminées sont conservées : appuyez de nouveau sur le bouton plus tard.",
-      ja: "DashScope への依頼が多すぎます。できたポーズは保存済みです。しばらくしてから、もう一度ボタンを押してください。",
+      ja: "DashScope へのリクエストが多すぎます。できたポーズは保存済みです。しばらくしてから、もう一度ボタンを押してください。",
     },
     "qwen-service-unavailable": {
       "zh-CN": "DashScope 当前繁忙或不可用。已完成的姿态都已保存，请稍后再按一次按钮。",
@@ -27,8 +27,8 @@ export const packFailureTexts = {
       ja: "DashScope が混雑中か停止中です。できたポーズは保存済みです。しばらくしてから、もう一度ボタンを押してください。",
     },
     "qwen-content-rejected": {
-      "zh-CN": "DashScope 内容安全检查没有通过其中一个姿态。",
-      "zh-TW": "DashScope 內容安全檢查沒有通過其中一個姿勢。",
+      "zh-CN": "有一个姿态没有通过 DashScope 的内容安全检查。",
+      "zh-TW": "有一個姿勢沒有通過 DashScope 的內容安全檢查。",
       en: "DashScope’s content check refused one of the poses.",
       es: "El filtro de contenido de DashScope rechazó una de las poses.",
       fr: "Le filtre de contenu de DashScope a refusé une des poses.",
@@ -40,7 +40,7 @@ export const packFailureTexts = {
       en: "DashScope refused the request.",
       es: "DashScope rechazó la solicitud.",
       fr: "DashScope a refusé la demande.",
-      ja: "DashScope が依頼を受け付けませんでした。",
+      ja: "DashScope がリクエストを受け付けませんでした。",
     },
   }),
 };

@@ -7,7 +7,7 @@ export const rigEditorTexts = texts({
     en: "Rig Editor · Smart cutout",
     es: "Editor de esqueleto · Recorte inteligente",
     fr: "Éditeur de squelette · Découpe intelligente",
-    ja: "リグエディター · スマート分割",
+    ja: "骨格エディター · スマート分割",
   },
   subtitle: {
     "zh-CN": "自动关键点、独立肢体、遮挡补全、手工蒙版与自然跟随共享同一份工程。",
@@ -40,7 +40,7 @@ export const rigEditorTexts = texts({
     en: "Loading the rig project…",
     es: "Cargando el proyecto del esqueleto…",
     fr: "Chargement du projet de squelette…",
-    ja: "リグのプロジェクトを読み込み中…",
+    ja: "骨格を読み込み中…",
   },
   fixedSkeleton: {
     "zh-CN": "模板身体使用固定骨架；请在角色创建器中调整脸部位置。",
@@ -104,7 +104,7 @@ export const rigEditorTexts = texts({
     en: "This picture’s rig is no longer valid",
     es: "El esqueleto de esta imagen ya no es válido",
     fr: "Le squelette de cette image n’est plus valide",
-    ja: "この画像のリグは無効になりました",
+    ja: "この画像の骨格は無効になりました",
   },
   cannotLoad: {
     "zh-CN": "无法加载工程",
@@ -120,7 +120,7 @@ export const rigEditorTexts = texts({
     en: "Loading the rig project failed",
     es: "Falló la carga del proyecto del esqueleto",
     fr: "Le chargement du projet de squelette a échoué",
-    ja: "リグのプロジェクトの読み込みに失敗しました",
+    ja: "骨格を読み込めませんでした",
   },
   unreadablePicture: {
     "zh-CN": "无法读取宠物图片",

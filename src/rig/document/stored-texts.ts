@@ -78,7 +78,7 @@ export const storedRigTexts = texts({
   },
   derivedBones: {
     "zh-CN": "耳朵、尾巴中段与尾尖、四只脚趾由单张照片中的可见结构自动推导。",
-    "zh-TW": "耳朵、尾巴中段與尾尖、四隻腳趾由單張照片中的可見結構自動推導。",
+    "zh-TW": "耳朵、尾巴和腳趾的位置，是依照片中看得見的部分推估的。",
     en: "Ears, tail and toes are estimated from what the photo shows.",
     es: "Orejas, cola y dedos se estiman a partir de lo que muestra la foto.",
     fr: "Oreilles, queue et doigts sont estimés d’après ce que montre la photo.",
@@ -88,7 +88,7 @@ export const storedRigTexts = texts({
     "zh-CN": "单张照片看不到的背面纹理不会凭空生成；远侧肢体只使用模型可见点或模板位置。",
     "zh-TW": "單張照片看不到的背面紋理不會憑空產生；遠側肢體只使用模型可見點或範本位置。",
     en: "What the photo doesn’t show isn’t made up; the far legs may be guessed.",
-    es: "Lo que la foto no muestra no se inventa; las patas lejanas pueden ser estimadas.",
+    es: "Lo que la foto no muestra no se inventa; las patas del fondo pueden ser aproximadas.",
     fr: "Ce que la photo ne montre pas n’est pas inventé ; les pattes du fond peuvent être estimées.",
     ja: "写っていない面は作りません。奥の脚の位置は推定の場合があります。",
   },
@@ -102,7 +102,7 @@ export const storedRigTexts = texts({
   },
   noPerson: {
     "zh-CN": "未检测到置信度足够的人体，已保留模板骨架。",
-    "zh-TW": "未偵測到信賴度足夠的人體，已保留範本骨架。",
+    "zh-TW": "沒有清楚辨識到人物，已保留範本骨架。",
     en: "No person was seen clearly enough, so the skeleton stayed as it was.",
     es: "No se vio a nadie con claridad, así que el esqueleto no cambió.",
     fr: "Personne n’a été reconnu assez nettement : le squelette est resté tel quel.",
@@ -126,7 +126,7 @@ export const storedRigTexts = texts({
   },
   otherSpecies: {
     "zh-CN": "当前物种不在 AP-10K 四足骨骼包范围内，已使用轮廓拟合骨架。",
-    "zh-TW": "目前物種不在 AP-10K 四足骨骼包範圍內，已使用輪廓擬合骨架。",
+    "zh-TW": "模型只認得四足動物，已改用輪廓擬合骨架。",
     en: "The model knows four-legged animals only, so the skeleton follows the outline.",
     es: "El modelo solo conoce cuadrúpedos, así que el esqueleto sigue el contorno.",
     fr: "Le modèle ne connaît que les quadrupèdes : le squelette suit le contour.",

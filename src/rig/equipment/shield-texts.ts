@@ -6,7 +6,7 @@ export const shieldNames = texts({
     "zh-TW": "青銅圓盾",
     en: "Bronze Buckler",
     es: "Rodela de bronce",
-    fr: "Bocle de bronze",
+    fr: "Rondache de bronze",
     ja: "青銅の丸盾",
   },
   "oak-iron-shield": {
@@ -31,7 +31,7 @@ export const shieldNames = texts({
     en: "Guardian Tower Shield",
     es: "Pavés del guardián",
     fr: "Pavois du gardien",
-    ja: "城衛の大盾",
+    ja: "衛兵の大盾",
   },
   "moon-crescent-shield": {
     "zh-CN": "新月弧盾",

@@ -7,7 +7,7 @@ export const weaponNames = texts({
     en: "Jade Short Blade",
     es: "Daga de jade",
     fr: "Dague de jade",
-    ja: "青鋒の短刀",
+    ja: "翡翠の短刀",
   },
   "moon-curved-blade": {
     "zh-CN": "朔月弯刀",
@@ -70,7 +70,7 @@ export const weaponNames = texts({
     "zh-TW": "破軍戰矛",
     en: "Breaker War Spear",
     es: "Pica rompefilas",
-    fr: "Pique brise-rang",
+    fr: "Pique brise-rangs",
     ja: "破軍の戦矛",
   },
   "scarlet-feather-arrow": {
@@ -191,7 +191,7 @@ export const weaponNames = texts({
     en: "Golden Hoop Staff",
     es: "Bastón de aros dorados",
     fr: "Bâton cerclé d’or",
-    ja: "金箍の如意棒",
+    ja: "黄金の如意棒",
   },
   "sky-halberd": {
     "zh-CN": "方天画戟",
@@ -207,7 +207,7 @@ export const weaponNames = texts({
     en: "Crescent Halberd",
     es: "Alabarda de media luna",
     fr: "Hallebarde en croissant",
-    ja: "月牙の戟",
+    ja: "三日月の戟",
   },
   "formation-halberd": {
     "zh-CN": "破阵钩镰戟",
@@ -325,16 +325,16 @@ export const weaponDescriptions = texts({
     ja: "放つと暖かな残像を引く赤い羽根の矢。",
   },
   "frost-feather-arrow": {
-    "zh-CN": "冰晶箭簇，适合斜上射击。",
-    "zh-TW": "冰晶箭簇，適合斜上射擊。",
+    "zh-CN": "冰晶箭镞，适合斜上射击。",
+    "zh-TW": "冰晶箭鏃，適合斜上射擊。",
     en: "An ice crystal tip, best shot at a rising slant.",
     es: "Punta de cristal de hielo, ideal para tiros altos.",
     fr: "Une pointe de glace, idéale pour les tirs montants.",
     ja: "斜め上への射撃に向く氷晶の矢じり。",
   },
   "thunder-piercer-arrow": {
-    "zh-CN": "带金色箭簇的重型破甲箭。",
-    "zh-TW": "帶金色箭簇的重型破甲箭。",
+    "zh-CN": "带金色箭镞的重型破甲箭。",
+    "zh-TW": "帶金色箭鏃的重型破甲箭。",
     en: "A heavy, armor-piercing arrow with a golden tip.",
     es: "Una flecha pesada y perforante de punta dorada.",
     fr: "Une lourde flèche perforante à pointe d’or.",
@@ -441,7 +441,7 @@ export const weaponDescriptions = texts({
     "zh-TW": "雙月戟刃，兼顧橫斬與突刺。",
     en: "Twin moon blades, for cuts and thrusts alike.",
     es: "Dos medias lunas, tanto para tajos como para estocadas.",
-    fr: "Deux croissants, pour la taille comme pour l’estoc.",
+    fr: "Deux lames en croissant, pour la taille comme pour l’estoc.",
     ja: "斬りにも突きにも使える双月の刃。",
   },
   "crescent-halberd": {
@@ -489,7 +489,7 @@ export const weaponDescriptions = texts({
 export const attackLabels = texts({
   up: {
     "zh-CN": "上方向攻击",
-    "zh-TW": "上方向攻擊",
+    "zh-TW": "向上攻擊",
     en: "Attack up",
     es: "Atacar hacia arriba",
     fr: "Attaquer vers le haut",
@@ -497,7 +497,7 @@ export const attackLabels = texts({
   },
   upRight: {
     "zh-CN": "右上方向攻击",
-    "zh-TW": "右上方向攻擊",
+    "zh-TW": "向右上攻擊",
     en: "Attack up and right",
     es: "Atacar arriba a la derecha",
     fr: "Attaquer en haut à droite",
@@ -505,7 +505,7 @@ export const attackLabels = texts({
   },
   right: {
     "zh-CN": "右方向攻击",
-    "zh-TW": "右方向攻擊",
+    "zh-TW": "向右攻擊",
     en: "Attack right",
     es: "Atacar a la derecha",
     fr: "Attaquer à droite",
@@ -513,7 +513,7 @@ export const attackLabels = texts({
   },
   downRight: {
     "zh-CN": "右下方向攻击",
-    "zh-TW": "右下方向攻擊",
+    "zh-TW": "向右下攻擊",
     en: "Attack down and right",
     es: "Atacar abajo a la derecha",
     fr: "Attaquer en bas à droite",
@@ -521,7 +521,7 @@ export const attackLabels = texts({
   },
   down: {
     "zh-CN": "下方向攻击",
-    "zh-TW": "下方向攻擊",
+    "zh-TW": "向下攻擊",
     en: "Attack down",
     es: "Atacar hacia abajo",
     fr: "Attaquer vers le bas",
@@ -529,7 +529,7 @@ export const attackLabels = texts({
   },
   downLeft: {
     "zh-CN": "左下方向攻击",
-    "zh-TW": "左下方向攻擊",
+    "zh-TW": "向左下攻擊",
     en: "Attack down and left",
     es: "Atacar abajo a la izquierda",
     fr: "Attaquer en bas à gauche",
@@ -537,7 +537,7 @@ export const attackLabels = texts({
   },
   left: {
     "zh-CN": "左方向攻击",
-    "zh-TW": "左方向攻擊",
+    "zh-TW": "向左攻擊",
     en: "Attack left",
     es: "Atacar a la izquierda",
     fr: "Attaquer à gauche",
@@ -545,7 +545,7 @@ export const attackLabels = texts({
   },
   upLeft: {
     "zh-CN": "左上方向攻击",
-    "zh-TW": "左上方向攻擊",
+    "zh-TW": "向左上攻擊",
     en: "Attack up and left",
     es: "Atacar arriba a la izquierda",
     fr: "Attaquer en haut à gauche",

@@ -18,8 +18,8 @@ export const customActionTexts = texts({
     ja: "上級編",
   },
   actionTitle: {
-    "zh-CN": "自制动作",
-    "zh-TW": "自製動作",
+    "zh-CN": "自定义动作",
+    "zh-TW": "自訂動作",
     en: "Production transparent actions",
     es: "Tus propias acciones",
     fr: "Vos propres actions",
@@ -83,7 +83,7 @@ export const customActionTexts = texts({
   },
   generateAndSave: {
     "zh-CN": "生成并保存动作",
-    "zh-TW": "產生並儲存動作",
+    "zh-TW": "生成並儲存動作",
     en: "Generate and save action",
     es: "Crear y guardar la acción",
     fr: "Créer et enregistrer l’action",
@@ -91,7 +91,7 @@ export const customActionTexts = texts({
   },
   generating: {
     "zh-CN": "正在生成…",
-    "zh-TW": "正在產生…",
+    "zh-TW": "正在生成…",
     en: "Generating…",
     es: "Creando…",
     fr: "Création…",
@@ -155,7 +155,7 @@ export const customActionTexts = texts({
   },
   actionCancelled: {
     "zh-CN": "已取消生成透明动作。",
-    "zh-TW": "已取消產生透明動作。",
+    "zh-TW": "已取消生成透明動作。",
     en: "Transparent action generation cancelled.",
     es: "Se canceló la creación de la acción.",
     fr: "Création de l’action annulée.",
@@ -163,7 +163,7 @@ export const customActionTexts = texts({
   },
   actionGenerateFailed: {
     "zh-CN": "透明动作生成失败，请检查素材后重试。",
-    "zh-TW": "透明動作產生失敗，請檢查素材後再試一次。",
+    "zh-TW": "透明動作生成失敗，請檢查素材後再試一次。",
     en: "Transparent action generation failed. Check the source media and try again.",
     es: "No se pudo crear la acción. Revisa los archivos e inténtalo de nuevo.",
     fr: "Impossible de créer l’action. Vérifiez vos fichiers et réessayez.",
@@ -185,11 +185,11 @@ export const customActionTexts = texts({
     en: "This outfit moves by its skeleton. Your own actions play once the original outfit is back on.",
     es: "Este traje se mueve con su esqueleto. Tus acciones se verán al volver al traje original.",
     fr: "Cette tenue est animée par son squelette. Vos actions seront jouées avec la tenue d’origine.",
-    ja: "この衣装はボーンで動きます。オリジナルアクションは、もとの衣装に戻すと再生されます。",
+    ja: "この衣装は骨格で動きます。オリジナルアクションは、もとの衣装に戻すと再生されます。",
   },
   generatedActions: {
     "zh-CN": "已生成的动作",
-    "zh-TW": "已產生的動作",
+    "zh-TW": "已生成的動作",
     en: "Generated actions",
     es: "Acciones creadas",
     fr: "Actions créées",
@@ -272,9 +272,9 @@ export const customActionTexts = texts({
   noSubject: {
     "zh-CN": "第 {frame} 帧中没有可见主体。请拍下全身，或使用纯色背景。",
     "zh-TW": "第 {frame} 格中沒有可見主體。請拍下全身，或使用純色背景。",
-    en: "Nobody could be cut out of frame {frame}. Show the whole person, or use a plain background.",
+    en: "No person was found in frame {frame}. Show the whole person, or use a plain background.",
     es: "No hay a quién recortar en el fotograma {frame}. Muestra a la persona entera o usa un fondo liso.",
     fr: "Personne à détourer dans l’image {frame}. Montrez la personne en entier ou utilisez un fond uni.",
-    ja: "{frame}コマ目で切り抜く相手が見つかりません。全身を写すか、無地の背景を使ってください。",
+    ja: "{frame}コマ目に被写体が見つかりません。全身を写すか、無地の背景を使ってください。",
   },
 });

@@ -27,7 +27,7 @@ export const MARKING_NAMES = texts({
     fr: "Peintures",
     ja: "フェイス\u200bペイント",
   },
-  "human:mask": { "zh-CN": "眼罩", "zh-TW": "眼罩", en: "Eye mask", es: "Antifaz", fr: "Loup", ja: "アイマスク" },
+  "human:mask": { "zh-CN": "眼罩", "zh-TW": "眼罩", en: "Eye mask", es: "Antifaz", fr: "Masque", ja: "目元マスク" },
   "avian:clear": {
     "zh-CN": "净羽",
     "zh-TW": "淨羽",

@@ -66,8 +66,8 @@ export const faceBankTexts = texts({
     ja: "顔素材を作成しました：{views}。",
   },
   faceBankGuessed: {
-    "zh-CN": "有的画面里没找到脸，已改用中央裁切。",
-    "zh-TW": "有些畫面裡沒找到臉，已改用中央裁切。",
+    "zh-CN": "有的画面里没找到脸，已改用画面中间的部分。",
+    "zh-TW": "有些畫面裡沒找到臉，已改用畫面中間的部分。",
     en: "Where no face was found, the middle of the picture was used.",
     es: "Donde no se encontró una cara se usó el centro de la imagen.",
     fr: "Là où aucun visage n’a été trouvé, le centre de l’image a été utilisé.",

@@ -54,5 +54,5 @@ export const ACTION_DISPLAY_NAMES = texts({
     fr: "Appel au jeu",
     ja: "あそぼのポーズ",
   },
-  dying: { "zh-CN": "濒危", "zh-TW": "瀕危", en: "Critical", es: "Crítico", fr: "Critique", ja: "ひん死" },
+  dying: { "zh-CN": "濒死", "zh-TW": "瀕死", en: "Critical", es: "Crítico", fr: "Critique", ja: "瀕死" },
 });

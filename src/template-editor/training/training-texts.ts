@@ -95,7 +95,7 @@ export const trainingTexts = texts({
   },
   hitstopLegend: {
     "zh-CN": "顿帧 {ms}ms",
-    "zh-TW": "頓格 {ms}ms",
+    "zh-TW": "打擊停頓 {ms}ms",
     en: "Hitstop {ms}ms",
     es: "Pausa {ms} ms",
     fr: "Arrêt {ms} ms",
@@ -235,7 +235,7 @@ export const trainingTexts = texts({
   },
   hitstopValue: {
     "zh-CN": "顿帧 {ms}ms",
-    "zh-TW": "頓格 {ms}ms",
+    "zh-TW": "打擊停頓 {ms}ms",
     en: "{ms}ms hitstop",
     es: "Pausa de {ms} ms",
     fr: "Arrêt de {ms} ms",
@@ -335,7 +335,7 @@ export const trainingTexts = texts({
     "zh-TW": "弧光斬擊",
     en: "Arc slash",
     es: "Tajo en arco",
-    fr: "Taille en arc",
+    fr: "Entaille en arc",
     ja: "弧の斬撃",
   },
   impactPierce: {

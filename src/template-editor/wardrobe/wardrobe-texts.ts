@@ -47,7 +47,7 @@ export const wardrobeTexts = texts({
     en: "Edit outfits, hair, glasses, accessories, equipment, and colors here.",
     es: "Cambia aquí ropa, pelo, gafas, accesorios, equipo y colores.",
     fr: "Changez ici tenue, coiffure, lunettes, accessoires, équipement et couleurs.",
-    ja: "衣装・髪・メガネ・アクセサリー・装備・色を変えられます。",
+    ja: "衣装・髪・メガネ・小物・装備・色を変えられます。",
   },
   appearanceDialogKicker: {
     "zh-CN": "02 · 造型",
@@ -95,7 +95,7 @@ export const wardrobeTexts = texts({
     en: "{count} options · optional",
     es: "{count} opciones · opcional",
     fr: "{count} au choix · facultatif",
-    ja: "{count}種類 · なしでもOK",
+    ja: "{count}種類 · なしでも OK",
   },
   appearanceAria: {
     "zh-CN": "{name}的{kind}",

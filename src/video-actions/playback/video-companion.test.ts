@@ -59,11 +59,12 @@ it("rests in its default action, and plays a request that follows a change of th
 });
 
 it("moves on from videos that fail, says so for six seconds, and tries them again after a repair", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
   const { companion, clock, changeProject, shown, bridge } = await start();
-  companion.reportFailure(REST);
+  companion.reportFailure(REST, new Error("not decoded"));
   expect([shown(), companion.state.notice]).toEqual(["wave, looping", "restingFailed"]);
   clock.pass(5000);
-  companion.reportFailure(WAVE);
+  companion.reportFailure(WAVE, new Error("not keyed"));
   clock.pass(5999);
   expect([shown(), companion.state.notice]).toEqual([null, "requestedFailed"]);
   clock.pass(1);

@@ -84,7 +84,8 @@ export class VideoCompanion extends StateStore<VideoCompanionState> {
   readonly rest = (): void => this.set({ requested: null });
 
   /** The action is not rested in again until the character changes. Without its default one, the character needs repair. */
-  readonly reportFailure = ({ actionId }: { actionId: string }): void => {
+  readonly reportFailure = ({ actionId }: { actionId: string }, error: Error): void => {
+    log.error(`The video action ${actionId} can't be played:`, error);
     const isDefault = actionId === this.#project.ultraVideo?.defaultActionId;
     this.#failedIds.add(actionId);
     this.set({

@@ -21,7 +21,7 @@ export const videoTexts = texts({
   play: {
     "zh-CN": "播放透明效果",
     "zh-TW": "播放透明效果",
-    en: "Play transparent",
+    en: "Play",
     es: "Reproducir sin fondo",
     fr: "Lire sans le fond",
     ja: "透過して再生",
@@ -48,7 +48,7 @@ export const videoTexts = texts({
     en: "This action’s background couldn’t be removed. Make it again in the action manager.",
     es: "No se pudo quitar el fondo de esta acción. Vuelve a crearla en el gestor de acciones.",
     fr: "Le fond de cette action n’a pas pu être retiré. Recréez-la dans le gestionnaire d’actions.",
-    ja: "このアクションは背景を透過できませんでした。アクション管理で作り直してください。",
+    ja: "このアクションは背景を透過できませんでした。動画アクションの管理画面で作り直してください。",
   },
   nothingToPlay: {
     "zh-CN": "我的视频放不出来了。",
@@ -56,7 +56,7 @@ export const videoTexts = texts({
     en: "My videos won’t play.",
     es: "Mis vídeos no se ven.",
     fr: "Mes vidéos ne s’affichent plus.",
-    ja: "動画を再生できません。",
+    ja: "動画がうまく映らないみたい。",
   },
   repair: {
     "zh-CN": "修复视频",
@@ -72,7 +72,7 @@ export const videoTexts = texts({
     en: "My idle video won’t play, so I’ve opened the page to repair it.",
     es: "Mi vídeo de reposo no se ve; he abierto la página para repararlo.",
     fr: "Ma vidéo de repos ne s’affiche pas : j’ai ouvert la page pour la réparer.",
-    ja: "待機アクションを表示できないため、修復ページを開きました。",
+    ja: "いつもの動画が映らないから、修復ページを開いたよ。",
   },
   requestedFailed: {
     "zh-CN": "这个视频动作无法正常显示，已自动回到桌面常驻动作。",
@@ -80,7 +80,7 @@ export const videoTexts = texts({
     en: "That video won’t play, so I’m back to my idle action.",
     es: "Ese vídeo no se ve; vuelvo a mi acción de reposo.",
     fr: "Cette vidéo ne s’affiche pas : je reviens à mon action de repos.",
-    ja: "この動画を表示できないため、待機アクションに戻りました。",
+    ja: "その動画は映らないから、いつもの動画に戻ったよ。",
   },
   stop: {
     "zh-CN": "停止 Ultra 视频动作",

@@ -71,7 +71,7 @@ export const actionTexts = texts({
     en: "A wave, a dance, a twirl: add and play new actions at any time from your companion’s right-click menu.",
     es: "Un saludo, un baile, una pirueta: añade y reproduce acciones cuando quieras con un clic derecho en tu compañero.",
     fr: "Un salut, une danse, une pirouette : ajoutez et jouez des actions à tout moment, d’un clic droit sur votre compagnon.",
-    ja: "手をふる、踊る、くるっと回る。右クリックのメニューから、いつでも追加・再生できます。",
+    ja: "手を振る、踊る、くるっと回る。右クリックのメニューから、いつでも追加・再生できます。",
   },
   seconds: {
     "zh-CN": "{count} 秒",
@@ -105,7 +105,7 @@ export const actionTexts = texts({
     en: "For example: Happy wave",
     es: "Por ejemplo: Saludo alegre",
     fr: "Par exemple : Coucou joyeux",
-    ja: "例：元気に手をふる",
+    ja: "例：元気に手を振る",
   },
   nameRequired: {
     "zh-CN": "请输入动作名称。",
@@ -166,10 +166,10 @@ export const actionTexts = texts({
   confirmCharacterUseDetail: {
     "zh-CN": "我有权使用它，并同意将角色图片和动作要求发送到云端。",
     "zh-TW": "我有權使用它，並同意將角色圖片和動作要求傳送到雲端。",
-    en: "I may use it. Its image and the request are sent to the cloud.",
+    en: "I have the right to use it. Its image and the request are sent to the cloud.",
     es: "Su imagen y la petición se envían a la nube.",
     fr: "Son image et la demande sont envoyées dans le cloud.",
-    ja: "画像とリクエストはクラウドに送信されます。",
+    ja: "画像と動きの説明をクラウドに送信することに同意します。",
   },
   startDesktopAction: {
     "zh-CN": "创建桌面动作",
@@ -198,7 +198,7 @@ export const actionTexts = texts({
   clipAdvice: {
     "zh-CN": "请在明亮、均匀的绿幕前拍摄，全身始终留在画面中央，约占画面高度的五分之四。",
     "zh-TW": "請在明亮、均勻的綠幕前拍攝，全身始終留在畫面中央，約佔畫面高度的五分之四。",
-    en: "Film in front of a bright, even green screen. The whole body stays in the frame, centered and about four fifths of its height.",
+    en: "Film in front of a bright, even green screen. Keep the whole body in the frame, centered and filling about four fifths of the height.",
     es: "Graba ante un fondo verde vivo y uniforme, con el cuerpo entero centrado y ocupando casi toda la altura.",
     fr: "Filmez devant un fond vert vif et uni, le corps entier au centre, sur presque toute la hauteur de l’image.",
     ja: "明るく均一なグリーンバックの前で、全身を中央に大きく入れて撮影してください。",

@@ -91,7 +91,7 @@ export const studioTexts = texts({
   },
   cancel: {
     "zh-CN": "取消当前任务",
-    "zh-TW": "取消目前工作",
+    "zh-TW": "取消目前任務",
     en: "Cancel current task",
     es: "Cancelar",
     fr: "Annuler",
@@ -201,9 +201,9 @@ export const workTexts = texts({
   "full-body": {
     "zh-CN": "即使取消，云端也可能计费；图片做好后会为你保留。",
     "zh-TW": "即使取消，雲端也可能計費；圖片做好後會為你保留。",
-    en: "A cancelled picture may still be billed. It is then kept for you.",
-    es: "Una imagen cancelada puede cobrarse. En ese caso se guarda para ti.",
-    fr: "Une image annulée peut rester facturée. Elle est alors gardée pour vous.",
+    en: "A cancelled picture may still be billed. If so, it is kept for you.",
+    es: "Aunque canceles, la imagen puede cobrarse. En ese caso, se guarda para ti.",
+    fr: "Même annulée, l’image peut être facturée. Elle est alors gardée pour vous.",
     ja: "キャンセルしても料金がかかる場合があります。その画像は保存されます。",
   },
   saving: {

@@ -3,7 +3,7 @@ import { texts } from "../../shell/texts";
 export const taskTexts = texts({
   taskHistory: {
     "zh-CN": "任务记录",
-    "zh-TW": "工作記錄",
+    "zh-TW": "任務記錄",
     en: "Task history",
     es: "Historial",
     fr: "Historique",
@@ -27,7 +27,7 @@ export const taskTexts = texts({
   },
   closeTaskHistory: {
     "zh-CN": "关闭任务记录",
-    "zh-TW": "關閉工作記錄",
+    "zh-TW": "關閉任務記錄",
     en: "Close task history",
     es: "Cerrar el historial",
     fr: "Fermer l’historique",
@@ -51,7 +51,7 @@ export const taskTexts = texts({
   },
   cancelledBeforeCloud: {
     "zh-CN": "任务已在发送到云端之前取消。",
-    "zh-TW": "工作已在傳送到雲端之前取消。",
+    "zh-TW": "任務已在傳送到雲端之前取消。",
     en: "The task was cancelled before it was sent to the cloud.",
     es: "La tarea se canceló antes de enviarse a la nube.",
     fr: "La tâche a été annulée avant son envoi dans le cloud.",
@@ -67,7 +67,7 @@ export const taskTexts = texts({
   },
   duplicatePaused: {
     "zh-CN": "相同的请求已经在等待。请从任务记录中继续，不必重新开始。",
-    "zh-TW": "相同的要求已經在等待。請從工作記錄中繼續，不必重新開始。",
+    "zh-TW": "相同的要求已經在等待。請從任務記錄中繼續，不必重新開始。",
     en: "The same request is already waiting. Resume it from Task history instead of starting again.",
     es: "Esta misma petición ya está en espera. Reanúdala desde el historial en vez de empezar otra.",
     fr: "La même demande est déjà en attente. Reprenez-la depuis l’historique au lieu d’en relancer une.",
@@ -87,7 +87,7 @@ export const taskTexts = texts({
     en: "This video’s file was lost. The cloud may still have it: continue to fetch it again.",
     es: "El archivo de este vídeo se perdió. Puede que siga en la nube: continúa para volver a descargarlo.",
     fr: "Le fichier de cette vidéo a été perdu. Le cloud l’a peut-être encore : continuez pour la récupérer.",
-    ja: "この動画のファイルが失われました。クラウドに残っていれば、続行すると取得し直せます。",
+    ja: "この動画のファイルが失われました。クラウドに残っていれば、再開すると取得し直せます。",
   },
   connectionLost: {
     "zh-CN": "云端暂时没有回应。视频可能仍在生成，联网后继续查询即可。",
@@ -140,7 +140,7 @@ export const taskTexts = texts({
   retryPrice: {
     "zh-CN": "重新生成会再计费 {count} 秒视频。",
     "zh-TW": "重新生成會再計費 {count} 秒影片。",
-    en: "A new video is paid again: {count} seconds.",
+    en: "A new video is charged again: {count} seconds.",
     es: "Un vídeo nuevo se paga otra vez: {count} s.",
     fr: "Une nouvelle vidéo est de nouveau payante : {count} s.",
     ja: "作り直すと{count}秒分の料金が再度かかります。",
@@ -164,7 +164,7 @@ export const taskTexts = texts({
   nothingToPay: {
     "zh-CN": "不会再次计费。",
     "zh-TW": "不會再次計費。",
-    en: "Nothing is paid twice.",
+    en: "You won’t be charged twice.",
     es: "No se paga dos veces.",
     fr: "Rien n’est payé deux fois.",
     ja: "追加の料金はかかりません。",
@@ -258,8 +258,8 @@ export const waitTexts = texts({
     ja: "クラウドでキャラクターを描いています",
   },
   fullBodyFinishingTitle: {
-    "zh-CN": "角色已返回，正在准备预览",
-    "zh-TW": "角色已傳回，正在準備預覽",
+    "zh-CN": "角色已做好，正在准备预览",
+    "zh-TW": "角色已做好，正在準備預覽",
     en: "Character returned; preparing preview",
     es: "Personaje recibido; preparando la vista",
     fr: "Personnage reçu, aperçu en préparation",
@@ -299,7 +299,7 @@ export const waitTexts = texts({
   },
   taskSubmitted: {
     "zh-CN": "任务已提交",
-    "zh-TW": "工作已送出",
+    "zh-TW": "任務已送出",
     en: "Task submitted",
     es: "Petición enviada",
     fr: "Demande envoyée",

@@ -69,7 +69,7 @@ export const ACTION_BROWSER_MESSAGES = texts({
     "zh-CN": "打招呼|我来了|爱心|赞|加油|辛苦了",
     "zh-TW": "打招呼|我來了|愛心|讚|加油|辛苦了",
     en: "hello|I’m here|heart|great|you can do it|thank you",
-    es: "hola|ya llegué|corazón|genial|tú puedes|gracias",
+    es: "hola|ya estoy aquí|corazón|genial|tú puedes|gracias",
     fr: "bonjour|me voilà|cœur|bravo|courage|merci",
     ja: "あいさつ|ただいま|ハート|いいね|がんばれ|おつかれ",
   },
@@ -183,7 +183,7 @@ export const ACTION_BROWSER_MESSAGES = texts({
     en: "{seconds} sec{loop}",
     es: "{seconds} s{loop}",
     fr: "{seconds} s{loop}",
-    ja: "{seconds} 秒{loop}",
+    ja: "{seconds}秒{loop}",
   },
   loop: {
     "zh-CN": " · 循环",

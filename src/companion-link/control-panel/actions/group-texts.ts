@@ -20,7 +20,7 @@ export const MENU_GROUP_TITLES = texts({
   },
   movement: {
     "zh-CN": "姿态与移动",
-    "zh-TW": "姿態與移動",
+    "zh-TW": "姿勢與移動",
     en: "Poses and movement",
     es: "Posturas y movimiento",
     fr: "Poses et mouvements",
@@ -44,7 +44,7 @@ export const MENU_GROUP_TITLES = texts({
   },
   expression: {
     "zh-CN": "表情动效",
-    "zh-TW": "表情動效",
+    "zh-TW": "表情特效",
     en: "Expressions",
     es: "Expresiones",
     fr: "Expressions",
@@ -60,7 +60,7 @@ export const MENU_GROUP_TITLES = texts({
   },
   life: {
     "zh-CN": "持续生活",
-    "zh-TW": "持續生活",
+    "zh-TW": "生活場景",
     en: "Daily scenes",
     es: "Escenas cotidianas",
     fr: "Scènes du quotidien",
@@ -80,7 +80,7 @@ export const MENU_GROUP_TITLES = texts({
     en: "Rig and custom",
     es: "Esqueleto y propias",
     fr: "Squelette et créations",
-    ja: "ボーンとカスタム",
+    ja: "骨格とオリジナル",
   },
 });
 
@@ -92,7 +92,7 @@ export const MENU_GROUP_SHORT_LABELS = texts({
     en: "Social",
     es: "Social",
     fr: "Social",
-    ja: "交流",
+    ja: "ふれあい",
   },
   partner: {
     "zh-CN": "双人",
@@ -104,7 +104,7 @@ export const MENU_GROUP_SHORT_LABELS = texts({
   },
   movement: {
     "zh-CN": "姿态",
-    "zh-TW": "姿態",
+    "zh-TW": "姿勢",
     en: "Move",
     es: "Mover",
     fr: "Bouger",

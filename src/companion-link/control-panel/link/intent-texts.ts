@@ -97,8 +97,8 @@ export const COMPANION_INTENT_LABELS = texts({
     "zh-CN": "扔飞盘",
     "zh-TW": "丟飛盤",
     en: "Throw frisbee",
-    es: "Lanzar el disco",
-    fr: "Lancer un disque",
+    es: "Lanzar un frisbee",
+    fr: "Lancer un frisbee",
     ja: "ディスクを投げる",
   },
   waterSplash: {
@@ -151,7 +151,7 @@ export const COMPANION_INTENT_LABELS = texts({
   },
   springChair: {
     "zh-CN": "弹来椅子",
-    "zh-TW": "彈來椅子",
+    "zh-TW": "彈簧椅",
     en: "Spring chair",
     es: "Silla saltarina",
     fr: "Chaise à ressort",

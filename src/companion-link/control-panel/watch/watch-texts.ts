@@ -21,8 +21,8 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     "zh-CN": "实时陪伴",
     "zh-TW": "即時陪伴",
     en: "Live companion",
-    es: "Compañía en directo",
-    fr: "Compagnie en direct",
+    es: "Visita en directo",
+    fr: "Visite en direct",
     ja: "ライブモード",
   },
   phaseRequestSent: {
@@ -50,8 +50,8 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     ja: "B が許可しました。プレビューに接続中…",
   },
   phaseStreaming: {
-    "zh-CN": "只观看 B 的桌宠周围",
-    "zh-TW": "只觀看 B 的桌寵周圍",
+    "zh-CN": "正在看 B 的桌宠周围",
+    "zh-TW": "正在看 B 的桌寵周圍",
     en: "Viewing only the circle around B’s pet",
     es: "Solo ves el círculo en torno al compañero de B",
     fr: "Vous ne voyez que le cercle autour du compagnon de B",
@@ -175,7 +175,7 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     en: "Invite B to share a circle around their pet. B chooses the display and confirms sharing.",
     es: "Invita a B a compartir un círculo en torno a su compañero. B elige la pantalla y confirma.",
     fr: "Invitez B à partager un cercle autour de son compagnon. B choisit l’écran et confirme.",
-    ja: "コンパニオンのまわりの円を見せてもらいましょう。画面の選択と確認は B が行います。",
+    ja: "B のコンパニオンのまわりを、まるい映像で見せてもらいましょう。画面の選択と確認は B が行います。",
   },
   requesting: {
     "zh-CN": "请求中…",
@@ -199,7 +199,7 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     en: "The circular area around B’s pet",
     es: "El círculo en torno al compañero de B",
     fr: "Le cercle autour du compagnon de B",
-    ja: "B のコンパニオンのまわりの円",
+    ja: "B のコンパニオンのまわりの映像",
   },
   noAudioRecordingFiles: {
     "zh-CN": "没有声音，不录制，也不传文件。",
@@ -215,7 +215,7 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     en: "● Connected",
     es: "● Conectado",
     fr: "● Connecté",
-    ja: "● 接続中",
+    ja: "● 接続済み",
   },
   qualityLabel: {
     "zh-CN": "实时画面连接质量",
@@ -263,7 +263,7 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     en: "Loss {value}%",
     es: "Pérdida {value} %",
     fr: "Pertes {value} %",
-    ja: "損失 {value}%",
+    ja: "パケットロス {value}%",
   },
   readOnlyRule: {
     "zh-CN": "你可以陪桌宠玩，对方电脑仍由对方自己使用。",

@@ -50,7 +50,7 @@ export const CATCH_MESSAGES = texts({
     en: "Catch {target} items to win; miss {lives} to lose",
     es: "Atrapa {target} objetos para ganar; {lives} fallos terminan la partida",
     fr: "Attrapez {target} objets pour gagner ; {lives} objets manqués font perdre",
-    ja: "{target} 個キャッチで勝利、{lives} 回取り逃すと失敗",
+    ja: "{target}個キャッチで勝利、{lives}回取り逃すと失敗",
   },
   caught: {
     "zh-CN": "接住啦！+1",
@@ -66,7 +66,7 @@ export const CATCH_MESSAGES = texts({
     en: "{count} in a row!",
     es: "¡{count} seguidos!",
     fr: "{count} de suite !",
-    ja: "{count} 個連続！",
+    ja: "{count}個連続！",
   },
   missed: {
     "zh-CN": "漏接了 · −1 颗心",

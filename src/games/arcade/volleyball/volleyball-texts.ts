@@ -32,7 +32,7 @@ export const VOLLEYBALL_MESSAGES = texts({
     en: "AI wins!",
     es: "¡Gana la IA!",
     fr: "L’IA a gagné !",
-    ja: "AIの勝ち！",
+    ja: "AI の勝ち！",
   },
   canvas: {
     "zh-CN": "黄昏沙滩排球游戏画面",
@@ -74,6 +74,6 @@ export const VOLLEYBALL_MESSAGES = texts({
     en: "Get into position · {seconds}s",
     es: "Toma posición · {seconds}s",
     fr: "Placez-vous · {seconds}s",
-    ja: "位置を決めよう · {seconds} 秒",
+    ja: "位置を決めよう · {seconds}秒",
   },
 });

@@ -3,7 +3,7 @@ import { texts } from "../../../shell/texts";
 export const sessionErrorTexts = texts({
   cannotSync: {
     "zh-CN": "无法同步 Velmora Hub 同局房间，请检查网络后重试。",
-    "zh-TW": "無法同步 Velmora Hub 同局房間，請檢查網路後再試。",
+    "zh-TW": "無法同步 Velmora Hub 好友房間，請檢查網路後再試。",
     en: "The Velmora Hub room can’t be updated. Check your connection and try again.",
     es: "No se puede actualizar la sala de Velmora Hub. Revisa tu conexión e inténtalo de nuevo.",
     fr: "Impossible d’actualiser le salon Velmora Hub. Vérifiez votre connexion et réessayez.",
@@ -38,7 +38,7 @@ export const sessionErrorTexts = texts({
 export const roomTexts = texts({
   caption: {
     "zh-CN": "VELMORA · 好友同局",
-    "zh-TW": "VELMORA · 好友同局",
+    "zh-TW": "VELMORA · 好友房間",
     en: "VELMORA · FRIEND ROOM",
     es: "VELMORA · SALA DE AMIGOS",
     fr: "VELMORA · SALON ENTRE AMIS",
@@ -46,7 +46,7 @@ export const roomTexts = texts({
   },
   room: {
     "zh-CN": "好友同局挑战",
-    "zh-TW": "好友同局挑戰",
+    "zh-TW": "好友雙人挑戰",
     en: "A challenge for two",
     es: "Un reto para dos",
     fr: "Un défi à deux",
@@ -54,7 +54,7 @@ export const roomTexts = texts({
   },
   teamRoom: {
     "zh-CN": "好友同局协作挑战",
-    "zh-TW": "好友同局協作挑戰",
+    "zh-TW": "好友合作挑戰",
     en: "Teamwork for two",
     es: "En equipo, los dos",
     fr: "En équipe, à deux",
@@ -97,7 +97,7 @@ export const roomTexts = texts({
     "zh-TW": "{friend} 有一會兒沒動靜了，可能已經離開。",
     en: "There has been no sign of {friend} for a while. They may have left.",
     es: "{friend} lleva un rato sin dar señales y quizá se haya ido.",
-    fr: "{friend} ne donne plus signe depuis un moment et n’est peut-être plus là.",
+    fr: "{friend} ne donne plus signe de vie depuis un moment et n’est peut-être plus là.",
     ja: "{friend}さんからしばらく応答がありません。席を外しているのかもしれません。",
   },
   playAlone: {
@@ -110,7 +110,7 @@ export const roomTexts = texts({
   },
   ended: {
     "zh-CN": "这次好友同局已经结束。",
-    "zh-TW": "這次好友同局已經結束。",
+    "zh-TW": "這個好友房間已經結束。",
     en: "This room has closed.",
     es: "Esta sala se ha cerrado.",
     fr: "Ce salon est fermé.",
@@ -166,7 +166,7 @@ export const roomTexts = texts({
   },
   members: {
     "zh-CN": "同局成员",
-    "zh-TW": "同局成員",
+    "zh-TW": "房間成員",
     en: "Players in this room",
     es: "Jugadores de la sala",
     fr: "Joueurs du salon",
@@ -232,7 +232,7 @@ export const roomTexts = texts({
   },
   footer: {
     "zh-CN": "这是一场好友同局：各玩各的，也能看见彼此的进度。",
-    "zh-TW": "這是一場好友同局：各玩各的，也能看見彼此的進度。",
+    "zh-TW": "和好友一起玩：各玩各的，也能看見彼此的進度。",
     en: "You each play your own copy and see the other’s progress.",
     es: "Cada cual juega su partida y ve cómo va la otra.",
     fr: "Chacun joue sa partie et suit celle de l’autre.",

@@ -3,8 +3,8 @@ import type { HubRoomKind } from "../hub/friend-match";
 
 export const lobbyTexts = texts({
   caption: {
-    "zh-CN": "VELMORA COMPANION · 小游戏",
-    "zh-TW": "VELMORA COMPANION · 小遊戲",
+    "zh-CN": "PIPWELL · 小游戏",
+    "zh-TW": "PIPWELL · 小遊戲",
     en: "VELMORA COMPANION · MINI GAMES",
     es: "VELMORA COMPANION · MINIJUEGOS",
     fr: "VELMORA COMPANION · MINI-JEUX",
@@ -44,7 +44,7 @@ export const lobbyTexts = texts({
   },
   connectHub: {
     "zh-CN": "连接 Velmorahub 账号就能邀请好友，也可以在打开的页面里注册。",
-    "zh-TW": "連接 Velmora 帳號就能邀請好友，也可以在開啟的頁面裡註冊。",
+    "zh-TW": "連結 Velmora 帳號就能邀請好友，也可以在開啟的頁面裡註冊。",
     en: "Connect your Velmora account to invite a friend. You can also create an account on the page that opens.",
     es: "Conecta tu cuenta de Velmora para invitar a alguien. También puedes crearla en la página que se abrirá.",
     fr: "Connectez votre compte Velmora pour inviter un ami. Vous pouvez aussi en créer un sur la page qui s’ouvre.",
@@ -116,7 +116,7 @@ export const lobbyTexts = texts({
   },
   disabledNote: {
     "zh-CN": "连接 Velmorahub 并选好好友后，就能发送邀请。",
-    "zh-TW": "連接 Velmora 並選好好友後，就能傳送邀請。",
+    "zh-TW": "連結 Velmora 並選好好友後，就能傳送邀請。",
     en: "Connect Velmora and choose a friend to send an invitation.",
     es: "Conecta Velmora y elige a quién invitar.",
     fr: "Connectez Velmora et choisissez un ami à inviter.",
@@ -144,7 +144,7 @@ export const lobbyTexts = texts({
     en: "is in the game, waiting for you",
     es: "te espera en el juego",
     fr: "vous attend dans la partie",
-    ja: "がゲームで待っています",
+    ja: "さんがゲームで待っています",
   },
   unfinished: {
     "zh-CN": "与 {friend} 的对局还没结束",
@@ -215,15 +215,15 @@ export const lobbyErrorTexts = texts({
   },
   expired: {
     "zh-CN": "这次 Hub 连接已过期，请重新打开注册 / 登录。",
-    "zh-TW": "這次 Hub 連接已過期，請重新開啟註冊 / 登入。",
+    "zh-TW": "這次 Hub 連線已過期，請重新開啟註冊 / 登入。",
     en: "This Hub connection has expired. Open registration / sign-in again.",
     es: "La conexión con el Hub ha caducado. Vuelve a iniciar sesión.",
-    fr: "Cette connexion au Hub a expiré. Reconnectez-vous.",
+    fr: "Votre session sur le Hub a expiré. Reconnectez-vous.",
     ja: "Hub への接続が期限切れです。もう一度ログインしてください。",
   },
   authFailed: {
     "zh-CN": "未能完成 Velmorahub 连接，请重试。",
-    "zh-TW": "未能完成 Velmora Hub 連接，請再試一次。",
+    "zh-TW": "未能完成 Velmora Hub 連線，請再試一次。",
     en: "The Velmora Hub connection could not be completed. Try again.",
     es: "No se pudo conectar con Velmora Hub. Inténtalo de nuevo.",
     fr: "La connexion à Velmora Hub n’a pas abouti. Réessayez.",
@@ -302,7 +302,7 @@ export const sharedChallengeTexts = texts({
     en: "invited you to a shared challenge",
     es: "te invita a un reto compartido",
     fr: "vous invite à un défi commun",
-    ja: "から挑戦のお誘いです",
+    ja: "さんから挑戦のお誘いです",
   },
   acceptCopy: {
     "zh-CN": "接受后进入房间，双方都准备好就会各自开局。",
@@ -370,7 +370,7 @@ export const gomokuMatchTexts = texts({
     en: "invited you to play Gomoku",
     es: "te invita a jugar al Gomoku",
     fr: "vous invite à jouer au Gomoku",
-    ja: "から五目並べのお誘いです",
+    ja: "さんから五目並べのお誘いです",
   },
   acceptCopy: {
     "zh-CN": "接受后在同一张棋盘前入座。",
@@ -405,7 +405,7 @@ export const FISHING_DUEL_LOBBY_TEXTS = texts({
     en: "Fish vs. friend",
     es: "Pesca entre amigos",
     fr: "Pêche entre amis",
-    ja: "友だちと釣り対決",
+    ja: "友だちとフィッシング対決",
   },
   status: {
     "zh-CN": "一人当鱼，一人当钓手，实时拉扯一场，第二回合交换角色。",
@@ -437,7 +437,7 @@ export const FISHING_DUEL_LOBBY_TEXTS = texts({
     en: "Fishing duel invitation",
     es: "Invitación a un duelo de pesca",
     fr: "Invitation à un duel de pêche",
-    ja: "釣り対決への招待",
+    ja: "フィッシング対決への招待",
   },
   inviteLabel: {
     "zh-CN": "邀请你来一场鱼与钓手的对决",
@@ -445,7 +445,7 @@ export const FISHING_DUEL_LOBBY_TEXTS = texts({
     en: "invites you to a fish-vs-angler duel",
     es: "te reta a un duelo de pez contra caña",
     fr: "vous défie : poisson contre pêcheur",
-    ja: "から釣り対決のお誘いです",
+    ja: "さんからフィッシング対決のお誘いです",
   },
   acceptCopy: {
     "zh-CN": "和好友共用一条鱼、一只钩。选好角色并准备，第二回合交换。",

@@ -65,7 +65,7 @@ export const teamworkTexts = texts({
     en: "Team up together",
     es: "Jugad en equipo",
     fr: "Faire équipe",
-    ja: "いっしょに協力",
+    ja: "コンパニオンと協力",
   },
   copy: {
     "zh-CN": "你先出手，桌宠随后接力；难度会改变它帮忙的节奏。",
@@ -88,7 +88,7 @@ export const teamworkTexts = texts({
     "zh-TW": "開始「{level}」合作",
     en: "Start “{level}” teamwork",
     es: "Empezar en equipo en «{level}»",
-    fr: "Commencer en équipe « {level} »",
+    fr: "Faire équipe en « {level} »",
     ja: "「{level}」で協力する",
   },
 });
@@ -108,7 +108,7 @@ export const challengeTexts = texts({
     en: "Complete the goal at your pace; difficulty changes the target and forgiveness.",
     es: "Cumple el objetivo a tu ritmo; la dificultad cambia la meta y el margen de error.",
     fr: "Atteignez le but à votre rythme ; la difficulté change l’objectif et le droit à l’erreur.",
-    ja: "自分のペースで目標をクリア。難易度で目標とミスの余裕が変わります。",
+    ja: "自分のペースで目標をクリア。難易度で目標の高さと、許されるミスの数が変わります。",
   },
   setting: {
     "zh-CN": "挑战等级",
@@ -141,12 +141,12 @@ export const difficultyNicknames = texts({
     "zh-TW": "人工智障",
     en: "Artificial goof",
     es: "Torpeza artificial",
-    fr: "Gaffe artificielle",
-    ja: "人工ドジ",
+    fr: "Bêtise artificielle",
+    ja: "人工天然ボケ",
   },
   "homo-sapiens": {
     "zh-CN": "智人智能",
-    "zh-TW": "智人智能",
+    "zh-TW": "智人智慧",
     en: "Homo sapiens",
     es: "Homo sapiens",
     fr: "Homo sapiens",
@@ -154,11 +154,11 @@ export const difficultyNicknames = texts({
   },
   "worker-intelligence": {
     "zh-CN": "工人智能",
-    "zh-TW": "工人智能",
+    "zh-TW": "工人智慧",
     en: "Hard worker",
     es: "Muy aplicado",
     fr: "Bête de travail",
-    ja: "がんばり屋",
+    ja: "職人知能",
   },
   "artificial-intelligence": {
     "zh-CN": "人工智能",

@@ -20,7 +20,7 @@ export const JIGSAW_PHRASES: readonly RuntimeTranslationRow[] = [
   ["要重新开始这张图吗？", "要重新開始這張圖嗎？", "Start this picture over?", "¿Empezar esta imagen de nuevo?", "Recommencer cette image ?", "この絵を最初からやり直しますか？"],
   ["协作完成", "協作完成", "Finished together", "Hecho en equipo", "Terminé ensemble", "協力して完成"],
   ["AI 协作轨迹", "AI 協作軌跡", "Who placed what", "Quién puso qué", "Qui a posé quoi", "ふたりの足あと"],
-  ["初次合作", "初次合作", "First try together", "Primer equipo", "Premiers pas à deux", "はじめての協力"],
+  ["初次合作", "初次合作", "First try together", "Primera vez juntos", "Premiers pas à deux", "はじめての協力"],
   ["轻松热身", "輕鬆熱身", "Easy warm-up", "Calentamiento", "Échauffement", "気軽に肩ならし"],
   ["默契协作", "默契協作", "In step", "En sintonía", "En harmonie", "息ぴったり"],
   ["细节挑战", "細節挑戰", "Fine details", "Ojo al detalle", "Sens du détail", "細部に挑戦"],

@@ -94,10 +94,10 @@ export const everydayPhrases = texts({
   },
   salute: {
     "zh-CN": "保证完成任务！",
-    "zh-TW": "保證完成任務！",
+    "zh-TW": "使命必達！",
     en: "Reporting for duty!",
     es: "¡A la orden!",
-    fr: "À vos ordres !",
+    fr: "À tes ordres !",
     ja: "了解であります！",
   },
   headPat: {

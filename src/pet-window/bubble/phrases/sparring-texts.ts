@@ -158,7 +158,7 @@ export const sparringPhrases = texts({
     "zh-CN": "不该吃那朵蘑菇...",
     "zh-TW": "不該吃那朵蘑菇的…",
     en: "Bad mushroom…",
-    es: "Maldito champiñón…",
+    es: "Esa seta no era de fiar…",
     fr: "Ce champignon était louche…",
     ja: "あのキノコのせいだ…",
   },

@@ -7,7 +7,7 @@ export const automationTexts = texts({
     en: "Automatic rigging",
     es: "Ajuste automático",
     fr: "Placement automatique",
-    ja: "AI 自動リグ",
+    ja: "AI で骨格を自動作成",
   },
   intro: {
     "zh-CN":

@@ -3,7 +3,7 @@ import { texts } from "../../../shell/texts";
 export const bonePanelTexts = texts({
   title: {
     "zh-CN": "绑定姿态",
-    "zh-TW": "綁定姿態",
+    "zh-TW": "綁定姿勢",
     en: "Rest pose",
     es: "Pose de reposo",
     fr: "Pose de repos",
@@ -15,7 +15,7 @@ export const bonePanelTexts = texts({
     en: "Drag each button onto its joint. Automatic rigging places them all anew.",
     es: "Arrastra cada botón hasta su articulación. El ajuste automático los recoloca todos.",
     fr: "Faites glisser chaque bouton sur son articulation. Le placement automatique les repose tous.",
-    ja: "ボタンをドラッグして関節に合わせます。自動リグを実行するとすべて置き直されます。",
+    ja: "ボタンをドラッグして関節に合わせます。「自動作成」を実行するとすべて置き直されます。",
   },
   viewHint: {
     "zh-CN": "滚轮缩放，按住 Alt 拖动可平移。",

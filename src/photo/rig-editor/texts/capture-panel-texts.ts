@@ -33,7 +33,7 @@ export const capturePanelTexts = texts({
     en: "{seconds} s",
     es: "{seconds} s",
     fr: "{seconds} s",
-    ja: "{seconds} 秒",
+    ja: "{seconds}秒",
   },
   secondsCut: {
     "zh-CN": "{seconds} 秒（截取前 30 秒）",
@@ -53,7 +53,7 @@ export const capturePanelTexts = texts({
   },
   poseModel: {
     "zh-CN": "姿态模型",
-    "zh-TW": "姿態模型",
+    "zh-TW": "姿勢模型",
     en: "Pose model",
     es: "Modelo de poses",
     fr: "Modèle de pose",
@@ -86,7 +86,7 @@ export const capturePanelTexts = texts({
   sampleRate: {
     "zh-CN": "采样帧率",
     "zh-TW": "取樣影格率",
-    en: "Frames a second",
+    en: "Frames per second",
     es: "Fotogramas/s",
     fr: "Images/s",
     ja: "フレームレート",
@@ -117,7 +117,7 @@ export const capturePanelTexts = texts({
   },
   start: {
     "zh-CN": "生成动作 Clip",
-    "zh-TW": "產生動作",
+    "zh-TW": "生成動作",
     en: "Make the action",
     es: "Crear la acción",
     fr: "Créer l’action",
@@ -182,7 +182,7 @@ export const capturePanelTexts = texts({
     en: "{detected}/{sampled} frames",
     es: "{detected}/{sampled} fotogramas",
     fr: "{detected}/{sampled} images",
-    ja: "{detected}/{sampled} フレーム",
+    ja: "{detected}/{sampled}フレーム",
   },
   gaps: { "zh-CN": "修复", "zh-TW": "修復", en: "Gaps", es: "Huecos", fr: "Lacunes", ja: "補正" },
   gapCounts: {
@@ -204,7 +204,7 @@ export const capturePanelTexts = texts({
   perFrame: {
     "zh-CN": "单帧推理",
     "zh-TW": "單格推論",
-    en: "Time a frame",
+    en: "Time per frame",
     es: "Tiempo por fotograma",
     fr: "Temps par image",
     ja: "1フレームの推論",
@@ -219,7 +219,7 @@ export const capturePanelTexts = texts({
   },
   curvePicture: {
     "zh-CN": "逐帧姿态置信度曲线",
-    "zh-TW": "逐格姿態信賴度曲線",
+    "zh-TW": "逐格姿勢信賴度曲線",
     en: "Curve of the pose’s confidence",
     es: "Curva de confianza de la pose",
     fr: "Courbe de confiance de la pose",

@@ -47,7 +47,7 @@ export const constraintTexts = texts({
     en: "+ Two-bone IK",
     es: "+ IK de dos huesos",
     fr: "+ IK à deux os",
-    ja: "＋ 2 ボーン IK",
+    ja: "＋ 2ボーン IK",
   },
   limitOf: {
     "zh-CN": "限制 · {bone}",
@@ -68,7 +68,7 @@ export const constraintTexts = texts({
   least: {
     "zh-CN": "最小角度",
     "zh-TW": "最小角度",
-    en: "Least angle",
+    en: "Minimum angle",
     es: "Ángulo mínimo",
     fr: "Angle minimal",
     ja: "最小角度",
@@ -76,7 +76,7 @@ export const constraintTexts = texts({
   most: {
     "zh-CN": "最大角度",
     "zh-TW": "最大角度",
-    en: "Greatest angle",
+    en: "Maximum angle",
     es: "Ángulo máximo",
     fr: "Angle maximal",
     ja: "最大角度",
@@ -84,7 +84,7 @@ export const constraintTexts = texts({
   crossed: {
     "zh-CN": "最小角度不能大于最大角度。",
     "zh-TW": "最小角度不能大於最大角度。",
-    en: "The least angle must not be above the greatest.",
+    en: "The minimum angle can’t be larger than the maximum.",
     es: "El ángulo mínimo no puede superar al máximo.",
     fr: "L’angle minimal ne doit pas dépasser l’angle maximal.",
     ja: "最小角度は最大角度以下にしてください。",

@@ -15,7 +15,7 @@ export const frameTexts = texts({
     en: "Auto rig",
     es: "Automático",
     fr: "Auto",
-    ja: "自動リグ",
+    ja: "自動作成",
   },
   bones: { "zh-CN": "骨骼", "zh-TW": "骨骼", en: "Bones", es: "Huesos", fr: "Os", ja: "ボーン" },
   weights: { "zh-CN": "权重", "zh-TW": "權重", en: "Weights", es: "Pesos", fr: "Poids", ja: "ウェイト" },

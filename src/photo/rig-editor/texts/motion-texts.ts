@@ -7,7 +7,7 @@ export const motionTexts = texts({
     en: "Your own actions",
     es: "Tus acciones",
     fr: "Vos actions",
-    ja: "自作アクション",
+    ja: "オリジナルアクション",
   },
   timeline: {
     "zh-CN": "关键帧编辑",
@@ -164,7 +164,7 @@ export const motionTexts = texts({
   damping: { "zh-CN": "阻尼", "zh-TW": "阻尼", en: "Damping", es: "Amortiguación", fr: "Amortissement", ja: "減衰" },
   swinging: {
     "zh-CN": "生效骨骼 {count}/{total}",
-    "zh-TW": "生效骨骼 {count}/{total}",
+    "zh-TW": "擺動中的骨骼 {count}/{total}",
     en: "Swinging bones: {count}/{total}",
     es: "Huesos que oscilan: {count}/{total}",
     fr: "Os concernés : {count}/{total}",
@@ -172,7 +172,7 @@ export const motionTexts = texts({
   },
   swingList: {
     "zh-CN": "二级运动骨骼白名单",
-    "zh-TW": "二級運動骨骼清單",
+    "zh-TW": "會擺動的骨骼",
     en: "Bones that swing",
     es: "Huesos que oscilan",
     fr: "Os qui se balancent",

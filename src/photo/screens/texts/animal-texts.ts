@@ -6,7 +6,7 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
     "zh-CN": "动物照片建模",
     "zh-TW": "動物照片建模",
     en: "Animal photo modeling",
-    es: "De la foto de tu mascota",
+    es: "A partir de la foto de tu mascota",
     fr: "D’après la photo d’un animal",
     ja: "ペットの写真から作る",
   },
@@ -52,10 +52,10 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
   },
   autoModeDescription: {
     "zh-CN": "保留宠物外观，生成后自动绑定",
-    "zh-TW": "保留寵物外觀，產生後自動綁定",
+    "zh-TW": "保留寵物外觀，生成後自動綁定",
     en: "Keep the pet’s appearance, generate, and rig automatically",
     es: "Conserva su aspecto, genera la postura y le pone esqueleto",
-    fr: "Garde son apparence, génère la pose, puis pose le squelette",
+    fr: "Garde son apparence, génère la pose, puis ajoute le squelette",
     ja: "見た目はそのままにポーズを生成し、骨格を入れます",
   },
   originalModeDescription: {
@@ -75,8 +75,8 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
     ja: "真横から",
   },
   secondTip: {
-    "zh-CN": "从鼻子到尾巴",
-    "zh-TW": "從鼻子到尾巴",
+    "zh-CN": "鼻子到尾巴都入镜",
+    "zh-TW": "鼻子到尾巴都入鏡",
     en: "Nose to tail in view",
     es: "Del hocico a la cola",
     fr: "Du museau à la queue",
@@ -92,7 +92,7 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
   },
   awaitingConsent: {
     "zh-CN": "原始外观照片已准备好。请勾选云端生成授权；授权前不会上传或生成图片。",
-    "zh-TW": "原始外觀照片已準備好。請勾選雲端產生授權；授權前不會上傳或產生圖片。",
+    "zh-TW": "原始外觀照片已準備好。請勾選同意雲端生成；同意之前不會上傳或生成圖片。",
     en: "The appearance reference is ready. Approve cloud generation before the photo is uploaded or generated.",
     es: "La foto está lista. No se sube ni se genera nada hasta que des tu permiso.",
     fr: "La photo est prête. Rien n’est envoyé ni généré sans votre accord.",
@@ -100,7 +100,7 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
   },
   generatingPose: {
     "zh-CN": "正在用图 1 的长相与图 2 的固定姿势生成唯一一张标准图…",
-    "zh-TW": "正在以圖 1 的外觀和圖 2 的姿勢產生 1 張標準圖…",
+    "zh-TW": "正在以圖 1 的外觀和圖 2 的姿勢生成 1 張標準圖…",
     en: "Using the appearance in image 1 and the fixed pose in image 2 to generate one standard image…",
     es: "Generando una sola imagen con el aspecto de la imagen 1 y la postura de la 2…",
     fr: "Génération d’une seule image, avec l’apparence de l’image 1 et la pose de l’image 2…",
@@ -124,7 +124,7 @@ export const ANIMAL_PHOTO_MODELER_MESSAGES = texts({
   },
   confirmUse: {
     "zh-CN": "生成动物桌宠",
-    "zh-TW": "產生動物桌寵",
+    "zh-TW": "生成動物桌寵",
     en: "Create animal companion",
     es: "Crear el compañero animal",
     fr: "Créer le compagnon animal",

@@ -6,7 +6,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
     "zh-CN": "用人物照片创建桌宠",
     "zh-TW": "用人物照片建立桌寵",
     en: "Create a desktop companion from a person photo",
-    es: "De la foto de una persona",
+    es: "A partir de la foto de una persona",
     fr: "D’après la photo d’une personne",
     ja: "人物の写真から作る",
   },
@@ -52,10 +52,10 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
   },
   autoModeDescription: {
     "zh-CN": "保留人物外观，生成全身姿势后自动绑定",
-    "zh-TW": "保留人物外觀，產生全身姿勢後自動綁定",
+    "zh-TW": "保留人物外觀，生成全身姿勢後自動綁定",
     en: "Keep the person’s appearance, generate a full-body pose, then rig it automatically",
     es: "Conserva su aspecto, genera una postura de cuerpo entero y le pone esqueleto",
-    fr: "Garde son apparence, génère une pose en pied, puis pose le squelette",
+    fr: "Garde son apparence, génère une pose en pied, puis ajoute le squelette",
     ja: "見た目はそのままに全身ポーズを生成し、骨格を入れます",
   },
   originalModeDescription: {
@@ -92,7 +92,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
   },
   awaitingConsent: {
     "zh-CN": "等待云端处理同意；勾选后将仅生成 1 张完整 X-pose，随后立即在本地绑定。",
-    "zh-TW": "只差你同意使用雲端。之後只會產生 1 張標準姿勢圖。",
+    "zh-TW": "只差你同意使用雲端。之後只會生成 1 張標準姿勢圖。",
     en: "Waiting for cloud-processing consent. Once approved, one complete X-pose image will be generated and rigged locally.",
     es: "Falta tu permiso para usar la nube. Después se generará una sola imagen en la postura estándar.",
     fr: "Il ne manque que votre accord pour le cloud. Une seule image en pose standard sera alors générée.",
@@ -100,7 +100,7 @@ export const HUMAN_PHOTO_MODELER_MESSAGES = texts({
   },
   generatingPose: {
     "zh-CN": "正在一次性生成同一人物的正面全身 X-pose；生成后立即本地绑定，不会自动重新生成…",
-    "zh-TW": "正在產生 1 張正面全身的標準姿勢圖，不會自動重新產生…",
+    "zh-TW": "正在生成 1 張正面全身的標準姿勢圖，不會自動重新生成…",
     en: "Generating one front-facing full-body X-pose. It will be rigged locally and will not regenerate automatically…",
     es: "Generando una sola postura estándar, de frente y de cuerpo entero; no se repetirá sola…",
     fr: "Génération d’une seule pose standard, de face et en pied ; elle ne sera pas relancée…",

@@ -135,8 +135,11 @@ export class ChromaKeyPlayer {
     const draw = async () => {
       if (this.video.seeking || signal.aborted) return;
       const { closeUp } = this.clip;
-      await this.screen.draw(this.video, { closeUp, shot: [this, this.#rounds], signal });
-      if (!signal.aborted) this.listener.onFrame(this.video.currentTime);
+      const wasDrawn = await this.screen.draw(this.video, { closeUp, shot: [this, this.#rounds], signal });
+      if (signal.aborted) return;
+      if (wasDrawn) this.listener.onFrame(this.video.currentTime);
+      // Whoever waits for the picture of a paused video gets it once it is there.
+      else if (this.video.paused) this.video.requestVideoFrameCallback(() => void this.#draw());
     };
     this.#lastDraw = this.#lastDraw.then(draw).catch((error) => this.#fail(error));
     return this.#lastDraw;

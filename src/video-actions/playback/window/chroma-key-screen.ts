@@ -44,31 +44,35 @@ export class ChromaKeyScreen {
   }
 
   /**
-   * Shows the video's current frame, unless the signal fires first. A video without a frame changes nothing. It fails,
-   * with the canvas as it was, for a frame that does not key.
+   * Shows the video's current frame, unless the signal fires first. Returns false for a video without a frame, which
+   * changes nothing. It fails, with the canvas as it was, for a frame that does not key.
    */
-  async draw(video: HTMLVideoElement, { closeUp = false, shot = [], signal }: Take = {}): Promise<void> {
+  async draw(video: HTMLVideoElement, { closeUp = false, shot = [], signal }: Take = {}): Promise<boolean> {
     const output = this.canvas.getContext("2d", { alpha: true, willReadFrequently: true });
     if (!output) throw new Error("无法创建透明视频输出画布。");
-    if (video.readyState < video.HAVE_CURRENT_DATA || video.videoWidth < 1) return;
+    if (video.readyState < video.HAVE_CURRENT_DATA || video.videoWidth < 1) return false;
     try {
-      const { pixels, stage, place } = await this.#key(video, closeUp);
-      if (signal?.aborted) return;
+      const keyed = await this.#key(video, closeUp);
+      if (!keyed) return false;
+      if (signal?.aborted) return true;
+      const { pixels, stage, place } = keyed;
       resizeSurface(this.#keyed, stage);
       this.#keyed.clearRect(0, 0, stage.width, stage.height);
       this.#keyed.putImageData(pixels, place.x, place.y);
       this.#dissolve.present(output, this.#keyed.canvas, shot, performance.now());
+      return true;
     } catch (cause) {
       const isForeign = cause instanceof DOMException && cause.name === "SecurityError";
       throw new Error(isForeign ? "本地视频没有获得安全的像素读取权限。" : "当前视频帧无法完成透明处理。", { cause });
     }
   }
 
-  async #key(video: HTMLVideoElement, closeUp: boolean): Promise<FrameLayout & { pixels: ImageData }> {
+  async #key(video: HTMLVideoElement, closeUp: boolean): Promise<(FrameLayout & { pixels: ImageData }) | null> {
     const size = { width: video.videoWidth, height: video.videoHeight };
     const spread = closeUp ? (this.#spreads.get(video.currentSrc) ?? 0) : 1;
     const layout = layOutFrame(size, backingSizeOf(this.canvas), spread);
     const pixels = await this.#frames.read(video, layout.place, layout.widthShare);
+    if (!pixels) return null;
     const report = chromaKeyPixels(pixels.data, gainForScreen(pixels.data));
     if (layout.widthShare < 1 && reachesSides(pixels)) {
       this.#spreads.set(video.currentSrc, layout.widthShare + ZOOM_STEP);

@@ -12,18 +12,29 @@ const WEIGHTS: Partial<Record<VideoMatrixCoefficients, YuvFrame["weights"]>> = {
 /** A phone stores its frames as the camera saw them, with a note how to turn them. */
 const isUpright = (frame: VideoFrame) => !Reflect.get(frame, "rotation") && !Reflect.get(frame, "flip");
 
+/** Null while there is none: a video can say that it has its current data before the decoder has handed over the frame. */
+function currentFrameOf(video: HTMLVideoElement): VideoFrame | null {
+  try {
+    return new VideoFrame(video);
+  } catch (error) {
+    if (error instanceof DOMException && error.name === "InvalidStateError") return null;
+    throw error;
+  }
+}
+
 /** Reads a video's frames, one at a time, scaled to a size. */
 export class FittedFrames {
   #bytes = new Uint8Array();
   #pixels = new ImageData(1, 1);
 
   /**
-   * The frame that is current at the call, in pixels that the next call may use again. It fails for a video whose pixels
-   * the page may not read.
+   * The frame that is current at the call, if there is one, in pixels that the next call may use again. It fails for a
+   * video whose pixels the page may not read.
    * @param widthShare How much of the frame's width is read, around its middle.
    */
-  async read(video: HTMLVideoElement, { width, height }: Size, widthShare = 1): Promise<ImageData> {
-    const frame = new VideoFrame(video);
+  async read(video: HTMLVideoElement, { width, height }: Size, widthShare = 1): Promise<ImageData | null> {
+    const frame = currentFrameOf(video);
+    if (!frame) return null;
     try {
       const samples = await this.#samplesOf(frame, widthShare);
       if (samples) {

@@ -46,8 +46,8 @@ export const BARK_DUEL_GUIDE: GameGuideEntry = {
     },
     {
       label: {
-        "zh-CN": "对准跑道",
-        "zh-TW": "對準跑道",
+        "zh-CN": "站到正对面",
+        "zh-TW": "站到正對面",
         en: "Line up",
         es: "Alinéate",
         fr: "Alignez-vous",
@@ -59,7 +59,7 @@ export const BARK_DUEL_GUIDE: GameGuideEntry = {
         en: "A rising cry goes left, a falling one right.",
         es: "Tono que sube: izquierda. Que baja: derecha.",
         fr: "Cri montant : gauche. Descendant : droite.",
-        ja: "声を上げると左、下げると右。",
+        ja: "語尾を上げると左、下げると右。",
       },
     },
     {
@@ -77,7 +77,7 @@ export const BARK_DUEL_GUIDE: GameGuideEntry = {
         en: "A short bark attacks, a long howl jumps.",
         es: "Un ladrido ataca; un aullido salta.",
         fr: "Un cri bref attaque, un long fait sauter.",
-        ja: "短く鳴いて攻撃、長くでジャンプ。",
+        ja: "短く鳴くと攻撃、長く鳴くとジャンプ。",
       },
     },
   ],

@@ -3,7 +3,7 @@ import type { GameGuideEntry } from "../guide-entry";
 export const BOMBER_GUIDE: GameGuideEntry = {
   kicker: {
     "zh-CN": "布艺迷宫里的砰砰响",
-    "zh-TW": "布藝迷宮裡的砰砰響",
+    "zh-TW": "拼布迷宮裡的砰砰聲",
     en: "Pops and puffs in a fabric maze",
     es: "Petardos en un laberinto de tela",
     fr: "Ça fait pouf dans le labyrinthe",
@@ -11,7 +11,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
   },
   goal: {
     "zh-CN": "用爆弹炸光对手们的生命，自己别碰到火花，坚持到最后。",
-    "zh-TW": "用爆彈炸光對手們的生命，自己別碰到火花，堅持到最後。",
+    "zh-TW": "用炸彈炸光對手們的生命，自己別碰到火花，堅持到最後。",
     en: "Blast your rivals out of their lives, stay clear of the sparks, and be the last one standing.",
     es: "Deja sin vidas a tus rivales, esquiva las chispas y aguanta hasta el final.",
     fr: "Faites perdre leurs vies à vos rivaux, évitez les étincelles et tenez jusqu’au bout.",
@@ -19,7 +19,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
   },
   tip: {
     "zh-CN": "放爆弹之前先想好退路：自己的火花也会烫到自己。",
-    "zh-TW": "放爆彈之前先想好退路：自己的火花也會燙到自己。",
+    "zh-TW": "放炸彈之前先想好退路：自己的火花也會燙到自己。",
     en: "Know your way out before you plant: your own sparks burn you too.",
     es: "Busca una salida antes de poner la bomba: tus chispas también te queman.",
     fr: "Repérez la sortie avant de poser : vos étincelles vous brûlent aussi.",
@@ -29,7 +29,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
     {
       label: {
         "zh-CN": "放下爆弹",
-        "zh-TW": "放下爆彈",
+        "zh-TW": "放下炸彈",
         en: "Plant a bomb",
         es: "Pon una bomba",
         fr: "Posez une bombe",
@@ -55,7 +55,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
       },
       detail: {
         "zh-CN": "里面有火力、爆弹、速度和护盾。",
-        "zh-TW": "裡面有火力、爆彈、速度和護盾。",
+        "zh-TW": "裡面有火力、炸彈、速度和護盾。",
         en: "They hide range, bombs, speed and shields.",
         es: "Dan alcance, bombas, rapidez y escudos.",
         fr: "Portée, bombes, vitesse et boucliers !",
@@ -84,7 +84,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
   roles: [
     {
       "zh-CN": "红方爆弹手",
-      "zh-TW": "紅方爆彈手",
+      "zh-TW": "紅方炸彈手",
       en: "Red Bomber",
       es: "Bombardero rojo",
       fr: "Artificier rouge",
@@ -92,7 +92,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
     },
     {
       "zh-CN": "AI 爆弹手",
-      "zh-TW": "AI 爆彈手",
+      "zh-TW": "AI 炸彈手",
       en: "AI Bombers",
       es: "Bombarderos IA",
       fr: "Artificiers IA",
@@ -118,7 +118,7 @@ export const BOMBER_GUIDE: GameGuideEntry = {
       isQuick: true,
       action: {
         "zh-CN": "放置爆弹",
-        "zh-TW": "放置爆彈",
+        "zh-TW": "放置炸彈",
         en: "Plant a bomb",
         es: "Poner una bomba",
         fr: "Poser une bombe",

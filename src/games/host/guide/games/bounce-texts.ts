@@ -51,7 +51,7 @@ export const BOUNCE_GUIDE: GameGuideEntry = {
         "zh-TW": "左右調整，對準下一朵雲。",
         en: "Lean left or right to the next cloud.",
         es: "Muévete hacia la siguiente nube.",
-        fr: "Penchez vers le nuage suivant.",
+        fr: "Penchez-vous vers le nuage suivant.",
         ja: "左右に動いて次の雲へ。",
       },
     },

@@ -3,7 +3,7 @@ import type { GameGuideEntry } from "../guide-entry";
 export const CLAW_GUIDE: GameGuideEntry = {
   kicker: {
     "zh-CN": "满满一柜毛绒玩具",
-    "zh-TW": "滿滿一櫃毛絨玩具",
+    "zh-TW": "滿滿一櫃絨毛娃娃",
     en: "A cabinet full of plush",
     es: "Una vitrina llena de peluches",
     fr: "Une vitrine pleine de peluches",

@@ -33,7 +33,7 @@ export const DICE_GUIDE: GameGuideEntry = {
         en: "Roll together",
         es: "Tirad a la vez",
         fr: "Lancez ensemble",
-        ja: "いっしょに振る",
+        ja: "一緒に振る",
       },
       detail: {
         "zh-CN": "按一下，两颗骰子一起滚。",

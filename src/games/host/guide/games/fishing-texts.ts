@@ -15,7 +15,7 @@ export const FISHING_GUIDE: GameGuideEntry = {
     en: "As the fish, stay free for 32 seconds. As the angler, fill the catch meter. Technique breaks a tie.",
     es: "De pez, aguanta libre 32 segundos. Con la caña, llena la barra. La técnica desempata.",
     fr: "Poisson, restez libre 32 secondes. Pêcheur, remplissez la jauge. La technique départage.",
-    ja: "魚なら32秒逃げ切り、釣り人ならゲージを満タンに。引き分けは技術点で決着。",
+    ja: "魚なら32秒逃げきり、釣り人ならゲージを満タンに。引き分けならテクニックで決着。",
   },
   tip: {
     "zh-CN": "被钩住时别急着冲刺，等捕获条走进绿色区域再按 G。",
@@ -122,7 +122,7 @@ export const FISHING_GUIDE: GameGuideEntry = {
         en: "Struggle / hook and reel",
         es: "Luchar / clavar y recoger",
         fr: "Lutter / ferrer, mouliner",
-        ja: "もがく / かけて巻く",
+        ja: "暴れる / かけて巻く",
       },
     },
     {

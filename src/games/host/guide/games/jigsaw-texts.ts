@@ -22,7 +22,7 @@ export const JIGSAW_GUIDE: GameGuideEntry = {
     "zh-TW": "先拼顏色最特別的幾塊；拿不準就按住 H 看原圖。",
     en: "Begin with the most striking pieces, and hold H to peek at the picture.",
     es: "Empieza por las piezas más llamativas y mantén H para ver la imagen.",
-    fr: "Commencez par les pièces les plus typées, et maintenez H pour voir le modèle.",
+    fr: "Commencez par les pièces les plus reconnaissables, et maintenez H pour voir le modèle.",
     ja: "目立つピースから始めよう。迷ったら H 長押しでお手本を。",
   },
   steps: [

@@ -2,8 +2,8 @@ import type { GameGuideEntry } from "../guide-entry";
 
 export const MATCH3_GUIDE: GameGuideEntry = {
   kicker: {
-    "zh-CN": "软糖宝石连连看",
-    "zh-TW": "軟糖寶石連連看",
+    "zh-CN": "软糖宝石大对决",
+    "zh-TW": "軟糖寶石大對決",
     en: "A battle of soft gems",
     es: "Batalla de gemas blanditas",
     fr: "Bataille de gemmes moelleuses",

@@ -3,7 +3,7 @@ import type { GameGuideEntry } from "../guide-entry";
 export const RPS_GUIDE: GameGuideEntry = {
   kicker: {
     "zh-CN": "毛绒手套的小剧场",
-    "zh-TW": "毛絨手套的小劇場",
+    "zh-TW": "絨毛手套的小劇場",
     en: "A little theater of plush mittens",
     es: "Un teatrillo de manoplas",
     fr: "Le petit théâtre des moufles",
@@ -13,8 +13,8 @@ export const RPS_GUIDE: GameGuideEntry = {
     "zh-CN": "和桌宠同时出拳，先赢两拳就获胜。",
     "zh-TW": "和桌寵同時出拳，先贏兩拳就獲勝。",
     en: "Throw at the same time as your companion. The first to win two throws takes the match.",
-    es: "Sacad a la vez. Gana quien se lleve antes dos manos.",
-    fr: "Jouez en même temps que votre compagnon. Deux manches gagnées, et c’est la victoire.",
+    es: "Sacad a la vez. Gana quien se lleve antes dos jugadas.",
+    fr: "Jouez en même temps que votre compagnon. Deux coups gagnés, et c’est la victoire.",
     ja: "コンパニオンと同時に出して、先に2回勝てば勝ち。",
   },
   tip: {
@@ -68,8 +68,8 @@ export const RPS_GUIDE: GameGuideEntry = {
         "zh-CN": "再选一个手势，就开始下一拳。",
         "zh-TW": "再選一個手勢，就開始下一拳。",
         en: "Pick another sign for the next throw.",
-        es: "Elige otro gesto para la siguiente mano.",
-        fr: "Un nouveau signe lance la manche suivante.",
+        es: "Elige otro gesto para la siguiente jugada.",
+        fr: "Un nouveau signe lance le coup suivant.",
         ja: "次の手を選べば、次の勝負へ。",
       },
     },

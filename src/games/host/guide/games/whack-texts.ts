@@ -3,7 +3,7 @@ import type { GameGuideEntry } from "../guide-entry";
 export const WHACK_GUIDE: GameGuideEntry = {
   kicker: {
     "zh-CN": "毛绒花园捉迷藏",
-    "zh-TW": "毛絨花園捉迷藏",
+    "zh-TW": "絨毛花園捉迷藏",
     en: "Hide-and-seek in a plush garden",
     es: "Al escondite en un jardín de peluche",
     fr: "Cache-cache au jardin de peluche",
@@ -133,7 +133,7 @@ export const WHACK_GUIDE: GameGuideEntry = {
         "zh-TW": "誘餌 / 重錘",
         en: "Decoy / heavy smash",
         es: "Señuelo / mazazo",
-        fr: "Leurre / grand coup",
+        fr: "Leurre / coup lourd",
         ja: "おとり / 強打",
       },
     },

@@ -26,8 +26,13 @@ interface LiveFigureProps {
   isCloseUp?: boolean;
 }
 
-/** The share of a person that is above the hips. */
-const TO_THE_HIPS = 0.5;
+/** The box of a person's head and body, with the arms at rest, in heights of the person. */
+const BUST = { width: 0.38, height: 0.5 };
+
+function bustOf({ x, y, width, height }: Rect): Rect {
+  const breadth = Math.min(width, BUST.width * height);
+  return { x: x + (width - breadth) / 2, y, width: breadth, height: BUST.height * height };
+}
 
 /** Lays the canvas so that the box on it stands in the middle of the seat, as large as it can. */
 function fitInto(seat: Element, context: CanvasRenderingContext2D, { x, y, width, height }: Rect): void {
@@ -72,7 +77,7 @@ export function LiveFigure({
     if (!companion || !context || !seat) return;
     const { outline } = companion;
     const isCut = isCloseUp && companion.isPerson;
-    const shown = isCut ? { ...outline, height: TO_THE_HIPS * outline.height } : outline;
+    const shown = isCut ? bustOf(outline) : outline;
     if (isCut) context.canvas.style.clipPath = `inset(0 0 ${100 * (1 - (shown.y + shown.height) / STAGE_HEIGHT)}% 0)`;
     const fit = () => fitInto(seat, context, shown);
     fit();

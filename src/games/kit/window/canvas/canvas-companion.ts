@@ -51,7 +51,7 @@ export class CanvasCompanion {
     context.rect(-width, -2 * height, 2 * width, 2 * height);
     context.clip();
     context.translate(0, height);
-    this.draw(context, { width, height: 2 * height }, role, gameMs);
+    this.draw(context, { width: 2 * width, height: 2 * height }, role, gameMs);
     context.restore();
   }
 

@@ -25,7 +25,7 @@ export function fullBodyHandlers(
         const { buffer: source, mimeType: sourceMimeType } = decodeImageDataUrl(sourceDataUrl, CLOUD_SOURCE_MAX_BYTES);
         const order = { client, source, sourceMimeType, subjectKind, details, signal };
         const result = await generateFullBodyReference(order).catch(toVideoIpcError);
-        if (signal.aborted) cloud.emit("late", "full-body");
+        if (signal.aborted) cloud.tellOfLate("full-body", result.requestId);
         return result;
       };
       return cloud.request(requestId, "ultra-full-body-request-already-running", draw);

@@ -1,5 +1,6 @@
 import { Notification } from "electron";
 import type { Companions } from "../../companions/main/companions";
+import type { LateKind } from "../../photo/cloud/main/cloud-pictures";
 import type { LocaleRow } from "../../shell/texts";
 import { videoNotificationTexts as words } from "../notification-texts";
 import { actionNameIn } from "../records/action-name";
@@ -39,7 +40,7 @@ export class VideoNotifications {
   }
 
   /** For a picture whose screen has been left meanwhile. */
-  drawn(kind: "standard-pose" | "full-body"): void {
+  drawn(kind: LateKind): void {
     if (this.#companions.shell.windows.get("import")) return;
     const route = kind === "standard-pose" ? "/import?with=photo" : undefined;
     this.#notifyUnlessImportFocused(characterTexts.characterGeneratedTitle, words.pictureKeptBody, undefined, route);

@@ -146,6 +146,10 @@ it("keeps a request's id and the companion for it while its page waits, and its 
   await main.call("import", "settleStandardPose", "request-1");
   main.shell.windows.get("import")!.destroy();
   expect(await second).toContain("qwen-request-cancelled");
+  const nextVisit = main.call("import", "fetchStandardPose", "request-2").catch(String);
+  await expect.poll(() => main.call("import", "cancelStandardPose", "request-2")).toBe(true);
+  main.shell.windows.get("import")!.destroy();
+  expect(await nextVisit).toContain("qwen-request-cancelled");
 
   await main.companions.petSwitch.switchBy(async () => {
     await expect(generate()).rejects.toThrow("qwen-request-cancelled");

@@ -17,9 +17,11 @@ const whenCancelled = (signal: AbortSignal) =>
     signal.addEventListener("abort", () => reject(new QwenImageProviderError("qwen-request-cancelled"))),
   );
 
+export type LateKind = "standard-pose" | "full-body";
+
 interface CloudPicturesEvents {
   /** A picture that its screen no longer waited for has come, and is kept. */
-  late: [kind: "standard-pose" | "full-body"];
+  late: [kind: LateKind];
 }
 
 /** The cloud's image service in the main process. Building it touches no file. */
@@ -28,6 +30,8 @@ export class CloudPictures extends EventEmitter<CloudPicturesEvents> {
   readonly client: ImageClient | null;
   readonly #companions: Companions;
   readonly #requests = new RunningRequests();
+  /** Several visits may have stopped waiting for the same picture. */
+  readonly #late = new Set<string>();
   readonly orders = new OrderBook(() => join(app.getPath("userData"), "paid-orders"));
 
   constructor(companions: Companions) {
@@ -67,6 +71,13 @@ export class CloudPictures extends EventEmitter<CloudPicturesEvents> {
     // The switch is about to close the window, and the picture would be paid for and lost.
     if (this.#companions.petSwitch.isUnderWay) throw new QwenImageProviderError("qwen-request-cancelled");
     return this.#requests.run(requestId, (signal) => Promise.race([work(client, signal), whenCancelled(signal)]));
+  }
+
+  /** Call when a picture has come that its screen no longer waited for. */
+  tellOfLate(kind: LateKind, requestId: string): void {
+    if (this.#late.has(requestId)) return;
+    this.#late.add(requestId);
+    this.emit("late", kind);
   }
 
   /** Returns whether such a request was running. */

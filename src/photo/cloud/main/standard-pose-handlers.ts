@@ -51,7 +51,7 @@ interface Cloud {
     work: (client: ImageClient, signal: AbortSignal) => Promise<Result>,
   ): Promise<Result>;
   cancel(requestId: string): boolean;
-  emit(event: "late", kind: "standard-pose"): unknown;
+  tellOfLate(kind: "standard-pose", requestId: string): void;
 }
 
 type Report = Omit<StandardPoseDiagnostic, "requestId" | "species">;
@@ -116,7 +116,7 @@ export function standardPoseHandlers(
 
   async function fetchPicture(request: z.infer<typeof poseRequestSchema>, client: ImageClient, signal: AbortSignal) {
     const picture = await fetchStandardPose({ ...request, client });
-    if (signal.aborted) cloud.emit("late", "standard-pose");
+    if (signal.aborted) cloud.tellOfLate("standard-pose", request.requestId);
     return picture;
   }
 

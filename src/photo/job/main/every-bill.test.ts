@@ -117,7 +117,7 @@ async function start(root: string, { config, http }: Cloud) {
       work: (client: ImageClient, signal: AbortSignal) => Promise<Result>,
     ) => work(client, signal),
     cancel: () => false,
-    emit: () => true,
+    tellOfLate: () => {},
   };
   const handlers = standardPoseHandlers(cloud, new DiagnosticLog(() => root), PUBLIC);
   const poses = handlers as unknown as BridgeOf<typeof standardPoseChannels>;

@@ -14,10 +14,13 @@ const inPhoto = (landmarks = starPose()) =>
 
 it("knows the pose that can be rigged wherever the person stands, and no other", () => {
   expect(standsInStandardPose(inPhoto(), PHOTO)).toBe(true);
+  const dimly = starPose().map((landmark) => ({ ...landmark, visibility: 0.3 }));
+  expect(standsInStandardPose(inPhoto(dimly), PHOTO)).toBe(true);
   const wrists = [15, 16, 17, 18, 19, 20, 21, 22];
   const withArmsDown = starPose().map((landmark, index) =>
     wrists.includes(index) ? { ...landmark, x: 0.5 + (landmark.x - 0.5) / 4 } : landmark,
   );
   expect(standsInStandardPose(inPhoto(withArmsDown), PHOTO)).toBe(false);
-  expect(standsInStandardPose([], PHOTO)).toBe(false);
+  const withoutFeet = inPhoto().map((landmark) => ({ ...landmark, y: landmark.y + 0.3 }));
+  for (const landmarks of [withoutFeet, []]) expect(standsInStandardPose(landmarks, PHOTO)).toBe(false);
 });

@@ -14,6 +14,8 @@ const ABOVE_THE_EYES = 0.12;
  * lost an arm that is there.
  */
 export function standsInStandardPose(landmarks: readonly Landmark[], photo: Size): boolean {
+  // Of a body that is cut off, the model only guesses the rest.
+  if (landmarks.length === 0 || landmarks.some(({ x, y }) => Math.min(x, y) < 0 || Math.max(x, y) > 1)) return false;
   const points = landmarks.map(({ x, y }) => ({ x: x * photo.width, y: y * photo.height }));
   const [across, down] = [points.map(({ x }) => x), points.map(({ y }) => y)];
   const left = Math.min(...across);
@@ -21,10 +23,11 @@ export function standsInStandardPose(landmarks: readonly Landmark[], photo: Size
   const height = (bottom - Math.min(...down)) * (1 + ABOVE_THE_EYES);
   const canvas = planStandardCanvasPlacement({ width: Math.max(...across) - left, height }, "human");
   const { destination, scale } = canvas;
-  const placed = landmarks.map((landmark, index) => ({
-    ...landmark,
-    x: (destination.x + scale * (points[index]!.x - left)) / canvas.width,
-    y: (destination.y + scale * (points[index]!.y - bottom + height)) / canvas.height,
+  // How clearly a hand stands out from the background is the cut-out's trouble, not the pose's.
+  const placed = points.map(({ x, y }) => ({
+    x: (destination.x + scale * (x - left)) / canvas.width,
+    y: (destination.y + scale * (y - bottom + height)) / canvas.height,
+    visibility: 1,
   }));
   const fit = fitHumanoidSkeletonFromLandmarks(DEFAULT_HUMAN_RIG_SKELETON, placed);
   return fit !== null && assessHumanStandardSkeleton(fit.skeleton, aspectOf(canvas)).accepted;

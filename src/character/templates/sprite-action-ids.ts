@@ -1,15 +1,7 @@
-/** Walking and running to the right and away, in the menu's order. */
-export const DIRECTIONAL_STATES = [
-  "walk45Right",
-  "run45Right",
-  "walkRight",
-  "runRight",
-  "walkBackRight",
-  "runBackRight",
-  "walkBack",
-  "runBack",
-] as const;
+import { statesOf } from "../../actions/actions";
+import { GAITS } from "../../actions/people/gaits";
 
+const DIRECTIONAL_STATES = statesOf(GAITS);
 const PROP_READY_STYLES = ["OneHandPropReady", "TwoHandPropReady"];
 const CARRYING_STYLES = ["OneHandCup", "TwoHandParcel", "OneHandTote", "TwoHandTray", ...PROP_READY_STYLES];
 

@@ -1,5 +1,5 @@
-import type { FaceMood } from "../../character/face/face-mood";
-import { LOOKS } from "../../character/overlays/looks";
+import type { FaceMood } from "../../actions/faces/face-mood";
+import { LOOKS } from "../../actions/faces/looks";
 import type { SpriteFacing } from "../../character/sprites/sprite-frames";
 import type { CompanionRole } from "../kit/companion-role";
 import { bomberCellKey, collectDangerCells } from "./board";

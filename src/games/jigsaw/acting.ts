@@ -1,4 +1,4 @@
-import { LOOKS } from "../../character/overlays/looks";
+import { LOOKS } from "../../actions/faces/looks";
 import type { CompanionRole } from "../kit/companion-role";
 import type { JigsawRelay } from "./relay";
 

@@ -1,3 +1,4 @@
+import { isExpressionState } from "../../actions/expressions";
 import type { Clock } from "../../shell/frame-clock";
 import { clamp01, smoothstep } from "../../shell/numbers";
 import {
@@ -58,10 +59,6 @@ interface SkeletalPlayback {
 }
 
 type Playback = SkeletalPlayback | { mode: "transform"; clip: TransformClip };
-
-export function isExpressionState(state: AnimationState): boolean {
-  return state.startsWith("expr");
-}
 
 /**
  * The companion's animation state machine: it is told which state to play and asked for the frame to draw.

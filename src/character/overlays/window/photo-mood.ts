@@ -1,3 +1,4 @@
+import { type ActionCue, moodOfCue } from "../../../actions/faces/cues";
 import { rubIn } from "../../../felt/window/needlework";
 import type { Size } from "../../../shell/geometry";
 import type { Context2D } from "../../../shell/window/surface";
@@ -9,8 +10,6 @@ import { drawEyes, eyePose, isSewnEyePose } from "../../face/window/glyphs/eyes"
 import { drawMouth } from "../../face/window/glyphs/mouths";
 import { forEachSide, type Sewing } from "../../face/window/sewing";
 import { PHOTO_FACE_LAYOUT } from "../effect-layout";
-import type { ActionCue } from "../expression-types";
-import { CUE_MOODS } from "../state-moods";
 import { PictureCache } from "./picture-cache";
 
 const { eyeCenters, cheekCenters, mouthX, mouthY } = PHOTO_FACE_LAYOUT;
@@ -27,9 +26,9 @@ const PHOTO_SEAT: FaceSeat = {
 };
 
 /** Cues whose meaning lies in the eyes or the mouth. In any other, stitches on a photo would only spoil it. */
-const SHOWN_BY_EYES = new Set<ActionCue>(["wink", "relaxed", "sleep", "dizzy"]);
-const SHOWN_BY_MOUTH = new Set<ActionCue>(["surprised", "hungry", "blowKiss"]);
-const SHOWN_BY_BROWS = new Set<ActionCue>(["angry", "crying", "confused", "focused"]);
+const SHOWN_BY_EYES = new Set<ActionCue>(["exprWink", "exprRelaxed", "sleep", "exprDizzy"]);
+const SHOWN_BY_MOUTH = new Set<ActionCue>(["exprSurprised", "exprHungry", "blowKiss"]);
+const SHOWN_BY_BROWS = new Set<ActionCue>(["exprAngry", "exprCrying", "exprConfused", "exprFocused"]);
 
 const SIDE = 256;
 const pictures = new PictureCache(SIDE, 8);
@@ -44,7 +43,7 @@ function replaceEyes(sewing: Sewing, skin: string): void {
 
 /** A face that is a picture can't change, so the telling parts of a cue's mood are sewn over it. */
 export function drawPhotoMood(context: Context2D, cue: ActionCue, { width, height }: Size, skin: string): void {
-  const mood = CUE_MOODS[cue];
+  const mood = moodOfCue(cue);
   if (!(mood.flushed || SHOWN_BY_EYES.has(cue) || SHOWN_BY_MOUTH.has(cue) || SHOWN_BY_BROWS.has(cue))) return;
   const picture = pictures.get(cue + skin, (surface) => {
     surface.transform(SIDE / FACE_SIZE, 0, 0, SIDE / FACE_SIZE, -SIDE / 2, -SIDE / 2);

@@ -1,4 +1,4 @@
-import { LOOKS } from "../../../character/overlays/looks";
+import { LOOKS } from "../../../actions/faces/looks";
 import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { GameCharacter } from "../../host/session/participants";

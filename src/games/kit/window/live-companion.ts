@@ -1,3 +1,4 @@
+import { isExpressionState } from "../../../actions/expressions";
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
 import { characterFileChannels } from "../../../companions/channels";
@@ -11,7 +12,6 @@ import { createPetEngine } from "../../../pet-window/pet-engine";
 import { loadPetProject, type PetProjectLoad } from "../../../pet-window/project/window/load-pet-project";
 import { lookOfProject, tuneEngineTo } from "../../../pet-window/project/window/project-look";
 import type { AnimationState } from "../../../rig/clips/clip";
-import { isExpressionState } from "../../../rig/engine/animation-engine";
 import type { Rect, Size } from "../../../shell/geometry";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import type { Context2D } from "../../../shell/window/surface";

@@ -1,4 +1,4 @@
-import { LOOKS } from "../../../character/overlays/looks";
+import { LOOKS } from "../../../actions/faces/looks";
 import type { CompanionRole } from "../../kit/companion-role";
 
 /** What a player's doll does; another `sequence` makes it do so again. */

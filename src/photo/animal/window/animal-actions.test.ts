@@ -1,6 +1,6 @@
 // A rigged photo of an animal on the pet's own canvas.
 import { expect, it } from "vitest";
-import { QUADRUPED_ACTION_GROUPS } from "../../../character/actions/species-actions";
+import { speciesActionGroups } from "../../../character/actions/species-actions";
 import { CONDITION_STATES } from "../../../character/overlays/conditions";
 import { PetStage } from "../../../pet-window/canvas/window/pet-stage.fixture";
 import type { PetProjectLoad } from "../../../pet-window/project/window/load-pet-project";
@@ -9,7 +9,7 @@ import { measureAlphaComponents } from "../../commit/alpha-components";
 import { moved } from "../../commit/star-figure.fixture";
 import { drawnAnimalCharacter } from "./drawn-animal.fixture";
 
-const ACTIONS = QUADRUPED_ACTION_GROUPS.flatMap(({ actions }) => actions.map(({ state }) => state));
+const ACTIONS = speciesActionGroups("quadruped").flatMap(({ states }) => states);
 
 function solidPixels({ context }: PetStage) {
   const { width, height } = context.canvas;

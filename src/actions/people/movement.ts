@@ -1,0 +1,121 @@
+import { actions } from "../body-action";
+import { beats } from "../faces/face-beats";
+import { LOOKS } from "../faces/looks";
+
+const {
+  eager,
+  pleased,
+  beaming,
+  laughing,
+  blissful,
+  calm,
+  snug,
+  curious,
+  startled,
+  drowsy,
+  yawning,
+  intent,
+  straining,
+  hurt,
+  dazed,
+  left,
+  right,
+} = LOOKS;
+
+export const MOVEMENT = actions({
+  jump: {
+    names: { "zh-CN": "跳跃", "zh-TW": "跳躍", en: "Jump", es: "Saltar", fr: "Sauter", ja: "ジャンプ" },
+    description: "轻快地跳一下",
+    keywords: "跳跃 开心",
+    phrase: { "zh-CN": "跳跳！", "zh-TW": "跳起來！", en: "Boing!", es: "¡Salto!", fr: "Hop !", ja: "ジャンプ！" },
+    emoji: "🎉",
+    icon: "🦘",
+    play: beats([0, intent], [0.14, straining], [0.28, laughing, "celebrate"], [0.74, snug], [0.86, pleased]),
+  },
+  crawl: {
+    names: { "zh-CN": "爬行", "zh-TW": "爬行", en: "Crawl", es: "Gatear", fr: "Ramper", ja: "ハイハイ" },
+    phrase: {
+      "zh-CN": "我的扣子掉哪儿了...",
+      "zh-TW": "我的鈕扣掉哪去了…",
+      en: "Now where’s my button…",
+      es: "¿Dónde está mi botón?",
+      fr: "Où est passé mon bouton ?",
+      ja: "ボタン、どこいった…？",
+    },
+    emoji: "👐",
+  },
+  kneel: {
+    names: { "zh-CN": "下跪", "zh-TW": "跪下", en: "Kneel", es: "Arrodillarse", fr: "S’agenouiller", ja: "ひざまずく" },
+    phrase: {
+      "zh-CN": "拜托拜托！",
+      "zh-TW": "拜託拜託！",
+      en: "Pretty please?",
+      es: "¿Porfa, porfa?",
+      fr: "S’il te plaîîît !",
+      ja: "一生のお願い！",
+    },
+    emoji: "🧎",
+    play: beats([0, intent], [0.34, calm], [0.68, pleased]),
+  },
+  sit: {
+    names: { "zh-CN": "坐下", "zh-TW": "坐下", en: "Sit", es: "Sentarse", fr: "S’asseoir", ja: "座る" },
+    phrase: {
+      "zh-CN": "这个位子归我啦！",
+      "zh-TW": "這個位子歸我囉！",
+      en: "This seat’s mine now.",
+      es: "Este sitio ya es mío.",
+      fr: "C’est ma place, maintenant.",
+      ja: "ここ、特等席！",
+    },
+    emoji: "🪑",
+    play: beats([0, curious], [0.05, snug], [0.2, right], [0.42, left], [0.66, beaming]),
+  },
+  stretch: {
+    names: { "zh-CN": "伸懒腰", "zh-TW": "伸懶腰", en: "Stretch", es: "Estirarse", fr: "S’étirer", ja: "伸びをする" },
+    description: "舒展身体",
+    keywords: "伸懒腰 放松",
+    phrase: {
+      "zh-CN": "你也伸个懒腰吧~",
+      "zh-TW": "你也伸個懶腰吧～",
+      en: "Stretch with me!",
+      es: "¡Estírate conmigo!",
+      fr: "Étire-toi avec moi !",
+      ja: "一緒に、のび～！",
+    },
+    emoji: "🙆",
+    play: beats([0, drowsy], [0.17, yawning], [0.6, snug], [0.84, blissful]),
+  },
+  prone: {
+    names: {
+      "zh-CN": "卧倒",
+      "zh-TW": "臥倒",
+      en: "Lie down",
+      es: "Cuerpo a tierra",
+      fr: "Se mettre à plat ventre",
+      ja: "伏せる",
+    },
+    phrase: {
+      "zh-CN": "我现在是一块地毯...",
+      "zh-TW": "我現在是一塊地毯…",
+      en: "I’m a rug now…",
+      es: "Ahora soy una alfombra…",
+      fr: "Je fais le tapis…",
+      ja: "ただいま、じゅうたん中…",
+    },
+    emoji: "🛌",
+    play: beats([0, eager], [0.12, snug], [0.24, right], [0.42, blissful], [0.65, pleased]),
+  },
+  fallDown: {
+    names: { "zh-CN": "摔倒", "zh-TW": "跌倒", en: "Fall down", es: "Caerse", fr: "Tomber", ja: "転ぶ" },
+    phrase: {
+      "zh-CN": "我是故意躺下的...",
+      "zh-TW": "我是故意躺下的…",
+      en: "I meant to do that…",
+      es: "Ha sido a propósito…",
+      fr: "C’était fait exprès…",
+      ja: "わざとだもん…",
+    },
+    emoji: "🤕",
+    play: beats([0, startled], [0.38, hurt], [0.56, dazed, "exprDizzy"]),
+  },
+});

@@ -1,20 +1,22 @@
-import { bindRow, type LocaleRow } from "../shell/texts";
+import type { DesktopLocale } from "../shell/locale";
+import { isRecord } from "../shell/records";
+import { bindRow, type LocaleRow, rowOf } from "../shell/texts";
 import type { FaceMood } from "./faces/face-mood";
 
 /** All that is said about an action. Its key is the state that plays it. */
 export interface Action {
   /** What menus and pickers call it. No menu offers an action without a name. */
   names?: LocaleRow;
+  /** What the companion says meanwhile. */
+  phrase?: LocaleRow;
   /** What the character creator calls it instead. */
   creatorNames?: LocaleRow;
-  /** What it is called when one of these does it. */
-  speciesNames?: Readonly<Partial<Record<"rabbit" | "bird", LocaleRow>>>;
+  rabbitNames?: LocaleRow;
+  birdNames?: LocaleRow;
   /** In simplified Chinese, like the search words. */
   description?: string;
   /** Search words, separated by blanks. */
   keywords?: string;
-  /** What the companion says meanwhile. */
-  phrase?: LocaleRow;
   emoji?: string;
   /** The emoji in a list where neighbors would share one. */
   icon?: string;
@@ -35,38 +37,43 @@ export interface Condition extends Action {
 }
 
 export interface Interaction extends Action {
-  names: LocaleRow;
   /** The id by which a friend asks for it. */
   command: string;
 }
 
-const boundRows = (rows: Readonly<Record<string, LocaleRow>>) =>
-  Object.fromEntries(Object.entries(rows).map(([key, row]) => [key, bindRow(row)]));
+/** An action as it is written down: in each language its name, or null, and what the companion says meanwhile. */
+export type Written<Kind extends Action> = Omit<Kind, "names" | "phrase"> & {
+  words: Readonly<Record<DesktopLocale, readonly [name: string | null, phrase?: string]>>;
+};
 
-/** The records with the marks in their texts bound, as `texts` does it for tables. */
-export function withBoundTexts<Records extends Readonly<Record<string, Action>>>(records: Records): Records {
-  const entries = Object.entries(records).map(([state, action]) => {
-    const { names, creatorNames, phrase, speciesNames } = action;
-    const rows = Object.entries({ names, creatorNames, phrase }).flatMap(([key, row]) =>
-      row ? [[key, bindRow(row)]] : [],
-    );
-    return [
-      state,
-      { ...action, ...Object.fromEntries(rows), ...(speciesNames && { speciesNames: boundRows(speciesNames) }) },
-    ];
-  });
-  return Object.fromEntries(entries);
+export type WrittenGroup<State extends string, Kind extends Action> = Readonly<Record<State, Written<Kind>>>;
+
+const isRow = (value: unknown): value is LocaleRow => isRecord(value) && "en" in value;
+
+function read<Kind extends Action>({ words, ...fields }: Written<Kind>): Kind {
+  const rowAt = (index: 0 | 1) => (words.en[index] ? rowOf((locale) => words[locale][index] ?? "") : undefined);
+  const action: Record<string, unknown> = { names: rowAt(0), phrase: rowAt(1), ...fields };
+  for (const [key, value] of Object.entries(action)) if (isRow(value)) action[key] = bindRow(value);
+  return action as Kind;
 }
 
-/** Declares expressions. The engine shows a state that begins with "expr" on the face, whatever the body does. */
-export const expressions = <State extends `expr${string}`>(records: Readonly<Record<State, Expression>>) =>
-  withBoundTexts(records);
+/** `shared` is said of every action of the group. */
+export function readGroup<State extends string, Kind extends Action>(
+  group: WrittenGroup<State, Kind>,
+  shared: Partial<Action> = {},
+): Readonly<Record<State, Kind>> {
+  const actions = Object.entries<Written<Kind>>(group).map(([state, action]) => [
+    state,
+    { ...shared, ...read(action) },
+  ]);
+  return Object.fromEntries(actions);
+}
 
-export const conditions = <State extends string>(records: Readonly<Record<State, Condition>>) =>
-  withBoundTexts(records);
+/** The engine shows a state that begins with "expr" on the face, whatever the body does. */
+export const expressions = <State extends `expr${string}`>(group: WrittenGroup<State, Expression>) => readGroup(group);
+
+export const conditions = <State extends string>(group: WrittenGroup<State, Condition>) => readGroup(group);
 
 /** The type keeps the commands, which friends' desktops know. */
-export const interactions = <const Records extends Readonly<Record<string, Interaction>>>(records: Records) =>
-  withBoundTexts(records) as {
-    readonly [State in keyof Records]: Interaction & { command: Records[State]["command"] };
-  };
+export const interactions = <const Group extends WrittenGroup<string, Interaction>>(group: Group) =>
+  readGroup(group) as { readonly [State in keyof Group]: Interaction & { command: Group[State]["command"] } };

@@ -1,4 +1,4 @@
-import { type Action, withBoundTexts } from "./action";
+import { type Action, readGroup, type WrittenGroup } from "./action";
 import type { ActionCue } from "./faces/cues";
 import type { FacePlay } from "./faces/face-beats";
 
@@ -12,4 +12,4 @@ export interface BodyAction extends Action {
   isBlow?: boolean;
 }
 
-export const actions = <State extends string>(records: Readonly<Record<State, BodyAction>>) => withBoundTexts(records);
+export const actions = <State extends string>(group: WrittenGroup<State, BodyAction>) => readGroup(group);

@@ -6,24 +6,16 @@ const { eager, pleased, beaming, blissful, snug, winking, puckered, curious } = 
 
 export const PARTNER = actions({
   blowKiss: {
-    names: {
-      "zh-CN": "飞吻",
-      "zh-TW": "飛吻",
-      en: "Blow a kiss",
-      es: "Lanzar un beso",
-      fr: "Envoyer un bisou",
-      ja: "投げキッス",
+    words: {
+      "zh-CN": ["飞吻", "么么哒，接住！"],
+      "zh-TW": ["飛吻", "啾一個，接好囉！"],
+      en: ["Blow a kiss", "Mwah! Catch!"],
+      es: ["Lanzar un beso", "¡Muac! ¡Atrápalo!"],
+      fr: ["Envoyer un bisou", "Smack ! Attrape !"],
+      ja: ["投げキッス", "ちゅっ、受け取って！"],
     },
     description: "送你一个飞吻",
     keywords: "喜欢 爱心 亲密",
-    phrase: {
-      "zh-CN": "么么哒，接住！",
-      "zh-TW": "啾一個，接好囉！",
-      en: "Mwah! Catch!",
-      es: "¡Muac! ¡Atrápalo!",
-      fr: "Smack ! Attrape !",
-      ja: "ちゅっ、受け取って！",
-    },
     emoji: "💋",
     play: beats(
       [0, pleased],
@@ -33,39 +25,30 @@ export const PARTNER = actions({
     ),
   },
   hug: {
-    names: { "zh-CN": "拥抱", "zh-TW": "擁抱", en: "Hug", es: "Abrazar", fr: "Faire un câlin", ja: "ハグ" },
+    words: {
+      "zh-CN": ["拥抱", "抱一下！"],
+      "zh-TW": ["擁抱", "抱一下！"],
+      en: ["Hug", "A little hug!"],
+      es: ["Abrazar", "¡Un abrazo!"],
+      fr: ["Faire un câlin", "Un câlin !"],
+      ja: ["ハグ", "ぎゅっ！"],
+    },
     description: "给搭档一个拥抱",
     keywords: "抱抱 安慰 亲密",
-    phrase: {
-      "zh-CN": "抱一下！",
-      "zh-TW": "抱一下！",
-      en: "A little hug!",
-      es: "¡Un abrazo!",
-      fr: "Un câlin !",
-      ja: "ぎゅっ！",
-    },
     emoji: "🤗",
     play: beats([0, eager], [0.38, snug, "celebrate"], [0.86, beaming]),
   },
   headPat: {
-    names: {
-      "zh-CN": "摸摸头",
-      "zh-TW": "摸摸頭",
-      en: "Head pat",
-      es: "Acariciar la cabeza",
-      fr: "Caresser la tête",
-      ja: "頭をなでる",
+    words: {
+      "zh-CN": ["摸摸头", "再摸一下嘛~"],
+      "zh-TW": ["摸摸頭", "再摸一下嘛～"],
+      en: ["Head pat", "Don’t stop…"],
+      es: ["Acariciar la cabeza", "No pares…"],
+      fr: ["Caresser la tête", "Encore, encore…"],
+      ja: ["頭をなでる", "もっとなでて～"],
     },
     description: "轻轻摸摸搭档的头",
     keywords: "安慰 鼓励",
-    phrase: {
-      "zh-CN": "再摸一下嘛~",
-      "zh-TW": "再摸一下嘛～",
-      en: "Don’t stop…",
-      es: "No pares…",
-      fr: "Encore, encore…",
-      ja: "もっとなでて～",
-    },
     emoji: "☺️",
     play: beats(
       [0, curious],

@@ -1,7 +1,7 @@
 import { actionOf } from "../../actions/actions";
 import type { AnimationState } from "../../rig/clips/clip";
 import type { RigSpecies } from "../../rig/species";
-import { type TextTable, translate } from "../../shell/texts";
+import { type LocaleRow, type TextTable, translate } from "../../shell/texts";
 import { ACTION_CATEGORY_TEXTS, ACTION_GROUP_TEXTS, type ActionCategory } from "./action-group-texts";
 
 export function actionCategoryLabel(localeTag: string, category: ActionCategory): string {
@@ -20,7 +20,8 @@ export function speciesActionLabel(
   state: AnimationState,
   fallback: string = state,
 ): string {
-  const ownNames: Partial<TextTable> = actionOf(state)?.speciesNames ?? {};
+  const { rabbitNames, birdNames } = actionOf(state) ?? {};
+  const ownNames: Partial<Record<RigSpecies, LocaleRow>> = { rabbit: rabbitNames, bird: birdNames };
   const names = ownNames[species];
   return names ? translate(localeTag, names) : actionLabel(localeTag, state, fallback);
 }

@@ -62,14 +62,8 @@ export const RED_SCARF_SPRITE_ACTION_IDS = [
   ...RED_SCARF_GESTURES,
 ];
 
-export const FASHION_GIRL_SPRITE_ACTION_IDS = [
-  "idle",
-  "walk",
-  "skeletalWalk",
-  "run",
-  "jump",
-  ...DIRECTIONAL_STATES,
-  ...CARRYING_STATES,
+/** In the order in which the character creator shows them, too. */
+export const DRAWN_GESTURES = [
   "skeletalWave",
   "talk",
   "smile",
@@ -87,17 +81,8 @@ export const FASHION_GIRL_SPRITE_ACTION_IDS = [
   "turnAround",
   "drag",
   "exit",
-  "kick",
-  "attack",
-  "heavyAttack",
-  "comboAttack",
-  "hug",
-  "crawl",
-  "lieSleep",
-  "dance",
-  "sit",
-  "cheer",
-  "headPat",
+] as const;
+export const DRAWN_FIGHTING = [
   "defense",
   "dodge",
   "parry",
@@ -110,6 +95,29 @@ export const FASHION_GIRL_SPRITE_ACTION_IDS = [
   "mountHorse",
   "horseRide",
   "dismountHorse",
+] as const;
+
+export const FASHION_GIRL_SPRITE_ACTION_IDS = [
+  "idle",
+  "walk",
+  "skeletalWalk",
+  "run",
+  "jump",
+  ...DIRECTIONAL_STATES,
+  ...CARRYING_STATES,
+  ...DRAWN_GESTURES,
+  "kick",
+  "attack",
+  "heavyAttack",
+  "comboAttack",
+  "hug",
+  "crawl",
+  "lieSleep",
+  "dance",
+  "sit",
+  "cheer",
+  "headPat",
+  ...DRAWN_FIGHTING,
   "blowKiss",
   "prone",
 ];

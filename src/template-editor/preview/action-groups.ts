@@ -3,6 +3,7 @@ import { CONDITIONS } from "../../actions/conditions";
 import { LIFE_SCENES } from "../../actions/people/life-scenes";
 import type { TemplateAppearance } from "../../character/project/template-appearance";
 import { resolveTemplateAppearance, templateSpriteActionIds } from "../../character/templates/appearance";
+import { DRAWN_FIGHTING, DRAWN_GESTURES } from "../../character/templates/sprite-action-ids";
 import type { TemplateDefinition } from "../../character/templates/template-definition";
 import { templateSpritePackPath } from "../../character/templates/template-pictures";
 import type { AnimationState } from "../../rig/clips/clip";
@@ -66,23 +67,7 @@ const SPRITE_ACTION_GROUP: ActionGroup = {
     "idle",
     "skeletalWalk",
     "run",
-    "skeletalWave",
-    "talk",
-    "smile",
-    "bow",
-    "stretch",
-    "sneeze",
-    "kneel",
-    "crouch",
-    "salute",
-    "point",
-    "think",
-    "binoculars",
-    "drinkCola",
-    "drinkCoffee",
-    "turnAround",
-    "drag",
-    "exit",
+    ...DRAWN_GESTURES,
     "lieSleep",
     "sit",
     "crawl",
@@ -92,18 +77,7 @@ const SPRITE_ACTION_GROUP: ActionGroup = {
     "comboAttack",
     "kick",
     "dance",
-    "defense",
-    "dodge",
-    "parry",
-    "getHit",
-    "fallDown",
-    "getUp",
-    "stunned",
-    "spinKick",
-    "knockAway",
-    "mountHorse",
-    "horseRide",
-    "dismountHorse",
+    ...DRAWN_FIGHTING,
   ],
 };
 

@@ -1,3 +1,4 @@
+import { stateNamed } from "./kit/state-named";
 // The four human templates as packaged. `npm run sheet -- dolls [joints | actions] [template id]`
 import "../tools/node-canvas";
 import { readFile } from "node:fs/promises";
@@ -54,7 +55,7 @@ async function drawJoints(): Promise<void> {
       label: state,
       draw(context: Context2D) {
         context.transform(1.5, 0, 0, 1.5, 150, 430);
-        actor(context, state, progress);
+        actor(context, stateNamed(state), progress);
       },
     }));
     return { cellSize: { width: 300, height: 440 }, cells };
@@ -84,7 +85,7 @@ async function drawActions(template: TemplateDefinition): Promise<void> {
         layer.translate(face.centerX * width, face.centerY * height);
         layer.rotate(face.rotation);
         const box = { width: face.width * width, height: face.height * height };
-        drawSewnFace(layer, sewnFace, box, faceMoodForState(stateAliases[0]!));
+        drawSewnFace(layer, sewnFace, box, faceMoodForState(stateNamed(stateAliases[0]!)));
         layer.resetTransform();
         layer.globalCompositeOperation = "destination-in";
         layer.drawImage(faceMask, ...cell, 0, 0, width, height);

@@ -1,3 +1,4 @@
+import { stateNamed } from "./kit/state-named";
 // Frames of the pet canvas, a strip for each state.
 // `npm run sheet -- pet [CHARACTER,…] [STATE,…]`; "STATE@600" shows only the first 600 ms, "travel" is the arrow-key walk.
 // "person" is the drawn one, or the photo whose path PHOTO names.
@@ -56,7 +57,7 @@ async function begin(stage: PetStage, name: string): Promise<void> {
   stage.composer.setLocomotion({ facing: travels ? "right" : undefined, speed: travels ? WALKING_SPEED : 0 });
   await stage.play("idle");
   stage.run(400);
-  await stage.play(travels ? walkStateForSpecies(stage.engine.getRigSpecies()) : name);
+  await stage.play(travels ? walkStateForSpecies(stage.engine.getRigSpecies()) : stateNamed(name));
   if (travels) stage.run(200);
 }
 

@@ -1,3 +1,4 @@
+import type { AnimationState } from "../src/rig/clips/clip";
 // Every costume and hairstyle as the pet canvas draws it: at rest, walking, waving, cheering, and in another colour.
 // `npm run sheet -- wardrobe [red|purple]`
 
@@ -19,7 +20,7 @@ const SMALL = 100;
 /** The part of the stage's width that a figure needs. */
 const CELL_WIDTH = 210;
 
-type Moment = readonly [state: string, ms: number];
+type Moment = readonly [state: AnimationState, ms: number];
 
 const AT_REST: Moment = ["idle", 400];
 const MOMENTS: readonly Moment[] = [AT_REST, ["skeletalWalk", 300], ["skeletalWave", 1000], ["cheer", 700]];

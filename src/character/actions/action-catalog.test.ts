@@ -69,7 +69,7 @@ test.each(RIG_SPECIES)("the guard lets a %s play all that it is offered", (speci
 });
 
 test.each([
-  ["human", "anything", true],
+  ["human", "animalBirdHop", true],
   ["snake", "exit", true],
   ["quadruped", "run", false],
   ["rabbit", "useRestroom", false],

@@ -1,5 +1,6 @@
 import { statesOf } from "../../actions/actions";
 import { CONDITIONS } from "../../actions/conditions";
+import type { AnimationState } from "../../rig/clips/clip";
 import type { RigSpecies } from "../../rig/species";
 import type { Point } from "../../shell/geometry";
 import { TAU } from "../../shell/numbers";
@@ -11,7 +12,7 @@ export const CONDITION_STATES = statesOf(CONDITIONS);
 
 export const isConditionState = (state: string): state is ConditionState => Object.hasOwn(CONDITIONS, state);
 
-export const isDyingOrDead = (state: string) => state === "dying" || state === "dead";
+export const isDyingOrDead = (state: AnimationState) => state === "dying" || state === "dead";
 
 export interface ConditionPhase {
   /** 0..1 within the period. */

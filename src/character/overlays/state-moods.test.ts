@@ -1,9 +1,10 @@
 import { expect, it } from "vitest";
 import { ACTIONS } from "../../actions/actions";
 import type { BodyAction } from "../../actions/body-action";
+import type { AnimationState } from "../../rig/clips/clip";
 import { cueForState, faceMoodForState } from "./state-moods";
 
-it.each([
+it.each<[AnimationState, string | undefined]>([
   ["exprHeartEyes", "heart"],
   ["sleepInBed", "closed"],
   ["spinKick", "stern"],
@@ -11,7 +12,6 @@ it.each([
   ["weapon:jade-staff:up", "stern"],
   ["dead", "crossed"],
   ["idle", undefined],
-  ["constructor", undefined],
 ])("in the middle of %s the eyes are %s", (state, eyes) => {
   expect(faceMoodForState(state)?.eyes).toBe(eyes);
 });

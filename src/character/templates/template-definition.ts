@@ -1,3 +1,4 @@
+import type { AnimationState } from "../../rig/clips/clip";
 import type { RigConstraint } from "../../rig/skeleton/constraints";
 import type { SkeletonDefinition } from "../../rig/skeleton/definition";
 import type { RigSpecies, TemplateRigProfile } from "../../rig/species";
@@ -281,5 +282,5 @@ export interface TemplateDefinition extends TemplateWardrobe {
   secondaryMotion: SecondaryMotionSettings;
   /** "idle" plays as the skeletal clip `skeletalIdleAnimationId`, or as "skeletalIdle" when that is absent. */
   preferSkeletalIdle?: boolean;
-  skeletalIdleAnimationId?: string;
+  skeletalIdleAnimationId?: AnimationState;
 }

@@ -6,7 +6,7 @@ import { bomberCellKey, collectDangerCells } from "./board";
 import type { BomberDirection, BomberPlayer, BomberState } from "./bomber-state";
 
 /** Those of its roles that a doll may have sprites for. */
-export const HERO_SPRITES = ["walk", "cheer"];
+export const HERO_SPRITES = ["walk", "cheer"] as const;
 
 const FACINGS: Record<BomberDirection, SpriteFacing> = { up: "back", right: "right", down: "front", left: "left" };
 

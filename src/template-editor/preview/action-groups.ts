@@ -7,7 +7,6 @@ import { DRAWN_FIGHTING, DRAWN_GESTURES } from "../../character/templates/sprite
 import type { TemplateDefinition } from "../../character/templates/template-definition";
 import { templateSpritePackPath } from "../../character/templates/template-pictures";
 import type { AnimationState } from "../../rig/clips/clip";
-import { spriteStateOf } from "../../rig/engine/photo-fallbacks";
 import type { LocaleRow } from "../../shell/texts";
 import type { EditorTextKey } from "../editor-status";
 
@@ -137,9 +136,11 @@ export function actionDisplayName(state: AnimationState): LocaleRow | undefined 
   return action?.creatorNames ?? action?.names;
 }
 
-/** A move on the skeleton has the emoji of its sprite. */
+/** "dodge" for "skeletalDodge", whose emoji it shares here. */
+const moveOf = (state: ActionState) => state.replace(/^skeletal(.)/, (_, initial: string) => initial.toLowerCase());
+
 export function actionEmoji(state: ActionState): string | undefined {
-  return (actionOf(spriteStateOf(state)) ?? actionOf(state))?.emoji;
+  return (actionOf(moveOf(state)) ?? actionOf(state))?.emoji;
 }
 
 export function previewHint(template: TemplateDefinition, group: ActionGroup, wearsOwnBody: boolean): EditorTextKey {

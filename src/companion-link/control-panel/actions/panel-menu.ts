@@ -2,6 +2,7 @@ import { actionOf } from "../../../actions/actions";
 import { type ActionCatalogEntry, actionCatalogFor } from "../../../character/actions/action-catalog";
 import { actionGroupLabel, speciesActionLabel } from "../../../character/actions/action-labels";
 import type { RigCharacter } from "../../../companions/actions/menu-character";
+import type { AnimationState } from "../../../rig/clips/clip";
 import { withOneDecimal } from "../../../shell/decimals";
 import type { DesktopLocale } from "../../../shell/locale";
 import { formatMessage, messagesIn, type TextTable } from "../../../shell/texts";
@@ -10,7 +11,13 @@ import type { UltraVideoAction } from "../../../video-actions/records/video-acti
 import { ACTION_BROWSER_MESSAGES } from "./browser-texts";
 import { GROUP_SHORT_LABELS, GROUP_TITLES } from "./group-texts";
 
-export const VIDEO_STATE_PREFIX = "ultra:";
+type VideoState = `ultra:${string}`;
+
+/** A state of the catalog, or a video's id after "ultra:". */
+export type PanelState = AnimationState | VideoState;
+
+export const isVideoState = (state: PanelState): state is VideoState => state.startsWith("ultra:");
+
 const DEFAULT_QUICK_ACTION_STATES = ["greet", "cheer", "smile", "exprHeartEyes", "talk"];
 const QUICK_ACTION_COUNT = 5;
 const SUGGESTION_COUNT = 6;
@@ -19,8 +26,7 @@ const SUGGESTION_COUNT = 6;
 export type ActionSource = RigCharacter | { mode: "ultra-video"; videos: readonly UltraVideoAction[] };
 
 export interface PanelAction {
-  /** A state of the catalog, or a video's id after `VIDEO_STATE_PREFIX`. */
-  state: string;
+  state: PanelState;
   label: string;
   /** Empty where the label says it all. */
   description: string;
@@ -101,7 +107,7 @@ function videoMenu(videos: readonly UltraVideoAction[], locale: DesktopLocale): 
   const words = messagesIn(ACTION_BROWSER_MESSAGES, locale);
   const icon = VIDEO_ICON;
   const actions = videos.map(({ actionId, displayName, durationSeconds, loop }) => ({
-    state: VIDEO_STATE_PREFIX + actionId,
+    state: `ultra:${actionId}` as const,
     label: actionNameIn(locale, { displayName }),
     description: formatMessage(words.duration, {
       seconds: withOneDecimal(durationSeconds, locale),

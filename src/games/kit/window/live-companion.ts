@@ -56,7 +56,7 @@ export class LiveCompanion {
     const look = lookOfProject(project);
     if (!look || this.#isReleased) return;
     tuneEngineTo(this.#engine, project);
-    const isPlayed = (state: AnimationState) => state === "idle" || states.includes(state);
+    const isPlayed = (id: string) => ["idle", ...states].includes(id);
     await this.#loader.show({ ...look, spriteActionStateIds: look.spriteActionStateIds?.filter(isPlayed) });
     await this.#character?.sprites?.preload(states);
   }

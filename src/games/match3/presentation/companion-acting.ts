@@ -8,7 +8,7 @@ export interface Gesture {
 }
 
 /** Those of its roles that a doll may have sprites for. */
-export const MATCH3_SPRITES_PLAYED = ["cheer", "getHit"];
+export const MATCH3_SPRITES_PLAYED = ["cheer", "getHit"] as const;
 
 const SHIVERING: CompanionRole = {
   state: "skeletalIdle",

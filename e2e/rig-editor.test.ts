@@ -1,10 +1,18 @@
-import { join } from "node:path";
+import { mkdir, writeFile } from "node:fs/promises";
+import { dirname, join } from "node:path";
 import { expect, it } from "vitest";
+import { animalRefusalTexts } from "../src/photo/animal/animal-refusal-texts";
+import { drawnAnimalCharacter } from "../src/photo/animal/window/drawn-animal.fixture";
+import { FETCHED_MODELS } from "../src/photo/models/fetched-models";
 import { capturePanelTexts } from "../src/photo/rig-editor/texts/capture-panel-texts";
+import { hintTexts } from "../src/photo/rig-editor/texts/hint-texts";
+import { partPanelTexts } from "../src/photo/rig-editor/texts/part-panel-texts";
 import { sampleClip } from "../src/rig/clips/stored-clips";
 import { findPart } from "../src/rig/cutout/cutout";
 import type { RigDocument } from "../src/rig/document/rig-document";
 import { radians } from "../src/shell/numbers";
+import { drawAnimal } from "../tools/drawn/animals";
+import { keypointNetwork } from "../tools/drawn/keypoint-network";
 import { openDesktop } from "./desktop.fixture";
 import { filmPet, petCanvas } from "./pet-probes";
 import { dragOnMat, openRigEditor, photoUser } from "./rig-editor-probes";
@@ -95,3 +103,31 @@ it("corrects a photo's rig, keys and captures actions, and plays them from the m
   await played(captured!);
   await played(keyed!);
 }, 180_000);
+
+it("leaves a dog's rig alone while its model is missing, and renews its parts once it is there", async () => {
+  const { rig } = await drawnAnimalCharacter("dog");
+  const desktop = await openDesktop({ files: { ...photoUser(drawAnimal("dog")), "pet-rig.json": rig! }, random: 0.5 });
+  const editor = await openRigEditor(desktop);
+  const button = (name: string) => editor.getByRole("button", { name, exact: true });
+  const status = (text: string) => editor.getByRole("status").getByText(text).waitFor({ timeout: 90_000 });
+
+  await button("Auto rig").click();
+  await editor.getByRole("button", { name: "Find joints and layers" }).click();
+  await status(animalRefusalTexts.modelMissing.en);
+  expect(await button("↩ Undo").isDisabled()).toBe(true);
+
+  const model = join(desktop.userData, "models", FETCHED_MODELS.animalPose);
+  await mkdir(dirname(model), { recursive: true });
+  await writeFile(model, keypointNetwork());
+  await editor.getByRole("button", { name: "Find joints and layers" }).click();
+  await status("Rigged with RTMPose");
+  await button("Save and apply").click();
+  await status(hintTexts.saved.en);
+  const saved = await desktop.callBridge<RigDocument>("pet", "getRigDocument");
+  expect(saved.rig.cutout).toMatchObject({ enabled: true, parts: { length: 16 } });
+  await petCanvas(desktop, { figure: "skeleton animal" }).waitFor();
+
+  await button("Parts").click();
+  await editor.getByText(partPanelTexts.continuous.en).waitFor();
+  expect(await editor.getByRole("checkbox").count()).toBe(0);
+}, 120_000);

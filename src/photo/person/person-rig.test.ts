@@ -44,6 +44,8 @@ it.each([
   ["frontPawFar", "back-limbs"],
   ["earTipFar", "head-detail"],
   ["coatTailL", "back-limbs"],
+  ["hairTipL", "head-detail"],
+  ["muzzle", "head-detail"],
   ["scarfTip", "base"],
 ])("puts what lies at %s on the layer %s, unless it is hair", (id, layerId) => {
   const mask = { width: 2, height: 1, categories: Uint8Array.of(PERSON_CATEGORIES.clothes, PERSON_CATEGORIES.hair) };

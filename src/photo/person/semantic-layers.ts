@@ -27,7 +27,7 @@ const LAYER_BY_CATEGORY: Readonly<Record<number, LayerId>> = {
 function layerOfBone(id: string): LayerId {
   const words = id.split(/(?=[A-Z])/).map((word) => word.toLowerCase());
   const hasAny = (...wanted: string[]) => words.some((word) => wanted.includes(word));
-  if (hasAny("head", "neck", "ear", "beak")) return "head-detail";
+  if (hasAny("head", "hair", "neck", "ear", "muzzle", "beak")) return "head-detail";
   // An animal's leg stays in one piece, on its side of the body.
   if (hasAny("near")) return "front-limbs";
   if (hasAny("far")) return "back-limbs";
@@ -47,7 +47,11 @@ export function generateSemanticLayers(
   mask: PersonCategoryMask | null = null,
 ): { layers: RigLayer[]; triangleLayerIds: string[] } {
   const { vertices, triangles } = createGridMesh(columns, rows);
-  const joints = bones.map((bone) => ({ ...bindPoint(bone), layerId: layerOfBone(bone.id) }));
+  // Where hair would hang over the shoulders, only a mask can tell it from clothes.
+  const neckY = bones.find(({ id }) => id === "neck")?.bindY ?? 1;
+  const joints = bones
+    .filter(({ id, bindY }) => !id.startsWith("hair") || bindY <= neckY)
+    .map((bone) => ({ ...bindPoint(bone), layerId: layerOfBone(bone.id) }));
   const triangleLayerIds = triangles.map((triangle) => {
     const corners = triangle.map((index) => vertices[index]!);
     const center = { x: mean(corners.map(({ x }) => x)), y: mean(corners.map(({ y }) => y)) };

@@ -15,7 +15,7 @@ const DAB_SPACING = 0.5;
 export function brushOf({ view, tools }: Draft): ((center: Point) => RigEdit) | null {
   if (view.mode === "weights") return paintWeights;
   if (view.mode === "layers") return paintLayer;
-  return view.mode === "parts" && tools.partTool !== "anchors" ? paintPart : null;
+  return view.mode === "parts" && tools.selectedPartId && tools.partTool !== "anchors" ? paintPart : null;
 }
 
 const isOnPicture = ({ x, y }: Point) => x >= 0 && x <= 1 && y >= 0 && y <= 1;
@@ -106,5 +106,5 @@ export function cursorOf(draft: Draft): string {
   const { gesture } = draft.tools;
   if (gesture && gesture.kind !== "brush") return gesture.kind === "pan" ? "grabbing" : "move";
   if (brushOf(draft)) return "crosshair";
-  return draft.view.mode === "parts" ? "grab" : "default";
+  return selectedPart(draft) && draft.view.mode === "parts" ? "grab" : "default";
 }

@@ -5,11 +5,12 @@ import { createBonePose, type SkeletalPose } from "../../rig/clips/clip";
 import { rigClipState, sampleClip } from "../../rig/clips/stored-clips";
 import { adaptAnimalPose } from "../../rig/cutout/animal-pose";
 import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../rig/cutout/photo-pose";
+import { choosePhotoActionDrawPath, type PhotoActionDrawPath } from "../../rig/cutout/render-mode";
 import { applyRigConstraints } from "../../rig/skeleton/apply-constraints";
 import type { ImageLayout } from "../../rig/skeleton/image-layout";
 import { type BoneTransforms, Skeleton } from "../../rig/skeleton/skeleton";
 import { distance, type Point } from "../../shell/geometry";
-import { type Draft, pictureSizeOf, selectedClip } from "./editor-state";
+import { type Draft, drawingOf, pictureSizeOf, selectedClip } from "./editor-state";
 
 /** The share of the canvas that the picture takes at a zoom of 1. */
 const PICTURE_SHARE = 0.94;
@@ -20,6 +21,9 @@ export interface CanvasScene {
   /** Null in the modes that show the picture at rest. */
   skin: BoneTransforms | null;
   opacity: number;
+  /** Whether the desktop takes the picture apart, and the path by which it draws the user's own actions. */
+  isCut: boolean;
+  drawPath: PhotoActionDrawPath;
   /** In the skeleton's order; empty while no bones are shown. */
   joints: ReadonlyMap<string, Point>;
 }
@@ -44,7 +48,11 @@ export function layoutOf(draft: Draft): ImageLayout {
 }
 
 /** The pose as the desktop will show it. */
-function poseOf(draft: Draft, layout: ImageLayout): { pose: SkeletalPose; opacity: number } | null {
+function poseOf(
+  draft: Draft,
+  layout: ImageLayout,
+  drawPath: PhotoActionDrawPath,
+): { pose: SkeletalPose; opacity: number } | null {
   const { rig, view } = draft;
   if (view.mode !== "motion" && view.mode !== "constraints") return null;
   const clip = view.mode === "motion" ? selectedClip(draft) : undefined;
@@ -68,10 +76,11 @@ function poseOf(draft: Draft, layout: ImageLayout): { pose: SkeletalPose; opacit
     skeleton: rig.skeleton,
     layout,
     isPhotoProject: true,
-    photoActionMode: "full-photo-skeleton",
-    hasHumanoidSplitLimbs: true,
+    photoActionMode: drawPath,
+    // Where the picture can't follow, the bones still show what was keyed.
+    hasHumanoidSplitLimbs: false,
     hasAuthoredHumanoidSplitLimbs: false,
-    applyNeutralCorrection: rig.cutout.enabled && shouldApplyNeutralCorrection(state, rig.clips),
+    applyNeutralCorrection: shouldApplyNeutralCorrection(state, rig.clips),
   });
   return { pose, opacity: globalOpacity };
 }
@@ -82,7 +91,9 @@ function showsBones({ view: { mode }, tools }: Draft): boolean {
 
 export function sceneOf(draft: Draft): CanvasScene {
   const layout = layoutOf(draft);
-  const posed = poseOf(draft, layout);
+  const drawing = drawingOf(draft);
+  const drawPath = choosePhotoActionDrawPath(drawing, rigClipState(draft.view.selectedClipId ?? ""));
+  const posed = poseOf(draft, layout, drawPath);
   const skeleton = new Skeleton(draft.rig.skeleton);
   const frames = skeleton.computeCurrentWorldTransforms(posed?.pose ?? {}, layout);
   const bones = showsBones(draft) ? draft.rig.skeleton.bones : [];
@@ -90,6 +101,8 @@ export function sceneOf(draft: Draft): CanvasScene {
     layout,
     skin: posed && skeleton.computeWorldTransforms(posed.pose, layout),
     opacity: posed?.opacity ?? 1,
+    isCut: drawing.isCut,
+    drawPath,
     joints: new Map(bones.map(({ id }) => [id, { x: frames.get(id)![4], y: frames.get(id)![5] }])),
   };
 }

@@ -1,5 +1,5 @@
 // What the rig editor works on. Nothing in it is ever changed in place, so the history can keep it as it is.
-import type { RigCutout } from "../../rig/cutout/cutout";
+import { choosePhotoDrawing, type PhotoDrawing, photoDrawingOf } from "../../rig/cutout/photo-drawing";
 import type { RigEditorChanges } from "../../rig/document/edits";
 import type { RigDocument, RigEditorState } from "../../rig/document/rig-document";
 import { DEFAULT_RIG_LAYER_ID } from "../../rig/mesh/layers";
@@ -103,14 +103,24 @@ export const selectedClip = ({ rig, view }: Draft) => byId(rig.clips, view.selec
 export const selectedKeyframe = (draft: Draft) =>
   byId(selectedClip(draft)?.keyframes ?? [], draft.view.selectedKeyframeId);
 
-export const selectedPart = ({ rig, tools }: Draft) => byId(rig.cutout.parts, tools.selectedPartId);
+/** How the desktop would draw the rig as it is being edited. */
+export const drawingOf = ({ document, rig }: Draft): PhotoDrawing =>
+  choosePhotoDrawing({ ...document.rig.mesh, ...rig, species: document.rig.species });
 
-const firstPartId = ({ parts }: RigCutout) => parts[0]?.id ?? null;
+/**
+ * Whether it matters how the photo is cut. An animal moves without parts, but one that is stored with a part off is
+ * held back by it. Going by the stored rig, no control moves away under the pointer with the first edit.
+ */
+export const needsParts = (document: RigDocument) =>
+  document.rig.species === "human" || photoDrawingOf(document).manner === "stiff";
+
+export const selectedPart = ({ rig, tools }: Draft) => byId(rig.cutout.parts, tools.selectedPartId);
 
 /** Moves each selection whose subject is gone to the next best thing. */
 export function repairSelections({ document, rig, view, tools }: Draft): Draft {
   const kept = (items: readonly { id: string }[], id: string | null) => byId(items, id)?.id ?? null;
   const { bones, rootId } = rig.skeleton;
+  const parts = needsParts(document) ? rig.cutout.parts : [];
   const hasKeyframe = rig.clips.some(({ keyframes }) => byId(keyframes, view.selectedKeyframeId));
   return {
     document,
@@ -124,7 +134,7 @@ export function repairSelections({ document, rig, view, tools }: Draft): Draft {
       selectedClipId: kept(rig.clips, view.selectedClipId) ?? rig.clips[0]?.id ?? null,
       selectedKeyframeId: hasKeyframe ? view.selectedKeyframeId : null,
     },
-    tools: { ...tools, selectedPartId: kept(rig.cutout.parts, tools.selectedPartId) ?? firstPartId(rig.cutout) },
+    tools: { ...tools, selectedPartId: kept(parts, tools.selectedPartId) ?? parts[0]?.id ?? null },
   };
 }
 

@@ -9,6 +9,7 @@ import type { SkeletonDefinition } from "../skeleton/definition";
 import type { RigSpecies } from "../species";
 import { checkAnimalRigReadiness } from "./animal-readiness";
 import { type CutoutManualStroke, type CutoutPart, type CutoutQuality, findPart, HUMAN_LIMB_PART_IDS } from "./cutout";
+import type { CutoutRigOf } from "./cutout-rig";
 import { LIMB_SIDES, type LimbSide } from "./limb-cutout";
 import { isForearmOrHand } from "./part-kinds";
 
@@ -17,6 +18,9 @@ export type CutoutRenderMode =
 
 export type PhotoActionDrawPath =
   "authored-cutout" | "continuous-animal-mesh" | "full-photo-skeleton" | "upper-limbs" | "whole-body-fallback";
+
+/** "parts": a trunk with limbs behind and in front of it. "mesh": one picture that bends. "rigid": one that doesn't. */
+export type FigureBuild = "parts" | "mesh" | "rigid";
 
 export interface CutoutRenderInput {
   isPhotoProject: boolean;
@@ -126,7 +130,7 @@ export function chooseCutoutRenderMode(input: CutoutRenderInput): CutoutRenderDe
 }
 
 export function choosePhotoActionDrawPath(
-  decided: CutoutRenderDecision | null | undefined,
+  decided: Pick<CutoutRenderDecision, "renderMode"> | null | undefined,
   state: AnimationState,
 ): PhotoActionDrawPath {
   const mode = decided?.renderMode ?? "authored-cutout";
@@ -135,4 +139,11 @@ export function choosePhotoActionDrawPath(
   // The user has seen an action of their own in the rig editor, cut and all, and wants it to look like that.
   if (mode === "bounded-cutout" && isRigClipState(state)) return "full-photo-skeleton";
   return mode === "bounded-cutout" && UPPER_BODY_ACTION_STATES.has(state) ? "upper-limbs" : "whole-body-fallback";
+}
+
+/** `cutout` is null for a picture that was not taken apart. */
+export function chooseFigureBuild(cutout: CutoutRigOf<unknown> | null, drawPath: PhotoActionDrawPath): FigureBuild {
+  if (drawPath === "whole-body-fallback") return "rigid";
+  if (!cutout || cutout.seamless || drawPath === "continuous-animal-mesh") return "mesh";
+  return drawPath === "upper-limbs" && !cutout.upperLimbBaseCanvas ? "rigid" : "parts";
 }

@@ -1,9 +1,8 @@
-import { AnimalPuppet, suitsAnimalPuppet } from "../../../rig/animal/window/animal-puppet";
+import { AnimalPuppet } from "../../../rig/animal/window/animal-puppet";
 import { SPLIT_LIMB_PART_IDS } from "../../../rig/cutout/cutout";
-import { type CutoutRenderDecision, chooseCutoutRenderMode } from "../../../rig/cutout/render-mode";
-import { canStaySeamless } from "../../../rig/cutout/seamless/seamless-skin";
+import { type PhotoDrawing, photoDrawingOf } from "../../../rig/cutout/photo-drawing";
 import { buildCutoutRig } from "../../../rig/cutout/window/build-cutout-rig";
-import { type CutoutRig, type CutoutSources, releaseCutoutRig } from "../../../rig/cutout/window/cutout-rig";
+import { type CutoutRig, releaseCutoutRig } from "../../../rig/cutout/window/cutout-rig";
 import type { RigDocument } from "../../../rig/document/rig-document";
 import { fitSkeletonToPhoto } from "../../../rig/fit/window/fit-skeleton";
 import { layerVeilOf } from "../../../rig/mesh/layer-veil";
@@ -61,8 +60,8 @@ export class BodyArt {
   cutout: CutoutRig | null = null;
   /** In place of a cutout, for the photo of a four-legged animal. */
   animal: AnimalPuppet | null = null;
-  /** How far the cutout is trusted; null while there is none. */
-  renderDecision: CutoutRenderDecision | null = null;
+  /** Null for a doll, and for a photo that has no rig or could not be taken apart. */
+  drawing: PhotoDrawing | null;
   /** Until its parts are there, the body can only move as one piece. */
   isBeingCut: boolean;
 
@@ -84,7 +83,8 @@ export class BodyArt {
     this.outline = measureOutline(picture);
     this.isPhoto = look.isPhotoProject ?? false;
     this.rig = look.rigDocument ?? null;
-    this.isBeingCut = this.rig?.rig.cutout.enabled ?? false;
+    this.drawing = this.isPhoto && this.rig ? photoDrawingOf(this.rig) : null;
+    this.isBeingCut = this.#isCut || this.drawing?.manner === "postures";
     if (this.rig) {
       this.puppet = new Puppet(this.rig.rig.skeleton, this.rig.rig);
     } else {
@@ -107,8 +107,8 @@ export class BodyArt {
   }
 
   get hasSplitLimbs(): boolean {
-    const cutout = this.rig?.rig.cutout;
-    return !!cutout?.enabled && SPLIT_LIMB_PART_IDS.every((id) => cutout.parts.some((part) => part.id === id));
+    const parts = this.#isCut ? this.rig?.rig.cutout.parts : undefined;
+    return !!parts && SPLIT_LIMB_PART_IDS.every((id) => parts.some((part) => part.id === id));
   }
 
   /** Whether it is a photo of a person whose joints the pose model has placed. */
@@ -118,7 +118,7 @@ export class BodyArt {
 
   /** Whether its limbs can really be bent into a crawl or onto a chair. */
   get isArticulated(): boolean {
-    return !this.isPhoto || this.hasAuthoredParts || this.rig?.rig.cutout.automatedArticulationVerified === true;
+    return !this.isPhoto || this.drawing?.renderMode === "verified-photo-cutout";
   }
 
   /** Loads what lies over the picture, once. */
@@ -134,7 +134,10 @@ export class BodyArt {
   complete(): Promise<void> {
     this.#completion ??= Promise.all([
       this.addLayers(),
-      this.#cut().catch((error) => log.error("无法拆分桌宠素材:", error)),
+      this.#cut().catch((error) => {
+        log.error("无法拆分桌宠素材:", error);
+        this.drawing = null;
+      }),
     ]).then(() => {
       this.isBeingCut = false;
     });
@@ -149,38 +152,35 @@ export class BodyArt {
     for (const picture of [this.picture, this.foreground, this.overlay]) if (picture) forgetPicture(picture);
   }
 
-  async #cut(): Promise<void> {
-    if (this.isPhoto && this.rig && suitsAnimalPuppet(this.rig)) {
-      this.animal = await AnimalPuppet.cut(this.picture, this.rig.rig.skeleton, this.puppet.looksTo);
-      return;
-    }
-    if (!this.rig?.rig.cutout.enabled) return;
-    const sources = await this.#pictures.parts(() => !this.#isReleased);
-    const { rig } = this.rig;
-    const isFlatPhoto = this.isPhoto && !sources;
-    const seamlessOn = isFlatPhoto && canStaySeamless(rig, rig.mesh.weightMode) ? rig.skeleton : undefined;
-    const options = { createPhotoUpperLimbBase: isFlatPhoto, seamlessOn, veil: layerVeilOf(rig.mesh, this.rig.layers) };
-    const cutout = this.#isReleased ? null : await buildCutoutRig(this.picture, rig.cutout, sources, options);
-    for (const { source } of sources?.values() ?? []) releasePicture(source);
-    if (!cutout) return;
-    if (this.#isReleased) releaseCutoutRig(cutout);
-    else this.#adopt(this.rig, cutout, sources);
+  get #isCut(): boolean {
+    return this.drawing?.isCut ?? this.rig?.rig.cutout.enabled ?? false;
   }
 
-  #adopt({ rig }: RigDocument, cutout: CutoutRig, sources: CutoutSources | undefined): void {
+  async #cut(): Promise<void> {
+    if (!this.rig) return;
+    const { rig, layers } = this.rig;
+    const manner = this.drawing?.manner;
+    if (manner === "postures") {
+      this.animal = await AnimalPuppet.cut(this.picture, rig.skeleton, this.puppet.looksTo);
+      return;
+    }
+    if (!this.#isCut) return;
+    const sources = await this.#pictures.parts(() => !this.#isReleased);
+    const options = {
+      createPhotoUpperLimbBase: this.isPhoto,
+      seamlessOn: manner === "seamless" ? rig.skeleton : undefined,
+      veil: layerVeilOf(rig.mesh, layers),
+    };
+    const cutout = this.#isReleased
+      ? null
+      : await buildCutoutRig(this.picture, { ...rig.cutout, enabled: true }, sources, options);
+    for (const { source } of sources?.values() ?? []) releasePicture(source);
+    if (cutout && this.#isReleased) {
+      releaseCutoutRig(cutout);
+      return;
+    }
+    this.#authoredPartIds = new Set(sources?.keys());
     this.cutout = cutout;
     this.isBeingCut = false;
-    this.#authoredPartIds = new Set(sources?.keys());
-    this.renderDecision = chooseCutoutRenderMode({
-      isPhotoProject: this.isPhoto,
-      species: rig.species,
-      skeleton: rig.skeleton,
-      hasPreparedCutout: true,
-      hasAuthoredPartSources: this.hasAuthoredParts,
-      cutoutParts: rig.cutout.parts,
-      torsoPolygon: rig.cutout.torsoPolygon,
-      cutoutQuality: rig.cutout.quality,
-      automatedArticulationVerified: rig.cutout.automatedArticulationVerified ?? false,
-    });
   }
 }

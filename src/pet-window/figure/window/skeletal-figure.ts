@@ -119,7 +119,7 @@ export class SkeletalFigure {
     const stance = stanceFor(state, species, body);
     this.#easeInto(stance, frame);
 
-    const drawPath = choosePhotoActionDrawPath(body.renderDecision, state);
+    const drawPath = choosePhotoActionDrawPath(body.drawing, state);
     const rest = this.#restLayout(frame);
     const item = this.#items.itemFor(frame, rest);
     const { blocking } = frame.setting;

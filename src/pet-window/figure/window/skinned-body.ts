@@ -1,6 +1,6 @@
 import { ARM_BONE_IDS } from "../../../rig/cutout/cutout";
 import { lockLimbsToTorso } from "../../../rig/cutout/joint-motion";
-import type { PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
+import { chooseFigureBuild, type FigureBuild, type PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
 import type { CutoutRig } from "../../../rig/cutout/window/cutout-rig";
 import { type CutoutPhase, jointPatchMeshes, seamlessMesh } from "../../../rig/cutout/window/draw-cutout";
 import { type Triangle, toVertexPositions, type VertexPositions } from "../../../rig/mesh/grid";
@@ -44,20 +44,9 @@ function textureGridOf(picture: Picture, mesh: Mesh): TextureGrid {
   return grid;
 }
 
-/** "parts": a trunk with limbs behind and in front of it. "mesh": one picture that bends. "rigid": one that doesn't. */
-type Build = "parts" | "mesh" | "rigid";
-
-function chooseBuild({ cutout, isBeingCut }: BodyArt, drawPath: PhotoActionDrawPath): Build {
-  if (isBeingCut) return "rigid";
-  if (!cutout || drawPath === "continuous-animal-mesh") return "mesh";
-  if (cutout.seamless) return drawPath === "full-photo-skeleton" ? "mesh" : "rigid";
-  if (drawPath === "upper-limbs") return cutout.upperLimbBaseCanvas ? "parts" : "rigid";
-  return drawPath === "whole-body-fallback" ? "rigid" : "parts";
-}
-
 /** One pose of a body. Add the limbs "behind", the trunk, and the limbs in "front"; other layers go between them. */
 export class SkinnedBody {
-  readonly build: Build;
+  readonly build: FigureBuild;
   /** The one matrix that moves the trunk and the head, where they can't bend. */
   readonly stiffTrunk: AffineMatrix | null;
   readonly #context: Context2D;
@@ -75,7 +64,7 @@ export class SkinnedBody {
   ) {
     this.#context = context;
     this.#body = body;
-    this.build = chooseBuild(body, drawPath);
+    this.build = body.isBeingCut ? "rigid" : chooseFigureBuild(body.cutout, drawPath);
     this.#hasStiffLimbs = isLowPosture(state) && drawPath === "authored-cutout" && !body.hasAuthoredParts;
     // Limbs that move in full would come off a trunk that didn't bend with their spine.
     const isStiffPhoto = body.isPhoto && !body.hasAuthoredParts && drawPath !== "full-photo-skeleton";

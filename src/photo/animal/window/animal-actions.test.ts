@@ -117,8 +117,13 @@ const paintedByHand = ({ rig, ...character }: PetProjectLoad): PetProjectLoad =>
   rig: rig && { ...rig, rig: { ...rig.rig, mesh: { ...rig.rig.mesh, weightMode: "manual" } } },
 });
 
+const withEmptyLayerHidden = ({ rig, ...character }: PetProjectLoad): PetProjectLoad => ({
+  ...character,
+  rig: rig && { ...rig, layers: rig.layers.map((layer) => ({ ...layer, visible: layer.id !== "accessories" })) },
+});
+
 it.each([
-  ["its own postures", (character: PetProjectLoad) => character, "skeleton animal"],
+  ["its own postures", withEmptyLayerHidden, "skeleton animal"],
   ["weights that were painted by hand", paintedByHand, "skeleton mesh"],
 ])("sits and bows alike facing either way, with %s", { timeout: 60_000 }, async (_name, change, description) => {
   const left = await PetStage.open(change(await drawnAnimalCharacter("dog", "left")));

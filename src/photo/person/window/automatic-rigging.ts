@@ -1,4 +1,5 @@
 // Fits a skeleton to a picture by the local models. Where one fails, the given skeleton stays and a warning is stored.
+import { createAnimalSegmentCutout } from "../../../rig/cutout/animal-cutout";
 import { createEmptyCutout, type RigCutout } from "../../../rig/cutout/cutout";
 import { buildLimbCutout } from "../../../rig/cutout/limb-cutout";
 import { applyRigEditorChanges, rebaseRigDocument } from "../../../rig/document/edits";
@@ -35,6 +36,8 @@ export interface AutomaticRiggingResult {
   triangleLayerIds: string[];
   cutout: RigCutout;
   automation: RigAutomation;
+  /** What has kept the model from looking for joints. */
+  failure?: unknown;
 }
 
 /** What the models have found; the rest falls back. */
@@ -42,6 +45,7 @@ interface Findings {
   fit?: { skeleton: SkeletonDefinition; confidence: number } | null;
   cutout?: RigCutout;
   mask?: PersonCategoryMask | null;
+  failure?: unknown;
   warnings: string[];
 }
 
@@ -68,6 +72,7 @@ async function findPerson(
     else found.warnings.push(warningOf("noPerson"));
   } catch (error) {
     found.warnings.push(warningOf("noPoseModel", error));
+    found.failure = error;
   }
   signal?.throwIfAborted();
   onProgress?.("layers");
@@ -91,9 +96,10 @@ async function findAnimal(
   onProgress?.("animalModel");
   try {
     const fit = await detectAnimalPose(picture, skeleton, species, signal);
-    return { fit, warnings: fit ? [] : [warningOf("noAnimal")] };
+    if (!fit) return { warnings: [warningOf("noAnimal")] };
+    return { fit, cutout: createAnimalSegmentCutout(fit.skeleton, species), warnings: [] };
   } catch (error) {
-    return { warnings: [warningOf("noAnimalModel", error)] };
+    return { warnings: [warningOf("noAnimalModel", error)], failure: error };
   }
 }
 
@@ -106,7 +112,7 @@ export async function runAutomaticRigging(
   const found = await (isHuman ? findPerson : findAnimal)(picture, given, options);
   // A canceled model has not failed, and nothing is to fall back.
   options.signal?.throwIfAborted();
-  const { fit, mask, cutout = createEmptyCutout() } = found;
+  const { fit, mask, cutout = createEmptyCutout(), failure } = found;
   const skeleton = fit?.skeleton ?? cloneSkeleton(given);
   const detector = isHuman ? "mediapipe-pose" : "rtmpose-ap10k";
   const automation: RigAutomation = {
@@ -118,7 +124,7 @@ export async function runAutomaticRigging(
   };
   const layering = generateSemanticLayers(skeleton, options.columns, options.rows, mask);
   options.onProgress?.("done");
-  return { skeleton, ...layering, cutout, automation };
+  return { skeleton, ...layering, cutout, automation, failure };
 }
 
 /** Returns the document with what automatic rigging finds in its picture. Nothing is saved. */

@@ -67,6 +67,14 @@ export const adoptAutomaticRig =
     tools: { selectedPartId: null },
   });
 
+/** For a picture in which no joints were found: those that it has stay, with all that hangs on them. */
+export const adoptLayers =
+  ({ layers, triangleLayerIds, automation: { layerSource } }: AutomaticRig): RigEdit =>
+  ({ rig }) => ({
+    rig: { layers, triangleLayerIds, automation: { ...rig.automation, layerSource } },
+    view: { selectedLayerId: DEFAULT_RIG_LAYER_ID },
+  });
+
 export const changeSecondaryMotion =
   (change: Partial<SecondaryMotionSettings>): RigEdit =>
   ({ rig }) => ({ rig: { secondaryMotion: { ...rig.secondaryMotion, ...change } } });

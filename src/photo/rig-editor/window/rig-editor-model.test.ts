@@ -27,7 +27,7 @@ import {
 } from "../edits/clip-edits";
 import { addRotationLimit, addTwoBoneIk, changeConstraint } from "../edits/constraint-edits";
 import { addLayer, changeLayer, deleteLayer, moveLayer } from "../edits/layer-edits";
-import { repairCutoutSeams, setPartWidth } from "../edits/part-edits";
+import { changePart, repairCutoutSeams, setPartWidth } from "../edits/part-edits";
 import { hintTexts } from "../texts/hint-texts";
 import { RigEditorModel } from "./rig-editor-model";
 
@@ -68,6 +68,15 @@ it("keeps a person verified whose knee is nudged, not one whose hand leaves the 
   editor.switchMode("layers");
   expect(editor.state.hint.text).toBe(hintTexts.saved);
   editor.adjust(changeLayer({ opacity: 0.5 }));
+  expect(editor.state.hint.text).toBe(hintTexts.ready);
+});
+
+it("says after saving what a part that was switched off has cost", async () => {
+  const { editor } = openEditor("parts", starRig());
+  editor.edit(changePart({ enabled: false }));
+  await editor.saveRig();
+  expect(editor.state.hint.text).toBe(hintTexts.savedStiff);
+  editor.edit(changePart({ enabled: true }));
   expect(editor.state.hint.text).toBe(hintTexts.ready);
 });
 

@@ -23,11 +23,10 @@ import {
   repairSelections,
 } from "../editor-state";
 import { advancePlayback } from "../edits/clip-edits";
+import { hintAfterSaving } from "../hint-after-saving";
 import { hintTexts } from "../texts/hint-texts";
 
 const log = logFor("rig editor");
-
-const isVerified = ({ rig }: RigDocument) => rig.cutout.automatedArticulationVerified === true;
 
 export interface RigEditorHost {
   onSave(document: RigDocument): Promise<void>;
@@ -45,6 +44,8 @@ export interface Hint {
   text: LocaleRow;
   values?: TextValues;
   isFailure?: boolean;
+  /** Whether it goes with the next edit, since what is saved is then no longer what can be seen. */
+  isOfSave?: boolean;
 }
 
 export interface RigEditorModelState extends Draft {
@@ -109,8 +110,7 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
   adjust(edit: RigEdit): void {
     const { rig, hint } = this.state;
     this.set(changeDraft(this.state, edit(this.state)));
-    // What is saved is no longer what can be seen.
-    if (hint.text === hintTexts.saved && this.state.rig !== rig) this.tell({ text: hintTexts.ready });
+    if (hint.isOfSave && this.state.rig !== rig) this.tell({ text: hintTexts.ready });
     if (this.state.tools.isPlaying && !this.#awaitsFrame) this.#playFrom(this.world.clock.now());
   }
 
@@ -176,7 +176,7 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
       if (!isValidRigDocument(edited)) throw new MediaRefusal(hintTexts.invalid);
       const changed = this.#verifiedAgain(edited);
       await this.#host.onSave(changed);
-      this.tell({ text: isVerified(document) && !isVerified(changed) ? hintTexts.savedGentler : hintTexts.saved });
+      this.tell({ text: hintAfterSaving(document, changed), isOfSave: true });
       return changed;
     });
   }
@@ -200,7 +200,8 @@ export class RigEditorModel extends StateStore<RigEditorModelState> {
 
   /** A moved joint takes a person's verification away. The gates that gave it say whether it still holds. */
   #verifiedAgain(document: RigDocument): RigDocument {
-    if (document.rig.species !== "human" || isVerified(document) || !this.#readPicture) return document;
+    const { species, cutout } = document.rig;
+    if (species !== "human" || cutout.automatedArticulationVerified || !this.#readPicture) return document;
     return gradeHumanRig(document, this.#readPicture(), this.world.now()).document ?? document;
   }
 

@@ -1,13 +1,11 @@
 import type { Point, Rect, Size } from "../../../shell/geometry";
 import { createSurface, type Picture } from "../../../shell/window/surface";
-import type { RigDocument } from "../../document/rig-document";
 import { toVertexPositions, type VertexPositions } from "../../mesh/grid";
 import { naturalSize } from "../../mesh/mesh";
 import type { TexturedMesh } from "../../mesh/window/mesh-painter";
 import { forgetPicture } from "../../mesh/window/mesh-renderer";
 import { midpoint } from "../../plane";
-import { bonesById, findBindPoint, hasBonesOf, type SkeletonDefinition } from "../../skeleton/definition";
-import { QUADRUPED_SKELETON } from "../../skeleton/presets";
+import { bonesById, findBindPoint, type SkeletonDefinition } from "../../skeleton/definition";
 import { readPixels, scaledSize } from "../../window/read-pixels";
 import { type Anatomy, floorUnder, LEG_NAMES, type Leg, type LegName, readAnatomy } from "../anatomy";
 import { poseBody } from "../pose-body";
@@ -20,17 +18,6 @@ import { type BodyVertex, cutBody, cutLeg, type LegVertex, type Piece } from "..
 const SILHOUETTE_SIDE = 256;
 const TEXTURE_SIDE = 1024;
 const FAR_SHADE = 0.22;
-
-/** Whether a rig was found by the keypoint model, and nobody has painted, limited or hidden anything on it since. */
-export function suitsAnimalPuppet({ rig, constraints, layers }: RigDocument): boolean {
-  return (
-    rig.automation.keypointSource === "rtmpose-ap10k" &&
-    hasBonesOf(rig.skeleton, QUADRUPED_SKELETON) &&
-    rig.mesh.weightMode === "auto" &&
-    constraints.every(({ enabled }) => !enabled) &&
-    layers.every(({ visible, opacity }) => visible && opacity === 1)
-  );
-}
 
 function facingLeft(picture: Picture, isMirrored: boolean): OffscreenCanvas {
   const size = naturalSize(picture);

@@ -1,5 +1,4 @@
 import { useEffect, useMemo } from "react";
-import { canStaySeamless } from "../../../../rig/cutout/seamless/seamless-skin";
 import { buildCutoutRig } from "../../../../rig/cutout/window/build-cutout-rig";
 import { layerVeilOf } from "../../../../rig/mesh/layer-veil";
 import { logFor } from "../../../../shell/log";
@@ -11,7 +10,7 @@ import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
 import { Badge } from "../../../../ui/card";
 import { resetView } from "../../canvas-gestures";
-import { canHideGrid } from "../../editor-state";
+import { canHideGrid, drawingOf } from "../../editor-state";
 import { frameTexts } from "../../texts/frame-texts";
 import { hintTexts } from "../../texts/hint-texts";
 import { useEditor } from "../editor-context";
@@ -40,15 +39,17 @@ function useCutPreview(picture: Picture): CutPreview {
   );
   useEffect(() => () => preview.release(), [preview]);
 
-  const { cutout, layers, triangleLayerIds, skeleton, weightMode } = state.rig;
+  const { cutout, layers, triangleLayerIds, skeleton } = state.rig;
   const { mode } = state.view;
-  const seamlessOn = mode !== "parts" && canStaySeamless(state.rig, weightMode) ? skeleton : undefined;
+  const { manner, isCut } = drawingOf(state);
+  const seamlessOn = mode !== "parts" && manner === "seamless" ? skeleton : undefined;
   const { mesh } = state.document.rig;
   const request = useMemo(
     () => ({ cutout, seamlessOn, veil: layerVeilOf({ ...mesh, triangleLayerIds }, layers) }),
     [cutout, seamlessOn, mesh, triangleLayerIds, layers],
   );
-  const isShown = mode === "parts" || (cutout.enabled && (mode === "constraints" || mode === "motion"));
+  const isPosed = mode === "constraints" || mode === "motion";
+  const isShown = mode === "parts" ? state.tools.selectedPartId !== null : isPosed && isCut;
   useEffect(() => {
     if (isShown) preview.request(request);
   }, [preview, request, isShown]);

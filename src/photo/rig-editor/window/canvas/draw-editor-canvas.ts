@@ -31,14 +31,14 @@ export function drawEditorCanvas(
 ): void {
   const { mode } = draft.view;
   const scene = sceneOf(draft);
-  if (mode === "parts" && cut) drawPartOverlay(context, draft, cut, scene.layout);
+  const part = mode === "parts" && selectedPart(draft);
+  if (part && cut) drawPartOverlay(context, draft, cut, scene.layout);
   else drawFigure(context, draft, scene, picture, cut);
 
   if (mode === "layers") bleachFigure(context, scene.layout);
   if (mode === "layers") drawLayers(context, draft, scene);
   if (!scene.skin && (draft.tools.showsGrid || !canHideGrid(mode))) drawWireframe(context, draft, scene);
   if (mode === "weights") drawWeights(context, draft, scene);
-  const part = mode === "parts" && selectedPart(draft);
   if (part) drawPartPattern(context, part, scene.layout, draft.tools.partTool === "anchors");
   drawSkeleton(context, draft, scene, locale);
   if (mode === "constraints") drawIkTargets(context, draft, scene);

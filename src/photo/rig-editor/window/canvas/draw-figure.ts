@@ -1,4 +1,6 @@
+import { drawRigid } from "../../../../pet-window/figure/window/whole-figure";
 import { lockLimbsToTorso } from "../../../../rig/cutout/joint-motion";
+import { chooseFigureBuild } from "../../../../rig/cutout/render-mode";
 import type { CutoutRig } from "../../../../rig/cutout/window/cutout-rig";
 import { type CutoutPhase, jointPatchMeshes, seamlessMesh } from "../../../../rig/cutout/window/draw-cutout";
 import { Mesh } from "../../../../rig/mesh/mesh";
@@ -23,7 +25,7 @@ function meshOf({ document, rig }: Draft): Mesh {
   return mesh;
 }
 
-/** As on the desktop: in parts, or as one picture that bends; without a cut, layer by layer. */
+/** As on the desktop. A picture that isn't cut bends layer by layer. */
 function drawPosed(
   context: Context2D,
   draft: Draft,
@@ -32,7 +34,12 @@ function drawPosed(
   picture: Picture,
   cut: CutoutRig | null,
 ) {
-  const { layout, opacity } = scene;
+  const { layout, opacity, drawPath } = scene;
+  const build = chooseFigureBuild(cut, drawPath);
+  if (build === "rigid") {
+    drawRigid(context, cut?.wholeCanvas ?? picture, skin.get(draft.rig.skeleton.rootId)!, layout, opacity);
+    return;
+  }
   const mesh = meshOf(draft);
   const { triangles } = mesh;
   const bent = (texture: Picture, transforms: BoneTransforms) => ({
@@ -45,7 +52,7 @@ function drawPosed(
     const { source, target } = bent(picture, skin);
     const { layers, triangleLayerIds } = draft.rig;
     renderer.renderLayered(context, picture, source, target, triangles, layers, triangleLayerIds, opacity);
-  } else if (cut.seamless || cut.hasAnimalSegments) {
+  } else if (build === "mesh") {
     renderer.renderTogether(context, [seamlessMesh(cut, skin, layout) ?? bent(cut.wholeCanvas, skin)], opacity);
   } else {
     const limbs = (phase: CutoutPhase) => jointPatchMeshes(cut, skin, layout, phase);
@@ -62,8 +69,8 @@ export function drawFigure(
   cut: CutoutRig | null,
 ): void {
   const { x, y, width, height } = scene.layout;
-  const { enabled } = draft.rig.cutout;
+  const { skin, isCut } = scene;
   // Until the first cut is there, the picture would tear where its limbs are going to part from it.
-  if (scene.skin && (cut || !enabled)) drawPosed(context, draft, scene, scene.skin, picture, enabled ? cut : null);
+  if (skin && (cut || !isCut)) drawPosed(context, draft, scene, skin, picture, isCut ? cut : null);
   else context.drawImage(picture, x, y, width, height);
 }

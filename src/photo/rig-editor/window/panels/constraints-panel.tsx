@@ -17,7 +17,7 @@ import {
 import { constraintTexts } from "../../texts/constraint-texts";
 import { useEditor } from "../editor-context";
 import { BoneSelect, DeleteButton, NumberField, Pair, PatchList, RigSlider, Warning, wholeDegrees } from "./controls";
-import { PostureWarning } from "./edit-warnings";
+import { PostureWarning, StiffnessWarning } from "./edit-warnings";
 
 function LimitControls({ limit }: { limit: RotationLimitConstraint }) {
   const words = useLocalizedMessages(constraintTexts);
@@ -99,6 +99,7 @@ export function ConstraintsPanel() {
     <>
       <h2>{words.title}</h2>
       <Hint>{words.intro}</Hint>
+      <StiffnessWarning />
       <BoneSelect label={words.bone} none={words.choose} />
       <Pair>
         <Button size="small" disabled={!hasBone} onClick={() => editor.edit(addRotationLimit(editor.newId("limit")))}>

@@ -7,12 +7,10 @@ import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Checkbox } from "../../../../ui/checkbox";
 import { Hint } from "../../../../ui/group";
-import { desktopCaveatOf } from "../../desktop-caveat";
 import { byId, selectedClip, selectedKeyframe } from "../../editor-state";
 import { addClip, changeClip, deleteClip, poseBone, showClip } from "../../edits/clip-edits";
 import { capturePanelTexts } from "../../texts/capture-panel-texts";
 import { motionTexts } from "../../texts/motion-texts";
-import { partPanelTexts } from "../../texts/part-panel-texts";
 import { useEditor } from "../editor-context";
 import { CaptureRecord } from "./capture-record";
 import {
@@ -24,9 +22,9 @@ import {
   Pair,
   RigSlider,
   useStoredText,
-  Warning,
   wholeDegrees,
 } from "./controls";
+import { StiffnessWarning } from "./edit-warnings";
 import { FollowThrough } from "./follow-through";
 
 function ClipChoice() {
@@ -135,15 +133,13 @@ function ClipSettings({ clip }: { clip: RigClip }) {
 
 export function KeyframesTab() {
   const words = useLocalizedMessages(motionTexts);
-  const caveats = useLocalizedMessages(partPanelTexts);
   const { localVideo } = useLocalizedMessages(capturePanelTexts);
   const { state } = useEditor();
   const clip = selectedClip(state);
-  const caveat = desktopCaveatOf(state);
   return (
     <>
       <ClipChoice />
-      {(caveat === "incomplete" || caveat === "touching") && <Warning>{caveats[caveat]}</Warning>}
+      <StiffnessWarning />
       {clip && (
         <>
           <BoneSelect label={words.bone} none={words.choose} />

@@ -4,12 +4,13 @@ import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Checkbox } from "../../../../ui/checkbox";
 import { Hint } from "../../../../ui/group";
-import { byId } from "../../editor-state";
+import { byId, needsParts } from "../../editor-state";
 import { addLayer, changeLayer, deleteLayer, moveLayer } from "../../edits/layer-edits";
 import { swatchAt } from "../../swatches";
 import { brushTexts } from "../../texts/brush-texts";
 import { useEditor } from "../editor-context";
 import { BrushSlider, DeleteButton, Pair, PatchList, RigSlider, useStoredText } from "./controls";
+import { PostureWarning } from "./edit-warnings";
 
 export function LayersPanel() {
   const words = useLocalizedMessages(brushTexts);
@@ -23,6 +24,7 @@ export function LayersPanel() {
     <>
       <h2>{words.layersTitle}</h2>
       <Hint>{words.layersIntro}</Hint>
+      <PostureWarning to="posturesLostToLayers" />
       <PatchList
         label={words.layersTitle}
         columns={2}
@@ -65,7 +67,7 @@ export function LayersPanel() {
           {words.deleteLayer}
         </DeleteButton>
       </Pair>
-      {cutout.enabled && <Hint>{words.orderOfParts}</Hint>}
+      {cutout.enabled && needsParts(state.document) && <Hint>{words.orderOfParts}</Hint>}
     </>
   );
 }

@@ -8,15 +8,14 @@ import { Checkbox } from "../../../../ui/checkbox";
 import { Hint } from "../../../../ui/group";
 import { Tabs } from "../../../../ui/tabs";
 import { boneName } from "../../bone-names";
-import { desktopCaveatOf } from "../../desktop-caveat";
-import { selectedPart } from "../../editor-state";
+import { drawingOf, needsParts, selectedPart } from "../../editor-state";
 import { changeCutout, changePart, repairCutoutSeams, setClearingRange, setPartWidth } from "../../edits/part-edits";
 import { swatchAt } from "../../swatches";
 import { hintTexts } from "../../texts/hint-texts";
 import { partPanelTexts } from "../../texts/part-panel-texts";
 import { useEditor } from "../editor-context";
 import { asFinePercent, BrushSlider, Facts, Pair, PatchList, RigSlider, StoredWarnings, Warning } from "./controls";
-import { SeamlessWarning } from "./edit-warnings";
+import { SeamlessWarning, StiffnessWarning } from "./edit-warnings";
 
 const WIDTHS = { min: 0.006, max: 0.12, step: 0.002, format: asFinePercent };
 
@@ -96,7 +95,14 @@ export function PartsPanel() {
   const { cutout } = state.rig;
   const { quality } = cutout;
   const part = selectedPart(state);
-  const caveat = desktopCaveatOf(state);
+  if (!needsParts(state.document)) {
+    return (
+      <>
+        <h2>{words.title}</h2>
+        <Hint>{words.continuous}</Hint>
+      </>
+    );
+  }
 
   return (
     <>
@@ -142,7 +148,8 @@ export function PartsPanel() {
           [words.hands, asPercent(quality.handLandmarkConfidence, locale)],
         ]}
       />
-      {caveat && <Warning>{words[caveat]}</Warning>}
+      <StiffnessWarning />
+      {drawingOf(state).manner === "arms" && <Warning>{words.bounded}</Warning>}
       <StoredWarnings warnings={quality.warnings} />
     </>
   );

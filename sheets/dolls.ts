@@ -1,4 +1,3 @@
-import { stateNamed } from "./kit/state-named";
 // The four human templates as packaged. `npm run sheet -- dolls [joints | actions] [template id]`
 import "../tools/node-canvas";
 import { readFile } from "node:fs/promises";
@@ -12,6 +11,7 @@ import { type Context2D, createSurface } from "../src/shell/window/surface";
 import { readPicture } from "../tools/node-canvas";
 import { type Ground, type SheetRow, writeContactSheet } from "./kit/contact-sheet";
 import { loadCutoutActor } from "./kit/cutout-actor";
+import { stateNamed } from "./kit/state-named";
 
 const [page, onlyId] = process.argv.slice(2);
 const dolls = TEMPLATE_ORDER.filter(({ id, spritePackAssetPath }) => spritePackAssetPath && (!onlyId || id === onlyId));

@@ -1,4 +1,3 @@
-import { stateNamed } from "./kit/state-named";
 // Frames of the pet canvas, a strip for each state.
 // `npm run sheet -- pet [CHARACTER,…] [STATE,…]`; "STATE@600" shows only the first 600 ms, "travel" is the arrow-key walk.
 // "person" is the drawn one, or the photo whose path PHOTO names.
@@ -16,6 +15,7 @@ import { createSurface } from "../src/shell/window/surface";
 import { writePng } from "../tools/node-canvas";
 import { personCharacter } from "./kit/person-character";
 import { photoCharacter } from "./kit/photo-character";
+import { stateNamed } from "./kit/state-named";
 
 const SCALE = 0.7;
 const COLUMNS = 8;

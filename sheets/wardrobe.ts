@@ -1,4 +1,3 @@
-import type { AnimationState } from "../src/rig/clips/clip";
 // Every costume and hairstyle as the pet canvas draws it: at rest, walking, waving, cheering, and in another colour.
 // `npm run sheet -- wardrobe [red|purple]`
 
@@ -7,6 +6,7 @@ import { FASHION_GIRL_TEMPLATE, RED_SCARF_TEMPLATE } from "../src/character/temp
 import type { TemplateDefinition } from "../src/character/templates/template-definition";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
 import { PetStage, templateCharacter } from "../src/pet-window/canvas/window/pet-stage.fixture";
+import type { AnimationState } from "../src/rig/clips/clip";
 import { createSurface, type Picture } from "../src/shell/window/surface";
 import { type Ground, type SheetRow, writeContactSheet } from "./kit/contact-sheet";
 import { ACTOR_SIZE } from "./kit/cutout-actor";

@@ -1,4 +1,3 @@
-import type { AnimationState } from "../src/rig/clips/clip";
 // The life scenes, the furniture and the interaction sheets with companions in them, as the pet canvas composes them.
 // `npm run sheet -- world [scenes,furniture,effects,strips]`
 import "../tools/node-page";
@@ -15,6 +14,7 @@ import {
   drawSustainedActivityBackdrop,
   drawSustainedActivityForeground,
 } from "../src/pet-window/scenes/window/scene-layers";
+import type { AnimationState } from "../src/rig/clips/clip";
 import { createSurface } from "../src/shell/window/surface";
 import { type SheetCell, type SheetRow, writeContactSheet } from "./kit/contact-sheet";
 import { photoCharacter } from "./kit/photo-character";

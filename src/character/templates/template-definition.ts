@@ -262,8 +262,6 @@ export interface TemplateDefinition extends TemplateWardrobe {
 
   faceSlot: TemplateFaceSlot;
   defaultFaceAssetPath?: string;
-  /** The standard face is blank skin made at run time, whatever `defaultFaceAssetPath` says. */
-  blankFaceByDefault?: boolean;
   /** Absent counts as true. */
   supportsFaceCustomization?: boolean;
   faceUploadPreset?: FaceUploadPreset;

@@ -30,9 +30,9 @@ it.each<[AnimationState, SpriteFacing, boolean, string[] | null, object | null]>
 
 it("draws a custom action for every state and direction of the one that it replaces", () => {
   const { manifest: packed } = packWith(true);
-  packed.actions.walk!.stateAliases.push("skeletalWalk", "run");
+  packed.actions.walk!.stateAliases.push("skeletalWalk", "crawl");
   const manifest = withCustomActions(packed, [
-    { actionId: "custom-stroll", action: action("run") },
+    { actionId: "custom-stroll", action: action("crawl") },
     { actionId: "custom-skeletal-walk", action: action("skeletalWalk") },
   ]);
   const pack = { manifest, stateIndex: buildSpriteStateIndex(manifest) };
@@ -40,7 +40,7 @@ it("draws a custom action for every state and direction of the one that it repla
     actionId: "custom-skeletal-walk",
     mirrored: true,
   });
-  expect(selectSpriteAction(pack, "run", "left", null)).toMatchObject({
+  expect(selectSpriteAction(pack, "crawl", "left", null)).toMatchObject({
     actionId: "custom-stroll",
     mirrored: false,
   });

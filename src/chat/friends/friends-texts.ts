@@ -191,9 +191,9 @@ export const friendsTexts = texts({
     "zh-CN": "在 Velmora 网页版打开",
     "zh-TW": "在 Velmora 網頁版開啟",
     en: "Open on Velmora web",
-    es: "Abrir en la web de Velmora",
-    fr: "Ouvrir sur le site Velmora",
-    ja: "Velmora のウェブ版で開く",
+    es: "Abrir en la web",
+    fr: "Ouvrir sur le site",
+    ja: "ウェブ版で開く",
   },
   echomateSync: {
     "zh-CN": "Echomate · 记忆同步",

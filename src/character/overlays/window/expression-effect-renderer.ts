@@ -8,7 +8,6 @@ import { expressionIntensity } from "../expression-envelope";
 import { type ExpressionPaletteInput, expressionPalette } from "../expression-palette";
 import { CUE_DRAWINGS } from "./cue-drawings";
 import { CueScene, feltColours } from "./cue-scene";
-import { drawPhotoMood } from "./photo-mood";
 
 interface ExpressionEffect {
   type: ExpressionState;
@@ -43,7 +42,6 @@ function drawCue(
   context.globalAlpha *= intensity * clamp01(anchor.opacity ?? 1);
   applyExpressionAnchor(context, anchor);
   context.transform(growth, 0, 0, growth, 0, (1 - intensity) * layout.unit * 0.018);
-  if (!anchor.faceLayout) drawPhotoMood(context, cue, layout, palette.skin);
   CUE_DRAWINGS[cue](new CueScene(context, layout, feltColours(palette), time, a * d < b * c));
   context.restore();
 }

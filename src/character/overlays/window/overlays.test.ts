@@ -3,7 +3,6 @@ import type { ActionCue } from "../../../actions/faces/cues";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
 import { alphaAt, colourAt, fingerprint, isBlank } from "../../face/window/pixels.fixture";
 import { CONDITION_STATES } from "../conditions";
-import { PHOTO_FACE_LAYOUT } from "../effect-layout";
 import { expressionPalette } from "../expression-palette";
 import { drawConditionOverlay } from "./condition-overlay";
 import { CUE_DRAWINGS } from "./cue-drawings";
@@ -61,17 +60,6 @@ describe("cues", () => {
     const pictures = cues.map((cue) => drawn((context) => renderer.renderAction(context, cue, anchor, 1250)));
     expect(pictures.some(isBlank)).toBe(false);
     expect(new Set(pictures.map(fingerprint)).size).toBe(cues.length);
-  });
-
-  it("shut the eyes of a photo, and leave that to a sewn face", () => {
-    const overEye = (faceLayout?: typeof PHOTO_FACE_LAYOUT) =>
-      alphaAt(
-        drawn((context) => renderer.renderAction(context, "sleep", { ...anchor, faceLayout }, 0)),
-        0.425,
-        0.48,
-      );
-    expect(overEye()).toBeGreaterThan(230);
-    expect(overEye(PHOTO_FACE_LAYOUT)).toBe(0);
   });
 
   it("change sides on a mirrored figure", () => {

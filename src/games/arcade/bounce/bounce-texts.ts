@@ -46,8 +46,8 @@ export const BOUNCE_MESSAGES = texts({
     "zh-CN": "到达 {target}m 获胜，跌出舞台失败",
     "zh-TW": "到達 {target}m 獲勝，跌出舞台失敗",
     en: "Reach {target}m to win; falling off the stage loses",
-    es: "Llega a {target}m para ganar; caer del escenario termina la partida",
-    fr: "Atteignez {target}m pour gagner ; tomber de la scène fait perdre",
+    es: "Llega a {target}m para ganar; si te caes, pierdes",
+    fr: "Montez à {target}m ; une chute, et c’est perdu",
     ja: "{target}m 到達で勝利、ステージから落ちると失敗",
   },
 });

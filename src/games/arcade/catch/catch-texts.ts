@@ -48,8 +48,8 @@ export const CATCH_MESSAGES = texts({
     "zh-CN": "累计接住 {target} 件获胜，漏接 {lives} 次失败",
     "zh-TW": "累計接住 {target} 件獲勝，漏接 {lives} 次失敗",
     en: "Catch {target} items to win; miss {lives} to lose",
-    es: "Atrapa {target} objetos para ganar; {lives} fallos terminan la partida",
-    fr: "Attrapez {target} objets pour gagner ; {lives} objets manqués font perdre",
+    es: "Atrapa {target} objetos para ganar; con {lives} fallos, pierdes",
+    fr: "Attrapez {target} objets ; {lives} ratés, et c’est perdu",
     ja: "{target}個キャッチで勝利、{lives}回取り逃すと失敗",
   },
   caught: {

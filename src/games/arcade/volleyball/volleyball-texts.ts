@@ -49,7 +49,7 @@ export const VOLLEYBALL_MESSAGES = texts({
     "zh-TW": "跳躍擊球",
     en: "Jump and hit",
     es: "Saltar",
-    fr: "Sauter et frapper",
+    fr: "Sauter",
     ja: "ジャンプ＆アタック",
   },
   pointYou: {

@@ -21,7 +21,7 @@ export const TABLETOP_PHRASES: readonly RuntimeTranslationRow[] = [
   ["赢布", "贏布", "Beats paper", "Gana a papel", "Bat la feuille", "パーに勝つ"],
   ["赢石头", "贏石頭", "Beats rock", "Gana a piedra", "Bat la pierre", "グーに勝つ"],
   ["你赢", "你贏", "You win", "Ganas tú", "Gagné", "あなたの勝ち"],
-  ["桌宠赢", "桌寵贏", "Companion wins", "Gana el compañero", "Le compagnon gagne", "コンパニオンの勝ち"],
+  ["桌宠赢", "桌寵贏", "Companion wins", "Gana el compañero", "Le compagnon gagne", "相手の勝ち"],
   ["平手", "平手", "Tie", "Empate", "Égalité", "あいこ"],
   ["桌宠猜中了这一拳", "桌寵猜中了這一拳", "Your companion saw that coming", "Tu compañero te ha leído la mente", "Votre compagnon l’avait vu venir", "読まれちゃった！"],
   ["心有灵犀，平手再来", "心有靈犀，平手再來", "Great minds think alike. Go again", "Pensamos lo mismo. ¡Otra vez!", "Les grands esprits se rencontrent. On refait", "気が合うね。あいこでしょ！"],

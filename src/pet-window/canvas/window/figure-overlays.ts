@@ -135,7 +135,7 @@ export class FigureOverlays {
       bodyAnchor: figure.bodyAnchor ?? null,
       photoFace: character.body.isPhoto ? figure.expressionAnchor : null,
       scaleX: figure.scaleX,
-      hasSewnFace: !!character.look.templateFace?.sewn,
+      hasSewnFace: !!(character.look.templateFace?.sewn ?? character.look.templateFace?.printed),
     });
   }
 }

@@ -94,8 +94,9 @@ function Scene() {
         <Snapshot place="middle" src={photo.sourceDataUrl} caption={say(words.originalPhoto)} />
       ) : (
         <>
-          <Snapshot place="left" src={EXAMPLE_PHOTOS.human} caption={say(words.exampleHuman)} />
+          {/* The upper photo lies on the lower one, so that both captions can be read on a narrow stage. */}
           <Snapshot place="right" src={EXAMPLE_PHOTOS.pet} caption={say(words.examplePet)} />
+          <Snapshot place="left" src={EXAMPLE_PHOTOS.human} caption={say(words.exampleHuman)} />
         </>
       )}
       <StageLabel name={say(words.waitingStar)}>{step}</StageLabel>

@@ -31,7 +31,11 @@ export function Rosette({ portrait, plays }: RosetteProps) {
       </svg>
       {portrait && (
         <div className={styles.figure}>
-          {plays ? <LiveFigure src={portrait} alt="" sprites={SPRITES} plays={plays} /> : <img src={portrait} alt="" />}
+          {plays ? (
+            <LiveFigure src={portrait} alt="" sprites={SPRITES} plays={plays} isCloseUp />
+          ) : (
+            <img src={portrait} alt="" />
+          )}
         </div>
       )}
     </div>

@@ -1,20 +1,38 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { join } from "node:path";
 import { defineConfig } from "vitest/config";
 
 /** What is waited for has long come on an idle machine. A busy one gets its time. */
 const expectations = { poll: { timeout: 15_000 } };
+
+const SOURCES = join(import.meta.dirname, "src");
+
+/** The tests that replace a module by `vi.mock`, which works only while no other test has loaded it. */
+const mockingTests = readdirSync(SOURCES, { recursive: true, encoding: "utf8" })
+  .filter((name) => /\.test\.tsx?$/.test(name) && readFileSync(join(SOURCES, name), "utf8").includes("vi.mock("))
+  .map((name) => `src/${name.replaceAll("\\", "/")}`);
+
+const unit = {
+  exclude: ["node_modules", "e2e"],
+  testTimeout: 120_000,
+  expect: expectations,
+};
 
 export default defineConfig({
   test: {
     projects: [
       {
         test: {
+          ...unit,
           name: "unit",
           include: ["**/*.test.{ts,tsx}"],
-          exclude: ["node_modules", "e2e"],
-          testTimeout: 120_000,
-          expect: expectations,
+          exclude: [...unit.exclude, ...mockingTests],
+          // The files that a worker runs share its modules, instead of loading them anew each time.
+          isolate: false,
+          setupFiles: "tools/restore-globals.ts",
         },
       },
+      { test: { ...unit, name: "mocking", include: mockingTests } },
       {
         test: {
           name: "e2e",
@@ -22,6 +40,7 @@ export default defineConfig({
           testTimeout: 180_000,
           hookTimeout: 120_000,
           expect: expectations,
+          globalSetup: "e2e/application.ts",
           // Each file runs a whole desktop with its own browser; they start once the unit tests have freed the cores.
           maxWorkers: 3,
           sequence: { groupOrder: 1 },

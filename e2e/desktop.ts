@@ -10,9 +10,7 @@ import { DEFAULT_TEMPLATE } from "../src/character/templates/template-catalog";
 import type { Point, Size } from "../src/shell/geometry";
 import { freshDraft, projectOfDraft } from "../src/template-editor/character-draft";
 import { launchChromium } from "../tools/chromium";
-
-/** The folder with the built application; several people at one working tree can each name a build of their own. */
-const APP_FOLDER = process.env.E2E_APP_FOLDER ?? join(import.meta.dirname, "..");
+import { APP_FOLDER } from "./application";
 
 /** No prompts, made-up devices, the desk's tab as the screen, and video connections over 127.0.0.1. */
 const MEDIA_SWITCHES = [

@@ -41,8 +41,10 @@ export default defineConfig({
           hookTimeout: 120_000,
           expect: expectations,
           globalSetup: "e2e/application.ts",
-          // Each file runs a whole desktop with its own browser; they start once the unit tests have freed the cores.
-          maxWorkers: 3,
+          // The files that a worker runs share its browser.
+          isolate: false,
+          // A desktop with its browser keeps two cores busy. They start once the unit tests have freed them.
+          maxWorkers: 4,
           sequence: { groupOrder: 1 },
         },
       },

@@ -6,18 +6,18 @@ import {
 } from "../src/character/project/project-creators";
 import { TEMPLATE_ORDER } from "../src/character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/character/templates/template-ids";
+import { createPetEntry } from "../src/companions/profiles/pet-profile";
 import { greetingStateForSpecies, walkStateForSpecies } from "../src/pet-window/behavior/species-states";
 import { statusLine } from "../src/pet-window/bubble/status-line";
 import type { DesktopLocale } from "../src/shell/locale";
-import { type Desktop, RETURNING_USER } from "./desktop";
-import { openDesktop } from "./desktop.fixture";
+import { type Desktop, type DesktopOptions, RETURNING_USER } from "./desktop";
+import { openDesktop, shareDesktop } from "./desktop.fixture";
 import { filmPet, menuPathTo, type PetFrame, paintsDuring, petCanvas } from "./pet-probes";
 
 const now = new Date();
 
-/** A character lying directly in the user-data folder becomes the first companion's. */
-async function openWith(files: Record<string, object | Buffer>, locale?: string) {
-  const desktop = await openDesktop({ locale, random: 0.6, files: { ...RETURNING_USER, ...files } });
+/** Films the companion on the desktop, once it is drawn. */
+async function watchPet(desktop: Desktop) {
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
   const film = await filmPet(desktop);
   let seen = 0;
@@ -28,7 +28,15 @@ async function openWith(files: Record<string, object | Buffer>, locale?: string)
     await expect.poll(async () => (await film()).some(isWanted), { message: JSON.stringify(wanted) }).toBe(true);
     seen = (await film()).findIndex(isWanted);
   }
-  return { desktop, film, frameWhere };
+  return { film, frameWhere };
+}
+
+const calmUser = (files: DesktopOptions["files"]) => ({ random: 0.6, files: { ...RETURNING_USER, ...files } });
+
+/** A character lying directly in the user-data folder becomes the first companion's. */
+async function openWith(files: DesktopOptions["files"], locale?: string) {
+  const desktop = await openDesktop({ locale, ...calmUser(files) });
+  return { desktop, ...(await watchPet(desktop)) };
 }
 
 const placeOf = async (desktop: Desktop) => (await desktop.windowElement("pet").boundingBox())!;
@@ -94,10 +102,29 @@ it.each<[DesktopLocale, string]>([
   expect(await petCanvas(desktop).getAttribute("data-render-max-consecutive-failures")).toBeNull();
 });
 
-it.each(TEMPLATE_ORDER)("stands, greets and walks as $id", async ({ id: templateId, species = "human" }) => {
-  const project = createTemplateFaceCharacterProject({ now, templateId });
-  const { desktop, frameWhere } = await openWith({ "pet-project.json": project });
+const entryOf = (name: string) => createPetEntry(`pet-named-${name}`, name, now.toISOString());
+const understudy = entryOf("Understudy");
+const cast = TEMPLATE_ORDER.map((template, index) => ({ template, entry: entryOf(`Number-${10 + index}`) }));
+const getStage = shareDesktop(
+  calmUser({
+    "pet-profiles.json": { activePetId: understudy.id, pets: [understudy, ...cast.map(({ entry }) => entry)] },
+    ...Object.fromEntries(
+      cast.map(({ template, entry }) => [
+        `pets/${entry.id}/pet-project.json`,
+        createTemplateFaceCharacterProject({ now, templateId: template.id }),
+      ]),
+    ),
+  }),
+);
+
+it.each(cast)("stands, greets and walks as $template.id", async ({ template: { species = "human" }, entry }) => {
+  const desktop = await getStage();
   const { mouse, keyboard } = desktop.page;
+  // Whoever leaves is not to be taken for the next one, who gets a new page.
+  await petCanvas(desktop, { "assets-ready": "true" }).evaluate((canvas) => canvas.setAttribute("data-leaves", "true"));
+  await desktop.chooseFromPetMenu("Choose companion", entry.name);
+  await petCanvas(desktop, { leaves: "true" }).waitFor({ state: "detached" });
+  const { frameWhere } = await watchPet(desktop);
   const isWhole = ({ solid, left, right, bottom }: PetFrame) => solid > 0.1 && left > 0 && right < 300 && bottom > 300;
   await frameWhere({ state: "idle" }, isWhole);
 
@@ -105,27 +132,35 @@ it.each(TEMPLATE_ORDER)("stands, greets and walks as $id", async ({ id: template
   await mouse.click(x, y);
   await frameWhere({ state: greetingStateForSpecies(species) }, isWhole);
 
+  // Towards the middle of the screen, or the cast would end up at its edge.
   const home = await placeOf(desktop);
-  await keyboard.down("ArrowRight");
+  const [key, direction] = home.x < 500 ? ["ArrowRight", 1] : ["ArrowLeft", -1];
+  await keyboard.down(key);
   await frameWhere({ state: walkStateForSpecies(species) }, isWhole);
-  await expect.poll(async () => (await placeOf(desktop)).x).toBeGreaterThan(home.x);
+  await expect.poll(async () => Math.sign((await placeOf(desktop)).x - home.x)).toBe(direction);
+  await keyboard.up(key);
 });
 
+const getPet = shareDesktop(calmUser({}));
+
 it("can't be walked off the screen", async () => {
-  const { desktop } = await openWith({});
+  const desktop = await getPet();
+  const { mouse, keyboard } = desktop.page;
   const home = await placeOf(desktop);
   await desktop.pointAtPet();
-  await desktop.page.mouse.down();
-  await desktop.page.mouse.up();
-  await desktop.page.keyboard.down("ArrowDown");
-  await desktop.page.keyboard.down("ArrowLeft");
+  await mouse.down();
+  await mouse.up();
+  await keyboard.down("ArrowDown");
+  await keyboard.down("ArrowLeft");
   // It slides along the task bar, which is 30 pixels below its home.
   await expect.poll(async () => (await placeOf(desktop)).x).toBeLessThan(home.x - 150);
   expect((await placeOf(desktop)).y).toBeLessThanOrEqual(home.y + 30);
+  for (const key of ["ArrowDown", "ArrowLeft"]) await keyboard.up(key);
 });
 
 it("shows the default template, changes its size, and draws nothing while the screen is locked", async () => {
-  const { desktop, frameWhere } = await openWith({});
+  const desktop = await getPet();
+  const { frameWhere } = await watchPet(desktop);
   await frameWhere({ state: "idle" }, stands);
 
   for (const [size, width, height] of [

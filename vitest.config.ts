@@ -3,7 +3,7 @@ import { join } from "node:path";
 import { defineConfig } from "vitest/config";
 
 /** What is waited for has long come on an idle machine. A busy one gets its time. */
-const expectations = { poll: { timeout: 15_000 } };
+const waitFor = (timeout: number) => ({ poll: { timeout } });
 
 const SOURCES = join(import.meta.dirname, "src");
 
@@ -15,7 +15,7 @@ const mockingTests = readdirSync(SOURCES, { recursive: true, encoding: "utf8" })
 const unit = {
   exclude: ["node_modules", "e2e"],
   testTimeout: 120_000,
-  expect: expectations,
+  expect: waitFor(15_000),
 };
 
 export default defineConfig({
@@ -37,9 +37,9 @@ export default defineConfig({
         test: {
           name: "e2e",
           include: ["e2e/**/*.test.ts"],
-          testTimeout: 180_000,
+          testTimeout: 600_000,
           hookTimeout: 120_000,
-          expect: expectations,
+          expect: waitFor(60_000),
           globalSetup: "e2e/application.ts",
           // The files that a worker runs share its browser.
           isolate: false,

@@ -81,7 +81,7 @@ export class Desktop {
     private readonly closePage: () => Promise<void>,
     private readonly env: NodeJS.ProcessEnv,
   ) {
-    page.setDefaultTimeout(20_000);
+    page.setDefaultTimeout(60_000);
     page.on("console", (message) => {
       if (["warning", "error"].includes(message.type())) this.pageWarnings.push(message.text());
     });

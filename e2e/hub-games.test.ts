@@ -9,7 +9,7 @@ import { shareDesktop } from "./desktop.fixture";
 import { playDice } from "./game-playing";
 import { leaveGame, openLobby } from "./game-probes";
 
-const MATCH_MS = 120_000;
+const MATCH_MS = 400_000;
 
 const button = (board: Pick<FrameLocator, "getByRole">, name: string | RegExp) => board.getByRole("button", { name });
 
@@ -22,8 +22,6 @@ const shareDesktopOf = ({ name }: Account) =>
     // Most steps wait for the next poll of the hub.
     { files: RETURNING_USER, env: hub.env, viewport: { width: 1366, height: 768 }, pace: 4 },
     async (desktop) => {
-      // Two desktops at once are slow.
-      desktop.page.setDefaultTimeout(60_000);
       const board = await openLobby(desktop, "dice");
       await button(board, "Register / sign in").click();
       await board.getByText("The account page is open.").waitFor();

@@ -37,8 +37,8 @@ export async function openDesktop(options?: DesktopOptions): Promise<Desktop> {
 }
 
 /**
- * One desktop for all tests of a file, which call the result for it. `prepare` brings it to where they begin. After a
- * failure, or when the application has ended, the next test gets a new one.
+ * One desktop for all tests of a file or `describe`, which call the result for it. `prepare` brings it to where they
+ * begin. After a failure, or when the application has ended, the next test gets a new one.
  */
 export function shareDesktop(
   options?: DesktopOptions,

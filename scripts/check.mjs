@@ -11,7 +11,7 @@ const CHECKS = {
   "Types of the window code": typesOf("window"),
   "Types of the main code": typesOf("main"),
   "Types of the models": typesOf("model"),
-  "Format and lint": ["@biomejs/biome/bin/biome", "ci", "--error-on-warnings"],
+  "Format and lint": ["@biomejs/biome/bin/biome", "ci", "--error-on-warnings", "--colors=off"],
   "Dead code": ["knip/bin/knip.js"],
 };
 

@@ -12,7 +12,6 @@ const button = (desktop: Desktop, name: string | RegExp) => desktop.window("pet"
 
 async function lobbyOf(hub: HubStandIn, account: Account, gameId: DesktopGameId, options?: DesktopOptions) {
   const desktop = await openDesktop({ files: RETURNING_USER, env: hub.env, ...options });
-  desktop.page.setDefaultTimeout(60_000);
   await openLobby(desktop, gameId);
   await desktop.callBridge("pet", "startHubCompanionAuthorization");
   hub.devices.decide([...hub.devices.authorizations.keys()].at(-1)!, account);
@@ -56,4 +55,4 @@ it("takes both friends back to the fishing lobby when one has left the duel and 
     await button(away, "Enter game").press("Enter");
     await play();
   }
-}, 600_000);
+});

@@ -41,7 +41,7 @@ export default defineConfig({
           hookTimeout: 120_000,
           expect: waitFor(60_000),
           globalSetup: "e2e/application.ts",
-          // The files that a worker runs share its browser.
+          // The files that a worker runs use its browsers again.
           isolate: false,
           // A desktop with its browser keeps two cores busy. They start once the unit tests have freed them.
           maxWorkers: 4,

@@ -3,13 +3,17 @@ import type { Browser } from "playwright-core";
 import { afterAll, expect, onTestFinished } from "vitest";
 import { type Desktop, type DesktopOptions, launchBrowser, startDesktop } from "./desktop";
 
-let browser: Browser | undefined;
+/** The worker's browsers that show no desktop. To start one takes as long as to start the application. */
+const freeBrowsers: Browser[] = [];
 
-/** The desktops of a worker open in the same browser, whose start takes as long as the application's. */
+/** Desktops that are open at the same time have a browser each, since in one they would slow each other down. */
 async function openInBrowser(options?: DesktopOptions): Promise<Desktop> {
   if (options?.hasWebGL === false) return startDesktop(options);
-  if (!browser?.isConnected()) browser = await launchBrowser();
-  return startDesktop({ browser, ...options });
+  const free = freeBrowsers.pop();
+  const browser = free?.isConnected() ? free : await launchBrowser();
+  const desktop = await startDesktop({ browser, ...options });
+  desktop.page.context().once("close", () => freeBrowsers.push(browser));
+  return desktop;
 }
 
 /** Calls `end` when the running test is over, and tells more about a failure. */

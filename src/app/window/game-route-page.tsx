@@ -7,7 +7,7 @@ import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { WINDOW_TITLES } from "../../shell/window-texts";
 import { Notices } from "../../ui/notice";
 import { Screen } from "../../ui/screen";
-import { GAME_CATALOG } from "./game-catalog";
+import { GAME_LISTINGS } from "./game-listings";
 
 function clearRoute(): void {
   location.hash = "";
@@ -33,7 +33,7 @@ export function GameRoutePage() {
     <DesktopGameHost
       key={session.sessionId}
       session={session}
-      catalog={GAME_CATALOG}
+      listing={GAME_LISTINGS[session.type]}
       desktop={false}
       onExit={clearRoute}
     />

@@ -4,15 +4,9 @@ import { DESKTOP_LOCALES } from "../../shell/locale";
 import { createPhraseTranslator } from "./phrase-matcher";
 import { RUNTIME_PHRASE_ROWS } from "./runtime-phrases";
 
-// The session's notes are shown in simplified Chinese only.
+// The notes in the listings are shown in simplified Chinese only.
 const SOURCES = import.meta.glob<string>(
-  [
-    "../**/*.{ts,tsx}",
-    "!../**/*.{test,fixture}.{ts,tsx}",
-    "!../**/*-texts.ts",
-    "!./**",
-    "!../host/session/game-notes.ts",
-  ],
+  ["../**/*.{ts,tsx}", "!../**/*.{test,fixture}.{ts,tsx}", "!../**/*-texts.ts", "!./**", "!../**/*-listing.ts"],
   { eager: true, query: "?raw", import: "default" },
 );
 

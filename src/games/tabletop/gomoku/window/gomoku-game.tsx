@@ -1,9 +1,9 @@
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
-import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import type { DesktopGameProps } from "../../../kit/game-props";
 import { useCompanionHead } from "../../../kit/window/use-companion-head";
 import { Verbatim } from "../../../kit/window/verbatim";
 import { resultFor } from "../../star-duel";
+import { TABLETOP_FX } from "../../tabletop-art";
 import { TabletopCelebration } from "../../window/celebration";
 import { PlayerFigure, portraitsOf } from "../../window/players";
 import { TabletopFrame } from "../../window/tabletop-frame";

@@ -1,10 +1,10 @@
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
-import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import type { DesktopGameProps } from "../../../kit/game-props";
 import { useKeyPresses } from "../../../kit/window/use-key-presses";
 import { Verbatim } from "../../../kit/window/verbatim";
 import { TABLETOP_LABELS } from "../../labels";
+import { TABLETOP_FX } from "../../tabletop-art";
 import { TabletopCelebration } from "../../window/celebration";
 import { DuelTable } from "../../window/duel-table";
 import { portraitsOf } from "../../window/players";

@@ -1,5 +1,5 @@
-import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import { KeyCap } from "../../../kit/window/frame/key-hints";
+import { TABLETOP_FX } from "../../tabletop-art";
 import { SheetFrame } from "../../window/sprites";
 import { RPS_LABELS, THROW_LABELS } from "../labels";
 import type { Throw } from "../throws";

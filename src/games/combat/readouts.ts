@@ -7,7 +7,7 @@ import { withOneDecimal } from "../../shell/decimals";
 import type { DesktopLocale } from "../../shell/locale";
 import { translate } from "../../shell/texts";
 import type { GameParticipant } from "../host/session/participants";
-import { translateRuntimeText } from "../localisation/runtime-phrases";
+import { translateRuntimeText } from "../runtime-phrases";
 import type { GearSource } from "./bout";
 import { combatTexts, seatTexts } from "./combat-texts";
 import { BODY_PART_LABELS, GEAR_SOURCE_LABELS, LABELS, OUTCOME_LABELS } from "./labels";

@@ -10,3 +10,12 @@ export type RuntimeTranslationRow = readonly [
   fr: string,
   ja: string,
 ];
+
+/** Phrases by the names that their game gives them. */
+export type PhraseTable = Readonly<Record<string, RuntimeTranslationRow>>;
+
+/** What a game writes, for the page's localizer to translate: the simplified Chinese of each phrase. */
+export function labelsOf<Table extends PhraseTable>(table: Table): Readonly<Record<keyof Table, string>> {
+  const labels = Object.entries(table).map(([name, [source]]) => [name, source]);
+  return Object.fromEntries(labels);
+}

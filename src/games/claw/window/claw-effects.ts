@@ -3,7 +3,7 @@ import { translate } from "../../../shell/texts";
 import type { GameStrip } from "../../kit/art/game-art";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { SceneEffects } from "../../kit/window/engine/scene-effects";
-import { translateForDocumentLocale } from "../../localisation/window/runtime-translator";
+import { translateForDocumentLocale } from "../../window/runtime-translator";
 import { CLAW_SPRITES } from "../claw-art";
 import { CLAW_TEXTS } from "../claw-texts";
 import { CLAW_CHUTE_X, type ClawEvent, type ClawState } from "../state";

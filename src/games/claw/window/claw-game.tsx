@@ -4,7 +4,7 @@ import { Button } from "../../../ui/button";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import { Verbatim } from "../../kit/window/verbatim";
-import { useRuntimeTranslator } from "../../localisation/window/runtime-translator";
+import { useRuntimeTranslator } from "../../window/runtime-translator";
 import { evaluateClawAim } from "../aim";
 import { CABINET_SIZE } from "../cabinet-layout";
 import { CLAW_SPRITES } from "../claw-art";

@@ -11,7 +11,7 @@ import { GAME_FX_SHEETS } from "../../kit/art/effect-art";
 import { type GameStrip, stripDurationMs, stripFrameAt } from "../../kit/art/game-art";
 import { drawSheetFrame, type GamePictures } from "../../kit/window/canvas/game-pictures";
 import { drawCallout } from "../../kit/window/canvas/labels";
-import { translateForDocumentLocale } from "../../localisation/window/runtime-translator";
+import { translateForDocumentLocale } from "../../window/runtime-translator";
 import { LABELS, OUTCOME_LABELS } from "../labels";
 import type { CombatArenaState } from "../rules/arena-state";
 import { ARENA_HEIGHT, ARENA_WIDTH, type CombatFighter, DANGER_HP_SHARE, healthShare } from "../rules/fighter";

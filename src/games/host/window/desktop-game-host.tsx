@@ -2,7 +2,6 @@ import { useMemo, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import type { GameSettlement } from "../../kit/game-props";
-import { RuntimeTextLocalizer } from "../../localisation/window/runtime-text-localizer";
 import { GameGuide } from "../guide/window/game-guide";
 import { type HostStage, sessionAt, stageOfMatch } from "../host-stage";
 import { type HubFriendMatch, isRelayed } from "../hub/friend-match";
@@ -103,19 +102,17 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
   }
 
   return (
-    <RuntimeTextLocalizer>
-      <div
-        className={styles.host}
-        data-testid="desktop-game-host"
-        data-game-type={type}
-        data-game-session={session.sessionId}
-        data-game-mode={session.mode}
-        data-ai-difficulty={session.aiDifficulty}
-        data-player-count={session.participants.length}
-        data-desktop-surface={desktop}
-      >
-        <GameListingContext value={listing}>{screen()}</GameListingContext>
-      </div>
-    </RuntimeTextLocalizer>
+    <div
+      className={styles.host}
+      data-testid="desktop-game-host"
+      data-game-type={type}
+      data-game-session={session.sessionId}
+      data-game-mode={session.mode}
+      data-ai-difficulty={session.aiDifficulty}
+      data-player-count={session.participants.length}
+      data-desktop-surface={desktop}
+    >
+      <GameListingContext value={listing}>{screen()}</GameListingContext>
+    </div>
   );
 }

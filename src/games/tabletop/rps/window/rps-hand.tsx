@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
-import { useRuntimeTranslator } from "../../../localisation/window/runtime-translator";
+import { useRuntimeTranslator } from "../../../window/runtime-translator";
 import { resultFor } from "../../star-duel";
 import { TABLETOP_FX } from "../../tabletop-art";
 import type { Side } from "../../tabletop-rules";

@@ -1,6 +1,6 @@
 import { useCallback } from "react";
-import { normalizeDesktopLocale } from "../../../shell/locale";
-import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
+import { normalizeDesktopLocale } from "../../shell/locale";
+import { useDesktopI18n } from "../../shell/window/desktop-i18n";
 import { translateRuntimeText } from "../runtime-phrases";
 
 /** For texts drawn on a canvas, which the page's localizer cannot see. */

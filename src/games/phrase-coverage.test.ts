@@ -1,12 +1,19 @@
 import { parseSync, Visitor } from "vite";
 import { expect, it } from "vitest";
-import { DESKTOP_LOCALES } from "../../shell/locale";
-import { createPhraseTranslator } from "./phrase-matcher";
+import { DESKTOP_LOCALES } from "../shell/locale";
+import { createPhraseTranslator } from "./localisation/phrase-matcher";
 import { RUNTIME_PHRASE_ROWS } from "./runtime-phrases";
 
 // The notes in the listings are shown in simplified Chinese only.
 const SOURCES = import.meta.glob<string>(
-  ["../**/*.{ts,tsx}", "!../**/*.{test,fixture}.{ts,tsx}", "!../**/*-texts.ts", "!./**", "!../**/*-listing.ts"],
+  [
+    "./**/*.{ts,tsx}",
+    "!./**/*.{test,fixture}.{ts,tsx}",
+    "!./**/*-texts.ts",
+    "!./**/*-phrases.ts",
+    "!./localisation/**",
+    "!./**/*-listing.ts",
+  ],
   { eager: true, query: "?raw", import: "default" },
 );
 

@@ -1,10 +1,10 @@
 import { BLOCKS_PHRASES } from "./blocks/blocks-phrases";
+import { CLAW_PHRASES } from "./claw/claw-phrases";
+import { COMBAT_PHRASES } from "./combat/combat-phrases";
 import { createPhraseTranslator } from "./localisation/phrase-matcher";
-import type { RuntimeTranslationRow } from "./localisation/phrase-row";
+import { type RuntimeTranslationRow, rowsOf } from "./localisation/phrase-row";
 import { BARK_DUEL_PHRASES } from "./localisation/tables/bark-duel";
 import { BOMBER_PHRASES } from "./localisation/tables/bomber";
-import { CLAW_PHRASES } from "./localisation/tables/claw";
-import { COMBAT_PHRASES } from "./localisation/tables/combat";
 import { FISHING_PHRASES } from "./localisation/tables/fishing";
 import { FISHING_DUEL_PHRASES } from "./localisation/tables/fishing-duel";
 import { JIGSAW_PHRASES } from "./localisation/tables/jigsaw";
@@ -15,7 +15,7 @@ import { WHACK_PHRASES } from "./whack/whack-phrases";
 /** The order counts: where two tables hold the same source, the later one translates it. */
 export const RUNTIME_PHRASE_ROWS: readonly RuntimeTranslationRow[] = [
   ...FISHING_DUEL_PHRASES,
-  ...SHARED_PHRASES,
+  ...rowsOf(SHARED_PHRASES),
   ...TABLETOP_PHRASES,
   ...CLAW_PHRASES,
   ...JIGSAW_PHRASES,

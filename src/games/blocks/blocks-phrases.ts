@@ -1,9 +1,10 @@
 // What the game writes in simplified Chinese, with its translations. Sentences with figures are in blocks-texts.ts.
-import { labelsOf, type PhraseTable } from "../localisation/phrase-row";
-import { SHARED_LABELS } from "../localisation/tables/shared";
+import { labelsOf, type PhraseTable, rowsOf } from "../localisation/phrase-row";
+import { SHARED_PHRASES } from "../localisation/tables/shared";
 
 // biome-ignore format: one row a line
 const PHRASES = {
+  standby: SHARED_PHRASES.standby,
   level: ["等级", "等級", "Level", "Nivel", "Niveau", "レベル"],
   tray: ["你的下一批方块排序台", "你的下一批方塊排序台", "Sorting desk for your next batch", "Mesa para ordenar tu próximo lote", "Table de tri de votre prochain lot", "次のバッチの並べ替え台"],
   trayTitle: ["下一批 · 5 块", "下一批 · 5 塊", "Next batch · 5 blocks", "Siguiente lote · 5 bloques", "Lot suivant · 5 blocs", "次のバッチ · 5個"],
@@ -34,7 +35,7 @@ const PRESSURE = {
   critical: ["触顶警报", "觸頂警報", "About to top out", "Al límite", "Sommet imminent", "天井目前"],
 } satisfies PhraseTable;
 
-export const BLOCKS_LABELS = { ...labelsOf(PHRASES), standby: SHARED_LABELS.standby };
+export const BLOCKS_LABELS = labelsOf(PHRASES);
 export const PRESSURE_LABELS = labelsOf(PRESSURE);
 
-export const BLOCKS_PHRASES = [PHRASES, PRESSURE].flatMap((table) => Object.values(table));
+export const BLOCKS_PHRASES = rowsOf({ PHRASES, PRESSURE });

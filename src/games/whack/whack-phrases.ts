@@ -1,9 +1,10 @@
 // What the game writes in simplified Chinese, with its translations. Sentences with figures are in whack-texts.ts.
-import { labelsOf, type PhraseTable } from "../localisation/phrase-row";
-import { SHARED_LABELS } from "../localisation/tables/shared";
+import { labelsOf, type PhraseTable, rowsOf } from "../localisation/phrase-row";
+import { SHARED_PHRASES } from "../localisation/tables/shared";
 
 // biome-ignore format: one row a line
 const PHRASES = {
+  you: SHARED_PHRASES.you,
   stage: ["地鼠大追击九宫格地洞游戏画面", "地鼠大追擊九宮格地洞遊戲畫面", "Whack Chase: the field of nine holes", "Caza con martillo: campo de nueve hoyos", "Course au marteau : le terrain aux neuf trous", "ハンマーチェイス：9つの穴のゲーム画面"],
   lobbyTitle: ["你与 AI 轮换追逐", "你與 AI 輪換追逐", "Take turns chasing each other", "Perseguíos por turnos", "Poursuivez-vous à tour de rôle", "交代で追いかけっこ"],
   chooseRole: ["我先扮演", "我先扮演", "I start as", "Empiezo como", "Je commence en", "最初の役"],
@@ -35,8 +36,8 @@ const ROLE_NOTES = {
   hammer: ["乱敲会断连击，假身还会反送分", "亂敲會斷連擊，敲到誘餌還會送分", "Wild swings break your combo, and decoys cost points", "Golpear a lo loco rompe el combo y los señuelos regalan puntos", "Taper au hasard brise le combo, et les leurres coûtent des points", "空振りでコンボ終了。おとりを叩くと相手に得点"],
 } satisfies PhraseTable;
 
-export const WHACK_LABELS = { ...labelsOf(PHRASES), you: SHARED_LABELS.you };
+export const WHACK_LABELS = labelsOf(PHRASES);
 export const WHACK_ROLE_NAMES = labelsOf(ROLE_NAMES);
 export const WHACK_ROLE_NOTES = labelsOf(ROLE_NOTES);
 
-export const WHACK_PHRASES = [PHRASES, ROLE_NAMES, ROLE_NOTES].flatMap((table) => Object.values(table));
+export const WHACK_PHRASES = rowsOf({ PHRASES, ROLE_NAMES, ROLE_NOTES });

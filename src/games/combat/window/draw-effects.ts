@@ -12,7 +12,7 @@ import { type GameStrip, stripDurationMs, stripFrameAt } from "../../kit/art/gam
 import { drawSheetFrame, type GamePictures } from "../../kit/window/canvas/game-pictures";
 import { drawCallout } from "../../kit/window/canvas/labels";
 import { translateForDocumentLocale } from "../../window/runtime-translator";
-import { LABELS, OUTCOME_LABELS } from "../labels";
+import { LABELS, OUTCOME_LABELS } from "../combat-phrases";
 import type { CombatArenaState } from "../rules/arena-state";
 import { ARENA_HEIGHT, ARENA_WIDTH, type CombatFighter, DANGER_HP_SHARE, healthShare } from "../rules/fighter";
 import { metShield, shownContactPoint } from "../staging/shown-attack";

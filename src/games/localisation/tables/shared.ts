@@ -1,13 +1,9 @@
-import { labelsOf, type PhraseTable } from "../phrase-row";
+import type { PhraseTable } from "../phrase-row";
 
+/** The words of more than one game. */
 // biome-ignore format: one row a line
-const PHRASES = {
+export const SHARED_PHRASES = {
   standby: ["待机", "待機", "Standby", "En espera", "En attente", "待機"],
   you: ["你", "你", "You", "Tú", "Vous", "あなた"],
   time: ["本局时间", "本局時間", "Time", "Tiempo", "Temps", "タイム"],
 } satisfies PhraseTable;
-
-/** The words of more than one game. */
-export const SHARED_LABELS = labelsOf(PHRASES);
-
-export const SHARED_PHRASES = Object.values(PHRASES);

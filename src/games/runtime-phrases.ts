@@ -9,7 +9,10 @@ import { FISHING_PHRASES } from "./localisation/tables/fishing";
 import { FISHING_DUEL_PHRASES } from "./localisation/tables/fishing-duel";
 import { JIGSAW_PHRASES } from "./localisation/tables/jigsaw";
 import { SHARED_PHRASES } from "./localisation/tables/shared";
-import { TABLETOP_PHRASES } from "./localisation/tables/tabletop";
+import { DICE_PHRASES } from "./tabletop/dice/dice-phrases";
+import { GOMOKU_PHRASES } from "./tabletop/gomoku/gomoku-phrases";
+import { RPS_PHRASES } from "./tabletop/rps/rps-phrases";
+import { TABLETOP_PHRASES } from "./tabletop/tabletop-phrases";
 import { WHACK_PHRASES } from "./whack/whack-phrases";
 
 /** The order counts: where two tables hold the same source, the later one translates it. */
@@ -17,6 +20,9 @@ export const RUNTIME_PHRASE_ROWS: readonly RuntimeTranslationRow[] = [
   ...FISHING_DUEL_PHRASES,
   ...rowsOf(SHARED_PHRASES),
   ...TABLETOP_PHRASES,
+  ...DICE_PHRASES,
+  ...GOMOKU_PHRASES,
+  ...RPS_PHRASES,
   ...CLAW_PHRASES,
   ...JIGSAW_PHRASES,
   ...BLOCKS_PHRASES,

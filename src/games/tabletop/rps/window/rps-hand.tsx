@@ -7,7 +7,7 @@ import { TABLETOP_FX } from "../../tabletop-art";
 import type { Side } from "../../tabletop-rules";
 import { SheetFrame, TabletopSpriteEffect } from "../../window/sprites";
 import type { TabletopMatch } from "../../window/use-tabletop-match";
-import { RPS_LABELS, THROW_LABELS } from "../labels";
+import { RPS_LABELS, THROW_LABELS } from "../rps-phrases";
 import { RPS_TEXTS } from "../rps-texts";
 import { type RpsState, windupMs } from "../rules";
 import type { Throw } from "../throws";

@@ -15,6 +15,7 @@ import { createSurface } from "../src/shell/window/surface";
 import { writePng } from "../tools/node-canvas";
 import { personCharacter, photographedFace } from "./kit/person-character";
 import { photoCharacter } from "./kit/photo-character";
+import { stateNamed } from "./kit/state-named";
 
 const SCALE = 0.7;
 const COLUMNS = 8;
@@ -58,7 +59,7 @@ async function begin(stage: PetStage, name: string): Promise<void> {
   stage.composer.setLocomotion({ facing: travels ? "right" : undefined, speed: travels ? WALKING_SPEED : 0 });
   await stage.play("idle");
   stage.run(400);
-  await stage.play(travels ? walkStateForSpecies(stage.engine.getRigSpecies()) : name);
+  await stage.play(travels ? walkStateForSpecies(stage.engine.getRigSpecies()) : stateNamed(name));
   if (travels) stage.run(200);
 }
 

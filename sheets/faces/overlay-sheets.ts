@@ -1,9 +1,10 @@
 // Expressions, cues, conditions and particles, at the size that they have on the desktop.
 import { seededRandom } from "../../art/felt/random";
+import { type ActionCue, moodOfCue } from "../../src/actions/faces/cues";
 import { CONDITION_STATES } from "../../src/character/overlays/conditions";
-import { EXPRESSION_TYPES, PLAIN_ACTION_CUES } from "../../src/character/overlays/expression-types";
-import { CUE_MOODS, faceMoodForState } from "../../src/character/overlays/state-moods";
+import { faceMoodForState } from "../../src/character/overlays/state-moods";
 import { drawConditionOverlay } from "../../src/character/overlays/window/condition-overlay";
+import { CUE_DRAWINGS } from "../../src/character/overlays/window/cue-drawings";
 import { ExpressionEffectRenderer } from "../../src/character/overlays/window/expression-effect-renderer";
 import { PetParticleSystem } from "../../src/character/overlays/window/pet-particle-system";
 import { type Cell, writeGrid } from "./grid";
@@ -14,12 +15,12 @@ const MOMENT_MS = 1250;
 
 export function writeCueSheet(name: string, sitterAt: (index: number) => Sitter): Promise<void> {
   const renderer = new ExpressionEffectRenderer();
-  const cells = [...EXPRESSION_TYPES, ...PLAIN_ACTION_CUES].map(
+  const cells = (Object.keys(CUE_DRAWINGS) as ActionCue[]).map(
     (cue, index): Cell => ({
       label: cue,
       draw(context, size) {
         const sitter = sitterAt(index);
-        const anchor = sitter.draw(context, sitter.closeUp(size, 118), sitter.ownFace, CUE_MOODS[cue]);
+        const anchor = sitter.draw(context, sitter.closeUp(size, 118), sitter.ownFace, moodOfCue(cue));
         renderer.renderAction(context, cue, anchor, MOMENT_MS, sitter.palette);
       },
     }),

@@ -1,5 +1,5 @@
 import { join } from "node:path";
-import type { FaceMood } from "../../src/character/face/face-mood";
+import type { FaceMood } from "../../src/actions/faces/face-mood";
 import type { FaceBuilderSettings } from "../../src/character/face/face-settings";
 import { createTemplateFaceRender } from "../../src/character/face/template-face-render";
 import { defaultFaceBuilderForTemplate } from "../../src/character/face/template-faces";

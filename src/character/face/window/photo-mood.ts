@@ -1,6 +1,6 @@
+import type { FaceMood } from "../../../actions/faces/face-mood";
 import { isolated, type Knot, oval, paint } from "../../../felt/window/needlework";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
-import type { FaceMood } from "../face-mood";
 import { FACE_SIZE, PHOTO_SEAT } from "../face-seat";
 import { createDefaultFaceBuilderSettings } from "../face-settings";
 import { drawFlush } from "./face-finish";

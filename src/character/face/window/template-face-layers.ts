@@ -1,6 +1,6 @@
+import type { FaceMood } from "../../../actions/faces/face-mood";
 import { setMostRecent } from "../../../shell/recent-entries";
 import { createSurface, type Picture } from "../../../shell/window/surface";
-import type { FaceMood } from "../face-mood";
 import type { FaceFacing } from "../face-settings";
 import type { SewnFace, TemplateFaceRender } from "../template-face-render";
 import { prepareFaceLayer } from "./photo-face-layer";

@@ -11,7 +11,7 @@ interface RosetteProps {
   plays?: CompanionRole;
 }
 
-const SPRITES = ["cheer"];
+const SPRITES = ["cheer"] as const;
 
 /** A pleated ribbon in the surrounding cloth, around the companion or else a star. */
 export function Rosette({ portrait, plays }: RosetteProps) {

@@ -1,13 +1,12 @@
 import { BARK_DUEL_ART } from "../../../src/games/bark-duel/bark-duel-art";
 import { DUEL_STAGE } from "../../../src/games/bark-duel/stage-layout";
-import { GAME_STAGE_ART } from "../../../src/games/kit/art/stage-art";
 import { effectJob } from "../kit/effect-painter";
 import { burst, ring } from "../kit/effects";
 import { stageJob } from "../kit/picture-jobs";
 import { sewGarden } from "./garden";
 
 export const jobs = [
-  stageJob("bark-duel", GAME_STAGE_ART["bark-duel"], sewGarden, { designWidth: DUEL_STAGE.width, hour: "day" }),
+  stageJob("bark-duel", BARK_DUEL_ART.arena, sewGarden, { designWidth: DUEL_STAGE.width, hour: "day" }),
   effectJob("bark-duel", BARK_DUEL_ART.hit, burst, { colour: "#ffb43d", strength: 1.1 }),
   effectJob("bark-duel", BARK_DUEL_ART.ring, ring, { colour: "#52b8e0" }),
 ];

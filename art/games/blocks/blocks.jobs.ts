@@ -1,7 +1,6 @@
 import { BLOCK_SCRAPS, BLOCKS_ART, type BlockScrap } from "../../../src/games/blocks/blocks-art";
 import { TETROMINO_TYPES } from "../../../src/games/blocks/pieces";
 import { ROOM_SIZE } from "../../../src/games/blocks/room-layout";
-import { GAME_STAGE_ART } from "../../../src/games/kit/art/stage-art";
 import { stitch } from "../../felt/needlework";
 import { button, star } from "../../felt/notions";
 import { cycle, outline, slab } from "../../felt/outlines";
@@ -33,7 +32,7 @@ const SCRAPS: Record<BlockScrap, (stage: Diorama) => void> = {
 };
 
 export const jobs: ArtJob[] = [
-  stageJob("blocks", GAME_STAGE_ART.tetris, sewingRoom, { designWidth: ROOM_SIZE.width, supersample: 2, hour: "day" }),
+  stageJob("blocks", BLOCKS_ART.room, sewingRoom, { designWidth: ROOM_SIZE.width, supersample: 2, hour: "day" }),
   sheetJob(
     "blocks",
     BLOCKS_ART.cushions,

@@ -1,7 +1,6 @@
 import { CABINET_SIZE, CHUTE_BOX } from "../../../src/games/claw/cabinet-layout";
+import { CLAW_FRAMES, CLAW_SPRITES } from "../../../src/games/claw/claw-art";
 import { CLAW_TOY_CATALOGUE } from "../../../src/games/claw/toys";
-import { CLAW_FRAMES, CLAW_SPRITES } from "../../../src/games/kit/art/claw-art";
-import { GAME_STAGE_ART } from "../../../src/games/kit/art/stage-art";
 import { translation } from "../../felt/matrix";
 import type { ArtJob } from "../../pipeline/job";
 import { effectJob } from "../kit/effect-painter";
@@ -16,7 +15,7 @@ import { drawToy } from "./toys/toy";
 const PATTERNS = { bunny, bear, cat, puppy, duck, frog, fox, penguin, alpaca, dinosaur, whale, detective };
 
 export const jobs: ArtJob[] = [
-  stageJob("claw", GAME_STAGE_ART.claw, drawCabinet, { designWidth: CABINET_SIZE.width }),
+  stageJob("claw", CLAW_SPRITES.cabinet, drawCabinet, { designWidth: CABINET_SIZE.width }),
   stillJob("claw", CLAW_SPRITES.chute, drawChute, { designWidth: CHUTE_BOX.width + 16 }),
   sheetJob(
     "claw",

@@ -1,5 +1,5 @@
+import { COMBAT_ROOFTOP } from "../../../src/games/combat/combat-art";
 import { GAME_FX_SHEETS } from "../../../src/games/kit/art/effect-art";
-import { GAME_STAGE_ART } from "../../../src/games/kit/art/stage-art";
 import { effectJob } from "../kit/effect-painter";
 import { burst } from "../kit/effects";
 import { stageJob } from "../kit/picture-jobs";
@@ -7,7 +7,7 @@ import { barrier, sigil, slash, slipstream } from "./blows";
 import { sewRooftop } from "./rooftop";
 
 export const jobs = [
-  stageJob("combat", GAME_STAGE_ART.combat, sewRooftop, { designWidth: 800, hour: "dusk", quality: 86 }),
+  stageJob("combat", COMBAT_ROOFTOP, sewRooftop, { designWidth: 800, hour: "dusk", quality: 86 }),
   effectJob("combat", GAME_FX_SHEETS.combatSwordSlash, slash, { colour: "#ffb43d" }),
   effectJob("combat", GAME_FX_SHEETS.combatGuardBarrier, barrier, { colour: "#7fd4f0" }),
   effectJob("combat", GAME_FX_SHEETS.combatParrySigil, sigil, { colour: "#ffcb3d" }),

@@ -1,8 +1,7 @@
 import { COVE_SIZE } from "../../../src/games/fishing/cove-layout";
-import { FISHING_TACKLE } from "../../../src/games/fishing/fishing-art";
+import { FISHING_COVE, FISHING_TACKLE } from "../../../src/games/fishing/fishing-art";
 import { GAME_CHARACTER_ACTIONS, GAME_CHARACTER_ART } from "../../../src/games/kit/art/character-art";
 import { GAME_FX_SHEETS } from "../../../src/games/kit/art/effect-art";
-import { GAME_STAGE_ART } from "../../../src/games/kit/art/stage-art";
 import type { ArtJob } from "../../pipeline/job";
 import { effectJob } from "../kit/effect-painter";
 import { burst, ring, splash, streak } from "../kit/effects";
@@ -13,7 +12,7 @@ import { drawFish } from "./fish";
 import { alarm, bubbles, drawArrow, drawHook, drawNet } from "./tackle";
 
 export const jobs: ArtJob[] = [
-  stageJob("fishing", GAME_STAGE_ART.fishing, drawCove, { designWidth: COVE_SIZE.width }),
+  stageJob("fishing", FISHING_COVE, drawCove, { designWidth: COVE_SIZE.width }),
   stillJob("fishing", GAME_CHARACTER_ART.fishingFish, (stage) => drawFish(stage, 0)),
   stillJob("fishing", GAME_CHARACTER_ART.fishingAngler, drawAnglerPortrait),
   sheetJob("fishing", GAME_CHARACTER_ACTIONS.fishingFish, (stage, { index, count }) => drawFish(stage, index / count)),

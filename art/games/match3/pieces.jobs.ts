@@ -1,5 +1,5 @@
-import { MATCH3_SPRITES } from "../../../src/games/kit/art/match3-art";
 import { MATCH3_COLORS } from "../../../src/games/match3/board/board";
+import { MATCH3_SPRITES } from "../../../src/games/match3/match3-art";
 import { PIECE_ROWS, STATUS_ICONS } from "../../../src/games/match3/presentation/sheets";
 import { shadowed } from "../../felt/materials";
 import { cycle } from "../../felt/outlines";

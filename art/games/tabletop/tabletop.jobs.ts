@@ -1,6 +1,5 @@
 import { GAME_CHARACTER_ART } from "../../../src/games/kit/art/character-art";
-import { GAME_STAGE_ART } from "../../../src/games/kit/art/stage-art";
-import { TABLETOP_FX } from "../../../src/games/kit/art/tabletop-art";
+import { TABLETOP_FX, TABLETOP_STAGES } from "../../../src/games/tabletop/tabletop-art";
 import { stitch } from "../../felt/needlework";
 import { button, star } from "../../felt/notions";
 import { hem, type Side } from "../../felt/points";
@@ -47,9 +46,9 @@ function scoreStar(stage: Diorama, won: boolean): void {
 }
 
 export const jobs: ArtJob[] = [
-  stageJob(GAME, GAME_STAGE_ART.rps, rpsStudio, { designWidth: 720, hour: "day" }),
-  stageJob(GAME, GAME_STAGE_ART.dice, diceArena, { designWidth: 720, hour: "night" }),
-  stageJob(GAME, GAME_STAGE_ART.gomoku, gomokuSalon, { designWidth: 760, hour: "day" }),
+  stageJob(GAME, TABLETOP_STAGES.rps, rpsStudio, { designWidth: 720, hour: "day" }),
+  stageJob(GAME, TABLETOP_STAGES.dice, diceArena, { designWidth: 720, hour: "night" }),
+  stageJob(GAME, TABLETOP_STAGES.gomoku, gomokuSalon, { designWidth: 760, hour: "day" }),
 
   sheetJob(GAME, TABLETOP_FX.rpsHands, (stage, { index }) => hand(stage, SIGNS[index]![0]), HANDS),
   ...SIGNS.flatMap(([sign, reveal, win]) => [

@@ -1,5 +1,4 @@
 import { GAME_CHARACTER_ART } from "../../../src/games/kit/art/character-art";
-import { GAME_STAGE_ART } from "../../../src/games/kit/art/stage-art";
 import { GARDEN_SIZE } from "../../../src/games/whack/garden-layout";
 import {
   WHACK_ACTORS,
@@ -71,7 +70,7 @@ function moleInItsHill(stage: Diorama): void {
 }
 
 export const jobs: ArtJob[] = [
-  stageJob("whack", GAME_STAGE_ART.whack, garden, { designWidth: GARDEN_SIZE.width, supersample: 2, hour: "night" }),
+  stageJob("whack", WHACK_ART.garden, garden, { designWidth: GARDEN_SIZE.width, supersample: 2, hour: "night" }),
   stillJob("whack", GAME_CHARACTER_ART.whackMole, moleInItsHill),
   stillJob("whack", GAME_CHARACTER_ART.whackHammer, (stage) => hammer(stage, [226, 14, 1, -8])),
   sheetJob("whack", WHACK_ART.actors, (stage, { index }) => ACTORS[cycle(WHACK_ACTORS, index)](stage), { quality: 90 }),

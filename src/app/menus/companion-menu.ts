@@ -1,11 +1,7 @@
 // What the context menus of all characters have in common.
 
-import {
-  DESKTOP_GAME_ICONS,
-  DESKTOP_GAME_IDS,
-  type DesktopGameId,
-  gameDisplayName,
-} from "../../companions/games/desktop-games";
+import { DESKTOP_GAME_IDS, type DesktopGameId, gameDisplayName } from "../../companions/games/desktop-games";
+import { DESKTOP_GAMES } from "../../companions/games/game-texts";
 import type { PetBehaviorMode } from "../../companions/presence/behavior-mode";
 import { isArchived, type PetProfileSnapshot } from "../../companions/profiles/pet-profile";
 import type { DesktopLocale } from "../../shell/locale";
@@ -72,7 +68,7 @@ function inviteEntry(context: MenuContext): OptionalEntry {
 
 function gamesEntry(context: MenuContext): OptionalEntry {
   const games = DESKTOP_GAME_IDS.map((id) =>
-    command(`${DESKTOP_GAME_ICONS[id]} ${gameDisplayName(context.locale, id)}`, () => context.launchGame(id)),
+    command(`${DESKTOP_GAMES[id].icon} ${gameDisplayName(context.locale, id)}`, () => context.launchGame(id)),
   );
   return submenu(menuText(context, "games"), games);
 }

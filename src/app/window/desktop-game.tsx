@@ -2,7 +2,9 @@ import type { GameSession } from "../../games/host/session/game-session";
 import { DesktopGameHost } from "../../games/host/window/desktop-game-host";
 import { TrophyNotice, useTrophyAward } from "../../games/host/window/trophy-notice";
 import { ResultNoticeContext } from "../../games/kit/window/host-controls";
-import { GAME_CATALOG } from "./game-catalog";
+import { RuntimeTextLocalizer } from "../../games/localisation/window/runtime-text-localizer";
+import { translateRuntimeText } from "../../games/runtime-phrases";
+import { GAME_LISTINGS } from "./game-listings";
 
 /** A game on the pet window's board, where a win earns a trophy. */
 export function DesktopGame({ session, onExit }: { session: GameSession; onExit(): void }) {
@@ -15,13 +17,15 @@ export function DesktopGame({ session, onExit }: { session: GameSession; onExit(
         )
       }
     >
-      <DesktopGameHost
-        session={session}
-        catalog={GAME_CATALOG}
-        desktop
-        onExit={onExit}
-        onSettlement={recordSettlement}
-      />
+      <RuntimeTextLocalizer translate={translateRuntimeText}>
+        <DesktopGameHost
+          session={session}
+          listing={GAME_LISTINGS[session.type]}
+          desktop
+          onExit={onExit}
+          onSettlement={recordSettlement}
+        />
+      </RuntimeTextLocalizer>
     </ResultNoticeContext>
   );
 }

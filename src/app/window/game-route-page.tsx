@@ -2,12 +2,14 @@ import { useMemo } from "react";
 import { isDesktopGameId } from "../../companions/games/desktop-games";
 import { createGameSession } from "../../games/host/session/game-session";
 import { DesktopGameHost } from "../../games/host/window/desktop-game-host";
+import { RuntimeTextLocalizer } from "../../games/localisation/window/runtime-text-localizer";
+import { translateRuntimeText } from "../../games/runtime-phrases";
 import { useHash } from "../../shell/window/app-router";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { WINDOW_TITLES } from "../../shell/window-texts";
 import { Notices } from "../../ui/notice";
 import { Screen } from "../../ui/screen";
-import { GAME_CATALOG } from "./game-catalog";
+import { GAME_LISTINGS } from "./game-listings";
 
 function clearRoute(): void {
   location.hash = "";
@@ -30,12 +32,14 @@ export function GameRoutePage() {
     );
   }
   return (
-    <DesktopGameHost
-      key={session.sessionId}
-      session={session}
-      catalog={GAME_CATALOG}
-      desktop={false}
-      onExit={clearRoute}
-    />
+    <RuntimeTextLocalizer translate={translateRuntimeText}>
+      <DesktopGameHost
+        key={session.sessionId}
+        session={session}
+        listing={GAME_LISTINGS[session.type]}
+        desktop={false}
+        onExit={clearRoute}
+      />
+    </RuntimeTextLocalizer>
   );
 }

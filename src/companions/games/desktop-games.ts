@@ -1,44 +1,10 @@
 import { translate } from "../../shell/texts";
-import { GAME_DISPLAY_NAMES } from "./game-texts";
+import { DESKTOP_GAMES, GAME_DISPLAY_NAMES } from "./game-texts";
 
-/** Every desktop game, in the order in which they are listed. */
-export const DESKTOP_GAME_IDS = [
-  "rps",
-  "gomoku",
-  "dice",
-  "claw",
-  "match3",
-  "jigsaw",
-  "tetris",
-  "whack",
-  "bomber",
-  "combat",
-  "fishing",
-  "bark-duel",
-  "volleyball",
-  "catch",
-  "bounce",
-] as const;
+export type DesktopGameId = keyof typeof DESKTOP_GAMES;
 
-export type DesktopGameId = (typeof DESKTOP_GAME_IDS)[number];
-
-export const DESKTOP_GAME_ICONS: Readonly<Record<DesktopGameId, string>> = {
-  rps: "✊",
-  gomoku: "⚫",
-  dice: "🎲",
-  claw: "🕹️",
-  match3: "✨",
-  jigsaw: "🧩",
-  tetris: "🧱",
-  whack: "🔨",
-  bomber: "💣",
-  combat: "🥊",
-  fishing: "🎣",
-  "bark-duel": "🐶",
-  volleyball: "🏐",
-  catch: "⭐",
-  bounce: "🦘",
-};
+/** In the order in which the games are listed. */
+export const DESKTOP_GAME_IDS = Object.keys(DESKTOP_GAMES) as DesktopGameId[];
 
 export function isDesktopGameId(value: unknown): value is DesktopGameId {
   return DESKTOP_GAME_IDS.some((id) => id === value);

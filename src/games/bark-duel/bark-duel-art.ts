@@ -1,4 +1,4 @@
-import { type GameSheet, gameSheet, gameStrip } from "../kit/art/game-art";
+import { type GameSheet, gamePicture, gameSheet, gameStrip } from "../kit/art/game-art";
 import { type BarkDuelCharacterId, DUEL_CHARACTER_IDS } from "./rules/characters";
 
 /** The frames of every breed's sheet. The page hops, leans and squashes them. */
@@ -40,6 +40,7 @@ export type DuelToken = (typeof DUEL_TOKENS)[number];
 const EVEN_FRAMES = Array<number>(8).fill(55);
 
 export const BARK_DUEL_ART = {
+  arena: gamePicture("bark-duel/bark-duel-three-lane-arena-v1", 1880, 1000),
   /** The breeds' idle poses in the roster's order, so that choosing loads no whole sheet. */
   portraits: gameSheet("bark-duel/portraits", 240, DUEL_CHARACTER_IDS.length, 5),
   tokens: gameSheet("bark-duel/tokens", 192, DUEL_TOKENS.length, 4),

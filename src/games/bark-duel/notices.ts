@@ -2,7 +2,7 @@
 import type { DesktopLocale } from "../../shell/locale";
 import { type LocaleRow, translate } from "../../shell/texts";
 import type { PlayerId } from "../host/session/participants";
-import { translateRuntimeText } from "../localisation/runtime-phrases";
+import { translateRuntimeText } from "../runtime-phrases";
 import { BREED_LABELS } from "./breed-labels";
 import { duelTexts } from "./duel-texts";
 import { LABELS } from "./labels";

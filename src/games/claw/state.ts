@@ -170,7 +170,7 @@ const STRICTNESS = [8, 7.5, 4.5, undefined];
 /** The harder, the fewer tickets, and the more exactly the claw has to meet a toy. */
 export const clawRoundFor = ({
   assistLevel,
-}: AiDifficultyProfile): Pick<ClawStateOptions, "attempts" | "strictness"> => ({
+}: AiDifficultyProfile): Pick<ClawStateOptions, "strictness"> & { attempts: number } => ({
   attempts: 5 + assistLevel,
   strictness: STRICTNESS[assistLevel],
 });

@@ -1,4 +1,5 @@
 // The plush toys that a cabinet can hold: twelve families, each in a standard and a starlight edition.
+import { CLAW_TOY_NAMES } from "./claw-phrases";
 
 export type ClawToyFamily =
   | "bunny"
@@ -34,8 +35,6 @@ export interface ClawToyDefinition {
 
 type FamilyRow = readonly [
   family: ClawToyFamily,
-  standardName: string,
-  starlightName: string,
   standardRarity: "common" | "rare",
   weight: number,
   grabRadius: number,
@@ -44,28 +43,28 @@ type FamilyRow = readonly [
 
 /** A cabinet is a shuffle of this list: another order lays out another cabinet from the same seed. */
 const FAMILY_ROWS: readonly FamilyRow[] = [
-  ["bunny", "莓果垂耳兔", "星糖垂耳兔", "common", 0.78, 66, 100],
-  ["bear", "焦糖纽扣熊", "月桂纽扣熊", "common", 1.02, 62, 110],
-  ["cat", "蜜桃围巾猫", "极光围巾猫", "common", 0.88, 60, 105],
-  ["puppy", "可可巡逻犬", "银河巡逻犬", "common", 1.08, 64, 115],
-  ["duck", "柠檬小鸭", "太阳糖小鸭", "common", 0.72, 68, 95],
-  ["frog", "嫩芽青蛙", "薄荷星蛙", "common", 0.82, 67, 100],
-  ["fox", "赤尾小狐", "霜尾小狐", "common", 0.94, 58, 110],
-  ["penguin", "蓝帽企鹅", "星港企鹅", "common", 1.1, 63, 120],
-  ["alpaca", "云朵羊驼", "晚霞羊驼", "rare", 0.96, 60, 150],
-  ["dinosaur", "薄荷小恐龙", "极光小恐龙", "rare", 1.18, 58, 160],
-  ["whale", "晴空小鲸", "流星小鲸", "rare", 1.24, 65, 170],
-  ["detective", "银徽小侦探", "午夜银徽侦探", "rare", 1.28, 56, 185],
+  ["bunny", "common", 0.78, 66, 100],
+  ["bear", "common", 1.02, 62, 110],
+  ["cat", "common", 0.88, 60, 105],
+  ["puppy", "common", 1.08, 64, 115],
+  ["duck", "common", 0.72, 68, 95],
+  ["frog", "common", 0.82, 67, 100],
+  ["fox", "common", 0.94, 58, 110],
+  ["penguin", "common", 1.1, 63, 120],
+  ["alpaca", "rare", 0.96, 60, 150],
+  ["dinosaur", "rare", 1.18, 58, 160],
+  ["whale", "rare", 1.24, 65, 170],
+  ["detective", "rare", 1.28, 56, 185],
 ];
 
 export const CLAW_TOY_FAMILIES = FAMILY_ROWS.map(([family]) => family);
 
 export const CLAW_TOY_CATALOGUE: readonly ClawToyDefinition[] = FAMILY_ROWS.flatMap(
-  ([family, standardName, starlightName, rarity, weight, grabRadius, value], index) => [
+  ([family, rarity, weight, grabRadius, value], index) => [
     {
       id: `${family}-standard`,
       family,
-      displayName: standardName,
+      displayName: CLAW_TOY_NAMES[family].standard,
       variant: "standard",
       rarity,
       assetFrame: index * 2,
@@ -76,7 +75,7 @@ export const CLAW_TOY_CATALOGUE: readonly ClawToyDefinition[] = FAMILY_ROWS.flat
     {
       id: `${family}-starlight`,
       family,
-      displayName: starlightName,
+      displayName: CLAW_TOY_NAMES[family].starlight,
       variant: "starlight",
       rarity: rarity === "rare" ? "epic" : "rare",
       assetFrame: index * 2 + 1,

@@ -7,10 +7,10 @@ import { withOneDecimal } from "../../shell/decimals";
 import type { DesktopLocale } from "../../shell/locale";
 import { translate } from "../../shell/texts";
 import type { GameParticipant } from "../host/session/participants";
-import { translateRuntimeText } from "../localisation/runtime-phrases";
+import { translateRuntimeText } from "../runtime-phrases";
 import type { GearSource } from "./bout";
+import { BODY_PART_LABELS, GEAR_SOURCE_LABELS, LABELS, OUTCOME_LABELS } from "./combat-phrases";
 import { combatTexts, seatTexts } from "./combat-texts";
-import { BODY_PART_LABELS, GEAR_SOURCE_LABELS, LABELS, OUTCOME_LABELS } from "./labels";
 import type { CombatArenaState } from "./rules/arena-state";
 import { type BodyPartId, type CombatFighter, DANGER_HP_SHARE, type FighterId, healthShare } from "./rules/fighter";
 

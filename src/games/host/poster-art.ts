@@ -12,6 +12,8 @@ export const frameOf = (sheet: GameSheet, index: number): PosterPiece => ({
   part: frameRect(sheet, index),
 });
 
+export const framesOf = (sheet: GameSheet, ...indexes: number[]) => indexes.map((index) => frameOf(sheet, index));
+
 /** How the screens before a game show it, with the game's own pictures. */
 export interface GamePosterArt {
   /** The cloth of the game's frame. */

@@ -1,4 +1,7 @@
+import { type DesktopGameId, gameDisplayName } from "../../companions/games/desktop-games";
+import type { DesktopLocale } from "../../shell/locale";
 import { texts } from "../../shell/texts";
+import { WINDOW_TITLES } from "../../shell/window-texts";
 
 export const trophyTexts = texts({
   unsaved: {
@@ -10,3 +13,7 @@ export const trophyTexts = texts({
     ja: "トロフィーをまだ保存できません。ディスクがいっぱいかもしれません。空きを作ると自動で保存されます。",
   },
 });
+
+/** Only simplified Chinese names the game. */
+export const trophyName = (gameType: DesktopGameId, locale: DesktopLocale) =>
+  locale === "zh-CN" ? `${gameDisplayName(locale, gameType)}奖杯` : WINDOW_TITLES.trophy[locale];

@@ -1,5 +1,6 @@
 // The jigsaw relay: one picture, two seats, and a helper that places one piece for each of the player's.
 import { clamp } from "../../shell/numbers";
+import type { AiDifficultyId } from "../host/session/ai-difficulty";
 import { PLAYER_IDS, type PlayerId } from "../host/session/participants";
 import { otherPlayer } from "../kit/dual-roles";
 import type { GameSettlement } from "../kit/game-props";
@@ -9,6 +10,15 @@ export const JIGSAW_SIZES = [6, 12, 24, 48, 80, 108] as const;
 export type JigsawSize = (typeof JIGSAW_SIZES)[number];
 
 const COLUMNS: Record<JigsawSize, number> = { 6: 3, 12: 4, 24: 6, 48: 8, 80: 10, 108: 12 };
+
+/** Suggested at each difficulty. */
+export const USUAL_JIGSAW_SIZES: Readonly<Record<AiDifficultyId, JigsawSize>> = {
+  "artificial-idiot": 12,
+  "homo-sapiens": 24,
+  "worker-intelligence": 48,
+  "artificial-intelligence": 48,
+};
+
 export const JIGSAW_TRAY_ROW = 7;
 
 export const jigsawGrid = (size: JigsawSize) => ({ columns: COLUMNS[size], rows: size / COLUMNS[size] });

@@ -7,6 +7,7 @@ export type WhackActor = (typeof WHACK_ACTORS)[number];
 export type WhackScrap = (typeof WHACK_SCRAPS)[number];
 
 export const WHACK_ART = {
+  garden: gamePicture("whack-plush-garden-v3", 1520, 912),
   actors: gameSheet("whack/whack-actors-v1", 320, WHACK_ACTORS.length),
   scraps: gameSheet("whack/whack-scraps-v1", 128, WHACK_SCRAPS.length),
   /** The front of a molehill, laid over whoever stands in it. Its middle is the hole's. */

@@ -4,7 +4,8 @@ import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desk
 import { Card } from "../../../ui/card";
 import { Notices } from "../../../ui/notice";
 import { relationshipChannels } from "../../channels";
-import { DESKTOP_GAME_ICONS, gameDisplayName, isDesktopGameId } from "../../games/desktop-games";
+import { gameDisplayName, isDesktopGameId } from "../../games/desktop-games";
+import { DESKTOP_GAMES } from "../../games/game-texts";
 import type { TrophyEntry } from "../../relationship/inventory";
 import { petManagerTexts } from "../manager-texts";
 import styles from "./pet-manager.module.css";
@@ -42,7 +43,7 @@ export function TrophyShelf({ petName, isWanted }: { petName: string; isWanted: 
           {trophies.length === 0 && <li className={styles.emptyShelf}>{words.noTrophies}</li>}
           {trophies.map(({ gameId, quantity }) => (
             <li key={gameId} className={styles.trophy}>
-              <span aria-hidden>{isDesktopGameId(gameId) ? DESKTOP_GAME_ICONS[gameId] : "🏅"}</span>
+              <span aria-hidden>{isDesktopGameId(gameId) ? DESKTOP_GAMES[gameId].icon : "🏅"}</span>
               {gameDisplayName(locale, gameId)}
               <strong>× {quantity}</strong>
             </li>

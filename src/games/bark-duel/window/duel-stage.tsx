@@ -1,7 +1,6 @@
 import type { CSSProperties } from "react";
 import { lerp } from "../../../shell/numbers";
 import { PLAYER_IDS, type PlayerId } from "../../host/session/participants";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import { otherPlayer } from "../../kit/dual-roles";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { BARK_DUEL_ART, type DuelToken } from "../bark-duel-art";
@@ -91,7 +90,7 @@ export function DuelStage({ state, marks, names, callout }: DuelStageProps) {
     <FittedStage
       {...DUEL_STAGE}
       className={styles.stage}
-      style={{ backgroundImage: `url("${GAME_STAGE_ART["bark-duel"].src}")` }}
+      style={{ backgroundImage: `url("${BARK_DUEL_ART.arena.src}")` }}
     >
       {PLAYER_IDS.map((seat) => {
         const lane = watchedLane(players[seat], players[otherPlayer(seat)]);

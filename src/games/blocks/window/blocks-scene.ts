@@ -1,5 +1,4 @@
 import { type TextValues, translate } from "../../../shell/texts";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import type { GameCharacterVisual } from "../../kit/game-characters";
 import { matchSeed } from "../../kit/match-seed";
 import type { PlayerInput } from "../../kit/player-input";
@@ -7,11 +6,11 @@ import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import { GameScene } from "../../kit/window/engine/game-scene";
 import { SceneEffects } from "../../kit/window/engine/scene-effects";
 import { standInFor } from "../../kit/window/engine/stand-in-art";
-import { translateForDocumentLocale } from "../../localisation/window/runtime-translator";
+import { translateForDocumentLocale } from "../../window/runtime-translator";
 import { planAiStackerInput } from "../ai";
 import { BLOCKS_ART } from "../blocks-art";
+import { BLOCKS_LABELS } from "../blocks-phrases";
 import { BLOCKS_TEXTS } from "../blocks-texts";
-import { BLOCKS_LABELS } from "../labels";
 import { ROOM_SIZE, WELL, WELL_MIDDLE_X } from "../room-layout";
 import { senderInputOf, stepSmashTetris } from "../rules";
 import { createSmashTetrisState, isMatchOver, type SmashTetrisEvent, type SmashTetrisState } from "../state";
@@ -53,7 +52,7 @@ export class SmashTetrisScene extends GameScene {
   #sincePublishedMs = 0;
 
   constructor(options: SmashTetrisSceneOptions) {
-    const art = [GAME_STAGE_ART.tetris, ...Object.values(BLOCKS_ART)];
+    const art = Object.values(BLOCKS_ART);
     super({ key: "blocks", ...ROOM_SIZE, art, characters: [options.stacker] });
     this.#options = options;
     this.#state = createSmashTetrisState(options.seed);
@@ -81,8 +80,8 @@ export class SmashTetrisScene extends GameScene {
     standInFor(this, { id: assetKey, src: "", width: 256, height: 256 }, (context) =>
       drawMascotToken(context, 50, 56, 88),
     );
-    if (this.hasArt(GAME_STAGE_ART.tetris)) {
-      this.add.image(0, 0, GAME_STAGE_ART.tetris.id).setOrigin(0).setDisplaySize(ROOM_SIZE.width, ROOM_SIZE.height);
+    if (this.hasArt(BLOCKS_ART.room)) {
+      this.add.image(0, 0, BLOCKS_ART.room.id).setOrigin(0).setDisplaySize(ROOM_SIZE.width, ROOM_SIZE.height);
     } else {
       this.add.rectangle(WELL.x, WELL.y, WELL.width, WELL.height, 0x4c4480).setOrigin(0);
     }

@@ -1,5 +1,5 @@
 import type { Cloth } from "../../../ui/card";
-import { BLOCKS_LABELS, PRESSURE_LABELS } from "../labels";
+import { BLOCKS_LABELS, PRESSURE_LABELS } from "../blocks-phrases";
 import { WELL } from "../room-layout";
 import { isMatchOver, type SmashTetrisState } from "../state";
 import { type DangerTier, dangerPercent, dangerTier } from "../well";
@@ -14,7 +14,7 @@ export function WellSigns({ state }: { state: SmashTetrisState }) {
   const tier = dangerTier(dangerPercent(state));
   const over = isMatchOver(state);
   const words = over ? BLOCKS_LABELS.topOut : PRESSURE_LABELS[tier];
-  const [status, call] = state.phase === "planning" ? BLOCKS_LABELS.firstBatch : BLOCKS_LABELS.nextBatch;
+  const isFirstBatch = state.phase === "planning";
   return (
     <>
       <div role="status" className={styles.speech} style={stageBox(BUBBLE)}>
@@ -24,8 +24,8 @@ export function WellSigns({ state }: { state: SmashTetrisState }) {
       </div>
       {!state.active && !over && (
         <p className={styles.waiting} style={stageBox({ ...WELL, height: 104 })}>
-          {status}
-          <strong>{call}</strong>
+          {isFirstBatch ? BLOCKS_LABELS.firstBatch : BLOCKS_LABELS.nextBatch}
+          <strong>{isFirstBatch ? BLOCKS_LABELS.firstBatchCall : BLOCKS_LABELS.nextBatchCall}</strong>
         </p>
       )}
     </>

@@ -10,7 +10,7 @@ import { drawSheetFrame, drawStanding, type GamePictures } from "../../kit/windo
 import { drawCallout, drawPanel } from "../../kit/window/canvas/labels";
 import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import { Scraps } from "../../kit/window/canvas/scraps";
-import { translateForDocumentLocale } from "../../localisation/window/runtime-translator";
+import { translateForDocumentLocale } from "../../window/runtime-translator";
 import { BLOWN_UP, heroRole } from "../acting";
 import { computeBlastCells, kindAt } from "../board";
 import { BOMBER_ART, BOMBER_CELL_PX, BOMBER_STAGE, BOMBER_THINGS, type BomberThing } from "../bomber-art";

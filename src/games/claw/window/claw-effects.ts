@@ -1,10 +1,10 @@
 import { TAU } from "../../../shell/numbers";
 import { translate } from "../../../shell/texts";
-import { CLAW_SPRITES } from "../../kit/art/claw-art";
 import type { GameStrip } from "../../kit/art/game-art";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { SceneEffects } from "../../kit/window/engine/scene-effects";
-import { translateForDocumentLocale } from "../../localisation/window/runtime-translator";
+import { translateForDocumentLocale } from "../../window/runtime-translator";
+import { CLAW_SPRITES } from "../claw-art";
 import { CLAW_TEXTS } from "../claw-texts";
 import { CLAW_CHUTE_X, type ClawEvent, type ClawState } from "../state";
 import type { ClawRarity } from "../toys";

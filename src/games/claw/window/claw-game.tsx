@@ -1,15 +1,15 @@
 import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import { Verbatim } from "../../kit/window/verbatim";
-import { useRuntimeTranslator } from "../../localisation/window/runtime-translator";
+import { useRuntimeTranslator } from "../../window/runtime-translator";
 import { evaluateClawAim } from "../aim";
 import { CABINET_SIZE } from "../cabinet-layout";
+import { CLAW_SPRITES } from "../claw-art";
+import { CLAW_LABELS } from "../claw-phrases";
 import { CLAW_TEXTS } from "../claw-texts";
-import { CLAW_LABELS } from "../labels";
 import { buildClawSettlement, requiredClawCatches } from "../result";
 import type { ClawState } from "../state";
 import { CLAW_TOY_CATALOGUE } from "../toys";
@@ -121,7 +121,7 @@ export function ClawGame(props: ClawGameProps) {
       <FittedStage
         ref={stageRef}
         {...CABINET_SIZE}
-        style={{ background: `0 0 / 100% 100% url("${GAME_STAGE_ART.claw.src}")` }}
+        style={{ background: `0 0 / 100% 100% url("${CLAW_SPRITES.cabinet.src}")` }}
         role="group"
         aria-label={CLAW_LABELS.picture}
         data-testid="claw-canvas-mount"

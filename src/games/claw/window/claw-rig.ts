@@ -1,9 +1,9 @@
 import type * as Phaser from "phaser";
 import { clamp } from "../../../shell/numbers";
-import { CLAW_FRAMES, CLAW_SPRITES } from "../../kit/art/claw-art";
 import { addPicture } from "../../kit/window/engine/add-picture";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { RAIL_Y, WORLD_TOP } from "../cabinet-layout";
+import { CLAW_FRAMES, CLAW_SPRITES } from "../claw-art";
 import type { ClawState } from "../state";
 import { DEPTHS, depthOfRow } from "./depths";
 

@@ -1,10 +1,10 @@
 import type * as Phaser from "phaser";
-import { CLAW_SPRITES } from "../../kit/art/claw-art";
 import type { Direction, PlayerInput } from "../../kit/player-input";
 import { addPicture } from "../../kit/window/engine/add-picture";
 import { GameScene } from "../../kit/window/engine/game-scene";
 import { evaluateClawAim } from "../aim";
 import { CABINET_SIZE, CHUTE_BOX, WORLD_TOP } from "../cabinet-layout";
+import { CLAW_SPRITES } from "../claw-art";
 import { ClawControls } from "../controls";
 import { stepClawState } from "../rules";
 import { type ClawEvent, type ClawState, restartClawState, setClawPaused } from "../state";

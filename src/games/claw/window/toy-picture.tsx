@@ -1,5 +1,5 @@
-import { CLAW_SPRITES } from "../../kit/art/claw-art";
 import { frameRect } from "../../kit/art/game-art";
+import { CLAW_SPRITES } from "../claw-art";
 import { clawToyOf } from "../toys";
 
 interface ToyPictureProps {

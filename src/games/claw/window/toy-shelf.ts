@@ -1,8 +1,8 @@
 import type * as Phaser from "phaser";
-import { CLAW_SPRITES } from "../../kit/art/claw-art";
 import { addPicture } from "../../kit/window/engine/add-picture";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import type { ClawToy } from "../cabinet";
+import { CLAW_SPRITES } from "../claw-art";
 import type { ClawState } from "../state";
 import { clawToyOf } from "../toys";
 import { depthOfRow } from "./depths";

@@ -1,9 +1,9 @@
 import { isolated } from "../../../felt/window/needlework";
 import type { Context2D } from "../../../shell/window/surface";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import type { GamePictures } from "../../kit/window/canvas/game-pictures";
 import { prepareHiDpiCanvas } from "../../kit/window/canvas/hidpi-canvas";
 import { Scraps } from "../../kit/window/canvas/scraps";
+import { COMBAT_ROOFTOP } from "../combat-art";
 import type { CombatArenaState, CombatImpactRecord } from "../rules/arena-state";
 import { ARENA_HEIGHT, ARENA_WIDTH, type FighterAttack, type FighterId, opponentOf } from "../rules/fighter";
 import { followFighters, viewOrigin, WIDE_SHOT } from "../staging/camera";
@@ -19,7 +19,7 @@ import { drawFighter, drawFighterShadow, stageFighter } from "./draw-fighter";
 import { drawFighterShield, drawFighterWeapon } from "./draw-gear";
 import type { FighterBody } from "./fighter-bodies";
 
-export const ARENA_PICTURES = [GAME_STAGE_ART.combat, ...COMBAT_STRIPS].map(({ src }) => src);
+export const ARENA_PICTURES = [COMBAT_ROOFTOP, ...COMBAT_STRIPS].map(({ src }) => src);
 
 export interface ArenaLook {
   pictures: GamePictures;
@@ -29,7 +29,7 @@ export interface ArenaLook {
 }
 
 function drawBackdrop(context: Context2D, pictures: GamePictures): void {
-  const picture = pictures.get(GAME_STAGE_ART.combat.src);
+  const picture = pictures.get(COMBAT_ROOFTOP.src);
   if (picture) {
     context.drawImage(picture, 0, 0, ARENA_WIDTH, ARENA_HEIGHT);
     return;

@@ -1,6 +1,6 @@
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { LABELS } from "../combat-phrases";
 import { seatTexts } from "../combat-texts";
-import { LABELS } from "../labels";
 import type { CombatArenaState } from "../rules/arena-state";
 import { fighterAttackDirection } from "../rules/attack";
 import styles from "./combat-game.module.css";

@@ -1,6 +1,6 @@
 import { Meter } from "../../kit/window/meter";
 import { Verbatim } from "../../kit/window/verbatim";
-import { LABELS } from "../labels";
+import { LABELS } from "../combat-phrases";
 import { type CombatFighter, DANGER_HP_SHARE, healthShare } from "../rules/fighter";
 import styles from "./fighter-card.module.css";
 import { SEAT_CLOTHS, SeatLabel } from "./seat-label";

@@ -6,7 +6,7 @@ import { weaponNames } from "../../../rig/equipment/weapon-texts";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import type { CompanionGear } from "../bout";
-import { LABELS } from "../labels";
+import { LABELS } from "../combat-phrases";
 import { damageReduction, shieldReadout } from "../readouts";
 import { FIGHTER_IDS, type FighterId } from "../rules/fighter";
 import { GearPicture } from "./gear-picture";

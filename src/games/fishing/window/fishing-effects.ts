@@ -5,7 +5,7 @@ import { GAME_FX_SHEETS as SHEETS } from "../../kit/art/effect-art";
 import type { GameStrip } from "../../kit/art/game-art";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { SceneEffects } from "../../kit/window/engine/scene-effects";
-import { translateForDocumentLocale } from "../../localisation/window/runtime-translator";
+import { translateForDocumentLocale } from "../../window/runtime-translator";
 import { currentArrow } from "../coach";
 import { FISHING_HOOK_RADIUS } from "../constants";
 import { FISHING_LABELS } from "../labels";

@@ -1,6 +1,5 @@
 import type { GameParticipants, PlayerId } from "../../host/session/participants";
 import { GAME_CHARACTER_ACTIONS } from "../../kit/art/character-art";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import { type GameCharacterVisual, resolveGameCharacters } from "../../kit/game-characters";
 import type { PlayerInput } from "../../kit/player-input";
 import { addPicture } from "../../kit/window/engine/add-picture";
@@ -8,7 +7,7 @@ import { GameScene } from "../../kit/window/engine/game-scene";
 import { companionRole } from "../acting";
 import { FISHING_STEP_MS } from "../constants";
 import { COVE_SIZE, WORLD_TOP } from "../cove-layout";
-import { FISHING_TACKLE } from "../fishing-art";
+import { FISHING_COVE, FISHING_TACKLE } from "../fishing-art";
 import { type FishingInput, toFishingInput, withDashAimed } from "../input";
 import { createFishingDuelState, type FishingDuelOptions, restartFishingDuelState, stepFishingDuel } from "../rules";
 import { canDash, type FishingDuelEvent, type FishingDuelState } from "../state";
@@ -71,7 +70,7 @@ export class FishingPlayScene extends GameScene {
     super({
       key: "fishing-play",
       ...COVE_SIZE,
-      art: [GAME_STAGE_ART.fishing, ...Object.values(GAME_CHARACTER_ACTIONS), ...Object.values(FISHING_TACKLE)],
+      art: [FISHING_COVE, ...Object.values(GAME_CHARACTER_ACTIONS), ...Object.values(FISHING_TACKLE)],
       effectArt: FISHING_EFFECT_ART,
       characters: Object.values(characters),
     });
@@ -102,7 +101,7 @@ export class FishingPlayScene extends GameScene {
 
   protected build(): void {
     this.cameras.main.setBackgroundColor("#6dbcca").scrollY -= WORLD_TOP;
-    addPicture(this, GAME_STAGE_ART.fishing, COVE_SIZE.width).setOrigin(0).setY(-WORLD_TOP);
+    addPicture(this, FISHING_COVE, COVE_SIZE.width).setOrigin(0).setY(-WORLD_TOP);
     this.#water = new Water(this);
     this.#fish = new FishFigure(this);
     this.#angler = new AnglerFigure(this);

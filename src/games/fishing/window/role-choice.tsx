@@ -1,9 +1,9 @@
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { useCardFocus } from "../../kit/window/frame/use-card-focus";
 import { COVE_SIZE } from "../cove-layout";
+import { FISHING_COVE } from "../fishing-art";
 import { FISHING_COPY } from "../fishing-texts";
 import type { FishingRole } from "../state";
 import styles from "./role-choice.module.css";
@@ -20,7 +20,7 @@ export function RoleChoice({ chosen, onChoose, onStart }: RoleChoiceProps) {
   const startButton = useCardFocus(0);
   return (
     <FittedStage {...COVE_SIZE} className={styles.choice} data-runtime-i18n-ignore="true">
-      <img className={styles.cove} src={GAME_STAGE_ART.fishing.src} alt="" />
+      <img className={styles.cove} src={FISHING_COVE.src} alt="" />
       <header>
         <h2>{copy.lobbyTitle}</h2>
         <p>{copy.lobbyBody}</p>

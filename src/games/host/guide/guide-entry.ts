@@ -1,8 +1,5 @@
 import type { LocaleRow } from "../../../shell/texts";
 
-/** In claw hide-and-seek the host hides a toy and the guest seeks it. */
-export type GuideFriendRole = "host" | "guest";
-
 export interface GuideBinding<Text = LocaleRow> {
   /** As printed on the keys; "Space", "mouse" and "voice" are shown as words of the locale. */
   keys: readonly string[];
@@ -13,7 +10,7 @@ export interface GuideBinding<Text = LocaleRow> {
   action: Text;
 }
 
-/** One game's play guide. Its goal and steps may name the `guideFigures` of the chosen difficulty. */
+/** One game's play guide. Its goal and steps may name the figures of the game's listing. */
 export interface GameGuideEntry<Text = LocaleRow> {
   kicker: Text;
   goal: Text;

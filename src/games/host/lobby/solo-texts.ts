@@ -1,5 +1,5 @@
 import { texts } from "../../../shell/texts";
-import type { GameAiRole } from "../session/game-notes";
+import type { GameAiRole } from "../session/ai-role";
 
 export const opponentTexts = texts({
   title: {

@@ -1,11 +1,11 @@
 import { app, type BrowserWindow, screen, type WebContents } from "electron";
 import { presenceChannels, relationshipChannels } from "../../../companions/channels";
 import { type DesktopGameId, isDesktopGameId } from "../../../companions/games/desktop-games";
+import { DESKTOP_GAMES } from "../../../companions/games/game-texts";
 import type { Companions } from "../../../companions/main/companions";
 import { standingAt } from "../../../companions/presence/placement";
 import type { Rect, Size } from "../../../shell/geometry";
 import { petWindowSize } from "../../../shell/window-geometry";
-import { GAME_BOARD_SIZES } from "../board-sizes";
 import { gameChannels } from "../channels";
 import { type GameResultAward, gameSessionIdSchema, isGameSettlementRecord } from "../settlement";
 import { storePersistently } from "./persistent-store";
@@ -145,7 +145,7 @@ export class GameWindow {
   #fitBoard(): void {
     if (!this.#running) return;
     const { gameId, returnBounds } = this.#running;
-    this.#companions.shell.petWindow.window?.setBounds(boundsAt(returnBounds, GAME_BOARD_SIZES[gameId]));
+    this.#companions.shell.petWindow.window?.setBounds(boundsAt(returnBounds, DESKTOP_GAMES[gameId].board));
   }
 
   /** A board can't be moved, and would cover the sign-in page, the chat and the trophies that it leads to itself. */

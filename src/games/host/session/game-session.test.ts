@@ -1,5 +1,4 @@
 import { expect, it } from "vitest";
-import { describeGameDifficulty, GAME_DIFFICULTY_NOTES } from "./game-notes";
 import { changeSessionMode, createGameSession, type GameSessionOptions } from "./game-session";
 import { normalizeGameCharacter } from "./participants";
 
@@ -54,11 +53,4 @@ it("tidies a character", () => {
     revision: 0,
   });
   expect(normalizeGameCharacter("p2", { accentColor: "#abc" }).accentColor).toBe("#62e7ff");
-});
-
-it("gives the two middle difficulties one note, unless it names a figure", () => {
-  const { easiest, medium, hardest } = GAME_DIFFICULTY_NOTES.claw;
-  const difficulties = ["artificial-idiot", "worker-intelligence", "unknown", "artificial-intelligence"];
-  expect(difficulties.map((id) => describeGameDifficulty("claw", id))).toEqual([easiest, medium, medium, hardest]);
-  expect(describeGameDifficulty("dice", "worker-intelligence")).toContain("四颗星");
 });

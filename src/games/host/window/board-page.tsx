@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, use } from "react";
+import type { ComponentProps, ReactNode } from "react";
 import { GAME_DISPLAY_NAMES } from "../../../companions/games/game-texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { classNames } from "../../../ui/class-names";
@@ -6,7 +6,8 @@ import { DesktopLocaleSelect } from "../../../ui/locale-select";
 import frame from "../../kit/window/game-frame.module.css";
 import type { GameSession } from "../session/game-session";
 import styles from "./board-page.module.css";
-import { GamePoster, GamePosterContext } from "./game-poster";
+import { useGameListing } from "./game-listing";
+import { GamePoster } from "./game-poster";
 
 interface BoardPageProps extends ComponentProps<"section"> {
   session: GameSession;
@@ -21,7 +22,7 @@ interface BoardPageProps extends ComponentProps<"section"> {
 /** A screen before the game, on the same sewn board as the game. All its texts must be in the current locale. */
 export function BoardPage({ session, title, eyebrow, onPoster, footer, children, ...rest }: BoardPageProps) {
   const gameName = useLocalizedMessages(GAME_DISPLAY_NAMES)[session.type];
-  const { cloth } = use(GamePosterContext);
+  const { cloth } = useGameListing().poster;
   return (
     <section className={frame.board} data-cloth={cloth} data-runtime-i18n-ignore="true" {...rest}>
       <header className={classNames(frame.header, styles.header)}>

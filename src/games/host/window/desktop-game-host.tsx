@@ -2,25 +2,24 @@ import { useMemo, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import type { GameSettlement } from "../../kit/game-props";
-import { RuntimeTextLocalizer } from "../../localisation/window/runtime-text-localizer";
 import { GameGuide } from "../guide/window/game-guide";
 import { type HostStage, sessionAt, stageOfMatch } from "../host-stage";
-import { type HubFriendMatch, hasOwnProtocol, isRelayed } from "../hub/friend-match";
+import { type HubFriendMatch, isRelayed } from "../hub/friend-match";
 import { HubFriendCoplayRoom } from "../hub/window/coplay-room";
 import { GameModeLobby } from "../lobby/window/game-mode-lobby";
 import type { AiDifficultyId } from "../session/ai-difficulty";
 import type { GameSession } from "../session/game-session";
 import { createGameSettlementRecord, type GameSettlementRecord } from "../settlement";
-import { GamePosterContext } from "./game-poster";
+import { type GameListing, GameListingContext } from "./game-listing";
 import styles from "./host.module.css";
 import { LocalGame, RelayGame, SharedBoardGame } from "./running-games";
-import { type GameCatalog, lazyGameScreen } from "./screen-loaders";
+import { lazyGameScreen } from "./screen-loaders";
 import { hasSeenGuide, markGuideSeen, storedDifficulty } from "./stored-choices";
 import { UnavailablePage } from "./unavailable-page";
 
 interface DesktopGameHostProps {
   session: GameSession;
-  catalog: GameCatalog;
+  listing: GameListing;
   /** Whether the host fills the pet window, and not an ordinary one. */
   desktop: boolean;
   onExit(): void;
@@ -28,17 +27,11 @@ interface DesktopGameHostProps {
 }
 
 /** Runs one game from the first choice to the exit. Give it the session's id as its key. */
-export function DesktopGameHost({
-  session: entered,
-  catalog: { screens, friendScreens, posters },
-  desktop,
-  onExit,
-  onSettlement,
-}: DesktopGameHostProps) {
+export function DesktopGameHost({ session: entered, listing, desktop, onExit, onSettlement }: DesktopGameHostProps) {
   const { type } = entered;
   const [stage, setStage] = useState<HostStage>({ name: "lobby" });
-  const [Game] = useState(() => lazyGameScreen(screens[type]));
-  const [FriendGame] = useState(() => hasOwnProtocol(type) && lazyGameScreen(friendScreens[type]));
+  const [Game] = useState(() => lazyGameScreen(listing.loadScreen));
+  const [FriendGame] = useState(() => listing.loadFriendScreen && lazyGameScreen(listing.loadFriendScreen));
   const session = useMemo(() => sessionAt(stage, entered), [stage, entered]);
   const report = (settlement: GameSettlement) =>
     onSettlement?.(createGameSettlementRecord(entered, settlement, crypto.randomUUID(), Date.now()));
@@ -109,19 +102,17 @@ export function DesktopGameHost({
   }
 
   return (
-    <RuntimeTextLocalizer>
-      <div
-        className={styles.host}
-        data-testid="desktop-game-host"
-        data-game-type={type}
-        data-game-session={session.sessionId}
-        data-game-mode={session.mode}
-        data-ai-difficulty={session.aiDifficulty}
-        data-player-count={session.participants.length}
-        data-desktop-surface={desktop}
-      >
-        <GamePosterContext value={posters[type]}>{screen()}</GamePosterContext>
-      </div>
-    </RuntimeTextLocalizer>
+    <div
+      className={styles.host}
+      data-testid="desktop-game-host"
+      data-game-type={type}
+      data-game-session={session.sessionId}
+      data-game-mode={session.mode}
+      data-ai-difficulty={session.aiDifficulty}
+      data-player-count={session.participants.length}
+      data-desktop-surface={desktop}
+    >
+      <GameListingContext value={listing}>{screen()}</GameListingContext>
+    </div>
   );
 }

@@ -1,11 +1,9 @@
-import { type CSSProperties, createContext, type ReactNode, use } from "react";
+import type { CSSProperties, ReactNode } from "react";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
-import type { GamePosterArt, PosterPiece } from "../poster-art";
+import type { PosterPiece } from "../poster-art";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
+import { useGameListing } from "./game-listing";
 import styles from "./game-poster.module.css";
-
-/** The host provides the poster of its game. */
-export const GamePosterContext = createContext<GamePosterArt>({ cloth: "teal" });
 
 function Piece({ src, part }: PosterPiece) {
   const view = part && { objectViewBox: `xywh(${part.x}px ${part.y}px ${part.width}px ${part.height}px)` };
@@ -14,7 +12,7 @@ function Piece({ src, part }: PosterPiece) {
 
 /** The companion and its playmate in front of the game's own scenery, over the game's name. */
 export function GamePoster({ session, name, children }: { session: GameSession; name: string; children: ReactNode }) {
-  const { backdrop, focus = 0.5, playmate, mobile = [] } = use(GamePosterContext);
+  const { backdrop, focus = 0.5, playmate, mobile = [] } = useGameListing().poster;
   const scenery = backdrop && { backgroundImage: `url("${backdrop.src}")`, backgroundPositionX: `${100 * focus}%` };
   return (
     <div className={styles.poster} style={scenery}>

@@ -1,5 +1,5 @@
 // The three ways in which a game's screen is run: alone, as a relayed copy, and on a board shared with a friend.
-import { type ComponentType, type ReactNode, Suspense, use, useEffect, useState } from "react";
+import { type ComponentType, type ReactNode, Suspense, useEffect, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
 import { translate } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
@@ -22,7 +22,7 @@ import { useOverdue } from "../hub/window/use-overdue";
 import { WithoutFriend } from "../hub/window/without-friend";
 import { RematchButton } from "../lobby/window/rematch-button";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
-import { GamePosterContext } from "./game-poster";
+import { useGameListing } from "./game-listing";
 import styles from "./host.module.css";
 import { DifficultyBadge, LeaveButton } from "./host-controls";
 import type { HubFriendGameProps } from "./screen-loaders";
@@ -43,7 +43,7 @@ interface GameSeatProps extends Pick<HostControls, "badge" | "strip" | "onSettle
 /** Shows the empty board until the game's code is there, and gives the game's frame the host's controls. */
 function GameSeat({ session: { type }, asksAfterMatch, isMatchKept, onExit, children, ...controls }: GameSeatProps) {
   const { locale } = useDesktopI18n();
-  const { cloth } = use(GamePosterContext);
+  const { cloth } = useGameListing().poster;
   const { match, askToLeave } = useLeaving(type, { asksAfterMatch, isMatchKept, onExit });
   const emptyBoard = (
     <div className={frame.board} data-cloth={cloth} data-runtime-i18n-ignore="true">

@@ -1,9 +1,5 @@
 import { type ComponentType, lazy, type ReactNode } from "react";
-import type { DesktopGameId } from "../../../companions/games/desktop-games";
-import type { DesktopGameProps } from "../../kit/game-props";
-import type { OwnProtocolGameId } from "../hub/friend-match";
 import type { HubGameSession } from "../hub/window/use-hub-game-session";
-import type { GamePosterArt } from "../poster-art";
 import type { GameSession } from "../session/game-session";
 import type { GameParticipants } from "../session/participants";
 
@@ -28,20 +24,7 @@ export interface HubFriendGameProps {
   onExit(): void;
 }
 
-type ScreenLoader<Props> = () => Promise<ComponentType<Props>>;
-
-/** For each game, what loads its screen. */
-export type GameScreens = Record<DesktopGameId, ScreenLoader<DesktopGameProps>>;
-
-/** The same for the games that two friends play on one board. */
-export type HubFriendGameScreens = Record<OwnProtocolGameId, ScreenLoader<HubFriendGameProps>>;
-
-/** All that the host knows of the games, which stand on a floor above it. */
-export interface GameCatalog {
-  screens: GameScreens;
-  friendScreens: HubFriendGameScreens;
-  posters: Readonly<Record<DesktopGameId, GamePosterArt>>;
-}
+export type ScreenLoader<Props> = () => Promise<ComponentType<Props>>;
 
 /** Starts the load at once, so that it is over by the time the user has left the lobby. */
 export function lazyGameScreen<Props>(load: ScreenLoader<Props>): ComponentType<Props> {

@@ -10,9 +10,8 @@ import { WINDOW_TITLES } from "../../../shell/window-texts";
 import { Button } from "../../../ui/button";
 import { Card } from "../../../ui/card";
 import { gameChannels } from "../channels";
-import { TROPHY_NAMES } from "../session/game-notes";
 import type { GameResultAward, GameSettlementRecord } from "../settlement";
-import { trophyTexts } from "../trophy-texts";
+import { trophyName, trophyTexts } from "../trophy-texts";
 import styles from "./host.module.css";
 
 const log = logFor("games");
@@ -52,7 +51,7 @@ export function TrophyNotice({ gameType, award }: { gameType: DesktopGameId; awa
   const [isShown, setShown] = useState(true);
   const shownMs = award === "unsaved" ? UNSAVED_NOTICE_MS : NOTICE_MS;
   useEffect(() => displayClock.after(shownMs, () => setShown(false)), [shownMs]);
-  const name = locale === "zh-CN" ? TROPHY_NAMES[gameType] : WINDOW_TITLES.trophy[locale];
+  const name = trophyName(gameType, locale);
   return (
     isShown && (
       <div className={styles.trophy} data-runtime-i18n-ignore="true">

@@ -1,27 +1,20 @@
 import { useEffect, useState } from "react";
-import { type AiDifficultyId, getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { matchSeed } from "../../kit/match-seed";
 import { GameFrame } from "../../kit/window/game-frame";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
 import { JIGSAW_PICTURES } from "../pictures";
-import { type JigsawSize, newJigsawRound } from "../rules";
+import { newJigsawRound, USUAL_JIGSAW_SIZES } from "../rules";
 import type { SavedJigsaw } from "../saved-jigsaw";
 import { JigsawSetup } from "./jigsaw-setup";
 import { JigsawTable } from "./jigsaw-table";
 
-const USUAL_SIZES: Record<AiDifficultyId, JigsawSize> = {
-  "artificial-idiot": 12,
-  "homo-sapiens": 24,
-  "worker-intelligence": 48,
-  "artificial-intelligence": 48,
-};
-
 export function JigsawGame({ sessionSeed, aiDifficulty, characterImageSrc }: DesktopGameProps) {
   const audio = useTabletopAudio(useReducedMotion());
   const [picture, setPicture] = useState(JIGSAW_PICTURES[0]);
-  const [size, setSize] = useState(USUAL_SIZES[aiDifficulty]);
+  const [size, setSize] = useState(USUAL_JIGSAW_SIZES[aiDifficulty]);
   const [round, setRound] = useState(0);
   const [game, setGame] = useState<SavedJigsaw | null>(null);
   useEffect(() => (picture.uploaded ? () => URL.revokeObjectURL(picture.src) : undefined), [picture]);

@@ -7,7 +7,7 @@ import { GameFrame, type GameResult, type KeyHint, ScoreSlot } from "../../kit/w
 import { LiveFigure } from "../../kit/window/live-figure";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
-import { useRuntimeTranslator } from "../../localisation/window/runtime-translator";
+import { useRuntimeTranslator } from "../../window/runtime-translator";
 import { HELPER_SPRITES, helperRole } from "../acting";
 import { JIGSAW_ART, JIGSAW_PICTURE_SIZE } from "../jigsaw-art";
 import { formatJigsawTime, type Helper, pauseRelay } from "../relay";

@@ -1,5 +1,5 @@
 import type { DesktopLocale } from "../../../shell/locale";
-import { translateRuntimeText } from "../runtime-phrases";
+import type { PhraseTranslator } from "../phrase-matcher";
 
 const RUNTIME_LOCALIZED_ATTRIBUTES = ["aria-label", "aria-description", "title", "placeholder", "alt"];
 
@@ -23,7 +23,12 @@ export function isRuntimeI18nIgnored(node: Node): boolean {
  */
 export class SubtreeLocalizer {
   readonly #memory = new WeakMap<Node, Map<string, Translation>>();
+  readonly #translate: PhraseTranslator;
   #locale: DesktopLocale = "zh-CN";
+
+  constructor(translate: PhraseTranslator) {
+    this.#translate = translate;
+  }
 
   /** Translates what is there now, and every change until the returned function is called. */
   watch(root: Element, locale: DesktopLocale): () => void {
@@ -70,7 +75,7 @@ export class SubtreeLocalizer {
     const slots = this.#memory.get(node) ?? new Map<string, Translation>();
     const last = slots.get(slot);
     const source = last?.localized === current ? last.source : current;
-    const localized = translateRuntimeText(source, this.#locale);
+    const localized = this.#translate(source, this.#locale);
     this.#memory.set(node, slots.set(slot, { source, localized }));
     return localized;
   }

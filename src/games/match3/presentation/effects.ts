@@ -3,10 +3,10 @@ import type { Point } from "../../../shell/geometry";
 import type { LocaleRow, TextValues } from "../../../shell/texts";
 import type { PlayerId } from "../../host/session/participants";
 import type { GameStrip } from "../../kit/art/game-art";
-import { MATCH3_SPRITES } from "../../kit/art/match3-art";
 import type { Match3Event, Match3EventOf, Match3EventType } from "../battle/state";
 import { BOARD_SIZE } from "../board/board";
 import type { AttackPacket, Match3StatusType } from "../board/move-yield";
+import { MATCH3_SPRITES } from "../match3-art";
 import { statusTexts, effectTexts as TEXTS } from "../match3-texts";
 import { boardPoint, coordinateCenter, MATCH3_STAGE, match3CellCenter } from "./layout";
 import {

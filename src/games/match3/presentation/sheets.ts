@@ -1,8 +1,8 @@
 // Which picture shows what, and for how long.
 import { type GameStrip, stripDurationMs } from "../../kit/art/game-art";
-import { MATCH3_SPRITES as SPRITES } from "../../kit/art/match3-art";
 import { MATCH3_COLORS, type Match3Color, type Match3Piece } from "../board/board";
 import type { Match3StatusType } from "../board/move-yield";
+import { MATCH3_SPRITES as SPRITES } from "../match3-art";
 
 /** How long an effect's one still frame shows when the user wants reduced motion. */
 export const STILL_MS = 230;

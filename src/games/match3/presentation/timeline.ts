@@ -1,7 +1,7 @@
 // When each event of one rules call is shown, and how long everybody must wait for that.
 import type { GameStrip } from "../../kit/art/game-art";
-import { MATCH3_SPRITES } from "../../kit/art/match3-art";
 import type { Match3Event, Match3EventOf, Match3EventType } from "../battle/state";
+import { MATCH3_SPRITES } from "../match3-art";
 import {
   MATCH3_PRESENTATION_ASSETS as ASSETS,
   MATCH3_CHARGE_ASSETS,

@@ -3,13 +3,13 @@ import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { getSessionParticipant, PLAYER_IDS } from "../../host/session/participants";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { formatMinutesLeft } from "../../kit/time-left";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import { type Match3Result, pendingAttackOf } from "../battle/state";
 import { isSecondTurnOfPair } from "../battle/turns";
+import { MATCH3_SPRITES } from "../match3-art";
 import { screenTexts } from "../match3-texts";
 import { MATCH3_STAGE } from "../presentation/layout";
 import { Banner } from "./banner";
@@ -25,7 +25,7 @@ const HEADLINES = {
 } as const;
 
 /** A relative address in a custom property would be read from the style sheet's folder. */
-const arenaStyle = { "--arena": `url("${new URL(GAME_STAGE_ART.match3.src, document.baseURI)}")` } as CSSProperties;
+const arenaStyle = { "--arena": `url("${new URL(MATCH3_SPRITES.arena.src, document.baseURI)}")` } as CSSProperties;
 
 export function Match3Game(props: DesktopGameProps) {
   const texts = useLocalizedMessages(screenTexts);

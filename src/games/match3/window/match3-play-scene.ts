@@ -1,7 +1,6 @@
 import * as Phaser from "phaser";
 import { type GameParticipants, PLAYER_IDS, type PlayerId } from "../../host/session/participants";
 import { isGameStrip } from "../../kit/art/game-art";
-import { MATCH3_SPRITES } from "../../kit/art/match3-art";
 import { resolveGameCharacters } from "../../kit/game-characters";
 import type { GameSettlement } from "../../kit/game-props";
 import type { PlayerInput } from "../../kit/player-input";
@@ -11,6 +10,7 @@ import { GameScene } from "../../kit/window/engine/game-scene";
 import type { Match3Event, Match3EventType, Match3State } from "../battle/state";
 import type { Cell, Swap } from "../board/board";
 import { type DuelOptions, Match3Duel, type Match3ScenePhase } from "../duel";
+import { MATCH3_SPRITES } from "../match3-art";
 import { type Effect, effectsOnLanding, effectsOnStart } from "../presentation/effects";
 import { coordinateCenter, MATCH3_STAGE, match3PointToCell } from "../presentation/layout";
 import { createMatch3State } from "../rules";

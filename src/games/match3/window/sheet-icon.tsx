@@ -1,6 +1,6 @@
 import { frameRect, type GameSheet } from "../../kit/art/game-art";
-import { MATCH3_SPRITES } from "../../kit/art/match3-art";
 import type { Match3Color } from "../board/board";
+import { MATCH3_SPRITES } from "../match3-art";
 import { match3PieceFrame, STATUS_ICONS, type StatusIcon } from "../presentation/sheets";
 
 /** One frame of a sheet. The styles around it give it its size. */

@@ -3,7 +3,7 @@ import { awardRound, createStarDuel, type StarDuel, settleStarDuel, verdictCue }
 import { drawTabletopRandom, type Side, scalePhaseDuration, silently, type TabletopRules } from "../tabletop-rules";
 
 /** The dice are fair at every difficulty: it only makes the match longer. */
-const STAR_TARGETS: Readonly<Record<AiDifficultyId, number>> = {
+export const STAR_TARGETS: Readonly<Record<AiDifficultyId, number>> = {
   "artificial-idiot": 2,
   "homo-sapiens": 3,
   "worker-intelligence": 4,

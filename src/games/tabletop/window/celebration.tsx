@@ -1,4 +1,4 @@
-import { TABLETOP_FX } from "../../kit/art/tabletop-art";
+import { TABLETOP_FX } from "../tabletop-art";
 import { TabletopSpriteEffect } from "./sprites";
 
 const { celebrationBurst } = TABLETOP_FX;

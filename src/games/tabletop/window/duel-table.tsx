@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { TABLETOP_FX } from "../../kit/art/tabletop-art";
 import { resultFor, type StarDuel } from "../star-duel";
+import { TABLETOP_FX } from "../tabletop-art";
 import type { Side } from "../tabletop-rules";
 import styles from "./duel-table.module.css";
 import { PlayerFigure, type Portraits } from "./players";

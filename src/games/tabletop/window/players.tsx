@@ -2,8 +2,8 @@ import { classNames } from "../../../ui/class-names";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import type { CompanionRole } from "../../kit/companion-role";
 import { LiveFigure } from "../../kit/window/live-figure";
-import { TABLETOP_LABELS } from "../labels";
 import type { SideResult } from "../star-duel";
+import { TABLETOP_LABELS } from "../tabletop-phrases";
 import type { Side } from "../tabletop-rules";
 import styles from "./players.module.css";
 

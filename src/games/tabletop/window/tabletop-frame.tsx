@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import type { GameSheet } from "../../kit/art/game-art";
 import type { GameOutcome } from "../../kit/game-props";
 import { GameFrame, type KeyHint, ScoreSlot } from "../../kit/window/game-frame";
-import { TABLETOP_LABELS } from "../labels";
+import { TABLETOP_LABELS } from "../tabletop-phrases";
 import type { Side } from "../tabletop-rules";
 import type { Portraits } from "./players";
 import { TabletopStage } from "./tabletop-stage";

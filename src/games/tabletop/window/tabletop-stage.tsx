@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import type { GameSheet } from "../../kit/art/game-art";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import { FittedStage } from "../../kit/window/fitted-stage";
+import { TABLETOP_STAGES } from "../tabletop-art";
 import styles from "./tabletop-stage.module.css";
 
 /** The backdrops have two pixels for each of the stage's units. */
@@ -28,7 +28,7 @@ export function TabletopStage({
   isOver,
   children,
 }: TabletopStageProps) {
-  const backdrop = GAME_STAGE_ART[game];
+  const backdrop = TABLETOP_STAGES[game];
   return (
     <FittedStage
       width={backdrop.width / PIXELS_PER_UNIT}

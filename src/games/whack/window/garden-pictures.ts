@@ -1,6 +1,5 @@
 // The scene's pictures of the garden, its players and their scraps.
 import type * as Phaser from "phaser";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { fillOval, standInFor } from "../../kit/window/engine/stand-in-art";
@@ -10,7 +9,7 @@ import { WHACK_ACTORS, WHACK_ART, WHACK_SCRAPS, type WhackActor, type WhackScrap
 
 export type Image = Phaser.GameObjects.Image;
 
-export const GARDEN_PICTURES = [GAME_STAGE_ART.whack, ...Object.values(WHACK_ART)];
+export const GARDEN_PICTURES = Object.values(WHACK_ART);
 
 /** Each row of holes covers the row behind it. */
 export const depthAt = (hole: number, layer: "ground" | "standing" | "lip" | "air") =>
@@ -36,7 +35,7 @@ const STAND_IN_COLORS: Record<WhackActor, string> = {
 };
 
 export function standInForGarden(scene: GameScene): void {
-  standInFor(scene, GAME_STAGE_ART.whack, (context) => {
+  standInFor(scene, WHACK_ART.garden, (context) => {
     context.scale(100 / GARDEN_SIZE.width, 100 / GARDEN_SIZE.height);
     fillOval(context, "#26326c", 380, 0, 900);
     fillOval(context, "#4f8f6c", 380, 520, 900, 400);

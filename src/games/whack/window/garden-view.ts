@@ -1,4 +1,3 @@
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { GARDEN_SIZE, holeCenter } from "../garden-layout";
 import { HOLES } from "../holes";
@@ -23,7 +22,7 @@ export class GardenView {
 
   constructor(scene: GameScene) {
     this.#scene = scene;
-    scene.add.image(0, 0, GAME_STAGE_ART.whack.id).setOrigin(0).setDisplaySize(GARDEN_SIZE.width, GARDEN_SIZE.height);
+    scene.add.image(0, 0, WHACK_ART.garden.id).setOrigin(0).setDisplaySize(GARDEN_SIZE.width, GARDEN_SIZE.height);
     for (const hole of HOLES) {
       const { x, y } = holeCenter(hole);
       scene.add.image(x, y, WHACK_ART.lip.id).setDisplaySize(160, 80).setDepth(depthAt(hole, "lip"));

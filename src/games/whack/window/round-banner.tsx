@@ -1,9 +1,9 @@
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Card } from "../../../ui/card";
 import { Verbatim } from "../../kit/window/verbatim";
-import { WHACK_LABELS, WHACK_ROLE_NAMES, WHACK_ROLE_NOTES } from "../labels";
 import { roundOutcome } from "../rules";
 import type { WhackDuelState } from "../state";
+import { WHACK_LABELS, WHACK_ROLE_NAMES, WHACK_ROLE_NOTES } from "../whack-phrases";
 import { WHACK_TEXTS } from "../whack-texts";
 import { RoleDoll } from "./role-doll";
 import styles from "./round-banner.module.css";

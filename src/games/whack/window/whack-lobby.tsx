@@ -1,10 +1,10 @@
 import { Button } from "../../../ui/button";
 import { Card } from "../../../ui/card";
-import { GAME_STAGE_ART } from "../../kit/art/stage-art";
 import { useCardFocus } from "../../kit/window/frame/use-card-focus";
 import { GameFrame } from "../../kit/window/game-frame";
-import { WHACK_LABELS, WHACK_ROLE_NAMES, WHACK_ROLE_NOTES } from "../labels";
 import type { WhackRole } from "../state";
+import { WHACK_ART } from "../whack-art";
+import { WHACK_LABELS, WHACK_ROLE_NAMES, WHACK_ROLE_NOTES } from "../whack-phrases";
 import { RoleDoll } from "./role-doll";
 import styles from "./whack-lobby.module.css";
 
@@ -25,7 +25,7 @@ export function WhackLobby({ firstRole, onChoose, onStart }: WhackLobbyProps) {
       data-testid="whack-game"
       data-phase="lobby"
     >
-      <div className={styles.garden} style={{ backgroundImage: `url(${GAME_STAGE_ART.whack.src})` }}>
+      <div className={styles.garden} style={{ backgroundImage: `url(${WHACK_ART.garden.src})` }}>
         <Card className={styles.card}>
           <h2>{WHACK_LABELS.lobbyTitle}</h2>
           <fieldset>

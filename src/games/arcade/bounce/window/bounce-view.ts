@@ -1,14 +1,13 @@
 import { CREAM } from "../../../../felt/window/needlework";
 import { clamp01 } from "../../../../shell/numbers";
-import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
 import { drawSpeedStreak } from "../../../kit/window/canvas/flourishes";
 import { drawBadge, GAME_FONT } from "../../../kit/window/canvas/labels";
-import { ARCADE_SPRITES } from "../../arcade-art";
 import { ARCADE_CANVAS_HEIGHT, ARCADE_CANVAS_WIDTH } from "../../arcade-rules";
 import { boing } from "../../arcade-sounds";
 import type { ArcadePainter } from "../../window/arcade-painter";
 import type { ArcadeView } from "../../window/use-arcade-game";
 import { climberRole } from "../acting";
+import { BOUNCE_ART } from "../bounce-art";
 import {
   BOUNCE_LANDING_MS,
   type BounceState,
@@ -18,7 +17,7 @@ import {
   UNITS_PER_METER,
 } from "../rules";
 
-const SKY = GAME_STAGE_ART.bounce;
+const SKY = BOUNCE_ART.sky;
 const SKY_TRAVEL = (ARCADE_CANVAS_WIDTH * SKY.height) / SKY.width - ARCADE_CANVAS_HEIGHT;
 const TAPE_WIDTH = 20;
 
@@ -47,7 +46,7 @@ function drawTape({ context }: ArcadePainter, state: BounceState): void {
 function drawFinish(painter: ArcadePainter, state: BounceState): void {
   const y = yOfHeight(state, state.settings.target) - 48;
   if (y < -80) return;
-  painter.prop(ARCADE_SPRITES.finishLine, 0, { x: 0, y, width: ARCADE_CANVAS_WIDTH, height: 80 });
+  painter.prop(BOUNCE_ART.finishLine, 0, { x: 0, y, width: ARCADE_CANVAS_WIDTH, height: 80 });
   drawBadge(painter.context, 264, y + 18, 72, 32, `${state.settings.target}m`, "#f2b84f");
 }
 
@@ -56,7 +55,7 @@ function drawPlatforms(painter: ArcadePainter, { platforms }: BounceState): void
     const dip = painter.reducedMotion ? 0 : Math.sin((landingMs / BOUNCE_LANDING_MS) * Math.PI) * 7;
     const height = 14 + width * 0.3;
     const box = { x: x - 9 - dip / 2, y: y - height * 0.3 + dip, width: width + 18 + dip, height: height - dip / 2 };
-    painter.prop(ARCADE_SPRITES.clouds, Math.floor(x) % ARCADE_SPRITES.clouds.frameCount, box, CREAM);
+    painter.prop(BOUNCE_ART.clouds, Math.floor(x) % BOUNCE_ART.clouds.frameCount, box, CREAM);
   }
 }
 
@@ -72,7 +71,7 @@ function drawClimber(painter: ArcadePainter, state: BounceState): void {
 }
 
 export const BOUNCE_VIEW: ArcadeView<BounceState> = {
-  art: [SKY, ARCADE_SPRITES.clouds, ARCADE_SPRITES.finishLine],
+  art: [SKY, BOUNCE_ART.clouds, BOUNCE_ART.finishLine],
   present(state, { audio, scraps }) {
     const feet = { x: state.petX, y: state.petY + FIGURE_RADIUS };
     if (state.outcome === "win")

@@ -3,14 +3,13 @@ import { at } from "../../../../felt/window/notions";
 import type { Point } from "../../../../shell/geometry";
 import { clamp } from "../../../../shell/numbers";
 import { formatMessage } from "../../../../shell/texts";
-import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
 import { drawGlintStar, drawSpeedStreak } from "../../../kit/window/canvas/flourishes";
 import { drawCallout } from "../../../kit/window/canvas/labels";
-import { ARCADE_SPRITES } from "../../arcade-art";
 import { chime, PLOP } from "../../arcade-sounds";
 import { type ArcadePainter, squareAround } from "../../window/arcade-painter";
 import type { ArcadeView } from "../../window/use-arcade-game";
 import { sailorRole } from "../acting";
+import { CATCH_ART } from "../catch-art";
 import type { CATCH_MESSAGES } from "../catch-texts";
 import { CATCH_ITEM_KINDS, CATCHER_SIZE, type CatchItem, type CatchState, FEEDBACK_TICKS, GROUND_Y } from "../rules";
 
@@ -44,12 +43,7 @@ function drawTreasure(
   angle: number,
 ): void {
   at(painter.context, [x, y], angle, 1, () =>
-    painter.prop(
-      ARCADE_SPRITES.treasures,
-      CATCH_ITEM_KINDS.indexOf(kind),
-      squareAround({ x: 0, y: 0 }, side),
-      COLORS[kind],
-    ),
+    painter.prop(CATCH_ART.treasures, CATCH_ITEM_KINDS.indexOf(kind), squareAround({ x: 0, y: 0 }, side), COLORS[kind]),
   );
 }
 
@@ -81,7 +75,7 @@ function drawBoat(painter: ArcadePainter, state: CatchState): void {
       drawTreasure(painter, CATCH_ITEM_KINDS[index % CATCH_ITEM_KINDS.length]!, place, 21, index - 3);
     const pose = { height: 106, sunk: 15, squash: 1 + joy * 0.06, lean: tilt * 1.2 };
     painter.companion({ x: 0, y: -14 - hop }, pose, sailorRole(painter.calmed(state)), "#6bd8ff");
-    painter.prop(ARCADE_SPRITES.boat, 0, { x: -52, y: -44, width: 104, height: 52 }, "#d9503f");
+    painter.prop(CATCH_ART.boat, 0, { x: -52, y: -44, width: 104, height: 52 }, "#d9503f");
   });
 }
 
@@ -103,7 +97,7 @@ function drawFeedback({ context, reducedMotion }: ArcadePainter, { feedback }: C
 }
 
 export const catchView = (texts: Texts): ArcadeView<CatchState> => ({
-  art: [GAME_STAGE_ART.catch, ARCADE_SPRITES.treasures, ARCADE_SPRITES.boat],
+  art: [CATCH_ART.harbor, CATCH_ART.treasures, CATCH_ART.boat],
   present({ events, streak }, { audio, scraps }) {
     for (const { type, item } of events) {
       audio.playTones(type, type === "caught" ? chime((streak - 1) / 8) : PLOP);
@@ -116,7 +110,7 @@ export const catchView = (texts: Texts): ArcadeView<CatchState> => ({
     }
   },
   draw(painter, state) {
-    painter.backdrop(GAME_STAGE_ART.catch);
+    painter.backdrop(CATCH_ART.harbor);
     if (!painter.reducedMotion) drawTwinkles(painter, state.ticks);
     drawBoat(painter, state);
     for (const item of state.items) drawFalling(painter, item);

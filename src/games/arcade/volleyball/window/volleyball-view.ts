@@ -3,17 +3,16 @@ import { at } from "../../../../felt/window/notions";
 import { clamp, TAU } from "../../../../shell/numbers";
 import { formatMessage } from "../../../../shell/texts";
 import { GAME_CHARACTER_ART } from "../../../kit/art/character-art";
-import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
 import { formatTenths } from "../../../kit/time-left";
 import { drawDustPuff, drawSoftShadow, drawSpeedStreak } from "../../../kit/window/canvas/flourishes";
 import { drawBadge, drawCallout } from "../../../kit/window/canvas/labels";
-import { ARCADE_SPRITES } from "../../arcade-art";
 import { HOP, RUSTLE, THUMP } from "../../arcade-sounds";
 import { type ArcadePainter, squareAround } from "../../window/arcade-painter";
 import type { ArcadeFeedback, ArcadeView } from "../../window/use-arcade-game";
 import { playerRole } from "../acting";
 import { GROUND_Y, isOnGround, NET, type VolleyBody } from "../bodies";
 import { SERVE_HOLD_MS, type VolleyballState, type VolleyEvent, type VolleySide } from "../rules";
+import { VOLLEYBALL_ART } from "../volleyball-art";
 import type { VOLLEYBALL_MESSAGES } from "../volleyball-texts";
 
 type Texts = Record<keyof typeof VOLLEYBALL_MESSAGES, string>;
@@ -47,12 +46,12 @@ function drawPlayer(painter: ArcadePainter, state: VolleyballState, side: Volley
   }
   const ring = { x: -32, y: -34, width: 64, height: 36 };
   at(painter.context, [body.x, body.y + body.radius + 2 - hop], lean, 1, () => {
-    painter.prop(ARCADE_SPRITES.swimRings, ringFrame, ring);
+    painter.prop(VOLLEYBALL_ART.swimRings, ringFrame, ring);
     const droop = state.pointFor && state.pointFor !== side ? 0.08 : 0;
     const pose = { ...FIGURES[side], squash: 1 - droop + Math.abs(body.vy) * 0.008 };
     if (side === "player") painter.companion(WAIST, pose, playerRole(painter.calmed(state)), accent);
     else painter.doll(WAIST, pose, RIVAL, accent);
-    painter.prop(ARCADE_SPRITES.swimRings, ringFrame + 1, ring);
+    painter.prop(VOLLEYBALL_ART.swimRings, ringFrame + 1, ring);
   });
 }
 
@@ -71,7 +70,7 @@ function drawBall(painter: ArcadePainter, { ball, serveMs, ticks }: VolleyballSt
       0.9,
     );
   at(painter.context, [ball.x, ball.y], moving ? ticks * 0.035 + ball.x * 0.03 : 0, 1, () =>
-    painter.prop(ARCADE_SPRITES.ball, 0, squareAround({ x: 0, y: 0 }, ball.radius * 2.4), "#ffd866"),
+    painter.prop(VOLLEYBALL_ART.ball, 0, squareAround({ x: 0, y: 0 }, ball.radius * 2.4), "#ffd866"),
   );
 }
 
@@ -121,14 +120,14 @@ function presentEvent(
 }
 
 export const volleyballView = (texts: Texts): ArcadeView<VolleyballState> => ({
-  art: [GAME_STAGE_ART.volleyball, RIVAL, ARCADE_SPRITES.ball, ARCADE_SPRITES.net, ARCADE_SPRITES.swimRings],
+  art: [VOLLEYBALL_ART.beach, RIVAL, VOLLEYBALL_ART.ball, VOLLEYBALL_ART.net, VOLLEYBALL_ART.swimRings],
   present(state, feedback) {
     for (const event of state.events) presentEvent(event, state, feedback);
   },
   draw(painter, state) {
-    painter.backdrop(GAME_STAGE_ART.volleyball);
+    painter.backdrop(VOLLEYBALL_ART.beach);
     for (const body of [state.player, state.ai, state.ball]) drawShadow(painter, body);
-    painter.prop(ARCADE_SPRITES.net, 0, { x: NET.x - 24, y: NET.y - 14, width: 48, height: 150 }, CREAM);
+    painter.prop(VOLLEYBALL_ART.net, 0, { x: NET.x - 24, y: NET.y - 14, width: 48, height: 150 }, CREAM);
     drawPlayer(painter, state, "player");
     drawPlayer(painter, state, "ai");
     drawBall(painter, state);

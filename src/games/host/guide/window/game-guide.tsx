@@ -4,12 +4,13 @@ import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
 import { KeyCap } from "../../../kit/window/frame/key-hints";
 import { gameHostTexts } from "../../host-texts";
-import { GAME_DIFFICULTY_NOTES, type GameAiRole } from "../../session/game-notes";
+import type { GameAiRole } from "../../session/ai-role";
 import type { GameSession } from "../../session/game-session";
 import { BoardPage } from "../../window/board-page";
+import { useGameListing } from "../../window/game-listing";
 import { DifficultyBadge } from "../../window/host-controls";
 import { buildGameGuide } from "../build-guide";
-import type { GuideFriendRole } from "../guide-entry";
+import type { GameGuideEntry } from "../guide-entry";
 import { GAME_GUIDE_LABELS, HOW_TO_PLAY_MESSAGES } from "../guide-texts";
 import styles from "./guide.module.css";
 import { KeyRows } from "./key-rows";
@@ -35,17 +36,18 @@ function wrapFocus(event: KeyboardEvent<HTMLElement>): void {
 
 interface GameGuideProps {
   session: GameSession;
-  /** For claw hide-and-seek. */
-  friendRole?: GuideFriendRole;
+  /** For a game that is played otherwise with a friend. */
+  friendGuide?: GameGuideEntry;
   onStart(): void;
   onExit(): void;
 }
 
 /** How to win, three steps, and the keys. It covers the board and keeps every key press from the game and the host. */
-export function GameGuide({ session, friendRole, onStart, onExit }: GameGuideProps) {
+export function GameGuide({ session, friendGuide, onStart, onExit }: GameGuideProps) {
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(GAME_GUIDE_LABELS);
-  const guide = buildGameGuide(session, locale, friendRole);
+  const { guide: ownGuide, figures, aiRole } = useGameListing();
+  const guide = buildGameGuide(friendGuide ?? ownGuide, locale, figures?.(session.aiDifficulty));
   const isSolo = session.mode === "solo";
   const dialog = useRef<HTMLDialogElement>(null);
   const startButton = useRef<HTMLButtonElement>(null);
@@ -132,7 +134,7 @@ export function GameGuide({ session, friendRole, onStart, onExit }: GameGuidePro
             <h2>{guide.roles[0]}</h2>
             <KeyRows bindings={guide.bindings} />
             <h2>{guide.roles[1]}</h2>
-            <p>{isSolo ? words[AI_SEAT_LABELS[GAME_DIFFICULTY_NOTES[session.type].mode]] : words.remoteControl}</p>
+            <p>{isSolo ? words[AI_SEAT_LABELS[aiRole]] : words.remoteControl}</p>
             <h2>{words.utilities}</h2>
             <KeyRows bindings={guide.utilities} />
           </Card>

@@ -7,7 +7,8 @@ import { Card } from "../../../../ui/card";
 import { CoveringInput } from "../../../../ui/covering-input";
 import { difficultyNames } from "../../host-texts";
 import { AI_DIFFICULTY_IDS, type AiDifficultyId } from "../../session/ai-difficulty";
-import { describeGameDifficulty, GAME_DIFFICULTY_NOTES } from "../../session/game-notes";
+import { difficultyNote } from "../../session/difficulty-notes";
+import { useGameListing } from "../../window/game-listing";
 import { storeDifficulty, storedDifficulty } from "../../window/stored-choices";
 import { difficultyExplanations, difficultyNicknames, pressureExplanations, SOLO_MODE_TEXTS } from "../solo-texts";
 import styles from "./lobby.module.css";
@@ -15,7 +16,7 @@ import styles from "./lobby.module.css";
 /** The choice of a difficulty, which is remembered for each game, and the start. */
 export function SoloCard({ gameType, onPlay }: { gameType: DesktopGameId; onPlay(difficulty: AiDifficultyId): void }) {
   const { locale } = useDesktopI18n();
-  const aiRole = GAME_DIFFICULTY_NOTES[gameType].mode;
+  const { aiRole, difficultyNotes, figures } = useGameListing();
   const words = useLocalizedMessages(SOLO_MODE_TEXTS[aiRole]);
   const names = useLocalizedMessages(difficultyNames);
   const nicknames = useLocalizedMessages(difficultyNicknames);
@@ -53,7 +54,9 @@ export function SoloCard({ gameType, onPlay }: { gameType: DesktopGameId; onPlay
           ))}
         </div>
         <p aria-live="polite" className={styles.explanation}>
-          {locale === "zh-CN" ? describeGameDifficulty(gameType, difficulty) : explanations[difficulty]}
+          {locale === "zh-CN"
+            ? difficultyNote(difficultyNotes, difficulty, figures?.(difficulty))
+            : explanations[difficulty]}
         </p>
         <Button type="submit" tone="primary" autoFocus data-testid="game-mode-lobby-play-ai">
           {formatMessage(words.start, { level: names[difficulty] })}

@@ -2,16 +2,16 @@ import { useState } from "react";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { CABINET_SIZE, CHUTE_BOX } from "../../../claw/cabinet-layout";
+import { CLAW_SPRITES } from "../../../claw/claw-art";
 import { ClawGame } from "../../../claw/window/claw-game";
 import { HOW_TO_PLAY_MESSAGES } from "../../../host/guide/guide-texts";
 import { GameGuide } from "../../../host/guide/window/game-guide";
 import { FriendNotice } from "../../../host/window/friend-notice";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
-import { CLAW_SPRITES } from "../../../kit/art/claw-art";
-import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
 import { FittedStage } from "../../../kit/window/fitted-stage";
 import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
 import { WaitingCard } from "../../window/waiting-card";
+import { CLAW_HIDE_SEEK_GUIDE } from "../claw-hide-seek-guide-texts";
 import { HIDE_SEEK_TEXTS } from "../hide-seek-texts";
 import type { HideTimeLimit } from "../messages";
 import { roundPhase } from "../room-view";
@@ -97,9 +97,13 @@ export function HubClawHideSeekGame(props: HubFriendGameProps) {
   if (isGuideOpen && room && !hasGuide) setGuideOpen(false);
 
   if (isGuideOpen && hasGuide) {
-    const friendRole = role === "hider" ? "host" : "guest";
     return (
-      <GameGuide session={guideSession} friendRole={friendRole} onStart={() => setGuideOpen(false)} onExit={onExit} />
+      <GameGuide
+        session={guideSession}
+        friendGuide={CLAW_HIDE_SEEK_GUIDE[role]}
+        onStart={() => setGuideOpen(false)}
+        onExit={onExit}
+      />
     );
   }
   return (
@@ -135,7 +139,7 @@ export function HubClawHideSeekGame(props: HubFriendGameProps) {
             result={resultCard}
           >
             <FittedStage {...CABINET_SIZE}>
-              <img className={styles.cabinet} src={GAME_STAGE_ART.claw.src} alt="" />
+              <img className={styles.cabinet} src={CLAW_SPRITES.cabinet.src} alt="" />
               <img className={styles.chute} style={CHUTE_PLACE} src={CLAW_SPRITES.chute.src} alt="" />
               <p className={styles.sign}>{words.caption}</p>
               <RoomPanel game={game} />

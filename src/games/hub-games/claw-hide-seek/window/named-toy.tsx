@@ -1,6 +1,6 @@
 import { clawToyOf } from "../../../claw/toys";
 import { ToyPicture } from "../../../claw/window/toy-picture";
-import { useRuntimeTranslator } from "../../../localisation/window/runtime-translator";
+import { useRuntimeTranslator } from "../../../window/runtime-translator";
 
 /** The claw machine names its toys in simplified Chinese, and the page's localizer leaves this game's screen alone. */
 export function useToyName(): (definitionId: string) => string {

@@ -2,9 +2,9 @@ import { formatMessage } from "../../../../shell/texts";
 import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { COVE_SIZE } from "../../../fishing/cove-layout";
+import { FISHING_COVE } from "../../../fishing/fishing-art";
 import styles from "../../../fishing/window/role-choice.module.css";
 import { ROLE_DOLLS } from "../../../fishing/window/role-dolls";
-import { GAME_STAGE_ART } from "../../../kit/art/stage-art";
 import { FittedStage } from "../../../kit/window/fitted-stage";
 import { FISHING_DUEL_MESSAGES } from "../../../localisation/fishing-duel-messages";
 import type { FriendDuel } from "../friend-duel";
@@ -29,7 +29,7 @@ export function DuelLobbyStage({ duel, view, host, friendName }: DuelLobbyStageP
   const friendLine = friendReady ? words.friendReady : words.friendWaiting;
   return (
     <FittedStage {...COVE_SIZE} className={styles.choice}>
-      <img className={styles.cove} src={GAME_STAGE_ART.fishing.src} alt="" />
+      <img className={styles.cove} src={FISHING_COVE.src} alt="" />
       <header>
         <h2>{words.goal}</h2>
         <p>{words.winRule}</p>

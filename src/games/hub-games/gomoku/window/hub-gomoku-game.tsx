@@ -3,7 +3,6 @@ import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/d
 import { Button } from "../../../../ui/button";
 import { FriendNotice } from "../../../host/window/friend-notice";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
-import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
 import { useCompanionHead } from "../../../kit/window/use-companion-head";
 import { createGomokuBoard } from "../../../tabletop/gomoku/board";
@@ -12,6 +11,7 @@ import { GomokuBoard } from "../../../tabletop/gomoku/window/gomoku-board";
 import table from "../../../tabletop/gomoku/window/gomoku-game.module.css";
 import { StoneCount } from "../../../tabletop/gomoku/window/stone-count";
 import { resultFor } from "../../../tabletop/star-duel";
+import { TABLETOP_FX } from "../../../tabletop/tabletop-art";
 import { TabletopCelebration } from "../../../tabletop/window/celebration";
 import { PlayerFigure, portraitsOf } from "../../../tabletop/window/players";
 import { TabletopStage } from "../../../tabletop/window/tabletop-stage";

@@ -1,18 +1,18 @@
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
-import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import type { DesktopGameProps } from "../../../kit/game-props";
 import { KeyCap } from "../../../kit/window/frame/key-hints";
 import { useKeyPresses } from "../../../kit/window/use-key-presses";
 import { Verbatim } from "../../../kit/window/verbatim";
-import { TABLETOP_LABELS } from "../../labels";
+import { TABLETOP_FX } from "../../tabletop-art";
+import { TABLETOP_LABELS } from "../../tabletop-phrases";
 import { DuelTable } from "../../window/duel-table";
 import { portraitsOf } from "../../window/players";
 import { TabletopFrame } from "../../window/tabletop-frame";
 import { useTabletopMatch } from "../../window/use-tabletop-match";
+import { DICE_LABELS } from "../dice-phrases";
 import { DICE_TEXTS } from "../dice-texts";
-import { DICE_LABELS } from "../labels";
 import { DICE_RULES, type DiceState } from "../rules";
 import { PlushDie, TUMBLES } from "./plush-die";
 

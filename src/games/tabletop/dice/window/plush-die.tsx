@@ -1,7 +1,7 @@
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
-import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import { resultFor } from "../../star-duel";
+import { TABLETOP_FX } from "../../tabletop-art";
 import type { Side } from "../../tabletop-rules";
 import { TabletopCelebration } from "../../window/celebration";
 import { SheetFrame, TabletopSpriteEffect } from "../../window/sprites";

@@ -2,7 +2,7 @@ import { type CSSProperties, type KeyboardEvent, memo, useEffect, useRef, useSta
 import { clamp } from "../../../../shell/numbers";
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
-import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
+import { TABLETOP_FX } from "../../tabletop-art";
 import type { Side } from "../../tabletop-rules";
 import { SheetFrame, TabletopSpriteEffect } from "../../window/sprites";
 import {

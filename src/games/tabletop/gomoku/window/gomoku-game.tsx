@@ -1,15 +1,15 @@
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
-import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import type { DesktopGameProps } from "../../../kit/game-props";
 import { useCompanionHead } from "../../../kit/window/use-companion-head";
 import { Verbatim } from "../../../kit/window/verbatim";
 import { resultFor } from "../../star-duel";
+import { TABLETOP_FX } from "../../tabletop-art";
 import { TabletopCelebration } from "../../window/celebration";
 import { PlayerFigure, portraitsOf } from "../../window/players";
 import { TabletopFrame } from "../../window/tabletop-frame";
 import { useTabletopMatch } from "../../window/use-tabletop-match";
+import { GOMOKU_LABELS, gomokuStatus } from "../gomoku-phrases";
 import { GOMOKU_TEXTS } from "../gomoku-texts";
-import { GOMOKU_LABELS, gomokuStatus } from "../labels";
 import { GOMOKU_RULES, gomokuPhase } from "../rules";
 import { GomokuBoard } from "./gomoku-board";
 import styles from "./gomoku-game.module.css";

@@ -1,13 +1,13 @@
 import type { CSSProperties } from "react";
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
-import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
-import { useRuntimeTranslator } from "../../../localisation/window/runtime-translator";
+import { useRuntimeTranslator } from "../../../window/runtime-translator";
 import { resultFor } from "../../star-duel";
+import { TABLETOP_FX } from "../../tabletop-art";
 import type { Side } from "../../tabletop-rules";
 import { SheetFrame, TabletopSpriteEffect } from "../../window/sprites";
 import type { TabletopMatch } from "../../window/use-tabletop-match";
-import { RPS_LABELS, THROW_LABELS } from "../labels";
+import { RPS_LABELS, THROW_LABELS } from "../rps-phrases";
 import { RPS_TEXTS } from "../rps-texts";
 import { type RpsState, windupMs } from "../rules";
 import type { Throw } from "../throws";

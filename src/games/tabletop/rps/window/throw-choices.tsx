@@ -1,7 +1,7 @@
-import { TABLETOP_FX } from "../../../kit/art/tabletop-art";
 import { KeyCap } from "../../../kit/window/frame/key-hints";
+import { TABLETOP_FX } from "../../tabletop-art";
 import { SheetFrame } from "../../window/sprites";
-import { RPS_LABELS, THROW_LABELS } from "../labels";
+import { RPS_LABELS, THROW_LABELS } from "../rps-phrases";
 import type { Throw } from "../throws";
 import { HAND_ART } from "./rps-hand";
 import styles from "./throw-choices.module.css";

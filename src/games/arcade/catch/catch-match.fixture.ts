@@ -1,0 +1,11 @@
+import { arcadeMatch, toward } from "../arcade-play.fixture";
+import { type ArcadeInput, NO_ARCADE_INPUT } from "../arcade-rules";
+import { CATCH_RULES, type CatchState } from "./rules";
+
+/** Runs under the thing that arrives next. */
+function gather({ items }: CatchState, { petX }: CatchState): ArcadeInput {
+  const [next] = items.filter(({ y }) => y < 345).toSorted((a, b) => (320 - a.y) / a.vy - (320 - b.y) / b.vy);
+  return next ? toward(petX + 30, next.x, 34) : NO_ARCADE_INPUT;
+}
+
+export const catching = arcadeMatch(CATCH_RULES, gather, { rest: () => ({ ...NO_ARCADE_INPUT, pointerX: 300 }) });

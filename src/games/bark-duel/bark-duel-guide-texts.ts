@@ -1,0 +1,152 @@
+import type { GameGuideEntry } from "../host/guide/guide-entry";
+
+export const BARK_DUEL_GUIDE: GameGuideEntry = {
+  kicker: {
+    "zh-CN": "用嗓门打的擂台",
+    "zh-TW": "用嗓門打的擂台",
+    en: "A duel fought with your voice",
+    es: "Un duelo a voz en grito",
+    fr: "Un duel à pleine voix",
+    ja: "声で戦うバトル",
+  },
+  goal: {
+    "zh-CN": "在 60 秒内用声波打倒对手，或在时间到时保持领先。",
+    "zh-TW": "在 60 秒內用聲波打倒對手，或在時間到時保持領先。",
+    en: "Knock your rival out with sound waves, or be ahead when the 60 seconds are up.",
+    es: "Tumba a tu rival con ondas de sonido, o ve por delante tras 60 segundos.",
+    fr: "Renversez votre rival à coups d’ondes sonores, ou menez au bout de 60 secondes.",
+    ja: "音の波で相手を倒すか、60秒後にリードしていれば勝ち。",
+  },
+  tip: {
+    "zh-CN": "没有麦克风也能玩：S 防御，技能充满后按 Q。",
+    "zh-TW": "沒有麥克風也能玩：S 防禦，技能充滿後按 Q。",
+    en: "No microphone? The keys do it all: S defends, and Q fires your charged skill.",
+    es: "¿Sin micrófono? Con las teclas basta: S defiende y Q lanza tu técnica.",
+    fr: "Pas de micro ? Le clavier suffit : S protège, Q lance votre technique.",
+    ja: "マイクがなくても大丈夫。S で防御、たまったら Q で技を出そう。",
+  },
+  steps: [
+    {
+      label: {
+        "zh-CN": "选猫或狗",
+        "zh-TW": "選貓或狗",
+        en: "Dog or cat?",
+        es: "¿Perro o gato?",
+        fr: "Chien ou chat ?",
+        ja: "犬？猫？",
+      },
+      detail: {
+        "zh-CN": "十位选手，各有一个绝招。",
+        "zh-TW": "十位選手，各有一個絕招。",
+        en: "Ten fighters, each with a skill.",
+        es: "Diez luchadores con su técnica.",
+        fr: "Dix champions, chacun sa technique.",
+        ja: "10匹それぞれに得意技が。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "站到正对面",
+        "zh-TW": "站到正對面",
+        en: "Line up",
+        es: "Alinéate",
+        fr: "Alignez-vous",
+        ja: "レーンを合わせる",
+      },
+      detail: {
+        "zh-CN": "声调上扬向左，下沉向右。",
+        "zh-TW": "聲調上揚向左，下沉向右。",
+        en: "A rising cry goes left, a falling one right.",
+        es: "Tono que sube: izquierda. Que baja: derecha.",
+        fr: "Cri montant : gauche. Descendant : droite.",
+        ja: "語尾を上げると左、下げると右。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "汪！喵！",
+        "zh-TW": "汪！喵！",
+        en: "Woof! Meow!",
+        es: "¡Guau! ¡Miau!",
+        fr: "Ouaf ! Miaou !",
+        ja: "ワン！ニャー！",
+      },
+      detail: {
+        "zh-CN": "短叫攻击，长嚎跳跃。",
+        "zh-TW": "短叫攻擊，長嚎跳躍。",
+        en: "A short bark attacks, a long howl jumps.",
+        es: "Un ladrido ataca; un aullido salta.",
+        fr: "Un cri bref attaque, un long fait sauter.",
+        ja: "短く鳴くと攻撃、長く鳴くとジャンプ。",
+      },
+    },
+  ],
+  roles: [
+    {
+      "zh-CN": "声控挑战者",
+      "zh-TW": "聲控挑戰者",
+      en: "Voice-Control Challenger",
+      es: "Aspirante a voces",
+      fr: "Challenger à la voix",
+      ja: "声の挑戦者",
+    },
+    {
+      "zh-CN": "桌宠声波斗士",
+      "zh-TW": "桌寵聲波鬥士",
+      en: "Companion Sound-Wave Fighter",
+      es: "Compañero ladrador",
+      fr: "Compagnon aboyeur",
+      ja: "音波ファイター",
+    },
+  ],
+  bindings: [
+    {
+      keys: ["voice"],
+      isQuick: true,
+      action: {
+        "zh-CN": "实时叫声操作",
+        "zh-TW": "即時叫聲操作",
+        en: "Play by voice",
+        es: "Jugar con la voz",
+        fr: "Jouer à la voix",
+        ja: "鳴き声で操作",
+      },
+    },
+    {
+      keys: ["A", "D"],
+      isQuick: true,
+      action: {
+        "zh-CN": "键盘左 / 右移",
+        "zh-TW": "鍵盤左 / 右移",
+        en: "Move left / right",
+        es: "Izquierda / derecha",
+        fr: "Gauche / droite",
+        ja: "左 / 右に移動",
+      },
+    },
+    {
+      keys: ["W", "Space", "E"],
+      isQuick: true,
+      action: {
+        "zh-CN": "键盘跳 / 攻 / 连",
+        "zh-TW": "鍵盤跳 / 攻 / 連",
+        en: "Jump / attack / combo",
+        es: "Salto / ataque / combo",
+        fr: "Saut / attaque / combo",
+        ja: "ジャンプ / 攻撃 / 連撃",
+      },
+    },
+    {
+      keys: ["S", "Q"],
+      isQuick: true,
+      action: {
+        "zh-CN": "键盘防御 / 技能",
+        "zh-TW": "鍵盤防禦 / 技能",
+        en: "Guard / skill",
+        es: "Guardia / técnica",
+        fr: "Garde / technique",
+        ja: "ガード / 技",
+      },
+    },
+  ],
+};

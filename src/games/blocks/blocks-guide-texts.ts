@@ -1,0 +1,146 @@
+import type { GameGuideEntry } from "../host/guide/guide-entry";
+
+export const BLOCKS_GUIDE: GameGuideEntry = {
+  kicker: {
+    "zh-CN": "软积木快递站",
+    "zh-TW": "軟積木快遞站",
+    en: "The soft-block post office",
+    es: "La oficina de correos de los bloques",
+    fr: "La poste des blocs tout doux",
+    ja: "やわらかブロックの配達所",
+  },
+  goal: {
+    "zh-CN": "你来投递，桌宠来堆。让它的方块堆到顶，你就赢了。",
+    "zh-TW": "你來投遞，桌寵來堆。讓牠的方塊堆到頂，你就贏了。",
+    en: "You send the blocks and your companion stacks them. Make its pile reach the top to win.",
+    es: "Tú envías los bloques y tu compañero los apila. Ganas si su pila llega arriba.",
+    fr: "Vous envoyez les blocs, votre compagnon les empile. Faites déborder sa pile pour gagner.",
+    ja: "あなたが送り、コンパニオンが積みます。山がてっぺんに届けば勝ち。",
+  },
+  tip: {
+    "zh-CN": "看它正缺哪一块，就把那块排到最后。",
+    "zh-TW": "看牠正缺哪一塊，就把那塊排到最後。",
+    en: "See which piece it is waiting for, and send that one last.",
+    es: "Mira qué pieza necesita y envíala la última.",
+    fr: "Repérez la pièce qu’il attend, et envoyez-la en dernier.",
+    ja: "相手がほしがっている形を、いちばん最後に回そう。",
+  },
+  steps: [
+    {
+      label: {
+        "zh-CN": "看看这一批",
+        "zh-TW": "看看這一批",
+        en: "Check the batch",
+        es: "Mira el lote",
+        fr: "Regardez le lot",
+        ja: "荷物を見る",
+      },
+      detail: {
+        "zh-CN": "每批有五块。",
+        "zh-TW": "每批有五塊。",
+        en: "Each batch holds five pieces.",
+        es: "Cada lote trae cinco piezas.",
+        fr: "Chaque lot compte cinq pièces.",
+        ja: "1回に5つ届けます。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "排个坏顺序",
+        "zh-TW": "排個壞順序",
+        en: "Be a little mean",
+        es: "Ten mala idea",
+        fr: "Soyez taquin",
+        ja: "いじわるに並べる",
+      },
+      detail: {
+        "zh-CN": "把最难放的挪到前面。",
+        "zh-TW": "把最難放的挪到前面。",
+        en: "Move the awkward ones to the front.",
+        es: "Pon delante las más incómodas.",
+        fr: "Mettez les plus gênantes devant.",
+        ja: "置きにくい形を前に出そう。",
+      },
+    },
+    {
+      label: { "zh-CN": "投递！", "zh-TW": "投遞！", en: "Send it!", es: "¡Envíalo!", fr: "Expédiez !", ja: "発送！" },
+      detail: {
+        "zh-CN": "倒计时结束会自动发出。",
+        "zh-TW": "倒數結束會自動送出。",
+        en: "When time runs out, it goes by itself.",
+        es: "Si se acaba el tiempo, sale solo.",
+        fr: "À la fin du délai, il part tout seul.",
+        ja: "時間切れなら自動で届きます。",
+      },
+    },
+  ],
+  roles: [
+    {
+      "zh-CN": "方块投手",
+      "zh-TW": "方塊投手",
+      en: "Block Dispatcher",
+      es: "Repartidor de bloques",
+      fr: "Expéditeur de blocs",
+      ja: "ブロックの送り手",
+    },
+    {
+      "zh-CN": "桌宠 AI 接块手",
+      "zh-TW": "桌寵 AI 接塊手",
+      en: "AI Companion Block Catcher",
+      es: "Apilador IA",
+      fr: "Empileur IA",
+      ja: "AI の積み手",
+    },
+  ],
+  bindings: [
+    {
+      keys: ["A", "D"],
+      isQuick: true,
+      action: {
+        "zh-CN": "选择方块",
+        "zh-TW": "選擇方塊",
+        en: "Select a piece",
+        es: "Elegir una pieza",
+        fr: "Choisir une pièce",
+        ja: "ブロックを選ぶ",
+      },
+    },
+    {
+      keys: ["F", "Space"],
+      join: "or",
+      isQuick: true,
+      action: {
+        "zh-CN": "向前挪一位",
+        "zh-TW": "向前挪一位",
+        en: "Move one place forward",
+        es: "Adelantarla un puesto",
+        fr: "L’avancer d’une place",
+        ja: "ひとつ前へ",
+      },
+    },
+    {
+      keys: ["G"],
+      isQuick: true,
+      action: {
+        "zh-CN": "向后挪一位",
+        "zh-TW": "向後挪一位",
+        en: "Move one place backward",
+        es: "Atrasarla un puesto",
+        fr: "La reculer d’une place",
+        ja: "ひとつ後ろへ",
+      },
+    },
+    {
+      keys: ["H"],
+      isQuick: true,
+      action: {
+        "zh-CN": "投递整批",
+        "zh-TW": "投遞整批",
+        en: "Send the whole batch",
+        es: "Enviar el lote",
+        fr: "Envoyer le lot",
+        ja: "まとめて送る",
+      },
+    },
+  ],
+};

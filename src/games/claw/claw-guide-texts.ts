@@ -1,0 +1,141 @@
+import type { GameGuideEntry } from "../host/guide/guide-entry";
+
+export const CLAW_GUIDE: GameGuideEntry = {
+  kicker: {
+    "zh-CN": "满满一柜毛绒玩具",
+    "zh-TW": "滿滿一櫃絨毛娃娃",
+    en: "A cabinet full of plush",
+    es: "Una vitrina llena de peluches",
+    fr: "Une vitrine pleine de peluches",
+    ja: "ぬいぐるみがいっぱい",
+  },
+  goal: {
+    "zh-CN": "你有 {tries} 次机会，把 {target} 只娃娃送进礼物口就赢。",
+    "zh-TW": "你有 {tries} 次機會，把 {target} 隻娃娃送進禮物口就贏。",
+    en: "You have {tries} tries. Carry {target} toys to the prize chute to win.",
+    es: "Tienes {tries} intentos. Lleva {target} peluches a la salida para ganar.",
+    fr: "Vous avez {tries} essais. Amenez {target} peluches jusqu’à la sortie pour gagner.",
+    ja: "チャンスは{tries}回。{target}個を取り出し口まで運べば勝ち。",
+  },
+  tip: {
+    "zh-CN": "对准娃娃正中间再下爪，抓偏了容易半路掉下来。",
+    "zh-TW": "對準娃娃正中間再下爪，抓偏了容易半路掉下來。",
+    en: "Aim for the very middle of a toy: a crooked grip slips on the way.",
+    es: "Apunta al centro del peluche: si lo agarras de lado, se resbala.",
+    fr: "Visez le plein centre : une prise de travers lâche en chemin.",
+    ja: "真ん中をねらおう。ずれていると途中で落ちます。",
+  },
+  steps: [
+    {
+      label: {
+        "zh-CN": "挑一只",
+        "zh-TW": "挑一隻",
+        en: "Pick a toy",
+        es: "Elige uno",
+        fr: "Choisissez",
+        ja: "ねらいを決める",
+      },
+      detail: {
+        "zh-CN": "把抓爪移到它的正上方。",
+        "zh-TW": "把抓爪移到它的正上方。",
+        en: "Move the claw right above it.",
+        es: "Pon la garra justo encima.",
+        fr: "Placez la pince juste au-dessus.",
+        ja: "アームを真上に動かそう。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "下爪",
+        "zh-TW": "下爪",
+        en: "Drop the claw",
+        es: "Baja la garra",
+        fr: "Descendez",
+        ja: "アームを下ろす",
+      },
+      detail: {
+        "zh-CN": "每下一次爪，用掉一次机会。",
+        "zh-TW": "每下一次爪，用掉一次機會。",
+        en: "Each drop uses up one try.",
+        es: "Cada bajada gasta un intento.",
+        fr: "Chaque descente coûte un essai.",
+        ja: "1回ごとにチャンスを使います。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "屏住呼吸",
+        "zh-TW": "屏住呼吸",
+        en: "Hold your breath",
+        es: "Cruza los dedos",
+        fr: "Croisez les doigts",
+        ja: "どきどき",
+      },
+      detail: {
+        "zh-CN": "掉进礼物口才算抓到。",
+        "zh-TW": "掉進禮物口才算抓到。",
+        en: "It only counts once it’s in the chute.",
+        es: "Solo cuenta si cae por la salida.",
+        fr: "Elle ne compte qu’une fois sortie.",
+        ja: "取り出し口に入ったらゲット。",
+      },
+    },
+  ],
+  roles: [
+    {
+      "zh-CN": "抓取操纵员",
+      "zh-TW": "抓取操縱員",
+      en: "Claw Operator",
+      es: "A los mandos de la garra",
+      fr: "Aux commandes de la pince",
+      ja: "クレーンの操縦士",
+    },
+    {
+      "zh-CN": "桌宠收藏搭档",
+      "zh-TW": "桌寵收藏搭檔",
+      en: "Companion Prize Partner",
+      es: "Compañero de premios",
+      fr: "Complice des peluches",
+      ja: "景品集めの相棒",
+    },
+  ],
+  bindings: [
+    {
+      keys: ["A", "D", "←", "→"],
+      join: "or",
+      isQuick: true,
+      action: {
+        "zh-CN": "左右移动抓爪",
+        "zh-TW": "左右移動抓爪",
+        en: "Move the claw left or right",
+        es: "Mover la garra",
+        fr: "Déplacer la pince",
+        ja: "アームを左右に動かす",
+      },
+    },
+    {
+      keys: ["Space", "F"],
+      join: "or",
+      isQuick: true,
+      action: {
+        "zh-CN": "确认下爪",
+        "zh-TW": "確認下爪",
+        en: "Drop the claw",
+        es: "Bajar la garra",
+        fr: "Descendre la pince",
+        ja: "アームを下ろす",
+      },
+    },
+    {
+      keys: ["mouse"],
+      action: {
+        "zh-CN": "指向并点击抓取",
+        "zh-TW": "指向並點擊抓取",
+        en: "Point and click to grab",
+        es: "Apuntar y hacer clic",
+        fr: "Viser et cliquer",
+        ja: "ねらってクリック",
+      },
+    },
+  ],
+};

@@ -1,0 +1,151 @@
+import type { GameGuideEntry } from "../host/guide/guide-entry";
+
+export const JIGSAW_GUIDE: GameGuideEntry = {
+  kicker: {
+    "zh-CN": "你一块，我一块",
+    "zh-TW": "你一塊，我一塊",
+    en: "One piece for you, one for me",
+    es: "Una pieza tú, otra yo",
+    fr: "Chacun sa pièce, chacun son tour",
+    ja: "ひとつずつ、かわりばんこ",
+  },
+  goal: {
+    "zh-CN": "和桌宠接力，把每一块都放回原位，一起完成整幅图。",
+    "zh-TW": "和桌寵接力，把每一塊都放回原位，一起完成整幅圖。",
+    en: "Take turns with your companion until every piece is home and the picture is whole.",
+    es: "Túrnate con tu compañero hasta colocar cada pieza y completar la imagen.",
+    fr: "Relayez-vous avec votre compagnon jusqu’à ce que l’image soit complète.",
+    ja: "コンパニオンと交代でピースをはめて、絵を完成させよう。",
+  },
+  tip: {
+    "zh-CN": "先拼颜色最特别的几块；拿不准就按住 H 看原图。",
+    "zh-TW": "先拼顏色最特別的幾塊；拿不準就按住 H 看原圖。",
+    en: "Begin with the most striking pieces, and hold H to peek at the picture.",
+    es: "Empieza por las piezas más llamativas y mantén H para ver la imagen.",
+    fr: "Commencez par les pièces les plus reconnaissables, et maintenez H pour voir le modèle.",
+    ja: "目立つピースから始めよう。迷ったら H 長押しでお手本を。",
+  },
+  steps: [
+    {
+      label: {
+        "zh-CN": "挑一块",
+        "zh-TW": "挑一塊",
+        en: "Pick a piece",
+        es: "Elige una pieza",
+        fr: "Prenez une pièce",
+        ja: "ピースを取る",
+      },
+      detail: {
+        "zh-CN": "从你们共用的托盘里拿。",
+        "zh-TW": "從你們共用的托盤裡拿。",
+        en: "Take it from the tray you share.",
+        es: "Tómala de la bandeja común.",
+        fr: "Dans le plateau que vous partagez.",
+        ja: "ふたりのトレイから選ぼう。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "放回原位",
+        "zh-TW": "放回原位",
+        en: "Find its home",
+        es: "Busca su sitio",
+        fr: "Trouvez sa place",
+        ja: "場所をさがす",
+      },
+      detail: {
+        "zh-CN": "放错了，它会回到托盘。",
+        "zh-TW": "放錯了，它會回到托盤。",
+        en: "In the wrong place, it hops back.",
+        es: "Si no va ahí, vuelve a la bandeja.",
+        fr: "Mal placée, elle retourne au plateau.",
+        ja: "ちがう場所ならトレイに戻ります。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "桌宠接力",
+        "zh-TW": "桌寵接力",
+        en: "Pass the turn",
+        es: "Pasa el turno",
+        fr: "Passez le relais",
+        ja: "バトンタッチ",
+      },
+      detail: {
+        "zh-CN": "你放好一块，它也放一块。",
+        "zh-TW": "你放好一塊，牠也放一塊。",
+        en: "For each of yours, it places one.",
+        es: "Por cada una tuya, pone otra.",
+        fr: "Pour chacune des vôtres, il en pose une.",
+        ja: "ひとつはめると、相棒もひとつ。",
+      },
+    },
+  ],
+  roles: [
+    {
+      "zh-CN": "拼图手",
+      "zh-TW": "拼圖手",
+      en: "Puzzle Solver",
+      es: "Montador del puzle",
+      fr: "Assembleur du puzzle",
+      ja: "パズル係",
+    },
+    {
+      "zh-CN": "桌宠 AI 拼图手",
+      "zh-TW": "桌寵 AI 拼圖手",
+      en: "AI Companion Puzzle Solver",
+      es: "Ayudante IA",
+      fr: "Assistant IA",
+      ja: "AI のパズル係",
+    },
+  ],
+  bindings: [
+    {
+      keys: ["W", "A", "S", "D"],
+      isQuick: true,
+      action: {
+        "zh-CN": "选择拼块 / 移动落点",
+        "zh-TW": "選擇拼塊 / 移動落點",
+        en: "Choose a piece / move the target",
+        es: "Elegir pieza / casilla",
+        fr: "Choisir pièce / case",
+        ja: "ピースや場所を選ぶ",
+      },
+    },
+    {
+      keys: ["F", "Space"],
+      join: "or",
+      isQuick: true,
+      action: {
+        "zh-CN": "认领 / 放置拼块",
+        "zh-TW": "認領 / 放置拼塊",
+        en: "Claim / place a piece",
+        es: "Tomar / colocar",
+        fr: "Prendre / poser",
+        ja: "取る / 置く",
+      },
+    },
+    {
+      keys: ["G"],
+      action: {
+        "zh-CN": "取消 / 放回拼块",
+        "zh-TW": "取消 / 放回拼塊",
+        en: "Cancel / return a piece",
+        es: "Cancelar / devolver",
+        fr: "Annuler / reposer",
+        ja: "やめる / 戻す",
+      },
+    },
+    {
+      keys: ["H"],
+      action: {
+        "zh-CN": "按住查看原图",
+        "zh-TW": "按住查看原圖",
+        en: "Hold to view the original",
+        es: "Mantener: ver la imagen",
+        fr: "Maintenir : voir le modèle",
+        ja: "長押しでお手本",
+      },
+    },
+  ],
+};

@@ -1,0 +1,140 @@
+import type { GameGuideEntry } from "../host/guide/guide-entry";
+
+export const MATCH3_GUIDE: GameGuideEntry = {
+  kicker: {
+    "zh-CN": "软糖宝石大对决",
+    "zh-TW": "軟糖寶石大對決",
+    en: "A battle of soft gems",
+    es: "Batalla de gemas blanditas",
+    fr: "Bataille de gemmes moelleuses",
+    ja: "やわらか宝石バトル",
+  },
+  goal: {
+    "zh-CN": "轮流消除宝石来攻击和回复，先把对手的生命打到零。",
+    "zh-TW": "輪流消除寶石來攻擊和回復，先把對手的生命打到零。",
+    en: "Take turns matching gems to attack and recover. Bring your rival’s health to zero first.",
+    es: "Combinad gemas por turnos para atacar y curaros. Deja sin vida a tu rival.",
+    fr: "Alignez des gemmes à tour de rôle pour attaquer et vous soigner. Videz la vie de votre rival.",
+    ja: "交代で宝石を消して攻撃と回復。先に相手の体力をゼロにしよう。",
+  },
+  tip: {
+    "zh-CN": "在棋盘下方消除，上面的宝石会落下来，更容易连锁。",
+    "zh-TW": "在棋盤下方消除，上面的寶石會落下來，更容易連鎖。",
+    en: "Match low on the board: more gems fall, and chains come by themselves.",
+    es: "Combina abajo: caen más gemas y las cadenas salen solas.",
+    fr: "Jouez en bas du plateau : plus de gemmes tombent, et les chaînes suivent.",
+    ja: "下のほうで消すと、たくさん落ちて連鎖しやすくなります。",
+  },
+  steps: [
+    {
+      label: {
+        "zh-CN": "交换相邻宝石",
+        "zh-TW": "交換相鄰寶石",
+        en: "Swap two gems",
+        es: "Cambia dos gemas",
+        fr: "Échangez",
+        ja: "となりと入れかえ",
+      },
+      detail: {
+        "zh-CN": "三颗同色连成一线就会消除。",
+        "zh-TW": "三顆同色連成一線就會消除。",
+        en: "Three alike in a line are cleared.",
+        es: "Tres iguales en línea desaparecen.",
+        fr: "Trois pareilles en ligne s’effacent.",
+        ja: "同じ色が3つ並ぶと消えます。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "做出连锁",
+        "zh-TW": "做出連鎖",
+        en: "Make chains",
+        es: "Encadena",
+        fr: "Enchaînez",
+        ja: "連鎖をねらう",
+      },
+      detail: {
+        "zh-CN": "四连、五连会留下特殊宝石。",
+        "zh-TW": "四連、五連會留下特殊寶石。",
+        en: "Four or five leave a special gem.",
+        es: "Cuatro o cinco dejan una gema especial.",
+        fr: "Quatre ou cinq laissent une gemme spéciale.",
+        ja: "4つ以上で特別な宝石に。",
+      },
+    },
+    {
+      label: {
+        "zh-CN": "一起结算",
+        "zh-TW": "一起結算",
+        en: "Clash!",
+        es: "¡Choque!",
+        fr: "Le choc !",
+        ja: "同時に発動",
+      },
+      detail: {
+        "zh-CN": "双方各走一步后，效果同时生效。",
+        "zh-TW": "雙方各走一步後，效果同時生效。",
+        en: "After a move each, both take effect.",
+        es: "Tras jugar ambos, todo surte efecto.",
+        fr: "Après un coup chacun, tout s’applique.",
+        ja: "1手ずつ打つと効果が出ます。",
+      },
+    },
+  ],
+  roles: [
+    {
+      "zh-CN": "暖色连锁师",
+      "zh-TW": "暖色連鎖師",
+      en: "Warm-Color Chain Weaver",
+      es: "Tejedor de cadenas cálidas",
+      fr: "Tisseur de chaînes chaudes",
+      ja: "暖色の連鎖使い",
+    },
+    {
+      "zh-CN": "冷色连锁师",
+      "zh-TW": "冷色連鎖師",
+      en: "Cool-Color Chain Weaver",
+      es: "Tejedor de cadenas frías",
+      fr: "Tisseur de chaînes froides",
+      ja: "寒色の連鎖使い",
+    },
+  ],
+  bindings: [
+    {
+      keys: ["W", "A", "S", "D"],
+      isQuick: true,
+      action: {
+        "zh-CN": "移动棋盘光标",
+        "zh-TW": "移動棋盤游標",
+        en: "Move the board cursor",
+        es: "Mover el cursor",
+        fr: "Déplacer le curseur",
+        ja: "カーソルを動かす",
+      },
+    },
+    {
+      keys: ["F", "Space"],
+      join: "or",
+      isQuick: true,
+      action: {
+        "zh-CN": "选择 / 确认交换",
+        "zh-TW": "選擇 / 確認交換",
+        en: "Select / confirm a swap",
+        es: "Elegir / cambiar",
+        fr: "Choisir / échanger",
+        ja: "選ぶ / 入れかえる",
+      },
+    },
+    {
+      keys: ["G"],
+      action: {
+        "zh-CN": "取消选择",
+        "zh-TW": "取消選擇",
+        en: "Cancel selection",
+        es: "Cancelar",
+        fr: "Annuler le choix",
+        ja: "選択をやめる",
+      },
+    },
+  ],
+};

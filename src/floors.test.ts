@@ -10,6 +10,7 @@ const FLOORS = [
   ["character/"],
   ["companions/"],
   ["pet-window/"],
+  ["companions/manager/"],
   ["photo/"],
   ["video-actions/"],
   ["template-editor/"],

@@ -1,10 +1,10 @@
 import "../tools/node-canvas";
+import { statesOf } from "../src/actions/actions";
+import { EXPRESSIONS } from "../src/actions/expressions";
 import { createTemplateFaceRender } from "../src/character/face/template-face-render";
 import { drawFaceLayerInBox } from "../src/character/face/window/face-placement";
 import { TemplateFaceLayers } from "../src/character/face/window/template-face-layers";
 import { expressionAnchorForBone } from "../src/character/overlays/expression-anchor";
-import { EXPRESSION_TYPES } from "../src/character/overlays/expression-types";
-import { CUE_MOODS } from "../src/character/overlays/state-moods";
 import { ExpressionEffectRenderer } from "../src/character/overlays/window/expression-effect-renderer";
 import { PetParticleSystem } from "../src/character/overlays/window/pet-particle-system";
 import { DEFAULT_FACE_FIT } from "../src/character/project/face-fit";
@@ -23,7 +23,8 @@ export function measure(): Figure[] {
   const anchor = expressionAnchorForBone([1, 0, 0, 1, 150, 150], face, 300, 300);
   const renderer = new ExpressionEffectRenderer();
   const particles = new PetParticleSystem();
-  const cueAt = (index: number) => EXPRESSION_TYPES[index % EXPRESSION_TYPES.length]!;
+  const states = statesOf(EXPRESSIONS);
+  const cueAt = (index: number) => states[index % states.length]!;
 
   /** A canvas only notes its commands; reading a pixel makes it carry them out. */
   const time = (
@@ -48,7 +49,7 @@ export function measure(): Figure[] {
   return [
     time("face, each frame", 0.3, 200, (context) => drawFace(context, layers.layer(null))),
     time("face, first frame of a mood", 12, 22, (context, index) =>
-      drawFace(context, layers.layer(CUE_MOODS[cueAt(index)])),
+      drawFace(context, layers.layer(EXPRESSIONS[cueAt(index)].mood)),
     ),
     time("expression, each frame", 0.4, 220, (context, index) =>
       renderer.renderAction(context, cueAt(index), anchor, index * 16),

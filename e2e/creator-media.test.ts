@@ -94,8 +94,8 @@ it("refuses what is no photo, and stands the face from a real one on the desktop
   const plushSkin = () => shareOf(petCanvas(desktop), "#f7d5bb");
   const before = await plushSkin();
   await applyAndClose(desktop, "Create and apply companion");
-  // Her hands and the rim around the photo stay as they were.
-  await expect.poll(plushSkin, SLOW).toBeLessThan(0.85 * before);
+  // All of her takes the person's skin tone.
+  await expect.poll(plushSkin, SLOW).toBeLessThan(0.4 * before);
   expect(await desktop.callBridge<CharacterProject>("pet", "getCharacterProject")).toMatchObject({
     templateFace: { faceSource: "uploaded", alignment: { source: "mediapipe-face", confidence: 1 } },
   });

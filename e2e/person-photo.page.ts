@@ -9,8 +9,11 @@ import { PoseInferenceSession } from "../src/photo/vision/window/pose-session";
 import { vision } from "../src/photo/vision/window/vision";
 import { pngDataUrl } from "../src/photo/window/data-url";
 import { openPhoto } from "../src/photo/window/open-photo";
+import { cropFace } from "../src/template-editor/face-photo/window/crop-face";
 
 const open = async (path: string) => openPhoto(new File([await (await fetch(path)).blob()], "photo.png"), 2048);
+
+export const cutFaceOut = async (path: string) => cropFace(await open(path));
 
 export async function cutOut(path: string, subject: "person" | "animal") {
   const cutout = await removeBackgroundLocally(await open(path), { subject });

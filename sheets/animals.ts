@@ -6,6 +6,7 @@ import type { TemplateDefinition } from "../src/character/templates/template-def
 import type { AnimationState } from "../src/rig/clips/clip";
 import { type Ground, type SheetCell, type SheetRow, writeContactSheet } from "./kit/contact-sheet";
 import { ACTOR_SIZE, type CutoutActor, loadCutoutActor } from "./kit/cutout-actor";
+import { stateNamed } from "./kit/state-named";
 
 type Moment = readonly [state: AnimationState, progress: number];
 
@@ -83,7 +84,7 @@ async function writeCloseUp(name: string, wanted: string[]): Promise<void> {
   const template = ANIMAL_TEMPLATES.find(({ id }) => id.includes(name));
   if (!template) throw new Error(`No animal is called ${name}`);
   const animal = await load(template);
-  const asked = wanted.map((word): Moment => [word.split(":")[0]!, Number(word.split(":")[1] ?? 0)]);
+  const asked = wanted.map((word): Moment => [stateNamed(word.split(":")[0]!), Number(word.split(":")[1] ?? 0)]);
   const moments = asked.length > 0 ? asked : [animal.moments[0]!, animal.moments[4]!];
   const poses = moments.map((moment) => [animal, moment] as const);
   await writeContactSheet(`animals-${name}`, [row(template.sourceHeight, poses)]);

@@ -4,7 +4,7 @@
 
 import { BIRD_CLIPS } from "../src/rig/clips/animal/bird-clips";
 import { QUADRUPED_CLIPS } from "../src/rig/clips/animal/quadruped-clips";
-import type { AnimationState, ClipTiming } from "../src/rig/clips/clip";
+import type { ClipTiming } from "../src/rig/clips/clip";
 import { BUILT_IN_CLIPS } from "../src/rig/clips/library";
 import { INTERACTION_CLIPS } from "../src/rig/clips/whole-image/interaction-clips";
 import { TRANSFORM_CLIPS } from "../src/rig/clips/whole-image/transform-clips";
@@ -86,7 +86,7 @@ function drawRow(sheet: Context2D, top: number, figure: Figure, clip: ClipTiming
   sheet.fillText(`${clip.name} · ${clip.duration} ms${clip.loop ? " · loop" : ""}`, 6, top + 18);
 }
 
-async function writeSheets(name: string, figure: Figure, only: AnimationState[]): Promise<void> {
+async function writeSheets(name: string, figure: Figure, only: string[]): Promise<void> {
   const clips = CLIPS_BY_SPECIES[figure.species].filter((clip) => only.length === 0 || only.includes(clip.name));
   for (let first = 0; first < clips.length; first += ROWS_PER_SHEET) {
     const rows = clips.slice(first, first + ROWS_PER_SHEET);

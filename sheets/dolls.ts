@@ -11,6 +11,7 @@ import { type Context2D, createSurface } from "../src/shell/window/surface";
 import { readPicture } from "../tools/node-canvas";
 import { type Ground, type SheetRow, writeContactSheet } from "./kit/contact-sheet";
 import { loadCutoutActor } from "./kit/cutout-actor";
+import { stateNamed } from "./kit/state-named";
 
 const [page, onlyId] = process.argv.slice(2);
 const dolls = TEMPLATE_ORDER.filter(({ id, spritePackAssetPath }) => spritePackAssetPath && (!onlyId || id === onlyId));
@@ -54,7 +55,7 @@ async function drawJoints(): Promise<void> {
       label: state,
       draw(context: Context2D) {
         context.transform(1.5, 0, 0, 1.5, 150, 430);
-        actor(context, state, progress);
+        actor(context, stateNamed(state), progress);
       },
     }));
     return { cellSize: { width: 300, height: 440 }, cells };
@@ -84,7 +85,7 @@ async function drawActions(template: TemplateDefinition): Promise<void> {
         layer.translate(face.centerX * width, face.centerY * height);
         layer.rotate(face.rotation);
         const box = { width: face.width * width, height: face.height * height };
-        drawSewnFace(layer, sewnFace, box, faceMoodForState(stateAliases[0]!));
+        drawSewnFace(layer, sewnFace, box, faceMoodForState(stateNamed(stateAliases[0]!)));
         layer.resetTransform();
         layer.globalCompositeOperation = "destination-in";
         layer.drawImage(faceMask, ...cell, 0, 0, width, height);

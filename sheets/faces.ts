@@ -43,7 +43,6 @@ const SHEETS: Record<string, () => Promise<void>> = {
   cues: () => writeCueSheet("cues", () => detective),
   "cues-fashion": () => writeCueSheet("cues-fashion", () => fashionGirl),
   "cues-animals": () => writeCueSheet("cues-animals", (index) => animals[index % animals.length]!),
-  "cues-photo": () => writeCueSheet("cues-photo", () => detective, true),
   conditions: () => writeConditionSheet([detective, sitterOf("pet-kitten-v1"), sitterOf("pet-chick-v1")]),
   particles: () => writeParticleSheet(detective),
 };

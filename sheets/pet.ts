@@ -1,6 +1,6 @@
 // Frames of the pet canvas, a strip for each state.
 // `npm run sheet -- pet [CHARACTER,…] [STATE,…]`; "STATE@600" shows only the first 600 ms, "travel" is the arrow-key walk.
-// "person" is the drawn one, or the photo whose path PHOTO names.
+// "person", "red-photo" and "purple-photo" show the photo whose path PHOTO names, or else one of ours.
 
 import { join } from "node:path";
 import { TEMPLATE_ORDER } from "../src/character/templates/template-catalog";
@@ -13,8 +13,9 @@ import type { PetProjectLoad } from "../src/pet-window/project/window/load-pet-p
 import { drawnAnimalCharacter } from "../src/photo/animal/window/drawn-animal.fixture";
 import { createSurface } from "../src/shell/window/surface";
 import { writePng } from "../tools/node-canvas";
-import { personCharacter } from "./kit/person-character";
+import { personCharacter, photographedFace } from "./kit/person-character";
 import { photoCharacter } from "./kit/photo-character";
+import { stateNamed } from "./kit/state-named";
 
 const SCALE = 0.7;
 const COLUMNS = 8;
@@ -36,6 +37,8 @@ const CHARACTERS: Record<string, () => PetProjectLoad | Promise<PetProjectLoad>>
   suited: () => templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID, costumeId: "executive-suit" }),
   detective: () => templateCharacter({ templateId: "chibi-detective-v1" }),
   person: () => personCharacter(process.env.PHOTO),
+  "red-photo": () => photographedFace(RED_SCARF_TEMPLATE_ID, process.env.PHOTO),
+  "purple-photo": () => photographedFace(FASHION_GIRL_TEMPLATE_ID, process.env.PHOTO),
   photo: () => photoCharacter(),
   "animal-photo": () => photoCharacter("pet-puppy-v1"),
   "dog-photo": () => drawnAnimalCharacter("dog"),
@@ -56,7 +59,7 @@ async function begin(stage: PetStage, name: string): Promise<void> {
   stage.composer.setLocomotion({ facing: travels ? "right" : undefined, speed: travels ? WALKING_SPEED : 0 });
   await stage.play("idle");
   stage.run(400);
-  await stage.play(travels ? walkStateForSpecies(stage.engine.getRigSpecies()) : name);
+  await stage.play(travels ? walkStateForSpecies(stage.engine.getRigSpecies()) : stateNamed(name));
   if (travels) stage.run(200);
 }
 

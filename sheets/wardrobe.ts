@@ -6,6 +6,7 @@ import { FASHION_GIRL_TEMPLATE, RED_SCARF_TEMPLATE } from "../src/character/temp
 import type { TemplateDefinition } from "../src/character/templates/template-definition";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
 import { PetStage, templateCharacter } from "../src/pet-window/canvas/window/pet-stage.fixture";
+import type { AnimationState } from "../src/rig/clips/clip";
 import { createSurface, type Picture } from "../src/shell/window/surface";
 import { type Ground, type SheetRow, writeContactSheet } from "./kit/contact-sheet";
 import { ACTOR_SIZE } from "./kit/cutout-actor";
@@ -19,7 +20,7 @@ const SMALL = 100;
 /** The part of the stage's width that a figure needs. */
 const CELL_WIDTH = 210;
 
-type Moment = readonly [state: string, ms: number];
+type Moment = readonly [state: AnimationState, ms: number];
 
 const AT_REST: Moment = ["idle", 400];
 const MOMENTS: readonly Moment[] = [AT_REST, ["skeletalWalk", 300], ["skeletalWave", 1000], ["cheer", 700]];

@@ -14,6 +14,7 @@ import {
   drawSustainedActivityBackdrop,
   drawSustainedActivityForeground,
 } from "../src/pet-window/scenes/window/scene-layers";
+import type { AnimationState } from "../src/rig/clips/clip";
 import { createSurface } from "../src/shell/window/surface";
 import { type SheetCell, type SheetRow, writeContactSheet } from "./kit/contact-sheet";
 import { photoCharacter } from "./kit/photo-character";
@@ -28,7 +29,7 @@ const kitten = await PetStage.open(templateCharacter({ templateId: "pet-kitten-v
 const photo = await PetStage.open(await photoCharacter());
 
 /** The frames at these times since the state began; the first carries its name. */
-async function frames(stage: PetStage, state: string, timesMs: readonly number[]): Promise<SheetCell[]> {
+async function frames(stage: PetStage, state: AnimationState, timesMs: readonly number[]): Promise<SheetCell[]> {
   await stage.play("idle");
   stage.step(SETTLING_MS);
   await stage.play(state);
@@ -82,7 +83,7 @@ async function scenes(): Promise<void> {
 
 async function furniture(): Promise<void> {
   const rows: SheetRow[] = [];
-  for (const state of ["sit", "sleep", "lieSleep"]) {
+  for (const state of ["sit", "sleep", "lieSleep"] as const) {
     const cells: SheetCell[] = [];
     for (const stage of [red, purple, photo]) cells.push(...(await frames(stage, state, [250, 1500])));
     rows.push({ cellSize: STAGE_SIZE, cells });

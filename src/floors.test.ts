@@ -6,6 +6,7 @@ import { expect, it } from "vitest";
 /** From the ground up. A file stands on the floor whose folder matches most of its path. */
 const FLOORS = [
   ["shell/", "ui/", "felt/"],
+  ["actions/"],
   ["rig/"],
   ["character/"],
   ["companions/"],

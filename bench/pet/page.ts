@@ -8,6 +8,7 @@ import { FrameComposer } from "../../src/pet-window/canvas/window/frame-composer
 import { createPetEngine } from "../../src/pet-window/pet-engine";
 import { type PetProjectLoad, templateProjectLoad } from "../../src/pet-window/project/window/load-pet-project";
 import { lookOfProject, tuneEngineTo } from "../../src/pet-window/project/window/project-look";
+import type { AnimationState } from "../../src/rig/clips/clip";
 import { FRAME_MS, ManualFrameClock } from "../../src/shell/frame-clock.fixture";
 import { createSurface } from "../../src/shell/window/surface";
 import { type Figure, timePerCall } from "../figure";
@@ -15,7 +16,7 @@ import { type Figure, timePerCall } from "../figure";
 const WARM_UP_FRAMES = 150;
 const FRAMES_A_ROUND = 40;
 
-async function timeFrames(project: PetProjectLoad, state: string): Promise<number> {
+async function timeFrames(project: PetProjectLoad, state: AnimationState): Promise<number> {
   const clock = new ManualFrameClock();
   const engine = createPetEngine(clock);
   tuneEngineTo(engine, project);
@@ -56,7 +57,7 @@ export async function run(photo: PetProjectLoad): Promise<Figure[]> {
     templateProjectLoad(createTemplateFaceCharacterProject({ now: new Date(), templateId, eyewearId }));
   const detective = template(RED_SCARF_TEMPLATE_ID, "classic-black");
   // The goals are 3 and 8 ms on a quiet machine.
-  const cases: [name: string, project: PetProjectLoad, state: string, goal: number][] = [
+  const cases: [name: string, project: PetProjectLoad, state: AnimationState, goal: number][] = [
     ["the detective on her skeleton", detective, "idle", 7],
     ["the detective from sprites", detective, "walk", 7],
     ["the fashion girl on her skeleton", template(FASHION_GIRL_TEMPLATE_ID), "sleep", 7],

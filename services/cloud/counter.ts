@@ -22,9 +22,10 @@ export class Counter {
   readonly #files = new Map<string, () => Response>();
 
   readonly routes: Routes = {
-    "GET /files/:id": (_, id) => {
+    "GET /files/:id": async (_, id) => {
       const fault = this.#fetchFaults.shift();
       if (isRefusal(fault)) return REFUSALS[fault]();
+      if (typeof fault === "object") await fault.until();
       return transmit(this.#files.get(id)?.() ?? new Response("Not found", { status: 404 }), fault);
     },
   };

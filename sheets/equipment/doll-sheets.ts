@@ -1,6 +1,7 @@
 // Attacks and blocks on the dolls, as the pet canvas composes them. Each cell is the whole window.
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../../src/character/templates/template-ids";
 import { PetStage, templateCharacter } from "../../src/pet-window/canvas/window/pet-stage.fixture";
+import type { AnimationState } from "../../src/rig/clips/clip";
 import { ATTACK_DIRECTIONS, type AttackDirectionId } from "../../src/rig/equipment/attack-directions";
 import { SHIELD_CATALOG } from "../../src/rig/equipment/shield-catalog";
 import { buildShieldStateKey, buildWeaponStateKey } from "../../src/rig/equipment/state-keys";
@@ -14,7 +15,7 @@ const BLOW = 0.55;
 /** Longer than a dissolve. */
 const SETTLING_MS = 300;
 
-function cellOf(stage: PetStage, state: string, progress: number, label?: string): SheetCell {
+function cellOf(stage: PetStage, state: AnimationState, progress: number, label?: string): SheetCell {
   return {
     label,
     draw(context) {
@@ -31,7 +32,7 @@ function cellOf(stage: PetStage, state: string, progress: number, label?: string
 
 const rowOf = (stage: PetStage, cells: SheetCell[]): SheetRow => ({ cellSize: stage.context.canvas, cells });
 
-function stripOf(stage: PetStage, state: string): SheetRow {
+function stripOf(stage: PetStage, state: AnimationState): SheetRow {
   return rowOf(
     stage,
     STRIP.map((progress, index) => cellOf(stage, state, progress, index === 0 ? state : undefined)),

@@ -1,10 +1,10 @@
 // Expressions, cues, conditions and particles, at the size that they have on the desktop.
 import { seededRandom } from "../../art/felt/random";
-import { renderFaceCanvas } from "../../src/character/face/window/face-portrait";
+import { type ActionCue, moodOfCue } from "../../src/actions/faces/cues";
 import { CONDITION_STATES } from "../../src/character/overlays/conditions";
-import { EXPRESSION_TYPES, PLAIN_ACTION_CUES } from "../../src/character/overlays/expression-types";
-import { CUE_MOODS, faceMoodForState } from "../../src/character/overlays/state-moods";
+import { faceMoodForState } from "../../src/character/overlays/state-moods";
 import { drawConditionOverlay } from "../../src/character/overlays/window/condition-overlay";
+import { CUE_DRAWINGS } from "../../src/character/overlays/window/cue-drawings";
 import { ExpressionEffectRenderer } from "../../src/character/overlays/window/expression-effect-renderer";
 import { PetParticleSystem } from "../../src/character/overlays/window/pet-particle-system";
 import { type Cell, writeGrid } from "./grid";
@@ -13,18 +13,14 @@ import type { Sitter } from "./sitter";
 const CANVAS = { width: 250, height: 300 };
 const MOMENT_MS = 1250;
 
-/** With `asPhoto`, the sitter wears a picture of a face, over which the cues have to sew their mood. */
-export function writeCueSheet(name: string, sitterAt: (index: number) => Sitter, asPhoto = false): Promise<void> {
+export function writeCueSheet(name: string, sitterAt: (index: number) => Sitter): Promise<void> {
   const renderer = new ExpressionEffectRenderer();
-  const cells = [...EXPRESSION_TYPES, ...PLAIN_ACTION_CUES].map(
+  const cells = (Object.keys(CUE_DRAWINGS) as ActionCue[]).map(
     (cue, index): Cell => ({
       label: cue,
       draw(context, size) {
         const sitter = sitterAt(index);
-        const face = asPhoto
-          ? renderFaceCanvas({ features: { eyes: { scale: 0.7 } } }, sitter.palette.skinTone)
-          : sitter.ownFace;
-        const anchor = sitter.draw(context, sitter.closeUp(size, 118), face, CUE_MOODS[cue]);
+        const anchor = sitter.draw(context, sitter.closeUp(size, 118), sitter.ownFace, moodOfCue(cue));
         renderer.renderAction(context, cue, anchor, MOMENT_MS, sitter.palette);
       },
     }),

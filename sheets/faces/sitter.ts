@@ -1,5 +1,5 @@
 import { join } from "node:path";
-import type { FaceMood } from "../../src/character/face/face-mood";
+import type { FaceMood } from "../../src/actions/faces/face-mood";
 import type { FaceBuilderSettings } from "../../src/character/face/face-settings";
 import { createTemplateFaceRender } from "../../src/character/face/template-face-render";
 import { defaultFaceBuilderForTemplate } from "../../src/character/face/template-faces";
@@ -56,21 +56,16 @@ export class Sitter {
     };
   }
 
-  /** Draws the figure with a designed face, or with a photo, as the pet canvas does. */
+  /** Draws the figure with a designed face, as the pet canvas does. */
   draw(
     context: Context2D,
     box: Rect,
-    wearing: FaceBuilderSettings | Picture,
+    faceBuilder: FaceBuilderSettings,
     mood: FaceMood | null = null,
   ): ExpressionAnchor {
-    const [faceBuilder, photo] = "profile" in wearing ? [wearing, null] : [null, wearing];
-    const choice = {
-      faceSource: photo ? "uploaded" : "face-builder",
-      fit: { ...DEFAULT_FACE_FIT, scale: 1 },
-      faceBuilder,
-    } as const;
-    const face = createTemplateFaceRender(this.template, choice, { imageSrc: "photo" });
-    const layer = new TemplateFaceLayers(face, photo).layer(mood);
+    const choice = { faceSource: "face-builder", fit: DEFAULT_FACE_FIT, faceBuilder } as const;
+    const face = createTemplateFaceRender(this.template, choice);
+    const layer = new TemplateFaceLayers(face).layer(mood);
     const [centreX, centreY] = [box.x + box.width / 2, box.y + box.height / 2];
     context.save();
     context.imageSmoothingQuality = "high";

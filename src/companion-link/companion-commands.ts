@@ -1,41 +1,25 @@
-import type { AnimationState } from "../rig/clips/clip";
+import { INTERACTIONS } from "../actions/interactions";
 
 /** The longest text, in characters, that one companion may have another say. */
 export const SPEECH_TEXT_MAX_LENGTH = 200;
 
-/** What one companion may have another do, and the state that plays for it. */
+type Interactions = typeof INTERACTIONS;
+type InteractionCommands = { [State in keyof Interactions as Interactions[State]["command"]]: State };
+
+/** Done to the companion, by the id that its friend sends. */
+export const INTERACTION_COMMANDS = Object.fromEntries(
+  Object.entries(INTERACTIONS).map(([state, { command }]) => [command, state]),
+) as InteractionCommands;
+
+/** What one companion may have another do, and the state that plays for it. In the order in which the panel offers it. */
 export const COMPANION_ACTIONS = {
   greet: "greet",
   blowKiss: "blowKiss",
+  hug: "hug",
+  ...INTERACTION_COMMANDS,
   talk: "talk",
   smile: "smile",
   sleep: "sleep",
-  hug: "hug",
-  headPat: "remoteHeadPat",
-  whipStrike: "remoteWhip",
-  slap: "remoteSlap",
-  pistolShot: "remotePistolShot",
-  rocketBlast: "remoteRocketBlast",
-  grenadeBlast: "remoteGrenadeBlast",
-  kiss: "remoteKiss",
-  fingerPress: "remoteFingerPress",
-  lift: "remoteLift",
-  frisbeeCatch: "remoteFrisbeeCatch",
-  waterSplash: "remoteWaterSplash",
-  roseGift: "remoteRoseGift",
-  giftBox: "remoteGiftBox",
-  lipstickGift: "remoteLipstickGift",
-  consoleGift: "remoteConsoleGift",
-  cakeGift: "remoteCakeGift",
-  springChair: "remoteSpringChair",
-  earTug: "remoteEarTug",
-  loveHeart: "remoteLoveHeart",
-  plushCar: "remotePlushCar",
-  balloonFly: "remoteBalloonFly",
-  massage: "remoteMassage",
-  handsHug: "remoteHandsHug",
-  handsCradle: "remoteHandsCradle",
-  burgerCola: "remoteBurgerCola",
   jump: "jump",
   stretch: "stretch",
   dance: "dance",
@@ -57,7 +41,3 @@ export const isCompanionActionId = (value: unknown): value is CompanionActionId 
 
 export const isCompanionExpressionId = (value: unknown): value is CompanionExpressionId =>
   typeof value === "string" && Object.hasOwn(COMPANION_EXPRESSIONS, value);
-
-export const companionActionState = (id: CompanionActionId): AnimationState => COMPANION_ACTIONS[id];
-
-export const companionExpressionState = (id: CompanionExpressionId): AnimationState => COMPANION_EXPRESSIONS[id];

@@ -10,7 +10,10 @@ function* rowsIn(value: unknown, path: string): Generator<[string, LocaleRow]> {
 }
 
 describe("the texts of the whole application", () => {
-  const modules = import.meta.glob(["../**/*-texts.ts", "../../browser-desktop/**/*-texts.ts"], { eager: true });
+  const modules = import.meta.glob(
+    ["../**/*-texts.ts", "../actions/actions.ts", "../../browser-desktop/**/*-texts.ts"],
+    { eager: true },
+  );
 
   it.each(Object.entries(modules))("%s has every text in six locales with the same placeholders", (file, tables) => {
     const placeholders = (text: string) => [...new Set(text.match(PLACEHOLDER))].sort().join();

@@ -1,4 +1,5 @@
 import type { FaceBuilderSettings } from "../character/face/face-settings";
+import { keptPhotoFit } from "../character/face/photo-fit";
 import { defaultFaceBuilderForTemplate } from "../character/face/template-faces";
 import type { CharacterProject, FaceAlignment, TemplateFaceSettings } from "../character/project/character-project";
 import type { FaceFit } from "../character/project/face-fit";
@@ -27,6 +28,8 @@ export interface CharacterDraft {
   faceBuilder: FaceBuilderSettings;
   /** The face cut from the user's photo, as a PNG data URL. */
   photoFace: string | null;
+  /** Of the person in the photo face, if there is one. */
+  skinTone: string | null;
   faceBank: FaceMaterialBankPayload | null;
   /** Of the photo face. */
   fit: FaceFit;
@@ -38,6 +41,7 @@ const MANUAL_ALIGNMENT: FaceAlignment = { source: "manual-fallback", confidence:
 export const STANDARD_FACE = {
   faceSource: "template-default",
   photoFace: null,
+  skinTone: null,
   faceBank: null,
   fit: STANDARD_FACE_FIT,
   alignment: MANUAL_ALIGNMENT,
@@ -77,6 +81,7 @@ export function draftOfStored(
   { templateId, faceSource, faceBuilder, fit, alignment, appearance: stored }: TemplateFaceSettings,
   faceImage: string | null,
   bank: FaceMaterialBank | null,
+  skinTone: string | null = null,
 ): { draft: CharacterDraft; lostItems: boolean } {
   const template = templateById(templateId);
   const { hairstyle, accessory, eyewear } = resolveTemplateAppearance(template, stored);
@@ -94,8 +99,9 @@ export function draftOfStored(
       faceSource,
       faceBuilder: faceBuilder ?? defaultFaceBuilderForTemplate(template),
       photoFace,
+      skinTone,
       faceBank: photoFace === null ? null : bank ? toStoredFaceBank(bank) : singleViewFaceBank(photoFace),
-      fit,
+      fit: keptPhotoFit(template, fit),
       alignment,
     },
     lostItems: (["hairstyleId", "accessoryId", "eyewearId"] as const).some((id) => stored[id] !== appearance[id]),

@@ -1,5 +1,5 @@
 import "../../../tools/node-canvas";
-import type { FaceMood } from "../../../src/character/face/face-mood";
+import type { FaceMood } from "../../../src/actions/faces/face-mood";
 import { resolveTemplateEyewear } from "../../../src/character/templates/appearance";
 import { templateById } from "../../../src/character/templates/template-catalog";
 import { drawEyewear } from "../../../src/pet-window/wear/window/draw-eyewear";

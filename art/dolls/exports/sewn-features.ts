@@ -1,5 +1,5 @@
 import "../../../tools/node-canvas";
-import type { FaceMood } from "../../../src/character/face/face-mood";
+import type { FaceMood } from "../../../src/actions/faces/face-mood";
 import { templateDefaultSewnFace } from "../../../src/character/face/template-face-render";
 import { drawSewnFace } from "../../../src/character/face/window/sewn-face";
 import { templateById } from "../../../src/character/templates/template-catalog";

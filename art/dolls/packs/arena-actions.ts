@@ -1,5 +1,5 @@
 // The fighting game picks actions by id and draws only their body pictures, so these have a face sewn in.
-import type { FaceMood } from "../../../src/character/face/face-mood";
+import type { FaceMood } from "../../../src/actions/faces/face-mood";
 import { sewnFeatures } from "../exports/sewn-features";
 import type { Sitter } from "../exports/sitter";
 import type { ActionPlan } from "../exports/sprite-plan";

@@ -1,6 +1,7 @@
 import { describe, expect, test } from "vitest";
-import { PARTNER_ACTIONS } from "../../../src/character/actions/shared-actions";
-import { HUMAN_ACTION_GROUPS } from "../../../src/character/actions/species-actions";
+import { statesOf } from "../../../src/actions/actions";
+import { PARTNER } from "../../../src/actions/people/partner";
+import { speciesActionGroups } from "../../../src/character/actions/species-actions";
 import { templateById } from "../../../src/character/templates/template-catalog";
 import { describePack } from "../exports/sprite-manifest";
 import { PURPLE_PACK, RED_PACK } from "./wardrobe-packs";
@@ -24,9 +25,9 @@ describe.each([
   });
 
   test("draws all that the menu offers a doll, but for the jump, which needs more room than a frame has", () => {
-    const offered = [...HUMAN_ACTION_GROUPS.flatMap(({ actions }) => actions), ...PARTNER_ACTIONS];
+    const offered = [...speciesActionGroups("human").flatMap(({ states }) => states), ...statesOf(PARTNER)];
     const drawn = pack.actions.flatMap(({ states }) => states);
-    expect(offered.map(({ state }) => state).filter((state) => !drawn.includes(state))).toEqual(["jump"]);
+    expect(offered.filter((state) => !drawn.includes(state))).toEqual(["jump"]);
   });
 
   test("holds nothing else that its template may not play", () => {

@@ -1,4 +1,4 @@
-import type { FaceMood } from "../../../src/character/face/face-mood";
+import type { FaceMood } from "../../../src/actions/faces/face-mood";
 import { withAlpha } from "../../../src/shell/colour";
 import { type Figure, GROUND } from "../../animals/figure";
 import { RED_DETECTIVE } from "../../dolls/cast";

@@ -190,6 +190,18 @@ describe("a character's picture", () => {
     expect(cloud.paid).toHaveLength(1);
   });
 
+  it("that is on its way when the process dies is had at the next start, for nothing", async () => {
+    const app = await startVideoApp();
+    const hold = held();
+    cloud.failNextDownload(hold);
+    order(app).catch(() => {});
+    await hold.reached;
+    const next = await app.restart();
+    expect(await kept(next)).toMatchObject({ isLost: false });
+    expect((await order(next)).dataUrl).toMatch(/^data:image/);
+    expect(cloud.paid).toHaveLength(1);
+  });
+
   it("that the cloud has refused leaves nothing behind", async () => {
     const app = await startVideoApp();
     cloud.failNext("server-error");

@@ -1,3 +1,12 @@
+import { type ActionState, actionOf, statesOf } from "../../actions/actions";
+import { CONDITIONS } from "../../actions/conditions";
+import { BUSY_EXPRESSIONS, HAPPY_EXPRESSIONS, STARTLED_EXPRESSIONS } from "../../actions/expressions";
+import { COMBAT } from "../../actions/people/combat";
+import { GAITS } from "../../actions/people/gaits";
+import { LIFE_SCENES } from "../../actions/people/life-scenes";
+import { PARTNER } from "../../actions/people/partner";
+import { POSES } from "../../actions/people/poses";
+import { RIDING } from "../../actions/people/riding";
 import type { ActionCategory } from "../../character/actions/action-group-texts";
 import {
   actionCategoryLabel,
@@ -5,10 +14,7 @@ import {
   actionLabel,
   speciesActionLabel,
 } from "../../character/actions/action-labels";
-import { SUSTAINED_ACTIVITY_UI_CATALOG } from "../../character/actions/life-activities";
-import { CONDITION_ACTIONS, PARTNER_ACTIONS } from "../../character/actions/shared-actions";
 import { speciesActionGroups, supportsConditionActions } from "../../character/actions/species-actions";
-import { DIRECTIONAL_STATES } from "../../character/templates/sprite-action-ids";
 import type { RigCharacter } from "../../companions/actions/menu-character";
 import type { AnimationState } from "../../rig/clips/clip";
 import { rigClipState } from "../../rig/clips/stored-clips";
@@ -29,61 +35,45 @@ export interface ActionMenuInput {
 interface Section {
   icon?: string;
   category: ActionCategory;
-  items: readonly (AnimationState | Section | null)[];
+  items: readonly (ActionState | Section | null)[];
+  /** Whether each action has its emoji before it. */
+  showsEmoji?: boolean;
 }
 
-const statesOf = (actions: readonly { state: AnimationState }[]) => actions.map(({ state }) => state);
+const PARTNERS: Section = { icon: "🤝", category: "partnerInteractions", items: statesOf(PARTNER) };
+const INJURIES: Section = { icon: "🩹", category: "conditionStates", items: statesOf(CONDITIONS) };
 
-const PARTNER: Section = { icon: "🤝", category: "partnerInteractions", items: statesOf(PARTNER_ACTIONS) };
-const CONDITIONS: Section = { icon: "🩹", category: "conditionStates", items: statesOf(CONDITION_ACTIONS) };
-
+const [walkTowards, runTowards, ...otherGaits] = statesOf(GAITS);
 const DIRECTIONAL: Section = {
   icon: "🧭",
   category: "directionalLocomotion",
-  // The two that face the viewer stand apart.
-  items: [...DIRECTIONAL_STATES.slice(0, 2), null, ...DIRECTIONAL_STATES.slice(2)],
+  items: [walkTowards!, runTowards!, null, ...otherGaits],
+  showsEmoji: true,
 };
 
-const LIFE_SCENES: Section = {
+const lifeSection = (category: ActionCategory): Section => ({
+  category,
+  items: statesOf(LIFE_SCENES).filter((state) => LIFE_SCENES[state].section === category),
+  showsEmoji: true,
+});
+
+const LIVING: Section = {
   icon: "🏠",
   category: "lifeScenes",
   items: [
-    "useRestroom",
-    "sleepInBed",
-    "takeShower",
-    null,
-    { category: "restAndCare", items: ["seeDoctor"] },
-    { category: "travelAndShopping", items: ["flyAirplane", "rideTrain", "driveCar", "shopAtMall"] },
-    { category: "healthAndExercise", items: ["workout", "swim"] },
-    {
-      category: "homeAndFocus",
-      items: ["phoneCall", "cook", "eatMeal", "deskWork", "readBook", "watchTV", "doLaundry", "cleanRoom"],
-    },
+    ...(["useRestroom", "sleepInBed", "takeShower", null] as const),
+    ...(["restAndCare", "travelAndShopping", "healthAndExercise", "homeAndFocus"] as const).map(lifeSection),
   ],
+  showsEmoji: true,
 };
 
 const PHOTO_EXTENSIONS: Section = {
   icon: "🦴",
   category: "photoExtensions",
   items: [
-    { category: "dailyPoses", items: ["run", "lieSleep", "crouch", "binoculars"] },
-    {
-      category: "combatActions",
-      items: [
-        "attack",
-        "heavyAttack",
-        "comboAttack",
-        "defense",
-        "dodge",
-        "parry",
-        "getUp",
-        "stunned",
-        "turnAround",
-        "spinKick",
-        "knockAway",
-      ],
-    },
-    { category: "ridingActions", items: ["mountHorse", "horseRide", "dismountHorse"] },
+    { category: "dailyPoses", items: statesOf(POSES) },
+    { category: "combatActions", items: statesOf(COMBAT) },
+    { category: "ridingActions", items: statesOf(RIDING) },
   ],
 };
 
@@ -91,47 +81,11 @@ const EXPRESSIONS: Section = {
   icon: "✨",
   category: "expressionEffects",
   items: [
-    {
-      icon: "💖",
-      category: "happyAndClose",
-      items: ["exprBlush", "exprHeartEyes", "exprStarEyes", "exprSparkle", "exprWink"],
-    },
-    {
-      icon: "⚡",
-      category: "surpriseAndEmotion",
-      items: [
-        "exprBigEyes",
-        "exprSurprised",
-        "exprStare",
-        "exprConfused",
-        "exprAngry",
-        "exprCrying",
-        "exprSweat",
-        "exprNervous",
-        "exprDizzy",
-      ],
-    },
-    {
-      icon: "🎯",
-      category: "taskEffects",
-      items: [
-        "exprFocused",
-        "exprHungry",
-        "exprRelaxed",
-        "exprTravel",
-        "exprExercise",
-        "exprShopping",
-        "exprCleaning",
-        "exprMusic",
-      ],
-    },
+    { icon: "💖", category: "happyAndClose", items: statesOf(HAPPY_EXPRESSIONS) },
+    { icon: "⚡", category: "surpriseAndEmotion", items: statesOf(STARTLED_EXPRESSIONS) },
+    { icon: "🎯", category: "taskEffects", items: statesOf(BUSY_EXPRESSIONS) },
   ],
 };
-
-const ACTION_ICONS = new Map<AnimationState, string>([
-  ...SUSTAINED_ACTIVITY_UI_CATALOG.map(({ state, icon }) => [state, icon] as const),
-  ...DIRECTIONAL_STATES.map((state) => [state, state.startsWith("run") ? "🏃" : "🚶"] as const),
-]);
 
 const withIcon = (icon: string | undefined, label: string) => (icon ? `${icon} ${label}` : label);
 
@@ -139,22 +93,21 @@ export function actionEntry({ play }: ActionMenuInput, label: string, state: Ani
   return { label, click: () => play(state) };
 }
 
-function sectionEntry(input: ActionMenuInput, { icon, category, items }: Section): MenuEntry {
+function sectionEntry(input: ActionMenuInput, { icon, category, items, showsEmoji }: Section): MenuEntry {
   const entryOf = (item: Section["items"][number]) => {
     if (item === null) return SEPARATOR;
     if (typeof item !== "string") return sectionEntry(input, item);
-    return actionEntry(input, withIcon(ACTION_ICONS.get(item), actionLabel(input.locale, item)), item);
+    const label = actionLabel(input.locale, item);
+    return actionEntry(input, showsEmoji ? withIcon(actionOf(item)?.emoji, label) : label, item);
   };
   return { label: withIcon(icon, actionCategoryLabel(input.locale, category)), submenu: items.map(entryOf) };
 }
 
 function speciesGroupEntries(input: ActionMenuInput): MenuEntry[] {
   const { locale, character } = input;
-  return speciesActionGroups(character.species).map((group) => ({
-    label: actionGroupLabel(locale, character.species, group.id, group.label),
-    submenu: group.actions.map(({ state, label }) =>
-      actionEntry(input, speciesActionLabel(locale, character.species, state, label), state),
-    ),
+  return speciesActionGroups(character.species).map(({ id, states }) => ({
+    label: actionGroupLabel(locale, character.species, id),
+    submenu: states.map((state) => actionEntry(input, speciesActionLabel(locale, character.species, state), state)),
   }));
 }
 
@@ -179,12 +132,12 @@ function humanActionEntries(input: ActionMenuInput): OptionalEntry[] {
   const [firstGroup, ...otherGroups] = speciesGroupEntries(input);
   return [
     firstGroup,
-    sectionEntry(input, PARTNER),
+    sectionEntry(input, PARTNERS),
     ...otherGroups,
     equipmentEntry(locale, character, input.play),
-    sectionEntry(input, CONDITIONS),
+    sectionEntry(input, INJURIES),
     directionalEntry(input),
-    sectionEntry(input, LIFE_SCENES),
+    sectionEntry(input, LIVING),
     character.mode === "photo-rig" && sectionEntry(input, PHOTO_EXTENSIONS),
     sectionEntry(input, EXPRESSIONS),
     submenu(translate(locale, menuTexts.rigAndCustom), [
@@ -198,7 +151,7 @@ function humanActionEntries(input: ActionMenuInput): OptionalEntry[] {
 function animalActionEntries(input: ActionMenuInput): OptionalEntry[] {
   return [
     ...speciesGroupEntries(input),
-    supportsConditionActions(input.character.species) && sectionEntry(input, CONDITIONS),
+    supportsConditionActions(input.character.species) && sectionEntry(input, INJURIES),
     sectionEntry(input, EXPRESSIONS),
     customActionsEntry(input),
   ];

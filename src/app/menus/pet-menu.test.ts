@@ -6,6 +6,7 @@ import { canPlay, describeCharacter, type RigCharacter } from "../../companions/
 import { DESKTOP_GAME_IDS } from "../../companions/games/desktop-games";
 import { NOW, rigNamed } from "../../companions/main/stores.fixture";
 import { createPetEntry } from "../../companions/profiles/pet-profile";
+import type { AnimationState } from "../../rig/clips/clip";
 import { RIG_SPECIES, type RigSpecies } from "../../rig/species";
 import { videoAction } from "../../video-actions/records/video.fixture";
 import type { MenuContext } from "./companion-menu";
@@ -41,7 +42,7 @@ function template(templateId: string, costumeId?: string) {
 const photo = (species: RigSpecies) =>
   describeCharacter({ project: null, rig: rigNamed("photo", species), hasPicture: true }) as RigCharacter;
 
-function menuOf(character: RigCharacter, context: Partial<MenuContext> = {}, recentStates: string[] = []) {
+function menuOf(character: RigCharacter, context: Partial<MenuContext> = {}, recentStates: AnimationState[] = []) {
   const play = vi.fn();
   return { play, menu: buildPetMenu({ ...CONTEXT, ...context }, { character, recentStates, play, close: nothing }) };
 }

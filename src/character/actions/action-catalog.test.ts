@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { RIG_SPECIES } from "../../rig/species";
 import { actionCatalogFor, findCatalogAction } from "./action-catalog";
 import { isStateAllowedForSpecies } from "./species-actions";
@@ -20,17 +20,6 @@ test.each([
   expect(states).toEqual([...new Set(states)]);
   // Only the user's own actions may still be missing.
   expect(groups.filter(({ id, actions }) => id !== "custom" && actions.length === 0)).toEqual([]);
-});
-
-test("a species' groups get their headings from their menu labels", () => {
-  const headings = actionCatalogFor({ species: "rabbit", mode: "photo-rig" })
-    .slice(0, 3)
-    .map(({ title, shortLabel, iconKey }) => [title, shortLabel, iconKey]);
-  expect(headings).toEqual([
-    ["兔兔互动", "兔兔互动", "interaction"],
-    ["跳跃与休息", "跳跃", "movement"],
-    ["日常习性", "日常习性", "fun"],
-  ]);
 });
 
 test("custom clips are offered to photo rigs only", () => {
@@ -80,20 +69,11 @@ test.each(RIG_SPECIES)("the guard lets a %s play all that it is offered", (speci
 });
 
 test.each([
-  ["human", "anything", true],
+  ["human", "animalBirdHop", true],
   ["snake", "exit", true],
   ["quadruped", "run", false],
   ["rabbit", "useRestroom", false],
   ["bird", "rig:a1", false],
 ] as const)("may a %s play %s: %s", (species, state, allowed) => {
   expect(isStateAllowedForSpecies(species, state)).toBe(allowed);
-});
-
-test("the catalog refuses to load when its expressions differ from the overlays'", async () => {
-  vi.resetModules();
-  vi.doMock("../overlays/expression-types", () => ({ EXPRESSION_STATES: ["exprWink"] }));
-  await expect(import("./action-catalog")).rejects.toThrow(
-    "Action controller expression catalog drifted from the menu catalog",
-  );
-  vi.doUnmock("../overlays/expression-types");
 });

@@ -10,7 +10,7 @@ test("a species' own name for an action comes before the common one", () => {
 
 test("what has no name gives the fallback", () => {
   expect(speciesActionLabel("fr", "bird", "rig:a1", "Spin")).toBe("Spin");
-  expect(actionLabel("fr", "constructor")).toBe("constructor");
+  expect(actionLabel("fr", "walk")).toBe("walk");
   expect(actionGroupLabel("fr", "bird", "social")).toBe("social");
 });
 

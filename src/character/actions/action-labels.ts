@@ -1,31 +1,34 @@
+import { actionOf } from "../../actions/actions";
 import type { AnimationState } from "../../rig/clips/clip";
 import type { RigSpecies } from "../../rig/species";
-import { type TextTable, translate } from "../../shell/texts";
+import { type LocaleRow, type TextTable, translate } from "../../shell/texts";
 import { ACTION_CATEGORY_TEXTS, ACTION_GROUP_TEXTS, type ActionCategory } from "./action-group-texts";
-import { ACTION_TEXTS, SPECIES_ACTION_TEXTS } from "./action-texts";
-
-function lookUp(table: TextTable, localeTag: string, key: string): string | undefined {
-  return Object.hasOwn(table, key) ? translate(localeTag, table[key]!) : undefined;
-}
 
 export function actionCategoryLabel(localeTag: string, category: ActionCategory): string {
   return translate(localeTag, ACTION_CATEGORY_TEXTS[category]);
 }
 
 /** A state without a name, such as a custom clip, gives the fallback. */
-export function actionLabel(localeTag: string, state: AnimationState, fallback = state): string {
-  return lookUp(ACTION_TEXTS, localeTag, state) ?? fallback;
+export function actionLabel(localeTag: string, state: AnimationState, fallback: string = state): string {
+  const names = actionOf(state)?.names;
+  return names ? translate(localeTag, names) : fallback;
 }
 
 export function speciesActionLabel(
   localeTag: string,
   species: RigSpecies,
   state: AnimationState,
-  fallback = state,
+  fallback: string = state,
 ): string {
-  return lookUp(SPECIES_ACTION_TEXTS, localeTag, `${species}:${state}`) ?? actionLabel(localeTag, state, fallback);
+  const { rabbitNames, birdNames } = actionOf(state) ?? {};
+  const ownNames: Partial<Record<RigSpecies, LocaleRow>> = { rabbit: rabbitNames, bird: birdNames };
+  const names = ownNames[species];
+  return names ? translate(localeTag, names) : actionLabel(localeTag, state, fallback);
 }
 
-export function actionGroupLabel(localeTag: string, species: RigSpecies, groupId: string, fallback = groupId): string {
-  return lookUp(ACTION_GROUP_TEXTS, localeTag, `${species}:${groupId}`) ?? fallback;
+/** The title of a species' own group: an emoji, a blank and the words. */
+export function actionGroupLabel(localeTag: string, species: RigSpecies, groupId: string): string {
+  const titles: Partial<TextTable> = ACTION_GROUP_TEXTS;
+  const title = titles[`${species}:${groupId}`];
+  return title ? translate(localeTag, title) : groupId;
 }

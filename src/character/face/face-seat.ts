@@ -113,6 +113,22 @@ const DOLL_SEAT: FaceSeat = {
   badge: { x: 400, y: 384 },
 };
 
+/** Where the features lie in a face that was cut from a photo: the cut is made around its eyes. */
+export const PHOTO_SEAT: FaceSeat = {
+  eyes: [170, 342],
+  eyeY: 195,
+  eyeWidth: 86,
+  eyeHeight: 54,
+  glyphScale: 0.95,
+  muzzleScale: 1.5,
+  browY: 150,
+  cheeks: [128, 384],
+  cheekY: 300,
+  nose: { x: 256, y: 300 },
+  mouth: { x: 256, y: 370 },
+  badge: { x: 400, y: 150 },
+};
+
 /** What the program that draws the animals measured on each head, in fractions of the face slot. */
 const animalEyes: Record<string, { eyes: Point[]; radius: number; cheeks: Point[]; mouth: Point }> = ANIMAL_EYES;
 

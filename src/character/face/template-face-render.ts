@@ -3,8 +3,9 @@ import { DEFAULT_FACE_FIT, type FaceFit } from "../project/face-fit";
 import type { SkinDye, TemplateDefinition, TemplateFaceSlot } from "../templates/template-definition";
 import { seatForForm } from "./face-form";
 import { computeFaceBuilderLayout, type OverlayFaceLayout } from "./face-layout";
-import { type FaceSeat, templateSeat } from "./face-seat";
+import { type FaceSeat, PHOTO_SEAT, templateSeat } from "./face-seat";
 import type { FaceBuilderSettings, FaceFacing } from "./face-settings";
+import { keptPhotoFit } from "./photo-fit";
 import { defaultFaceBuilderForTemplate } from "./template-faces";
 
 type SewnTemplate = Pick<
@@ -19,8 +20,13 @@ export interface SewnFace {
   layout: OverlayFaceLayout;
   /** Width over height of the face slot. */
   aspect: number;
-  /** For the doll under it, when the design has a skin tone of its own. An animal's coat has markings that no dye would follow. */
-  skinDye?: SkinDye;
+}
+
+/** A photo of a person, which is printed on the plush with its features where they always lie in such a photo. */
+export interface PrintedFace {
+  layout: OverlayFaceLayout;
+  /** Width over height at which the photo is shown. */
+  aspect: number;
 }
 
 /** A photo of the face from one side. */
@@ -34,29 +40,44 @@ export interface TemplateFacePictures {
   imageSrc: string | null;
   materials: readonly FaceMaterialSource[];
   foregroundImageSrc: string | null;
+  /** Of the person in the photo. Without one, any picture is laid over the face as it is. */
+  skinTone: string | null;
 }
 
-/** All that the pet canvas needs to give a template its face. Either `sewn` or `imageSrc` is set, never both. */
-export interface TemplateFaceRender extends TemplateFacePictures {
+/**
+ * All that the pet canvas needs to give a template its face. Either `sewn` or `imageSrc` is set, never both. The slot's
+ * skin tone is that of the plush as it will be dyed.
+ */
+export interface TemplateFaceRender extends Omit<TemplateFacePictures, "skinTone"> {
   source: TemplateFaceSettings["faceSource"];
   fit: FaceFit;
   slot: TemplateFaceSlot;
   sewn: SewnFace | null;
+  printed: PrintedFace | null;
+  /** For the doll under it, when the face has a skin tone of its own. An animal's coat has markings that no dye would follow. */
+  skinDye?: SkinDye;
 }
+
+const PHOTO_LAYOUT = computeFaceBuilderLayout(null, PHOTO_SEAT);
 
 /** The seats are measured on the slot itself. */
 const SEWN_FACE_FIT: FaceFit = { ...DEFAULT_FACE_FIT, scale: 1, warmth: 0 };
 
+const slotAspect = ({ faceSlot, sourceWidth, sourceHeight }: SewnTemplate) =>
+  (faceSlot.width * sourceWidth) / (faceSlot.height * sourceHeight);
+
+function skinDyeFor({ id, faceSlot }: SewnTemplate, skinTone: string): SkinDye | undefined {
+  const hasSkin = templateSeat(id).nose !== null;
+  return hasSkin && skinTone !== faceSlot.skinTone ? { from: faceSlot.skinTone, to: skinTone } : undefined;
+}
+
 function sewFaceOnTemplate(template: SewnTemplate, settings: FaceBuilderSettings): SewnFace {
-  const { faceSlot, sourceWidth, sourceHeight } = template;
   const seat = seatForForm(templateSeat(template.id), settings);
-  const { skinTone } = settings.base;
   return {
     settings,
     seat,
     layout: computeFaceBuilderLayout(settings, seat),
-    aspect: (faceSlot.width * sourceWidth) / (faceSlot.height * sourceHeight),
-    ...(seat.nose && skinTone !== faceSlot.skinTone && { skinDye: { from: faceSlot.skinTone, to: skinTone } }),
+    aspect: slotAspect(template),
   };
 }
 
@@ -68,19 +89,31 @@ export function templateDefaultSewnFace(template: SewnTemplate): SewnFace {
 export function createTemplateFaceRender(
   template: SewnTemplate,
   { faceSource, fit, faceBuilder }: Pick<TemplateFaceSettings, "faceSource" | "fit" | "faceBuilder">,
-  { imageSrc = null, materials = [], foregroundImageSrc = null }: Partial<TemplateFacePictures> = {},
+  { imageSrc = null, materials = [], foregroundImageSrc = null, skinTone = null }: Partial<TemplateFacePictures> = {},
 ): TemplateFaceRender {
   const common = { slot: template.faceSlot, foregroundImageSrc };
-  if (faceSource === "uploaded" && imageSrc)
-    return { ...common, source: faceSource, fit, imageSrc, materials, sewn: null };
+  if (faceSource === "uploaded" && imageSrc) {
+    const kept = keptPhotoFit(template, fit);
+    const photo = { ...common, source: faceSource, fit: kept, imageSrc, materials, sewn: null };
+    if (!skinTone) return { ...photo, printed: null };
+    const skinDye = skinDyeFor(template, skinTone);
+    return {
+      ...photo,
+      printed: { layout: PHOTO_LAYOUT, aspect: (slotAspect(template) * kept.scaleX) / kept.scaleY },
+      skinDye,
+      slot: { ...template.faceSlot, ...(skinDye && { skinTone }) },
+    };
+  }
 
   const design = faceSource === "face-builder" ? faceBuilder : null;
   return {
     ...common,
+    skinDye: design ? skinDyeFor(template, design.base.skinTone) : undefined,
     source: design ? "face-builder" : "template-default",
     fit: SEWN_FACE_FIT,
     imageSrc: null,
     materials: [],
+    printed: null,
     sewn: design ? sewFaceOnTemplate(template, design) : templateDefaultSewnFace(template),
   };
 }

@@ -1,5 +1,5 @@
 import { key, looping, pose } from "../../rig/clips/authoring";
-import type { SkeletalClip } from "../../rig/clips/clip";
+import type { AnimationState, SkeletalClip } from "../../rig/clips/clip";
 import { ANIMATION_EASINGS } from "../../rig/clips/easings";
 import type { RigSpecies } from "../../rig/species";
 import { birdConditionPose, humanConditionPose, quadrupedConditionPose } from "./condition-poses";
@@ -11,12 +11,13 @@ type SkeletonKind = keyof typeof POSES;
 
 const DURATIONS_MS: Partial<Record<ConditionState, number>> = { dead: 2400, dying: 3200, poisoned: 1850 };
 
-const capitalised = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
+const capitalised = <Word extends string>(word: Word) =>
+  (word.charAt(0).toUpperCase() + word.slice(1)) as Capitalize<Word>;
 
 /** Every species but humans and birds ails like a quadruped. */
-export function conditionClipName(state: ConditionState, species: RigSpecies): string {
+export function conditionClipName(state: ConditionState, species: RigSpecies) {
   const kind = species === "human" || species === "bird" ? species : "quadruped";
-  return `condition${capitalised(kind)}${capitalised(state)}`;
+  return `condition${capitalised(kind)}${capitalised(state)}` as const;
 }
 
 /** A loop in which the body sways to the other side and back. */
@@ -35,6 +36,6 @@ export const CONDITION_CLIPS: readonly SkeletalClip[] = (Object.keys(POSES) as S
 /** The `conditions` of an animation engine. */
 export const ENGINE_CONDITIONS = {
   clips: CONDITION_CLIPS,
-  clipName: (state: string, species: RigSpecies) =>
+  clipName: (state: AnimationState, species: RigSpecies) =>
     isConditionState(state) ? conditionClipName(state, species) : null,
 };

@@ -1,44 +1,18 @@
+import { statesOf } from "../../actions/actions";
+import { CONDITIONS } from "../../actions/conditions";
+import type { AnimationState } from "../../rig/clips/clip";
 import type { RigSpecies } from "../../rig/species";
 import type { Point } from "../../shell/geometry";
 import { TAU } from "../../shell/numbers";
 import type { ExpressionAnchor } from "./expression-anchor";
 
-export const CONDITION_STATES = [
-  "lightInjury",
-  "injured",
-  "bleeding",
-  "severeInjury",
-  "poisoned",
-  "dying",
-  "dead",
-] as const;
+export type ConditionState = keyof typeof CONDITIONS;
 
-export type ConditionState = (typeof CONDITION_STATES)[number];
+export const CONDITION_STATES = statesOf(CONDITIONS);
 
-export interface ConditionDefinition {
-  state: ConditionState;
-  /** Laid over the whole character. */
-  tint: string;
-  /** Of wounds and drops. */
-  accent: string;
-}
+export const isConditionState = (state: string): state is ConditionState => Object.hasOwn(CONDITIONS, state);
 
-export const CONDITION_DEFINITIONS: Readonly<Record<ConditionState, ConditionDefinition>> = {
-  lightInjury: { state: "lightInjury", tint: "rgba(242, 166, 72, 0.1)", accent: "#f0b35b" },
-  injured: { state: "injured", tint: "rgba(211, 74, 83, 0.12)", accent: "#e0666f" },
-  bleeding: { state: "bleeding", tint: "rgba(164, 38, 50, 0.15)", accent: "#b93a4b" },
-  severeInjury: { state: "severeInjury", tint: "rgba(103, 24, 36, 0.21)", accent: "#c84758" },
-  poisoned: { state: "poisoned", tint: "rgba(76, 137, 70, 0.17)", accent: "#83c85d" },
-  dying: { state: "dying", tint: "rgba(51, 36, 69, 0.28)", accent: "#8e6c9f" },
-  // Ashen, because a darkened figure would vanish on a dark desktop.
-  dead: { state: "dead", tint: "rgba(160, 172, 188, 0.36)", accent: "#98a4b1" },
-};
-
-export function isConditionState(value: unknown): value is ConditionState {
-  return CONDITION_STATES.some((state) => state === value);
-}
-
-export const isDyingOrDead = (state: string) => state === "dying" || state === "dead";
+export const isDyingOrDead = (state: AnimationState) => state === "dying" || state === "dead";
 
 export interface ConditionPhase {
   /** 0..1 within the period. */

@@ -10,6 +10,7 @@ const face = {
   slot: { ...DEFAULT_TEMPLATE.faceSlot, ...box },
   fit: { ...DEFAULT_FACE_FIT, scale: 1, offsetX: 0.25 },
   sewn: null,
+  printed: null,
 };
 const near = (...values: number[]) => values.map((value) => expect.closeTo(value));
 

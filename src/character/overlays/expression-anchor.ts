@@ -14,12 +14,12 @@ export interface ExpressionAnchor extends Size {
   rotation: number;
   /** The box's two axes as unit vectors (a, b) and (c, d). They may be mirrored or sheared. */
   basis?: readonly [a: number, b: number, c: number, d: number];
-  /** Only an uploaded face in a face slot has none, and gets its moods sewn over it. */
+  /** A picture that is laid over a face slot has none. */
   faceLayout?: OverlayFaceLayout;
   opacity?: number;
 }
 
-type AnchoredFace = Pick<TemplateFaceRender, "slot" | "fit" | "sewn">;
+type AnchoredFace = Pick<TemplateFaceRender, "slot" | "fit" | "sewn" | "printed">;
 
 const SHORTEST_AXIS = 0.0001;
 
@@ -35,7 +35,7 @@ function anchorUnder(matrix: AffineMatrix, box: Size, face: AnchoredFace, opacit
     height: Math.max(1, box.height * scaleY),
     rotation: Math.atan2(b, a),
     basis: [a / scaleX, b / scaleX, c / scaleY, d / scaleY],
-    faceLayout: face.sewn?.layout,
+    faceLayout: (face.sewn ?? face.printed)?.layout,
     opacity,
   };
 }

@@ -1,30 +1,26 @@
-import { describe, expect, it } from "vitest";
-import { ACTION_FACES } from "./action-faces";
-import { activityCueType, expressionTypeForState } from "./expression-types";
+import { expect, it } from "vitest";
+import { ACTIONS } from "../../actions/actions";
+import type { BodyAction } from "../../actions/body-action";
+import type { AnimationState } from "../../rig/clips/clip";
 import { cueForState, faceMoodForState } from "./state-moods";
 
-describe("what a state does to the face", () => {
-  it.each([
-    ["exprHeartEyes", "heartEyes", null, "heart"],
-    ["exprhearteyes", null, null, undefined],
-    ["sleepInBed", null, "sleep", "closed"],
-    ["lieSleep", null, null, "closed"],
-    ["animalQuadRest", null, null, "closed"],
-    ["spinKick", null, "impact", "stern"],
-    ["skeletalKnockAway", null, null, "squeezed"],
-    ["dead", null, null, "crossed"],
-    ["idle", null, null, undefined],
-    ["constructor", null, null, undefined],
-  ])("%s", (state, expression, cue, eyes) => {
-    expect([expressionTypeForState(state), activityCueType(state), faceMoodForState(state)?.eyes]).toEqual([
-      expression,
-      cue,
-      eyes,
-    ]);
-  });
+it.each<[AnimationState, string | undefined]>([
+  ["exprHeartEyes", "heart"],
+  ["sleepInBed", "closed"],
+  ["spinKick", "stern"],
+  ["skeletalKnockAway", "squeezed"],
+  ["weapon:jade-staff:up", "stern"],
+  ["dead", "crossed"],
+  ["idle", undefined],
+])("in the middle of %s the eyes are %s", (state, eyes) => {
+  expect(faceMoodForState(state)?.eyes).toBe(eyes);
 });
 
-it.each([...ACTION_FACES])("the beats of %s begin with it, are in order, and change the face", (_state, play) => {
+const PLAYS = Object.entries<BodyAction>(ACTIONS).flatMap(([state, { play }]) =>
+  play ? [[state, play] as const] : [],
+);
+
+it.each(PLAYS)("the beats of %s begin with it, are in order, and change the face", (_state, play) => {
   const starts = play.map(([from]) => from);
   expect(starts).toEqual([...new Set([0, ...starts])].toSorted((a, b) => a - b));
   expect(new Set(play.map(([, mood]) => mood)).size).toBeGreaterThan(1);

@@ -1,4 +1,5 @@
 import type { AnimationState } from "../../rig/clips/clip";
+import { parseState } from "../../rig/clips/parse-state";
 import type { AnimationRenderMode } from "../../rig/engine/animation-engine";
 import type { SpriteAction, SpritePackManifest } from "./sprite-pack";
 
@@ -12,8 +13,11 @@ export const CUSTOM_ACTION_PREFIX = "custom-";
 
 export const isCustomAction = ({ actionId }: SpriteStateEntry) => actionId.startsWith(CUSTOM_ACTION_PREFIX);
 
+/** What plays after an action. Null where the pack names nothing that could be played. */
+export const nextStateOf = ({ gameplay }: SpriteAction) => parseState(gameplay?.nextState ?? "");
+
 /** The states that may be drawn from sprites. No list allows every state. */
-export type AllowedSpriteStates = readonly AnimationState[] | null | undefined;
+export type AllowedSpriteStates = readonly string[] | null | undefined;
 
 /** A custom action takes over all states of the action that it replaces, but for those that have one of their own. */
 export function withCustomActions(
@@ -31,8 +35,8 @@ export function withCustomActions(
 }
 
 /** Which action draws which state. Of two that claim a state the later wins, as custom actions do. */
-export function buildSpriteStateIndex(manifest: SpritePackManifest): Map<AnimationState, SpriteStateEntry> {
-  const index = new Map<AnimationState, SpriteStateEntry>();
+export function buildSpriteStateIndex(manifest: SpritePackManifest): Map<string, SpriteStateEntry> {
+  const index = new Map<string, SpriteStateEntry>();
   for (const [actionId, action] of Object.entries(manifest.actions)) {
     for (const state of action.stateAliases) index.set(state, { actionId, action });
   }
@@ -55,10 +59,7 @@ export function isSpriteUsableInRenderMode(
 }
 
 /** Widens the list by every alias of each action that it names by id or by an alias. */
-export function expandAllowedSpriteStates(
-  allowed: AllowedSpriteStates,
-  manifest: SpritePackManifest,
-): AnimationState[] | null {
+export function expandAllowedSpriteStates(allowed: AllowedSpriteStates, manifest: SpritePackManifest): string[] | null {
   if (!allowed) return null;
   const aliases = Object.entries(manifest.actions)
     .filter(([actionId, { stateAliases }]) => [actionId, ...stateAliases].some((name) => allowed.includes(name)))

@@ -17,7 +17,7 @@ const TALL_PICTURE = { sourceWidth: 1024, sourceHeight: 1536 };
 const KINDS = {
   quadruped: { idleClip: "animalQuadIdle", springBoneIds: QUADRUPED_SPRING_BONE_IDS },
   bird: { idleClip: "animalBirdIdle", springBoneIds: BIRD_SPRING_BONE_IDS },
-};
+} as const;
 
 interface AnimalTraits
   extends Pick<TemplateDefinition, "description" | "sourceWidth" | "sourceHeight" | "faceUploadPreset" | "skeleton"> {

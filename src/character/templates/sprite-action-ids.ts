@@ -1,15 +1,7 @@
-/** Walking and running to the right and away, in the menu's order. */
-export const DIRECTIONAL_STATES = [
-  "walk45Right",
-  "run45Right",
-  "walkRight",
-  "runRight",
-  "walkBackRight",
-  "runBackRight",
-  "walkBack",
-  "runBack",
-] as const;
+import { statesOf } from "../../actions/actions";
+import { GAITS } from "../../actions/people/gaits";
 
+const DIRECTIONAL_STATES = statesOf(GAITS);
 const PROP_READY_STYLES = ["OneHandPropReady", "TwoHandPropReady"];
 const CARRYING_STYLES = ["OneHandCup", "TwoHandParcel", "OneHandTote", "TwoHandTray", ...PROP_READY_STYLES];
 
@@ -70,14 +62,8 @@ export const RED_SCARF_SPRITE_ACTION_IDS = [
   ...RED_SCARF_GESTURES,
 ];
 
-export const FASHION_GIRL_SPRITE_ACTION_IDS = [
-  "idle",
-  "walk",
-  "skeletalWalk",
-  "run",
-  "jump",
-  ...DIRECTIONAL_STATES,
-  ...CARRYING_STATES,
+/** In the order in which the character creator shows them, too. */
+export const DRAWN_GESTURES = [
   "skeletalWave",
   "talk",
   "smile",
@@ -95,17 +81,8 @@ export const FASHION_GIRL_SPRITE_ACTION_IDS = [
   "turnAround",
   "drag",
   "exit",
-  "kick",
-  "attack",
-  "heavyAttack",
-  "comboAttack",
-  "hug",
-  "crawl",
-  "lieSleep",
-  "dance",
-  "sit",
-  "cheer",
-  "headPat",
+] as const;
+export const DRAWN_FIGHTING = [
   "defense",
   "dodge",
   "parry",
@@ -118,6 +95,29 @@ export const FASHION_GIRL_SPRITE_ACTION_IDS = [
   "mountHorse",
   "horseRide",
   "dismountHorse",
+] as const;
+
+export const FASHION_GIRL_SPRITE_ACTION_IDS = [
+  "idle",
+  "walk",
+  "skeletalWalk",
+  "run",
+  "jump",
+  ...DIRECTIONAL_STATES,
+  ...CARRYING_STATES,
+  ...DRAWN_GESTURES,
+  "kick",
+  "attack",
+  "heavyAttack",
+  "comboAttack",
+  "hug",
+  "crawl",
+  "lieSleep",
+  "dance",
+  "sit",
+  "cheer",
+  "headPat",
+  ...DRAWN_FIGHTING,
   "blowKiss",
   "prone",
 ];

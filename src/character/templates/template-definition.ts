@@ -1,3 +1,4 @@
+import type { AnimationState } from "../../rig/clips/clip";
 import type { RigConstraint } from "../../rig/skeleton/constraints";
 import type { SkeletonDefinition } from "../../rig/skeleton/definition";
 import type { RigSpecies, TemplateRigProfile } from "../../rig/species";
@@ -261,8 +262,6 @@ export interface TemplateDefinition extends TemplateWardrobe {
 
   faceSlot: TemplateFaceSlot;
   defaultFaceAssetPath?: string;
-  /** The standard face is blank skin made at run time, whatever `defaultFaceAssetPath` says. */
-  blankFaceByDefault?: boolean;
   /** Absent counts as true. */
   supportsFaceCustomization?: boolean;
   faceUploadPreset?: FaceUploadPreset;
@@ -281,5 +280,5 @@ export interface TemplateDefinition extends TemplateWardrobe {
   secondaryMotion: SecondaryMotionSettings;
   /** "idle" plays as the skeletal clip `skeletalIdleAnimationId`, or as "skeletalIdle" when that is absent. */
   preferSkeletalIdle?: boolean;
-  skeletalIdleAnimationId?: string;
+  skeletalIdleAnimationId?: AnimationState;
 }

@@ -1,5 +1,5 @@
 import type { AnimationState } from "../../rig/clips/clip";
-import { companionActionState, companionExpressionState } from "../companion-commands";
+import { COMPANION_ACTIONS, COMPANION_EXPRESSIONS } from "../companion-commands";
 import type { CompanionCommand } from "./companion-command";
 
 /** What an accepted command asks of the receiving desktop. */
@@ -15,9 +15,9 @@ export type PetDispatch = { commandId: string } & (
 export function toPetDispatch({ commandId, kind, payload }: CompanionCommand): PetDispatch {
   switch (kind) {
     case "pet.action":
-      return { commandId, type: "play-animation", animationState: companionActionState(payload.actionId) };
+      return { commandId, type: "play-animation", animationState: COMPANION_ACTIONS[payload.actionId] };
     case "pet.expression":
-      return { commandId, type: "play-animation", animationState: companionExpressionState(payload.expressionId) };
+      return { commandId, type: "play-animation", animationState: COMPANION_EXPRESSIONS[payload.expressionId] };
     case "pet.move.preview":
     case "pet.move.commit":
       return { commandId, type: "move-pet", preview: kind === "pet.move.preview", ...payload };

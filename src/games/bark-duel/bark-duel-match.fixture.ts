@@ -10,15 +10,17 @@ import { stepBarkDuel } from "./rules/step";
 
 const FRAME_MS = 20;
 
-/** Steps out of the way of what flies at it, and else lines up and barks. */
+/** Steps out of the way of what flies at it, and else lines up and barks. The skilled know that it will come to them. */
 function decide(
   { players: { p2: foe }, projectiles }: BarkDuelState,
   { players: { p1 } }: BarkDuelState,
+  random: () => number,
+  skill: number,
 ): DuelAction[] {
   const comesAtMe = projectiles.some(({ ownerId, lane }) => ownerId === "p2" && isExposedIn(p1, lane));
   if (comesAtMe) return p1.moveCooldownMs > 0 ? ["defend"] : [p1.lane === 2 ? "move-left" : "move-right"];
   if (p1.skillReady) return ["skill"];
-  if (p1.lane !== foe.lane) return [p1.lane < foe.lane ? "move-right" : "move-left"];
+  if (p1.lane !== foe.lane && random() > skill) return [p1.lane < foe.lane ? "move-right" : "move-left"];
   return ["attack"];
 }
 
@@ -36,7 +38,7 @@ export const barkDuelMatch: GameMatch<{ duel: BarkDuelState; rival: DuelRival },
   randomInput: (random) => DUEL_ACTIONS.filter(() => random() < 0.04),
   play: {
     stepMs: FRAME_MS,
-    decide: ({ duel: seen }, { duel: self }) => decide(seen, self),
+    decide: ({ duel: seen }, { duel: self }, random, skill) => decide(seen, self, random, skill),
     held: () => [],
     idle: [],
     mash: ["attack"],

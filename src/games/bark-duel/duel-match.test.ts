@@ -22,8 +22,8 @@ function practice(p1: Partial<BarkDuelPlayer> = {}, p2: Partial<BarkDuelPlayer> 
   return matchOf(state);
 }
 
-function run(match: DuelMatch, durationMs: number, frameMs = 20): void {
-  for (let leftMs = durationMs; leftMs >= frameMs; leftMs -= frameMs) match.runFrame(frameMs);
+function run(match: DuelMatch, durationMs: number, frameMs = 20, isMute = false): void {
+  for (let leftMs = durationMs; leftMs >= frameMs; leftMs -= frameMs) match.runFrame(frameMs, isMute);
 }
 
 test.each([
@@ -54,13 +54,14 @@ test.each([
 });
 
 test.each([
-  [{}, {}, "Hit! -8"],
-  [{}, { defendMs: 5000 }, "Blocked! Only 3 damage"],
-  [{ skillProgress: 3 }, {}, "You can shout: Royal Rump Rush"],
-])("the callout after a shot of %j at %j", (p1, p2, words) => {
+  [{}, {}, false, "Hit! -8"],
+  [{}, { defendMs: 5000 }, false, "Blocked! Only 3 damage"],
+  [{ skillProgress: 3 }, {}, false, "You can shout: Royal Rump Rush"],
+  [{ skillProgress: 3 }, {}, true, "Press Q: Royal Rump Rush"],
+])("the callout after a shot of %j at %j, without a microphone: %s", (p1, p2, isMute, words) => {
   const match = practice(p1, p2);
   match.submit("attack", "hand");
-  run(match, 700);
+  run(match, 700, 20, isMute);
   expect(wordsOf(match.callout, "en")).toBe(words);
 });
 

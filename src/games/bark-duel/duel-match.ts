@@ -50,7 +50,7 @@ export class DuelMatch {
     );
   }
 
-  runFrame(frameMs: number): void {
+  runFrame(frameMs: number, isMute = false): void {
     // A step without time would drop what is queued.
     if (frameMs <= 0) {
       this.state = { ...this.state, events: [] };
@@ -60,7 +60,7 @@ export class DuelMatch {
       p1: this.#queued.splice(0),
       p2: this.#setup.rival.act(this.state),
     });
-    this.callout = calloutOf(this.state, this.#setup.playerName) ?? this.callout;
+    this.callout = calloutOf(this.state, this.#setup.playerName, isMute) ?? this.callout;
     if (this.state.phase === "playing" && this.status === LABELS.calibrating) this.status = LABELS.waiting;
   }
 

@@ -35,8 +35,8 @@ export function seatNames({ players }: BarkDuelState, player: Notice): Record<Pl
   return { p1: player, p2: sentence("aiName", { breed: BREED_LABELS[players.p2.characterId].shortName }) };
 }
 
-/** For the last event of a step that has something to say; nothing when none has. */
-export function calloutOf(state: BarkDuelState, player: Notice): Notice | undefined {
+/** For the last event of a step that has something to say; nothing when none has. Without a microphone it names the key. */
+export function calloutOf(state: BarkDuelState, player: Notice, isMute = false): Notice | undefined {
   const { events, players } = state;
   const callouts = events.map((event): Notice | undefined => {
     switch (event.type) {
@@ -46,7 +46,8 @@ export function calloutOf(state: BarkDuelState, player: Notice): Notice | undefi
           name: seatNames(state, player)[event.actorId],
           skill: BREED_LABELS[players[event.actorId].characterId].skillName,
         };
-        return sentence(event.type === "skill-ready" ? "skillReady" : "skillUsed", values);
+        if (event.type === "skill-activated") return sentence("skillUsed", values);
+        return sentence(isMute && event.actorId === "p1" ? "pressNow" : "skillReady", values);
       }
       case "hit":
       case "skill-hit":

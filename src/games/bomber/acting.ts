@@ -1,12 +1,12 @@
-import type { FaceMood } from "../../character/face/face-mood";
-import { LOOKS } from "../../character/overlays/looks";
+import type { FaceMood } from "../../actions/faces/face-mood";
+import { LOOKS } from "../../actions/faces/looks";
 import type { SpriteFacing } from "../../character/sprites/sprite-frames";
 import type { CompanionRole } from "../kit/companion-role";
 import { bomberCellKey, collectDangerCells } from "./board";
 import type { BomberDirection, BomberPlayer, BomberState } from "./bomber-state";
 
 /** Those of its roles that a doll may have sprites for. */
-export const HERO_SPRITES = ["walk", "cheer"];
+export const HERO_SPRITES = ["walk", "cheer"] as const;
 
 const FACINGS: Record<BomberDirection, SpriteFacing> = { up: "back", right: "right", down: "front", left: "left" };
 

@@ -8,18 +8,18 @@ import { type ClawState, clawRoundFor, createClawState } from "./state";
 
 const IDLE: ClawInput = { moveX: 0, dropPressed: false };
 
-/** How far from a toy's middle the eye may take the claw to be right above it. */
-const EYE_ERROR = 22;
+/** How far from a toy's middle a poor eye may take the claw to be right above it. */
+const EYE_ERROR = 34;
 
 /** Steers to the nearest toy, and drops where the machine promises a catch, or else where it looks right. */
-function decide(seen: ClawState, { phase, claw, toys }: ClawState, random: () => number): ClawInput {
+function decide(seen: ClawState, { phase, claw, toys }: ClawState, random: () => number, skill: number): ClawInput {
   if (phase !== "aiming") return IDLE;
   const across = toys
     .filter(({ state }) => state === "available")
     .map(({ x }) => x - claw.x)
     .sort((a, b) => Math.abs(a) - Math.abs(b))[0]!;
-  const looksAcross = across + EYE_ERROR * (2 * random() - 1);
-  if (Math.abs(looksAcross) > 12) return { moveX: looksAcross, dropPressed: false };
+  const looksAcross = across + EYE_ERROR * (1 - 0.75 * skill) * (2 * random() - 1);
+  if (Math.abs(looksAcross) > 4) return { moveX: looksAcross, dropPressed: false };
   const isPromised = seen.strictness !== undefined || evaluateClawAim(seen).predictedOutcome === "success";
   return { moveX: 0, dropPressed: isPromised };
 }
@@ -37,7 +37,8 @@ export const clawMatch: GameMatch<ClawState, ClawInput> = {
   play: {
     stepMs: STEP_MS,
     decide,
-    held: (input) => ({ ...input, dropPressed: false }),
+    // The claw is tapped along.
+    held: () => IDLE,
     idle: IDLE,
     mash: { moveX: 0, dropPressed: true },
   },

@@ -164,12 +164,15 @@ export interface ClawStateOptions {
   ownedToyIds?: readonly string[];
 }
 
-/** The harder, the fewer tickets; from the third difficulty on, the player has to judge the grip without help. */
+/** By the level of assistance. Only at the easiest difficulty the machine tells what a drop will do. */
+const STRICTNESS = [8, 7.5, 4.5, undefined];
+
+/** The harder, the fewer tickets, and the more exactly the claw has to meet a toy. */
 export const clawRoundFor = ({
   assistLevel,
 }: AiDifficultyProfile): Pick<ClawStateOptions, "attempts" | "strictness"> => ({
   attempts: 5 + assistLevel,
-  strictness: assistLevel > 1 ? undefined : 5.5 - 1.5 * assistLevel,
+  strictness: STRICTNESS[assistLevel],
 });
 
 const isFiniteNumber = (value: unknown): value is number => Number.isFinite(value);

@@ -2,6 +2,7 @@
 // number of blows.
 import { ATTACK_STYLE_PROFILES } from "../../rig/combat/attack-profiles";
 import { getWeapon } from "../../rig/equipment/weapon-catalog";
+import { lerp } from "../../shell/numbers";
 import { type AiDifficultyProfile, reflexMs } from "../host/session/ai-difficulty";
 import { matchSeed } from "../kit/match-seed";
 import { nextXorshift, unitOf } from "../kit/seeded-random";
@@ -9,6 +10,17 @@ import type { CombatArenaState } from "./rules/arena-state";
 import type { Axis, CombatFighter } from "./rules/fighter";
 import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./rules/input";
 
+/** How strong it is at every difficulty. */
+const STRENGTH = {
+  /** The share of its mistakes that it also makes in a fight. */
+  mistakes: 0.6,
+  /** The share of the blows that it would defend without mistakes. */
+  defends: 0.7,
+  /** It notices a blow after its reflex time, times something between these two. */
+  notices: [0.6, 1.9],
+  /** Without any skill, it strikes from so far out of reach in its eagerness. */
+  eagerness: 48,
+} as const;
 /** For so long it keeps to one mood. */
 const BEAT_MS = 680;
 const BACK_OFF_MS = 420;
@@ -32,7 +44,7 @@ const SALTS = { defends: 0, notices: 1, parries: 2, punishes: 3, misjudges: 4, m
 function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: number): Partial<CombatInput> {
   const { fighters, activeElapsedMs, lastImpact, round, sequence } = state;
   const { player, rival } = fighters;
-  const wits = 1 - profile.mistakeRate;
+  const wits = 1 - STRENGTH.mistakes * profile.mistakeRate;
   const beat = Math.floor(activeElapsedMs / BEAT_MS);
   const draw = (what: keyof typeof SALTS) => {
     const occasion = (what === "mood" ? beat : sequence) + 1000 * SALTS[what];
@@ -46,8 +58,7 @@ function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: 
 
   function strike(wants = true): Partial<CombatInput> {
     const reach = reachOf(rival);
-    // In its eagerness it strikes from too far away.
-    const judged = reach + 60 * (1.2 - profile.skill) * draw("misjudges");
+    const judged = reach + STRENGTH.eagerness * (1 - profile.skill) * draw("misjudges");
     return {
       moveX: distance > judged - 4 ? toward : distance < 0.6 * reach ? (-toward as Axis) : 0,
       aimY: distance < 0.7 * reach ? AIMS[beat % AIMS.length]! : 0,
@@ -59,11 +70,11 @@ function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: 
   const blow = attack ? attack.elapsedMs / attack.profile.durationMs : 1;
   // A blow meets a fighter once at most.
   const isComing = blow < BLOW.spent && !attack?.registeredEntities.includes("rival");
-  const noticedMs = reflexMs(profile) * (0.6 + 0.8 * draw("notices"));
+  const noticedMs = reflexMs(profile) * lerp(...STRENGTH.notices, draw("notices"));
   if (attack && isComing && attack.elapsedMs >= noticedMs && distance < theirReach + 10) {
     if (isGuarding) return { guardHeld: true };
     const landsInMs = (BLOW.lands - blow) * attack.profile.durationMs;
-    if (draw("defends") > 0.7 * wits || landsInMs > DEFENSE_LEAD_MS) return {};
+    if (draw("defends") > STRENGTH.defends * wits || landsInMs > DEFENSE_LEAD_MS) return {};
     return draw("parries") < 0.6 ? { parryPressed: true } : { evadePressed: true };
   }
   if (lastImpact?.attackerId === "player" && lastImpact.ageMs < reflexMs(profile)) return { guardHeld: isGuarding };

@@ -1,9 +1,9 @@
-import { LOOKS } from "../../character/overlays/looks";
+import { LOOKS } from "../../actions/faces/looks";
 import type { CompanionRole } from "../kit/companion-role";
 import type { JigsawRelay } from "./relay";
 
 /** Those of its roles that a doll may have sprites for. */
-export const HELPER_SPRITES = ["cheer", "think"];
+export const HELPER_SPRITES = ["cheer", "think"] as const;
 
 const APPLAUDING: CompanionRole = { state: "skeletalIdle", look: LOOKS.beaming, arms: [0.75, 0.75] };
 const PUZZLED: CompanionRole = {

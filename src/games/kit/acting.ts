@@ -1,7 +1,7 @@
 // How the companion follows a game with its face and its arms. A face knows a look again by its record, so each
 // is made once.
-import type { FaceMood } from "../../character/face/face-mood";
-import { LOOKS } from "../../character/overlays/looks";
+import type { FaceMood } from "../../actions/faces/face-mood";
+import { LOOKS } from "../../actions/faces/looks";
 import type { CompanionRole } from "./companion-role";
 
 type Arms = NonNullable<CompanionRole["arms"]>;

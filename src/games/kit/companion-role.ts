@@ -1,4 +1,4 @@
-import type { FaceMood } from "../../character/face/face-mood";
+import type { FaceMood } from "../../actions/faces/face-mood";
 import type { SpriteFacing } from "../../character/sprites/sprite-frames";
 import type { AnimationState } from "../../rig/clips/clip";
 

@@ -28,8 +28,11 @@ export interface GamePlay<State, Input> {
   sample?: number;
   /** Of one step; 0 where the players take turns. */
   stepMs: number;
-  /** What somebody does who goes for a win. They see the match as it was, but know their own `self` as it is. */
-  decide(seen: State, self: State, random: () => number): Input;
+  /**
+   * What somebody does who goes for a win. They see the match as it was, but know their own `self` as it is. Their skill,
+   * from 0 to 1, tells how well they judge what no quick hand can help with: a distance, a board, the other's mind.
+   */
+  decide(seen: State, self: State, random: () => number, skill: number): Input;
   /** What stays of an input while its keys are held down. */
   held(input: Input): Input;
   idle: Input;

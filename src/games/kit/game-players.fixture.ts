@@ -21,7 +21,7 @@ const MASH_MS = 300;
 
 /** Sees everything late, and now and then does something wrong, which it notices as late. */
 const human =
-  (reactionMs: number, mistakeRate: number): Sit =>
+  ({ reactionMs, mistakeRate, skill }: { reactionMs: number; mistakeRate: number; skill: number }): Sit =>
   (match, play, random) => {
     const stepsIn = (ms: number) => (play.stepMs ? Math.max(1, Math.round(ms / play.stepMs)) : 1);
     const delay = play.stepMs ? stepsIn(reactionMs) : 0;
@@ -36,7 +36,7 @@ const human =
       if (sincePlan === 0) errs = random() < mistakeRate;
       if (errs && sincePlan < stepsIn(reactionMs))
         input = sincePlan === 0 ? match.randomInput(random, state) : play.held(input);
-      else input = random() < 1 / stepsIn(HAND_MS) ? play.decide(seen, state, random) : play.held(input);
+      else input = random() < 1 / stepsIn(HAND_MS) ? play.decide(seen, state, random, skill) : play.held(input);
       step++;
       return input;
     };
@@ -53,8 +53,8 @@ const masher: Sit = (_, { mash, stepMs, idle }) => {
 };
 
 export const PLAYERS = {
-  casual: human(250, 0.1),
-  good: human(180, 0.02),
+  casual: human({ reactionMs: 250, mistakeRate: 0.1, skill: 0.5 }),
+  good: human({ reactionMs: 180, mistakeRate: 0.02, skill: 0.9 }),
   "only mashes": masher,
   "stands still": (_, { stand }) => (stand === undefined ? null : () => stand),
   "rests the pointer": (_, { rest }) => rest ?? null,

@@ -1,3 +1,4 @@
+import { lerp } from "../../shell/numbers";
 import type { PlayerId } from "../host/session/participants";
 import { unitOf } from "../kit/seeded-random";
 import { withPowerBursts } from "./battle/actions";
@@ -6,6 +7,9 @@ import type { Swap } from "./board/board";
 import { type MoveSummary, resolveBoardSwap, unlessEndless } from "./board/board-swap";
 import { listLegalSwaps } from "./board/legal-swaps";
 import { isToMove } from "./rules";
+
+/** Of a board's better swaps, the share that the AI sees at skill 0 and at skill 1. */
+const FORESIGHT = [0.2, 0.9] as const;
 
 /** Returns what a swap would yield, power bursts included, or null when it can't be played. */
 export function previewMatch3Move(state: Match3State, player: PlayerId, { from, to }: Swap): MoveSummary | null {
@@ -47,7 +51,7 @@ const mixTurn = ({ seed, turnsPlayed }: Match3State, factor: number) =>
 export function chooseMatch3AiMove(state: Match3State, skill = 1): Swap | null {
   if (!isToMove(state, "p2")) return null;
   const ranked = rankMatch3Moves(state, "p2");
-  const pool = Math.round(ranked.length - (ranked.length - 1) * skill);
+  const pool = Math.round(ranked.length - (ranked.length - 1) * lerp(...FORESIGHT, skill));
   return ranked[Math.floor(unitOf(mixTurn(state, 2_654_435_769)) * pool)] ?? null;
 }
 

@@ -26,10 +26,10 @@ export const match3Match: GameMatch<{ state: Match3State; skill: number }, Swap 
   play: {
     stepMs: 0,
     // People see a few of the swaps that there are, and play the best of those.
-    decide({ state }, _, random) {
+    decide({ state }, _, random, skill) {
       if (state.currentPlayer !== "p1") return null;
       const ranked = rankMatch3Moves(state, "p1");
-      const seen = [0, 1, 2].map(() => Math.floor(random() * ranked.length));
+      const seen = Array.from({ length: Math.round(1 + 4 * skill) }, () => Math.floor(random() * ranked.length));
       return ranked[Math.min(...seen)] ?? null;
     },
     held: (swap) => swap,

@@ -1,7 +1,7 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import type { GameMatch, GamePlay } from "../kit/game-match.fixture";
 import { DICE_RULES } from "./dice/rules";
-import { choosePetGomokuMove, hasNearbyStone } from "./gomoku/ai";
+import { hasNearbyStone, pickGomokuMove } from "./gomoku/ai";
 import { ALL_CELLS, type Board, type Cell, GOMOKU_CENTER, stoneAt } from "./gomoku/board";
 import { GOMOKU_RULES, type GomokuState } from "./gomoku/rules";
 import { RPS_RULES, type RpsState } from "./rps/rules";
@@ -33,17 +33,17 @@ function tabletopMatch<State, Move>(
   };
 }
 
-/** People have a favorite, and play it every other time. */
-const throwByHabit = (_seen: RpsState, _own: RpsState, random: () => number) =>
-  random() < 0.5 ? "rock" : RPS_THROWS[Math.floor(random() * 3)]!;
+/** People have a favorite, which they play every other time unless they are careful. */
+const throwByHabit = (_seen: RpsState, _own: RpsState, random: () => number, skill: number) =>
+  random() < 0.75 - 0.5 * skill ? "rock" : RPS_THROWS[Math.floor(random() * 3)]!;
 
 const freeCells = ({ board }: GomokuState) => ALL_CELLS.filter((cell) => stoneAt(board, cell) === null);
 const CENTER: Cell = { row: GOMOKU_CENTER, column: GOMOKU_CENTER };
 
 /** Sees what the pet sees, from the other side. */
-function placeStone({ board, lastMove }: GomokuState, _: GomokuState, random: () => number): Cell {
+function placeStone({ board, lastMove }: GomokuState, _: GomokuState, random: () => number, skill: number): Cell {
   const swapped: Board = board.map((row) => row.map((stone) => stone && (stone === "pet" ? "player" : "pet")));
-  return lastMove ? choosePetGomokuMove(swapped, Math.floor(random() * 2 ** 32), 0.97).value : CENTER;
+  return lastMove ? pickGomokuMove(swapped, Math.floor(random() * 2 ** 32), 0.1 * (1 - skill), 1).value : CENTER;
 }
 
 export const rpsMatch = tabletopMatch(RPS_RULES, () => RPS_THROWS, {

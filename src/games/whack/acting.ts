@@ -1,4 +1,4 @@
-import { LOOKS } from "../../character/overlays/looks";
+import { LOOKS } from "../../actions/faces/looks";
 import { acting, cheering, DEJECTED, EXCITED, WATCHING } from "../kit/acting";
 import type { CompanionRole } from "../kit/companion-role";
 import { columnOf } from "./holes";

@@ -1,12 +1,8 @@
 // The pet in either role. It thinks in short pauses, and each decision is the input of one step.
 // It goes only by what is on show: as the hammer it never reads the hole of a hidden mole.
 
-import {
-  type AiDifficultyProfile,
-  DEFAULT_AI_DIFFICULTY,
-  getAiDifficultyProfile,
-  reflexMs,
-} from "../host/session/ai-difficulty";
+import { lerp } from "../../shell/numbers";
+import { type AiDifficultyProfile, DEFAULT_AI_DIFFICULTY, getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import type { PlayerId } from "../host/session/participants";
 import { NEUTRAL_PLAYER_INPUT, type PlayerInput } from "../kit/player-input";
 import { directionToward, holeDistance } from "./holes";
@@ -14,6 +10,8 @@ import { drawWhackRandom, farthestHoleFrom, randomOtherHole, type WhackAiMemory,
 
 /** The skill at which every chance is its base. */
 const STANDARD_SKILL = 0.54;
+/** How likely the surfaced mole is to dive at each thought, at skill 0 and at skill 1. */
+const DIVE_CHANCE = [0.14, 0.3] as const;
 /** With so much of the star's stay left, a guarded mole stops waiting for the hammer to turn away. */
 const DARES_AT_MS = 1500;
 
@@ -28,7 +26,7 @@ const bendAiChance = (base: number, skill: number) =>
 function planMoleAi(draft: WhackDuelState, dare: Dare, pet: AiDifficultyProfile): Decision {
   const { mole, hammer, star } = draft;
   const aim = hammer.aimHoleIndex;
-  if (mole.surfaced) return { primaryPressed: mole.surfacedMs > 185 + 0.27 * reflexMs(pet) };
+  if (mole.surfaced) return { primaryPressed: drawWhackRandom(draft, "aiRngState") < lerp(...DIVE_CHANCE, pet.skill) };
 
   const starGuarded = aim === star.holeIndex && star.remainingMs > DARES_AT_MS;
   if (mole.holeIndex === star.holeIndex && (!starGuarded || hammer.actionCooldownMs > 220)) {

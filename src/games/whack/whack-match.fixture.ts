@@ -7,16 +7,20 @@ import { directionToward, holeDistance } from "./holes";
 import { createWhackState, stepWhackDuel } from "./rules";
 import type { WhackDuelState } from "./state";
 
-/** As the hammer it clicks on the mole where it shows; as the mole it runs for the star, and waits while it is guarded. */
+/**
+ * As the hammer it clicks on the mole where it shows; as the mole it runs for the star, and while that is guarded lays
+ * decoys and waits a moment.
+ */
 function decide(seen: WhackDuelState, { mole, hammer }: WhackDuelState): Partial<PlayerInput> {
   if (seen.roles.p1 === "hammer") {
     const shows = seen.mole.surfaced && hammer.actionCooldownMs === 0;
     return shows ? { targetHoleIndex: seen.mole.holeIndex, primaryPressed: true } : {};
   }
   const danger = holeDistance(seen.hammer.aimHoleIndex, mole.holeIndex);
-  if (mole.surfaced) return { primaryPressed: true };
+  if (mole.surfaced) return { primaryPressed: seen.mole.surfaced };
   if (mole.holeIndex !== seen.star.holeIndex) return directionToward(mole.holeIndex, seen.star.holeIndex);
-  return danger > 0 || seen.hammer.actionCooldownMs > 300 ? { primaryPressed: true } : {};
+  const dares = danger > 0 || seen.hammer.actionCooldownMs > 300 || seen.star.remainingMs < 1200;
+  return dares ? { primaryPressed: true } : { secondaryPressed: true };
 }
 
 export const whackMatch: GameMatch<{ match: WhackDuelState; pet: AiDifficultyProfile }, PlayerInput> = {

@@ -1,4 +1,4 @@
-import { companionActionState, companionExpressionState } from "../../companion-link/companion-commands";
+import { COMPANION_ACTIONS, COMPANION_EXPRESSIONS } from "../../companion-link/companion-commands";
 import type { HubSessionEvent } from "../records/sessions";
 import { type HubCompanionCommand, parseHubCompanionCommand, parseHubEventCommand } from "./commands";
 
@@ -7,9 +7,9 @@ const SEEN_EVENT_LIMIT = 1024;
 function instructionFor(command: HubCompanionCommand) {
   switch (command.type) {
     case "pet.action":
-      return { type: "play-animation", animationState: companionActionState(command.actionId) } as const;
+      return { type: "play-animation", animationState: COMPANION_ACTIONS[command.actionId] } as const;
     case "pet.expression":
-      return { type: "play-animation", animationState: companionExpressionState(command.expressionId) } as const;
+      return { type: "play-animation", animationState: COMPANION_EXPRESSIONS[command.expressionId] } as const;
     case "pet.move.preview":
     case "pet.move.commit":
       return { ...command, type: "set-virtual-position", preview: command.type === "pet.move.preview" } as const;

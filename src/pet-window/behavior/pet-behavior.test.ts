@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from "vitest";
+import type { AnimationState } from "../../rig/clips/clip";
 import type { RigSpecies } from "../../rig/species";
 import { ManualFrameClock } from "../../shell/frame-clock.fixture";
 import type { PetInteraction } from "../canvas/pointer-gestures";
@@ -29,7 +30,7 @@ function startPet({ species = "human" as RigSpecies, random = NEVER_WANDERS, liv
 }
 
 describe("the mouse", () => {
-  it.each<[RigSpecies, string, PetInteraction[], string[]]>([
+  it.each<[RigSpecies, AnimationState, PetInteraction[], string[]]>([
     ["human", "idle", ["click"], ["skeletalWave"]],
     ["human", "sleep", ["click"], ["skeletalWave"]],
     ["human", "readBook", ["click"], []],

@@ -1,5 +1,6 @@
+import { isExpressionState } from "../../actions/expressions";
 import type { AnimationState } from "../../rig/clips/clip";
-import { type AnimationEngine, isExpressionState } from "../../rig/engine/animation-engine";
+import type { AnimationEngine } from "../../rig/engine/animation-engine";
 import { type FrameClock, Timer } from "../../shell/frame-clock";
 import type { PetInteraction } from "../canvas/pointer-gestures";
 import { type ArrowKey, ArrowWalk, type WalkListener } from "./arrow-walk";

@@ -11,8 +11,6 @@ it.each([
   ["exprWink", "zh-CN", "✨ 正在行动…"],
   ["exprWink", "ja", `✨ ${actionLabel("ja", "exprWink")}…`],
   ["weapon:unknown:up", "es", "✨ En acción…"],
-  ["constructor", "en", "✨ In motion…"],
-  ["", "en", "✨ In motion…"],
 ] as const)("says of %j in %s", (state, locale, line) => {
   expect(statusLine(state, locale)).toEqual(line);
 });

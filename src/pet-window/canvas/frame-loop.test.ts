@@ -1,4 +1,5 @@
 import { expect, it, vi } from "vitest";
+import type { AnimationState } from "../../rig/clips/clip";
 import { FRAME_MS, ManualFrameClock } from "../../shell/frame-clock.fixture";
 import { FrameLoop, type RenderHealth } from "./frame-loop";
 import { FramePacing } from "./frame-pacing";
@@ -30,7 +31,7 @@ it("backs off from failing frames, logs sparingly, recovers, and stops when told
   expect(drawFrame).toHaveBeenCalledTimes(30);
 });
 
-it.each([
+it.each<[AnimationState, number, number]>([
   ["dance", 0, 60],
   ["readBook", 0, 30],
   ["idle", 40, 20],
@@ -53,7 +54,7 @@ it("sleeps through the frames that it would skip, and wakes at once for a new st
   const clock = new ManualFrameClock();
   clock.nextFrame = (callback) => clock.after(16 - (clock.now() % 16), () => callback(clock.now()));
   const pacing = new FramePacing();
-  let state = "sleep";
+  let state: AnimationState = "sleep";
   const drawFrame = vi.fn((now: number) => pacing.takeFrame(state, now));
   const wakingsDuring = (ms: number) => {
     drawFrame.mockClear();

@@ -1,6 +1,6 @@
-import type { FaceMood } from "../../character/face/face-mood";
-import { activityCueType } from "../../character/overlays/expression-types";
-import { LOOKS } from "../../character/overlays/looks";
+import { actionOf } from "../../actions/actions";
+import type { FaceMood } from "../../actions/faces/face-mood";
+import { LOOKS } from "../../actions/faces/looks";
 import { faceMoodForState } from "../../character/overlays/state-moods";
 import { spriteFrameStart } from "../../character/sprites/sprite-frames";
 import type { SpriteAction } from "../../character/sprites/sprite-pack";
@@ -57,7 +57,7 @@ export function landingsOfSprite(action: SpriteAction, state: AnimationState): L
   const landings = action.frames.flatMap(({ blow }, index) =>
     blow ? [{ at: spriteFrameStart(action, index), mark: blow }] : [],
   );
-  return landings.length === 0 && activityCueType(state) === "impact" ? [GUESSED_LANDING] : landings;
+  return landings.length === 0 && actionOf(state)?.isBlow ? [GUESSED_LANDING] : landings;
 }
 
 /** The blow that has landed last, for as long as it shows. */

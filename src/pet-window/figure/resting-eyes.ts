@@ -1,4 +1,4 @@
-import type { FaceMood } from "../../character/face/face-mood";
+import type { FaceMood } from "../../actions/faces/face-mood";
 
 const BLINK: FaceMood = { eyes: "closed" };
 const BLINK_MS = 130;

@@ -1,9 +1,10 @@
 import { expect, it } from "vitest";
+import type { AnimationState } from "../../rig/clips/clip";
 import { FRAME_MS } from "../../shell/frame-clock.fixture";
 import { Seating } from "./seating";
 
 /** Frames of the states in turn, each held for so many ms: how firmly the furniture holds the figure in every one. */
-function seatedDuring(...states: [state: string, ms: number][]): number[] {
+function seatedDuring(...states: [state: AnimationState, ms: number][]): number[] {
   const seating = new Seating();
   let now = 0;
   return states.flatMap(([state, ms]) =>
@@ -29,6 +30,6 @@ it("hops onto a chair and off it, without the yawns of a bedtime", () => {
   expect(longestStep(seated)).toBeLessThan(0.15);
 });
 
-it.each(["drag", "readBook", "dying"])("neither goes to bed from %s nor gets up for it", (state) => {
+it.each(["drag", "readBook", "dying"] as const)("neither goes to bed from %s nor gets up for it", (state) => {
   expect(seatedDuring([state, 50], ["sleep", 50], [state, 50])).toEqual([0, 0, 0, 1, 1, 1, 0, 0, 0]);
 });

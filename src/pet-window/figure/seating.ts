@@ -1,4 +1,4 @@
-import type { FaceMood } from "../../character/face/face-mood";
+import type { FaceMood } from "../../actions/faces/face-mood";
 import { isConditionState } from "../../character/overlays/conditions";
 import { isSustainedActivityState } from "../../rig/clips/activity-states";
 import type { AnimationState, SkeletalKeyframe } from "../../rig/clips/clip";

@@ -1,10 +1,11 @@
 import { expect, it } from "vitest";
+import type { AnimationState } from "../../rig/clips/clip";
 import { FRAME_MS } from "../../shell/frame-clock.fixture";
 import { Touchdown } from "./touchdown";
 
 it("gives and springs back where it is put down, and only there", () => {
   const touchdown = new Touchdown();
-  const heightsDuring = (state: string, frames: number) =>
+  const heightsDuring = (state: AnimationState, frames: number) =>
     Array.from({ length: frames }, (_, frame) => touchdown.heightAt(state, frame * FRAME_MS));
   expect(new Set([...heightsDuring("idle", 30), ...heightsDuring("drag", 30)])).toEqual(new Set([1]));
   const heights = heightsDuring("idle", 30);

@@ -7,7 +7,7 @@ const skeleton = { ...DEFAULT_HUMAN_SKELETON, rootId: "root", bones: [createBone
 const layout = { x: 0, y: 100, width: 200, height: 200 };
 
 it("furnishes humans only", () => {
-  const states = ["sit", "sleep", "lieSleep", "sleepInBed"];
+  const states = ["sit", "sleep", "lieSleep", "sleepInBed"] as const;
   expect(states.map((state) => furnitureForState(state, "human")?.id)).toEqual(["chair", "sofa", "bed", undefined]);
   expect(furnitureForState("sleep", "quadruped")).toBeNull();
 });

@@ -1,4 +1,5 @@
 import { SUSTAINED_ACTIVITY_STATES, type SustainedActivityState } from "../../rig/clips/activity-states";
+import type { AnimationState } from "../../rig/clips/clip";
 import { part } from "../pictures/picture-part";
 import type { SustainedActivity } from "./sustained-activity";
 
@@ -355,8 +356,10 @@ export const SUSTAINED_ACTIVITY_CATALOG: readonly SustainedActivity[] = SUSTAINE
   ...SCENES[state],
 }));
 
-const BY_STATE = new Map<string, SustainedActivity>(SUSTAINED_ACTIVITY_CATALOG.map((entry) => [entry.state, entry]));
+const BY_STATE = new Map<AnimationState, SustainedActivity>(
+  SUSTAINED_ACTIVITY_CATALOG.map((entry) => [entry.state, entry]),
+);
 
-export function getSustainedActivity(state: string): SustainedActivity | null {
+export function getSustainedActivity(state: AnimationState): SustainedActivity | null {
   return BY_STATE.get(state) ?? null;
 }

@@ -2,6 +2,7 @@ import { expect, it } from "vitest";
 import type { SpriteFacing } from "../../character/sprites/sprite-frames";
 import type { SpriteAction, SpritePackManifest } from "../../character/sprites/sprite-pack";
 import { buildSpriteStateIndex, withCustomActions } from "../../character/sprites/sprite-states";
+import type { AnimationState } from "../../rig/clips/clip";
 import { storeLoadedSpriteAction, touchLoadedSpriteAction } from "./action-cache";
 import { selectSpriteAction } from "./sprite-selection";
 
@@ -15,7 +16,7 @@ function packWith(mirrorForOppositeFacing: boolean) {
   return { manifest, stateIndex: buildSpriteStateIndex(manifest) };
 }
 
-it.each<[string, SpriteFacing, boolean, string[] | null, object | null]>([
+it.each<[AnimationState, SpriteFacing, boolean, string[] | null, object | null]>([
   ["walk", "left", true, null, { actionId: "walk-side", mirrored: true }],
   ["walk", "left", false, null, { actionId: "walk" }],
   ["walk45Right", "right", true, ["front", "right"], { actionId: "walk-45-right" }],
@@ -29,9 +30,9 @@ it.each<[string, SpriteFacing, boolean, string[] | null, object | null]>([
 
 it("draws a custom action for every state and direction of the one that it replaces", () => {
   const { manifest: packed } = packWith(true);
-  packed.actions.walk!.stateAliases.push("skeletalWalk", "stroll");
+  packed.actions.walk!.stateAliases.push("skeletalWalk", "crawl");
   const manifest = withCustomActions(packed, [
-    { actionId: "custom-stroll", action: action("stroll") },
+    { actionId: "custom-stroll", action: action("crawl") },
     { actionId: "custom-skeletal-walk", action: action("skeletalWalk") },
   ]);
   const pack = { manifest, stateIndex: buildSpriteStateIndex(manifest) };
@@ -39,7 +40,7 @@ it("draws a custom action for every state and direction of the one that it repla
     actionId: "custom-skeletal-walk",
     mirrored: true,
   });
-  expect(selectSpriteAction(pack, "stroll", "left", null)).toMatchObject({
+  expect(selectSpriteAction(pack, "crawl", "left", null)).toMatchObject({
     actionId: "custom-stroll",
     mirrored: false,
   });

@@ -11,7 +11,7 @@ export interface SpriteSelection extends SpriteStateEntry {
 
 export interface IndexedSpritePack {
   manifest: SpritePackManifest;
-  stateIndex: ReadonlyMap<AnimationState, SpriteStateEntry>;
+  stateIndex: ReadonlyMap<string, SpriteStateEntry>;
 }
 
 /** The sides from which the worn face can be shown. */

@@ -38,7 +38,7 @@ export const standardPoseChannels = {
     takes: type<[request: StandardPoseRepairRequest]>(),
     answers: type<StandardPoseResult>(),
   }),
-  /** Returns whether such a request was running. */
+  /** Ends the waiting for a picture, which is kept when it arrives. Returns whether such a request was running. */
   cancelStandardPose: invoke("cancel-standard-pose", {
     from,
     takes: type<[requestId: string]>(),

@@ -76,6 +76,9 @@ const REFUSALS: readonly { code: QwenImageErrorCode; status?: (status: number) =
   },
 ];
 
+/** With these a gateway gives up on a service that may go on, and bill what it makes. */
+export const isUnclearRefusal = (httpStatus: number) => [408, 502, 504].includes(httpStatus);
+
 /** The patterns backtrack, and an answer may be megabytes long. */
 const SEARCHED_LENGTH = 2000;
 

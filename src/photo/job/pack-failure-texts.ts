@@ -9,6 +9,9 @@ export const packFailureTexts = {
   "qwen-action-failed": lost,
   "qwen-request-error": lost,
   "qwen-request-timeout": lost,
+  "wan-image-download-failed": photoFailureTexts["qwen-image-download-failed"],
+  "wan-request-error": lost,
+  "wan-request-interrupted": lost,
   ...texts({
     "qwen-rate-limited": {
       "zh-CN": "DashScope 请求过于频繁。已完成的姿态都已保存，请稍后再按一次按钮。",

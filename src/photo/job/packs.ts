@@ -44,6 +44,10 @@ export const keyframePackSchema = z.object({
     .max(KEYFRAME_ROLES.length),
   issueCode: issueCodeSchema,
   updatedAt: z.string(),
+  /** Its pictures are paid for, but could not be fetched or stored yet. */
+  isPaid: z.boolean().optional(),
+  /** Of what `issueCode` tells. */
+  mayBeBilled: z.boolean().optional(),
 });
 export type KeyframePack = z.infer<typeof keyframePackSchema>;
 

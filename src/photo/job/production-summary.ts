@@ -4,7 +4,6 @@ import type { LocaleRow } from "../../shell/texts";
 import { describePhotoFailure } from "../screens/photo-failure";
 import { photoFailureTexts } from "../screens/texts/failure-texts";
 import { packFailureTexts } from "./pack-failure-texts";
-import type { PhotoActionPack } from "./packs";
 import type { PhotoProductionJob } from "./photo-job";
 import { productionTexts, stageStateTexts } from "./production-texts";
 import { cloudOfferOf } from "./resumption";
@@ -12,14 +11,18 @@ import { NO_SERVICE } from "./scheduling";
 import type { PhotoProductionSessionRecord } from "./session";
 import { type PhotoStageId, photoProgress } from "./stages";
 
-function describePackIssue(pack: PhotoActionPack | undefined): LocaleRow | null {
-  if (!pack?.issueCode) return null;
-  const { issueCode, mayBeBilled, paidActions = [] } = pack;
-  const failure = new Failure(issueCode, {
-    mayBeBilled: mayBeBilled || paidActions.length > 0,
-    isRetryFree: paidActions.length > 0,
-  });
+function describePackIssue(issueCode: string | null, isPaid: boolean, mayBeBilled = false): LocaleRow | null {
+  if (!issueCode) return null;
+  const failure = new Failure(issueCode, { mayBeBilled: mayBeBilled || isPaid, isRetryFree: isPaid });
   return describePhotoFailure(failure, photoFailureTexts.cloudUnclassified, packFailureTexts);
+}
+
+function issueOf({ photoActionPack: poses, wanKeyframePack: keyframes }: PhotoProductionJob): LocaleRow | null {
+  const isMissing = keyframes.state === "queued" || keyframes.state === "failed";
+  return (
+    describePackIssue(poses.issueCode, Boolean(poses.paidActions?.length), poses.mayBeBilled) ??
+    describePackIssue(isMissing ? keyframes.issueCode : null, keyframes.isPaid ?? false, keyframes.mayBeBilled)
+  );
 }
 
 export function summarizeProduction(job: PhotoProductionJob | null, session: PhotoProductionSessionRecord) {
@@ -62,7 +65,7 @@ export function summarizeProduction(job: PhotoProductionJob | null, session: Pho
     waitingAgents: stagesOf("waiting-service"),
     keyframePack: job?.wanKeyframePack,
     actionPack: job?.photoActionPack,
-    packIssue: describePackIssue(job?.photoActionPack),
+    packIssue: job && issueOf(job),
     offer,
     /** Pictures that are paid for, or on their way, would be lost with the job. */
     hasPaidPictures: packs.some(({ state, artifacts }) => state === "running" || artifacts.length > 0),

@@ -36,9 +36,10 @@ function reviewActionPack(pack: PhotoActionPack, choice: PhotoModelChoice | null
 
 function reviewKeyframePack(pack: KeyframePack, settings: PhotoServices["keyframes"]): KeyframePack {
   if (pack.state !== "not-configured" && !isUnderWay(pack.state)) return pack;
-  return settings
-    ? { ...pack, state: "queued", region: settings.region, issueCode: null }
-    : { ...pack, state: "not-configured" };
+  if (!settings) return { ...pack, state: "not-configured" };
+  const queued = { ...pack, state: "queued", region: settings.region } as const;
+  // Nobody knows what became of its one request.
+  return pack.state === "running" ? { ...queued, issueCode: "wan-request-interrupted", mayBeBilled: true } : queued;
 }
 
 /**

@@ -17,8 +17,8 @@ export class WanImageProviderError extends Failure {
   override readonly name = "WanImageProviderError";
   declare readonly code: `wan-${string}`;
 
-  constructor(code: `wan-${string}`, isRetryFree = false) {
-    super(code, { fault: "service", isRetryFree });
+  constructor(code: `wan-${string}`, nature: Partial<Pick<Failure, "isRetryFree" | "mayBeBilled">> = {}) {
+    super(code, { fault: "service", isRetryFree: false, ...nature });
   }
 }
 

@@ -1,7 +1,7 @@
 // What the rig's own code makes of a person whom this folder has rigged.
 import { expect, it } from "vitest";
 import { pose } from "../../rig/clips/authoring";
-import type { SkeletalPose } from "../../rig/clips/clip";
+import type { AnimationState, SkeletalPose } from "../../rig/clips/clip";
 import { salutePose, thinkPose } from "../../rig/clips/human/gesture-poses";
 import { BUILT_IN_CLIPS } from "../../rig/clips/library";
 import { SkeletalSampler } from "../../rig/clips/skeletal-sampler";
@@ -44,7 +44,7 @@ it("keeps one skin only for a verified figure that the user hasn't shaped", () =
   expect([...stays, canStaySeamless({ skeleton, cutout: verified }, "manual")]).toEqual([true, false, false, false]);
 });
 
-it.each<[string, SkeletalPose]>([
+it.each<[AnimationState, SkeletalPose]>([
   ["think", thinkPose()],
   ["salute", salutePose(1)],
 ])("brings the hand to the face in %s", (state, poses) => {

@@ -1,26 +1,9 @@
-/** Everyday activities that last until another state is played. The same ids name their scenes and skeletal clips. */
-export const SUSTAINED_ACTIVITY_STATES = [
-  "useRestroom",
-  "takeShower",
-  "flyAirplane",
-  "rideTrain",
-  "driveCar",
-  "phoneCall",
-  "sleepInBed",
-  "shopAtMall",
-  "workout",
-  "swim",
-  "seeDoctor",
-  "cook",
-  "eatMeal",
-  "deskWork",
-  "readBook",
-  "watchTV",
-  "doLaundry",
-  "cleanRoom",
-] as const;
+import { LIFE_SCENES } from "../../actions/people/life-scenes";
 
-export type SustainedActivityState = (typeof SUSTAINED_ACTIVITY_STATES)[number];
+/** The same ids name the scenes and skeletal clips of these activities. */
+export type SustainedActivityState = keyof typeof LIFE_SCENES;
+
+export const SUSTAINED_ACTIVITY_STATES = Object.keys(LIFE_SCENES) as readonly SustainedActivityState[];
 
 export function isSustainedActivityState(value: unknown): value is SustainedActivityState {
   return SUSTAINED_ACTIVITY_STATES.includes(value as SustainedActivityState);

@@ -1,10 +1,17 @@
+import type { ActionState } from "../../actions/actions";
+import type { CONDITIONS } from "../../actions/conditions";
+import type { ShieldStateKey, WeaponStateKey } from "../equipment/state-keys";
 import type { Easing } from "./easings";
 
-/**
- * What the animation engine is asked to play: a clip's name, an expression ("expr…"), a condition, a clip of the rig
- * ("rig:…") or a weapon or shield key. Any text will do; the engine ignores one that it can't resolve.
- */
-export type AnimationState = string;
+/** A clip that only plays in place of other states: nobody asks for it by name. */
+type StandIn =
+  | "animalQuadDangle"
+  | "animalBirdDangle"
+  | "animalBirdRest"
+  | `condition${"Human" | "Quadruped" | "Bird"}${Capitalize<keyof typeof CONDITIONS>}`;
+
+/** What the animation engine is asked to play. It ignores a state that the rig has no clip for. */
+export type AnimationState = ActionState | StandIn | `rig:${string}` | WeaponStateKey | ShieldStateKey;
 
 /** The pose of one bone relative to its rest placement. */
 export interface BonePose {

@@ -3,7 +3,6 @@ import { clamp01 } from "../../shell/numbers";
 import type { RigClip, RigKeyframe } from "../document/rig-clip";
 import { looping, oneShot } from "./authoring";
 import {
-  type AnimationState,
   type BonePose,
   clonePose,
   cloneSkeletalFrame,
@@ -15,15 +14,15 @@ import {
 } from "./clip";
 import { findSegment, monotoneCubic, segmentFraction } from "./interpolation";
 
-const RIG_STATE_PREFIX = "rig:";
+type RigClipState = `rig:${string}`;
 
 /** The state that plays a stored clip. */
-export function rigClipState(clipId: string): AnimationState {
-  return RIG_STATE_PREFIX + clipId;
+export function rigClipState(clipId: string): RigClipState {
+  return `rig:${clipId}`;
 }
 
-export function isRigClipState(state: AnimationState): boolean {
-  return state.startsWith(RIG_STATE_PREFIX);
+export function isRigClipState(state: string): state is RigClipState {
+  return state.startsWith("rig:");
 }
 
 function keyframesByTime(clip: RigClip): RigKeyframe[] {

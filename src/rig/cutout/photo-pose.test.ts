@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest";
-import { createBonePose, type SkeletalPose } from "../clips/clip";
+import { type AnimationState, createBonePose, type SkeletalPose } from "../clips/clip";
 import { createStarterClip } from "../clips/starter-clip";
 import { DEFAULT_HUMAN_SKELETON } from "../skeleton/presets";
 import { Skeleton } from "../skeleton/skeleton";
@@ -46,7 +46,7 @@ describe("correctPhotoPose", () => {
     expect(pose.handL).toBeUndefined();
   });
 
-  it.each(["think", "blowKiss", "hug"])("never turns a bounded arm towards the lap in %s", (state) => {
+  it.each(["think", "blowKiss", "hug"] as const)("never turns a bounded arm towards the lap in %s", (state) => {
     const { armR, forearmR } = correct({ state });
     expect(Math.max(armR!.rotation, forearmR!.rotation)).toBeLessThan(0);
   });
@@ -54,12 +54,12 @@ describe("correctPhotoPose", () => {
 
 it("corrects the stance for built-in and starter clips only", () => {
   const starter = createStarterClip(DEFAULT_HUMAN_SKELETON);
-  const states = ["walk", "rig:starter-wave", "rig:mine", "rig:gone"];
+  const states = ["walk", "rig:starter-wave", "rig:mine", "rig:gone"] as const;
   const clips = [starter, { ...starter, id: "mine" }];
   expect(states.map((state) => shouldApplyNeutralCorrection(state, clips))).toEqual([true, true, false, false]);
 });
 
-it.each([
+it.each<[AnimationState, number[], number]>([
   ["animalQuadIdle", [0.08, 0.08, 0.06, 0.24], 0.8],
   ["animalQuadHop", [0.38, 0.34, 0.16, 0.52], 2.8],
   ["animalQuadPawWave", [0.44, 0.32, 0.16, 0.52], 2.6],

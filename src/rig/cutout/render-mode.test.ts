@@ -66,7 +66,7 @@ it.each<[Partial<CutoutRenderInput>, reason: string, cheering: string, walking?:
   [corrected("erase"), "missing-hidden-pixels", "upper-limbs", "whole-body-fallback"],
 ])("case %# is drawn by how far its cut can be trusted", (changes, reason, cheering, walking = cheering) => {
   const decision = decide(changes);
-  const paths = ["cheer", "walk"].map((state) => choosePhotoActionDrawPath(decision, state));
+  const paths = (["cheer", "walk"] as const).map((state) => choosePhotoActionDrawPath(decision, state));
   expect([decision.reason, ...paths]).toEqual([reason, cheering, walking]);
 });
 

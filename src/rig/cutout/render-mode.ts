@@ -50,9 +50,9 @@ export interface CutoutRenderDecision {
   message: string;
 }
 
-export const UPPER_BODY_ACTION_STATES: ReadonlySet<AnimationState> = new Set([
-  ...["greet", "blowKiss", "skeletalWave", "salute", "hug", "skeletalHug", "punch"],
-  ...["headPat", "skeletalHeadPat", "binoculars", "skeletalBinoculars", "point", "think", "cheer"],
+export const UPPER_BODY_ACTION_STATES: ReadonlySet<AnimationState> = new Set<AnimationState>([
+  ...(["greet", "blowKiss", "skeletalWave", "salute", "hug", "skeletalHug", "punch"] as const),
+  ...(["headPat", "skeletalHeadPat", "binoculars", "skeletalBinoculars", "point", "think", "cheer"] as const),
 ]);
 
 const KEPT_WHOLE = "已保持整张照片运动以避免贴图缺失。";

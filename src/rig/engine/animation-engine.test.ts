@@ -45,7 +45,7 @@ describe("playback", () => {
 
   it("builds an equipment clip once", () => {
     const { engine, built } = createTestEngine();
-    for (const state of ["weapon:jade-staff:up", "weapon:rusty-blade:up", "weapon:jade-staff:up"]) engine.play(state);
+    for (const weapon of ["jade-staff", "rusty-blade", "jade-staff"]) engine.play(`weapon:${weapon}:up`);
     expect(built).toEqual(["weapon:jade-staff:up"]);
   });
 });
@@ -130,7 +130,7 @@ it("a preview holds still, unblended, until anything is played", () => {
   expect(engine.getSkeletalFrame(clock.now())?.globalOffsetY).toBe(-65);
   expect(engine.getSkeletalFrame(clock.pass(9000))?.globalOffsetY).toBe(-65);
   expect(engine.getPlaybackProgress(clock.now(), 100, false)).toEqual({ progress: 0.57, complete: false });
-  for (const state of ["nothing", "exprBlush"]) {
+  for (const state of ["rig:gone", "exprBlush"] as const) {
     engine.previewAt(state, 0.5);
     expect(engine.isPreviewFrozen()).toBe(false);
   }
@@ -148,15 +148,15 @@ it("a playing rig clip keeps its keyframes until it is played again", () => {
 describe("animations that are drawn elsewhere", () => {
   it("get a still clip of at least 16 ms, unless the name is taken", () => {
     const { engine, clock, reported } = createTestEngine();
-    engine.registerExternalAnimation("blink", 5, false);
+    engine.registerExternalAnimation("walkRight", 5, false);
     engine.registerExternalAnimation("run", 5, false);
-    engine.play("blink");
+    engine.play("walkRight");
     engine.getCurrentFrame(clock.pass(15));
-    expect(engine.getState()).toBe("blink");
+    expect(engine.getState()).toBe("walkRight");
     engine.getCurrentFrame(clock.pass(1));
     engine.play("run");
     engine.getCurrentFrame(clock.pass(1000));
-    expect(reported).toEqual(["blink", "idle", "run"]);
+    expect(reported).toEqual(["walkRight", "idle", "run"]);
   });
 
   it.each([

@@ -1,3 +1,4 @@
+import { isExpressionState } from "../../actions/expressions";
 import type { Clock } from "../../shell/frame-clock";
 import { clamp01, smoothstep } from "../../shell/numbers";
 import {
@@ -30,7 +31,7 @@ export type AnimationRenderMode = "transform" | "skeletal";
 export interface ConditionClips {
   clips: readonly SkeletalClip[];
   /** The clip that a rig of this species plays for the state; null when the state is no condition. */
-  clipName(state: AnimationState, species: RigSpecies): string | null;
+  clipName(state: AnimationState, species: RigSpecies): AnimationState | null;
 }
 
 export interface AnimationEngineOptions {
@@ -58,10 +59,6 @@ interface SkeletalPlayback {
 }
 
 type Playback = SkeletalPlayback | { mode: "transform"; clip: TransformClip };
-
-export function isExpressionState(state: AnimationState): boolean {
-  return state.startsWith("expr");
-}
 
 /**
  * The companion's animation state machine: it is told which state to play and asked for the frame to draw.
@@ -120,7 +117,7 @@ export class AnimationEngine {
   }
 
   /** While `prefer` is set, "idle" plays the named skeletal clip. */
-  setPreferSkeletalIdle(prefer: boolean, clipName = "skeletalIdle"): void {
+  setPreferSkeletalIdle(prefer: boolean, clipName: AnimationState = "skeletalIdle"): void {
     const preferredIdle = prefer ? clipName : null;
     if (preferredIdle === this.#performer.preferredIdle) return;
     this.#performer.preferredIdle = preferredIdle;
@@ -303,7 +300,7 @@ export class AnimationEngine {
     this.#expression = null;
   }
 
-  #conditionClipName(state: AnimationState): string | null {
+  #conditionClipName(state: AnimationState): AnimationState | null {
     return this.#conditions?.clipName(state, this.#performer.species) ?? null;
   }
 

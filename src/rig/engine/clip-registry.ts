@@ -61,12 +61,12 @@ export class ClipRegistry {
     this.#rigClips = new Map(clips.map(rigClipToAnimation).map((clip) => [clip.name, clip]));
   }
 
-  getTransformAnimation(name: string): TransformClip | undefined {
+  getTransformAnimation(name: AnimationState): TransformClip | undefined {
     return this.#transformClips.get(name);
   }
 
   /** A weapon or shield clip is built when it is first asked for, and then kept. */
-  getSkeletalAnimation(name: string): SkeletalClip | undefined {
+  getSkeletalAnimation(name: AnimationState): SkeletalClip | undefined {
     const known = this.#rigClips.get(name) ?? this.#skeletalClips.get(name);
     if (known) return known;
     const built = this.#buildEquipmentClip?.(name) ?? undefined;
@@ -74,25 +74,25 @@ export class ClipRegistry {
     return built;
   }
 
-  isRigClip(name: string): boolean {
+  isRigClip(name: AnimationState): boolean {
     return this.#rigClips.has(name);
   }
 
-  isHumanoid(name: string): boolean {
+  isHumanoid(name: AnimationState): boolean {
     return this.#humanoidNames.has(name);
   }
 
-  isPlaceholder(name: string): boolean {
+  isPlaceholder(name: AnimationState): boolean {
     return this.#placeholderNames.has(name);
   }
 
   /** Whether the skeletal clip of this name needs a human rig. */
-  isForHumansOnly(name: string): boolean {
+  isForHumansOnly(name: AnimationState): boolean {
     return this.isHumanoid(name) || isWeaponState(name) || isShieldState(name);
   }
 
   /** Whether a transform clip of this name really moves the picture, unlike a placeholder. */
-  hasWholeImageMotion(name: string): boolean {
+  hasWholeImageMotion(name: AnimationState): boolean {
     return this.#transformClips.has(name) && !this.isPlaceholder(name);
   }
 }

@@ -16,10 +16,12 @@ export function createTestEngine(prepare?: (engine: AnimationEngine) => void) {
     clock,
     clips: BUILT_IN_CLIPS,
     conditions: {
-      clips: ["human", "quadruped", "bird"].map((kind) => looping(`${kind}Injured`, 1000, fromRestToRest())),
+      clips: (["Human", "Quadruped", "Bird"] as const).map((kind) =>
+        looping(`condition${kind}Injured`, 1000, fromRestToRest()),
+      ),
       clipName(state, species) {
-        const kind = species === "human" || species === "bird" ? species : "quadruped";
-        return state === "injured" ? `${kind}Injured` : null;
+        const kind = species === "human" ? "Human" : species === "bird" ? "Bird" : "Quadruped";
+        return state === "injured" ? `condition${kind}Injured` : null;
       },
     },
     buildEquipmentClip(state) {

@@ -1,7 +1,7 @@
 import type { AnimationState } from "../clips/clip";
 
 /** A character made from a photo has no sprite pack, so it acts these states out with its skeleton. */
-export const PHOTO_SKELETAL_FALLBACKS: ReadonlyMap<AnimationState, string> = new Map([
+export const PHOTO_SKELETAL_FALLBACKS: ReadonlyMap<AnimationState, AnimationState> = new Map([
   ["run", "skeletalWalk"],
   ["lieSleep", "sleep"],
   ["crouch", "kneel"],
@@ -27,7 +27,3 @@ export const PHOTO_SKELETAL_FALLBACKS: ReadonlyMap<AnimationState, string> = new
   ["headPat", "skeletalHeadPat"],
   ["binoculars", "skeletalBinoculars"],
 ]);
-
-/** The sprite that acts out what a state on the skeleton does: "dodge" for "skeletalDodge". Any other state is its own. */
-export const spriteStateOf = (state: AnimationState): AnimationState =>
-  state.replace(/^skeletal(.)/, (_, initial: string) => initial.toLowerCase());

@@ -1,4 +1,5 @@
 import { describe, expect, it } from "vitest";
+import type { AnimationState } from "../clips/clip";
 import type { RigSpecies } from "../species";
 import { createTestEngine, playingClip } from "./engine.fixture";
 
@@ -26,16 +27,16 @@ const TABLE = [
   ["cook", "s s s:animalTailWag s:animalTailWag s:animalBirdFlap s:animalBirdFlap t:jump t:jump"],
   [
     "injured",
-    "s:humanInjured s:humanInjured s:quadrupedInjured s:quadrupedInjured s:birdInjured s:birdInjured s:quadrupedInjured s:quadrupedInjured",
+    "s:conditionHumanInjured s:conditionHumanInjured s:conditionQuadrupedInjured s:conditionQuadrupedInjured s:conditionBirdInjured s:conditionBirdInjured s:conditionQuadrupedInjured s:conditionQuadrupedInjured",
   ],
   ["remoteWhip", "t t t t t t t t"],
   ["weapon:jade-staff:up", "s s - - - - - -"],
   ["shield:oak-iron-shield:parry", "s s - - - - - -"],
   ["rig:mine", "s s s s s s s s"],
-  ["nothing", "- - - - - - - -"],
+  ["rig:gone", "- - - - - - - -"],
 ] as const;
 
-function outcome(state: string, species: RigSpecies, photo: boolean): string {
+function outcome(state: AnimationState, species: RigSpecies, photo: boolean): string {
   const { engine, reported } = createTestEngine((prepared) => {
     prepared.setRigSpecies(species);
     prepared.setPreferPhotoSkeletalFallbacks(photo);
@@ -61,10 +62,10 @@ it.each(TABLE)("every rig plays its own version of %s", (state, row) => {
 });
 
 describe("a change of species", () => {
-  it.each<[from: RigSpecies, state: string, to: RigSpecies, mode: string, clip: string]>([
+  it.each<[from: RigSpecies, state: AnimationState, to: RigSpecies, mode: string, clip: string]>([
     ["human", "idle", "quadruped", "transform", "idle"],
     ["human", "walk", "bird", "transform", "walk"],
-    ["human", "injured", "bird", "skeletal", "birdInjured"],
+    ["human", "injured", "bird", "skeletal", "conditionBirdInjured"],
     ["human", "weapon:jade-staff:up", "rabbit", "transform", "idle"],
     ["human", "rig:mine", "fish", "skeletal", "rig:mine"],
     ["quadruped", "idle", "human", "skeletal", "idle"],

@@ -9,7 +9,7 @@ import { PHOTO_SKELETAL_FALLBACKS } from "./photo-fallbacks";
 export interface Performer {
   species: RigSpecies;
   /** The skeletal clip that "idle" stands for, if any. */
-  preferredIdle: string | null;
+  preferredIdle: AnimationState | null;
   photoFallbacks: boolean;
   /** Takes a photo's fallback only for a state that has no movement of its own. */
   actsOutPlaceholders: boolean;
@@ -19,9 +19,9 @@ export type ResolvedClip = { mode: "skeletal"; clip: SkeletalClip } | { mode: "t
 
 /** The animal clips that stand in for a human's. Fish and snakes have none and move as a whole picture. */
 interface StandIns {
-  idle: string;
-  locomotion: string;
-  gesture: string;
+  idle: AnimationState;
+  locomotion: AnimationState;
+  gesture: AnimationState;
 }
 
 const FOUR_LEGGED: StandIns = { idle: "animalQuadIdle", locomotion: "animalQuadWalk", gesture: "animalTailWag" };
@@ -33,7 +33,7 @@ const STAND_INS: Partial<Record<RigSpecies, StandIns>> = {
 };
 
 /** What a four-legged animal does that means the same. */
-const QUADRUPED_EQUIVALENTS: ReadonlyMap<string, string> = new Map([
+const QUADRUPED_EQUIVALENTS: ReadonlyMap<AnimationState, AnimationState> = new Map([
   ["drag", "animalQuadDangle"],
   ["jump", "animalQuadHop"],
   ["sleep", "animalQuadRest"],
@@ -48,7 +48,7 @@ const QUADRUPED_EQUIVALENTS: ReadonlyMap<string, string> = new Map([
 ]);
 
 /** What a plush bird acts out with its limbs, where a photo of one moves as a whole picture. */
-const PLUSH_BIRD_CLIPS: ReadonlyMap<AnimationState, string> = new Map([
+const PLUSH_BIRD_CLIPS: ReadonlyMap<AnimationState, AnimationState> = new Map([
   ["drag", "animalBirdDangle"],
   ["sleep", "animalBirdRest"],
 ]);
@@ -71,23 +71,27 @@ export function resolveState(state: AnimationState, performer: Performer, clips:
   return transformClip ? { mode: "transform", clip: transformClip } : null;
 }
 
-function resolvePhotoSkeletalAnimationName(name: string, performer: Performer, clips: ClipRegistry): string {
+function resolvePhotoSkeletalAnimationName(
+  name: AnimationState,
+  performer: Performer,
+  clips: ClipRegistry,
+): AnimationState {
   const { species, photoFallbacks, actsOutPlaceholders } = performer;
   const fallsBack = photoFallbacks || (actsOutPlaceholders && clips.isPlaceholder(name));
   if (!fallsBack) return (species === "bird" && PLUSH_BIRD_CLIPS.get(name)) || name;
   return (name === "idle" ? STAND_INS[species]?.idle : PHOTO_SKELETAL_FALLBACKS.get(name)) ?? name;
 }
 
-function resolveQuadrupedSemanticAnimationName(name: string, species: RigSpecies): string {
+function resolveQuadrupedSemanticAnimationName(name: AnimationState, species: RigSpecies): AnimationState {
   return STAND_INS[species] === FOUR_LEGGED ? (QUADRUPED_EQUIVALENTS.get(name) ?? name) : name;
 }
 
 function resolveSpeciesSkeletalFallback(
-  name: string,
+  name: AnimationState,
   requested: AnimationState,
   species: RigSpecies,
   clips: ClipRegistry,
-): string {
+): AnimationState {
   const standIns = STAND_INS[species];
   if (!standIns || !clips.isHumanoid(name) || clips.hasWholeImageMotion(requested)) return name;
   if (isLocomotion(requested)) return standIns.locomotion;
@@ -97,11 +101,11 @@ function resolveSpeciesSkeletalFallback(
 }
 
 function resolveTransformName(
-  name: string,
+  name: AnimationState,
   requested: AnimationState,
   species: RigSpecies,
   clips: ClipRegistry,
-): string {
+): AnimationState {
   const limbless = species === "fish" || species === "snake";
   if (!limbless || !clips.isHumanoid(name) || clips.hasWholeImageMotion(requested)) return requested;
   return isLocomotion(requested) ? "walk" : "jump";

@@ -1,4 +1,5 @@
 import { describe, expect, it } from "vitest";
+import type { AnimationState } from "../clips/clip";
 import { addShieldBones } from "../skeleton/extra-bones";
 import { BIRD_SKELETON, DEFAULT_HUMAN_SKELETON } from "../skeleton/presets";
 import { attackEnvelope } from "./attack-envelope";
@@ -6,16 +7,18 @@ import { buildShieldActionClip } from "./shield-clip";
 import { getWeapon } from "./weapon-catalog";
 import { buildWeaponAttackClip } from "./weapon-clip";
 
-const atImpact = (state: string) => (buildWeaponAttackClip(state) ?? buildShieldActionClip(state))!.keyframes[4]!;
+const atImpact = (state: AnimationState) =>
+  (buildWeaponAttackClip(state) ?? buildShieldActionClip(state))!.keyframes[4]!;
 
 describe("equipment clips", () => {
   it("are built for their own kind of state only", () => {
-    const others = ["idle", "shield:oak-iron-shield:guard"];
-    expect([...others, "shield:oak-iron-shield:block"].map(buildWeaponAttackClip)).toEqual([null, null, null]);
-    expect([...others, "weapon:cloud-spear:up"].map(buildShieldActionClip)).toEqual([null, null, null]);
+    const others: AnimationState[] = ["idle", "animalQuadSit"];
+    const [shield, weapon] = ["shield:oak-iron-shield:block", "weapon:cloud-spear:up"] as const;
+    expect([...others, shield].map(buildWeaponAttackClip)).toEqual([null, null, null]);
+    expect([...others, weapon].map(buildShieldActionClip)).toEqual([null, null, null]);
   });
 
-  it.each([
+  it.each<[AnimationState, number, number]>([
     ["weapon:cloud-spear:up", 0, -3],
     ["weapon:cloud-spear:left", -11, 0],
     ["weapon:meteor-hammer:downRight", 8, 2],
@@ -25,13 +28,13 @@ describe("equipment clips", () => {
   });
 
   it("twist the wrist for a lash, against it to the left, and not for a thrust", () => {
-    const twist = (state: string) => atImpact(state).poses.weaponGrip?.rotation;
+    const twist = (state: AnimationState) => atImpact(state).poses.weaponGrip?.rotation;
     expect(twist("weapon:serpent-whip:right")).toBeCloseTo(0.16 * 0.14 * 1.45 * 1.35, 6);
     expect(twist("weapon:serpent-whip:left")).toBe(-twist("weapon:serpent-whip:right")!);
     expect(twist("weapon:cloud-spear:right")).toBe(0);
   });
 
-  it.each([
+  it.each<[AnimationState, number]>([
     ["shield:guardian-tower-shield:block", -1.47],
     ["shield:bronze-round-buckler:block", -0.735],
     ["shield:bronze-round-buckler:parry", 2.94],

@@ -17,8 +17,6 @@ export interface ShieldDefinition {
   readonly name: string;
   readonly subtitle: string;
   readonly description: string;
-  /** Light, medium, heavy or arcane. */
-  readonly weightClass: "轻型" | "中型" | "重型" | "秘术";
   readonly shape: ShieldShape;
   readonly emblem: ShieldEmblem;
   /** Drawn size in canvas units at scale 1. */
@@ -42,7 +40,6 @@ export interface ShieldDefinition {
 const SHIELDS: readonly Omit<ShieldDefinition, "name" | "subtitle" | "description">[] = [
   {
     id: "bronze-round-buckler",
-    weightClass: "轻型",
     shape: "buckler",
     emblem: "sun",
     width: 46,
@@ -60,7 +57,6 @@ const SHIELDS: readonly Omit<ShieldDefinition, "name" | "subtitle" | "descriptio
   },
   {
     id: "oak-iron-shield",
-    weightClass: "中型",
     shape: "round",
     emblem: "oak",
     width: 58,
@@ -78,7 +74,6 @@ const SHIELDS: readonly Omit<ShieldDefinition, "name" | "subtitle" | "descriptio
   },
   {
     id: "royal-kite-shield",
-    weightClass: "中型",
     shape: "kite",
     emblem: "crown",
     width: 58,
@@ -96,7 +91,6 @@ const SHIELDS: readonly Omit<ShieldDefinition, "name" | "subtitle" | "descriptio
   },
   {
     id: "guardian-tower-shield",
-    weightClass: "重型",
     shape: "tower",
     emblem: "fortress",
     width: 64,
@@ -114,7 +108,6 @@ const SHIELDS: readonly Omit<ShieldDefinition, "name" | "subtitle" | "descriptio
   },
   {
     id: "moon-crescent-shield",
-    weightClass: "中型",
     shape: "crescent",
     emblem: "moon",
     width: 70,
@@ -132,7 +125,6 @@ const SHIELDS: readonly Omit<ShieldDefinition, "name" | "subtitle" | "descriptio
   },
   {
     id: "dragon-scale-shield",
-    weightClass: "重型",
     shape: "dragon",
     emblem: "dragon",
     width: 66,
@@ -150,7 +142,6 @@ const SHIELDS: readonly Omit<ShieldDefinition, "name" | "subtitle" | "descriptio
   },
   {
     id: "crystal-prism-shield",
-    weightClass: "秘术",
     shape: "crystal",
     emblem: "star",
     width: 64,
@@ -168,7 +159,6 @@ const SHIELDS: readonly Omit<ShieldDefinition, "name" | "subtitle" | "descriptio
   },
   {
     id: "azure-aegis-shield",
-    weightClass: "秘术",
     shape: "aegis",
     emblem: "wing",
     width: 72,

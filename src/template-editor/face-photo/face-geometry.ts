@@ -1,5 +1,6 @@
 // Where a face lies in a photo, from the best of what the models have seen.
 
+import { FACE_SIZE, PHOTO_SEAT } from "../../character/face/face-seat";
 import type { FaceDetection, Landmark } from "../../photo/vision/sightings";
 import { meanPoint } from "../../rig/plane";
 import type { Point, Size } from "../../shell/geometry";
@@ -53,11 +54,17 @@ export function geometryOfLandmarks(landmarks: readonly Landmark[], photo: Size)
   const ys = points.map(({ y }) => y * photo.height);
   const [left, right, top, bottom] = [Math.min(...xs), Math.max(...xs), Math.min(...ys), Math.max(...ys)];
   if (Math.min(right - left, bottom - top) < LEAST_FACE_SIDE) return null;
+  const [leftCorner, rightCorner] = OUTER_EYE_CORNERS.map((index) => landmarks[index]);
+  const rotation = tiltOf(leftCorner, rightCorner, photo);
+  const size = Math.max((right - left) * 1.34, (bottom - top) * 1.18);
+  // On a turned head the eyes are beside the middle of the outline, but on a doll they belong in the middle.
+  const eyes = meanPoint(...[leftCorner, rightCorner].filter(isUsable)) ?? { x: 0.5, y: 0.5 };
+  const drop = (0.5 - PHOTO_SEAT.eyeY / FACE_SIZE) * size;
   return within(photo, {
-    centerX: (left + right) / 2,
-    centerY: (top + bottom) / 2 - 0.012 * photo.height,
-    size: Math.max((right - left) * 1.34, (bottom - top) * 1.18),
-    rotation: tiltOf(landmarks[OUTER_EYE_CORNERS[0]], landmarks[OUTER_EYE_CORNERS[1]], photo),
+    centerX: eyes.x * photo.width - drop * Math.sin(rotation),
+    centerY: eyes.y * photo.height + drop * Math.cos(rotation),
+    size,
+    rotation,
     // The model gives no figure: it answers only when it is sure of a face.
     confidence: 1,
   });
@@ -81,16 +88,14 @@ export function centerCrop({ width, height }: Size): FaceCropGeometry {
   return { centerX: width / 2, centerY: Math.min(0.42 * height, height - size / 2), size, rotation: 0, confidence: 0 };
 }
 
-/** The face's contour in the pixels of its crop, with a little to spare; null when too much of it is missing. */
+/** The face's contour in the pixels of its crop; null when too much of it is missing. */
 export function faceOutline(landmarks: readonly Landmark[], photo: Size, geometry: FaceCropGeometry): Point[] | null {
   const oval = FACE_OVAL_LANDMARKS.map((index) => landmarks[index]).filter(isUsable);
   if (oval.length < LEAST_OVAL_SHARE * FACE_OVAL_LANDMARKS.length) return null;
   const scale = FACE_CROP_SIZE / geometry.size;
   const [cos, sin] = [scale * Math.cos(geometry.rotation), scale * Math.sin(geometry.rotation)];
-  const points = oval.map(({ x, y }) => {
+  return oval.map(({ x, y }) => {
     const [dx, dy] = [x * photo.width - geometry.centerX, y * photo.height - geometry.centerY];
     return { x: FACE_CROP_SIZE / 2 + dx * cos + dy * sin, y: FACE_CROP_SIZE / 2 + dy * cos - dx * sin };
   });
-  const middle = meanPoint(...points)!;
-  return points.map(({ x, y }) => ({ x: middle.x + (x - middle.x) * 1.08, y: middle.y + (y - middle.y) * 1.035 }));
 }

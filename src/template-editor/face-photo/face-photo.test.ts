@@ -1,4 +1,5 @@
 import { expect, it, vi } from "vitest";
+import { PHOTO_SEAT } from "../../character/face/face-seat";
 import type { FaceDetection, Landmark } from "../../photo/vision/sightings";
 import { radians, TAU } from "../../shell/numbers";
 import { faceSampleTimes, faceVideoAmong } from "./face-bank-media";
@@ -25,16 +26,13 @@ function locate(landmarks: Landmark[] | Error, detection: FaceDetection | Error 
   return locateFace(PHOTO, { findFaceLandmarks: () => answer(landmarks), detectFace: () => answer(detection) });
 }
 
-it("stands a tilted face upright, by 45° at most", async () => {
+it("stands a tilted face upright, by 45° at most, with its eyes where a doll wears them", async () => {
   const { geometry, outline } = await locate(faceTiltedBy(20));
-  expect(geometry).toMatchObject({
-    centerX: expect.closeTo(600),
-    centerY: expect.closeTo(244),
-    rotation: expect.closeTo(radians(20)),
-  });
+  expect(geometry.rotation).toBeCloseTo(radians(20));
+  const scale = 512 / geometry.size;
   const [forehead, chin] = [outline![0]!, outline![18]!];
-  expect(forehead.x).toBeCloseTo(chin.x);
-  expect(chin.y - forehead.y).toBeCloseTo((200 * 1.035 * 512) / geometry.size);
+  expect(forehead).toEqual({ x: expect.closeTo(256), y: expect.closeTo(PHOTO_SEAT.eyeY - 80 * scale) });
+  expect(chin).toEqual({ x: expect.closeTo(256), y: expect.closeTo(PHOTO_SEAT.eyeY + 120 * scale) });
   expect((await locate(faceTiltedBy(-60))).geometry.rotation).toBeCloseTo(-Math.PI / 4);
 });
 

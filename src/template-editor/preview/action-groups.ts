@@ -1,22 +1,20 @@
-import { ACTION_TEXTS } from "../../character/actions/action-texts";
-import { CONDITION_STATES } from "../../character/overlays/conditions";
+import { type ActionState, actionOf, statesOf } from "../../actions/actions";
+import { CONDITIONS } from "../../actions/conditions";
+import { LIFE_SCENES } from "../../actions/people/life-scenes";
 import type { TemplateAppearance } from "../../character/project/template-appearance";
 import { resolveTemplateAppearance, templateSpriteActionIds } from "../../character/templates/appearance";
+import { DRAWN_FIGHTING, DRAWN_GESTURES } from "../../character/templates/sprite-action-ids";
 import type { TemplateDefinition } from "../../character/templates/template-definition";
 import { templateSpritePackPath } from "../../character/templates/template-pictures";
-import { type SpokenState, STATE_EMOJI } from "../../pet-window/bubble/state-emoji";
-import { SUSTAINED_ACTIVITY_STATES } from "../../rig/clips/activity-states";
 import type { AnimationState } from "../../rig/clips/clip";
-import { spriteStateOf } from "../../rig/engine/photo-fallbacks";
-import type { LocaleRow, TextTable } from "../../shell/texts";
+import type { LocaleRow } from "../../shell/texts";
 import type { EditorTextKey } from "../editor-status";
-import { ACTION_DISPLAY_NAMES } from "./action-name-texts";
 
 export interface ActionGroup {
   key: "daily" | "expressive" | "partner" | "action" | "sustained-life" | "sprite" | "animal" | "condition";
   label: EditorTextKey;
   icon: string;
-  actions: readonly SpokenState[];
+  actions: readonly ActionState[];
 }
 
 const PREVIEW_ACTION_GROUPS: readonly ActionGroup[] = [
@@ -57,7 +55,7 @@ const PREVIEW_ACTION_GROUPS: readonly ActionGroup[] = [
       "skeletalDismountHorse",
     ],
   },
-  { key: "sustained-life", label: "groupSustained", icon: "🏡", actions: SUSTAINED_ACTIVITY_STATES },
+  { key: "sustained-life", label: "groupSustained", icon: "🏡", actions: statesOf(LIFE_SCENES) },
 ];
 
 const SPRITE_ACTION_GROUP: ActionGroup = {
@@ -68,23 +66,7 @@ const SPRITE_ACTION_GROUP: ActionGroup = {
     "idle",
     "skeletalWalk",
     "run",
-    "skeletalWave",
-    "talk",
-    "smile",
-    "bow",
-    "stretch",
-    "sneeze",
-    "kneel",
-    "crouch",
-    "salute",
-    "point",
-    "think",
-    "binoculars",
-    "drinkCola",
-    "drinkCoffee",
-    "turnAround",
-    "drag",
-    "exit",
+    ...DRAWN_GESTURES,
     "lieSleep",
     "sit",
     "crawl",
@@ -94,18 +76,7 @@ const SPRITE_ACTION_GROUP: ActionGroup = {
     "comboAttack",
     "kick",
     "dance",
-    "defense",
-    "dodge",
-    "parry",
-    "getHit",
-    "fallDown",
-    "getUp",
-    "stunned",
-    "spinKick",
-    "knockAway",
-    "mountHorse",
-    "horseRide",
-    "dismountHorse",
+    ...DRAWN_FIGHTING,
   ],
 };
 
@@ -142,7 +113,7 @@ const CONDITION_ACTION_GROUP: ActionGroup = {
   key: "condition",
   label: "groupCondition",
   icon: "🩹",
-  actions: CONDITION_STATES,
+  actions: statesOf(CONDITIONS),
 };
 
 /** The frames that this appearance can show; a costume with a body of its own has none. */
@@ -159,16 +130,17 @@ export function offeredActionGroups(template: TemplateDefinition, appearance: Te
   return [...PREVIEW_ACTION_GROUPS, ...spriteGroup(template, appearance), CONDITION_ACTION_GROUP];
 }
 
-const ACTION_NAMES: TextTable = { ...ACTION_TEXTS, ...ACTION_DISPLAY_NAMES };
-
 /** Undefined for a state without a name. */
 export function actionDisplayName(state: AnimationState): LocaleRow | undefined {
-  return ACTION_NAMES[state] ?? ACTION_NAMES[spriteStateOf(state)];
+  const action = actionOf(state);
+  return action?.creatorNames ?? action?.names;
 }
 
-export function actionEmoji(state: SpokenState): string {
-  const emojis: Partial<Record<AnimationState, string>> = STATE_EMOJI;
-  return emojis[spriteStateOf(state)] ?? STATE_EMOJI[state];
+/** "dodge" for "skeletalDodge", whose emoji it shares here. */
+const moveOf = (state: ActionState) => state.replace(/^skeletal(.)/, (_, initial: string) => initial.toLowerCase());
+
+export function actionEmoji(state: ActionState): string | undefined {
+  return (actionOf(moveOf(state)) ?? actionOf(state))?.emoji;
 }
 
 export function previewHint(template: TemplateDefinition, group: ActionGroup, wearsOwnBody: boolean): EditorTextKey {

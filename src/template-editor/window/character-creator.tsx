@@ -31,18 +31,17 @@ export function CharacterCreator() {
   const [chosenMode, setMode] = useState<CreatorMode | null>(subject ? "photo-rig" : wantedTab);
   const mode = chosenMode ?? (production ? "photo-rig" : "template-face");
   const { guard, question } = usePaidPictureGuard();
-  const chooseMode = (chosen: CreatorMode) =>
-    guard.beforeLeaving(() => {
-      // Kept in the address, so that whoever leads here later sees whether this page shows the other tab.
-      location.replace(TAB_ROUTES[chosen]);
-      setMode(chosen);
-      setSubject(null);
-    });
+  const chooseMode = (chosen: CreatorMode) => {
+    // Kept in the address, so that whoever leads here later sees whether this page shows the other tab.
+    location.replace(TAB_ROUTES[chosen]);
+    setMode(chosen);
+    setSubject(null);
+  };
   // The window may be open already when the guide or a menu leads to one of its tabs.
   useEffect(() => {
     if (wantedTab) setMode(wantedTab);
   }, [wantedTab]);
-  const openVideo = () => guard.beforeLeaving(() => location.assign("#/ultra-video/character"));
+  const openVideo = () => location.assign("#/ultra-video/character");
   const startOver = () => {
     forgetProduction();
     setMode("photo-rig");

@@ -14,6 +14,7 @@ export function loadOfDraft(
   return {
     ...templateProjectLoad(projectOfDraft(draft, new Date(0))),
     face: draft.photoFace,
+    faceSkinTone: draft.skinTone,
     faceBank: draft.faceBank && toDisplayFaceBank(draft.faceBank),
     actionOverrides,
   };

@@ -161,7 +161,11 @@ it("keeps the draft when saving fails, and says why", async () => {
 
 describe("a photo", () => {
   const photo = new File(["pixels"], "me.png", { type: "image/png" });
-  const face = { dataUrl: "cut face", alignment: { source: "mediapipe-face", confidence: 0.9 } } as const;
+  const face = {
+    dataUrl: "cut face",
+    skinTone: "#efc5a7",
+    alignment: { source: "mediapipe-face", confidence: 0.9 },
+  } as const;
 
   it("becomes the face, and outlives a visit to the designer but not the standard face", async () => {
     const { editor, state } = await openEditor();

@@ -1,3 +1,4 @@
+import { readSkinTone } from "../../character/face/window/skin-tone";
 import { migrateCharacterProject } from "../../character/project/project-migration";
 import type { TemplateDefinition } from "../../character/templates/template-definition";
 import type { TemplateActionOverrideEntry } from "../../companions/files/action-override";
@@ -78,7 +79,8 @@ export class TemplateEditor {
       ]);
       const project = migrateCharacterProject(stored);
       if (project?.templateFace) {
-        const { draft, lostItems } = draftOfStored(project.templateFace, image, bank);
+        const skinTone = await readSkinTone(image, project.templateFace);
+        const { draft, lostItems } = draftOfStored(project.templateFace, image, bank, skinTone);
         const note = lostItems ? [TEMPLATE_EDITOR_MESSAGES.appearanceRecovered] : [];
         this.store.edit(
           draft,

@@ -49,7 +49,7 @@ export class VideoActions implements VideoParts {
     this.pack = new VideoPackStore(profiles);
     this.tasks = new VideoTaskStore(profiles);
     this.mothers = new CharacterMotherStore(profiles);
-    this.drawings = new FullBodyOrders(profiles);
+    this.drawings = new FullBodyOrders(cloud.orders, profiles);
     this.client = new VideoClient(shell.http, process.env, (milliseconds, signal) =>
       delay(milliseconds, null, { signal }),
     );
@@ -66,10 +66,8 @@ export class VideoActions implements VideoParts {
       { ...videoPackChannels, ...videoReferenceChannels, ...videoTaskChannels },
       videoHandlers(this, this.#generations, (work) => this.#inTurn(work)),
     );
-    shell.channels.answer(
-      videoFullBodyChannels,
-      fullBodyHandlers(this.cloud, this.drawings, pages, () => this.notifications.drawn()),
-    );
+    shell.channels.answer(videoFullBodyChannels, fullBodyHandlers(this.cloud, this.drawings, pages));
+    this.cloud.on("late", (kind) => this.notifications.drawn(kind));
     shell.channels.answer(videoPlaybackChannels, {
       getPlayableVideoActions: () => this.player.playableVideoActions(),
       triggerUltraVideoAction: (actionId) => this.player.playVideoAction(actionId),
@@ -89,7 +87,7 @@ export class VideoActions implements VideoParts {
     });
     // Stores and runners work on the active companion, so it has to stay while any of them is under way.
     const isAtWork = () => this.runners.isRunning || this.#unfinishedTurns > 0 || this.drawings.isAtStake;
-    shell.unsavedWork.countOrders(() => this.drawings.isAtStake || this.tasks.isAtStake);
+    shell.unsavedWork.countOrders(() => this.tasks.isAtStake);
     petSwitch.refuseWhile(isAtWork, "look-generating");
     petSwitch.on("switched", () => void this.resumeVideoTasks());
   }

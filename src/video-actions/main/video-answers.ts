@@ -1,7 +1,7 @@
 // What the cloud's answers about a video task mean.
 import { z } from "zod";
 import { DIAGNOSTIC_ID_PATTERN } from "../../photo/cloud/diagnostic";
-import { mapImageProviderError } from "../../photo/cloud/provider-error";
+import { isUnclearRefusal, mapImageProviderError } from "../../photo/cloud/provider-error";
 import { type HttpAnswer, isSuccess } from "../../shell/main/http-client";
 import { membersOf, parseJson } from "../../shell/records";
 import { cloudTaskIdSchema } from "../records/fields";
@@ -23,9 +23,6 @@ function classify(httpStatus: number, providerCode?: string, message?: string): 
   const reason = mapImageProviderError(httpStatus, providerCode, message).replace("qwen-", "");
   return `wan-video-${reason === "input-too-large" ? "input-image-too-large" : reason}`;
 }
-
-/** With these a gateway gives up on a service that may go on. */
-const UNCLEAR_STATUSES = [408, 502, 504];
 
 /** Whether a request was refused for how things stand now, and not for what it asked. */
 export const isPassingStatus = (status: number) => status >= 500 || [401, 408, 429].includes(status);
@@ -52,7 +49,7 @@ function readAnswer(answer: HttpAnswer, apiKey: string, isToOrder: boolean) {
       httpStatus: status,
       ...details,
       isRetryFree: isPassingStatus(status),
-      mayBeBilled: isToOrder && UNCLEAR_STATUSES.includes(status),
+      mayBeBilled: isToOrder && isUnclearRefusal(status),
     });
   }
   const taskId = cloudTaskIdSchema.safeParse(asName(output.task_id)).data;

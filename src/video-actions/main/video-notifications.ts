@@ -1,5 +1,6 @@
 import { Notification } from "electron";
 import type { Companions } from "../../companions/main/companions";
+import type { LateKind } from "../../photo/cloud/main/cloud-pictures";
 import type { LocaleRow } from "../../shell/texts";
 import { videoNotificationTexts as words } from "../notification-texts";
 import { actionNameIn } from "../records/action-name";
@@ -38,10 +39,11 @@ export class VideoNotifications {
     );
   }
 
-  /** For a picture whose screen has been closed meanwhile. */
-  drawn(): void {
+  /** For a picture whose screen has been left meanwhile. */
+  drawn(kind: LateKind): void {
     if (this.#companions.shell.windows.get("import")) return;
-    this.#notifyUnlessImportFocused(characterTexts.characterGeneratedTitle, words.pictureKeptBody);
+    const route = kind === "standard-pose" ? "/import?with=photo" : undefined;
+    this.#notifyUnlessImportFocused(characterTexts.characterGeneratedTitle, words.pictureKeptBody, undefined, route);
   }
 
   ready(action: UltraVideoAction, isFirst: boolean): void {
@@ -49,12 +51,18 @@ export class VideoNotifications {
     this.#notifyUnlessImportFocused(title, words.actionReadyBody, action);
   }
 
-  #notifyUnlessImportFocused(title: LocaleRow, body: LocaleRow, subject?: { displayName: string }): void {
+  /** Without a `route`, its click leads to the video studio. */
+  #notifyUnlessImportFocused(
+    title: LocaleRow,
+    body: LocaleRow,
+    subject?: { displayName: string },
+    route?: string,
+  ): void {
     const { files, speech, shell } = this.#companions;
     const { locale, windows } = shell;
     if (windows.get("import")?.isFocused()) return;
     const name = subject ? actionNameIn(locale.currentLocale, subject) : "";
-    const entry = files.currentCharacterMode === "ultra-video" ? "manageUltraActions" : "changeCharacter";
+    const entry = files.currentCharacterMode === "ultra-video" && !route ? "manageUltraActions" : "changeCharacter";
     const news = {
       title: locale.localize(title, { name }),
       body: locale.localize(body, { entry: locale.localize(videoEntryTexts[entry]) }),
@@ -74,7 +82,7 @@ export class VideoNotifications {
     });
     notification.on("close", () => this.#shown.delete(notification));
     // A video is only reviewed on that screen, and a companion that is no video character yet has no menu item for it.
-    notification.on("click", () => windows.show("import", "/ultra-video"));
+    notification.on("click", () => windows.show("import", route ?? "/ultra-video"));
     notification.show();
   }
 }

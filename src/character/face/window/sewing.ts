@@ -1,10 +1,10 @@
+import type { FaceMood } from "../../../actions/faces/face-mood";
 import { isolated } from "../../../felt/window/needlework";
 import { hexToRgb, mixHex } from "../../../shell/colour";
 import type { Point } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import { faceEyeCenters, featurePlace, featureScale, OFFSET_REACH } from "../face-layout";
-import type { FaceMood } from "../face-mood";
 import type { FaceSeat } from "../face-seat";
 import type { FaceBuilderSettings, FaceFeatureSettings } from "../face-settings";
 

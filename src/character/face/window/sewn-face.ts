@@ -1,9 +1,9 @@
+import type { FaceMood } from "../../../actions/faces/face-mood";
 import { inShadow, isolated, polygon, sampled } from "../../../felt/window/needlework";
 import { withAlpha } from "../../../shell/colour";
 import type { Size } from "../../../shell/geometry";
 import { TAU } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
-import type { FaceMood } from "../face-mood";
 import { FACE_CENTRE, FACE_SIZE } from "../face-seat";
 import { createDefaultFaceBuilderSettings } from "../face-settings";
 import type { SewnFace } from "../template-face-render";

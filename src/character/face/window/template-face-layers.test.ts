@@ -50,8 +50,8 @@ describe("a sewn face", () => {
     const forehead = (face: FaceBuilderSettings) => alphaAt(designed(face).layer(null)!, 0.5, 0.3);
     expect(forehead(own)).toBe(0);
     const faceBuilder = { ...own, base: { ...own.base, skinTone: "#7d4932" } };
-    const { sewn } = createTemplateFaceRender(doll, { ...uploaded, faceSource: "face-builder", faceBuilder });
-    expect(sewn?.skinDye).toEqual({ from: doll.faceSlot.skinTone, to: "#7d4932" });
+    const { skinDye } = createTemplateFaceRender(doll, { ...uploaded, faceSource: "face-builder", faceBuilder });
+    expect(skinDye).toEqual({ from: doll.faceSlot.skinTone, to: "#7d4932" });
   });
 
   it("is sewn once for a mood, and serves every view", () => {

@@ -1,9 +1,11 @@
+import type { FaceMood } from "../../../actions/faces/face-mood";
 import { setMostRecent } from "../../../shell/recent-entries";
 import { createSurface, type Picture } from "../../../shell/window/surface";
-import type { FaceMood } from "../face-mood";
 import type { FaceFacing } from "../face-settings";
 import type { SewnFace, TemplateFaceRender } from "../template-face-render";
 import { prepareFaceLayer } from "./photo-face-layer";
+import { sewMoodOnPhoto } from "./photo-mood";
+import { printOnFelt } from "./photo-print";
 import { drawSewnFace } from "./sewn-face";
 
 /** Pixels; a face is about 130 wide at the usual scale, and twice that on a dense screen. */
@@ -21,7 +23,7 @@ function sewLayer(face: SewnFace, mood: FaceMood | null): OffscreenCanvas {
 
 /** The finished layers of one template face. Make a new one whenever the face, its fit or its photos change. */
 export class TemplateFaceLayers {
-  readonly #sewn: SewnFace | null;
+  readonly #face: TemplateFaceRender;
   readonly #photos = new Map<FaceFacing, OffscreenCanvas>();
   /** From the one shown longest ago to the latest. */
   readonly #moods = new Map<FaceMood | null, OffscreenCanvas>();
@@ -33,22 +35,28 @@ export class TemplateFaceLayers {
     photo: Picture | null = null,
     photosByView: ReadonlyMap<FaceFacing, Picture> = new Map(),
   ) {
-    this.#sewn = face.sewn;
+    this.#face = face;
     if (face.sewn) return;
     const photos = new Map<FaceFacing, Picture | null>([["front", photo], ...photosByView]);
     for (const [view, picture] of photos) {
-      if (picture) this.#photos.set(view, prepareFaceLayer(picture, face.fit, face.slot));
+      if (!picture) continue;
+      const shown = face.printed ? printOnFelt(picture, face.slot.skinTone) : picture;
+      this.#photos.set(view, prepareFaceLayer(shown, face.fit, face.slot));
     }
   }
 
   hasView(view: FaceFacing): boolean {
-    return this.#sewn !== null || this.#photos.has(view);
+    return this.#face.sewn !== null || this.#photos.has(view);
   }
 
-  /** The square to stretch over the face's box; null when no photo shows that view. A photo has no moods. */
+  /** The square to stretch over the face's box; null when no photo shows that view. Only a printed one has moods. */
   layer(mood: FaceMood | null, view: FaceFacing = "front"): OffscreenCanvas | null {
-    if (!this.#sewn) return this.#photos.get(view) ?? null;
-    const layer = this.#moods.get(mood) ?? sewLayer(this.#sewn, mood);
+    const { sewn, printed, slot } = this.#face;
+    const photo = this.#photos.get(view) ?? null;
+    if (!sewn && !(photo && printed && mood && view === "front")) return photo;
+    const layer =
+      this.#moods.get(mood) ??
+      (sewn ? sewLayer(sewn, mood) : sewMoodOnPhoto(photo!, mood!, slot.skinTone, printed!.aspect));
     setMostRecent(this.#moods, mood, layer, MOODS_KEPT);
     return layer;
   }
@@ -59,7 +67,7 @@ export class TemplateFaceLayers {
    */
   lookInTime(wanted: FaceMood | null, worn: FaceMood | null): FaceMood | null {
     const canWait = typeof requestIdleCallback !== "undefined" && this.#moods.has(worn);
-    if (!this.#sewn || !canWait || this.#moods.has(wanted)) return wanted;
+    if (!this.#face.sewn || !canWait || this.#moods.has(wanted)) return wanted;
     if (!this.#isSewingAhead) requestIdleCallback(() => this.#sewAhead(wanted), { timeout: LATEST_MS });
     this.#isSewingAhead = true;
     return worn;

@@ -1,9 +1,9 @@
+import { CONDITIONS } from "../../../actions/conditions";
 import { isolated } from "../../../felt/window/needlework";
 import type { Point } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import {
-  CONDITION_DEFINITIONS,
   type ConditionOverlayInput,
   type ConditionPhase,
   type ConditionState,
@@ -37,7 +37,7 @@ function tintCharacter({ context, centerX, centerY, width, height, unit, pulse }
   };
   context.save();
   context.globalCompositeOperation = "source-atop";
-  cover(CONDITION_DEFINITIONS[state].tint);
+  cover(CONDITIONS[state].tint);
   if (state === "severeInjury" || state === "dying") {
     const gloom = context.createRadialGradient(centerX, centerY, 0.12 * unit, centerX, centerY, 0.62 * reach);
     gloom.addColorStop(0, "rgba(22, 18, 28, 0)");
@@ -131,7 +131,7 @@ export function drawConditionOverlay(context: Context2D, state: ConditionState, 
     ...input,
     ...conditionAnimationPhase(state, input.timestamp),
     context,
-    accent: CONDITION_DEFINITIONS[state].accent,
+    accent: CONDITIONS[state].accent,
     wound,
     plaster: { x: wound.x + towardsBelly * input.width, y: wound.y + 0.05 * input.height },
     unit: Math.min(input.width, input.height),

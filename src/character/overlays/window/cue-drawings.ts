@@ -1,5 +1,5 @@
+import type { ActionCue } from "../../../actions/faces/cues";
 import { CREAM } from "../../../felt/window/needlework";
-import type { ActionCue } from "../expression-types";
 import type { CueScene } from "./cue-scene";
 import { circlingStars, EXPRESSION_DRAWINGS } from "./expression-drawings";
 

@@ -1,9 +1,9 @@
 // What moves about the face in each expression. The look on the face itself is its mood.
 
+import type { ExpressionState } from "../../../actions/expressions";
 import { CREAM } from "../../../felt/window/needlework";
 import { TAU } from "../../../shell/numbers";
 import { HEART_EYE_COLOUR, STAR_EYE_COLOUR } from "../../face/window/glyphs/eyes";
-import type { ExpressionType } from "../expression-types";
 import type { CueScene } from "./cue-scene";
 
 type Spark = readonly [across: number, down: number, size: number];
@@ -73,14 +73,14 @@ function travel(scene: CueScene): void {
   scene.beside("puff", CREAM, -1.2, 0.02 * scene.swing(500), 0.12);
 }
 
-export const EXPRESSION_DRAWINGS: Record<ExpressionType, (scene: CueScene) => void> = {
-  bigEyes: (scene) => twinkle(scene, [1.14, -0.24, 0.19], [-1.1, 0.1, 0.12]),
-  stare(scene) {
+export const EXPRESSION_DRAWINGS: Record<ExpressionState, (scene: CueScene) => void> = {
+  exprBigEyes: (scene) => twinkle(scene, [1.14, -0.24, 0.19], [-1.1, 0.1, 0.12]),
+  exprStare(scene) {
     const shown = 1 + ((Math.abs(scene.time) / 420) % 4);
     for (let dot = 0; dot < 3; dot++)
       scene.beside("bead", scene.felt.softAccent, 1.02 + 0.24 * dot, -0.22, 0.062, { alpha: 4 * (shown - dot) });
   },
-  blush(scene) {
+  exprBlush(scene) {
     scene.stream(2, 1700, (progress, alpha, index) => {
       const side = index === 0 ? 1 : -1;
       scene.beside("heart", scene.felt.rose, side * (1 + 0.15 * progress), 0.15 - 0.45 * progress, 0.11, {
@@ -89,15 +89,15 @@ export const EXPRESSION_DRAWINGS: Record<ExpressionType, (scene: CueScene) => vo
       });
     });
   },
-  crying,
-  heartEyes(scene) {
+  exprCrying: crying,
+  exprHeartEyes(scene) {
     const { face, felt } = scene;
     const radius = face.eyeWidth * (0.74 + 0.08 * scene.swing(150));
     scene.eachEye((x) => scene.put("heart", HEART_EYE_COLOUR, x, face.eyeY, radius));
     scene.beside("heart", felt.rose, 1.08, -0.34 + 0.03 * scene.swing(260), 0.16, { angle: 0.25 });
     scene.beside("heart", felt.rose, -1.08, 0.05 - 0.03 * scene.swing(260), 0.105, { angle: -0.3 });
   },
-  starEyes(scene) {
+  exprStarEyes(scene) {
     const { face } = scene;
     const radius = face.eyeWidth * (0.82 + 0.05 * scene.swing(180));
     scene.eachEye((x, side) =>
@@ -105,8 +105,8 @@ export const EXPRESSION_DRAWINGS: Record<ExpressionType, (scene: CueScene) => vo
     );
     twinkle(scene, [1.1, -0.22, 0.15], [-1.08, 0.16, 0.11]);
   },
-  sweat: sweatDrop,
-  angry(scene) {
+  exprSweat: sweatDrop,
+  exprAngry(scene) {
     scene.beside("anger", scene.felt.red, 0.88, -0.32, 0.19 + 0.02 * scene.swing(110), { angle: 0.2 });
     scene.stream(2, 900, (progress, alpha) => {
       scene.beside("puff", CREAM, -1 - 0.4 * progress, -0.15 - 0.35 * progress, 0.07 + 0.09 * progress, {
@@ -115,8 +115,8 @@ export const EXPRESSION_DRAWINGS: Record<ExpressionType, (scene: CueScene) => vo
       });
     });
   },
-  dizzy: circlingStars,
-  sparkle: (scene) =>
+  exprDizzy: circlingStars,
+  exprSparkle: (scene) =>
     twinkle(
       scene,
       [1.2, -0.36, 0.22],
@@ -125,22 +125,22 @@ export const EXPRESSION_DRAWINGS: Record<ExpressionType, (scene: CueScene) => vo
       [-0.95, 0.36, 0.11],
       [-0.85, -0.55, 0.11],
     ),
-  wink: (scene) =>
+  exprWink: (scene) =>
     scene.beside("star", scene.felt.gold, -1.02, -0.1, 0.15 + 0.015 * scene.swing(180), {
       angle: 0.3 * scene.swing(450),
     }),
-  surprised(scene) {
+  exprSurprised(scene) {
     const jolt = 1 + 0.07 * scene.swing(120);
     scene.beside("exclamation", scene.felt.red, 1.16, -0.36, 0.25 * jolt, { angle: 0.22 });
     scene.beside("rays", scene.felt.gold, -1.18, -0.36, 0.18 * jolt, { angle: 0.5, mirrored: true });
   },
-  confused(scene) {
+  exprConfused(scene) {
     scene.beside("question", scene.felt.accent, 1.14, -0.32, 0.25, { angle: 0.2 + 0.14 * scene.swing(380) });
     scene.beside("question", scene.felt.accent, -1.14, -0.14, 0.14, { angle: -0.3 - 0.14 * scene.swing(380) });
   },
-  focused: (scene) =>
+  exprFocused: (scene) =>
     scene.beside("rays", scene.felt.gold, 1.16 + 0.03 * scene.swing(360), -0.3, 0.18, { angle: -0.45 }),
-  hungry(scene) {
+  exprHungry(scene) {
     const { face, felt } = scene;
     scene.beside("bead", CREAM, 0.86, -0.06, 0.04);
     scene.beside("riceBall", felt.red, 1.2, -0.32 + 0.025 * scene.swing(260), 0.21, { angle: 0.12 });
@@ -155,7 +155,7 @@ export const EXPRESSION_DRAWINGS: Record<ExpressionType, (scene: CueScene) => vo
       );
     });
   },
-  relaxed(scene) {
+  exprRelaxed(scene) {
     for (const [across, down, size] of [
       [1.1, -0.3, 0.14],
       [-1.1, -0.08, 0.11],
@@ -166,25 +166,25 @@ export const EXPRESSION_DRAWINGS: Record<ExpressionType, (scene: CueScene) => vo
       });
     }
   },
-  nervous(scene) {
+  exprNervous(scene) {
     sweatDrop(scene);
     flyingSweat(scene, -1);
   },
-  travel,
-  exercise(scene) {
+  exprTravel: travel,
+  exprExercise(scene) {
     flyingSweat(scene, -1);
     flyingSweat(scene, 1);
   },
-  shopping(scene) {
+  exprShopping(scene) {
     scene.beside("bag", scene.felt.accent, 1.18, -0.26, 0.22, { angle: 0.16 * scene.swing(320) });
     scene.beside("heart", scene.felt.rose, -1.06, -0.16 + 0.025 * scene.swing(320), 0.11, { angle: -0.2 });
   },
-  cleaning(scene) {
+  exprCleaning(scene) {
     risingBubbles(scene, scene.felt.water, 1, 2100);
     risingBubbles(scene, scene.felt.water, -1, 2700);
     twinkle(scene, [0.8, -0.52, 0.13]);
   },
-  music(scene) {
+  exprMusic(scene) {
     const beat = scene.swing(220);
     scene.beside("note", scene.felt.accent, 1.14, -0.28 + 0.04 * beat, 0.22, { angle: 0.16 * beat });
     scene.beside("note", scene.felt.gold, -1.14, -0.08 - 0.04 * beat, 0.17, { angle: -0.16 * beat });

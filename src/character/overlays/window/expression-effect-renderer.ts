@@ -1,16 +1,16 @@
+import type { ExpressionState } from "../../../actions/expressions";
+import type { ActionCue } from "../../../actions/faces/cues";
 import { clamp01 } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import { computeFaceEffectLayout } from "../effect-layout";
 import type { ExpressionAnchor } from "../expression-anchor";
 import { expressionIntensity } from "../expression-envelope";
 import { type ExpressionPaletteInput, expressionPalette } from "../expression-palette";
-import type { ActionCue, ExpressionType } from "../expression-types";
 import { CUE_DRAWINGS } from "./cue-drawings";
 import { CueScene, feltColours } from "./cue-scene";
-import { drawPhotoMood } from "./photo-mood";
 
 interface ExpressionEffect {
-  type: ExpressionType;
+  type: ExpressionState;
   /** Milliseconds on the display clock. */
   startTime: number;
   duration: number;
@@ -42,7 +42,6 @@ function drawCue(
   context.globalAlpha *= intensity * clamp01(anchor.opacity ?? 1);
   applyExpressionAnchor(context, anchor);
   context.transform(growth, 0, 0, growth, 0, (1 - intensity) * layout.unit * 0.018);
-  if (!anchor.faceLayout) drawPhotoMood(context, cue, layout, palette.skin);
   CUE_DRAWINGS[cue](new CueScene(context, layout, feltColours(palette), time, a * d < b * c));
   context.restore();
 }
@@ -55,7 +54,7 @@ export class ExpressionEffectRenderer {
   constructor(private readonly clock: () => number = () => performance.now()) {}
 
   /** Starts an expression in place of any other. Nothing shows before the next `update`. */
-  trigger(type: ExpressionType, duration = 2000): void {
+  trigger(type: ExpressionState, duration = 2000): void {
     this.#current = { type, startTime: this.clock(), duration, intensity: 0 };
   }
 
@@ -75,7 +74,7 @@ export class ExpressionEffectRenderer {
     return this.#current !== null;
   }
 
-  getCurrentType(): ExpressionType | null {
+  getCurrentType(): ExpressionState | null {
     return this.#current?.type ?? null;
   }
 

@@ -1,11 +1,11 @@
 import { describe, expect, it } from "vitest";
+import type { ActionCue } from "../../../actions/faces/cues";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
 import { alphaAt, colourAt, fingerprint, isBlank } from "../../face/window/pixels.fixture";
 import { CONDITION_STATES } from "../conditions";
-import { PHOTO_FACE_LAYOUT } from "../effect-layout";
 import { expressionPalette } from "../expression-palette";
-import { EXPRESSION_TYPES, PLAIN_ACTION_CUES } from "../expression-types";
 import { drawConditionOverlay } from "./condition-overlay";
+import { CUE_DRAWINGS } from "./cue-drawings";
 import { ExpressionEffectRenderer } from "./expression-effect-renderer";
 import { PetParticleSystem } from "./pet-particle-system";
 
@@ -29,7 +29,7 @@ describe("an expression", () => {
     [3000, 0],
   ])("after %d of 3000 ms has intensity %d", (elapsed, intensity) => {
     const renderer = new ExpressionEffectRenderer(() => 1000);
-    renderer.trigger("sweat", 3000);
+    renderer.trigger("exprSweat", 3000);
     renderer.update(1000 + elapsed);
     expect(renderer.getCurrentIntensity()).toBeCloseTo(intensity);
     expect(renderer.isActive()).toBe(elapsed < 3000);
@@ -38,10 +38,10 @@ describe("an expression", () => {
 
   it("starts from nothing when it replaces another", () => {
     const renderer = new ExpressionEffectRenderer(() => 0);
-    renderer.trigger("sweat");
+    renderer.trigger("exprSweat");
     renderer.update(1000);
-    renderer.trigger("wink");
-    expect([renderer.getCurrentType(), renderer.getCurrentIntensity()]).toEqual(["wink", 0]);
+    renderer.trigger("exprWink");
+    expect([renderer.getCurrentType(), renderer.getCurrentIntensity()]).toEqual(["exprWink", 0]);
   });
 
   it("falls back to its own colours for ones that it can't read", () => {
@@ -56,26 +56,15 @@ describe("cues", () => {
   const renderer = new ExpressionEffectRenderer();
 
   it("each draw something of their own", () => {
-    const cues = [...EXPRESSION_TYPES, ...PLAIN_ACTION_CUES];
+    const cues = Object.keys(CUE_DRAWINGS) as ActionCue[];
     const pictures = cues.map((cue) => drawn((context) => renderer.renderAction(context, cue, anchor, 1250)));
     expect(pictures.some(isBlank)).toBe(false);
     expect(new Set(pictures.map(fingerprint)).size).toBe(cues.length);
   });
 
-  it("shut the eyes of a photo, and leave that to a sewn face", () => {
-    const overEye = (faceLayout?: typeof PHOTO_FACE_LAYOUT) =>
-      alphaAt(
-        drawn((context) => renderer.renderAction(context, "sleep", { ...anchor, faceLayout }, 0)),
-        0.425,
-        0.48,
-      );
-    expect(overEye()).toBeGreaterThan(230);
-    expect(overEye(PHOTO_FACE_LAYOUT)).toBe(0);
-  });
-
   it("change sides on a mirrored figure", () => {
     const mirrored = drawn((context) =>
-      renderer.renderAction(context, "sweat", { ...anchor, basis: [-1, 0, 0, 1] }, 0),
+      renderer.renderAction(context, "exprSweat", { ...anchor, basis: [-1, 0, 0, 1] }, 0),
     );
     expect([alphaAt(mirrored, 0.29, 0.44), alphaAt(mirrored, 0.71, 0.44)]).toEqual([255, 0]);
   });

@@ -1,7 +1,7 @@
 import { texts } from "../../../shell/texts";
 
-/** By group id. An animal's groups have the titles of its context menu. */
-export const MENU_GROUP_TITLES = texts({
+/** By the last word of a group's id. An animal's groups have the titles of its context menu. */
+export const GROUP_TITLES = texts({
   social: {
     "zh-CN": "互动",
     "zh-TW": "互動",
@@ -66,7 +66,7 @@ export const MENU_GROUP_TITLES = texts({
     fr: "Scènes du quotidien",
     ja: "暮らしのシーン",
   },
-  "photo-extension": {
+  extension: {
     "zh-CN": "照片扩展",
     "zh-TW": "照片擴充",
     en: "Photo extras",
@@ -84,8 +84,8 @@ export const MENU_GROUP_TITLES = texts({
   },
 });
 
-/** For the dock, by the last word of a group id. */
-export const MENU_GROUP_SHORT_LABELS = texts({
+/** For the dock, by the same word. */
+export const GROUP_SHORT_LABELS = texts({
   social: {
     "zh-CN": "互动",
     "zh-TW": "互動",

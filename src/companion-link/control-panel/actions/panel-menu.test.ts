@@ -28,6 +28,13 @@ it.each(["human", "quadruped", "rabbit", "bird", "fish", "snake"] as const)(
   },
 );
 
+it("has room in the dock for a group's title only in short", () => {
+  const headings = new PanelMenu(photo("rabbit"), "zh-CN").groups.map(({ title, shortLabel, icon }) =>
+    [icon, title, shortLabel].join(" "),
+  );
+  expect(headings.slice(0, 3)).toEqual(["👋 兔兔互动 兔兔互动", "🏃 跳跃与休息 跳跃", "🎉 日常习性 日常习性"]);
+});
+
 it.each([
   ["human", [], "greet cheer smile exprHeartEyes talk"],
   ["human", ["bow", "animalQuadDig", "smile"], "bow smile greet cheer exprHeartEyes"],

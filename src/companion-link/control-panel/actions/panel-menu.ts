@@ -1,20 +1,23 @@
-import {
-  type ActionCatalogEntry,
-  type ActionCatalogGroup,
-  actionCatalogFor,
-} from "../../../character/actions/action-catalog";
+import { actionOf } from "../../../actions/actions";
+import { type ActionCatalogEntry, actionCatalogFor } from "../../../character/actions/action-catalog";
 import { actionGroupLabel, speciesActionLabel } from "../../../character/actions/action-labels";
 import type { RigCharacter } from "../../../companions/actions/menu-character";
+import type { AnimationState } from "../../../rig/clips/clip";
 import { withOneDecimal } from "../../../shell/decimals";
 import type { DesktopLocale } from "../../../shell/locale";
 import { formatMessage, messagesIn, type TextTable } from "../../../shell/texts";
 import { actionNameIn } from "../../../video-actions/records/action-name";
 import type { UltraVideoAction } from "../../../video-actions/records/video-action";
-import { ACTION_ICONS, MENU_GROUP_ICONS } from "./action-icons";
 import { ACTION_BROWSER_MESSAGES } from "./browser-texts";
-import { MENU_GROUP_SHORT_LABELS, MENU_GROUP_TITLES } from "./group-texts";
+import { GROUP_SHORT_LABELS, GROUP_TITLES } from "./group-texts";
 
-export const VIDEO_STATE_PREFIX = "ultra:";
+type VideoState = `ultra:${string}`;
+
+/** A state of the catalog, or a video's id after "ultra:". */
+export type PanelState = AnimationState | VideoState;
+
+export const isVideoState = (state: PanelState): state is VideoState => state.startsWith("ultra:");
+
 const DEFAULT_QUICK_ACTION_STATES = ["greet", "cheer", "smile", "exprHeartEyes", "talk"];
 const QUICK_ACTION_COUNT = 5;
 const SUGGESTION_COUNT = 6;
@@ -23,8 +26,7 @@ const SUGGESTION_COUNT = 6;
 export type ActionSource = RigCharacter | { mode: "ultra-video"; videos: readonly UltraVideoAction[] };
 
 export interface PanelAction {
-  /** A state of the catalog, or a video's id after `VIDEO_STATE_PREFIX`. */
-  state: string;
+  state: PanelState;
   label: string;
   /** Empty where the label says it all. */
   description: string;
@@ -51,33 +53,61 @@ function keywordsOf({ label, description, keywords = "" }: ActionCatalogEntry, l
   return [keywords, ...suggested].join(" ");
 }
 
-function headingOf(group: ActionCatalogGroup, { species }: RigCharacter, locale: DesktopLocale) {
-  if (locale === "zh-CN") return { title: group.title, shortLabel: group.shortLabel };
-  const titles: Partial<TextTable> = MENU_GROUP_TITLES;
-  const shortLabels: Partial<TextTable> = MENU_GROUP_SHORT_LABELS;
-  const title = titles[group.id]?.[locale] ?? actionGroupLabel(locale, species, group.id).replace(/^\S+\s+/, "");
-  return { title, shortLabel: shortLabels[group.id.split("-").at(-1)!]?.[locale] ?? title };
+type GroupKind = keyof typeof GROUP_SHORT_LABELS;
+
+const GROUP_ICONS: Readonly<Record<GroupKind, string>> = {
+  social: "👋",
+  basics: "👋",
+  partner: "🤝",
+  movement: "🏃",
+  extension: "🏃",
+  fun: "🎉",
+  daily: "🎉",
+  combat: "🥊",
+  expression: "😊",
+  condition: "🩹",
+  life: "🏠",
+  custom: "✨",
+};
+const VIDEO_ICON = "🎬";
+
+function headingOf(id: string, { species }: RigCharacter, locale: DesktopLocale) {
+  const kind = id.split("-").at(-1) as GroupKind;
+  const titles: Partial<TextTable> = GROUP_TITLES;
+  const heading = {
+    icon: GROUP_ICONS[kind],
+    title: titles[kind]?.[locale] ?? id,
+    shortLabel: GROUP_SHORT_LABELS[kind][locale],
+  };
+  if (!/^(animal|bird)-/.test(id)) return heading;
+  const title = actionGroupLabel(locale, species, id).replace(/^\S+\s+/, "");
+  if (locale !== "zh-CN") return { ...heading, title };
+  // The dock has room for four characters.
+  return { ...heading, title, shortLabel: title.length <= 4 ? title : title.slice(0, 2) };
 }
 
 function rigMenu(character: RigCharacter, locale: DesktopLocale): PanelActionGroup[] {
   return actionCatalogFor(character).map((group) => {
-    const icon = MENU_GROUP_ICONS[group.iconKey];
-    const actions = group.actions.map((entry) => ({
-      state: entry.state,
-      label: speciesActionLabel(locale, character.species, entry.state, entry.label),
-      description: locale === "zh-CN" ? entry.description : "",
-      keywords: keywordsOf(entry, locale),
-      icon: ACTION_ICONS[entry.state] ?? icon,
-    }));
-    return { id: group.id, ...headingOf(group, character, locale), icon, actions };
+    const heading = headingOf(group.id, character, locale);
+    const actions = group.actions.map((entry) => {
+      const { icon, emoji } = actionOf(entry.state) ?? {};
+      return {
+        state: entry.state,
+        label: speciesActionLabel(locale, character.species, entry.state, entry.label),
+        description: locale === "zh-CN" ? entry.description : "",
+        keywords: keywordsOf(entry, locale),
+        icon: icon ?? emoji ?? heading.icon,
+      };
+    });
+    return { id: group.id, ...heading, actions };
   });
 }
 
 function videoMenu(videos: readonly UltraVideoAction[], locale: DesktopLocale): PanelActionGroup[] {
   const words = messagesIn(ACTION_BROWSER_MESSAGES, locale);
-  const icon = MENU_GROUP_ICONS.video;
+  const icon = VIDEO_ICON;
   const actions = videos.map(({ actionId, displayName, durationSeconds, loop }) => ({
-    state: VIDEO_STATE_PREFIX + actionId,
+    state: `ultra:${actionId}` as const,
     label: actionNameIn(locale, { displayName }),
     description: formatMessage(words.duration, {
       seconds: withOneDecimal(durationSeconds, locale),

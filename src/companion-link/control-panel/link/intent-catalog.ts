@@ -1,73 +1,48 @@
+import { ACTIONS, type ActionState } from "../../../actions/actions";
+import { isInteractionState } from "../../../rig/clips/interaction-states";
+import type { LocaleRow, TextTable } from "../../../shell/texts";
 import type { CompanionIntent } from "../../commands/companion-intent";
-import type { CompanionActionId, CompanionExpressionId } from "../../companion-commands";
+import {
+  COMPANION_ACTIONS,
+  COMPANION_EXPRESSIONS,
+  type CompanionActionId,
+  type CompanionExpressionId,
+} from "../../companion-commands";
+import { INTENT_TEXTS } from "./intent-texts";
 
 export type IntentId = CompanionActionId | CompanionExpressionId;
 
 export interface CompanionIntentOption {
-  /** Also the key of its label. */
   id: IntentId;
   icon: string;
+  label: LocaleRow;
   /** An interaction is done to the companion; a gesture is its own. */
   group: "interaction" | "gesture";
   intent: CompanionIntent;
 }
 
-const actions = (
-  group: CompanionIntentOption["group"],
-  icons: Partial<Record<CompanionActionId, string>>,
-): CompanionIntentOption[] =>
-  (Object.entries(icons) as [CompanionActionId, string][]).map(([id, icon]) => ({
+function optionOf(id: IntentId, state: ActionState, intent: CompanionIntent): CompanionIntentOption {
+  const { icon, emoji, names } = ACTIONS[state];
+  const ownLabels: Partial<TextTable> = INTENT_TEXTS;
+  return {
     id,
-    icon,
-    group,
-    intent: { type: "action", actionId: id },
-  }));
+    icon: id === "smile" ? "😊" : (icon ?? emoji!),
+    label: ownLabels[id] ?? names!,
+    group: isInteractionState(state) ? "interaction" : "gesture",
+    intent,
+  };
+}
 
-const expression = (id: CompanionExpressionId, icon: string): CompanionIntentOption => ({
-  id,
-  icon,
-  group: "gesture",
-  intent: { type: "expression", expressionId: id },
-});
+const entriesOf = <Id extends IntentId>(states: Readonly<Record<Id, ActionState>>) =>
+  Object.entries(states) as [Id, ActionState][];
 
-export const COMPANION_ACTION_INTENTS = [
-  ...actions("gesture", { greet: "👋", blowKiss: "💋", hug: "🤗" }),
-  ...actions("interaction", {
-    headPat: "🫳",
-    whipStrike: "➰",
-    slap: "🖐️",
-    pistolShot: "🔫",
-    rocketBlast: "🚀",
-    grenadeBlast: "💣",
-    kiss: "💋",
-    fingerPress: "👇",
-    lift: "🤏",
-    frisbeeCatch: "🥏",
-    waterSplash: "💦",
-    roseGift: "🌹",
-    giftBox: "🎁",
-    lipstickGift: "💄",
-    consoleGift: "🎮",
-    cakeGift: "🎂",
-    springChair: "🪑",
-    earTug: "👂",
-    loveHeart: "💗",
-    plushCar: "🚗",
-    balloonFly: "🎈",
-    massage: "💆",
-    handsHug: "🫂",
-    handsCradle: "🤲",
-    burgerCola: "🍔",
-  }),
-  ...actions("gesture", { talk: "💬", smile: "😊", sleep: "💤", jump: "🦘", stretch: "🙆", dance: "💃", cheer: "🎊" }),
-];
+export const COMPANION_ACTION_INTENTS = entriesOf(COMPANION_ACTIONS).map(([actionId, state]) =>
+  optionOf(actionId, state, { type: "action", actionId }),
+);
 
-export const COMPANION_EXPRESSION_INTENTS = [
-  expression("heart-eyes", "😍"),
-  expression("star-eyes", "🤩"),
-  expression("blush", "😳"),
-  expression("sparkle", "✨"),
-];
+export const COMPANION_EXPRESSION_INTENTS = entriesOf(COMPANION_EXPRESSIONS).map(([expressionId, state]) =>
+  optionOf(expressionId, state, { type: "expression", expressionId }),
+);
 
 const COMPANION_INTENT_OPTIONS = [...COMPANION_ACTION_INTENTS, ...COMPANION_EXPRESSION_INTENTS];
 const DEFAULT_QUICK_INTENT_IDS: readonly IntentId[] = ["greet", "smile", "heart-eyes", "cheer"];

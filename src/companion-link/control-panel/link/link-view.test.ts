@@ -1,8 +1,6 @@
 import { expect, it } from "vitest";
-import { COMPANION_ACTIONS, COMPANION_EXPRESSIONS } from "../../companion-commands";
 import { IDLE_LINK_STATUS, type LocalDevCompanionStatus } from "../../link-status";
 import { linkFailureTexts } from "../link-failure-texts";
-import { COMPANION_ACTION_INTENTS, COMPANION_EXPRESSION_INTENTS } from "./intent-catalog";
 import { COMPANION_LINK_MESSAGES } from "./link-texts";
 import { linkView } from "./link-view";
 
@@ -31,9 +29,4 @@ it.each<[Partial<LocalDevCompanionStatus>, string]>([
 ])("shows %j", (status, shown) => {
   const { statusText, block, problem, offersReset, footer, end } = linkView({ ...IDLE_LINK_STATUS, ...status }, false);
   expect([statusText, block, problem?.en, offersReset && "reset", footer, end].filter(Boolean).join(" ")).toBe(shown);
-});
-
-it("offers every action and expression that the link carries", () => {
-  const offered = [...COMPANION_ACTION_INTENTS, ...COMPANION_EXPRESSION_INTENTS].map(({ id }) => id);
-  expect(offered.sort()).toEqual(Object.keys({ ...COMPANION_ACTIONS, ...COMPANION_EXPRESSIONS }).sort());
 });

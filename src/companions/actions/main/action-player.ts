@@ -34,9 +34,9 @@ export class ActionPlayer {
   async playCatalogAction(state: unknown): Promise<boolean> {
     const character = await this.currentCharacter();
     if (character.mode === "ultra-video" || typeof state !== "string") return false;
-    if (!findCatalogAction(character, state)) return false;
-    this.#play(character, state);
-    return true;
+    const action = findCatalogAction(character, state);
+    if (action) this.#play(character, action.state);
+    return action !== null;
   }
 
   /** Plays what a friend or a linked desktop sent, unless the character is a video. It is not remembered. */

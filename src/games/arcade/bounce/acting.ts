@@ -1,4 +1,4 @@
-import { LOOKS } from "../../../character/overlays/looks";
+import { LOOKS } from "../../../actions/faces/looks";
 import { smoothstep } from "../../../shell/numbers";
 import { ANXIOUS, acting, cheering, EXCITED, eyesTo, turned } from "../../kit/acting";
 import type { CompanionRole } from "../../kit/companion-role";

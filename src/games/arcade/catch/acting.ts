@@ -1,4 +1,4 @@
-import { LOOKS } from "../../../character/overlays/looks";
+import { LOOKS } from "../../../actions/faces/looks";
 import { distance, type Point } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
 import { acting, cheering, DEJECTED, EXCITED, eyesTo, turned, WATCHING } from "../../kit/acting";

@@ -10,8 +10,8 @@ export const FEEDBACK_TICKS = 48;
 export const CATCH_ITEM_KINDS = ["star", "heart", "ball", "apple", "gem"] as const;
 const CATCHER_SPEED = 6;
 const [LEFTMOST, RIGHTMOST] = [10, 530];
-/** Whatever touches the boat as it is drawn, 52 to each side, is caught. */
-const CATCH_REACH = 58;
+/** Whatever touches the boat is caught, as both are drawn: the boat 52 to each side, and an item 20. */
+const CATCH_REACH = 71;
 
 export const CATCH_SETTINGS: Readonly<Record<AiDifficultyId, { target: number; lives: number }>> = {
   "artificial-idiot": { target: 14, lives: 5 },

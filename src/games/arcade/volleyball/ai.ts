@@ -25,7 +25,7 @@ export function steerRival(rival: VolleyBody, { ball, ticks, serveMs, pet, misre
   // A runner who eases towards a moving ball trails it by its speed over the gain.
   const lead = serveMs > 0 ? 0 : ball.vx / runGain;
   // Squared, most misreadings are slight and a few are blunders.
-  const error = misreading * Math.abs(misreading) * (20 + 170 * mistakeRate);
+  const error = misreading * Math.abs(misreading) * (27 + 200 * mistakeRate);
   const aim = onMySide ? ball.x + lead + STANCE_BEHIND_BALL + error : HOME_X;
   rival.vx = (aim + wobble - rival.x) * runGain;
 

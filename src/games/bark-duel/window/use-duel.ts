@@ -55,7 +55,7 @@ export function useDuel(
 
   useFrameLoop((frameMs) => {
     const counted = countdownNumber(match.state);
-    match.runFrame(frameMs);
+    match.runFrame(frameMs, voice.status === "fallback");
     const { state, settlement } = match;
     if (countdownNumber(state) !== counted) audio.playTones("duel-countdown", COUNTDOWN_TICK);
     for (const event of state.events) {

@@ -10,7 +10,7 @@ import { addPiece, addScrap, type Image, scrapFrame } from "./cushions";
 
 const ROOM = { width: 136, height: 190 };
 const CHEER_MS = 1100;
-const MOODS: Record<DangerTier, string> = {
+const MOODS: Record<DangerTier, CompanionRole["state"]> = {
   safe: "idle",
   warning: "exprFocused",
   danger: "exprNervous",

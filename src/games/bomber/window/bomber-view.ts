@@ -270,7 +270,7 @@ export class BomberView {
     { id, lastDirection }: Pick<BomberPlayer, "id" | "lastDirection">,
     role: CompanionRole,
   ) {
-    if (id === "p1" && this.companion?.isReady) return this.companion.draw(context, HERO_ROOM, role, this.#nowMs);
+    if (id === "p1" && this.companion?.isReady) return this.companion.drawPiece(context, HERO_ROOM, role, this.#nowMs);
     if (lastDirection === "left") context.scale(-1, 1);
     const hero = this.#heroSrc && this.#pictures.get(this.#heroSrc);
     const isToy = id === "bot1" || id === "bot2";

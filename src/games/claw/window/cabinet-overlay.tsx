@@ -1,4 +1,4 @@
-import { LOOKS } from "../../../character/overlays/looks";
+import { LOOKS } from "../../../actions/faces/looks";
 import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { GameCharacter } from "../../host/session/participants";
@@ -12,7 +12,7 @@ import type { ClawAim, ClawState } from "../state";
 import styles from "./cabinet-overlay.module.css";
 import { ToyPicture } from "./toy-picture";
 
-const SPRITES = ["cheer"];
+const SPRITES = ["cheer"] as const;
 /** The claw is always to the right of the companion. */
 const ROLES = {
   watching: { state: "skeletalIdle", look: LOOKS.right },

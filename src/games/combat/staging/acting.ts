@@ -12,7 +12,7 @@ import { shownAttack } from "./shown-attack";
 const DUCKED = 0.46;
 
 /** What is acted by sprites, which have to be there in time. */
-export const SPRITE_STATES = ["getHit", "knockAway", "getBeaten", "cheer"];
+export const SPRITE_STATES = ["getHit", "knockAway", "getBeaten", "cheer"] as const;
 
 /** A companion always fights to the right: its picture is turned round. An animal has no hand for a weapon's clip. */
 function attackRole(state: CombatArenaState, fighter: CombatFighter, isHuman: boolean): CompanionRole {

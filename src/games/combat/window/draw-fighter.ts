@@ -7,6 +7,7 @@ import type { MotionMode } from "../../../rig/equipment/effect-quality";
 import type { Point } from "../../../shell/geometry";
 import { TAU } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
+import type { CompanionRole } from "../../kit/companion-role";
 import { drawStanding } from "../../kit/window/canvas/game-pictures";
 import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import type { LiveCompanion } from "../../kit/window/live-companion";
@@ -23,8 +24,13 @@ import { BODY_SIZE, standingOf } from "./live-body";
 /** The camera comes closer than the whole arena. */
 const CLOSE_UP = 1.2;
 
+const LYING: CompanionRole = { state: "animalQuadLieDown", isHeld: true };
+
 /** A single picture, and an animal, are leaned and squashed for want of a strike of their own. */
 const isStill = ({ live }: FighterBody) => !live?.isHuman;
+
+/** Thrown on its back, an animal that is longer than high would hang through the floor. It lies down instead. */
+const liesDown = ({ live }: FighterBody) => live?.isHuman === false && live.outline.width > live.outline.height;
 
 export function stageFighter(
   state: CombatArenaState,
@@ -35,6 +41,7 @@ export function stageFighter(
   const pose = bodyPose(state, fighter, isStill(body), motion === "reduced");
   // An animal can't put out a hand, and goes along with its weapon.
   if (pose.doing === "attack" && body.live?.isHuman === false) pose.ahead += weaponReach(state, fighter);
+  if (pose.doing === "down" && liesDown(body)) Object.assign(pose, { ahead: 0, lift: 0, lean: 0 });
   return { fighter, body, pose };
 }
 
@@ -87,7 +94,8 @@ export function drawFighter(
     context.scale(1 + pose.squash, 1 - pose.squash);
     if (live) {
       const moves = isItsTurn || !live.picture;
-      if (moves) live.play(roleOf(state, fighter, pose, live.isHuman), state.elapsedMs);
+      const isLying = pose.doing === "down" && liesDown(body);
+      if (moves) live.play(isLying ? LYING : roleOf(state, fighter, pose, live.isHuman), state.elapsedMs);
       drawLive(context, live, moves ? handsOf(state, fighter, pose, motion) : null);
     } else if (body.still) drawStanding(context, body.still, 0, 2, BODY_SIZE);
     else if (!body.isLoading) drawMascotToken(context, 0, -84, 168, { accent: MITTEN_COLORS[fighter.id] });
@@ -98,6 +106,8 @@ export function drawFighter(
   const timeMs = motion === "reduced" ? 0 : state.elapsedMs;
   if (pose.doing === "stunned" || pose.doing === "guardBroken")
     drawDizzyStars(context, x - facing * STANDS_BACK, y - 206, timeMs);
-  if (pose.doing === "down" && pose.progress === 1)
-    drawDizzyStars(context, x - facing * (isStill(body) ? 130 : STANDS_BACK), y - (isStill(body) ? 112 : 180), timeMs);
+  if (pose.doing === "down" && pose.progress === 1) {
+    const isOnItsBack = isStill(body) && !liesDown(body);
+    drawDizzyStars(context, x - facing * (isOnItsBack ? 130 : STANDS_BACK), y - (isStill(body) ? 112 : 180), timeMs);
+  }
 }

@@ -45,6 +45,8 @@ export function drawFighterWeapon(
   const { fighter, body, pose } = staged;
   // A companion that has won cheers with both hands.
   if (body.live && state.winner === fighter.id && pose.doing === "idle") return;
+  // In a picture, the companion takes up its weapon only if it can't do so in person.
+  if (body.armsHang && body.isArriving) return;
   const muzzle = muzzleOf(staged);
   const held = weaponPose(state, fighter, { muzzle, handDrop: body.armsHang && !body.live ? STILL_HAND_DROP : 0 });
   if (!held) return;

@@ -20,6 +20,8 @@ const log = logFor("combat");
 export interface FighterBody {
   /** Null until it can act. */
   live: LiveCompanion | null;
+  /** Before it is known whether it can. */
+  isArriving: boolean;
   /** Fights until then, and for a companion that is only a video. */
   still: Picture | null;
   /** In a companion's own picture; a doll's picture is ready to fight. */
@@ -34,7 +36,13 @@ export interface StagedFighter {
   pose: BodyPose;
 }
 
-const emptyBody = (armsHang: boolean): FighterBody => ({ live: null, still: null, armsHang, isLoading: true });
+const emptyBody = (armsHang: boolean): FighterBody => ({
+  live: null,
+  isArriving: true,
+  still: null,
+  armsHang,
+  isLoading: true,
+});
 
 /** A template's doll in its fighting stance. */
 async function loadDollPicture(templateId: WardrobeTemplateId): Promise<Picture> {
@@ -80,12 +88,15 @@ export function useLiveFighter(body: FighterBody, doll: WardrobeTemplateId | "co
     const fighter = new LiveCompanion("right");
     const project =
       doll === "companion" ? undefined : templateProjectLoad(untouchedTemplateProject(templateById(doll), new Date()));
-    fighter.load(SPRITE_STATES, project).then(
-      () => {
-        if (fighter.isReady) body.live = fighter;
-      },
-      (error) => log.warn("A fighter stays a picture", error),
-    );
+    fighter
+      .load(SPRITE_STATES, project)
+      .then(
+        () => {
+          if (fighter.isReady) body.live = fighter;
+        },
+        (error) => log.warn("A fighter stays a picture", error),
+      )
+      .finally(() => (body.isArriving = false));
     return () => {
       body.live = null;
       fighter.release();

@@ -58,6 +58,28 @@ const strangerTexts = {
   }),
 };
 
+const challengerTexts = {
+  ...opponentTexts,
+  ...texts({
+    title: {
+      "zh-CN": "和 AI 对战",
+      "zh-TW": "和 AI 對戰",
+      en: "Play against the AI",
+      es: "Juega contra la IA",
+      fr: "Affronter l’IA",
+      ja: "AI と対戦",
+    },
+    copy: {
+      "zh-CN": "先为自己和 AI 各选一只狗狗或猫咪；难度会改变对手的判断和反应。",
+      "zh-TW": "先為自己和 AI 各選一隻狗狗或貓咪；難度會改變對手的判斷和反應。",
+      en: "You pick a dog or a cat for yourself and one for the AI; difficulty changes the rival’s decisions and reactions.",
+      es: "Eliges un perro o un gato para ti y otro para la IA; la dificultad cambia las decisiones y reflejos del rival.",
+      fr: "Vous choisissez un chien ou un chat pour vous et un pour l’IA ; la difficulté change les choix et les réflexes de l’adversaire.",
+      ja: "自分と AI のイヌかネコを選んで対戦。難易度で相手の判断と反応が変わります。",
+    },
+  }),
+};
+
 export const teamworkTexts = texts({
   title: {
     "zh-CN": "一起合作",
@@ -131,6 +153,7 @@ export const challengeTexts = texts({
 export const SOLO_MODE_TEXTS: Readonly<Record<GameAiRole, typeof opponentTexts>> = {
   opponent: opponentTexts,
   stranger: strangerTexts,
+  challenger: challengerTexts,
   partner: teamworkTexts,
   pressure: challengeTexts,
 };

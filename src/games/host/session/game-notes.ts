@@ -3,10 +3,11 @@ import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import { AI_DIFFICULTY_IDS, normalizeAiDifficulty } from "./ai-difficulty";
 
 /**
- * Whom the AI plays: the pet as the player's opponent, a stranger whom the player meets as the pet, or the pet as a
- * partner. Without an AI the difficulty sets the pressure.
+ * Whom the AI plays: the pet as the player's opponent, a stranger whom the player meets as the pet, a rival
+ * whom the player chooses for a match without the pet, or the pet as a partner. Without an AI the difficulty sets the
+ * pressure.
  */
-export type GameAiRole = "opponent" | "stranger" | "partner" | "pressure";
+export type GameAiRole = "opponent" | "stranger" | "challenger" | "partner" | "pressure";
 
 export interface GameDifficultyNotes {
   mode: GameAiRole;
@@ -87,7 +88,7 @@ export const GAME_DIFFICULTY_NOTES: Readonly<Record<DesktopGameId, GameDifficult
     hardest: "更快读拉力、精准起竿与冲刺。",
   },
   "bark-duel": {
-    mode: "opponent",
+    mode: "challenger",
     easiest: "AI 出招慢，较少防守和连招。",
     medium: "标准走位、跳跃与攻击。",
     hardest: "更快读弹道，稳定防反和技能。",

@@ -1,3 +1,4 @@
+import { isExpressionState } from "../../../actions/expressions";
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
 import { characterFileChannels } from "../../../companions/channels";
@@ -11,7 +12,6 @@ import { createPetEngine } from "../../../pet-window/pet-engine";
 import { loadPetProject, type PetProjectLoad } from "../../../pet-window/project/window/load-pet-project";
 import { lookOfProject, tuneEngineTo } from "../../../pet-window/project/window/project-look";
 import type { AnimationState } from "../../../rig/clips/clip";
-import { isExpressionState } from "../../../rig/engine/animation-engine";
 import type { Rect, Size } from "../../../shell/geometry";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import type { Context2D } from "../../../shell/window/surface";
@@ -56,7 +56,7 @@ export class LiveCompanion {
     const look = lookOfProject(project);
     if (!look || this.#isReleased) return;
     tuneEngineTo(this.#engine, project);
-    const isPlayed = (state: AnimationState) => state === "idle" || states.includes(state);
+    const isPlayed = (id: string) => ["idle", ...states].includes(id);
     await this.#loader.show({ ...look, spriteActionStateIds: look.spriteActionStateIds?.filter(isPlayed) });
     await this.#character?.sprites?.preload(states);
   }

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { stageSizeAt } from "../../../pet-window/canvas/render-surface";
+import { STAGE_HEIGHT } from "../../../pet-window/canvas/stage";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { Rect } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
@@ -21,9 +22,19 @@ interface LiveFigureProps {
   sprites?: readonly AnimationState[];
   /** The side to which an animal looks. */
   facing?: "left" | "right";
+  /** For a small seat: a person in a photo, slender and with a small head, is shown down to the hips. */
+  isCloseUp?: boolean;
 }
 
-/** Lays the canvas so that the figure's outline on it stands in the middle of the seat, as large as it can. */
+/** The box of a person's head and body, with the arms at rest, in heights of the person. */
+const BUST = { width: 0.38, height: 0.5 };
+
+function bustOf({ x, y, width, height }: Rect): Rect {
+  const breadth = Math.min(width, BUST.width * height);
+  return { x: x + (width - breadth) / 2, y, width: breadth, height: BUST.height * height };
+}
+
+/** Lays the canvas so that the box on it stands in the middle of the seat, as large as it can. */
 function fitInto(seat: Element, context: CanvasRenderingContext2D, { x, y, width, height }: Rect): void {
   const scale = Math.min(seat.clientWidth / width, seat.clientHeight / height);
   const shown = stageSizeAt(scale);
@@ -41,7 +52,14 @@ function fitInto(seat: Element, context: CanvasRenderingContext2D, { x, y, width
 }
 
 /** The companion among a page's elements, with its own movements and its own face, as large as its portrait. */
-export function LiveFigure({ src, alt, plays, sprites = NO_SPRITES, facing = "left" }: LiveFigureProps) {
+export function LiveFigure({
+  src,
+  alt,
+  plays,
+  sprites = NO_SPRITES,
+  facing = "left",
+  isCloseUp = false,
+}: LiveFigureProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [companion, setCompanion] = useState<LiveCompanion | null>(null);
   useEffect(() => {
@@ -57,13 +75,17 @@ export function LiveFigure({ src, alt, plays, sprites = NO_SPRITES, facing = "le
     const context = canvas.current?.getContext("2d");
     const seat = canvas.current?.parentElement;
     if (!companion || !context || !seat) return;
-    const fit = () => fitInto(seat, context, companion.outline);
+    const { outline } = companion;
+    const isCut = isCloseUp && companion.isPerson;
+    const shown = isCut ? bustOf(outline) : outline;
+    if (isCut) context.canvas.style.clipPath = `inset(0 0 ${100 * (1 - (shown.y + shown.height) / STAGE_HEIGHT)}% 0)`;
+    const fit = () => fitInto(seat, context, shown);
     fit();
     // Measured in every frame, the seat would have the whole page laid out each time.
     const sizes = new ResizeObserver(fit);
     sizes.observe(seat);
     return () => sizes.disconnect();
-  }, [companion]);
+  }, [companion, isCloseUp]);
 
   useFrameLoop((_, nowMs) => {
     const context = canvas.current?.getContext("2d");

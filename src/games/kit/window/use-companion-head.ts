@@ -11,6 +11,16 @@ const SHARPNESS = 3;
 /** The head with its hair or ears, against the box of the face. That of a person in a photo is wide already. */
 const HEAD_PER_FACE = { person: 0.66, other: 1.6 };
 
+/** The share of the picture that is left free above the head. */
+const ROOM_ABOVE = 0.12;
+
+/** How many rows of the square are empty above the figure. */
+function emptyRows(context: CanvasRenderingContext2D, side: number): number {
+  const { data } = context.getImageData(0, 0, side, side);
+  const firstSeen = data.findIndex((value, index) => index % 4 === 3 && value > 128);
+  return firstSeen < 0 ? 0 : Math.floor(firstSeen / 4 / side);
+}
+
 function photographHead(companion: LiveCompanion): string | null {
   const size = { width: STAGE_WIDTH * SHARPNESS, height: STAGE_HEIGHT * SHARPNESS };
   const figure = companion.playAside(size, { state: "idle" }, 0);
@@ -19,8 +29,19 @@ function photographHead(companion: LiveCompanion): string | null {
   const share = HEAD_PER_FACE[companion.isPerson ? "person" : "other"];
   const side = Math.round(share * SHARPNESS * Math.max(face.width, face.height));
   const context = Object.assign(document.createElement("canvas"), { width: side, height: side }).getContext("2d");
-  context?.drawImage(figure, side / 2 - SHARPNESS * face.centerX, side / 2 - SHARPNESS * face.centerY);
-  return context?.canvas.toDataURL() ?? null;
+  if (!context) return null;
+  const photograph = () =>
+    context.drawImage(figure, side / 2 - SHARPNESS * face.centerX, side / 2 - SHARPNESS * face.centerY);
+  photograph();
+  // An animal's head may be low for its length, and would lie at the bottom.
+  const spare = emptyRows(context, side) - ROOM_ABOVE * side;
+  if (spare > 0) {
+    const zoom = side / (side - spare);
+    context.clearRect(0, 0, side, side);
+    context.setTransform(zoom, 0, 0, zoom, (side * (1 - zoom)) / 2, side * (1 - zoom));
+    photograph();
+  }
+  return context.canvas.toDataURL();
 }
 
 /** The companion's head as a square picture, and null until it is there. One that is only a video stays its `portrait`. */

@@ -1,4 +1,4 @@
-import { LOOKS } from "../../../character/overlays/looks";
+import { LOOKS } from "../../../actions/faces/looks";
 import type { CompanionRole } from "../../kit/companion-role";
 
 /** What a player's doll does; another `sequence` makes it do so again. */
@@ -8,7 +8,7 @@ export interface Gesture {
 }
 
 /** Those of its roles that a doll may have sprites for. */
-export const MATCH3_SPRITES_PLAYED = ["cheer", "getHit"];
+export const MATCH3_SPRITES_PLAYED = ["cheer", "getHit"] as const;
 
 const SHIVERING: CompanionRole = {
   state: "skeletalIdle",

@@ -82,6 +82,7 @@ export function Match3PlayerCard({
             src={src}
             alt=""
             facing="right"
+            isCloseUp
             sprites={MATCH3_SPRITES_PLAYED}
             plays={companionRole(gesture, { isFrozen, isActive: active })}
           />

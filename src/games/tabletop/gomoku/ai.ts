@@ -1,4 +1,4 @@
-import { clamp, clamp01 } from "../../../shell/numbers";
+import { clamp01, lerp } from "../../../shell/numbers";
 import { unitOf } from "../../kit/seeded-random";
 import { drawTabletopRandom, type Side } from "../tabletop-rules";
 import {
@@ -30,8 +30,10 @@ const PATTERN_SCORES: Readonly<Record<number, readonly [number, number]>> = {
 
 const DEFENSE_WEIGHT = 0.92;
 const NEARBY_REACH = 2;
-/** From this skill on it never overlooks a five, nor an open four of the user's. Below, it sees them now and then. */
-const WATCHFUL_SKILL = 0.5;
+/** The share of its moves among which the pet chooses at skill 0 and at skill 1. */
+const CHOICE = [0.6, 0.05] as const;
+/** From this skill on the pet is always watchful. Below, it is now and then. */
+const WATCHFUL_SKILL = 0.25;
 
 export function measureGomokuLine(board: Board, cell: Cell, side: Side, direction: Direction): LinePattern {
   const run = runThrough(board, cell, side, direction);
@@ -72,15 +74,19 @@ function rankedMoves(board: Board): Cell[] {
   return scored.sort((a, b) => b.score - a.score).map(({ cell }) => cell);
 }
 
-/** Picks at random among the best moves: the more skill, the fewer of them. The board must be neither empty nor full. */
-export function choosePetGomokuMove(board: Board, state: number, skill: number): { seed: number; value: Cell } {
+/**
+ * Picks at random among the best share of the moves. A watchful player never overlooks a five, nor an open four of the
+ * other's. The board must be neither empty nor full.
+ */
+export function pickGomokuMove(board: Board, state: number, share: number, watchfulness: number) {
   const moves = rankedMoves(board);
-  const considered = clamp(Math.round(moves.length - (moves.length - 1) * clamp01(skill)), 1, moves.length);
-  const { seed, value: rank } = drawTabletopRandom(state, considered);
+  const { seed, value: rank } = drawTabletopRandom(state, Math.max(1, Math.round(share * moves.length)));
   const fiveOf = (side: Side) => moves.find((cell) => winningLineThrough(board, cell, side));
   // The best move then stops that four, or makes an open four of the pet's own first.
   const parry = () => (moves.some((cell) => makesOpenFour(board, cell, "player")) ? moves[0] : undefined);
-  const isWatchful = unitOf(seed) < skill / WATCHFUL_SKILL;
-  const forced = isWatchful ? (fiveOf("pet") ?? fiveOf("player") ?? parry()) : undefined;
+  const forced = unitOf(seed) < watchfulness ? (fiveOf("pet") ?? fiveOf("player") ?? parry()) : undefined;
   return { seed, value: forced ?? moves[rank]! };
 }
+
+export const choosePetGomokuMove = (board: Board, state: number, skill: number): { seed: number; value: Cell } =>
+  pickGomokuMove(board, state, lerp(...CHOICE, clamp01(skill)), skill / WATCHFUL_SKILL);

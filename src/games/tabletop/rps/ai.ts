@@ -4,6 +4,8 @@ import { RPS_THROWS, THROW_BEATS, THROW_COUNTER, type Throw } from "./throws";
 
 export const REMEMBERED_THROWS = 8;
 const ODDS = 10_000;
+/** How often a pet that always errs throws what loses to the habit. Pets that err rarely hardly ever do. */
+const MOST_BLUNDERS = 3;
 
 /** The user's habit, for which the last throw has to do at first. */
 export function mostFrequentThrow(history: readonly Throw[]): Throw | null {
@@ -23,7 +25,7 @@ export function predictPetThrow(
   const insight = drawTabletopRandom(guess.seed, ODDS);
   const { seed, value: blunder } = drawTabletopRandom(insight.seed, ODDS);
   const habit = mostFrequentThrow(history);
-  if (habit && blunder / ODDS < mistakeRate * 0.45) return { seed, value: THROW_BEATS[habit] };
+  if (habit && blunder / ODDS < MOST_BLUNDERS * mistakeRate ** 3) return { seed, value: THROW_BEATS[habit] };
   if (habit && insight.value / ODDS < skill * 0.95) return { seed, value: THROW_COUNTER[habit] };
   return { seed, value: RPS_THROWS[guess.value]! };
 }

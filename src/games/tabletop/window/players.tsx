@@ -25,7 +25,7 @@ const COMPANION_ROLES: Readonly<Record<Mood, CompanionRole>> = {
   draw: { state: "exprConfused" },
 };
 
-const SPRITES = ["cheer", "think"];
+const SPRITES = ["cheer", "think"] as const;
 
 interface PlayerFigureProps {
   /** The user's companion sits here in person, with `src` in its place until it has come. */

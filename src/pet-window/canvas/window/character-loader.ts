@@ -44,7 +44,7 @@ function spriteInputs({
 
 function faceInputs({ templateFace: face }: CharacterLook): unknown[] {
   const photos = face?.materials.map(({ imageSrc }) => imageSrc) ?? [];
-  return [JSON.stringify([face?.sewn, face?.fit, face?.slot]), face?.imageSrc, photos.length, ...photos];
+  return [JSON.stringify([face?.sewn, face?.printed, face?.fit, face?.slot]), face?.imageSrc, photos.length, ...photos];
 }
 
 /** A game shows the companion of the pet's canvas, and sometimes twice: its body is cut and its face sewn only once. */

@@ -1,6 +1,6 @@
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { SpriteFacing } from "../../../character/sprites/sprite-frames";
-import { isCustomAction } from "../../../character/sprites/sprite-states";
+import { isCustomAction, nextStateOf } from "../../../character/sprites/sprite-states";
 import type { AnimationState, SkeletalKeyframe } from "../../../rig/clips/clip";
 import { DOLL_KEYFRAMES } from "../../../rig/clips/human/doll-clips";
 import { INTERACTION_STATES, interactionEffectDurationMs } from "../../../rig/clips/interaction-states";
@@ -106,7 +106,7 @@ export class FigureDirector {
     this.#seatingMoment = this.#seating.momentAt(place, now, hasTime && this.#engine.getRigSpecies() === "human");
     if (this.#seatingMoment) this.#engine.rewind(now);
 
-    const afterwards = selection?.action.gameplay?.nextState;
+    const afterwards = selection && nextStateOf(selection.action);
     if (selection && !OWN_ENDINGS.has(before)) {
       const next = character.sprites?.stateAfter(selection, now);
       if (next) this.#engine.play(next);
@@ -250,7 +250,8 @@ export class FigureDirector {
   #playedKeyframe({ now, species, character }: FigureFrame): SkeletalKeyframe | null {
     const played = this.#engine.getSkeletalFrame(now);
     const isDoll = species === "human" && !character.body.isPhoto;
-    const own = isDoll ? DOLL_SAMPLERS.get(this.#engine.getClip()?.name ?? "") : undefined;
+    const clip = this.#engine.getClip();
+    const own = isDoll && clip ? DOLL_SAMPLERS.get(clip.name) : undefined;
     return own && played ? own.sample(played.time) : played;
   }
 

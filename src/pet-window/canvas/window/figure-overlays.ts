@@ -1,7 +1,7 @@
+import { isExpressionState } from "../../../actions/expressions";
 import { isConditionState, walksOnAllFours } from "../../../character/overlays/conditions";
 import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
 import type { ExpressionPaletteInput } from "../../../character/overlays/expression-palette";
-import { expressionTypeForState } from "../../../character/overlays/expression-types";
 import { cueForState } from "../../../character/overlays/state-moods";
 import { drawConditionOverlay } from "../../../character/overlays/window/condition-overlay";
 import { ExpressionEffectRenderer } from "../../../character/overlays/window/expression-effect-renderer";
@@ -68,7 +68,7 @@ export class FigureOverlays {
 
     if (frame.state === "headPat" && figure.crown) drawPattingHand(context, figure.crown, figure.height, act.progress);
     this.#drawBlow(frame, figure, anchor, palette);
-    const cue = expressionTypeForState(state) ? null : cueForState(act.state, act.progress, act.durationMs, now);
+    const cue = isExpressionState(state) ? null : cueForState(act.state, act.progress, act.durationMs, now);
     if (cue && figure.expressionAnchor)
       this.#expressions.renderAction(context, cue.type, figure.expressionAnchor, cue.time, palette, cue.strength);
     this.#expressions.update(now);
@@ -76,10 +76,9 @@ export class FigureOverlays {
   }
 
   #enter(state: AnimationState, figure: DrawnFigure): void {
-    const expression = expressionTypeForState(state);
-    const endsExpression = expressionTypeForState(this.#state) !== null;
+    const endsExpression = isExpressionState(this.#state);
     this.#state = state;
-    if (expression) this.#expressions.trigger(expression, EXPRESSION_MS);
+    if (isExpressionState(state)) this.#expressions.trigger(state, EXPRESSION_MS);
     else if (endsExpression) this.#expressions.clear();
     ENTRY_BURSTS.get(state)?.(this.#particles, figure);
   }
@@ -136,7 +135,7 @@ export class FigureOverlays {
       bodyAnchor: figure.bodyAnchor ?? null,
       photoFace: character.body.isPhoto ? figure.expressionAnchor : null,
       scaleX: figure.scaleX,
-      hasSewnFace: !!character.look.templateFace?.sewn,
+      hasSewnFace: !!(character.look.templateFace?.sewn ?? character.look.templateFace?.printed),
     });
   }
 }

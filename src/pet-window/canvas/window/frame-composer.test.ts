@@ -111,7 +111,7 @@ it("keeps the skeleton standing while an action loads, so that the action starts
 it.each([
   ["jump", true],
   ["drag", false],
-])("whether a sleeper gets up before %s: %s", async (state, getsUp) => {
+] as const)("whether a sleeper gets up before %s: %s", async (state, getsUp) => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
   await stage.play("sleep");
   stage.run(1500);
@@ -129,7 +129,7 @@ it.each([
   ["getBeaten", 1850],
   ["fallDown", 2850],
   ["hug", 1000],
-])("a doll in a costume acts out %s for at least %d ms", async (state, duration) => {
+] as const)("a doll in a costume acts out %s for at least %d ms", async (state, duration) => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID, { costumeId: "executive-suit" });
   await stage.play(state);
   stage.step(duration - 10);

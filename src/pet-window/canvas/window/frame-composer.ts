@@ -1,8 +1,9 @@
-import type { FaceMood } from "../../../character/face/face-mood";
+import { isExpressionState } from "../../../actions/expressions";
+import type { FaceMood } from "../../../actions/faces/face-mood";
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
 import { faceMoodForState } from "../../../character/overlays/state-moods";
-import { type AnimationEngine, isExpressionState } from "../../../rig/engine/animation-engine";
+import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { Size } from "../../../shell/geometry";
 import { type Context2D, createSurface, resizeSurface } from "../../../shell/window/surface";
 import { type Act, moodDuring } from "../../figure/act";

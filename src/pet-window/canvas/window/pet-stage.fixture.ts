@@ -1,3 +1,4 @@
+import type { AnimationState } from "../../../rig/clips/clip";
 // A companion without a window: the pet canvas's own loader and composer, on a clock that is moved by hand.
 import "../../../../tools/node-page";
 import { setTimeout as pause } from "node:timers/promises";
@@ -27,7 +28,7 @@ export function templateCharacter(input: TemplateFaceInput): PetProjectLoad {
   return templateProjectLoad(createTemplateFaceCharacterProject({ now: new Date(0), ...input }));
 }
 
-async function preloadScenery(state: string): Promise<void> {
+async function preloadScenery(state: AnimationState): Promise<void> {
   const furniture = furnitureForState(state, "human");
   const activity = getSustainedActivity(state);
   const effect = getInteractionEffect(state);
@@ -87,7 +88,7 @@ export class PetStage {
   }
 
   /** Plays a state and waits, with the clock standing still, for the pictures that it asks for. */
-  async play(state: string): Promise<void> {
+  async play(state: AnimationState): Promise<void> {
     await preloadScenery(state);
     this.engine.play(state);
     this.step(0);

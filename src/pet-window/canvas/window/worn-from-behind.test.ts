@@ -6,10 +6,10 @@ import { PetStage, templateCharacter } from "./pet-stage.fixture";
 it.each([
   [RED_SCARF_TEMPLATE_ID, "teal-wolf-cut", "walkBack"],
   [FASHION_GIRL_TEMPLATE_ID, "mist-lavender-twin-tails", "runBackRight"],
-])("%s keeps the hairstyle %s in %s", async (templateId, hairstyleId, state) => {
+] as const)("%s keeps the hairstyle %s in %s", async (templateId, hairstyleId, state) => {
   const stage = await PetStage.open(templateCharacter({ templateId, hairstyleId }), 0.5);
   /** The mean red, green, blue and alpha of the top of her head, where her own hat would be. */
-  const crownIn = async (shown: string) => {
+  const crownIn = async (shown: "idle" | typeof state) => {
     await stage.play(shown);
     stage.run(400);
     const { data } = stage.context.getImageData(65, 66, 20, 8);

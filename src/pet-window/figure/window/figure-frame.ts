@@ -1,4 +1,4 @@
-import type { FaceMood } from "../../../character/face/face-mood";
+import type { FaceMood } from "../../../actions/faces/face-mood";
 import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { RigSpecies } from "../../../rig/species";

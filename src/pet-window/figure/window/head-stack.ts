@@ -10,6 +10,7 @@ import type { Size } from "../../../shell/geometry";
 import { type FaceBox, faceBoxIn } from "../../canvas/face-box";
 import type { PetCharacter } from "../../canvas/window/character-loader";
 import type { CharacterLook } from "../../canvas/window/character-look";
+import { eyewearBox } from "../../wear/eyewear-place";
 import { drawAtlasMaterial } from "../../wear/window/atlas-material";
 import { drawAccessory } from "../../wear/window/draw-accessory";
 import { drawEyewear } from "../../wear/window/draw-eyewear";
@@ -79,10 +80,12 @@ export class HeadStack {
   /** With all that lies on it under the foreground. */
   drawFace(): void {
     const { context } = this.#frame;
-    const { templateEyewear, templateEyewearSlot } = this.#look;
+    const { templateEyewear, templateEyewearSlot, templateFace } = this.#look;
     if (!this.#headMaterial) this.#drawFeatures();
     if (templateEyewear) {
-      this.#wear(this.#placement.head, templateEyewearSlot, (box) => drawEyewear(context, templateEyewear, box));
+      this.#wear(this.#placement.head, templateEyewearSlot, (box) =>
+        drawEyewear(context, templateEyewear, eyewearBox(box, templateFace)),
+      );
     }
     this.#drawAccessory("under-foreground");
   }
@@ -98,7 +101,7 @@ export class HeadStack {
     const layer = character.face?.layer(mood);
     context.save();
     if (face && layer) {
-      const shrinks = !face.sewn && state === "prone";
+      const shrinks = !face.sewn && !face.printed && state === "prone";
       const fit = shrinks ? { ...face.fit, scale: face.fit.scale * PRONE_PHOTO_SCALE } : face.fit;
       context.globalAlpha = opacity;
       drawFaceLayerOnTransform(context, layer, head, face.slot, fit, size.width, size.height);

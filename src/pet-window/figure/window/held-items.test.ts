@@ -7,7 +7,7 @@ it.each([
   "weapon:crimson-wheel-dart:left",
   "weapon:sky-halberd:down",
   "shield:guardian-tower-shield:parry",
-])("nothing of %s is cut off by the window", async (state) => {
+] as const)("nothing of %s is cut off by the window", async (state) => {
   const stage = await PetStage.open(templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID }), 0.5);
   await stage.play(state);
   const { width, height } = stage.context.canvas;

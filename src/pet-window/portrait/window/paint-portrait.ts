@@ -41,7 +41,7 @@ function smallCopy(address: string, recolor?: OptionalRecolor): Promise<Picture>
 }
 
 const layersOf = (face: TemplateFaceRender) =>
-  faces.getOrCreate(JSON.stringify([face.sewn, face.fit]) + face.imageSrc, () =>
+  faces.getOrCreate(JSON.stringify([face.sewn, face.printed, face.fit, face.slot]) + face.imageSrc, () =>
     loadFaceLayers({ ...face, materials: [] }),
   );
 

@@ -1,3 +1,4 @@
+import { readSkinTone } from "../../../character/face/window/skin-tone";
 import type { CharacterProject, CharacterProjectIn } from "../../../character/project/character-project";
 import { createPhotoCharacterProject, untouchedTemplateProject } from "../../../character/project/project-creators";
 import { migrateCharacterProject } from "../../../character/project/project-migration";
@@ -22,8 +23,10 @@ export interface PetProjectLoad {
   rig: RigDocument | null;
   /** The manifest of the key poses that were bought for a photo. Only the pet window asks for it. */
   photoActionPackUrl?: string | null;
-  /** These three belong to a template. */
+  /** These belong to a template. */
   face: string | null;
+  /** Of the person in the photo that is the face. */
+  faceSkinTone: string | null;
   faceBank: FaceMaterialBank | null;
   actionOverrides: TemplateActionOverrideEntry[];
   /** The companion has no character of its own, and this is the default one. */
@@ -31,7 +34,7 @@ export interface PetProjectLoad {
 }
 
 export function bareProjectLoad(project: CharacterProject): PetProjectLoad {
-  return { project, image: null, rig: null, face: null, faceBank: null, actionOverrides: [] };
+  return { project, image: null, rig: null, face: null, faceSkinTone: null, faceBank: null, actionOverrides: [] };
 }
 
 /** A template as it comes, without the user's own face and actions. */
@@ -49,7 +52,8 @@ async function loadTemplate(files: CharacterFilesBridge, project: CharacterProje
     hasPhoto ? files.getTemplateFaceBank() : null,
     isCustomActionTemplate(id) ? files.getTemplateActionOverrides(id) : [],
   ]);
-  return { ...templateProjectLoad(project), face, faceBank, actionOverrides };
+  const faceSkinTone = await readSkinTone(face, project.templateFace);
+  return { ...templateProjectLoad(project), face, faceSkinTone, faceBank, actionOverrides };
 }
 
 /** A companion that has nothing of its own to show is the default template. That project is not stored. */

@@ -26,9 +26,14 @@ function templateLook(settings: TemplateFaceSettings, load: PetProjectLoad): Par
   const worn = resolveTemplateAppearance(template, appearance);
   const costumeId = worn.costume?.id ?? null;
   const foregroundImageSrc = templateForegroundUrl(template, costumeId);
-  const facePictures = { imageSrc: load.face, materials: load.faceBank?.materials, foregroundImageSrc };
+  const facePictures = {
+    imageSrc: load.face,
+    materials: load.faceBank?.materials,
+    foregroundImageSrc,
+    skinTone: load.faceSkinTone,
+  };
   const templateFace = createTemplateFaceRender(template, settings, facePictures);
-  const skinDye = templateFace.sewn?.skinDye;
+  const { skinDye } = templateFace;
   return {
     templateCostumeId: costumeId,
     templateRecolor: withSkinDye(

@@ -7,6 +7,7 @@ import type { Rect, Size } from "../../../shell/geometry";
 import { type Context2D, createSurface, type Picture, resizeSurface } from "../../../shell/window/surface";
 import { faceBoxIn } from "../../canvas/face-box";
 import type { FigureFrame } from "../../figure/window/figure-frame";
+import { eyewearBox } from "../../wear/eyewear-place";
 import { drawAtlasMaterial } from "../../wear/window/atlas-material";
 import { drawAccessory } from "../../wear/window/draw-accessory";
 import { drawEyewear } from "../../wear/window/draw-eyewear";
@@ -98,7 +99,7 @@ export class SpritePainter {
   drawSpriteFrame(figure: FigureFrame, sprite: PlacedSprite): void {
     const { context, character } = figure;
     const { frame, images, box } = sprite;
-    const { templateHairstyle, templateAccessory, templateEyewear } = character.look;
+    const { templateHairstyle, templateAccessory, templateEyewear, templateFace } = character.look;
     if (frame.face.visible === false) {
       drawImageSource(context, images.body, box);
       drawImageSource(context, images.foreground, box);
@@ -115,7 +116,7 @@ export class SpritePainter {
     else this.#drawWithOwnHead(figure, sprite);
     drawAccessory(context, templateAccessory, faceBox, "under-foreground");
     if (!material) {
-      drawEyewear(context, templateEyewear, faceBox, slantOfHead(face));
+      drawEyewear(context, templateEyewear, eyewearBox(faceBox, templateFace), slantOfHead(face));
       drawImageSource(context, images.foreground, box);
     }
     drawAccessory(context, templateAccessory, faceBox, "over-foreground");
@@ -136,13 +137,14 @@ export class SpritePainter {
   /** The head goes behind the frame, whose hands, cup and scarf then cover the face as they would its own. */
   #drawWithHeadMaterial(figure: FigureFrame, sprite: PlacedSprite, material: AtlasMaterial, place: SpriteFaceBox) {
     const { context } = figure;
+    const { templateEyewear, templateFace } = figure.character.look;
     const { frame, images, box } = sprite;
     const face = faceFor(figure, sprite, place);
     const drawHead = () => {
       drawAtlasMaterial(context, material, faceBoxIn(box, place));
       if (face) drawFaceInto(context, face, box);
       drawAtlasMaterial(context, material, faceBoxIn(box, place), "hair");
-      drawEyewear(context, figure.character.look.templateEyewear, faceBoxIn(box, place));
+      drawEyewear(context, templateEyewear, eyewearBox(faceBoxIn(box, place), templateFace));
     };
     // Without a mask of the whole head, the frame's own hair can only be covered.
     const losesOwnHead = frame.seamExclusionSourceRect !== undefined;

@@ -5,9 +5,11 @@ import {
   expandAllowedSpriteStates,
   isSpriteStateAllowed,
   isSpriteUsableInRenderMode,
+  nextStateOf,
 } from "../../../character/sprites/sprite-states";
 import type { AnimationState } from "../../../rig/clips/clip";
 import { isInteractionState } from "../../../rig/clips/interaction-states";
+import { parseState } from "../../../rig/clips/parse-state";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { Size } from "../../../shell/geometry";
 import type { CharacterLook } from "../../canvas/window/character-look";
@@ -17,7 +19,7 @@ import { type FaceViews, type SpriteSelection, selectSpriteAction } from "../spr
 import type { LoadedSpriteAction, SpriteRuntime } from "./sprite-runtime";
 
 /** What a click, a stroll and the arrow keys will ask for. */
-const LIKELY_STATES = ["idle", "skeletalWave", "run", "walk"];
+const LIKELY_STATES: readonly AnimationState[] = ["idle", "skeletalWave", "run", "walk"];
 
 /** One moment of a decoded action. */
 export interface SpriteShot {
@@ -44,7 +46,8 @@ export class SpritePlayer {
   ) {
     this.#allowed = expandAllowedSpriteStates(look.spriteActionStateIds, runtime.manifest);
     for (const [state, { action }] of runtime.stateIndex) {
-      engine.registerExternalAnimation(state, action.durationMs, action.loop);
+      const playable = parseState(state);
+      if (playable) engine.registerExternalAnimation(playable, action.durationMs, action.loop);
     }
   }
 
@@ -70,7 +73,7 @@ export class SpritePlayer {
   /** The state that follows a one-shot action which has been shown to its end; null while it plays. */
   stateAfter({ actionId, action }: SpriteSelection, now: number): AnimationState | null {
     const { complete } = this.engine.getPlaybackProgress(now, action.durationMs, action.loop);
-    return complete && this.runtime.loadedAction(actionId) ? (action.gameplay?.nextState ?? "idle") : null;
+    return complete && this.runtime.loadedAction(actionId) ? (nextStateOf(action) ?? "idle") : null;
   }
 
   /** Starts loading what is missing; the idle action stands in for it meanwhile. Null when that can't either. */
@@ -79,7 +82,8 @@ export class SpritePlayer {
     const loaded = this.runtime.loadedAction(actionId);
     if (loaded) {
       // What follows has to be there in time, or a figure that has fallen would be seen standing in between.
-      const following = action.gameplay?.nextState && this.select(action.gameplay.nextState, "right");
+      const next = nextStateOf(action);
+      const following = next && this.select(next, "right");
       if (following) void this.runtime.loadSpriteAction(following.actionId);
       const { progress } = this.engine.getPlaybackProgress(now, action.durationMs, action.loop);
       return { actionId, mirrored, loaded, progress, frameSize };

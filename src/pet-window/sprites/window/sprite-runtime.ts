@@ -8,7 +8,6 @@ import {
 } from "../../../character/sprites/sprite-states";
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
 import { hairFromBehind } from "../../../character/templates/wardrobe-art";
-import type { AnimationState } from "../../../rig/clips/clip";
 import type { Rect } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
@@ -46,7 +45,7 @@ function releaseAction({ frames }: LoadedSpriteAction): void {
 
 /** One sprite pack with the user's own actions in it, and the few of its actions that are decoded. */
 export class SpriteRuntime implements IndexedSpritePack {
-  readonly stateIndex: ReadonlyMap<AnimationState, SpriteStateEntry>;
+  readonly stateIndex: ReadonlyMap<string, SpriteStateEntry>;
   readonly #loadedActions = new Map<string, LoadedSpriteAction>();
   readonly #loadingActions = new Map<string, Promise<LoadedSpriteAction | null>>();
   readonly #failedActions = new Set<string>();

@@ -1,15 +1,16 @@
 // A rigged photo of an animal on the pet's own canvas.
 import { expect, it } from "vitest";
-import { QUADRUPED_ACTION_GROUPS } from "../../../character/actions/species-actions";
+import { speciesActionGroups } from "../../../character/actions/species-actions";
 import { CONDITION_STATES } from "../../../character/overlays/conditions";
 import { PetStage } from "../../../pet-window/canvas/window/pet-stage.fixture";
 import type { PetProjectLoad } from "../../../pet-window/project/window/load-pet-project";
+import type { AnimationState } from "../../../rig/clips/clip";
 import { FRAME_MS } from "../../../shell/frame-clock.fixture";
 import { measureAlphaComponents } from "../../commit/alpha-components";
 import { moved } from "../../commit/star-figure.fixture";
 import { drawnAnimalCharacter } from "./drawn-animal.fixture";
 
-const ACTIONS = QUADRUPED_ACTION_GROUPS.flatMap(({ actions }) => actions.map(({ state }) => state));
+const ACTIONS = speciesActionGroups("quadruped").flatMap(({ states }) => states);
 
 function solidPixels({ context }: PetStage) {
   const { width, height } = context.canvas;
@@ -20,7 +21,7 @@ function solidPixels({ context }: PetStage) {
 const bottomOf = (stage: PetStage) => Math.floor(solidPixels(stage).at(-1)! / stage.context.canvas.width);
 
 /** Holds a state halfway through, and measures the figure. `peak` is how far across its topmost point lies. */
-async function look(stage: PetStage, state: string) {
+async function look(stage: PetStage, state: AnimationState) {
   await stage.play(state);
   stage.engine.previewAt(state, 0.5);
   stage.step(1000);
@@ -127,7 +128,7 @@ it.each([
 ])("sits and bows alike facing either way, with %s", { timeout: 60_000 }, async (_name, change, description) => {
   const left = await PetStage.open(change(await drawnAnimalCharacter("dog", "left")));
   const right = await PetStage.open(change(await drawnAnimalCharacter("dog", "right")));
-  for (const state of ["animalQuadSit", "animalQuadPlayBow"]) {
+  for (const state of ["animalQuadSit", "animalQuadPlayBow"] as const) {
     const [seen, mirrored] = [await look(left, state), await look(right, state)];
     expect(right.description).toBe(description);
     expect(Math.abs(mirrored.top - seen.top), state).toBeLessThan(4);

@@ -5,6 +5,7 @@ import type { Fault } from "../../../../services/cloud/faults";
 import { connectToCloud } from "../../../../services/cloud/stand-in.fixture";
 import { drawPerson } from "../../../../tools/drawn/person";
 import { startMainProcess } from "../../../app/main/main-process.fixture";
+import { held } from "../../../app/main/video-app.fixture";
 import { toPngDataUrl } from "../../../companions/files/main/data-url";
 import { POSE_GUIDE_PATHS } from "../pose-guides";
 import type { StandardPoseResult } from "../standard-pose";
@@ -17,7 +18,6 @@ const REQUEST = {
   species: "human",
   facing: "front",
 };
-const NEVER = { until: () => new Promise(() => {}) };
 
 beforeEach(() => {
   vi.spyOn(console, "warn").mockImplementation(() => {});
@@ -132,9 +132,10 @@ it("sends nothing without a key, for a malformed request or for too large a phot
   expect(cloud.paid).toEqual([]);
 });
 
-it("keeps a request's id and the companion for it until it is canceled or its window closes", async () => {
+it("keeps a request's id and the companion for it while its page waits, and its picture after that too", async () => {
   const { cloud, main, generate } = await start();
-  cloud.failNext(NEVER, NEVER);
+  const hold = held();
+  cloud.failNext(hold, hold);
   const [first, second] = ["request-1", "request-2"].map((requestId) => generate({ requestId }).catch(String));
   await expect.poll(cloud.paidItems, { timeout: 60_000 }).toHaveLength(2);
   await expect(generate()).rejects.toThrow("Duplicate standard pose request");
@@ -142,13 +143,27 @@ it("keeps a request's id and the companion for it until it is canceled or its wi
 
   expect(await main.call("import", "cancelStandardPose", "request-1")).toBe(true);
   expect(await first).toContain("qwen-request-cancelled");
+  await main.call("import", "settleStandardPose", "request-1");
   main.shell.windows.get("import")!.destroy();
   expect(await second).toContain("qwen-request-cancelled");
+  const nextVisit = main.call("import", "fetchStandardPose", "request-2").catch(String);
+  await expect.poll(() => main.call("import", "cancelStandardPose", "request-2")).toBe(true);
+  main.shell.windows.get("import")!.destroy();
+  expect(await nextVisit).toContain("qwen-request-cancelled");
 
   await main.companions.petSwitch.switchBy(async () => {
     await expect(generate()).rejects.toThrow("qwen-request-cancelled");
     return main.companions.profiles.createPet("Other");
   });
+  main.showMessageBox.mockResolvedValue({ response: 0 });
+  expect(await main.shell.unsavedWork.mayQuit()).toBe(false);
+  hold.release();
+  const { desk } = await import("../../../../browser-desktop/host/desk-link");
+  const news = () => desk.state.notices.flatMap((notice) => (notice.kind === "notification" ? notice.title : []));
+  await expect.poll(news).toEqual(["Character created"]);
+  expect(await main.shell.unsavedWork.mayQuit()).toBe(true);
+  expect(await main.call("import", "getPaidStandardPose", ["human"])).toMatchObject({ requestId: "request-2" });
+  await main.call("import", "fetchStandardPose", "request-2");
   expect(cloud.paid).toHaveLength(2);
 });
 

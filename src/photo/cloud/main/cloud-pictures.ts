@@ -1,3 +1,4 @@
+import { EventEmitter } from "node:events";
 import { join } from "node:path";
 import { app } from "electron";
 import type { Companions } from "../../../companions/main/companions";
@@ -11,15 +12,30 @@ import { settingsOrNone } from "./read-settings";
 import { RunningRequests } from "./running-requests";
 import { standardPoseHandlers } from "./standard-pose-handlers";
 
+const whenCancelled = (signal: AbortSignal) =>
+  new Promise<never>((_, reject) =>
+    signal.addEventListener("abort", () => reject(new QwenImageProviderError("qwen-request-cancelled"))),
+  );
+
+export type LateKind = "standard-pose" | "full-body";
+
+interface CloudPicturesEvents {
+  /** A picture that its screen no longer waited for has come, and is kept. */
+  late: [kind: LateKind];
+}
+
 /** The cloud's image service in the main process. Building it touches no file. */
-export class CloudPictures {
+export class CloudPictures extends EventEmitter<CloudPicturesEvents> {
   /** Null without a key, or with a setting that is wrong. The environment is read once. */
   readonly client: ImageClient | null;
   readonly #companions: Companions;
   readonly #requests = new RunningRequests();
+  /** Several visits may have stopped waiting for the same picture. */
+  readonly #late = new Set<string>();
   readonly orders = new OrderBook(() => join(app.getPath("userData"), "paid-orders"));
 
   constructor(companions: Companions) {
+    super();
     this.#companions = companions;
     const config = settingsOrNone(resolveImageProviderConfig, "Qwen photo action provider configuration is invalid");
     this.client = config && new ImageClient(companions.shell.http, config, this.orders);
@@ -30,6 +46,7 @@ export class CloudPictures {
     const diagnostics = new DiagnosticLog(() => app.getPath("userData"));
     shell.channels.answer(standardPoseChannels, standardPoseHandlers(this, diagnostics, shell.publicFolder));
     shell.windows.onOpened("import", (window) => window.on("closed", () => this.#requests.abortAll()));
+    shell.unsavedWork.countOrders(() => this.orders.isAtStake());
     petSwitch.refuseWhile(() => this.#requests.size > 0, "look-generating");
   }
 
@@ -39,7 +56,8 @@ export class CloudPictures {
   }
 
   /**
-   * Runs a request of the import window. No other companion takes the desktop meanwhile, and closing the window cancels it.
+   * Runs a request of the import window. No other companion takes the desktop meanwhile. Canceling it, or closing the
+   * window, ends only the waiting: what is paid for is taken in all the same.
    * @param whenDuplicate the message for an id that is running already
    */
   async request<Result>(
@@ -52,7 +70,14 @@ export class CloudPictures {
     if (this.#requests.has(requestId)) throw new TypeError(whenDuplicate);
     // The switch is about to close the window, and the picture would be paid for and lost.
     if (this.#companions.petSwitch.isUnderWay) throw new QwenImageProviderError("qwen-request-cancelled");
-    return this.#requests.run(requestId, (signal) => work(client, signal));
+    return this.#requests.run(requestId, (signal) => Promise.race([work(client, signal), whenCancelled(signal)]));
+  }
+
+  /** Call when a picture has come that its screen no longer waited for. */
+  tellOfLate(kind: LateKind, requestId: string): void {
+    if (this.#late.has(requestId)) return;
+    this.#late.add(requestId);
+    this.emit("late", kind);
   }
 
   /** Returns whether such a request was running. */

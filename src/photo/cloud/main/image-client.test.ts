@@ -13,7 +13,7 @@ function generate(fetch: Fetch, { timeoutMs = 60_000, signal = new AbortControll
   const folder = temporaryFolder();
   const client = new ImageClient(new HttpClient(fetch), config, new OrderBook(() => folder));
   const order = { model: "wan2.6-image", images: [], prompt: "", canvas: "portrait" } as const;
-  return client.order("pose/1", order, signal).then(() => client.fetch("pose/1", signal));
+  return client.order("pose/1", order, null, signal).then(() => client.fetch("pose/1", signal));
 }
 
 const refusing = (status: number, body: object = {}) => [Response.json(body, { status })];

@@ -5,7 +5,12 @@ import { type HttpClient, HttpError, isSuccess } from "../../../shell/main/http-
 import { membersOf, parseJson } from "../../../shell/records";
 import { CANVASES, GENERATED_IMAGE_MAX_BYTES, generationBody, imageUrlsIn } from "../generation-body";
 import type { ImageProviderConfig } from "../image-config";
-import { mapImageProviderError, type QwenImageErrorCode, QwenImageProviderError } from "../provider-error";
+import {
+  isUnclearRefusal,
+  mapImageProviderError,
+  type QwenImageErrorCode,
+  QwenImageProviderError,
+} from "../provider-error";
 import type { OrderBook } from "./order-book";
 import { fetchPatiently, mayPass } from "./patient-download";
 import { hasPngSignature } from "./png-codec";
@@ -30,9 +35,6 @@ export interface ImageOrder {
   extraParameters?: { negative_prompt: string; enable_interleave?: false };
 }
 
-/** With these a gateway gives up on a service that may go on. */
-const UNCLEAR_STATUSES = [408, 502, 504];
-
 /** A failure of an order that has been sent: its picture may have been made all the same, and billed. */
 const afterSending = (code: QwenImageErrorCode, details?: { httpStatus?: number; isRetryFree?: boolean }) =>
   new QwenImageProviderError(code, { mayBeBilled: true, isRetryFree: false, ...details });
@@ -51,13 +53,16 @@ export class ImageClient {
     this.orders = orders;
   }
 
-  /** One paid request, which nothing repeats. `details` are for whoever finds the order later. */
-  order(name: string, order: ImageOrder, signal: AbortSignal, details?: unknown): Promise<void> {
+  /**
+   * One paid request, which nothing repeats. `details` are for whoever finds the order later. Only what nobody wants any
+   * more is worth a `signal`: the service would make and bill the picture all the same.
+   */
+  order(name: string, order: ImageOrder, details: object | null, signal?: AbortSignal): Promise<void> {
     return this.orders.place(name, details, async () => [await this.#requestImage(order, signal)]);
   }
 
   /** Returns the PNG of an order that has been made. The order stays open until it is settled. */
-  async fetch(name: string, signal: AbortSignal): Promise<Buffer> {
+  async fetch(name: string, signal?: AbortSignal): Promise<Buffer> {
     const [picture] = await this.orders.fetch(name, (address) => this.#downloadImage(address, signal));
     return picture!;
   }
@@ -75,7 +80,7 @@ export class ImageClient {
 
   async #requestImage(
     { model, images, prompt, canvas, extraParameters }: ImageOrder,
-    signal: AbortSignal,
+    signal?: AbortSignal,
   ): Promise<string> {
     const { width, height } = CANVASES[canvas];
     const parameters = { n: 1, size: `${width}*${height}`, ...extraParameters, prompt_extend: false, watermark: false };
@@ -88,7 +93,7 @@ export class ImageClient {
       maxBytes: ANSWER_MAX_BYTES,
       signal,
     };
-    if (signal.aborted) throw new QwenImageProviderError("qwen-request-cancelled");
+    if (signal?.aborted) throw new QwenImageProviderError("qwen-request-cancelled");
     const answer = await this.#http.request(this.config.endpoint, request).catch((error) => {
       if (!(error instanceof HttpError)) throw error;
       if (error.isUnsent) throw new QwenImageProviderError("qwen-network-error", { fault: "connection" });
@@ -109,13 +114,13 @@ export class ImageClient {
     const unlessKey = (text?: string) => (text?.includes(this.#apiKey) ? undefined : text);
     return new QwenImageProviderError(mapImageProviderError(httpStatus, code, message), {
       httpStatus,
-      mayBeBilled: UNCLEAR_STATUSES.includes(httpStatus),
+      mayBeBilled: isUnclearRefusal(httpStatus),
       providerCode: unlessKey(code),
       requestId: unlessKey(request_id ?? requestId),
     });
   }
 
-  async #downloadImage(url: string, signal: AbortSignal): Promise<Buffer> {
+  async #downloadImage(url: string, signal?: AbortSignal): Promise<Buffer> {
     const answer = await fetchPatiently(this.#http, url, { maxBytes: GENERATED_IMAGE_MAX_BYTES, signal });
     const isRetryFree = mayPass(answer);
     if (answer instanceof HttpError) {

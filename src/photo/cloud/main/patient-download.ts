@@ -16,7 +16,7 @@ export const mayPass = (outcome: HttpAnswer | HttpError) =>
 export async function fetchPatiently(
   http: HttpClient,
   url: string,
-  { maxBytes, signal }: { maxBytes: number; signal: AbortSignal },
+  { maxBytes, signal }: { maxBytes: number; signal?: AbortSignal },
   pausesMs = PAUSES_MS,
 ): Promise<HttpAnswer | HttpError> {
   const request = { timeoutMs: SILENCE_MS, isPatient: true, maxBytes, signal, followsRedirects: true };
@@ -26,7 +26,7 @@ export async function fetchPatiently(
   });
   const [pauseMs, ...later] = pausesMs;
   const isOver = outcome instanceof HttpError ? !mayPass(outcome) : isSuccess(outcome) || !mayPass(outcome);
-  if (isOver || pauseMs === undefined || signal.aborted) return outcome;
+  if (isOver || pauseMs === undefined || signal?.aborted) return outcome;
   await delay(pauseMs, undefined, { signal }).catch(() => {});
-  return signal.aborted ? new HttpError("canceled") : fetchPatiently(http, url, { maxBytes, signal }, later);
+  return signal?.aborted ? new HttpError("canceled") : fetchPatiently(http, url, { maxBytes, signal }, later);
 }

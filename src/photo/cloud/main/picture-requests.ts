@@ -38,6 +38,7 @@ interface SourceRequest {
   client: ImageClient;
   source: Buffer;
   sourceMimeType: string;
+  /** Whether a page still waits. Once the order has been sent, the picture is taken in all the same. */
   signal: AbortSignal;
 }
 
@@ -71,6 +72,11 @@ function asCloudPicture(
   };
 }
 
+function send({ client, signal }: SourceRequest, name: string, order: ImageOrder, details: object | null) {
+  if (signal.aborted) throw new QwenImageProviderError("qwen-request-cancelled");
+  return client.order(name, order, details);
+}
+
 export const STANDARD_POSES = "standard-pose";
 export const standardPoseOrderName = (requestId: string) => `${STANDARD_POSES}/${requestId}`;
 
@@ -78,15 +84,15 @@ const standardPoseModel = ({ config }: ImageClient, species: StandardPoseSpecies
   species === "human" ? config.humanModel : config.animalModel;
 
 /** Its picture is then had with `fetchStandardPose`. The page's own request is kept with the order. */
-export function orderStandardPose(
+export async function orderStandardPose(
   request: PictureRequest & {
     poseReference: Buffer;
     species: StandardPoseSpecies;
     facing: StandardPoseFacing;
-    details: unknown;
+    details: object;
   },
 ): Promise<void> {
-  const { client, requestId, poseReference, species, facing, signal, details } = request;
+  const { client, requestId, poseReference, species, facing, details } = request;
   const order: ImageOrder = {
     model: standardPoseModel(client, species),
     images: [checkedSourceUrl(request), toPngDataUrl(poseReference)],
@@ -95,19 +101,16 @@ export function orderStandardPose(
       ? { canvas: "portrait", extraParameters: { negative_prompt: STANDARD_POSE_NEGATIVE_PROMPT } }
       : { canvas: "landscape" }),
   };
-  return client.order(standardPoseOrderName(requestId), order, signal, details);
+  return send(request, standardPoseOrderName(requestId), order, details);
 }
 
 /** Costs nothing. The order stays open: the page tells when it is done with the picture. */
 export async function fetchStandardPose(
-  request: Pick<PictureRequest, "client" | "requestId" | "signal"> & {
-    species: StandardPoseSpecies;
-    facing: StandardPoseFacing;
-  },
+  request: Pick<PictureRequest, "client" | "requestId"> & { species: StandardPoseSpecies; facing: StandardPoseFacing },
 ): Promise<StandardPoseResult> {
-  const { client, requestId, species, facing, signal } = request;
+  const { client, requestId, species, facing } = request;
   const name = standardPoseOrderName(requestId);
-  const picture = await client.judge(name, inPictureThread("cutOut", await client.fetch(name, signal), "keep"));
+  const picture = await client.judge(name, inPictureThread("cutOut", await client.fetch(name), "keep"));
   return {
     ...STANDARD_POSE_VERSIONS,
     ...asCloudPicture(request, standardPoseModel(client, species), picture),
@@ -116,28 +119,32 @@ export async function fetchStandardPose(
   };
 }
 
-/**
- * For a picture that whoever asks for it keeps from then on. An order that was made and never delivered is found by its
- * photo, and not paid for again.
- */
-async function buy<Result>(
-  { client, source, signal }: SourceRequest,
-  kind: string,
+/** Pays for a picture, unless there is an open order of this name. The order stays open. */
+async function obtain(
+  request: SourceRequest,
+  name: string,
   order: ImageOrder,
-  take: (png: Buffer) => Promise<Result>,
-): Promise<Result> {
-  const name = `${kind}/${sha256Of(`${sha256Of(source)} ${order.prompt}`)}`;
-  if (!(await client.orders.isMade(name))) await client.order(name, order, signal);
-  const result = await client.judge(name, take(await client.fetch(name, signal)));
-  await client.orders.settle(name);
-  return result;
+  take: (png: Buffer) => Promise<CutPicture>,
+  details: object | null = null,
+): Promise<CutPicture> {
+  const { client } = request;
+  if (!(await client.orders.isMade(name))) await send(request, name, order, details);
+  return client.judge(name, take(await client.fetch(name)));
 }
 
+export const FULL_BODIES = "full-body";
+export const fullBodyOrderName = (orderId: string) => `${FULL_BODIES}/${orderId}`;
+
+/**
+ * The order stays open until the user has confirmed the picture or given it up. It is found by its photo, and its name
+ * is the result's `requestId`.
+ */
 export async function generateFullBodyReference(
-  request: PictureRequest & { subjectKind: UltraVideoSubjectKind },
+  request: SourceRequest & { subjectKind: UltraVideoSubjectKind; details: object },
 ): Promise<FullBodyReferenceResult> {
-  const { subjectKind } = request;
-  const model = request.client.config.ultraFullBodyModel;
+  const { client, source, subjectKind, details } = request;
+  const requestId = sha256Of(`${sha256Of(source)} ${subjectKind}`);
+  const model = client.config.ultraFullBodyModel;
   const order: ImageOrder = {
     model,
     images: [checkedSourceUrl(request)],
@@ -148,11 +155,12 @@ export async function generateFullBodyReference(
       ...(model === "wan2.6-image" && { enable_interleave: false }),
     },
   };
-  const picture = await buy(request, "full-body", order, (png) => inPictureThread("cutOut", png, "keep"));
+  const cutOut = (png: Buffer) => inPictureThread("cutOut", png, "keep");
+  const picture = await obtain(request, fullBodyOrderName(requestId), order, cutOut, details);
   return {
     schemaVersion: 1,
     promptVersion: FULL_BODY_PROMPT_VERSION,
-    ...asCloudPicture(request, model, picture),
+    ...asCloudPicture({ client, requestId }, model, picture),
     subjectKind,
   };
 }
@@ -165,15 +173,29 @@ export async function repairLimb(request: PictureRequest & { target: RepairTarge
   const { model } = client.config;
   const images = [sourceUrl, ...guides.map(toPngDataUrl)];
   const order: ImageOrder = { model, images, prompt: buildLimbRepairPrompt(target), canvas: "portrait" };
-  const picture = await buy(request, "limb-repair", order, (png) => inPictureThread("takeRepair", source, png, target));
+  // A picture that came too late for its window is found here when the user asks for the same repair again.
+  const name = `limb-repair/${sha256Of(`${sha256Of(source)} ${order.prompt}`)}`;
+  const picture = await obtain(request, name, order, (png) => inPictureThread("takeRepair", source, png, target));
+  await client.orders.settle(name);
   return { ...STANDARD_POSE_VERSIONS, ...asCloudPicture(request, model, picture), species: "human", facing: "front" };
 }
 
 export function orderActionKeyPose(
   name: string,
-  { client, source, sourceMimeType, actionId, signal }: SourceRequest & { actionId: PhotoActionId },
+  {
+    client,
+    source,
+    sourceMimeType,
+    actionId,
+    signal,
+  }: Omit<SourceRequest, "signal"> & {
+    actionId: PhotoActionId;
+    /** Aborted when the job is discarded. */
+    signal: AbortSignal;
+  },
 ): Promise<void> {
   const images = [bufferToDataUrl(source, sourceMimeType)];
   const { model } = client.config;
-  return client.order(name, { model, images, prompt: buildPhotoActionPrompt(actionId), canvas: "portrait" }, signal);
+  const order: ImageOrder = { model, images, prompt: buildPhotoActionPrompt(actionId), canvas: "portrait" };
+  return client.order(name, order, null, signal);
 }

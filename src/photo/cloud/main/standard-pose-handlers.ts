@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { computeStandardPoseCapability } from "../../../character/photo/standard-pose-capability";
 import { decodeImageDataUrl } from "../../../companions/files/main/data-url";
+import { toFailure } from "../../../shell/failure";
 import { logFor } from "../../../shell/log";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import { isRecord } from "../../../shell/records";
@@ -50,6 +51,7 @@ interface Cloud {
     work: (client: ImageClient, signal: AbortSignal) => Promise<Result>,
   ): Promise<Result>;
   cancel(requestId: string): boolean;
+  tellOfLate(kind: "standard-pose", requestId: string): void;
 }
 
 type Report = Omit<StandardPoseDiagnostic, "requestId" | "species">;
@@ -72,8 +74,6 @@ export function standardPoseHandlers(
   diagnostics: DiagnosticLog,
   publicFolder: string,
 ): ChannelHandlers<typeof standardPoseChannels> {
-  /** The user has given up these requests, so nothing is to be kept of them. */
-  const discarded = new Set<string>();
   const settle = (requestId: string) => cloud.orders.settle(standardPoseOrderName(requestId));
 
   async function place(request: z.infer<typeof poseRequestSchema>, client: ImageClient, signal: AbortSignal) {
@@ -108,10 +108,16 @@ export function standardPoseHandlers(
       if (error instanceof QwenImageProviderError && error.code !== "qwen-request-cancelled") {
         log.warn("Qwen standard pose request failed", requestId, error.message);
       }
+      // The page has been told, and there is nothing left to fetch.
+      if (!toFailure(error).isRetryFree) await settle(requestId);
       throw error;
-    } finally {
-      if (discarded.delete(requestId)) await settle(requestId);
     }
+  }
+
+  async function fetchPicture(request: z.infer<typeof poseRequestSchema>, client: ImageClient, signal: AbortSignal) {
+    const picture = await fetchStandardPose({ ...request, client });
+    if (signal.aborted) cloud.tellOfLate("standard-pose", request.requestId);
+    return picture;
   }
 
   return {
@@ -127,7 +133,7 @@ export function standardPoseHandlers(
         cloud.request(request.requestId, "Duplicate standard pose request", async (client, signal) => {
           await place(request, client, signal);
           enter("download");
-          return fetchStandardPose({ ...request, client, signal });
+          return fetchPicture(request, client, signal);
         }),
       );
     },
@@ -135,7 +141,7 @@ export function standardPoseHandlers(
     async getPaidStandardPose(species) {
       const { data: kinds = [] } = z.array(standardPoseSpeciesSchema).safeParse(species);
       const orders = await cloud.orders.list(STANDARD_POSES);
-      const requests = orders.flatMap((details) => poseRequestSchema.safeParse(details).data ?? []);
+      const requests = orders.flatMap(({ details }) => poseRequestSchema.safeParse(details).data ?? []);
       return requests.find((request) => kinds.includes(request.species)) ?? null;
     },
 
@@ -145,12 +151,10 @@ export function standardPoseHandlers(
       const request = parseRequest(poseRequestSchema, details, "standard pose");
       return reporting(request, (enter) =>
         cloud.request(id, "Duplicate standard pose request", async (client, signal) => {
-          if (!(await cloud.orders.isMade(standardPoseOrderName(id)))) {
-            await settle(id);
+          if (!(await cloud.orders.isMade(standardPoseOrderName(id))))
             throw new QwenImageProviderError("qwen-action-interrupted", { mayBeBilled: true, isRetryFree: false });
-          }
           enter("download");
-          return fetchStandardPose({ ...request, client, signal });
+          return fetchPicture(request, client, signal);
         }),
       );
     },
@@ -169,12 +173,7 @@ export function standardPoseHandlers(
       });
     },
 
-    cancelStandardPose(requestId) {
-      if (typeof requestId !== "string") return false;
-      const wasRunning = cloud.cancel(requestId);
-      if (wasRunning) discarded.add(requestId);
-      return wasRunning;
-    },
+    cancelStandardPose: (requestId) => typeof requestId === "string" && cloud.cancel(requestId),
 
     recordStandardPoseDiagnostic(payload) {
       const { data: diagnostic } = standardPoseDiagnosticSchema.safeParse(payload);

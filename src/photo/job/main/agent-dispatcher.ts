@@ -26,23 +26,16 @@ const NOTHING_DUE_MS = 15_000;
 const PHOTO_DISPATCH_RETRY_MS = 30_000;
 const WORKER_ID = `desktop-${process.pid}`;
 
-/** These say nothing about the work, so the agent waits for the service instead of counting a rejection. */
-const SERVICE_ISSUES = [
-  "provider-request-error",
-  "provider-http-error",
-  "provider-rate-limited",
-  "provider-response-too-large",
-];
-
 const tick = (job: PhotoProductionJob, at: string) => schedulePhotoAgents(job, PHOTO_PROVIDER_TASK_KINDS, at);
 const mayDispatch = ({ publishable, awaitsConsent }: PhotoProductionJob) => !publishable && !awaitsConsent;
 
 function eventOf(outcome: TaskOutcome, artifactDirectory: string, at: string): PhotoAgentEvent {
   if ("artifacts" in outcome) return { type: "qa-approved", artifactDirectory, at };
   const issueCodes = outcome.issueCodes.length > 0 ? outcome.issueCodes : ["provider-not-approved"];
-  return issueCodes.some((code) => SERVICE_ISSUES.includes(code))
-    ? { type: "service-unavailable", issueCode: issueCodes[0], at }
-    : { type: "qa-rejected", issueCodes, at };
+  // The agent waits for the service instead of counting a rejection.
+  return outcome.isJudged
+    ? { type: "qa-rejected", issueCodes, at }
+    : { type: "service-unavailable", issueCode: issueCodes[0], at };
 }
 
 /** Null when the claim has run out or is another worker's by now. */

@@ -20,13 +20,14 @@ import { OrderBook } from "../../cloud/main/order-book";
 import { encodePngRgba } from "../../cloud/main/png-codec";
 import { standardPoseHandlers } from "../../cloud/main/standard-pose-handlers";
 import type { StandardPoseRequest } from "../../cloud/standard-pose";
-import { type PhotoActionPack, withActionArtifact } from "../packs";
+import { KEYFRAME_ROLES, type KeyframePack, type PhotoActionPack, withActionArtifact } from "../packs";
 import { HASH, NEW_JOB } from "../photo-job.fixture";
 import { grantConsent, reviewPhotoJob } from "../resumption";
 import { PHOTO_PROVIDER_PATH } from "../service-configs";
 import { ActionPackRun } from "./action-pack-run";
 import { JobRunner } from "./job-runner";
 import { encodePhotoJob, PhotoJobStore } from "./job-store";
+import { runKeyframePackGeneration } from "./keyframe-run";
 
 vi.mock("node:fs/promises", async (real) =>
   (await import("../../../shell/main/store/faulty-disk.fixture")).faultyFiles(await real()),
@@ -48,7 +49,13 @@ function openCloud() {
   const answer = (request: Request) =>
     request.method === "POST"
       ? counter.sell(request, { item: "picture", body: null }, () =>
-          Response.json({ image: counter.publish(request, () => new Response(new Uint8Array(PICTURE))) }),
+          Response.json({
+            output: {
+              choices: KEYFRAME_ROLES.map(() => ({
+                image: counter.publish(request, () => new Response(new Uint8Array(PICTURE))),
+              })),
+            },
+          }),
         )
       : counter.routes["GET /files/:id"]!(request, request.url.split("/").at(-1)!);
   const fetch: Fetch = async (url, init) => {
@@ -88,6 +95,19 @@ async function start(root: string, { config, http }: Cloud) {
     return pack;
   }
 
+  /** The same for the keyframes, which are one order. */
+  async function makeKeyframes({ withConsent }: { withConsent: boolean }) {
+    const keyframes = { ...config, apiKey: config.apiKey, endpoint: config.endpoint };
+    const keyframeServices = { hasProvider: false, actions: null, keyframes };
+    const job = await store.change((stored, at) => {
+      const reviewed = reviewPhotoJob(stored, keyframeServices, false, at);
+      return { job: withConsent ? grantConsent(reviewed, keyframeServices) : reviewed };
+    });
+    if (job?.wanKeyframePack.state === "queued" && !job.awaitsConsent)
+      await runKeyframePackGeneration(store, job, { http, orders: client.orders, config: keyframes }, signal);
+    return (await store.readPhotoProductionJob())?.wanKeyframePack;
+  }
+
   const cloud = {
     client,
     orders: client.orders,
@@ -97,10 +117,11 @@ async function start(root: string, { config, http }: Cloud) {
       work: (client: ImageClient, signal: AbortSignal) => Promise<Result>,
     ) => work(client, signal),
     cancel: () => false,
+    tellOfLate: () => {},
   };
   const handlers = standardPoseHandlers(cloud, new DiagnosticLog(() => root), PUBLIC);
   const poses = handlers as unknown as BridgeOf<typeof standardPoseChannels>;
-  return { files, makePack, poses };
+  return { files, orders: client.orders, makePack, makeKeyframes, poses };
 }
 
 /** All but one of the poses are there. */
@@ -121,7 +142,7 @@ async function beginPack(root: string, cloud: Cloud) {
   await files.savePhotoWithJob(
     PICTURE,
     encodePhotoJob({ ...NEW_JOB, photoActionPack }),
-    new Map([[`${NEW_JOB.jobId}/source-cutout.png`, PICTURE]]),
+    new Map(["source-cutout.png", "source-original.jpg"].map((name) => [`${NEW_JOB.jobId}/${name}`, PICTURE])),
   );
 }
 
@@ -258,25 +279,30 @@ describe("whichever file operation fails first", () => {
     }
   }
 
-  it("a pack is completed by further clicks, and each of its poses is billed once", async () => {
+  it.each([
+    ["the last pose of a pack", "makePack", "lieSleep"],
+    ["the keyframes", "makeKeyframes", "keyframes"],
+  ] as const)("%s can be had by further clicks, and are billed once", async (_, make, order) => {
     const root = temporaryFolder();
     await beginPack(root, openCloud());
     await forEachFault(
       root,
       ["a full disk", "a crash"],
-      (app) => app.makePack({ withConsent: true }),
+      (app) => app[make]({ withConsent: true }),
       async (app, { counter }, isKilled) => {
         let lost = 0;
-        const note = (pack?: PhotoActionPack) => {
-          if (pack?.mayBeBilled && pack.issueCode && !pack.paidActions?.length) lost++;
+        const note = (pack?: PhotoActionPack | KeyframePack) => {
+          const isPaid = pack && ("paidActions" in pack ? pack.paidActions?.length : "isPaid" in pack && pack.isPaid);
+          if (pack?.mayBeBilled && pack.issueCode && !isPaid) lost++;
           return pack?.state;
         };
-        if (isKilled) note(await app.makePack({ withConsent: false }));
+        const isKept = await app.orders.isMade(`${NEW_JOB.jobId}/${order}`);
+        if (isKilled) note(await app[make]({ withConsent: false }));
         for (let clicks = 0; clicks < 3; clicks++)
-          if (note(await app.makePack({ withConsent: true })) === "complete") break;
-        expect(await app.makePack({ withConsent: false })).toMatchObject({ state: "complete", completed: 8 });
+          if (note(await app[make]({ withConsent: true })) === "complete") break;
+        expect(await app[make]({ withConsent: false })).toMatchObject({ state: "complete" });
         // Only a process that ends between the bill and the note of it can lose a picture, and it says so.
-        expect(counter.paid.length).toBeLessThanOrEqual(1 + (isKilled ? lost : 0));
+        expect(counter.paid.length).toBeLessThanOrEqual(1 + (isKilled && !isKept ? lost : 0));
       },
     );
   });

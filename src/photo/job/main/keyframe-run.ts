@@ -2,6 +2,7 @@
 
 import { MIB } from "../../../companions/files/companion-files";
 import { bufferToDataUrl } from "../../../companions/files/main/data-url";
+import { toFailure } from "../../../shell/failure";
 import { sha256Of } from "../../../shell/main/digest";
 import { type HttpClient, HttpError, isSuccess } from "../../../shell/main/http-client";
 import { documentText, type FileContent } from "../../../shell/main/store/atomic-file";
@@ -10,6 +11,7 @@ import { GENERATED_IMAGE_MAX_BYTES, generationBody, imageUrlsIn } from "../../cl
 import type { OrderBook } from "../../cloud/main/order-book";
 import { fetchPatiently, mayPass } from "../../cloud/main/patient-download";
 import { hasPngSignature } from "../../cloud/main/png-codec";
+import { isUnclearRefusal } from "../../cloud/provider-error";
 import { KEYFRAME_FOLDER, KEYFRAME_MODEL, KEYFRAME_ROLES, type KeyframePack, PACK_MANIFEST_FILE } from "../packs";
 import type { PhotoProductionJob } from "../photo-job";
 import { type KeyframeProviderConfig, WanImageProviderError } from "../service-configs";
@@ -28,6 +30,8 @@ const PROMPT = [
   "5. 侧躺睡眠姿态，五官保持端正且自然闭眼；",
   "6. 战斗准备姿态，身体重心稳定，保持人物身份一致。",
 ].join("\n");
+
+const BILLED = { mayBeBilled: true };
 
 export interface KeyframeService {
   http: HttpClient;
@@ -56,28 +60,30 @@ async function orderKeyframes(
     signal,
   };
   const answer = await http.request(config.endpoint, request).catch((error) => {
-    const isTooLarge = error instanceof HttpError && error.failure === "too-large";
-    throw isTooLarge ? new WanImageProviderError("wan-response-too-large") : error;
+    if (!(error instanceof HttpError)) throw error;
+    const code = error.failure === "too-large" ? "wan-response-too-large" : "wan-request-error";
+    throw new WanImageProviderError(code, { mayBeBilled: !error.isUnsent });
   });
-  if (!isSuccess(answer)) throw new WanImageProviderError("wan-api-request-failed");
+  if (!isSuccess(answer))
+    throw new WanImageProviderError("wan-api-request-failed", { mayBeBilled: isUnclearRefusal(answer.status) });
   const content = parseJson(answer.body.toString("utf8"));
-  if (content === undefined) throw new WanImageProviderError("wan-invalid-response");
+  if (content === undefined) throw new WanImageProviderError("wan-invalid-response", BILLED);
   const urls = imageUrlsIn(membersOf(membersOf(content).output).choices).slice(0, KEYFRAME_ROLES.length);
-  if (urls.length === 0) throw new WanImageProviderError("wan-no-images-returned");
+  if (urls.length === 0) throw new WanImageProviderError("wan-no-images-returned", BILLED);
   for (const url of urls) {
-    if (!URL.canParse(url)) throw new WanImageProviderError("wan-invalid-image-url");
-    if (new URL(url).protocol !== "https:") throw new WanImageProviderError("wan-image-url-must-use-https");
+    if (!URL.canParse(url)) throw new WanImageProviderError("wan-invalid-image-url", BILLED);
+    if (new URL(url).protocol !== "https:") throw new WanImageProviderError("wan-image-url-must-use-https", BILLED);
   }
   return urls;
 }
 
 async function downloadKeyframe(http: HttpClient, url: string, signal: AbortSignal): Promise<Buffer> {
   const answer = await fetchPatiently(http, url, { maxBytes: GENERATED_IMAGE_MAX_BYTES, signal });
-  const isRetryFree = mayPass(answer);
+  const nature = { ...BILLED, isRetryFree: mayPass(answer) };
   if (answer instanceof HttpError)
-    throw new WanImageProviderError(isRetryFree ? "wan-image-download-failed" : "wan-invalid-image", isRetryFree);
-  if (!isSuccess(answer)) throw new WanImageProviderError("wan-image-download-failed", isRetryFree);
-  if (!hasPngSignature(answer.body)) throw new WanImageProviderError("wan-invalid-image");
+    throw new WanImageProviderError(nature.isRetryFree ? "wan-image-download-failed" : "wan-invalid-image", nature);
+  if (!isSuccess(answer)) throw new WanImageProviderError("wan-image-download-failed", nature);
+  if (!hasPngSignature(answer.body)) throw new WanImageProviderError("wan-invalid-image", BILLED);
   return answer.body;
 }
 
@@ -136,14 +142,16 @@ export async function runKeyframePackGeneration(
     await store.changeJob(job.jobId, (stored, at) => withKeyframes(stored, pictures, at));
     await orders.settle(name);
   } catch (error) {
-    const issueCode = error instanceof WanImageProviderError ? error.code : "wan-request-error";
+    const { code, mayBeBilled } = toFailure(error);
+    const issueCode = code === "unknown" ? "wan-request-error" : code;
     // What is paid for is offered again, and is then had for nothing.
-    const state = signal.aborted ? "cancelled" : (await orders.isMade(name)) ? "queued" : "failed";
+    const isPaid = await orders.isMade(name);
+    const state = signal.aborted ? "cancelled" : isPaid ? "queued" : "failed";
     await store.changeJob(
       job.jobId,
       (stored, at) => {
-        const changed = withPack(stored, { state, issueCode: signal.aborted ? null : issueCode }, at);
-        return { job: { ...changed, awaitsConsent: state === "queued" || stored.awaitsConsent } };
+        const change = { state, isPaid, mayBeBilled, issueCode: signal.aborted ? null : issueCode } as const;
+        return { job: { ...withPack(stored, change, at), awaitsConsent: state === "queued" || stored.awaitsConsent } };
       },
       { tellsAnyway: true },
     );

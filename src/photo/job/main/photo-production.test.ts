@@ -29,6 +29,7 @@ beforeEach(() => {
 function gate() {
   let open = () => {};
   const opened = new Promise<void>((resolve) => (open = resolve));
+  onTestFinished(() => open());
   return { until: () => opened, open };
 }
 

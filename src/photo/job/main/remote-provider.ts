@@ -45,7 +45,13 @@ export interface ProviderTask {
  */
 const orderNumberOf = ({ qaFailureCount }: PhotoProductionAgent) => qaFailureCount + 1;
 
-export type TaskOutcome = { artifacts: ProviderArtifacts } | { issueCodes: string[] };
+interface TaskRefusal {
+  issueCodes: string[];
+  /** Otherwise nothing has been said about the work, and the same order can be sent again. */
+  isJudged: boolean;
+}
+
+export type TaskOutcome = { artifacts: ProviderArtifacts } | TaskRefusal;
 
 async function buildForm({ store, job, agent }: ProviderTask): Promise<FormData> {
   const form = new FormData();
@@ -82,7 +88,7 @@ function outcomeOf(content: unknown, { job, agent }: ProviderTask): TaskOutcome 
   if (status === "retry") {
     demand(Array.isArray(issues), "requested-retry");
     const codes = issues.filter((issue) => typeof issue === "string").slice(0, MOST_ISSUE_CODES);
-    return { issueCodes: codes.map((code) => code.slice(0, ISSUE_MAX_LENGTH)) };
+    return { issueCodes: codes.map((code) => code.slice(0, ISSUE_MAX_LENGTH)), isJudged: true };
   }
   demand(status === "approved", "invalid-response");
   const artifacts = checkProviderArtifacts(entries);
@@ -105,6 +111,7 @@ export async function runRemotePhotoTask(
   signal: AbortSignal,
 ): Promise<TaskOutcome> {
   const { job, agent } = task;
+  let isJudged = false;
   try {
     const answer = await http.request(endpoint, {
       method: "POST",
@@ -120,8 +127,10 @@ export async function runRemotePhotoTask(
     });
     demand(answer.status !== 429, "rate-limited");
     demand(isSuccess(answer), "http-error");
-    return outcomeOf(JSON.parse(answer.body.toString("utf8")), task);
+    const content = JSON.parse(answer.body.toString("utf8"));
+    isJudged = true;
+    return outcomeOf(content, task);
   } catch (error) {
-    return { issueCodes: [toProviderErrorCode(error)] };
+    return { issueCodes: [toProviderErrorCode(error)], isJudged };
   }
 }

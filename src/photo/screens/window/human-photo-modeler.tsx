@@ -2,6 +2,7 @@ import { bridgeFor } from "../../../shell/window/bridge-access";
 import { photoCommitChannels } from "../../commit/channels";
 import { detectPhotoSpecies } from "../../input/window/detect-species";
 import { normalizePhotoCutout } from "../../input/window/normalize-cutout";
+import { standsInStandardPose } from "../../person/pose-in-photo";
 import { analyzeHumanPhotoRig } from "../../person/window/analyze-person";
 import { vision } from "../../vision/window/vision";
 import { PERSON } from "../photo-subjects";
@@ -30,6 +31,10 @@ const steps: PhotoSteps = {
     );
     const wasSeen = candidateDocument.rig.automation.keypointSource === "mediapipe-pose";
     return { document, skeleton: wasSeen ? skeleton : null, isAssisted: false, isCutoutAtFault };
+  },
+  async showsPose({ picture }, signal) {
+    const seen = await vision.findPerson(picture, signal);
+    return seen !== null && standsInStandardPose(seen.landmarks, picture);
   },
   commit: (rig) => bridgeFor(photoCommitChannels).commitStandardPhotoRig(rig),
 };

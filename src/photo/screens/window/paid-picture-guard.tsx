@@ -1,32 +1,28 @@
 import { type ReactNode, useRef, useState } from "react";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
-import { reportUnsaved } from "../../../shell/window/report-unsaved";
 import { Question } from "../../../ui/question";
 import { paidPictureTexts } from "../texts/paid-picture-texts";
 
-export type PaidStake = "order" | "picture";
-
 export interface PaidPictureGuard {
-  /** The photo screen tells whether it waits for a picture that is being paid for, or holds one. */
-  setAtStake(stake: PaidStake | null): void;
-  /** Does at once what would end the work on this photo, or asks first while a picture is at stake. */
+  /** The photo screen tells whether it waits for a picture that is paid for, or holds one. */
+  setAtStake(isAtStake: boolean): void;
+  /**
+   * Does at once what would throw the picture away, or asks first while there is one. Leaving the screen or its window
+   * doesn't: the picture is shown again there.
+   */
   beforeDiscarding(discard: () => void): void;
-  /** The same for what only leads away from the screen: a picture that has come is shown again there. */
-  beforeLeaving(leave: () => void): void;
 }
 
-/** For the page around a photo screen, whose own controls lead away from it too. Render `question`. */
+/** For the page around a photo screen. Render `question`. */
 export function usePaidPictureGuard(): { guard: PaidPictureGuard; question: ReactNode } {
   const words = useLocalizedMessages(paidPictureTexts);
-  const stake = useRef<PaidStake | null>(null);
+  const hasStake = useRef(false);
   const [asked, setAsked] = useState<{ discard(): void } | null>(null);
   const [guard] = useState<PaidPictureGuard>(() => ({
-    setAtStake(value) {
-      stake.current = value;
-      reportUnsaved("paid-picture", value === "order");
+    setAtStake(isAtStake) {
+      hasStake.current = isAtStake;
     },
-    beforeDiscarding: (discard) => (stake.current ? setAsked({ discard }) : discard()),
-    beforeLeaving: (leave) => (stake.current === "order" ? setAsked({ discard: leave }) : leave()),
+    beforeDiscarding: (discard) => (hasStake.current ? setAsked({ discard }) : discard()),
   }));
 
   const close = () => setAsked(null);

@@ -59,6 +59,7 @@ export async function openFlow(
       onStage();
       return PASSED;
     }),
+    showsPose: vi.fn<NonNullable<PhotoSteps["showsPose"]>>(async () => false),
     commit: vi.fn<PhotoSteps["commit"]>(async () => {}),
   };
   const cloud = {

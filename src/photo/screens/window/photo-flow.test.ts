@@ -211,10 +211,14 @@ describe("a picture that has been paid for", () => {
   });
 });
 
-test("a good pose before a busy background leads to a plainer one, not to the cloud", async () => {
+test.each([
+  ["whose cut-out is torn", true],
+  ["whose cut-out has lost an arm", false],
+])("a good pose %s leads to a plainer background, not to the cloud", async (_, isCutoutAtFault) => {
   const { flow, steps, state, next } = await openFlow(PERSON, { hasCloud: true });
   await flow.chooseMethod("local-direct");
-  steps.rig.mockResolvedValueOnce({ ...REJECTED, isCutoutAtFault: true });
+  steps.rig.mockResolvedValueOnce({ ...REJECTED, isCutoutAtFault });
+  steps.showsPose.mockResolvedValueOnce(true);
   await flow.start();
   expect([state().method, state().error, next()]).toEqual(["local-direct", cutoutRefusalTexts.torn, "change"]);
 });

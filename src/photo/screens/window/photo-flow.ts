@@ -49,7 +49,7 @@ export class PhotoFlow {
     await Promise.all([this.#askForCloud(), file ? this.select(file) : this.#takeUpPaidPicture()]);
   }
 
-  /** Stops whatever runs, in the cloud too. */
+  /** Stops whatever runs. A picture that is paid for is kept, and shown when the screen opens again. */
   close(): void {
     this.#operation.abort();
   }
@@ -87,7 +87,9 @@ export class PhotoFlow {
     const phase = usesCloud(state) && state.isAttemptUsed ? "ready" : "awaiting-confirmation";
     const candidate = usesCloud(state) ? state.candidate : null;
     // A request that is cancelled is given up, with whatever the service makes of it.
-    const order = state.generated ? state.order : null;
+    const isGivenUp = state.order !== null && !state.generated;
+    if (isGivenUp) this.#settle(state.order!);
+    const order = isGivenUp ? null : state.order;
     this.store.set({ phase, order, candidate, progress: 0, consent: false, status: { key: "cancelledNoChanges" } });
   }
 

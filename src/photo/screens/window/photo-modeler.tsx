@@ -58,7 +58,6 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
   const choosePhoto = () => guard.beforeDiscarding(() => chooser.current?.click());
   // A slip of the hand must not throw away a request that is being paid for.
   const dropTarget = useFileDrop((file) => !isBusy(state) && guard.beforeDiscarding(() => void flow.select(file)));
-  const goBack = () => guard.beforeLeaving(onBack);
   const cancel = () => flow.cancel();
   // The tick for the cloud starts the request, and turns the button that the user goes on to press into this one.
   const cancelRun = () => (state.phase === "generating" ? guard.beforeDiscarding(cancel) : cancel());
@@ -68,11 +67,11 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
     return () => flow.close();
   }, [flow]);
 
-  const stake = state.phase === "generating" ? "order" : isPaidPictureAtStake(state) ? "picture" : null;
+  const isAtStake = isPaidPictureAtStake(state);
   useEffect(() => {
-    guard.setAtStake(stake);
-    return () => guard.setAtStake(null);
-  }, [guard, stake]);
+    guard.setAtStake(isAtStake);
+    return () => guard.setAtStake(false);
+  }, [guard, isAtStake]);
 
   return (
     <FlowContext value={flow}>
@@ -82,7 +81,7 @@ export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject;
         className={styles.modeler}
         preview={<PhotoPreview />}
         footer={
-          <NextStepBar onBack={goBack} onCancel={cancelRun} onChoosePhoto={choosePhoto} onComplete={onComplete} />
+          <NextStepBar onBack={onBack} onCancel={cancelRun} onChoosePhoto={choosePhoto} onComplete={onComplete} />
         }
         {...dropTarget}
       >

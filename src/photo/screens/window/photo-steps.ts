@@ -44,5 +44,7 @@ export interface PhotoSteps {
   cutOut(photo: OpenedPhoto, signal: AbortSignal, onProgress: (percent: number) => void): Promise<OffscreenCanvas>;
   normalize(cutout: OffscreenCanvas | string, species: StandardPoseSpecies, signal: AbortSignal): Promise<Candidate>;
   rig(candidate: Candidate, order: RigOrder): Promise<RigVerdict>;
+  /** Whether the photo itself shows the pose that its cut-out was refused for. */
+  showsPose?(photo: OpenedPhoto, signal: AbortSignal): Promise<boolean>;
   commit(rig: FinishedRig): Promise<unknown>;
 }

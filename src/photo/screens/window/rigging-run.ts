@@ -97,12 +97,23 @@ export class RiggingRun {
     const verdict = await this.#rig(this.#photo.cutout, this.#stageLog(`local-${this.#tools.newRequestId()}`));
 
     const { capability, isAttemptUsed } = store.state;
-    if (verdict.isCutoutAtFault) return this.#conclude(verdict, "cutoutFailed", cutoutRefusalTexts.torn);
+    if (await this.#isCutoutAtFault(verdict))
+      return this.#conclude({ ...verdict, isCutoutAtFault: true }, "cutoutFailed", cutoutRefusalTexts.torn);
     if (verdict.document || !subject.turnsToCloud || isAttemptUsed) return this.#conclude(verdict, "rigFailed");
     store.set({ verdict });
     if (!capability.configured) return this.#waitForUser("personCloudUnavailable");
     store.set({ method: "qwen-standard-pose" });
     this.#waitForUser("personNeedsConsent");
+  }
+
+  /** An arm that was lost with the background looks like a wrong pose, until the photo itself is asked. */
+  async #isCutoutAtFault({ document, isCutoutAtFault = false }: RigVerdict): Promise<boolean> {
+    if (document || isCutoutAtFault || this.#photo.isCutOut) return isCutoutAtFault;
+    const looking = this.#tools.steps.showsPose?.(this.#photo, this.#signal).catch((error) => {
+      if (!this.#signal.aborted) log.warn("The pose in the photo could not be looked at:", error);
+      return false;
+    });
+    return (await this.#unlessAborted(Promise.resolve(looking))) ?? false;
   }
 
   async #throughCloud(): Promise<void> {
@@ -148,7 +159,7 @@ export class RiggingRun {
     const ticker = this.#countSeconds();
     const cancel = () => {
       ticker.stop();
-      cloud.cancelStandardPose(order).catch((error) => log.warn("A cloud request was not cancelled:", error));
+      cloud.cancelStandardPose(order).catch((error) => log.warn("The wait for a picture was not ended:", error));
     };
     this.#signal.addEventListener("abort", cancel);
     try {

@@ -1,4 +1,4 @@
-import { key, looping, mirrored, oneShot, pose } from "../authoring";
+import { key, looping, mirrored, pose } from "../authoring";
 import type { SkeletalPose } from "../clip";
 
 /** Curled up on one side, the head propped on a pillow and a hand by the cheek. `breath` runs from −1 to 1. */
@@ -73,14 +73,17 @@ export const SLEEP_CLIP = looping("sleep", 4200, [
  * From the pillow to the floor. It is no state: it is shown before whatever has ended the sleep, and backwards before a
  * sleep begins.
  */
-export const WAKING_CLIP = oneShot("waking", 1100, [
-  key(0, sideSleepPose(0)),
-  key(0.17, proppedUp),
-  key(0.3, sittingUp(0.2)),
-  key(0.43, sittingUp(0.95)),
-  key(0.54, sittingUp(1)),
-  key(0.65, sittingUp(0)),
-  key(0.77, hopping, 0, -34),
-  key(0.89, landing),
-  key(1),
-]);
+export const WAKING_CLIP = {
+  duration: 1100,
+  keyframes: [
+    key(0, sideSleepPose(0)),
+    key(0.17, proppedUp),
+    key(0.3, sittingUp(0.2)),
+    key(0.43, sittingUp(0.95)),
+    key(0.54, sittingUp(1)),
+    key(0.65, sittingUp(0)),
+    key(0.77, hopping, 0, -34),
+    key(0.89, landing),
+    key(1),
+  ],
+};

@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 import { characterFileChannels } from "../../../companions/channels";
 import type { TemplateActionOverrideEntry } from "../../../companions/files/action-override";
 import { MediaRefusal } from "../../../photo/media-refusal";
+import { parseState } from "../../../rig/clips/parse-state";
 import { logFor } from "../../../shell/log";
 import { rowOf, translate } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
@@ -51,7 +52,8 @@ export function useCustomActions() {
   }
 
   function preview({ action }: TemplateActionOverrideEntry): void {
-    editor.preview.play(action.stateAliases[0]!);
+    const state = parseState(action.stateAliases[0]!);
+    if (state) editor.preview.play(state);
   }
 
   /** After a failure the media stay chosen, for another try. */

@@ -1,3 +1,4 @@
+import { measureSkinTone } from "../../../character/face/window/skin-tone";
 import { vision } from "../../../photo/vision/window/vision";
 import { pngDataUrl } from "../../../photo/window/data-url";
 import { openPhoto } from "../../../photo/window/open-photo";
@@ -7,13 +8,11 @@ import { TAU } from "../../../shell/numbers";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import type { PhotoFace } from "../../face-source/window/face-sources";
 import { FACE_CROP_SIZE as SIDE } from "../face-geometry";
-import { locateFace } from "../locate-face";
+import { type LocatedFace, locateFace } from "../locate-face";
 
 /** Pixels; enough for a face that takes up a quarter of its photo. */
 export const FACE_PHOTO_MAX_SIDE = 2048;
 const FEATHER = 0.007 * SIDE;
-/** Between these rows the face fades in, or a strip of the person's own hair would lie across the doll's forehead. */
-const FOREHEAD = { top: 0.14 * SIDE, brows: 0.3 * SIDE };
 
 function maskOf(outline: Point[] | null): OffscreenCanvas {
   const mask = createSurface(SIDE, SIDE);
@@ -28,17 +27,12 @@ function maskOf(outline: Point[] | null): OffscreenCanvas {
     mask.ellipse(0.5 * SIDE, 0.505 * SIDE, 0.37 * SIDE, 0.455 * SIDE, 0, 0, TAU);
   }
   mask.filter = `blur(${FEATHER}px)`;
-  const forehead = mask.createLinearGradient(0, FOREHEAD.top, 0, FOREHEAD.brows);
-  forehead.addColorStop(0, "transparent");
-  forehead.addColorStop(1, "black");
-  mask.fillStyle = forehead;
   mask.fill();
   return mask.canvas;
 }
 
-/** Cuts the face out with its eyes level and its edge feathered. */
-export async function cropFace(photo: Picture): Promise<PhotoFace> {
-  const { geometry, outline, alignment } = await locateFace(photo, vision);
+/** With its eyes level and its edge feathered. */
+export function cutFaceOut(photo: Picture, { geometry, outline }: LocatedFace): OffscreenCanvas {
   const face = createSurface(SIDE, SIDE);
   face.imageSmoothingQuality = "high";
   face.translate(SIDE / 2, SIDE / 2);
@@ -48,7 +42,15 @@ export async function cropFace(photo: Picture): Promise<PhotoFace> {
   face.resetTransform();
   face.globalCompositeOperation = "destination-in";
   face.drawImage(maskOf(outline), 0, 0);
-  return { dataUrl: await pngDataUrl(face.canvas), alignment };
+  return face.canvas;
+}
+
+export async function cropFace(photo: Picture): Promise<PhotoFace> {
+  const located = await locateFace(photo, vision);
+  const face = cutFaceOut(photo, located);
+  const { alignment } = located;
+  const skinTone = alignment.source === "mediapipe-face" ? measureSkinTone(face) : null;
+  return { dataUrl: await pngDataUrl(face), skinTone, alignment };
 }
 
 export const cropFaceFromPhoto = async (file: File) => cropFace(await openPhoto(file, FACE_PHOTO_MAX_SIDE));

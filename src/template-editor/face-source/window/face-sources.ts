@@ -1,3 +1,4 @@
+import { uploadFaceFitPreset } from "../../../character/face/photo-fit";
 import type { FaceAlignment } from "../../../character/project/character-project";
 import { type FaceFit, normalizeFaceFit } from "../../../character/project/face-fit";
 import type { FaceMaterialBankPayload } from "../../../companions/files/face-bank";
@@ -7,7 +8,6 @@ import { STANDARD_FACE } from "../../character-draft";
 import type { EditorStatus } from "../../editor-status";
 import type { EditorStore } from "../../window/editor-store";
 import { singleViewFaceBank } from "../face-banks";
-import { uploadFaceFitPreset } from "../face-fits";
 
 const log = logFor("editor");
 
@@ -15,6 +15,8 @@ const log = logFor("editor");
 export interface PhotoFace {
   /** A PNG. */
   dataUrl: string;
+  /** Null when no person was found. */
+  skinTone: string | null;
   alignment: FaceAlignment;
 }
 
@@ -81,8 +83,8 @@ export class FaceSources {
     this.store.edit({ fit: uploadFaceFitPreset(this.store.template) });
   }
 
-  #wear({ dataUrl, alignment }: PhotoFace, faceBank: FaceMaterialBankPayload, status: EditorStatus): void {
+  #wear({ dataUrl, skinTone, alignment }: PhotoFace, faceBank: FaceMaterialBankPayload, status: EditorStatus): void {
     const fit = uploadFaceFitPreset(this.store.template);
-    this.store.edit({ faceSource: "uploaded", photoFace: dataUrl, faceBank, fit, alignment }, status);
+    this.store.edit({ faceSource: "uploaded", photoFace: dataUrl, skinTone, faceBank, fit, alignment }, status);
   }
 }

@@ -1,8 +1,11 @@
+import { useState } from "react";
 import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
+import { paidPictureTexts } from "../../../photo/screens/texts/paid-picture-texts";
 import { Button } from "../../../ui/button";
 import { Choice, Choices } from "../../../ui/choice";
 import { FileButton } from "../../../ui/file-button";
 import { Hint, Row, Step } from "../../../ui/group";
+import { Question } from "../../../ui/question";
 import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts as words } from "../character-texts";
 import { problemTexts } from "../problem-texts";
@@ -65,16 +68,34 @@ function SubjectStep() {
   );
 }
 
-function ConfirmStep({ character }: { character: StudioCharacter }) {
-  const { review, subjectKind, origin } = character;
+/** Asks first, since a new picture is paid for again. */
+function CreateAgain() {
   const { studio, say } = useStudio();
-  const another = origin === "cloud" && (
+  const [isAsking, setAsking] = useState(false);
+  return (
     <Row>
-      <Button size="small" onClick={() => void studio.characters.discardCloudPicture()}>
+      <Button size="small" onClick={() => setAsking(true)}>
         {say(words.adjustAndRecreate)}
       </Button>
+      {isAsking && (
+        <Question
+          title={say(paidPictureTexts.question)}
+          no={say(paidPictureTexts.keep)}
+          yes={say(paidPictureTexts.discard)}
+          onNo={() => setAsking(false)}
+          onYes={() => void studio.characters.discardCloudPicture()}
+        >
+          {say(paidPictureTexts.consequence)}
+        </Question>
+      )}
     </Row>
   );
+}
+
+function ConfirmStep({ character }: { character: StudioCharacter }) {
+  const { review, subjectKind, origin } = character;
+  const { say } = useStudio();
+  const another = origin === "cloud" && <CreateAgain />;
   if (!isCutoutAcceptable(review, subjectKind)) {
     const issues = describeQualityIssues(problemTexts.incompleteCharacterInline, review.issueCodes);
     return (

@@ -30,7 +30,10 @@ function requiring(step: NextStep, ...requirements: Requirement[]): NextStep {
 }
 
 function characterStep({ photo, subjectKind, photoIssues, character, pictureRegion, consent }: StudioState): NextStep {
-  if (character && isCutoutAcceptable(character.review, character.subjectKind)) {
+  // The cloud would have no video to sell for it. One that is saved may have videos already.
+  const isDeadEnd =
+    character !== null && character.origin !== "saved" && pictureRegion !== null && describeVideoObstacle(character);
+  if (character && !isDeadEnd && isCutoutAcceptable(character.review, character.subjectKind)) {
     const label = character.origin === "saved" ? characterTexts.keepCharacter : characterTexts.confirmAndContinue;
     return { kind: "confirm", label, hint: characterTexts.nextStepHint };
   }

@@ -101,6 +101,11 @@ describe("the character", () => {
     expect(main.generateUltraVideoFullBody).not.toHaveBeenCalled();
   });
 
+  it("asks for another photo when every video of its green clothes would be refused", async () => {
+    const { next } = await cutOut({ shirt: "#556b2f" });
+    expect(next().kind).toBe("choosePhoto");
+  });
+
   it("asks for another photo when there is no cloud to complete this one", async () => {
     const { state, next } = await cutOut(CUT_AT_THE_SHINS, false);
     expect([state().photoIssues, next().kind]).toEqual([["subject-cut-off"], "choosePhoto"]);

@@ -1,7 +1,7 @@
+import type { BrowPose } from "../../../../actions/faces/face-mood";
 import { type Knot, sampled, thread } from "../../../../felt/window/needlework";
 import { lerp } from "../../../../shell/numbers";
 import type { Context2D } from "../../../../shell/window/surface";
-import type { BrowPose } from "../../face-mood";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";
 import { forEachSide, type Sewing, threadOnSkin } from "../sewing";
 

@@ -1,5 +1,5 @@
+import type { OpenEyePose } from "../../../../actions/faces/face-mood";
 import { type Knot, sampled } from "../../../../felt/window/needlework";
-import type { OpenEyePose } from "../../face-mood";
 import type { OptionIdOf } from "../../face-options";
 
 /** The opening of an eye, around its centre and with x pointing outwards. */

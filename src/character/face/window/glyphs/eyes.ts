@@ -1,3 +1,4 @@
+import type { EyePose, OpenEyePose, SewnEyePose } from "../../../../actions/faces/face-mood";
 import { spiralLine } from "../../../../felt/window/motifs";
 import {
   bow,
@@ -14,7 +15,6 @@ import {
 import { withAlpha } from "../../../../shell/colour";
 import type { Context2D } from "../../../../shell/window/surface";
 import { featureScale } from "../../face-layout";
-import type { EyePose, OpenEyePose, SewnEyePose } from "../../face-mood";
 import { drawnOptionId } from "../../face-options";
 import { sewApplique } from "../appliques";
 import { forEachSide, nudgeOnEye, type Sewing, type Side, threadOnSkin } from "../sewing";

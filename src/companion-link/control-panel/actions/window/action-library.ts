@@ -3,7 +3,7 @@ import type { actionChannels, characterFileChannels } from "../../../../companio
 import type { BridgeOf } from "../../../../shell/channel-table";
 import { StateStore } from "../../../../shell/state-store";
 import type { videoPackChannels, videoPlaybackChannels } from "../../../../video-actions/channels";
-import { type ActionSource, VIDEO_STATE_PREFIX } from "../panel-menu";
+import { type ActionSource, isVideoState, type PanelState } from "../panel-menu";
 import { loadRecentPanelActions, saveRecentPanelActions } from "./recent-storage";
 
 export type LibraryBridge = BridgeOf<
@@ -54,12 +54,12 @@ export class ActionLibrary extends StateStore<LibraryState> {
     if (generation === this.#loadGeneration) this.set({ source, status: source ? "ready" : "error" });
   }
 
-  async play(state: string): Promise<void> {
+  async play(state: PanelState): Promise<void> {
     if (state === this.state.pendingState) return;
     const generation = ++this.#playGeneration;
     this.set({ pendingState: state, failedState: null });
-    const request = state.startsWith(VIDEO_STATE_PREFIX)
-      ? this.#bridge.triggerUltraVideoAction(state.slice(VIDEO_STATE_PREFIX.length))
+    const request = isVideoState(state)
+      ? this.#bridge.triggerUltraVideoAction(state.slice("ultra:".length))
       : this.#bridge.triggerControlPanelAnimation(state);
     const wasPlayed = await request.catch(() => false);
     if (generation !== this.#playGeneration) return;

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import { formatMessage } from "../../../../shell/texts";
-import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
 import { Tabs } from "../../../../ui/tabs";
@@ -12,7 +12,6 @@ import {
   type CompanionIntentOption,
   pickQuickIntents,
 } from "../intent-catalog";
-import { COMPANION_INTENT_LABELS } from "../intent-texts";
 import { COMPANION_LINK_MESSAGES } from "../link-texts";
 import styles from "./link-section.module.css";
 import type { LinkSession } from "./link-session";
@@ -25,7 +24,7 @@ const focusFirstTab = (palette: HTMLElement | null) => palette?.querySelector("i
 /** What the controller can have the other companion do: four at hand, and all in a palette. */
 export function IntentControls({ link, isCondensed }: { link: LinkSession; isCondensed: boolean }) {
   const words = useLocalizedMessages(COMPANION_LINK_MESSAGES);
-  const labels = useLocalizedMessages(COMPANION_INTENT_LABELS);
+  const { locale } = useDesktopI18n();
   const { recentIntentIds, sending } = useStore(link);
   const [tab, setTab] = useState<keyof typeof PALETTES | null>(null);
   const browseButton = useRef<HTMLButtonElement>(null);
@@ -45,7 +44,7 @@ export function IntentControls({ link, isCondensed }: { link: LinkSession; isCon
     <ActionTile
       key={option.id}
       icon={option.icon}
-      label={sending.includes(option.id) ? words.sending : labels[option.id]}
+      label={sending.includes(option.id) ? words.sending : option.label[locale]}
       aria-label={spokenName}
       cloth={option.group === "interaction" ? "plum" : "honey"}
       isBusy={sending.includes(option.id)}
@@ -60,7 +59,7 @@ export function IntentControls({ link, isCondensed }: { link: LinkSession; isCon
       </div>
       <ActionTiles aria-label={words.quickActionsAria}>
         {pickQuickIntents(recentIntentIds).map((option) =>
-          tile(option, formatMessage(words.sendIntentAria, { intent: labels[option.id] })),
+          tile(option, formatMessage(words.sendIntentAria, { intent: option.label[locale] })),
         )}
       </ActionTiles>
       <Button ref={browseButton} size="small" aria-expanded={isOpen} onClick={() => setTab(isOpen ? null : "actions")}>

@@ -10,7 +10,6 @@ import { IDLE_LINK_STATUS, type LocalDevCompanionStatus } from "../../../link-st
 import { linkFailureTexts } from "../../link-failure-texts";
 import type { Delivery } from "../delivery";
 import type { CompanionIntentOption, IntentId } from "../intent-catalog";
-import { COMPANION_INTENT_LABELS } from "../intent-texts";
 import { COMPANION_LINK_MESSAGES } from "../link-texts";
 import type { LinkTextKey } from "../link-view";
 
@@ -92,8 +91,8 @@ export class LinkSession extends StateStore<LinkState> {
   }
 
   /** Returns whether the other desktop accepted it. */
-  async sendIntent({ id, intent }: CompanionIntentOption): Promise<boolean> {
-    const wasAccepted = await this.#send(id, intent, COMPANION_INTENT_LABELS[id]);
+  async sendIntent({ id, intent, label }: CompanionIntentOption): Promise<boolean> {
+    const wasAccepted = await this.#send(id, intent, label);
     if (wasAccepted) this.set({ recentIntentIds: pushRecentEntry(this.state.recentIntentIds, id) });
     return wasAccepted;
   }

@@ -19,6 +19,7 @@ const CONTROLS = "button, select, summary";
 const AI_SEAT_LABELS: Record<GameAiRole, keyof typeof GAME_GUIDE_LABELS> = {
   opponent: "aiAutomatic",
   stranger: "aiAutomatic",
+  challenger: "aiAutomatic",
   partner: "aiCoopAutomatic",
   pressure: "aiChallengeAutomatic",
 };

@@ -19,7 +19,7 @@ export function SoloCard({ gameType, onPlay }: { gameType: DesktopGameId; onPlay
   const words = useLocalizedMessages(SOLO_MODE_TEXTS[aiRole]);
   const names = useLocalizedMessages(difficultyNames);
   const nicknames = useLocalizedMessages(difficultyNicknames);
-  const hasOpponent = aiRole === "opponent" || aiRole === "stranger";
+  const hasOpponent = aiRole !== "partner" && aiRole !== "pressure";
   const explanations = useLocalizedMessages(hasOpponent ? difficultyExplanations : pressureExplanations);
   const [difficulty, setDifficulty] = useState(() => storedDifficulty(gameType));
   useEffect(() => storeDifficulty(gameType, difficulty), [gameType, difficulty]);

@@ -39,6 +39,22 @@ export class CanvasCompanion {
     return height > width;
   }
 
+  /** As `draw`, but a person in a photo, whose head would be small, is a bust on the origin like that of a chess piece. */
+  drawPiece(context: Context2D, room: Size, role: CompanionRole, gameMs: number): void {
+    const { width, height } = room;
+    if (!this.isPerson) {
+      this.draw(context, room, role, gameMs);
+      return;
+    }
+    context.save();
+    context.beginPath();
+    context.rect(-width, -2 * height, 2 * width, 2 * height);
+    context.clip();
+    context.translate(0, height);
+    this.draw(context, { width: 2 * width, height: 2 * height }, role, gameMs);
+    context.restore();
+  }
+
   /** With its feet at the origin, as large as the room allows. Only call it once it `isReady`. */
   draw(context: Context2D, room: Size, role: CompanionRole, gameMs: number): void {
     const { outline } = this.#companion;

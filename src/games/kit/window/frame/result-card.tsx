@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from "react";
-import { LOOKS } from "../../../../character/overlays/looks";
+import { LOOKS } from "../../../../actions/faces/looks";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Card, type Cloth } from "../../../../ui/card";

@@ -11,7 +11,7 @@ interface RosetteProps {
   plays?: CompanionRole;
 }
 
-const SPRITES = ["cheer"];
+const SPRITES = ["cheer"] as const;
 
 /** A pleated ribbon in the surrounding cloth, around the companion or else a star. */
 export function Rosette({ portrait, plays }: RosetteProps) {
@@ -31,7 +31,11 @@ export function Rosette({ portrait, plays }: RosetteProps) {
       </svg>
       {portrait && (
         <div className={styles.figure}>
-          {plays ? <LiveFigure src={portrait} alt="" sprites={SPRITES} plays={plays} /> : <img src={portrait} alt="" />}
+          {plays ? (
+            <LiveFigure src={portrait} alt="" sprites={SPRITES} plays={plays} isCloseUp />
+          ) : (
+            <img src={portrait} alt="" />
+          )}
         </div>
       )}
     </div>

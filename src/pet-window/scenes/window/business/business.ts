@@ -1,5 +1,5 @@
 // A scene's business is what the character does there with its hands and its props. Places are hundredths of the
-// scene, and `time` runs from 0 to 1 through the activity's loop. Its face plays along in "room-faces.ts".
+// scene, and `time` runs from 0 to 1 through the activity's loop. Its face plays along in the record of the scene.
 import type { Knot } from "../../../../felt/window/needlework";
 import { type BoneValues, mirrored } from "../../../../rig/clips/authoring";
 import { leanOnPlantedFeet } from "../../../../rig/clips/human/footing";

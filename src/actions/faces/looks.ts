@@ -1,4 +1,4 @@
-import type { FaceMood } from "../face/face-mood";
+import type { FaceMood } from "./face-mood";
 
 /** The looks that the beats of actions are made of. A face keeps the few that it wore last, by their identity. */
 export const LOOKS = {

@@ -1,12 +1,14 @@
 import { smoothstep } from "../../shell/numbers";
-import type { FaceMood } from "../face/face-mood";
-import type { ActionCue } from "./expression-types";
+import type { ActionCue } from "./cues";
+import type { FaceMood } from "./face-mood";
 
 /** From that progress of an action on: the look on the face (null for its own), and what is drawn beside it. */
 export type FaceBeat = readonly [from: number, mood: FaceMood | null, cue?: ActionCue];
 
 /** The beats of one action in their order. The first begins at 0. */
 export type FacePlay = readonly FaceBeat[];
+
+export const beats = (...play: FaceBeat[]): FacePlay => play;
 
 export interface ShownCue {
   type: ActionCue;

@@ -26,9 +26,7 @@ function Archive({ pets, profiles }: { pets: PetProfileEntry[]; profiles: Profil
         {pets.map(({ id, name }) => (
           <li key={id}>
             <span aria-hidden className={styles.face}>
-              <CompanionPortrait closeUp petId={id}>
-                {name[0]}
-              </CompanionPortrait>
+              <CompanionPortrait petId={id}>{name[0]}</CompanionPortrait>
             </span>
             <span id={id}>{name}</span>
             <Button

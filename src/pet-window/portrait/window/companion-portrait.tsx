@@ -5,7 +5,7 @@ import type { PortraitSource } from "../../../companions/files/portrait-source";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { templateProjectLoad } from "../../project/window/load-pet-project";
 import { lookOfProject } from "../../project/window/project-look";
-import { BUST_FRAMING, HEAD_FRAMING, pictureKey } from "../framing";
+import { BUST_FRAMING, pictureKey } from "../framing";
 import { preparePortrait } from "./paint-portrait";
 import { preparePhotoPortrait } from "./photo-portrait";
 import { Thumbnail } from "./thumbnail";
@@ -34,13 +34,12 @@ function usePortraitSource(petId?: string): PortraitSource | null | undefined {
   return source;
 }
 
-function prepare(source: PortraitSource, closeUp: boolean) {
-  if ("picture" in source) return preparePhotoPortrait(source.picture, source.rig, closeUp);
+function prepare(source: PortraitSource) {
+  if ("picture" in source) return preparePhotoPortrait(source.picture, source.rig);
   const { project, face } = source;
   const isDoll = !templateById(project.templateFace.templateId).rigProfile;
   const look = lookOfProject({ ...templateProjectLoad(project), face })!;
-  if (!isDoll) return preparePortrait(look, "standing");
-  return preparePortrait(look, closeUp ? HEAD_FRAMING : BUST_FRAMING);
+  return preparePortrait(look, isDoll ? BUST_FRAMING : "standing");
 }
 
 const subjectOf = (source: PortraitSource) =>
@@ -51,15 +50,13 @@ const subjectOf = (source: PortraitSource) =>
 interface CompanionPortraitProps {
   /** The companion on the desktop when absent. */
   petId?: string;
-  /** For a small box: only the head of a doll or a person. */
-  closeUp?: boolean;
   /** Shown for a companion that has no character yet. */
   children?: ReactNode;
 }
 
 /** A companion as it looks now, filling its box: dolls and people down to the chest, animals whole. */
-export function CompanionPortrait({ petId, closeUp = false, children }: CompanionPortraitProps) {
+export function CompanionPortrait({ petId, children }: CompanionPortraitProps) {
   const source = usePortraitSource(petId);
   if (!source) return source === null && children;
-  return <Thumbnail subject={subjectOf(source)} prepare={() => prepare(source, closeUp)} />;
+  return <Thumbnail subject={subjectOf(source)} prepare={() => prepare(source)} />;
 }

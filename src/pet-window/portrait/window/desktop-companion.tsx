@@ -5,7 +5,7 @@ import styles from "./desktop-companion.module.css";
 export function DesktopCompanion({ size }: { size: number }) {
   return (
     <span aria-hidden className={styles.patch} style={{ width: size, height: size }}>
-      <CompanionPortrait closeUp>
+      <CompanionPortrait>
         <img src="./app-icon.png" alt="" draggable={false} />
       </CompanionPortrait>
     </span>

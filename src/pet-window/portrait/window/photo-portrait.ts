@@ -10,9 +10,8 @@ import { STANDING_SHARE } from "./paint-portrait";
 const MEASURED_WIDTH = 128;
 const VISIBLE_ALPHA = 40;
 
-/** Of the head's height: what a portrait of a person shows, down to the chest or only to the shoulders. */
-const BUST_HEIGHT = 2.3;
-const CLOSE_UP_HEIGHT = 1.6;
+/** Of the head's height: what a portrait of a person shows. */
+const BUST_HEIGHT = 1.9;
 /** Of the same. */
 const AIR_ABOVE_HEAD = 0.2;
 
@@ -27,12 +26,12 @@ function visiblePart(picture: Picture): Rect {
 }
 
 /** A person's head and shoulders; null for anybody whose head can't be told from the rest. */
-function bustOf(picture: Picture, rig: RigDocument | null, { y: top }: Rect, closeUp: boolean): Rect | null {
+function bustOf(picture: Picture, rig: RigDocument | null, { y: top }: Rect): Rect | null {
   if (rig?.rig.species !== "human") return null;
   const neck = findBindPoint(bonesById(rig.rig.skeleton), "neck");
   const headHeight = neck ? neck.y * picture.height - top : 0;
   if (!neck || headHeight <= 0) return null;
-  const side = (closeUp ? CLOSE_UP_HEIGHT : BUST_HEIGHT) * headHeight;
+  const side = BUST_HEIGHT * headHeight;
   return { x: neck.x * picture.width - side / 2, y: top - AIR_ABOVE_HEAD * headHeight, width: side, height: side };
 }
 
@@ -40,11 +39,10 @@ function bustOf(picture: Picture, rig: RigDocument | null, { y: top }: Rect, clo
 export async function preparePhotoPortrait(
   address: string,
   rig: RigDocument | null,
-  closeUp: boolean,
 ): Promise<(context: Context2D) => void> {
   const picture = await loadPicture(address);
   const whole = visiblePart(picture);
-  const bust = bustOf(picture, rig, whole, closeUp);
+  const bust = bustOf(picture, rig, whole);
   const shown = bust ?? whole;
   return (context) => {
     const { width, height } = context.canvas;

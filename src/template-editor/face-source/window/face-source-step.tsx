@@ -37,6 +37,8 @@ function PhotoTools({ onChooseFile }: { onChooseFile(): void }) {
   );
 }
 
+const CAMERA = <img src="./assets/creator/local-method.webp" alt="" width={96} />;
+
 /** The three places that a face can come from, and the tools of the chosen one. */
 export function FaceSourceStep() {
   const { editor, template, draft, photoBusy } = useEditor();
@@ -69,7 +71,7 @@ export function FaceSourceStep() {
           onClick={() => editor.face.chooseDesigner()}
         />
         <Choice
-          picture={photoFace ? faceFrom("uploaded") : "📷"}
+          picture={photoFace ? faceFrom("uploaded") : CAMERA}
           label={photoBusy ? words.uploading : animal ? words.uploadOwnFace : words.uploadPhoto}
           detail={animal ? words.animalPhotoHint : words.photoAlignHint}
           tag={animal && recommended}

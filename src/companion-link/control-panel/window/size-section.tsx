@@ -31,11 +31,6 @@ export function SizeSection() {
   const words = useLocalizedMessages(CONTROL_PANEL_MESSAGES);
   const { locale } = useDesktopI18n();
   const [scale, setScale] = usePetScale();
-  const landmarks = new Map([
-    [PET_SCALE_MIN, words.min],
-    [1, words.standard100],
-    [PET_SCALE_MAX, words.max],
-  ]);
   const ruler = (
     <div className={styles.ruler}>
       <Slider
@@ -66,7 +61,6 @@ export function SizeSection() {
             key={preset.scale}
             tone="quiet"
             size="small"
-            title={landmarks.get(preset.scale)}
             aria-label={formatMessage(words.setSize, { size: asPercent(preset.scale, locale) })}
             aria-pressed={isPresetSelected(preset.scale, scale)}
             onClick={() => setScale(preset.scale)}

@@ -58,7 +58,13 @@ export function LinkSection({ link, isCondensed, note }: LinkSectionProps) {
           onConfirm={() => link.resetIdentity()}
         />
       )}
-      {role ? (
+      {!role && <FinePrint id={footerId}>{words[view.footer]}</FinePrint>}
+      {view.end && (
+        <Button size="small" onClick={() => void link.end()}>
+          {words[view.end]}
+        </Button>
+      )}
+      {role && (
         <details className={styles.notes}>
           <summary>{words.goodToKnow}</summary>
           {role === "controller" && (
@@ -67,13 +73,6 @@ export function LinkSection({ link, isCondensed, note }: LinkSectionProps) {
           <FinePrint>{words[view.footer]}</FinePrint>
           <FinePrint>{note}</FinePrint>
         </details>
-      ) : (
-        <FinePrint id={footerId}>{words[view.footer]}</FinePrint>
-      )}
-      {view.end && (
-        <Button size="small" onClick={() => void link.end()}>
-          {words[view.end]}
-        </Button>
       )}
     </PanelSection>
   );

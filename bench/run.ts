@@ -1,6 +1,6 @@
 // `npm run bench` measures everything, `npm run bench -- rig` only bench/rig.bench.ts.
 import { readdir } from "node:fs/promises";
-import { ensureBuilt } from "../scripts/build.mjs";
+import ensureApplication from "../e2e/application";
 import type { Figure } from "./figure";
 
 const wanted = process.argv.slice(2);
@@ -9,7 +9,7 @@ const names = (await readdir(import.meta.dirname))
   .map((file) => file.replace(".bench.ts", ""))
   .filter((name) => wanted.length === 0 || wanted.includes(name));
 
-if (!process.env.E2E_APP_FOLDER) await ensureBuilt();
+await ensureApplication();
 
 const figures: Figure[] = [];
 for (const name of names) {

@@ -12,7 +12,6 @@ const button = (desktop: Desktop, name: string | RegExp) => desktop.window("pet"
 
 async function lobbyOf(hub: HubStandIn, account: Account, gameId: DesktopGameId, options?: DesktopOptions) {
   const desktop = await openDesktop({ files: RETURNING_USER, env: hub.env, ...options });
-  desktop.page.setDefaultTimeout(60_000);
   await openLobby(desktop, gameId);
   await desktop.callBridge("pet", "startHubCompanionAuthorization");
   hub.devices.decide([...hub.devices.authorizations.keys()].at(-1)!, account);
@@ -33,6 +32,27 @@ it("says that a friend may have left who has gone before the match, and lets the
   await desktop.window("pet").getByTestId("game-guide-start").press("Enter");
   await desktop.window("pet").getByTestId("desktop-game").waitFor();
   expect(match.eventsAfter(null).events.at(-1)).toMatchObject({ type: "game.leave" });
+});
+
+it("tells of a friend who came and has fallen silent, and that a match on the hub is kept", async () => {
+  const hub = await openHub();
+  const { mika, noor } = hub.accounts;
+  const desktop = await lobbyOf(hub, mika, "claw", { pace: 10 });
+  const board = desktop.window("pet");
+  const silence = board.getByText("There has been no sign of Noor for a while.");
+  hub.sessions.invite(mika, noor, "claw").accept(noor).post(noor, "game.accept", { gameId: "claw" });
+  await button(desktop, "Enter game").press("Enter");
+  await board.getByTestId("game-guide-start").press("Enter");
+  await silence.waitFor();
+  await leaveGame(desktop);
+
+  hub.sessions.invite(noor, mika, "gomoku");
+  await openLobby(desktop, "gomoku");
+  await button(desktop, /^Accept/).press("Enter");
+  await board.locator("[data-hub-match-status=active] fieldset button[aria-disabled]").first().click();
+  await silence.waitFor();
+  await board.getByTestId("desktop-game-leave").click();
+  await board.getByRole("dialog").getByText("This match is kept.").waitFor();
 });
 
 it("takes both friends back to the fishing lobby when one has left the duel and comes back", async () => {
@@ -56,4 +76,4 @@ it("takes both friends back to the fishing lobby when one has left the duel and 
     await button(away, "Enter game").press("Enter");
     await play();
   }
-}, 600_000);
+});

@@ -37,7 +37,7 @@ test("a bark into the microphone attacks, and leaving closes the microphone", as
     await microphone.evaluate(({ bark }) => bark());
     return Number(await board.getByTestId("duel-card-p2").getAttribute("data-hp"));
   };
-  await expect.poll(hpAfterBark, { interval: 1400, timeout: 40_000 }).toBeLessThan(100);
+  await expect.poll(hpAfterBark, { interval: 1400 }).toBeLessThan(100);
 
   await board.locator("body").press("KeyR");
   await board.getByTestId("game-give-up").click();

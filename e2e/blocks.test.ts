@@ -5,9 +5,7 @@ import { Player } from "./game-plays";
 import { openGame, openTrophies } from "./game-probes";
 import { petCanvas } from "./pet-probes";
 
-test("the block sender begins again when asked to, and is won by a user who leaves before the result is shown", {
-  timeout: 300_000,
-}, async () => {
+test("the block sender begins again when asked to, and is won by a user who leaves before the result is shown", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const board = await openGame(desktop, "tetris", { difficulty: "artificial-idiot" });
   const player = new Player(desktop.page, board);

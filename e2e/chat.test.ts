@@ -111,4 +111,6 @@ it("gives a second companion a notebook that answers in the chosen language and 
   await card.waitFor({ state: "detached" });
   await desktop.callBridge("pet", "openConversationWindow");
   await expect.poll(() => notebook.getByRole("textbox").inputValue()).toBe("À demain, et");
+  await desktop.page.keyboard.type(" bonne nuit");
+  expect(await notebook.getByRole("textbox").inputValue()).toBe("À demain, et bonne nuit");
 });

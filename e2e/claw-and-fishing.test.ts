@@ -4,9 +4,7 @@ import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { openGame } from "./game-probes";
 
-const SLOW = { timeout: 300_000 };
-
-test("toys that are won stay in the collection, even if the stored one was broken", SLOW, async () => {
+test("toys that are won stay in the collection, even if the stored one was broken", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   await (await desktop.frame("pet")).evaluate(
     (key) => localStorage.setItem(key, "{broken"),
@@ -30,7 +28,7 @@ test("toys that are won stay in the collection, even if the stored one was broke
   expect(await game.getAttribute("data-owned-toy-count")).toBe(caught);
 });
 
-test("the fishing duel is played in both roles to a result", SLOW, async () => {
+test("the fishing duel is played in both roles to a result", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const board = await openGame(desktop, "fishing");
   const game = board.getByTestId("fishing-game");

@@ -41,6 +41,16 @@ it("resizes the companion and plays a searched action by keyboard alone", async 
   expect(await panel.locator("html").evaluate((page) => page.scrollWidth - page.clientWidth)).toBe(0);
 });
 
+it("brings into sight what is wrong with a mistyped code", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const panel = await openPanel(desktop);
+  await panel.getByRole("textbox").fill("MISTYPED");
+  await desktop.page.keyboard.press("Enter");
+  const problem = panel.getByRole("alert").filter({ hasText: "That code is wrong" });
+  await problem.waitFor();
+  await expect.poll(() => problem.evaluate((note) => note.getBoundingClientRect().bottom <= innerHeight)).toBe(true);
+});
+
 it.each([
   ["a doll", 75, async () => ({})],
   [

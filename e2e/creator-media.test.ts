@@ -55,7 +55,7 @@ async function applyAndClose(desktop: Desktop, button: string): Promise<void> {
   await desktop.windowElement("import").waitFor({ state: "detached" });
 }
 
-it("refuses what is no photo, and stands the face from a real one on the desktop", { timeout: 300_000 }, async () => {
+it("refuses what is no photo, and stands the face from a real one on the desktop", async () => {
   const { desktop, creator } = await openPatientCreator();
   const chooser = creator.locator("input[type=file]:not([multiple])");
   // As a path, since sending so many bytes to the page would take a minute.
@@ -101,7 +101,7 @@ it("refuses what is no photo, and stands the face from a real one on the desktop
   });
 });
 
-it("makes actions of ten photos and of a video, which then play on the desktop", { timeout: 400_000 }, async () => {
+it("makes actions of ten photos and of a video, which then play on the desktop", async () => {
   const { desktop, creator } = await openPatientCreator();
   await press(creator, "Advanced production");
   const drawer = creator.getByRole("dialog");

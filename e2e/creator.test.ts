@@ -10,9 +10,7 @@ import { petCanvas } from "./pet-probes";
 const CHESTNUT_SKIN = "#7d4932";
 const PLUSH_SKIN = "#f7d5bb";
 
-it("makes a companion of one's own, who then stands on the desktop, also after a restart", {
-  timeout: 300_000,
-}, async () => {
+it("makes a companion of one's own, who then stands on the desktop, also after a restart", async () => {
   const desktop = await openDesktop({ files: QUIET_USER });
   const creator = await openCreator(desktop);
   const drawer = creator.getByRole("dialog");
@@ -63,7 +61,7 @@ it("makes a companion of one's own, who then stands on the desktop, also after a
 
   async function expectHerOnTheDesktop() {
     const pet = petCanvas(desktop, worn);
-    await expect.poll(() => shareOf(pet, CHESTNUT_SKIN), { timeout: 30_000 }).toBeCloseTo(previewed, 1);
+    await expect.poll(() => shareOf(pet, CHESTNUT_SKIN)).toBeCloseTo(previewed, 1);
     expect(await shareOf(pet, PLUSH_SKIN)).toBeLessThan(0.008);
     expect(await desktop.callBridge<CharacterProject>("pet", "getCharacterProject")).toMatchObject({
       templateFace: {

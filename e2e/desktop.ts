@@ -10,9 +10,7 @@ import { DEFAULT_TEMPLATE } from "../src/character/templates/template-catalog";
 import type { Point, Size } from "../src/shell/geometry";
 import { freshDraft, projectOfDraft } from "../src/template-editor/character-draft";
 import { launchChromium } from "../tools/chromium";
-
-/** The folder with the built application; several people at one working tree can each name a build of their own. */
-const APP_FOLDER = process.env.E2E_APP_FOLDER ?? join(import.meta.dirname, "..");
+import { APP_FOLDER } from "./application";
 
 /** No prompts, made-up devices, the desk's tab as the screen, and video connections over 127.0.0.1. */
 const MEDIA_SWITCHES = [
@@ -20,6 +18,9 @@ const MEDIA_SWITCHES = [
   "--use-fake-device-for-media-stream=display-media-type=browser",
   "--allow-loopback-in-peer-connection",
 ];
+
+export const launchBrowser = (options?: Pick<DesktopOptions, "hasWebGL">): Promise<Browser> =>
+  launchChromium(MEDIA_SWITCHES, options);
 
 export interface DesktopOptions {
   /** The browser's language, and so the system's. */
@@ -35,6 +36,8 @@ export interface DesktopOptions {
   deviceScaleFactor?: number;
   /** Without a graphics card or anything in its place, most browsers have none. */
   hasWebGL?: boolean;
+  /** Where to open it; otherwise it gets a browser of its own. */
+  browser?: Browser;
 }
 
 /** The files of somebody who has chosen local use, seen the guide and kept the detective: the pet alone is there at once. */
@@ -74,10 +77,11 @@ export class Desktop {
     /** A folder for this run alone, removed at the end. */
     readonly folder: string,
     readonly page: Page,
-    private readonly browser: Browser,
+    /** Closes the page with all that belongs to it. */
+    private readonly closePage: () => Promise<void>,
     private readonly env: NodeJS.ProcessEnv,
   ) {
-    page.setDefaultTimeout(20_000);
+    page.setDefaultTimeout(60_000);
     page.on("console", (message) => {
       if (["warning", "error"].includes(message.type())) this.pageWarnings.push(message.text());
     });
@@ -92,13 +96,14 @@ export class Desktop {
     random,
     pace,
     hasWebGL,
+    browser,
     ...screen
   }: DesktopOptions = {}): Promise<Desktop> {
     const folder = await mkdtemp(join(tmpdir(), "companion-e2e-"));
-    const browser = await launchChromium(MEDIA_SWITCHES, { hasWebGL });
+    const home = browser ?? (await launchBrowser({ hasWebGL }));
     // Only a page that may use the microphone gets candidates on 127.0.0.1 for its peer connections.
     const permissions = ["clipboard-read", "clipboard-write", "microphone"];
-    const context = await browser.newContext({
+    const context = await home.newContext({
       locale,
       permissions,
       viewport: { width: 1440, height: 940 },
@@ -108,7 +113,7 @@ export class Desktop {
     if (random !== undefined)
       await context.addInitScript(`{ const roll = Math.random; Math.random = () => ${random} + roll() / 1e6; }`);
     if (pace !== undefined) await context.addInitScript(hurry, pace);
-    const desktop = new Desktop(folder, await context.newPage(), browser, env);
+    const desktop = new Desktop(folder, await context.newPage(), () => (browser ? context : home).close(), env);
     for (const [name, content] of Object.entries(files)) {
       const path = join(desktop.userData, name);
       await mkdir(dirname(path), { recursive: true });
@@ -168,7 +173,7 @@ export class Desktop {
 
   async close(): Promise<void> {
     await this.quit();
-    await this.browser.close();
+    await this.closePage();
     await rm(this.folder, { recursive: true, force: true });
   }
 

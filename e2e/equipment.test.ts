@@ -15,7 +15,7 @@ it("attacks and blocks from the pet's menu, and puts the weapon away again", asy
   const framesOf = async (state: string) => (await film()).filter((frame) => frame.state === state);
   const play = async (state: string, ...labels: string[]) => {
     await desktop.chooseFromPetMenu(...EQUIPMENT, ...labels);
-    await expect.poll(() => framesOf(state), { timeout: 10_000 }).not.toEqual([]);
+    await expect.poll(() => framesOf(state)).not.toEqual([]);
     await idle.waitFor();
   };
 

@@ -1,3 +1,4 @@
+import type { FrameLocator } from "playwright-core";
 import type { DesktopGameId } from "../src/companions/games/desktop-games";
 import type { Desktop } from "./desktop";
 import { GAME_PLAYS, type GamePlay, Player } from "./game-plays";
@@ -16,4 +17,18 @@ export async function beginGame(desktop: Desktop, gameId: DesktopGameId, play: G
 
 export async function playToTheMiddle(player: Player, { move, movesToMidPlay = 6 }: GamePlay): Promise<void> {
   for (let turn = 0; turn < movesToMidPlay; turn++) await move(player, turn);
+}
+
+/** Rolls the dice until the match is decided, and returns the outcome. */
+export async function playDice(board: FrameLocator): Promise<string | null> {
+  const frame = board.locator("[data-game-frame]");
+  const rollButton = board.locator('[data-testid="dice-roll"]:enabled');
+  for (;;) {
+    const phase = await frame.getAttribute("data-frame-phase");
+    if (phase === "ended") return frame.getAttribute("data-frame-outcome");
+    if (phase === "paused") await board.locator("body").press("p");
+    // Only then: on a slow machine a late key would begin another match.
+    else if (await rollButton.isVisible()) await board.locator("body").press("Space");
+    await frame.page().waitForTimeout(200);
+  }
 }

@@ -1,27 +1,54 @@
-// Two desktops, signed in as two friends, play each of the three games that have one board for both.
+// Two desktops, signed in as two friends: a game with a copy for each, and the three that have one board for both.
 import type { FrameLocator } from "playwright-core";
-import { expect, it } from "vitest";
+import { afterAll, expect, it } from "vitest";
 import type { Account } from "../services/hub/accounts";
-import type { HubStandIn } from "../services/hub/stand-in";
-import { openHub } from "../services/hub/stand-in.fixture";
+import { startHubStandIn } from "../services/hub/stand-in";
 import type { DesktopGameId } from "../src/companions/games/desktop-games";
-import { type Desktop, RETURNING_USER } from "./desktop";
-import { openDesktop } from "./desktop.fixture";
+import { RETURNING_USER } from "./desktop";
+import { shareDesktop } from "./desktop.fixture";
+import { playDice } from "./game-playing";
 import { leaveGame, openLobby } from "./game-probes";
 
 const MATCH_MS = 400_000;
 
 const button = (board: Pick<FrameLocator, "getByRole">, name: string | RegExp) => board.getByRole("button", { name });
 
-async function signIn(hub: HubStandIn, account: Account): Promise<Desktop> {
-  const desktop = await openDesktop({ files: RETURNING_USER, env: hub.env, viewport: { width: 1366, height: 768 } });
-  // Two desktops at once are slow, and most steps wait for a poll of the hub as well.
-  desktop.page.setDefaultTimeout(60_000);
-  const board = await openLobby(desktop, "gomoku");
-  await button(board, "Register / sign in").click();
-  for (const name of [`Continue as ${account.name}`, "Approve"]) await button(desktop.window("hub"), name).click();
-  await board.getByRole("combobox", { name: "Invite a Velmora friend" }).waitFor();
-  return desktop;
+const hub = await startHubStandIn();
+afterAll(() => hub.close());
+
+/** The desktop of somebody who has signed in from a game's lobby. */
+const shareDesktopOf = ({ name }: Account) =>
+  shareDesktop(
+    // Most steps wait for the next poll of the hub.
+    { files: RETURNING_USER, env: hub.env, viewport: { width: 1366, height: 768 }, pace: 4 },
+    async (desktop) => {
+      const board = await openLobby(desktop, "dice");
+      await button(board, "Register / sign in").click();
+      await board.getByText("The account page is open.").waitFor();
+      // By mouse: the board must not lie over the page.
+      for (const step of [`Continue as ${name}`, "Approve"]) await button(desktop.window("hub"), step).click();
+      await board.getByRole("combobox", { name: "Invite a Velmora friend" }).waitFor();
+      await board.getByTestId("game-mode-lobby-back").press("Enter");
+    },
+  );
+
+const [getMika, getNoor] = [hub.accounts.mika, hub.accounts.noor].map(shareDesktopOf);
+
+async function openLobbies(gameId: DesktopGameId) {
+  const [mika, noor] = await Promise.all([getMika!(), getNoor!()]);
+  const [host, guest] = await Promise.all([openLobby(mika, gameId), openLobby(noor, gameId)]);
+  return { mika, noor, host, guest };
+}
+
+/** Mika accepts Noor's invitation to a game. */
+async function meetAt(gameId: DesktopGameId) {
+  const desktops = await openLobbies(gameId);
+  const { noor, host, guest } = desktops;
+  await button(guest, /^Invite/).press("Enter");
+  // The chat opens with the invitation, and would lie over the companion after the game.
+  await noor.closeWindow("hub");
+  await button(host, /^Accept/).press("Enter");
+  return desktops;
 }
 
 async function outcomesOf(...boards: FrameLocator[]) {
@@ -30,7 +57,45 @@ async function outcomesOf(...boards: FrameLocator[]) {
   return Promise.all(boards.map(outcomeOf));
 }
 
-async function playGomoku(host: FrameLocator, guest: FrameLocator) {
+it("lets two friends meet in a room, play a copy each, and see each other's result", async () => {
+  const { mika, noor, host, guest } = await openLobbies("dice");
+  await button(host, "Invite friend to room").press("Enter");
+  await host.getByText("Your invitation is with Noor.").waitFor();
+  await button(guest, "Accept and enter room").press("Enter");
+  await button(guest, "I’m ready").press("Enter");
+  await host.getByText("Noor is ready. Are you?").waitFor();
+  // By mouse: the room has come out from under the chat.
+  await button(host, "I’m ready").click();
+  await guest.getByText("Mika is playing").waitFor();
+
+  // The same seed throws the same dice.
+  const outcomes = await Promise.all([playDice(host), playDice(guest)]);
+  expect(outcomes[0]).toBe(outcomes[1]);
+  const result = outcomes[0] === "win" ? "won" : "lost";
+  await host.getByText(`Noor has finished and ${result}`).waitFor();
+  await guest.getByText(`Mika has finished and ${result}`).waitFor();
+  await mika.closeWindow("hub");
+  await Promise.all([mika, noor].map(leaveGame));
+});
+
+it("does not start alone after the friend has left the room", async () => {
+  const { mika, noor } = hub.accounts;
+  const session = hub.sessions.invite(noor, mika, "dice");
+  const board = await openLobby(await getMika!(), "dice");
+  await button(board, "Accept and enter room").press("Enter");
+  await button(board, "I’m ready").waitFor();
+  for (const type of ["game.start", "game.leave"]) session.post(noor, type, { gameId: "dice" });
+  await board.getByText("Noor has left the room.").waitFor();
+  expect(await button(board, "I’m ready").count()).toBe(0);
+
+  await button(board, "Leave room").press("Enter");
+  await expect
+    .poll(() => session.eventsAfter(null).events.at(-1))
+    .toMatchObject({ type: "game.leave", actorMembershipId: mika.membershipId });
+});
+
+it("lets two friends play gomoku", async () => {
+  const { mika, noor, host, guest } = await meetAt("gomoku");
   const place = (board: FrameLocator, cell: number) =>
     board.locator("[data-hub-match-status] fieldset button[aria-disabled]").nth(cell).click();
   for (let column = 0; column < 5; column++) {
@@ -38,9 +103,11 @@ async function playGomoku(host: FrameLocator, guest: FrameLocator) {
     if (column < 4) await place(guest, 126 + column);
   }
   expect(await outcomesOf(host, guest)).toEqual(["win", "loss"]);
-}
+  await Promise.all([mika, noor].map(leaveGame));
+});
 
-async function playHideAndSeek(hider: FrameLocator, seeker: FrameLocator) {
+it("lets a friend look for the toy that the other has hidden", async () => {
+  const { mika, noor, host: hider, guest: seeker } = await meetAt("claw");
   const startRound = async () => {
     await button(hider, "Pick this one").first().click();
     await button(hider, "30 seconds").click();
@@ -61,10 +128,11 @@ async function playHideAndSeek(hider: FrameLocator, seeker: FrameLocator) {
   // One drop for the hider to replay, far from the secret toy.
   await seeker.locator("body").press("Space", { delay: 300 });
   expect(await outcomesOf(hider, seeker)).toEqual(["win", "loss"]);
-}
+  await Promise.all([mika, noor].map(leaveGame));
+});
 
-async function playFishing(atHost: Desktop, atGuest: Desktop) {
-  const [host, guest] = [atHost.window("pet"), atGuest.window("pet")];
+it("lets two friends fish for each other in turn, and tells one when the other has gone", async () => {
+  const { mika, noor, host, guest } = await meetAt("fishing");
   await button(host, "I start with the rod").click();
   await guest.getByRole("button", { name: "Friend starts with the rod", pressed: true }).waitFor();
   for (const board of [host, guest]) await board.getByTestId("fishing-duel-ready").click();
@@ -74,41 +142,19 @@ async function playFishing(atHost: Desktop, atGuest: Desktop) {
   await guest.getByTestId("game-pause-card").getByRole("button").click();
 
   // Fish and hook meet in the upper left corner, where each angler in turn reels in.
-  for (const { page } of [atHost, atGuest]) for (const key of ["w", "a"]) await page.keyboard.down(key);
-  await atHost.page.keyboard.down("f");
+  for (const { page } of [mika, noor]) for (const key of ["w", "a"]) await page.keyboard.down(key);
+  await mika.page.keyboard.down("f");
   await host.locator('[data-round-index="1"]').waitFor({ timeout: MATCH_MS });
-  await atHost.page.keyboard.up("f");
-  await atGuest.page.keyboard.down("f");
+  await mika.page.keyboard.up("f");
+  await noor.page.keyboard.down("f");
   const outcomes = await outcomesOf(host, guest);
+  for (const { page } of [mika, noor]) for (const key of ["w", "a", "f"]) await page.keyboard.up(key);
   expect(["win loss", "loss win", "draw draw"]).toContain(outcomes.join(" "));
   for (const board of [host, guest]) await board.getByText("You 1 : 1 Friend").waitFor();
 
   await button(guest, "One more round").click();
   for (const board of [host, guest]) await board.locator('[data-connected="true"] [data-phase="lobby"]').waitFor();
-}
-
-it("lets two friends play gomoku, hide-and-seek and the fishing duel, and tells one when the other has gone", async () => {
-  const hub = await openHub();
-  const [mika, noor] = await Promise.all([signIn(hub, hub.accounts.mika), signIn(hub, hub.accounts.noor)]);
-  const [host, guest] = [mika.window("pet"), noor.window("pet")];
-  const meet = async () => {
-    await button(guest, /^Invite/).press("Enter");
-    // The chat opens with the invitation, and would lie over the companion after the game.
-    await noor.closeWindow("hub");
-    await button(host, /^Accept/).press("Enter");
-  };
-  const changeTo = (gameId: DesktopGameId) =>
-    Promise.all([mika, noor].map((desktop) => leaveGame(desktop).then(() => openLobby(desktop, gameId))));
-
-  await meet();
-  await playGomoku(host, guest);
-  await changeTo("claw");
-  await meet();
-  await playHideAndSeek(host, guest);
-  await changeTo("fishing");
-  await meet();
-  await playFishing(mika, noor);
-
   await leaveGame(noor);
   await host.getByText("Noor has left the game.").waitFor();
-}, 900_000);
+  await leaveGame(mika);
+});

@@ -9,15 +9,13 @@ import { openDesktop } from "./desktop.fixture";
 import { openPanel } from "./panel-probes";
 import { filmPet, petCanvas } from "./pet-probes";
 
-const PATIENCE = { timeout: 40_000 };
-
 async function desktopWithPanel(env: NodeJS.ProcessEnv = {}) {
   const desktop = await openDesktop({ files: RETURNING_USER, random: 0.9, env });
   await openPanel(desktop);
   const call = <Answer>(method: string, ...values: unknown[]) =>
     desktop.callBridge<Answer>("control-panel", method, ...values);
   const linkShows = (status: Partial<LocalDevCompanionStatus>) =>
-    expect.poll(() => call("getLocalDevCompanionStatus"), PATIENCE).toMatchObject(status);
+    expect.poll(() => call("getLocalDevCompanionStatus")).toMatchObject(status);
   const send = (intent: object) => call("sendLocalDevCompanionIntent", intent);
   return { desktop, call, linkShows, send };
 }
@@ -36,7 +34,7 @@ it("links by a pasted code, plays and says what the friend sends, and ends link 
   await petCanvas(b.desktop, { "assets-ready": "true" }).waitFor();
   const film = await filmPet(b.desktop);
   expect(await a.send({ type: "action", actionId: "roseGift" })).toMatchObject({ status: "accepted" });
-  await expect.poll(async () => (await film()).some(({ state }) => state === "remoteRoseGift"), PATIENCE).toBe(true);
+  await expect.poll(async () => (await film()).some(({ state }) => state === "remoteRoseGift")).toBe(true);
   const longest = `${"公园里的花开了，".repeat(24).slice(0, 189)}\nThank you!`;
   const words = a.desktop.window("pet").getByText("Thank you!");
   await Promise.all([words.waitFor(), b.send({ type: "speech", text: longest })]);
@@ -44,7 +42,7 @@ it("links by a pasted code, plays and says what the friend sends, and ends link 
   expect(shown).toEqual([longest, 0]);
 
   await a.call("requestLocalLiveShare");
-  await expect.poll(() => b.call("getLocalLiveShareStatus"), PATIENCE).toMatchObject({ phase: "awaiting-consent" });
+  await expect.poll(() => b.call("getLocalLiveShareStatus")).toMatchObject({ phase: "awaiting-consent" });
   await b.desktop.page.evaluate(() => window.desktop.power("lock-screen"));
   await b.linkShows({ phase: "idle", sessionCode: null });
   await a.linkShows({ phase: "error", error: "本机测试会话已断开" });

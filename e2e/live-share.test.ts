@@ -75,7 +75,7 @@ it("shows the viewer the pet's circle and nothing outside it, stops from the tra
   for (const stop of [() => sharer.chooseFromTray(/Stop/), () => button(a, "Switch to light companion").click()]) {
     await share(a, b);
     const colors = await watchColors(a);
-    await expect.poll(async () => (await colors()).framesWithMarks, { timeout: 40_000 }).toBeGreaterThan(5);
+    await expect.poll(async () => (await colors()).framesWithMarks).toBeGreaterThan(5);
     expect((await colors()).scarf).toBeGreaterThan(15);
     expect((await colors()).magenta).toBe(0);
 

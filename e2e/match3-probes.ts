@@ -73,9 +73,7 @@ export const WAYS_TO_SWAP = {
 
 /** Waits until the user may play the turn after so many. */
 export const usersTurn = (player: Player, turnsPlayed: number) =>
-  match3Canvas(player, `[data-match3-phase="turn-p1"][data-match3-turns-played="${turnsPlayed}"]`).waitFor({
-    timeout: 60_000,
-  });
+  match3Canvas(player, `[data-match3-phase="turn-p1"][data-match3-turns-played="${turnsPlayed}"]`).waitFor();
 
 /** Plays the first legal swap if it is the user's turn, having played nothing but such swaps so far. */
 export async function playAnySwap(player: Player): Promise<void> {

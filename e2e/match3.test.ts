@@ -10,7 +10,7 @@ import { match3Canvas, planRound, usersTurn, WAYS_TO_SWAP } from "./match3-probe
 /** The best swaps win on this board in four moves, with a freeze, a wound, a bomb and a row piece on the way. */
 const SEED = 389;
 
-test("the match-3 duel is won by keys, clicks and a drag, for one trophy", { timeout: 240_000 }, async () => {
+test("the match-3 duel is won by keys, clicks and a drag, for one trophy", async () => {
   const difficulty = "artificial-idiot";
   const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const inPage = (code: string) => desktop.window("pet").locator("html").evaluate(code);

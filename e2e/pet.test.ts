@@ -1,4 +1,4 @@
-import { expect, it } from "vitest";
+import { describe, expect, it } from "vitest";
 import { photoOfTemplate } from "../sheets/kit/photo-character";
 import {
   createPhotoCharacterProject,
@@ -6,18 +6,18 @@ import {
 } from "../src/character/project/project-creators";
 import { TEMPLATE_ORDER } from "../src/character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/character/templates/template-ids";
+import { createPetEntry } from "../src/companions/profiles/pet-profile";
 import { greetingStateForSpecies, walkStateForSpecies } from "../src/pet-window/behavior/species-states";
 import { statusLine } from "../src/pet-window/bubble/status-line";
 import type { DesktopLocale } from "../src/shell/locale";
-import { type Desktop, RETURNING_USER } from "./desktop";
-import { openDesktop } from "./desktop.fixture";
+import { type Desktop, type DesktopOptions, RETURNING_USER } from "./desktop";
+import { openDesktop, shareDesktop } from "./desktop.fixture";
 import { filmPet, menuPathTo, type PetFrame, paintsDuring, petCanvas } from "./pet-probes";
 
 const now = new Date();
 
-/** A character lying directly in the user-data folder becomes the first companion's. */
-async function openWith(files: Record<string, object | Buffer>, locale?: string) {
-  const desktop = await openDesktop({ locale, random: 0.6, files: { ...RETURNING_USER, ...files } });
+/** Films the companion on the desktop, once it is drawn. */
+async function watchPet(desktop: Desktop) {
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
   const film = await filmPet(desktop);
   let seen = 0;
@@ -28,7 +28,15 @@ async function openWith(files: Record<string, object | Buffer>, locale?: string)
     await expect.poll(async () => (await film()).some(isWanted), { message: JSON.stringify(wanted) }).toBe(true);
     seen = (await film()).findIndex(isWanted);
   }
-  return { desktop, film, frameWhere };
+  return { film, frameWhere };
+}
+
+const calmUser = (files: DesktopOptions["files"]) => ({ random: 0.6, files: { ...RETURNING_USER, ...files } });
+
+/** A character lying directly in the user-data folder becomes the first companion's. */
+async function openWith(files: DesktopOptions["files"], locale?: string) {
+  const desktop = await openDesktop({ locale, ...calmUser(files) });
+  return { desktop, ...(await watchPet(desktop)) };
 }
 
 const placeOf = async (desktop: Desktop) => (await desktop.windowElement("pet").boundingBox())!;
@@ -94,62 +102,96 @@ it.each<[DesktopLocale, string]>([
   expect(await petCanvas(desktop).getAttribute("data-render-max-consecutive-failures")).toBeNull();
 });
 
-it.each(TEMPLATE_ORDER)("stands, greets and walks as $id", async ({ id: templateId, species = "human" }) => {
-  const project = createTemplateFaceCharacterProject({ now, templateId });
-  const { desktop, frameWhere } = await openWith({ "pet-project.json": project });
-  const { mouse, keyboard } = desktop.page;
-  const isWhole = ({ solid, left, right, bottom }: PetFrame) => solid > 0.1 && left > 0 && right < 300 && bottom > 300;
-  await frameWhere({ state: "idle" }, isWhole);
+describe("each template", () => {
+  const entryOf = (name: string) => createPetEntry(`pet-named-${name}`, name, now.toISOString());
+  const understudy = entryOf("Understudy");
+  const cast = TEMPLATE_ORDER.map((template, index) => ({ template, entry: entryOf(`Number-${10 + index}`) }));
+  const getStage = shareDesktop(
+    calmUser({
+      "pet-profiles.json": { activePetId: understudy.id, pets: [understudy, ...cast.map(({ entry }) => entry)] },
+      ...Object.fromEntries(
+        cast.map(({ template, entry }) => [
+          `pets/${entry.id}/pet-project.json`,
+          createTemplateFaceCharacterProject({ now, templateId: template.id }),
+        ]),
+      ),
+    }),
+  );
 
-  const { x, y } = await desktop.pointAtPet();
-  await mouse.click(x, y);
-  await frameWhere({ state: greetingStateForSpecies(species) }, isWhole);
+  it.each(cast)("stands, greets and walks as $template.id", async ({ template: { species = "human" }, entry }) => {
+    const desktop = await getStage();
+    const { mouse, keyboard } = desktop.page;
+    // Whoever leaves is not to be taken for the next one, who gets a new page.
+    await petCanvas(desktop, { "assets-ready": "true" }).evaluate((canvas) =>
+      canvas.setAttribute("data-leaves", "true"),
+    );
+    await desktop.chooseFromPetMenu("Choose companion", entry.name);
+    await petCanvas(desktop, { leaves: "true" }).waitFor({ state: "detached" });
+    const { frameWhere } = await watchPet(desktop);
+    const isWhole = ({ solid, left, right, bottom }: PetFrame) =>
+      solid > 0.1 && left > 0 && right < 300 && bottom > 300;
+    await frameWhere({ state: "idle" }, isWhole);
 
-  const home = await placeOf(desktop);
-  await keyboard.down("ArrowRight");
-  await frameWhere({ state: walkStateForSpecies(species) }, isWhole);
-  await expect.poll(async () => (await placeOf(desktop)).x).toBeGreaterThan(home.x);
+    const { x, y } = await desktop.pointAtPet();
+    await mouse.click(x, y);
+    await frameWhere({ state: greetingStateForSpecies(species) }, isWhole);
+
+    // Towards the middle of the screen, or the cast would end up at its edge.
+    const home = await placeOf(desktop);
+    const [key, direction] = home.x < 500 ? ["ArrowRight", 1] : ["ArrowLeft", -1];
+    await keyboard.down(key);
+    await frameWhere({ state: walkStateForSpecies(species) }, isWhole);
+    await expect.poll(async () => Math.sign((await placeOf(desktop)).x - home.x)).toBe(direction);
+    await keyboard.up(key);
+  });
 });
 
-it("can't be walked off the screen", async () => {
-  const { desktop } = await openWith({});
-  const home = await placeOf(desktop);
-  await desktop.pointAtPet();
-  await desktop.page.mouse.down();
-  await desktop.page.mouse.up();
-  await desktop.page.keyboard.down("ArrowDown");
-  await desktop.page.keyboard.down("ArrowLeft");
-  // It slides along the task bar, which is 30 pixels below its home.
-  await expect.poll(async () => (await placeOf(desktop)).x).toBeLessThan(home.x - 150);
-  expect((await placeOf(desktop)).y).toBeLessThanOrEqual(home.y + 30);
-});
+describe("the default template", () => {
+  const getPet = shareDesktop(calmUser({}));
 
-it("shows the default template, changes its size, and draws nothing while the screen is locked", async () => {
-  const { desktop, frameWhere } = await openWith({});
-  await frameWhere({ state: "idle" }, stands);
+  it("can't be walked off the screen", async () => {
+    const desktop = await getPet();
+    const { mouse, keyboard } = desktop.page;
+    const home = await placeOf(desktop);
+    await desktop.pointAtPet();
+    await mouse.down();
+    await mouse.up();
+    await keyboard.down("ArrowDown");
+    await keyboard.down("ArrowLeft");
+    // It slides along the task bar, which is 30 pixels below its home.
+    await expect.poll(async () => (await placeOf(desktop)).x).toBeLessThan(home.x - 150);
+    expect((await placeOf(desktop)).y).toBeLessThanOrEqual(home.y + 30);
+    for (const key of ["ArrowDown", "ArrowLeft"]) await keyboard.up(key);
+  });
 
-  for (const [size, width, height] of [
-    ["Extra large", 480, 560],
-    ["Large", 390, 455],
-  ] as const) {
-    await desktop.chooseFromPetMenu("Character and display", "Companion size", new RegExp(`^${size}`));
-    await expect.poll(() => placeOf(desktop)).toMatchObject({ width, height });
-    await expect.poll(() => petCanvas(desktop).getAttribute("width")).toBe(String(width));
-  }
-  // The window comes back once the page has drawn. On a stalled machine it may have to do so unasked, but not each time.
-  expect(desktop.output.match(/Timed out/g) ?? []).not.toHaveLength(2);
+  it("changes its size, and draws nothing while the screen is locked", async () => {
+    const desktop = await getPet();
+    const { frameWhere } = await watchPet(desktop);
+    await frameWhere({ state: "idle" }, stands);
 
-  await desktop.page.evaluate('desktop.power("lock-screen")');
-  await expect.poll(() => paintsDuring(desktop, 30)).toBe(0);
-  await desktop.page.evaluate('desktop.power("unlock-screen")');
-  await expect.poll(() => paintsDuring(desktop, 30)).toBeGreaterThan(0);
+    for (const [size, width, height] of [
+      ["Extra large", 480, 560],
+      ["Large", 390, 455],
+    ] as const) {
+      await desktop.chooseFromPetMenu("Character and display", "Companion size", new RegExp(`^${size}`));
+      await expect.poll(() => placeOf(desktop)).toMatchObject({ width, height });
+      await expect.poll(() => petCanvas(desktop).getAttribute("width")).toBe(String(width));
+    }
+    // The window comes back once the page has drawn. On a stalled machine it may have to do so unasked, but not each time.
+    expect(desktop.output.match(/Timed out/g) ?? []).not.toHaveLength(2);
 
-  await desktop.pointAtPet();
-  await desktop.page.mouse.down();
-  await desktop.page.mouse.up();
-  await desktop.page.keyboard.press("Space");
-  await desktop.choose("Close companion");
-  await expect.poll(() => desktop.isRunning).toBe(false);
+    await desktop.page.evaluate('desktop.power("lock-screen")');
+    await expect.poll(() => paintsDuring(desktop, 30)).toBe(0);
+    await desktop.page.evaluate('desktop.power("unlock-screen")');
+    await expect.poll(() => paintsDuring(desktop, 30)).toBeGreaterThan(0);
+
+    await desktop.pointAtPet();
+    await desktop.page.mouse.down();
+    await desktop.page.mouse.up();
+    await desktop.page.keyboard.press("Space");
+    await desktop.choose("Close companion");
+    await expect.poll(() => desktop.isRunning).toBe(false);
+  });
 });
 
 it("rigs a bare picture, moves it, and shows it on the rig editor's page", async () => {
@@ -167,7 +209,8 @@ it("rigs a bare picture, moves it, and shows it on the rig editor's page", async
   await desktop.page.keyboard.press("F2");
   const editor = desktop.window("rig-editor");
   await editor.getByRole("button", { name: "Save and apply" }).waitFor();
-  await editor.getByText("Project loaded").waitFor();
+  // On a slow machine the pet's page improves the rig only now.
+  await editor.getByText(/Project loaded|The project is up to date/).waitFor();
   await editor.getByRole("button", { name: "Close" }).click();
   await desktop.windowElement("rig-editor").waitFor({ state: "detached" });
 });

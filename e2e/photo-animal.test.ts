@@ -8,7 +8,6 @@ import { openDesktop } from "./desktop.fixture";
 import { filmPet, menuPathTo, type PetFrame, petCanvas } from "./pet-probes";
 import { choosePhoto, nextButton, reachPhase } from "./photo-probes";
 
-const PATIENTLY = { timeout: 30_000 };
 /** Its menu is that of every four-legged companion. */
 const PUPPY = createTemplateFaceCharacterProject({ now: new Date(0), templateId: "pet-puppy-v1" });
 
@@ -31,10 +30,8 @@ test.each(["left", "right"] as const)(
     const film = await filmPet(desktop);
     const frameWhere = (state: string, holds: (frame: PetFrame) => boolean) =>
       expect
-        .poll(
-          async () =>
-            (await film()).some((frame) => frame.state === state && frame.figure === "skeleton animal" && holds(frame)),
-          PATIENTLY,
+        .poll(async () =>
+          (await film()).some((frame) => frame.state === state && frame.figure === "skeleton animal" && holds(frame)),
         )
         .toBe(true);
     // Longer than tall, with room between its legs, once the doll has faded.
@@ -57,6 +54,6 @@ test.each(["left", "right"] as const)(
     await frameWhere("animalTailWag", () => true);
     await desktop.page.keyboard.down("ArrowLeft");
     await frameWhere("animalQuadWalk", ({ bottom }) => Math.abs(bottom - floor) <= 5);
-    await expect.poll(async () => (await pet.boundingBox())!.x, PATIENTLY).toBeLessThan(home.x - 50);
+    await expect.poll(async () => (await pet.boundingBox())!.x).toBeLessThan(home.x - 50);
   },
 );

@@ -11,8 +11,6 @@ import { openDesktop } from "./desktop.fixture";
 import { filmPet, menuPathTo, petCanvas } from "./pet-probes";
 import { choosePhoto, nextButton, reachPhase } from "./photo-probes";
 
-const PATIENTLY = { timeout: 30_000 };
-
 async function openPersonScreen(desktop: Desktop) {
   const creator = await openCreator(desktop);
   await creator.getByRole("button", { name: "Photo", exact: true }).click();
@@ -38,12 +36,12 @@ test("a person before a busy background goes from the creator to the desktop, an
   await choosePhoto(desktop, drawPerson(0, { background: "busy" }));
   await nextButton(creator, "start").click();
   expect((await createCompanion(desktop)).cutout.automatedArticulationVerified).toBe(true);
-  await expect.poll(() => shareOf(petCanvas(desktop), PERSON_COLORS.shirt), PATIENTLY).toBeGreaterThan(0.15);
+  await expect.poll(() => shareOf(petCanvas(desktop), PERSON_COLORS.shirt)).toBeGreaterThan(0.15);
 
   const film = await filmPet(desktop);
   const framesOf = async (state: string) =>
     (await film()).filter((frame) => frame.state === state && /^skeleton (mesh|parts)/.test(frame.figure));
-  await expect.poll(() => framesOf("idle"), PATIENTLY).not.toEqual([]);
+  await expect.poll(() => framesOf("idle")).not.toEqual([]);
   const [standing] = await framesOf("idle");
   // Upright, and without the room around it.
   expect(standing!.bottom - standing!.top).toBeGreaterThan(200);
@@ -55,7 +53,7 @@ test("a person before a busy background goes from the creator to the desktop, an
       if (!isPlaying) await desktop.chooseFromPetMenu(...menuPathTo(state, "en"));
       return new Set((await framesOf(state)).map(({ left, right, solid }) => [left, right, solid].join())).size;
     };
-    await expect.poll(countOutlines, { timeout: 60_000, interval: 500 }).toBeGreaterThan(1);
+    await expect.poll(countOutlines, { interval: 500 }).toBeGreaterThan(1);
   }
 });
 

@@ -102,7 +102,7 @@ it("corrects a photo's rig, keys and captures actions, and plays them from the m
   };
   await played(captured!);
   await played(keyed!);
-}, 180_000);
+});
 
 it("leaves a dog's rig alone while its model is missing, and renews its parts once it is there", async () => {
   const { rig } = await drawnAnimalCharacter("dog");
@@ -130,4 +130,4 @@ it("leaves a dog's rig alone while its model is missing, and renews its parts on
   await button("Parts").click();
   await editor.getByText(partPanelTexts.continuous.en).waitFor();
   expect(await editor.getByRole("checkbox").count()).toBe(0);
-}, 120_000);
+});

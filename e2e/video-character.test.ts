@@ -40,7 +40,7 @@ function colorsOf(canvas: Locator) {
   });
 }
 
-it("makes a video character from a photo, and adds a clip of the user's own", { timeout: 360_000 }, async () => {
+it("makes a video character from a photo, and adds a clip of the user's own", async () => {
   const cloud = await openCloud();
   const desktop = await openDesktop({ files: QUIET_USER, env: cloud.env });
   const photo = drawPerson(-10, { background: "#fafafa", shirt: "#d9433f" });

@@ -53,7 +53,7 @@ it("stands on the desktop as a video, plays a second one, joins a game, and come
 
   await desktop.callBridge("pet", "openImportWindow");
   const { actionId, jobId } = await ask<UltraVideoTask>("generateUltraVideoAction", firstVideo);
-  await expect.poll(() => ask("listUltraVideoTasks"), { timeout: 60_000 }).toMatchObject([{ status: "validating" }]);
+  await expect.poll(() => ask("listUltraVideoTasks")).toMatchObject([{ status: "validating" }]);
   await finishWith(desktop, "finalizeUltraVideoAction", { actionId, jobId, quality: PASSED });
   await expect.poll(async () => (await seenPixels(desktop)).all).toBeGreaterThan(10_000);
   expect(await seenPixels(desktop)).toMatchObject({ green: 0, blue: 0 });

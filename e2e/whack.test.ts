@@ -12,7 +12,7 @@ function keyToward(from: number, to: number): string {
   return moveY > 0 ? "KeyS" : "KeyW";
 }
 
-test("the whack duel is played in both roles to a result", { timeout: 400_000 }, async () => {
+test("the whack duel is played in both roles to a result", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
   const board = await openGame(desktop, "whack", { difficulty: "artificial-idiot" });
   const player = new Player(desktop.page, board);

@@ -60,7 +60,8 @@ function fingerprint() {
 
 /** Builds the application into `root`/dist. */
 export async function build(root = ROOT) {
-  // A test runner sets this to "test", which would give the pages React's slow development build.
+  // A test runner sets this to "test", which would give the pages React's slow development build. Its tests keep it.
+  const { NODE_ENV = "production" } = process.env;
   process.env.NODE_ENV = "production";
   const vite = await import("vite");
   // How long the bundler's own plugins take is no news to whoever starts the application.
@@ -84,6 +85,7 @@ export async function build(root = ROOT) {
       }),
     ),
   ]);
+  process.env.NODE_ENV = NODE_ENV;
 }
 
 /** Builds unless nothing has changed since the last time. */

@@ -1,5 +1,5 @@
 import { type Browser, chromium } from "playwright-core";
-import { findChromium } from "../scripts/find-chromium.mjs";
+import { ensureChromium } from "../scripts/ensure-chromium.mjs";
 
 const QUIET = ["--disable-quic", "--disable-background-networking", "--disable-component-update", "--disable-sync"];
 
@@ -9,10 +9,8 @@ const NO_STAND_IN = "--disable-software-rasterizer";
 
 /** The machine's own Chromium, headless. Most users' browsers have no WebGL either where there is no graphics card. */
 export function launchChromium(args: readonly string[] = [], { hasWebGL = true } = {}): Promise<Browser> {
-  const executablePath = findChromium();
-  if (!executablePath) throw new Error("Install Chromium or Google Chrome, or name its program in CHROMIUM_PATH.");
   return chromium.launch({
-    executablePath,
+    executablePath: ensureChromium(),
     args: [...QUIET, "--autoplay-policy=no-user-gesture-required", ...(hasWebGL ? [] : [NO_STAND_IN]), ...args],
     ignoreDefaultArgs: hasWebGL ? [] : [WEBGL_SWITCH],
   });

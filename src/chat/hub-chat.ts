@@ -72,6 +72,7 @@ export class HubChat extends StateStore<HubChatState> {
     });
     this.partner = partner;
     this.#options = options;
+    options.keptDraft.follow((draft) => this.set({ draft }));
   }
 
   write(draft: string): void {

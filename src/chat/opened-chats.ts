@@ -16,10 +16,6 @@ export class OpenedChats {
     this.#options = options;
   }
 
-  get holdUnsentText(): boolean {
-    return [...this.#chats.values()].some(({ state }) => state.draft.trim() !== "");
-  }
-
   with(partner: ChatPartner): HubChat {
     const key = `${this.#ownId} ${partner.mode} ${partner.targetMembershipId}`;
     const chat =

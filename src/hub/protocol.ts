@@ -15,4 +15,6 @@ export interface HubConnectionState {
 export interface HubCompanionBootstrap extends HubConnectionState {
   protocolVersion: typeof HUB_PROTOCOL_VERSION;
   auth: HubAuthStatus;
+  /** The time by the hub's clock, to which the times in its records belong. */
+  hubNow: number;
 }

@@ -1,3 +1,4 @@
+import type { Ref } from "react";
 import { classNames } from "./class-names";
 import styles from "./notice.module.css";
 
@@ -5,12 +6,13 @@ interface NoticesProps {
   error?: string | null;
   notice?: string | null;
   className?: string;
+  ref?: Ref<HTMLDivElement>;
 }
 
 /** What went wrong and what went well. The status line is always there, since only its changes are read out. */
-export function Notices({ error, notice, className }: NoticesProps) {
+export function Notices({ error, notice, className, ref }: NoticesProps) {
   return (
-    <div className={classNames(styles.notices, className)}>
+    <div ref={ref} className={classNames(styles.notices, className)}>
       {error && (
         <p role="alert" data-cloth="scarf">
           {error}

@@ -69,11 +69,12 @@ it("keeps what is typed to one partner while the user looks at another, and unti
   (await settled()).write("For the Echomate alone");
   bubble.choose({ mode: "friend", friendId: "member:noor" });
   expect((await settled()).state).toMatchObject({ draft: "", thread: { title: "Noor" } });
-  expect(bubble.holdsUnsentText).toBe(true);
   bubble.choose({ mode: "ai" });
   expect(bubble.state.chat?.state.draft).toBe("For the Echomate alone");
 
   const later = reopened();
   await later.account.load();
   expect(later.state.chat?.state.draft).toBe("For the Echomate alone");
+  later.state.chat?.write("For the Echomate alone, still");
+  expect(bubble.state.chat?.state.draft).toBe("For the Echomate alone, still");
 });

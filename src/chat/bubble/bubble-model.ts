@@ -35,11 +35,6 @@ export class BubbleModel extends StateStore<BubbleState> {
     this.account.subscribe(() => this.#turnToPartner());
   }
 
-  /** In any of its chats. */
-  get holdsUnsentText(): boolean {
-    return this.#chats.holdUnsentText;
-  }
-
   choose(choice: Partial<Pick<BubbleState, "mode" | "friendId">>): void {
     this.set(choice);
     this.#turnToPartner();

@@ -30,7 +30,11 @@ export function Composer({ draft, placeholder, label, disabled, isSending, onWri
 
   // The keyboard is not taken from a control that the user is working with arrow keys or typing in.
   useEffect(() => {
-    if (!disabled && !document.activeElement?.matches(":is(input, select):focus-visible")) field.current?.focus();
+    if (disabled || document.activeElement?.matches(":is(input, select):focus-visible")) return;
+    const { current: text } = field;
+    text?.focus();
+    // A text that was left unsent goes on at its end.
+    text?.setSelectionRange(text.value.length, text.value.length);
   }, [disabled]);
 
   const sendOnEnter = (event: KeyboardEvent) => {

@@ -13,5 +13,10 @@ export function keptDraft(chat: string): KeptDraft {
         // With a full storage the text still holds for as long as the chat is open.
       }
     },
+    follow(show) {
+      addEventListener("storage", (event) => {
+        if (event.key === key) show(event.newValue ?? "");
+      });
+    },
   };
 }

@@ -10,8 +10,16 @@ interface Line {
 
 /** The topmost line in sight, and how far down the list it was. */
 function anchorIn(scroller: HTMLElement) {
-  const lines = [...scroller.querySelectorAll("li")];
-  const line = lines.find(({ offsetTop, offsetHeight }) => offsetTop + offsetHeight > scroller.scrollTop);
+  const lines = scroller.querySelectorAll("li");
+  // Halving what is left: there may be thousands, and this runs with every turn of the wheel.
+  let [first, end] = [0, lines.length];
+  while (first < end) {
+    const middle = (first + end) >> 1;
+    const { offsetTop, offsetHeight } = lines[middle]!;
+    if (offsetTop + offsetHeight > scroller.scrollTop) end = middle;
+    else first = middle + 1;
+  }
+  const line = lines[first];
   return line && { line, top: line.offsetTop };
 }
 

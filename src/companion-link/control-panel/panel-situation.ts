@@ -3,6 +3,7 @@ import type { LocalDevCompanionStatus } from "../link-status";
 import { isLiveShareSettled, type LocalLiveShareStatus } from "../live/live-share-status";
 import { linkedRole } from "./link/link-view";
 import { linkFailureTexts } from "./link-failure-texts";
+import { LOCAL_DISPLAY_CAPTURE_MESSAGES } from "./share/share-texts";
 
 const FRAMES = {
   viewer: { title: "liveTitle", hint: "viewerHint", footer: "viewerFooter" },
@@ -12,9 +13,11 @@ const FRAMES = {
   alone: { title: "panelTitle", hint: "defaultHint", footer: "defaultFooter" },
 } as const;
 
-function lapseOf({ errorCode }: LocalLiveShareStatus): LocaleRow | null {
-  return errorCode === "request-expired" || errorCode === "request-withdrawn" ? linkFailureTexts[errorCode] : null;
-}
+/** Told to the one who was asked. */
+const LAPSES: Readonly<Record<string, LocaleRow>> = {
+  "request-expired": LOCAL_DISPLAY_CAPTURE_MESSAGES.requestExpired,
+  "request-withdrawn": linkFailureTexts["request-withdrawn"],
+};
 
 /** Which sections the panel has, and the keys of the texts around them. */
 export function panelSituation(link: LocalDevCompanionStatus, share: LocalLiveShareStatus, isVideoCharacter: boolean) {
@@ -29,6 +32,6 @@ export function panelSituation(link: LocalDevCompanionStatus, share: LocalLiveSh
     isVisitor: isViewing || role === "controller",
     sharePhase: role === "receiver" && shareRole === "sharer" ? share.phase : null,
     /** What became of a request that its owner was still looking at. */
-    lapsedRequest: role === "receiver" && share.role === "sharer" ? lapseOf(share) : null,
+    lapsedRequest: role === "receiver" && share.role === "sharer" ? LAPSES[share.errorCode ?? ""] : undefined,
   };
 }

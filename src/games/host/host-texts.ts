@@ -42,6 +42,14 @@ export const gameHostTexts = texts({
     fr: "Les puzzles des images fournies sont gardés pour la prochaine fois. Par discrétion, vos propres images ne le sont pas.",
     ja: "内蔵の絵のパズルは自動で保存され、続きから遊べます。プライバシー保護のため、自分で選んだ画像は保存されません。",
   },
+  matchKept: {
+    "zh-CN": "这局会保留，之后可以从五子棋的开始页面继续。",
+    "zh-TW": "這局會保留，之後可以從五子棋的開始頁面繼續。",
+    en: "This match is kept. You can carry on from Gomoku’s first screen.",
+    es: "La partida se conserva. Podrás seguirla desde la pantalla inicial de Gomoku.",
+    fr: "La partie est conservée. Vous pourrez la reprendre depuis le premier écran du Gomoku.",
+    ja: "この対局は残ります。五目並べの最初の画面から続けられます。",
+  },
   difficultyBadge: {
     "zh-CN": "AI · {level}",
     "zh-TW": "AI · {level}",

@@ -51,7 +51,7 @@ export function hubCompanionHandlers({
     getHubCompanionBootstrap: calling(async () => {
       const { profile, ...connection } = await apiClient.getConnectionState();
       const auth = effectiveAuthStatus(await authController.getStatus(), connection.authenticated);
-      return { protocolVersion: HUB_PROTOCOL_VERSION, ...connection, auth, profile };
+      return { protocolVersion: HUB_PROTOCOL_VERSION, ...connection, auth, profile, hubNow: apiClient.hubNow };
     }),
     startHubCompanionAuthorization: () => authController.start(),
     getHubCompanionAuthorizationStatus: () => authController.getStatus(),

@@ -177,6 +177,26 @@ describe("a photo", () => {
     expect(state().draft).toMatchObject({ photoFace: null, faceBank: null });
   });
 
+  it("takes off the glasses that come with the doll until it has its own face again, but none that were chosen", async () => {
+    const { editor, state } = await openEditor();
+    const worn: (string | null)[] = [];
+    const look = () => worn.push(state().draft.appearance.eyewearId);
+    await editor.face.takePhoto(photo, async () => face);
+    look();
+    editor.face.chooseStandard();
+    look();
+    expect(editor.hasUnsavedWork).toBe(false);
+    await editor.face.takePhoto(photo, async () => face);
+    editor.wardrobe.dress({ eyewearId: "classic-black" });
+    await editor.face.takePhoto(photo, async () => face);
+    look();
+    editor.wardrobe.dress({ eyewearId: "round-wire" });
+    editor.face.chooseDesigner();
+    editor.face.returnToPhoto();
+    look();
+    expect(worn).toEqual([null, "classic-black", "classic-black", "round-wire"]);
+  });
+
   it.each([
     ["another template", (editor: TemplateEditor) => editor.chooseTemplate(FASHION_GIRL_TEMPLATE)],
     ["the designer", async (editor: TemplateEditor) => editor.face.chooseDesigner()],

@@ -35,11 +35,11 @@ export function CompanionConversationBubble({ route }: { route: ChatRoute }) {
   const isReady = phase === "ready";
   const friend = isAi ? undefined : contacts.find(({ membershipId }) => membershipId === friendId);
 
-  // The bubble floats above every window, so it makes way, unless it holds an unsent text.
+  // The bubble floats above every window, so it makes way.
   const openFriends = () => {
     const windows = bridgeFor(chatChannels);
     windows.openFriendsWindow(friend?.membershipId ?? null);
-    if (!model.holdsUnsentText) windows.closeConversationWindow();
+    windows.closeConversationWindow();
   };
 
   return (

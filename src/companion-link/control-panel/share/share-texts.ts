@@ -9,6 +9,14 @@ export const LOCAL_DISPLAY_CAPTURE_MESSAGES = texts({
     fr: "Écran principal",
     ja: "メイン画面",
   },
+  requestExpired: {
+    "zh-CN": "A 的请求已过期。如果还想来，A 可以重新发起。",
+    "zh-TW": "A 的請求已過期。如果還想來，A 可以重新發起。",
+    en: "A’s request has expired. A can ask again.",
+    es: "La solicitud de A ha caducado. A puede volver a pedirlo.",
+    fr: "La demande de A a expiré. A peut la renouveler.",
+    ja: "A のリクエストは期限切れです。A はもう一度リクエストできます。",
+  },
   maskedNotice: {
     "zh-CN": "画面已遮住。请让桌宠留在所选屏幕上；结束小游戏后会恢复。",
     "zh-TW": "畫面已遮住。請讓桌寵留在所選螢幕上；結束小遊戲後會恢復。",

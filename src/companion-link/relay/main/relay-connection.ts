@@ -61,6 +61,8 @@ export class RelayConnection {
   /** First the deadline of the authentication, then the heartbeat. */
   #timer: NodeJS.Timeout | undefined;
   #isClosed = false;
+  /** By the relay's clock, and when that was by a clock that nobody sets. */
+  #challenge: { expiresAt: number; receivedAt: number } | null = null;
 
   constructor(options: RelayConnectionOptions) {
     this.#options = options;
@@ -72,6 +74,15 @@ export class RelayConnection {
 
   get isClosed(): boolean {
     return this.#isClosed;
+  }
+
+  /**
+   * What to judge the relay's times by: this computer's clock, unless it is ahead of the relay's. The relay can't be
+   * past the end of its challenge by more than the time since then.
+   */
+  get now(): number {
+    const { expiresAt, receivedAt } = this.#challenge ?? { expiresAt: Number.POSITIVE_INFINITY, receivedAt: 0 };
+    return Math.min(Date.now(), expiresAt + performance.now() - receivedAt);
   }
 
   /** Returns whether the frame was handed to the socket. */
@@ -168,6 +179,7 @@ export class RelayConnection {
   #answerChallenge(frame: RelayMessage, identity: LoadedCompanionIdentity): CloseReason | undefined {
     const challenge = challengeSchema.safeParse(frame).data;
     if (!challenge) return "invalid challenge";
+    this.#challenge = { expiresAt: challenge.expiresAt, receivedAt: performance.now() };
     const { deviceId, publicKey, privateKey } = identity;
     const claim = { deviceId, deviceName: this.#options.deviceName, publicKey, ...challenge };
     const signature = sign(null, Buffer.from(challengeText(claim)), privateKey).toString("base64");

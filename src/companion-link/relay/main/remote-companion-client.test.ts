@@ -37,9 +37,9 @@ async function scriptedRelay() {
     const closed = once(socket, "close").then(([code, reason]) => `${code} ${reason}`);
     return { socket, next, closed, push: (fields: object) => socket.send(frame(fields)) };
   };
-  const signIn = async () => {
+  const signIn = async (relayNow = Date.now()) => {
     const [started, line] = [desktop.link.start(), await accept()];
-    line.push({ type: "challenge", nonce: "n", expiresAt: 1 });
+    line.push({ type: "challenge", nonce: "n", expiresAt: relayNow + 15_000 });
     line.push({ type: "authenticated", deviceId: (await line.next()).deviceId });
     await started;
     return line;
@@ -89,23 +89,30 @@ it("is not moved by frames of another session or of no request", async () => {
   expect(desktop.link.getStatus()).toMatchObject({ phase: "connected", peerDeviceName: "n".repeat(48) });
 });
 
-it("refuses TURN credentials that are about to expire, and passes on the relay's own refusal", async () => {
-  const { link, signIn } = await scriptedRelay();
-  const { push, next } = await signIn();
-  const answeredWith = async (reply: object) => {
-    const config = link.getIceConfig();
-    push({ requestId: (await next()).requestId, ...reply });
-    return config;
-  };
-  const credentials = (lifeMs: number) => ({
-    type: "turn.credentials",
-    iceServers: [],
-    expiresAt: Date.now() + lifeMs,
-  });
-  expect(await answeredWith(credentials(600_000))).toMatchObject({ networkMode: "remote" });
-  await expect(answeredWith(credentials(30_000))).rejects.toMatchObject({ code: "invalid-turn-credentials" });
-  await expect(answeredWith({ type: "error", message: "Over quota" })).rejects.toThrow("Over quota");
-});
+it.each([
+  ["the same clock", 0],
+  ["this computer's clock an hour ahead", -3_600_000],
+])(
+  "refuses TURN credentials that are about to expire, and passes on the relay's own refusal, with %s",
+  async (_name, lead) => {
+    const { link, signIn } = await scriptedRelay();
+    const relayNow = Date.now() + lead;
+    const { push, next } = await signIn(relayNow);
+    const answeredWith = async (reply: object) => {
+      const config = link.getIceConfig();
+      push({ requestId: (await next()).requestId, ...reply });
+      return config;
+    };
+    const credentials = (lifeMs: number) => ({
+      type: "turn.credentials",
+      iceServers: [],
+      expiresAt: relayNow + lifeMs,
+    });
+    expect(await answeredWith(credentials(600_000))).toMatchObject({ networkMode: "remote" });
+    await expect(answeredWith(credentials(30_000))).rejects.toMatchObject({ code: "invalid-turn-credentials" });
+    await expect(answeredWith({ type: "error", message: "Over quota" })).rejects.toThrow("Over quota");
+  },
+);
 
 it("gives up on a relay that never challenges, and on one that stops answering", async () => {
   holdTimers();

@@ -141,7 +141,7 @@ export class RemoteCompanionClient implements CompanionTransport {
   async getIceConfig(): Promise<CompanionIceConfig> {
     const relay = await this.#ensureConnected();
     const config = parseRelayIceConfig(await relay.request("turn.request", {}, "turn.credentials"));
-    if (config && config.expiresAt > Date.now() + CREDENTIAL_MARGIN_MS) return config;
+    if (config && config.expiresAt > relay.now + CREDENTIAL_MARGIN_MS) return config;
     throw linkFailure("invalid-turn-credentials");
   }
 

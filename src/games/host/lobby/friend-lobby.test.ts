@@ -14,9 +14,8 @@ async function lobbyOfMika(gameId: DesktopGameId = "dice") {
   const { bridge, openHubChat } = await hubPageOf("mika", hub);
   const shown = { view: UNREAD_LOBBY };
   const onMatch = vi.fn();
-  const now = vi.fn(Date.now);
-  const lobby = new FriendLobby(bridge, gameId, { onChange: (view) => (shown.view = view), onMatch }, now);
-  return { now, hub, ...hub.accounts, lobby, shown, onMatch, openHubChat };
+  const lobby = new FriendLobby(bridge, gameId, { onChange: (view) => (shown.view = view), onMatch });
+  return { hub, ...hub.accounts, lobby, shown, onMatch, openHubChat };
 }
 
 it("invites the chosen friend once, however often the button is pressed", async () => {
@@ -67,7 +66,7 @@ it("offers only the latest of a friend's invitations", async () => {
 });
 
 it("offers a match that was accepted elsewhere, or left, for as long as the friend is in it", async () => {
-  const { hub, mika, noor, lobby, shown, onMatch, now } = await lobbyOfMika();
+  const { hub, mika, noor, lobby, shown, onMatch } = await lobbyOfMika();
   const match = hub.sessions.invite(noor, mika, "dice").accept(mika);
   const isOffered = async () => {
     await lobby.refresh();
@@ -87,7 +86,8 @@ it("offers a match that was accepted elsewhere, or left, for as long as the frie
   expect(hub.callsTo("/respond")).toEqual([]);
   expect(onMatch.mock.calls).toMatchObject([[{ sessionId: match.id, isAccepted: true }]]);
 
-  now.mockReturnValue(Date.now() + 3_600_000);
+  // The hub's clock tells that nothing has been heard for an hour, whatever this computer's may say.
+  hub.faults.next("/profile", { headers: { Date: new Date(Date.now() + 3_600_000).toUTCString() } });
   expect(await isOffered()).toBe(false);
 });
 

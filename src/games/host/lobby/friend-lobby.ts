@@ -69,7 +69,6 @@ export class FriendLobby {
     private readonly hub: Hub,
     private readonly gameType: DesktopGameId,
     private readonly listener: LobbyListener,
-    private readonly now: () => number,
   ) {}
 
   /** Reloads without showing it, or joins the reload that runs. */
@@ -166,14 +165,14 @@ export class FriendLobby {
 
   async #load(): Promise<void> {
     const { hub } = this;
-    const { authenticated, auth, profile } = await hub.getHubCompanionBootstrap();
+    const { authenticated, auth, profile, hubNow } = await hub.getHubCompanionBootstrap();
     const [listed, sessions] = authenticated
       ? await Promise.all([hub.listHubCompanionContacts(), hub.listHubCompanionSessions()])
       : [[], []];
     const contacts = dedupeContacts(listed);
     const viewerId = profile?.membershipId;
     const found = findGameInvitations(sessions, contacts, this.gameType, viewerId);
-    const standings = await Promise.all(found.map(({ session }) => this.#standingOf(session, viewerId)));
+    const standings = await Promise.all(found.map(({ session }) => this.#standingOf(session, hubNow, viewerId)));
     const selectedId = this.#view.selected?.membershipId;
     this.#show({
       load: "ready",
@@ -190,7 +189,11 @@ export class FriendLobby {
   }
 
   /** A match under way can be entered until it is decided or the friend has gone. One that can't be read is left out. */
-  async #standingOf(session: HubSession, viewerId: string | null = null): Promise<MatchStanding | null> {
+  async #standingOf(
+    session: HubSession,
+    hubNow: number,
+    viewerId: string | null = null,
+  ): Promise<MatchStanding | null> {
     const { id, state, role, game, createdAt } = session;
     if (state === "pending") return "invited";
     try {
@@ -203,7 +206,7 @@ export class FriendLobby {
       const read = await fetchSessionEventPages(this.hub, id, held?.cursor ?? null);
       const events = mergeSessionEvents(held?.events ?? [], read.events);
       this.#eventsRead.set(id, { events, cursor: read.cursor });
-      const isSilent = this.now() - Date.parse(events.at(-1)?.createdAt ?? createdAt) > ABANDONED_AFTER_MS;
+      const isSilent = hubNow - Date.parse(events.at(-1)?.createdAt ?? createdAt) > ABANDONED_AFTER_MS;
       if (isSilent || hasFriendLeft(events, this.gameType, viewerId)) return null;
       return hasFriendCome(events, this.gameType, viewerId) ? "friend-waits" : "unfinished";
     } catch {

@@ -26,7 +26,7 @@ import { GamePosterContext } from "./game-poster";
 import styles from "./host.module.css";
 import { DifficultyBadge, LeaveButton } from "./host-controls";
 import type { HubFriendGameProps } from "./screen-loaders";
-import { useLeaving } from "./use-leaving";
+import { type LeavingOptions, useLeaving } from "./use-leaving";
 
 interface RunningGameProps<ScreenProps> {
   session: GameSession;
@@ -35,19 +35,16 @@ interface RunningGameProps<ScreenProps> {
   onSettlement(settlement: GameSettlement): void;
 }
 
-interface GameSeatProps extends Pick<HostControls, "badge" | "strip" | "onSettlement"> {
+interface GameSeatProps extends Pick<HostControls, "badge" | "strip" | "onSettlement">, LeavingOptions {
   session: GameSession;
-  /** A friend may be waiting for the next round. */
-  asksAfterMatch?: boolean;
-  onExit(): void;
   children(askToLeave: () => void): ReactNode;
 }
 
 /** Shows the empty board until the game's code is there, and gives the game's frame the host's controls. */
-function GameSeat({ session: { type }, asksAfterMatch, onExit, children, ...controls }: GameSeatProps) {
+function GameSeat({ session: { type }, asksAfterMatch, isMatchKept, onExit, children, ...controls }: GameSeatProps) {
   const { locale } = useDesktopI18n();
   const { cloth } = use(GamePosterContext);
-  const { match, askToLeave } = useLeaving(type, { asksAfterMatch, onExit });
+  const { match, askToLeave } = useLeaving(type, { asksAfterMatch, isMatchKept, onExit });
   const emptyBoard = (
     <div className={frame.board} data-cloth={cloth} data-runtime-i18n-ignore="true">
       <RouteLoadingIndicator label={gameLoadingLabel(type, gameHostTexts.loadingGame)[locale]} />
@@ -120,11 +117,14 @@ export function SharedBoardGame({
   const hub = useHubGameSession(match.sessionId, gameType);
   const { session: hubSession, events, viewerMembershipId } = hub.view;
   const isFriendGone = hasFriendLeft(events, gameType, viewerMembershipId);
-  // A match that the hub runs can be played with long pauses.
-  const isAwaited = match.authority === "session_relay" && hubSession?.state === "active";
-  const isFriendMissing = useOverdue(isAwaited && !hasFriendCome(events, gameType, viewerMembershipId));
+  // A match that the hub runs can be begun without the friend.
+  const isKept = match.authority === "server_authoritative";
+  const isActive = hubSession?.state === "active";
+  const isMissing = useOverdue(isActive && !isKept && !hasFriendCome(events, gameType, viewerMembershipId));
+  const [isFriendAwaited, setFriendAwaited] = useState(false);
+  const isSilent = useOverdue(isActive && isFriendAwaited);
   const friend = contact.displayName;
-  const news = isFriendGone ? roomTexts.friendLeftGame : isFriendMissing && roomTexts.friendMissing;
+  const news = isFriendGone ? roomTexts.friendLeftGame : (isMissing || isSilent) && roomTexts.friendMissing;
   const strip = news && (
     <div className={styles.news} data-runtime-i18n-ignore="true">
       <FriendStrip>{translate(locale, news, { friend })}</FriendStrip>
@@ -138,6 +138,7 @@ export function SharedBoardGame({
       onExit={onExit}
       onSettlement={onSettlement}
       asksAfterMatch={!isFriendGone}
+      isMatchKept={isKept}
     >
       {(askToLeave) => (
         <Game
@@ -145,6 +146,7 @@ export function SharedBoardGame({
           hub={hub}
           friendName={friend}
           hasFriendLeft={isFriendGone}
+          onAwaitFriend={setFriendAwaited}
           participants={session.participants}
           guideSession={session}
           rematch={<RematchButton match={match} onMatch={onRematch} />}

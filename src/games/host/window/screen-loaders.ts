@@ -16,6 +16,8 @@ export interface HubFriendGameProps {
   friendName: string;
   /** The host says so, and the game need not complain of the silence. */
   hasFriendLeft: boolean;
+  /** Call when the game begins or ceases to wait for the friend. The host says so if it takes long, with the ways on. */
+  onAwaitFriend(isAwaited: boolean): void;
   /** The first is local, the second remote. */
   participants: GameParticipants;
   /** For `GameGuide`, which the host does not show before a match with a friend. */

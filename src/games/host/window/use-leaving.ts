@@ -4,14 +4,16 @@ import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { MatchOnBoard } from "../../kit/window/host-controls";
 import { gameHostTexts } from "../host-texts";
 
-interface LeavingOptions {
+export interface LeavingOptions {
   /** A friend may be waiting for the next round. */
   asksAfterMatch?: boolean;
+  /** The hub keeps the match, to come back to. */
+  isMatchKept?: boolean;
   onExit(): void;
 }
 
 /** `askToLeave` asks first while a match is on the board, which is `match`. Escape does so too, unless the game used it. */
-export function useLeaving(gameType: DesktopGameId, { asksAfterMatch, onExit }: LeavingOptions) {
+export function useLeaving(gameType: DesktopGameId, { asksAfterMatch, isMatchKept, onExit }: LeavingOptions) {
   const words = useLocalizedMessages(gameHostTexts);
   const match = useRef<MatchOnBoard>(null);
 
@@ -19,7 +21,7 @@ export function useLeaving(gameType: DesktopGameId, { asksAfterMatch, onExit }: 
     if (!match.current) return onExit();
     match.current.ask({
       title: words.leaveQuestion,
-      note: gameType === "jigsaw" ? words.jigsawKept : words.progressLost,
+      note: isMatchKept ? words.matchKept : gameType === "jigsaw" ? words.jigsawKept : words.progressLost,
       answer: words.back,
       onAnswer: onExit,
       isAskedAfterMatch: asksAfterMatch,

@@ -2,7 +2,7 @@ import type { LocaleRow } from "../../../shell/texts";
 import type { ClawState } from "../../claw/state";
 import type { HubGameSessionView } from "../../host/hub/game-session-reader";
 import { HIDE_SEEK_TEXTS } from "./hide-seek-texts";
-import type { ClawHideSecret, HideRound } from "./messages";
+import type { ClawHideSecret, HideRole, HideRound } from "./messages";
 import type { ClawHideResult } from "./verdicts";
 
 export interface HideSeekView {
@@ -50,6 +50,16 @@ export function roundPhase({ result, localStart, seekerStarted, round }: HideSee
   if (result) return "result";
   if (localStart || seekerStarted) return "playing";
   return round ? "ready" : "hiding";
+}
+
+/** Whether the game can go on only with a sign of the friend. */
+export function awaitsFriend(
+  role: HideRole,
+  { round, result, seekerStarted, timeIsUp, frozen }: HideSeekView,
+): boolean {
+  if (result) return false;
+  const isFriendsMove = role === "seeker" ? !round || timeIsUp : round !== null && !seekerStarted;
+  return isFriendsMove || frozen;
 }
 
 /** Why the game has to stand still; null while it need not. A request that has failed is no reason. */

@@ -3,7 +3,7 @@ import { openHub } from "../../../../services/hub/stand-in.fixture";
 import { hubPageOf } from "../../../hub/main/hub-page.fixture";
 import { Failure } from "../../../shell/failure";
 import { HubGomokuMatch } from "./gomoku-match";
-import { describeGomokuStatus, gomokuOutcomeFor, isFriendSilent, POLLS_UNTIL_SILENT, UNREAD_MATCH } from "./match-view";
+import { describeGomokuStatus, gomokuOutcomeFor, UNREAD_MATCH } from "./match-view";
 
 async function invitation() {
   const standIn = await openHub();
@@ -65,18 +65,4 @@ it("keeps its board when an older one arrives late or polls fail, complains only
   });
   await host.sync();
   expect(describeGomokuStatus(host.view).en).toBe("Your friend wins this one");
-});
-
-it("tells the one who waits when the friend has long been silent, until the friend moves", async () => {
-  const { accept, host, guest } = await invitation();
-  accept();
-  const poll = () => Promise.all([host, guest].map(({ sync }) => sync()));
-  const silent = () => [host, guest].map(({ view }) => isFriendSilent(view));
-  for (let polls = 0; polls < POLLS_UNTIL_SILENT; polls++) await poll();
-  expect(silent()).toEqual([false, false]);
-  await poll();
-  expect(silent()).toEqual([false, true]);
-  await host.match.placeGomokuStone({ row: 7, column: 7 });
-  await poll();
-  expect(silent()).toEqual([false, false]);
 });

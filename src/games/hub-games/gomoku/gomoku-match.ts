@@ -63,12 +63,10 @@ export class HubGomokuMatch {
   #show(seat: SeatId, received: HubGomokuSnapshot, notice: LocaleRow | null): void {
     const shown = this.#view.snapshot;
     const snapshot = shown && received.revision < shown.revision ? shown : received;
-    const unchangedPolls = snapshot.revision === shown?.revision ? this.#view.unchangedPolls + 1 : 0;
     this.#change({
       seat,
       snapshot,
       notice,
-      unchangedPolls,
       status: snapshot.phase === "finished" ? "ended" : "active",
     });
   }

@@ -50,14 +50,6 @@ export const HUB_GOMOKU_TEXTS = texts({
     fr: "{friend} réfléchit à son coup",
     ja: "{friend}さんの手を待っています",
   },
-  friendSilent: {
-    "zh-CN": "{friend} 很久没有落子，可能已经离开了。",
-    "zh-TW": "{friend} 很久沒有落子，可能已經離開了。",
-    en: "{friend} hasn’t moved for a while and may have left.",
-    es: "{friend} lleva un rato sin mover y quizá se haya ido.",
-    fr: "{friend} n’a pas joué depuis un moment et n’est peut-être plus là.",
-    ja: "{friend}さんがしばらく打っていません。席を外しているのかもしれません。",
-  },
   win: {
     "zh-CN": "你赢了！五子连线完成",
     "zh-TW": "你贏了！五子連線完成",

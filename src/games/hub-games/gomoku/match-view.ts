@@ -15,8 +15,6 @@ export interface HubGomokuView {
   notice: LocaleRow | null;
   /** A move is on its way. */
   submitting: boolean;
-  /** How often the hub has shown the same board again. */
-  unchangedPolls: number;
 }
 
 export const UNREAD_MATCH: HubGomokuView = {
@@ -25,17 +23,13 @@ export const UNREAD_MATCH: HubGomokuView = {
   seat: null,
   notice: null,
   submitting: false,
-  unchangedPolls: 0,
 };
 
 export const isGomokuTurnOf = ({ status, snapshot, seat, submitting }: HubGomokuView) =>
   status === "active" && snapshot?.turnSeatId === seat && !submitting;
 
-/** About a minute. The hub doesn't tell when a player has left, so a long silence is all there is to go by. */
-export const POLLS_UNTIL_SILENT = 40;
-
-export const isFriendSilent = ({ status, snapshot, seat, unchangedPolls }: HubGomokuView) =>
-  status === "active" && snapshot?.turnSeatId !== seat && unchangedPolls >= POLLS_UNTIL_SILENT;
+export const isFriendsTurn = ({ status, snapshot, seat }: HubGomokuView) =>
+  status === "active" && snapshot?.turnSeatId !== seat;
 
 export function gomokuOutcomeFor({ snapshot, seat }: HubGomokuView): GameOutcome | null {
   const outcome = snapshot?.outcome;

@@ -4,7 +4,7 @@ import { type FaceFit, normalizeFaceFit } from "../../../character/project/face-
 import type { FaceMaterialBankPayload } from "../../../companions/files/face-bank";
 import { MediaRefusal } from "../../../photo/media-refusal";
 import { logFor } from "../../../shell/log";
-import { STANDARD_FACE } from "../../character-draft";
+import { type CharacterDraft, STANDARD_FACE } from "../../character-draft";
 import type { EditorStatus } from "../../editor-status";
 import type { EditorStore } from "../../window/editor-store";
 import { singleViewFaceBank } from "../face-banks";
@@ -24,19 +24,22 @@ export type CropFace = (photo: File) => Promise<PhotoFace>;
 
 /** The changes to where the draft's face comes from, and to how a photo lies on the head. */
 export class FaceSources {
+  /** The templates whose own glasses lie aside while they wear a photo. */
+  readonly #withoutGlasses = new Set<string>();
+
   constructor(private readonly store: EditorStore) {}
 
   chooseStandard(): void {
-    this.store.edit(STANDARD_FACE, { key: "switchedStandardFace" });
+    this.#turnTo(STANDARD_FACE, { key: "switchedStandardFace" });
   }
 
   chooseDesigner(): void {
-    this.store.edit({ faceSource: "face-builder" }, { key: "enteredFaceBuilder" });
+    this.#turnTo({ faceSource: "face-builder" }, { key: "enteredFaceBuilder" });
   }
 
   /** Goes back to the photo face that the draft still holds. */
   returnToPhoto(): void {
-    this.store.edit({ faceSource: "uploaded" }, { key: "switchedPhotoFace" });
+    this.#turnTo({ faceSource: "uploaded" }, { key: "switchedPhotoFace" });
   }
 
   /**
@@ -85,6 +88,24 @@ export class FaceSources {
 
   #wear({ dataUrl, skinTone, alignment }: PhotoFace, faceBank: FaceMaterialBankPayload, status: EditorStatus): void {
     const fit = uploadFaceFitPreset(this.store.template);
-    this.store.edit({ faceSource: "uploaded", photoFace: dataUrl, skinTone, faceBank, fit, alignment }, status);
+    this.#turnTo({ faceSource: "uploaded", photoFace: dataUrl, skinTone, faceBank, fit, alignment }, status);
+  }
+
+  /**
+   * The glasses that come with a template would hide the eyes of a photo, or sit on those that it shows. Whoever puts
+   * some on a photo keeps them.
+   */
+  #turnTo(face: Partial<CharacterDraft> & Pick<CharacterDraft, "faceSource">, status: EditorStatus): void {
+    const { template } = this.store;
+    const { appearance, faceSource } = this.store.state.draft;
+    const glasses = template.defaultEyewearId;
+    let { eyewearId } = appearance;
+    if (face.faceSource !== "uploaded") {
+      if (this.#withoutGlasses.delete(template.id)) eyewearId ??= glasses!;
+    } else if (faceSource !== "uploaded" && glasses && eyewearId === glasses) {
+      this.#withoutGlasses.add(template.id);
+      eyewearId = null;
+    }
+    this.store.edit({ ...face, appearance: { ...appearance, eyewearId } }, status);
   }
 }

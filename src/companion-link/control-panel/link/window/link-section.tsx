@@ -1,4 +1,4 @@
-import { useId } from "react";
+import { useEffect, useId, useRef } from "react";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
@@ -29,6 +29,11 @@ export function LinkSection({ link, isCondensed, note }: LinkSectionProps) {
   const { locale } = useDesktopI18n();
   const { status, isPairingBusy, delivery, error } = useStore(link);
   const footerId = useId();
+  const notices = useRef<HTMLDivElement>(null);
+  // In a small panel the buttons stand at the lower edge, and what has come of them below it.
+  useEffect(() => {
+    if (error) notices.current?.scrollIntoView({ block: "nearest" });
+  }, [error]);
   const view = linkView(status, isCondensed);
   const { role, isRemote, block } = view;
   const problem = error ?? view.problem;
@@ -49,7 +54,7 @@ export function LinkSection({ link, isCondensed, note }: LinkSectionProps) {
       {block === "setup" && <SetupBlock link={link} isRemote={isRemote} />}
       {role === "controller" && <IntentControls link={link} />}
       {role && <SpeechBox link={link} role={role} />}
-      <Notices {...(isGoodNews ? { notice: detail } : { error: detail })} />
+      <Notices ref={notices} {...(isGoodNews ? { notice: detail } : { error: detail })} />
       {view.offersReset && (
         <ConfirmedButton
           label={words.resetIdentity}

@@ -23,7 +23,7 @@ export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFrie
       // The user may have started a solo game while the invitation was on its way.
       onMatch: (match: HubFriendMatch) => signal.aborted || startMatch(match),
     };
-    const opened = new FriendLobby(hub, gameType, listener, Date.now);
+    const opened = new FriendLobby(hub, gameType, listener);
     const ask = () => void opened.refresh();
     setLobby(opened);
     ask();

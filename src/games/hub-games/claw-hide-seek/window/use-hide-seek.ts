@@ -9,7 +9,7 @@ import { useTabletopAudio } from "../../../kit/window/use-tabletop-audio";
 import { protocolSender } from "../../game-inputs";
 import { HideSeekRoom, hideRoleOf } from "../hide-seek-room";
 import { CLAW_HIDE } from "../messages";
-import { EMPTY_ROOM, roomAlert, roomHold } from "../room-view";
+import { awaitsFriend, EMPTY_ROOM, roomAlert, roomHold } from "../room-view";
 import { buildHideSettlement } from "../verdicts";
 import { loadHideSecret, saveHideSecret } from "./secret-storage";
 
@@ -17,7 +17,7 @@ import { loadHideSecret, saveHideSecret } from "./secret-storage";
 const POLL_EVERY_MS = 2000;
 
 /** Runs the room on the hub session's events. */
-export function useHideSeek({ sessionId, hub: { view: hub, refresh, readEvery } }: HubFriendGameProps) {
+export function useHideSeek({ sessionId, hub: { view: hub, refresh, readEvery }, onAwaitFriend }: HubFriendGameProps) {
   useEffect(() => readEvery(POLL_EVERY_MS), [readEvery]);
   const audio = useTabletopAudio(useReducedMotion());
   const [view, setView] = useState(EMPTY_ROOM);
@@ -41,6 +41,9 @@ export function useHideSeek({ sessionId, hub: { view: hub, refresh, readEvery } 
 
   // After every load, so that an answer that couldn't be sent is tried again.
   useEffect(() => void room?.read(hub), [room, hub]);
+
+  const isFriendAwaited = awaitsFriend(role, view);
+  useEffect(() => onAwaitFriend(isFriendAwaited), [onAwaitFriend, isFriendAwaited]);
 
   const settlement = view.result && buildHideSettlement(view.result, role);
   const outcome = settlement?.outcomeForLocalPlayer;

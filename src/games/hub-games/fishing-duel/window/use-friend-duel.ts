@@ -37,11 +37,17 @@ const isSameView = (a: FriendDuelView, b: FriendDuelView) =>
   (Object.keys(a) as (keyof FriendDuelView)[]).every((key) => a[key] === b[key]);
 
 /** Runs the duel for as long as the hub session is active. */
-export function useFriendDuel({ sessionId, hub: { view: hub, refresh, readEvery } }: HubFriendGameProps) {
+export function useFriendDuel({
+  sessionId,
+  hub: { view: hub, refresh, readEvery },
+  onAwaitFriend,
+}: HubFriendGameProps) {
   const [duel, setDuel] = useState<FriendDuel | null>(null);
   const [view, setView] = useState<FriendDuelView | null>(null);
   const isConnected = view?.connected ?? false;
   useEffect(() => readEvery(isConnected ? null : NEGOTIATING_POLL_MS), [readEvery, isConnected]);
+  const isAwaited = !isConnected && !view?.verified;
+  useEffect(() => onAwaitFriend(isAwaited), [onAwaitFriend, isAwaited]);
   const host = hub.session?.role === "host";
   const friendId = hub.session?.state === "active" ? friendMembershipId(hub) : null;
 

@@ -17,7 +17,7 @@ import { PlayerFigure, portraitsOf } from "../../../tabletop/window/players";
 import { TabletopStage } from "../../../tabletop/window/tabletop-stage";
 import { WaitingCard } from "../../window/waiting-card";
 import { HUB_GOMOKU_TEXTS } from "../hub-gomoku-texts";
-import { boardSeenFrom, describeGomokuStatus, isFriendSilent, isGomokuTurnOf } from "../match-view";
+import { boardSeenFrom, describeGomokuStatus, isGomokuTurnOf } from "../match-view";
 import { useHubGomoku } from "./use-hub-gomoku";
 
 const SHEETS = [TABLETOP_FX.gomokuStones, TABLETOP_FX.gomokuButtonDrop, TABLETOP_FX.celebrationBurst];
@@ -36,11 +36,10 @@ export function HubGomokuGame(props: HubFriendGameProps) {
   const head = useCompanionHead(portraits.player);
   const turn = snapshot?.turnSeatId && !outcome ? (snapshot.turnSeatId === seat ? "player" : "pet") : undefined;
   const statusLine = formatMessage(describeGomokuStatus(view)[locale], { friend: friendName });
-  const exit = <Button onClick={onExit}>{words.exit}</Button>;
   const wayOn = (
     <>
       {rematch}
-      {exit}
+      <Button onClick={onExit}>{words.exit}</Button>
     </>
   );
 
@@ -114,9 +113,6 @@ export function HubGomokuGame(props: HubFriendGameProps) {
           )}
         </TabletopStage>
       </GameFrame>
-      {isFriendSilent(view) && !hasFriendLeft && !notice && (
-        <FriendNotice actions={exit}>{formatMessage(words.friendSilent, { friend: friendName })}</FriendNotice>
-      )}
       {notice && !outcome && !hasFriendLeft && (
         <FriendNotice
           alert={status === "error"}

@@ -7,7 +7,7 @@ import type { GameSettlement } from "../../../kit/game-props";
 import { useReducedMotion } from "../../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../../kit/window/use-tabletop-audio";
 import { HubGomokuMatch } from "../gomoku-match";
-import { gomokuOutcomeFor, UNREAD_MATCH } from "../match-view";
+import { gomokuOutcomeFor, isFriendsTurn, UNREAD_MATCH } from "../match-view";
 
 const POLL_EVERY_MS = 1500;
 const END_CUES = { win: "match-win", loss: "match-loss", draw: "round-draw" } as const;
@@ -16,7 +16,7 @@ const makeGomokuActionId = ({ row, column }: BoardCell) =>
   `gomoku-${Date.now().toString(36)}-${row}-${column}-${Math.random().toString(36).slice(2, 8)}`;
 
 /** Polls the match and sounds its moves. */
-export function useHubGomoku({ sessionId, hub }: HubFriendGameProps) {
+export function useHubGomoku({ sessionId, hub, onAwaitFriend }: HubFriendGameProps) {
   const audio = useTabletopAudio(useReducedMotion());
   const [view, setView] = useState(UNREAD_MATCH);
   const [match] = useState(
@@ -37,6 +37,9 @@ export function useHubGomoku({ sessionId, hub }: HubFriendGameProps) {
     const timer = setInterval(sync, POLL_EVERY_MS);
     return () => clearInterval(timer);
   }, [isKnown]);
+
+  const isAwaited = isFriendsTurn(view);
+  useEffect(() => onAwaitFriend(isAwaited), [onAwaitFriend, isAwaited]);
 
   const moves = view.snapshot?.moves ?? [];
   const soundMove = useEffectEvent(() => audio.play(moves.at(-1)?.seatId === view.seat ? "stone-player" : "stone-pet"));

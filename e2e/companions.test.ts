@@ -35,7 +35,7 @@ it("keeps several companions in order, and everything over a restart", async () 
   await manager.window.getByRole("alert").getByText("Enter a name using 1–24 characters.").waitFor();
   await keyboard.type("Pepper\n");
   await manager.says("Pepper is ready.");
-  await manager.card("Pepper").getByText("On your desktop").waitFor();
+  await manager.card("Pepper").getByText("Here now").waitFor();
   // A new companion has no character, so the creator opens for it; the manager's button leads back there.
   await desktop.closeWindow("import");
   await manager.window.getByRole("button", { name: "Give it a new look" }).press("Enter");
@@ -43,6 +43,7 @@ it("keeps several companions in order, and everything over a restart", async () 
   await press(desktop.window("import"), "Apply standard-face");
   await desktop.windowElement("import").waitFor({ state: "detached" });
   await manager.window.getByRole("status").getByText("Pepper is ready.").waitFor({ state: "detached" });
+  for (const name of ["My companion", "Pepper"]) await manager.card(name).locator("canvas[data-painted]").waitFor();
 
   await manager.press("Pepper", "Rename");
   await manager.card("Pepper").getByRole("textbox").fill("Mochi");
@@ -51,7 +52,7 @@ it("keeps several companions in order, and everything over a restart", async () 
   await manager.card("Mochi").locator("button:focus", { hasText: "Rename" }).waitFor();
 
   await manager.press("My companion", "Bring to desktop");
-  await manager.card("My companion").getByText("On your desktop").waitFor();
+  await manager.card("My companion").getByText("Here now").waitFor();
   await manager.press("Mochi", "Archive");
   await expect.poll(manager.names).toEqual(["My companion"]);
   await manager.press("Archived companions", "Restore");
@@ -91,7 +92,7 @@ it("keeps several companions in order, and everything over a restart", async () 
   await expect.poll(() => desktop.windowElement("pet").boundingBox()).toMatchObject({ width: 390, height: 455 });
   await desktop.chooseFromPetMenu(/compagnon$/, /^Gérer/);
   await expect.poll(manager.names).toEqual(names);
-  await manager.card("My companion").getByText("Sur votre bureau").waitFor();
+  await manager.card("My companion").getByText("Déjà là").waitFor();
 });
 
 it("does again what the open manager is asked for, also after its page has crashed", async () => {

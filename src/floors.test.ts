@@ -11,6 +11,7 @@ const FLOORS = [
   ["character/"],
   ["companions/"],
   ["pet-window/"],
+  ["companions/manager/"],
   ["photo/"],
   ["video-actions/"],
   ["template-editor/"],

@@ -7,6 +7,7 @@ import type { RigCharacter, VideoCharacter } from "./actions/menu-character";
 import type { TemplateActionOverride, TemplateActionOverrideEntry } from "./files/action-override";
 import type { FaceMaterialBank, FaceMaterialBankPayload } from "./files/face-bank";
 import type { SpeciesHint } from "./files/picture-notice";
+import type { PortraitSource } from "./files/portrait-source";
 import type { LocalPetConversation, LocalPetMessageRequest } from "./notebook/notebook";
 import type { PetBehaviorMode } from "./presence/behavior-mode";
 import type { RenderSurfaceReport } from "./presence/render-surface";
@@ -19,10 +20,19 @@ const managesProfiles = { from: ["pets"], answers: type<PetProfileSnapshot>() } 
 /** Null when the user cancels. */
 const changesCompanion = { from: ["pets"], answers: type<PetProfileSnapshot | null>() } as const;
 
+/** The windows that show a still picture of a companion. */
+const PORTRAIT_WINDOWS = ["pets", "controlPanel", "conversation", "friends"] as const;
+
 export const profileChannels = {
   getPetProfiles: invoke("pet-profiles:get", {
     from: ["pet", "pets", "conversation", "controlPanel"],
     answers: type<PetProfileSnapshot>(),
+  }),
+  /** Without an id, that of the active companion. Null for one that has no character yet. */
+  getPortraitSource: invoke("pet-profiles:portrait", {
+    from: PORTRAIT_WINDOWS,
+    shape: (petId?: string) => ({ petId }),
+    answers: type<PortraitSource | null>(),
   }),
   createPetProfile: invoke("pet-profiles:create", { ...changesCompanion, shape: (name: string) => ({ name }) }),
   activatePetProfile: invoke("pet-profiles:activate", { ...changesCompanion, shape: byPetId }),
@@ -131,7 +141,7 @@ export const characterFileChannels = {
   }),
   onRigUpdated: push("rig-updated", { to: CHARACTER_WINDOWS, carries: type<[document: RigDocument | null]>() }),
   onCharacterProjectUpdated: push("character-project-updated", {
-    to: [...CHARACTER_WINDOWS, "pets"],
+    to: [...CHARACTER_WINDOWS, "pets", "conversation", "friends"],
     carries: type<[project: CharacterProject]>(),
   }),
   /** Without a rig document, the pet window builds one for the picture. */

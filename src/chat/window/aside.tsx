@@ -24,6 +24,3 @@ export function Aside({ picture, text, children }: AsideProps) {
     </div>
   );
 }
-
-/** The companion's greeting, for a chat that has not begun. */
-export const WavingDoll = () => <img className={styles.doll} src="./app-icon.png" alt="" draggable={false} />;

@@ -17,6 +17,8 @@ export interface StoredCharacter {
 export interface RigCharacter {
   mode: "template-face" | "photo-rig";
   species: RigSpecies;
+  /** Absent for a photo. */
+  templateId?: string;
   customClips: { id: string; name: string }[];
   weaponId: string | null;
   shieldId: string | null;
@@ -36,6 +38,7 @@ function templateCharacter(settings: TemplateFaceSettings | undefined): RigChara
   return {
     mode: "template-face",
     species: template.species ?? "human",
+    templateId: template.id,
     customClips: [],
     weaponId: settings?.appearance.weaponId ?? null,
     shieldId: settings?.appearance.shieldId ?? null,

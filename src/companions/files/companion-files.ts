@@ -32,6 +32,9 @@ export const PHOTO_SOURCES_DIR = "photo-sources";
 export const VIDEO_ACTIONS_FOLDER = "ultra-video-actions";
 export const VIDEO_MAX_BYTES = 256 * MIB;
 export const VIDEO_TASKS_FOLDER = "ultra-video-tasks";
+/** In the folder of the tasks: the pictures from which a video character's actions are made. */
+export const VIDEO_CHARACTER_FOLDER = "character-mother";
+export const VIDEO_CUTOUT_FILE = "cutout.png";
 export const VIDEO_TASK_INDEX_FILE = "tasks.json";
 export const VIDEO_TASK_INDEX_MAX_BYTES = 2 * MIB;
 

@@ -25,14 +25,6 @@ export const petManagerTexts = texts({
     fr: "Chaque compagnon a son nom et son propre carnet. Un seul peut être votre Echomate.",
     ja: "どの子にも名前と専用のノートがあります。Echomate になれるのはひとりだけです。",
   },
-  current: {
-    "zh-CN": "正在桌面陪你",
-    "zh-TW": "正在桌面陪你",
-    en: "On your desktop",
-    es: "En tu escritorio",
-    fr: "Sur votre bureau",
-    ja: "デスクトップにいます",
-  },
   echomate: {
     "zh-CN": "Echomate",
     "zh-TW": "Echomate",

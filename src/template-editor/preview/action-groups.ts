@@ -13,7 +13,6 @@ import type { EditorTextKey } from "../editor-status";
 export interface ActionGroup {
   key: "daily" | "expressive" | "partner" | "action" | "sustained-life" | "sprite" | "animal" | "condition";
   label: EditorTextKey;
-  icon: string;
   actions: readonly ActionState[];
 }
 
@@ -21,15 +20,13 @@ const PREVIEW_ACTION_GROUPS: readonly ActionGroup[] = [
   {
     key: "daily",
     label: "groupDaily",
-    icon: "☀️",
     actions: ["skeletalWave", "blowKiss", "skeletalWalk", "sit", "stretch", "bow"],
   },
-  { key: "expressive", label: "groupExpressive", icon: "🎉", actions: ["cheer", "point", "dance", "think", "jump"] },
-  { key: "partner", label: "groupPartner", icon: "💞", actions: ["hug", "headPat"] },
+  { key: "expressive", label: "groupExpressive", actions: ["cheer", "point", "dance", "think", "jump"] },
+  { key: "partner", label: "groupPartner", actions: ["hug", "headPat"] },
   {
     key: "action",
     label: "groupAction",
-    icon: "🥊",
     actions: [
       "kneel",
       "crawl",
@@ -55,13 +52,12 @@ const PREVIEW_ACTION_GROUPS: readonly ActionGroup[] = [
       "skeletalDismountHorse",
     ],
   },
-  { key: "sustained-life", label: "groupSustained", icon: "🏡", actions: statesOf(LIFE_SCENES) },
+  { key: "sustained-life", label: "groupSustained", actions: statesOf(LIFE_SCENES) },
 ];
 
 const SPRITE_ACTION_GROUP: ActionGroup = {
   key: "sprite",
   label: "groupSprite",
-  icon: "🎞️",
   actions: [
     "idle",
     "skeletalWalk",
@@ -83,7 +79,6 @@ const SPRITE_ACTION_GROUP: ActionGroup = {
 const QUADRUPED_ACTION_GROUP: ActionGroup = {
   key: "animal",
   label: "groupQuadruped",
-  icon: "🐾",
   actions: [
     "animalQuadIdle",
     "animalQuadWalk",
@@ -105,14 +100,12 @@ const QUADRUPED_ACTION_GROUP: ActionGroup = {
 const BIRD_ACTION_GROUP: ActionGroup = {
   key: "animal",
   label: "groupBird",
-  icon: "🐤",
   actions: ["animalBirdIdle", "animalBirdFlap", "animalBirdHop"],
 };
 
 const CONDITION_ACTION_GROUP: ActionGroup = {
   key: "condition",
   label: "groupCondition",
-  icon: "🩹",
   actions: statesOf(CONDITIONS),
 };
 

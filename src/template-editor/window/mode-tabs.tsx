@@ -18,15 +18,12 @@ export function ModeTabs({ mode, onChoose, onVideo }: ModeTabsProps) {
   return (
     <fieldset aria-label={words.modeLabel} title={`${words.title}\n${words.subtitle}`} className={styles.tabs}>
       <button type="button" aria-pressed={mode === "template-face"} onClick={() => onChoose("template-face")}>
-        <span aria-hidden>🧸</span>
         {words.dollMode} <Badge className={styles.recommended}>{words.recommended}</Badge>
       </button>
       <button type="button" aria-pressed={mode === "photo-rig"} onClick={() => onChoose("photo-rig")}>
-        <span aria-hidden>📷</span>
         {words.photoMode}
       </button>
       <button type="button" aria-pressed={false} onClick={onVideo}>
-        <span aria-hidden>🎬</span>
         {words.ultraMode}
       </button>
     </fieldset>

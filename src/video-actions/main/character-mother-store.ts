@@ -1,7 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { join } from "node:path";
 import { z } from "zod";
-import { VIDEO_TASKS_FOLDER } from "../../companions/files/companion-files";
+import { VIDEO_CHARACTER_FOLDER, VIDEO_CUTOUT_FILE, VIDEO_TASKS_FOLDER } from "../../companions/files/companion-files";
 import { bufferToDataUrl } from "../../companions/files/main/data-url";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
 import { ultraVideoSubjectKindSchema } from "../../photo/cloud/full-body-reference";
@@ -14,10 +14,8 @@ import { StoreFolder } from "./store-folder";
 import { decodePicture, decodePng } from "./stored-pictures";
 import { failWith, UltraVideoTaskStoreError } from "./video-errors";
 
-const MOTHER_FOLDER = "character-mother";
 const METADATA_FILE = "metadata.json";
 const PHOTO_FILE = "source-photo.bin";
-const CUTOUT_FILE = "cutout.png";
 const GREEN_FRAME_FILE = "green-frame.png";
 
 const metadataSchema = z
@@ -47,7 +45,7 @@ async function readMother(folder: string): Promise<UltraVideoCharacterMother> {
   return {
     ...facts,
     ...(sourceMimeType && { sourceDataUrl: await readPicture(PHOTO_FILE, sourceSha256, sourceMimeType) }),
-    cutoutDataUrl: await readPicture(CUTOUT_FILE, cutoutSha256),
+    cutoutDataUrl: await readPicture(VIDEO_CUTOUT_FILE, cutoutSha256),
     greenScreenDataUrl: await readPicture(GREEN_FRAME_FILE, greenSha256),
   };
 }
@@ -63,7 +61,7 @@ export class CharacterMotherStore {
   /** Null when any of its files is missing. */
   readCharacterMother(): Promise<UltraVideoCharacterMother | null> {
     return this.#folder
-      .read((folder) => whenMissing(readMother(join(folder, MOTHER_FOLDER)), null))
+      .read((folder) => whenMissing(readMother(join(folder, VIDEO_CHARACTER_FOLDER)), null))
       .catch(failWith(UltraVideoTaskStoreError, "ultra-video-character-mother-read-failed"));
   }
 
@@ -83,12 +81,12 @@ export class CharacterMotherStore {
       updatedAt: new Date().toISOString(),
     };
     const files = new Map<string, Buffer | string>([
-      [CUTOUT_FILE, cutout],
+      [VIDEO_CUTOUT_FILE, cutout],
       [GREEN_FRAME_FILE, greenFrame],
       [METADATA_FILE, documentText(metadata)],
     ]);
     if (photo) files.set(PHOTO_FILE, photo.buffer);
-    await this.#folder.write((folder) => swapEntries(folder, { [MOTHER_FOLDER]: files }));
+    await this.#folder.write((folder) => swapEntries(folder, { [VIDEO_CHARACTER_FOLDER]: files }));
     return { ...pictures, updatedAt: metadata.updatedAt };
   }
 }

@@ -1,13 +1,14 @@
 import { useMemo } from "react";
 import { HUB_MESSAGE_MAX_LENGTH } from "../../../hub/records/conversations";
 import type { HubContact } from "../../../hub/records/people";
+import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { formatMessage } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
 import { chatTexts } from "../../chat-texts";
 import type { HubChat } from "../../hub-chat";
-import { Aside, WavingDoll } from "../../window/aside";
+import { Aside } from "../../window/aside";
 import { Avatar } from "../../window/avatar";
 import { Composer } from "../../window/composer";
 import { clockTime, MessageList } from "../../window/message-list";
@@ -28,7 +29,7 @@ export function BubbleChat({ chat, friend, onSend }: BubbleChatProps) {
   const { locale } = useDesktopI18n();
   const { thread, draft, failure, isSending, hasSyncIssue } = useStore(chat);
   const name = { name: friend?.displayName ?? "" };
-  const picture = friend ? <Avatar person={friend} size={64} /> : <WavingDoll />;
+  const picture = friend ? <Avatar person={friend} size={64} /> : <DesktopCompanion size={96} />;
 
   const messages = useMemo(
     () =>

@@ -1,4 +1,5 @@
 import { hubChannels } from "../../../hub/channels";
+import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
@@ -6,7 +7,7 @@ import { Button } from "../../../ui/button";
 import { Notices } from "../../../ui/notice";
 import { accountTexts } from "../../account-texts";
 import type { HubAccount } from "../../hub-account";
-import { Aside, WavingDoll } from "../../window/aside";
+import { Aside } from "../../window/aside";
 import { MessageList } from "../../window/message-list";
 import { bubbleTexts } from "../bubble-texts";
 
@@ -20,7 +21,7 @@ function Reason({ account, isLocalUse }: BubbleStandbyProps) {
   const words = useLocalizedMessages(bubbleTexts);
   const { locale } = useDesktopI18n();
   const { phase, contacts, message, isStartingSignIn } = useStore(account);
-  const picture = <WavingDoll />;
+  const picture = <DesktopCompanion size={96} />;
   const manageFriends = () =>
     void bridgeFor(hubChannels)
       .openHubContactsForFriendSearch("")

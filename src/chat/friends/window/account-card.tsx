@@ -1,3 +1,4 @@
+import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
@@ -29,7 +30,7 @@ export function AccountCard({ account }: { account: HubAccount }) {
     <Screen>
       <DesktopLocaleSelect compact className={styles.language} />
       <Card className={styles.account}>
-        <img src="./app-icon.png" alt="" width={112} height={112} />
+        <DesktopCompanion size={112} />
         <Eyebrow>{words.brand}</Eyebrow>
         <h1>{hasFailed ? words.syncFailedTitle : words.authTitle}</h1>
         <p className={styles.copy}>{hasFailed ? message?.[locale] : words.authCopy}</p>

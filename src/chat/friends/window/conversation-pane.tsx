@@ -1,6 +1,7 @@
 import { useMemo } from "react";
 import { hubTexts } from "../../../hub/hub-texts";
 import { HUB_MESSAGE_MAX_LENGTH } from "../../../hub/records/conversations";
+import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { failureText } from "../../../shell/failure";
 import { formatMessage, type LocaleRow } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
@@ -8,7 +9,7 @@ import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
 import { chatTexts } from "../../chat-texts";
 import type { ChatStep, HubChat } from "../../hub-chat";
-import { Aside, WavingDoll } from "../../window/aside";
+import { Aside } from "../../window/aside";
 import { Avatar } from "../../window/avatar";
 import { Composer } from "../../window/composer";
 import { MessageList } from "../../window/message-list";
@@ -91,7 +92,7 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
             {state.isLoadingOlder ? words.loadingOlder : words.loadOlder}
           </Button>
         )}
-        {thread?.messages.length === 0 && <Aside picture={<WavingDoll />} text={words.emptyThread} />}
+        {thread?.messages.length === 0 && <Aside picture={<DesktopCompanion size={96} />} text={words.emptyThread} />}
       </MessageList>
       <Composer
         draft={draft}

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { hubChannels } from "../../../hub/channels";
+import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { formatMessage } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
@@ -35,11 +36,7 @@ export function CompanionConversationWindow({ route }: { route: ChatRoute }) {
   const entry = { model, profile, friend };
   return (
     <Screen className={styles.page}>
-      <ScreenHeader
-        eyebrow={brand}
-        title={words.title}
-        mark={<img src="./app-icon.png" alt="" width={58} height={58} />}
-      >
+      <ScreenHeader eyebrow={brand} title={words.title} mark={<DesktopCompanion size={58} />}>
         <p className={styles.intro}>{words.intro}</p>
         <DesktopLocaleSelect compact />
         <Button size="small" onClick={() => void model.account.load()}>

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from "react";
 import { notebookChannels } from "../../../companions/channels";
 import { PET_MESSAGE_MAX_LENGTH } from "../../../companions/notebook/notebook";
+import { CompanionPortrait } from "../../../pet-window/portrait/window/companion-portrait";
 import { formatMessage } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
@@ -50,7 +51,15 @@ export function LocalPetConversationWindow({ route }: { route: ChatRoute }) {
     <SpeechCard
       cloth="scarf"
       petSide={route.petSide}
-      mark={pet ? <span className={styles.initial}>{[...pet.name][0]}</span> : <Sign name="sparkle" />}
+      mark={
+        pet ? (
+          <span className={styles.portrait}>
+            <CompanionPortrait petId={pet.id}>{[...pet.name][0]}</CompanionPortrait>
+          </span>
+        ) : (
+          <Sign name="sparkle" />
+        )
+      }
       heading={
         <>
           <p className={styles.badge}>{words.badge}</p>

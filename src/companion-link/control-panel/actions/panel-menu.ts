@@ -1,6 +1,7 @@
 import { actionOf } from "../../../actions/actions";
 import { type ActionCatalogEntry, actionCatalogFor } from "../../../character/actions/action-catalog";
 import { actionGroupLabel, speciesActionLabel } from "../../../character/actions/action-labels";
+import { type ActionActor, actionActorFor } from "../../../character/actions/action-pictures";
 import type { RigCharacter } from "../../../companions/actions/menu-character";
 import type { AnimationState } from "../../../rig/clips/clip";
 import { withOneDecimal } from "../../../shell/decimals";
@@ -123,11 +124,14 @@ function videoMenu(videos: readonly UltraVideoAction[], locale: DesktopLocale): 
 export class PanelMenu {
   readonly groups: readonly PanelActionGroup[];
   readonly isVideo: boolean;
+  /** Who shows the actions in their pictures. */
+  readonly actor: ActionActor | null;
   readonly #locale: DesktopLocale;
   readonly #byState: ReadonlyMap<string, PanelAction>;
 
   constructor(source: ActionSource | null, locale: DesktopLocale) {
     this.isVideo = source?.mode === "ultra-video";
+    this.actor = source && "species" in source ? actionActorFor(source.species, source.templateId) : null;
     this.#locale = locale;
     if (!source) this.groups = [];
     else this.groups = source.mode === "ultra-video" ? videoMenu(source.videos, locale) : rigMenu(source, locale);

@@ -14,6 +14,8 @@ export type IntentId = CompanionActionId | CompanionExpressionId;
 
 export interface CompanionIntentOption {
   id: IntentId;
+  /** What plays for it. */
+  state: ActionState;
   icon: string;
   label: LocaleRow;
   /** An interaction is done to the companion; a gesture is its own. */
@@ -26,6 +28,7 @@ function optionOf(id: IntentId, state: ActionState, intent: CompanionIntent): Co
   const ownLabels: Partial<TextTable> = INTENT_TEXTS;
   return {
     id,
+    state,
     icon: id === "smile" ? "😊" : (icon ?? emoji!),
     label: ownLabels[id] ?? names!,
     group: isInteractionState(state) ? "interaction" : "gesture",

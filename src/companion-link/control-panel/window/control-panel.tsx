@@ -11,6 +11,7 @@ import { LiveShare } from "../../live-video/window/live-share";
 import { PanelMenu } from "../actions/panel-menu";
 import { ActionLibrary } from "../actions/window/action-library";
 import { QuickActions } from "../actions/window/quick-actions";
+import { linkedRole } from "../link/link-view";
 import { LinkSection } from "../link/window/link-section";
 import { LinkSession } from "../link/window/link-session";
 import { panelSituation } from "../panel-situation";
@@ -75,8 +76,8 @@ export function ControlPanel() {
           <QuickActions library={library} menu={menu} mustGiveWay={sharePhase === "awaiting-consent"} />
         </>
       )}
-      <LinkSection link={link} isCondensed={isViewing} />
-      <FinePrint isCentered>{words[footer]}</FinePrint>
+      <LinkSection link={link} isCondensed={isViewing} note={words[footer]} />
+      {linkedRole(linkStatus) === null && <FinePrint isCentered>{words[footer]}</FinePrint>}
     </Screen>
   );
 }

@@ -1,3 +1,4 @@
+import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
@@ -19,7 +20,7 @@ export function PanelHeader({ title, hint, library }: { title: string; hint: str
   const { mood, text } = LIBRARY_STATUS[status];
   return (
     <header className={styles.header}>
-      <img src="./app-icon.png" alt="" width={52} height={52} />
+      <DesktopCompanion size={56} />
       <div>
         <h1>{title}</h1>
         <StatusLine mood={mood}>{words[text]}</StatusLine>

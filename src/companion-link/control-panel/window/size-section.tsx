@@ -1,4 +1,4 @@
-import { type CSSProperties, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { presenceChannels } from "../../../companions/channels";
 import { asPercent } from "../../../shell/slider-range";
 import { formatMessage } from "../../../shell/texts";
@@ -31,34 +31,35 @@ export function SizeSection() {
   const words = useLocalizedMessages(CONTROL_PANEL_MESSAGES);
   const { locale } = useDesktopI18n();
   const [scale, setScale] = usePetScale();
-  const reset = (
-    <Button tone="quiet" size="small" className={styles.reset} onClick={() => setScale(1)}>
-      {words.reset}
-    </Button>
+  const ruler = (
+    <div className={styles.ruler}>
+      <Slider
+        label={words.sizeLabel}
+        hideLabel
+        min={PET_SCALE_MIN}
+        max={PET_SCALE_MAX}
+        step={0.05}
+        format={asPercent}
+        value={scale}
+        onChange={setScale}
+      />
+      <Button tone="quiet" size="small" onClick={() => setScale(1)}>
+        {words.reset}
+      </Button>
+    </div>
   );
   return (
-    <PanelSection cloth="honey" title={`${words.size} · ${asPercent(scale, locale)}`} aside={reset}>
-      <div className={styles.yarn}>
-        <Slider
-          label={words.sizeLabel}
-          hideLabel
-          min={PET_SCALE_MIN}
-          max={PET_SCALE_MAX}
-          step={0.05}
-          format={asPercent}
-          value={scale}
-          onChange={setScale}
-        />
-        <p aria-hidden style={{ "--standard": (1 - PET_SCALE_MIN) / (PET_SCALE_MAX - PET_SCALE_MIN) } as CSSProperties}>
-          <span>{words.min}</span>
-          <span>{words.standard100}</span>
-          <span>{words.max}</span>
-        </p>
-      </div>
+    <PanelSection
+      cloth="honey"
+      title={`${words.size} · ${asPercent(scale, locale)}`}
+      aside={ruler}
+      className={styles.section}
+    >
       <fieldset aria-label={words.presets} className={styles.presets}>
         {CONTROL_PANEL_SIZE_PRESETS.map((preset) => (
           <Button
             key={preset.scale}
+            tone="quiet"
             size="small"
             aria-label={formatMessage(words.setSize, { size: asPercent(preset.scale, locale) })}
             aria-pressed={isPresetSelected(preset.scale, scale)}

@@ -15,6 +15,7 @@ import {
 } from "../../main/stores.fixture";
 import { RIG_DOCUMENT_MAX_BYTES } from "../companion-files";
 import { importLegacyCharacterFiles } from "./legacy-import";
+import { readPortraitSource } from "./portrait-source-files";
 
 beforeEach(() => {
   vi.spyOn(console, "warn").mockImplementation(() => {});
@@ -156,4 +157,23 @@ it("gives the files of a single-companion version to one companion, and replaces
   await profiles.createPet("Second");
   await importLegacyCharacterFiles(root, profiles);
   expect(treeOf(pathOf())).toEqual([]);
+});
+
+it("has what the portrait of any companion is drawn from, also beside the desktop", async () => {
+  const { files, profiles, pathOf } = await openStores();
+  const dollId = profiles.activePetId;
+  const project = await files.saveTemplateFaceProject(templateSave("face"));
+
+  const { activePetId: photoId } = await profiles.createPet("Photo");
+  expect(await readPortraitSource(profiles, photoId)).toBeNull();
+  await files.savePetImage(png("photo"));
+
+  const { activePetId: videoId } = await profiles.createPet("Video");
+  await files.writeCharacterProject(createUltraVideoCharacterProject({ now: NOW, defaultActionId: "idle" }));
+  put(pathOf("ultra-video-tasks/character-mother/cutout.png"), pngFile("cutout"));
+
+  expect(await readPortraitSource(profiles, dollId)).toEqual({ project, face: png("face") });
+  expect(await readPortraitSource(profiles, photoId)).toEqual({ picture: png("photo"), rig: null });
+  expect(await readPortraitSource(profiles, videoId)).toEqual({ picture: png("cutout"), rig: null });
+  await expect(readPortraitSource(profiles, "../elsewhere")).rejects.toThrow("Unknown pet profile");
 });

@@ -1,4 +1,5 @@
 import { type SubmitEvent, useEffect, useRef, useState } from "react";
+import { CompanionPortrait } from "../../../pet-window/portrait/window/companion-portrait";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Badge, Card } from "../../../ui/card";
@@ -8,20 +9,17 @@ import { petManagerTexts } from "../manager-texts";
 import styles from "./companion-card.module.css";
 import type { Profiles } from "./use-profiles";
 
-const PORTRAITS = [
-  { symbol: "✦", cloth: "scarf" },
-  { symbol: "●", cloth: "teal" },
-  { symbol: "◆", cloth: "plum" },
-  { symbol: "▲", cloth: "honey" },
-] as const;
+const CLOTHS = ["scarf", "teal", "plum", "honey"] as const;
 
-function Portrait({ name, place }: { name: string; place: number }) {
-  const { symbol, cloth } = PORTRAITS[place % PORTRAITS.length]!;
-  const [initial = ""] = name;
+/** The companion on a cloth of its own. A companion without a character is its first letter. */
+function Picture({ pet, place }: { pet: PetProfileEntry; place: number }) {
+  const [initial = ""] = pet.name;
   return (
-    <div aria-hidden data-cloth={cloth} className={styles.portrait}>
-      {initial.toUpperCase()}
-      <span>{symbol}</span>
+    <div aria-hidden data-cloth={CLOTHS[place % CLOTHS.length]} className={styles.picture}>
+      <CompanionPortrait petId={pet.id}>
+        <span className={styles.letter}>{initial.toUpperCase()}</span>
+      </CompanionPortrait>
+      <span className={styles.badge}>{initial.toUpperCase()}</span>
     </div>
   );
 }
@@ -57,9 +55,16 @@ function RenameForm({ pet, profiles, onDone }: { pet: PetProfileEntry; profiles:
   );
 }
 
+/** A state that stands in the place of the button which leads to it. */
+const Chosen = ({ children }: { children: string }) => (
+  <p className={styles.chosen}>
+    <span aria-hidden>✓</span> {children}
+  </p>
+);
+
 interface CompanionCardProps {
   pet: PetProfileEntry;
-  /** Its position in the profiles, which chooses the portrait's cloth. */
+  /** Its position in the profiles, which chooses the picture's cloth. */
   place: number;
   profiles: Profiles;
   /** The companion whose name form is open. */
@@ -89,28 +94,31 @@ export function CompanionCard({ pet, place, profiles, renamingId, onRenaming }: 
 
   return (
     <Card aria-label={pet.name} cloth={isActive ? "honey" : "cream"} className={styles.card}>
-      <Portrait name={pet.name} place={place} />
-      <div className={styles.about}>
-        {isRenaming ? (
-          <RenameForm pet={pet} profiles={profiles} onDone={() => onRenaming(null)} />
-        ) : (
-          <div className={styles.name}>
-            <h2>{pet.name}</h2>
-            {pet.isEchomate && <Badge cloth="plum">{words.echomate}</Badge>}
-          </div>
-        )}
-        <p>{pet.isEchomate ? words.echomateMemory : words.privateMemory}</p>
-        {isActive && <p className={styles.current}>● {words.current}</p>}
-      </div>
+      <Picture pet={pet} place={place} />
+      {isRenaming ? (
+        <RenameForm pet={pet} profiles={profiles} onDone={() => onRenaming(null)} />
+      ) : (
+        <div className={styles.name}>
+          <h2>{pet.name}</h2>
+          {pet.isEchomate && <Badge cloth="plum">{words.echomate}</Badge>}
+        </div>
+      )}
+      <p className={styles.memory}>{pet.isEchomate ? words.echomateMemory : words.privateMemory}</p>
 
-      <div className={styles.choices}>
-        <Button tone="primary" size="small" disabled={isActive || isBusy} onClick={() => profiles.activate(pet.id)}>
-          {isActive ? words.active : words.activate}
+      {isActive ? (
+        <Chosen>{words.active}</Chosen>
+      ) : (
+        <Button size="small" className={styles.bring} disabled={isBusy} onClick={() => profiles.activate(pet.id)}>
+          {words.activate}
         </Button>
-        <Button size="small" disabled={pet.isEchomate || isBusy} onClick={() => profiles.assignEchomate(pet.id)}>
-          {pet.isEchomate ? words.echomateLocked : words.makeEchomate}
+      )}
+      {pet.isEchomate ? (
+        <Chosen>{words.echomateLocked}</Chosen>
+      ) : (
+        <Button size="small" disabled={isBusy} onClick={() => profiles.assignEchomate(pet.id)}>
+          {words.makeEchomate}
         </Button>
-      </div>
+      )}
       <div className={styles.chores}>
         <Button ref={renameButton} tone="quiet" size="small" disabled={isLocked} onClick={startRenaming}>
           {words.rename}

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { CompanionPortrait } from "../../../pet-window/portrait/window/companion-portrait";
 import { translate } from "../../../shell/texts";
 import { useHash } from "../../../shell/window/app-router";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
@@ -24,6 +25,9 @@ function Archive({ pets, profiles }: { pets: PetProfileEntry[]; profiles: Profil
       <ul className={styles.archive}>
         {pets.map(({ id, name }) => (
           <li key={id}>
+            <span aria-hidden className={styles.face}>
+              <CompanionPortrait petId={id}>{name[0]}</CompanionPortrait>
+            </span>
             <span id={id}>{name}</span>
             <Button
               size="small"

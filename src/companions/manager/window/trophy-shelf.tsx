@@ -4,11 +4,17 @@ import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desk
 import { Card } from "../../../ui/card";
 import { Notices } from "../../../ui/notice";
 import { relationshipChannels } from "../../channels";
-import { gameDisplayName, isDesktopGameId } from "../../games/desktop-games";
-import { DESKTOP_GAMES } from "../../games/game-texts";
+import { gameDisplayName } from "../../games/desktop-games";
 import type { TrophyEntry } from "../../relationship/inventory";
 import { petManagerTexts } from "../manager-texts";
 import styles from "./pet-manager.module.css";
+
+const CUP_OUTLINE =
+  "M10 4H30C30 16 27 23 22 25V31H28V37H12V31H18V25C13 23 10 16 10 4M10 7C2 7 3 18 12 19M30 7C38 7 37 18 28 19";
+
+const Trophy = ({ size }: { size: number }) => (
+  <img src="./assets/companions/trophy.webp" alt="" width={size} height={size} />
+);
 
 /** The trophies of the companion on the desktop. It fetches them once: give it a new key to have that done again. */
 export function TrophyShelf({ petName, isWanted }: { petName: string; isWanted: boolean }) {
@@ -32,7 +38,7 @@ export function TrophyShelf({ petName, isWanted }: { petName: string; isWanted: 
   return (
     <Card ref={shelf} aria-label={words.trophies} aria-busy={isLoading} className={styles.section}>
       <h2>
-        <span aria-hidden>🏆</span> {words.trophies}
+        <Trophy size={34} /> {words.trophies}
       </h2>
       <p>
         {petName} · {words.trophiesCopy}
@@ -40,10 +46,17 @@ export function TrophyShelf({ petName, isWanted }: { petName: string; isWanted: 
       {trophies === "failed" && <Notices error={words.loadFailed} />}
       {Array.isArray(trophies) && (
         <ul className={styles.shelf}>
-          {trophies.length === 0 && <li className={styles.emptyShelf}>{words.noTrophies}</li>}
+          {trophies.length === 0 && (
+            <li className={styles.emptyShelf}>
+              {words.noTrophies}
+              <svg aria-hidden viewBox="0 0 40 40">
+                <path d={CUP_OUTLINE} />
+              </svg>
+            </li>
+          )}
           {trophies.map(({ gameId, quantity }) => (
             <li key={gameId} className={styles.trophy}>
-              <span aria-hidden>{isDesktopGameId(gameId) ? DESKTOP_GAMES[gameId].icon : "🏅"}</span>
+              <Trophy size={56} />
               {gameDisplayName(locale, gameId)}
               <strong>× {quantity}</strong>
             </li>

@@ -6,6 +6,7 @@ import { backupTexts } from "../../backup/backup-texts";
 import { exportProfileBackup } from "../../backup/main/backup-export";
 import { importProfileBackup } from "../../backup/main/backup-import";
 import type { profileChannels } from "../../channels";
+import { readPortraitSource } from "../../files/main/portrait-source-files";
 import type { PetProfileStore } from "./pet-profile-store";
 import type { PetSwitch } from "./pet-switch";
 
@@ -35,6 +36,7 @@ export function profileHandlers({ shell, profiles, petSwitch }: Parts): ChannelH
 
   return {
     getPetProfiles: () => profiles.snapshot(),
+    getPortraitSource: (payload) => readPortraitSource(profiles, membersOf(payload).petId ?? profiles.activePetId),
     createPetProfile: (payload) => petSwitch.switchBy(() => profiles.createPet(membersOf(payload).name)),
     activatePetProfile: (payload) => petSwitch.activatePetAndReload(requirePetId(payload)),
     renamePetProfile: (payload) => announce(profiles.renamePet(membersOf(payload).petId, membersOf(payload).name)),

@@ -1,5 +1,5 @@
 import { ACTION_FRAME_COUNT } from "../../../companions/files/action-override";
-import { Thumbnail } from "../../portrait/window/thumbnail";
+import { Thumbnail } from "../../../pet-window/portrait/window/thumbnail";
 import type { ActionMedia } from "../action-media";
 import styles from "./custom-actions.module.css";
 import { useFramePictures } from "./use-frame-pictures";

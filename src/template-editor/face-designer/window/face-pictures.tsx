@@ -1,10 +1,10 @@
 import type { FaceBuilderSettings, FaceFeatureKey } from "../../../character/face/face-settings";
 import { drawFaceBuilderFace } from "../../../character/face/window/face-portrait";
 import { drawFeatureOptionThumbnail } from "../../../character/face/window/face-thumbnails";
+import { FACE_FRAMING } from "../../../pet-window/portrait/framing";
+import { Thumbnail } from "../../../pet-window/portrait/window/thumbnail";
 import { dressed } from "../../character-draft";
-import { FACE_FRAMING } from "../../portrait/framing";
 import { Portrait } from "../../portrait/window/portrait";
-import { Thumbnail } from "../../portrait/window/thumbnail";
 import { useDesigner } from "./use-designer";
 
 /** A design on the user's own plush, without the glasses that would hide it. */

@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { HEAD_FRAMING } from "../../../pet-window/portrait/framing";
 import { MAX_PHOTO_FILE_BYTES, PHOTO_FILE_TYPES } from "../../../photo/image-file";
 import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
@@ -13,7 +14,6 @@ import { reachOfTemplate } from "../../face-designer/designer-reach";
 import { FaceDesignerPanel } from "../../face-designer/window/face-designer-panel";
 import { cropFaceFromPhoto } from "../../face-photo/window/crop-face";
 import { FaceBankImporter } from "../../face-photo/window/face-bank-importer";
-import { HEAD_FRAMING } from "../../portrait/framing";
 import { Portrait } from "../../portrait/window/portrait";
 import { useEditor } from "../../window/use-editor";
 
@@ -36,6 +36,8 @@ function PhotoTools({ onChooseFile }: { onChooseFile(): void }) {
     </>
   );
 }
+
+const CAMERA = <img src="./assets/creator/local-method.webp" alt="" width={96} />;
 
 /** The three places that a face can come from, and the tools of the chosen one. */
 export function FaceSourceStep() {
@@ -69,7 +71,7 @@ export function FaceSourceStep() {
           onClick={() => editor.face.chooseDesigner()}
         />
         <Choice
-          picture={photoFace ? faceFrom("uploaded") : "📷"}
+          picture={photoFace ? faceFrom("uploaded") : CAMERA}
           label={photoBusy ? words.uploading : animal ? words.uploadOwnFace : words.uploadPhoto}
           detail={animal ? words.animalPhotoHint : words.photoAlignHint}
           tag={animal && recommended}

@@ -1,8 +1,9 @@
 import { useState } from "react";
+import { actionActorFor, actionPictures } from "../../../character/actions/action-pictures";
+import { ActionTile, ActionTiles } from "../../../character/actions/window/action-tile";
 import { findTemplateCostume } from "../../../character/templates/wardrobe";
 import type { AnimationState } from "../../../rig/clips/clip";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
-import { Button } from "../../../ui/button";
 import { Hint } from "../../../ui/group";
 import { PreviewCard } from "../../../ui/workbench";
 import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
@@ -21,6 +22,7 @@ export function PreviewPanel() {
 
   const groups = offeredActionGroups(template, draft.appearance);
   const shown = groups.find(({ key }) => key === category) ?? groups[0]!;
+  const pictureOf = actionPictures(actionActorFor(template.species ?? "human", template.id), shown.actions);
   const wearsOwnBody = findTemplateCostume(template, draft.appearance.costumeId)?.assetPath !== undefined;
 
   return (
@@ -28,34 +30,27 @@ export function PreviewPanel() {
       <PreviewStage hoverState={hoverState} />
       <div className={styles.shelf}>
         <fieldset aria-label={words.actionCategories} className={styles.categories}>
-          {groups.map(({ key, label, icon }) => (
-            <button
-              key={key}
-              type="button"
-              title={words[label]}
-              aria-label={words[label]}
-              aria-pressed={key === shown.key}
-              onClick={() => setCategory(key)}
-            >
-              {icon} <span>{words[label]}</span>
+          {groups.map(({ key, label }) => (
+            <button key={key} type="button" aria-pressed={key === shown.key} onClick={() => setCategory(key)}>
+              {words[label]}
             </button>
           ))}
         </fieldset>
-        <fieldset key={shown.key} aria-label={words[shown.label]} className={styles.actions}>
+        <ActionTiles key={shown.key} aria-label={words[shown.label]} className={styles.actions}>
           {shown.actions.map((state) => (
-            <Button
+            <ActionTile
               key={state}
-              size="small"
+              cloth="teal"
+              picture={pictureOf(state)}
+              icon={actionEmoji(state)}
+              label={actionDisplayName(state)?.[locale]}
               aria-pressed={state === playingState}
               onClick={() => editor.preview.play(state)}
               onPointerEnter={() => setHoverState(state)}
               onFocus={() => setHoverState(state)}
-            >
-              <span aria-hidden>{actionEmoji(state)}</span>
-              {actionDisplayName(state)?.[locale]}
-            </Button>
+            />
           ))}
-        </fieldset>
+        </ActionTiles>
         <Hint>{words[previewHint(template, shown, wearsOwnBody)]}</Hint>
       </div>
     </PreviewCard>

@@ -9,6 +9,7 @@ import { useEditor } from "../../window/use-editor";
 import { chosenItems, chosenNames, offeredParts, type WardrobePart } from "../wardrobe-parts";
 import { wardrobeTexts } from "../wardrobe-texts";
 import { AccentColorPage } from "./accent-color-page";
+import styles from "./appearance-step.module.css";
 import { ShieldsPage, WeaponsPage } from "./equipment-pages";
 import { PartPicture } from "./part-picture";
 import { AccessoriesPage, EyewearPage, HairstylesPage, OutfitsPage } from "./worn-pages";
@@ -32,6 +33,9 @@ export function AppearanceStep() {
 
   const names = chosenNames(chosenItems(template, draft.appearance));
   const count = names.length;
+  const total =
+    [words.defaultAppearance, words.appearanceItem][count] ?? formatMessage(words.appearanceItems, { count });
+  const worn = [total, ...names.map((name) => name[locale])].join(" · ");
   const tabs = offeredParts(template).map((id) => ({
     id,
     label: words[PARTS[id].label],
@@ -46,13 +50,13 @@ export function AppearanceStep() {
       cloth="plum"
       title={words.editAppearance}
       aside={
-        <Badge cloth="plum">
-          {[words.defaultAppearance, words.appearanceItem][count] ?? formatMessage(words.appearanceItems, { count })}
+        <Badge cloth="plum" className={styles.worn} title={worn}>
+          {worn}
         </Badge>
       }
     >
       <Rail label={words.appearanceSummaryHint} tabs={tabs} onChoose={setOpenPart} />
-      <Hint>{names.length > 0 ? names.map((name) => name[locale]).join(" · ") : words.appearanceSummaryHint}</Hint>
+      {count === 0 && <Hint>{words.appearanceSummaryHint}</Hint>}
       {openPart && Page && (
         <Drawer
           kicker={words.appearanceDialogKicker}

@@ -1,9 +1,9 @@
+import { Thumbnail } from "../../../pet-window/portrait/window/thumbnail";
 import { getAttackDirection } from "../../../rig/equipment/attack-directions";
 import type { ShieldDefinition } from "../../../rig/equipment/shield-catalog";
 import type { WeaponDefinition } from "../../../rig/equipment/weapon-catalog";
 import { drawShield } from "../../../rig/equipment/window/draw-shield";
 import { drawWeapon } from "../../../rig/equipment/window/draw-weapon";
-import { Thumbnail } from "../../portrait/window/thumbnail";
 
 const STILL = { quality: "high", motion: "reduced", progress: 0 } as const;
 /** How far the pommel reaches behind the grip, in lengths of the weapon's reach. */

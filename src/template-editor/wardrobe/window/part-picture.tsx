@@ -1,9 +1,9 @@
 import { templateById } from "../../../character/templates/template-catalog";
 import type { TemplateAccessory } from "../../../character/templates/template-definition";
+import { accessoryFraming, FACE_FRAMING, HAIR_FRAMING } from "../../../pet-window/portrait/framing";
 import { ACCESSORY_PATTERNS } from "../../../pet-window/wear/window/draw-accessory";
 import { type CharacterDraft, dressed } from "../../character-draft";
 import { YarnBall } from "../../controls/window/color-field";
-import { accessoryFraming, FACE_FRAMING, HAIR_FRAMING } from "../../portrait/framing";
 import { Portrait } from "../../portrait/window/portrait";
 import { chosenItems, offeredItems, type WardrobePart } from "../wardrobe-parts";
 import { ShieldPreviewCanvas, WeaponPreviewCanvas } from "./equipment-pictures";

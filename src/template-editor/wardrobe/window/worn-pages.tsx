@@ -1,12 +1,12 @@
 // The wardrobe's pages for what is worn. Every patch shows the user's own doll as a press on it would leave her.
 import type { TemplateAppearance } from "../../../character/project/template-appearance";
 import { WARDROBE_NAMES } from "../../../character/templates/template-name-texts";
+import { FACE_FRAMING, type Framing, HAIR_FRAMING } from "../../../pet-window/portrait/framing";
 import { Button } from "../../../ui/button";
 import { Choice } from "../../../ui/choice";
 import { Group } from "../../../ui/group";
 import { dressed } from "../../character-draft";
 import { ColorField, Swatches } from "../../controls/window/color-field";
-import { FACE_FRAMING, type Framing, HAIR_FRAMING } from "../../portrait/framing";
 import { Portrait } from "../../portrait/window/portrait";
 import { HAIR_COLOR_PRESETS } from "../colors";
 import { ItemShelf } from "./item-shelf";

@@ -1,11 +1,12 @@
 import { useEffect, useId, useRef, useState } from "react";
+import { actionPictures } from "../../../../character/actions/action-pictures";
+import { ActionTiles } from "../../../../character/actions/window/action-tile";
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
 import type { Cloth } from "../../../../ui/card";
 import { TextField } from "../../../../ui/text-field";
-import { ActionTiles } from "../../window/action-tile";
 import { LineIcon } from "../../window/line-icon";
 import { PanelSection, StatusLine } from "../../window/panel-section";
 import { ACTION_BROWSER_MESSAGES } from "../browser-texts";
@@ -52,6 +53,10 @@ export function ActionBrowser({ library, menu, onClose }: MenuProps & { onClose(
   const isSearching = view.search.trim() !== "";
   const group = view.groupIndex === null ? undefined : menu.groups[view.groupIndex];
   const listed = isSearching ? menu.search(view.search) : (group?.actions ?? menu.quickActions(recentStates));
+  const pictureOf = actionPictures(
+    menu.actor,
+    listed.map(({ state }) => state),
+  );
   const heading = isSearching
     ? formatMessage(words.results, { count: listed.length })
     : (group?.title ?? words.recentCommon);
@@ -114,9 +119,15 @@ export function ActionBrowser({ library, menu, onClose }: MenuProps & { onClose(
         </div>
         <div key={heading} className={styles.results}>
           {listed.length > 0 ? (
-            <ActionTiles aria-labelledby={headingId} className={styles.list}>
+            <ActionTiles aria-labelledby={headingId}>
               {listed.map((action) => (
-                <PlayTile key={action.state} library={library} action={action} cloth={clothOf(action.state)} />
+                <PlayTile
+                  key={action.state}
+                  library={library}
+                  action={action}
+                  picture={pictureOf(action.state)}
+                  cloth={clothOf(action.state)}
+                />
               ))}
             </ActionTiles>
           ) : (

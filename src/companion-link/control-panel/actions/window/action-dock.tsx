@@ -16,7 +16,7 @@ export function ActionDock({ groups, view, onChange }: ActionDockProps) {
   const words = useLocalizedMessages(ACTION_BROWSER_MESSAGES);
   const page = dockPage(view, groups.length);
   const tabs = [
-    { id: "recent", icon: "🕒", title: words.recentCommon, shortLabel: words.recent, target: RECENT_VIEW },
+    { id: "recent", title: words.recentCommon, shortLabel: words.recent, target: RECENT_VIEW },
     ...groups.map((group, index) => ({ ...group, target: groupView(index) })).slice(page.start, page.end),
   ];
   const arrow = (name: "previous" | "next") => {
@@ -36,7 +36,7 @@ export function ActionDock({ groups, view, onChange }: ActionDockProps) {
   };
   return (
     <nav aria-label={words.actionGroups} className={styles.dock}>
-      {tabs.map(({ id, icon, title, shortLabel, target }) => (
+      {tabs.map(({ id, title, shortLabel, target }) => (
         <button
           key={id}
           type="button"
@@ -44,7 +44,6 @@ export function ActionDock({ groups, view, onChange }: ActionDockProps) {
           aria-pressed={!view.search.trim() && view.groupIndex === target.groupIndex}
           onClick={() => onChange(target)}
         >
-          <span aria-hidden>{icon}</span>
           {shortLabel}
         </button>
       ))}

@@ -1,10 +1,11 @@
 import { useState } from "react";
+import { actionPictures } from "../../../../character/actions/action-pictures";
+import { ActionTiles } from "../../../../character/actions/window/action-tile";
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
 import { CONTROL_PANEL_MESSAGES } from "../../panel-texts";
-import { ActionTiles } from "../../window/action-tile";
 import { LineIcon } from "../../window/line-icon";
 import { PanelSection, StatusLine } from "../../window/panel-section";
 import { ACTION_BROWSER_MESSAGES } from "../browser-texts";
@@ -36,6 +37,11 @@ export function QuickActions({ library, menu, mustGiveWay }: QuickActionsProps) 
       </StatusLine>
     </div>
   );
+  const actions = menu.quickActions(recentStates);
+  const pictureOf = actionPictures(
+    menu.actor,
+    actions.map(({ state }) => state),
+  );
   const character = source && "species" in source ? `${source.mode} ${source.species}` : source?.mode;
   return (
     <PanelSection
@@ -44,11 +50,18 @@ export function QuickActions({ library, menu, mustGiveWay }: QuickActionsProps) 
       title={words.quickTitle}
       aside={outcome}
     >
-      <ActionTiles disabled={!source}>
-        {menu.quickActions(recentStates).map((quick) => (
-          <PlayTile key={quick.state} library={library} action={quick} cloth="scarf" isBrief />
+      <ActionTiles disabled={!source} className={styles.quick}>
+        {actions.map((quick) => (
+          <PlayTile
+            key={quick.state}
+            library={library}
+            action={quick}
+            picture={pictureOf(quick.state)}
+            cloth="scarf"
+            isBrief
+          />
         ))}
-        <Button tone="primary" className={styles.browse} disabled={mustGiveWay} onClick={() => setBrowsing(true)}>
+        <Button className={styles.browse} disabled={mustGiveWay} onClick={() => setBrowsing(true)}>
           <LineIcon name="search" />
           {words.browse}
         </Button>

@@ -1,10 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from "react";
+import { actionPictures } from "../../../../character/actions/action-pictures";
+import { ActionTile, ActionTiles } from "../../../../character/actions/window/action-tile";
 import { formatMessage } from "../../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
 import { Tabs } from "../../../../ui/tabs";
-import { ActionTile, ActionTiles } from "../../window/action-tile";
 import { FinePrint } from "../../window/panel-section";
 import {
   COMPANION_ACTION_INTENTS,
@@ -17,12 +18,17 @@ import styles from "./link-section.module.css";
 import type { LinkSession } from "./link-session";
 
 const PALETTES = { actions: COMPANION_ACTION_INTENTS, expressions: COMPANION_EXPRESSION_INTENTS };
+/** Nobody here knows what the friend's companion looks like, so the detective shows what it will do. */
+const pictureOf = actionPictures(
+  "detective",
+  Object.values(PALETTES).flatMap((options) => options.map(({ state }) => state)),
+);
 const TABS = ["actions", "expressions"] as const;
 
 const focusFirstTab = (palette: HTMLElement | null) => palette?.querySelector("input")?.focus();
 
 /** What the controller can have the other companion do: four at hand, and all in a palette. */
-export function IntentControls({ link, isCondensed }: { link: LinkSession; isCondensed: boolean }) {
+export function IntentControls({ link }: { link: LinkSession }) {
   const words = useLocalizedMessages(COMPANION_LINK_MESSAGES);
   const { locale } = useDesktopI18n();
   const { recentIntentIds, sending } = useStore(link);
@@ -43,6 +49,7 @@ export function IntentControls({ link, isCondensed }: { link: LinkSession; isCon
   const tile = (option: CompanionIntentOption, spokenName?: string) => (
     <ActionTile
       key={option.id}
+      picture={pictureOf(option.state)}
       icon={option.icon}
       label={sending.includes(option.id) ? words.sending : option.label[locale]}
       aria-label={spokenName}
@@ -53,11 +60,8 @@ export function IntentControls({ link, isCondensed }: { link: LinkSession; isCon
   );
   return (
     <div className={styles.part}>
-      <div className={styles.partHeading}>
-        <h3>{words.actionsExpressions}</h3>
-        <FinePrint>{isCondensed ? words.controlsReadOnly : words.controlsWhitelist}</FinePrint>
-      </div>
-      <ActionTiles aria-label={words.quickActionsAria}>
+      <h3>{words.actionsExpressions}</h3>
+      <ActionTiles aria-label={words.quickActionsAria} className={styles.quick}>
         {pickQuickIntents(recentIntentIds).map((option) =>
           tile(option, formatMessage(words.sendIntentAria, { intent: option.label[locale] })),
         )}

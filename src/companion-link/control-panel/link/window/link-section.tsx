@@ -16,8 +16,15 @@ import { SpeechBox } from "./speech-box";
 
 const MOODS = { idle: "calm", hosting: "waiting", connecting: "waiting", connected: "good", error: "bad" } as const;
 
+interface LinkSectionProps {
+  link: LinkSession;
+  isCondensed: boolean;
+  /** What the panel says of a link, beside the section's own notes. */
+  note: string;
+}
+
 /** Where two desktops are linked, and where they send each other actions and words. */
-export function LinkSection({ link, isCondensed }: { link: LinkSession; isCondensed: boolean }) {
+export function LinkSection({ link, isCondensed, note }: LinkSectionProps) {
   const words = useLocalizedMessages(COMPANION_LINK_MESSAGES);
   const { locale } = useDesktopI18n();
   const { status, isPairingBusy, delivery, error } = useStore(link);
@@ -45,7 +52,7 @@ export function LinkSection({ link, isCondensed }: { link: LinkSession; isConden
       {block === "paired" && <PairedBlock link={link} />}
       {block === "code" && <CodeBlock link={link} isRemote={isRemote} noteId={footerId} />}
       {block === "setup" && <SetupBlock link={link} isRemote={isRemote} />}
-      {role === "controller" && <IntentControls link={link} isCondensed={isCondensed} />}
+      {role === "controller" && <IntentControls link={link} />}
       {role && <SpeechBox link={link} role={role} />}
       <Notices ref={notices} {...(isGoodNews ? { notice: detail } : { error: detail })} />
       {view.offersReset && (
@@ -56,11 +63,21 @@ export function LinkSection({ link, isCondensed }: { link: LinkSession; isConden
           onConfirm={() => link.resetIdentity()}
         />
       )}
-      <FinePrint id={footerId}>{words[view.footer]}</FinePrint>
+      {!role && <FinePrint id={footerId}>{words[view.footer]}</FinePrint>}
       {view.end && (
         <Button size="small" onClick={() => void link.end()}>
           {words[view.end]}
         </Button>
+      )}
+      {role && (
+        <details className={styles.notes}>
+          <summary>{words.goodToKnow}</summary>
+          {role === "controller" && (
+            <FinePrint>{isCondensed ? words.controlsReadOnly : words.controlsWhitelist}</FinePrint>
+          )}
+          <FinePrint>{words[view.footer]}</FinePrint>
+          <FinePrint>{note}</FinePrint>
+        </details>
       )}
     </PanelSection>
   );

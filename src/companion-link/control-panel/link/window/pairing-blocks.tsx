@@ -23,9 +23,7 @@ export function SetupBlock({ link, isRemote }: BlockProps) {
     : [words.createReceiver, words.connectReceiver];
   return (
     <>
-      <Button tone="primary" onClick={() => void link.host()}>
-        {starting === "host" ? words.processing : host}
-      </Button>
+      <Button onClick={() => void link.host()}>{starting === "host" ? words.processing : host}</Button>
       <form
         onSubmit={(event) => {
           event.preventDefault();
@@ -106,7 +104,7 @@ export function PairedBlock({ link }: { link: LinkSession }) {
         <FinePrint>{words.pairedNote}</FinePrint>
       </div>
       <ButtonRow>
-        <Button tone="primary" disabled={isPairingBusy} onClick={() => void link.reconnect()}>
+        <Button disabled={isPairingBusy} onClick={() => void link.reconnect()}>
           {isPairingBusy ? words.processing : words.reconnect}
         </Button>
         <ConfirmedButton

@@ -46,12 +46,7 @@ export function SpeechBox({ link, role }: { link: LinkSession; role: CompanionRo
         onKeyDown={sendOnChord}
       />
       <ButtonRow>
-        <Button
-          tone="primary"
-          size="small"
-          disabled={isSending || speech.trim() === ""}
-          onClick={() => void link.sendSpeech()}
-        >
+        <Button size="small" disabled={isSending || speech.trim() === ""} onClick={() => void link.sendSpeech()}>
           {isSending ? words.sending : addressed(words.sendTo)}
         </Button>
         <Button size="small" aria-disabled={isHiding} onClick={() => void link.clearSpeech()}>

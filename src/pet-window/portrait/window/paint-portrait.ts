@@ -1,22 +1,25 @@
 // A still picture of a look, dressed by the same code as the moving one but from small copies of its pictures.
 import type { TemplateFaceRender } from "../../../character/face/template-face-render";
 import type { TemplateFaceLayers } from "../../../character/face/window/template-face-layers";
-import { faceBoxIn } from "../../../pet-window/canvas/face-box";
-import type { CharacterLook } from "../../../pet-window/canvas/window/character-look";
-import { withoutMasked } from "../../../pet-window/figure/window/body-pictures";
-import { HeadStack } from "../../../pet-window/figure/window/head-stack";
-import { loadFaceLayers } from "../../../pet-window/figure/window/load-face-layers";
-import { AsyncLruCache } from "../../../pet-window/recolor/async-lru-cache";
-import { isRecolorActive, type OptionalRecolor, recolorCacheKey } from "../../../pet-window/recolor/recolor-plan";
-import { recolorImage } from "../../../pet-window/recolor/window/template-images";
-import { HEAD_BOX } from "../../../pet-window/wear/head-space";
-import { preloadMaterial } from "../../../pet-window/wear/window/atlas-material";
 import type { Size } from "../../../shell/geometry";
 import { loadPicture } from "../../../shell/window/load-image";
 import { type Context2D, createSurface, type Picture, releasePicture } from "../../../shell/window/surface";
+import { faceBoxIn } from "../../canvas/face-box";
+import type { CharacterLook } from "../../canvas/window/character-look";
+import { withoutMasked } from "../../figure/window/body-pictures";
+import { HeadStack } from "../../figure/window/head-stack";
+import { loadFaceLayers } from "../../figure/window/load-face-layers";
+import { AsyncLruCache } from "../../recolor/async-lru-cache";
+import { isRecolorActive, type OptionalRecolor, recolorCacheKey } from "../../recolor/recolor-plan";
+import { recolorImage } from "../../recolor/window/template-images";
+import { HEAD_BOX } from "../../wear/head-space";
+import { preloadMaterial } from "../../wear/window/atlas-material";
 import type { Framing } from "../framing";
 
 const COPY_HEIGHT = 560;
+
+/** How much of the height a character takes that stands free. */
+export const STANDING_SHARE = 0.86;
 
 const copies = new AsyncLruCache<Picture>(48);
 const faces = new AsyncLruCache<TemplateFaceLayers>(4);
@@ -46,8 +49,9 @@ function frame(context: Context2D, framing: Framing, face: TemplateFaceRender, p
   const { width, height } = context.canvas;
   const box = faceBoxIn({ x: 0, y: 0, width: picture.width, height: picture.height }, face.slot);
   context.translate(width / 2, height / 2);
-  if (framing === "figure") {
-    const scale = Math.min(height / picture.height, (1.3 * width) / picture.width);
+  if (typeof framing === "string") {
+    const share = framing === "standing" ? STANDING_SHARE : 1;
+    const scale = share * Math.min(height / picture.height, (1.3 * width) / picture.width);
     context.transform(scale, 0, 0, scale, (-scale * picture.width) / 2, (-scale * picture.height) / 2);
     return;
   }

@@ -1,0 +1,46 @@
+import type { ComponentProps, CSSProperties } from "react";
+import { Button } from "../../../ui/button";
+import type { Cloth } from "../../../ui/card";
+import { classNames } from "../../../ui/class-names";
+import { ACTION_PICTURE_COLUMNS, type ActionPicture } from "../action-pictures";
+import styles from "./action-tile.module.css";
+
+/** Cuts one picture out of its sheet, at whatever size it is shown. */
+const placeOf = ({ sheet, column, row, rows }: ActionPicture): CSSProperties => ({
+  backgroundImage: `url(${sheet})`,
+  backgroundPosition: `${(100 * column) / (ACTION_PICTURE_COLUMNS - 1)}% ${(100 * row) / Math.max(1, rows - 1)}%`,
+  backgroundSize: `${100 * ACTION_PICTURE_COLUMNS}% ${100 * rows}%`,
+});
+
+interface ActionTileProps extends ComponentProps<"button"> {
+  picture: ActionPicture | undefined;
+  /** Stands in for a missing picture. */
+  icon: string | undefined;
+  label: string | undefined;
+  description?: string;
+  cloth: Cloth;
+  /** It was the last to be played. */
+  isActive?: boolean;
+  /** Its request is under way. It keeps the focus meanwhile, which a disabled button would lose. */
+  isBusy?: boolean;
+}
+
+/** A button with somebody who does what it asks for. */
+export function ActionTile(tile: ActionTileProps) {
+  const { picture, icon, label, description, cloth, isActive, isBusy, ...rest } = tile;
+  return (
+    <Button data-cloth={cloth} aria-current={isActive} aria-disabled={isBusy} className={styles.tile} {...rest}>
+      <span aria-hidden className={styles.picture}>
+        {picture ? <i style={placeOf(picture)} /> : icon}
+      </span>
+      <span>
+        {label}
+        {description && <small>{description}</small>}
+      </span>
+    </Button>
+  );
+}
+
+export function ActionTiles({ className, ...rest }: ComponentProps<"fieldset">) {
+  return <fieldset className={classNames(styles.tiles, className)} {...rest} />;
+}

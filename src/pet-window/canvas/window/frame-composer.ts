@@ -59,8 +59,8 @@ export class FrameComposer {
 
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Returns how the figure was drawn. */
   draw(visible: Context2D, pixels: Size, character: PetCharacter, now: number): string {
-    awaitInteractionSheet(this.#engine);
-    const shot = this.#director.advance(character, now, this.reducedMotion);
+    const isHeld = awaitInteractionSheet(this.#engine);
+    const shot = this.#director.advance(character, now, { isHurried: this.reducedMotion, isHeld });
     const { seating } = this.#director;
     const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
     const acted = seating ? { ...frame, state: seating.state, mood: seating.mood } : frame;
@@ -69,7 +69,8 @@ export class FrameComposer {
     drawInteractionEffect(this.#engine, frame, "backdrop");
     const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? (shot ? SEATED : undefined));
     drawInteractionEffect(this.#engine, frame, "front");
-    if (!seating) this.#overlays.draw(frame, figure, this.#engine.getState());
+    const shown = this.#engine.getState();
+    if (!seating) this.#overlays.draw(frame, figure, isExpressionState(shown) ? shown : frame.state);
 
     this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
     this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;
@@ -102,7 +103,7 @@ export class FrameComposer {
     hands: ActorHands,
     look?: FaceMood | null,
   ): OffscreenCanvas {
-    const shot = this.#director.advance(character, now, true);
+    const shot = this.#director.advance(character, now, { isHurried: true });
     const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
     const wanted = look ?? frame.mood;
     this.#worn = character.face ? character.face.lookInTime(wanted, this.#worn) : wanted;
@@ -130,7 +131,7 @@ export class FrameComposer {
       context,
       now,
       character,
-      state: this.#engine.getBodyState(),
+      state: this.#director.shownState,
       act,
       species: this.#engine.getRigSpecies(),
       mood: mood ?? this.#eyes.moodAt(now),

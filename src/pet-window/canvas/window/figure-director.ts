@@ -1,3 +1,4 @@
+import type { FaceMood } from "../../../actions/faces/face-mood";
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { SpriteFacing } from "../../../character/sprites/sprite-frames";
 import { isCustomAction, nextStateOf } from "../../../character/sprites/sprite-states";
@@ -17,6 +18,7 @@ import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing
 import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure/act";
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Hopping, type Leaps } from "../../figure/hopping";
+import { lookAbout, RestingGestures } from "../../figure/resting-gestures";
 import { Seating, type SeatingMoment } from "../../figure/seating";
 import { Touchdown } from "../../figure/touchdown";
 import { Turn } from "../../figure/turn";
@@ -82,10 +84,12 @@ export class FigureDirector {
   #seatingMoment: SeatingMoment | null = null;
   readonly #windUp = new WindUp();
   #isWaiting = false;
+  readonly #gestures: RestingGestures;
   #drawnAt = Number.NEGATIVE_INFINITY;
 
-  constructor(engine: AnimationEngine) {
+  constructor(engine: AnimationEngine, random: () => number = Math.random) {
     this.#engine = engine;
+    this.#gestures = new RestingGestures(random);
   }
 
   /** While the character gets onto its furniture or off it, and the engine's state waits for it. */
@@ -96,6 +100,12 @@ export class FigureDirector {
   /** What the body is seen to do: nothing yet, while it waits for the pictures of its state. */
   get shownState(): AnimationState {
     return this.#isWaiting ? "idle" : this.#engine.getBodyState();
+  }
+
+  /** Where the eyes look by themselves. */
+  glanceAt(now: number): FaceMood | null {
+    const isOnTheSpot = this.shownState === "walk" && !this.#isTravelling;
+    return isOnTheSpot ? lookAbout(now) : this.#gestures.mood;
   }
 
   /** While it can't be left to fewer frames. */
@@ -137,6 +147,8 @@ export class FigureDirector {
     );
     if (current && !shot) this.#engine.advance(now);
     this.#isWaiting = isHeld || (!!current && !this.#seatingMoment && !!character.sprites?.keepsWaiting(current));
+    const isResting = this.shownState === "idle" && !this.#isWaiting && !this.#seatingMoment;
+    this.#gestures.advance(isResting && !isHurried && !shot && !character.body.isPhoto, now);
     return this.#seatingMoment ? null : (shot ?? null);
   }
 
@@ -281,7 +293,7 @@ export class FigureDirector {
 
   #drawBody(frame: FigureFrame, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
-    const keyframe = this.#seatingMoment?.keyframe ?? played;
+    const keyframe = this.#seatingMoment?.keyframe ?? (played && this.#gestures.apply(played));
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return (
       this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??

@@ -117,6 +117,25 @@ it.each(["kneel", "crawl", "cheer", "fallDown"] as const)(
   },
 );
 
+it("makes one small gesture every 6 to 10 s while she stands about", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  stage.run(300);
+  const standing = alphasOf(stage);
+  // More than her breath moves.
+  const isMoving = () => {
+    const now = alphasOf(stage);
+    return standing.filter((alpha, index) => Math.abs(alpha - now[index]!) > 128).length > 1600;
+  };
+  const moving = Array.from({ length: 130 }, () => {
+    stage.step(100);
+    return isMoving();
+  });
+  const first = moving.indexOf(true);
+  expect(first).toBeGreaterThan(55);
+  expect(first).toBeLessThan(110);
+  expect(moving.slice(first + 22, first + 26)).not.toContain(true);
+});
+
 it("has her run at hand for the first arrow key, whatever she has done before", async () => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID);
   for (const state of ["cheer", "salute", "kneel", "idle"] as const) await stage.play(state);

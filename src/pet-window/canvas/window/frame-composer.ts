@@ -43,7 +43,7 @@ export class FrameComposer {
 
   constructor(engine: AnimationEngine, random: () => number = Math.random) {
     this.#engine = engine;
-    this.#director = new FigureDirector(engine);
+    this.#director = new FigureDirector(engine, random);
     this.#overlays = new FigureOverlays(random);
     this.#eyes = new RestingEyes(random);
   }
@@ -127,6 +127,7 @@ export class FrameComposer {
 
     const shown = this.#engine.getState();
     const mood = isExpressionState(shown) ? faceMoodForState(shown) : moodDuring(act);
+    const resting = this.#eyes.moodAt(now);
     return {
       context,
       now,
@@ -134,7 +135,7 @@ export class FrameComposer {
       state: this.#director.shownState,
       act,
       species: this.#engine.getRigSpecies(),
-      mood: mood ?? this.#eyes.moodAt(now),
+      mood: mood ?? (resting?.eyes ? resting : (this.#director.glanceAt(now) ?? resting)),
       reducedMotion: this.reducedMotion,
       setting: BARE_GROUND,
     };

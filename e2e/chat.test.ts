@@ -114,3 +114,14 @@ it("gives a second companion a notebook that answers in the chosen language and 
   await desktop.page.keyboard.type(" bonne nuit");
   expect(await notebook.getByRole("textbox").inputValue()).toBe("À demain, et bonne nuit");
 });
+
+it("offers whoever has only an Echomate and no account a second companion, with its notebook", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER, random: 0.5 });
+  await desktop.windowElement("pet").waitFor();
+  await desktop.chooseFromTray("Open friends and chat");
+  await desktop.window("conversation").getByText("chatting with it takes an account").waitFor();
+  await press(desktop, "conversation", "Make a second companion");
+  await desktop.window("conversation").getByText("A blank page.").waitFor();
+  await say(desktop, "conversation", "¡Hola!");
+  await desktop.window("conversation").getByText("I’m Companion 2").waitFor();
+});

@@ -1,8 +1,10 @@
 import type { DesktopGameId } from "../companions/games/desktop-games";
-import { send, type } from "../shell/channel-table";
+import { invoke, send, type } from "../shell/channel-table";
 
 export const chatChannels = {
   closeConversationWindow: send("close-companion-conversation", { from: ["conversation"] }),
+  /** Puts a new companion on the desktop and opens its notebook, in place of this window. */
+  makeNotebookCompanion: invoke("make-notebook-companion", { from: ["conversation"] }),
   /** Opens the full page at a friend, or without one at the user's Echomate. */
   openFriendsWindow: send("open-friends-window", { from: ["conversation"], takes: type<[friendId: string | null]>() }),
   /** Opens the game's lobby, from which the friend's match is entered. */

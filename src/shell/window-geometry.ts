@@ -39,6 +39,16 @@ export function distanceToRect({ x, y, width, height }: Rect, point: Point): num
   return Math.hypot(Math.max(x - point.x, 0, point.x - x - width), Math.max(y - point.y, 0, point.y - y - height));
 }
 
+/** The window, moved as little as it takes for all of `part` to lie inside the area. `part` is relative to the window. */
+export function withPartInside<Bounds extends Rect>(bounds: Bounds, part: Rect, area: Rect): Bounds {
+  const from = { x: area.x - part.x, y: area.y - part.y };
+  return {
+    ...bounds,
+    x: Math.floor(clamp(bounds.x, from.x, Math.max(from.x, from.x + area.width - part.width))),
+    y: Math.floor(clamp(bounds.y, from.y, Math.max(from.y, from.y + area.height - part.height))),
+  };
+}
+
 /**
  * What is left of a step when the window's leading side may not stray further from the work areas. Each axis counts by
  * itself, so that it slides along an edge, and a task bar between two displays is no edge.

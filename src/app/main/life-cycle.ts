@@ -27,7 +27,7 @@ export async function startFeatures(features: Features): Promise<void> {
   shell.channels.answer(photoCommitChannels, photoCommitHandlers(companions));
   shell.channels.answer(
     chatChannels,
-    chatHandlers(shell.windows, (gameId) => games.launchDesktopGame(gameId)),
+    chatHandlers(companions, (gameId) => games.launchDesktopGame(gameId)),
   );
   shell.channels.answer(menuChannels, menuHandlers(features));
   shell.channels.answer(guideChannels, {

@@ -5,6 +5,7 @@ import { seatForForm } from "./face-form";
 import { computeFaceBuilderLayout, type OverlayFaceLayout } from "./face-layout";
 import { type FaceSeat, PHOTO_SEAT, templateSeat } from "./face-seat";
 import type { FaceBuilderSettings, FaceFacing } from "./face-settings";
+import { withFeaturesInOrder } from "./feature-order";
 import { keptPhotoFit } from "./photo-fit";
 import { defaultFaceBuilderForTemplate } from "./template-faces";
 
@@ -71,8 +72,10 @@ function skinDyeFor({ id, faceSlot }: SewnTemplate, skinTone: string): SkinDye |
   return hasSkin && skinTone !== faceSlot.skinTone ? { from: faceSlot.skinTone, to: skinTone } : undefined;
 }
 
-function sewFaceOnTemplate(template: SewnTemplate, settings: FaceBuilderSettings): SewnFace {
-  const seat = seatForForm(templateSeat(template.id), settings);
+function sewFaceOnTemplate(template: SewnTemplate, chosen: FaceBuilderSettings): SewnFace {
+  const head = templateSeat(template.id);
+  const seat = seatForForm(head, chosen);
+  const settings = withFeaturesInOrder(chosen, seat, head);
   return {
     settings,
     seat,

@@ -1,6 +1,7 @@
 import { screen } from "electron";
 import { type DesktopGameId, isDesktopGameId } from "../../companions/games/desktop-games";
 import type { Companions } from "../../companions/main/companions";
+import { profileTexts } from "../../companions/profiles/profile-texts";
 import { isSafeIdentifier } from "../../hub/values";
 import { type AppWindows, bringForward } from "../../shell/main/app-windows";
 import type { ChannelHandlers } from "../../shell/main/channel-registry";
@@ -39,11 +40,20 @@ export function openConversation(windows: AppWindows, { signIn, profiles }: Comp
   windows.show("conversation", route);
 }
 
+/** Its notebook opens unless the user would rather keep what the creator has not applied yet. */
+async function makeNotebookCompanion(companions: Companions): Promise<void> {
+  const { shell, profiles, petSwitch } = companions;
+  const name = shell.locale.localize(profileTexts.furtherPetName, { number: profiles.snapshot().pets.length + 1 });
+  if (await petSwitch.switchBy(() => profiles.createPet(name))) openConversation(shell.windows, companions);
+}
+
 export function chatHandlers(
-  windows: AppWindows,
+  companions: Companions,
   launchGame: (gameId: DesktopGameId) => unknown,
 ): ChannelHandlers<typeof chatChannels> {
+  const { windows } = companions.shell;
   return {
+    makeNotebookCompanion: () => makeNotebookCompanion(companions),
     closeConversationWindow: () => windows.get("conversation")?.close(),
     openFriendGame(gameId) {
       if (isDesktopGameId(gameId)) launchGame(gameId);

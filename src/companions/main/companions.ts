@@ -14,6 +14,7 @@ import { PetPlace } from "../presence/main/pet-place";
 import { PetSize } from "../presence/main/pet-size";
 import { presenceHandlers } from "../presence/main/presence-handlers";
 import { SpeechBubble } from "../presence/main/speech-bubble";
+import { figureInWindow } from "../presence/placement";
 import { PageOwners } from "../profiles/main/page-owners";
 import { PetProfileStore } from "../profiles/main/pet-profile-store";
 import { PetSwitch } from "../profiles/main/pet-switch";
@@ -75,6 +76,7 @@ export class Companions {
     void this.profiles.sweepLeftovers();
     await importLegacyCharacterFiles(getUserDataRoot(), this.profiles);
     await this.files.loadCharacterMode();
+    this.shell.petWindow.figure = figureInWindow(await this.files.readCharacterProject());
     protocol.handle(ASSET_SCHEME, (request) => serveAsset(request, this.profiles.activeStorageRoot()));
     this.#answerChannels();
     this.#followChanges();

@@ -40,7 +40,7 @@ export function normalizePetMemory(stored: readonly unknown[]): PetMemoryMessage
 const KEYWORD_RULES = [
   ["name", /叫什么|名字|who are you|your name|cómo te llamas|名前|comment.*appell/is],
   ["memory", /记得|記得|记住|記住|remember|recuerd|souviens|覚え/i],
-  ["greeting", /^(你好|嗨|哈喽|哈囉|hello|hi|hey|hola|bonjour|salut|こんにちは)[！!。.\s]*$/i],
+  ["greeting", /^[¡\s]*(你好|嗨|哈喽|哈囉|hello|hi|hey|hola|bonjour|salut|こんにちは)[！!。.\s]*$/i],
 ] as const;
 
 /** What the owner said last, when it is short enough to quote; else the empty text. */

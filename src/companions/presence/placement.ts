@@ -1,6 +1,19 @@
+import type { CharacterProject } from "../../character/project/character-project";
+import { templateById } from "../../character/templates/template-catalog";
 import type { Rect, Size } from "../../shell/geometry";
 import { clamp } from "../../shell/numbers";
 import { centredOn, centreOf } from "../../shell/window-geometry";
+
+const DOLL = { x: 76, y: 90, width: 148, height: 255 };
+/** Anybody else may be as wide as a pony. */
+const ANY_FIGURE = { x: 27, y: 75, width: 246, height: 273 };
+
+/** The part of the pet window that a character takes up at rest, at scale 1. Without a project a doll stands in. */
+export function figureInWindow(project: CharacterProject | null): Rect {
+  const isTemplate = !project || project.mode === "template-face";
+  const species = templateById(project?.templateFace?.templateId).species ?? "human";
+  return isTemplate && species === "human" ? DOLL : ANY_FIGURE;
+}
 
 /** Shrinks and moves a rectangle as little as it takes to lie inside the area. */
 export function clampToWorkArea(rect: Rect, area: Rect): Rect {

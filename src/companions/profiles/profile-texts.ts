@@ -10,6 +10,14 @@ export const profileTexts = texts({
     fr: "Mon compagnon",
     ja: "マイコンパニオン",
   },
+  furtherPetName: {
+    "zh-CN": "桌宠 {number}",
+    "zh-TW": "桌寵 {number}",
+    en: "Companion {number}",
+    es: "Compañero {number}",
+    fr: "Compagnon {number}",
+    ja: "コンパニオン {number}",
+  },
   recoveredPetName: {
     "zh-CN": "已恢复桌宠 {number}",
     "zh-TW": "已復原桌寵 {number}",

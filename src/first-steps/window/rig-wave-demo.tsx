@@ -15,7 +15,7 @@ function handAt(frame: number) {
   return { x: 82 + 12 * Math.cos(angle), y: 22 + 12 * Math.sin(2 * angle) };
 }
 
-/** A line figure that shows how joints make a wave. */
+/** A small stuffed figure with buttons for joints, which shows how they make a wave. */
 export function RigWaveDemo() {
   const words = useLocalizedMessages(ONBOARDING_MESSAGES);
   const [playing, setPlaying] = useState(false);
@@ -28,14 +28,24 @@ export function RigWaveDemo() {
   }, [playing]);
 
   const hand = handAt(frame);
+  const limbs = `M46 34V58M30 84L46 58L62 84M24 56L46 42L76 52L${hand.x} ${hand.y}`;
+  const joints = [{ x: 46, y: 58 }, { x: 76, y: 52 }, hand];
   const count = { current: frame + 1 };
   return (
     <section aria-label={words.rigLabel} className={styles.demo}>
       <svg viewBox="0 0 120 100" role="img" aria-label={formatMessage(words.rigFrameLabel, count)}>
-        <path d={`M56 30V56M36 78L56 56L76 78M56 38L84 50L${hand.x} ${hand.y}`} />
-        <circle cx={56} cy={20} r={10} className={styles.head} />
-        <circle cx={56} cy={56} r={5} />
-        <circle cx={hand.x} cy={hand.y} r={5} />
+        <path d={limbs} className={styles.seam} />
+        <path d={limbs} />
+        <path d={limbs} className={styles.stitches} />
+        <circle cx={46} cy={20} r={15} className={styles.head} />
+        <circle cx={46} cy={20} r={12} className={styles.stitches} />
+        <path d="M41 18v1M51 18v1M43 24q3 3 6 0" className={styles.face} />
+        {joints.map(({ x, y }, index) => (
+          <g key={index} transform={`translate(${x} ${y})`}>
+            <circle r={5} />
+            <path d="M-1.5 0h0M1.5 0h0" className={styles.holes} />
+          </g>
+        ))}
       </svg>
       <Button size="small" onClick={() => setPlaying(!playing)}>
         {playing ? words.rigPause : words.rigPlay}

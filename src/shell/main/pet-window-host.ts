@@ -7,10 +7,13 @@ import {
   centredOn,
   centreOf,
   exactPlace,
+  PET_BASE_HEIGHT,
+  PET_BASE_WIDTH,
   petHomeBounds,
   petWindowSize,
   rectContains,
   stepWithinDesktop,
+  withPartInside,
 } from "../window-geometry";
 import { WORKPLACES } from "../window-roles";
 import { WINDOW_TITLES } from "../window-texts";
@@ -53,6 +56,8 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   scale = 1;
   /** The middle of where the companion was last left. A new window opens there. */
   place: Point | null = null;
+  /** The part of the window that the companion takes up at rest, at scale 1. A new window opens with all of it in sight. */
+  figure: Rect = { x: 0, y: 0, width: PET_BASE_WIDTH, height: PET_BASE_HEIGHT };
   /** While the window is a game board it takes the mouse everywhere, and stays where it is. */
   isGameBoard = false;
 
@@ -215,7 +220,9 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     const size = petWindowSize(this.scale);
     this.#isPlaceGone = place !== null && !isOnScreen(place);
     const isPlaceThere = place && !this.#isPlaceGone;
-    const bounds = isPlaceThere ? centredOn(place, size) : petHomeBounds(size, screen.getPrimaryDisplay().workArea);
+    const bounds = isPlaceThere
+      ? this.#inSight(centredOn(place, size))
+      : petHomeBounds(size, screen.getPrimaryDisplay().workArea);
     this.place ??= centreOf(bounds);
     const window = this.#windows.create("pet", {
       ...bounds,
@@ -256,6 +263,14 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
       recovery.schedule("initial-load-failed");
     });
     return window;
+  }
+
+  #inSight(bounds: Rect): Rect {
+    const { x, y, width, height } = this.figure;
+    const part = { x: x * this.scale, y: y * this.scale, width: width * this.scale, height: height * this.scale };
+    const centre = centreOf(bounds);
+    const display = screen.getDisplayNearestPoint({ x: Math.round(centre.x), y: Math.round(centre.y) });
+    return withPartInside(bounds, part, display.workArea);
   }
 
   /** Window managers on X11 bring a window that appears wholly onto the screen, and with it a companion out of its corner. */

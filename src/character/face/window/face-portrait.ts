@@ -15,6 +15,7 @@ import { HEX_COLOR_PATTERN, mixHex, withAlpha } from "../../../shell/colour";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
 import { FACE_CENTRE, FACE_SIZE, portraitSeat } from "../face-seat";
 import { type FaceBuilderSettings, normalizeFaceBuilderSettings } from "../face-settings";
+import { withFeaturesInOrder } from "../feature-order";
 import { drawFaceFeatures } from "./face-features";
 import { faceOutline, HEAD_CENTRE_Y } from "./face-outline";
 
@@ -65,8 +66,9 @@ export function drawFaceBuilderFace(context: Context2D, value: unknown, skinColo
   isolated(context, () => {
     context.scale(size / FACE_SIZE, size / FACE_SIZE);
     drawHead(context, settings, skinTone);
-    const onThisSkin = { ...settings, base: { ...settings.base, skinTone } };
-    drawFaceFeatures({ context, settings: onThisSkin, seat: portraitSeat(settings), mood: {}, aspect: 1 });
+    const seat = portraitSeat(settings);
+    const onThisSkin = { ...withFeaturesInOrder(settings, seat, seat), base: { ...settings.base, skinTone } };
+    drawFaceFeatures({ context, settings: onThisSkin, seat, mood: {}, aspect: 1 });
   });
 }
 

@@ -5,11 +5,11 @@ import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desk
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
 import { Notices } from "../../../ui/notice";
-import { accountTexts } from "../../account-texts";
 import type { HubAccount } from "../../hub-account";
 import { Aside } from "../../window/aside";
 import { MessageList } from "../../window/message-list";
 import { bubbleTexts } from "../bubble-texts";
+import { LocalUseWall } from "./local-use-wall";
 
 interface BubbleStandbyProps {
   account: HubAccount;
@@ -36,10 +36,11 @@ function Reason({ account, isLocalUse }: BubbleStandbyProps) {
     );
   }
   if (phase === "needs-authorization") {
+    if (isLocalUse) return <LocalUseWall {...{ account, isStartingSignIn, message }} />;
     return (
-      <Aside picture={picture} text={isLocalUse ? words.firstLogin : words.loginRequired}>
+      <Aside picture={picture} text={words.loginRequired}>
         <Button tone="primary" disabled={isStartingSignIn} onClick={() => void account.signIn()}>
-          {isLocalUse ? accountTexts.registerLogin[locale] : words.login}
+          {words.login}
         </Button>
         <Notices notice={message?.[locale]} />
       </Aside>

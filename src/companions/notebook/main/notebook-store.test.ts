@@ -9,6 +9,7 @@ async function notebookOfMochi() {
 
 it.each([
   [["Hello!!"], "Hey, I’m Mochi."],
+  [["¡Hola!"], "Hey, I’m Mochi."],
   [["hello there"], "Tell me a little more"],
   [["Do you remember your name?"], "I’m Mochi. This little notebook"],
   [["Comment\ntu t’appelles ?"], "I’m Mochi. This little notebook"],

@@ -47,7 +47,7 @@ describe("resizing the pet", () => {
 });
 
 describe("the companion's place", () => {
-  it("is where it was left, in whatever size and half beyond the edge, after a restart", async () => {
+  it("is where it was left, in whatever size, but with all of her in sight, after a restart", async () => {
     const { call, companions, pet, root } = await startWithClock();
     pet().setBounds({ x: 350, y: 150 });
     for (let step = 0; step < 3; step++) await call("pet", "moveWindow", { deltaX: 150, deltaY: -10 });
@@ -56,7 +56,7 @@ describe("the companion's place", () => {
     await companions.settings.rememberPetScale(0.8);
 
     const later = await startMainProcess({ root, files: {} });
-    expect(later.pet().getBounds()).toEqual({ x: 830, y: 155, width: 240, height: 280 });
+    expect(later.pet().getBounds()).toEqual({ x: 820, y: 155, width: 240, height: 280 });
   });
 
   it("is taken up again when its display comes back, unless it was moved meanwhile", async () => {

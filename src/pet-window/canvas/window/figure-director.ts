@@ -1,3 +1,4 @@
+import type { FaceMood } from "../../../actions/faces/face-mood";
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { SpriteFacing } from "../../../character/sprites/sprite-frames";
 import { isCustomAction, nextStateOf } from "../../../character/sprites/sprite-states";
@@ -17,9 +18,11 @@ import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing
 import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure/act";
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Hopping, type Leaps } from "../../figure/hopping";
+import { lookAbout, RestingGestures } from "../../figure/resting-gestures";
 import { Seating, type SeatingMoment } from "../../figure/seating";
 import { Touchdown } from "../../figure/touchdown";
 import { Turn } from "../../figure/turn";
+import { WindUp } from "../../figure/wind-up";
 import { AnimalPhotoFigure } from "../../figure/window/animal-photo-figure";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { SkeletalFigure } from "../../figure/window/skeletal-figure";
@@ -79,10 +82,14 @@ export class FigureDirector {
   readonly #hopping = new Hopping();
   readonly #seating = new Seating();
   #seatingMoment: SeatingMoment | null = null;
+  readonly #windUp = new WindUp();
+  #isWaiting = false;
+  readonly #gestures: RestingGestures;
   #drawnAt = Number.NEGATIVE_INFINITY;
 
-  constructor(engine: AnimationEngine) {
+  constructor(engine: AnimationEngine, random: () => number = Math.random) {
     this.#engine = engine;
+    this.#gestures = new RestingGestures(random);
   }
 
   /** While the character gets onto its furniture or off it, and the engine's state waits for it. */
@@ -90,13 +97,27 @@ export class FigureDirector {
     return this.#seatingMoment;
   }
 
+  /** What the body is seen to do: nothing yet, while it waits for the pictures of its state. */
+  get shownState(): AnimationState {
+    return this.#isWaiting ? "idle" : this.#engine.getBodyState();
+  }
+
+  /** Where the eyes look by themselves. */
+  glanceAt(now: number): FaceMood | null {
+    const isOnTheSpot = this.shownState === "walk" && !this.#isTravelling;
+    return isOnTheSpot ? lookAbout(now) : this.#gestures.mood;
+  }
+
   /** While it can't be left to fewer frames. */
   isInTransition(now: number): boolean {
     return this.#seatingMoment !== null || this.#touchdown.isRunning(now);
   }
 
-  /** Moves on from whatever has played to its end, and returns the sprite to draw. Call it before reading the state. */
-  advance(character: PetCharacter, now: number, isHurried = false): SpriteShot | null {
+  /**
+   * Moves on from whatever has played to its end, and returns the sprite to draw. Call it before reading the state.
+   * `isHeld` while the state waits at its beginning for something other than its sprites.
+   */
+  advance(character: PetCharacter, now: number, { isHurried = false, isHeld = false } = {}): SpriteShot | null {
     const before = this.#engine.getBodyState();
     this.#turnRound(now);
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
@@ -117,12 +138,17 @@ export class FigureDirector {
       this.#engine.advance(now);
     }
 
+    // An arrow key would otherwise send her off standing, while her run is being fetched.
+    if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady("run");
     const current = this.#engine.getBodyState() === before ? selection : this.#selectSprite(character);
     const shot = current && character.sprites?.shoot(current, now);
     this.#engine.setCycleDuration(
       this.#isTravelling ? cycleDurationFor(this.#stride(shot), this.locomotion.speed) : null,
     );
     if (current && !shot) this.#engine.advance(now);
+    this.#isWaiting = isHeld || (!!current && !this.#seatingMoment && !!character.sprites?.keepsWaiting(current));
+    const isResting = this.shownState === "idle" && !this.#isWaiting && !this.#seatingMoment;
+    this.#gestures.advance(isResting && !isHurried && !shot && !character.body.isPhoto, now);
     return this.#seatingMoment ? null : (shot ?? null);
   }
 
@@ -131,11 +157,20 @@ export class FigureDirector {
     const elapsedMs = Math.max(0, now - this.#drawnAt);
     const scaleX = this.#turn.advance(this.#looksAway(frame), elapsedMs);
     this.#drawnAt = now;
-    const height = this.#touchdown.heightAt(frame.state, now) * (this.seating?.height ?? 1);
-    if (height === 1 || frame.reducedMotion || frame.character.body.isPhoto)
+    const bearing = this.#windUp.bearingAt(this.#isWaiting, now);
+    const height = this.#touchdown.heightAt(frame.state, now) * (this.seating?.height ?? 1) * bearing.height;
+    if ((height === 1 && bearing.lean === 0) || frame.reducedMotion || frame.character.body.isPhoto)
       return this.#drawFigure(frame, shot, scaleX, elapsedMs);
     context.save();
-    context.transform(2 - height, 0, 0, height, STAGE_CENTRE_X * (height - 1), GROUND_Y * (1 - height));
+    const { lean } = bearing;
+    context.transform(
+      2 - height,
+      0,
+      -lean,
+      height,
+      STAGE_CENTRE_X * (height - 1) + GROUND_Y * lean,
+      GROUND_Y * (1 - height),
+    );
     const figure = this.#drawFigure(frame, shot, scaleX, elapsedMs);
     context.restore();
     return figure;
@@ -155,6 +190,7 @@ export class FigureDirector {
 
   /** What the face plays along with. `shot` is this frame's. */
   act(character: PetCharacter, shot: SpriteShot | null, now: number): Act {
+    if (this.#isWaiting) return { state: this.shownState, progress: 0, durationMs: 1, blow: null };
     const state = this.#actedState(character);
     const clip = this.#engine.getClip();
     const sprite = shot?.isSubstitute ? undefined : shot?.loaded.definition;
@@ -257,7 +293,7 @@ export class FigureDirector {
 
   #drawBody(frame: FigureFrame, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
-    const keyframe = this.#seatingMoment?.keyframe ?? played;
+    const keyframe = this.#seatingMoment?.keyframe ?? (played && this.#gestures.apply(played));
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return (
       this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??

@@ -94,18 +94,55 @@ it("lets the idle sprite stand in for one that loads, then plays that from its b
   expect([...descriptions]).toEqual(["sprite tumble", "sprite get-up", "sprite idle-front"]);
 });
 
-it("keeps the skeleton standing while an action loads, so that the action starts only once", async () => {
-  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
-  stage.run(200);
-  const standing = alphasOf(stage);
-  stage.engine.play("fallDown");
-  for (let frame = 0; frame < 6; frame++) stage.step(200);
-  expect(alphasOf(stage).filter((alpha, index) => Math.abs(alpha - standing[index]!) > 128).length).toBeLessThan(1500);
+it.each(["kneel", "crawl", "cheer", "fallDown"] as const)(
+  "gathers herself at full size until the pictures of %s are there, and only then begins",
+  async (state) => {
+    const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+    const bounds = () => visibleBounds(stage.context.canvas, stage.context.canvas)!;
+    stage.run(200);
+    const standing = bounds();
+    stage.engine.play(state);
+    const heights = Array.from({ length: 6 }, () => {
+      stage.step(200);
+      expect(bounds().width).toBeLessThan(1.12 * standing.width);
+      return bounds().height / standing.height;
+    });
+    expect(Math.min(...heights)).toBeGreaterThan(0.92);
+    expect(Math.min(...heights)).toBeLessThan(0.97);
 
-  await stage.settle();
+    await stage.settle();
+    stage.step(FRAME_MS);
+    expect(stage.description).toMatch(/^sprite/);
+    expect(stage.engine.getPlaybackProgress(stage.clock.now(), 1000, false).progress).toBeLessThan(0.02);
+  },
+);
+
+it("makes one small gesture every 6 to 10 s while she stands about", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  stage.run(300);
+  const standing = alphasOf(stage);
+  // More than her breath moves.
+  const isMoving = () => {
+    const now = alphasOf(stage);
+    return standing.filter((alpha, index) => Math.abs(alpha - now[index]!) > 128).length > 1600;
+  };
+  const moving = Array.from({ length: 130 }, () => {
+    stage.step(100);
+    return isMoving();
+  });
+  const first = moving.indexOf(true);
+  expect(first).toBeGreaterThan(55);
+  expect(first).toBeLessThan(110);
+  expect(moving.slice(first + 22, first + 26)).not.toContain(true);
+});
+
+it("has her run at hand for the first arrow key, whatever she has done before", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  for (const state of ["cheer", "salute", "kneel", "idle"] as const) await stage.play(state);
+  stage.composer.setLocomotion({ facing: "right", speed: 300 });
+  stage.engine.play("walk");
   stage.step(FRAME_MS);
-  expect(stage.description).toBe("sprite tumble");
-  expect(stage.engine.getPlaybackProgress(stage.clock.now(), 1000, false).progress).toBeLessThan(0.02);
+  expect(stage.description).toBe("sprite run-right");
 });
 
 it.each([

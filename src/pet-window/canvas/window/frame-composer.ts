@@ -43,7 +43,7 @@ export class FrameComposer {
 
   constructor(engine: AnimationEngine, random: () => number = Math.random) {
     this.#engine = engine;
-    this.#director = new FigureDirector(engine);
+    this.#director = new FigureDirector(engine, random);
     this.#overlays = new FigureOverlays(random);
     this.#eyes = new RestingEyes(random);
   }
@@ -59,8 +59,8 @@ export class FrameComposer {
 
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Returns how the figure was drawn. */
   draw(visible: Context2D, pixels: Size, character: PetCharacter, now: number): string {
-    awaitInteractionSheet(this.#engine);
-    const shot = this.#director.advance(character, now, this.reducedMotion);
+    const isHeld = awaitInteractionSheet(this.#engine);
+    const shot = this.#director.advance(character, now, { isHurried: this.reducedMotion, isHeld });
     const { seating } = this.#director;
     const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
     const acted = seating ? { ...frame, state: seating.state, mood: seating.mood } : frame;
@@ -69,7 +69,8 @@ export class FrameComposer {
     drawInteractionEffect(this.#engine, frame, "backdrop");
     const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? (shot ? SEATED : undefined));
     drawInteractionEffect(this.#engine, frame, "front");
-    if (!seating) this.#overlays.draw(frame, figure, this.#engine.getState());
+    const shown = this.#engine.getState();
+    if (!seating) this.#overlays.draw(frame, figure, isExpressionState(shown) ? shown : frame.state);
 
     this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
     this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;
@@ -102,7 +103,7 @@ export class FrameComposer {
     hands: ActorHands,
     look?: FaceMood | null,
   ): OffscreenCanvas {
-    const shot = this.#director.advance(character, now, true);
+    const shot = this.#director.advance(character, now, { isHurried: true });
     const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
     const wanted = look ?? frame.mood;
     this.#worn = character.face ? character.face.lookInTime(wanted, this.#worn) : wanted;
@@ -126,14 +127,15 @@ export class FrameComposer {
 
     const shown = this.#engine.getState();
     const mood = isExpressionState(shown) ? faceMoodForState(shown) : moodDuring(act);
+    const resting = this.#eyes.moodAt(now);
     return {
       context,
       now,
       character,
-      state: this.#engine.getBodyState(),
+      state: this.#director.shownState,
       act,
       species: this.#engine.getRigSpecies(),
-      mood: mood ?? this.#eyes.moodAt(now),
+      mood: mood ?? (resting?.eyes ? resting : (this.#director.glanceAt(now) ?? resting)),
       reducedMotion: this.reducedMotion,
       setting: BARE_GROUND,
     };

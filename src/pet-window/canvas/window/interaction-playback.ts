@@ -9,16 +9,21 @@ import {
 import type { FigureFrame } from "../../figure/window/figure-frame";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 
-/** Holds an interaction at its beginning while its sheet loads, so that the body and the effect start together. */
-export function awaitInteractionSheet(engine: AnimationEngine): void {
+/**
+ * Holds an interaction at its beginning while its sheet loads, so that the body and the effect start together. Returns
+ * whether it is held.
+ */
+export function awaitInteractionSheet(engine: AnimationEngine): boolean {
   const state = getInteractionEffect(engine.getState())?.state;
-  if (!state || engine.isPreviewFrozen()) return;
+  if (!state) return false;
   const status = interactionSheetStatus(state);
-  if (status === "ready" || status === "failed") return;
+  if (status === "ready" || status === "failed") return false;
+  if (engine.isPreviewFrozen()) return status === "loading";
   engine.previewAt(state, 0);
   void loadInteractionSheet(state).then(() => {
     if (engine.isPreviewFrozen() && engine.getBodyState() === state) engine.play(state);
   });
+  return true;
 }
 
 /** Draws the effect of the state that is playing, if it has one for that side of the character. */

@@ -11,7 +11,8 @@ const MEASURES_BEFORE_CUT = 6;
 const MEASURES_IN_ALL = 20;
 /** In pixels of the page. */
 const CELL = 5;
-const MARGIN = 15;
+/** In widths of the window: room for the small gestures, of which none may have been seen yet. */
+const MARGIN = 0.09;
 
 /** The canvas, while the companion stays in its place and says nothing. */
 function restingCanvas(): HTMLCanvasElement | null {
@@ -22,12 +23,13 @@ function restingCanvas(): HTMLCanvasElement | null {
 function drawnPart(canvas: HTMLCanvasElement): Rect | null {
   const cells = visibleBounds(canvas, { width: Math.ceil(innerWidth / CELL), height: Math.ceil(innerHeight / CELL) });
   if (!cells) return null;
-  const [x, y] = [Math.max(0, cells.x * CELL - MARGIN), Math.max(0, cells.y * CELL - MARGIN)];
+  const margin = Math.round(MARGIN * innerWidth);
+  const [x, y] = [Math.max(0, cells.x * CELL - margin), Math.max(0, cells.y * CELL - margin)];
   return {
     x,
     y,
-    width: (cells.x + cells.width) * CELL + MARGIN - x,
-    height: (cells.y + cells.height) * CELL + MARGIN - y,
+    width: (cells.x + cells.width) * CELL + margin - x,
+    height: (cells.y + cells.height) * CELL + margin - y,
   };
 }
 

@@ -60,6 +60,12 @@ export class SpritePlayer {
     await Promise.all(spritePreloadList(actionIds).map((actionId) => this.runtime.loadSpriteAction(actionId)));
   }
 
+  /** Call now and then, for a state that has no time to wait for its pictures. */
+  keepReady(state: AnimationState): void {
+    const selection = this.select(state, "right");
+    if (selection) void this.runtime.loadSpriteAction(selection.actionId);
+  }
+
   /** Null when the state is to be drawn some other way. */
   select(state: AnimationState, facing: SpriteFacing): SpriteSelection | null {
     const { templateFace, rigDocument } = this.look;
@@ -89,8 +95,8 @@ export class SpritePlayer {
       return { actionId, mirrored, loaded, progress, frameSize };
     }
     void this.runtime.loadSpriteAction(actionId);
-    // It waits at its beginning. A loop has none to miss, and an effect that is under way must go on.
-    if (!action.loop && !isInteractionState(this.engine.getBodyState())) this.engine.rewind(now);
+    // It waits at its beginning. A loop has none to miss.
+    if (!action.loop && !this.#isUnderWay) this.engine.rewind(now);
     const idleId = isSpriteStateAllowed("idle", this.#allowed) && this.runtime.stateIndex.get("idle")?.actionId;
     if (!idleId) return null;
     // Asked for in any case, so that it isn't the one to make room.
@@ -100,13 +106,26 @@ export class SpritePlayer {
     return { actionId: idleId, mirrored: false, loaded: idle, progress: 0, frameSize, isSubstitute: true };
   }
 
+  /**
+   * Whether an action that has a beginning waits there for its pictures, with the figure on its feet. Whoever sits or
+   * lies has its furniture already.
+   */
+  keepsWaiting({ actionId, action }: SpriteSelection): boolean {
+    return !action.loop && !this.#isUnderWay && !this.#hasFurniture && !this.runtime.loadedAction(actionId);
+  }
+
+  /** An effect doesn't wait for the body. */
+  get #isUnderWay(): boolean {
+    return isInteractionState(this.engine.getBodyState());
+  }
+
+  get #hasFurniture(): boolean {
+    return furnitureForState(this.engine.getBodyState(), this.engine.getRigSpecies()) !== null;
+  }
+
   /** A walk or a dangle has no beginning to wait for, and nobody stands to attention on a chair or a bed. */
   #prefersSkeleton({ loop }: SpriteAction): boolean {
-    const { engine } = this;
-    return (
-      (loop && engine.getRenderMode() === "skeletal") ||
-      furnitureForState(engine.getBodyState(), engine.getRigSpecies()) !== null
-    );
+    return (loop && this.engine.getRenderMode() === "skeletal") || this.#hasFurniture;
   }
 
   #actionFor(state: AnimationState, facing: SpriteFacing): SpriteSelection | null {

@@ -1,0 +1,59 @@
+import { useState } from "react";
+import { profileChannels } from "../../../companions/channels";
+import { isArchived } from "../../../companions/profiles/pet-profile";
+import { profileRefusals } from "../../../companions/profiles/profile-texts";
+import { failureText } from "../../../shell/failure";
+import type { LocaleRow } from "../../../shell/texts";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { usePushedValue } from "../../../shell/window/use-pushed-value";
+import { Button } from "../../../ui/button";
+import { Notices } from "../../../ui/notice";
+import { accountTexts } from "../../account-texts";
+import { chatChannels } from "../../channels";
+import type { HubAccount } from "../../hub-account";
+import { Aside, WavingDoll } from "../../window/aside";
+import { bubbleTexts } from "../bubble-texts";
+
+interface LocalUseWallProps {
+  account: HubAccount;
+  isStartingSignIn: boolean;
+  message: LocaleRow | null | undefined;
+}
+
+/** Whoever came without an account was promised a notebook. The Echomate has none, so its owner is offered one who has. */
+export function LocalUseWall({ account, isStartingSignIn, message }: LocalUseWallProps) {
+  const words = useLocalizedMessages(bubbleTexts);
+  const { locale } = useDesktopI18n();
+  const { getPetProfiles, onPetProfilesChanged } = bridgeFor(profileChannels);
+  const profiles = usePushedValue(getPetProfiles, onPetProfilesChanged, null);
+  const [isMaking, setIsMaking] = useState(false);
+  const [refusal, setRefusal] = useState<LocaleRow | null>(null);
+  const isAlone = profiles?.pets.filter((pet) => !isArchived(pet)).length === 1;
+
+  async function makeSecond() {
+    setIsMaking(true);
+    setRefusal(null);
+    try {
+      await bridgeFor(chatChannels).makeNotebookCompanion();
+    } catch (failure) {
+      setRefusal(failureText(failure, profileRefusals, bubbleTexts.makingFailed));
+    } finally {
+      setIsMaking(false);
+    }
+  }
+
+  return (
+    <Aside picture={<WavingDoll />} text={isAlone ? words.onlyEchomate : words.firstLogin}>
+      {isAlone && (
+        <Button tone="primary" disabled={isMaking} onClick={() => void makeSecond()}>
+          {words.makeSecond}
+        </Button>
+      )}
+      <Button tone={isAlone ? undefined : "primary"} disabled={isStartingSignIn} onClick={() => void account.signIn()}>
+        {accountTexts.registerLogin[locale]}
+      </Button>
+      <Notices notice={(refusal ?? message)?.[locale]} />
+    </Aside>
+  );
+}

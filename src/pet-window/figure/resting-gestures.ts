@@ -1,0 +1,86 @@
+import type { FaceMood } from "../../actions/faces/face-mood";
+import { mirrorKeyframe, pose } from "../../rig/clips/authoring";
+import { createBonePose, createSkeletalKeyframe, type SkeletalKeyframe, type SkeletalPose } from "../../rig/clips/clip";
+import { leanOnPlantedFeet } from "../../rig/clips/human/footing";
+import { smoothstep } from "../../shell/numbers";
+
+const PAUSE_MS = { least: 6000, spread: 4000 };
+const GESTURE_MS = 2200;
+/** The shares of a gesture in which it is taken up and given up. */
+const TAKING_UP = 0.28;
+const GIVING_UP = 0.7;
+const WATCH_MS = 1100;
+
+interface Gesture {
+  pose: SkeletalPose;
+  mood: FaceMood | null;
+}
+
+const LOOK_ASIDE: Gesture = {
+  pose: pose({ ...leanOnPlantedFeet(0.035, 2), neck: [0.16, 3, 0], armL: 0.2, armR: -0.15 }),
+  mood: { glance: 1 },
+};
+const SHIFT_OF_WEIGHT: Gesture = {
+  pose: pose({ ...leanOnPlantedFeet(0.13, 9, 2), neck: -0.2, armL: 0.12, armR: 0.12 }),
+  mood: null,
+};
+
+const TOUCH_GLASSES: Gesture = {
+  pose: pose({ neck: [-0.07, 0, 2], armR: -0.75, forearmR: -2.5 }),
+  mood: null,
+};
+
+const mirroredGesture = ({ pose: poses, mood }: Gesture): Gesture => ({
+  pose: mirrorKeyframe(createSkeletalKeyframe(0, poses)).poses,
+  mood: mood && { glance: -1 },
+});
+
+const GESTURES = [LOOK_ASIDE, SHIFT_OF_WEIGHT, TOUCH_GLASSES].flatMap((gesture) => [gesture, mirroredGesture(gesture)]);
+
+/** What somebody who stands about does now and then: look to one side, shift the weight, put the glasses straight. */
+export class RestingGestures {
+  readonly #random: () => number;
+  #startsAt: number | null = null;
+  #gesture = LOOK_ASIDE;
+  #share = 0;
+
+  constructor(random: () => number) {
+    this.#random = random;
+  }
+
+  /** Call for every frame. */
+  advance(isResting: boolean, now: number): void {
+    if (!isResting) this.#startsAt = null;
+    else if (this.#startsAt === null || now >= this.#startsAt + GESTURE_MS) {
+      this.#startsAt = now + PAUSE_MS.least + this.#random() * PAUSE_MS.spread;
+      this.#gesture = GESTURES[Math.floor(this.#random() * GESTURES.length)] ?? LOOK_ASIDE;
+    }
+    const time = this.#startsAt === null ? 0 : (now - this.#startsAt) / GESTURE_MS;
+    this.#share = smoothstep(0, TAKING_UP, time) * (1 - smoothstep(GIVING_UP, 1, time));
+  }
+
+  /** Null while the eyes have nothing to do with it. */
+  get mood(): FaceMood | null {
+    return this.#share > 0.4 ? this.#gesture.mood : null;
+  }
+
+  apply(keyframe: SkeletalKeyframe): SkeletalKeyframe {
+    if (this.#share === 0) return keyframe;
+    const poses = { ...keyframe.poses };
+    for (const [boneId, { rotation, offsetX, offsetY }] of Object.entries(this.#gesture.pose)) {
+      const from = poses[boneId] ?? createBonePose();
+      poses[boneId] = createBonePose(
+        from.rotation + this.#share * rotation,
+        from.offsetX + this.#share * offsetX,
+        from.offsetY + this.#share * offsetY,
+      );
+    }
+    return { ...keyframe, poses };
+  }
+}
+
+/** Whoever walks on the spot looks about: to one side, ahead and to the other. */
+export function lookAbout(now: number): FaceMood | null {
+  const views = [{ glance: 1 }, null, { glance: -1 }, null] as const;
+  return views[Math.floor(now / WATCH_MS) % views.length] ?? null;
+}

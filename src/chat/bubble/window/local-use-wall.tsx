@@ -2,6 +2,7 @@ import { useState } from "react";
 import { profileChannels } from "../../../companions/channels";
 import { isArchived } from "../../../companions/profiles/pet-profile";
 import { profileRefusals } from "../../../companions/profiles/profile-texts";
+import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { failureText } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
 import { bridgeFor } from "../../../shell/window/bridge-access";
@@ -12,7 +13,7 @@ import { Notices } from "../../../ui/notice";
 import { accountTexts } from "../../account-texts";
 import { chatChannels } from "../../channels";
 import type { HubAccount } from "../../hub-account";
-import { Aside, WavingDoll } from "../../window/aside";
+import { Aside } from "../../window/aside";
 import { bubbleTexts } from "../bubble-texts";
 
 interface LocalUseWallProps {
@@ -44,7 +45,7 @@ export function LocalUseWall({ account, isStartingSignIn, message }: LocalUseWal
   }
 
   return (
-    <Aside picture={<WavingDoll />} text={isAlone ? words.onlyEchomate : words.firstLogin}>
+    <Aside picture={<DesktopCompanion size={96} />} text={isAlone ? words.onlyEchomate : words.firstLogin}>
       {isAlone && (
         <Button tone="primary" disabled={isMaking} onClick={() => void makeSecond()}>
           {words.makeSecond}

@@ -17,9 +17,14 @@ export class CharacterMaker {
     private readonly services: StudioServices,
   ) {}
 
-  choosePhoto(file: File): Promise<void> {
+  /** A picture that has been paid for goes only when the user says so. */
+  async choosePhoto(file: File): Promise<void> {
+    if (this.store.state.character?.orderId) {
+      this.store.set({ replacement: file });
+      return;
+    }
     this.store.set(NO_PHOTO);
-    return this.store.run("photo", problemTexts.photoProcessingFailed, async (signal) => {
+    await this.store.run("photo", problemTexts.photoProcessingFailed, async (signal) => {
       const photo = await this.services.readCharacterPhoto(file, signal);
       return { photo: { ...photo, name: file.name }, subjectKind: photo.detectedSubjectKind };
     });
@@ -78,11 +83,16 @@ export class CharacterMaker {
     await this.#giveUp(requestId);
   }
 
-  /** Gives up the cloud's picture, and so leads back to the question whether one is to be paid for. */
+  /** Gives up the cloud's picture: for another photo, or else for the question whether a new one is to be paid for. */
   async discardCloudPicture(): Promise<void> {
-    const { character } = this.store.state;
-    this.store.set({ character: null });
+    const { character, replacement } = this.store.state;
+    this.store.set({ character: null, replacement: null });
     if (character?.orderId) await this.#giveUp(character.orderId);
+    if (replacement) await this.choosePhoto(replacement);
+  }
+
+  keepCloudPicture(): void {
+    this.store.set({ replacement: null });
   }
 
   async confirm(): Promise<void> {

@@ -68,26 +68,31 @@ function SubjectStep() {
   );
 }
 
-/** Asks first, since a new picture is paid for again. */
-function CreateAgain() {
+/** Whether the cloud's picture may go. A new one would be paid for again. */
+function PictureQuestion({ onKeep }: { onKeep(): void }) {
   const { studio, say } = useStudio();
+  return (
+    <Question
+      title={say(paidPictureTexts.question)}
+      no={say(paidPictureTexts.keep)}
+      yes={say(paidPictureTexts.discard)}
+      onNo={onKeep}
+      onYes={() => void studio.characters.discardCloudPicture()}
+    >
+      {say(paidPictureTexts.consequence)}
+    </Question>
+  );
+}
+
+function CreateAgain() {
+  const { say } = useStudio();
   const [isAsking, setAsking] = useState(false);
   return (
     <Row>
       <Button size="small" onClick={() => setAsking(true)}>
         {say(words.adjustAndRecreate)}
       </Button>
-      {isAsking && (
-        <Question
-          title={say(paidPictureTexts.question)}
-          no={say(paidPictureTexts.keep)}
-          yes={say(paidPictureTexts.discard)}
-          onNo={() => setAsking(false)}
-          onYes={() => void studio.characters.discardCloudPicture()}
-        >
-          {say(paidPictureTexts.consequence)}
-        </Question>
-      )}
+      {isAsking && <PictureQuestion onKeep={() => setAsking(false)} />}
     </Row>
   );
 }
@@ -139,7 +144,8 @@ function CreateStep() {
 
 /** The workbench of the character page. */
 export function CharacterSteps() {
-  const { character, photoIssues } = useStudio().state;
+  const { studio, state } = useStudio();
+  const { character, photoIssues, replacement } = state;
   // The verdict must be in sight without scrolling.
   if (photoIssues && !character) {
     return (
@@ -155,6 +161,7 @@ export function CharacterSteps() {
       <PhotoStep />
       <SubjectStep />
       {character ? <ConfirmStep character={character} /> : <CreateStep />}
+      {replacement && <PictureQuestion onKeep={() => studio.characters.keepCloudPicture()} />}
     </>
   );
 }

@@ -127,6 +127,14 @@ describe("the character", () => {
     studio.edit({ consent: true });
     await studio.characters.completeInCloud();
     expect(state()).toMatchObject({ error: null, character: { origin: "cloud", sourceDataUrl: "photo" } });
+
+    await studio.characters.choosePhoto(PHOTO);
+    studio.characters.keepCloudPicture();
+    expect([state().character?.origin, main.giveUpUltraVideoFullBody.mock.calls.length]).toEqual(["cloud", 1]);
+    await studio.characters.choosePhoto(PHOTO);
+    await studio.characters.discardCloudPicture();
+    expect([state().photo, state().character]).toMatchObject([{ name: PHOTO.name }, null]);
+    expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledTimes(2);
   });
 
   it("is shown again when its picture was paid for in an earlier visit, before the one that is saved", async () => {

@@ -13,18 +13,10 @@ export interface PaidPictureGuard {
   beforeDiscarding(discard: () => void): void;
 }
 
-/** For the page around a photo screen. Render `question`. */
-export function usePaidPictureGuard(): { guard: PaidPictureGuard; question: ReactNode } {
+/** Asks before a paid picture goes. Render `question`. */
+export function usePaidPictureQuestion(): { ask(discard: () => void): void; question: ReactNode } {
   const words = useLocalizedMessages(paidPictureTexts);
-  const hasStake = useRef(false);
   const [asked, setAsked] = useState<{ discard(): void } | null>(null);
-  const [guard] = useState<PaidPictureGuard>(() => ({
-    setAtStake(isAtStake) {
-      hasStake.current = isAtStake;
-    },
-    beforeDiscarding: (discard) => (hasStake.current ? setAsked({ discard }) : discard()),
-  }));
-
   const close = () => setAsked(null);
   const discard = () => {
     close();
@@ -35,5 +27,18 @@ export function usePaidPictureGuard(): { guard: PaidPictureGuard; question: Reac
       {words.consequence}
     </Question>
   );
+  return { ask: (discard) => setAsked({ discard }), question };
+}
+
+/** For the page around a photo screen. Render `question`. */
+export function usePaidPictureGuard(): { guard: PaidPictureGuard; question: ReactNode } {
+  const { ask, question } = usePaidPictureQuestion();
+  const hasStake = useRef(false);
+  const [guard] = useState<PaidPictureGuard>(() => ({
+    setAtStake(isAtStake) {
+      hasStake.current = isAtStake;
+    },
+    beforeDiscarding: (discard) => (hasStake.current ? ask(discard) : discard()),
+  }));
   return { guard, question };
 }

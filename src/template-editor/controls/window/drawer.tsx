@@ -38,6 +38,7 @@ export function Drawer({ kicker, title, cloth, tools, rail, footer, page, onClos
     <dialog
       ref={dialog}
       closedby="any"
+      data-drawer
       aria-labelledby={titleId}
       data-cloth={cloth}
       className={styles.drawer}

@@ -17,12 +17,9 @@ export class CharacterMaker {
     private readonly services: StudioServices,
   ) {}
 
-  /** A picture that has been paid for goes only when the user says so. */
+  /** Gives up what the cloud has made of the last photo. */
   async choosePhoto(file: File): Promise<void> {
-    if (this.store.state.character?.orderId) {
-      this.store.set({ replacement: file });
-      return;
-    }
+    await this.discardCloudPicture();
     this.store.set(NO_PHOTO);
     await this.store.run("photo", problemTexts.photoProcessingFailed, async (signal) => {
       const photo = await this.services.readCharacterPhoto(file, signal);
@@ -83,16 +80,12 @@ export class CharacterMaker {
     await this.#giveUp(requestId);
   }
 
-  /** Gives up the cloud's picture: for another photo, or else for the question whether a new one is to be paid for. */
+  /** Gives up the cloud's picture, and so leads back to the question whether one is to be paid for. */
   async discardCloudPicture(): Promise<void> {
-    const { character, replacement } = this.store.state;
-    this.store.set({ character: null, replacement: null });
-    if (character?.orderId) await this.#giveUp(character.orderId);
-    if (replacement) await this.choosePhoto(replacement);
-  }
-
-  keepCloudPicture(): void {
-    this.store.set({ replacement: null });
+    const { character } = this.store.state;
+    if (!character?.orderId) return;
+    this.store.set({ character: null });
+    await this.#giveUp(character.orderId);
   }
 
   async confirm(): Promise<void> {

@@ -1,24 +1,21 @@
-import { useState } from "react";
-import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
-import { paidPictureTexts } from "../../../photo/screens/texts/paid-picture-texts";
+import { usePaidPictureQuestion } from "../../../photo/screens/window/paid-picture-guard";
 import { Button } from "../../../ui/button";
 import { Choice, Choices } from "../../../ui/choice";
-import { FileButton } from "../../../ui/file-button";
 import { Hint, Row, Step } from "../../../ui/group";
-import { Question } from "../../../ui/question";
 import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts as words } from "../character-texts";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
 import { describeQualityIssues, describeVideoObstacle } from "../wording";
 import { NoteCard } from "./note-card";
+import { PhotoButton } from "./photo-button";
 import styles from "./studio.module.css";
 import { EXAMPLE_PHOTOS } from "./studio-stage";
 import type { StudioCharacter } from "./studio-state";
 import { useStudio } from "./use-studio";
 
 function PhotoStep() {
-  const { studio, state, say } = useStudio();
+  const { state, say } = useStudio();
   const { photo, character } = state;
   return (
     <Step number={1} cloth="honey" title={say(words.uploadPhoto)}>
@@ -27,13 +24,7 @@ function PhotoStep() {
           <span>
             <b>{photo?.name ?? say(photo ? studioTexts.originalPhoto : words.currentCharacter)}</b>
           </span>
-          <FileButton
-            size="small"
-            accept={PHOTO_FILE_TYPES}
-            onPick={([file]) => void studio.characters.choosePhoto(file)}
-          >
-            {say(words.replacePhoto)}
-          </FileButton>
+          <PhotoButton size="small">{say(words.replacePhoto)}</PhotoButton>
         </div>
       ) : (
         <p className={styles.text}>{say(state.pictureRegion ? words.uploadPhotoHint : words.wholeBodyPhotoHint)}</p>
@@ -68,31 +59,16 @@ function SubjectStep() {
   );
 }
 
-/** Whether the cloud's picture may go. A new one would be paid for again. */
-function PictureQuestion({ onKeep }: { onKeep(): void }) {
-  const { studio, say } = useStudio();
-  return (
-    <Question
-      title={say(paidPictureTexts.question)}
-      no={say(paidPictureTexts.keep)}
-      yes={say(paidPictureTexts.discard)}
-      onNo={onKeep}
-      onYes={() => void studio.characters.discardCloudPicture()}
-    >
-      {say(paidPictureTexts.consequence)}
-    </Question>
-  );
-}
-
+/** Asks first, since a new picture is paid for again. */
 function CreateAgain() {
-  const { say } = useStudio();
-  const [isAsking, setAsking] = useState(false);
+  const { studio, say } = useStudio();
+  const { ask, question } = usePaidPictureQuestion();
   return (
     <Row>
-      <Button size="small" onClick={() => setAsking(true)}>
+      <Button size="small" onClick={() => ask(() => void studio.characters.discardCloudPicture())}>
         {say(words.adjustAndRecreate)}
       </Button>
-      {isAsking && <PictureQuestion onKeep={() => setAsking(false)} />}
+      {question}
     </Row>
   );
 }
@@ -144,8 +120,7 @@ function CreateStep() {
 
 /** The workbench of the character page. */
 export function CharacterSteps() {
-  const { studio, state } = useStudio();
-  const { character, photoIssues, replacement } = state;
+  const { character, photoIssues } = useStudio().state;
   // The verdict must be in sight without scrolling.
   if (photoIssues && !character) {
     return (
@@ -161,7 +136,6 @@ export function CharacterSteps() {
       <PhotoStep />
       <SubjectStep />
       {character ? <ConfirmStep character={character} /> : <CreateStep />}
-      {replacement && <PictureQuestion onKeep={() => studio.characters.keepCloudPicture()} />}
     </>
   );
 }

@@ -129,10 +129,6 @@ describe("the character", () => {
     expect(state()).toMatchObject({ error: null, character: { origin: "cloud", sourceDataUrl: "photo" } });
 
     await studio.characters.choosePhoto(PHOTO);
-    studio.characters.keepCloudPicture();
-    expect([state().character?.origin, main.giveUpUltraVideoFullBody.mock.calls.length]).toEqual(["cloud", 1]);
-    await studio.characters.choosePhoto(PHOTO);
-    await studio.characters.discardCloudPicture();
     expect([state().photo, state().character]).toMatchObject([{ name: PHOTO.name }, null]);
     expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledTimes(2);
   });

@@ -1,15 +1,12 @@
 import { useMemo } from "react";
 import { isDesktopGameId } from "../../companions/games/desktop-games";
 import { createGameSession } from "../../games/host/session/game-session";
-import { DesktopGameHost } from "../../games/host/window/desktop-game-host";
-import { RuntimeTextLocalizer } from "../../games/localisation/window/runtime-text-localizer";
-import { translateRuntimeText } from "../../games/runtime-phrases";
 import { useHash } from "../../shell/window/app-router";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { WINDOW_TITLES } from "../../shell/window-texts";
 import { Notices } from "../../ui/notice";
 import { Screen } from "../../ui/screen";
-import { GAME_LISTINGS } from "./game-listings";
+import { ListedGame } from "./listed-game";
 
 function clearRoute(): void {
   location.hash = "";
@@ -31,15 +28,5 @@ export function GameRoutePage() {
       </Screen>
     );
   }
-  return (
-    <RuntimeTextLocalizer translate={translateRuntimeText}>
-      <DesktopGameHost
-        key={session.sessionId}
-        session={session}
-        listing={GAME_LISTINGS[session.type]}
-        desktop={false}
-        onExit={clearRoute}
-      />
-    </RuntimeTextLocalizer>
-  );
+  return <ListedGame key={session.sessionId} session={session} desktop={false} onExit={clearRoute} />;
 }

@@ -1,4 +1,5 @@
 import type { GameGuideEntry } from "../host/guide/guide-entry";
+import { sharedGuideTexts } from "../host/guide/guide-texts";
 
 export const FISHING_GUIDE: GameGuideEntry = {
   kicker: {
@@ -63,14 +64,7 @@ export const FISHING_GUIDE: GameGuideEntry = {
       },
     },
     {
-      label: {
-        "zh-CN": "交换角色",
-        "zh-TW": "交換角色",
-        en: "Swap roles",
-        es: "Cambiad de papel",
-        fr: "Changez de rôle",
-        ja: "役を交代",
-      },
+      label: sharedGuideTexts.swapRoles,
       detail: {
         "zh-CN": "第二回合换到鱼线的另一头。",
         "zh-TW": "第二回合換到魚線的另一頭。",

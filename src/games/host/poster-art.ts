@@ -18,7 +18,7 @@ export const framesOf = (sheet: GameSheet, ...indexes: number[]) => indexes.map(
 export interface GamePosterArt {
   /** The cloth of the game's frame. */
   cloth: "scarf" | "teal" | "plum";
-  backdrop?: GameArtAsset;
+  backdrop: GameArtAsset;
   /** The poster is upright and shows a slice of the backdrop: from 0, its left end, to 1. The middle when absent. */
   focus?: number;
   /** Who stands beside the companion. */

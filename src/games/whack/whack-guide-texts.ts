@@ -1,4 +1,5 @@
 import type { GameGuideEntry } from "../host/guide/guide-entry";
+import { sharedGuideTexts } from "../host/guide/guide-texts";
 
 export const WHACK_GUIDE: GameGuideEntry = {
   kicker: {
@@ -45,14 +46,7 @@ export const WHACK_GUIDE: GameGuideEntry = {
       },
     },
     {
-      label: {
-        "zh-CN": "交换角色",
-        "zh-TW": "交換角色",
-        en: "Swap roles",
-        es: "Cambiad de papel",
-        fr: "Changez de rôle",
-        ja: "役を交代",
-      },
+      label: sharedGuideTexts.swapRoles,
       detail: {
         "zh-CN": "第二回合，地鼠和锤子互换。",
         "zh-TW": "第二回合，地鼠和錘子互換。",

@@ -26,7 +26,6 @@ export interface ClawSceneOptions {
   isInputLocked(): boolean;
 }
 
-const { grabSpark, prizeBurst, ...PICTURES } = CLAW_SPRITES;
 const PUBLISH_MS = 64;
 /** The lower edge of the glass. Below it the pointer is on its way to the buttons. */
 const GLASS_BOTTOM = 560;
@@ -47,8 +46,8 @@ export class ClawPlayScene extends GameScene {
     super({
       key: "claw-play",
       ...CABINET_SIZE,
-      art: Object.values(PICTURES),
-      effectArt: [grabSpark, prizeBurst],
+      art: [CLAW_SPRITES.toys, CLAW_SPRITES.mechanism, CLAW_SPRITES.chute],
+      effectArt: [CLAW_SPRITES.grabSpark, CLAW_SPRITES.prizeBurst],
       maxStepsPerFrame: 7,
     });
     this.#options = options;

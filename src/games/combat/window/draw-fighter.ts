@@ -29,9 +29,6 @@ const LYING: CompanionRole = { state: "animalQuadLieDown", isHeld: true };
 /** A single picture, and an animal, are leaned and squashed for want of a strike of their own. */
 const isStill = ({ live }: FighterBody) => !live?.isHuman;
 
-/** Thrown on its back, an animal that is longer than high would hang through the floor. It lies down instead. */
-const liesDown = ({ live }: FighterBody) => live?.isHuman === false && live.outline.width > live.outline.height;
-
 export function stageFighter(
   state: CombatArenaState,
   fighter: CombatFighter,
@@ -41,8 +38,10 @@ export function stageFighter(
   const pose = bodyPose(state, fighter, isStill(body), motion === "reduced");
   // An animal can't put out a hand, and goes along with its weapon.
   if (pose.doing === "attack" && body.live?.isHuman === false) pose.ahead += weaponReach(state, fighter);
-  if (pose.doing === "down" && liesDown(body)) Object.assign(pose, { ahead: 0, lift: 0, lean: 0 });
-  return { fighter, body, pose };
+  // Thrown on its back, an animal that is longer than high would hang through the floor. It lies down instead.
+  const isLying = pose.doing === "down" && body.live?.isHuman === false && !body.live.isUpright;
+  if (isLying) Object.assign(pose, { ahead: 0, lift: 0, lean: 0 });
+  return { fighter, body, pose, isLying };
 }
 
 export function drawFighterShadow(context: Context2D, { position, facing }: CombatFighter): void {
@@ -78,7 +77,7 @@ function drawDizzyStars(context: Context2D, x: number, y: number, timeMs: number
 export function drawFighter(
   context: Context2D,
   state: CombatArenaState,
-  { fighter, body, pose }: StagedFighter,
+  { fighter, body, pose, isLying }: StagedFighter,
   motion: MotionMode,
   isItsTurn: boolean,
 ): void {
@@ -94,7 +93,6 @@ export function drawFighter(
     context.scale(1 + pose.squash, 1 - pose.squash);
     if (live) {
       const moves = isItsTurn || !live.picture;
-      const isLying = pose.doing === "down" && liesDown(body);
       if (moves) live.play(isLying ? LYING : roleOf(state, fighter, pose, live.isHuman), state.elapsedMs);
       drawLive(context, live, moves ? handsOf(state, fighter, pose, motion) : null);
     } else if (body.still) drawStanding(context, body.still, 0, 2, BODY_SIZE);
@@ -107,7 +105,7 @@ export function drawFighter(
   if (pose.doing === "stunned" || pose.doing === "guardBroken")
     drawDizzyStars(context, x - facing * STANDS_BACK, y - 206, timeMs);
   if (pose.doing === "down" && pose.progress === 1) {
-    const isOnItsBack = isStill(body) && !liesDown(body);
+    const isOnItsBack = isStill(body) && !isLying;
     drawDizzyStars(context, x - facing * (isOnItsBack ? 130 : STANDS_BACK), y - (isStill(body) ? 112 : 180), timeMs);
   }
 }

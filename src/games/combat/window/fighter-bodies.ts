@@ -34,6 +34,8 @@ export interface StagedFighter {
   fighter: CombatFighter;
   body: FighterBody;
   pose: BodyPose;
+  /** Flat on its belly, as an animal on four legs goes down. */
+  isLying: boolean;
 }
 
 const emptyBody = (armsHang: boolean): FighterBody => ({

@@ -2,11 +2,11 @@ import type { DesktopLocale } from "../../../shell/locale";
 import { bindRow, type LocaleRow, type TextValues, translate } from "../../../shell/texts";
 import { gameHostTexts } from "../host-texts";
 import type { GameGuideEntry, GuideBinding } from "./guide-entry";
-import { sharedKeyTexts } from "./guide-texts";
+import { sharedGuideTexts } from "./guide-texts";
 
 const SHARED_BINDINGS: readonly GuideBinding[] = [
-  { keys: ["P"], action: sharedKeyTexts.pause },
-  { keys: ["R"], action: sharedKeyTexts.restart },
+  { keys: ["P"], action: sharedGuideTexts.pause },
+  { keys: ["R"], action: sharedGuideTexts.restart },
   { keys: ["Esc"], action: gameHostTexts.back },
 ];
 

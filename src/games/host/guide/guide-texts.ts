@@ -87,7 +87,8 @@ export const GAME_GUIDE_LABELS = texts({
   },
 });
 
-export const sharedKeyTexts = texts({
+/** Of the guides of several games. */
+export const sharedGuideTexts = texts({
   pause: {
     "zh-CN": "暂停 / 继续",
     "zh-TW": "暫停 / 繼續",
@@ -103,6 +104,14 @@ export const sharedKeyTexts = texts({
     es: "Reiniciar",
     fr: "Recommencer",
     ja: "やり直す",
+  },
+  swapRoles: {
+    "zh-CN": "交换角色",
+    "zh-TW": "交換角色",
+    en: "Swap roles",
+    es: "Cambiad de papel",
+    fr: "Changez de rôle",
+    ja: "役を交代",
   },
 });
 

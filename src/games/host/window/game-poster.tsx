@@ -13,7 +13,7 @@ function Piece({ src, part }: PosterPiece) {
 /** The companion and its playmate in front of the game's own scenery, over the game's name. */
 export function GamePoster({ session, name, children }: { session: GameSession; name: string; children: ReactNode }) {
   const { backdrop, focus = 0.5, playmate, mobile = [] } = useGameListing().poster;
-  const scenery = backdrop && { backgroundImage: `url("${backdrop.src}")`, backgroundPositionX: `${100 * focus}%` };
+  const scenery = { backgroundImage: `url("${backdrop.src}")`, backgroundPositionX: `${100 * focus}%` };
   return (
     <div className={styles.poster} style={scenery}>
       <div className={styles.mobile}>

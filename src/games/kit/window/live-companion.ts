@@ -99,6 +99,12 @@ export class LiveCompanion {
     };
   }
 
+  /** An animal on four legs is not. */
+  get isUpright(): boolean {
+    const { width, height } = this.outline;
+    return height > width;
+  }
+
   /** Where its face is in the picture that was drawn last. */
   get face(): ExpressionAnchor | null {
     return this.#composer.actorFace;

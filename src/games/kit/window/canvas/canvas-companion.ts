@@ -33,10 +33,8 @@ export class CanvasCompanion {
     return this.#companion.isPerson;
   }
 
-  /** An animal on four legs is not. */
   get isUpright(): boolean {
-    const { width, height } = this.#companion.outline;
-    return height > width;
+    return this.#companion.isUpright;
   }
 
   /** As `draw`, but a person in a photo, whose head would be small, is a bust on the origin like that of a chess piece. */

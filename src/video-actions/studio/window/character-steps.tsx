@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
 import { paidPictureTexts } from "../../../photo/screens/texts/paid-picture-texts";
 import { Button } from "../../../ui/button";
@@ -69,14 +68,14 @@ function SubjectStep() {
 }
 
 /** Whether the cloud's picture may go. A new one would be paid for again. */
-function PictureQuestion({ onKeep }: { onKeep(): void }) {
+function PictureQuestion() {
   const { studio, say } = useStudio();
   return (
     <Question
       title={say(paidPictureTexts.question)}
       no={say(paidPictureTexts.keep)}
       yes={say(paidPictureTexts.discard)}
-      onNo={onKeep}
+      onNo={() => studio.characters.keepCloudPicture()}
       onYes={() => void studio.characters.discardCloudPicture()}
     >
       {say(paidPictureTexts.consequence)}
@@ -84,23 +83,16 @@ function PictureQuestion({ onKeep }: { onKeep(): void }) {
   );
 }
 
-function CreateAgain() {
-  const { say } = useStudio();
-  const [isAsking, setAsking] = useState(false);
-  return (
-    <Row>
-      <Button size="small" onClick={() => setAsking(true)}>
-        {say(words.adjustAndRecreate)}
-      </Button>
-      {isAsking && <PictureQuestion onKeep={() => setAsking(false)} />}
-    </Row>
-  );
-}
-
 function ConfirmStep({ character }: { character: StudioCharacter }) {
   const { review, subjectKind, origin } = character;
-  const { say } = useStudio();
-  const another = origin === "cloud" && <CreateAgain />;
+  const { studio, say } = useStudio();
+  const another = origin === "cloud" && (
+    <Row>
+      <Button size="small" onClick={() => studio.characters.createAgain()}>
+        {say(words.adjustAndRecreate)}
+      </Button>
+    </Row>
+  );
   if (!isCutoutAcceptable(review, subjectKind)) {
     const issues = describeQualityIssues(problemTexts.incompleteCharacterInline, review.issueCodes);
     return (
@@ -144,8 +136,7 @@ function CreateStep() {
 
 /** The workbench of the character page. */
 export function CharacterSteps() {
-  const { studio, state } = useStudio();
-  const { character, photoIssues, replacement } = state;
+  const { character, photoIssues, afterDiscarding } = useStudio().state;
   // The verdict must be in sight without scrolling.
   if (photoIssues && !character) {
     return (
@@ -161,7 +152,7 @@ export function CharacterSteps() {
       <PhotoStep />
       <SubjectStep />
       {character ? <ConfirmStep character={character} /> : <CreateStep />}
-      {replacement && <PictureQuestion onKeep={() => studio.characters.keepCloudPicture()} />}
+      {afterDiscarding && <PictureQuestion />}
     </>
   );
 }

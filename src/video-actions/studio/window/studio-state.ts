@@ -61,8 +61,8 @@ export interface StudioState extends StudioForm {
   /** The cloud would draw the same green clothes, in which no video can be made. */
   isPhotoGreen: boolean;
   character: StudioCharacter | null;
-  /** Another photo, for which the character's paid picture would have to go. The user is being asked. */
-  replacement: File | null;
+  /** What the character's paid picture would have to go for. The user is being asked. */
+  afterDiscarding: (() => Promise<void> | void) | null;
   clip: UltraVideoFileInfo | null;
   /** The latest change first. */
   tasks: UltraVideoTask[];
@@ -87,7 +87,7 @@ export const NO_PHOTO = {
   photoIssues: null,
   isPhotoGreen: false,
   character: null,
-  replacement: null,
+  afterDiscarding: null,
   consent: false,
 } satisfies Partial<StudioState>;
 

@@ -128,9 +128,10 @@ describe("the character", () => {
     await studio.characters.completeInCloud();
     expect(state()).toMatchObject({ error: null, character: { origin: "cloud", sourceDataUrl: "photo" } });
 
-    await studio.characters.choosePhoto(PHOTO);
+    studio.characters.chooseSubject("pet");
     studio.characters.keepCloudPicture();
-    expect([state().character?.origin, main.giveUpUltraVideoFullBody.mock.calls.length]).toEqual(["cloud", 1]);
+    expect(state()).toMatchObject({ subjectKind: "human", character: { origin: "cloud" } });
+    expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledOnce();
     await studio.characters.choosePhoto(PHOTO);
     await studio.characters.discardCloudPicture();
     expect([state().photo, state().character]).toMatchObject([{ name: PHOTO.name }, null]);

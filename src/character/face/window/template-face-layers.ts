@@ -52,10 +52,10 @@ export class TemplateFaceLayers {
   layer(mood: FaceMood | null, view: FaceFacing = "front"): OffscreenCanvas | null {
     const { sewn, printed, slot } = this.#face;
     const photo = this.#photos.get(view) ?? null;
-    if (!sewn && !(photo && printed && mood && view === "front")) return photo;
+    if (!sewn && !(photo && printed && view === "front")) return photo;
     const layer =
       this.#moods.get(mood) ??
-      (sewn ? sewLayer(sewn, mood) : sewMoodOnPhoto(photo!, mood!, slot.skinTone, printed!.aspect));
+      (sewn ? sewLayer(sewn, mood) : sewMoodOnPhoto(photo!, mood ?? {}, slot.skinTone, printed!.aspect));
     setMostRecent(this.#moods, mood, layer, MOODS_KEPT);
     return layer;
   }
@@ -66,7 +66,7 @@ export class TemplateFaceLayers {
    */
   lookInTime(wanted: FaceMood | null, worn: FaceMood | null): FaceMood | null {
     const canWait = typeof requestIdleCallback !== "undefined" && this.#moods.has(worn);
-    if (!this.#face.sewn || !canWait || this.#moods.has(wanted)) return wanted;
+    if (!canWait || this.#moods.has(wanted)) return wanted;
     if (!this.#isSewingAhead) requestIdleCallback(() => this.#sewAhead(wanted), { timeout: LATEST_MS });
     this.#isSewingAhead = true;
     return worn;

@@ -62,26 +62,36 @@ describe("a sewn face", () => {
     expect(layers.layer(mood, "left") === first).toBe(true);
   });
 
-  it("keeps the look that is worn until the next one has been sewn between two frames", () => {
-    const betweenFrames: (() => void)[] = [];
-    vi.stubGlobal("requestIdleCallback", (sew: () => void) => betweenFrames.push(sew));
-    onTestFinished(() => void vi.unstubAllGlobals());
-    const layers = designed(defaultFaceBuilderForTemplate(doll));
-    const [smile, wink] = [{ mouth: "mouth-smile" }, { firstEye: "happy" }] as const;
-    expect(layers.lookInTime(smile, null)).toBe(smile);
-    layers.layer(smile);
-    expect([layers.lookInTime(wink, smile), layers.lookInTime(wink, smile)]).toEqual([smile, smile]);
-    expect(betweenFrames).toHaveLength(1);
-    betweenFrames[0]!();
-    expect(layers.lookInTime(wink, smile)).toBe(wink);
-  });
-
   it("stands in for a photo that has gone missing", () => {
     expect(createTemplateFaceRender(doll, uploaded)).toMatchObject({
       source: "template-default",
       sewn: { settings: defaultFaceBuilderForTemplate(doll) },
     });
   });
+});
+
+it.each([
+  ["sewn", () => designed(defaultFaceBuilderForTemplate(doll))],
+  [
+    "printed",
+    () =>
+      new TemplateFaceLayers(
+        createTemplateFaceRender(doll, uploaded, { imageSrc: "photo", skinTone: "#efc5a7" }),
+        greyPhoto(),
+      ),
+  ],
+])("keeps the look that a %s face wears until the next one has been sewn between two frames", (_, createLayers) => {
+  const betweenFrames: (() => void)[] = [];
+  vi.stubGlobal("requestIdleCallback", (sew: () => void) => betweenFrames.push(sew));
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const layers = createLayers();
+  const [smile, wink] = [{ mouth: "mouth-smile" }, { firstEye: "happy" }] as const;
+  expect(layers.lookInTime(smile, null)).toBe(smile);
+  layers.layer(smile);
+  expect([layers.lookInTime(wink, smile), layers.lookInTime(wink, smile)]).toEqual([smile, smile]);
+  expect(betweenFrames).toHaveLength(1);
+  betweenFrames[0]!();
+  expect(layers.lookInTime(wink, smile)).toBe(wink);
 });
 
 describe("a photo face", () => {

@@ -5,7 +5,6 @@ import type { FaceFacing } from "../face-settings";
 import type { SewnFace, TemplateFaceRender } from "../template-face-render";
 import { prepareFaceLayer } from "./photo-face-layer";
 import { sewMoodOnPhoto } from "./photo-mood";
-import { printOnFelt } from "./photo-print";
 import { drawSewnFace } from "./sewn-face";
 
 /** Pixels; a face is about 130 wide at the usual scale, and twice that on a dense screen. */
@@ -29,7 +28,9 @@ export class TemplateFaceLayers {
   readonly #moods = new Map<FaceMood | null, OffscreenCanvas>();
   #isSewingAhead = false;
 
-  /** A sewn face needs no photos. A photo of the "front" view goes before the plain one. */
+  /**
+   * A sewn face needs no photos, and a printed one needs its prints. A photo of the "front" view goes before the plain one.
+   */
   constructor(
     face: TemplateFaceRender,
     photo: Picture | null = null,
@@ -39,9 +40,7 @@ export class TemplateFaceLayers {
     if (face.sewn) return;
     const photos = new Map<FaceFacing, Picture | null>([["front", photo], ...photosByView]);
     for (const [view, picture] of photos) {
-      if (!picture) continue;
-      const shown = face.printed ? printOnFelt(picture, face.slot.skinTone) : picture;
-      this.#photos.set(view, prepareFaceLayer(shown, face.fit, face.slot));
+      if (picture) this.#photos.set(view, prepareFaceLayer(picture, face.fit, face.slot));
     }
   }
 
@@ -53,10 +52,10 @@ export class TemplateFaceLayers {
   layer(mood: FaceMood | null, view: FaceFacing = "front"): OffscreenCanvas | null {
     const { sewn, printed, slot } = this.#face;
     const photo = this.#photos.get(view) ?? null;
-    if (!sewn && !(photo && printed && mood && view === "front")) return photo;
+    if (!sewn && !(photo && printed && view === "front")) return photo;
     const layer =
       this.#moods.get(mood) ??
-      (sewn ? sewLayer(sewn, mood) : sewMoodOnPhoto(photo!, mood!, slot.skinTone, printed!.aspect));
+      (sewn ? sewLayer(sewn, mood) : sewMoodOnPhoto(photo!, mood ?? {}, slot.skinTone, printed!.aspect));
     setMostRecent(this.#moods, mood, layer, MOODS_KEPT);
     return layer;
   }
@@ -67,7 +66,7 @@ export class TemplateFaceLayers {
    */
   lookInTime(wanted: FaceMood | null, worn: FaceMood | null): FaceMood | null {
     const canWait = typeof requestIdleCallback !== "undefined" && this.#moods.has(worn);
-    if (!this.#face.sewn || !canWait || this.#moods.has(wanted)) return wanted;
+    if (!canWait || this.#moods.has(wanted)) return wanted;
     if (!this.#isSewingAhead) requestIdleCallback(() => this.#sewAhead(wanted), { timeout: LATEST_MS });
     this.#isSewingAhead = true;
     return worn;

@@ -1,14 +1,24 @@
-import type { FaceFacing } from "../../../character/face/face-settings";
+import { FACE_FACINGS, type FaceFacing } from "../../../character/face/face-settings";
 import type { TemplateFaceRender } from "../../../character/face/template-face-render";
+import { printOnFelt } from "../../../character/face/window/photo-print";
 import { TemplateFaceLayers } from "../../../character/face/window/template-face-layers";
 import { logFor } from "../../../shell/log";
 import { loadImage } from "../../../shell/window/load-image";
 import type { Picture } from "../../../shell/window/surface";
+import { AsyncLruCache } from "../../recolor/async-lru-cache";
 
 const log = logFor("pet");
 
-function loadOrLog(address: string, failure: string): Promise<Picture | null> {
-  return loadImage(address).catch((error) => {
+/** All views of one face. They stay as they are while the user adjusts its fit. */
+const prints = new AsyncLruCache<Picture>(FACE_FACINGS.length);
+
+function loadPhoto({ printed, slot: { skinTone } }: TemplateFaceRender, address: string): Promise<Picture> {
+  if (!printed) return loadImage(address);
+  return prints.getOrCreate(skinTone + address, async () => printOnFelt(await loadImage(address), skinTone));
+}
+
+function loadOrLog(face: TemplateFaceRender, address: string, failure: string): Promise<Picture | null> {
+  return loadPhoto(face, address).catch((error) => {
     log.error(failure, error);
     return null;
   });
@@ -18,9 +28,9 @@ function loadOrLog(address: string, failure: string): Promise<Picture | null> {
 export async function loadFaceLayers(face: TemplateFaceRender): Promise<TemplateFaceLayers> {
   const photosByView = new Map<FaceFacing, Picture>();
   const [photo] = await Promise.all([
-    face.imageSrc ? loadOrLog(face.imageSrc, "无法加载模板脸部图层") : null,
+    face.imageSrc ? loadOrLog(face, face.imageSrc, "无法加载模板脸部图层") : null,
     ...face.materials.map(async ({ id, view, imageSrc }) => {
-      const material = await loadOrLog(imageSrc, `无法加载脸部材质 ${id}`);
+      const material = await loadOrLog(face, imageSrc, `无法加载脸部材质 ${id}`);
       if (material) photosByView.set(view, material);
     }),
   ]);

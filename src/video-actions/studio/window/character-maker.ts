@@ -17,13 +17,13 @@ export class CharacterMaker {
     private readonly services: StudioServices,
   ) {}
 
-  /** Gives up what the cloud has made of the last photo. */
-  async choosePhoto(file: File): Promise<void> {
-    await this.discardCloudPicture();
-    this.store.set(NO_PHOTO);
-    await this.store.run("photo", problemTexts.photoProcessingFailed, async (signal) => {
-      const photo = await this.services.readCharacterPhoto(file, signal);
-      return { photo: { ...photo, name: file.name }, subjectKind: photo.detectedSubjectKind };
+  choosePhoto(file: File): Promise<void> {
+    return this.#replaceCharacter(() => {
+      this.store.set(NO_PHOTO);
+      return this.store.run("photo", problemTexts.photoProcessingFailed, async (signal) => {
+        const photo = await this.services.readCharacterPhoto(file, signal);
+        return { photo: { ...photo, name: file.name }, subjectKind: photo.detectedSubjectKind };
+      });
     });
   }
 
@@ -32,7 +32,15 @@ export class CharacterMaker {
     if (!photo || subjectKind === chosen) return;
     if (photo.detectedSubjectKind === "pet" && subjectKind === "human" && photo.detectionConfidence >= CERTAIN_PET)
       this.store.set({ error: problemTexts.detectedPetMismatch });
-    else this.store.set({ ...NO_PHOTO, photo, subjectKind, error: null, notice: null });
+    else {
+      const chosenAnew = { ...NO_PHOTO, photo, subjectKind, error: null, notice: null };
+      void this.#replaceCharacter(() => this.store.set(chosenAnew));
+    }
+  }
+
+  /** Leads back to the question whether a picture is to be paid for. */
+  createAgain(): void {
+    void this.#replaceCharacter(() => this.store.set({ character: null }));
   }
 
   /** Tries the photo as it is. Nothing leaves the computer. */
@@ -80,12 +88,15 @@ export class CharacterMaker {
     await this.#giveUp(requestId);
   }
 
-  /** Gives up the cloud's picture, and so leads back to the question whether one is to be paid for. */
   async discardCloudPicture(): Promise<void> {
-    const { character } = this.store.state;
-    if (!character?.orderId) return;
-    this.store.set({ character: null });
-    await this.#giveUp(character.orderId);
+    const { character, afterDiscarding } = this.store.state;
+    this.store.set({ character: null, afterDiscarding: null });
+    if (character?.orderId) await this.#giveUp(character.orderId);
+    await afterDiscarding?.();
+  }
+
+  keepCloudPicture(): void {
+    this.store.set({ afterDiscarding: null });
   }
 
   async confirm(): Promise<void> {
@@ -98,6 +109,12 @@ export class CharacterMaker {
       if (!signal.aborted) this.services.goTo("actions");
       return {};
     });
+  }
+
+  /** A picture that has been paid for goes only when the user says so. */
+  async #replaceCharacter(replace: () => Promise<void> | void): Promise<void> {
+    if (this.store.state.character?.orderId) this.store.set({ afterDiscarding: replace });
+    else await replace();
   }
 
   async #draw(photo: CharacterPhoto, subjectKind: UltraVideoSubjectKind, orderedCopy?: string): Promise<void> {

@@ -1,6 +1,8 @@
-import { usePaidPictureQuestion } from "../../../photo/screens/window/paid-picture-guard";
+import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
+import { PaidPictureQuestion } from "../../../photo/screens/window/paid-picture-question";
 import { Button } from "../../../ui/button";
 import { Choice, Choices } from "../../../ui/choice";
+import { FileButton } from "../../../ui/file-button";
 import { Hint, Row, Step } from "../../../ui/group";
 import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts as words } from "../character-texts";
@@ -8,14 +10,13 @@ import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
 import { describeQualityIssues, describeVideoObstacle } from "../wording";
 import { NoteCard } from "./note-card";
-import { PhotoButton } from "./photo-button";
 import styles from "./studio.module.css";
 import { EXAMPLE_PHOTOS } from "./studio-stage";
 import type { StudioCharacter } from "./studio-state";
 import { useStudio } from "./use-studio";
 
 function PhotoStep() {
-  const { state, say } = useStudio();
+  const { studio, state, say } = useStudio();
   const { photo, character } = state;
   return (
     <Step number={1} cloth="honey" title={say(words.uploadPhoto)}>
@@ -24,7 +25,13 @@ function PhotoStep() {
           <span>
             <b>{photo?.name ?? say(photo ? studioTexts.originalPhoto : words.currentCharacter)}</b>
           </span>
-          <PhotoButton size="small">{say(words.replacePhoto)}</PhotoButton>
+          <FileButton
+            size="small"
+            accept={PHOTO_FILE_TYPES}
+            onPick={([file]) => void studio.characters.choosePhoto(file)}
+          >
+            {say(words.replacePhoto)}
+          </FileButton>
         </div>
       ) : (
         <p className={styles.text}>{say(state.pictureRegion ? words.uploadPhotoHint : words.wholeBodyPhotoHint)}</p>
@@ -59,24 +66,16 @@ function SubjectStep() {
   );
 }
 
-/** Asks first, since a new picture is paid for again. */
-function CreateAgain() {
-  const { studio, say } = useStudio();
-  const { ask, question } = usePaidPictureQuestion();
-  return (
-    <Row>
-      <Button size="small" onClick={() => ask(() => void studio.characters.discardCloudPicture())}>
-        {say(words.adjustAndRecreate)}
-      </Button>
-      {question}
-    </Row>
-  );
-}
-
 function ConfirmStep({ character }: { character: StudioCharacter }) {
   const { review, subjectKind, origin } = character;
-  const { say } = useStudio();
-  const another = origin === "cloud" && <CreateAgain />;
+  const { studio, say } = useStudio();
+  const another = origin === "cloud" && (
+    <Row>
+      <Button size="small" onClick={() => studio.characters.createAgain()}>
+        {say(words.adjustAndRecreate)}
+      </Button>
+    </Row>
+  );
   if (!isCutoutAcceptable(review, subjectKind)) {
     const issues = describeQualityIssues(problemTexts.incompleteCharacterInline, review.issueCodes);
     return (
@@ -120,7 +119,8 @@ function CreateStep() {
 
 /** The workbench of the character page. */
 export function CharacterSteps() {
-  const { character, photoIssues } = useStudio().state;
+  const { studio, state } = useStudio();
+  const { character, photoIssues, afterDiscarding } = state;
   // The verdict must be in sight without scrolling.
   if (photoIssues && !character) {
     return (
@@ -136,6 +136,12 @@ export function CharacterSteps() {
       <PhotoStep />
       <SubjectStep />
       {character ? <ConfirmStep character={character} /> : <CreateStep />}
+      {afterDiscarding && (
+        <PaidPictureQuestion
+          onKeep={() => studio.characters.keepCloudPicture()}
+          onDiscard={() => void studio.characters.discardCloudPicture()}
+        />
+      )}
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { standardPoseImagePrice } from "../../../character/photo/image-prices";
+import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
 import { Button } from "../../../ui/button";
 import { Checkbox } from "../../../ui/checkbox";
 import { FileButton } from "../../../ui/file-button";
@@ -9,7 +10,6 @@ import { characterTexts } from "../character-texts";
 import { CLIP_FILE_TYPES } from "../clip-checks";
 import { actionSettingsOf } from "./action-maker";
 import { type NextStep, nextStepOf } from "./next-step";
-import { PhotoButton } from "./photo-button";
 import styles from "./step-bar.module.css";
 import { useStudio } from "./use-studio";
 import type { VideoStudio } from "./video-studio";
@@ -79,7 +79,10 @@ async function take(studio: VideoStudio, step: NextStep): Promise<void> {
 function StepButton({ step }: { step: NextStep }) {
   const { studio, say } = useStudio();
   const look = { tone: "primary", size: "large", disabled: step.isBlocked, children: say(step.label) } as const;
-  if (step.kind === "choosePhoto") return <PhotoButton {...look} />;
+  if (step.kind === "choosePhoto")
+    return (
+      <FileButton {...look} accept={PHOTO_FILE_TYPES} onPick={([file]) => void studio.characters.choosePhoto(file)} />
+    );
   if (step.kind === "chooseClip")
     return <FileButton {...look} accept={CLIP_FILE_TYPES} onPick={([file]) => void studio.actions.chooseClip(file)} />;
   return (

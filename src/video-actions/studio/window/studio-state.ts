@@ -61,6 +61,8 @@ export interface StudioState extends StudioForm {
   /** The cloud would draw the same green clothes, in which no video can be made. */
   isPhotoGreen: boolean;
   character: StudioCharacter | null;
+  /** What the character's paid picture would have to go for. The user is being asked. */
+  afterDiscarding: (() => Promise<void> | void) | null;
   clip: UltraVideoFileInfo | null;
   /** The latest change first. */
   tasks: UltraVideoTask[];
@@ -85,6 +87,7 @@ export const NO_PHOTO = {
   photoIssues: null,
   isPhotoGreen: false,
   character: null,
+  afterDiscarding: null,
   consent: false,
 } satisfies Partial<StudioState>;
 

@@ -128,7 +128,12 @@ describe("the character", () => {
     await studio.characters.completeInCloud();
     expect(state()).toMatchObject({ error: null, character: { origin: "cloud", sourceDataUrl: "photo" } });
 
+    studio.characters.chooseSubject("pet");
+    studio.characters.keepCloudPicture();
+    expect(state()).toMatchObject({ subjectKind: "human", character: { origin: "cloud" } });
+    expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledOnce();
     await studio.characters.choosePhoto(PHOTO);
+    await studio.characters.discardCloudPicture();
     expect([state().photo, state().character]).toMatchObject([{ name: PHOTO.name }, null]);
     expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledTimes(2);
   });

@@ -36,6 +36,11 @@ const WHOLE_WINDOW: Rect = { x: 0, y: 0, width: 8192, height: 8192 };
 
 const isOnScreen = (point: Point) => screen.getAllDisplays().some(({ workArea }) => rectContains(workArea, point));
 
+function workAreaNear(bounds: Rect): Rect {
+  const { x, y } = centreOf(bounds);
+  return screen.getDisplayNearestPoint({ x: Math.round(x), y: Math.round(y) }).workArea;
+}
+
 interface PetWindowEvents {
   /** The page crashed, hangs or did not load, and will be reloaded. */
   recovering: [];
@@ -173,10 +178,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     const { window } = this;
     if (!window || this.isGameBoard) return;
     const bounds = window.getBounds();
-    const centre = centreOf(bounds);
-    if (isOnScreen(centre)) return;
-    const nearest = screen.getDisplayNearestPoint({ x: Math.round(centre.x), y: Math.round(centre.y) });
-    window.setBounds(petHomeBounds(bounds, nearest.workArea));
+    if (!isOnScreen(centreOf(bounds))) window.setBounds(petHomeBounds(bounds, workAreaNear(bounds)));
   }
 
   setScreenLocked(locked: boolean): void {
@@ -268,9 +270,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   #inSight(bounds: Rect): Rect {
     const { x, y, width, height } = this.figure;
     const part = { x: x * this.scale, y: y * this.scale, width: width * this.scale, height: height * this.scale };
-    const centre = centreOf(bounds);
-    const display = screen.getDisplayNearestPoint({ x: Math.round(centre.x), y: Math.round(centre.y) });
-    return withPartInside(bounds, part, display.workArea);
+    return withPartInside(bounds, part, workAreaNear(bounds));
   }
 
   /** Window managers on X11 bring a window that appears wholly onto the screen, and with it a companion out of its corner. */

@@ -119,7 +119,11 @@ it("offers whoever has only an Echomate and no account a second companion, with 
   const desktop = await openDesktop({ files: RETURNING_USER, random: 0.5 });
   await desktop.windowElement("pet").waitFor();
   await desktop.chooseFromTray("Open friends and chat");
-  await desktop.window("conversation").getByText("chatting with it takes an account").waitFor();
+  const bubble = desktop.window("conversation");
+  await bubble.getByText("chatting with it takes an account").waitFor();
+  await bubble.getByRole("radio", { name: "Friend chat" }).check();
+  await bubble.getByText("Sign in to talk with your Echomate and your friends").waitFor();
+  await bubble.getByRole("radio", { name: "AI chat" }).check();
   await press(desktop, "conversation", "Make a second companion");
   await desktop.window("conversation").getByText("A blank page.").waitFor();
   await say(desktop, "conversation", "¡Hola!");

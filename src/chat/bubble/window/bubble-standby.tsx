@@ -13,11 +13,13 @@ import { LocalUseWall } from "./local-use-wall";
 
 interface BubbleStandbyProps {
   account: HubAccount;
+  /** Whether the user wants to talk with the Echomate, and not with a friend. */
+  isAi: boolean;
   /** Somebody who has never signed in is not told that a sign-in has expired. */
   isLocalUse: boolean;
 }
 
-function Reason({ account, isLocalUse }: BubbleStandbyProps) {
+function Reason({ account, isAi, isLocalUse }: BubbleStandbyProps) {
   const words = useLocalizedMessages(bubbleTexts);
   const { locale } = useDesktopI18n();
   const { phase, contacts, message, isStartingSignIn } = useStore(account);
@@ -36,7 +38,7 @@ function Reason({ account, isLocalUse }: BubbleStandbyProps) {
     );
   }
   if (phase === "needs-authorization") {
-    if (isLocalUse) return <LocalUseWall {...{ account, isStartingSignIn, message }} />;
+    if (isLocalUse) return <LocalUseWall {...{ account, isAi, isStartingSignIn, message }} />;
     return (
       <Aside picture={picture} text={words.loginRequired}>
         <Button tone="primary" disabled={isStartingSignIn} onClick={() => void account.signIn()}>

@@ -90,7 +90,7 @@ export function CompanionConversationBubble({ route }: { route: ChatRoute }) {
           onSend={() => void model.send()}
         />
       ) : (
-        <BubbleStandby account={model.account} isLocalUse={route.mode === "local-pet"} />
+        <BubbleStandby account={model.account} isAi={isAi} isLocalUse={route.mode === "local-pet"} />
       )}
     </SpeechCard>
   );

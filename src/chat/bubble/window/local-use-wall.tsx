@@ -18,19 +18,20 @@ import { bubbleTexts } from "../bubble-texts";
 
 interface LocalUseWallProps {
   account: HubAccount;
+  isAi: boolean;
   isStartingSignIn: boolean;
   message: LocaleRow | null | undefined;
 }
 
 /** Whoever came without an account was promised a notebook. The Echomate has none, so its owner is offered one who has. */
-export function LocalUseWall({ account, isStartingSignIn, message }: LocalUseWallProps) {
+export function LocalUseWall({ account, isAi, isStartingSignIn, message }: LocalUseWallProps) {
   const words = useLocalizedMessages(bubbleTexts);
   const { locale } = useDesktopI18n();
   const { getPetProfiles, onPetProfilesChanged } = bridgeFor(profileChannels);
   const profiles = usePushedValue(getPetProfiles, onPetProfilesChanged, null);
   const [isMaking, setIsMaking] = useState(false);
   const [refusal, setRefusal] = useState<LocaleRow | null>(null);
-  const isAlone = profiles?.pets.filter((pet) => !isArchived(pet)).length === 1;
+  const lacksNotebook = isAi && profiles?.pets.filter((pet) => !isArchived(pet)).length === 1;
 
   async function makeSecond() {
     setIsMaking(true);
@@ -45,13 +46,17 @@ export function LocalUseWall({ account, isStartingSignIn, message }: LocalUseWal
   }
 
   return (
-    <Aside picture={<DesktopCompanion size={96} />} text={isAlone ? words.onlyEchomate : words.firstLogin}>
-      {isAlone && (
+    <Aside picture={<DesktopCompanion size={96} />} text={lacksNotebook ? words.onlyEchomate : words.firstLogin}>
+      {lacksNotebook && (
         <Button tone="primary" disabled={isMaking} onClick={() => void makeSecond()}>
           {words.makeSecond}
         </Button>
       )}
-      <Button tone={isAlone ? undefined : "primary"} disabled={isStartingSignIn} onClick={() => void account.signIn()}>
+      <Button
+        tone={lacksNotebook ? undefined : "primary"}
+        disabled={isStartingSignIn}
+        onClick={() => void account.signIn()}
+      >
         {accountTexts.registerLogin[locale]}
       </Button>
       <Notices notice={(refusal ?? message)?.[locale]} />

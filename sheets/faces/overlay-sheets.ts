@@ -1,6 +1,7 @@
 // Expressions, cues, conditions and particles, at the size that they have on the desktop.
 import { seededRandom } from "../../art/felt/random";
-import { type ActionCue, moodOfCue } from "../../src/actions/faces/cues";
+import { EXPRESSIONS, isExpressionState } from "../../src/actions/expressions";
+import { type ActionCue, PLAIN_CUES } from "../../src/actions/faces/cues";
 import { CONDITION_STATES } from "../../src/character/overlays/conditions";
 import { faceMoodForState } from "../../src/character/overlays/state-moods";
 import { drawConditionOverlay } from "../../src/character/overlays/window/condition-overlay";
@@ -12,6 +13,8 @@ import type { Sitter } from "./sitter";
 
 const CANVAS = { width: 250, height: 300 };
 const MOMENT_MS = 1250;
+
+const moodOfCue = (cue: ActionCue) => (isExpressionState(cue) ? EXPRESSIONS[cue].mood : PLAIN_CUES[cue]);
 
 export function writeCueSheet(name: string, sitterAt: (index: number) => Sitter): Promise<void> {
   const renderer = new ExpressionEffectRenderer();

@@ -1,5 +1,5 @@
 // A cue is a small drawn sign beside the face. Its drawing stands under the same key in src/character/overlays/window/.
-import { EXPRESSIONS, type ExpressionState } from "../expressions";
+import type { ExpressionState } from "../expressions";
 import type { FaceMood } from "./face-mood";
 
 /** What the face does during the cues that are no expression of their own. */
@@ -16,7 +16,3 @@ export const PLAIN_CUES = {
 
 export type PlainCue = keyof typeof PLAIN_CUES;
 export type ActionCue = ExpressionState | PlainCue;
-
-const isPlain = (cue: ActionCue): cue is PlainCue => Object.hasOwn(PLAIN_CUES, cue);
-
-export const moodOfCue = (cue: ActionCue): FaceMood => (isPlain(cue) ? PLAIN_CUES[cue] : EXPRESSIONS[cue].mood);

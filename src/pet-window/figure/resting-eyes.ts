@@ -1,11 +1,15 @@
 import type { FaceMood } from "../../actions/faces/face-mood";
 
+/** A face keeps its looks by their identity, so whoever glances aside shares these. */
+export const LEFT: FaceMood = { glance: -1 };
+export const RIGHT: FaceMood = { glance: 1 };
+
 const BLINK: FaceMood = { eyes: "closed" };
 const BLINK_MS = 130;
 const PAUSE_MS = { least: 2400, spread: 3600 };
 
 /** Where the eyes look when they open again: mostly ahead. */
-const AFTER_A_BLINK: readonly (FaceMood | null)[] = [{ glance: -1 }, null, null, null, { glance: 1 }];
+const AFTER_A_BLINK: readonly (FaceMood | null)[] = [LEFT, null, null, null, RIGHT];
 const GLANCE_MS = 1300;
 
 /** The eyes of a face without a mood: they blink every few seconds, and now and then look around. */

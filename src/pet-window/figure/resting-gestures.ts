@@ -3,13 +3,17 @@ import { mirrorKeyframe, pose } from "../../rig/clips/authoring";
 import { createBonePose, createSkeletalKeyframe, type SkeletalKeyframe, type SkeletalPose } from "../../rig/clips/clip";
 import { leanOnPlantedFeet } from "../../rig/clips/human/footing";
 import { smoothstep } from "../../shell/numbers";
+import { LEFT, RIGHT } from "./resting-eyes";
 
 const PAUSE_MS = { least: 6000, spread: 4000 };
 const GESTURE_MS = 2200;
 /** The shares of a gesture in which it is taken up and given up. */
 const TAKING_UP = 0.28;
 const GIVING_UP = 0.7;
-const WATCH_MS = 1100;
+
+/** Of whoever walks on the spot. */
+const VIEWS = [RIGHT, null, LEFT, null];
+const VIEW_MS = 1100;
 
 interface Gesture {
   pose: SkeletalPose;
@@ -18,7 +22,7 @@ interface Gesture {
 
 const LOOK_ASIDE: Gesture = {
   pose: pose({ ...leanOnPlantedFeet(0.035, 2), neck: [0.16, 3, 0], armL: 0.2, armR: -0.15 }),
-  mood: { glance: 1 },
+  mood: RIGHT,
 };
 const SHIFT_OF_WEIGHT: Gesture = {
   pose: pose({ ...leanOnPlantedFeet(0.13, 9, 2), neck: -0.2, armL: 0.12, armR: 0.12 }),
@@ -32,7 +36,7 @@ const TOUCH_GLASSES: Gesture = {
 
 const mirroredGesture = ({ pose: poses, mood }: Gesture): Gesture => ({
   pose: mirrorKeyframe(createSkeletalKeyframe(0, poses)).poses,
-  mood: mood && { glance: -1 },
+  mood: mood && LEFT,
 });
 
 const GESTURES = [LOOK_ASIDE, SHIFT_OF_WEIGHT, TOUCH_GLASSES].flatMap((gesture) => [gesture, mirroredGesture(gesture)]);
@@ -81,6 +85,5 @@ export class RestingGestures {
 
 /** Whoever walks on the spot looks about: to one side, ahead and to the other. */
 export function lookAbout(now: number): FaceMood | null {
-  const views = [{ glance: 1 }, null, { glance: -1 }, null] as const;
-  return views[Math.floor(now / WATCH_MS) % views.length] ?? null;
+  return VIEWS[Math.floor(now / VIEW_MS) % VIEWS.length] ?? null;
 }

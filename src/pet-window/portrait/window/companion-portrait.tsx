@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useState } from "react";
+import { readSkinTone } from "../../../character/face/window/skin-tone";
 import { templateById } from "../../../character/templates/template-catalog";
 import { characterFileChannels, profileChannels } from "../../../companions/channels";
 import type { PortraitSource } from "../../../companions/files/portrait-source";
@@ -34,11 +35,12 @@ function usePortraitSource(petId?: string): PortraitSource | null | undefined {
   return source;
 }
 
-function prepare(source: PortraitSource) {
+async function prepare(source: PortraitSource) {
   if ("picture" in source) return preparePhotoPortrait(source.picture, source.rig);
   const { project, face } = source;
   const isDoll = !templateById(project.templateFace.templateId).rigProfile;
-  const look = lookOfProject({ ...templateProjectLoad(project), face })!;
+  const faceSkinTone = await readSkinTone(face, project.templateFace);
+  const look = lookOfProject({ ...templateProjectLoad(project), face, faceSkinTone })!;
   return preparePortrait(look, isDoll ? BUST_FRAMING : "standing");
 }
 

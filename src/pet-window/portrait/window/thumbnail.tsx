@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from "react";
 import { logFor } from "../../../shell/log";
 import styles from "./thumbnail.module.css";
 
-const log = logFor("editor");
+const log = logFor("pet");
 
 /** A picture that is there already waits this long, so that a drag costs the live preview no frames. */
 const REPAINT_DELAY_MS = 220;

@@ -40,7 +40,7 @@ it("gives pages a companion's media by the asset scheme: as a picture, a seeking
     async ([pictureAddress, videoAddress]) => {
       const next = (target: EventTarget, type: string) =>
         new Promise<Event>((resolve) => target.addEventListener(type, resolve, { once: true }));
-      const strongestColour = (source: CanvasImageSource) => {
+      const strongestColor = (source: CanvasImageSource) => {
         const context = new OffscreenCanvas(1, 1).getContext("2d")!;
         context.drawImage(source, 0, 0);
         const channels = [...context.getImageData(0, 0, 1, 1).data.slice(0, 3)];
@@ -57,8 +57,8 @@ it("gives pages a companion's media by the asset scheme: as a picture, a seeking
       const fromWorker = await next(new Worker("/probe.js", { type: "module" }), "message");
 
       return {
-        picture: strongestColour(picture),
-        video: strongestColour(video),
+        picture: strongestColor(picture),
+        video: strongestColor(video),
         range: [part.status, (await part.arrayBuffer()).byteLength],
         worker: (fromWorker as MessageEvent).data,
       };

@@ -1,6 +1,6 @@
 // Ways to open the character creator and to look at its preview.
 import type { FrameLocator, Locator } from "playwright-core";
-import { hexToRgb } from "../src/shell/colour";
+import { hexToRgb } from "../src/shell/color";
 import { type Desktop, RETURNING_USER } from "./desktop";
 
 /** The files of a user whose companion stays where it is. */

@@ -7,10 +7,10 @@ import {
 } from "../src/video-actions/playback/window/ultra-video-pet-overlay";
 
 const LOOPS_TO_WATCH = 3;
-/** So slowly that even a busy machine shows each colour. */
+/** So slowly that even a busy machine shows each color. */
 const PLAYBACK_RATE = 0.4;
 
-function colourAt(canvas: HTMLCanvasElement, x: number, y: number): string {
+function colorAt(canvas: HTMLCanvasElement, x: number, y: number): string {
   const [red = 0, green = 0, blue = 0, alpha = 0] = canvas
     .getContext("2d")!
     .getImageData(canvas.width * x, canvas.height * y, 1, 1).data;
@@ -41,7 +41,7 @@ async function watch(action: PlayableVideoAction) {
     </DesktopI18nProvider>,
   );
 
-  /** Each change of the figure's colour and the screen's, from the first frame that shows anything. */
+  /** Each change of the figure's color and the screen's, from the first frame that shows anything. */
   const seen = ["clear on clear"];
   let [loops, lastTime] = [0, 0];
   while (events.length === 0 && loops < LOOPS_TO_WATCH) {
@@ -49,7 +49,7 @@ async function watch(action: PlayableVideoAction) {
     const [canvas, video] = [document.querySelector("canvas"), document.querySelector("video")];
     if (!canvas || !video) continue;
     video.playbackRate = PLAYBACK_RATE;
-    const picture = `${colourAt(canvas, 0.5, 0.5)} on ${colourAt(canvas, 0.35, 0.1)}`;
+    const picture = `${colorAt(canvas, 0.5, 0.5)} on ${colorAt(canvas, 0.35, 0.1)}`;
     if (picture !== seen.at(-1)) seen.push(picture);
     if (video.currentTime < lastTime) loops++;
     lastTime = video.currentTime;

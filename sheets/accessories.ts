@@ -40,14 +40,14 @@ async function writeFittings(name: string, items: Item[]): Promise<void> {
     const place = sitter.whole({ width: 260, height: 260 });
     return items.map((item) => fitting(sitter, { ...place, x: (DESKTOP.width - place.width) / 2 }, item));
   });
-  await writeContactSheet(`${name}-small`, inRows(onDesktop, 10, DESKTOP, ["colourful"]));
+  await writeContactSheet(`${name}-small`, inRows(onDesktop, 10, DESKTOP, ["colorful"]));
 }
 
 /** The catalog's entry of that shape, or one in gold and pink. */
 function accessoryOf(shape: AccessoryShape): TemplateAccessory {
   const offered = TEMPLATES.flatMap(({ accessories = [] }) => accessories).find((entry) => entry.shape === shape);
-  const colours = { baseColor: "#f2c14e", accentColor: "#f58fa8" };
-  return offered ?? { id: "rose-brooch", description: "", shape, renderLayer: "over-foreground", ...colours };
+  const colors = { baseColor: "#f2c14e", accentColor: "#f58fa8" };
+  return offered ?? { id: "rose-brooch", description: "", shape, renderLayer: "over-foreground", ...colors };
 }
 
 await writeFittings(

@@ -73,7 +73,7 @@ async function writeOverviews(): Promise<void> {
   const rowsOf = (moments: number[]) => moments.map((moment) => row(300, everyoneAt(moment)));
   await writeContactSheet("animals", rowsOf([0, 1, 2, 3, 4]));
   await writeContactSheet("animals-bent", rowsOf([5, 6, 7, 8, 9]));
-  const grounds: Ground[] = ["light", "dark", "colourful"];
+  const grounds: Ground[] = ["light", "dark", "colorful"];
   await writeContactSheet("animals-grounds", [
     ...grounds.map((ground, moment) => row(300, everyoneAt(moment), ground)),
     ...grounds.map((ground) => row(100, [0, 4, 5].flatMap(everyoneAt), ground)),

@@ -19,7 +19,7 @@ import { writePng } from "../tools/node-canvas";
 import { FIGURES, type Figure } from "./kit/figures";
 import { Puppet } from "./kit/puppet";
 
-const PET_CANVAS = { width: 300, height: 350, centreX: 150, centreY: 205 };
+const PET_CANVAS = { width: 300, height: 350, centerX: 150, centerY: 205 };
 const SCALE = 0.6;
 const CELL_WIDTH = PET_CANVAS.width * SCALE;
 const CELL_HEIGHT = PET_CANVAS.height * SCALE;
@@ -36,7 +36,7 @@ const CLIPS_BY_SPECIES: Record<RigSpecies, readonly ClipTiming[]> = {
 };
 
 function drawStage(context: Context2D, figure: Figure, shade: string): void {
-  const floorY = PET_CANVAS.centreY + (figure.floor - 0.5) * figure.height;
+  const floorY = PET_CANVAS.centerY + (figure.floor - 0.5) * figure.height;
   context.fillStyle = shade;
   context.fillRect(0, 0, PET_CANVAS.width, PET_CANVAS.height);
   context.fillStyle = "#dccbb2";
@@ -55,7 +55,7 @@ function drawFrame(context: Context2D, figure: Figure, engine: AnimationEngine):
   const whole = engine.getCurrentFrame(0);
   const pose = applyRigConstraints(skeletal?.poses ?? {}, figure.skeleton, figure.constraints, layout);
   const drop = skeletal && new FloorContact(skeleton).limitDrop(pose, layout, skeletal.globalOffsetY);
-  context.translate(PET_CANVAS.centreX, PET_CANVAS.centreY);
+  context.translate(PET_CANVAS.centerX, PET_CANVAS.centerY);
   context.translate(skeletal?.globalOffsetX ?? whole.offsetX, drop ?? whole.offsetY);
   context.rotate(whole.rotation);
   context.scale(whole.scaleX, whole.scaleY);

@@ -31,7 +31,7 @@ async function drawLineUp(): Promise<void> {
   await writeContactSheet("dolls", [
     standing(2, "slate"),
     standing(1.15, "light"),
-    standing(1.15, "colourful"),
+    standing(1.15, "colorful"),
     standing(0.4, "dark"),
   ]);
 }

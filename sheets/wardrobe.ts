@@ -1,4 +1,4 @@
-// Every costume and hairstyle as the pet canvas draws it: at rest, walking, waving, cheering, and in another colour.
+// Every costume and hairstyle as the pet canvas draws it: at rest, walking, waving, cheering, and in another color.
 // `npm run sheet -- wardrobe [red|purple]`
 
 import type { TemplateFaceInput } from "../src/character/project/project-creators";
@@ -12,7 +12,7 @@ import { type Ground, type SheetRow, writeContactSheet } from "./kit/contact-she
 import { ACTOR_SIZE } from "./kit/cutout-actor";
 
 const TEMPLATES = { red: RED_SCARF_TEMPLATE, purple: FASHION_GIRL_TEMPLATE };
-const OTHER_COLOURS = { accentColor: "#1f9e6e", hairstyleColor: "#d8567c" };
+const OTHER_COLORS = { accentColor: "#1f9e6e", hairstyleColor: "#d8567c" };
 
 /** Heights of the figure, in pixels. */
 const LARGE = 300;
@@ -27,7 +27,7 @@ const MOMENTS: readonly Moment[] = [AT_REST, ["skeletalWalk", 300], ["skeletalWa
 
 interface Fitting {
   label: string;
-  /** One for each of the moments, then the recoloured one. */
+  /** One for each of the moments, then the recolored one. */
   frames: Picture[];
 }
 
@@ -46,7 +46,7 @@ async function photograph(look: TemplateFaceInput, moments: readonly Moment[]): 
 
 async function fit(label: string, look: TemplateFaceInput): Promise<Fitting> {
   const frames = await photograph(look, MOMENTS);
-  return { label, frames: [...frames, ...(await photograph({ ...look, ...OTHER_COLOURS }, [AT_REST]))] };
+  return { label, frames: [...frames, ...(await photograph({ ...look, ...OTHER_COLORS }, [AT_REST]))] };
 }
 
 function row(frames: readonly Picture[], height: number, ground: Ground, labels: readonly string[] = []): SheetRow {
@@ -73,7 +73,7 @@ async function writeFittings(name: string, looks: readonly (readonly [string, Te
   const grounds: Ground[] = ["slate", "light", "dark", "light", "slate"];
   await writeContactSheet(`wardrobe-${name}`, [
     ...grounds.map((ground, moment) => row(everyoneAt(moment), LARGE, ground, labels)),
-    row([0, 1, 2].flatMap(everyoneAt), SMALL, "colourful"),
+    row([0, 1, 2].flatMap(everyoneAt), SMALL, "colorful"),
   ]);
 }
 

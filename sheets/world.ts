@@ -2,7 +2,7 @@
 // `npm run sheet -- world [scenes,furniture,effects,strips]`
 import "../tools/node-page";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/character/templates/template-ids";
-import { BODY_CENTRE_Y, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
+import { BODY_CENTER_Y, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../src/pet-window/canvas/stage";
 import { PetStage, templateCharacter } from "../src/pet-window/canvas/window/pet-stage.fixture";
 import { INTERACTION_EFFECTS, type InteractionEffect } from "../src/pet-window/effects/interaction-effects";
 import { loadInteractionSheet } from "../src/pet-window/effects/window/interaction-sheets";
@@ -60,9 +60,9 @@ async function animalInside(activity: SustainedActivity): Promise<SheetCell> {
   const still = createSurface(STAGE_WIDTH, STAGE_HEIGHT);
   drawSustainedActivityBackdrop(still, activity, timing, STAGE_WIDTH, STAGE_HEIGHT);
   beginSustainedActivityCharacterLayer(still, activity, frame, STAGE_WIDTH, STAGE_HEIGHT);
-  still.translate(STAGE_CENTRE_X + frame.offsetX, BODY_CENTRE_Y + frame.offsetY);
+  still.translate(STAGE_CENTER_X + frame.offsetX, BODY_CENTER_Y + frame.offsetY);
   still.scale(frame.characterScale, frame.characterScale);
-  still.translate(-STAGE_CENTRE_X, -BODY_CENTRE_Y);
+  still.translate(-STAGE_CENTER_X, -BODY_CENTER_Y);
   idle?.draw(still);
   still.restore();
   drawSustainedActivityForeground(still, activity, timing, STAGE_WIDTH, STAGE_HEIGHT);

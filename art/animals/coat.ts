@@ -1,4 +1,4 @@
-import { hexToRgb, rgbToHex } from "../../src/shell/colour";
+import { hexToRgb, rgbToHex } from "../../src/shell/color";
 import type { Tint } from "../felt/materials";
 import type { PieceStyle, PlushPile } from "../felt/piece";
 import type { Vec } from "../felt/points";
@@ -10,7 +10,7 @@ const PILES = {
   shaggy: { length: 11, density: 0.024, width: 1, vary: 0.08, clump: 1.3, edge: 0.55 },
 } satisfies Record<string, PlushPile>;
 
-/** The colours are "#rrggbb". */
+/** The colors are "#rrggbb". */
 export interface Coat {
   fur: string;
   /** Muzzle, chest and belly. */
@@ -23,7 +23,7 @@ export interface Coat {
 /** `comb` is the way the hair lies. */
 export function plushOf(coat: Coat, comb: Vec, pile: PlushPile = {}) {
   return {
-    colour: coat.fur,
+    color: coat.fur,
     material: "fleece",
     fuzz: 2,
     shadeTint: coat.tint,
@@ -31,9 +31,9 @@ export function plushOf(coat: Coat, comb: Vec, pile: PlushPile = {}) {
   } satisfies PieceStyle;
 }
 
-/** A colour as it looks on the side that is turned away. */
-export function farSide({ tint }: Coat, colour: string): string {
-  const [red, green, blue] = hexToRgb(colour).map((level, channel) => level * 0.43 * (1 + tint[channel]! / tint[0]));
+/** A color as it looks on the side that is turned away. */
+export function farSide({ tint }: Coat, color: string): string {
+  const [red, green, blue] = hexToRgb(color).map((level, channel) => level * 0.43 * (1 + tint[channel]! / tint[0]));
   return rgbToHex([red!, green!, blue!]);
 }
 

@@ -32,13 +32,13 @@ export interface Layer {
 
 /** The eyes are not drawn: the application sews them on, so that they can close. */
 export interface Face {
-  /** Of the face slot, whose centre is the joint "head". */
+  /** Of the face slot, whose center is the joint "head". */
   size: Size;
   eyes: Vec[];
   eyeRadius: number;
   cheeks: Vec[];
   mouth: Vec;
-  /** The colour of the plush around the eyes. */
+  /** The color of the plush around the eyes. */
   tone: string;
 }
 
@@ -47,7 +47,7 @@ export interface Framing extends Size {
   /** Pixels for one design unit. */
   unit: number;
   /** The x that lies in the picture's middle. */
-  centreX: number;
+  centerX: number;
 }
 
 export interface Figure {

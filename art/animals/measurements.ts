@@ -31,7 +31,7 @@ export function measureGeometry(figure: Figure, parts: Parts): TemplateGeometry 
     return { bindX: x, bindY: y, bindRotation: 0, length };
   };
   const segments = segmentsOf(figure);
-  const faceCentre = fraction(coreJoints.head);
+  const faceCenter = fraction(coreJoints.head);
 
   return templateGeometrySchema.parse({
     bones: Object.fromEntries([
@@ -39,8 +39,8 @@ export function measureGeometry(figure: Figure, parts: Parts): TemplateGeometry 
       ...segments.map(({ bone, joint, tip }) => [bone, row(joint, share(gap(joint, tip)))]),
     ]),
     faceSlot: {
-      centerX: faceCentre.x,
-      centerY: faceCentre.y,
+      centerX: faceCenter.x,
+      centerY: faceCenter.y,
       width: share(face.size.width, width),
       height: share(face.size.height, height),
       skinTone: face.tone,

@@ -1,5 +1,5 @@
 // What is worn at the neck: a band that belongs to the body core, and something that dangles from it on the scarf bones.
-import { mixHex } from "../../src/shell/colour";
+import { mixHex } from "../../src/shell/color";
 import { lerp, radians } from "../../src/shell/numbers";
 import { blob, curve } from "../felt/curves";
 import { knit, tassels } from "../felt/knitting";
@@ -34,15 +34,15 @@ function dangling(at: Pt, [bend, length, halfWidth]: SpinePoint, draw: Layer["dr
 const bandSpine = (neck: Line, radius: number) =>
   neck.map(([x, y], index): SpinePoint => [x, y, index > 0 && index < neck.length - 1 ? radius : radius * 0.8]);
 
-function ribbon(stage: Stage, neck: Line, colour: string, radius: number, style?: PieceStyle): void {
-  stage.piece(tube(bandSpine(neck, radius)), { colour, puff: radius, ...shadowed(0.5, 5, 4, 1), ...style });
+function ribbon(stage: Stage, neck: Line, color: string, radius: number, style?: PieceStyle): void {
+  stage.piece(tube(bandSpine(neck, radius)), { color, puff: radius, ...shadowed(0.5, 5, 4, 1), ...style });
 }
 
-function bell(stage: Stage, colour: string): void {
-  stage.piece(frameShape(ellipse(0, 8, 6.5, 8), ellipse(0, 8, 2.8, 4.4)), { material: "brass", colour: "#f0ba45" });
+function bell(stage: Stage, color: string): void {
+  stage.piece(frameShape(ellipse(0, 8, 6.5, 8), ellipse(0, 8, 2.8, 4.4)), { material: "brass", color: "#f0ba45" });
   stage.piece(ellipse(0, 31, 19), {
     material: "brass",
-    colour,
+    color,
     shadeTint: [0.5, 0.4, 0.62],
     puff: 19,
     ...shadowed(0.5, 4, 3, 1),
@@ -64,9 +64,9 @@ function bell(stage: Stage, colour: string): void {
       [0, 32],
       [18, 27],
     ],
-    { width: 3.4, colour: "#f6c95c", ply: false },
+    { width: 3.4, color: "#f6c95c", ply: false },
   );
-  const slot = mixHex(colour, "#1c0c30", 0.75);
+  const slot = mixHex(color, "#1c0c30", 0.75);
   stage.draw((context) => fillOval(context, slot, 0, 40, 3.2));
   thread(
     stage,
@@ -74,19 +74,19 @@ function bell(stage: Stage, colour: string): void {
       [0, 41],
       [0, 48],
     ],
-    { width: 2.2, colour: slot, ply: false, shadow: 0 },
+    { width: 2.2, color: slot, ply: false, shadow: 0 },
   );
 }
 
-export function belledCollar(colour: string, bellColour: string): Neckwear {
+export function belledCollar(color: string, bellColor: string): Neckwear {
   return (neck) => [
     {
       draw(stage) {
-        ribbon(stage, neck, colour, 10);
-        stitch(stage, curve(neck), { length: 5, gap: 3.6, width: 1.6, colour: CREAM_THREAD });
+        ribbon(stage, neck, color, 10);
+        stitch(stage, curve(neck), { length: 5, gap: 3.6, width: 1.6, color: CREAM_THREAD });
       },
     },
-    dangling(frontOf(neck), [12, 50, 19], (stage) => bell(stage, bellColour)),
+    dangling(frontOf(neck), [12, 50, 19], (stage) => bell(stage, bellColor)),
   ];
 }
 
@@ -99,7 +99,7 @@ const polkaDots: Brush = (context) => {
 };
 
 /** A dotted triangle folded over the band, `drop` long, its tip `lean` to the right. */
-export function kerchief(colour: string, drop: number, lean = 0): Neckwear {
+export function kerchief(color: string, drop: number, lean = 0): Neckwear {
   return (neck) => {
     const [frontX, frontY] = frontOf(neck);
     const line = curve(neck, false, 10).map(([x, y]): Vec => [x - frontX, y - frontY]);
@@ -118,7 +118,7 @@ export function kerchief(colour: string, drop: number, lean = 0): Neckwear {
     ];
     const triangle = (stage: Stage) => {
       stage.piece(blob([...edge, ...upperEdge.slice(3, -3).reverse()], 12), {
-        colour,
+        color,
         puff: 15,
         paint: polkaDots,
         ...shadowed(0.5, 8, 6, 1),
@@ -130,9 +130,9 @@ export function kerchief(colour: string, drop: number, lean = 0): Neckwear {
         },
       });
       const hemLine = curve(edge, false, 10).map(([x, y]): Vec => [x * 0.88, y * 0.88]);
-      stitch(stage, hemLine.slice(6, -6), { length: 5.6, gap: 4, width: 1.9, colour: CREAM_THREAD });
+      stitch(stage, hemLine.slice(6, -6), { length: 5.6, gap: 4, width: 1.9, color: CREAM_THREAD });
     };
-    const rolled = mixHex(colour, "#1c1040", 0.12);
+    const rolled = mixHex(color, "#1c1040", 0.12);
     const dotted: Brush = (context) => {
       context.translate(frontX, frontY);
       polkaDots(context);
@@ -148,7 +148,7 @@ export function kerchief(colour: string, drop: number, lean = 0): Neckwear {
 }
 
 /** A knitted scarf; its end hangs `drop` down from the place that lies a share `along` of the way round. */
-export function scarf(colour: string, drop: number, along: number): Neckwear {
+export function scarf(color: string, drop: number, along: number): Neckwear {
   return (neck) => {
     const line = curve(neck, false, 10);
     const end: Spine = [
@@ -157,10 +157,10 @@ export function scarf(colour: string, drop: number, along: number): Neckwear {
       [-2, drop, 17],
     ];
     return [
-      { draw: (stage) => knit(stage, bandSpine(neck, 17), { colour, row: 6.6, puff: 15, ...shadowed(0.5, 6, 4, 1) }) },
+      { draw: (stage) => knit(stage, bandSpine(neck, 17), { color, row: 6.6, puff: 15, ...shadowed(0.5, 6, 4, 1) }) },
       dangling(line[Math.round(line.length * along)]!, [drop / 2, drop + 12, 17], (stage) => {
-        tassels(stage, -2, drop + 1, 15, 4, { length: 14, colour, thickness: 5.4 });
-        knit(stage, end, { colour, row: 6.4, ...shadowed(0.5, 4.5, 3, 1) });
+        tassels(stage, -2, drop + 1, 15, 4, { length: 14, color, thickness: 5.4 });
+        knit(stage, end, { color, row: 6.4, ...shadowed(0.5, 4.5, 3, 1) });
         knit(
           stage,
           [
@@ -168,22 +168,22 @@ export function scarf(colour: string, drop: number, along: number): Neckwear {
             [0, 0, 17],
             [1, 15, 13],
           ],
-          { colour, row: 6.4, puff: 16, ...shadowed(0.5, 5, 3) },
+          { color, row: 6.4, puff: 16, ...shadowed(0.5, 5, 3) },
         );
       }),
     ];
   };
 }
 
-export function bowTie(colour: string, radius: number): Neckwear {
+export function bowTie(color: string, radius: number): Neckwear {
   return (neck) => {
     const [x, y] = frontOf(neck);
     // The loops lie above the joint, so that only the tails swing.
     const knotAbove = radius * 0.4;
     return [
-      { draw: (stage) => ribbon(stage, neck, mixHex(colour, "#30081c", 0.06), 8) },
+      { draw: (stage) => ribbon(stage, neck, mixHex(color, "#30081c", 0.06), 8) },
       dangling([x, y + knotAbove], [radius * 0.3, radius * 0.7, radius * 0.6], (stage) =>
-        bow(stage, 0, 2 - knotAbove, radius, colour, { angle: -4 }),
+        bow(stage, 0, 2 - knotAbove, radius, color, { angle: -4 }),
       ),
     ];
   };
@@ -197,7 +197,7 @@ const BLOSSOMS = [
 ];
 
 function leaf(stage: Stage, [x, y]: Pt, angle: number, darkness: number): void {
-  const look = { colour: mixHex(LEAF_GREEN, "#3f6b4a", darkness), puff: 5, ...shadowed(0.4, 3, 2.6, 1) };
+  const look = { color: mixHex(LEAF_GREEN, "#3f6b4a", darkness), puff: 5, ...shadowed(0.4, 3, 2.6, 1) };
   stage.at(chain(translation(x, y), rotation(angle)), () =>
     stage.piece(
       tube([
@@ -212,12 +212,12 @@ function leaf(stage: Stage, [x, y]: Pt, angle: number, darkness: number): void {
 
 function blossom(stage: Stage, [x, y]: Pt, index: number): void {
   const { petals, heart } = BLOSSOMS[index % BLOSSOMS.length]!;
-  stage.piece(flower(x, y, 5, 7.6, 9.4, index * 25), { colour: petals, puff: 6, ...shadowed(0.45, 3.4, 2.6, 1) });
-  stage.piece(ellipse(x, y, 5.4), { colour: heart, puff: 5, ...shadowed(0.4, 2, 2, 1) });
+  stage.piece(flower(x, y, 5, 7.6, 9.4, index * 25), { color: petals, puff: 6, ...shadowed(0.45, 3.4, 2.6, 1) });
+  stage.piece(ellipse(x, y, 5.4), { color: heart, puff: 5, ...shadowed(0.4, 2, 2, 1) });
 }
 
 /** Felt flowers between leaves, tied with two ribbons. */
-export function garland(ribbonColour: string): Neckwear {
+export function garland(ribbonColor: string): Neckwear {
   return (neck) => {
     const places = walk(curve(neck), 29, { start: -0.5 });
     const knotAt = 1;
@@ -236,8 +236,8 @@ export function garland(ribbonColour: string): Neckwear {
           [side * 8, 26, 6],
           [side * 7 - 3, 52 + side * 6, 7],
         ];
-        const colour = mixHex(ribbonColour, "#30081c", side > 0 ? 0 : 0.12);
-        stage.piece(tube(spine, { endCap: 0.3 }), { colour, puff: 5, ...shadowed(0.4, 3, 2.6, 1) });
+        const color = mixHex(ribbonColor, "#30081c", side > 0 ? 0 : 0.12);
+        stage.piece(tube(spine, { endCap: 0.3 }), { color, puff: 5, ...shadowed(0.4, 3, 2.6, 1) });
       });
       blossom(stage, [0, 0], knotAt);
     };

@@ -10,8 +10,8 @@ import { type Cutting, cutAtJoint, cutChain, tighten } from "./slicing";
 const GROUND_LINE = 0.975;
 
 /** From design units to the picture's units, which `unit` turns into pixels. */
-const placement = ({ width, height, unit, centreX }: Framing) =>
-  translation(width / 2 / unit - centreX, (height * GROUND_LINE) / unit - GROUND);
+const placement = ({ width, height, unit, centerX }: Framing) =>
+  translation(width / 2 / unit - centerX, (height * GROUND_LINE) / unit - GROUND);
 
 export const toPixels = (framing: Framing) => chain(scaling(framing.unit), placement(framing));
 

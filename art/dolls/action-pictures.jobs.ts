@@ -100,13 +100,13 @@ function figureOn(picture: Context2D): Rect {
 
 /** The square of the stage that a picture shows. */
 function frameFor(state: string, figure: Rect, isDoll: boolean) {
-  const centre = figure.x + figure.width / 2;
+  const center = figure.x + figure.width / 2;
   if (isIn(LIFE_SCENES, state)) return { x: figure.x, y: figure.y, side: Math.min(figure.width, figure.height) };
   if (isDoll && isIn(UPPER_BODY_ACTIONS, state)) {
-    return { x: centre - UPPER_BODY_SIDE / 2, y: figure.y - AIR, side: UPPER_BODY_SIDE };
+    return { x: center - UPPER_BODY_SIDE / 2, y: figure.y - AIR, side: UPPER_BODY_SIDE };
   }
   const side = Math.max(figure.width, figure.height) + 2 * AIR;
-  return { x: centre - side / 2, y: figure.y + figure.height + AIR - side, side };
+  return { x: center - side / 2, y: figure.y + figure.height + AIR - side, side };
 }
 
 async function drawSheet(templateId: TemplateId, states: readonly ActionState[]): Promise<Canvas> {

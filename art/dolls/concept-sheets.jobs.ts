@@ -28,7 +28,7 @@ const ITEM_CELL = { width: 168, height: 192 };
 /** The editor's own ground for hairstyles is too dark for dark hair. */
 const BACKDROP = "#efe6f6";
 
-/** In head units, from the centre of the face box. */
+/** In head units, from the center of the face box. */
 interface CloseUp {
   x: number;
   y: number;
@@ -39,7 +39,7 @@ interface Preview {
   index?: number;
   closeUp: CloseUp;
   hair?: Hairstyle;
-  /** Draws in head units, about the centre of the face box. */
+  /** Draws in head units, about the center of the face box. */
   wear?(context: Context2D): void;
 }
 
@@ -50,9 +50,9 @@ const WORN_BOX = faceBoxIn({ x: 0, y: 0, width: 1, height: 1 }, FACE);
 
 function drawPreview({ closeUp, hair = FASHION_GIRL.hair, wear }: Preview, size: Size): Canvas {
   const unit = size.width / closeUp.width;
-  const centred = translation(closeUp.width / 2 - closeUp.x, size.height / unit / 2 - closeUp.y);
+  const centered = translation(closeUp.width / 2 - closeUp.x, size.height / unit / 2 - closeUp.y);
   const { head } = placeSkeleton(FASHION_GIRL.build, FASHION_GIRL.rest);
-  const placement = chain(centred, translation(0, -FACE_BOX.centreY), invert(head));
+  const placement = chain(centered, translation(0, -FACE_BOX.centerY), invert(head));
   const bareheaded = { ...FASHION_GIRL, hair, costume: { ...FASHION_GIRL.costume, hat: undefined } };
   const { picture } = takePortrait(bareheaded, { size, unit, placement, features: sewnFeatures(FASHION_GIRL) });
 
@@ -61,7 +61,7 @@ function drawPreview({ closeUp, hair = FASHION_GIRL.hair, wear }: Preview, size:
   cell.fillRect(0, 0, size.width, size.height);
   cell.drawImage(picture, 0, 0);
   release(picture);
-  cell.setTransform(...chain(scaling(unit), centred));
+  cell.setTransform(...chain(scaling(unit), centered));
   wear?.(cell as unknown as Context2D);
   return cell.canvas;
 }
@@ -81,7 +81,7 @@ function conceptSheetJob(kind: string, size: Size, previews: readonly Preview[])
         release(cell);
         await reclaimMemory();
       }
-      write.png(file, sheet.canvas, { colours: "all" });
+      write.png(file, sheet.canvas, { colors: "all" });
     },
   };
 }

@@ -34,11 +34,11 @@ function drawAppIcon(): Canvas {
   const cushion = pillow(256, 256, 238, 238, 4.6);
   const greeting: Pose = posed({ arms: [arm(30, 20), arm(104, 150, 0, 0, 1.22)], headRoll: -6 });
   stage.piece(cushion, {
-    colour: "#4aa0a6",
+    color: "#4aa0a6",
     puff: 36,
     paint: (context) => softPatch(context, "#a9e0d4", 256, 230, 230),
   });
-  stitch(stage, inset(cushion, 19), { closed: true, length: 13, gap: 9, width: 4.4, colour: CREAM_THREAD });
+  stitch(stage, inset(cushion, 19), { closed: true, length: 13, gap: 9, width: 4.4, color: CREAM_THREAD });
 
   stage.context.scale(stage.scale, stage.scale);
   traceShape(stage.context, cushion);
@@ -82,7 +82,7 @@ export const jobs: ArtJob[] = [
     name: "dolls/app-icon",
     outputs: [APP_ICON],
     inputs: FIRST_LOOK_SOURCES,
-    draw: (write) => write.png(APP_ICON, drawAppIcon(), { colours: "all" }),
+    draw: (write) => write.png(APP_ICON, drawAppIcon(), { colors: "all" }),
   },
   {
     name: "dolls/tray-icon",

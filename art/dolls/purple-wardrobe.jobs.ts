@@ -21,7 +21,7 @@ import {
   TWIN_TAILS,
 } from "./hair/long-hairdos";
 
-const HER_OWN_COLOUR = { base: "#582c48", light: "#c4749a", tips: "#9a5fd0" };
+const HER_OWN_COLOR = { base: "#582c48", light: "#c4749a", tips: "#9a5fd0" };
 
 /** She does her hair to suit each costume. */
 const LOOKS = [
@@ -37,5 +37,5 @@ const LOOKS = [
 ];
 
 export const jobs = LOOKS.map(({ id, costume, hairdo }) =>
-  costumeJob({ ...FASHION_GIRL, hair: hairdo(HER_OWN_COLOUR) }, id, costume),
+  costumeJob({ ...FASHION_GIRL, hair: hairdo(HER_OWN_COLOR) }, id, costume),
 );

@@ -33,7 +33,7 @@ async function withoutHead(path: string, maskPath: string | null): Promise<Uint8
 const opaqueOffsets = (pixels: Uint8ClampedArray) =>
   Array.from({ length: SIDE * SIDE }, (_, pixel) => pixel * 4).filter((offset) => pixels[offset + 3]! > 200);
 
-test.for(OUTFITS)("$id takes an accent colour on some of its cloth, hat or no hat", async ({ template, id }) => {
+test.for(OUTFITS)("$id takes an accent color on some of its cloth, hat or no hat", async ({ template, id }) => {
   const before = await withoutHead(templateBodyImagePath(template, id), templateHeadMaskPath(template, id));
   const after = recolorPixels(before.slice(), templateRecolorSettings(template, "#1f9e6e", id)!);
   const cloth = opaqueOffsets(before);

@@ -1,6 +1,6 @@
 // Felt doesn't fade: its scraps pop up, fly and shrink. Each burst lives while its age runs from 0 to 1.
 
-import { mixHex } from "../../src/shell/colour";
+import { mixHex } from "../../src/shell/color";
 import { clamp01, lerp, TAU } from "../../src/shell/numbers";
 import { rotation, transform } from "../felt/matrix";
 import { star } from "../felt/notions";
@@ -28,11 +28,11 @@ function scatter(stage: Diorama, count: number, reach: number, age: number, draw
 }
 
 /** A star pops and its stuffing flies out; radius 110. */
-export const impact = prop((stage, age: number, colour: string = "#ffc83d") => {
-  const tones = [colour, mixHex(colour, "#fffaf0", 0.7), mixHex(colour, "#e8503c", 0.6)];
+export const impact = prop((stage, age: number, color: string = "#ffc83d") => {
+  const tones = [color, mixHex(color, "#fffaf0", 0.7), mixHex(color, "#e8503c", 0.6)];
   scatter(stage, 10, 100, age, (index) => stage.piece(cord("0,26,2 0,0,8"), felt(cycle(tones, index + 1), 7)));
   stage.put([0, 0, life(age * 1.5 + 0.02)], () => {
-    stage.piece(starShape(0, 0, 74, 9, 0.62), felt(colour, 26));
+    stage.piece(starShape(0, 0, 74, 9, 0.62), felt(color, 26));
     stage.piece(starShape(0, 0, 46, 9, 0.66, 0.35), felt(tones[1]!, 18));
   });
   scatter(stage, 5, 78, age - 0.1, (index) => star(stage, 0, 0, 14, cycle(tones, index)));
@@ -56,8 +56,8 @@ export const risingHearts = prop((stage, age: number) => {
 });
 
 /** Cotton wool that billows out to a radius of 100. */
-export const smoke = prop((stage, age: number, colour: string = "#fff6ec") => {
-  scatter(stage, 8, 70, age, () => stage.piece(flower(0, 0, 5, 17, 13), wool(colour, 20)));
+export const smoke = prop((stage, age: number, color: string = "#fff6ec") => {
+  scatter(stage, 8, 70, age, () => stage.piece(flower(0, 0, 5, 17, 13), wool(color, 20)));
 });
 
 /** Scraps from the sewing box; radius 100. */

@@ -9,7 +9,7 @@ import type { Diorama, Spot } from "../world/kit/diorama";
 export const UNITS_PER_CANVAS_UNIT = 2;
 
 /** The whole body turns and stretches about this point. */
-const BODY_CENTRE = [300, 410] as const;
+const BODY_CENTER = [300, 410] as const;
 
 /** One of the ten frames of a sheet. */
 export class Frame {
@@ -44,10 +44,10 @@ export class Frame {
     const poses = INTERACTION_KEYFRAMES[this.state].slice(this.index, this.index + 2);
     const mean = (channel: keyof (typeof poses)[number], neutral: number) =>
       poses.reduce((sum, pose) => sum + (pose[channel] ?? neutral), 0) / poses.length;
-    const [centreX, centreY] = BODY_CENTRE;
+    const [centerX, centerY] = BODY_CENTER;
     return [
-      centreX + (x - centreX) * mean("scaleX", 1) + mean("offsetX", 0) * UNITS_PER_CANVAS_UNIT,
-      centreY + (y - centreY) * mean("scaleY", 1) + mean("offsetY", 0) * UNITS_PER_CANVAS_UNIT,
+      centerX + (x - centerX) * mean("scaleX", 1) + mean("offsetX", 0) * UNITS_PER_CANVAS_UNIT,
+      centerY + (y - centerY) * mean("scaleY", 1) + mean("offsetY", 0) * UNITS_PER_CANVAS_UNIT,
     ];
   }
 

@@ -32,10 +32,10 @@ export const roseGift = gift((stage, frame) => {
   leaf(stage, [2, 18, 1.1, -66], 0);
   bow(stage, 0, 38, 17, INK.white);
   stage.put([0, -32, frame.pick("0.8 0.8 0.85 0.95 1.05 1.15 1.15 1.15 1.15 1.15")], () => {
-    ["#d42c48", "#e8445c", "#f4647c"].forEach((colour, ring) => {
+    ["#d42c48", "#e8445c", "#f4647c"].forEach((color, ring) => {
       for (const angle of steps(0, 288, 72)) {
         stage.put([0, 0, 1 - ring * 0.3, angle + ring * 36], () =>
-          stage.piece(ellipse(0, -19, 19, 14), felt(colour, 9)),
+          stage.piece(ellipse(0, -19, 19, 14), felt(color, 9)),
         );
       }
     });

@@ -19,7 +19,7 @@ function cuff(stage: Diorama, y: number): void {
 /** Three darts on the back of the hand. */
 function darts(stage: Diorama, y: number): void {
   for (const x of [-14, 0, 14])
-    stitch(stage, points(`${x * 1.15},${y - 14} ${x},${y + 14}`), { colour: "#e8a088", width: 2 });
+    stitch(stage, points(`${x * 1.15},${y - 14} ${x},${y + 14}`), { color: "#e8a088", width: 2 });
 }
 
 // Every glove points up, with its thumb on the left.

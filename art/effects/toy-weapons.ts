@@ -86,10 +86,10 @@ export const rocketBlast: Effect = (stage, frame) => {
 };
 
 /** A quilted pineapple with a ring to pull. */
-const grenade = prop((stage, colour: string) => {
+const grenade = prop((stage, color: string) => {
   stage.piece(piping(ellipse(-24, -52, 14), 3), brass(3));
   stage.piece(slab(-14, -62, 28, 24, 6), felt(INK.sun));
-  stage.piece(pillow(0, 0, 40, 46, 2.3), felt(colour, 28, { bump: joints([-60, -56, 60, 60], 24), bumpDepth: 6 }));
+  stage.piece(pillow(0, 0, 40, 46, 2.3), felt(color, 28, { bump: joints([-60, -56, 60, 60], 24), bumpDepth: 6 }));
   stage.piece(cord("6,-60 32,-48 44,-14", 5), felt(INK.coral, 5));
   for (const x of [-13, 13]) bead(stage, x, 0, 5);
   yarn(stage, points("-5,12 0,16 5,12"), INK.dark);

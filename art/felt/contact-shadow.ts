@@ -24,7 +24,7 @@ function clearUnder(layer: SKRSContext2D, patch: Patch, [clear, solid]: Fade, ma
 
 /** Lays a soft, dark and warm shadow of the patch on what is already there, and only there. */
 export function castShadow(stage: SKRSContext2D, patch: Patch, scale: number, casting: Casting): void {
-  const { alpha = 0.42, blur = 4, dx = 1, dy = 2.6, colour = "#3a1a2c", fade, ground } = casting;
+  const { alpha = 0.42, blur = 4, dx = 1, dy = 2.6, color = "#3a1a2c", fade, ground } = casting;
   const margin = Math.ceil((blur * 2.5 + Math.max(Math.abs(dx), Math.abs(dy))) * scale) + 2;
   const [left, top] = [patch.x - margin, patch.y - margin];
 
@@ -32,7 +32,7 @@ export function castShadow(stage: SKRSContext2D, patch: Patch, scale: number, ca
     const layer = blank(patch.width + margin * 2, patch.height + margin * 2);
     layer.setTransform(1, 0, 0, 1, dx * scale - left, dy * scale - top);
     layer.filter = `blur(${(blur * scale) / 2}px)`;
-    layer.fillStyle = colour;
+    layer.fillStyle = color;
     traceShape(layer, patch.outlines);
     layer.fill();
     layer.filter = "none";

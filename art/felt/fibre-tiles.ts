@@ -33,10 +33,10 @@ function hairs({ length, width, scatter, curl, greys: [darkest, lightest] = [40,
     const bend = (random() - 0.5) * curl * half * 2;
     const level = Math.floor(darkest + (lightest - darkest) * random());
     const lineWidth = width * (0.6 + 0.8 * random());
-    const colour = grey(level, 0.25 + 0.5 * random());
+    const color = grey(level, 0.25 + 0.5 * random());
     const [dx, dy] = [Math.cos(direction), Math.sin(direction)];
     return (context) => {
-      context.strokeStyle = colour;
+      context.strokeStyle = color;
       context.lineWidth = lineWidth;
       context.beginPath();
       context.moveTo(-dx * half, -dy * half);

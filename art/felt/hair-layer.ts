@@ -9,9 +9,9 @@ export interface Hair {
   tipX: number;
   tipY: number;
   width: number;
-  /** The pixel of the patch that gives the colour. */
+  /** The pixel of the patch that gives the color. */
   pixel: number;
-  /** What that colour is multiplied with. */
+  /** What that color is multiplied with. */
   brightness: number;
   /** 1 adds a touch of warm light, as on the tips of a pile. */
   glow: 0 | 1;

@@ -13,16 +13,16 @@ import type { Stage } from "./stage";
 function combed(spine: Spine, lines: number, seed: number): Brush {
   return (context) => {
     const random = seededRandom(seed);
-    const centre = curve(spine, false, 10);
-    const last = centre.length - 1;
+    const center = curve(spine, false, 10);
+    const last = center.length - 1;
     context.lineCap = "round";
     for (let line = 0; line < lines; line++) {
       const across = (random() * 2 - 1) * 0.9;
       const shade = random() < 0.5 ? ridge(0.15 + random() * 0.3) : valley(0.2 + random() * 0.4);
       const width = 0.7 + random() * 1.1;
       const [start, end] = [random() * 0.3, 0.65 + random() * 0.35];
-      const hair = centre.map(([x, y, radius], index): Vec => {
-        const [normalX, normalY] = normalAt(centre, index);
+      const hair = center.map(([x, y, radius], index): Vec => {
+        const [normalX, normalY] = normalAt(center, index);
         return [x + normalX * across * radius, y + normalY * across * radius];
       });
       strokeLine(context, hair.slice(Math.ceil(start * last), Math.floor(end * last) + 1), shade, width);
@@ -34,12 +34,12 @@ function combed(spine: Spine, lines: number, seed: number): Brush {
 export function strand(
   stage: Stage,
   spine: Spine,
-  colour: string,
+  color: string,
   { lines = 26, seed = 5, ...style }: PieceStyle & { lines?: number; seed?: number } = {},
 ): void {
   stage.piece(lock(spine), {
     material: "hair",
-    colour,
+    color,
     puff: 9,
     fibreAngle: hangingAngle(spine[0]!, spine.at(-1)!),
     bumpDepth: 1.5,

@@ -1,6 +1,6 @@
 // Knitted things: V stitches laid in relief. Lengths are design units.
 import type { SKRSContext2D } from "@napi-rs/canvas";
-import { mixHex } from "../../src/shell/colour";
+import { mixHex } from "../../src/shell/color";
 import { lerp } from "../../src/shell/numbers";
 import { curve } from "./curves";
 import { shadowed } from "./materials";
@@ -54,19 +54,19 @@ function radiusAlong(spine: Spine, share: number): number {
 export function knit(
   stage: Stage,
   spine: Spine,
-  { colour = SCARF_RED, columns = 4, row = 5, ...style }: PieceStyle & { columns?: number; row?: number } = {},
+  { color = SCARF_RED, columns = 4, row = 5, ...style }: PieceStyle & { columns?: number; row?: number } = {},
 ): void {
-  const centre = curve(spine, false, 16);
-  const rows = walk(centre, row);
+  const center = curve(spine, false, 16);
+  const rows = walk(center, row);
   stage.piece(tube(spine, { startCap: 0.25, endCap: 0.25 }), {
     ...WOOL,
-    colour,
+    color,
     bumpDepth: 2.6,
     ...style,
     bump(context) {
       sinkGround(context);
       rows.forEach(([x, y, alongX, alongY], index) => {
-        const radius = radiusAlong(centre, index / (rows.length - 1 || 1));
+        const radius = radiusAlong(center, index / (rows.length - 1 || 1));
         const width = (2 * radius) / columns;
         for (let column = 0; column < columns; column++) {
           const off = (column + 0.5) * width - radius;
@@ -81,13 +81,13 @@ export function knit(
 export function knitted(
   stage: Stage,
   shape: Shape,
-  colour: string,
+  color: string,
   { stitchWidth = 6, row = 5, box, ...style }: PieceStyle & { stitchWidth?: number; row?: number; box: Box },
 ): void {
   const [left, top, right, bottom] = box;
   stage.piece(shape, {
     ...WOOL,
-    colour,
+    color,
     bumpDepth: 2.2,
     ...style,
     bump(context) {
@@ -108,7 +108,7 @@ export function tassels(
   y: number,
   halfWidth: number,
   angle: number,
-  { count = 5, length = 12, colour = SCARF_RED, thickness = 3.4, sway = 0 } = {},
+  { count = 5, length = 12, color = SCARF_RED, thickness = 3.4, sway = 0 } = {},
 ): void {
   const random = seededRandom(count * 7 + 3);
   stage.at(chain(translation(x, y), rotation(angle)), () => {
@@ -121,8 +121,8 @@ export function tassels(
         [rootX + bend * 0.3, drop / 2, thickness * 0.55],
         [rootX + bend, drop, thickness * 0.42],
       ];
-      const shade = mixHex(colour, "#5a0a18", (index % 2) * 0.14);
-      stage.piece(tube(yarn, { steps: 6 }), { material: "hair", colour: shade, puff: 4, ...shadowed(0.3, 1.6, 1, 1) });
+      const shade = mixHex(color, "#5a0a18", (index % 2) * 0.14);
+      stage.piece(tube(yarn, { steps: 6 }), { material: "hair", color: shade, puff: 4, ...shadowed(0.3, 1.6, 1, 1) });
     }
   });
 }

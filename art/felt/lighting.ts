@@ -8,9 +8,9 @@ const [LIGHT_X, LIGHT_Y, LIGHT_Z] = [-0.483, -0.638, 0.599];
 const SHADE: Tint = [0.55, 0.38, 0.44];
 /** How far the brightest light lifts red, green and blue towards white. */
 const LIFT = [0.36, 0.3, 0.24];
-/** The colour thrown back from below. */
+/** The color thrown back from below. */
 const BOUNCE = [255, 190, 170];
-/** The brightness at which cloth shows exactly its own colour. */
+/** The brightness at which cloth shows exactly its own color. */
 const NEUTRAL = 0.62;
 
 const CURVE_STEPS = 2048;

@@ -17,9 +17,9 @@ export const translation = (x: number, y: number): Matrix => [1, 0, 0, 1, x, y];
 export const scaling = (x: number, y = x): Matrix => [x, 0, 0, y, 0, 0];
 
 /** Clockwise on the screen. */
-export function rotation(degrees: number, centreX = 0, centreY = 0): Matrix {
+export function rotation(degrees: number, centerX = 0, centerY = 0): Matrix {
   const [cos, sin] = [Math.cos(radians(degrees)), Math.sin(radians(degrees))];
-  return chain(translation(centreX, centreY), [cos, sin, -sin, cos, 0, 0], translation(-centreX, -centreY));
+  return chain(translation(centerX, centerY), [cos, sin, -sin, cos, 0, 0], translation(-centerX, -centerY));
 }
 
 export function invert([a, b, c, d, x, y]: Matrix): Matrix {

@@ -1,5 +1,5 @@
-// Lines exist only as thread. Lengths are design units, colours "#rrggbb".
-import { mixHex, withAlpha } from "../../src/shell/colour";
+// Lines exist only as thread. Lengths are design units, colors "#rrggbb".
+import { mixHex, withAlpha } from "../../src/shell/color";
 import { curve } from "./curves";
 import { shadowed } from "./materials";
 import { transform, translation } from "./matrix";
@@ -20,13 +20,13 @@ const dash = (x: number, y: number, dx: number, dy: number): Vec[] => [
 export function stitch(
   stage: Stage,
   line: Line,
-  { length = 5.5, gap = 3.4, width = 1.7, colour = "#ffffff", closed = false, alpha = 1, slant = 0 } = {},
+  { length = 5.5, gap = 3.4, width = 1.7, color = "#ffffff", closed = false, alpha = 1, slant = 0 } = {},
 ): void {
   const coats = [
-    { dx: 0.35, dy: 0.9, long: 1.12, wide: 1.25, paint: withAlpha(mixHex(THREAD_SHADE, colour, 0.1), 0.38) },
-    { dx: 0, dy: 0, long: 1, wide: 1, paint: mixHex(colour, THREAD_SHADE, 0.6) },
-    { dx: -0.08, dy: -0.1, long: 0.96, wide: 0.86, paint: colour },
-    { dx: -0.2, dy: -0.32, long: 0.7, wide: 0.3, paint: mixHex(colour, "#ffffff", 0.45) },
+    { dx: 0.35, dy: 0.9, long: 1.12, wide: 1.25, paint: withAlpha(mixHex(THREAD_SHADE, color, 0.1), 0.38) },
+    { dx: 0, dy: 0, long: 1, wide: 1, paint: mixHex(color, THREAD_SHADE, 0.6) },
+    { dx: -0.08, dy: -0.1, long: 0.96, wide: 0.86, paint: color },
+    { dx: -0.2, dy: -0.32, long: 0.7, wide: 0.3, paint: mixHex(color, "#ffffff", 0.45) },
   ];
   stage.draw((context) => {
     context.lineCap = "round";
@@ -47,7 +47,7 @@ export function stitch(
 export function thread(
   stage: Stage,
   knots: readonly Knot[],
-  { width = 2.6, colour = "#5a2f22", steps = 12, ply = true, taper = 0, shadow = 0.35 } = {},
+  { width = 2.6, color = "#5a2f22", steps = 12, ply = true, taper = 0, shadow = 0.35 } = {},
 ): void {
   const line = curve(knots, false, knots.length > 2 || taper ? steps : 1);
   stage.draw((context) => {
@@ -62,10 +62,10 @@ export function thread(
       }
     };
     coat(0.3, width * 0.4, `rgba(60,20,40,${shadow})`, width * 1.15);
-    coat(0, 0, mixHex(colour, "#1a0814", 0.45), width);
-    coat(-width * 0.06, -width * 0.08, colour, width * 0.8);
+    coat(0, 0, mixHex(color, "#1a0814", 0.45), width);
+    coat(-width * 0.06, -width * 0.08, color, width * 0.8);
     if (!ply) return;
-    const twist = withAlpha(mixHex(colour, "#ffffff", 0.22), 0.75);
+    const twist = withAlpha(mixHex(color, "#ffffff", 0.22), 0.75);
     for (const [x, y, alongX, alongY] of walk(line, width * 0.8, { start: -0.5 })) {
       const across = dash(x, y, (alongX + alongY) * width * 0.3, (alongY - alongX) * width * 0.3);
       strokeLine(context, across, twist, width * 0.24);
@@ -74,31 +74,31 @@ export function thread(
 }
 
 /** A satin-stitched patch, slightly raised: a nose, lips. */
-export function satin(stage: Stage, shape: Shape, colour: string, style: PieceStyle = {}): void {
+export function satin(stage: Stage, shape: Shape, color: string, style: PieceStyle = {}): void {
   const raised = { puff: 2.2, height: 0.7, ...shadowed(0.35, 1.6, 0.9, 0.3) };
-  stage.piece(shape, { material: "thread", colour, fibreAngle: 8, ...raised, ...style });
+  stage.piece(shape, { material: "thread", color, fibreAngle: 8, ...raised, ...style });
 }
 
-/** Cheek colour rubbed into the cloth, with `marks` tiny slanted stitches on it. */
+/** Cheek color rubbed into the cloth, with `marks` tiny slanted stitches on it. */
 export function blush(
   stage: Stage,
   x: number,
   y: number,
   radiusX: number,
   radiusY: number,
-  { colour = "#f0706a", alpha = 0.5, marks = 0 } = {},
+  { color = "#f0706a", alpha = 0.5, marks = 0 } = {},
 ): void {
   stage.draw((context) => {
     context.transform(radiusX, 0, 0, radiusY, x, y);
     const glow = withStops(
       context.createRadialGradient(0, 0, 0, 0, 0, 1),
-      [0, withAlpha(colour, alpha)],
-      [0.45, withAlpha(colour, alpha * 0.68)],
-      [1, withAlpha(colour, 0)],
+      [0, withAlpha(color, alpha)],
+      [0.45, withAlpha(color, alpha * 0.68)],
+      [1, withAlpha(color, 0)],
     );
     fillOval(context, glow, 0, 0, 1);
   });
-  const look = { width: radiusX * 0.13, colour: mixHex(colour, "#d8484c", 0.3), ply: false, shadow: 0.15 };
+  const look = { width: radiusX * 0.13, color: mixHex(color, "#d8484c", 0.3), ply: false, shadow: 0.15 };
   for (let mark = 0; mark < marks; mark++) {
     const markX = x + (mark - (marks - 1) / 2) * radiusX * 0.42;
     thread(stage, dash(markX, y, -radiusX * 0.09, radiusY * 0.26), look);

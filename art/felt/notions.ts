@@ -1,5 +1,5 @@
-// The solid little things that are sewn on. Lengths are design units, angles degrees, colours "#rrggbb".
-import { mixHex } from "../../src/shell/colour";
+// The solid little things that are sewn on. Lengths are design units, angles degrees, colors "#rrggbb".
+import { mixHex } from "../../src/shell/color";
 import { blob } from "./curves";
 import { type MaterialName, shadowed } from "./materials";
 import { chain, rotation, scaling, transform, translation } from "./matrix";
@@ -11,10 +11,10 @@ import { fold, valley } from "./relief";
 import { ellipse, pillow, starShape } from "./shapes";
 import type { Stage } from "./stage";
 
-export function button(stage: Stage, x: number, y: number, radius: number, colour = "#5b3a2c", yarn = "#e9c9a0"): void {
+export function button(stage: Stage, x: number, y: number, radius: number, color = "#5b3a2c", yarn = "#e9c9a0"): void {
   stage.piece(ellipse(x, y, radius), {
     material: "leather",
-    colour,
+    color,
     puff: radius * 0.35,
     fuzz: 0,
     grain: 0.01,
@@ -37,7 +37,7 @@ export function button(stage: Stage, x: number, y: number, radius: number, colou
     for (const hole of diagonals.flat()) fillOval(context, "rgba(30,10,15,.75)", ...hole, radius * 0.12);
   });
   if (radius <= 3) return;
-  for (const diagonal of diagonals) thread(stage, diagonal, { width: radius * 0.2, colour: yarn, ply: false });
+  for (const diagonal of diagonals) thread(stage, diagonal, { width: radius * 0.2, color: yarn, ply: false });
 }
 
 const PUPIL = "#0d070b";
@@ -49,7 +49,7 @@ export function bead(
   y: number,
   radiusX: number,
   radiusY = radiusX,
-  { colour = "#1c1216", iris, angle = 0 }: { colour?: string; iris?: string; angle?: number } = {},
+  { color = "#1c1216", iris, angle = 0 }: { color?: string; iris?: string; angle?: number } = {},
 ): void {
   stage.draw((context) => {
     context.transform(...chain(translation(x, y), rotation(angle), scaling(radiusX, radiusY)));
@@ -61,9 +61,9 @@ export function bead(
     fillOval(context, socket, 0.05, 0.16, 1.42);
     fillOval(context, "#120a0e", 0, 0, 1);
 
-    const glow = iris ?? mixHex(colour, "#8a5a48", 0.55);
+    const glow = iris ?? mixHex(color, "#8a5a48", 0.55);
     const glass = context.createRadialGradient(0, 0.42, 0.05, 0, 0.1, 0.98);
-    fillOval(context, withStops(glass, [0, glow], [0.55, mixHex(glow, colour, 0.6)], [1, colour]), 0, 0, 0.94);
+    fillOval(context, withStops(glass, [0, glow], [0.55, mixHex(glow, color, 0.6)], [1, color]), 0, 0, 0.94);
     if (iris) {
       fillOval(context, PUPIL, 0, -0.04, 0.45, 0.5);
       fillOval(context, downwards(-1, "rgba(10,4,10,.72)", 0.5, "rgba(10,4,10,0)"), 0, 0, 0.94);
@@ -72,7 +72,7 @@ export function bead(
     // A pale oval, mostly covered again, leaves the crescent of light that has passed through the glass.
     fillOval(context, downwards(0.35, "rgba(255,225,200,0)", 0.95, "rgba(255,225,200,.42)"), 0, 0.28, 0.7, 0.62);
     context.globalAlpha = 0.55;
-    fillOval(context, iris ? mixHex(iris, colour, 0.35) : mixHex(colour, "#4a2a2a", 0.4), 0, 0.16, 0.66, 0.56);
+    fillOval(context, iris ? mixHex(iris, color, 0.35) : mixHex(color, "#4a2a2a", 0.4), 0, 0.16, 0.66, 0.56);
     context.globalAlpha = 1;
     if (iris) fillOval(context, PUPIL, 0, -0.02, 0.44, 0.48);
 
@@ -95,18 +95,18 @@ export function bow(
   x: number,
   y: number,
   radius: number,
-  colour: string,
+  color: string,
   { angle = 0, tails = true, material }: { angle?: number; tails?: boolean; material?: MaterialName } = {},
 ): void {
   const half = (knots: Knot[], side: Side) => transform(scaling(-side * radius, radius), knots);
   const ribbon = { material, ...shadowed(0.35, 2.4, 1.4, 1) };
   stage.at(chain(translation(x, y), rotation(angle)), () => {
-    const tail = { ...ribbon, colour: mixHex(colour, "#30081c", 0.08), puff: radius * 0.16 };
+    const tail = { ...ribbon, color: mixHex(color, "#30081c", 0.08), puff: radius * 0.16 };
     if (tails) bothSides((side) => stage.piece(blob(half(BOW.tail, side), 6), tail));
     bothSides((side) =>
       stage.piece(blob(half(BOW.loop, side), 8), {
         ...ribbon,
-        colour,
+        color,
         puff: radius * 0.42,
         bumpDepth: radius * 0.12,
         bump(context) {
@@ -115,7 +115,7 @@ export function bow(
         },
       }),
     );
-    const knot = { material, colour: mixHex(colour, "#ffffff", 0.05), puff: radius * 0.2, ...shadowed(0.4, 2, 1, 1) };
+    const knot = { material, color: mixHex(color, "#ffffff", 0.05), puff: radius * 0.2, ...shadowed(0.4, 2, 1, 1) };
     stage.piece(pillow(0, 0, radius * 0.2, radius * 0.24), knot);
   });
 }
@@ -126,9 +126,9 @@ export function star(
   x: number,
   y: number,
   radius: number,
-  colour: string,
+  color: string,
   { points, notch, turn, ...style }: PieceStyle & { points?: number; notch?: number; turn?: number } = {},
 ): void {
-  const look = { colour, puff: radius / 2, ...shadowed(0.45, radius * 0.22, radius * 0.12), ...style };
+  const look = { color, puff: radius / 2, ...shadowed(0.45, radius * 0.22, radius * 0.12), ...style };
   stage.piece(starShape(x, y, radius, points, notch, turn), look);
 }

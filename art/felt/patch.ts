@@ -36,10 +36,10 @@ export function cutPatch(shape: Shape, clip: Shape | undefined, toStage: Matrix,
   return { ...box, toStage, outlines, coverage: kept ? whole.map((value, index) => value * kept[index]!) : whole };
 }
 
-/** The patch's pixels after a brush has painted over a flat colour. */
-export function paintPatch(patch: Patch, colour: string, brush?: Brush): Uint8ClampedArray {
+/** The patch's pixels after a brush has painted over a flat color. */
+export function paintPatch(patch: Patch, color: string, brush?: Brush): Uint8ClampedArray {
   const context = brush ? blank(patch.width, patch.height) : blank(1, 1);
-  context.fillStyle = colour;
+  context.fillStyle = color;
   context.fillRect(0, 0, patch.width, patch.height);
   context.setTransform(...multiply(translation(-patch.x, -patch.y), patch.toStage));
   brush?.(context);

@@ -1,5 +1,5 @@
 import type { SKRSContext2D } from "@napi-rs/canvas";
-import { withAlpha } from "../../src/shell/colour";
+import { withAlpha } from "../../src/shell/color";
 import { TAU } from "../../src/shell/numbers";
 import { cycle, points, steps } from "./outlines";
 import { tracePath } from "./paint";
@@ -9,14 +9,14 @@ import type { Box, Line } from "./points";
 /** Patterns cover this area, so that they serve a wall as well as a prop drawn around its own origin. */
 const BOLT: Box = [-300, -300, 720, 720];
 
-export function fillPolygon(context: SKRSContext2D, polygon: Line, colour: string): void {
-  context.fillStyle = colour;
+export function fillPolygon(context: SKRSContext2D, polygon: Line, color: string): void {
+  context.fillStyle = color;
   tracePath(context, polygon, true);
   context.fill();
 }
 
-export function fillDisc(context: SKRSContext2D, x: number, y: number, radius: number, colour: string): void {
-  context.fillStyle = colour;
+export function fillDisc(context: SKRSContext2D, x: number, y: number, radius: number, color: string): void {
+  context.fillStyle = color;
   context.beginPath();
   context.arc(x, y, radius, 0, TAU);
   context.fill();
@@ -31,35 +31,35 @@ function lattice(gap: number, [left, top, right, bottom]: Box, visit: (x: number
 
 // Prints, for a piece's `paint`.
 
-export function dots(colour: string, gap = 18, radius = 3): Brush {
+export function dots(color: string, gap = 18, radius = 3): Brush {
   const area: Box = gap < 14 ? [-150, -150, 150, 150] : BOLT;
-  return (context) => lattice(gap, area, (x, y) => fillDisc(context, x, y, radius, colour));
+  return (context) => lattice(gap, area, (x, y) => fillDisc(context, x, y, radius, color));
 }
 
-export function stripes(colour: string, gap = 14, width = gap / 2): Brush {
+export function stripes(color: string, gap = 14, width = gap / 2): Brush {
   return (context) => {
-    context.fillStyle = colour;
+    context.fillStyle = color;
     for (const x of steps(BOLT[0], BOLT[2], gap)) context.fillRect(x, BOLT[1], width, BOLT[3] - BOLT[1]);
   };
 }
 
 /** Level stripes, each starting at one of `tops`. */
-export function bands(colour: string, tops: readonly number[], height: number): Brush {
+export function bands(color: string, tops: readonly number[], height: number): Brush {
   return (context) => {
-    context.fillStyle = colour;
+    context.fillStyle = color;
     for (const top of tops) context.fillRect(BOLT[0], top, BOLT[2] - BOLT[0], height);
   };
 }
 
-export function gingham(colour: string, square = 10): Brush {
-  const half = withAlpha(colour, 0.5);
+export function gingham(color: string, square = 10): Brush {
+  const half = withAlpha(color, 0.5);
   return layered(stripes(half, square * 2), bands(half, steps(BOLT[1], BOLT[3], square * 2), square));
 }
 
-export function lozenges(colour: string, gap = 18, radius = 4): Brush {
+export function lozenges(color: string, gap = 18, radius = 4): Brush {
   const corners = (x: number, y: number) =>
     points(`${x},${y - radius} ${x + radius},${y} ${x},${y + radius} ${x - radius},${y}`);
-  return (context) => lattice(gap, BOLT, (x, y) => fillPolygon(context, corners(x, y), colour));
+  return (context) => lattice(gap, BOLT, (x, y) => fillPolygon(context, corners(x, y), color));
 }
 
 export function blossoms(petal: string, middle: string, gap = 44, radius = 3.2): Brush {
@@ -72,21 +72,21 @@ export function blossoms(petal: string, middle: string, gap = 44, radius = 3.2):
     });
 }
 
-/** Colours that run into each other between two heights. */
-export function ombre(colours: readonly string[], top: number, bottom: number): Brush {
+/** Colors that run into each other between two heights. */
+export function ombre(colors: readonly string[], top: number, bottom: number): Brush {
   return (context) => {
     const gradient = context.createLinearGradient(0, top, 0, bottom);
-    for (const [index, colour] of colours.entries()) gradient.addColorStop(index / (colours.length - 1), colour);
+    for (const [index, color] of colors.entries()) gradient.addColorStop(index / (colors.length - 1), color);
     context.fillStyle = gradient;
     context.fillRect(BOLT[0], BOLT[1], BOLT[2] - BOLT[0], BOLT[3] - BOLT[1]);
   };
 }
 
 /** Wedges that meet in one point, as on a ball or a parasol; angles in degrees. */
-export function wedges(colours: readonly string[], x: number, y: number, width: number, from = 0): Brush {
+export function wedges(colors: readonly string[], x: number, y: number, width: number, from = 0): Brush {
   return (context) =>
     steps(from, from + 360 - width, width).forEach((angle, index) => {
-      context.fillStyle = cycle(colours, index);
+      context.fillStyle = cycle(colors, index);
       context.beginPath();
       context.moveTo(x, y);
       context.arc(x, y, 900, (angle * TAU) / 360, ((angle + width + 0.5) * TAU) / 360);

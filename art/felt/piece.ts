@@ -13,7 +13,7 @@ export interface Shadow {
   blur?: number;
   dx?: number;
   dy?: number;
-  colour?: string;
+  color?: string;
 }
 
 /** Long hairs all over a piece. */
@@ -42,15 +42,15 @@ export interface PlushPile extends Pile {
 
 /** Any value of the material may be overridden. */
 export interface PieceStyle extends Partial<Material> {
-  /** Any CSS colour. */
-  colour?: string;
+  /** Any CSS color. */
+  color?: string;
   /** "felt" if left out. */
   material?: MaterialName;
   /** How far from the edge the cushion keeps rounding: 60 for a head, 14 for a limb, 5 for a pocket. */
   puff?: number;
   /** How high it is stuffed; 0.85 if left out. */
   height?: number;
-  /** Paints checks, stripes and patches over the colour. */
+  /** Paints checks, stripes and patches over the color. */
   paint?: Brush;
   /** Paints relief on mid grey: dark is a valley, light a ridge. */
   bump?: Brush;
@@ -69,5 +69,5 @@ export interface PieceStyle extends Partial<Material> {
 }
 
 export interface Piece extends PieceStyle {
-  colour: string;
+  color: string;
 }

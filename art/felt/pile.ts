@@ -10,7 +10,7 @@ import type { Pile, PlushPile } from "./piece";
 import { boundsOf, type Vec, walk } from "./points";
 import { type Random, seededRandom } from "./random";
 
-/** Short hairs along the outline, in the colour of the cloth beside them. */
+/** Short hairs along the outline, in the color of the cloth beside them. */
 export function fuzzHairs(patch: LitPatch, cloth: Material, gauge: Gauge, random: Random): Hair[] {
   const pixelAt = (x: number, y: number) =>
     clamp(Math.round(y - patch.y), 0, patch.height - 1) * patch.width +

@@ -9,7 +9,7 @@ export type Polygon = readonly Pt[];
 /** One polygon, or several that count as one. */
 export type Shape = Polygon | readonly Polygon[];
 export type SpinePoint = readonly [x: number, y: number, radius: number];
-/** The centre line of a limb, a lock or a band. */
+/** The center line of a limb, a lock or a band. */
 export type Spine = readonly SpinePoint[];
 /** A point that a curve passes through; "c" makes it a corner. */
 export type Knot = Pt | readonly [x: number, y: number, corner: "c"];

@@ -34,20 +34,20 @@ const FOLD_LAYERS = 7;
 
 /** A soft fold, wide at its first point and dying away at the last: a valley with a ridge on each side. */
 export function fold(context: SKRSContext2D, knots: readonly Knot[], { width = 7, depth = 0.5 } = {}): void {
-  const centre = curve(knots, false, 10);
-  const last = centre.length - 1;
+  const center = curve(knots, false, 10);
+  const last = center.length - 1;
   const halfWidth = width * 0.62;
   const band = (offset: number, shade: (amount: number) => string, strength: number) => {
-    const beside = parallel(centre, offset);
+    const beside = parallel(center, offset);
     context.fillStyle = shade((depth * strength * 1.5) / FOLD_LAYERS);
     for (let layer = FOLD_LAYERS; layer > 0; layer--) {
       // The narrower layers end first, so that the tip is soft.
       const size = layer / FOLD_LAYERS;
       const spine = beside.slice(0, Math.round(last * (0.6 + 0.4 * size)) + 1).map(([x, y], index): SpinePoint => {
         const along = index / last;
-        const [centreX, centreY] = centre[index]!;
+        const [centerX, centerY] = center[index]!;
         const radius = halfWidth * size * (1 - along ** 1.6) + 0.05;
-        return [lerp(x, centreX, along * 0.8), lerp(y, centreY, along * 0.8), radius];
+        return [lerp(x, centerX, along * 0.8), lerp(y, centerY, along * 0.8), radius];
       });
       tracePath(context, tube(spine, { steps: 1, startCap: 0.8, endCap: 0.8 }), true);
       context.fill();

@@ -20,13 +20,13 @@ export function pillow(x: number, y: number, radiusX: number, radiusY: number, s
 
 export function roundedRect(left: number, top: number, width: number, height: number, radius: number, steps = 8) {
   const r = Math.min(radius, width / 2, height / 2);
-  const centres: Vec[] = [
+  const centers: Vec[] = [
     [left + width - r, top + r],
     [left + width - r, top + height - r],
     [left + r, top + height - r],
     [left + r, top + r],
   ];
-  return centres.flatMap(([x, y], corner) =>
+  return centers.flatMap(([x, y], corner) =>
     Array.from({ length: steps + 1 }, (_, step): Vec => {
       const turn = radians(90 * (corner - 1 + step / steps));
       return [x + r * Math.cos(turn), y + r * Math.sin(turn)];
@@ -36,22 +36,22 @@ export function roundedRect(left: number, top: number, width: number, height: nu
 
 /** A limb: one skin over any number of joints, smooth at any bend. A cap of 1 is a half circle, 0 is flat. */
 export function tube(spine: Spine, { steps = 14, startCap = 1, endCap = 1 } = {}): Vec[] {
-  const centre = curve(spine, false, steps);
+  const center = curve(spine, false, steps);
   const flank = (side: number) =>
-    centre.map(([x, y, radius], index): Vec => {
-      const [normalX, normalY] = normalAt(centre, index);
+    center.map(([x, y, radius], index): Vec => {
+      const [normalX, normalY] = normalAt(center, index);
       return [x + normalX * radius * side, y + normalY * radius * side];
     });
   const cap = (index: number, side: number, bulge: number) => {
-    const [x, y, radius] = centre[index]!;
-    const [normalX, normalY] = normalAt(centre, index);
+    const [x, y, radius] = center[index]!;
+    const [normalX, normalY] = normalAt(center, index);
     return Array.from({ length: 9 }, (_, step): Vec => {
       const turn = ((step + 1) / 10) * Math.PI;
       const [across, ahead] = [Math.cos(turn) * radius * side, Math.sin(turn) * radius * side * bulge];
       return [x + normalX * across + normalY * ahead, y + normalY * across - normalX * ahead];
     });
   };
-  return [...flank(1), ...cap(centre.length - 1, 1, endCap), ...flank(-1).reverse(), ...cap(0, -1, startCap)];
+  return [...flank(1), ...cap(center.length - 1, 1, endCap), ...flank(-1).reverse(), ...cap(0, -1, startCap)];
 }
 
 /** A lock of hair: a tube with flatter ends. */

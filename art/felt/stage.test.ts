@@ -6,7 +6,7 @@ import type { Piece } from "./piece";
 import { ellipse, frameShape } from "./shapes";
 import { Stage } from "./stage";
 
-const GINGER: Piece = { colour: "#f2a65e", puff: 30 };
+const GINGER: Piece = { color: "#f2a65e", puff: 30 };
 
 const pixel = (picture: Canvas, x: number, y: number) => [...picture.getContext("2d").getImageData(x, y, 1, 1).data];
 
@@ -53,7 +53,7 @@ test("a part drawn over a ground and laid on it looks as if both were drawn toge
   const body = (stage: Stage) => stage.piece(ellipse(50, 40, 44, 34), GINGER);
   const leg = (stage: Stage) => {
     stage.pieceCount = 1;
-    return stage.piece(ellipse(50, 62, 14, 34), { colour: "#3f8f9c", melt: [50, 30, 50, 56], shadow: { alpha: 0.9 } });
+    return stage.piece(ellipse(50, 62, 14, 34), { color: "#3f8f9c", melt: [50, 30, 50, 56], shadow: { alpha: 0.9 } });
   };
   const ground = body(new Stage(100, 100)).finish();
   ground.getContext("2d").drawImage(leg(new Stage(100, 100, { ground })).finish(), 0, 0);

@@ -96,7 +96,7 @@ export class Stage {
     const seed = this.seed * 7919 + ++this.pieceCount * 104729;
     const random = seededRandom(seed);
 
-    const dye = paintPatch(patch, style.colour, style.paint);
+    const dye = paintPatch(patch, style.color, style.paint);
     const lit = lightPatch(patch, shapeSurface(patch, cloth, this.#gauge, random), dye, cloth);
     const hairs = [
       ...(cloth.fuzz > 0 && !style.clip ? fuzzHairs(lit, cloth, this.#gauge, random) : []),

@@ -12,9 +12,9 @@ export async function drawJob(job: ArtJob, save: (path: string, content: Uint8Ar
     save(path, content);
   };
   await job.draw({
-    png(path, picture, { colours = 256 } = {}) {
-      if (colours === "all") deliver(path, picture.encodeSync("png"));
-      else deliver(path, encodePalettePng(quantise(pixelsOf(picture), picture, colours)));
+    png(path, picture, { colors = 256 } = {}) {
+      if (colors === "all") deliver(path, picture.encodeSync("png"));
+      else deliver(path, encodePalettePng(quantise(pixelsOf(picture), picture, colors)));
     },
     webp: (path, picture, quality = 86) => deliver(path, picture.encodeSync("webp", quality)),
     jpeg: (path, picture, quality = 86) => deliver(path, picture.encodeSync("jpeg", quality)),

@@ -14,7 +14,7 @@ export function encodeIco(pictures: readonly Canvas[]): Buffer {
     const entry = directory.subarray(HEADER_BYTES + ENTRY_BYTES * index);
     entry.writeUInt8(picture.width === 256 ? 0 : picture.width, 0);
     entry.writeUInt8(picture.height === 256 ? 0 : picture.height, 1);
-    entry.writeUInt16LE(1, 4); // colour planes
+    entry.writeUInt16LE(1, 4); // color planes
     entry.writeUInt16LE(32, 6); // bits per pixel
     entry.writeUInt32LE(image.length, 8);
     entry.writeUInt32LE(offset, 12);

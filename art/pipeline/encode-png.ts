@@ -3,7 +3,7 @@ import type { IndexedPicture } from "./quantise";
 
 const SIGNATURE = Buffer.from("89504e470d0a1a0a", "hex");
 const BIT_DEPTH = 8;
-const INDEXED_COLOUR = 3;
+const INDEXED_COLOR = 3;
 
 function uint32(value: number): Buffer {
   const bytes = Buffer.alloc(4);
@@ -22,9 +22,9 @@ export function encodePalettePng({ width, height, palette, indices }: IndexedPic
   for (let y = 0; y < height; y++) rows.set(indices.subarray(y * width, (y + 1) * width), y * (width + 1) + 1);
   return Buffer.concat([
     SIGNATURE,
-    chunk("IHDR", uint32(width), uint32(height), Uint8Array.of(BIT_DEPTH, INDEXED_COLOUR, 0, 0, 0)),
-    chunk("PLTE", Uint8Array.from(palette.flatMap((colour) => colour.slice(0, 3)))),
-    chunk("tRNS", Uint8Array.from(palette.map((colour) => colour[3]))),
+    chunk("IHDR", uint32(width), uint32(height), Uint8Array.of(BIT_DEPTH, INDEXED_COLOR, 0, 0, 0)),
+    chunk("PLTE", Uint8Array.from(palette.flatMap((color) => color.slice(0, 3)))),
+    chunk("tRNS", Uint8Array.from(palette.map((color) => color[3]))),
     chunk("IDAT", deflateSync(rows, { level: 9, memLevel: 9 })),
     chunk("IEND"),
   ]);

@@ -8,8 +8,8 @@ import { encodePalettePng } from "./encode-png";
 import { quantise } from "./quantise";
 
 const balls = new Stage(150, 110)
-  .piece(ellipse(55, 55, 44), { colour: "#f2a65e", material: "fleece", puff: 40, fur: {} })
-  .piece(ellipse(105, 62, 32), { colour: "#3f8f9c", puff: 30 })
+  .piece(ellipse(55, 55, 44), { color: "#f2a65e", material: "fleece", puff: 40, fur: {} })
+  .piece(ellipse(105, 62, 32), { color: "#3f8f9c", puff: 30 })
   .finish();
 
 async function decoded(file: Buffer): Promise<Uint8ClampedArray> {
@@ -37,9 +37,9 @@ test("a palette picture is half the size, looks the same, and keeps solid pixels
   expect(file.length).toBeLessThan(balls.encodeSync("png").length / 2);
 });
 
-test.for(["transparent", "#c93038"])("a picture that is all %s comes back exactly", async (colour) => {
+test.for(["transparent", "#c93038"])("a picture that is all %s comes back exactly", async (color) => {
   const context = blank(3, 2);
-  context.fillStyle = colour;
+  context.fillStyle = color;
   context.fillRect(0, 0, 3, 2);
   const pixels = pixelsOf(context.canvas);
   expect([...(await decoded(encodePalettePng(quantise(pixels, context.canvas, 256))))]).toEqual([...pixels]);

@@ -19,7 +19,7 @@ export interface ArtJob {
 
 export interface PngOptions {
   /** Size of the palette, at most 256 (the default), or "all" for a lossless file about three times as large. */
-  colours?: number | "all";
+  colors?: number | "all";
 }
 
 /** Each call encodes and writes at once, so the picture may be released straight after it. */

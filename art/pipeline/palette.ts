@@ -1,4 +1,4 @@
-// Choosing the few colours that stand best for the many of a picture.
+// Choosing the few colors that stand best for the many of a picture.
 
 /** Red, green and blue multiplied by alpha, then alpha, each 0..255: distances between these are what the eye sees. */
 export type Shade = [number, number, number, number];
@@ -13,7 +13,7 @@ const VISIBILITY = [0.7, 1, 0.5, 0.7] as const;
 const CHANNELS = [0, 1, 2, 3] as const;
 const REFINING_ROUNDS = 2;
 
-/** Solid pixels never share a colour with translucent ones, or the desktop would shimmer through a figure. */
+/** Solid pixels never share a color with translucent ones, or the desktop would shimmer through a figure. */
 const isSolid = (shade: Shade) => shade[3] > 254.5;
 
 export function nearest(palette: readonly Shade[], shade: Shade): number {

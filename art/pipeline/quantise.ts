@@ -44,14 +44,14 @@ function samplesOf(pixels: Uint8ClampedArray): Sample[] {
       for (let channel = 0; channel < 4; channel++) sum.shade[channel]! += shade[channel]!;
     }
   }
-  // Weighing by less than the count keeps colours for what is small but looked at, such as eyes and buttons.
+  // Weighing by less than the count keeps colors for what is small but looked at, such as eyes and buttons.
   return [...sums.values()].map((sum) => ({
     shade: sum.shade.map((value) => value / sum.weight) as Shade,
     weight: sum.weight ** 0.75,
   }));
 }
 
-/** Floyd-Steinberg dithering of the colours; alpha is left alone, so that edges stay calm. */
+/** Floyd-Steinberg dithering of the colors; alpha is left alone, so that edges stay calm. */
 function indicesOf(pixels: Uint8ClampedArray, { width, height }: Size, shades: readonly Shade[]): Uint8Array {
   const indices = new Uint8Array(width * height);
   const indexByCell = new Uint8Array(1 << 22);
@@ -83,9 +83,9 @@ function indicesOf(pixels: Uint8ClampedArray, { width, height }: Size, shades: r
   return indices;
 }
 
-/** Reduces a picture to 3..256 colours. Clear pixels stay clear and solid ones solid. */
-export function quantise(pixels: Uint8ClampedArray, { width, height }: Size, colours: number): IndexedPicture {
-  const shades = choosePalette(samplesOf(pixels), clamp(colours, 3, 256) - 1);
+/** Reduces a picture to 3..256 colors. Clear pixels stay clear and solid ones solid. */
+export function quantise(pixels: Uint8ClampedArray, { width, height }: Size, colors: number): IndexedPicture {
+  const shades = choosePalette(samplesOf(pixels), clamp(colors, 3, 256) - 1);
   const straight = shades.map(
     (shade) => shade.map((value, channel) => Math.round(channel < 3 ? (value * 255) / shade[3] : value)) as Shade,
   );

@@ -23,7 +23,7 @@ export const jobs: ArtJob[] = [
       for (const { species, width, height, limbs } of GUIDES) {
         const picture = modelInClay(width, height, limbs);
         // The main process's decoder reads no palette.
-        write.png(`public/${POSE_GUIDE_PATHS[species]}`, picture, { colours: "all" });
+        write.png(`public/${POSE_GUIDE_PATHS[species]}`, picture, { colors: "all" });
         digests[species] = createHash("sha256").update(picture.encodeSync("png")).digest("hex");
       }
       write.json(DIGESTS, digests);

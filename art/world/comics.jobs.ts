@@ -1,4 +1,4 @@
-import { withAlpha } from "../../src/shell/colour";
+import { withAlpha } from "../../src/shell/color";
 import { FIRST_LOOK_SOURCES } from "../dolls/exports/first-look";
 import { scaling, transform } from "../felt/matrix";
 import { stitch } from "../felt/needlework";
@@ -30,7 +30,7 @@ const emptyPanel = () =>
 function paintBinding() {
   const stage = emptyPanel();
   stage.piece(frameShape(PANEL_EDGE, inset(PANEL_EDGE, BINDING_WIDTH)), felt(INK.cream, 7));
-  stitch(stage, inset(PANEL_EDGE, BINDING_WIDTH / 2), { closed: true, length: 7, gap: 5, width: 2, colour: INK.red });
+  stitch(stage, inset(PANEL_EDGE, BINDING_WIDTH / 2), { closed: true, length: 7, gap: 5, width: 2, color: INK.red });
   return stage.finish();
 }
 

@@ -24,7 +24,7 @@ const chair: Furniture = {
   width: 672,
   height: 672,
   draw(stage, floor) {
-    const cut = { colour: "#5cb0b0", halfWidth: 100, seats: 1, backHeight: 330, seatHeight: 122, armHeight: 184 };
+    const cut = { color: "#5cb0b0", halfWidth: 100, seats: 1, backHeight: 330, seatHeight: 122, armHeight: 184 };
     couch(stage, [330, floor + 4, 1.18], cut, () => knittedCushion(stage, [58, -140, 1.1, 12], INK.sun));
     plaid(stage, [184, floor - 212, 0.8], "#e8705a");
   },
@@ -35,7 +35,7 @@ const sofa: Furniture = {
   width: 624,
   height: 693,
   draw(stage, floor) {
-    const cut = { colour: "#f08c74", halfWidth: 232, seats: 2, backHeight: 310, seatHeight: 160, armHeight: 220 };
+    const cut = { color: "#f08c74", halfWidth: 232, seats: 2, backHeight: 310, seatHeight: 160, armHeight: 220 };
     couch(stage, [312, floor], cut, () => {
       plaid(stage, [-128, -308, 0.86], INK.teal);
       knittedCushion(stage, [-186, -172, 1.25, -12], INK.sun);
@@ -67,7 +67,7 @@ export const jobs: ArtJob[] = [chair, sofa, bed].map(({ name, width, height, dra
     draw(write) {
       const stage = new Diorama(width, height);
       draw(stage, Math.round(height * FLOOR));
-      write.png(path, stage.grade([60, 120, width - 60, height * FLOOR]).finish(), { colours: "all" });
+      write.png(path, stage.grade([60, 120, width - 60, height * FLOOR]).finish(), { colors: "all" });
     },
   };
 });

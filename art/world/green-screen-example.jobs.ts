@@ -31,7 +31,7 @@ export const jobs: ArtJob[] = [
       floorboards(stage, 320, "#e3b783");
       stage.piece(slab(190, 24, 340, 362, 10), felt("#55c46a", 12));
       stage.piece(cord("172,26 548,26", 9), felt(INK.pine, 8));
-      stitch(stage, points("256,52 464,52 464,372 256,372 256,52"), { colour: INK.white });
+      stitch(stage, points("256,52 464,52 464,372 256,372 256,52"), { color: INK.white });
       starChild(stage, [360, 364, 0.82]);
       studioLamp(stage, [92, 368]);
       studioLamp(stage, [628, 368, -1]);

@@ -25,6 +25,6 @@ const CARD_SEAM = slab(10, 10, SCENE_SIZE - 20, SCENE_SIZE - 20, 31);
 export function paintScene(scene: Scene, busy: boolean) {
   const stage = new Diorama(SCENE_SIZE, SCENE_SIZE, { hour: (busy && scene.laterHour) || scene.hour });
   scene.draw(stage, busy);
-  stitch(stage, CARD_SEAM, { closed: true, length: 8, gap: 5, width: 2.2, colour: INK.thread });
+  stitch(stage, CARD_SEAM, { closed: true, length: 8, gap: 5, width: 2.2, color: INK.thread });
   return stage.finishLit();
 }

@@ -52,7 +52,7 @@ function valance(stage: Diorama): void {
     stage.piece(ellipse(x, 56, 112, 90), felt(VELVET, 30, { bump: folded(swags, 17), bumpDepth: 8 }));
   }
   stage.piece(across(stage, -20, 44), felt("#b5363f", 14, { bump: channels(0, 1200, 40), bumpDepth: 4 }));
-  stitch(stage, points("0,32 600,32 1200,32"), { colour: INK.sun });
+  stitch(stage, points("0,32 600,32 1200,32"), { color: INK.sun });
 }
 
 /** On its tripod, looking to the right. */

@@ -23,7 +23,7 @@ export const jobs: ArtJob[] = [
         stage.piece(slab(-42, -32, 84, 30, 9), felt(INK.wood, 12));
         stage.piece(symmetric("54,-164! 50,-112 32,-76 12,-62"), felt(INK.sun, 34));
         stage.piece(slab(-61, -176, 122, 20, 10), felt(INK.gold, 12));
-        stitch(stage, points("-50,-166 50,-166"), { colour: INK.thread });
+        stitch(stage, points("-50,-166 50,-166"), { color: INK.thread });
         heart(stage, [0, -114, 1.25], INK.coral);
       });
       write.webp(PATH, stage.finish());

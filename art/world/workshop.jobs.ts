@@ -16,20 +16,20 @@ import { sleepingCat, teddy } from "./kit/toys";
 const PATH = "public/assets/creator/workshop.webp";
 
 /** Standing on its lower flange. */
-const spool = prop((stage, colour: string) => {
-  stage.piece(slab(-14, -42, 28, 38, 5), felt(colour, 12, { paint: bands(INK.white, [-35, -29, -23, -17, -11], 0.7) }));
+const spool = prop((stage, color: string) => {
+  stage.piece(slab(-14, -42, 28, 38, 5), felt(color, 12, { paint: bands(INK.white, [-35, -29, -23, -17, -11], 0.7) }));
   for (const y of [-48, -8]) stage.piece(slab(-19, y, 38, 8, 4), felt(INK.pine, 4));
 });
 
 /** Around its middle. */
-const yarnBall = prop((stage, colour: string) => {
+const yarnBall = prop((stage, color: string) => {
   const ball = ellipse(0, 0, 30);
-  stage.piece(ball, felt(colour, 28));
+  stage.piece(ball, felt(color, 28));
   stage.within(ball, () => {
     for (let turn = -3; turn <= 3; turn++)
-      yarn(stage, points(`-34,${turn * 9 + 14} 0,${turn * 9 - 4} 34,${turn * 9 - 8}`), colour, 6);
+      yarn(stage, points(`-34,${turn * 9 + 14} 0,${turn * 9 - 4} 34,${turn * 9 - 8}`), color, 6);
     for (let turn = 0; turn < 3; turn++)
-      yarn(stage, points(`${turn * 8 - 22},-32 ${turn * 8 - 2},-4 ${turn * 8 + 4},32`), colour, 6);
+      yarn(stage, points(`${turn * 8 - 22},-32 ${turn * 8 - 2},-4 ${turn * 8 + 4},32`), color, 6);
   });
 });
 
@@ -41,7 +41,7 @@ const pincushion = prop((stage) => {
   });
   stage.piece(ellipse(0, -21, 31, 22), felt(INK.red, 20));
   for (const x of [-15, 0, 15])
-    stitch(stage, points(`${x * 0.3},-41 ${x * 1.2},-21 ${x * 0.5},-2`), { colour: INK.thread });
+    stitch(stage, points(`${x * 0.3},-41 ${x * 1.2},-21 ${x * 0.5},-2`), { color: INK.thread });
 });
 
 /** Hanging from the origin. */
@@ -55,8 +55,8 @@ const scissors = prop((stage) => {
 });
 
 /** Around its middle. */
-const button = prop((stage, colour: string) => {
-  stage.piece(ellipse(0, 0, 13), enamel(colour, 5));
+const button = prop((stage, color: string) => {
+  stage.piece(ellipse(0, 0, 13), enamel(color, 5));
   for (const line of ["-4,-4 4,4", "-4,4 4,-4"]) yarn(stage, points(line), INK.white, 2);
 });
 

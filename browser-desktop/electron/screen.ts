@@ -1,7 +1,7 @@
 import { EventEmitter } from "node:events";
 import { isDeepStrictEqual } from "node:util";
 import type { Point, Rect } from "../../src/shell/geometry";
-import { centreOf, distanceToRect } from "../../src/shell/window-geometry";
+import { centerOf, distanceToRect } from "../../src/shell/window-geometry";
 import { desk } from "../host/desk-link";
 import type { DeskDisplay } from "../messages";
 
@@ -32,7 +32,7 @@ class Screen extends EventEmitter {
   }
 
   getDisplayMatching(rect: Rect): DeskDisplay {
-    return this.getDisplayNearestPoint(centreOf(rect));
+    return this.getDisplayNearestPoint(centerOf(rect));
   }
 
   #change(displays: DeskDisplay[]): void {

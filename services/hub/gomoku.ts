@@ -110,7 +110,7 @@ export class GomokuMatch {
     if (this.#moves.length === GOMOKU_BOARD_SIZE ** 2) this.#outcome = { kind: "draw", reason: "board-full" };
   }
 
-  /** The stones of the same colour that follow a cell in one direction. */
+  /** The stones of the same color that follow a cell in one direction. */
   #run(from: BoardCell, down: number, right: number): BoardCell[] {
     const next = { row: from.row + down, column: from.column + right };
     return this.#stoneAt(next) === this.#stoneAt(from) ? [next, ...this.#run(next, down, right)] : [];

@@ -63,7 +63,7 @@ function smallRows(): SheetRow[] {
     ...WEAPON_CATALOG.map((weapon) => weaponCell(weapon, 0, 72, size)),
     ...SHIELD_CATALOG.map((shield) => shieldCell(shield, 0, 0.9, size)),
   ];
-  return (["light", "dark", "colourful"] as const).flatMap((ground) => inRows(cells, 13, size, [ground]));
+  return (["light", "dark", "colorful"] as const).flatMap((ground) => inRows(cells, 13, size, [ground]));
 }
 
 function impactRow(weaponId: string, defense: "guard" | "parry" | "evade" | null, ground: Ground): SheetRow {

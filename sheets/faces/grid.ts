@@ -10,7 +10,7 @@ export interface Cell {
 
 const LABEL_HEIGHT = 20;
 
-/** Writes out/sheets/faces-NAME.png. Each cell is drawn apart from its ground, which a tint would otherwise colour too. */
+/** Writes out/sheets/faces-NAME.png. Each cell is drawn apart from its ground, which a tint would otherwise color too. */
 export function writeGrid(name: string, columns: number, size: Size, cells: readonly Cell[]): Promise<void> {
   const drawnApart = cells.map(
     ({ label, draw }): SheetCell => ({

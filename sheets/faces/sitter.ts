@@ -66,14 +66,14 @@ export class Sitter {
     const choice = { faceSource: "face-builder", fit: DEFAULT_FACE_FIT, faceBuilder } as const;
     const face = createTemplateFaceRender(this.template, choice);
     const layer = new TemplateFaceLayers(face).layer(mood);
-    const [centreX, centreY] = [box.x + box.width / 2, box.y + box.height / 2];
+    const [centerX, centerY] = [box.x + box.width / 2, box.y + box.height / 2];
     context.save();
     context.imageSmoothingQuality = "high";
     context.drawImage(this.body, box.x, box.y, box.width, box.height);
-    context.translate(centreX, centreY);
+    context.translate(centerX, centerY);
     if (layer) drawFaceLayerInBox(context, layer, face.slot, face.fit, box.width, box.height);
     if (this.foreground) context.drawImage(this.foreground, -box.width / 2, -box.height / 2, box.width, box.height);
     context.restore();
-    return expressionAnchorForTransform(face, box.width, box.height, createKeyframeTransform(), centreX, centreY);
+    return expressionAnchorForTransform(face, box.width, box.height, createKeyframeTransform(), centerX, centerY);
   }
 }

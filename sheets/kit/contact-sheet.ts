@@ -3,12 +3,12 @@ import type { Size } from "../../src/shell/geometry";
 import { type Context2D, createSurface } from "../../src/shell/window/surface";
 import { writePng } from "../../tools/node-canvas";
 
-/** Colours from the upper left to the lower right. */
+/** Colors from the upper left to the lower right. */
 const GROUNDS = {
   slate: ["#9fb1c6", "#7a8fa9", "#586d89"],
   light: ["#ffffff", "#f1eee8"],
   dark: ["#1c2230", "#0d1017"],
-  colourful: ["#2a6fc0", "#3fae8c", "#f0c24a", "#e0567a"],
+  colorful: ["#2a6fc0", "#3fae8c", "#f0c24a", "#e0567a"],
 } as const;
 
 export type Ground = keyof typeof GROUNDS;
@@ -30,7 +30,7 @@ export function inRows(
   cells: readonly SheetCell[],
   perRow: number,
   cellSize: Size,
-  grounds: readonly Ground[] = ["slate", "light", "dark", "colourful"],
+  grounds: readonly Ground[] = ["slate", "light", "dark", "colorful"],
 ): SheetRow[] {
   return Array.from({ length: Math.ceil(cells.length / perRow) }, (_, row) => ({
     cellSize,
@@ -41,8 +41,8 @@ export function inRows(
 
 function drawRow(sheet: Context2D, { cellSize, cells, ground = "slate" }: SheetRow): void {
   const wallpaper = sheet.createLinearGradient(0, 0, sheet.canvas.width, cellSize.height);
-  for (const [index, colour] of GROUNDS[ground].entries()) {
-    wallpaper.addColorStop(index / (GROUNDS[ground].length - 1), colour);
+  for (const [index, color] of GROUNDS[ground].entries()) {
+    wallpaper.addColorStop(index / (GROUNDS[ground].length - 1), color);
   }
   sheet.fillStyle = wallpaper;
   sheet.fillRect(0, 0, sheet.canvas.width, cellSize.height);

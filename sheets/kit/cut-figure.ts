@@ -67,7 +67,7 @@ export class CutFigure {
     this.#source = this.#mesh.getTexturePixelVertices(rig.baseCanvas);
   }
 
-  /** The picture's rectangle with the given longer side and centre. */
+  /** The picture's rectangle with the given longer side and center. */
   layoutAround(x: number, y: number, side: number): ImageLayout {
     const scale = side / Math.max(this.rig.sourceWidth, this.rig.sourceHeight);
     const [width, height] = [this.rig.sourceWidth * scale, this.rig.sourceHeight * scale];

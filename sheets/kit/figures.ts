@@ -4,7 +4,7 @@ import type { RigConstraint } from "../../src/rig/skeleton/constraints";
 import type { SkeletonDefinition } from "../../src/rig/skeleton/definition";
 import { DEFAULT_SKELETON_BY_SPECIES } from "../../src/rig/skeleton/presets";
 import type { RigSpecies } from "../../src/rig/species";
-import { mixHex } from "../../src/shell/colour";
+import { mixHex } from "../../src/shell/color";
 import type { Puppet } from "./puppet";
 
 export interface Figure {
@@ -30,7 +30,7 @@ const PINK = "#f5b3b8";
 const ORANGE = "#f29b3c";
 
 /** The side or the legs further away are a shade darker, so that crossing limbs can be told apart. */
-const shaded = (colour: string) => mixHex(colour, "#4a3040", 0.2);
+const shaded = (color: string) => mixHex(color, "#4a3040", 0.2);
 
 function drawPerson(puppet: Puppet, coat: string, head: number): void {
   for (const [side, sign] of SIDES) {
@@ -56,16 +56,16 @@ function drawPerson(puppet: Puppet, coat: string, head: number): void {
 }
 
 function drawFourLegged(puppet: Puppet, fur: string, kind: "cub" | "rabbit"): void {
-  const drawLegs = (side: string, colour: string) => {
+  const drawLegs = (side: string, color: string) => {
     for (const pair of ["front", "back"]) {
-      puppet.tube([`${pair}Leg${side}`, `${pair}Knee${side}`, `${pair}Paw${side}`], colour, 15, 10);
+      puppet.tube([`${pair}Leg${side}`, `${pair}Knee${side}`, `${pair}Paw${side}`], color, 15, 10);
       puppet.tube([`${pair}Paw${side}`, `${pair}Toe${side}`], CREAM, 9.5, 8.5);
     }
   };
-  const drawEar = (side: string, colour: string) => {
-    puppet.tube([`ear${side}`, `earTip${side}`], colour, 12, kind === "cub" ? 5 : 10);
+  const drawEar = (side: string, color: string) => {
+    puppet.tube([`ear${side}`, `earTip${side}`], color, 12, kind === "cub" ? 5 : 10);
     if (kind === "cub") return;
-    puppet.ball(`earTip${side}`, colour, [0, -14, 11, 32]);
+    puppet.ball(`earTip${side}`, color, [0, -14, 11, 32]);
     puppet.patch(`earTip${side}`, PINK, [0, -12, 5, 24]);
   };
   drawLegs("Far", shaded(fur));

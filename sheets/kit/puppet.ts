@@ -2,14 +2,14 @@
 import type { SkeletalPose } from "../../src/rig/clips/clip";
 import type { ImageLayout } from "../../src/rig/skeleton/image-layout";
 import type { BoneTransforms, Skeleton } from "../../src/rig/skeleton/skeleton";
-import { mixHex } from "../../src/shell/colour";
+import { mixHex } from "../../src/shell/color";
 import { lerp, TAU } from "../../src/shell/numbers";
 import type { Context2D } from "../../src/shell/window/surface";
 
 const SEAM_WIDTH = 1.6;
 const INK = "#3b2620";
 
-const seamOf = (colour: string) => mixHex(colour, INK, 0.4);
+const seamOf = (color: string) => mixHex(color, INK, 0.4);
 
 /** An ellipse in pixels from a joint, as it lies in the rest pose. */
 export type Oval = readonly [x: number, y: number, radiusX: number, radiusY: number, tilt?: number];
@@ -27,7 +27,7 @@ export class Puppet {
   }
 
   /** A stuffed tube through the joints, tapering from one radius to the other. */
-  tube(boneIds: string[], colour: string, fromRadius: number, toRadius = fromRadius): void {
+  tube(boneIds: string[], color: string, fromRadius: number, toRadius = fromRadius): void {
     const joints = boneIds.map((id) => this.#joints.get(id)).filter((joint) => joint !== undefined);
     const steps = 12 * (joints.length - 1);
     const pass = (fill: string, growth: number, lift: number) => {
@@ -45,24 +45,24 @@ export class Puppet {
       this.#context.fillStyle = fill;
       this.#context.fill();
     };
-    pass(seamOf(colour), SEAM_WIDTH, 0);
-    pass(mixHex(colour, INK, 0.1), 0, 0);
-    pass(colour, -1.8, 1.2);
+    pass(seamOf(color), SEAM_WIDTH, 0);
+    pass(mixHex(color, INK, 0.1), 0, 0);
+    pass(color, -1.8, 1.2);
   }
 
   /** A stuffed ball that moves with a bone. */
-  ball(boneId: string, colour: string, oval: Oval): void {
+  ball(boneId: string, color: string, oval: Oval): void {
     const [x, y, radiusX, radiusY, tilt] = oval;
-    this.patch(boneId, seamOf(colour), [x, y, radiusX + SEAM_WIDTH, radiusY + SEAM_WIDTH, tilt]);
-    this.patch(boneId, mixHex(colour, INK, 0.1), oval);
-    this.patch(boneId, colour, [x - 1.2, y - 1.2, radiusX - 1.8, radiusY - 1.8, tilt]);
+    this.patch(boneId, seamOf(color), [x, y, radiusX + SEAM_WIDTH, radiusY + SEAM_WIDTH, tilt]);
+    this.patch(boneId, mixHex(color, INK, 0.1), oval);
+    this.patch(boneId, color, [x - 1.2, y - 1.2, radiusX - 1.8, radiusY - 1.8, tilt]);
   }
 
   /** A flat piece of felt that moves with a bone. */
-  patch(boneId: string, colour: string, [x, y, radiusX, radiusY, tilt = 0]: Oval): void {
+  patch(boneId: string, color: string, [x, y, radiusX, radiusY, tilt = 0]: Oval): void {
     this.#onBone(boneId, (context) => {
       context.ellipse(x, y, radiusX, radiusY, tilt, 0, TAU);
-      context.fillStyle = colour;
+      context.fillStyle = color;
       context.fill();
     });
   }

@@ -24,9 +24,9 @@ export function petWindowSize(scale: number): Size {
   return { width: Math.round(PET_BASE_WIDTH * scale), height: Math.round(PET_BASE_HEIGHT * scale) };
 }
 
-export const centreOf = (rect: Rect): Point => ({ x: rect.x + rect.width / 2, y: rect.y + rect.height / 2 });
+export const centerOf = (rect: Rect): Point => ({ x: rect.x + rect.width / 2, y: rect.y + rect.height / 2 });
 
-export function centredOn({ x, y }: Point, { width, height }: Size): Rect {
+export function centeredOn({ x, y }: Point, { width, height }: Size): Rect {
   return { x: Math.round(x - width / 2), y: Math.round(y - height / 2), width, height };
 }
 
@@ -54,10 +54,10 @@ export function withPartInside<Bounds extends Rect>(bounds: Bounds, part: Rect, 
  * itself, so that it slides along an edge, and a task bar between two displays is no edge.
  */
 export function stepWithinDesktop(bounds: Rect, step: Point, workAreas: readonly Rect[]): Point {
-  const centre = centreOf(bounds);
+  const center = centerOf(bounds);
   const taken = (axis: "x" | "y", side: number) => {
     const strayAfter = (pixels: number) => {
-      const front = { ...centre, [axis]: centre[axis] + Math.sign(step[axis]) * (side / 2 + pixels) };
+      const front = { ...center, [axis]: center[axis] + Math.sign(step[axis]) * (side / 2 + pixels) };
       return Math.min(...workAreas.map((area) => distanceToRect(area, front)));
     };
     return strayAfter(Math.abs(step[axis])) <= strayAfter(0) || strayAfter(WIDEST_BAR) === 0 ? step[axis] : 0;
@@ -73,7 +73,7 @@ export function exactPlace(reported: Point, sentTo: Point | null): Point {
   return sentTo && Math.abs(reported.x - sentTo.x) <= 1 && Math.abs(reported.y - sentTo.y) <= 1 ? sentTo : reported;
 }
 
-/** Where the pet stands at first and after its display has gone: at the bottom centre of a work area. */
+/** Where the pet stands at first and after its display has gone: at the bottom center of a work area. */
 export function petHomeBounds({ width, height }: Size, workArea: Rect): Rect {
   return {
     x: workArea.x + Math.max(0, Math.floor((workArea.width - width) / 2)),
@@ -123,7 +123,7 @@ export interface WindowSizes extends Size {
 export function openingBounds({ width, height, minWidth = 0, minHeight = 0 }: WindowSizes, area: Rect) {
   const size = { width: Math.min(width, area.width), height: Math.min(height, area.height) };
   return {
-    ...centredOn(centreOf(area), size),
+    ...centeredOn(centerOf(area), size),
     minWidth: Math.min(minWidth, area.width),
     minHeight: Math.min(minHeight, area.height),
   };

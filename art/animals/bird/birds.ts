@@ -5,22 +5,22 @@ import { bothSides } from "../../felt/points";
 import { bowTie, kerchief, scarf } from "../neckwear";
 import type { Bird } from "./plan";
 
-const TALL = { width: 1024, height: 1536, centreX: 0 };
+const TALL = { width: 1024, height: 1536, centerX: 0 };
 
 export const CHICK: Bird = {
   framing: { ...TALL, unit: 2.42 },
   coat: { fur: "#ffe27e", pale: "#fff6cc", tint: [0.92, 0.68, 0.46], pile: "shaggy" },
-  feathers: { colour: "#fac550" },
+  feathers: { color: "#fac550" },
   body: { radii: [122, 118], marks: (context) => softPatch(context, "#fff6cc", 0, 40, 92, 96, 0, 0.35) },
   wings: { length: 92, droop: 44 },
   tail: { at: [86, 82], angle: 30, length: 36 },
-  legs: { length: 62, apart: 44, radius: 11, foot: "toed", footSize: 1, colour: "#f3924a" },
+  legs: { length: 62, apart: 44, radius: 11, foot: "toed", footSize: 1, color: "#f3924a" },
   head: {
     rise: 168,
     radii: [130, 116],
     eye: [56, 8, 21.5],
     cheek: [88, 48],
-    bill: { kind: "cone", y: 38, colour: "#f58a3c" },
+    bill: { kind: "cone", y: 38, color: "#f58a3c" },
     crest: {
       curls: [
         [[-8, 18, 10], [-13, -12, 10], [-33, -27, 8], [-46, -18, 4]],
@@ -35,18 +35,18 @@ export const CHICK: Bird = {
 export const DUCKLING: Bird = {
   framing: { ...TALL, unit: 2.3 },
   coat: { fur: "#ffd04a", pale: "#ffeb9e", tint: TINTS.yellow, pile: "plush" },
-  feathers: { colour: "#f8ba38" },
+  feathers: { color: "#f8ba38" },
   body: { radii: [128, 124], marks: (context) => softPatch(context, "#ffeb9e", 6, 44, 98, 104, 0, 0.35) },
   wings: { length: 102, droop: 46 },
   tail: { at: [-92, 86], angle: 154, length: 42 },
-  legs: { length: 62, apart: 54, radius: 14, foot: "webbed", footSize: 0.92, colour: "#f8903a" },
+  legs: { length: 62, apart: 54, radius: 14, foot: "webbed", footSize: 0.92, color: "#f8903a" },
   head: {
     rise: 200,
     radii: [124, 112],
     turn: 21,
     eye: [50, -6, 22.5],
     cheek: [84, 38],
-    bill: { kind: "duck", y: 44, colour: "#f8903a" },
+    bill: { kind: "duck", y: 44, color: "#f8903a" },
     crest: { beret: "#9764cc" },
   },
   neckwear: kerchief("#8f78d4", 80),
@@ -56,9 +56,9 @@ const LAVENDER = "#a79cee";
 const CLOUD = "#fff6f0";
 
 export const SONGBIRD: Bird = {
-  framing: { width: 1254, height: 1254, centreX: 0, unit: 2.36 },
+  framing: { width: 1254, height: 1254, centerX: 0, unit: 2.36 },
   coat: { fur: LAVENDER, pale: CLOUD, tint: [0.74, 0.64, 0.8], pile: "plush" },
-  feathers: { colour: "#7566cc", ofFelt: true },
+  feathers: { color: "#7566cc", ofFelt: true },
   body: {
     radii: [128, 116],
     marks(context) {
@@ -68,13 +68,13 @@ export const SONGBIRD: Bird = {
   },
   wings: { length: 116, droop: 36 },
   tail: { at: [70, 88], angle: 24, length: 80 },
-  legs: { length: 54, apart: 40, radius: 9, foot: "toed", footSize: 0.88, colour: "#e0955c" },
+  legs: { length: 54, apart: 40, radius: 9, foot: "toed", footSize: 0.88, color: "#e0955c" },
   head: {
     rise: 156,
     radii: [124, 110],
     eye: [55, 6, 20.5],
     cheek: [86, 48],
-    bill: { kind: "cone", y: 34, colour: "#f6ab44" },
+    bill: { kind: "cone", y: 34, color: "#f6ab44" },
     crest: {
       curls: [
         [[-6, 18, 10], [-12, -8, 10], [-26, -20, 7], [-37, -16, 3]],

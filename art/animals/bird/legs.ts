@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { blob, curve } from "../../felt/curves";
 import { shadowed } from "../../felt/materials";
 import { chain, rotation, scaling, translation } from "../../felt/matrix";
@@ -20,22 +20,22 @@ const FOOT: { webHalf: Vec[]; rib: Vec[]; outerToe: Spine; middleToe: Spine } = 
 /** From the origin of a foot to its sole. */
 const FOOT_HEIGHT = 33;
 
-const FEET: Record<Bird["legs"]["foot"], (stage: Stage, colour: string) => void> = {
-  webbed(stage, colour) {
+const FEET: Record<Bird["legs"]["foot"], (stage: Stage, color: string) => void> = {
+  webbed(stage, color) {
     const ribs = [curve(FOOT.rib), curve(mirror(FOOT.rib))];
     stage.piece(blob([[0, -20], ...FOOT.webHalf, [0, 36], ...mirror(FOOT.webHalf).reverse()], 10), {
-      colour,
+      color,
       puff: 17,
       ...shadowed(0.4, 5, 2.6, 1),
       bump(context) {
         for (const rib of ribs) seam(context, rib, { width: 2.4, pucker: 0, depth: 0.7 });
       },
     });
-    for (const rib of ribs) stitch(stage, rib, { length: 5, gap: 3.6, width: 1.9, colour: "#ffd9a6" });
+    for (const rib of ribs) stitch(stage, rib, { length: 5, gap: 3.6, width: 1.9, color: "#ffd9a6" });
   },
-  toed(stage, colour) {
+  toed(stage, color) {
     const toes = [mirror(FOOT.outerToe), FOOT.middleToe, FOOT.outerToe].map((toe) => tube(toe));
-    stage.piece(toes, { colour, puff: 12 });
+    stage.piece(toes, { color, puff: 12 });
   },
 };
 
@@ -60,9 +60,9 @@ export function leg({ legs }: Bird, side: Side): Layer {
         [hip[0], hip[1] - 26, legs.radius],
         [foot[0] - side, foot[1] - 8, legs.radius * 0.86],
       ];
-      stage.piece(tube(shank), { colour: mixHex(legs.colour, "#a03a20", 0.16), puff: 12 });
+      stage.piece(tube(shank), { color: mixHex(legs.color, "#a03a20", 0.16), puff: 12 });
       const footSpace = chain(translation(...foot), rotation(-side * 7), scaling(legs.footSize));
-      stage.at(footSpace, () => FEET[legs.foot](stage, legs.colour));
+      stage.at(footSpace, () => FEET[legs.foot](stage, legs.color));
     },
   };
 }

@@ -1,4 +1,4 @@
-// Two legs and two wings, seen from the front. Lengths are design units, angles degrees clockwise, colours "#rrggbb".
+// Two legs and two wings, seen from the front. Lengths are design units, angles degrees clockwise, colors "#rrggbb".
 import type { Brush } from "../../felt/piece";
 import type { Spine, Vec } from "../../felt/points";
 import type { Coat } from "../coat";
@@ -9,14 +9,14 @@ export interface Bird {
   framing: Framing;
   coat: Coat;
   /** Of the long feathers of wings and tail. */
-  feathers: { colour: string; ofFelt?: boolean };
+  feathers: { color: string; ofFelt?: boolean };
   /** `marks` is drawn with the origin in the middle of the body. */
   body: { radii: Vec; marks: Brush };
   /** `droop` is the angle below the horizontal. */
   wings: { length: number; droop: number };
   /** A fan of three feathers, from the middle of the body; at angle 0 it points to the right. */
   tail: { at: Vec; angle: number; length: number };
-  legs: { length: number; apart: number; radius: number; foot: "webbed" | "toed"; footSize: number; colour: string };
+  legs: { length: number; apart: number; radius: number; foot: "webbed" | "toed"; footSize: number; color: string };
   /** Measured from the middle of the head, as if it looked straight ahead. */
   head: {
     /** Above the middle of the body. */
@@ -27,8 +27,8 @@ export interface Bird {
     /** Of the right one. */
     eye: readonly [x: number, y: number, radius: number];
     cheek: Vec;
-    bill: { kind: "cone" | "duck"; y: number; colour: string };
-    /** Curls of plush, or a beret of that colour whose stalk takes their place. */
+    bill: { kind: "cone" | "duck"; y: number; color: string };
+    /** Curls of plush, or a beret of that color whose stalk takes their place. */
     crest: { curls: Spine[] } | { beret: string };
     marks?: Brush;
   };

@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { shadowed } from "../../felt/materials";
 import { chain, rotation, scaling, transform, translation } from "../../felt/matrix";
 import { stitch } from "../../felt/needlework";
@@ -12,10 +12,10 @@ import type { Bird } from "./plan";
 /** One long feather along its spine. One of felt has a stitched quill. */
 function feather(stage: Stage, { coat, feathers }: Bird, spine: Spine, paleness: number): void {
   const cloth = feathers.ofFelt ? { shadeTint: coat.tint } : plushOf(coat, [0.6, 0.1], { length: 5.5 });
-  const colour = mixHex(feathers.colour, coat.fur, paleness);
-  stage.piece(tube(spine), { ...cloth, colour, puff: 14, ...shadowed(0.42, 5, 2) });
+  const color = mixHex(feathers.color, coat.fur, paleness);
+  stage.piece(tube(spine), { ...cloth, color, puff: 14, ...shadowed(0.42, 5, 2) });
   if (!feathers.ofFelt) return;
-  stitch(stage, spine.slice(-2), { length: 4.8, gap: 3.6, width: 1.8, colour: CREAM_THREAD });
+  stitch(stage, spine.slice(-2), { length: 4.8, gap: 3.6, width: 1.8, color: CREAM_THREAD });
 }
 
 // biome-ignore format: one spine to a line

@@ -53,7 +53,7 @@ export const EARS = {
 } satisfies Record<string, EarShape>;
 
 const LINING = {
-  colour: "#f5a094",
+  color: "#f5a094",
   puff: 8,
   height: 0.5,
   shadeTint: [0.8, 0.5, 0.5],
@@ -65,7 +65,7 @@ export function ear({ coat, head: { ears } }: Quadruped, flank: "Near" | "Far"):
   const isFar = flank === "Far";
   const [x, y, angle, size] = isFar ? ears.far : ears.near;
   const { outline, lining, joints, farJoints = joints, melt, comb } = ears.shape;
-  const colour = ears.colour ?? coat.fur;
+  const color = ears.color ?? coat.fur;
   return placed(chain(translation(x, y), rotation(angle), scaling(size)), {
     chain: {
       bones: [`ear${flank}`, `earTip${flank}`],
@@ -75,14 +75,14 @@ export function ear({ coat, head: { ears } }: Quadruped, flank: "Near" | "Far"):
     draw(stage) {
       stage.piece(blob(outline, 12), {
         ...plushOf(coat, comb),
-        colour: isFar ? farSide(coat, colour) : colour,
+        color: isFar ? farSide(coat, color) : color,
         puff: 18,
         melt: isFar ? undefined : melt,
         ...shadowed(0.42, 6, 3, 1),
       });
       if (isFar || !lining) return;
       stage.piece(blob(lining), LINING);
-      stitch(stage, inset(blob(lining), 4), { closed: true, length: 4.6, width: 1.5, colour: "#ffe3da" });
+      stitch(stage, inset(blob(lining), 4), { closed: true, length: 4.6, width: 1.5, color: "#ffe3da" });
     },
   });
 }

@@ -26,21 +26,21 @@ const OUTLINES: Record<"heart" | "hoof", Knot[]> = {
   hoof: [[-0.92, -0.05], [0, 0.1], [0.84, -0.05], [1.04, 0.85], [0.7, 1.02], [-1.05, 1.02], [-1.4, 0.8]],
 };
 
-function heart(stage: Stage, colour: string): void {
+function heart(stage: Stage, color: string): void {
   const outline = blob(OUTLINES.heart, 10);
-  stage.piece(outline, { colour, puff: 7, ...shadowed(0.5, 3.4, 2.6, 1) });
-  stitch(stage, inset(outline, 3.6), { closed: true, length: 4.2, gap: 3, width: 1.5, colour: CREAM_THREAD });
+  stage.piece(outline, { color, puff: 7, ...shadowed(0.5, 3.4, 2.6, 1) });
+  stitch(stage, inset(outline, 3.6), { closed: true, length: 4.2, gap: 3, width: 1.5, color: CREAM_THREAD });
 }
 
-function hoof(stage: Stage, [x, y]: Vec, radius: number, colour: string): void {
+function hoof(stage: Stage, [x, y]: Vec, radius: number, color: string): void {
   const outline = blob(transform(chain(translation(x, y), scaling(radius)), OUTLINES.hoof), 10);
-  stage.piece(outline, { colour, material: "leather", puff: 16, shine: 0.25, ...shadowed(0.4, 4, 1, 1) });
+  stage.piece(outline, { color, material: "leather", puff: 16, shine: 0.25, ...shadowed(0.4, 4, 1, 1) });
 }
 
-function toes(stage: Stage, [x, y]: Vec, radius: number, colour: string): void {
+function toes(stage: Stage, [x, y]: Vec, radius: number, color: string): void {
   for (const toeX of [x - 27, x - 14]) {
     const line = arc([toeX, y], [toeX + 1, y + radius * 0.62], -2.5);
-    thread(stage, line, { width: 2.6, colour, ply: false, shadow: 0.2 });
+    thread(stage, line, { width: 2.6, color, ply: false, shadow: 0.2 });
   }
 }
 
@@ -57,7 +57,7 @@ export function leg(
   const x = girdleX + dx + (isBack ? 1 : -1) * (legs.spread ?? 0) * (isFar ? 1.6 : 1);
   const { length } = legs;
   const radius = legs.radius * (isFar ? 0.94 : 1);
-  const shaded = (colour: string) => (isFar ? farSide(coat, colour) : colour);
+  const shaded = (color: string) => (isFar ? farSide(coat, color) : color);
 
   const knee: Vec = [(isBack ? 8 : 2) + stepOut * 0.4, length * 0.4];
   const paw: Vec = [stepOut, length - legs.radius * 0.95];
@@ -89,7 +89,7 @@ export function leg(
     draw(stage) {
       stage.piece(skin, {
         ...plushOf(coat, [0.05, 0.5]),
-        colour: shaded(coat.fur),
+        color: shaded(coat.fur),
         puff: radius * 1.1,
         melt: isFar ? undefined : [-8, clearY, 0, solidY],
         ...shadowed(0.42, 9, 3, 1),
@@ -111,9 +111,8 @@ export function leg(
       if (legs.hoof) hoof(stage, paw, radius, shaded(legs.hoof));
       else toes(stage, paw, radius, shaded("#c08468"));
       // Above the joint, where the leg's swing doesn't bend it.
-      const { heart: heartColour } = legs;
-      if (hasHaunch && heartColour)
-        stage.at(chain(translation(-8, -26), rotation(-10)), () => heart(stage, heartColour));
+      const { heart: heartColor } = legs;
+      if (hasHaunch && heartColor) stage.at(chain(translation(-8, -26), rotation(-10)), () => heart(stage, heartColor));
     },
   });
 }

@@ -1,4 +1,4 @@
-// Four legs, in profile, facing left. Lengths are design units, angles degrees clockwise, colours "#rrggbb".
+// Four legs, in profile, facing left. Lengths are design units, angles degrees clockwise, colors "#rrggbb".
 import type { SKRSContext2D } from "@napi-rs/canvas";
 import type { Brush } from "../../felt/piece";
 import type { Knot, Line, Polygon, Spine, Vec } from "../../felt/points";
@@ -22,14 +22,14 @@ export interface Head {
   muzzle: Polygon;
   /** From where the muzzle is clear to where it is solid. */
   muzzleMelt: readonly [number, number, number, number];
-  nose: { outline: Knot[]; colour: string };
+  nose: { outline: Knot[]; color: string };
   mouth: Line;
   eye: readonly [x: number, y: number, radius: number];
-  /** The colour of the plush around the eye, unless it is the coat's. */
+  /** The color of the plush around the eye, unless it is the coat's. */
   eyePatch?: string;
   cheek: readonly [x: number, y: number, radiusX: number, radiusY: number];
   whiskersAt?: Vec;
-  ears: { shape: EarShape; near: EarSeat; far: EarSeat; colour?: string };
+  ears: { shape: EarShape; near: EarSeat; far: EarSeat; color?: string };
   marks?: Brush;
 }
 
@@ -38,11 +38,11 @@ export interface Tail {
   /** The three joints and the tip. */
   joints: Spine;
   /** A plush tail, or locks of hair from back to front. */
-  of: { skin: Spine; marks?: Brush } | { locks: Spine[]; colour: string };
+  of: { skin: Spine; marks?: Brush } | { locks: Spine[]; color: string };
 }
 
 export interface Quills {
-  colour: string;
+  color: string;
   deep: string;
   tip: string;
 }
@@ -70,7 +70,7 @@ export interface Quadruped {
     spread?: number;
     sock?: string;
     hoof?: string;
-    /** The colour of a heart sewn on the near haunch. */
+    /** The color of a heart sewn on the near haunch. */
     heart?: string;
     /** Drawn with the origin at the leg's upper joint. */
     marks?: (context: SKRSContext2D, isBack: boolean) => void;
@@ -78,7 +78,7 @@ export interface Quadruped {
   head: Head;
   tail: Tail;
   /** Locks in head units, from back to front; two joints and the tip. */
-  mane?: { colour: string; locks: Spine[]; joints: Spine };
+  mane?: { color: string; locks: Spine[]; joints: Spine };
   quills?: Quills;
   neckwear: Neckwear;
   /** From the throat to the nape, measured from the middle of the chest. */

@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { strand } from "../../felt/hair";
 import { apply, chain, scaling, translation } from "../../felt/matrix";
 import { softPatch } from "../../felt/paint";
@@ -13,8 +13,8 @@ import { leg } from "./legs";
 import type { Quadruped } from "./plan";
 import { backQuills } from "./quills";
 
-/** In head units: the head's joint, which is the face slot's centre; the slot's size; where the neck ends. */
-const FACE_CENTRE: Vec = [-22, 6];
+/** In head units: the head's joint, which is the face slot's center; the slot's size; where the neck ends. */
+const FACE_CENTER: Vec = [-22, 6];
 const FACE_SIZE = { width: 170, height: 150 };
 const NAPE: Vec = [26, 52];
 /** Of an animal that carries its head above its chest. */
@@ -54,9 +54,9 @@ function drawTrunk(stage: Stage, { coat, body, head, quills }: Quadruped): void 
   });
 }
 
-function drawLocks(stage: Stage, locks: readonly Spine[], colour: string): void {
+function drawLocks(stage: Stage, locks: readonly Spine[], color: string): void {
   locks.forEach((spine, index) => {
-    const shade = index % 2 ? mixHex(colour, "#ffffff", 0.14) : mixHex(colour, "#b98a5a", 0.1);
+    const shade = index % 2 ? mixHex(color, "#ffffff", 0.14) : mixHex(color, "#b98a5a", 0.1);
     strand(stage, spine, shade, { seed: 21 + index * 3, lines: 30, puff: 12, shadeTint: [0.8, 0.62, 0.6] });
   });
 }
@@ -66,17 +66,17 @@ function tailLayer({ coat, tail: { joints, of } }: Quadruped): Layer {
   return {
     chain: { bones: ["tailRoot", "tailMid", "tailTip"], spine: joints, depth: "behind" },
     draw(stage) {
-      if ("locks" in of) drawLocks(stage, of.locks, of.colour);
+      if ("locks" in of) drawLocks(stage, of.locks, of.color);
       else stage.piece(tube(of.skin), { ...plushOf(coat, [0, -0.4]), puff: 24, paint: of.marks });
     },
   };
 }
 
 /** In head units. */
-function maneLayer({ joints, locks, colour }: NonNullable<Quadruped["mane"]>): Layer {
+function maneLayer({ joints, locks, color }: NonNullable<Quadruped["mane"]>): Layer {
   return {
     chain: { bones: ["maneRoot", "maneTip"], spine: joints, depth: "front" },
-    draw: (stage) => drawLocks(stage, locks, colour),
+    draw: (stage) => drawLocks(stage, locks, color),
   };
 }
 
@@ -97,7 +97,7 @@ export function quadrupedFigure(animal: Quadruped): Figure {
       spineMid: [chestX * 0.2, y],
       chest: [chestX, y],
       neck: [chestX + neckX, y + neckY],
-      head: inHead(FACE_CENTRE),
+      head: inHead(FACE_CENTER),
       muzzle: inHead(head.mouth[0]!),
     },
     layers: [

@@ -16,7 +16,7 @@ const KITTEN_CREAM = "#fff0dc";
 const KITTEN_TAIL: Spine = [[30, -8, 20], [78, -26, 21], [108, -70, 22], [112, -126, 22], [128, -170, 22], [158, -180, 18]];
 
 export const KITTEN: Quadruped = {
-  framing: { ...SQUARE, unit: 2.12, centreX: -6 },
+  framing: { ...SQUARE, unit: 2.12, centerX: -6 },
   coat: { fur: "#f2a65e", pale: KITTEN_CREAM, tint: TINTS.warm, pile: "plush" },
   body: {
     length: 136,
@@ -45,7 +45,7 @@ export const KITTEN: Quadruped = {
     chin: ellipse(-74, 62, 36, 26),
     muzzle: ellipse(-80, 40, 50, 35, -6),
     muzzleMelt: [-34, 40, -66, 40],
-    nose: { colour: "#e8787c", outline: [[-132, 20], [-122, 13], [-108, 16], [-107, 25], [-118, 35], [-129, 31]] },
+    nose: { color: "#e8787c", outline: [[-132, 20], [-122, 13], [-108, 16], [-107, 25], [-118, 35], [-129, 31]] },
     mouth: [[-119, 35], [-116, 47], [-104, 54], [-90, 51], [-82, 43]],
     eye: [-50, -4, 22],
     cheek: [-18, 48, 28, 18],
@@ -78,7 +78,7 @@ const PONY_CREAM = "#f8e6cc";
 const FLAXEN = "#fdeccd";
 
 export const PONY: Quadruped = {
-  framing: { ...SQUARE, unit: 2.1, centreX: -12 },
+  framing: { ...SQUARE, unit: 2.1, centerX: -12 },
   coat: { fur: "#c67e4e", pale: PONY_CREAM, tint: TINTS.warm, pile: "velvet" },
   body: { length: 130, lift: 44, radii: [70, 69, 71], neckRadius: 50, belly: "#d99c6c" },
   legs: { length: 132, radius: 26, sock: PONY_CREAM, hoof: "#7a5040" },
@@ -89,7 +89,7 @@ export const PONY: Quadruped = {
     chin: ellipse(-74, 62, 34, 24),
     muzzle: ellipse(-90, 48, 45, 41, 16),
     muzzleMelt: [-44, 37, -76, 45],
-    nose: { colour: "#a35f4c", outline: [[-122, 35], [-116, 29], [-110, 33], [-113, 41], [-120, 42]] },
+    nose: { color: "#a35f4c", outline: [[-122, 35], [-116, 29], [-110, 33], [-113, 41], [-120, 42]] },
     mouth: [[-120, 57], [-112, 63], [-100, 67], [-88, 64], [-78, 54]],
     eye: [-38, -6, 22],
     cheek: [-10, 44, 27, 18],
@@ -99,7 +99,7 @@ export const PONY: Quadruped = {
   tail: {
     joints: [[66, -40, 22], [116, -30, 38], [134, 18, 42], [150, 76, 30]],
     of: {
-      colour: FLAXEN,
+      color: FLAXEN,
       locks: [
         [[46, -30, 16], [98, -44, 23], [132, -4, 26], [134, 44, 20], [162, 72, 4]],
         [[46, -34, 14], [90, -46, 19], [114, -2, 23], [110, 44, 17], [128, 78, 4]],
@@ -108,7 +108,7 @@ export const PONY: Quadruped = {
     },
   },
   mane: {
-    colour: FLAXEN,
+    color: FLAXEN,
     joints: [[80, -20, 40], [88, 64, 42], [96, 150, 30]],
     locks: [
       [[92, 60, 16], [118, 92, 20], [116, 124, 17], [138, 148, 3]],
@@ -129,7 +129,7 @@ export const PONY: Quadruped = {
 const PUPPY_BROWN = "#c48654";
 
 export const PUPPY: Quadruped = {
-  framing: { ...SQUARE, unit: 2.3, centreX: -52 },
+  framing: { ...SQUARE, unit: 2.3, centerX: -52 },
   coat: { fur: "#f9ead2", pale: "#fff8ec", tint: [0.87, 0.73, 0.69], pile: "plush" },
   body: {
     length: 130,
@@ -146,12 +146,12 @@ export const PUPPY: Quadruped = {
     chin: ellipse(-78, 64, 36, 26),
     muzzle: ellipse(-87, 38, 51, 40, -4),
     muzzleMelt: [-38, 38, -70, 40],
-    nose: { colour: "#4a302c", outline: [[-146, 12], [-134, 3], [-116, 6], [-112, 20], [-125, 31], [-142, 27]] },
+    nose: { color: "#4a302c", outline: [[-146, 12], [-134, 3], [-116, 6], [-112, 20], [-125, 31], [-142, 27]] },
     mouth: [[-127, 31], [-123, 47], [-108, 57], [-90, 55], [-78, 43]],
     eye: [-46, -8, 21],
     eyePatch: PUPPY_BROWN,
     cheek: [-24, 52, 26, 17],
-    ears: { shape: EARS.floppy, colour: "#a9683e", near: [44, -66, -6, 1], far: [-34, -92, 70, 0.78] },
+    ears: { shape: EARS.floppy, color: "#a9683e", near: [44, -66, -6, 1], far: [-34, -92, 70, 0.78] },
     marks: (context) => softPatch(context, PUPPY_BROWN, -42, -14, 48, 52, -14, 0.86),
   },
   tail: {
@@ -166,7 +166,7 @@ export const PUPPY: Quadruped = {
 };
 
 export const HEDGEHOG: Quadruped = {
-  framing: { ...SQUARE, unit: 2.34, centreX: -58 },
+  framing: { ...SQUARE, unit: 2.34, centerX: -58 },
   coat: { fur: "#f7dcb8", pale: "#fff0da", tint: [0.84, 0.64, 0.58], pile: "plush" },
   body: { length: 60, lift: 100, radii: [104, 126, 116], neckRadius: 76, neckJoint: [-66, 10] },
   legs: { length: 64, radius: 22, spread: 22 },
@@ -177,7 +177,7 @@ export const HEDGEHOG: Quadruped = {
     chin: ellipse(-66, 40, 30, 16),
     muzzle: ellipse(-84, 24, 34, 24, -8),
     muzzleMelt: [-44, 30, -74, 22],
-    nose: { colour: "#46302e", outline: [[-130, 8], [-122, -6], [-106, -4], [-102, 10], [-112, 20], [-126, 18]] },
+    nose: { color: "#46302e", outline: [[-130, 8], [-122, -6], [-106, -4], [-102, 10], [-112, 20], [-126, 18]] },
     mouth: [[-108, 28], [-97, 36], [-83, 35], [-72, 26]],
     eye: [-40, -6, 20],
     cheek: [-14, 38, 24, 16],
@@ -187,7 +187,7 @@ export const HEDGEHOG: Quadruped = {
     joints: [[78, 84, 13], [90, 88, 13], [101, 87, 12], [118, 80, 8]],
     of: { skin: [[56, 74, 13], [90, 88, 13], [108, 83, 10]] },
   },
-  quills: { colour: "#a07cc8", deep: "#6c4c98", tip: "#fbeeff" },
+  quills: { color: "#a07cc8", deep: "#6c4c98", tip: "#fbeeff" },
   neckwear: scarf("#9cc66e", 26, 0.3),
   neckLine: [[-178, 56], [-152, 80], [-112, 94], [-66, 86], [-32, 54]],
 };

@@ -1,5 +1,5 @@
 // A hedgehog's coat of plump felt spikes. Long hair would look like a brush.
-import { mixHex, withAlpha } from "../../../src/shell/colour";
+import { mixHex, withAlpha } from "../../../src/shell/color";
 import { lerp, radians } from "../../../src/shell/numbers";
 import { blob } from "../../felt/curves";
 import { shadowed } from "../../felt/materials";
@@ -41,8 +41,8 @@ function plant(stage: Stage, quills: Quills, box: Box, size: number, grows: (x: 
     const outX = ((x - (left + right) / 2) / (right - left)) * 1.8;
     const outY = ((y - (top + bottom) / 2 - 14) / (bottom - top)) * 2.6;
     const angle = Math.atan2(outY + BACK_Y, outX + BACK_X) / radians(1) + 90 + (whim - 0.5) * 12;
-    const colour = mixHex(quills.colour, quills.deep, whim * 0.45);
-    stage.at(chain(translation(x, y), rotation(angle), scaling(size)), () => stage.piece(SPIKE, { ...look, colour }));
+    const color = mixHex(quills.color, quills.deep, whim * 0.45);
+    stage.at(chain(translation(x, y), rotation(angle), scaling(size)), () => stage.piece(SPIKE, { ...look, color }));
   }
 }
 

@@ -1,5 +1,5 @@
 // The girl detective: a teal coat with a shoulder cape and a big bow, striped stockings and a cloche with a daisy.
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { stitch } from "../../felt/needlework";
 import { bow, button } from "../../felt/notions";
 import { bothSides } from "../../felt/points";
@@ -16,17 +16,17 @@ import { brimmedHat, CLOCHE } from "../hats/brimmed-hat";
 const TEAL = "#45a096";
 const MUSTARD = "#f0bc48";
 const BERRY = "#9c3c48";
-const CREAM = { colour: "#fff3e0", ...PALE_CLOTH };
+const CREAM = { color: "#fff3e0", ...PALE_CLOTH };
 const HEM = 16;
 
 // biome-ignore format: one block a line
 const BELL: LatheRows = [[-106, 10, 9], [-101, 20, 18], [-90, 36, 29], [-66, 38, 35], [-36, 39, 38], [-4, 50, 47], [16, 58, 53], [30, 62, 56]];
 
-const cape = shoulderCape({ colour: mixHex(TEAL, "#ffffff", 0.12) }, CREAM_THREAD);
+const cape = shoulderCape({ color: mixHex(TEAL, "#ffffff", 0.12) }, CREAM_THREAD);
 
 function drawDaisy(stage: Stage): void {
   stage.piece(flower(0, -8, 6, 9, 14), { ...CREAM, puff: 7 });
-  stage.piece(ellipse(0, -8, 7.5), { colour: MUSTARD, material: "fleece", puff: 7 });
+  stage.piece(ellipse(0, -8, 7.5), { color: MUSTARD, material: "fleece", puff: 7 });
 }
 
 export const CAPED_COAT: Costume = {
@@ -35,11 +35,11 @@ export const CAPED_COAT: Costume = {
   leg(stage, leg) {
     limbTube(stage, leg, { radii: [17, 15.5, 14.5], ...CREAM, startCap: 0.6, endCap: 0.5 });
     for (const place of [0.86, 1.2])
-      limbBand(stage, leg, place, { halfWidth: 15.8, halfLength: 2.8, colour: MUSTARD, shadow: false });
+      limbBand(stage, leg, place, { halfWidth: 15.8, halfLength: 2.8, color: MUSTARD, shadow: false });
     drawShoe(stage, leg, {
       last: ROUND_LAST,
-      upper: { colour: BERRY },
-      soleColour: "#4a2a2c",
+      upper: { color: BERRY },
+      soleColor: "#4a2a2c",
       trim: () => stage.piece(ellipse(9, -6, 3.4), GOLD),
     });
   },
@@ -48,13 +48,13 @@ export const CAPED_COAT: Costume = {
     const coat = new Lathe(trunk, BELL);
     stage.piece(coat.outline(HEM - 8, HEM + 5, -2), { ...FLEECE_TRIM, puff: 6 });
     stage.piece(coat.outline(-104, HEM - 2), {
-      colour: TEAL,
+      color: TEAL,
       puff: 30,
       bumpDepth: 3.8,
       bump: (context) =>
         pleat(context, coat, { angles: [-84, -56, -30, 0, 30, 56, 84], hemY: HEM, topY: -36, width: 13 }),
     });
-    stitch(stage, coat.ring(HEM - 10, -1.5).slice(1, -1), { ...HEM_STITCH, colour: CREAM_THREAD });
+    stitch(stage, coat.ring(HEM - 10, -1.5).slice(1, -1), { ...HEM_STITCH, color: CREAM_THREAD });
     bothSides((side) => {
       for (const y of [-38, -18]) coat.sew(stage, side * 17, y, () => button(stage, 0, 0, 5, MUSTARD, "#8a5a1c"));
     });
@@ -75,7 +75,7 @@ export const CAPED_COAT: Costume = {
 
   arm: (stage, arm) =>
     sleevedArm(stage, arm, {
-      tube: { radii: [13.5, 14, 15], colour: TEAL },
+      tube: { radii: [13.5, 14, 15], color: TEAL },
       cuff: { halfWidth: 17, halfLength: 6.5, ...FLEECE_TRIM },
       handSize: 1.12,
     }),

@@ -1,5 +1,5 @@
 // The red-scarf detective's own clothes: a camel coat with a shoulder cape, shorts, boots and a deerstalker.
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { shadowed } from "../../felt/materials";
 import { chain, rotation, translation } from "../../felt/matrix";
 import { stitch } from "../../felt/needlework";
@@ -21,13 +21,13 @@ import { deerstalker } from "../hats/deerstalker";
 const CAMEL = "#e0a664";
 const NAVY = "#3d4f7c";
 const HEM = 18;
-const paler = (amount: number) => ({ colour: mixHex(CAMEL, "#ffe6b8", amount) });
+const paler = (amount: number) => ({ color: mixHex(CAMEL, "#ffe6b8", amount) });
 const cape = shoulderCape(paler(0.12), CREAM_THREAD);
 
 function drawCoat(stage: Stage, coat: Lathe): void {
   const hemLine = coat.ring(HEM - 8, -1.5);
   stage.piece(coat.outline(-104, HEM), {
-    colour: CAMEL,
+    color: CAMEL,
     puff: 30,
     height: 0.95,
     bumpDepth: 3.2,
@@ -40,8 +40,8 @@ function drawCoat(stage: Stage, coat: Lathe): void {
       seam(context, hemLine, { width: 1.4, depth: 0.5, pucker: 4, step: 8.4 });
     },
   });
-  stitch(stage, hemLine.slice(1, -1), { ...HEM_STITCH, colour: CREAM_THREAD });
-  if (coat.facing(-14, 0) > 0.2) stitch(stage, coat.meridian(-14, -48, 5), { ...HEM_STITCH, colour: CREAM_THREAD });
+  stitch(stage, hemLine.slice(1, -1), { ...HEM_STITCH, color: CREAM_THREAD });
+  if (coat.facing(-14, 0) > 0.2) stitch(stage, coat.meridian(-14, -48, 5), { ...HEM_STITCH, color: CREAM_THREAD });
 }
 
 function drawPocketsAndButtons(stage: Stage, coat: Lathe): void {
@@ -61,12 +61,12 @@ function drawPocketsAndButtons(stage: Stage, coat: Lathe): void {
 
 export const DETECTIVE_COAT: Costume = {
   leg(stage, leg) {
-    limbTube(stage, leg, { radii: [18, 16.5, 15], colour: "#f7ead6", ...PALE_CLOTH, startCap: 0.6, endCap: 0.5 });
-    limbTube(stage, leg, { from: -0.2, to: 0.96, radii: [20, 20, 19.5], colour: NAVY, startCap: 0.6, endCap: 0.22 });
+    limbTube(stage, leg, { radii: [18, 16.5, 15], color: "#f7ead6", ...PALE_CLOTH, startCap: 0.6, endCap: 0.5 });
+    limbTube(stage, leg, { from: -0.2, to: 0.96, radii: [20, 20, 19.5], color: NAVY, startCap: 0.6, endCap: 0.22 });
     drawShoe(stage, leg, {
       last: ROUND_LAST,
-      upper: { colour: "#84492f" },
-      soleColour: "#4a2a24",
+      upper: { color: "#84492f" },
+      soleColor: "#4a2a24",
       trim: () => stage.piece(pillow(0, -15, 18, 6, 3.4), { ...FLEECE_TRIM, puff: 6, ...shadowed(0.35, 2, 2.6, 1) }),
     });
   },
@@ -82,8 +82,8 @@ export const DETECTIVE_COAT: Costume = {
 
   arm: (stage, arm) =>
     sleevedArm(stage, arm, {
-      tube: { radii: [14, 14.5, 15.5], colour: CAMEL },
-      cuff: { halfWidth: 17.5, halfLength: 6.8, colour: mixHex(CAMEL, "#7a4520", 0.28), thread: CREAM_THREAD },
+      tube: { radii: [14, 14.5, 15.5], color: CAMEL },
+      cuff: { halfWidth: 17.5, halfLength: 6.8, color: mixHex(CAMEL, "#7a4520", 0.28), thread: CREAM_THREAD },
       handSize: 1.16,
     }),
 

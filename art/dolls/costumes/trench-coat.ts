@@ -1,5 +1,5 @@
 // The boy detective: a belted slate-blue trench coat over shirt and tie, and a fedora with a feather.
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { strand } from "../../felt/hair";
 import { shadowed } from "../../felt/materials";
 import { stitch } from "../../felt/needlework";
@@ -32,17 +32,17 @@ const SHAPES = {
 } satisfies { shirt: Knot[]; tie: Knot[]; lapel: Knot[]; feather: Spine };
 
 function drawChest(stage: Stage, coat: Lathe): void {
-  stage.piece(coat.panel(SHAPES.shirt), { colour: "#fff6e8", ...PALE_CLOTH, puff: 10 });
-  stage.piece(coat.panel(SHAPES.tie, 1), { colour: MUSTARD, puff: 5 });
-  coat.sew(stage, 0, -92, () => stage.piece(roundedRect(-6, -5, 12, 11, 4), { colour: MUSTARD, puff: 5 }));
+  stage.piece(coat.panel(SHAPES.shirt), { color: "#fff6e8", ...PALE_CLOTH, puff: 10 });
+  stage.piece(coat.panel(SHAPES.tie, 1), { color: MUSTARD, puff: 5 });
+  coat.sew(stage, 0, -92, () => stage.piece(roundedRect(-6, -5, 12, 11, 4), { color: MUSTARD, puff: 5 }));
   bothSides((side) => {
     const lapel = coat.panel(side < 0 ? mirror(SHAPES.lapel) : SHAPES.lapel, 2);
-    patch(stage, lapel, { colour: mixHex(SLATE, "#ffffff", 0.14), puff: 7 }, CREAM_THREAD);
+    patch(stage, lapel, { color: mixHex(SLATE, "#ffffff", 0.14), puff: 7 }, CREAM_THREAD);
   });
 }
 
 function drawBelt(stage: Stage, coat: Lathe): void {
-  stage.piece(coat.outline(-38, -26, 1.5), { colour: INK, puff: 5, ...shadowed(0.5, 3, 2.4) });
+  stage.piece(coat.outline(-38, -26, 1.5), { color: INK, puff: 5, ...shadowed(0.5, 3, 2.4) });
   const buckle = frameShape(roundedRect(-10, -9, 20, 18, 5), roundedRect(-5.5, -4.5, 11, 9, 2));
   coat.sew(stage, 0, -32, () => stage.piece(buckle, GOLD));
   bothSides((side) => coat.sew(stage, side * 19, -9, () => button(stage, 0, 0, 5.4, INK, CREAM_THREAD)));
@@ -50,20 +50,20 @@ function drawBelt(stage: Stage, coat: Lathe): void {
 
 export const TRENCH_COAT: Costume = {
   leg(stage, leg) {
-    drawShoe(stage, leg, { last: ROUND_LAST, upper: { colour: "#5a3a2e" }, soleColour: "#d9b388" });
-    limbTube(stage, leg, { from: -0.2, to: 1.74, radii: [19, 18, 17], colour: TWEED, startCap: 0.6 });
-    limbBand(stage, leg, 1.74, { halfWidth: 18.5, halfLength: 5.5, colour: mixHex(TWEED, "#ffffff", 0.2) });
+    drawShoe(stage, leg, { last: ROUND_LAST, upper: { color: "#5a3a2e" }, soleColor: "#d9b388" });
+    limbTube(stage, leg, { from: -0.2, to: 1.74, radii: [19, 18, 17], color: TWEED, startCap: 0.6 });
+    limbBand(stage, leg, 1.74, { halfWidth: 18.5, halfLength: 5.5, color: mixHex(TWEED, "#ffffff", 0.2) });
   },
 
   trunk(stage, trunk) {
     const coat = new Lathe(trunk, BELTED);
     stage.piece(coat.outline(-104, HEM), {
-      colour: SLATE,
+      color: SLATE,
       puff: 30,
       bumpDepth: 3.2,
       bump: (context) => pleat(context, coat, { angles: [-62, 4, 62], hemY: HEM, topY: -28, width: 8 }),
     });
-    stitch(stage, coat.ring(HEM - 8, -1.5).slice(1, -1), { ...HEM_STITCH, colour: CREAM_THREAD });
+    stitch(stage, coat.ring(HEM - 8, -1.5).slice(1, -1), { ...HEM_STITCH, color: CREAM_THREAD });
     drawChest(stage, coat);
     drawBelt(stage, coat);
   },
@@ -78,8 +78,8 @@ export const TRENCH_COAT: Costume = {
 
   arm: (stage, arm) =>
     sleevedArm(stage, arm, {
-      tube: { radii: [14, 14.5, 15.5], colour: SLATE },
-      cuff: { halfWidth: 17, halfLength: 6, colour: INK, thread: CREAM_THREAD },
+      tube: { radii: [14, 14.5, 15.5], color: SLATE },
+      cuff: { halfWidth: 17, halfLength: 6, color: INK, thread: CREAM_THREAD },
       handSize: 1.16,
     }),
 };

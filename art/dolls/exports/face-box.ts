@@ -34,9 +34,9 @@ export function measureFaceBox(sitter: Sitter, pose: Pose, size: Size, asFromFro
 /** An oval about the face, in sizes of the face box. */
 export const REACH = {
   /** All that an uploaded photo can spill onto. */
-  photo: { centreY: 0, radiusX: 0.6, radiusY: 0.6 },
+  photo: { centerY: 0, radiusX: 0.6, radiusY: 0.6 },
   /** Enough where a mask keeps the face on the skin, so that only glasses need covering. */
-  glasses: { centreY: 0.14, radiusX: 0.58, radiusY: 0.4 },
+  glasses: { centerY: 0.14, radiusX: 0.58, radiusY: 0.4 },
 };
 
 /** What frames or covers the face: fringe, side locks, the hat's peak, a collar, a raised hand. */
@@ -45,7 +45,7 @@ export function foregroundOf({ picture, mask }: Portrait, box: FaceBox, reach = 
   const context = blank(width, height);
   context.translate(box.centerX * width, box.centerY * height);
   context.rotate(box.rotation ?? 0);
-  context.translate(0, box.height * height * reach.centreY);
+  context.translate(0, box.height * height * reach.centerY);
   context.scale(box.width * width * reach.radiusX, box.height * height * reach.radiusY);
   // It fades out, so that no edge shows if it is bent differently from the body under it.
   const fading = withStops(context.createRadialGradient(0, 0, 0, 0, 0, 1), [0.85, "#fff"], [1, "rgba(255,255,255,0)"]);

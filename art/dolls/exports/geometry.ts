@@ -33,7 +33,7 @@ function middleChains({ build, rest }: Sitter, { trunk, head, trunkView }: Skele
       upSpine("spineMid", 0.48),
       upSpine("spineHigh", 0.76),
       upSpine("neck", 1),
-      ["head", head, [0, FACE_BOX.centreY]],
+      ["head", head, [0, FACE_BOX.centerY]],
       ["headTop", head, [0, -150]],
     ],
     [upSpine("chest", 0.62)],

@@ -10,7 +10,7 @@ import { type Sitter, templateFolder } from "./sitter";
 
 const COLUMNS = 5;
 const ROWS = 2;
-/** In head units, centred on the face box: a hairstyle may reach from y -206 to 254. */
+/** In head units, centered on the face box: a hairstyle may reach from y -206 to 254. */
 const CELL = { width: 400, height: 460 };
 const PIXELS_PER_HEAD_UNIT = 1.1;
 /** Pixels that the application trims from every edge of a cell. */
@@ -34,8 +34,8 @@ function drawHead(sitter: Sitter, hair: Hairstyle): Canvas {
     width: Math.round(CELL.width * PIXELS_PER_HEAD_UNIT),
     height: Math.round(CELL.height * PIXELS_PER_HEAD_UNIT),
   };
-  const placement = chain(translation(CELL.width / 2, CELL.height / 2 - FACE_BOX.centreY), invert(head));
-  // The atlas is tinted by its own colour, never by the template's accent.
+  const placement = chain(translation(CELL.width / 2, CELL.height / 2 - FACE_BOX.centerY), invert(head));
+  // The atlas is tinted by its own color, never by the template's accent.
   const wearer = { ...sitter, hair, hasRedAccent: false };
   return takePortrait(wearer, { size, placement, unit: PIXELS_PER_HEAD_UNIT, layers: ["hair", "skin"] }).picture;
 }

@@ -58,13 +58,13 @@ function jobFor(name: string, folder: string, sitter: Sitter): ArtJob {
       const whole = takePortrait(sitter);
       write.png(files.body, whole.picture);
       write.png(files.foreground, foregroundOf(whole, measureFaceBox(sitter, sitter.rest, sitter.size)));
-      write.png(files.headMask, whole.mask("head"), { colours: 16 });
+      write.png(files.headMask, whole.mask("head"), { colors: 16 });
       await reclaimMemory();
 
       const withoutLimbs = ["hair", "skin", "hat", "trunk", "neckwear"] as const;
       const core = takePortrait(sitter, { layers: withoutLimbs, shadowsOf: ["armL", "armR"] });
       write.png(files.core, core.picture);
-      write.png(files.coreHeadMask, core.mask("head"), { colours: 16 });
+      write.png(files.coreHeadMask, core.mask("head"), { colors: 16 });
       if (files.overlay) write.png(files.overlay, takePortrait(sitter, { layers: ["neckwear"] }).picture);
       await reclaimMemory();
       await drawLimbs(write, folder, sitter);

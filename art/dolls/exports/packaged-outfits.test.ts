@@ -36,22 +36,22 @@ test.each([RED_DETECTIVE, FASHION_GIRL])("the parts of $name add up to the body 
   expect(shareOf(parts, (offset) => body[offset + 3]! < 200)).toBeLessThan(0.0005);
 });
 
-test("another accent colour changes the red scarf and spares skin, hair, coat and boots", async () => {
+test("another accent color changes the red scarf and spares skin, hair, coat and boots", async () => {
   const template = templateById(RED_DETECTIVE.templateId);
   const body = await stacked(RED_DETECTIVE, [template.assetPath]);
   const scarf = await stacked(RED_DETECTIVE, [template.skeletalOverlayAssetPath!]);
-  const recoloured = recolorPixels(body.slice(), templateRecolorSettings(template, "#2f6fd0", null)!);
-  const hasTurnedBlue = (offset: number) => recoloured[offset + 2]! - body[offset + 2]! > 35;
+  const recolored = recolorPixels(body.slice(), templateRecolorSettings(template, "#2f6fd0", null)!);
+  const hasTurnedBlue = (offset: number) => recolored[offset + 2]! - body[offset + 2]! > 35;
 
   expect(shareOf(scarf, hasTurnedBlue)).toBeGreaterThan(0.95);
   expect(shareOf(body, (offset) => scarf[offset + 3] === 0 && hasTurnedBlue(offset))).toBeLessThan(0.01);
 });
 
-test("another accent colour leaves no speckles on a sprite's hat, hair and skin", async () => {
+test("another accent color leaves no speckles on a sprite's hat, hair and skin", async () => {
   const template = templateById(RED_DETECTIVE.templateId);
   const aboveScarf = { width: ATLAS.width, height: FRAME.height / 2 };
   const heads = await stacked({ size: aboveScarf }, [`templates/${template.id}/sprite-pack/idle-front.webp`]);
-  const recoloured = recolorPixels(heads.slice(), templateRecolorSettings(template, "#2f6fd0", null)!);
+  const recolored = recolorPixels(heads.slice(), templateRecolorSettings(template, "#2f6fd0", null)!);
 
-  expect(shareOf(heads, (offset) => heads[offset]! - recoloured[offset]! > 12)).toBeLessThan(0.02);
+  expect(shareOf(heads, (offset) => heads[offset]! - recolored[offset]! > 12)).toBeLessThan(0.02);
 });

@@ -5,7 +5,7 @@ import { blank, pixelsOf, release } from "../../felt/pictures";
 import type { Brush } from "../../felt/piece";
 import { dollLayers, type LayerName } from "../figure/draw-doll";
 import type { Pose } from "../figure/pose";
-import { guardPixel } from "./colour-guard";
+import { guardPixel } from "./color-guard";
 import { PICTURE_HEIGHT, type Sitter, standingIn } from "./sitter";
 import { TRACED, TracingStage } from "./tracing-stage";
 

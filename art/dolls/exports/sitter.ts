@@ -13,7 +13,7 @@ export interface Sitter extends Doll {
   foregroundFile?: string;
   /** The pose of the body picture. */
   rest: Pose;
-  /** The application recolours reds on this template, so its browns and its skin must keep clear of red. */
+  /** The application recolors reds on this template, so its browns and its skin must keep clear of red. */
   hasRedAccent?: boolean;
   /** The template offers costumes and hairstyles and can hold things. */
   hasWardrobe?: boolean;

@@ -80,10 +80,10 @@ class OutlineStage extends Stage {
     return this;
   }
 
-  override piece(shape: Shape, { colour }: Piece): this {
+  override piece(shape: Shape, { color }: Piece): this {
     const outlines = polygonsOf(shape).map((outline) => transform(this.matrix, outline));
     this.outlines.push(...outlines);
-    if (colour === SKIN) this.skin.push(outlines.flat());
+    if (color === SKIN) this.skin.push(outlines.flat());
     return this;
   }
 }

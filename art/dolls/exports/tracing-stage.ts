@@ -1,5 +1,5 @@
 import type { Canvas, SKRSContext2D } from "@napi-rs/canvas";
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { castShadow } from "../../felt/contact-shadow";
 import { multiply, scaling } from "../../felt/matrix";
 import { traceShape } from "../../felt/paint";
@@ -9,7 +9,7 @@ import type { Piece } from "../../felt/piece";
 import { polygonsOf, type Shape } from "../../felt/points";
 import { Stage, type StageOptions } from "../../felt/stage";
 import type { DollLayer } from "../figure/draw-doll";
-import { isWarmCloth } from "./colour-guard";
+import { isWarmCloth } from "./color-guard";
 
 /** The channels of a tracing: 255 where the uppermost piece is the face, any part of the head, or warm cloth. */
 export const TRACED = { face: 0, head: 1, warm: 2 } as const;
@@ -54,8 +54,8 @@ export class TracingStage extends Stage {
       return this;
     }
     if (!style.clip) this.#trace(shape, style);
-    const isShaded = this.#layer?.isFar && style.colour.startsWith("#");
-    return super.piece(shape, isShaded ? { ...style, colour: mixHex(style.colour, FAR_SHADE, 0.13) } : style);
+    const isShaded = this.#layer?.isFar && style.color.startsWith("#");
+    return super.piece(shape, isShaded ? { ...style, color: mixHex(style.color, FAR_SHADE, 0.13) } : style);
   }
 
   #leaveShadow(shape: Shape, { shadow = {}, clip }: Piece): void {
@@ -64,9 +64,9 @@ export class TracingStage extends Stage {
     castShadow(this.context, patch, this.scale, { ...shadow, alpha: (shadow.alpha ?? 0.42) * LEFT_SHADOW });
   }
 
-  #trace(shape: Shape, { colour }: Piece): void {
+  #trace(shape: Shape, { color }: Piece): void {
     const name = this.#layer?.name;
-    const flags = [name === "skin", name === "skin" || name === "hair" || name === "hat", isWarmCloth(colour)];
+    const flags = [name === "skin", name === "skin" || name === "hair" || name === "hat", isWarmCloth(color)];
     const context = this.#tracing;
     const unit = (this.scale * this.width) / this.canvas.width;
     context.setTransform(...multiply(scaling(unit), this.matrix));

@@ -71,8 +71,8 @@ export const LADY: Build = {
 /** Head units from the head's origin down to the neck joint. */
 export const HEAD_ABOVE_NECK = 93;
 
-/** The face box of every build is centred on the skin and this high, in head units. */
-export const FACE_BOX = { centreY: 24, height: 160 };
+/** The face box of every build is centered on the skin and this high, in head units. */
+export const FACE_BOX = { centerY: 24, height: 160 };
 
 export const legLength = (build: Build) => build.thigh + build.shin;
 

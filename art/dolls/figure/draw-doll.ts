@@ -22,7 +22,7 @@ const FAR_ARM_DEPTH = -12;
 
 /**
  * The figure from back to front, standing on the origin.
- * @param features Draws eyes and mouth into a face box centred on the origin; without it the skin stays blank.
+ * @param features Draws eyes and mouth into a face box centered on the origin; without it the skin stays blank.
  */
 export function dollLayers({ build, costume, hair }: Doll, pose: Pose, features?: Brush): DollLayer[] {
   const skeleton = placeSkeleton(build, pose);

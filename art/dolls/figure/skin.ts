@@ -9,7 +9,7 @@ import type { View } from "./view";
 /** The features lie flatter than the head is round: on a true ball the far eye would be gone at 45 degrees. */
 const FEATURE_DEPTH = 50;
 
-const swell = (y: number, centre: number, reach: number) => Math.exp(-(((y - centre) / reach) ** 2));
+const swell = (y: number, center: number, reach: number) => Math.exp(-(((y - center) / reach) ** 2));
 
 /** As the head turns, the far cheek swells and the near edge ends under the lock that frames the cheek. */
 function turnedOutline(front: Polygon, view: View): Polygon {
@@ -26,15 +26,15 @@ function turnedOutline(front: Polygon, view: View): Polygon {
 export function drawSkin(stage: Stage, build: Build, view: View): void {
   stage.piece(turnedOutline(build.face, view), {
     material: "skin",
-    colour: SKIN,
+    color: SKIN,
     puff: 60,
     height: 0.55,
     shadow: { alpha: 0.5, blur: 7, dx: 0, dy: 5 },
   });
 }
 
-/** From a face box centred on the origin to head units: the features slide and narrow as the head turns. */
+/** From a face box centered on the origin to head units: the features slide and narrow as the head turns. */
 export function faceBoxFrame(view: View): Matrix {
-  const [x, y] = view.project([0, FACE_BOX.centreY, FEATURE_DEPTH]);
+  const [x, y] = view.project([0, FACE_BOX.centerY, FEATURE_DEPTH]);
   return chain(translation(x, y), scaling(Math.max(0.1, view.cos), 1));
 }

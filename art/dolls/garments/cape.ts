@@ -24,11 +24,11 @@ export function shoulderCape(cloth: Piece, thread: string) {
     yoke(stage: Stage, trunk: Trunk): void {
       const cape = new Lathe(trunk, CAPE);
       stage.piece(cape.outline(-94, -56), { puff: 17, ...shadow, ...cloth });
-      stitch(stage, cape.ring(-61, -1), { ...HEM_STITCH, colour: thread });
+      stitch(stage, cape.ring(-61, -1), { ...HEM_STITCH, color: thread });
     },
     cap(stage: Stage, arm: Arm): void {
       limbTube(stage, arm, { to: 0.72, radii: [15.5, 18.5], endCap: 0.3, ...shadow, ...cloth });
-      stage.at(frameAt(arm, 0.62), () => stitch(stage, arc([16, 0], [-16, 0], 4), { ...HEM_STITCH, colour: thread }));
+      stage.at(frameAt(arm, 0.62), () => stitch(stage, arc([16, 0], [-16, 0], 4), { ...HEM_STITCH, color: thread }));
     },
   };
 }

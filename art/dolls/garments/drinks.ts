@@ -11,7 +11,7 @@ import { PALE_CLOTH } from "./trimmings";
 /** Drawn upright about its middle; the hand is at its right. */
 export type Drink = (stage: Stage) => void;
 
-const WHITE = { colour: "#fff6ea", ...PALE_CLOTH };
+const WHITE = { color: "#fff6ea", ...PALE_CLOTH };
 
 // biome-ignore format: one shape a line
 const SHAPES = {
@@ -22,16 +22,16 @@ const SHAPES = {
 
 /** A pale cup: a red one would be lost before the red scarf. */
 export const COLA: Drink = (stage) => {
-  stage.piece(tube(SHAPES.straw), { colour: "#f6c445", puff: 3 });
+  stage.piece(tube(SHAPES.straw), { color: "#f6c445", puff: 3 });
   stage.piece(blob(SHAPES.cup, 8, 0.25), {
     ...WHITE,
     paint: (context) => stripe(context, "#e0443e", SHAPES.ribbon),
   });
-  stage.piece(pillow(0, -15, 16, 4, 3), { colour: "#4a2620", puff: 4 });
+  stage.piece(pillow(0, -15, 16, 4, 3), { color: "#4a2620", puff: 4 });
 };
 
 export const COFFEE: Drink = (stage) => {
-  stage.piece(pillow(0, 0, 16, 14, 3.6), { colour: "#58aeb0", puff: 11 });
+  stage.piece(pillow(0, 0, 16, 14, 3.6), { color: "#58aeb0", puff: 11 });
   stage.piece(ellipse(0, -11, 15, 5), {
     ...WHITE,
     puff: 3,

@@ -24,10 +24,10 @@ export function onFoot(stage: Stage, leg: Leg, fit: Matrix, draw: () => void): v
   stage.at(chain(translation(x, y), scaling(leg.side, 1), fit), draw);
 }
 
-function crossLaces(stage: Stage, x: number, heights: readonly number[], colour: string): void {
+function crossLaces(stage: Stage, x: number, heights: readonly number[], color: string): void {
   for (const y of heights) {
     for (const slope of [-2.4, 2.4]) {
-      thread(stage, points(`${x - 6},${y - slope} ${x + 6},${y + slope}`), { width: 2, colour, ply: false });
+      thread(stage, points(`${x - 6},${y - slope} ${x + 6},${y + slope}`), { width: 2, color, ply: false });
     }
   }
 }
@@ -92,7 +92,7 @@ export function flipFlop(stage: Stage, leg: Leg, strap: Piece, sole: Piece, fit 
 /** A lady's low-cut shoe with a strap. `instep` shows between the two; `trim` is drawn on the toe, about the origin. */
 export function strapShoe(stage: Stage, leg: Leg, leather: Piece, instep: Piece, trim: () => void): void {
   const upper = { ...GLOSSY, ...leather, bump: undefined };
-  drawShoe(stage, leg, { last: HEELED_LAST, upper, soleColour: leather.colour });
+  drawShoe(stage, leg, { last: HEELED_LAST, upper, soleColor: leather.color });
   onFoot(stage, leg, IDENTITY, () => {
     stage.piece(outline("-10.4,-14! 10.4,-14! 11,2 10,11 2,14 -7,10 -10.6,0"), {
       ...instep,

@@ -41,7 +41,7 @@ export function limbTube(stage: Stage, limb: Limb, style: LimbTube): void {
 export interface LimbBand extends Piece {
   halfWidth: number;
   halfLength: number;
-  /** The colour of a running stitch along its middle. */
+  /** The color of a running stitch along its middle. */
   thread?: string;
 }
 
@@ -59,7 +59,7 @@ export function limbBand(stage: Stage, limb: Limb, place: number, style: LimbBan
         [0, 0.6],
         [reach, -0.5],
       ],
-      { ...FINE_STITCH, colour: thread },
+      { ...FINE_STITCH, color: thread },
     );
   });
 }
@@ -91,7 +91,7 @@ export interface Sleeve {
   glove?: Piece;
 }
 
-export const BARE_SKIN: Piece = { material: "skin", colour: SKIN };
+export const BARE_SKIN: Piece = { material: "skin", color: SKIN };
 
 /** A whole arm: hand, sleeve and cuff. */
 export function sleevedArm(stage: Stage, arm: Arm, { tube, cuff, handSize, glove = BARE_SKIN }: Sleeve): void {
@@ -114,7 +114,7 @@ export function sleevedArm(stage: Stage, arm: Arm, { tube, cuff, handSize, glove
     const opening = pillow(0, 0, halfWidth, halfWidth - 2, 2.4);
     stage.at(atWrist, () => {
       stage.piece(opening, { puff: 8, ...cloth });
-      if (thread) stitch(stage, inset(opening, 4), { ...FINE_STITCH, closed: true, colour: thread });
+      if (thread) stitch(stage, inset(opening, 4), { ...FINE_STITCH, closed: true, color: thread });
     });
   }
   const palm = handSize * 1.1;

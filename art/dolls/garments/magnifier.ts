@@ -6,7 +6,7 @@ import { GOLD } from "./trimmings";
 
 /** With its lens on the origin and its handle hanging down. */
 export function drawMagnifier(stage: Stage): void {
-  const handle = { colour: "#5b3a2c", material: "leather", puff: 4, ...shadowed(0.45, 2, 2.6, 1) } as const;
+  const handle = { color: "#5b3a2c", material: "leather", puff: 4, ...shadowed(0.45, 2, 2.6, 1) } as const;
   stage.piece(roundedRect(-3.6, 8, 7.2, 29, 3.6), handle);
   stage.piece(roundedRect(-3.8, 11, 7.6, 5, 1.6), { ...GOLD, puff: 2, shine: 0, shadow: false });
   stage.piece(ellipse(0, 0, 13.6), { ...GOLD, puff: 3.4, shine: 0.5, ...shadowed(0.45, 2.4, 2.6, 1) });

@@ -25,6 +25,6 @@ export function applique(stage: Stage, motif: Polygon, [x, y, size, angle = 0]: 
 
 export function sewBlossom(stage: Stage, x: number, y: number, radius: number, petals: string, middle = "#ffc93c") {
   const shape = flower(x, y, 5, radius * 0.42, radius * 0.6, x * 7);
-  stage.piece(shape, { colour: petals, ...PALE_CLOTH, puff: radius * 0.35, fuzz: 1, ...shadowed(0.4, 2.4, 1.6, 0.6) });
-  stage.piece(ellipse(x, y, radius * 0.28), { colour: middle, puff: 5, fuzz: 0.8, ...shadowed(0.35, 1.4, 1) });
+  stage.piece(shape, { color: petals, ...PALE_CLOTH, puff: radius * 0.35, fuzz: 1, ...shadowed(0.4, 2.4, 1.6, 0.6) });
+  stage.piece(ellipse(x, y, radius * 0.28), { color: middle, puff: 5, fuzz: 0.8, ...shadowed(0.35, 1.4, 1) });
 }

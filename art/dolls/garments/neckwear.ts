@@ -7,8 +7,8 @@ import { pillow } from "../../felt/shapes";
 import type { Neckwear } from "../figure/doll";
 import { draped, LOOSE } from "./tailoring";
 
-/** Once lit, this reads as the key colour that the application recolours. */
-export const RED_CLOTH: Piece = { colour: "#de343d" };
+/** Once lit, this reads as the key color that the application recolors. */
+export const RED_CLOTH: Piece = { color: "#de343d" };
 
 /** A triangle of cloth with its point on the chest. */
 export const bandana = (cloth: Piece): Neckwear => ({

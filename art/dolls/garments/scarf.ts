@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { radians } from "../../../src/shell/numbers";
 import { knit, tassels } from "../../felt/knitting";
 import { limbAnchor } from "../../felt/limbs";
@@ -20,7 +20,7 @@ const END_LENGTH = 20.7;
 /** Where the knot sits round the neck. As the doll turns it slips towards us, or its end would hang out of sight. */
 const knotAngle = ({ view }: Trunk, onBack: boolean) => (onBack ? -150 : 24 - view.yaw * 0.95);
 
-/** The centre line of a hanging end: three lengths that hang from one another. */
+/** The center line of a hanging end: three lengths that hang from one another. */
 export function scarfEndSpine(trunk: Trunk, onBack: boolean): Spine {
   const neck = new Lathe(trunk, NECK);
   const angle = knotAngle(trunk, onBack);
@@ -40,7 +40,7 @@ export function scarfEndSpine(trunk: Trunk, onBack: boolean): Spine {
 }
 
 /** A child's knitted scarf: a ring round the neck, one end on the chest and one on the back. */
-function knittedScarf(colour: string): Neckwear {
+function knittedScarf(color: string): Neckwear {
   return {
     end(stage, trunk, onBack) {
       // From straight ahead the end on the back is hidden, and as part of the overlay it would show through.
@@ -48,8 +48,8 @@ function knittedScarf(colour: string): Neckwear {
       const spine = scarfEndSpine(trunk, onBack);
       const [x, y] = spine.at(-1)!;
       const swing = (onBack ? trunk.pose.scarfBack : trunk.pose.scarf)[2];
-      knit(stage, spine, { colour, columns: 4, row: 6.2, anchor: limbAnchor(spine), ...shadowed(0.5, 4.5, 3, 1) });
-      tassels(stage, x, y, 14, swing, { count: 5, length: 11, colour, thickness: 5 });
+      knit(stage, spine, { color, columns: 4, row: 6.2, anchor: limbAnchor(spine), ...shadowed(0.5, 4.5, 3, 1) });
+      tassels(stage, x, y, 14, swing, { count: 5, length: 11, color, thickness: 5 });
     },
 
     ring(stage, trunk) {
@@ -60,7 +60,7 @@ function knittedScarf(colour: string): Neckwear {
         const nearness = Math.cos(radians(angle));
         return [radius * Math.sin(radians(angle)), (onBack ? -101 : -97) + 17 * nearness, 15 + 4.5 * nearness];
       });
-      knit(stage, wrap, { colour, columns: 4, row: 6.4, puff: 15, ...shadowed(0.5, 5, 3, 1) });
+      knit(stage, wrap, { color, columns: 4, row: 6.4, puff: 15, ...shadowed(0.5, 5, 3, 1) });
 
       const angle = knotAngle(trunk, onBack);
       const facing = neck.facing(angle, KNOT_HEIGHT);
@@ -72,11 +72,11 @@ function knittedScarf(colour: string): Neckwear {
         [x, -81, 15.5 * width],
         [x - 1, -64, 12.5 * width],
       ];
-      const lighter = mixHex(colour, "#ffffff", 0.04);
-      knit(stage, knot, { colour: lighter, columns: 3, row: 6.2, puff: 10, ...shadowed(0.45, 3, 2, 1) });
+      const lighter = mixHex(color, "#ffffff", 0.04);
+      knit(stage, knot, { color: lighter, columns: 3, row: 6.2, puff: 10, ...shadowed(0.45, 3, 2, 1) });
     },
   };
 }
 
-/** Once lit, this reads as the key colour that the application recolours. */
+/** Once lit, this reads as the key color that the application recolors. */
 export const RED_SCARF = knittedScarf("#de343d");

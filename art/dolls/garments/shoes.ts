@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { clamp01, lerp } from "../../../src/shell/numbers";
 import { arc, blob } from "../../felt/curves";
 import { shadowed } from "../../felt/materials";
@@ -60,16 +60,16 @@ export const HEELED_LAST: Last = {
 export interface Shoe {
   last: Last;
   upper: Piece;
-  soleColour: string;
+  soleColor: string;
   /** Laces, straps and tops, drawn about the ankle. `turn` runs from 0 (front) to 1 (profile). */
   trim?: (turn: number) => void;
 }
 
-function drawUnderside(stage: Stage, { last, upper, soleColour }: Shoe): void {
+function drawUnderside(stage: Stage, { last, upper, soleColor }: Shoe): void {
   const [halfWidth, halfHeight] = last.underside;
   stage.piece(pillow(0, 4, halfWidth, halfHeight, 2.6), { material: "leather", puff: 14, ...upper });
   const sole = pillow(0, 6, halfWidth - 4.5, halfHeight - 5, 2.5);
-  patch(stage, sole, { colour: mixHex(soleColour, "#d9a878", 0.55) }, CREAM_THREAD);
+  patch(stage, sole, { color: mixHex(soleColor, "#d9a878", 0.55) }, CREAM_THREAD);
 }
 
 export function drawShoe(stage: Stage, leg: Leg, shoe: Shoe): void {
@@ -81,12 +81,12 @@ export function drawShoe(stage: Stage, leg: Leg, shoe: Shoe): void {
     return;
   }
 
-  const { last, upper, soleColour, trim } = shoe;
+  const { last, upper, soleColor, trim } = shoe;
   const turn = clamp01(view.sin * 1.15);
   const turned = ([front, profile]: Turnable) =>
     front.map(([x, y], index): Vec => [lerp(x, profile[index]![0], turn), lerp(y, profile[index]![1], turn)]);
   const [seamStart, seamEnd] = turned(last.toeSeam);
-  const sole: Piece = { colour: soleColour, material: "leather", puff: 5, shadow: false };
+  const sole: Piece = { color: soleColor, material: "leather", puff: 5, shadow: false };
   const toeSide = turn > 0.2 ? 1 : side * Math.sign(view.cos);
 
   stage.at(chain(atAnkle, scaling(toeSide, 1)), () => {

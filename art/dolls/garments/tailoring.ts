@@ -1,5 +1,5 @@
 // For clothes that are only ever seen from the front. Shapes and lines are written as in felt/outlines.
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { shadowed } from "../../felt/materials";
 import { scaling } from "../../felt/matrix";
 import { stitch } from "../../felt/needlework";
@@ -12,11 +12,11 @@ import { ellipse, frameShape, roundedRect } from "../../felt/shapes";
 import type { Stage } from "../../felt/stage";
 import { FINE_STITCH, GOLD, PALE_CLOTH } from "./trimmings";
 
-export const WHITE_CLOTH: Piece = { colour: "#fff7ee", ...PALE_CLOTH };
+export const WHITE_CLOTH: Piece = { color: "#fff7ee", ...PALE_CLOTH };
 
-export const SILVER: Piece = { ...GOLD, colour: "#dde3ea", shadeTint: [0.52, 0.56, 0.62] };
+export const SILVER: Piece = { ...GOLD, color: "#dde3ea", shadeTint: [0.52, 0.56, 0.62] };
 
-/** The usual plum shade would turn blue and black cloth violet, which the fashion girl's recolour would catch. */
+/** The usual plum shade would turn blue and black cloth violet, which the fashion girl's recolor would catch. */
 export const COOL_SHADE: PieceStyle = { shadeTint: [0.42, 0.54, 0.62] };
 
 export const GLOSSY: PieceStyle = { material: "leather", shine: 0.32 };
@@ -29,12 +29,12 @@ export const LOOSE: PieceStyle = { puff: 12, ...shadowed(0.5, 4, 3, 0.5) };
 
 export const paler = (cloth: Piece, amount: number): Piece => ({
   ...cloth,
-  colour: mixHex(cloth.colour, "#ffffff", amount),
+  color: mixHex(cloth.color, "#ffffff", amount),
 });
 
 export const darker = (cloth: Piece, amount: number): Piece => ({
   ...cloth,
-  colour: mixHex(cloth.colour, "#14141a", amount),
+  color: mixHex(cloth.color, "#14141a", amount),
 });
 
 /** Draws what is given for the picture's right side on the left too. */
@@ -42,8 +42,8 @@ export function onBothSides(stage: Stage, draw: () => void): void {
   bothSides((side) => stage.at(scaling(side, 1), draw));
 }
 
-export function topstitch(stage: Stage, line: string, colour: string): void {
-  stitch(stage, sweep(line), { ...FINE_STITCH, length: 4.4, width: 1.5, colour });
+export function topstitch(stage: Stage, line: string, color: string): void {
+  stitch(stage, sweep(line), { ...FINE_STITCH, length: 4.4, width: 1.5, color });
 }
 
 /** Soft folds, each from its wide end to its tip, and their mirror images. */
@@ -67,7 +67,7 @@ export function beadsAlong(stage: Stage, line: Line, step: number, radius: numbe
 /** The pull hangs at the line's start. */
 export function zip(stage: Stage, line: string, metal: Piece): void {
   stage.piece(cord(line, 1.9), { ...metal, shadow: false });
-  stitch(stage, sweep(line), { length: 0.6, gap: 2.4, width: 2.2, slant: 4, colour: metal.colour });
+  stitch(stage, sweep(line), { length: 0.6, gap: 2.4, width: 2.2, slant: 4, color: metal.color });
   const [x, y] = points(line)[0]!;
   stage.piece(roundedRect(x - 2.8, y, 5.6, 10, 2.6), metal);
 }

@@ -14,14 +14,14 @@ export const CREAM_THREAD = "#fbe6c4";
 /** Keeps the shadows of white and cream cloth from turning grey. */
 export const PALE_CLOTH: PieceStyle = { shadeTint: [0.8, 0.62, 0.66] };
 
-export const FLEECE_TRIM: Piece = { colour: "#fff6e8", material: "sherpa" };
+export const FLEECE_TRIM: Piece = { color: "#fff6e8", material: "sherpa" };
 
-export const GOLD: Piece = { colour: "#edb747", material: "leather", fuzz: 0, shine: 0.7, puff: 4 };
+export const GOLD: Piece = { color: "#edb747", material: "leather", fuzz: 0, shine: 0.7, puff: 4 };
 
 /** A pocket, patch or flap with a running stitch inside its edge. */
 export function patch(stage: Stage, outline: Polygon, cloth: Piece, thread: string): void {
   stage.piece(outline, { puff: 5, ...shadowed(0.42, 2.6, 1.6, 1), ...cloth });
-  stitch(stage, hem(outline, 2.6), { ...FINE_STITCH, closed: true, colour: thread });
+  stitch(stage, hem(outline, 2.6), { ...FINE_STITCH, closed: true, color: thread });
 }
 
 export interface Pleats {

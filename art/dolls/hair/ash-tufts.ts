@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { gloss } from "../../felt/paint";
 import type { Brush } from "../../felt/piece";
 import type { Spine, Vec } from "../../felt/points";
@@ -28,21 +28,21 @@ const SHAPES = {
 
 export const ASH_TUFTS = withEars(
   lockedHair({
-    mass: { knots: SHAPES.mass, colour: mixHex(ASH_BROWN, "#1c0c14", 0.34) },
+    mass: { knots: SHAPES.mass, color: mixHex(ASH_BROWN, "#1c0c14", 0.34) },
     locks: [
       ...[-112, 112, -136, 136, -158, 158, 180].map((angle) => ({
         rows: roundHead(SHAPES.nape, angle),
-        colour: ASH_BROWN,
+        color: ASH_BROWN,
         paint,
       })),
       ...[SHAPES.tuft, SHAPES.sideburn]
         .flatMap((rows) => [rows, mirrored(rows)])
-        .map((rows) => ({ rows, colour: lighter(0.05), paint })),
-      { rows: SHAPES.temple, colour: lighter(0.03), paint, onlyTurned: true },
+        .map((rows) => ({ rows, color: lighter(0.05), paint })),
+      { rows: SHAPES.temple, color: lighter(0.03), paint, onlyTurned: true },
     ],
     fringe: SHAPES.fringe.map((spine, index) => ({
       rows: onForehead(spine),
-      colour: lighter(index % 2 ? 0.1 : 0.05),
+      color: lighter(index % 2 ? 0.1 : 0.05),
       paint,
     })),
   }),

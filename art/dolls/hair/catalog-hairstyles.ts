@@ -1,4 +1,4 @@
-// The hairstyles that the catalog offers, by their ids. Each dye keeps the hue of the catalog's base colour, which
+// The hairstyles that the catalog offers, by their ids. Each dye keeps the hue of the catalog's base color, which
 // the application's tint looks for, and is a little lighter and purer than it, because the felt's shading darkens it again.
 // The tint spares whatever could be skin: honey stays too pure for that, and chestnut too dark.
 import type { Hairstyle } from "../figure/doll";

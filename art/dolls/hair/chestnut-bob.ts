@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { gloss } from "../../felt/paint";
 import type { Brush } from "../../felt/piece";
 import type { Spine, Vec } from "../../felt/points";
@@ -30,19 +30,19 @@ const SHAPES = {
 const sideShine = shineAt(2, 34);
 
 export const CHESTNUT_BOB = lockedHair({
-  mass: { knots: SHAPES.mass, colour: mixHex(CHESTNUT, "#2a0f18", 0.34) },
+  mass: { knots: SHAPES.mass, color: mixHex(CHESTNUT, "#2a0f18", 0.34) },
   locks: [
     ...[-90, 90, -112, 112, -134, 134, -157, 157, 180].map((angle) => ({
       rows: roundHead(SHAPES.bob, angle),
-      colour: CHESTNUT,
+      color: CHESTNUT,
       paint: sideShine,
     })),
-    ...[SHAPES.cheek, mirrored(SHAPES.cheek)].map((rows) => ({ rows, colour: warmer(0.08), paint: sideShine })),
-    { rows: SHAPES.temple, colour: warmer(0.04), paint: sideShine, onlyTurned: true },
+    ...[SHAPES.cheek, mirrored(SHAPES.cheek)].map((rows) => ({ rows, color: warmer(0.08), paint: sideShine })),
+    { rows: SHAPES.temple, color: warmer(0.04), paint: sideShine, onlyTurned: true },
   ],
   fringe: SHAPES.fringe.map((spine, index) => ({
     rows: onForehead(spine),
-    colour: warmer(index % 2 ? 0.1 : 0.05),
+    color: warmer(index % 2 ? 0.1 : 0.05),
     paint: shineAt(-17, 17),
   })),
 });

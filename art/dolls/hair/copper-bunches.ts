@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { bow } from "../../felt/notions";
 import { gloss } from "../../felt/paint";
 import type { Brush } from "../../felt/piece";
@@ -34,22 +34,22 @@ const SHAPES = {
 } satisfies { mass: Vec[]; side: Spine; bunch: LockRows[]; cheek: LockRows; temple: LockRows; fringe: Spine[] };
 
 const locks = lockedHair({
-  mass: { knots: SHAPES.mass, colour: mixHex(COPPER, "#4a1418", 0.36) },
+  mass: { knots: SHAPES.mass, color: mixHex(COPPER, "#4a1418", 0.36) },
   locks: [
     ...[-90, 90, -116, 116, -148, 148, 180].map((angle) => ({
       rows: roundHead(SHAPES.side, angle),
-      colour: COPPER,
+      color: COPPER,
       paint,
     })),
     ...SHAPES.bunch.flatMap((rows, index) =>
-      [rows, mirrored(rows)].map((rows) => ({ rows, colour: lighter(index * 0.05), hangsBehind: true })),
+      [rows, mirrored(rows)].map((rows) => ({ rows, color: lighter(index * 0.05), hangsBehind: true })),
     ),
-    ...[SHAPES.cheek, mirrored(SHAPES.cheek)].map((rows) => ({ rows, colour: lighter(0.08), paint })),
-    { rows: SHAPES.temple, colour: lighter(0.04), paint, onlyTurned: true },
+    ...[SHAPES.cheek, mirrored(SHAPES.cheek)].map((rows) => ({ rows, color: lighter(0.08), paint })),
+    { rows: SHAPES.temple, color: lighter(0.04), paint, onlyTurned: true },
   ],
   fringe: SHAPES.fringe.map((spine, index) => ({
     rows: onForehead(spine),
-    colour: lighter(index < 2 ? 0.04 : 0.1),
+    color: lighter(index < 2 ? 0.04 : 0.1),
     paint,
   })),
 });

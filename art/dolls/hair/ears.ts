@@ -11,7 +11,7 @@ function drawEar(stage: Stage, { view }: Head, side: number): void {
   const [x, y] = view.project([side * 93, 42, 0]);
   stage.piece(ellipse(x, y, 13, 16, side * 12), {
     material: "skin",
-    colour: SKIN,
+    color: SKIN,
     puff: 9,
     ...shadowed(0.35, 3, 2),
     paint: (context) => softPatch(context, "#f4a48c", x + side, y, 8, 10),

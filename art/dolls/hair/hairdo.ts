@@ -1,5 +1,5 @@
-// Hair that is only ever seen from the front, and that can be dyed any colour. All numbers are head units.
-import { mixHex, withAlpha } from "../../../src/shell/colour";
+// Hair that is only ever seen from the front, and that can be dyed any color. All numbers are head units.
+import { mixHex, withAlpha } from "../../../src/shell/color";
 import { clamp01 } from "../../../src/shell/numbers";
 import { points, spineOf } from "../../felt/outlines";
 import { withStops } from "../../felt/paint";
@@ -13,7 +13,7 @@ import { type Lock, lockedHair } from "./locks";
 export interface Dye {
   base: string;
   light: string;
-  /** The colour that the hair runs into at its ends. */
+  /** The color that the hair runs into at its ends. */
   tips?: string;
 }
 
@@ -25,7 +25,7 @@ export interface HairdoPlan {
   mass: string;
   back: readonly Spine[];
   front: readonly Spine[];
-  /** Front locks, drawn last, that have the dye's light colour all over. */
+  /** Front locks, drawn last, that have the dye's light color all over. */
   streaks?: readonly Spine[];
   /** Dyed tips begin at the first height and are pure at the second. */
   tipsBetween?: readonly [top: number, bottom: number];
@@ -43,11 +43,11 @@ export const pairs = (...texts: string[]) => withMirrors(locks(...texts));
 
 /** The band of light, which sags as it runs round the head. */
 const halo =
-  (colour: string): Brush =>
+  (color: string): Brush =>
   (context) => {
     const ring = context.createRadialGradient(0, -260, 186, 0, -260, 230);
-    const clear = withAlpha(colour, 0);
-    context.fillStyle = withStops(ring, [0, clear], [0.5, withAlpha(colour, 0.55)], [1, clear]);
+    const clear = withAlpha(color, 0);
+    context.fillStyle = withStops(ring, [0, clear], [0.5, withAlpha(color, 0.55)], [1, clear]);
     context.fillRect(-200, -200, 400, 200);
   };
 
@@ -64,7 +64,7 @@ export function hairdo({ mass, back, front, streaks = [], tipsBetween = [70, 190
     const paint = layered(ombre([withAlpha(tips, 0), withAlpha(tips, 0.9)], ...tipsBetween), halo(light));
     const lock = (spine: Spine, lightness: number): Lock => ({
       rows: spine.map(([x, y, halfWidth]) => [x, domed(x, y), halfWidth, 0]),
-      colour: mixHex(base, light, lightness),
+      color: mixHex(base, light, lightness),
       paint,
     });
     const shadeOf = (index: number) => LOCK_LIGHTNESS[index % LOCK_LIGHTNESS.length]!;
@@ -72,7 +72,7 @@ export function hairdo({ mass, back, front, streaks = [], tipsBetween = [70, 190
     const knots: Vec[] = [...right, ...mirror(right.slice(1, -1)).toReversed()];
 
     const hair = lockedHair({
-      mass: { knots, colour: mixHex(base, "#140a16", 0.35) },
+      mass: { knots, color: mixHex(base, "#140a16", 0.35) },
       locks: back.map((spine, index) => ({ ...lock(spine, shadeOf(index) / 2), hangsBehind: true })),
       fringe: [
         ...front.map((spine, index) => lock(spine, shadeOf(index))),

@@ -14,8 +14,8 @@ export type LockRows = readonly (readonly [x: number, y: number, halfWidth: numb
 
 export interface Lock {
   rows: LockRows;
-  colour: string;
-  /** A band of light or a change of colour towards the tips. */
+  color: string;
+  /** A band of light or a change of color towards the tips. */
   paint?: Brush;
   /** It stays behind the face and the shoulders, as everything must that hangs lower than the chin. */
   hangsBehind?: boolean;
@@ -43,7 +43,7 @@ export const mirrored = (rows: LockRows): LockRows =>
 
 export interface HairPlan {
   /** The outline of the dark hair under the locks, seen from the front. */
-  mass: { knots: readonly Vec[]; colour: string; paint?: Brush };
+  mass: { knots: readonly Vec[]; color: string; paint?: Brush };
   /** These are drawn from the farthest to the nearest. */
   locks: readonly Lock[];
   /** These follow in their own order. */
@@ -64,12 +64,12 @@ function placeLock(lock: Lock, seed: number, { view, pose }: Head) {
     stage.pieceCount = 4000 + seed * 9;
     const anchor = limbAnchor([spine[Math.floor(last / 3)]!, spine[last]!]);
     const style = { seed, lines: 44, puff: 13, paint: lock.paint, fibreAngle: 0, anchor };
-    strand(stage, spine, lock.colour, style);
+    strand(stage, spine, lock.color, style);
   };
   return { lock, depth: places[Math.ceil(last / 2)]![2], draw };
 }
 
-function drawMass(stage: Stage, { knots, colour, paint }: HairPlan["mass"], { view, pose }: Head): void {
+function drawMass(stage: Stage, { knots, color, paint }: HairPlan["mass"], { view, pose }: Head): void {
   const turn = Math.abs(view.sin);
   // On the side that the face turns to, the hair must end behind the cheek.
   const farSide = isFromBehind(view) ? 1 - 0.16 * turn : lerp(1, 0.3, clamp01(turn * 1.5 - 0.5));
@@ -78,7 +78,7 @@ function drawMass(stage: Stage, { knots, colour, paint }: HairPlan["mass"], { vi
     const trail = clamp01(y / 90) / 2;
     return [narrowed - 4 * turn + pose.hairSway[0] * trail, y + pose.hairSway[1] * trail];
   });
-  stage.piece(blob(outline), { material: "hair", colour, paint, puff: 26, shadow: false });
+  stage.piece(blob(outline), { material: "hair", color, paint, puff: 26, shadow: false });
 }
 
 export function lockedHair({ mass, locks, fringe }: HairPlan): Hairstyle {

@@ -46,8 +46,8 @@ const straightTo = (hem: number) =>
     `12,-102,10 62,-86,21 92,-36,20 101,30,19 104,100,17 108,${hem - 8},13`,
   );
 
-function scrunchie(stage: Stage, x: number, y: number, angle: number, colour: string): void {
-  stage.piece(pillow(x, y, 21, 9, 2.6, angle), { colour, material: "sherpa", puff: 9 });
+function scrunchie(stage: Stage, x: number, y: number, angle: number, color: string): void {
+  stage.piece(pillow(x, y, 21, 9, 2.6, angle), { color, material: "sherpa", puff: 9 });
 }
 
 /** One lock, wound from the outside in. */
@@ -84,8 +84,8 @@ function braid(path: string, fromWidth: number, toWidth: number): Spine[] {
 
 /** A lock that snakes down a path. */
 function wave(path: string, swing: number, phase = 0): Spine {
-  const centre = curve(spineOf(path), false, 5);
-  return centre.map(([x, y, radius]) => {
+  const center = curve(spineOf(path), false, 5);
+  return center.map(([x, y, radius]) => {
     const looseness = clamp01((y + 50) / 90);
     return [x + Math.sin(y / 13.5 + phase) * swing * looseness, y, radius];
   });
@@ -244,7 +244,7 @@ export const CYBER_BOB = hairdo({
   tipsBetween: [20, 140],
   trim(stage) {
     for (const clip of ["60,-62 84,-70", "66,-48 91,-54"]) {
-      stage.piece(cord(clip, 3.8), { colour: "#5cf5e4", material: "rubber", puff: 4 });
+      stage.piece(cord(clip, 3.8), { color: "#5cf5e4", material: "rubber", puff: 4 });
     }
   },
 });

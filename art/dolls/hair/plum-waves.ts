@@ -1,4 +1,4 @@
-import { mixHex, withAlpha } from "../../../src/shell/colour";
+import { mixHex, withAlpha } from "../../../src/shell/color";
 import { gloss, withStops } from "../../felt/paint";
 import type { Brush } from "../../felt/piece";
 import type { Spine, Vec } from "../../felt/points";
@@ -41,21 +41,21 @@ const SHAPES = {
 const paint = ombre(185);
 
 const waves = lockedHair({
-  mass: { knots: SHAPES.mass, colour: mixHex(PLUM, "#1c0a1c", 0.35), paint: ombre(270) },
+  mass: { knots: SHAPES.mass, color: mixHex(PLUM, "#1c0a1c", 0.35), paint: ombre(270) },
   locks: [
     ...[-90, 90, -114, 114, -137, 137, -159, 159, 180].map((angle, index) => ({
       rows: roundHead(SHAPES.wave, angle),
-      colour: rosier(index % 3 === 2 ? 0.05 : 0),
+      color: rosier(index % 3 === 2 ? 0.05 : 0),
       paint,
       hangsBehind: true,
     })),
-    ...[SHAPES.inner, mirrored(SHAPES.inner)].map((rows) => ({ rows, colour: rosier(0.06), paint, hangsBehind: true })),
-    ...[SHAPES.cheek, mirrored(SHAPES.cheek)].map((rows) => ({ rows, colour: rosier(0.08), paint })),
-    { rows: SHAPES.temple, colour: rosier(0.04), paint, onlyTurned: true },
+    ...[SHAPES.inner, mirrored(SHAPES.inner)].map((rows) => ({ rows, color: rosier(0.06), paint, hangsBehind: true })),
+    ...[SHAPES.cheek, mirrored(SHAPES.cheek)].map((rows) => ({ rows, color: rosier(0.08), paint })),
+    { rows: SHAPES.temple, color: rosier(0.04), paint, onlyTurned: true },
   ],
   fringe: SHAPES.fringe.map((spine, index) => ({
     rows: onForehead(spine),
-    colour: rosier(index % 2 ? 0.11 : 0.05),
+    color: rosier(index % 2 ? 0.11 : 0.05),
     paint: fringeShine,
   })),
 });

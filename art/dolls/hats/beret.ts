@@ -38,7 +38,7 @@ export function beret({ cloth, band, thread, badge }: Beret) {
 
     stage.at(chain(hatFrame(head), scaling(fromBehind ? -1 : 1, 1), slant), () => {
       stage.piece(blob(SHAPES.crown), {
-        colour: cloth,
+        color: cloth,
         puff: 40,
         height: 0.9,
         ...shadowed(0.55, 7, 5),
@@ -54,9 +54,9 @@ export function beret({ cloth, band, thread, badge }: Beret) {
           }
         },
       });
-      stage.piece(blob(SHAPES.band), { colour: band, puff: 7, ...shadowed(0.5, 5, 3, 1) });
-      stitch(stage, curve(SHAPES.bandStitches), { ...HEM_STITCH, colour: thread });
-      stage.piece(tube(SHAPES.stalk), { colour: cloth, puff: 5 });
+      stage.piece(blob(SHAPES.band), { color: band, puff: 7, ...shadowed(0.5, 5, 3, 1) });
+      stitch(stage, curve(SHAPES.bandStitches), { ...HEM_STITCH, color: thread });
+      stage.piece(tube(SHAPES.stalk), { color: cloth, puff: 5 });
       if (badge && !fromBehind) stage.at(chain(translation(54 + 14 * turn, -32), scaling(1 - 0.4 * turn, 1)), badge);
     });
   };

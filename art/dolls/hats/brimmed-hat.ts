@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { blob, curve } from "../../felt/curves";
 import { shadowed } from "../../felt/materials";
 import { chain, rotation, translation } from "../../felt/matrix";
@@ -59,19 +59,19 @@ export function brimmedHat({ block, cloth, band, thread, trim }: BrimmedHat) {
   return (stage: Stage, head: Head) => {
     stage.at(chain(hatFrame(head), rotation(block.slant, 0, -40)), () => {
       stage.piece(whole(block.crown), {
-        colour: cloth,
+        color: cloth,
         puff: 50,
         bumpDepth: 7,
         bump(context) {
           for (const dent of block.dents.flatMap((dent) => [dent, flipped(dent)])) fold(context, dent, { width: 26 });
         },
       });
-      stage.piece(whole(block.band), { colour: band, puff: 7, ...shadowed(0.35, 3, -1) });
+      stage.piece(whole(block.band), { color: band, puff: 7, ...shadowed(0.35, 3, -1) });
       const [trimX] = head.view.project([trim.side * 64, 0, 62]);
       stage.at(translation(trimX, -68), trim.draw);
-      stage.piece(whole(block.brim), { colour: mixHex(cloth, "#ffffff", 0.05), puff: 14, ...shadowed(0.55, 6, 5) });
+      stage.piece(whole(block.brim), { color: mixHex(cloth, "#ffffff", 0.05), puff: 14, ...shadowed(0.55, 6, 5) });
       const stitches = curve([...flipped(block.brimStitches.slice(1)).toReversed(), ...block.brimStitches]);
-      stitch(stage, stitches, { ...HEM_STITCH, colour: thread });
+      stitch(stage, stitches, { ...HEM_STITCH, color: thread });
     });
   };
 }

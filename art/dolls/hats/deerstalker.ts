@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { blob, curve } from "../../felt/curves";
 import { shadowed } from "../../felt/materials";
 import { chain, scaling, translation } from "../../felt/matrix";
@@ -12,11 +12,11 @@ import { isTurned, type Place, type View, viewFrom } from "../figure/view";
 import { HEM_STITCH } from "../garments/trimmings";
 import { hatFrame } from "./hat-frame";
 import { drawPeak } from "./peak";
-import { type PlaidColours, plaid } from "./plaid";
+import { type PlaidColors, plaid } from "./plaid";
 
-export interface DeerstalkerColours {
+export interface DeerstalkerColors {
   cloth: string;
-  check: PlaidColours;
+  check: PlaidColors;
   ribbon: string;
   thread: string;
 }
@@ -51,7 +51,7 @@ function flapKnots(view: View, side: Side): Knot[] | undefined {
   return [...up, ...second.slice(1, 4).toReversed(), corner(second[0]!), ...overEar];
 }
 
-function drawCrown(stage: Stage, view: View, { cloth, check }: DeerstalkerColours): void {
+function drawCrown(stage: Stage, view: View, { cloth, check }: DeerstalkerColors): void {
   const width = 1 - 0.03 * Math.abs(view.sin);
   const towardsSeam = Math.sign(view.cos) * view.sin;
   const middleSeam = curve([
@@ -60,7 +60,7 @@ function drawCrown(stage: Stage, view: View, { cloth, check }: DeerstalkerColour
     [112 * towardsSeam, -60],
   ]);
   stage.piece(blob(SHAPES.crown.map(([x, y]) => [x * width, y])), {
-    colour: cloth,
+    color: cloth,
     puff: 60,
     height: 0.8,
     paint: plaid(check, view, -60, 118),
@@ -71,8 +71,8 @@ function drawCrown(stage: Stage, view: View, { cloth, check }: DeerstalkerColour
 }
 
 /** A crown, two ear flaps tied up under a bow, a peak in front and one behind. */
-export function deerstalker(colours: DeerstalkerColours) {
-  const { cloth, check, ribbon, thread } = colours;
+export function deerstalker(colors: DeerstalkerColors) {
+  const { cloth, check, ribbon, thread } = colors;
   const paler = (amount: number) => mixHex(cloth, "#fff0d0", amount);
 
   return (stage: Stage, head: Head) => {
@@ -80,7 +80,7 @@ export function deerstalker(colours: DeerstalkerColours) {
     const nearPeak = view.cos >= 0 ? 1 : -1;
     const peak = (direction: number) => {
       stage.pieceCount = 4500 + direction;
-      drawPeak(stage, head.view, direction, { colour: paler(0.06), paint: plaid(check, view, -30, 130) }, thread);
+      drawPeak(stage, head.view, direction, { color: paler(0.06), paint: plaid(check, view, -30, 130) }, thread);
     };
     const flap = (side: Side) => {
       const knots = flapKnots(view, side);
@@ -88,14 +88,14 @@ export function deerstalker(colours: DeerstalkerColours) {
       const outline = blob(knots, 12);
       stage.pieceCount = 4520 + side;
       const paint = plaid(check, view, -66, 126);
-      stage.piece(outline, { colour: paler(0.1), puff: 18, paint, ...shadowed(0.5, 5, 3) });
-      stitch(stage, inset(outline, 5), { ...HEM_STITCH, closed: true, colour: thread });
+      stage.piece(outline, { color: paler(0.1), puff: 18, paint, ...shadowed(0.5, 5, 3) });
+      stitch(stage, inset(outline, 5), { ...HEM_STITCH, closed: true, color: thread });
     };
 
     stage.at(chain(hatFrame(head), translation(0, -56), scaling(1, 0.92), translation(0, 50)), () => {
       if (isTurned(view)) peak(-nearPeak);
       stage.pieceCount = 4510;
-      drawCrown(stage, view, colours);
+      drawCrown(stage, view, colors);
       flap(1);
       flap(-1);
       stage.pieceCount = 4530;

@@ -30,5 +30,5 @@ export function drawPeak(stage: Stage, view: View, direction: number, cloth: Pie
     });
   const halves = [1, -1].map((side) => HALF.flatMap((edge) => inPicture(edge, side)));
   stage.piece(halves, { puff: 16, ...shadowed(0.55, 6, 5), ...cloth });
-  stitch(stage, inPicture(STITCHES, 1), { length: 5.4, gap: 3.6, width: 1.8, colour: thread });
+  stitch(stage, inPicture(STITCHES, 1), { length: 5.4, gap: 3.6, width: 1.8, color: thread });
 }

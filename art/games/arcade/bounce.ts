@@ -12,8 +12,8 @@ import { skyBands } from "./sky-bands";
 
 function rainbow(stage: Diorama): void {
   stage.veil(0.5, (sheet) => {
-    for (const [index, colour] of CANDY.entries()) {
-      sheet.piece(ellipse(380, 770, 205 - index * 13, 190 - index * 13), felt(colour, 6));
+    for (const [index, color] of CANDY.entries()) {
+      sheet.piece(ellipse(380, 770, 205 - index * 13, 190 - index * 13), felt(color, 6));
     }
     sheet.draw((context) => {
       context.globalCompositeOperation = "destination-out";
@@ -27,7 +27,7 @@ function village(stage: Diorama): void {
   hills(stage, "-20,716 70,690 190,722 320,738 460,704 620,722", "#a9d3a0", dots("#bfe0b0", 16, 2));
   for (const [x, y] of points("46,704 72,699 486,712 560,722")) fir(stage, [x, y, 0.62], "#6fae88");
   hills(stage, "-20,760 110,738 260,764 420,752 520,738 620,748", "#8cc070", stripes("#98c97a", 18));
-  stitch(stage, sweep("-10,770 110,747 260,773 420,761 520,747 620,757"), { colour: "#e8f5cc" });
+  stitch(stage, sweep("-10,770 110,747 260,773 420,761 520,747 620,757"), { color: "#e8f5cc" });
   cottage(stage, [104, 756, 0.95]);
   cottage(stage, [158, 762, 0.7], "#6c8fc8");
   cottage(stage, [492, 756, 0.85], "#b07ad0");
@@ -55,7 +55,7 @@ export function climbingSky(stage: Diorama): void {
 
 /** On 144 by 60 units; feet land at y 18. */
 export function cloudCushion(stage: Diorama, index: number): void {
-  const colour = cycle(["#ffffff", "#fff0f2", "#fff7dc"], index);
+  const color = cycle(["#ffffff", "#fff0f2", "#fff7dc"], index);
   const puffs = [
     pillow(72, 37, 54, 14, 3),
     ellipse(22, 33, 17, 15),
@@ -64,7 +64,7 @@ export function cloudCushion(stage: Diorama, index: number): void {
     ellipse(101, 27, 20, 17),
     ellipse(122, 33, 17, 15),
   ];
-  stage.piece(puffs, fleece(colour, 19, { shadeTint: [0.8, 0.76, 0.92] }));
+  stage.piece(puffs, fleece(color, 19, { shadeTint: [0.8, 0.76, 0.92] }));
   for (const side of [-1, 1]) {
     yarn(stage, sweep(`${72 + side * 14 - 4},30 ${72 + side * 14},33 ${72 + side * 14 + 4},30`), INK.dark, 1.9);
     stage.piece(ellipse(72 + side * 25, 37, 4.6, 3), felt(INK.pink, 2, { shadow: false }));

@@ -47,7 +47,7 @@ export function harbor(stage: Diorama): void {
   stage.glowing(0.7, () => {
     for (const [x, y] of points("30,30 190,44 250,112 330,28 400,86 470,36 566,64 160,150 24,168 350,170 470,140")) {
       stitch(stage, points(`${x - 3},${y - 3} ${x + 4},${y + 4}`), {
-        colour: "#e8dcb8",
+        color: "#e8dcb8",
         width: 1.1,
         length: 6,
         gap: 9,
@@ -102,7 +102,7 @@ function gem(stage: Diorama): void {
 function smilingStar(stage: Diorama): void {
   const shape = starShape(0, 1, 23.5, 5, 0.56);
   stage.piece(shape, felt("#ffd24f", 13));
-  stitch(stage, transform(scaling(0.78), shape), { closed: true, length: 2.4, gap: 2, width: 0.9, colour: "#fff8dc" });
+  stitch(stage, transform(scaling(0.78), shape), { closed: true, length: 2.4, gap: 2, width: 0.9, color: "#fff8dc" });
   face(stage, 0);
 }
 

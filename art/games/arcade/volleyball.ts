@@ -17,8 +17,8 @@ const sailboat = prop((stage) => {
   stage.piece(outline("-16,-2! 19,-2! 12,6! -10,6!"), felt("#8a5068", 4));
 });
 
-const shell = prop((stage, colour: string) => {
-  stage.piece(symmetric("0,-9 8,-6 10,0 3,7! 0,7"), felt(colour, 5));
+const shell = prop((stage, color: string) => {
+  stage.piece(symmetric("0,-9 8,-6 10,0 3,7! 0,7"), felt(color, 5));
   for (const x of [-5, 0, 5]) yarn(stage, points(`0,5 ${x},-5`), INK.white, 0.9);
 });
 
@@ -27,7 +27,7 @@ export function beach(stage: Diorama): void {
   skyBands(stage, 44, 46, ["#ac82c4", "#d494bc", "#f4a4a4", "#fcbc94", "#fed8a0"]);
   stage.draw((context) => softPatch(context, "#fff2c0", 168, 250, 150, 120, 0, 0.1, 0.6));
   stage.piece(ellipse(168, 250, 46), felt("#ffd45c", 22, { shadeTint: [0.98, 0.72, 0.5], shadow: { alpha: 0.12 } }));
-  stitch(stage, ellipse(168, 250, 39), { closed: true, colour: "#fff6d8", width: 1.5 });
+  stitch(stage, ellipse(168, 250, 39), { closed: true, color: "#fff6d8", width: 1.5 });
   cloud(stage, [84, 84, 1.15], "#f6d0dc");
   cloud(stage, [520, 66, 1.3], "#f0cce0");
   cloud(stage, [392, 176, 0.7], "#ffe0d4");
@@ -43,7 +43,7 @@ export function beach(stage: Diorama): void {
   palm(stage, [26, 352, -1.3]);
   palm(stage, [578, 352, 1.2]);
   hills(stage, "-20,378 100,384 300,388 480,382 620,376", "#f0c688");
-  stitch(stage, sweep("14,366 300,368 586,366"), { colour: "#d9503f", width: 2.2, length: 9, gap: 6 });
+  stitch(stage, sweep("14,366 300,368 586,366"), { color: "#d9503f", width: 2.2, length: 9, gap: 6 });
   star(stage, 74, 389, 10, INK.coral, { turn: 0.4 });
   shell(stage, [112, 393, 0.7, 20], INK.pink);
   shell(stage, [520, 389, 0.9, -15], INK.lilac);
@@ -56,7 +56,7 @@ export function ball(stage: Diorama): void {
   stage.piece(ellipse(18, 18, 15.4), felt(INK.white, 14, { paint, fuzz: 0.8 }));
   for (const angle of steps(0, 120, 60)) {
     stage.put([18, 18, 1, angle], () =>
-      stitch(stage, points("-14,0 14,0"), { length: 1.6, gap: 1.3, width: 0.6, colour: "#8a5a3c" }),
+      stitch(stage, points("-14,0 14,0"), { length: 1.6, gap: 1.3, width: 0.6, color: "#8a5a3c" }),
     );
   }
   button(stage, 18, 18, 3.4, INK.cream, INK.red);
@@ -81,8 +81,8 @@ export function net(stage: Diorama): void {
 
 /** On 64 by 36 units: even frames are the half behind the wearer, odd ones the half before. */
 export function swimRing(stage: Diorama, index: number): void {
-  const colour = index < 2 ? "#f5a623" : "#2f9fb0";
-  const paint = wedges([colour, INK.white], 32, 14, 36);
+  const color = index < 2 ? "#f5a623" : "#2f9fb0";
+  const paint = wedges([color, INK.white], 32, 14, 36);
   const half = index % 2 ? bend(32, 16, 21, 7, -12, 192) : bend(32, 16, 21, 7, 170, 370);
-  stage.piece(piping(half, 5.6), felt(colour, 6, { paint }));
+  stage.piece(piping(half, 5.6), felt(color, 6, { paint }));
 }

@@ -30,7 +30,7 @@ export interface Sewing {
   stage: Diorama;
   pose: Pose;
   /** The breed's kind of fur in any color. */
-  coat(colour: string, puff: number, style?: PieceStyle): Piece;
+  coat(color: string, puff: number, style?: PieceStyle): Piece;
 }
 
 export type Part = (sewing: Sewing) => void;

@@ -13,9 +13,9 @@ import { TOKENS } from "./tokens";
 const WHITE = "#fff8ee";
 const PINK = "#f3a7a4";
 
-const tabbyFace = (colour: string) =>
+const tabbyFace = (color: string) =>
   tabby(
-    colour,
+    color,
     "0,76,11 0,110,9 0,156,1",
     "38,78,9 34,108,7 27,142,1",
     "196,206,11 150,216,7 118,216,1",
@@ -23,19 +23,19 @@ const tabbyFace = (colour: string) =>
   );
 
 const slimTail =
-  (colour: string, rings: string): Part =>
+  (color: string, rings: string): Part =>
   ({ stage, coat }) =>
     stage.piece(
       cord("0,14,20 60,30,22 104,-8,22 98,-62,21 116,-100,19"),
-      coat(colour, 22, { paint: bands(rings, [-124, -70, -26], 22) }),
+      coat(color, 22, { paint: bands(rings, [-124, -70, -26], 22) }),
     );
 
 const plume =
-  (colour: string, rings: string): Part =>
+  (color: string, rings: string): Part =>
   ({ stage, coat }) =>
     stage.piece(
       cord("0,14,24 66,10,40 110,-50,48 116,-124,42 100,-176,14"),
-      coat(colour, 42, { paint: bands(rings, [-190, -128, -68], 28) }),
+      coat(color, 42, { paint: bands(rings, [-190, -128, -68], 28) }),
     );
 
 const COON = "#9a8572";

@@ -32,7 +32,7 @@ function eye({ stage }: Sewing, breed: Breed, eyes: Eyes, side: number): void {
       thread(
         stage,
         line.map(([x, y]) => [x * side, y]),
-        { width: eyes === "dizzy" ? 5.5 : 8, colour: DARK, steps: 4 },
+        { width: eyes === "dizzy" ? 5.5 : 8, color: DARK, steps: 4 },
       );
     return;
   }
@@ -45,7 +45,7 @@ function eye({ stage }: Sewing, breed: Breed, eyes: Eyes, side: number): void {
   stage.within([lidAt(-60), lidAt(60), [60, 60], [-60, 60]], () =>
     bead(stage, 0, 0, width, height, { iris: breed.iris }),
   );
-  if (lids > 0) thread(stage, [lidAt(-width - 3), lidAt(width + 3)], { width: 7, colour: DARK });
+  if (lids > 0) thread(stage, [lidAt(-width - 3), lidAt(width + 3)], { width: 7, color: DARK });
 }
 
 const OPEN_MOUTHS: Partial<Record<Mouth, readonly [width: number, depth: number]>> = {
@@ -70,17 +70,17 @@ function mouth({ stage }: Sewing, kind: Mouth): void {
       bothSides((side) => stage.piece(outline(`${side * 19},17! ${side * 33},19! ${side * 26},35!`), patch("#fffdf6")));
   }
   if (kind === "tongue") satin(stage, symmetric("0,16 15,20 16,42 0,56"), "#f0808a", { puff: 8 });
-  thread(stage, points("0,0 0,11"), { width: 4.6, colour: LIP });
+  thread(stage, points("0,0 0,11"), { width: 4.6, color: LIP });
   const lip = kind === "frown" ? "0,11 10,17 20,27" : `0,11 11,21 ${Math.max(26, open?.[0] ?? 0)},15`;
   if (kind !== "round")
-    bothSides((side) => stage.put([0, 0, side], () => thread(stage, points(lip), { width: 4.6, colour: LIP })));
+    bothSides((side) => stage.put([0, 0, side], () => thread(stage, points(lip), { width: 4.6, color: LIP })));
 }
 
 export function sewFace(sewing: Sewing, breed: Breed): void {
   const { stage, pose, coat } = sewing;
   const isDog = breed.school === "dog";
   bothSides((side) => {
-    blush(stage, side * 112, 264, 32, 21, { colour: "#f4736a", alpha: 0.5 });
+    blush(stage, side * 112, 264, 32, 21, { color: "#f4736a", alpha: 0.5 });
     const eyes = pose.eyes === "wink" ? (side > 0 ? "happy" : "open") : pose.eyes;
     stage.put([side * 72, 210], () => eye(sewing, breed, eyes, side));
   });

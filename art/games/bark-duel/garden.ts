@@ -2,7 +2,7 @@
 
 import { LANES } from "../../../src/games/bark-duel/rules/duel-state";
 import { DUEL_STAGE, laneX, ROW_FLOORS } from "../../../src/games/bark-duel/stage-layout";
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { stitch } from "../../felt/needlework";
 import { bend, cord, cycle, outline, points, slab, steps, sweep, symmetric } from "../../felt/outlines";
 import { creases, dots, layered, ombre, stripes } from "../../felt/patterns";
@@ -73,11 +73,11 @@ const catTree = prop((stage) => {
   stage.piece(ellipse(2, -70, 6), wool(INK.coral, 5));
 });
 
-const yarnBall = prop((stage, colour: string) => {
-  yarn(stage, points("0,14 20,22 34,14 50,22"), colour, 2.6);
+const yarnBall = prop((stage, color: string) => {
+  yarn(stage, points("0,14 20,22 34,14 50,22"), color, 2.6);
   stage.piece(
     ellipse(0, 0, 18),
-    felt(colour, 16, {
+    felt(color, 16, {
       bump: creases(
         steps(8, 36, 5.5).map((reach) => bend(-16, 14, reach, reach, -110, 20)),
         2.4,
@@ -93,11 +93,11 @@ const bowl = prop((stage) => {
   TOKENS.paw(stage, [0, -3, 0.09]);
 });
 
-const lane = prop((stage, colour: string) => {
+const lane = prop((stage, color: string) => {
   const [far, near] = [ROW_FLOORS.p2 * HEIGHT, ROW_FLOORS.p1 * HEIGHT];
   const runner = outline(`-84,${FENCE_FOOT + 10}! 84,${FENCE_FOOT + 10}! 130,${HEIGHT + 20}! -130,${HEIGHT + 20}!`);
-  const pale = mixHex(colour, INK.white, 0.62);
-  sewn(stage, runner, backing(mixHex(colour, INK.white, 0.25), { paint: dots(pale, 26, 2.2) }), INK.white, 8);
+  const pale = mixHex(color, INK.white, 0.62);
+  sewn(stage, runner, backing(mixHex(color, INK.white, 0.25), { paint: dots(pale, 26, 2.2) }), INK.white, 8);
   for (const [y, radius] of [
     [far - 4, 74],
     [near - 6, 98],
@@ -108,8 +108,8 @@ const lane = prop((stage, colour: string) => {
       felt(INK.white, 5),
     );
     const top = pillow(0, y, radius - 3, radius * 0.28, 2.3);
-    stage.piece(top, fleece(colour, 20, { height: 0.7 }));
-    stitch(stage, ellipse(0, y - 2, radius * 0.8, radius * 0.18), { closed: true, colour: INK.white });
+    stage.piece(top, fleece(color, 20, { height: 0.7 }));
+    stitch(stage, ellipse(0, y - 2, radius * 0.8, radius * 0.18), { closed: true, color: INK.white });
   }
 });
 

@@ -27,7 +27,7 @@ const cushion: Part = ({ stage }) => {
     shape,
     felt("#7cc3c6", 52, { paint: gingham("#3f939c", 24), bumpDepth: 16, bump: (context) => tuft(context, 0, 364, 96) }),
   );
-  stitch(stage, hem(shape, 13), { closed: true, length: 11, gap: 8, width: 4, colour: INK.thread });
+  stitch(stage, hem(shape, 13), { closed: true, length: 11, gap: 8, width: 4, color: INK.thread });
   button(stage, 0, 364, 19, INK.gold);
 };
 

@@ -7,6 +7,6 @@ import { sewGarden } from "./garden";
 
 export const jobs = [
   stageJob("bark-duel", BARK_DUEL_ART.arena, sewGarden, { designWidth: DUEL_STAGE.width, hour: "day" }),
-  effectJob("bark-duel", BARK_DUEL_ART.hit, burst, { colour: "#ffb43d", strength: 1.1 }),
-  effectJob("bark-duel", BARK_DUEL_ART.ring, ring, { colour: "#52b8e0" }),
+  effectJob("bark-duel", BARK_DUEL_ART.hit, burst, { color: "#ffb43d", strength: 1.1 }),
+  effectJob("bark-duel", BARK_DUEL_ART.ring, ring, { color: "#52b8e0" }),
 ];

@@ -14,7 +14,7 @@ import { pawPads } from "./parts";
 function badge(stage: Diorama, shape: Polygon, rim: string, middle: Polygon): void {
   stage.piece(shape, felt(rim, 14));
   stage.piece(middle, felt(INK.white, 18, { height: 0.5 }));
-  stitch(stage, hem(middle, 7), { closed: true, length: 8, gap: 6, width: 2.8, colour: rim });
+  stitch(stage, hem(middle, 7), { closed: true, length: 8, gap: 6, width: 2.8, color: rim });
 }
 
 export const TOKENS = {

@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { shadowed } from "../../felt/materials";
 import { chain, rotation, scaling, translation } from "../../felt/matrix";
 import { points } from "../../felt/outlines";
@@ -25,7 +25,7 @@ function sewingFor(stage: Diorama, { tint, pile }: Breed, pose: Pose): Sewing {
   return {
     stage,
     pose,
-    coat: (colour, puff, style) => ({ colour, puff, ...cloth, ...shadowed(0.42, 8, 4), ...style }),
+    coat: (color, puff, style) => ({ color, puff, ...cloth, ...shadowed(0.42, 8, 4), ...style }),
   };
 }
 

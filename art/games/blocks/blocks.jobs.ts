@@ -17,7 +17,7 @@ const SMALL = { designWidth: 46, quality: 94 };
 /** Around their middles. The pale ones take a tint in the game. */
 const SCRAPS: Record<BlockScrap, (stage: Diorama) => void> = {
   outline(stage) {
-    stitch(stage, slab(-18, -18, 36, 36, 7), { closed: true, length: 6.5, gap: 4.5, width: 2.6, colour: INK.white });
+    stitch(stage, slab(-18, -18, 36, 36, 7), { closed: true, length: 6.5, gap: 4.5, width: 2.6, color: INK.white });
   },
   fluff: (stage) => stage.piece(flower(0, 0, 5, 9, 9), fleece(INK.white, 12)),
   spark: (stage) => star(stage, 0, 0, 20, INK.white, { points: 4, notch: 0.4 }),

@@ -32,22 +32,22 @@ const WELL_BOTTOM = WELL.y + WELL.height;
 const RED_LINE_Y = WELL.y + RED_ROWS * CELL;
 
 /** 60 wide and 70 high, standing on its origin. */
-const spool = prop((stage, colour: string) => {
+const spool = prop((stage, color: string) => {
   const windings = creases(
     steps(-58, -8, 5).map((y) => sweep(`-26,${y} 0,${y + 3} 26,${y - 1}`)),
     3,
   );
   stage.piece(slab(-30, -11, 60, 11, 5), felt(INK.pine, 5));
-  stage.piece(slab(-24, -61, 48, 52, 5, 1), felt(colour, 16, { bump: windings, bumpDepth: 2 }));
+  stage.piece(slab(-24, -61, 48, 52, 5, 1), felt(color, 16, { bump: windings, bumpDepth: 2 }));
   stage.piece(slab(-30, -70, 60, 11, 5), felt(INK.pine, 5));
 });
 
-const yarnBall = prop((stage, colour: string) => {
+const yarnBall = prop((stage, color: string) => {
   const turns = creases(
     steps(-18, 18, 6).map((y) => sweep(`-24,${y - 8} 0,${y + 2} 24,${y + 2}`)),
     3,
   );
-  stage.piece(ellipse(0, 0, 20), felt(colour, 18, { bump: turns, bumpDepth: 2.6 }));
+  stage.piece(ellipse(0, 0, 20), felt(color, 18, { bump: turns, bumpDepth: 2.6 }));
 });
 
 const pincushion = prop((stage) => {
@@ -84,8 +84,8 @@ function wallAndFloor(stage: Diorama): void {
   const boards = joints([-20, FLOOR_Y, width + 20, height + 20], 170, 27, true);
   stage.piece(slab(-20, FLOOR_Y, width + 40, 120), backing("#d8a06c", { bump: boards, bumpDepth: 2 }));
   stage.piece(slab(-20, FLOOR_Y - 12, width + 40, 14, 3), felt(INK.cream, 5));
-  for (const [index, colour] of [INK.coral, INK.cream, INK.sun].entries()) {
-    stage.piece(ellipse(RUG_X, 570, 112 - index * 18, 24 - index * 6), felt(colour, 4));
+  for (const [index, color] of [INK.coral, INK.cream, INK.sun].entries()) {
+    stage.piece(ellipse(RUG_X, 570, 112 - index * 18, 24 - index * 6), felt(color, 4));
   }
 }
 
@@ -102,7 +102,7 @@ function well(stage: Diorama): void {
   stage.piece(inside, patch("#4c4480", { paint: lining, bump: quilting, bumpDepth: 0.9, relief: 0.07 }));
   stage.piece(piping([...inside, ...inside.slice(0, 1)], 2.4), felt(INK.cream, 3));
   const redLine = points(`${WELL.x + 2},${RED_LINE_Y} ${WELL_RIGHT - 2},${RED_LINE_Y}`);
-  stitch(stage, redLine, { length: 9, gap: 5, width: 3, colour: "#ff6a6a" });
+  stitch(stage, redLine, { length: 9, gap: 5, width: 3, color: "#ff6a6a" });
   for (const x of [WELL.x - 14, WELL_RIGHT + 14]) {
     for (const y of [WELL.y - 12, WELL_BOTTOM + 15]) button(stage, x, y, 9, INK.sun, INK.wood);
   }

@@ -23,16 +23,16 @@ export function drawPlayroom(stage: Diorama): void {
   wall(stage, "#3f7c86");
   stage.piece(slab(42, 42, 540, 348, 8), backing("#f0dcba"));
   for (const cell of cells.filter((each) => !isWall(each))) {
-    const colour = cycle(["#fcf0d8", "#f2dfb8"], cell.row + cell.column);
-    onCell(cell, () => stage.piece(slab(-23.5, -23.5, 47, 47, 5), felt(colour, 3, { shadow: false })));
+    const color = cycle(["#fcf0d8", "#f2dfb8"], cell.row + cell.column);
+    onCell(cell, () => stage.piece(slab(-23.5, -23.5, 47, 47, 5), felt(color, 3, { shadow: false })));
   }
   for (const cell of cells.filter(isWall)) {
     const isPillar = cell.row % (BOMBER_ROWS - 1) !== 0 && cell.column % (BOMBER_COLUMNS - 1) !== 0;
     onCell(cell, () => {
-      const colour = isPillar ? "#6bb4b4" : cycle(BORDER, cell.row + cell.column);
+      const color = isPillar ? "#6bb4b4" : cycle(BORDER, cell.row + cell.column);
       const bump: Brush = (context) => tuft(context, 0, 0, 19);
-      stage.piece(pillow(0, 0, 23.5, 23.5, 4.5), felt(colour, 16, { bump, bumpDepth: 3, ...shadowed(0.5, 5, 3) }));
-      button(stage, 0, 0, isPillar ? 5 : 4, isPillar ? INK.cream : "#8fd0c8", colour);
+      stage.piece(pillow(0, 0, 23.5, 23.5, 4.5), felt(color, 16, { bump, bumpDepth: 3, ...shadowed(0.5, 5, 3) }));
+      button(stage, 0, 0, isPillar ? 5 : 4, isPillar ? INK.cream : "#8fd0c8", color);
     });
   }
 }

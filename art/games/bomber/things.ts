@@ -1,5 +1,5 @@
 import type { BomberThing } from "../../../src/games/bomber/bomber-art";
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { stitch } from "../../felt/needlework";
 import { bow, star } from "../../felt/notions";
 import { bend, cord, outline, slab, symmetric } from "../../felt/outlines";
@@ -14,9 +14,9 @@ import { penguin } from "../claw/toys/smooth-toys";
 import type { Toy } from "../claw/toys/toy";
 
 // Each thing is drawn around its middle, on a frame of 100 by 100.
-const present = (colour: string, ribbon: string, paint: Brush) => (stage: Diorama) => {
-  stage.piece(slab(-39, -28, 78, 68, 9, 1.5), felt(mixHex(colour, "#7a3c34", 0.3), 8));
-  stage.piece(slab(-41, -40, 82, 68, 10, 1.5), felt(colour, 12, { paint }));
+const present = (color: string, ribbon: string, paint: Brush) => (stage: Diorama) => {
+  stage.piece(slab(-39, -28, 78, 68, 9, 1.5), felt(mixHex(color, "#7a3c34", 0.3), 8));
+  stage.piece(slab(-41, -40, 82, 68, 10, 1.5), felt(color, 12, { paint }));
   for (const band of [slab(-7, -40, 14, 80, 2), slab(-41, -13, 82, 14, 2)]) stage.piece(band, felt(ribbon, 3));
   bow(stage, 0, -8, 22, ribbon);
 };
@@ -25,7 +25,7 @@ function bomb(stage: Diorama): void {
   stage.piece(cord("12,-22 20,-36 27,-39", 3), felt(INK.cream, 3));
   stage.put([12, -20, 1, 28], () => stage.piece(slab(-9, -8, 18, 14, 3), brass()));
   stage.piece(ellipse(0, 10, 34), felt(INK.navy, 32));
-  stitch(stage, bend(0, 10, 26, 26, 150, 290), { length: 6, gap: 4, width: 2.2, colour: "#aebde4" });
+  stitch(stage, bend(0, 10, 26, 26, 150, 290), { length: 6, gap: 4, width: 2.2, color: "#aebde4" });
   star(stage, 1, 12, 15, INK.sun);
 }
 
@@ -50,9 +50,9 @@ function shield(stage: Diorama): void {
   star(stage, 0, -2, 14, INK.white);
 }
 
-const badge = (colour: string, emblem: (stage: Diorama) => void) => (stage: Diorama) => {
-  stage.piece(flower(0, 0, 12, 10, 35), felt(colour, 8));
-  stage.piece(ellipse(0, 0, 35), felt(mixHex(colour, "#ffffff", emblem === bolt ? 0.1 : 0.8), 6));
+const badge = (color: string, emblem: (stage: Diorama) => void) => (stage: Diorama) => {
+  stage.piece(flower(0, 0, 12, 10, 35), felt(color, 8));
+  stage.piece(ellipse(0, 0, 35), felt(mixHex(color, "#ffffff", emblem === bolt ? 0.1 : 0.8), 6));
   stage.put([0, 0, 0.74], () => emblem(stage));
 };
 

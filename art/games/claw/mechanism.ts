@@ -1,5 +1,5 @@
 // The claw: a felt cap, brass joints and padded fingers, drawn on 512 by 512 units.
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { lerp, radians } from "../../../src/shell/numbers";
 import { curve } from "../../felt/curves";
 import { shadowed } from "../../felt/materials";
@@ -17,7 +17,7 @@ import { mirrored } from "./toys/toy";
 type Joints = [Vec, Vec, Vec, Vec, Vec, Vec];
 
 const HUB = translation(256, 156);
-const brass = (puff: number) => ({ colour: CABINET.gold, material: "brass" as const, puff, ...shadowed(0.45, 6, 4) });
+const brass = (puff: number) => ({ color: CABINET.gold, material: "brass" as const, puff, ...shadowed(0.45, 6, 4) });
 
 /** The right finger's root, its knuckle, and four links that curl inward as the claw closes from 0 to 1. */
 function joints(closure: number): Joints {
@@ -33,8 +33,8 @@ function joints(closure: number): Joints {
 
 /** One felt skin over the links, with a soft tip that cannot hurt a toy. */
 function finger(stage: Stage, [root, knuckle, first, second, third, end]: Joints, shade = 0): void {
-  const dye = (colour: string) => mixHex(colour, "#2a2444", shade);
-  const metal = (puff: number) => ({ ...brass(puff), colour: dye(CABINET.gold) });
+  const dye = (color: string) => mixHex(color, "#2a2444", shade);
+  const metal = (puff: number) => ({ ...brass(puff), color: dye(CABINET.gold) });
   const between = (from: Vec, to: Vec, share: number): Vec => [
     lerp(from[0], to[0], share),
     lerp(from[1], to[1], share),
@@ -51,7 +51,7 @@ function finger(stage: Stage, [root, knuckle, first, second, third, end]: Joints
       [...third, 21],
       [...between(third, end, 0.62), 28],
     ]),
-    { colour: dye("#ffe3b8"), puff: 26, ...shadowed(0.45, 6, 4) },
+    { color: dye("#ffe3b8"), puff: 26, ...shadowed(0.45, 6, 4) },
   );
   stage.piece(
     tube(
@@ -63,13 +63,13 @@ function finger(stage: Stage, [root, knuckle, first, second, third, end]: Joints
       ],
       { endCap: 0.3 },
     ),
-    { colour: dye("#e8675e"), puff: 26, ...shadowed(0.45, 7, 4) },
+    { color: dye("#e8675e"), puff: 26, ...shadowed(0.45, 7, 4) },
   );
   stitch(stage, curve([knuckle, first, second, third], false, 12).slice(8, 32), {
     length: 8,
     gap: 6,
     width: 3,
-    colour: CABINET.trim,
+    color: CABINET.trim,
   });
   stage.piece(
     tube(
@@ -90,7 +90,7 @@ export function drawClaw(stage: Stage, closure: number): void {
     mirrored(stage, () => finger(stage, joints(closure)));
     stage.piece(symmetric("0,12 82,2 84,22 46,40 0,45"), brass(16));
     stage.piece(symmetric("0,-78 42,-70 78,-36 86,10! 44,23 0,27"), {
-      colour: "#e8675e",
+      color: "#e8675e",
       puff: 60,
       ...shadowed(0.5, 8, 5),
       bumpDepth: 5,
@@ -107,7 +107,7 @@ export function drawClaw(stage: Stage, closure: number): void {
           );
       },
     });
-    stitch(stage, sweep("-76,0 -42,12 0,16 42,12 76,0"), { length: 8, gap: 6, width: 3.2, colour: CABINET.trim });
+    stitch(stage, sweep("-76,0 -42,12 0,16 42,12 76,0"), { length: 8, gap: 6, width: 3.2, color: CABINET.trim });
     star(stage, 0, -28, 25, CABINET.sun);
     stage.piece(pillow(0, -80, 25, 13), brass(10));
   });
@@ -121,7 +121,7 @@ export function drawRearFinger(stage: Stage): void {
 export function drawTrolley(stage: Stage): void {
   stage.at(translation(256, 256), () => {
     stage.piece(pillow(0, 42, 22, 16), brass(10));
-    stage.piece(pillow(0, 0, 104, 38, 3.4), { colour: "#e8675e", puff: 30, ...shadowed(0.45, 6, 4) });
+    stage.piece(pillow(0, 0, 104, 38, 3.4), { color: "#e8675e", puff: 30, ...shadowed(0.45, 6, 4) });
     for (const x of [-58, 58]) button(stage, x, 0, 24, CABINET.sun, CABINET.body);
   });
 }

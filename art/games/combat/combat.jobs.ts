@@ -8,9 +8,9 @@ import { sewRooftop } from "./rooftop";
 
 export const jobs = [
   stageJob("combat", COMBAT_ROOFTOP, sewRooftop, { designWidth: 800, hour: "dusk", quality: 86 }),
-  effectJob("combat", GAME_FX_SHEETS.combatSwordSlash, slash, { colour: "#ffb43d" }),
-  effectJob("combat", GAME_FX_SHEETS.combatGuardBarrier, barrier, { colour: "#7fd4f0" }),
-  effectJob("combat", GAME_FX_SHEETS.combatParrySigil, sigil, { colour: "#ffcb3d" }),
-  effectJob("combat", GAME_FX_SHEETS.combatEvadeTrail, slipstream, { colour: "#7fe0c8" }),
-  effectJob("combat", GAME_FX_SHEETS.combatClashBurst, burst, { colour: "#6cc8f0" }),
+  effectJob("combat", GAME_FX_SHEETS.combatSwordSlash, slash, { color: "#ffb43d" }),
+  effectJob("combat", GAME_FX_SHEETS.combatGuardBarrier, barrier, { color: "#7fd4f0" }),
+  effectJob("combat", GAME_FX_SHEETS.combatParrySigil, sigil, { color: "#ffcb3d" }),
+  effectJob("combat", GAME_FX_SHEETS.combatEvadeTrail, slipstream, { color: "#7fe0c8" }),
+  effectJob("combat", GAME_FX_SHEETS.combatClashBurst, burst, { color: "#6cc8f0" }),
 ];

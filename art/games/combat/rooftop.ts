@@ -1,5 +1,5 @@
 // A roof terrace at nightfall, 800 by 460 units. The fighters stand at y 408 and reach up to y 200: it is calm there.
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { stitch } from "../../felt/needlework";
 import { star } from "../../felt/notions";
 import { bend, cord, outline, points, slab, steps, symmetric } from "../../felt/outlines";
@@ -48,12 +48,12 @@ function nightSky(stage: Diorama): void {
 }
 
 /** Lower towards the middle, so that the fighters' heads stand against the sky. */
-function skyline(stage: Diorama, colour: string, low: number, high: number, seed: number, lit: number): void {
+function skyline(stage: Diorama, color: string, low: number, high: number, seed: number, lit: number): void {
   const random = seededRandom(seed);
   for (let left = -16; left < 800; ) {
     const width = 44 + random() * 30;
     const top = low - (low - high) * (Math.abs(left + width / 2 - 400) / 400) ** 1.6 - random() * 26;
-    const wall = mixHex(colour, "#b08cb0", random() * 0.12);
+    const wall = mixHex(color, "#b08cb0", random() * 0.12);
     if (random() < 0.45)
       stage.piece(
         outline(`${left - 3},${top + 2}! ${left + width / 2},${top - 22}! ${left + width + 3},${top + 2}!`),
@@ -115,9 +115,9 @@ function terrace(stage: Diorama): void {
   const quilt = outline("86,384! 714,384! 764,440! 36,440!");
   const seams = steps(-3, 3, 1).map((index) => points(`${400 + index * 78.5},384 ${400 + index * 91},440`));
   stage.piece(quilt, felt("#fbe6b8", 7, { bump: creases(seams, 7), bumpDepth: 2.5, shadow: false }));
-  stitch(stage, hem(quilt, 4), { closed: true, colour: "#c4705c" });
+  stitch(stage, hem(quilt, 4), { closed: true, color: "#c4705c" });
   stage.piece(ellipse(400, 411, 74, 19), patch("#6cb0ac"));
-  stitch(stage, bend(400, 411, 68, 15.5, 0, 360), { colour: INK.thread });
+  stitch(stage, bend(400, 411, 68, 15.5, 0, 360), { color: INK.thread });
   stage.at([1, 0, 0, 0.3, 400, 411], () => star(stage, 0, 0, 42, "#f8cf6a", { shadow: false, puff: 4 }));
   stage.lamp(400, 360, 420, "#ffd9a0", 0.5);
 }

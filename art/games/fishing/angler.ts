@@ -13,8 +13,8 @@ import { tabby } from "../claw/toys/furry-toys";
 import { drawToy } from "../claw/toys/toy";
 import { drawHook } from "./tackle";
 
-const OILSKIN = { colour: "#f7c63f", material: "leather", shine: 0.12 } as const;
-const WOOD = { colour: "#b9754a", material: "leather", puff: 7, shine: 0.2, ...shadowed(0.45, 6, 4) } as const;
+const OILSKIN = { color: "#f7c63f", material: "leather", shine: 0.12 } as const;
+const WOOD = { color: "#b9754a", material: "leather", puff: 7, shine: 0.2, ...shadowed(0.45, 6, 4) } as const;
 const REEL: Vec = [20, 404];
 
 function souwester(stage: Stage): void {
@@ -32,7 +32,7 @@ function souwester(stage: Stage): void {
     puff: 18,
     ...shadowed(0.55, 9, 7),
   });
-  stitch(stage, sweep("-150,142 -90,127 0,121 90,127 150,142"), { length: 8, gap: 6, width: 3, colour: "#fff6dc" });
+  stitch(stage, sweep("-150,142 -90,127 0,121 90,127 150,142"), { length: 8, gap: 6, width: 3, color: "#fff6dc" });
 }
 
 /** A `phase` from 0 to 1 is one turn of the reel. The rod ends at the paw: the scene bends the rest of it. */
@@ -47,8 +47,8 @@ export function drawAngler(stage: Stage, phase: number): void {
       tilt: Math.sin(phase * TAU) * 1.6,
       clothes: {
         coat: OILSKIN,
-        mittens: { colour: "#fff6ee", material: "fleece" },
-        trousers: OILSKIN.colour,
+        mittens: { color: "#fff6ee", material: "fleece" },
+        trousers: OILSKIN.color,
         boots: "#4a7fa0",
       },
       reach: [
@@ -66,14 +66,14 @@ export function drawAngler(stage: Stage, phase: number): void {
       top: souwester,
       held() {
         stage.piece(cord("-40,428,10 170,336,8"), WOOD);
-        stage.piece(ellipse(...REEL, 41), { colour: "#e2584c", material: "rubber", puff: 12, ...shadowed(0.5, 6, 4) });
-        stage.piece(ellipse(...REEL, 25), { colour: "#fff2dc", material: "hair", puff: 8, ...shadowed(0.35, 3, 1) });
+        stage.piece(ellipse(...REEL, 41), { color: "#e2584c", material: "rubber", puff: 12, ...shadowed(0.5, 6, 4) });
+        stage.piece(ellipse(...REEL, 25), { color: "#fff2dc", material: "hair", puff: 8, ...shadowed(0.35, 3, 1) });
         stage.piece(
           tube([
             [...REEL, 6],
             [...crank, 6],
           ]),
-          { colour: "#8a5a2c", material: "brass", puff: 5 },
+          { color: "#8a5a2c", material: "brass", puff: 5 },
         );
       },
     }),
@@ -84,7 +84,7 @@ export function drawAngler(stage: Stage, phase: number): void {
 /** With the whole rod, for the places where he sits still. */
 export function drawAnglerPortrait(stage: Stage): void {
   stage.at(chain(translation(106, 84), scaling(0.82)), () => {
-    thread(stage, points("-84,10 -88,140 -84,250"), { width: 4, colour: "#fff4e2", ply: false });
+    thread(stage, points("-84,10 -88,140 -84,250"), { width: 4, color: "#fff4e2", ply: false });
     stage.at(chain(translation(-84, 330), scaling(0.42), translation(-256, -256)), drawHook);
     stage.piece(cord("96,354,9 36,270,8 -6,120,6 -84,8,4"), WOOD);
     drawAngler(stage, 0);

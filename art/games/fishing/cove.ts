@@ -1,6 +1,6 @@
 // The cove from the side, in the units of its scene. The water is calm where the fish swims.
 import { COVE_SIZE, PIER, WATER_Y } from "../../../src/games/fishing/cove-layout";
-import { mixHex, withAlpha } from "../../../src/shell/colour";
+import { mixHex, withAlpha } from "../../../src/shell/color";
 import { TAU } from "../../../src/shell/numbers";
 import { shadowed } from "../../felt/materials";
 import { stitch } from "../../felt/needlework";
@@ -18,7 +18,7 @@ const WIDTH = COVE_SIZE.width;
 const FLAT = { relief: 0.08, grain: 0.026 };
 const [CREAM, WOOD, DEEP] = ["#fff4e2", "#b98258", "#4690b0"];
 
-const kelp = prop((stage, colour: string) => {
+const kelp = prop((stage, color: string) => {
   const along = (share: number): Vec => [Math.sin(share * 5) * 7 * share + share * 8, -120 * share];
   stage.piece(
     cord(
@@ -27,13 +27,13 @@ const kelp = prop((stage, colour: string) => {
         .join(" "),
       2.6,
     ),
-    { colour: mixHex(colour, "#20405c", 0.2), puff: 3 },
+    { color: mixHex(color, "#20405c", 0.2), puff: 3 },
   );
   for (const index of steps(1, 7, 1)) {
     const degrees = index === 7 ? 8 : (index % 2 ? 1 : -1) * (64 - 3 * index);
     stage.put([...along(index / 7), 1.1 - index * 0.05, degrees], () =>
       stage.piece(symmetric("0,-30! 7.5,-14 0,3"), {
-        colour: mixHex(colour, "#f0f0a0", 0.11 * (index % 3)),
+        color: mixHex(color, "#f0f0a0", 0.11 * (index % 3)),
         puff: 6,
         ...shadowed(0.4, 4, 2),
         bumpDepth: 1.5,
@@ -43,9 +43,9 @@ const kelp = prop((stage, colour: string) => {
   }
 });
 
-const rock = prop((stage, colour: string) => {
+const rock = prop((stage, color: string) => {
   stage.piece(outline("-40,20 -37,-15 -16,-36 8,-38 32,-21 40,20 0,28"), {
-    colour,
+    color,
     puff: 24,
     height: 1.1,
     ...shadowed(0.45, 7),
@@ -54,11 +54,11 @@ const rock = prop((stage, colour: string) => {
     length: 4.4,
     gap: 3.6,
     width: 1.2,
-    colour: mixHex(colour, "#ffffff", 0.42),
+    color: mixHex(color, "#ffffff", 0.42),
   });
 });
 
-const coral = prop((stage, colour: string) => {
+const coral = prop((stage, color: string) => {
   const branches = [
     "0,0,9 0,-26,8 -14,-44,6 -16,-62,5",
     "0,-22,7 16,-40,6 16,-58,5",
@@ -67,33 +67,33 @@ const coral = prop((stage, colour: string) => {
   ];
   stage.piece(
     branches.map((branch) => cord(branch)),
-    { colour, material: "fleece", puff: 7, ...shadowed(0.35, 4, 2) },
+    { color, material: "fleece", puff: 7, ...shadowed(0.35, 4, 2) },
   );
 });
 
 const lighthouse = prop((stage) => {
   stage.piece(symmetric("10,-48! 15,12!"), {
-    colour: CREAM,
+    color: CREAM,
     puff: 9,
     paint: bands("#e0695c", [-35, -9], 13),
     ...shadowed(0.35, 4, 2),
   });
-  stage.piece(slab(-7.5, -62, 15, 15, 4), { colour: "#ffd774", puff: 6 });
-  stage.piece(slab(-13.5, -50, 27, 5.5, 2.5), { colour: "#4a5a8c", puff: 3 });
-  stage.piece(symmetric("0,-75 12,-61!"), { colour: "#e0695c", puff: 5 });
+  stage.piece(slab(-7.5, -62, 15, 15, 4), { color: "#ffd774", puff: 6 });
+  stage.piece(slab(-13.5, -50, 27, 5.5, 2.5), { color: "#4a5a8c", puff: 3 });
+  stage.piece(symmetric("0,-75 12,-61!"), { color: "#e0695c", puff: 5 });
 });
 
 function shore(stage: Diorama): void {
   // Patterns reach only so far to the right of the origin.
   stage.put([200, 0], () =>
     stage.piece(slab(-220, -20, 800, WATER_Y + 60), {
-      colour: CREAM,
+      color: CREAM,
       puff: 4,
       ...FLAT,
       paint: ombre(["#9fd0e0", "#d9ece6", "#ffe6c0"], 0, WATER_Y),
     }),
   );
-  stage.piece(ellipse(508, 118, 28), { colour: "#ffd774", puff: 28, height: 0.6, ...shadowed(0.15, 8, 2) });
+  stage.piece(ellipse(508, 118, 28), { color: "#ffd774", puff: 28, height: 0.6, ...shadowed(0.15, 8, 2) });
   for (const spot of [
     [170, 52, 1.3],
     [400, 100, 0.9],
@@ -101,14 +101,14 @@ function shore(stage: Diorama): void {
   ] as const)
     cloud(stage, spot, "#fffaf2");
   stage.piece(outline("-20,104! 60,98 150,122 250,140 380,176! -20,176!"), {
-    colour: "#a3cbc2",
+    color: "#a3cbc2",
     puff: 9,
     height: 0.6,
     ...FLAT,
     ...shadowed(0.2, 7, 1),
   });
   stage.piece(outline("420,176! 520,140 640,118 780,100! 780,176!"), {
-    colour: "#aecfc0",
+    color: "#aecfc0",
     puff: 9,
     height: 0.6,
     ...FLAT,
@@ -116,7 +116,7 @@ function shore(stage: Diorama): void {
   });
   lighthouse(stage, [52, 122]);
   stage.piece(outline("-20,118! 56,126 120,144 190,180! -20,180!"), {
-    colour: "#7ab08e",
+    color: "#7ab08e",
     puff: 9,
     height: 0.6,
     ...FLAT,
@@ -132,12 +132,12 @@ function water(stage: Diorama): void {
     [314, 7, 320, "#58a8c0"],
     [392, 6, 350, DEEP],
   ] as const;
-  for (const [level, swell, length, colour] of sheets) {
+  for (const [level, swell, length, color] of sheets) {
     const surface = steps(-20, WIDTH + 20, 4).map(
       (x): Vec => [x, level + swell * Math.cos((x / length) * TAU + level)],
     );
     stage.piece([...surface, [WIDTH + 20, level + 140], [-20, level + 140]], {
-      colour,
+      color,
       puff: 5,
       height: 0.5,
       ...FLAT,
@@ -147,7 +147,7 @@ function water(stage: Diorama): void {
       stitch(
         stage,
         surface.map(([x, y]) => [x, y + 8]),
-        { length: 7.5, gap: 6.5, width: 1.8, colour: CREAM },
+        { length: 7.5, gap: 6.5, width: 1.8, color: CREAM },
       );
   }
   stage.light("soft-light", (context) => {
@@ -179,7 +179,7 @@ function water(stage: Diorama): void {
 }
 
 function bed(stage: Diorama): void {
-  const hazy = (colour: string) => mixHex(colour, DEEP, 0.35);
+  const hazy = (color: string) => mixHex(color, DEEP, 0.35);
   rock(stage, [14, 452, 2], hazy("#8f88a8"));
   rock(stage, [742, 430, 2.4], hazy("#8f88a8"));
   for (const [index, spot] of (
@@ -194,7 +194,7 @@ function bed(stage: Diorama): void {
     kelp(stage, spot, cycle([hazy("#5aa67c"), "#80b880"], index));
   }
   stage.piece(outline("-20,446! 90,458 230,470 380,473 540,469 680,456 780,444! 780,540! -20,540!"), {
-    colour: "#f8dca8",
+    color: "#f8dca8",
     puff: 13,
     ...FLAT,
     ...shadowed(0.35, 8, -3),
@@ -208,7 +208,7 @@ function bed(stage: Diorama): void {
 
 function pier(stage: Diorama): void {
   const timber = (shade: number) => ({
-    colour: mixHex(WOOD, shade > 0 ? "#ffdcae" : "#5a2a20", Math.abs(shade)),
+    color: mixHex(WOOD, shade > 0 ? "#ffdcae" : "#5a2a20", Math.abs(shade)),
     material: "leather" as const,
     puff: 6,
     ...shadowed(0.5, 5),
@@ -244,7 +244,7 @@ export function drawCove(stage: Diorama): void {
   for (const x of [664, 738]) {
     stage.put([x, 0], () =>
       stage.piece(cord(`0,${PIER.y + 12} 2,480`, 9), {
-        colour: WOOD,
+        color: WOOD,
         puff: 9,
         paint: sunken,
         ...shadowed(0.3, 7, 2, 2),

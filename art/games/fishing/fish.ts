@@ -15,7 +15,7 @@ const RIM = "#efb544";
 
 function fin(stage: Stage, shape: string, ...rays: string[]): void {
   stage.piece(outline(shape), {
-    colour: "#ffc74a",
+    color: "#ffc74a",
     puff: 18,
     ...shadowed(0.45, 7, 4),
     bumpDepth: 6,
@@ -26,19 +26,19 @@ function fin(stage: Stage, shape: string, ...rays: string[]): void {
 }
 
 function face(stage: Stage): void {
-  blush(stage, 374, 312, 30, 19, { colour: "#f4605a" });
-  thread(stage, points("398,312 416,318 432,308 440,296"), { width: 5, colour: "#9a3a2c" });
-  thread(stage, points("317,232 280,220 262,226"), { width: 6, colour: RIM, ply: false });
-  thread(stage, points("412,228 430,222 444,228"), { width: 6, colour: RIM, ply: false });
-  stage.piece(ellipse(366, 240, 46), { colour: "#fff8ec", puff: 20, height: 0.5, ...shadowed(0.4, 7) });
-  bead(stage, 374, 242, 24, 29, { colour: "#1c1014" });
+  blush(stage, 374, 312, 30, 19, { color: "#f4605a" });
+  thread(stage, points("398,312 416,318 432,308 440,296"), { width: 5, color: "#9a3a2c" });
+  thread(stage, points("317,232 280,220 262,226"), { width: 6, color: RIM, ply: false });
+  thread(stage, points("412,228 430,222 444,228"), { width: 6, color: RIM, ply: false });
+  stage.piece(ellipse(366, 240, 46), { color: "#fff8ec", puff: 20, height: 0.5, ...shadowed(0.4, 7) });
+  bead(stage, 374, 242, 24, 29, { color: "#1c1014" });
   stage.piece(frameShape(ellipse(366, 240, 54), ellipse(366, 240, 45)), {
-    colour: RIM,
+    color: RIM,
     material: "brass",
     puff: 5,
     ...shadowed(0.4, 3),
   });
-  thread(stage, points("336,176 362,164 392,172"), { width: 6, colour: "#a2482f" });
+  thread(stage, points("336,176 362,164 392,172"), { width: 6, color: "#a2482f" });
 }
 
 /** A `phase` from 0 to 1 is one beat of the tail. */
@@ -71,7 +71,7 @@ export function drawFish(stage: Stage, phase: number): void {
       );
       fin(stage, "214,350 190,404 226,414 262,392 276,350");
       stage.piece(outline("122,268 164,200 236,152 324,146 404,180 448,240 452,288 414,344 338,388 244,386 166,336"), {
-        colour: "#ff8f5e",
+        color: "#ff8f5e",
         puff: 110,
         height: 0.95,
         ...shadowed(0.45, 10, 5),
@@ -80,7 +80,7 @@ export function drawFish(stage: Stage, phase: number): void {
       });
       for (const place of points("186,232 186,282 226,206 226,256 226,306 268,280")) {
         stage.at(translation(...place), () =>
-          thread(stage, points("-8,-20 9,-11 9,11 -8,20"), { width: 4.4, colour: "#ffd2a4", shadow: 0.3 }),
+          thread(stage, points("-8,-20 9,-11 9,11 -8,20"), { width: 4.4, color: "#ffd2a4", shadow: 0.3 }),
         );
       }
       stage.at(chain(translation(268, 318), rotation(24 + stretch * 16), scaling(1, 0.9 + 0.1 * swing)), () =>

@@ -54,8 +54,8 @@ function blueRoofCottage(stage: Diorama): void {
 
 function farShore(stage: Diorama): void {
   wall(stage, INK.blue, ombre(["#6cb9ea", "#bfe4f2", "#fdf0d2"], 0, 170));
-  for (const [index, colour] of [INK.coral, INK.sun, INK.mint, INK.lilac].entries()) {
-    stage.piece(piping(bend(250, 190, 150 - index * 9, 160 - index * 9, 180, 360), 5), patch(colour));
+  for (const [index, color] of [INK.coral, INK.sun, INK.mint, INK.lilac].entries()) {
+    stage.piece(piping(bend(250, 190, 150 - index * 9, 160 - index * 9, 180, 360), 5), patch(color));
   }
   sun(stage, [46, 44, 0.9]);
   hotAirBalloon(stage, [418, 88, 0.72, 6]);

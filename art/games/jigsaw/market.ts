@@ -62,17 +62,17 @@ function seaside(stage: Diorama): void {
 }
 
 /** 220 wide, around the middle of its foot. `keeper` sits behind the counter. */
-const stall = prop((stage, colour: string, cloth: Brush, keeper: Toy) => {
+const stall = prop((stage, color: string, cloth: Brush, keeper: Toy) => {
   for (const x of [-100, 100]) stage.piece(cord(`${x},0 ${x},-220`, 4.5), felt(INK.wood, 4));
   sitter(stage, [0, -46, 0.31], keeper);
-  scalloped(stage, [-116, -244, 116, -196], 8, INK.white, stripes(colour, 58, 29));
-  sewn(stage, slab(-108, -254, 216, 16, 8), felt(colour, 6), INK.thread, 5);
+  scalloped(stage, [-116, -244, 116, -196], 8, INK.white, stripes(color, 58, 29));
+  sewn(stage, slab(-108, -254, 216, 16, 8), felt(color, 6), INK.thread, 5);
   stage.piece(slab(-104, -66, 208, 68, 5), felt(INK.pine, 8, { bump: channels(-104, 104, 26), bumpDepth: 2 }));
   scalloped(stage, [-110, -72, 110, -36], 7, INK.cream, cloth);
 });
 
-const fruitCrate = prop((stage, colour: string) => {
-  for (const [x, y] of points("-10,-26 10,-26 -19,-15 0,-14 19,-15")) fruit(stage, [x, y, 0.8], colour);
+const fruitCrate = prop((stage, color: string) => {
+  for (const [x, y] of points("-10,-26 10,-26 -19,-15 0,-14 19,-15")) fruit(stage, [x, y, 0.8], color);
   sewn(stage, slab(-31, -20, 62, 22, 3), felt(INK.wood, 5), INK.thread, 4);
 });
 
@@ -84,12 +84,12 @@ export function drawMarket(stage: Diorama): void {
   bunting(stage, "230,206 320,290 410,206");
   fruitCrate(stage, [46, 334], INK.red);
   fruitCrate(stage, [198, 334], "#9ccc5c");
-  for (const [x, y, colour] of [
+  for (const [x, y, color] of [
     [56, 452, "#ffa63c"],
     [130, 462, "#9a6cc8"],
     [204, 450, INK.sun],
   ] as const)
-    fruitCrate(stage, [x, y, 1.1], colour);
+    fruitCrate(stage, [x, y, 1.1], color);
   for (const [index, [x, y]] of points("440,336 596,336 456,462 530,470 602,458").entries()) {
     posy(stage, [x, y, y > 400 ? 1.15 : 0.9], cycle([INK.blue, INK.sun, INK.coral, INK.lilac, INK.mint], index));
   }

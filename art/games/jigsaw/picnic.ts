@@ -14,10 +14,10 @@ import { bear, bunny } from "../claw/toys/furry-toys";
 import { sitter } from "../claw/toys/sitter";
 import { meadowFlowers, toadstool } from "./props";
 
-function constellation(stage: Diorama, course: string, colour: string): void {
-  stitch(stage, points(course), { length: 4, gap: 3, width: 1.3, colour });
+function constellation(stage: Diorama, course: string, color: string): void {
+  stitch(stage, points(course), { length: 4, gap: 3, width: 1.3, color });
   for (const [index, [x, y]] of points(course).entries())
-    star(stage, x, y, index % 2 ? 5.5 : 8, colour, { turn: index });
+    star(stage, x, y, index % 2 ? 5.5 : 8, color, { turn: index });
 }
 
 function nightSky(stage: Diorama): void {

@@ -23,15 +23,15 @@ export const sailboat = prop((stage, sail: string, hull: string) => {
   sewn(stage, symmetric("0,-8! 32,-8! 22,7 0,8"), felt(hull, 6), INK.thread, 3.5);
 });
 
-export const bird = prop((stage, colour: string) => {
-  stage.piece([cord("0,0,2.6 -8,-7,2.4 -17,-4,1"), cord("0,0,2.6 8,-7,2.4 17,-4,1")], felt(colour, 3));
+export const bird = prop((stage, color: string) => {
+  stage.piece([cord("0,0,2.6 -8,-7,2.4 -17,-4,1"), cord("0,0,2.6 8,-7,2.4 17,-4,1")], felt(color, 3));
 });
 
-export const butterfly = prop((stage, colour: string) => {
+export const butterfly = prop((stage, color: string) => {
   for (const side of [-1, 1]) {
     stage.piece(
       [ellipse(side * 7, -4, 7, 8), ellipse(side * 6, 5, 5)],
-      felt(colour, 4, { paint: dots(INK.white, 7, 1.3) }),
+      felt(color, 4, { paint: dots(INK.white, 7, 1.3) }),
     );
   }
   stage.piece(cord("0,-7 0,7", 1.6), felt(INK.dark, 2));

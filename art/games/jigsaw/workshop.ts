@@ -7,10 +7,10 @@ import { type Diorama, prop } from "../../world/kit/diorama";
 import { wall } from "../../world/kit/interior";
 import { heart } from "../../world/kit/keepsakes";
 
-const spool = prop((stage, colour: string) => {
+const spool = prop((stage, color: string) => {
   stage.piece(
     slab(-17, -22, 34, 44, 6),
-    felt(colour, 14, {
+    felt(color, 14, {
       bump: creases(
         steps(-18, 18, 5).map((y) => points(`-20,${y} 20,${y + 2}`)),
         2,
@@ -47,12 +47,12 @@ export function drawWorkshop(stage: Diorama): void {
 
 /** A rosette with four patches that make a heart's ground, 512 across. */
 export function drawMedal(stage: Diorama): void {
-  for (const [side, colour] of [
+  for (const [side, color] of [
     [-1, INK.teal],
     [1, INK.coral],
   ] as const) {
     stage.put([256, 250, side, side * -17], () =>
-      sewn(stage, outline("-48,0! 48,0! 48,244! 0,206! -48,244!"), felt(colour, 14), INK.thread, 12),
+      sewn(stage, outline("-48,0! 48,0! 48,244! 0,206! -48,244!"), felt(color, 14), INK.thread, 12),
     );
   }
   stage.piece(flower(256, 210, 16, 40, 150), felt(INK.gold, 26));

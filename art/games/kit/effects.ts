@@ -16,7 +16,7 @@ export const fromMiddle = (angle: number, distance: number): Vec => [
 
 /** A star pops and its stuffing flies out. */
 export const burst: Effect = ({ put, age, tones, strength, random }) => {
-  const [colour, pale] = tones;
+  const [color, pale] = tones;
   const [spread, size] = [easeOut(age * 1.1), life(age)];
   many(7, (index, count) => {
     const radius = (34 - (index % 3) * 7) * size * easeOut(age * 3);
@@ -31,7 +31,7 @@ export const burst: Effect = ({ put, age, tones, strength, random }) => {
     put(lock([joint(74, 0.2), joint(30, 0.7), joint(0, 1)], 6), tones[index % 2 ? 1 : 2], width);
   });
   const core = life(age * 1.5) * (0.8 + 0.2 * easeOut(age * 3)) * Math.min(1.15, 0.75 + 0.25 * strength);
-  put(starShape(MIDDLE, MIDDLE, 158 * core, 10, 0.62, 0.2 + TAU / 4), colour, 60 * core);
+  put(starShape(MIDDLE, MIDDLE, 158 * core, 10, 0.62, 0.2 + TAU / 4), color, 60 * core);
   put(starShape(MIDDLE, MIDDLE, 98 * core, 10, 0.66, 0.75), pale, 40 * core);
   many(8 * strength, (index, count) => {
     const angle = 0.5 + (index / count) * TAU;
@@ -110,11 +110,11 @@ const WATER_LINE = 408;
 
 /** A crown of water that stands at y 408, then drops that fall back. */
 export const splash: Effect = ({ put, age, tones, strength, random }) => {
-  const [colour, pale, deep] = tones;
+  const [color, pale, deep] = tones;
   const rise = life(age * 1.45) * easeOut(age * 4 + 0.3) * Math.min(1.2, 0.7 + 0.3 * strength);
   const [reach, pool] = [lerp(60, 150, easeOut(age)), life(age)];
   put(ellipse(MIDDLE, WATER_LINE, (reach + 54) * pool, 36 * pool), deep, 16 * pool);
-  put(ellipse(MIDDLE, WATER_LINE - 1, (reach + 14) * pool, 23 * pool), colour, 12 * pool);
+  put(ellipse(MIDDLE, WATER_LINE - 1, (reach + 14) * pool, 23 * pool), color, 12 * pool);
   const crown = (width: number, fullHeight: number, count: number, dye: string) => {
     const tongues = Array.from({ length: count }, (_, index) => {
       const side = (index / (count - 1)) * 2 - 1;
@@ -132,7 +132,7 @@ export const splash: Effect = ({ put, age, tones, strength, random }) => {
     put([...tongues, ellipse(MIDDLE, WATER_LINE - 4, width * 0.92, 22 * rise + 4)], dye, 26 * rise);
   };
   if (rise > 0.1) {
-    crown(reach, 236, 6, colour);
+    crown(reach, 236, 6, color);
     crown(reach * 0.62, 122, 4, pale);
   }
   many(13 * strength, (index, count) => {
@@ -158,7 +158,7 @@ const SCRAPS = [
 
 /** Scraps from the sewing box, thrown up from y 400. */
 export const confetti: Effect = ({ put, age, tones, strength, random }) => {
-  const colours = [...new Set([tones[0], ...CONFETTI_COLORS])];
+  const colors = [...new Set([tones[0], ...CONFETTI_COLORS])];
   many(32 * strength, (index, count) => {
     const angle = (((index + random()) / count) * 2 - 1) * 1.5;
     const flown = (0.35 + 0.65 * random()) * easeOut(age * 1.25);
@@ -168,6 +168,6 @@ export const confetti: Effect = ({ put, age, tones, strength, random }) => {
     const turn = random() * 360 + age * (random() - 0.5) * 700;
     const flutter = 0.4 + 0.6 * Math.abs(Math.cos(random() * 6 + age * 8));
     const placed = chain(translation(x, clamp(y, 28, 486)), rotation(turn), scaling(flutter * size, size));
-    put(transform(placed, cycle(SCRAPS, index)), cycle(colours, index), size * 0.6);
+    put(transform(placed, cycle(SCRAPS, index)), cycle(colors, index), size * 0.6);
   });
 };

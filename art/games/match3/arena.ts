@@ -32,7 +32,7 @@ function quilt(stage: Diorama, left: number, rim: string, [dark, light]: readonl
     }
   }
   stage.piece(frameShape(around(RIM, 27), around(2, 11)), felt(rim, 8, shadowed(0.55, 5, 2)));
-  stitch(stage, around(9.5, 19), { closed: true, length: 8, gap: 6, width: 2, colour: INK.thread });
+  stitch(stage, around(9.5, 19), { closed: true, length: 8, gap: 6, width: 2, color: INK.thread });
   for (const x of [left - 6, left + BOARD_SIDE + 6]) {
     for (const y of [BOARD_TOP - 6, BOARD_TOP + BOARD_SIDE + 6]) button(stage, x, y, 9, INK.gold, INK.thread);
   }
@@ -46,10 +46,10 @@ function banner(stage: Diorama): void {
   stage.piece(ellipse(550, 482, 10), felt(WARM, 10, { material: "sherpa" }));
 }
 
-const yarnBall = prop((stage, colour: string) => {
-  yarn(stage, sweep("10,14 30,19 46,12 64,18"), colour, 2.4);
+const yarnBall = prop((stage, color: string) => {
+  yarn(stage, sweep("10,14 30,19 46,12 64,18"), color, 2.4);
   const turns = [-12, -6, 0, 6, 12].map((offset) => sweep(`-18,${offset + 8} 0,${offset - 3} 18,${offset - 6}`));
-  stage.piece(ellipse(0, 0, 18), felt(colour, 16, { material: "hair", bump: creases(turns, 2.4), bumpDepth: 3 }));
+  stage.piece(ellipse(0, 0, 18), felt(color, 16, { material: "hair", bump: creases(turns, 2.4), bumpDepth: 3 }));
 });
 
 /** A bolt of printed cloth is too narrow for this wall, so it is hung twice. */

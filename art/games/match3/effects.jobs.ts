@@ -22,13 +22,13 @@ const STAR = [starShape(0, 0, 120)];
 const HEART = [GEM_SHAPES.coral];
 const sparks = scatter([SPARK], 8, 44);
 
-const shootingStar = (colour: string): Emblem => [
-  [STAR, colour, 50],
+const shootingStar = (color: string): Emblem => [
+  [STAR, color, 50],
   [[starShape(0, 0, 66)], "#fff4d8", 30],
 ];
 
 /** Each status's color, and what goes on behind its emblem. */
-const STATUS_LOOKS: Record<Match3StatusType, readonly [colour: string, behind: Effect]> = {
+const STATUS_LOOKS: Record<Match3StatusType, readonly [color: string, behind: Effect]> = {
   regeneration: [PINK, rise(HEART)],
   freeze: [ICE, scatter(SNOWFLAKE, 8, 50)],
   wound: [RED, sparks],
@@ -37,8 +37,8 @@ const STATUS_LOOKS: Record<Match3StatusType, readonly [colour: string, behind: E
   barrier: [ICE, ring],
 };
 
-const job = (strip: GameStrip, effect: Effect, colour: string, strength = 1) =>
-  effectJob("match3", strip, effect, { colour, strength });
+const job = (strip: GameStrip, effect: Effect, color: string, strength = 1) =>
+  effectJob("match3", strip, effect, { color, strength });
 
 export const jobs: ArtJob[] = [
   ...MATCH3_COLORS.flatMap((color) => [
@@ -46,10 +46,10 @@ export const jobs: ArtJob[] = [
     job(MATCH3_CHARGE_ASSETS[color], gather([GEM_SHAPES[color]]), MATCH3_PIECE_COLORS[color]),
   ]),
   ...MATCH3_STATUS_TYPES.flatMap((type) => {
-    const [colour, behind] = STATUS_LOOKS[type];
+    const [color, behind] = STATUS_LOOKS[type];
     return [
-      job(MATCH3_STATUS_ASSETS[type], together(behind, show(EMBLEMS[type])), colour),
-      job(MATCH3_SKILL_FLIGHT_ASSETS[type], comet(EMBLEMS[type]), colour, 0.6),
+      job(MATCH3_STATUS_ASSETS[type], together(behind, show(EMBLEMS[type])), color),
+      job(MATCH3_SKILL_FLIGHT_ASSETS[type], comet(EMBLEMS[type]), color, 0.6),
     ];
   }),
   job(ASSETS.pop.special, together(stuffing, scatter(STAR, 6, 62)), GOLD),

@@ -14,14 +14,14 @@ const REACH = 120;
 
 type Motif = readonly Polygon[];
 
-function putMotif(brush: EffectBrush, motif: Motif, at: Vec, radius: number, angle: number, colour: string, puff = 70) {
+function putMotif(brush: EffectBrush, motif: Motif, at: Vec, radius: number, angle: number, color: string, puff = 70) {
   const matrix = chain(translation(...at), rotation(angle), scaling(radius / REACH));
   const polygons = motif.map((polygon) => transform(matrix, polygon));
-  brush.put(polygons, colour, (puff * radius) / REACH);
+  brush.put(polygons, color, (puff * radius) / REACH);
 }
 
 function putEmblem(brush: EffectBrush, emblem: Emblem, at: Vec, radius: number, angle = 0): void {
-  for (const [polygons, colour, thickness] of emblem) putMotif(brush, polygons, at, radius, angle, colour, thickness);
+  for (const [polygons, color, thickness] of emblem) putMotif(brush, polygons, at, radius, angle, color, thickness);
 }
 
 export const together =

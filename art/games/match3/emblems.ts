@@ -7,7 +7,7 @@ import { ellipse, roundedRect, starShape } from "../../felt/shapes";
 import { GEM_SHAPES } from "./gem-shapes";
 
 /** Layers of felt from the bottom up, around the origin and reaching about 120 units from it. */
-export type Emblem = readonly (readonly [polygons: readonly Polygon[], colour: string, thickness: number])[];
+export type Emblem = readonly (readonly [polygons: readonly Polygon[], color: string, thickness: number])[];
 
 const CREAM = "#fffaf0";
 

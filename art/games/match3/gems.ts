@@ -1,7 +1,7 @@
 // The pieces of the board: plush buttons, drawn around the origin on 256 units.
 import { MATCH3_COLORS, type Match3Color, type Match3Special } from "../../../src/games/match3/board/board";
 import { MATCH3_PIECE_COLORS } from "../../../src/games/match3/presentation/sheets";
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { shadowed } from "../../felt/materials";
 import { rotation, scaling, transform } from "../../felt/matrix";
 import { stitch } from "../../felt/needlework";
@@ -35,20 +35,20 @@ const motherOfPearl: Brush = (context) => {
 /** On cream, the pearl needs pink where the others have cream. */
 const trimOf = (color: Match3Color) => (color === "pearl" ? "#e2849c" : CREAM);
 
-function gem(stage: Diorama, color: Match3Color, paint = color === "pearl" ? motherOfPearl : undefined): void {
-  const { at, folds, angle } = TUFTS[color];
-  const [shape, colour, thread] = [GEM_SHAPES[color], MATCH3_PIECE_COLORS[color], trimOf(color)];
+function gem(stage: Diorama, kind: Match3Color, paint = kind === "pearl" ? motherOfPearl : undefined): void {
+  const { at, folds, angle } = TUFTS[kind];
+  const [shape, color, thread] = [GEM_SHAPES[kind], MATCH3_PIECE_COLORS[kind], trimOf(kind)];
   const bump: Brush = (context) => tuft(context, ...at, 108, folds, angle, 0.4);
-  stage.piece(shape, { colour, paint, puff: 52, height: 0.75, bumpDepth: 10, bump, ...shadowed(0.5, 8, 4) });
-  stitch(stage, hem(shape, 16), { closed: true, length: 14, gap: 11, width: 5.4, colour: thread });
-  button(stage, ...at, 32, mixHex(colour, "#3a1030", color === "pearl" ? 0.1 : 0.18), thread);
+  stage.piece(shape, { color, paint, puff: 52, height: 0.75, bumpDepth: 10, bump, ...shadowed(0.5, 8, 4) });
+  stitch(stage, hem(shape, 16), { closed: true, length: 14, gap: 11, width: 5.4, color: thread });
+  button(stage, ...at, 32, mixHex(color, "#3a1030", kind === "pearl" ? 0.1 : 0.18), thread);
 }
 
 /** The gem itself, striped along the line that it clears, between two arrowheads. */
 function lineGem(stage: Diorama, color: Match3Color, angle: number): void {
   stage.at(rotation(angle), () => {
     const arrow = outline("126,0! 74,58! 76,26! 0,26! 0,-26! 76,-26! 74,-58!");
-    bothSides((side) => stage.piece(transform(scaling(side, 1), arrow), { colour: "#fff0b8", puff: 14 }));
+    bothSides((side) => stage.piece(transform(scaling(side, 1), arrow), { color: "#fff0b8", puff: 14 }));
   });
   stage.put([0, 0, 0.82], () =>
     gem(stage, color, (context) => {
@@ -60,20 +60,20 @@ function lineGem(stage: Diorama, color: Match3Color, angle: number): void {
 }
 
 /** A ball of the gem's color that wears the gem's outline. */
-function bomb(stage: Diorama, color: Match3Color): void {
-  const colour = MATCH3_PIECE_COLORS[color];
-  stage.piece(cord("22,-62,9 38,-90,9 64,-90,8"), { colour: "#e9c79a", material: "hair", puff: 8, fibreAngle: 45 });
-  stage.piece(ellipse(-10, 18, 100), { colour, puff: 80, height: 0.9, ...shadowed(0.4, 8, 4) });
+function bomb(stage: Diorama, kind: Match3Color): void {
+  const color = MATCH3_PIECE_COLORS[kind];
+  stage.piece(cord("22,-62,9 38,-90,9 64,-90,8"), { color: "#e9c79a", material: "hair", puff: 8, fibreAngle: 45 });
+  stage.piece(ellipse(-10, 18, 100), { color, puff: 80, height: 0.9, ...shadowed(0.4, 8, 4) });
   stage.at(rotation(28, -10, 18), () =>
     stage.piece(pillow(-10, -78, 36, 18, 3.4), {
-      colour: "#efb544",
+      color: "#efb544",
       material: "brass",
       puff: 13,
       ...shadowed(0.5, 7, 4),
     }),
   );
-  stage.piece(ellipse(-12, 22, 66), { colour: "#3f3560", puff: 12, ...shadowed(0.35, 5, 2) });
-  stage.put([-12, 22, 0.46], () => stage.piece(GEM_SHAPES[color], { colour, puff: 40, ...shadowed(0.4, 4, 3) }));
+  stage.piece(ellipse(-12, 22, 66), { color: "#3f3560", puff: 12, ...shadowed(0.35, 5, 2) });
+  stage.put([-12, 22, 0.46], () => stage.piece(GEM_SHAPES[kind], { color, puff: 40, ...shadowed(0.4, 4, 3) }));
   star(stage, 78, -80, 46, "#ff7a3c", { points: 8, notch: 0.62 });
   star(stage, 78, -80, 26, "#ffe27a", { points: 8, notch: 0.66 });
 }
@@ -82,7 +82,7 @@ function bomb(stage: Diorama, color: Match3Color): void {
 function nova(stage: Diorama): void {
   const petal = outline("0,0 -40,-46 -30,-88 0,-124! 30,-88 40,-46");
   MATCH3_COLORS.forEach((color, index) => {
-    const cloth = { colour: MATCH3_PIECE_COLORS[color], puff: 30, ...shadowed(0.4, 7, 3) };
+    const cloth = { color: MATCH3_PIECE_COLORS[color], puff: 30, ...shadowed(0.4, 7, 3) };
     stage.at(rotation(index * 60), () => stage.piece(petal, cloth));
   });
   star(stage, 0, 2, 58, CREAM, { notch: 0.56, puff: 30 });

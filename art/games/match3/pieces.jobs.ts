@@ -18,8 +18,8 @@ function piece(stage: Diorama, { index }: SheetFrame): void {
 
 function icon(stage: Diorama, { index }: SheetFrame): void {
   stage.put([128, 128], () => {
-    for (const [polygons, colour, puff] of EMBLEMS[STATUS_ICONS[index]!]) {
-      stage.piece(polygons, { colour, puff, ...shadowed(0.4, 6, 4) });
+    for (const [polygons, color, puff] of EMBLEMS[STATUS_ICONS[index]!]) {
+      stage.piece(polygons, { color, puff, ...shadowed(0.4, 6, 4) });
     }
   });
 }

@@ -81,7 +81,7 @@ function silhouette(attitude: Attitude): Polygon {
 export function die(stage: Stage, front: number, attitude: Attitude): void {
   const [top, right] = [1, 2, 3].filter((value) => value !== front && value !== 7 - front) as [number, number];
   const values = [front, top, right, 7 - front, 7 - top, 7 - right];
-  stage.piece(silhouette(attitude), { colour: "#fbe6cc", material: "fleece", puff: 44, shadeTint: TINTS.cream });
+  stage.piece(silhouette(attitude), { color: "#fbe6cc", material: "fleece", puff: 44, shadeTint: TINTS.cream });
   for (const [index, axes] of FACES.entries()) {
     const [normal, across, down] = axes.map((axis) => turned(axis, attitude)) as [Vec3, Vec3, Vec3];
     if (normal[2] < 0.12) continue;
@@ -97,19 +97,19 @@ export function die(stage: Stage, front: number, attitude: Attitude): void {
     stage.at(onFace, () => {
       const gain = 1 - 0.16 * normal[0] - 0.12 * normal[1];
       stage.piece(pillow(0, 0, 114, 114, 5), {
-        colour: INK.white,
+        color: INK.white,
         puff: 30,
         height: 0.5,
         gain,
         shadeTint: TINTS.cream,
         shadow: false,
       });
-      stitch(stage, pillow(0, 0, 104, 104, 5), { closed: true, length: 12, gap: 9, width: 3.6, colour: "#e8b484" });
+      stitch(stage, pillow(0, 0, 104, 104, 5), { closed: true, length: 12, gap: 9, width: 3.6, color: "#e8b484" });
       // Seen nearly edge-on, pips would only be mistaken for those of the front.
       if (normal[2] < 0.3) return;
       for (const cell of DIE_PIPS[value - 1]!) {
         const pip = ellipse(((cell % 3) - 1) * 55, (Math.floor(cell / 3) - 1) * 55, value === 1 ? 38 : 23);
-        stage.piece(pip, { colour: PIP_COLORS[value - 1]!, material: "rubber", puff: 20 });
+        stage.piece(pip, { color: PIP_COLORS[value - 1]!, material: "rubber", puff: 20 });
       }
     });
   }

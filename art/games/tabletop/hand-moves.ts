@@ -53,7 +53,7 @@ function twinkles(stage: Diorama, age: number): void {
 /** 210 wide, standing on its origin. */
 const crown = prop((stage) => {
   stage.piece(ellipse(0, -52, 70, 46), felt(INK.red, 30));
-  stage.piece(symmetric("0,-122! 42,-56! 100,-100! 84,0! 0,8"), { ...brass(20), colour: "#ffd055" });
+  stage.piece(symmetric("0,-122! 42,-56! 100,-100! 84,0! 0,8"), { ...brass(20), color: "#ffd055" });
   for (const [x, y] of [
     [-100, -104],
     [0, -126],

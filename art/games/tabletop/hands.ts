@@ -111,12 +111,12 @@ export function hand(
   );
   stage.at(placed, () => {
     for (const part of [tube(spineOf("256,380,70 256,452,68"), { endCap: 0.1 }), ...parts(spread)]) {
-      const rubber = { colour: skin, material: "rubber", puff: 50, height: 0.95, shadeTint: shade } as const;
+      const rubber = { color: skin, material: "rubber", puff: 50, height: 0.95, shadeTint: shade } as const;
       stage.piece(part, { ...rubber, ...shadowed(0.42, 8, 4) });
     }
     const band = pillow(256, 458, 100, 38, 3.6);
-    stage.piece(band, { colour: cuff, puff: 26, ...shadowed(0.5, 9, 5) });
-    stitch(stage, inset(band, 10), { closed: true, length: 9, gap: 7, width: 3.4, colour: "#fff2dc" });
+    stage.piece(band, { color: cuff, puff: 26, ...shadowed(0.5, 9, 5) });
+    stitch(stage, inset(band, 10), { closed: true, length: 9, gap: 7, width: 3.4, color: "#fff2dc" });
     wear?.();
   });
 }

@@ -35,11 +35,11 @@ function tumbling(frame: number, towards: Side): Attitude {
 
 function stone(stage: Diorama, color: string): void {
   stage.piece(ellipse(64, 64, 61), felt(color, 24));
-  stitch(stage, ellipse(64, 64, 53), { closed: true, length: 9, gap: 7, width: 3.4, colour: INK.thread });
+  stitch(stage, ellipse(64, 64, 53), { closed: true, length: 9, gap: 7, width: 3.4, color: INK.thread });
 }
 
 function scoreStar(stage: Diorama, won: boolean): void {
-  const seam = { closed: true, length: 8, gap: 6, width: 3.6, colour: INK.white };
+  const seam = { closed: true, length: 8, gap: 6, width: 3.6, color: INK.white };
   star(stage, 64, 68, 62, won ? "#ffcf48" : "#d8bcb0", { notch: 0.58, puff: won ? 24 : 5 });
   stitch(stage, hem(starShape(64, 68, 62, 5, 0.58), 9), seam);
   if (won) button(stage, 64, 68, 15, INK.coral, INK.thread);
@@ -65,7 +65,7 @@ export const jobs: ArtJob[] = [
   sheetJob(GAME, TABLETOP_FX.scoreStars, (stage, { index }) => scoreStar(stage, index === 1), { designWidth: 128 }),
 
   effectJob(GAME, TABLETOP_FX.celebrationBurst, confetti, { strength: 1.2 }),
-  effectJob(GAME, TABLETOP_FX.gomokuButtonDrop, ring, { colour: "#f4776a" }),
+  effectJob(GAME, TABLETOP_FX.gomokuButtonDrop, ring, { color: "#f4776a" }),
   effectJob(GAME, TABLETOP_FX.diceSoftImpact, ring, { strength: 1.2 }),
 
   stillJob(GAME, GAME_CHARACTER_ART.combatWarm, (stage) => teddy(stage, [52, 100], "awake", "#eea45e"), {

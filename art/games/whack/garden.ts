@@ -14,10 +14,10 @@ import { grass, molehillBack, molehillLip } from "./molehill";
 
 const { width, height } = GARDEN_SIZE;
 
-const toadstool = prop((stage, colour: string) => {
+const toadstool = prop((stage, color: string) => {
   stage.piece(symmetric("5,-18! 8,-3 0,1"), felt(INK.cream, 6));
   stage.glowing(0.7, () => {
-    stage.piece(symmetric("0,-36 14,-30 21,-17! 0,-14"), felt(colour, 10, { paint: dots(INK.white, 12, 2.4) }));
+    stage.piece(symmetric("0,-36 14,-30 21,-17! 0,-14"), felt(color, 10, { paint: dots(INK.white, 12, 2.4) }));
   });
 });
 
@@ -45,10 +45,10 @@ const carrot = prop((stage) => {
   stage.piece(symmetric("0,-14 7,-11 8,0! 0,3"), felt("#ff9444", 7));
 });
 
-const bloom = prop((stage, colour: string) => {
+const bloom = prop((stage, color: string) => {
   stage.piece(cord("0,0 2,-16 0,-32", 1.3), felt("#a8d888", 2));
   grass(stage, [0, 2, 1.2], "#9cd080");
-  stage.glowing(0.5, () => daisy(stage, [0, -34], colour));
+  stage.glowing(0.5, () => daisy(stage, [0, -34], color));
 });
 
 function nightSky(stage: Diorama): void {
@@ -80,7 +80,7 @@ function lawn(stage: Diorama): void {
   stage.put([100, 0], () => hills(stage, "-120,144 40,138 280,142 520,137 680,144", "#5ea274", paint));
   for (const y of [240, 344]) {
     const row = sweep(`124,${y + 2} 294,${y - 2} 466,${y + 3} 636,${y - 1}`);
-    stitch(stage, row, { length: 7, gap: 6, width: 1.6, colour: "#b4e0a8", alpha: 0.55 });
+    stitch(stage, row, { length: 7, gap: 6, width: 1.6, color: "#b4e0a8", alpha: 0.55 });
   }
   for (const [x, y] of points("294,172 468,206 296,316 464,282 300,432 470,420 128,270 634,318")) {
     grass(stage, [x, y, 0.75], "#84c47c");

@@ -16,7 +16,7 @@ const WISP = "#cfeaf4";
 
 function wisp(stage: Diorama): void {
   stage.piece(cord("0,236,44 0,300,46 6,356,38 -16,410,26 6,452,15 40,462,6"), {
-    colour: WISP,
+    color: WISP,
     puff: 40,
     ...fur([0.62, 0.66, 0.84], [0, 0.4], { length: 7 }),
     paint: ombre(["#fbf8f0", "#98cae2"], 260, 470),
@@ -37,10 +37,10 @@ function mallet(stage: Diorama): void {
     });
   });
   stage.piece(pillow(0, 256, 62, 20, 3.4), brass(14));
-  stage.piece(pillow(0, 158, 136, 92, 4.4), { colour: "#ff8a66", puff: 84, height: 0.95, ...shadowed(0.5, 10, 5) });
+  stage.piece(pillow(0, 158, 136, 92, 4.4), { color: "#ff8a66", puff: 84, height: 0.95, ...shadowed(0.5, 10, 5) });
   bothSides((side) => {
     const hem = sweep(`${side * 118},82 ${side * 126},158 ${side * 118},234`);
-    stitch(stage, hem, { length: 9, gap: 7, width: 3.6, colour: INK.thread });
+    stitch(stage, hem, { length: 9, gap: 7, width: 3.6, color: INK.thread });
   });
 }
 
@@ -48,9 +48,9 @@ export const hammer = prop((stage, striking: boolean = false) => {
   wisp(stage);
   mallet(stage);
   bothSides((side) => {
-    blush(stage, side * 84, 188, 28, 19, { colour: "#e8484e" });
+    blush(stage, side * 84, 188, 28, 19, { color: "#e8484e" });
     const shutEye = points(`${side * 78},134 ${side * 46},150 ${side * 78},166`);
-    if (striking) thread(stage, shutEye, { width: 8, colour: "#4a2030" });
+    if (striking) thread(stage, shutEye, { width: 8, color: "#4a2030" });
     else bead(stage, side * 60, 146, 22, 27);
   });
   satin(stage, symmetric("0,188 30,182! 22,206 0,216"), "#8c2f3a", {

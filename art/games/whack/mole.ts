@@ -1,5 +1,5 @@
 // The mole and its decoy, on 512 by 512 units. Their bodies end in the hole, at the lower edge.
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { shadowed } from "../../felt/materials";
 import { blush, satin, stitch, thread } from "../../felt/needlework";
 import { bead, bow, button } from "../../felt/notions";
@@ -23,7 +23,7 @@ const BODY = symmetric("0,118 80,136 130,200 142,290 138,380 128,500! 0,504");
 /** Tied on against the hammer. */
 const helmet = prop((stage) => {
   stage.piece(symmetric("0,-54 60,-46 118,-50 106,-6 122,34 60,32 0,38"), {
-    colour: TEAL,
+    color: TEAL,
     puff: 40,
     ...shadowed(0.5, 9, 6),
     paint: dots("#f2fbf6", 36, 5.6),
@@ -45,16 +45,16 @@ function dizzyEye(stage: Diorama, side: number): void {
     return [side * (74 + Math.cos(angle) * radius), 210 + Math.sin(angle) * radius];
   });
   stage.piece(ellipse(side * 74, 210, 32), felt("#fff4e6", 14, { height: 0.5 }));
-  thread(stage, spiral, { width: 5, colour: "#4a3048", ply: false, steps: 4 });
+  thread(stage, spiral, { width: 5, color: "#4a3048", ply: false, steps: 4 });
 }
 
 function face(stage: Diorama, stunned: boolean): void {
   const muzzle = [ellipse(0, 286, 74, 50), ellipse(0, 262, 46, 40)];
-  stage.piece(muzzle, { colour: PALE, puff: 44, ...fur("cream", [0, 0.3], { length: 5 }), ...shadowed(0.3, 8, 3) });
+  stage.piece(muzzle, { color: PALE, puff: 44, ...fur("cream", [0, 0.3], { length: 5 }), ...shadowed(0.3, 8, 3) });
   bothSides((side) => {
     if (stunned) dizzyEye(stage, side);
     else bead(stage, side * 74, 208, 22, 27);
-    blush(stage, side * 104, 258, 30, 20, { colour: "#ff7f86", alpha: 0.55 });
+    blush(stage, side * 104, 258, 30, 20, { color: "#ff7f86", alpha: 0.55 });
   });
   stage.piece(ellipse(0, 246, 31, 23), felt(PINK, 22));
   if (stunned) {
@@ -66,13 +66,13 @@ function face(stage: Diorama, stunned: boolean): void {
   }
   stage.piece(slab(-13, 290, 26, 22, 6), felt(INK.white, 6));
   for (const line of ["0,270 0,288", "-28,286 -16,296 0,290 16,296 28,286"]) {
-    thread(stage, points(line), { width: 4.4, colour: MOUTH });
+    thread(stage, points(line), { width: 4.4, color: MOUTH });
   }
 }
 
 export const mole = prop((stage, stunned: boolean = false) => {
   stage.piece(BODY, {
-    colour: FUR,
+    color: FUR,
     puff: 110,
     height: 0.95,
     ...fur([0.56, 0.44, 0.58], [0, 0.35], { length: 6 }),
@@ -93,7 +93,7 @@ export const decoy = prop((stage) => {
   stage.piece(ellipse(0, 250, 27, 20), felt(PINK, 20));
   button(stage, -70, 206, 31, INK.navy, INK.thread);
   button(stage, 72, 210, 22, INK.coral, INK.thread);
-  stitch(stage, sweep("-34,290 0,302 34,286"), { length: 13, gap: 5, width: 5, colour: MOUTH, slant: 1 });
+  stitch(stage, sweep("-34,290 0,302 34,286"), { length: 13, gap: 5, width: 5, color: MOUTH, slant: 1 });
   stage.put([8, 126, 1, -9], () => {
     stage.piece(slab(-100, -40, 200, 70, 22, 3), felt("#fff3d8", 30, { paint: gingham("#e9a13c", 20) }));
   });

@@ -6,16 +6,16 @@ import { ellipse } from "../../felt/shapes";
 import { felt, patch } from "../../world/kit/cloth";
 import { type Diorama, prop } from "../../world/kit/diorama";
 
-const earth = (colour: string) => felt(colour, 12, { material: "sherpa", relief: 0.9, shadeTint: [0.62, 0.44, 0.46] });
+const earth = (color: string) => felt(color, 12, { material: "sherpa", relief: 0.9, shadeTint: [0.62, 0.44, 0.46] });
 
-export const grass = prop((stage, colour: string = "#8cc46c") => {
+export const grass = prop((stage, color: string = "#8cc46c") => {
   for (const [angle, length] of [
     [-34, 11],
     [30, 12],
     [-4, 15],
   ] as const) {
     const blade = outline(`-3,1 -2.6,${-length / 2} 0,${-length}! 2.6,${-length / 2} 3,1`);
-    stage.put([0, 0, 1, angle], () => stage.piece(blade, felt(colour, 3)));
+    stage.put([0, 0, 1, angle], () => stage.piece(blade, felt(color, 3)));
   }
 });
 
@@ -25,8 +25,8 @@ const heap = (core: Polygon, clods: string) => [
   ...spineOf(clods).map(([x, y, radius]) => ellipse(x, y, radius, radius * 0.8)),
 ];
 
-function crumbs(stage: Diorama, places: string, colour: string): void {
-  for (const [x, y, radius] of spineOf(places)) stage.piece(ellipse(x, y, radius, radius * 0.75), felt(colour, 3));
+function crumbs(stage: Diorama, places: string, color: string): void {
+  for (const [x, y, radius] of spineOf(places)) stage.piece(ellipse(x, y, radius, radius * 0.75), felt(color, 3));
 }
 
 export const molehillBack = prop((stage) => {

@@ -37,13 +37,13 @@ const SCRAPS: Record<WhackScrap, Drawing> = {
   star(stage) {
     const shape = starShape(32, 34, 30);
     stage.piece(shape, felt("#ffd84e", 14, { gain: 1.1 }));
-    stitch(stage, hem(shape, 4.5), { closed: true, length: 3.4, gap: 2.4, width: 1.3, colour: INK.white });
+    stitch(stage, hem(shape, 4.5), { closed: true, length: 3.4, gap: 2.4, width: 1.3, color: INK.white });
   },
   spark: (stage) => star(stage, 32, 32, 28, INK.white, { points: 4, notch: 0.4 }),
   clod: (stage) => stage.piece(flower(32, 32, 3, 16, 9), felt("#b8825a", 16, { material: "sherpa" })),
   fluff: (stage) => stage.piece(flower(32, 32, 5, 13, 13), fleece(INK.white, 16)),
   ring(stage) {
-    stitch(stage, ellipse(32, 32, 28), { closed: true, length: 7, gap: 4.6, width: 2.6, colour: INK.white });
+    stitch(stage, ellipse(32, 32, 28), { closed: true, length: 7, gap: 4.6, width: 2.6, color: INK.white });
   },
   lens(stage) {
     stage.piece(cord("40,40 56,56", 4), felt(INK.wood, 4));
@@ -60,7 +60,7 @@ function lipAtNight(stage: Diorama): void {
 
 function aimRing(stage: Diorama): void {
   stage.piece(frameShape(ellipse(85, 42, 81, 39), ellipse(85, 42, 73, 32)), felt(INK.coral, 4, { gain: 1.15 }));
-  stitch(stage, ellipse(85, 42, 77, 35.5), { closed: true, width: 1.8, colour: INK.white });
+  stitch(stage, ellipse(85, 42, 77, 35.5), { closed: true, width: 1.8, color: INK.white });
 }
 
 function moleInItsHill(stage: Diorama): void {

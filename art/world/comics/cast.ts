@@ -1,5 +1,5 @@
 import type { FaceMood } from "../../../src/actions/faces/face-mood";
-import { withAlpha } from "../../../src/shell/colour";
+import { withAlpha } from "../../../src/shell/color";
 import { type Figure, GROUND } from "../../animals/figure";
 import { RED_DETECTIVE } from "../../dolls/cast";
 import { firstLook } from "../../dolls/exports/first-look";
@@ -45,7 +45,7 @@ export const doll = prop((stage, { pose, mood, actor = RED_DETECTIVE }: Role) =>
 
 /** Its feet on the origin, with beads for the eyes that the application would sew on. */
 export const animal = prop((stage, { framing, layers, face }: Figure, iris: string) => {
-  stage.put([-framing.centreX, -GROUND], () =>
+  stage.put([-framing.centerX, -GROUND], () =>
     layOn(stage, (apart) => {
       for (const layer of layers) layer.draw(apart);
       for (const [x, y] of face.eyes) bead(apart, x, y, face.eyeRadius, face.eyeRadius * 1.1, { iris });

@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { RED_DETECTIVE } from "../../dolls/cast";
 import { arm, both, foot, posed } from "../../dolls/figure/pose";
 import { placeSkeleton } from "../../dolls/figure/skeleton";
@@ -18,10 +18,10 @@ import { view } from "../kit/windows";
 import { doll, LAUGHING, WINKING } from "./cast";
 import { glints, pointer, trail } from "./signs";
 
-const folder = prop((stage, colour: string) => {
-  stage.piece([slab(-26, -24, 26, 14, 4), slab(-26, -17, 52, 34, 5)], felt(mixHex(colour, "#a05a30", 0.2), 4));
+const folder = prop((stage, color: string) => {
+  stage.piece([slab(-26, -24, 26, 14, 4), slab(-26, -17, 52, 34, 5)], felt(mixHex(color, "#a05a30", 0.2), 4));
   stage.piece(slab(-20, -14, 40, 20, 2), felt(INK.white, 3));
-  stage.piece(slab(-27, -8, 54, 30, 5), felt(colour, 7));
+  stage.piece(slab(-27, -8, 54, 30, 5), felt(color, 7));
 });
 
 const programWindow = prop((stage) => {
@@ -40,8 +40,8 @@ export function moving(stage: Diorama): void {
   folder(stage, [342, 70], INK.sun);
   folder(stage, [342, 138], INK.pink);
   moulding(stage, 536, 90, "#7080c0");
-  for (const [index, colour] of CANDY.slice(0, 4).entries())
-    stage.piece(slab(36 + index * 40, 546, 29, 26, 8), felt(colour, 7));
+  for (const [index, color] of CANDY.slice(0, 4).entries())
+    stage.piece(slab(36 + index * 40, 546, 29, 26, 8), felt(color, 7));
   stage.piece(pillow(306, 516, 68, 24, 2.8), felt(INK.coral, 20, { paint: dots(INK.white, 16, 2.6) }));
   trail(stage, "40,520 50,456 92,412", INK.white);
   trail(stage, "296,350 318,400 318,456", INK.white);
@@ -63,7 +63,7 @@ const spectacles = prop((stage) => {
   }
 });
 
-/** Clothes, glasses and colours to choose from. */
+/** Clothes, glasses and colors to choose from. */
 export function dressing(stage: Diorama): void {
   wall(stage, "#f8c8c8", stripes("#fcdcd8", 40));
   floorboards(stage, 452, "#e0a874");
@@ -74,8 +74,8 @@ export function dressing(stage: Diorama): void {
   garment(stage, [248, 58, 1.5], "trousers", INK.teal);
   garment(stage, [322, 58, 1.45], "shirt", INK.sun);
   sewn(stage, slab(314, 196, 60, 236, 28), felt(INK.white, 10), INK.pink, 5);
-  for (const [index, colour] of [INK.red, INK.gold, INK.teal, INK.lilac].entries()) {
-    button(stage, 344, 232 + index * 54, 19, colour, INK.white);
+  for (const [index, color] of [INK.red, INK.gold, INK.teal, INK.lilac].entries()) {
+    button(stage, 344, 232 + index * 54, 19, color, INK.white);
   }
   const showingOff = posed({
     headRoll: -7,
@@ -123,7 +123,7 @@ export function rigging(stage: Diorama): void {
       stage.piece(ellipse(0, 70, 110, 36), felt("#94c878"));
       doll(stage, [0, 58, 0.29], { pose: posed({ arms: both(arm(20, 10)) }) });
     });
-    stitch(stage, pillow(0, -8, 46, 71, 2.6), { closed: true, colour: INK.coral, width: 2.6, length: 7, gap: 6 });
+    stitch(stage, pillow(0, -8, 46, 71, 2.6), { closed: true, color: INK.coral, width: 2.6, length: 7, gap: 6 });
     heart(stage, [0, 82, 0.45], INK.coral);
     stage.piece(ellipse(0, -94, 9), enamel(INK.red, 9));
   });

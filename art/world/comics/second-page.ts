@@ -1,4 +1,4 @@
-import { withAlpha } from "../../../src/shell/colour";
+import { withAlpha } from "../../../src/shell/color";
 import { FASHION_GIRL } from "../../dolls/cast";
 import { arm, foot, posed } from "../../dolls/figure/pose";
 import { blush } from "../../felt/needlework";
@@ -78,8 +78,8 @@ export function filming(stage: Diorama): void {
 }
 
 /** A round key with a face on it. */
-const moodKey = prop((stage, colour: string, mood: "glad" | "smitten" | "sleepy") => {
-  stage.piece(ellipse(0, 0, 36), felt(colour, 24));
+const moodKey = prop((stage, color: string, mood: "glad" | "smitten" | "sleepy") => {
+  stage.piece(ellipse(0, 0, 36), felt(color, 24));
   for (const x of [-13, 13]) {
     if (mood === "smitten") heart(stage, [x, -7, 0.4], INK.red, INK.red);
     else yarn(stage, points(`${x - 6},-6 ${x},${mood === "glad" ? -13 : -1} ${x + 6},-6`), INK.dark, 2.8);

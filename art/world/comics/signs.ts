@@ -16,12 +16,12 @@ export const pointer = prop((stage) => {
 });
 
 /** A sewn arrow through "x,y x,y …". */
-export function trail(stage: Diorama, course: string, colour: string): void {
+export function trail(stage: Diorama, course: string, color: string): void {
   const line = sweep(course);
-  stitch(stage, line, { length: 12, gap: 11, width: 5.5, colour });
+  stitch(stage, line, { length: 12, gap: 11, width: 5.5, color });
   const [[fromX, fromY], [x, y]] = [line.at(-3)!, line.at(-1)!];
   const heading = (Math.atan2(y - fromY, x - fromX) * 180) / Math.PI;
-  stage.put([x, y, 1, heading], () => stage.piece(outline("20,0! -6,15! -1,0! -6,-15!"), felt(colour, 6)));
+  stage.put([x, y, 1, heading], () => stage.piece(outline("20,0! -6,15! -1,0! -6,-15!"), felt(color, 6)));
 }
 
 export function glints(stage: Diorama, places: string): void {
@@ -35,9 +35,9 @@ export const speechBubble = prop((stage) => {
   stage.piece([pillow(0, 0, 52, 41, 2.5), outline("-30,24! -38,60! 0,34!")], felt(INK.white, 14));
 });
 
-export const musicNote = prop((stage, colour: string) => {
+export const musicNote = prop((stage, color: string) => {
   stage.piece(
     [ellipse(0, 0, 11, 8.5, -20), cord("8,-2 8,-38", 2.8), cord("9,-36,4 20,-28,4.4 23,-16,2")],
-    felt(colour, 6),
+    felt(color, 6),
   );
 });

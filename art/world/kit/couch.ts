@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { stitch } from "../../felt/needlework";
 import { slab, steps, symmetric } from "../../felt/outlines";
 import { tufting } from "../../felt/patterns";
@@ -11,7 +11,7 @@ import { drape } from "./linen";
 
 /** Heights are above the floor. */
 export interface CouchCut {
-  colour: string;
+  color: string;
   /** From the middle to the inside of an arm. */
   halfWidth: number;
   seats: number;
@@ -24,9 +24,9 @@ const LEG_HEIGHT = 26;
 const ARM_RADIUS = 33;
 const BUTTON_GAP = { x: 66, y: 56 };
 
-const darker = (colour: string) => mixHex(colour, "#5a1c38", 0.14);
+const darker = (color: string) => mixHex(color, "#5a1c38", 0.14);
 
-function back(stage: Diorama, { colour, halfWidth, backHeight, seatHeight }: CouchCut): void {
+function back(stage: Diorama, { color, halfWidth, backHeight, seatHeight }: CouchCut): void {
   const [side, top] = [halfWidth + 10, -backHeight];
   const shape = symmetric(
     `0,${top} ${side - 48},${top + 8} ${side - 4},${top + 42} ${side + 4},${(top - seatHeight) / 2} ${side - 6},${20 - seatHeight}!`,
@@ -35,33 +35,33 @@ function back(stage: Diorama, { colour, halfWidth, backHeight, seatHeight }: Cou
   sewn(
     stage,
     shape,
-    felt(colour, 34, { bump: tufting(0, firstRow, BUTTON_GAP.x, BUTTON_GAP.y), bumpDepth: 7 }),
+    felt(color, 34, { bump: tufting(0, firstRow, BUTTON_GAP.x, BUTTON_GAP.y), bumpDepth: 7 }),
     INK.thread,
     9,
   );
   steps(firstRow, -seatHeight - 10, BUTTON_GAP.y).forEach((y, row) => {
     const columns = steps(-4 + (row % 2) / 2, 4, 1).map((column) => column * BUTTON_GAP.x);
     for (const x of columns.filter((x) => Math.abs(x) < side - 26))
-      stage.piece(ellipse(x, y, 5), felt(darker(colour), 5));
+      stage.piece(ellipse(x, y, 5), felt(darker(color), 5));
   });
 }
 
-function seat(stage: Diorama, { colour, halfWidth, seats, seatHeight }: CouchCut): void {
+function seat(stage: Diorama, { color, halfWidth, seats, seatHeight }: CouchCut): void {
   const apron = slab(-halfWidth - 6, 36 - seatHeight, 2 * halfWidth + 12, seatHeight - 36 - LEG_HEIGHT, 12);
-  sewn(stage, apron, felt(darker(colour), 14), INK.thread, 9);
+  sewn(stage, apron, felt(darker(color), 14), INK.thread, 9);
   const half = halfWidth / seats;
   for (const x of steps(half - halfWidth, halfWidth, 2 * half)) {
-    stage.piece(pillow(x, 30 - seatHeight, half + 4, 31, 3.6), felt(mixHex(colour, "#ffffff", 0.1), 26));
+    stage.piece(pillow(x, 30 - seatHeight, half + 4, 31, 3.6), felt(mixHex(color, "#ffffff", 0.1), 26));
   }
 }
 
 /** A rolled arm, drawn down from the middle of its roll. */
-const arm = prop((stage, { colour, armHeight }: CouchCut) => {
+const arm = prop((stage, { color, armHeight }: CouchCut) => {
   const drop = armHeight - ARM_RADIUS - LEG_HEIGHT;
   const shape = symmetric(`0,-35 25,-25 ${ARM_RADIUS},2 27,36 28,${drop - 4} 0,${drop + 4}`);
-  stage.piece(shape, felt(colour, 26, { bump: drape(13, drop), bumpDepth: 4 }));
-  stitch(stage, ellipse(0, 0, 18), { closed: true, colour: INK.thread });
-  stage.piece(ellipse(0, 0, 6), felt(darker(colour), 5));
+  stage.piece(shape, felt(color, 26, { bump: drape(13, drop), bumpDepth: 4 }));
+  stitch(stage, ellipse(0, 0, 18), { closed: true, color: INK.thread });
+  stage.piece(ellipse(0, 0, 6), felt(darker(color), 5));
 });
 
 /** An armchair or sofa on the floor at its origin; `onSeat` adds what lies between the arms. */

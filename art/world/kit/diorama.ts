@@ -1,5 +1,5 @@
 import type { Canvas, SKRSContext2D } from "@napi-rs/canvas";
-import { hexToRgb, mixHex } from "../../../src/shell/colour";
+import { hexToRgb, mixHex } from "../../../src/shell/color";
 import { clamp, clamp01, lerp } from "../../../src/shell/numbers";
 import { MATERIALS, type Tint } from "../../felt/materials";
 import { apply, chain, rotation, scaling, transform, translation } from "../../felt/matrix";
@@ -19,8 +19,8 @@ export interface DioramaOptions extends StageOptions {
 }
 
 /** In the usual plum shadow white would turn pink and yellow olive, so pale and sunny cloth get shades of their own. */
-function shadeFor(colour: string): Tint {
-  const [red, green, blue] = hexToRgb(colour);
+function shadeFor(color: string): Tint {
+  const [red, green, blue] = hexToRgb(color);
   const paleness = clamp01((Math.min(red, green, blue) - 140) / 90);
   const sunniness = clamp01((Math.min(red, green) - blue - 30) / 70) * (1 - paleness);
   return [
@@ -66,7 +66,7 @@ export class Diorama extends Stage {
     const material = MATERIALS[style.material ?? "felt"];
     // With hair of full length, little things would turn into fluff.
     const fuzz = (style.fuzz ?? material.fuzz) * clamp(0.3 + thickness / 60, 0.4, 1);
-    super.piece(shape, { shadeTint: shadeFor(style.colour), ...style, fuzz });
+    super.piece(shape, { shadeTint: shadeFor(style.color), ...style, fuzz });
     for (const polygon of placed) fillPolygon(this.#glow, polygon, mixHex("#000000", "#ffffff", this.#glowStrength));
     return this;
   }
@@ -109,9 +109,9 @@ export class Diorama extends Stage {
     this.#glowStrength = outer;
   }
 
-  lamp(x: number, y: number, reach: number, colour = "#ffc470", power = 1): void {
+  lamp(x: number, y: number, reach: number, color = "#ffc470", power = 1): void {
     const [placedX, placedY] = apply(this.matrix, [x, y]);
-    this.#lamps.push({ x: placedX, y: placedY, reach, colour, power });
+    this.#lamps.push({ x: placedX, y: placedY, reach, color, power });
   }
 
   sunbeam(patch: Polygon): void {

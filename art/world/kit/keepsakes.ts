@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { scaling, transform } from "../../felt/matrix";
 import { stitch } from "../../felt/needlework";
 import { bow } from "../../felt/notions";
@@ -11,9 +11,9 @@ import { brass, enamel, felt, INK, patch, sewn, yarn } from "./cloth";
 import { type Diorama, prop } from "./diorama";
 
 /** 42 wide around its middle. */
-export const heart = prop((stage, colour: string, thread: string = INK.thread) => {
-  stage.piece(HEART, felt(colour, 9));
-  stitch(stage, transform(scaling(0.76), HEART), { closed: true, length: 3, gap: 2.4, width: 1.2, colour: thread });
+export const heart = prop((stage, color: string, thread: string = INK.thread) => {
+  stage.piece(HEART, felt(color, 9));
+  stitch(stage, transform(scaling(0.76), HEART), { closed: true, length: 3, gap: 2.4, width: 1.2, color: thread });
 });
 
 /** A frame around its middle; `motif` sews the picture, around the same origin. */
@@ -55,29 +55,29 @@ export const clock = prop((stage, rim: string = INK.gold) => {
   for (const hand of ["0,0 0,-10", "0,0 7,3"]) yarn(stage, points(hand), INK.dark, 1.8);
 });
 
-export const suitcase = prop((stage, colour: string) => {
+export const suitcase = prop((stage, color: string) => {
   stage.piece(cord("-12,-48 -10,-58 10,-58 12,-48", 3), enamel(INK.dark, 4));
-  sewn(stage, slab(-42, -50, 84, 50, 9, 1), enamel(colour, 10, { shine: 0.15 }), INK.thread, 4.5);
+  sewn(stage, slab(-42, -50, 84, 50, 9, 1), enamel(color, 10, { shine: 0.15 }), INK.thread, 4.5);
   for (const x of [-24, 24]) {
-    stage.piece(slab(x - 4, -51, 8, 51, 2), enamel(mixHex(colour, "#3a1420", 0.35), 3));
+    stage.piece(slab(x - 4, -51, 8, 51, 2), enamel(mixHex(color, "#3a1420", 0.35), 3));
     stage.piece(slab(x - 5, -31, 10, 7, 2), brass(3));
   }
 });
 
 /** A wrapped box, 56 wide, without its lid. */
-export const parcelBox = prop((stage, colour: string, ribbon: string, paint?: Brush) => {
-  stage.piece(slab(-28, -44, 56, 44, 5, 1), felt(colour, 10, { paint }));
+export const parcelBox = prop((stage, color: string, ribbon: string, paint?: Brush) => {
+  stage.piece(slab(-28, -44, 56, 44, 5, 1), felt(color, 10, { paint }));
   stage.piece(slab(-5, -44, 10, 44, 1), felt(ribbon, 3));
 });
 
 /** Its origin goes where the box ends. */
-export const parcelLid = prop((stage, colour: string, ribbon: string) => {
-  stage.piece(slab(-32, -10, 64, 15, 4, 0.5), felt(mixHex(colour, "#ffffff", 0.14), 6));
+export const parcelLid = prop((stage, color: string, ribbon: string) => {
+  stage.piece(slab(-32, -10, 64, 15, 4, 0.5), felt(mixHex(color, "#ffffff", 0.14), 6));
   stage.piece(slab(-5, -10, 10, 15, 1), felt(ribbon, 3));
   bow(stage, 0, -16, 19, ribbon, { tails: false });
 });
 
-export const parcel = prop((stage, colour: string, ribbon: string) => {
-  parcelBox(stage, [0, 0], colour, ribbon);
-  parcelLid(stage, [0, -44], colour, ribbon);
+export const parcel = prop((stage, color: string, ribbon: string) => {
+  parcelBox(stage, [0, 0], color, ribbon);
+  parcelLid(stage, [0, -44], color, ribbon);
 });

@@ -14,9 +14,9 @@ function luminous(stage: Diorama, y: number, reach: number, draw: () => void): v
 }
 
 /** Cloth with a bulb behind it, brightest at the height `y`. */
-function backlit(stage: Diorama, colour: string, y: number, bump: Brush) {
+function backlit(stage: Diorama, color: string, y: number, bump: Brush) {
   const paint: Brush = (context) => softPatch(context, "#fffbe0", 0, y, 46, 46, 0, 0.2, stage.lampsOn ? 0.95 : 0);
-  return felt(colour, 26, { paint, bump, bumpDepth: 3, gain: stage.lampsOn ? 1.25 : 1, shadeTint: [1, 0.74, 0.46] });
+  return felt(color, 26, { paint, bump, bumpDepth: 3, gain: stage.lampsOn ? 1.25 : 1, shadeTint: [1, 0.74, 0.46] });
 }
 
 /** A pleated shade, 92 wide above the middle of its lower rim. */
@@ -50,10 +50,10 @@ export const wallLamp = prop((stage) => {
 });
 
 /** Hangs from the ceiling, its rim at its origin. */
-export const pendant = prop((stage, colour: string) => {
+export const pendant = prop((stage, color: string) => {
   stage.piece(cord("0,-300 0,-30", 1.8), felt(INK.dark, 2));
   luminous(stage, 14, 250, () => stage.piece(ellipse(0, 2, 15, 11), felt("#fff3c8", 9, { gain: 1.2 })));
-  stage.piece(symmetric("7,-36! 29,-20 44,0! 0,3"), enamel(colour, 20));
+  stage.piece(symmetric("7,-36! 29,-20 44,0! 0,3"), enamel(color, 20));
 });
 
 /** A paper lantern around its middle. */
@@ -73,9 +73,9 @@ export function fairyLights(stage: Diorama, course: string): void {
   const wire = sweep(course);
   yarn(stage, wire, "#4a3a5c", 1.8);
   walk(wire, 36, { start: -0.5 }).forEach(([x, y], index) => {
-    const colour = cycle(["#ffd27a", "#ff9f8a", "#9fe0d0", "#ffe9a8"], index);
+    const color = cycle(["#ffd27a", "#ff9f8a", "#9fe0d0", "#ffe9a8"], index);
     stage.piece(slab(x - 2.4, y, 4.8, 5, 1), patch("#4a3a5c"));
-    stage.glowing(1, () => stage.piece(ellipse(x, y + 10, 5, 7), felt(colour, 6, { gain: 1.2 })));
-    stage.lamp(x, y + 10, 46, colour, 0.5);
+    stage.glowing(1, () => stage.piece(ellipse(x, y + 10, 5, 7), felt(color, 6, { gain: 1.2 })));
+    stage.lamp(x, y + 10, 46, color, 0.5);
   });
 }

@@ -1,6 +1,6 @@
 // Nothing is sewn dark. Light comes last: the hour's, then every lamp's, on the finished picture.
 import type { Canvas, SKRSContext2D } from "@napi-rs/canvas";
-import { withAlpha } from "../../../src/shell/colour";
+import { withAlpha } from "../../../src/shell/color";
 import type { Size } from "../../../src/shell/geometry";
 import { fillPolygon } from "../../felt/patterns";
 import { blank, release } from "../../felt/pictures";
@@ -14,7 +14,7 @@ export interface Lamp {
   y: number;
 
   reach: number;
-  colour: string;
+  color: string;
   /** 0..1 */
   power: number;
 }
@@ -29,7 +29,7 @@ export interface Lighting {
 
 /**
  * What the hour multiplies the middle and the corners with, and how warm and cool its light slants in from the
- * upper left. Even night is mild, because the companion is drawn over it in daylight colours.
+ * upper left. Even night is mild, because the companion is drawn over it in daylight colors.
  */
 const HOURS: Record<Hour, { middle: string; corners: string; warm: number; cool: number }> = {
   day: { middle: "#ffffff", corners: "#ece2f0", warm: 0.36, cool: 0.13 },
@@ -42,17 +42,17 @@ function flood(context: SKRSContext2D, gradient: SKRSContext2D["fillStyle"]): vo
   context.fillRect(0, 0, context.canvas.width, context.canvas.height);
 }
 
-function halo(context: SKRSContext2D, { x, y, reach, colour, power }: Lamp): void {
+function halo(context: SKRSContext2D, { x, y, reach, color, power }: Lamp): void {
   const gradient = context.createRadialGradient(x, y, 0, x, y, reach);
-  gradient.addColorStop(0, withAlpha(colour, power));
-  gradient.addColorStop(0.45, withAlpha(colour, power * 0.48));
-  gradient.addColorStop(1, withAlpha(colour, 0));
+  gradient.addColorStop(0, withAlpha(color, power));
+  gradient.addColorStop(0.45, withAlpha(color, power * 0.48));
+  gradient.addColorStop(1, withAlpha(color, 0));
   flood(context, gradient);
 }
 
-function sunlight(context: SKRSContext2D, sunbeams: readonly Polygon[], colour: string): void {
+function sunlight(context: SKRSContext2D, sunbeams: readonly Polygon[], color: string): void {
   context.filter = "blur(2px)";
-  for (const beam of sunbeams) fillPolygon(context, beam, colour);
+  for (const beam of sunbeams) fillPolygon(context, beam, color);
 }
 
 function blend(picture: Canvas, size: Size, mode: SKRSContext2D["globalCompositeOperation"], brush: Brush): void {
@@ -74,7 +74,7 @@ export function illuminate(picture: Canvas, { hour, lamps, sunbeams, glow }: Lig
     dark.addColorStop(0, middle);
     dark.addColorStop(1, corners);
     flood(context, dark);
-    for (const lamp of lamps) halo(context, { ...lamp, colour: "#fff6ee", reach: lamp.reach * 1.15 });
+    for (const lamp of lamps) halo(context, { ...lamp, color: "#fff6ee", reach: lamp.reach * 1.15 });
     context.globalCompositeOperation = "screen";
     context.drawImage(glow, 0, 0);
     context.globalCompositeOperation = "source-over";

@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { knitted, tassels } from "../../felt/knitting";
 import { cord, cycle, points, slab, sweep, symmetric } from "../../felt/outlines";
 import { bands, gingham } from "../../felt/patterns";
@@ -19,42 +19,42 @@ export function drape(halfGap: number, length: number): Brush {
 }
 
 /** Hangs over a rail at its origin. */
-export const towel = prop((stage, colour: string, stripe: string) => {
+export const towel = prop((stage, color: string, stripe: string) => {
   const style = { paint: bands(stripe, [44, 50, 52, 54, 60], 2.6), bump: drape(11, 74), bumpDepth: 3 };
-  stage.piece(symmetric("0,-6 22,-4 24,37 25,74! 0,76"), felt(colour, 9, style));
+  stage.piece(symmetric("0,-6 22,-4 24,37 25,74! 0,76"), felt(color, 9, style));
 });
 
 /** A fringed blanket, 92 by 140, that hangs over an edge at its origin. */
 export const plaid = prop((stage, check: string) => {
   const style = { paint: gingham(check, 12), bump: drape(22, 140), bumpDepth: 4.5 };
   stage.piece(symmetric("0,-2 43,2! 49,70 46,140! 0,145"), felt(INK.cream, 13, style));
-  tassels(stage, 0, 141, 43, 0, { count: 10, length: 14, colour: "#f4e2c8", thickness: 4.5 });
+  tassels(stage, 0, 141, 43, 0, { count: 10, length: 14, color: "#f4e2c8", thickness: 4.5 });
 });
 
 const CUSHION = symmetric("0,-28 36,-32 32,0 36,32 0,28");
 
-export const cushion = prop((stage, colour: string, paint?: Brush) => {
-  stage.piece(CUSHION, felt(colour, 24, { paint }));
+export const cushion = prop((stage, color: string, paint?: Brush) => {
+  stage.piece(CUSHION, felt(color, 24, { paint }));
 });
 
-export const knittedCushion = prop((stage, colour: string) => {
-  knitted(stage, CUSHION, colour, { ...felt(colour, 24), stitchWidth: 8, row: 6.4, box: [-42, -38, 42, 38] });
+export const knittedCushion = prop((stage, color: string) => {
+  knitted(stage, CUSHION, color, { ...felt(color, 24), stitchWidth: 8, row: 6.4, box: [-42, -38, 42, 38] });
 });
 
-export const foldedTowels = prop((stage, colours: readonly string[]) => {
-  colours.forEach((colour, level) => {
+export const foldedTowels = prop((stage, colors: readonly string[]) => {
+  colors.forEach((color, level) => {
     const top = -(level + 1) * 18;
-    stage.piece(slab(-41 + level * 1.5, top, 82 - level * 4, 19, 9, 0.5), felt(colour, 10));
-    yarn(stage, points(`${-34 + level * 2},${top + 10} 15,${top + 11}`), mixHex(colour, "#5a3050", 0.3), 1.6);
+    stage.piece(slab(-41 + level * 1.5, top, 82 - level * 4, 19, 9, 0.5), felt(color, 10));
+    yarn(stage, points(`${-34 + level * 2},${top + 10} 15,${top + 11}`), mixHex(color, "#5a3050", 0.3), 1.6);
   });
 });
 
-/** A basket, 138 wide, heaped with soft things of these colours. */
+/** A basket, 138 wide, heaped with soft things of these colors. */
 export const basket = prop((stage, heap: readonly string[]) => {
   const places = points("-34,-96 4,-108 40,-96 -6,-88");
-  heap.forEach((colour, index) => {
+  heap.forEach((color, index) => {
     const bundle = symmetric("0,-18 16,-21 28,0 0,17");
-    stage.put([...cycle(places, index), 1, index * 50], () => stage.piece(bundle, felt(colour, 16)));
+    stage.put([...cycle(places, index), 1, index * 50], () => stage.piece(bundle, felt(color, 16)));
   });
   const straw = "#e8b878";
   const weave = { ...felt(straw, 20), stitchWidth: 11, row: 8.6, bumpDepth: 3.2 };
@@ -72,8 +72,8 @@ const GARMENTS = {
 export type GarmentCut = keyof typeof GARMENTS;
 
 /** Hangs down from its origin. */
-export const garment = prop((stage, cut: GarmentCut, colour: string, paint?: Brush) => {
-  stage.piece(GARMENTS[cut], felt(colour, 8, { paint, bump: drape(8, 52), bumpDepth: 2 }));
+export const garment = prop((stage, cut: GarmentCut, color: string, paint?: Brush) => {
+  stage.piece(GARMENTS[cut], felt(color, 8, { paint, bump: drape(8, 52), bumpDepth: 2 }));
 });
 
 /** A string of pennants through "x,y x,y …". */

@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { star } from "../../felt/notions";
 import { cord, outline, points, slab, steps, symmetric } from "../../felt/outlines";
 import { creases, fillPolygon, ombre } from "../../felt/patterns";
@@ -18,9 +18,9 @@ export const sky = (hour: Hour, top: number, horizon: number): Brush => ombre(SK
 
 const FAINT = { shadow: { alpha: 0.18, blur: 4, dy: 3 } };
 
-export const cloud = prop((stage, colour: string = "#ffffff") => {
+export const cloud = prop((stage, color: string = "#ffffff") => {
   const puffs = [ellipse(-18, -9, 15, 11), ellipse(2, -15, 18, 16), ellipse(21, -8, 14, 10), pillow(1, -4, 34, 7, 3)];
-  stage.piece(puffs, fleece(colour, 14, { shadeTint: [0.84, 0.86, 0.95], ...FAINT }));
+  stage.piece(puffs, fleece(color, 14, { shadeTint: [0.84, 0.86, 0.95], ...FAINT }));
 });
 
 export const moon = prop((stage) => {
@@ -44,24 +44,24 @@ export function stars(stage: Diorama, places: string, radius = 5): void {
 }
 
 /** Land under a skyline of "x,y x,y …", down to the picture's lower edge. */
-export function hills(stage: Diorama, skyline: string, colour: string, paint?: Brush): void {
+export function hills(stage: Diorama, skyline: string, color: string, paint?: Brush): void {
   const ridge = points(skyline);
   const foot = stage.extent[1] + 30;
   const land = outline(`${ridge[0]![0]},${foot}! ${skyline} ${ridge.at(-1)![0]},${foot}!`);
-  stage.piece(land, felt(colour, 10, { paint, shadow: { alpha: 0.3, blur: 5, dy: -1 } }));
+  stage.piece(land, felt(color, 10, { paint, shadow: { alpha: 0.3, blur: 5, dy: -1 } }));
 }
 
 const trunk = (stage: Diorama) => stage.piece(cord("0,2 0,-20", 3.2), felt("#8a5a3c", 4));
 
-export const tree = prop((stage, colour: string = "#86b860") => {
+export const tree = prop((stage, color: string = "#86b860") => {
   trunk(stage);
-  stage.piece([ellipse(0, -38, 17, 20), ellipse(-9, -28, 12), ellipse(10, -28, 12)], fleece(colour, 12));
+  stage.piece([ellipse(0, -38, 17, 20), ellipse(-9, -28, 12), ellipse(10, -28, 12)], fleece(color, 12));
 });
 
-export const fir = prop((stage, colour: string = "#5f9a74") => {
+export const fir = prop((stage, color: string = "#5f9a74") => {
   trunk(stage);
   for (const tier of [0, 1, 2]) {
-    const boughs = felt(mixHex(colour, "#ffffff", tier * 0.07), 7);
+    const boughs = felt(mixHex(color, "#ffffff", tier * 0.07), 7);
     stage.put([0, -8 - tier * 14, 1 - tier * 0.16], () => stage.piece(symmetric("0,-27! 17,-2 0,1"), boughs));
   }
 });
@@ -92,8 +92,8 @@ export const cottage = prop((stage, roof: string = "#d4664f") => {
 
 export const hotAirBalloon = prop((stage) => {
   const gores: Brush = (context) => {
-    const colours = [INK.red, "#fff3d8", INK.red];
-    for (const [index, colour] of colours.entries()) fillPolygon(context, ellipse(0, -68, 44 - index * 17, 44), colour);
+    const colors = [INK.red, "#fff3d8", INK.red];
+    for (const [index, color] of colors.entries()) fillPolygon(context, ellipse(0, -68, 44 - index * 17, 44), color);
   };
   for (const side of [-1, 1]) yarn(stage, points(`${side * 7},-10 ${side * 15},-34`), "#8a5a3c", 1.3);
   stage.piece(symmetric("9,-12! 7,0"), felt("#c98a52", 6));

@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { radians } from "../../../src/shell/numbers";
 import { cord, cycle, points, steps, symmetric } from "../../felt/outlines";
 import { creases } from "../../felt/patterns";
@@ -15,9 +15,9 @@ export const leaf = prop((stage, shade: number = 0, halfWidth: number = 12) => {
   stage.piece(symmetric(`0,-30! ${halfWidth},-13 0,2`), felt(cycle(GREENS, shade), 5, { bump: rib, bumpDepth: 1.6 }));
 });
 
-function flowerpot(stage: Diorama, colour: string): void {
-  stage.piece(symmetric("16,-20! 13,-3 0,0"), felt(colour, 9));
-  stage.piece(pillow(0, -19, 18, 5, 3), felt(mixHex(colour, "#ffffff", 0.12), 5));
+function flowerpot(stage: Diorama, color: string): void {
+  stage.piece(symmetric("16,-20! 13,-3 0,0"), felt(color, 9));
+  stage.piece(pillow(0, -19, 18, 5, 3), felt(mixHex(color, "#ffffff", 0.12), 5));
 }
 
 export const swordPlant = prop((stage, pot: string = "#d98a5c") => {
@@ -46,8 +46,8 @@ export const rubberPlant = prop((stage, pot: string = "#d98a5c") => {
   flowerpot(stage, pot);
 });
 
-export const daisy = prop((stage, colour: string) => {
-  stage.piece(flower(0, 0, 5, 5, 6), felt(colour, 4));
+export const daisy = prop((stage, color: string) => {
+  stage.piece(flower(0, 0, 5, 5, 6), felt(color, 4));
   stage.piece(ellipse(0, 0, 3.6), felt(INK.gold, 3));
 });
 

@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { TINTS } from "../../felt/materials";
 import { blush } from "../../felt/needlework";
 import { bead, bow } from "../../felt/notions";
@@ -80,7 +80,7 @@ export const beachBall = prop((stage) => {
 });
 
 /** 56 wide, above the knot at its origin. */
-export const balloon = prop((stage, colour: string) => {
-  stage.piece(symmetric("0,-5! 5,3!"), felt(colour, 3));
-  stage.piece(symmetric("0,-68 21,-60 28,-39 18,-14 0,-2"), enamel(colour, 28, { shine: 0.5 }));
+export const balloon = prop((stage, color: string) => {
+  stage.piece(symmetric("0,-5! 5,3!"), felt(color, 3));
+  stage.piece(symmetric("0,-68 21,-60 28,-39 18,-14 0,-2"), enamel(color, 28, { shine: 0.5 }));
 });

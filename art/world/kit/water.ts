@@ -1,4 +1,4 @@
-import { withAlpha } from "../../../src/shell/colour";
+import { withAlpha } from "../../../src/shell/color";
 import { stitch } from "../../felt/needlework";
 import { points, steps } from "../../felt/outlines";
 import { tracePath } from "../../felt/paint";
@@ -57,12 +57,12 @@ export function foam(stage: Diorama, left: number, right: number, y: number, rad
 }
 
 /** Water from `y` down, with a sewn crest; `phase` (0..1) slides the waves along, `swell` is their height. */
-export function wave(stage: Diorama, y: number, colour: string, phase: number, swell = 12): void {
+export function wave(stage: Diorama, y: number, color: string, phase: number, swell = 12): void {
   const crest = steps(-24, stage.extent[0] + 24, 4).map(
     (x): Vec => [x, y + swell * (Math.abs(Math.sin((x / 92 + phase) * Math.PI)) - 0.5)],
   );
   const water = [...crest, ...points(`${stage.extent[0] + 24},${y + 110} -24,${y + 110}`)];
-  stage.piece(water, felt(colour, 11, { shadow: { alpha: 0.26, blur: 6, dy: -2, colour: "#1c4a78" } }));
+  stage.piece(water, felt(color, 11, { shadow: { alpha: 0.26, blur: 6, dy: -2, color: "#1c4a78" } }));
   const hem = crest.map(([x, top]): Vec => [x, top + 8]);
-  stitch(stage, hem, { length: 7, gap: 5, width: 2, colour: "#ffffff" });
+  stitch(stage, hem, { length: 7, gap: 5, width: 2, color: "#ffffff" });
 }

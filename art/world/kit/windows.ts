@@ -58,7 +58,7 @@ export function casement(stage: Diorama, area: Box, { panes = [2, 2], round }: C
 }
 
 /** 60 wide and 200 long from its upper left corner, tied back to the left. */
-export const curtain = prop((stage, colour: string, paint?: Brush) => {
+export const curtain = prop((stage, color: string, paint?: Brush) => {
   const bump: Brush = (context) => {
     for (const x of [12, 27, 42]) {
       fold(context, points(`${x},-3 ${x * 0.8},64 ${x * 0.55},116`), { width: 12 });
@@ -66,12 +66,12 @@ export const curtain = prop((stage, colour: string, paint?: Brush) => {
     }
   };
   const cloth = outline("0,0! 60,0! 52,60 26,128 34,168 37,200! 0,200! 3,124");
-  stage.piece(cloth, felt(colour, 14, { paint, bump, bumpDepth: 4.6 }));
+  stage.piece(cloth, felt(color, 14, { paint, bump, bumpDepth: 4.6 }));
   stage.piece(cord("-1,124 14,131 28,126", 5), felt(INK.gold, 6));
 });
 
 /** Cloth with a scalloped hem, one scallop to a pleat: a valance, an awning, a tablecloth. */
-export function scalloped(stage: Diorama, area: Box, pleats: number, colour: string, paint?: Brush): void {
+export function scalloped(stage: Diorama, area: Box, pleats: number, color: string, paint?: Brush): void {
   const [left, top, right, bottom] = area;
   const pleat = (right - left) / pleats;
   const dip = Math.min(12, pleat * 0.34);
@@ -80,5 +80,5 @@ export function scalloped(stage: Diorama, area: Box, pleats: number, colour: str
     return `${x},${bottom - dip}! ${x - pleat * 0.22},${bottom - dip * 0.15} ${x - pleat * 0.78},${bottom - dip * 0.15}`;
   });
   const cloth = outline(`${left},${top}! ${right},${top}! ${hem.join(" ")} ${left},${bottom - dip}!`);
-  stage.piece(cloth, felt(colour, 10, { paint, bump: channels(left, right, pleat), bumpDepth: pleat * 0.13 }));
+  stage.piece(cloth, felt(color, 10, { paint, bump: channels(left, right, pleat), bumpDepth: pleat * 0.13 }));
 }

@@ -36,7 +36,7 @@ export const sideDog = prop((stage) => {
     fillPolygon(context, outline("-8,-175 62,-175 60,-138 30,-124 0,-136"), dark);
   };
   stage.piece(outline("-90,-130 -66,-170 0,-160 70,-162 110,-134 98,-92 30,-84 -56,-82"), fur(coat, 36, markings));
-  stitch(stage, sweep("-15,-156 -5,-131 30,-117 65,-133 71,-156"), { colour: INK.thread });
+  stitch(stage, sweep("-15,-156 -5,-131 30,-117 65,-133 71,-156"), { color: INK.thread });
   stage.piece(cord("86,-112,27 104,-66,17 116,-18,14"), fur(coat, 18));
   paw(stage, 110, -10, pale);
   stage.piece(cord("-98,-142 -70,-143 -46,-166", 8), felt(INK.red, 7));

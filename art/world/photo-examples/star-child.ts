@@ -22,7 +22,7 @@ function leg(stage: Diorama): void {
   stage.piece(cord("61,-3 103,-3", 4.5), felt(INK.white, 4));
   for (const x of [78, 86]) yarn(stage, points(`${x + 3},-26 ${x - 2},-18`), INK.white, 2);
   stage.piece(cord("17,-146,22 42,-96,20 61,-54,18"), felt(DENIM, 18));
-  stitch(stage, points("34,-146 55,-100 72,-62"), { colour: INK.sun });
+  stitch(stage, points("34,-146 55,-100 72,-62"), { color: INK.sun });
   stage.piece(pillow(65, -46, 21, 8, 3, -24), felt("#a9c4ea", 6));
 }
 

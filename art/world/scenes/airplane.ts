@@ -22,10 +22,10 @@ function porthole(stage: Diorama, x: number, outside: () => void): void {
 
 function lockers(stage: Diorama, shut: boolean): void {
   moulding(stage, -24, 146, "#e4e8f6");
-  for (const [index, colour] of [INK.coral, INK.teal, INK.gold].entries()) {
+  for (const [index, color] of [INK.coral, INK.teal, INK.gold].entries()) {
     const left = 14 + index * 186;
     stage.piece(slab(left, 22, 176, 86, 18), patch("#7c88b4"));
-    if (!shut) suitcase(stage, [left + 88, 108, 1.1], colour);
+    if (!shut) suitcase(stage, [left + 88, 108, 1.1], color);
     sewn(stage, slab(left, 18, 176, shut ? 92 : 28, 18, 1), felt(INK.white, 16), "#9cb8e0");
     if (shut) stage.piece(slab(left + 66, 80, 44, 12, 6), enamel(INK.coral, 6));
   }
@@ -74,7 +74,7 @@ export const airplane: Scene = {
     if (busy) {
       const blanket = outline("292,346! 356,345! 420,346! 428,410 422,470! 356,476 290,470! 284,410");
       stage.piece(blanket, felt(INK.cream, 16, { paint: gingham("#f08a6c", 12) }));
-      tassels(stage, 356, 472, 62, 0, { count: 14, length: 14, colour: INK.cream, thickness: 4.5 });
+      tassels(stage, 356, 472, 62, 0, { count: 14, length: 14, color: INK.cream, thickness: 4.5 });
       trolley(stage);
     } else foldedTowels(stage, [356, 392, 0.9], [INK.cream, "#f08a6c"]);
   },

@@ -66,8 +66,8 @@ export const cooking: Scene = {
     clock(stage, [226, 66, 1.15], INK.red);
     hood(stage, [345, 142]);
     shelf(stage, 444, 560, 104, OAK);
-    for (const [index, colour] of ["#eaa94e", "#d9604a", "#9abc66"].entries()) {
-      jar(stage, [466 + index * 35, 104, 1.2], colour, index % 2 ? INK.cream : SAGE);
+    for (const [index, color] of ["#eaa94e", "#d9604a", "#9abc66"].entries()) {
+      jar(stage, [466 + index * 35, 104, 1.2], color, index % 2 ? INK.cream : SAGE);
       yarn(stage, points(`${466 + index * 35},115 ${466 + index * 35},126`), INK.gold, 2.4);
       mug(stage, [464 + index * 35, 150, 1.1, index % 2 ? 7 : -6], cycle(CANDY, index * 3));
     }

@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { cord, cycle, points, slab, steps } from "../../felt/outlines";
 import { lozenges } from "../../felt/patterns";
 import { seededRandom } from "../../felt/random";
@@ -36,8 +36,8 @@ function monitor(stage: Diorama, working: boolean): void {
     (working ? [0, 1, 2, 2, 1, 2, 1, 0] : []).forEach((indent, line) => {
       for (let x = 184 + indent * 12; x < 290 - (line % 3) * 16; ) {
         const width = 12 + random() * 22;
-        const colour = cycle(["#ffd27a", "#7ff0d4", "#ff9fb0", "#b8c4ff"], Math.floor(random() * 4));
-        stage.piece(slab(x, 158 + line * 15, width, 7, 3), patch(colour));
+        const color = cycle(["#ffd27a", "#7ff0d4", "#ff9fb0", "#b8c4ff"], Math.floor(random() * 4));
+        stage.piece(slab(x, 158 + line * 15, width, 7, 3), patch(color));
         x += width + 6;
       }
     });

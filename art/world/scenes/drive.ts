@@ -57,7 +57,7 @@ function body(stage: Diorama): void {
   );
   stage.piece(symmetric("0,0! 110,0! 166,8 198,40 208,96 204,170 170,188 0,192"), enamel(PAINT, 46, { bump: wings }));
   bothSides((side) => {
-    stitch(stage, sweep(`${side * 69},12 ${side * 84},58 ${side * 76},160`), { colour: INK.thread, width: 2 });
+    stitch(stage, sweep(`${side * 69},12 ${side * 84},58 ${side * 76},160`), { color: INK.thread, width: 2 });
     headlamp(stage, [side * 146, 84]);
     stage.piece(ellipse(side * 176, 138, 12, 9), enamel("#f39a45"));
   });

@@ -27,9 +27,9 @@ function treadmill(stage: Diorama, running: boolean): void {
   if (running) teddy(stage, [196, 448, 1.1, -5]);
 }
 
-const dumbbell = prop((stage, colour: string) => {
+const dumbbell = prop((stage, color: string) => {
   stage.piece(cord("-22,-14 22,-14", 4), chrome(4));
-  for (const left of [-32, 16]) stage.piece(slab(left, -28, 16, 28, 7), felt(colour, 8));
+  for (const left of [-32, 16]) stage.piece(slab(left, -28, 16, 28, 7), felt(color, 8));
 });
 
 const trophy = prop((stage) => {

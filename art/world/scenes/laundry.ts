@@ -16,7 +16,7 @@ import type { Scene } from "../scene";
 /** Around the middle of its drum. */
 const washingMachine = prop((stage, running: boolean) => {
   stage.piece(slab(-80, -126, 160, 224, 20, 1.5), enamel("#fefcf9", 18));
-  stitch(stage, points("-70,-82 70,-82"), { colour: INK.blue });
+  stitch(stage, points("-70,-82 70,-82"), { color: INK.blue });
   stage.piece(slab(-66, -114, 52, 20, 7), felt("#d4ecf8", 5));
   stage.piece(ellipse(2, -104, 5), enamel(INK.coral, 5));
   stage.piece(ellipse(23, -104, 5), enamel(running ? "#70e8a0" : "#b8c4c4", 5));
@@ -38,9 +38,9 @@ const washingMachine = prop((stage, running: boolean) => {
 
 function washingLine(stage: Diorama): void {
   yarn(stage, points("-10,36 160,58 288,62 416,58 586,36"), INK.white, 2.6);
-  const pegged = (x: number, cut: GarmentCut, colour: string, print?: Brush) => {
+  const pegged = (x: number, cut: GarmentCut, color: string, print?: Brush) => {
     const y = 62 - ((x - 288) / 58) ** 2;
-    garment(stage, [x, y, 1.3, (288 - x) / 60], cut, colour, print);
+    garment(stage, [x, y, 1.3, (288 - x) / 60], cut, color, print);
     stage.piece(slab(x - 3, y - 8, 6, 17, 2), felt(INK.pine, 3));
   };
   pegged(70, "shirt", INK.coral, bands(INK.white, [12, 23, 34, 45], 4));

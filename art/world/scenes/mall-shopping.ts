@@ -1,4 +1,4 @@
-import { mixHex } from "../../../src/shell/colour";
+import { mixHex } from "../../../src/shell/color";
 import { bow, star } from "../../felt/notions";
 import { cord, cycle, points, slab, symmetric } from "../../felt/outlines";
 import { bands, dots, stripes } from "../../felt/patterns";
@@ -17,21 +17,21 @@ import type { Scene } from "../scene";
 const FLOOR = 392;
 
 /** A shop 184 wide on the floor at its origin; `display` fills its window. */
-const shop = prop((stage, colour: string, awning: string, display: () => void) => {
-  stage.piece(slab(-92, -286, 184, 288, 12), felt(colour, 10));
+const shop = prop((stage, color: string, awning: string, display: () => void) => {
+  stage.piece(slab(-92, -286, 184, 288, 12), felt(color, 10));
   const pane = slab(-76, -196, 152, 140, 8);
   stage.piece(pane, patch("#fff2d4"));
   stage.within(pane, display);
   glass(stage, pane);
-  panel(stage, [-76, -46, 76, -8], mixHex(colour, "#ffffff", 0.3));
+  panel(stage, [-76, -46, 76, -8], mixHex(color, "#ffffff", 0.3));
   scalloped(stage, [-100, -216, 100, -170], 8, INK.white, stripes(awning, 50));
   sewn(stage, slab(-52, -270, 104, 46, 20), felt(INK.cream, 9), awning);
 });
 
-const shoppingBag = prop((stage, colour: string) => {
+const shoppingBag = prop((stage, color: string) => {
   stage.piece(cord("-13,-54 -10,-74 10,-74 13,-54", 2.4), felt(INK.white, 3));
-  stage.piece(symmetric("24,-58! 29,0!"), felt(colour, 9));
-  heart(stage, [0, -28, 0.55], INK.white, colour);
+  stage.piece(symmetric("24,-58! 29,0!"), felt(color, 9));
+  heart(stage, [0, -28, 0.55], INK.white, color);
 });
 
 function arcade(stage: Diorama): void {

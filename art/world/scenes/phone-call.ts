@@ -55,7 +55,7 @@ export const phoneCall: Scene = {
     picture(stage, [84, 72], 64, 68, "#cdeee0", () => teddy(stage, [0, 38, 0.62]));
     picture(stage, [172, 56], 62, 50, INK.cream, () => heart(stage, [0, 0, 0.6], INK.coral));
     clock(stage, [262, 68, 1.3], INK.teal);
-    const chair = { colour: "#58b0a8", halfWidth: 84, seats: 1, backHeight: 356, seatHeight: 130, armHeight: 226 };
+    const chair = { color: "#58b0a8", halfWidth: 84, seats: 1, backHeight: 356, seatHeight: 130, armHeight: 226 };
     couch(stage, [192, 470], chair);
     bureau(stage);
     posy(stage, [92, 316, 1.15], INK.white);

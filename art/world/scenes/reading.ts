@@ -49,7 +49,7 @@ export const reading: Scene = {
     bookcase(stage, -14, 176);
     bookcase(stage, 476, 620);
     casement(stage, [288, 30, 360, 102], { round: true });
-    const chair = { colour: "#e07058", halfWidth: 82, seats: 1, backHeight: 346, seatHeight: 130, armHeight: 214 };
+    const chair = { color: "#e07058", halfWidth: 82, seats: 1, backHeight: 346, seatHeight: 130, armHeight: 214 };
     couch(stage, [324, 470], chair);
     legs(stage, [128, 488], 400, 524, OAK);
     stage.piece(slab(112, 350, 392, 70, 10), felt(OAK));

@@ -16,14 +16,14 @@ const CABIN = slab(106, 62, 364, 462, 14);
 
 function fittings(stage: Diorama, running: boolean): void {
   stage.piece(cord("432,400 432,140 428,104 400,90 310,90 290,100 288,112", 4.6), brass());
-  for (const [x, colour] of [
+  for (const [x, color] of [
     [414, INK.coral],
     [450, INK.blue],
   ] as const)
-    daisy(stage, [x, 330, 1.3], colour);
+    daisy(stage, [x, 330, 1.3], color);
   for (const spread of running ? steps(-1, 1, 0.25) : []) {
     const jet = points(`${288 + spread * 42},${138 + ((spread * 28 + 28) % 16)} ${288 + spread * 104},500`);
-    stitch(stage, jet, { length: 15, gap: 13, width: 3, colour: "#f4feff" });
+    stitch(stage, jet, { length: 15, gap: 13, width: 3, color: "#f4feff" });
   }
   stage.put([288, 128], () => {
     stage.piece(symmetric("0,-21 36,-14 52,0! 0,4"), brass(14));

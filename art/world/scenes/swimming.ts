@@ -53,8 +53,8 @@ export const swimming: Scene = {
   hour: "day",
   draw(stage, busy) {
     poolside(stage);
-    DEPTHS.forEach((colour, strip) => {
-      wave(stage, 234 + strip * 44, colour, strip * 0.45 + (busy ? 0.2 : 0), busy ? 12 : 6);
+    DEPTHS.forEach((color, strip) => {
+      wave(stage, 234 + strip * 44, color, strip * 0.45 + (busy ? 0.2 : 0), busy ? 12 : 6);
       if (strip === 0) laneRope(stage, 254);
       if (strip === 1) beachBall(stage, [busy ? 490 : 440, 306, 1.2]);
       if (strip === 4) duck(stage, [84, 462, 1.5]);

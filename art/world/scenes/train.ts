@@ -67,7 +67,7 @@ export const train: Scene = {
     toyEngine(stage, [364, 88]);
     parcel(stage, [486, 88, 0.8], INK.pink, INK.white);
     rail(stage, 52, 530, 92, INK.gold);
-    const bench = { colour: "#48a498", halfWidth: 124, seats: 2, backHeight: 330, seatHeight: 130, armHeight: 170 };
+    const bench = { color: "#48a498", halfWidth: 124, seats: 2, backHeight: 330, seatHeight: 130, armHeight: 170 };
     couch(stage, [414, 492], bench, () => teddy(stage, [90, -122, 1.05], busy ? "asleep" : "awake"));
     wallLamp(stage, [528, 158, 0.9]);
     stage.lamp(330, 250, 260, "#ffd9a0", 0.7);

@@ -60,7 +60,7 @@ function sofaFromBehind(stage: Diorama): void {
   stage.piece(slab(200, SOFA_EDGE, 400, 22, 11), felt("#70c4a0", 10));
   stage.put([196, 420], () => {
     stage.piece(symmetric("0,-36 24,-28 34,0 30,44 30,132 0,142"), felt("#64ba96", 26));
-    stitch(stage, ellipse(0, 0, 17), { closed: true, colour: INK.thread });
+    stitch(stage, ellipse(0, 0, 17), { closed: true, color: INK.thread });
     stage.piece(ellipse(0, 0, 6), brass());
   });
   plaid(stage, [316, SOFA_EDGE], "#ee8660");

@@ -10,7 +10,7 @@ import {
 
 export type FacePresetEffect = "blush" | "anger" | "shout" | "tears" | "tears-large" | "sleep" | "sweat" | "sparkle";
 
-/** Fits every profile, and touches neither the nose nor any colour. */
+/** Fits every profile, and touches neither the nose nor any color. */
 export interface FaceExpressionPreset extends NamedPreset<keyof typeof EXPRESSION_PRESET_NAMES> {
   effect?: FacePresetEffect;
   features: FeatureChanges;
@@ -263,7 +263,7 @@ export function applyExpressionPreset(value: unknown, presetId: string): FaceBui
   return preset ? withFeatureChanges(settings, preset.features) : settings;
 }
 
-/** The first preset whose feature types the face has, whatever their sizes, places and colours. */
+/** The first preset whose feature types the face has, whatever their sizes, places and colors. */
 export function detectExpressionPreset(value: unknown): FaceExpressionPreset | undefined {
   const settings = normalizeFaceBuilderSettings(value);
   return FACE_EXPRESSION_PRESETS.find((preset) => hasFeatureTypes(settings, preset.features));

@@ -41,7 +41,7 @@ export const featureScale = ({ scale, scaleX, scaleY }: FaceFeatureSettings): Po
   y: scale * scaleY,
 });
 
-/** The x of each half of a paired feature. A feature grows about its own centre, so its scales don't move it. */
+/** The x of each half of a paired feature. A feature grows about its own center, so its scales don't move it. */
 export function faceEyeCenters({ eyes }: FaceSeat, { spacing, offsetX }: FaceFeatureSettings): number[] {
   const middle = (eyes[0]! + eyes.at(-1)!) / 2;
   return eyes.map((x) => middle + (x - middle) * spacing + offsetX * OFFSET_REACH);

@@ -1,6 +1,6 @@
 import type { FaceBuilderProfile, FaceFeatureKey } from "./face-settings";
 
-/** The colours among which the randomiser picks. */
+/** The colors among which the randomiser picks. */
 export const FACE_FEATURE_PALETTES: Record<FaceBuilderProfile, Record<FaceFeatureKey, readonly string[]>> = {
   human: {
     eyebrows: ["#2a2025", "#4a3028", "#5b3a2d", "#3d2b55", "#6a4a36"],

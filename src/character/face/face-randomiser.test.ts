@@ -25,7 +25,7 @@ describe("the face randomiser", () => {
     expect(lowest.features.eyes.scale).toBeCloseTo(0.85);
   });
 
-  it("keeps colours at a light intensity, and the marking at a middling one", () => {
+  it("keeps colors at a light intensity, and the marking at a middling one", () => {
     const [light, middling] = [0.3, undefined].map((intensity) => randomizeFaceBuilder(bird, () => 0.9, { intensity }));
     expect(light).toMatchObject({ finish: bird.finish, base: { skinTone: bird.base.skinTone, shape: "pear" } });
     expect(light?.features.pupils.color).toBe(bird.features.pupils.color);

@@ -22,8 +22,8 @@ export interface RandomiseOptions {
   lockFinish?: boolean;
 }
 
-/** From this intensity on, the colours of skin and features change too. */
-const RECOLOURING_INTENSITY = 0.45;
+/** From this intensity on, the colors of skin and features change too. */
+const RECOLORING_INTENSITY = 0.45;
 
 /** Every method draws exactly once, so that a seeded source always gives the same face. */
 class Dice {
@@ -33,8 +33,8 @@ class Dice {
     return list[Math.min(list.length - 1, Math.floor(this.roll() * list.length))]!;
   }
 
-  around(centre: number, amplitude: number): number {
-    return centre + (this.roll() - 0.5) * 2 * amplitude;
+  around(center: number, amplitude: number): number {
+    return center + (this.roll() - 0.5) * 2 * amplitude;
   }
 }
 
@@ -54,7 +54,7 @@ function randomFeature(
     scaleX: dice.around(1, 0.78 * sizeAmplitude),
     scaleY: dice.around(1, 0.78 * sizeAmplitude),
     spacing: dice.around(1, 0.7 * sizeAmplitude),
-    color: intensity >= RECOLOURING_INTENSITY ? dice.pick(palette) : face.features[key].color,
+    color: intensity >= RECOLORING_INTENSITY ? dice.pick(palette) : face.features[key].color,
   };
 }
 
@@ -66,7 +66,7 @@ function randomHead(
   return {
     base: {
       shape: dice.pick(FACE_BUILDER_FACE_SHAPES),
-      skinTone: intensity >= RECOLOURING_INTENSITY ? dice.pick(FACE_BASE_TONES[profile]).color : base.skinTone,
+      skinTone: intensity >= RECOLORING_INTENSITY ? dice.pick(FACE_BASE_TONES[profile]).color : base.skinTone,
       width: dice.around(1, 0.08 * intensity),
       length: dice.around(1, 0.08 * intensity),
     },

@@ -4,7 +4,7 @@ import ANIMAL_EYES from "./animal-eyes.generated.json";
 import type { FaceBuilderProfile, FaceBuilderSettings } from "./face-settings";
 
 export const FACE_SIZE = 512;
-export const FACE_CENTRE = FACE_SIZE / 2;
+export const FACE_CENTER = FACE_SIZE / 2;
 
 /** The width of a plain eye's glyph, with its lid. */
 const EYE_GLYPH_WIDTH = 90;
@@ -75,7 +75,7 @@ export function portraitSeat({ profile, facing }: FaceBuilderSettings): FaceSeat
   const { eyeY, eyeWidth, eyeHeight, browY } = anchors;
   const heights = { eyeY, eyeWidth, eyeHeight, browY, cheekY: eyeY + 62, glyphScale: 0.92, muzzleScale: 1.25 };
   if (facing === "front") {
-    const eyes = [FACE_CENTRE - anchors.eyeGap / 2, FACE_CENTRE + anchors.eyeGap / 2];
+    const eyes = [FACE_CENTER - anchors.eyeGap / 2, FACE_CENTER + anchors.eyeGap / 2];
     const nose = { x: anchors.noseX, y: anchors.noseY };
     return {
       ...heights,

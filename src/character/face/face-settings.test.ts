@@ -62,7 +62,7 @@ describe("face settings", () => {
     expect(normalizeFaceBuilderSettings(humanWith(path, value))).toEqual(humanWith(path, value));
   });
 
-  it("lower-cases a colour, and drops a field that the validator lets pass", () => {
+  it("lower-cases a color, and drops a field that the validator lets pass", () => {
     expect(normalizeFaceBuilderSettings(humanWith("base.skinTone", "#AABBCC")).base.skinTone).toBe("#aabbcc");
     expect(isFaceBuilderSettings(humanWith("base.extra", 1))).toBe(true);
     expect(normalizeFaceBuilderSettings(humanWith("base.extra", 1)).base).not.toHaveProperty("extra");

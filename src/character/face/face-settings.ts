@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { HEX_COLOR_PATTERN } from "../../shell/colour";
+import { HEX_COLOR_PATTERN } from "../../shell/color";
 import { membersOf } from "../../shell/records";
 import { between } from "../../shell/value-schemas";
 
@@ -22,7 +22,7 @@ export function perFeature<Value>(make: (key: FaceFeatureKey) => Value): Record<
   return Object.fromEntries(FACE_BUILDER_FEATURE_KEYS.map((key) => [key, make(key)])) as Record<FaceFeatureKey, Value>;
 }
 
-const colour = z.string().regex(HEX_COLOR_PATTERN).lowercase();
+const color = z.string().regex(HEX_COLOR_PATTERN).lowercase();
 const stretch = between(0.82, 1.18);
 const signed = between(-1, 1);
 const strength = between(0, 1);
@@ -32,7 +32,7 @@ const factor = between(0.5, 1.8);
 // The order of the fields is part of the face code, and records are compared by their serialised form.
 const baseSchema = z.object({
   shape: z.enum(FACE_BUILDER_FACE_SHAPES),
-  skinTone: colour,
+  skinTone: color,
   width: stretch,
   length: stretch,
 });
@@ -43,12 +43,12 @@ const finishSchema = z.object({
   marking: z.enum(FACE_BUILDER_MARKING_IDS),
   markingIntensity: strength,
   /** Of the marking, the blush and the eye shadow. */
-  accentColor: colour,
+  accentColor: color,
   blush: strength,
   eyeShadow: strength,
   lipGloss: strength,
-  /** Null when both pupils have the pupils' colour. */
-  rightPupilColor: colour.nullable(),
+  /** Null when both pupils have the pupils' color. */
+  rightPupilColor: color.nullable(),
 });
 
 const featureSchema = z.object({
@@ -62,7 +62,7 @@ const featureSchema = z.object({
   scaleY: factor,
   /** Multiplies the distance between the two halves of a paired feature. */
   spacing: factor,
-  color: colour,
+  color,
 });
 
 const profileSchema = z.enum(FACE_BUILDER_PROFILES);

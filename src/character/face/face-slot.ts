@@ -2,7 +2,7 @@ import type { Size } from "../../shell/geometry";
 import type { FaceFit } from "../project/face-fit";
 import type { TemplateFaceSlot } from "../templates/template-definition";
 
-/** The size of a face layer and the shift of its centre from the slot's, in pixels. */
+/** The size of a face layer and the shift of its center from the slot's, in pixels. */
 export interface FaceLayerBox extends Size {
   offsetX: number;
   offsetY: number;

@@ -1,6 +1,6 @@
 // A person's skin in a face that was cut from a photo: how fair it is, and how to take it back to plain felt.
 import type { Pixels } from "../../rig/pixels";
-import { hexToRgb, type Rgb } from "../../shell/colour";
+import { hexToRgb, type Rgb } from "../../shell/color";
 import { lerp, smoothstep } from "../../shell/numbers";
 import { FACE_BASE_TONES } from "./base-tones";
 import { FACE_SIZE, PHOTO_SEAT } from "./face-seat";
@@ -110,11 +110,11 @@ export function turnToFelt({ data, width, height }: Pixels, light: Pixels, blurr
     // On cloth a shine would be a stain, but teeth and the whites of eyes have to stay white.
     const white = smoothstep(1.12, 1.5, level);
     const shade = level > 1 ? lerp(1, level, 0.3) : level;
-    // A beard, lips and eyes have colours of their own; on skin they come from lamps.
-    const colourfulness = 0.9 * Math.max(0.2, 1 - smoothstep(0.5, 0.85, level), 1 - bareness(x, y));
+    // A beard, lips and eyes have colors of their own; on skin they come from lamps.
+    const colorfulness = 0.9 * Math.max(0.2, 1 - smoothstep(0.5, 0.85, level), 1 - bareness(x, y));
     let presence = Math.abs(1 - shade) + 0.6 * white;
     for (let channel = 0; channel < 3; channel++) {
-      const tint = lerp(1, ratio[channel]! / level, colourfulness);
+      const tint = lerp(1, ratio[channel]! / level, colorfulness);
       presence = Math.max(presence, 0.8 * Math.abs(tint - 1));
       data[offset + channel] = lerp(
         felt[channel]! * shade * tint,

@@ -92,7 +92,7 @@ export const TEMPLATE_DEFAULT_FACES: Readonly<Record<string, FeatureChanges>> = 
   },
 };
 
-/** The dolls' pictures have no colour in their cheeks, and get it here. */
+/** The dolls' pictures have no color in their cheeks, and get it here. */
 const TEMPLATE_DEFAULT_FINISHES: Readonly<Record<string, Partial<FaceFinish>>> = {
   "chibi-detective-red-scarf-v2": { accentColor: "#f0706a", blush: 0.7 },
   "purple-fashion-girl-v1": { accentColor: "#f27a86", blush: 0.52, lipGloss: 0.5 },

@@ -1,10 +1,10 @@
 import type { Point } from "../../shell/geometry";
 import { clamp } from "../../shell/numbers";
 import type { OverlayFaceLayout } from "../face/face-layout";
-import { FACE_CENTRE, FACE_SIZE } from "../face/face-seat";
+import { FACE_CENTER, FACE_SIZE } from "../face/face-seat";
 import type { ExpressionAnchor } from "./expression-anchor";
 
-/** Where things are on and about a face, in pixels from the centre of its box. */
+/** Where things are on and about a face, in pixels from the center of its box. */
 export interface FaceEffectLayout extends OverlayFaceLayout {
   width: number;
   height: number;
@@ -41,8 +41,8 @@ export function computeFaceEffectLayout(anchor: ExpressionAnchor): FaceEffectLay
   const unit = Math.min(width, height);
   const wide = width / height >= 1.45;
   const design = anchor.faceLayout ?? PHOTO_FACE_LAYOUT;
-  const toX = (x: number) => (width * (x - FACE_CENTRE)) / FACE_SIZE;
-  const toY = (y: number) => (height * (y - FACE_CENTRE)) / FACE_SIZE;
+  const toX = (x: number) => (width * (x - FACE_CENTER)) / FACE_SIZE;
+  const toY = (y: number) => (height * (y - FACE_CENTER)) / FACE_SIZE;
   return {
     width,
     height,

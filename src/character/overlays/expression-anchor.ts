@@ -23,7 +23,7 @@ type AnchoredFace = Pick<TemplateFaceRender, "slot" | "fit" | "sewn" | "printed"
 
 const SHORTEST_AXIS = 0.0001;
 
-/** The anchor of a box that lies centred on the origin of `matrix`. */
+/** The anchor of a box that lies centered on the origin of `matrix`. */
 function anchorUnder(matrix: AffineMatrix, box: Size, face: AnchoredFace, opacity: number): ExpressionAnchor {
   const [a, b, c, d, centerX, centerY] = matrix;
   const scaleX = Math.max(SHORTEST_AXIS, Math.hypot(a, b));
@@ -72,7 +72,7 @@ export function expressionAnchorForBone(
   return anchorUnder(multiplyAffine(headMatrix, fitted), box, face, opacity);
 }
 
-/** For a whole picture that is skewed, scaled and turned by `frame` about its centre at (originX, originY). */
+/** For a whole picture that is skewed, scaled and turned by `frame` about its center at (originX, originY). */
 export function expressionAnchorForTransform(
   face: AnchoredFace,
   width: number,

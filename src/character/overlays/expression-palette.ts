@@ -1,19 +1,19 @@
-import { HEX_COLOR_PATTERN, mixHex } from "../../shell/colour";
+import { HEX_COLOR_PATTERN, mixHex } from "../../shell/color";
 
 export interface ExpressionPaletteInput {
   accentColor?: string | null;
   skinTone?: string | null;
 }
 
-function colourOr(fallback: string, given: string | null | undefined): string {
-  const colour = given?.trim() ?? "";
-  return HEX_COLOR_PATTERN.test(colour) ? colour : fallback;
+function colorOr(fallback: string, given: string | null | undefined): string {
+  const color = given?.trim() ?? "";
+  return HEX_COLOR_PATTERN.test(color) ? color : fallback;
 }
 
-/** The overlays' colours, all "#rrggbb", each with a little of the character's accent in it. */
+/** The overlays' colors, all "#rrggbb", each with a little of the character's accent in it. */
 export function expressionPalette({ accentColor, skinTone }: ExpressionPaletteInput = {}) {
-  const accent = colourOr("#8b62ad", accentColor);
-  const skin = colourOr("#efc8ae", skinTone);
+  const accent = colorOr("#8b62ad", accentColor);
+  const skin = colorOr("#efc8ae", skinTone);
   return {
     accent,
     ink: mixHex(accent, "#2c2532", 0.66),

@@ -26,7 +26,7 @@ const DRAG = 0.98;
 /** Bursts start this far from their point, which is mostly the companion's face. */
 const BURST_RADIUS = 48;
 
-// Few enough colours that a finished picture of each can be kept.
+// Few enough colors that a finished picture of each can be kept.
 const GOLDS = ["#ffc93c", "#ffdb66", "#ffeb99"];
 const ROSES = ["#eb477e", "#f0466a", "#eb4f55"];
 const EMBERS = ["#ff773d", "#ffa552", "#ffe08a"];
@@ -200,7 +200,7 @@ export class ParticleField {
     return low + (high - low) * this.random();
   }
 
-  private pick(colours: readonly string[]): string {
-    return colours[Math.floor(this.between(0, colours.length))]!;
+  private pick(colors: readonly string[]): string {
+    return colors[Math.floor(this.between(0, colors.length))]!;
   }
 }

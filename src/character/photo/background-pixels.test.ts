@@ -30,7 +30,7 @@ test.each([
   expect([isMagentaKeyColor(red, green, blue), isMagentaPixel(red, green, blue)]).toEqual([asKey, asPixel]);
 });
 
-test("colour distance leaves alpha out", () => {
+test("color distance leaves alpha out", () => {
   expect(rgbDistanceAt(Uint8Array.of(0, 0, 0, 0, 12, 23, 36, 99), 4, 10, 20, 30)).toBe(7);
 });
 

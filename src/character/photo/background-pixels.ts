@@ -21,7 +21,7 @@ export function rgbDistanceAt(pixels: PixelBytes, offset: number, red: number, g
 
 // Ratios are compared in hundredths: 1.1 × 210 is a hair above 231 in floating point.
 
-/** Whether a background's mean colour is magenta. */
+/** Whether a background's mean color is magenta. */
 export function isMagentaKeyColor(red: number, green: number, blue: number): boolean {
   return red >= 130 && blue >= 90 && green <= 105 && 100 * red >= 145 * green && 100 * blue >= 115 * green;
 }
@@ -31,7 +31,7 @@ export function isMagentaPixel(red: number, green: number, blue: number): boolea
   return red >= 80 && blue >= 60 && 100 * green <= 70 * Math.min(red, blue) && red + blue - 2 * green >= 125;
 }
 
-/** For a background's mean colour and for single pixels alike. */
+/** For a background's mean color and for single pixels alike. */
 export function isGreenKeyColor(red: number, green: number, blue: number): boolean {
   const rival = Math.max(red, blue);
   return green >= 76 && green - rival >= 20 && 100 * green >= 110 * rival;

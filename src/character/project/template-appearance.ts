@@ -1,21 +1,21 @@
 import { z } from "zod";
-import { HEX_COLOR_PATTERN } from "../../shell/colour";
+import { HEX_COLOR_PATTERN } from "../../shell/color";
 
 const itemId = z.string().regex(/^[a-z0-9][a-z0-9-]{0,63}$/);
-const colour = z.string().regex(HEX_COLOR_PATTERN);
-const storedColour = colour.lowercase().nullable();
+const color = z.string().regex(HEX_COLOR_PATTERN);
+const storedColor = color.lowercase().nullable();
 
 /** What a template character wears and holds. Whether the template offers an id is only asked when it is drawn. */
 export const templateAppearanceSchema = z.object({
-  /** What the art's key colour is recoloured to. */
-  accentColor: storedColour,
+  /** What the art's key color is recolored to. */
+  accentColor: storedColor,
   costumeId: itemId.nullable(),
   hairstyleId: itemId.nullable(),
-  hairstyleColor: storedColour.default(null),
+  hairstyleColor: storedColor.default(null),
   accessoryId: itemId.nullable(),
   eyewearId: itemId.nullable(),
-  eyewearFrameColor: storedColour,
-  eyewearLensColor: storedColour,
+  eyewearFrameColor: storedColor,
+  eyewearLensColor: storedColor,
   weaponId: itemId.nullable(),
   shieldId: itemId.nullable(),
 });
@@ -23,9 +23,9 @@ export const templateAppearanceSchema = z.object({
 export type TemplateAppearance = z.infer<typeof templateAppearanceSchema>;
 export type UncheckedAppearance = Partial<Record<keyof TemplateAppearance, unknown>>;
 
-/** A "#rrggbb" of either case in lower case, else null. It serves for the hair colour too. */
+/** A "#rrggbb" of either case in lower case, else null. It serves for the hair color too. */
 export function normalizeTemplateAccentColor(value: unknown): string | null {
-  return colour.safeParse(value).data?.toLowerCase() ?? null;
+  return color.safeParse(value).data?.toLowerCase() ?? null;
 }
 
 function normalizeItemId(value: unknown): string | null {

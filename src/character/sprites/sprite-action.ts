@@ -28,11 +28,11 @@ const atlasOffset = whole(between(0, 16384));
 /** Pixels of an atlas image. */
 const atlasCell = record({ x: atlasOffset, y: atlasOffset, width: frameSide, height: frameSide });
 const fractionBox = { x: fraction, y: fraction, width: fraction, height: fraction };
-const centredBox = { centerX: fraction, centerY: fraction, width: fraction, height: fraction };
+const centeredBox = { centerX: fraction, centerY: fraction, width: fraction, height: fraction };
 
 /** Where a template face goes, in fractions of the frame. */
 const faceBoxSchema = record({
-  ...centredBox,
+  ...centeredBox,
   /** Radians. */
   rotation: finite,
   maskScaleX: between(0.1, 3),
@@ -45,7 +45,7 @@ const faceBoxSchema = record({
   fitOffsetX: between(-0.5, 0.5).optional(),
   fitOffsetY: between(-0.5, 0.5).optional(),
   /** On a turned head: where a hairstyle, which is always drawn from the front, goes with its face. */
-  frontBox: record(centredBox).optional(),
+  frontBox: record(centeredBox).optional(),
 });
 
 const layersSchema = z

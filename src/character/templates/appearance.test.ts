@@ -15,7 +15,7 @@ test("ids that the template doesn't offer dress it in nothing", () => {
   ).toEqual(BARE);
 });
 
-test("a valid hair colour tints a copy of the hairstyle", () => {
+test("a valid hair color tints a copy of the hairstyle", () => {
   const wear = (hairstyleColor: string) =>
     resolveTemplateAppearance(girl, { hairstyleId: "violet-sleek-bob", hairstyleColor }).hairstyle;
   expect(wear("#C93038")?.material).toMatchObject({
@@ -28,7 +28,7 @@ test("a valid hair colour tints a copy of the hairstyle", () => {
   expect(wear("c93038")?.material).not.toHaveProperty("tintColor");
 });
 
-test("eyewear takes each valid colour and keeps its own for the other", () => {
+test("eyewear takes each valid color and keeps its own for the other", () => {
   const { eyewear } = resolveTemplateAppearance(detective, {
     eyewearId: "half-rim",
     eyewearFrameColor: "#8B55BD",
@@ -73,7 +73,7 @@ test("a worn item rules out the lying sprites", () => {
   expect(templateSpriteActionIds(templateById("pet-pony-v1"))).toBeNull();
 });
 
-test("the recolour target is the accent colour, else the costume's, else the art's own", () => {
+test("the recolor target is the accent color, else the costume's, else the art's own", () => {
   const costume = "colorization.costumes.0";
   const dyed = changedCopy(detective, { [`${costume}.accentColor`]: "#112233", [`${costume}.outfitColor`]: "#445566" });
   expect(templateRecolorSettings(dyed, "#8b55bd", "tactical-agent")?.targetColor).toBe("#8b55bd");

@@ -30,13 +30,13 @@ interface WornLayers {
   eyewear: TemplateEyewear | null;
 }
 
-/** What is drawn for the stored ids, with the chosen colours applied. */
+/** What is drawn for the stored ids, with the chosen colors applied. */
 export interface ResolvedTemplateAppearance extends WornLayers {
   costume: TemplateCostume | null;
   motionPolicy: AppearanceMotionPolicy;
 }
 
-/** Which pixels of the template art take which colour. The neutral bounds stand only beside a neutral target. */
+/** Which pixels of the template art take which color. The neutral bounds stand only beside a neutral target. */
 export interface TemplateRecolorSettings {
   baseColor: string;
   targetColor: string;
@@ -58,7 +58,7 @@ const LYING_STATES = ["sleep", "lieSleep"];
 
 const wearsAnyLayer = ({ hairstyle, accessory, eyewear }: WornLayers) => Boolean(hairstyle || accessory || eyewear);
 
-/** A copy of the catalog's eyewear in those of the given colours that are valid. It may be a withheld one. */
+/** A copy of the catalog's eyewear in those of the given colors that are valid. It may be a withheld one. */
 export function resolveTemplateEyewear(
   template: TemplateDefinition,
   eyewearId: ItemId,
@@ -89,8 +89,8 @@ function wornAccessory(template: TemplateDefinition, ids: AppearanceIds): Templa
 }
 
 function wornEyewear(template: TemplateDefinition, ids: AppearanceIds): TemplateEyewear | null {
-  const colours = { frameColor: ids.eyewearFrameColor, lensColor: ids.eyewearLensColor };
-  const eyewear = resolveTemplateEyewear(template, ids.eyewearId, colours);
+  const colors = { frameColor: ids.eyewearFrameColor, lensColor: ids.eyewearLensColor };
+  const eyewear = resolveTemplateEyewear(template, ids.eyewearId, colors);
   const isOwn = isOwnTemplateAsset(template, eyewear?.material) && isOwnTemplateAsset(template, eyewear?.headMaterial);
   return isOwn && isAppearanceItemAvailable(eyewear) ? eyewear : null;
 }
@@ -124,7 +124,7 @@ export function templateSpriteActionIds(
   return appearance && wearsAnyLayer(appearance) ? actionIds.filter((id) => !LYING_STATES.includes(id)) : actionIds;
 }
 
-/** Null for a template that can't be recoloured. */
+/** Null for a template that can't be recolored. */
 export function templateRecolorSettings(
   template: TemplateDefinition,
   accentColor?: string | null,

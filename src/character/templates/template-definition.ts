@@ -9,7 +9,7 @@ import type { ProductionLine } from "../sprites/sprite-pack";
 import type { TemplateId } from "./template-ids";
 import type { WARDROBE_NAMES } from "./template-name-texts";
 
-// Colours are "#rrggbb" in lower case. Paths are relative to the page. Descriptions are simplified Chinese;
+// Colors are "#rrggbb" in lower case. Paths are relative to the page. Descriptions are simplified Chinese;
 // the names are in template-name-texts.ts.
 
 export type TemplateQualityTier = "featured" | "production" | "experimental";
@@ -46,9 +46,9 @@ export interface WardrobeEntry {
 
 /** A costume with its own `assetPath` has its own art, and the template's sprite pack is not used with it. */
 export interface TemplateCostume extends WardrobeEntry {
-  /** The recolour target while the character has no accent colour of its own. */
+  /** The recolor target while the character has no accent color of its own. */
   accentColor: string;
-  /** The recolour target of the costume's grey parts. */
+  /** The recolor target of the costume's grey parts. */
   outfitColor: string | null;
   assetPath?: string;
   foregroundAssetPath?: string;
@@ -58,7 +58,7 @@ export interface TemplateCostume extends WardrobeEntry {
 }
 
 export interface TemplateColorization {
-  /** The art's key colour. */
+  /** The art's key color. */
   baseColor: string;
   /** Degrees. */
   hueTolerance: number;
@@ -90,9 +90,9 @@ export interface AtlasMaterial {
   scaleY?: number;
   replacementMaskIndex?: number;
   replacementMaskScaleX?: number;
-  /** For each cell the point, in fractions of the cell, that goes to the box's centre; the middle when absent. */
+  /** For each cell the point, in fractions of the cell, that goes to the box's center; the middle when absent. */
   sourceAnchors?: readonly Point[];
-  /** The tint fields stand only on the copy that a chosen hair colour makes. */
+  /** The tint fields stand only on the copy that a chosen hair color makes. */
   tintColor?: string;
   tintBaseColor?: string;
   tintHueTolerance?: number;
@@ -102,7 +102,7 @@ export interface AtlasMaterial {
 }
 
 export interface WornItem extends WardrobeEntry {
-  /** A sheet of 5 × 2 cells. Without one the editor draws an icon from the shape and the colours. */
+  /** A sheet of 5 × 2 cells. Without one the editor draws an icon from the shape and the colors. */
   previewAssetPath?: string;
   previewIndex?: number;
   /** True withholds the item: it is neither offered nor drawn. */
@@ -161,7 +161,7 @@ export type EyewearShape =
 
 export interface TemplateHairstyle extends WornItem {
   shape: HairstyleShape;
-  /** The hair colour of the art, and so the base of a tint. */
+  /** The hair color of the art, and so the base of a tint. */
   baseColor: string;
   highlightColor: string;
   material: AtlasMaterial;
@@ -188,7 +188,7 @@ export interface TemplateEyewear extends WornItem {
   frameColor: string;
   lensColor: string;
   accentColor: string;
-  /** Only tells which template the eyewear belongs to: it is drawn from its shape and colours. */
+  /** Only tells which template the eyewear belongs to: it is drawn from its shape and colors. */
   material: AtlasMaterial;
   /** A head drawn under the eyewear while no hairstyle is worn, for art that has glasses of its own to hide. */
   headMaterial?: AtlasMaterial;

@@ -6,7 +6,7 @@ import { isSafeIdentifier } from "../../hub/values";
 import { type AppWindows, bringForward } from "../../shell/main/app-windows";
 import type { ChannelHandlers } from "../../shell/main/channel-registry";
 import { CONVERSATION_SIZE } from "../../shell/main/page-window-options";
-import { boundsBesidePet, centreOf } from "../../shell/window-geometry";
+import { boundsBesidePet, centerOf } from "../../shell/window-geometry";
 import type { chatChannels } from "../channels";
 import type { PetSide } from "../chat-route";
 
@@ -18,7 +18,7 @@ function sideOfPet(windows: AppWindows): PetSide {
   const card =
     windows.get("conversation")?.getBounds() ??
     boundsBesidePet(CONVERSATION_SIZE, pet, screen.getDisplayMatching(pet).workArea);
-  return centreOf(pet).x < centreOf(card).x ? "left" : "right";
+  return centerOf(pet).x < centerOf(card).x ? "left" : "right";
 }
 
 /**

@@ -2,7 +2,7 @@ import type { CharacterProject } from "../../character/project/character-project
 import { templateById } from "../../character/templates/template-catalog";
 import type { Rect, Size } from "../../shell/geometry";
 import { clamp } from "../../shell/numbers";
-import { centredOn, centreOf } from "../../shell/window-geometry";
+import { centeredOn, centerOf } from "../../shell/window-geometry";
 
 const DOLL = { x: 76, y: 90, width: 148, height: 255 };
 /** Anybody else may be as wide as a pony. */
@@ -27,17 +27,17 @@ export function clampToWorkArea(rect: Rect, area: Rect): Rect {
   };
 }
 
-/** A window of another size that stands where `place` stands: centred on it, with the same lower edge. */
+/** A window of another size that stands where `place` stands: centered on it, with the same lower edge. */
 export function standingAt(place: Rect, size: Size, area: Rect): Rect {
   const width = Math.min(size.width, area.width);
   const height = Math.min(size.height, area.height);
-  const x = Math.round(centreOf(place).x - width / 2);
+  const x = Math.round(centerOf(place).x - width / 2);
   return clampToWorkArea({ x, y: Math.round(place.y + place.height - height), width, height }, area);
 }
 
-/** A window resized about its centre. One that lay inside the work area stays there, feet and all. */
-export function resizedAboutCentre(bounds: Rect, size: Size, area: Rect): Rect {
-  const resized = centredOn(centreOf(bounds), size);
+/** A window resized about its center. One that lay inside the work area stays there, feet and all. */
+export function resizedAboutCenter(bounds: Rect, size: Size, area: Rect): Rect {
+  const resized = centeredOn(centerOf(bounds), size);
   const inside = clampToWorkArea(bounds, area);
   if (inside.x !== bounds.x || inside.y !== bounds.y) return resized;
   return { ...clampToWorkArea(resized, area), ...size };

@@ -1,5 +1,5 @@
 // The few stitches that all felt sewn at run time is made of. The light comes from the upper left, as on the plush.
-import { hexToRgb, mixHex, rgbToHex, withAlpha } from "../../shell/colour";
+import { hexToRgb, mixHex, rgbToHex, withAlpha } from "../../shell/color";
 import { clamp, lerp, TAU } from "../../shell/numbers";
 import { type Context2D, createSurface } from "../../shell/window/surface";
 
@@ -9,14 +9,14 @@ export const CREAM = "#fff8ee";
 const SHADOW = "#3c1428";
 
 /** Lightens (amount above 0) or darkens a "#rrggbb" by that share of the whole range. */
-export function shadeColor(colour: string, amount: number): string {
-  const [red, green, blue] = hexToRgb(colour);
+export function shadeColor(color: string, amount: number): string {
+  const [red, green, blue] = hexToRgb(color);
   return rgbToHex([red + amount * 255, green + amount * 255, blue + amount * 255]);
 }
 
-/** The colour in shadow: towards plum, never towards grey. */
-export const inShadow = (colour: string, amount: number) => mixHex(colour, "#4a0f28", amount);
-export const inLight = (colour: string, amount: number) => mixHex(colour, "#fffaf0", amount);
+/** The color in shadow: towards plum, never towards grey. */
+export const inShadow = (color: string, amount: number) => mixHex(color, "#4a0f28", amount);
+export const inLight = (color: string, amount: number) => mixHex(color, "#fffaf0", amount);
 
 export function isolated(context: Context2D, draw: () => void): void {
   context.save();
@@ -79,27 +79,27 @@ export function paint(context: Context2D, path: Path2D, style: string | CanvasGr
   context.fill(path);
 }
 
-/** Colour rubbed into the cloth: strongest in the middle, gone at the rim. */
+/** Color rubbed into the cloth: strongest in the middle, gone at the rim. */
 export function rubIn(
   context: Context2D,
   [x, y]: Knot,
   [radiusX, radiusY]: Knot,
-  colour: string,
+  color: string,
   alpha: number,
   core = 0,
 ): void {
   isolated(context, () => {
     context.transform(radiusX, 0, 0, radiusY, x, y);
     const gradient = context.createRadialGradient(0, 0, core, 0, 0, 1);
-    gradient.addColorStop(0, withAlpha(colour, alpha));
-    gradient.addColorStop(0.5, withAlpha(colour, alpha * (core > 0 ? 0.36 : 0.62)));
-    gradient.addColorStop(1, withAlpha(colour, 0));
+    gradient.addColorStop(0, withAlpha(color, alpha));
+    gradient.addColorStop(0.5, withAlpha(color, alpha * (core > 0 ? 0.36 : 0.62)));
+    gradient.addColorStop(1, withAlpha(color, 0));
     paint(context, oval(0, 0, 1), gradient);
   });
 }
 
 export interface ThreadStyle {
-  colour: string;
+  color: string;
   width: number;
   /** The share of the width that is left at the first and at the last knot. */
   ends?: readonly [first: number, last: number];
@@ -159,22 +159,22 @@ function drawTwist(context: Context2D, line: readonly Knot[], style: ThreadStyle
   }
   context.lineCap = "round";
   context.lineWidth = style.width * 0.22;
-  context.strokeStyle = withAlpha(inLight(style.colour, 0.3), 0.55);
+  context.strokeStyle = withAlpha(inLight(style.color, 0.3), 0.55);
   context.stroke();
 }
 
 /** One sewn line. A thread has no corners: sew a bend from two. */
 export function thread(context: Context2D, line: readonly Knot[], style: ThreadStyle): void {
-  const { colour, width } = style;
+  const { color, width } = style;
   const outline = threadOutline(line, style);
   paintShifted(context, outline, [0, width * 0.34], withAlpha(SHADOW, 0.24));
-  paint(context, outline, inShadow(colour, 0.3));
-  paintShifted(context, threadOutline(line, { ...style, width: width * 0.76 }), [0, -width * 0.08], colour);
+  paint(context, outline, inShadow(color, 0.3));
+  paintShifted(context, threadOutline(line, { ...style, width: width * 0.76 }), [0, -width * 0.08], color);
   drawTwist(context, line, style);
 }
 
 /** A running stitch along a path. */
-export function runningStitch(context: Context2D, path: Path2D, colour: string, width: number): void {
+export function runningStitch(context: Context2D, path: Path2D, color: string, width: number): void {
   isolated(context, () => {
     context.lineCap = "round";
     context.lineWidth = width;
@@ -183,7 +183,7 @@ export function runningStitch(context: Context2D, path: Path2D, colour: string, 
     context.strokeStyle = withAlpha(SHADOW, 0.28);
     context.stroke(path);
     context.translate(0, -width * 0.4);
-    context.strokeStyle = colour;
+    context.strokeStyle = color;
     context.stroke(path);
   });
 }
@@ -197,7 +197,7 @@ let napTile: OffscreenCanvas | undefined;
 /** Short pale and dark hairs on a clear, seamless tile. */
 function drawNapTile(): OffscreenCanvas {
   const tile = createSurface(NAP_TILE, NAP_TILE);
-  for (const [layer, colour] of ["rgba(255, 255, 255, 0.13)", withAlpha(SHADOW, 0.05)].entries()) {
+  for (const [layer, color] of ["rgba(255, 255, 255, 0.13)", withAlpha(SHADOW, 0.05)].entries()) {
     tile.beginPath();
     for (let hair = 0; hair < 520; hair++) {
       const seed = (layer * 520 + hair) * 3;
@@ -214,7 +214,7 @@ function drawNapTile(): OffscreenCanvas {
       }
     }
     tile.lineWidth = 1.2;
-    tile.strokeStyle = colour;
+    tile.strokeStyle = color;
     tile.stroke();
   }
   return tile.canvas;
@@ -228,12 +228,12 @@ export function raiseNap(context: Context2D, path: Path2D): void {
 }
 
 /** A band that fades inwards from the side of the shape that faces away from `shift`. Call it clipped to the shape. */
-function shadeRim(context: Context2D, path: Path2D, colour: string, alpha: number, [shiftX, shiftY]: Knot): void {
+function shadeRim(context: Context2D, path: Path2D, color: string, alpha: number, [shiftX, shiftY]: Knot): void {
   const steps = Math.min(6, Math.ceil(Math.abs(shiftY) / 3));
   const outside = new Path2D(path);
   outside.rect(-512, -512, 1024, 1024);
   isolated(context, () => {
-    context.fillStyle = withAlpha(colour, alpha / steps);
+    context.fillStyle = withAlpha(color, alpha / steps);
     for (let step = 0; step < steps; step++) {
       context.translate(shiftX / steps, shiftY / steps);
       context.fill(outside, "evenodd");
@@ -242,14 +242,14 @@ function shadeRim(context: Context2D, path: Path2D, colour: string, alpha: numbe
 }
 
 /** A stuffed piece of felt that bulges over `puff` units from its edge. `decorate` paints on it, under the shading. */
-export function cushion(context: Context2D, path: Path2D, colour: string, puff: number, decorate?: () => void): void {
+export function cushion(context: Context2D, path: Path2D, color: string, puff: number, decorate?: () => void): void {
   for (const drop of [0.16, 0.32]) paintShifted(context, path, [0, puff * drop], withAlpha(SHADOW, 0.15));
-  paint(context, path, colour);
+  paint(context, path, color);
   isolated(context, () => {
     context.clip(path);
     decorate?.();
-    shadeRim(context, path, inShadow(colour, 0.55), 0.62, [-puff * 0.45, -puff]);
-    shadeRim(context, path, inLight(colour, 0.7), 0.5, [puff * 0.45, puff * 0.75]);
+    shadeRim(context, path, inShadow(color, 0.55), 0.62, [-puff * 0.45, -puff]);
+    shadeRim(context, path, inLight(color, 0.7), 0.5, [puff * 0.45, puff * 0.75]);
     raiseNap(context, path);
   });
 }

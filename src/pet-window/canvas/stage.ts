@@ -4,11 +4,11 @@ import { PET_BASE_HEIGHT, PET_BASE_WIDTH } from "../../shell/window-geometry";
 
 export const STAGE_WIDTH = PET_BASE_WIDTH;
 export const STAGE_HEIGHT = PET_BASE_HEIGHT;
-export const STAGE_CENTRE_X = STAGE_WIDTH / 2;
-const STAGE_CENTRE_Y = STAGE_HEIGHT / 2;
+export const STAGE_CENTER_X = STAGE_WIDTH / 2;
+const STAGE_CENTER_Y = STAGE_HEIGHT / 2;
 
 /** The middle of the character's picture: below the stage's, which leaves room for the bubble and for a jump. */
-export const BODY_CENTRE_Y = STAGE_CENTRE_Y + 30;
+export const BODY_CENTER_Y = STAGE_CENTER_Y + 30;
 /** The longer side of the character's picture. */
 const CHARACTER_FIT_SIZE = 260;
 /** Where the anchor of a sprite frame stands. */
@@ -25,6 +25,6 @@ const PAW_LINE_Y = GROUND_Y - 10;
 
 /** How far a wide picture, which is fitted around the middle, hangs above the ground. `outline` is in fractions of it. */
 export function dropToGround(size: Size, outline: Rect): number {
-  const soles = BODY_CENTRE_Y + (outline.y + outline.height - 0.5) * fitCharacter(size, 1).height;
+  const soles = BODY_CENTER_Y + (outline.y + outline.height - 0.5) * fitCharacter(size, 1).height;
   return Math.max(0, PAW_LINE_Y - soles);
 }

@@ -3,11 +3,11 @@ import type { AnimationState } from "../../rig/clips/clip";
 import { INTERACTION_STATES } from "../../rig/clips/interaction-states";
 import type { Size } from "../../shell/geometry";
 import { INTERACTION_EFFECTS, type InteractionEffect } from "../effects/interaction-effects";
-import { BODY_CENTRE_Y, STAGE_CENTRE_X as X } from "./stage";
+import { BODY_CENTER_Y, STAGE_CENTER_X as X } from "./stage";
 
 type Emission = (field: ParticleField, figure: Size) => void;
 
-const feetY = ({ height }: Size) => BODY_CENTRE_Y + height / 2;
+const feetY = ({ height }: Size) => BODY_CENTER_Y + height / 2;
 
 function byState(rows: [states: AnimationState[], emit: Emission][]): ReadonlyMap<AnimationState, Emission> {
   return new Map(rows.flatMap(([states, emit]) => states.map((state) => [state, emit])));
@@ -20,7 +20,7 @@ const interactionsOf = (kind: InteractionEffect["kind"]) =>
 export const ENTRY_BURSTS = byState([
   [interactionsOf("affection"), (field) => field.emitHearts(X, 170)],
   [interactionsOf("playful-impact"), (field) => field.emitImpactBurst(X, 197, 0.75)],
-  [["jump", "skeletalWalk"], (field) => field.emitJumpSparkles(X, BODY_CENTRE_Y)],
+  [["jump", "skeletalWalk"], (field) => field.emitJumpSparkles(X, BODY_CENTER_Y)],
   [["greet", "blowKiss", "hug"], (field) => field.emitHearts(X, 175)],
   [["smile"], (field) => field.emitStars(X, 185)],
   [["cheer", "dance"], (field) => field.emitCelebration(X, 170)],

@@ -11,7 +11,7 @@ import { isThrown, weaponEffectReach, weaponHandedness, weaponSwing } from "../.
 import { DEFAULT_HUMAN_SKELETON } from "../../rig/skeleton/presets";
 import { Skeleton } from "../../rig/skeleton/skeleton";
 import { distance } from "../../shell/geometry";
-import { STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
+import { STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
 import { stageAttack, stagedKeyframe } from "./attack-staging";
 import { gripInPalm } from "./grips";
 
@@ -74,7 +74,7 @@ it.each([RED_SCARF_TEMPLATE_ID, FASHION_GIRL_TEMPLATE_ID])("%s keeps what she sw
 it("a doll strikes to the left clear of its body, and ends where it stood", () => {
   const attack = parseWeaponState("weapon:sky-halberd:left")!;
   const { staging, handX } = blowOf(attack, dollSkeleton(RED_SCARF_TEMPLATE_ID), true);
-  expect(handX).toBeLessThan(STAGE_CENTRE_X - 50);
+  expect(handX).toBeLessThan(STAGE_CENTER_X - 50);
   expect(staging.retreat.x).toBeGreaterThan(0);
   const { globalOffsetX, globalOffsetY } = stagedKeyframe(staging, key(1));
   expect(Math.hypot(globalOffsetX, globalOffsetY)).toBe(0);

@@ -13,7 +13,7 @@ import type { ImageLayout } from "../../rig/skeleton/image-layout";
 import type { Skeleton } from "../../rig/skeleton/skeleton";
 import type { Point } from "../../shell/geometry";
 import { clamp, lerp, smoothstep } from "../../shell/numbers";
-import { STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
+import { STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
 import { gripInPalm, type HandSide } from "./grips";
 
 export interface AttackStaging {
@@ -63,8 +63,8 @@ interface HandAt extends Point {
   progress: number;
 }
 
-/** The move that brings a span of this radius around `centre` between 0 and `size`. */
-const moveInside = (centre: number, radius: number, size: number) => clamp(centre, radius, size - radius) - centre;
+/** The move that brings a span of this radius around `center` between 0 and `size`. */
+const moveInside = (center: number, radius: number, size: number) => clamp(center, radius, size - radius) - center;
 
 const longerOf = (a: number, b: number) => (Math.abs(b) > Math.abs(a) ? b : a);
 
@@ -121,7 +121,7 @@ function dollKeyframes({ weapon, direction }: ParsedWeaponState, body: FormedBod
 function roomBehindHead(sampler: SkeletalSampler, skeleton: Skeleton, rest: ImageLayout, hand: HandSide): number {
   const gaps = MOMENTS.map((progress) => {
     const { poses, globalOffsetX } = sampler.sample(progress);
-    const x = (skeleton.computeCurrentWorldTransforms(poses, rest).get("head")?.[4] ?? STAGE_CENTRE_X) + globalOffsetX;
+    const x = (skeleton.computeCurrentWorldTransforms(poses, rest).get("head")?.[4] ?? STAGE_CENTER_X) + globalOffsetX;
     return (hand === "R" ? x : STAGE_WIDTH - x) - HEAD_ROOM * rest.height;
   });
   return clamp(Math.min(...gaps), 0, LONGEST_RETREAT);

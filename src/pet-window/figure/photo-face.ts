@@ -1,7 +1,7 @@
 // Where expressions go on a photo, which has no face slot. The box is sized for the symbols that float around it,
 // and its layout says where in it the eyes and the mouth really are.
 import type { OverlayFaceLayout } from "../../character/face/face-layout";
-import { FACE_CENTRE } from "../../character/face/face-seat";
+import { FACE_CENTER } from "../../character/face/face-seat";
 import { PHOTO_FACE_LAYOUT } from "../../character/overlays/effect-layout";
 import type { ExpressionAnchor } from "../../character/overlays/expression-anchor";
 import type { AffineMatrix } from "../../rig/skeleton/affine";
@@ -20,7 +20,7 @@ const EYE_EMPHASIS = 1.7;
 /** The usual layout for a face that takes up `share` of its box. */
 function shrunkLayout(share: number): OverlayFaceLayout {
   const { eyeCenters, eyeY, eyeWidth, eyeHeight, browY, cheekCenters, cheekY, mouthY } = PHOTO_FACE_LAYOUT;
-  const moved = (place: number) => lerp(FACE_CENTRE, place, share);
+  const moved = (place: number) => lerp(FACE_CENTER, place, share);
   return {
     ...PHOTO_FACE_LAYOUT,
     eyeCenters: eyeCenters.map(moved),
@@ -53,7 +53,7 @@ export function personFaceAnchor(
 export function guessedFaceAnchor({ x, y }: Point, figureHeight: number, looksTo?: "left" | "right"): ExpressionAnchor {
   const side = GUESSED_BOX * figureHeight;
   const front = shrunkLayout(0.5);
-  const muzzle = FACE_CENTRE * (looksTo === "left" ? 0.55 : 1.45);
-  const faceLayout = looksTo ? { ...front, eyeCenters: [FACE_CENTRE], eyeY: FACE_CENTRE, mouthX: muzzle } : front;
+  const muzzle = FACE_CENTER * (looksTo === "left" ? 0.55 : 1.45);
+  const faceLayout = looksTo ? { ...front, eyeCenters: [FACE_CENTER], eyeY: FACE_CENTER, mouthX: muzzle } : front;
   return { centerX: x, centerY: y, width: side, height: side, rotation: 0, faceLayout };
 }

@@ -1,4 +1,4 @@
-import { HEX_COLOR_PATTERN, hexToRgb, type Rgb } from "../../shell/colour";
+import { HEX_COLOR_PATTERN, hexToRgb, type Rgb } from "../../shell/color";
 import { clamp01 } from "../../shell/numbers";
 
 /** Hue in degrees from 0 up to 360; saturation and lightness 0..1. */
@@ -45,7 +45,7 @@ export function hslToRgb(hue: number, saturation: number, lightness: number): Rg
   return sector < 5 ? [middle, low, high] : [high, low, middle];
 }
 
-/** The shorter way round the colour wheel, in degrees. */
+/** The shorter way round the color wheel, in degrees. */
 export function hueDistance(a: number, b: number): number {
   const apart = Math.abs(a - b) % 360;
   return Math.min(apart, 360 - apart);

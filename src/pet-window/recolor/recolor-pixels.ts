@@ -1,5 +1,5 @@
 import type { TemplateRecolorSettings } from "../../character/templates/appearance";
-import type { Rgb } from "../../shell/colour";
+import type { Rgb } from "../../shell/color";
 import { clamp, lerp, smoothstep } from "../../shell/numbers";
 import { type Hsl, hslToRgb, hueDistance, rgbToHsl } from "./hsl";
 import { buildRecolorPlan, GREY_SATURATION, type RecolorPlan } from "./recolor-plan";
@@ -18,16 +18,16 @@ function neutralColor({ l }: Hsl, target: Hsl): Rgb {
   return hslToRgb(target.h, saturation, clamp(0.62 * l + 0.38 * target.l, 0.035, 0.72));
 }
 
-/** How much of the key colour the pixel is. */
+/** How much of the key color the pixel is. */
 function keyWeight({ h, s }: Hsl, { baseHue, tolerance, saturationFloor }: RecolorPlan): number {
   if (s <= saturationFloor) return 0;
   const nearness = 1 - smoothstep(0.58 * tolerance, tolerance, hueDistance(h, baseHue));
   return nearness * smoothstep(saturationFloor, Math.min(1, saturationFloor + 0.24), s);
 }
 
-function mixInto(data: Uint8ClampedArray, offset: number, colour: Rgb, weight: number): void {
+function mixInto(data: Uint8ClampedArray, offset: number, color: Rgb, weight: number): void {
   for (let channel = 0; channel < 3; channel++) {
-    data[offset + channel] = Math.round(lerp(data[offset + channel]!, colour[channel]!, weight));
+    data[offset + channel] = Math.round(lerp(data[offset + channel]!, color[channel]!, weight));
   }
 }
 

@@ -2,7 +2,7 @@ import type { TemplateRecolorSettings } from "../../character/templates/appearan
 import { clamp } from "../../shell/numbers";
 import { type Hsl, parseTemplateColor, rgbToHsl } from "./hsl";
 
-/** A colour with less saturation than this has no hue to speak of. */
+/** A color with less saturation than this has no hue to speak of. */
 export const GREY_SATURATION = 0.02;
 
 /** What is worked out once for a picture, before its pixels are gone through. */
@@ -48,7 +48,7 @@ export function recolorCacheKey(url: string, settings: OptionalRecolor): string 
 
 const readColor = (text: string) => rgbToHsl(...parseTemplateColor(text));
 
-/** Throws on a malformed colour. */
+/** Throws on a malformed color. */
 export function buildRecolorPlan(settings: TemplateRecolorSettings): RecolorPlan {
   const base = readColor(settings.baseColor);
   const target = readColor(settings.targetColor);

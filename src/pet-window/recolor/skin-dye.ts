@@ -2,7 +2,7 @@
 // found as regions: those that hold a patch of its very color, as far as they could still be skin in shadow. A sprite
 // pack at least tells where the hands and the face are.
 import type { SkinDye } from "../../character/templates/template-definition";
-import { hexToRgb } from "../../shell/colour";
+import { hexToRgb } from "../../shell/color";
 import type { Circle } from "../../shell/geometry";
 import { clamp01, lerp } from "../../shell/numbers";
 

@@ -7,7 +7,7 @@ export function bounded(value: number | undefined, low: number, high: number, fa
   return value !== undefined && Number.isFinite(value) ? clamp(value, low, high) : fallback;
 }
 
-/** The point, in fractions of the cell, that goes to the centre of the face box. */
+/** The point, in fractions of the cell, that goes to the center of the face box. */
 export function materialAnchor(material: AtlasMaterial): Point {
   const anchor = material.sourceAnchors?.[material.index];
   return { x: bounded(anchor?.x, 0, 1, 0.5), y: bounded(anchor?.y, 0, 1, 0.5) };
@@ -25,7 +25,7 @@ export function materialSize(material: AtlasMaterial, sourceWidth: number, sourc
   return { width: sourceWidth * scale, height: sourceHeight * scale };
 }
 
-/** The trimmed cell in pixels of the atlas, and where it is drawn, measured from the centre of the face box. */
+/** The trimmed cell in pixels of the atlas, and where it is drawn, measured from the center of the face box. */
 export function materialPlacement(material: AtlasMaterial, atlas: Size, box: Size): { source: Rect; target: Rect } {
   const cellWidth = atlas.width / material.columns;
   const cellHeight = atlas.height / material.rows;

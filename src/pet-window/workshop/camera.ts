@@ -1,6 +1,6 @@
 import type { TemplateDefinition } from "../../character/templates/template-definition";
 import type { Size } from "../../shell/geometry";
-import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
+import { BODY_CENTER_Y, fitCharacter, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../canvas/stage";
 
 /** Where the pet canvas lies in the preview, in pixels, and its scale. */
 export interface Camera {
@@ -20,14 +20,14 @@ const MAX_SCALE = 2.8;
 export function placeCamera({ width, height }: Size, closeUpOf: TemplateDefinition | null): Camera {
   if (!closeUpOf) {
     const scale = Math.min(width / STAGE_WIDTH, height / (STAGE_HEIGHT + APRON), MAX_SCALE);
-    return { scale, left: width / 2 - STAGE_CENTRE_X * scale, top: height - (STAGE_HEIGHT + APRON) * scale };
+    return { scale, left: width / 2 - STAGE_CENTER_X * scale, top: height - (STAGE_HEIGHT + APRON) * scale };
   }
   const { faceSlot, sourceWidth, sourceHeight } = closeUpOf;
   const figure = fitCharacter({ width: sourceWidth, height: sourceHeight }, 1);
   const scale = Math.min((CLOSE_UP_SHARE * Math.min(width, height)) / (faceSlot.width * figure.width), MAX_SCALE);
   return {
     scale,
-    left: width / 2 - (STAGE_CENTRE_X + (faceSlot.centerX - 0.5) * figure.width) * scale,
-    top: 0.52 * height - (BODY_CENTRE_Y + (faceSlot.centerY - 0.5) * figure.height) * scale,
+    left: width / 2 - (STAGE_CENTER_X + (faceSlot.centerX - 0.5) * figure.width) * scale,
+    top: 0.52 * height - (BODY_CENTER_Y + (faceSlot.centerY - 0.5) * figure.height) * scale,
   };
 }

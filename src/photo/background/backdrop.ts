@@ -3,7 +3,7 @@
 import { isGreenKeyColor, rgbDistanceAt } from "../../character/photo/background-pixels";
 import { borderPixels, connectedRegions, floodFromBorder } from "../../rig/cutout/pixels/flood";
 import type { Pixels } from "../../rig/pixels";
-import type { Rgb } from "../../shell/colour";
+import type { Rgb } from "../../shell/color";
 import { smoothstep } from "../../shell/numbers";
 
 /** Distances from the backdrop's color: up to the first a pixel is backdrop, from the second on it is subject. */

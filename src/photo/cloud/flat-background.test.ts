@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import type { Rgb } from "../../shell/colour";
+import type { Rgb } from "../../shell/color";
 import { detectFlatBackground, removeFlatBackground } from "./flat-background";
 import { opaqueImage } from "./pose-drawing";
 

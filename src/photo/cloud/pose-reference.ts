@@ -2,7 +2,7 @@
 
 import type { PixelBuffer } from "../../character/photo/background-pixels";
 import { floodFromBorder } from "../../rig/cutout/pixels/flood";
-import type { Rgb } from "../../shell/colour";
+import type { Rgb } from "../../shell/color";
 import type { Point } from "../../shell/geometry";
 import { drawDisc, drawPoseLine, opaqueImage, setOpaquePixel } from "./pose-drawing";
 

@@ -2,7 +2,7 @@
 
 import type { PixelBuffer } from "../../character/photo/background-pixels";
 import { boundsAround, forEachPixel } from "../../rig/cutout/pixels/patch";
-import type { Rgb } from "../../shell/colour";
+import type { Rgb } from "../../shell/color";
 import type { Size } from "../../shell/geometry";
 import { clamp01, lerp } from "../../shell/numbers";
 import { drawDisc, drawPoseLine, opaqueImage } from "./pose-drawing";

@@ -7,7 +7,7 @@ import { type ArcHitbox, type CapsuleHitbox, EPSILON, type PolygonHitbox, type W
 
 export interface Overlap {
   point: Point;
-  /** Of length 1, from the hitbox towards the circle's centre. */
+  /** Of length 1, from the hitbox towards the circle's center. */
   normal: Point;
   /** Pixels; 0 when the two only touch. */
   penetration: number;
@@ -39,7 +39,7 @@ function arcOverlap(arc: ArcHitbox, center: Point, radius: number): Overlap | nu
   const angle = arc.aimAngle + clamp(wrapAngle(bearing - arc.aimAngle), -arc.halfAngle, arc.halfAngle);
   const outwards = { x: Math.cos(angle), y: Math.sin(angle) };
   const nearest = pointMoved(arc.center, outwards, clamp(range, arc.innerRadius, arc.outerRadius));
-  // A centre inside the sector is its own nearest point, but for rounding.
+  // A center inside the sector is its own nearest point, but for rounding.
   const point = distance(nearest, center) > EPSILON ? nearest : { ...center };
   const penetration = radius - distance(point, center);
   if (penetration < 0) return null;

@@ -74,8 +74,8 @@ function bodyCore(chest: Point, rump: Point, frontRoots: [Point, Point], backRoo
   const bodyLength = Math.max(0.04, distance(chest, rump));
   const axis = directionBetween(chest, rump, 0.04);
   const across = perpendicular(axis);
-  const legCentre = midpoint(midpoint(...frontRoots), midpoint(...backRoots));
-  const towardsLegs = offsetAlong(legCentre, midpoint(chest, rump), across) < 0 ? -1 : 1;
+  const legCenter = midpoint(midpoint(...frontRoots), midpoint(...backRoots));
+  const towardsLegs = offsetAlong(legCenter, midpoint(chest, rump), across) < 0 ? -1 : 1;
   const legDepth = Math.max(
     ...frontRoots.map((root) => Math.abs(offsetAlong(root, chest, across))),
     ...backRoots.map((root) => Math.abs(offsetAlong(root, rump, across))),

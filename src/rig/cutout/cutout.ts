@@ -26,7 +26,7 @@ const cutoutPartSchema = z
     enabled: z.boolean(),
     /** Negative parts are drawn behind the body. */
     zIndex: z.int().min(-1000).max(1000),
-    /** The centre line, from the root joint outwards. */
+    /** The center line, from the root joint outwards. */
     path: z.array(pointSchema).min(2).max(16),
     /** The half-width at each point of the path. */
     radii: z.array(radiusSchema),

@@ -8,7 +8,7 @@ const TRUNK = /^(root|spine|chest|hip|thigh|arm|clavicle)|Leg/;
 
 /** How much thicker than a foot the trunk is around its joints, as a fraction of the figure's height. */
 const TRUNK_PADDING = 0.04;
-/** A head's half width against the distance from its centre to its top. */
+/** A head's half width against the distance from its center to its top. */
 const HEAD_ROUNDNESS = 0.65;
 /** Pixels by which stuffing gives way, so that a landing still squashes. */
 const GIVE = 3;

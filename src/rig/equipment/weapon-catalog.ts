@@ -15,13 +15,13 @@ export interface WeaponDefinition {
   readonly attackStyle: AttackStyle;
   /** Drawn length in canvas units at scale 1; effects and hitboxes scale with it. */
   readonly reach: number;
-  /** Colour of blades and heads. */
+  /** Color of blades and heads. */
   readonly metal: string;
-  /** Colour of trims, gems and engravings. */
+  /** Color of trims, gems and engravings. */
   readonly accent: string;
-  /** Colour of grips and shafts. */
+  /** Color of grips and shafts. */
   readonly handle: string;
-  /** Colour of all light effects. */
+  /** Color of all light effects. */
   readonly glow: string;
 }
 

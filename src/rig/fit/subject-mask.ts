@@ -1,5 +1,5 @@
 // Which cells of a small thumbnail belong to the photographed subject.
-import type { Rgb } from "../../shell/colour";
+import type { Rgb } from "../../shell/color";
 import type { Point, Size } from "../../shell/geometry";
 import type { Pixels } from "../pixels";
 
@@ -47,7 +47,7 @@ export function removeIsolatedMaskCells(mask: SubjectMask): SubjectMask {
   return { width, height, cells };
 }
 
-/** The colours of the corners and of the middles of the edges, as far as they are opaque. */
+/** The colors of the corners and of the middles of the edges, as far as they are opaque. */
 export function sampleBorderColors({ data, width, height }: Pixels): Rgb[] {
   const [right, bottom, middleX, middleY] = [width - 1, height - 1, Math.floor(width / 2), Math.floor(height / 2)];
   const columns = [0, right, 0, right, middleX, middleX, 0, right];

@@ -11,7 +11,7 @@ export function paintVertexWeights(
   vertices: readonly Point[],
   weights: readonly VertexWeight[][],
   boneId: string,
-  centre: Point,
+  center: Point,
   radius: number,
   strength: number,
   mode: "add" | "erase",
@@ -20,7 +20,7 @@ export function paintVertexWeights(
   const reach = brushReach(radius);
   return vertices.map((vertex, index) => {
     const before = weights[index] ?? [];
-    const gap = distance(vertex, centre);
+    const gap = distance(vertex, center);
     if (gap > reach) return cloneInfluences(before);
 
     const amount = clamp(strength, 0.001, 1) * (0.5 + 0.5 * Math.cos((Math.PI * gap) / reach));
@@ -39,12 +39,12 @@ export function paintTriangleLayers(
   vertices: readonly Point[],
   layerIds: readonly string[],
   layerId: string,
-  centre: Point,
+  center: Point,
   radius: number,
 ): string[] {
   return layerIds.map((before, index) => {
     const corners = triangles[index]!.map((vertex) => vertices[vertex]!);
     const mean = (axis: "x" | "y") => corners.reduce((sum, corner) => sum + corner[axis], 0) / 3;
-    return distance({ x: mean("x"), y: mean("y") }, centre) <= brushReach(radius) ? layerId : before;
+    return distance({ x: mean("x"), y: mean("y") }, center) <= brushReach(radius) ? layerId : before;
   });
 }

@@ -65,7 +65,7 @@ describe("brushes", () => {
   const weights = vertices.map(() => influences({ a: 1 }));
   const corner = { x: 0, y: 0 };
 
-  it("paints weight most at the centre and not at the rim", () => {
+  it("paints weight most at the center and not at the rim", () => {
     const painted = paintVertexWeights(vertices, weights, "b", corner, 0.5, 1, "add");
     const shares = painted.slice(0, 4).map((list) => list.find(({ boneId }) => boneId === "b")?.weight ?? 0);
     expect(shares).toEqual([0.5, expect.closeTo(1 / 3), 0, 0]);

@@ -1,4 +1,4 @@
-// Textured triangles, pixel by pixel. A pixel is one number, 0xAABBGGRR, with its colour multiplied by its alpha.
+// Textured triangles, pixel by pixel. A pixel is one number, 0xAABBGGRR, with its color multiplied by its alpha.
 import type { Size } from "../../shell/geometry";
 import { clamp } from "../../shell/numbers";
 import type { Pixels } from "../pixels";
@@ -123,7 +123,7 @@ function fillSpan(
 }
 
 /**
- * Draws triangles of a texture. `source` is in its pixels, with whole numbers at their centres; `target` is in the
+ * Draws triangles of a texture. `source` is in its pixels, with whole numbers at their centers; `target` is in the
  * output's, with whole numbers at their corners. A pixel on an edge belongs to exactly one of the triangles beside it.
  */
 export function rasterise(
@@ -206,7 +206,7 @@ function drawTriangle(
   }
 }
 
-/** Turns the raster's pixels into those of an `ImageData`, whose colours are not multiplied by alpha. */
+/** Turns the raster's pixels into those of an `ImageData`, whose colors are not multiplied by alpha. */
 export function straightenAlpha({ pixels, width, height }: Raster): void {
   for (let at = 0; at < width * height; at++) {
     const pixel = pixels[at]!;

@@ -4,8 +4,8 @@ import { shellChannels } from "../channels";
 import type { Point, Rect } from "../geometry";
 import { logFor } from "../log";
 import {
-  centredOn,
-  centreOf,
+  centeredOn,
+  centerOf,
   exactPlace,
   PET_BASE_HEIGHT,
   PET_BASE_WIDTH,
@@ -37,7 +37,7 @@ const WHOLE_WINDOW: Rect = { x: 0, y: 0, width: 8192, height: 8192 };
 const isOnScreen = (point: Point) => screen.getAllDisplays().some(({ workArea }) => rectContains(workArea, point));
 
 function workAreaNear(bounds: Rect): Rect {
-  const { x, y } = centreOf(bounds);
+  const { x, y } = centerOf(bounds);
   return screen.getDisplayNearestPoint({ x: Math.round(x), y: Math.round(y) }).workArea;
 }
 
@@ -149,7 +149,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   /** Puts the companion where it will also stand after a restart. */
   settle(bounds: Rect): void {
     this.window?.setBounds(bounds);
-    this.place = centreOf(bounds);
+    this.place = centerOf(bounds);
     this.emit("moved");
   }
 
@@ -169,16 +169,16 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#isPlaceGone = place !== null && !isOnScreen(place);
     const isPlaceBack = wasPlaceGone && !this.#isPlaceGone;
     if (this.isGameBoard) this.emit("boardDisplaced");
-    else if (place && isPlaceBack) window?.setBounds(centredOn(place, petWindowSize(this.scale)));
+    else if (place && isPlaceBack) window?.setBounds(centeredOn(place, petWindowSize(this.scale)));
     else this.keepPetOnScreen();
   }
 
-  /** Fetches the window home when its centre is on no display's work area. */
+  /** Fetches the window home when its center is on no display's work area. */
   keepPetOnScreen(): void {
     const { window } = this;
     if (!window || this.isGameBoard) return;
     const bounds = window.getBounds();
-    if (!isOnScreen(centreOf(bounds))) window.setBounds(petHomeBounds(bounds, workAreaNear(bounds)));
+    if (!isOnScreen(centerOf(bounds))) window.setBounds(petHomeBounds(bounds, workAreaNear(bounds)));
   }
 
   setScreenLocked(locked: boolean): void {
@@ -223,9 +223,9 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#isPlaceGone = place !== null && !isOnScreen(place);
     const isPlaceThere = place && !this.#isPlaceGone;
     const bounds = isPlaceThere
-      ? this.#inSight(centredOn(place, size))
+      ? this.#inSight(centeredOn(place, size))
       : petHomeBounds(size, screen.getPrimaryDisplay().workArea);
-    this.place ??= centreOf(bounds);
+    this.place ??= centerOf(bounds);
     const window = this.#windows.create("pet", {
       ...bounds,
       ...FLOATING_WINDOW,

@@ -102,7 +102,7 @@ export function chromaKeyPixels(data: Uint8ClampedArray, gain = 1): ChromaKeyRep
   };
 }
 
-/** How far, in pixels, a video's compression smears the screen's colour into a figure that is shown at this width. */
+/** How far, in pixels, a video's compression smears the screen's color into a figure that is shown at this width. */
 const fringeReach = (width: number) => Math.max(2, Math.round(width / 170));
 /** How far a filmed screen's green lies above its red and blue. */
 const SCREEN_DOMINANCE = 200;

@@ -5,7 +5,7 @@ import type { Pixels } from "../../rig/pixels";
 import { distance, type Rect, type Size } from "../../shell/geometry";
 import { mean } from "../../shell/mean";
 import { clamp01 } from "../../shell/numbers";
-import { centreOf } from "../../shell/window-geometry";
+import { centerOf } from "../../shell/window-geometry";
 import type { UltraVideoActionTrim } from "../records/video-action";
 import type { UltraVideoQuality } from "../records/video-quality";
 import { analyzeGreenScreenFrame, type GreenFrameStats } from "./green-frame-stats";
@@ -57,7 +57,7 @@ interface BoxChange {
 function changeBetween(a: Rect, b: Rect): BoxChange {
   const [areaA, areaB] = [a.width * a.height, b.width * b.height];
   return {
-    shift: distance(centreOf(a), centreOf(b)),
+    shift: distance(centerOf(a), centerOf(b)),
     areaChange: Math.abs(areaA - areaB) / Math.max(0.001, areaA, areaB),
   };
 }

@@ -19,15 +19,15 @@ import { LILAC_CLOTH, VIOLET_CLOTH } from "../../garments/violet";
 import { CROWN } from "../../hats/caps";
 
 const ROSY = { shadeTint: [0.72, 0.42, 0.46] } as const;
-const BERRY = { colour: "#ee4478", ...ROSY };
-const BLUSH = { colour: "#ffb0c6", shadeTint: [0.9, 0.6, 0.62] } as const;
-const LEAF_GREEN = { colour: "#62bc62" };
+const BERRY = { color: "#ee4478", ...ROSY };
+const BLUSH = { color: "#ffb0c6", shadeTint: [0.9, 0.6, 0.62] } as const;
+const LEAF_GREEN = { color: "#62bc62" };
 
 function drawStrawberryHat(stage: Stage): void {
   beadsAlong(stage, sweep("-66,2 -36,12 0,15 36,12 66,2"), 13, 9, { ...WHITE_CLOTH, puff: 7 });
   stage.piece(symmetric("0,-58 40,-52 68,-26 64,0 34,8 0,10"), { ...CROWN, ...BERRY, puff: 36 });
   for (const [x, y] of points("-50,-14 -26,-4 0,-8 26,-4 50,-14 -36,-30 -12,-26 14,-26 38,-30")) {
-    stage.piece(ellipse(x, y, 2.4, 4, -x / 3), { colour: "#fff0a8", material: "thread", puff: 2 });
+    stage.piece(ellipse(x, y, 2.4, 4, -x / 3), { color: "#fff0a8", material: "thread", puff: 2 });
   }
   for (const angle of [-84, 84, -42, 42, 0]) {
     stage.at(chain(translation(0, -57), scaling(1, 0.62), rotation(angle)), () =>
@@ -42,8 +42,8 @@ export const BERRY_STAGE: Costume = {
     ladyLeg(stage, leg, BARE_SKIN);
     ladyLeg(stage, leg, WHITE_CLOTH, 0.84);
     limbBand(stage, leg, 0.84, { halfWidth: 14.6, halfLength: 3.4, ...BLUSH });
-    stage.at(frameAt(leg, 0.84), () => bow(stage, 9, 0, 8, BERRY.colour, { tails: false }));
-    strapShoe(stage, leg, BERRY, WHITE_CLOTH, () => bow(stage, 0, -2, 9, LILAC_CLOTH.colour, { tails: false }));
+    stage.at(frameAt(leg, 0.84), () => bow(stage, 9, 0, 8, BERRY.color, { tails: false }));
+    strapShoe(stage, leg, BERRY, WHITE_CLOTH, () => bow(stage, 0, -2, 9, LILAC_CLOTH.color, { tails: false }));
   },
 
   trunk(stage) {
@@ -53,9 +53,9 @@ export const BERRY_STAGE: Costume = {
     flounce(stage, { waist: [25, -34], hem: [60, 0] }, 7, { ...BERRY, paint: dots("#fff0a8", 12, 1.5) });
     stage.piece(symmetric("0,-70! 16,-79 34,-74! 30,-50 26,-32! 0,-22!"), { ...BERRY, puff: 18 });
     for (const y of [-60, -49, -38]) {
-      onBothSides(stage, () => thread(stage, points(`-7,${y - 4} 7,${y + 5}`), { width: 1.9, colour: GOLD.colour }));
+      onBothSides(stage, () => thread(stage, points(`-7,${y - 4} 7,${y + 5}`), { width: 1.9, color: GOLD.color }));
     }
-    bow(stage, 0, -88, 19, VIOLET_CLOTH.colour);
+    bow(stage, 0, -88, 19, VIOLET_CLOTH.color);
     applique(stage, HEART, [0, -88, 6], GOLD);
   },
 

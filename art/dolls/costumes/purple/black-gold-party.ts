@@ -18,9 +18,9 @@ import { GOLD, PALE_CLOTH } from "../../garments/trimmings";
 import { BLACK_CLOTH, VIOLET_CLOTH } from "../../garments/violet";
 import { locks } from "../../hair/hairdo";
 
-const VELVET = { ...BLACK_CLOTH, colour: "#2e2e32", sheen: 0.55 };
-const LAME = { colour: "#f2c04e", ...GLOSSY, shadeTint: TINTS.yellow };
-const PEARL = { ...GOLD, colour: "#fff6e8", ...PALE_CLOTH };
+const VELVET = { ...BLACK_CLOTH, color: "#2e2e32", sheen: 0.55 };
+const LAME = { color: "#f2c04e", ...GLOSSY, shadeTint: TINTS.yellow };
+const PEARL = { ...GOLD, color: "#fff6e8", ...PALE_CLOTH };
 const AMETHYST = { ...VIOLET_CLOTH, material: "rubber", shine: 0.9, puff: 8 } as const;
 
 function drawOverskirt(stage: Stage): void {
@@ -34,13 +34,13 @@ function drawOverskirt(stage: Stage): void {
   stage.piece(cord("2,-28 18,6 34,56 44,108", 2.8), GOLD);
   beadsAlong(stage, sweep("48,108 70,106 92,99"), 7, 2.8, GOLD);
   for (const [x, y, radius] of spineOf("38,-2,5 58,26,6.5 45,48,4.5 72,62,5.5 57,84,7 80,88,4")) {
-    star(stage, x, y, radius, GOLD.colour, { points: 4, notch: 0.4, fuzz: 0 });
+    star(stage, x, y, radius, GOLD.color, { points: 4, notch: 0.4, fuzz: 0 });
   }
 }
 
 function drawCrown(stage: Stage): void {
   for (const plume of locks("4,0,3 30,-26,13 66,-30,13 92,-8,3", "0,0,3 14,-38,14 42,-62,14 72,-60,3")) {
-    strand(stage, plume, paler(VIOLET_CLOTH, 0.3).colour, { fuzz: 5, fuzzDensity: 2 });
+    strand(stage, plume, paler(VIOLET_CLOTH, 0.3).color, { fuzz: 5, fuzzDensity: 2 });
   }
   stage.piece(symmetric("0,-46! 13,-18! 27,-38! 31,-14! 47,-26! 38,8! 0,12"), {
     ...GOLD,
@@ -55,7 +55,7 @@ function drawCrown(stage: Stage): void {
 export const BLACK_GOLD_PARTY: Costume = {
   leg(stage, leg) {
     ladyLeg(stage, leg, BARE_SKIN);
-    strapShoe(stage, leg, VELVET, BARE_SKIN, () => sewBlossom(stage, 0, 0, 7, GOLD.colour, VIOLET_CLOTH.colour));
+    strapShoe(stage, leg, VELVET, BARE_SKIN, () => sewBlossom(stage, 0, 0, 7, GOLD.color, VIOLET_CLOTH.color));
   },
 
   trunk(stage) {
@@ -69,7 +69,7 @@ export const BLACK_GOLD_PARTY: Costume = {
     onBothSides(stage, () => stage.piece(cord("0,-72 16,-82 34,-76", 2.2), GOLD));
     beadsAlong(stage, points("0,-68 0,-40"), 9, 2.2, GOLD);
     waistband(stage, -33, 27, 10, VIOLET_CLOTH);
-    bow(stage, 0, -31, 17, VIOLET_CLOTH.colour);
+    bow(stage, 0, -31, 17, VIOLET_CLOTH.color);
     beadsAlong(stage, sweep("-17,-101 0,-91 17,-101"), 5, 2.6, PEARL);
     applique(stage, CRYSTAL, [0, -85, 6], AMETHYST);
   },

@@ -26,11 +26,11 @@ import { CREAM_THREAD, GOLD, PALE_CLOTH, patch } from "../../garments/trimmings"
 import { LILAC_CLOTH, VIOLET_CLOTH } from "../../garments/violet";
 import { BRIM, CROWN, tilted } from "../../hats/caps";
 
-const CARAMEL = { colour: "#d8924a", shadeTint: TINTS.warm };
-const COFFEE = { colour: "#7c4a2c", ...GLOSSY, shine: 0.2 };
-const OATMEAL = { colour: "#f6e6c6", ...PALE_CLOTH };
+const CARAMEL = { color: "#d8924a", shadeTint: TINTS.warm };
+const COFFEE = { color: "#7c4a2c", ...GLOSSY, shine: 0.2 };
+const OATMEAL = { color: "#f6e6c6", ...PALE_CLOTH };
 
-const check = layered(gingham("#b07844", 8), stripes(VIOLET_CLOTH.colour, 16, 1.4));
+const check = layered(gingham("#b07844", 8), stripes(VIOLET_CLOTH.color, 16, 1.4));
 
 function drawBlazer(stage: Stage): void {
   onBothSides(stage, () => {
@@ -61,11 +61,11 @@ export const CARAMEL_CAMPUS: Costume = {
   },
 
   trunk(stage) {
-    pleatedSkirt(stage, { waist: [27, -26], hem: [54, 32] }, 9, { ...OATMEAL, colour: "#f0d4a0", paint: check });
-    ladyBodice(stage, { ...OATMEAL, paint: lozenges(LILAC_CLOTH.colour, 14, 6) });
+    pleatedSkirt(stage, { waist: [27, -26], hem: [54, 32] }, 9, { ...OATMEAL, color: "#f0d4a0", paint: check });
+    ladyBodice(stage, { ...OATMEAL, paint: lozenges(LILAC_CLOTH.color, 14, 6) });
     stage.piece(symmetric("0,-108 15,-106! 0,-74!"), { ...WHITE_CLOTH, puff: 6 });
     drawBlazer(stage);
-    bow(stage, 0, -92, 15, VIOLET_CLOTH.colour);
+    bow(stage, 0, -92, 15, VIOLET_CLOTH.color);
     stage.piece(cord("-24,-97 -28,-50 -38,6", 2.4), { ...COFFEE, puff: 3 });
     stage.at(chain(translation(-40, 18), rotation(8)), drawSatchel);
   },
@@ -78,12 +78,12 @@ export const CARAMEL_CAMPUS: Costume = {
       waistband(stage, -92, 87.5, 5, { ...OATMEAL, shadow: false });
       stage.piece(symmetric("0,-78 84,-82 126,-82 140,-70 116,-54 62,-46 0,-44"), { ...BRIM, ...paler(CARAMEL, 0.1) });
       topstitch(stage, "-130,-72 -112,-61 -62,-53 0,-51 62,-53 112,-61 130,-72", CREAM_THREAD);
-      bow(stage, 72, -94, 29, VIOLET_CLOTH.colour, { angle: -10, tails: false });
+      bow(stage, 72, -94, 29, VIOLET_CLOTH.color, { angle: -10, tails: false });
     }),
 
   arm: (stage, arm) =>
     ladyArm(stage, arm, CARAMEL, {
       tube: { radii: [12, 11, 11.5], ...CARAMEL },
-      cuff: { halfWidth: 12.4, halfLength: 4.6, ...OATMEAL, thread: VIOLET_CLOTH.colour },
+      cuff: { halfWidth: 12.4, halfLength: 4.6, ...OATMEAL, thread: VIOLET_CLOTH.color },
     }),
 };

@@ -15,7 +15,7 @@ import { ladyArm, ladyBodice, ladyLeg, pleatedSkirt, waistband } from "../../gar
 import { beadsAlong, buckle, GLOSSY, onBothSides, SILVER, WHITE_CLOTH } from "../../garments/tailoring";
 import { BLACK_CLOTH, LILAC_CLOTH, VIOLET_CLOTH } from "../../garments/violet";
 
-const CHERRY = { colour: "#e62e48", shadeTint: [0.6, 0.36, 0.34] } as const;
+const CHERRY = { color: "#e62e48", shadeTint: [0.6, 0.36, 0.34] } as const;
 const PATENT = { ...CHERRY, ...GLOSSY, shine: 0.6 };
 const JUMPER = { ...BLACK_CLOTH, material: "fleece", fuzz: 1.8 } as const;
 
@@ -27,8 +27,8 @@ const tartan = layered(
 
 function drawCherries(stage: Stage): void {
   for (const stalk of ["0,-22 -8,-10 -12,4", "0,-22 9,-8 12,8"])
-    stage.piece(cord(stalk, 1.9), { colour: "#5cae4c", puff: 2 });
-  applique(stage, LEAF, [11, -25, 12, 70], { colour: "#6cc458" });
+    stage.piece(cord(stalk, 1.9), { color: "#5cae4c", puff: 2 });
+  applique(stage, LEAF, [11, -25, 12, 70], { color: "#6cc458" });
   for (const [x, y] of points("-12,9 12,13")) stage.piece(ellipse(x, y, 12.5), { ...PATENT, shine: 0.9, puff: 14 });
 }
 
@@ -36,14 +36,14 @@ export const CHERRY_PUNK: Costume = {
   leg(stage, leg) {
     ladyLeg(stage, leg, BARE_SKIN);
     const stocking =
-      leg.side < 0 ? { ...BLACK_CLOTH, paint: bands(LILAC_CLOTH.colour, steps(40, 130, 13), 6.5) } : VIOLET_CLOTH;
+      leg.side < 0 ? { ...BLACK_CLOTH, paint: bands(LILAC_CLOTH.color, steps(40, 130, 13), 6.5) } : VIOLET_CLOTH;
     ladyLeg(stage, leg, stocking, leg.side < 0 ? 0.6 : 1.05);
     const shaft = { from: 1.5, radii: [13.8, 12.6] } as const;
-    boot(stage, leg, { leather: PATENT, sole: BLACK_CLOTH, ...shaft, laces: WHITE_CLOTH.colour, fit: LADY_FIT });
+    boot(stage, leg, { leather: PATENT, sole: BLACK_CLOTH, ...shaft, laces: WHITE_CLOTH.color, fit: LADY_FIT });
   },
 
   trunk(stage) {
-    ladyBodice(stage, { ...JUMPER, paint: bands(CHERRY.colour, steps(-88, -30, 19), 9) });
+    ladyBodice(stage, { ...JUMPER, paint: bands(CHERRY.color, steps(-88, -30, 19), 9) });
     pleatedSkirt(stage, { waist: [26, -30], hem: [58, 18] }, 9, { ...CHERRY, paint: tartan });
     waistband(stage, -28, 28, 10, VIOLET_CLOTH);
     buckle(stage, 0, -26, 6.4, SILVER);
@@ -65,7 +65,7 @@ export const CHERRY_PUNK: Costume = {
   arm(stage, arm) {
     const hoops: Brush = (context) => {
       context.transform(...frameAt(arm, 1));
-      bands(CHERRY.colour, steps(-42, 30, 19), 9)(context);
+      bands(CHERRY.color, steps(-42, 30, 19), 9)(context);
     };
     ladyArm(stage, arm, JUMPER, { tube: { radii: [11.5, 12, 14], to: 2.08, ...JUMPER, paint: hoops } });
   },

@@ -15,9 +15,9 @@ import { FLEECE_TRIM } from "../../garments/trimmings";
 import { VIOLET_CLOTH } from "../../garments/violet";
 
 const FROST = { shadeTint: [0.58, 0.74, 0.86] } as const;
-const SNOW = { colour: "#f2fbff", ...FROST, ...GLOSSY, shine: 0.22 };
-const ICE = { colour: "#96dcf6", ...FROST, ...GLOSSY, shine: 0.5 };
-const FUR = { ...FLEECE_TRIM, colour: "#f6fcff", ...FROST };
+const SNOW = { color: "#f2fbff", ...FROST, ...GLOSSY, shine: 0.22 };
+const ICE = { color: "#96dcf6", ...FROST, ...GLOSSY, shine: 0.5 };
+const FUR = { ...FLEECE_TRIM, color: "#f6fcff", ...FROST };
 const GEM = { ...paler(VIOLET_CLOTH, 0.15), material: "rubber", shine: 0.9, puff: 10 } as const;
 
 function drawSnowflake(stage: Stage, x: number, y: number, radius: number): void {
@@ -25,7 +25,7 @@ function drawSnowflake(stage: Stage, x: number, y: number, radius: number): void
     stage.at(rotation(angle, x, y), () =>
       thread(stage, points(`${x},${y - radius} ${x},${y + radius}`), {
         width: 1.9,
-        colour: "#ffffff",
+        color: "#ffffff",
         ply: false,
         shadow: 0.1,
       }),

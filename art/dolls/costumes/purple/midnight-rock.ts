@@ -31,9 +31,9 @@ import {
 import { BLACK_CLOTH, VIOLET_CLOTH } from "../../garments/violet";
 import { BRIM, CROWN, tilted } from "../../hats/caps";
 
-const MIDNIGHT = { colour: "#2a4c8e", ...GLOSSY, ...COOL_SHADE };
+const MIDNIGHT = { color: "#2a4c8e", ...GLOSSY, ...COOL_SHADE };
 const BLACK_LEATHER = { ...BLACK_CLOTH, ...GLOSSY };
-const ELECTRIC_YELLOW = { colour: "#ffd84a" };
+const ELECTRIC_YELLOW = { color: "#ffd84a" };
 
 /** Its body is about the origin and its neck points up. */
 function drawGuitar(stage: Stage): void {
@@ -43,7 +43,7 @@ function drawGuitar(stage: Stage): void {
   stage.piece(roundedRect(-6, -130, 12, 128, 2), { ...BLACK_LEATHER, puff: 3 });
   for (const y of [4, 18]) stage.piece(roundedRect(-10, y, 20, 6, 2), { ...BLACK_LEATHER, puff: 3 });
   for (const x of [-3.4, 0, 3.4])
-    thread(stage, points(`${x},22 ${x},-130`), { width: 0.9, colour: "#f0f0f0", ply: false });
+    thread(stage, points(`${x},22 ${x},-130`), { width: 0.9, color: "#f0f0f0", ply: false });
   beadsAlong(stage, points("-22,24 -12,42"), 10, 3, SILVER);
 }
 
@@ -62,14 +62,14 @@ function drawJacket(stage: Stage): void {
 function drawStarGlasses(stage: Stage): void {
   stage.piece(cord("-98,-78 -54,-96 0,-102 54,-96 98,-78", 3.2), SILVER);
   onBothSides(stage, () => {
-    star(stage, 37, -96, 37, ELECTRIC_YELLOW.colour, {
+    star(stage, 37, -96, 37, ELECTRIC_YELLOW.color, {
       ...GLOSSY,
       shadeTint: TINTS.yellow,
       notch: 0.62,
       turn: 0.14,
       puff: 6,
     });
-    star(stage, 37, -96, 26, VIOLET_CLOTH.colour, { material: "rubber", shine: 0.8, notch: 0.62, turn: 0.14 });
+    star(stage, 37, -96, 26, VIOLET_CLOTH.color, { material: "rubber", shine: 0.8, notch: 0.62, turn: 0.14 });
   });
 }
 
@@ -102,7 +102,7 @@ export const MIDNIGHT_ROCK: Costume = {
     tilted(stage, -7, () => {
       const wool = { ...CROWN, ...COOL_SHADE, stitchWidth: 12, row: 10, bumpDepth: 3.4 };
       const crown = outline("-98,-60! -92,-110 -56,-148 4,-164 62,-162 96,-138 98,-100 98,-60! 0,-70");
-      knitted(stage, crown, MIDNIGHT.colour, { ...wool, box: [-108, -172, 108, -50] });
+      knitted(stage, crown, MIDNIGHT.color, { ...wool, box: [-108, -172, 108, -50] });
       const turnUp = symmetric("0,-96 56,-90 101,-74! 105,-56 101,-38! 56,-54 0,-60");
       stage.piece(turnUp, {
         ...darker(MIDNIGHT, 0.15),

@@ -20,10 +20,10 @@ import { PALE_CLOTH, patch } from "../../garments/trimmings";
 import { LILAC_CLOTH, VIOLET_CLOTH } from "../../garments/violet";
 import { baseballCap } from "../../hats/caps";
 
-const MINT = { colour: "#84e6c2", shadeTint: [0.42, 0.64, 0.62] } as const;
-const CARGO = { colour: "#f7f0e2", ...PALE_CLOTH };
-const LEMON = { colour: "#ffe066", shadeTint: TINTS.yellow };
-const SHIRT = { ...LILAC_CLOTH, paint: gingham(VIOLET_CLOTH.colour, 7) };
+const MINT = { color: "#84e6c2", shadeTint: [0.42, 0.64, 0.62] } as const;
+const CARGO = { color: "#f7f0e2", ...PALE_CLOTH };
+const LEMON = { color: "#ffe066", shadeTint: TINTS.yellow };
+const SHIRT = { ...LILAC_CLOTH, paint: gingham(VIOLET_CLOTH.color, 7) };
 
 function drawBumBag(stage: Stage): void {
   stage.piece(pillow(0, 0, 19, 10.5, 2.6), { ...LEMON, ...LOOSE });
@@ -35,16 +35,16 @@ export const MINT_STREET: Costume = {
     lacedShoe(stage, leg, {
       upper: MINT,
       sole: LILAC_CLOTH,
-      laces: VIOLET_CLOTH.colour,
+      laces: VIOLET_CLOTH.color,
       fit: chain(LADY_FIT, scaling(1.1, 1)),
     });
     limbBand(stage, leg, 1.8, { halfWidth: 12.5, halfLength: 5, ...VIOLET_CLOTH, ...RIBBED });
     trouserLeg(stage, leg, 1.72, [18, 19.5, 20.5, 20.5, 17], CARGO);
     stage.at(frameAt(leg, 0.64), () => {
       stage.piece(roundedRect(2, -10, 22, 26, 5), { ...MINT, puff: 7 });
-      patch(stage, roundedRect(1, -12, 24, 11, 4), paler(MINT, 0.25), VIOLET_CLOTH.colour);
+      patch(stage, roundedRect(1, -12, 24, 11, 4), paler(MINT, 0.25), VIOLET_CLOTH.color);
     });
-    if (leg.side > 0) stage.at(frameAt(leg, 1.32), () => star(stage, 2, 0, 9, LILAC_CLOTH.colour));
+    if (leg.side > 0) stage.at(frameAt(leg, 1.32), () => star(stage, 2, 0, 9, LILAC_CLOTH.color));
   },
 
   trunk(stage) {
@@ -55,8 +55,8 @@ export const MINT_STREET: Costume = {
     waistband(stage, -24, 29, 8, darker(MINT, 0.2));
     stage.at(chain(translation(-13, -14), rotation(12)), drawBumBag);
     const chevron: Brush = (context) => {
-      strokeLine(context, points("-50,-92 0,-70 50,-92"), WHITE_CLOTH.colour, 11);
-      strokeLine(context, points("-50,-82 0,-60 50,-82"), LILAC_CLOTH.colour, 6);
+      strokeLine(context, points("-50,-92 0,-70 50,-92"), WHITE_CLOTH.color, 11);
+      strokeLine(context, points("-50,-82 0,-60 50,-82"), LILAC_CLOTH.color, 6);
     };
     stage.piece(symmetric("0,-108 18,-104 38,-92 43,-66 37,-46! 0,-43"), {
       ...MINT,
@@ -71,7 +71,7 @@ export const MINT_STREET: Costume = {
 
   hat: (stage) =>
     stage.at(chain(rotation(-13, 0, -20), translation(0, -4), scaling(0.95)), () => {
-      baseballCap(stage, { crown: MINT, panel: WHITE_CLOTH, peak: VIOLET_CLOTH, thread: MINT.colour });
+      baseballCap(stage, { crown: MINT, panel: WHITE_CLOTH, peak: VIOLET_CLOTH, thread: MINT.color });
       applique(stage, HEART, [0, -102, 23], { ...LEMON, puff: 10 });
     }),
 

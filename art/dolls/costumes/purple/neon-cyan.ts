@@ -1,6 +1,6 @@
 // A night runner: a black suit traced with light, a cyan coat with long tails, and a headset with a cat's ears.
 
-import { withAlpha } from "../../../../src/shell/colour";
+import { withAlpha } from "../../../../src/shell/color";
 import { bend, cord, outline, points, sweep, symmetric } from "../../../felt/outlines";
 import { strokeLine } from "../../../felt/paint";
 import type { Line } from "../../../felt/points";
@@ -15,7 +15,7 @@ import { COOL_SHADE, darker, GLOSSY, LOOSE, onBothSides, paler } from "../../gar
 import { BLACK_CLOTH, VIOLET_CLOTH } from "../../garments/violet";
 
 const SUIT = { ...BLACK_CLOTH, ...GLOSSY, shine: 0.08 };
-const TEAL = { colour: "#12b0c4", ...GLOSSY, ...COOL_SHADE };
+const TEAL = { color: "#12b0c4", ...GLOSSY, ...COOL_SHADE };
 const NEON = "#5cfff0";
 const PANEL = { ...paler(VIOLET_CLOTH, 0.1), ...GLOSSY };
 
@@ -33,7 +33,7 @@ function lightTube(stage: Stage, line: Line, width = 2.6): void {
 export const NEON_CYAN: Costume = {
   leg(stage, leg) {
     ladyLeg(stage, leg, SUIT);
-    boot(stage, leg, { leather: SUIT, sole: { ...TEAL, colour: NEON }, from: 1.2, radii: [13.8, 12], fit: LADY_FIT });
+    boot(stage, leg, { leather: SUIT, sole: { ...TEAL, color: NEON }, from: 1.2, radii: [13.8, 12], fit: LADY_FIT });
     stage.at(frameAt(leg, 1), () => {
       lightTube(stage, points("6,-60 6,-26 0,-18"));
       lightTube(stage, points("-10,26 0,34 10,26"));

@@ -14,9 +14,9 @@ import { CREAM_THREAD, GOLD } from "../../garments/trimmings";
 import { LILAC_CLOTH, VIOLET_CLOTH } from "../../garments/violet";
 import { BRIM, CROWN, tilted } from "../../hats/caps";
 
-const CORAL = { colour: "#ff8468", shadeTint: [0.8, 0.46, 0.42] } as const;
-const APRICOT = { colour: "#ffb066", shadeTint: TINTS.yellow };
-const SUN = { colour: "#ffd866", shadeTint: TINTS.yellow };
+const CORAL = { color: "#ff8468", shadeTint: [0.8, 0.46, 0.42] } as const;
+const APRICOT = { color: "#ffb066", shadeTint: TINTS.yellow };
+const SUN = { color: "#ffd866", shadeTint: TINTS.yellow };
 const SPOTTED = { ...CORAL, paint: dots("#fff3dc", 9, 1.6) };
 
 export const SUNSET_POP: Costume = {
@@ -26,7 +26,7 @@ export const SUNSET_POP: Costume = {
     stage.at(frameAt(leg, 1.86), () => {
       for (const ribbon of ["-10,-8 10,0", "-9.6,0 10,-8"]) stage.piece(cord(ribbon, 1.7), { ...CORAL, puff: 2 });
     });
-    onFoot(stage, leg, LADY_FIT, () => sewBlossom(stage, -1, 8, 8, LILAC_CLOTH.colour));
+    onFoot(stage, leg, LADY_FIT, () => sewBlossom(stage, -1, 8, 8, LILAC_CLOTH.color));
   },
 
   trunk(stage) {
@@ -37,9 +37,9 @@ export const SUNSET_POP: Costume = {
     flounce(stage, { waist: [30, -22], hem: [53, 12] }, 8, APRICOT);
     flounce(stage, { waist: [25, -34], hem: [42, -9] }, 7, SUN);
     waistband(stage, -33, 27, 8, WHITE_CLOTH);
-    sewBlossom(stage, 15, -31, 10, LILAC_CLOTH.colour);
+    sewBlossom(stage, 15, -31, 10, LILAC_CLOTH.color);
     flounce(stage, { waist: [34, -86], hem: [38, -72] }, 6, WHITE_CLOTH);
-    beadsAlong(stage, sweep("-16,-101 0,-91 16,-101"), 5.2, 2.5, { ...GOLD, colour: CORAL.colour });
+    beadsAlong(stage, sweep("-16,-101 0,-91 16,-101"), 5.2, 2.5, { ...GOLD, color: CORAL.color });
   },
 
   hat: (stage) =>

@@ -28,9 +28,9 @@ import {
 import { GOLD, patch } from "../../garments/trimmings";
 import { BRIM, CROWN } from "../../hats/caps";
 
-const NIGHT = { colour: "#4646a0" };
+const NIGHT = { color: "#4646a0" };
 const STAR_YELLOW = "#ffd65c";
-const SLIPPER = { colour: "#d99c3c" };
+const SLIPPER = { color: "#d99c3c" };
 
 function scatterStars(stage: Stage, places: string): void {
   for (const [x, y, radius] of spineOf(places)) star(stage, x, y, radius, STAR_YELLOW, { turn: x, fuzz: 0.6 });
@@ -40,7 +40,7 @@ function drawPotion(stage: Stage): void {
   stage.piece(roundedRect(-3.6, -17, 7.2, 9, 2), { ...SLIPPER, puff: 3 });
   const liquid = bands("#5ce0a8", [-2], 20);
   stage.piece(symmetric("0,-11 4,-11! 4,-7! 10,1 7,10 0,12"), {
-    colour: "#dff4f4",
+    color: "#dff4f4",
     material: "rubber",
     ...COOL_SHADE,
     shine: 1,
@@ -51,7 +51,7 @@ function drawPotion(stage: Stage): void {
 
 export const ACADEMY_ROBES: Costume = {
   leg(stage, leg) {
-    childLeg(stage, leg, { ...WHITE_CLOTH, paint: bands(NIGHT.colour, steps(14, 70, 10), 5) });
+    childLeg(stage, leg, { ...WHITE_CLOTH, paint: bands(NIGHT.color, steps(14, 70, 10), 5) });
     onFoot(stage, leg, IDENTITY, () => {
       stage.piece(outline("-14,-7! 0,-3 14,-7! 19,6 30,6 38,-4! 38,12 24,23 0,24 -16,21 -18,6"), {
         ...SLIPPER,
@@ -73,7 +73,7 @@ export const ACADEMY_ROBES: Costume = {
         puff: 22,
         ...folds,
       });
-      stage.piece(cord("12,-96 12,-60 17,-10 27,45", 3.2), { colour: STAR_YELLOW, puff: 3 });
+      stage.piece(cord("12,-96 12,-60 17,-10 27,45", 3.2), { color: STAR_YELLOW, puff: 3 });
     });
     scatterStars(stage, "-46,30,7 -32,-44,5 40,12,7 56,35,5 -50,4,4 33,-16,4");
     stage.at(chain(translation(-28, 0), rotation(10)), drawPotion);
@@ -95,7 +95,7 @@ export const ACADEMY_ROBES: Costume = {
       { ...BRIM, ...NIGHT },
     );
     topstitch(stage, "-148,-35 -124,-28 -70,-33 0,-35 60,-37 122,-37 150,-45", STAR_YELLOW);
-    applique(stage, CRESCENT, [-12, -122, 22], { colour: STAR_YELLOW });
+    applique(stage, CRESCENT, [-12, -122, 22], { color: STAR_YELLOW });
     scatterStars(stage, "30,-122,9 14,-170,7 62,-176,6 119,-126,16");
   },
 
@@ -110,7 +110,7 @@ export const ACADEMY_ROBES: Costume = {
       onBothSides(stage, () =>
         patch(stage, outline("2,-90! 22,-100 44,-100 52,-80! 34,-68 14,-72"), { ...RED_CLOTH, ...LOOSE }, STAR_YELLOW),
       );
-      star(stage, 0, -83, 11, GOLD.colour, GOLD);
+      star(stage, 0, -83, 11, GOLD.color, GOLD);
     },
   },
 };

@@ -30,13 +30,13 @@ import {
 import { CREAM_THREAD, FLEECE_TRIM, GOLD, PALE_CLOTH, patch } from "../../garments/trimmings";
 import { CROWN, seamed } from "../../hats/caps";
 
-const HIDE = { colour: "#96602f", ...GLOSSY, shine: 0.16 };
-const BREECHES = { colour: "#e6d2a0", ...PALE_CLOTH };
+const HIDE = { color: "#96602f", ...GLOSSY, shine: 0.16 };
+const BREECHES = { color: "#e6d2a0", ...PALE_CLOTH };
 const FLEECE = { ...FLEECE_TRIM, ...LOOSE };
 
 function drawWings(stage: Stage): void {
   onBothSides(stage, () => stage.piece(outline("0,-2! 14,-9! 14,-3! 10,-2! 11,2! 7,2! 6,6! 0,4!"), SILVER));
-  stage.piece(ellipse(0, 1, 4.2), { ...GOLD, colour: RED_CLOTH.colour });
+  stage.piece(ellipse(0, 1, 4.2), { ...GOLD, color: RED_CLOTH.color });
 }
 
 function drawGoggles(stage: Stage): void {
@@ -47,7 +47,7 @@ function drawGoggles(stage: Stage): void {
     const glint: Brush = (context) =>
       strokeLine(context, points(`${side * 42 - 16},-78 ${side * 42 + 8},-114`), "#e6f8ff", 8);
     stage.piece(pillow(side * 42, -94, 27, 21, 2.4, side * 8), {
-      colour: "#8ad2ee",
+      color: "#8ad2ee",
       material: "rubber",
       ...COOL_SHADE,
       puff: 18,
@@ -67,7 +67,7 @@ export const AVIATOR_BOMBER: Costume = {
   trunk(stage) {
     childSeat(stage, BREECHES);
     childTop(stage, -12, 51, HIDE);
-    waistband(stage, -8, 48, 12, { colour: "#64401f", ...RIBBED });
+    waistband(stage, -8, 48, 12, { color: "#64401f", ...RIBBED });
     zip(stage, "0,-62 0,-2", GOLD);
     onBothSides(stage, () => {
       patch(stage, roundedRect(14, -38, 26, 19, 6), paler(HIDE, 0.1), CREAM_THREAD);
@@ -98,7 +98,7 @@ export const AVIATOR_BOMBER: Costume = {
       onBothSides(stage, () => stage.piece(outline("4,-72 16,-98 42,-103 55,-88 44,-68 20,-62"), FLEECE));
       const silk = { ...RED_CLOTH, ...LOOSE, sheen: 0.5 };
       knit(stage, spineOf("10,-88,8 18,-66,10 20,-46,11"), { ...silk, columns: 3, row: 6 });
-      tassels(stage, 20, -45, 11, 4, { count: 4, length: 10, colour: RED_CLOTH.colour, thickness: 5 });
+      tassels(stage, 20, -45, 11, 4, { count: 4, length: 10, color: RED_CLOTH.color, thickness: 5 });
       knit(stage, spineOf("-28,-98,7 -15,-90,9 0,-88,10 15,-90,9 28,-98,7"), { ...silk, columns: 3, row: 6 });
     },
   },

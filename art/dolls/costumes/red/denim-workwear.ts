@@ -28,10 +28,10 @@ import {
 import { CREAM_THREAD, GOLD, patch } from "../../garments/trimmings";
 import { CROWN, frontPeak, tilted } from "../../hats/caps";
 
-const DENIM = { colour: "#3d5fa0", grain: 0.07 };
-const FLANNEL = { colour: "#e8464c", paint: gingham("#6e1620", 6) };
-const TICKING = { colour: "#c4d6f0", paint: stripes("#5f84c4", 17, 9), ...COOL_SHADE };
-const SUEDE = { colour: "#e2a444" };
+const DENIM = { color: "#3d5fa0", grain: 0.07 };
+const FLANNEL = { color: "#e8464c", paint: gingham("#6e1620", 6) };
+const TICKING = { color: "#c4d6f0", paint: stripes("#5f84c4", 17, 9), ...COOL_SHADE };
+const SUEDE = { color: "#e2a444" };
 const GOLD_THREAD = "#f4c264";
 
 function drawSpanner(stage: Stage): void {
@@ -44,15 +44,15 @@ function drawDungarees(stage: Stage): void {
   patch(stage, symmetric("0,-48 14,-48! 14,-32! 0,-26!"), paler(DENIM, 0.14), GOLD_THREAD);
   onBothSides(stage, () => {
     stage.piece(cord("28,-98 23,-78 19,-62", 5), { ...DENIM, puff: 5 });
-    button(stage, 19, -58, 5, GOLD.colour, "#8a5a1c");
+    button(stage, 19, -58, 5, GOLD.color, "#8a5a1c");
     patch(stage, roundedRect(20, -12, 24, 21, 6), paler(DENIM, 0.14), GOLD_THREAD);
   });
   topstitch(stage, "0,-16 0,18", GOLD_THREAD);
 }
 
 function drawPencil(stage: Stage): void {
-  stage.piece(outline("-6,-46! 0,-64! 6,-46!"), { colour: "#f3dcae", puff: 4, paint: bands("#34343c", [-66], 9) });
-  stage.piece(roundedRect(-6, -47, 12, 56, 2), { colour: "#ffc934", ...GLOSSY, puff: 4 });
+  stage.piece(outline("-6,-46! 0,-64! 6,-46!"), { color: "#f3dcae", puff: 4, paint: bands("#34343c", [-66], 9) });
+  stage.piece(roundedRect(-6, -47, 12, 56, 2), { color: "#ffc934", ...GLOSSY, puff: 4 });
 }
 
 export const DENIM_WORKWEAR: Costume = {

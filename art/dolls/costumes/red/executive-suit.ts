@@ -28,10 +28,10 @@ import {
 import { GOLD, PALE_CLOTH } from "../../garments/trimmings";
 import { BRIM, CROWN, tilted } from "../../hats/caps";
 
-const NAVY = { colour: "#36446e" };
+const NAVY = { color: "#36446e" };
 const PINSTRIPE = { ...NAVY, paint: stripes("rgba(210, 222, 255, 0.4)", 8, 1) };
-const WAISTCOAT = { colour: "#d9cdb8", ...PALE_CLOTH };
-const PATENT = { colour: "#2c2c36", ...GLOSSY, shine: 0.6 };
+const WAISTCOAT = { color: "#d9cdb8", ...PALE_CLOTH };
+const PATENT = { color: "#2c2c36", ...GLOSSY, shine: 0.6 };
 
 function drawWaistcoat(stage: Stage): void {
   childTop(stage, -14, 42, WHITE_CLOTH);
@@ -60,12 +60,12 @@ function drawJacket(stage: Stage): void {
       { ...WHITE_CLOTH, puff: 6 },
     );
   });
-  sewBlossom(stage, -27, -66, 8, RED_CLOTH.colour);
+  sewBlossom(stage, -27, -66, 8, RED_CLOTH.color);
 }
 
 export const EXECUTIVE_SUIT: Costume = {
   leg(stage, leg) {
-    lacedShoe(stage, leg, { upper: WHITE_CLOTH, toe: PATENT, sole: PATENT, laces: PATENT.colour });
+    lacedShoe(stage, leg, { upper: WHITE_CLOTH, toe: PATENT, sole: PATENT, laces: PATENT.color });
     trouserLeg(stage, leg, 1.66, [19.5, 18, 17], PINSTRIPE);
     limbBand(stage, leg, 1.66, { halfWidth: 18, halfLength: 4, ...NAVY });
   },
@@ -93,5 +93,5 @@ export const EXECUTIVE_SUIT: Costume = {
     stage.at(frameAt(arm, 2), () => stage.piece(ellipse(8, 0, 2.8), GOLD));
   },
 
-  neckwear: { ring: (stage) => bow(stage, 0, -84, 22, RED_CLOTH.colour, { tails: false }) },
+  neckwear: { ring: (stage) => bow(stage, 0, -84, 22, RED_CLOTH.color, { tails: false }) },
 };

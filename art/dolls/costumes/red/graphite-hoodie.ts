@@ -13,8 +13,8 @@ import { darker, LOOSE, onBothSides, paler, RIBBED, WHITE_CLOTH } from "../../ga
 import { patch } from "../../garments/trimmings";
 import { CROWN, seamed } from "../../hats/caps";
 
-const GRAPHITE = { colour: "#626a76", material: "fleece", shadeTint: [0.46, 0.48, 0.54], fuzz: 2 } as const;
-const JOGGERS = { colour: "#c4cad2", shadeTint: [0.56, 0.58, 0.66] } as const;
+const GRAPHITE = { color: "#626a76", material: "fleece", shadeTint: [0.46, 0.48, 0.54], fuzz: 2 } as const;
+const JOGGERS = { color: "#c4cad2", shadeTint: [0.56, 0.58, 0.66] } as const;
 
 const HOOD_OPENING = symmetric("0,-58 52,-50 88,-18 99,30 90,72 54,96 0,104");
 
@@ -26,7 +26,7 @@ function drawPaw(stage: Stage, x: number, y: number): void {
 
 export const GRAPHITE_HOODIE: Costume = {
   leg(stage, leg) {
-    lacedShoe(stage, leg, { upper: WHITE_CLOTH, sole: RED_CLOTH, laces: GRAPHITE.colour });
+    lacedShoe(stage, leg, { upper: WHITE_CLOTH, sole: RED_CLOTH, laces: GRAPHITE.color });
     limbBand(stage, leg, 1.55, { halfWidth: 15.5, halfLength: 5.5, ...JOGGERS, ...RIBBED });
     trouserLeg(stage, leg, 1.36, [19, 20.5, 20.5, 18], JOGGERS);
   },

@@ -17,22 +17,22 @@ import { beadsAlong, COOL_SHADE, LOOSE, onBothSides, paler, WHITE_CLOTH } from "
 import { GOLD } from "../../garments/trimmings";
 import { BRIM, CROWN, tilted } from "../../hats/caps";
 
-const STRAW = { colour: "#f2d284", shadeTint: TINTS.yellow, material: "hair", fibreAngle: 90, fuzz: 4 } as const;
-const SHORTS = { colour: "#ff9f43" };
-const LEAF_GREEN = { colour: "#3fa85c" };
+const STRAW = { color: "#f2d284", shadeTint: TINTS.yellow, material: "hair", fibreAngle: 90, fuzz: 4 } as const;
+const SHORTS = { color: "#ff9f43" };
+const LEAF_GREEN = { color: "#3fa85c" };
 
 const PRINT = {
-  colour: "#27b9c4",
+  color: "#27b9c4",
   ...COOL_SHADE,
   paint: layered(lozenges("#14808c", 19, 4), blossoms("#fffbe8", "#ffc93c", 27, 4.6)),
 };
 
 /** The rings in which a straw hat is plaited. */
-const plaited = (centreY: number, flatness: number): PieceStyle => ({
+const plaited = (centerY: number, flatness: number): PieceStyle => ({
   bumpDepth: 2,
   bump(context) {
     for (const radius of steps(20, 260, 11)) {
-      seam(context, ellipse(0, centreY, radius, radius * flatness), {
+      seam(context, ellipse(0, centerY, radius, radius * flatness), {
         width: 1.2,
         depth: 0.5,
         pucker: 2.6,
@@ -56,7 +56,7 @@ export const HAWAIIAN_SHIRT: Costume = {
     onBothSides(stage, () =>
       stage.piece(outline("20,-103! 41,-88 47,-56 53,4! 30,9 9,8! 8,-50"), { ...PRINT, ...LOOSE, puff: 20 }),
     );
-    beadsAlong(stage, points("13,-44 14,4"), 16, 2.8, { ...GOLD, colour: "#8a5a2c" });
+    beadsAlong(stage, points("13,-44 14,4"), 16, 2.8, { ...GOLD, color: "#8a5a2c" });
   },
 
   hat: (stage) =>
@@ -79,7 +79,7 @@ export const HAWAIIAN_SHIRT: Costume = {
       });
       applique(stage, LEAF, [96, -116, 26, 38], LEAF_GREEN);
       applique(stage, LEAF, [104, -86, 22, 86], paler(LEAF_GREEN, 0.2));
-      sewBlossom(stage, 68, -92, 28, WHITE_CLOTH.colour);
+      sewBlossom(stage, 68, -92, 28, WHITE_CLOTH.color);
     }),
 
   arm(stage, arm) {
@@ -87,17 +87,17 @@ export const HAWAIIAN_SHIRT: Costume = {
     limbTube(stage, arm, { to: 0.8, radii: [15, 19], ...PRINT });
     if (arm.side > 0)
       stage.at(frameAt(arm, 1.96), () =>
-        beadsAlong(stage, points("-14,0 14,0"), 5.6, 3.2, { ...GOLD, colour: "#fff3dc" }),
+        beadsAlong(stage, points("-14,0 14,0"), 5.6, 3.2, { ...GOLD, color: "#fff3dc" }),
       );
   },
 
   neckwear: {
     ring(stage) {
-      const petals = [RED_CLOTH.colour, "#ffd84a", RED_CLOTH.colour, WHITE_CLOTH.colour];
+      const petals = [RED_CLOTH.color, "#ffd84a", RED_CLOTH.color, WHITE_CLOTH.color];
       for (const [index, [x, y]] of points("33,-95 29,-81 21,-69 9,-61").entries()) {
         onBothSides(stage, () => sewBlossom(stage, x, y, 11, petals[index]!, "#ff9f43"));
       }
-      sewBlossom(stage, 0, -56, 12.5, RED_CLOTH.colour);
+      sewBlossom(stage, 0, -56, 12.5, RED_CLOTH.color);
     },
   },
 };

@@ -19,9 +19,9 @@ import { GOLD } from "../../garments/trimmings";
 import { locks } from "../../hair/hairdo";
 import { BRIM } from "../../hats/caps";
 
-const SINGLET = { colour: "#ffcb3c", shadeTint: TINTS.yellow };
-const SHORTS = { colour: "#2f6fc0", ...GLOSSY, shine: 0.2 };
-const BLACK = { colour: "#2e3238" };
+const SINGLET = { color: "#ffcb3c", shadeTint: TINTS.yellow };
+const SHORTS = { color: "#2f6fc0", ...GLOSSY, shine: 0.2 };
+const BLACK = { color: "#2e3238" };
 const TERRY = { ...RED_CLOTH, material: "fleece" } as const;
 const GLOVE = { ...RED_CLOTH, ...GLOSSY, shine: 0.5 };
 
@@ -40,7 +40,7 @@ function drawPrizeBelt(stage: Stage): void {
   waistband(stage, -16, 46, 17, { ...BLACK, ...GLOSSY });
   onBothSides(stage, () => stage.piece(ellipse(31, -16, 5), GOLD));
   stage.piece(pillow(0, -14, 18, 14, 2.4), { ...GOLD, ...shadowed(0.5, 2.6, 2) });
-  star(stage, 0, -14, 10, RED_CLOTH.colour);
+  star(stage, 0, -14, 10, RED_CLOTH.color);
 }
 
 export const MUSCLE_TRAINING: Costume = {
@@ -49,7 +49,7 @@ export const MUSCLE_TRAINING: Costume = {
     trouserLeg(stage, leg, 0.72, [20, 21.5, 22], SHORTS);
     limbBand(stage, leg, 0.72, { halfWidth: 22, halfLength: 3.2, ...WHITE_CLOTH });
     limbBand(stage, leg, 1.5, { halfWidth: 15.5, halfLength: 5, ...WHITE_CLOTH, ...RIBBED });
-    lacedShoe(stage, leg, { upper: BLACK, toe: BLACK, laces: SINGLET.colour });
+    lacedShoe(stage, leg, { upper: BLACK, toe: BLACK, laces: SINGLET.color });
   },
 
   trunk(stage) {
@@ -83,7 +83,7 @@ export const MUSCLE_TRAINING: Costume = {
       stage.piece(outline("-12,0 12,0 19,14 16,30 2,35 -12,30 -15,14"), { ...GLOVE, puff: 16 });
       stage.piece(cord("-9,7,6 -16,18,6.5"), { ...GLOVE, puff: 7 });
     });
-    limbBand(stage, arm, 1.97, { halfWidth: 14.5, halfLength: 6, ...WHITE_CLOTH, thread: BLACK.colour });
+    limbBand(stage, arm, 1.97, { halfWidth: 14.5, halfLength: 6, ...WHITE_CLOTH, thread: BLACK.color });
   },
 
   neckwear: {

@@ -18,24 +18,24 @@ import { buckle, COOL_SHADE, darker, GLOSSY, LOOSE, onBothSides, paler, SILVER }
 import { GOLD, patch } from "../../garments/trimmings";
 import { BRIM, CROWN } from "../../hats/caps";
 
-const OLIVE = { colour: "#7c8c52" };
-const WEBBING = { colour: "#3c4440", ...COOL_SHADE };
-const SAND = { colour: "#d6c08a" };
+const OLIVE = { color: "#7c8c52" };
+const WEBBING = { color: "#3c4440", ...COOL_SHADE };
+const SAND = { color: "#d6c08a" };
 
 const camouflage: Brush = (context) => {
   const random = seededRandom(11);
   for (let blot = 0; blot < 330; blot++) {
-    const colour = cycle(["#55683c", "#b9b578", "#66773f"], blot);
+    const color = cycle(["#55683c", "#b9b578", "#66773f"], blot);
     const [x, y] = [random() * 260 - 130, random() * 280 - 180];
-    fillOval(context, colour, x, y, 6 + random() * 8, 4 + random() * 3, random() * 60 - 30);
+    fillOval(context, color, x, y, 6 + random() * 8, 4 + random() * 3, random() * 60 - 30);
   }
 };
-const FATIGUES = { colour: "#8a9a5c", paint: camouflage };
+const FATIGUES = { color: "#8a9a5c", paint: camouflage };
 
 function drawPouch(stage: Stage, x: number): void {
   stage.piece(roundedRect(x - 11, -48, 22, 29, 6), { ...SAND, puff: 9, ...shadowed(0.55, 3, 2.4) });
   patch(stage, roundedRect(x - 12, -50, 24, 14, 5), paler(SAND, 0.15), "#6a6038");
-  stage.piece(ellipse(x, -37, 2.8), { ...GOLD, colour: "#5a5a48" });
+  stage.piece(ellipse(x, -37, 2.8), { ...GOLD, color: "#5a5a48" });
 }
 
 function drawNightGlasses(stage: Stage): void {
@@ -44,7 +44,7 @@ function drawNightGlasses(stage: Stage): void {
   bothSides((side) => {
     stage.piece(ellipse(side * 27, -96, 25), { ...WEBBING, ...GLOSSY, ...LOOSE });
     stage.piece(ellipse(side * 27, -96, 16.5), {
-      colour: "#6df0a0",
+      color: "#6df0a0",
       material: "rubber",
       ...COOL_SHADE,
       shine: 1,
@@ -70,10 +70,10 @@ export const TACTICAL_AGENT: Costume = {
       sole: SAND,
       from: 1.4,
       radii: [15.5, 15],
-      laces: SAND.colour,
+      laces: SAND.color,
     });
     trouserLeg(stage, leg, 1.42, [20, 21, 19], FATIGUES);
-    stage.at(frameAt(leg, 0.8), () => patch(stage, pillow(0, 0, 13, 11, 2.8), { ...WEBBING, puff: 9 }, SAND.colour));
+    stage.at(frameAt(leg, 0.8), () => patch(stage, pillow(0, 0, 13, 11, 2.8), { ...WEBBING, puff: 9 }, SAND.color));
   },
 
   trunk(stage) {
@@ -89,8 +89,8 @@ export const TACTICAL_AGENT: Costume = {
     drawHeadset(stage);
     stage.piece(symmetric("0,-158 60,-147 102,-108 118,-58 120,-22! 92,-28 56,-40 0,-44"), { ...CROWN, ...FATIGUES });
     stage.piece(cord("-119,-22 -92,-29 -56,-41 0,-45 56,-41 92,-29 119,-22", 6.5), { ...darker(OLIVE, 0.2), ...BRIM });
-    applique(stage, LEAF, [88, -122, 28, 14], { colour: "#6fc055" });
-    applique(stage, LEAF, [108, -104, 22, 52], { colour: "#94d468" });
+    applique(stage, LEAF, [88, -122, 28, 14], { color: "#6fc055" });
+    applique(stage, LEAF, [108, -104, 22, 52], { color: "#94d468" });
     drawNightGlasses(stage);
   },
 

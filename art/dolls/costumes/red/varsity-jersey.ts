@@ -19,9 +19,9 @@ import { beadsAlong, COOL_SHADE, onBothSides, RIBBED, WHITE_CLOTH } from "../../
 import { CREAM_THREAD, GOLD } from "../../garments/trimmings";
 import { baseballCap, tilted } from "../../hats/caps";
 
-const FOREST = { colour: "#2f8064", ...COOL_SHADE };
+const FOREST = { color: "#2f8064", ...COOL_SHADE };
 const SLEEVES = { ...WHITE_CLOTH, material: "leather" } as const;
-const MITT = { colour: "#c88a40", material: "leather" } as const;
+const MITT = { color: "#c88a40", material: "leather" } as const;
 const SEVEN = outline("-13,-19! 14,-19! 14,-11! 1,20! -9,20! 3,-10! -13,-10!");
 
 function drawMitt(stage: Stage): void {
@@ -29,7 +29,7 @@ function drawMitt(stage: Stage): void {
     stage.piece(cord(finger, 6.4), { ...MITT, puff: 7 });
   stage.piece(ellipse(0, 13, 16, 14), { ...MITT, puff: 12, shadow: false });
   stage.piece(ellipse(0, 19, 9.5), { ...SLEEVES, puff: 10 });
-  onBothSides(stage, () => thread(stage, points("6,13 3.4,19 6,25"), { width: 1.4, colour: RED_CLOTH.colour }));
+  onBothSides(stage, () => thread(stage, points("6,13 3.4,19 6,25"), { width: 1.4, color: RED_CLOTH.color }));
 }
 
 export const VARSITY_JERSEY: Costume = {
@@ -37,7 +37,7 @@ export const VARSITY_JERSEY: Costume = {
     childLeg(stage, leg, RED_CLOTH);
     limbBand(stage, leg, 1.34, { halfWidth: 15, halfLength: 2.2, ...WHITE_CLOTH, shadow: false });
     trouserLeg(stage, leg, 0.95, [20, 21.5, 19], { ...WHITE_CLOTH, paint: stripes("#8fb4a6", 8, 1.2) });
-    lacedShoe(stage, leg, { upper: FOREST, laces: WHITE_CLOTH.colour });
+    lacedShoe(stage, leg, { upper: FOREST, laces: WHITE_CLOTH.color });
   },
 
   trunk(stage) {
@@ -47,7 +47,7 @@ export const VARSITY_JERSEY: Costume = {
     waistband(stage, -3, 47.5, 3.4, { ...WHITE_CLOTH, shadow: false });
     beadsAlong(stage, points("0,-44 0,-12"), 15, 3.4, SLEEVES);
     applique(stage, SEVEN, [-25, -40, 15], { ...WHITE_CLOTH, material: "fleece" });
-    star(stage, 26, -40, 10, GOLD.colour);
+    star(stage, 26, -40, 10, GOLD.color);
   },
 
   hat: (stage) =>

@@ -16,13 +16,13 @@ import { draped, paler, topstitch, WHITE_CLOTH } from "../../garments/tailoring"
 import { FINE_STITCH } from "../../garments/trimmings";
 import { BRIM, CROWN, seamed, tilted } from "../../hats/caps";
 
-const JEANS = { colour: "#6ea2d6" };
-const BUTTER = { colour: "#ffd866", shadeTint: TINTS.yellow };
+const JEANS = { color: "#6ea2d6" };
+const BUTTER = { color: "#ffd866", shadeTint: TINTS.yellow };
 
 export const WHITE_TSHIRT: Costume = {
   leg(stage, leg) {
     childLeg(stage, leg, BARE_SKIN);
-    lacedShoe(stage, leg, { upper: RED_CLOTH, laces: WHITE_CLOTH.colour });
+    lacedShoe(stage, leg, { upper: RED_CLOTH, laces: WHITE_CLOTH.color });
     trouserLeg(stage, leg, 1.25, [20, 19.5, 19], JEANS);
     limbBand(stage, leg, 1.24, { halfWidth: 20.5, halfLength: 6, ...paler(JEANS, 0.55) });
   },
@@ -50,10 +50,10 @@ export const WHITE_TSHIRT: Costume = {
         ...BUTTER,
         puff: 20,
       });
-      topstitch(stage, "-122,-22 -98,-25 -54,-36 0,-40 54,-36 98,-25 122,-22", WHITE_CLOTH.colour);
-      topstitch(stage, "-114,-38 -92,-40 -52,-49 0,-53 52,-49 92,-40 114,-38", WHITE_CLOTH.colour);
+      topstitch(stage, "-122,-22 -98,-25 -54,-36 0,-40 54,-36 98,-25 122,-22", WHITE_CLOTH.color);
+      topstitch(stage, "-114,-38 -92,-40 -52,-49 0,-53 52,-49 92,-40 114,-38", WHITE_CLOTH.color);
       stage.piece(cord("-96,-72 -54,-81 0,-84 54,-81 96,-72", 6.5), { ...JEANS, puff: 6 });
-      sewBlossom(stage, -58, -92, 22, WHITE_CLOTH.colour, "#f59a30");
+      sewBlossom(stage, -58, -92, 22, WHITE_CLOTH.color, "#f59a30");
     });
   },
 

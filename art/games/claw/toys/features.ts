@@ -13,7 +13,7 @@ export function pointedEars(stage: Stage, toy: Toy, lining: string, paint?: Brus
   mirrored(stage, () => {
     stage.piece(outline("46,130 74,60 122,14 136,18 152,84 144,170"), { ...pelt(toy, 26, [0, -0.5]), paint });
     stage.piece(outline("74,118 96,74 122,48 133,90 126,140"), {
-      colour: lining,
+      color: lining,
       puff: 10,
       height: 0.5,
       ...shadowed(0.35, 6, 2),
@@ -21,9 +21,9 @@ export function pointedEars(stage: Stage, toy: Toy, lining: string, paint?: Brus
   });
 }
 
-export function muzzle(stage: Stage, shape: Shape, colour: string): void {
+export function muzzle(stage: Stage, shape: Shape, color: string): void {
   stage.piece(shape, {
-    colour,
+    color,
     puff: 34,
     height: 0.8,
     ...fur(TINTS.cream, [0, 0.3], { length: 6 }),
@@ -36,7 +36,7 @@ export function snout(stage: Stage, y: number, size: number, noseColor: string, 
   const nose = transform(chain(translation(0, y), scaling(size, size * 0.72)), symmetric("0.4,-1 1,-0.5 0.5,0.6 0,1"));
   satin(stage, nose, noseColor, { puff: 8, fibreAngle: 90, shine: 0.25 });
   stage.at(translation(0, y + size * 0.68), () => {
-    thread(stage, points("0,0 0,11"), { width: 4.2, colour: mouthColor });
-    mirrored(stage, () => thread(stage, points("0,11 8,20 20,16"), { width: 4.2, colour: mouthColor }));
+    thread(stage, points("0,0 0,11"), { width: 4.2, color: mouthColor });
+    mirrored(stage, () => thread(stage, points("0,11 8,20 20,16"), { width: 4.2, color: mouthColor }));
   });
 }

@@ -1,5 +1,5 @@
 // The toys with long fur. Each comes in its standard and its starlight edition, sewn to match its name.
-import { mixHex } from "../../../../src/shell/colour";
+import { mixHex } from "../../../../src/shell/color";
 import { shadowed } from "../../../felt/materials";
 import { satin, stitch, thread } from "../../../felt/needlework";
 import { bow, button, star } from "../../../felt/notions";
@@ -26,30 +26,30 @@ export const bunny = (starlight: boolean): Toy => ({
   mask: (context) => softPatch(context, "#fff6f0", 0, 268, 84, 56),
   chest: (stage) => bow(stage, 0, 350, 52, starlight ? "#f58fb8" : "#4fa79c"),
   face(stage) {
-    stage.piece(pillow(0, 272, 12, 11, 4), { colour: "#fffdf6", puff: 5, fuzz: 0.4, ...shadowed(0.35, 3, 1) });
+    stage.piece(pillow(0, 272, 12, 11, 4), { color: "#fffdf6", puff: 5, fuzz: 0.4, ...shadowed(0.35, 3, 1) });
     snout(stage, 238, 14, "#e8788a", "#a04a58");
   },
   top(stage, toy) {
     mirrored(stage, () => {
       stage.piece(outline("62,100 112,92 164,140 204,240 214,326 186,364 150,332 132,236 112,158"), {
         ...pelt(toy, 28, [0.1, 0.6]),
-        colour: mixHex(toy.fur, toy.pad, 0.3),
+        color: mixHex(toy.fur, toy.pad, 0.3),
         ...shadowed(0.5, 9, 5),
       });
       stage.piece(outline("146,186 176,240 192,314 180,338 162,310 150,244"), {
-        colour: toy.pad,
+        color: toy.pad,
         puff: 10,
         height: 0.5,
         ...shadowed(0.3, 6, 1),
       });
     });
     if (!starlight) return void stage.at(pinned(-62, 96, 1.25, -18), strawberry);
-    for (const [x, y, radius, colour] of [
+    for (const [x, y, radius, color] of [
       [-86, 100, 28, "#8fe0d6"],
       [8, 76, 26, "#ffa9c9"],
       [-40, 74, 42, "#ffe07a"],
     ] as const)
-      star(stage, x, y, radius, colour, { turn: x / 200 });
+      star(stage, x, y, radius, color, { turn: x / 200 });
   },
 });
 
@@ -63,7 +63,7 @@ export const bear = (starlight: boolean): Toy => ({
   ears: (stage, toy) =>
     mirrored(stage, () => {
       stage.piece(ellipse(114, 106, 52), pelt(toy, 34, [0, -0.3]));
-      stage.piece(ellipse(112, 112, 30), { colour: toy.pad, puff: 12, height: 0.5, ...shadowed(0.35, 6, 2) });
+      stage.piece(ellipse(112, 112, 30), { color: toy.pad, puff: 12, height: 0.5, ...shadowed(0.35, 6, 2) });
     }),
   face(stage, toy) {
     muzzle(stage, ellipse(0, 262, 58, 44), toy.pale);
@@ -81,7 +81,7 @@ export const bear = (starlight: boolean): Toy => ({
   },
 });
 
-export function tabby(colours: Pick<Toy, "fur" | "tint" | "iris">, stripeColor: string): Toy {
+export function tabby(colors: Pick<Toy, "fur" | "tint" | "iris">, stripeColor: string): Toy {
   const bars = (...spines: string[]) =>
     layered(
       ...spines.map(
@@ -91,7 +91,7 @@ export function tabby(colours: Pick<Toy, "fur" | "tint" | "iris">, stripeColor: 
       ),
     );
   return {
-    ...colours,
+    ...colors,
     pale: "#fff6ee",
     pad: "#f3a7a4",
     back: (stage, toy) =>
@@ -113,7 +113,7 @@ export function tabby(colours: Pick<Toy, "fur" | "tint" | "iris">, stripeColor: 
       snout(stage, 246, 15, "#e8787c", "#8c4a4e");
       mirrored(stage, () => {
         for (const whisker of ["62,256 108,243 152,242", "62,266 108,263 152,272"])
-          thread(stage, points(whisker), { width: 3, colour: "#fffaf0", ply: false, shadow: 0.3 });
+          thread(stage, points(whisker), { width: 3, color: "#fffaf0", ply: false, shadow: 0.3 });
       });
     },
   };
@@ -139,7 +139,7 @@ export const puppy = (starlight: boolean): Toy => ({
   mask: (context) => softPatch(context, "#fff6e6", 0, 258, 62, 86, 0, 0.5),
   chest(stage) {
     collar(stage, starlight ? "#f58fb8" : "#d9483f");
-    stage.piece(ellipse(0, 368, 19), { colour: GOLD, material: "brass", puff: 12, ...shadowed(0.5, 5) });
+    stage.piece(ellipse(0, 368, 19), { color: GOLD, material: "brass", puff: 12, ...shadowed(0.5, 5) });
   },
   face(stage, toy) {
     muzzle(stage, ellipse(0, 264, 62, 44), toy.pale);
@@ -147,7 +147,7 @@ export const puppy = (starlight: boolean): Toy => ({
     snout(stage, 244, 23, "#4a2c2a");
   },
   top(stage, toy) {
-    const ear = { ...pelt(toy, 26, [0.1, 0.6]), colour: starlight ? "#4d4fa6" : "#70452f", ...shadowed(0.5, 9, 5) };
+    const ear = { ...pelt(toy, 26, [0.1, 0.6]), color: starlight ? "#4d4fa6" : "#70452f", ...shadowed(0.5, 9, 5) };
     const paint = starlight ? stardust("158,236 146,170") : undefined;
     mirrored(stage, () =>
       stage.piece(outline("70,104 112,96 156,134 184,206 180,270 152,284 126,248 118,186 92,140"), { ...ear, paint }),
@@ -171,7 +171,7 @@ export const fox = (starlight: boolean): Toy => {
     back(stage, toy) {
       stage.piece(cord("60,446,24 136,452,40 196,406,50 206,340,40 194,288,11"), {
         ...fur(toy.tint, [0, -0.5], { length: 11 }),
-        colour: starlight ? "#8fc4f0" : "#dc4a34",
+        color: starlight ? "#8fc4f0" : "#dc4a34",
         puff: 40,
         paint: (context) => softPatch(context, pale, 202, 290, 70, starlight ? 110 : 56, 0, 0.7),
       });
@@ -204,14 +204,14 @@ export const alpaca = (starlight: boolean): Toy => {
     },
     chest(stage) {
       const neck = "-70,292 -48,318 0,330 48,318 70,292";
-      stage.piece(cord(neck, 14), { colour: starlight ? "#8f6ad0" : "#6fb4e0", puff: 11, ...shadowed(0.5, 6, 4) });
-      stitch(stage, sweep(neck), { length: 7, gap: 6, width: 3.4, colour: "#ffe08a" });
+      stage.piece(cord(neck, 14), { color: starlight ? "#8f6ad0" : "#6fb4e0", puff: 11, ...shadowed(0.5, 6, 4) });
+      stitch(stage, sweep(neck), { length: 7, gap: 6, width: 3.4, color: "#ffe08a" });
       for (const index of steps(-2, 2, 1)) {
         const [x, y] = [index * 32, 360 - index * index * 7];
         if (starlight) star(stage, x, y, 20, GOLD);
         else
           stage.piece(ellipse(x, y, 16), {
-            colour: cycle(["#f5c04a", "#ef8a80"], index + 2),
+            color: cycle(["#f5c04a", "#ef8a80"], index + 2),
             material: "sherpa",
             puff: 15,
             ...shadowed(0.45, 5),
@@ -222,12 +222,12 @@ export const alpaca = (starlight: boolean): Toy => {
       mirrored(stage, () =>
         stage.at(pinned(82, 96, 1.1, 30), () => {
           stage.piece(symmetric("0,-80 25,-30 22,20"), {
-            colour: starlight ? "#dfb8f0" : toy.fur,
+            color: starlight ? "#dfb8f0" : toy.fur,
             puff: 16,
             ...fur("cream", [0, -0.5]),
           });
           stage.piece(symmetric("0,-56 13,-28 12,8"), {
-            colour: "#f3b3a4",
+            color: "#f3b3a4",
             puff: 8,
             height: 0.5,
             ...shadowed(0.3, 5, 1),
@@ -246,7 +246,7 @@ export const alpaca = (starlight: boolean): Toy => {
         ellipse(66, 98, 40, 32),
         ellipse(0, 96, 70, 34),
       ];
-      stage.piece(cloud, { ...pelt(toy, 36), colour: "#fffaf4", ...wool, ...shadowed(0.45, 8, 5) });
+      stage.piece(cloud, { ...pelt(toy, 36), color: "#fffaf4", ...wool, ...shadowed(0.45, 8, 5) });
     },
   };
 };

@@ -1,5 +1,5 @@
 // The toys with a short pile. Each comes in its standard and its starlight edition, sewn to match its name.
-import { mixHex } from "../../../../src/shell/colour";
+import { mixHex } from "../../../../src/shell/color";
 import { shadowed } from "../../../felt/materials";
 import { chain, rotation } from "../../../felt/matrix";
 import { stitch, thread } from "../../../felt/needlework";
@@ -27,13 +27,13 @@ export const duck = (starlight: boolean): Toy => ({
   mask: (context) => softPatch(context, "#fff6cc", 0, 284, 110, 60, 0, 0.4),
   back(stage) {
     const candy = wedges(["#ff9a52", "#ffc65a"], 0, 206, 15, 7.5);
-    if (starlight) stage.piece(starShape(0, 206, 208, 12, 0.78), { colour: "#ff9a52", paint: candy, puff: 22 });
+    if (starlight) stage.piece(starShape(0, 206, 208, 12, 0.78), { color: "#ff9a52", paint: candy, puff: 22 });
   },
   chest: (stage) => kerchief(stage, starlight ? "#f2789a" : "#4a9fc4"),
   face(stage) {
-    stage.piece(symmetric("0,268 36,274 30,300 0,311"), { colour: "#e2702a", puff: 14, ...shadowed(0.45, 6, 4) });
+    stage.piece(symmetric("0,268 36,274 30,300 0,311"), { color: "#e2702a", puff: 14, ...shadowed(0.45, 6, 4) });
     stage.piece(symmetric("0,228 17,230 37,238 67,243 78,258 63,275 35,288 0,294"), {
-      colour: BILL,
+      color: BILL,
       puff: 26,
       ...shadowed(0.5, 5, 4),
     });
@@ -41,18 +41,18 @@ export const duck = (starlight: boolean): Toy => ({
       length: 5.4,
       gap: 3.8,
       width: 2,
-      colour: "#ffe0b4",
+      color: "#ffe0b4",
     });
   },
   top(stage) {
     if (starlight) return void star(stage, 0, 136, 26, "#f2789a");
     leaf(stage, 20, 76, 1.2, -42);
-    stage.piece(ellipse(56, 88, 54), { colour: "#f5c528", puff: 12, ...shadowed(0.5, 7, 4) });
-    stage.piece(ellipse(56, 88, 44), { colour: "#fffbe6", puff: 6, ...shadowed(0.2, 3, 1) });
+    stage.piece(ellipse(56, 88, 54), { color: "#f5c528", puff: 12, ...shadowed(0.5, 7, 4) });
+    stage.piece(ellipse(56, 88, 44), { color: "#fffbe6", puff: 6, ...shadowed(0.2, 3, 1) });
     for (const degrees of steps(0, 300, 60)) {
       stage.at(pinned(56, 88, 1, degrees), () =>
         stage.piece(symmetric("0,-38 15,-33! 0,-6!"), {
-          colour: "#ffe24e",
+          color: "#ffe24e",
           puff: 6,
           fuzz: 0.6,
           ...shadowed(0.25, 2, 1),
@@ -82,11 +82,11 @@ export const frog = (starlight: boolean): Toy => ({
     if (starlight) star(stage, 0, 398, 34, GOLD);
   },
   face(stage) {
-    thread(stage, points("-78,228 -52,252 0,264 52,252 78,228"), { width: 5.4, colour: "#3f6b42" });
-    mirrored(stage, () => thread(stage, points("9,206 12,210"), { width: 5, colour: "#3f6b42", ply: false }));
+    thread(stage, points("-78,228 -52,252 0,264 52,252 78,228"), { width: 5.4, color: "#3f6b42" });
+    mirrored(stage, () => thread(stage, points("9,206 12,210"), { width: 5, color: "#3f6b42", ply: false }));
   },
   top(stage) {
-    stage.piece(cord("0,136,8 -3,104,7 2,72,6"), { colour: "#4f9a4a", puff: 7, ...shadowed(0.4, 4, 2) });
+    stage.piece(cord("0,136,8 -3,104,7 2,72,6"), { color: "#4f9a4a", puff: 7, ...shadowed(0.4, 4, 2) });
     if (starlight) return void star(stage, 3, 54, 46, GOLD, { turn: 0.15 });
     leaf(stage, 2, 76, 1.15, -52, "#a6dc5e");
     leaf(stage, 2, 76, 1.3, 44, "#6fc052");
@@ -109,8 +109,8 @@ export const penguin = (starlight: boolean): Toy => ({
     if (starlight) bow(stage, 0, 350, 50, "#ee6a66");
   },
   face(stage) {
-    stage.piece(symmetric("0,234 26,248 12,266 0,272"), { colour: BILL, puff: 16, ...shadowed(0.45, 5, 4) });
-    thread(stage, points("-21,251 0,256 21,251"), { width: 3, colour: "#b85a1c", ply: false });
+    stage.piece(symmetric("0,234 26,248 12,266 0,272"), { color: BILL, puff: 16, ...shadowed(0.45, 5, 4) });
+    thread(stage, points("-21,251 0,256 21,251"), { width: 3, color: "#b85a1c", ply: false });
   },
   top: (stage) =>
     starlight ? stage.at(rotation(9, 0, 200), () => flatCap(stage, "#fffaf0", "#35408a")) : bobbleHat(stage, "#56a4e4"),
@@ -119,7 +119,7 @@ export const penguin = (starlight: boolean): Toy => ({
 export const dinosaur = (starlight: boolean): Toy => {
   const spikeColors = starlight ? ["#f79ad0", "#ffe07a", "#b99af4"] : ["#f2864e"];
   const spike = (stage: Stage, index: number) =>
-    stage.piece(symmetric("0,-52 22,-16 32,22"), { colour: cycle(spikeColors, index), puff: 16, ...shadowed(0.35, 5) });
+    stage.piece(symmetric("0,-52 22,-16 32,22"), { color: cycle(spikeColors, index), puff: 16, ...shadowed(0.35, 5) });
   return {
     ...(starlight
       ? {
@@ -154,12 +154,12 @@ export const dinosaur = (starlight: boolean): Toy => {
     face(stage, toy) {
       stage.piece(ellipse(0, 266, 84, 50), {
         ...pelt(toy, 44),
-        colour: mixHex(toy.fur, "#f4fff0", 0.3),
+        color: mixHex(toy.fur, "#f4fff0", 0.3),
         height: 0.8,
         ...shadowed(0.28, 8),
       });
-      mirrored(stage, () => thread(stage, points("22,240 26,246"), { width: 7, colour: "#2f6b72", ply: false }));
-      thread(stage, points("-50,270 -28,285 0,290 28,285 50,270"), { width: 5, colour: "#2f6b72" });
+      mirrored(stage, () => thread(stage, points("22,240 26,246"), { width: 7, color: "#2f6b72", ply: false }));
+      thread(stage, points("-50,270 -28,285 0,290 28,285 50,270"), { width: 5, color: "#2f6b72" });
     },
   };
 };
@@ -183,7 +183,7 @@ export const whale = (starlight: boolean): Toy => ({
   },
   face(stage, toy) {
     stage.piece(symmetric("0,398 80,392 150,376 176,392 150,452 84,484 0,490"), {
-      colour: toy.pale,
+      color: toy.pale,
       puff: 34,
       height: 0.6,
       shadeTint: [0.74, 0.7, 0.82],
@@ -201,13 +201,12 @@ export const whale = (starlight: boolean): Toy => ({
           );
       },
     });
-    thread(stage, points("-50,334 -26,350 0,355 26,350 50,334"), { width: 5.4, colour: "#27407e" });
-    const flipper = { ...pelt(toy, 18), colour: mixHex(toy.fur, "#1c3c70", 0.12), ...shadowed(0.45, 8, 4) };
+    thread(stage, points("-50,334 -26,350 0,355 26,350 50,334"), { width: 5.4, color: "#27407e" });
+    const flipper = { ...pelt(toy, 18), color: mixHex(toy.fur, "#1c3c70", 0.12), ...shadowed(0.45, 8, 4) };
     mirrored(stage, () => stage.piece(outline("160,380 196,392 224,436 214,462 180,454 152,420"), flipper));
   },
   top(stage) {
-    const spout = (spine: string, colour: string) =>
-      stage.piece(cord(spine), { colour, puff: 12, ...shadowed(0.35, 5) });
+    const spout = (spine: string, color: string) => stage.piece(cord(spine), { color, puff: 12, ...shadowed(0.35, 5) });
     if (starlight) {
       spout("-20,212,5 -30,150,10 -84,84,14", "#f9b0d4");
       spout("-34,212,5 -56,160,10 -108,112,14", "#a4ecec");
@@ -222,7 +221,7 @@ export const whale = (starlight: boolean): Toy => ({
 export const detective = (starlight: boolean): Toy => {
   const cloth = starlight ? "#3d4682" : "#dba564";
   const weave = starlight ? stardust("-78,104 -30,74 40,96 100,122 -118,140") : gingham("#a86a34", 20);
-  const hair = { colour: starlight ? "#c6c8e4" : "#673322", material: "hair", puff: 24, fibreAngle: 90 } as const;
+  const hair = { color: starlight ? "#c6c8e4" : "#673322", material: "hair", puff: 24, fibreAngle: 90 } as const;
   const [skin, ribbon] = ["#ffe4d0", starlight ? "#9a7ae0" : "#de343d"];
   return {
     fur: skin,
@@ -235,8 +234,8 @@ export const detective = (starlight: boolean): Toy => {
     cheek: [96, 278],
     skull: ellipse(0, 228, 134, 104),
     clothes: {
-      coat: { colour: cloth },
-      mittens: { colour: skin, material: "skin" },
+      coat: { color: cloth },
+      mittens: { color: skin, material: "skin" },
       trousers: "#3d4f7c",
       boots: starlight ? "#2c2c4c" : "#84492f",
     },
@@ -246,14 +245,14 @@ export const detective = (starlight: boolean): Toy => {
       scarf(stage, ribbon);
       star(stage, 24, 402, 36, "#e4ebf4", { notch: 0.58, material: "brass", shadeTint: [0.5, 0.54, 0.66] });
       stage.piece(ellipse(24, 402, 12), {
-        colour: "#9fb0c8",
+        color: "#9fb0c8",
         material: "brass",
         puff: 8,
         shadeTint: [0.5, 0.54, 0.66],
         ...shadowed(0.4, 2, 1),
       });
     },
-    face: (stage) => thread(stage, points("-16,282 0,292 16,282"), { width: 4.6, colour: "#b04a48" }),
+    face: (stage) => thread(stage, points("-16,282 0,292 16,282"), { width: 4.6, color: "#b04a48" }),
     top(stage) {
       mirrored(stage, () => stage.piece(cord("116,160,26 136,230,24 130,296,15 116,318,5"), hair));
       for (const lock of [

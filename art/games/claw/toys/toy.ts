@@ -1,5 +1,5 @@
 // One sitting body for all plush toys. They are drawn on 512 by 512 units, with x = 0 in the middle and the ground at y = 492.
-import { mixHex } from "../../../../src/shell/colour";
+import { mixHex } from "../../../../src/shell/color";
 import { lerp } from "../../../../src/shell/numbers";
 import { hangingAngle } from "../../../felt/limbs";
 import { shadowed, TINTS, type Tint } from "../../../felt/materials";
@@ -67,18 +67,18 @@ export function pelt(toy: Toy, puff: number, comb: Vec = [0, 0.4]): Piece {
     toy.pile === "wool"
       ? { material: "sherpa", shadeTint: TINTS.cream }
       : fur(toy.tint, comb, toy.pile && { length: 4, density: 0.035 });
-  return { colour: toy.fur, puff, ...cloth };
+  return { color: toy.fur, puff, ...cloth };
 }
 
 function leg(stage: Stage, toy: Toy): void {
   if (toy.foot === "web") {
     stage.at(chain(translation(74, 458), rotation(12), scaling(1.12)), () => {
       stage.piece(symmetric("0,-34 22,-26 42,-30 50,-14 40,4 34,24 0,32"), {
-        colour: toy.pad,
+        color: toy.pad,
         puff: 18,
         ...shadowed(0.45, 7),
       });
-      mirrored(stage, () => stitch(stage, points("8,14 20,-14"), { length: 5, gap: 4, width: 2.2, colour: "#ffe0b4" }));
+      mirrored(stage, () => stitch(stage, points("8,14 20,-14"), { length: 5, gap: 4, width: 2.2, color: "#ffe0b4" }));
     });
   } else if (toy.foot === "toes") {
     stage.piece(cord("46,432,38 92,434,36"), pelt(toy, 34));
@@ -87,19 +87,19 @@ function leg(stage: Stage, toy: Toy): void {
     );
     stage.piece([ellipse(90, 444, 30, 26), ...toes], {
       ...pelt(toy, 20),
-      colour: mixHex(toy.fur, toy.pad, 0.55),
+      color: mixHex(toy.fur, toy.pad, 0.55),
       ...shadowed(0.5, 7),
     });
   } else {
     const { clothes } = toy;
     stage.piece(
       [cord("50,438,36 96,446,40"), ellipse(104, 446, 46, 48, 8)],
-      clothes ? { colour: clothes.trousers, puff: 34 } : pelt(toy, 34),
+      clothes ? { color: clothes.trousers, puff: 34 } : pelt(toy, 34),
     );
-    if (clothes) stage.piece(ellipse(106, 446, 44, 48, 8), { colour: clothes.boots, material: "leather", puff: 26 });
+    if (clothes) stage.piece(ellipse(106, 446, 44, 48, 8), { color: clothes.boots, material: "leather", puff: 26 });
     const sole = ellipse(106, 450, 29, 31, 8);
-    stage.piece(sole, { colour: toy.pad, puff: 12, height: 0.5, ...shadowed(0.35, 5, 1) });
-    stitch(stage, inset(sole, 5), { closed: true, length: 5, gap: 4, width: 2, colour: "#fff4e0" });
+    stage.piece(sole, { color: toy.pad, puff: 12, height: 0.5, ...shadowed(0.35, 5, 1) });
+    stitch(stage, inset(sole, 5), { closed: true, length: 5, gap: 4, width: 2, color: "#fff4e0" });
   }
 }
 
@@ -109,7 +109,7 @@ const SHOULDER: Vec = [78, 334];
 function arm(stage: Stage, toy: Toy, wrist: Vec = [91, 406]): void {
   const elbow: Vec = [lerp(SHOULDER[0], wrist[0], 0.5) + 16, lerp(SHOULDER[1], wrist[1], 0.5) + (toy.reach ? 14 : -3)];
   const cloth = toy.clothes?.coat ?? pelt(toy, 28, [0, 0.5]);
-  const sleeve = { ...cloth, puff: 28, colour: mixHex(cloth.colour, "#5a2a3a", 0.06), ...shadowed(0.42, 7) };
+  const sleeve = { ...cloth, puff: 28, color: mixHex(cloth.color, "#5a2a3a", 0.06), ...shadowed(0.42, 7) };
   if (toy.wings) return void stage.piece(cord("78,334,22 100,367,34 120,414,20 137,428,9"), sleeve);
 
   const onWrist = (draw: () => void) =>
@@ -129,7 +129,7 @@ function arm(stage: Stage, toy: Toy, wrist: Vec = [91, 406]): void {
   );
   if (clothes)
     onWrist(() =>
-      stage.piece(pillow(0, 2, 33, 12, 3.4), { ...sleeve, colour: mixHex(cloth.colour, "#fff6dc", 0.25), puff: 11 }),
+      stage.piece(pillow(0, 2, 33, 12, 3.4), { ...sleeve, color: mixHex(cloth.color, "#fff6dc", 0.25), puff: 11 }),
     );
 }
 
@@ -164,11 +164,11 @@ function head(stage: Stage, toy: Toy): void {
   stage.at(translation(turn, 0), () => {
     mirrored(stage, () => {
       if (toy.feltCheeks)
-        stage.piece(ellipse(...cheek, 21, 15), { colour: "#f59a8a", puff: 6, height: 0.5, ...shadowed(0.25, 4, 1) });
-      else blush(stage, ...cheek, cheek[0] * 0.28, cheek[0] * 0.19, { colour: "#f4736a" });
+        stage.piece(ellipse(...cheek, 21, 15), { color: "#f59a8a", puff: 6, height: 0.5, ...shadowed(0.25, 4, 1) });
+      else blush(stage, ...cheek, cheek[0] * 0.28, cheek[0] * 0.19, { color: "#f4736a" });
     });
     // The eyes are not mirrored: both catch the light from the left.
-    for (const x of [-eyeX, eyeX]) bead(stage, x, eyeY, ...eyeSize, { colour: "#1c1014", iris: toy.iris });
+    for (const x of [-eyeX, eyeX]) bead(stage, x, eyeY, ...eyeSize, { color: "#1c1014", iris: toy.iris });
     toy.face?.(stage, toy);
   });
   toy.top?.(stage, toy);

@@ -1,4 +1,4 @@
-import { FACE_CENTRE } from "../face-seat";
+import { FACE_CENTER } from "../face-seat";
 import type { FaceBuilderSettings, FaceShape } from "../face-settings";
 
 /** Factors of the outline's half-widths, and of the whole head's size. */
@@ -15,9 +15,9 @@ export const FACE_SHAPE_PROPORTIONS: Record<
 };
 
 /** The y about which a head is stretched. */
-export const HEAD_CENTRE_Y = 258;
+export const HEAD_CENTER_Y = 258;
 
-/** The top point and then three points to each cubic curve, as distance from the centre line and y. */
+/** The top point and then three points to each cubic curve, as distance from the center line and y. */
 type HalfOutline = readonly (readonly [halfWidth: number, y: number])[];
 
 function contouredHalf({ base, sculpt }: FaceBuilderSettings): HalfOutline {
@@ -57,7 +57,7 @@ function avianHalf({ sculpt }: FaceBuilderSettings): HalfOutline {
   ];
 }
 
-/** The outline of the head in design units, shrunk about its centre to `share` of its size. */
+/** The outline of the head in design units, shrunk about its center to `share` of its size. */
 export function faceOutline(settings: FaceBuilderSettings, share = 1): Path2D {
   const { profile, base, sculpt } = settings;
   const half = profile === "avian" ? avianHalf(settings) : contouredHalf(settings);
@@ -67,7 +67,7 @@ export function faceOutline(settings: FaceBuilderSettings, share = 1): Path2D {
   const onSide = (factor: number) =>
     half.map(
       ([halfWidth, y]) =>
-        `${FACE_CENTRE + halfWidth * factor * stretchX} ${HEAD_CENTRE_Y + (y - HEAD_CENTRE_Y) * stretchY}`,
+        `${FACE_CENTER + halfWidth * factor * stretchX} ${HEAD_CENTER_Y + (y - HEAD_CENTER_Y) * stretchY}`,
     );
   const [start, ...down] = onSide(1 + lopsided);
   const up = onSide(lopsided - 1)

@@ -9,9 +9,14 @@ import type { TemplateFaceSlot } from "../../templates/template-definition";
 import { faceSlotBox } from "../face-slot";
 
 type Placement = [slot: TemplateFaceSlot, fit: FaceFit, width: number, height: number];
-type DrawCentred = (context: Context2D, boxWidth: number, boxHeight: number) => void;
+type DrawCentered = (context: Context2D, boxWidth: number, boxHeight: number) => void;
 
-function drawFitted(context: Context2D, toSlot: Readonly<AffineMatrix>, placement: Placement, draw: DrawCentred): void {
+function drawFitted(
+  context: Context2D,
+  toSlot: Readonly<AffineMatrix>,
+  placement: Placement,
+  draw: DrawCentered,
+): void {
   const box = faceSlotBox(...placement);
   isolated(context, () => {
     context.transform(...toSlot);
@@ -21,12 +26,12 @@ function drawFitted(context: Context2D, toSlot: Readonly<AffineMatrix>, placemen
   });
 }
 
-function fromPictureCentre([slot, , width, height]: Placement): AffineMatrix {
+function fromPictureCenter([slot, , width, height]: Placement): AffineMatrix {
   return [1, 0, 0, 1, (slot.centerX - 0.5) * width, (slot.centerY - 0.5) * height];
 }
 
 const stretched =
-  (layer: Picture): DrawCentred =>
+  (layer: Picture): DrawCentered =>
   (context, width, height) => {
     context.imageSmoothingQuality = "medium";
     context.drawImage(layer, -width / 2, -height / 2, width, height);
@@ -50,12 +55,12 @@ export function drawFaceSlotGuide(context: Context2D, boxWidth: number, boxHeigh
   });
 }
 
-/** The context's origin is the centre of the character's picture. */
+/** The context's origin is the center of the character's picture. */
 export function drawFaceLayerInBox(context: Context2D, layer: Picture, ...placement: Placement): void {
-  drawFitted(context, fromPictureCentre(placement), placement, stretched(layer));
+  drawFitted(context, fromPictureCenter(placement), placement, stretched(layer));
 }
 
-/** The context is in canvas space, and the head bone's origin is the centre of the slot. */
+/** The context is in canvas space, and the head bone's origin is the center of the slot. */
 export function drawFaceLayerOnTransform(
   context: Context2D,
   layer: Picture,

@@ -2,7 +2,7 @@ import { describe, expect, it } from "vitest";
 import { allowedFeatureOptionIds } from "../face-options";
 import { FACE_BUILDER_FEATURE_KEYS, FACE_BUILDER_PROFILES } from "../face-settings";
 import { renderFaceCanvas } from "./face-portrait";
-import { alphaAt, colourAt, fingerprint } from "./pixels.fixture";
+import { alphaAt, colorAt, fingerprint } from "./pixels.fixture";
 
 const portrait = (settings: unknown, size = 96) => renderFaceCanvas(settings, "#efc5a7", size);
 
@@ -20,10 +20,10 @@ describe("the portrait of a face", () => {
     expect([alphaAt(portrait({}), 0.5, 0.5), alphaAt(portrait({}), 0.02, 0.02)]).toEqual([255, 0]);
   });
 
-  it("gives the second pupil colour to the eye on the right only", () => {
+  it("gives the second pupil color to the eye on the right only", () => {
     const face = portrait({ finish: { rightPupilColor: "#1030c0" } }, 256);
     const isBlue = (x: number) => {
-      const [red = 0, , blue = 0] = colourAt(face, x / 512, 256 / 512);
+      const [red = 0, , blue = 0] = colorAt(face, x / 512, 256 / 512);
       return blue > red;
     };
     expect([isBlue(164), isBlue(340)]).toEqual([false, true]);

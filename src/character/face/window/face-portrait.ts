@@ -11,35 +11,35 @@ import {
   smooth,
   thread,
 } from "../../../felt/window/needlework";
-import { HEX_COLOR_PATTERN, mixHex, withAlpha } from "../../../shell/colour";
+import { HEX_COLOR_PATTERN, mixHex, withAlpha } from "../../../shell/color";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
-import { FACE_CENTRE, FACE_SIZE, portraitSeat } from "../face-seat";
+import { FACE_CENTER, FACE_SIZE, portraitSeat } from "../face-seat";
 import { type FaceBuilderSettings, normalizeFaceBuilderSettings } from "../face-settings";
 import { withFeaturesInOrder } from "../feature-order";
 import { drawFaceFeatures } from "./face-features";
-import { faceOutline, HEAD_CENTRE_Y } from "./face-outline";
+import { faceOutline, HEAD_CENTER_Y } from "./face-outline";
 
 const FALLBACK_SKIN = "#efc5a7";
 
-export const skinOrFallback = (colour: string) => (HEX_COLOR_PATTERN.test(colour) ? colour : FALLBACK_SKIN);
+export const skinOrFallback = (color: string) => (HEX_COLOR_PATTERN.test(color) ? color : FALLBACK_SKIN);
 
 function drawCheekFeathers(context: Context2D, skin: string): void {
   for (const side of [-1, 1]) {
     for (const row of [0, 1, 2]) {
       const [x, y] = [150 - 12 * row, 326 + 24 * row];
       const line = smooth(
-        [FACE_CENTRE + side * x, y],
-        [FACE_CENTRE + side * (x + 14), y + 9],
-        [FACE_CENTRE + side * (x + 28), y + 10],
+        [FACE_CENTER + side * x, y],
+        [FACE_CENTER + side * (x + 14), y + 9],
+        [FACE_CENTER + side * (x + 28), y + 10],
       );
-      thread(context, line, { colour: inLight(skin, 0.3), width: 5 });
+      thread(context, line, { color: inLight(skin, 0.3), width: 5 });
     }
   }
 }
 
 function drawHead(context: Context2D, settings: FaceBuilderSettings, skin: string): void {
   const outline = faceOutline(settings);
-  const ball = context.createRadialGradient(205, 170, 24, 240, HEAD_CENTRE_Y - 22, 275);
+  const ball = context.createRadialGradient(205, 170, 24, 240, HEAD_CENTER_Y - 22, 275);
   ball.addColorStop(0, inLight(skin, 0.3));
   ball.addColorStop(0.62, skin);
   ball.addColorStop(1, inShadow(mixHex(skin, "#d8604c", 0.2), 0.2));
@@ -49,7 +49,7 @@ function drawHead(context: Context2D, settings: FaceBuilderSettings, skin: strin
     context.strokeStyle = withAlpha(inShadow(skin, 0.5), 0.035);
     for (context.lineWidth = 8; context.lineWidth < 60; context.lineWidth += 8) context.stroke(outline);
     if (settings.profile === "mammal") {
-      const muzzleX = { front: FACE_CENTRE, left: 136, right: 376 }[settings.facing];
+      const muzzleX = { front: FACE_CENTER, left: 136, right: 376 }[settings.facing];
       rubIn(context, [muzzleX, 340], [settings.facing === "front" ? 128 : 108, 96], inLight(skin, 0.72), 0.85, 0.6);
     }
     if (settings.profile === "avian") drawCheekFeathers(context, skin);

@@ -53,7 +53,7 @@ function sewAround(key: FaceFeatureKey, sewing: Sewing): void {
   }
 }
 
-/** One option at its plain size and in the user's colours, on a patch of the profile's skin. */
+/** One option at its plain size and in the user's colors, on a patch of the profile's skin. */
 export function drawFeatureOptionThumbnail(
   canvas: ThumbnailCanvas,
   featureKey: FaceFeatureKey,

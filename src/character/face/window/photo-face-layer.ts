@@ -1,4 +1,4 @@
-import { withAlpha } from "../../../shell/colour";
+import { withAlpha } from "../../../shell/color";
 import { clamp } from "../../../shell/numbers";
 import { type Context2D, createSurface, type Picture } from "../../../shell/window/surface";
 import type { FaceFit } from "../../project/face-fit";
@@ -25,15 +25,15 @@ function toneFilter({ brightness, warmth: given }: FaceFit): string {
   ].join(" ");
 }
 
-/** Covers the layer with rings of one colour around the origin; each stop is a place from `inner` to `outer` and an alpha. */
+/** Covers the layer with rings of one color around the origin; each stop is a place from `inner` to `outer` and an alpha. */
 function fillRings(
   context: Context2D,
-  colour: string,
+  color: string,
   [inner, outer]: [number, number],
   stops: [number, number][],
 ): void {
   const gradient = context.createRadialGradient(0, 0, inner, 0, 0, outer);
-  for (const [place, alpha] of stops) gradient.addColorStop(place, withAlpha(colour, alpha));
+  for (const [place, alpha] of stops) gradient.addColorStop(place, withAlpha(color, alpha));
   context.fillStyle = gradient;
   context.fillRect(-4 * outer, -4 * outer, 8 * outer, 8 * outer);
 }

@@ -1,11 +1,11 @@
 import { expect, it } from "vitest";
-import { hexToRgb, type Rgb, rgbToHex } from "../../../shell/colour";
+import { hexToRgb, type Rgb, rgbToHex } from "../../../shell/color";
 import { createSurface } from "../../../shell/window/surface";
 import { FACE_BASE_TONES } from "../base-tones";
 import { FACE_SIZE, PHOTO_SEAT } from "../face-seat";
 import { sewMoodOnPhoto } from "./photo-mood";
 import { printOnFelt } from "./photo-print";
-import { alphaAt, colourAt } from "./pixels.fixture";
+import { alphaAt, colorAt } from "./pixels.fixture";
 import { measureSkinTone } from "./skin-tone";
 
 const { eyes, eyeY, mouth } = PHOTO_SEAT;
@@ -13,8 +13,8 @@ const CHEEKS = [0.33, 0.67];
 const CHEEK_Y = 0.56;
 const MOUTH = [mouth.x / FACE_SIZE, mouth.y / FACE_SIZE] as const;
 
-const underLamp = (colour: string, lamp: Rgb) =>
-  rgbToHex(hexToRgb(colour).map((level, channel) => level * lamp[channel]!) as unknown as Rgb);
+const underLamp = (color: string, lamp: Rgb) =>
+  rgbToHex(hexToRgb(color).map((level, channel) => level * lamp[channel]!) as unknown as Rgb);
 
 /** A face with black eyes and a grin, whose halves stand in the light of two lamps. */
 function photograph(
@@ -25,9 +25,9 @@ function photograph(
   ],
 ) {
   const photo = createSurface(FACE_SIZE, FACE_SIZE);
-  const daub = (colour: string, x: number, y: number, radiusX: number, radiusY: number) => {
+  const daub = (color: string, x: number, y: number, radiusX: number, radiusY: number) => {
     const light = photo.createLinearGradient(100, 0, 412, 0);
-    for (const [place, lamp] of lamps.entries()) light.addColorStop(place, underLamp(colour, lamp));
+    for (const [place, lamp] of lamps.entries()) light.addColorStop(place, underLamp(color, lamp));
     photo.fillStyle = light;
     photo.beginPath();
     photo.ellipse(x, y, radiusX, radiusY, 0, 0, 7);
@@ -60,14 +60,14 @@ it("takes a photo's lamps off the skin, and lets the felt show through it but no
   ]);
   const print = printOnFelt(photo, "#dfad87");
   for (const cheek of CHEEKS) {
-    const differences = colourAt(print, cheek, CHEEK_Y).map((level, channel) =>
+    const differences = colorAt(print, cheek, CHEEK_Y).map((level, channel) =>
       Math.abs(level - hexToRgb("#dfad87")[channel]!),
     );
     expect(Math.max(...differences.slice(0, 3))).toBeLessThan(16);
     expect(alphaAt(print, cheek, CHEEK_Y)).toBeLessThan(170);
   }
   expect(alphaAt(print, eyes[0]! / FACE_SIZE, eyeY / FACE_SIZE)).toBeGreaterThan(240);
-  expect(Math.min(...colourAt(print, ...MOUTH).slice(0, 3))).toBeGreaterThan(190);
+  expect(Math.min(...colorAt(print, ...MOUTH).slice(0, 3))).toBeGreaterThan(190);
   // No edge may show where the photo ends.
   expect([alphaAt(print, 0.5, 0.15), alphaAt(print, 0.13, 0.5), alphaAt(print, 0.5, 0.93)]).toEqual([0, 0, 0]);
 });

@@ -1,7 +1,7 @@
 // A photo of a face as if it were printed on a doll's felt: in the light of the plush, without a seam.
 import { isolated, oval } from "../../../felt/window/needlework";
 import { readPixels } from "../../../rig/window/read-pixels";
-import { rgbToHex } from "../../../shell/colour";
+import { rgbToHex } from "../../../shell/color";
 import { smoothstep } from "../../../shell/numbers";
 import { type Context2D, createSurface, type Picture } from "../../../shell/window/surface";
 import { FACE_SIZE, PHOTO_SEAT } from "../face-seat";

@@ -1,6 +1,6 @@
 import type { FaceMood } from "../../../actions/faces/face-mood";
 import { isolated } from "../../../felt/window/needlework";
-import { hexToRgb, mixHex } from "../../../shell/colour";
+import { hexToRgb, mixHex } from "../../../shell/color";
 import type { Point } from "../../../shell/geometry";
 import { smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
@@ -42,12 +42,12 @@ export function withFeatureTransform(
   atPlace(sewing, featurePlace(rest, feature), { x: turn * x * muzzleScale, y: y * muzzleScale }, draw);
 }
 
-export const lightness = (colour: string) => hexToRgb(colour).reduce((sum, channel) => sum + channel) / (3 * 255);
+export const lightness = (color: string) => hexToRgb(color).reduce((sum, channel) => sum + channel) / (3 * 255);
 
 /** The thread for a line on bare skin: the chosen one, turned towards `rescue` where it would be lost on the skin. */
-export function threadOnSkin({ settings }: Sewing, colour: string, rescue = "#10060a"): string {
-  const contrast = Math.abs(lightness(settings.base.skinTone) - lightness(colour));
-  return mixHex(colour, rescue, 0.85 * (1 - smoothstep(0.12, 0.3, contrast)));
+export function threadOnSkin({ settings }: Sewing, color: string, rescue = "#10060a"): string {
+  const contrast = Math.abs(lightness(settings.base.skinTone) - lightness(color));
+  return mixHex(color, rescue, 0.85 * (1 - smoothstep(0.12, 0.3, contrast)));
 }
 
 /** In profile, outwards is towards the back of the head. */

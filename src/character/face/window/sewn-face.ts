@@ -1,10 +1,10 @@
 import type { FaceMood } from "../../../actions/faces/face-mood";
 import { inShadow, isolated, polygon, sampled } from "../../../felt/window/needlework";
-import { withAlpha } from "../../../shell/colour";
+import { withAlpha } from "../../../shell/color";
 import type { Size } from "../../../shell/geometry";
 import { TAU } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
-import { FACE_CENTRE, FACE_SIZE } from "../face-seat";
+import { FACE_CENTER, FACE_SIZE } from "../face-seat";
 import { createDefaultFaceBuilderSettings } from "../face-settings";
 import type { SewnFace } from "../template-face-render";
 import { drawFaceFeatures } from "./face-features";
@@ -15,8 +15,8 @@ function skinOutline(share: number): Path2D {
   const squarish = (value: number) => Math.sign(value) * Math.abs(value) ** 0.87;
   return polygon(
     sampled(64, (turn) => [
-      FACE_CENTRE + share * 217 * squarish(Math.cos(turn * TAU)),
-      FACE_CENTRE + share * 226 * squarish(Math.sin(turn * TAU)),
+      FACE_CENTER + share * 217 * squarish(Math.cos(turn * TAU)),
+      FACE_CENTER + share * 226 * squarish(Math.sin(turn * TAU)),
     ]),
   );
 }
@@ -38,7 +38,7 @@ function contourSkin(context: Context2D, { settings }: SewnFace): void {
 }
 
 /**
- * Sews a face into a box that is centred on the origin and stands for the template's face slot. The plush shows
+ * Sews a face into a box that is centered on the origin and stands for the template's face slot. The plush shows
  * wherever nothing is sewn. It takes a few milliseconds: for every frame, use `TemplateFaceLayers`.
  */
 export function drawSewnFace(context: Context2D, face: SewnFace, box: Size, mood: FaceMood | null = null): void {

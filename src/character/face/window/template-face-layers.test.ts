@@ -7,7 +7,7 @@ import type { FaceBuilderSettings } from "../face-settings";
 import { createTemplateFaceRender } from "../template-face-render";
 import { defaultFaceBuilderForTemplate } from "../template-faces";
 import { prepareFaceLayer } from "./photo-face-layer";
-import { alphaAt, colourAt } from "./pixels.fixture";
+import { alphaAt, colorAt } from "./pixels.fixture";
 import { TemplateFaceLayers } from "./template-face-layers";
 
 const doll = templateById(RED_SCARF_TEMPLATE_ID);
@@ -112,10 +112,10 @@ describe("a photo face", () => {
   });
 
   it("takes the fit's brightness and warmth", () => {
-    const centre = (change: object) =>
-      colourAt(prepareFaceLayer(greyPhoto(), { ...DEFAULT_FACE_FIT, warmth: 0, ...change }, null, 32), 0.5, 0.5);
-    expect(centre({ brightness: 1.3 })[1]).toBeGreaterThan(155);
-    const [red = 0, , blue = 0] = centre({ warmth: 1 });
+    const center = (change: object) =>
+      colorAt(prepareFaceLayer(greyPhoto(), { ...DEFAULT_FACE_FIT, warmth: 0, ...change }, null, 32), 0.5, 0.5);
+    expect(center({ brightness: 1.3 })[1]).toBeGreaterThan(155);
+    const [red = 0, , blue = 0] = center({ warmth: 1 });
     expect(red - blue).toBeGreaterThan(6);
   });
 });

@@ -27,7 +27,7 @@ interface Ailing extends ConditionOverlayInput, ConditionPhase {
 
 const PLASTER = "#f3d5a1";
 
-/** Colours what is on the canvas already, and leaves the desktop around it clear. */
+/** Colors what is on the canvas already, and leaves the desktop around it clear. */
 function tintCharacter({ context, centerX, centerY, width, height, unit, pulse }: Ailing, state: ConditionState): void {
   // A collapsed figure lies well outside its upright box, where the tint must not end in an edge.
   const reach = Math.max(width, height);
@@ -122,7 +122,7 @@ const CONDITION_DRAWINGS: Record<ConditionState, (ailing: Ailing) => void> = {
   },
 };
 
-/** Call after the character is drawn, and before anything that should keep its colour. */
+/** Call after the character is drawn, and before anything that should keep its color. */
 export function drawConditionOverlay(context: Context2D, state: ConditionState, input: ConditionOverlayInput): void {
   const wound = conditionWoundPoint(input);
   // The wound of an upright body is on its right; that of one on all fours is near its front, on the left.

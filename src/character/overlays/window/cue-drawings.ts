@@ -38,8 +38,8 @@ function celebrate(scene: CueScene): void {
       const spread = ((index * 3 + side + 6) % 5) / 4;
       const across = side * (1.05 + (0.25 + 0.7 * spread) * progress);
       const down = 0.1 - (3.4 - 1.2 * spread) * progress + 2.3 * progress ** 2;
-      const colour = [gold, rose, water, softAccent, gold][index]!;
-      scene.beside(CONFETTI[index]!, colour, across, down, index === 2 ? 0.06 : 0.11, {
+      const color = [gold, rose, water, softAccent, gold][index]!;
+      scene.beside(CONFETTI[index]!, color, across, down, index === 2 ? 0.06 : 0.11, {
         alpha,
         angle: side * 4 * progress,
       });

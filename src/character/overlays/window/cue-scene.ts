@@ -1,26 +1,26 @@
-import { mixHex } from "../../../shell/colour";
+import { mixHex } from "../../../shell/color";
 import { smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import type { AppliqueName } from "../../face/window/appliques";
-import { HEART_EYE_COLOUR, STAR_EYE_COLOUR, TEAR_COLOUR } from "../../face/window/glyphs/eyes";
+import { HEART_EYE_COLOR, STAR_EYE_COLOR, TEAR_COLOR } from "../../face/window/glyphs/eyes";
 import type { FaceEffectLayout } from "../effect-layout";
 import type { ExpressionPalette } from "../expression-palette";
 import { type StampStyle, stamp } from "./stamp";
 
 /** The palette as dyed felt: purer, because a tear must stay blue and a star golden whatever the accent. */
-export function feltColours(palette: ExpressionPalette) {
+export function feltColors(palette: ExpressionPalette) {
   return {
     accent: palette.accent,
     softAccent: palette.softAccent,
     ink: palette.ink,
-    rose: mixHex(palette.blush, HEART_EYE_COLOUR, 0.6),
+    rose: mixHex(palette.blush, HEART_EYE_COLOR, 0.6),
     red: mixHex(palette.danger, "#e2303c", 0.6),
-    gold: mixHex(palette.glow, STAR_EYE_COLOUR, 0.8),
-    water: mixHex(palette.water, TEAR_COLOUR, 0.8),
+    gold: mixHex(palette.glow, STAR_EYE_COLOR, 0.8),
+    water: mixHex(palette.water, TEAR_COLOR, 0.8),
   };
 }
 
-export type FeltColours = ReturnType<typeof feltColours>;
+export type FeltColors = ReturnType<typeof feltColors>;
 
 /** These must read the right way round even on a mirrored figure. */
 const LETTERS = new Set<AppliqueName>(["question", "zed", "note"]);
@@ -33,7 +33,7 @@ export class CueScene {
   constructor(
     private readonly context: Context2D,
     readonly face: FaceEffectLayout,
-    readonly felt: FeltColours,
+    readonly felt: FeltColors,
     /** Milliseconds. */
     readonly time: number,
     private readonly isMirrored: boolean,
@@ -42,20 +42,12 @@ export class CueScene {
   }
 
   /** At a place in pixels, with a radius in pixels. */
-  put(name: AppliqueName, colour: string, x: number, y: number, radius: number, style: StampStyle = {}): void {
-    stamp(
-      this.context,
-      name,
-      colour,
-      x,
-      y,
-      radius,
-      LETTERS.has(name) ? { ...style, mirrored: this.isMirrored } : style,
-    );
+  put(name: AppliqueName, color: string, x: number, y: number, radius: number, style: StampStyle = {}): void {
+    stamp(this.context, name, color, x, y, radius, LETTERS.has(name) ? { ...style, mirrored: this.isMirrored } : style);
   }
 
   /**
-   * The place `across` temple distances to the side and `down` face heights below the centre. In profile it lies
+   * The place `across` temple distances to the side and `down` face heights below the center. In profile it lies
    * higher and closer, clear of the muzzle and of the canvas's edge.
    */
   place(across: number, down: number): [x: number, y: number] {
@@ -64,9 +56,9 @@ export class CueScene {
   }
 
   /** At a `place`, with a size in face units. */
-  beside(name: AppliqueName, colour: string, across: number, down: number, size: number, style: StampStyle = {}): void {
+  beside(name: AppliqueName, color: string, across: number, down: number, size: number, style: StampStyle = {}): void {
     const turned = { ...style, angle: -(style.angle ?? 0), mirrored: !style.mirrored };
-    this.put(name, colour, ...this.place(across, down), this.radius(size), this.facing < 0 ? turned : style);
+    this.put(name, color, ...this.place(across, down), this.radius(size), this.facing < 0 ? turned : style);
   }
 
   radius(size: number): number {
@@ -86,7 +78,7 @@ export class CueScene {
     }
   }
 
-  /** `side` is −1 for an eye left of the face's centre, else 1. */
+  /** `side` is −1 for an eye left of the face's center, else 1. */
   eachEye(draw: (x: number, side: number) => void): void {
     for (const x of this.face.eyeCenters) draw(x, x < 0 ? -1 : 1);
   }

@@ -3,7 +3,7 @@
 import type { ExpressionState } from "../../../actions/expressions";
 import { CREAM } from "../../../felt/window/needlework";
 import { TAU } from "../../../shell/numbers";
-import { HEART_EYE_COLOUR, STAR_EYE_COLOUR } from "../../face/window/glyphs/eyes";
+import { HEART_EYE_COLOR, STAR_EYE_COLOR } from "../../face/window/glyphs/eyes";
 import type { CueScene } from "./cue-scene";
 
 type Spark = readonly [across: number, down: number, size: number];
@@ -43,10 +43,10 @@ export function circlingStars(scene: CueScene): void {
   }
 }
 
-function risingBubbles(scene: CueScene, colour: string, side: number, periodMs: number): void {
+function risingBubbles(scene: CueScene, color: string, side: number, periodMs: number): void {
   scene.stream(3, periodMs, (progress, alpha, index) => {
     const across = side * (1.08 + 0.1 * index + 0.06 * scene.swing(400, index * 2));
-    scene.beside("bubble", colour, across, 0.25 - 0.85 * progress, 0.13 - 0.025 * index, { alpha });
+    scene.beside("bubble", color, across, 0.25 - 0.85 * progress, 0.13 - 0.025 * index, { alpha });
   });
 }
 
@@ -93,7 +93,7 @@ export const EXPRESSION_DRAWINGS: Record<ExpressionState, (scene: CueScene) => v
   exprHeartEyes(scene) {
     const { face, felt } = scene;
     const radius = face.eyeWidth * (0.74 + 0.08 * scene.swing(150));
-    scene.eachEye((x) => scene.put("heart", HEART_EYE_COLOUR, x, face.eyeY, radius));
+    scene.eachEye((x) => scene.put("heart", HEART_EYE_COLOR, x, face.eyeY, radius));
     scene.beside("heart", felt.rose, 1.08, -0.34 + 0.03 * scene.swing(260), 0.16, { angle: 0.25 });
     scene.beside("heart", felt.rose, -1.08, 0.05 - 0.03 * scene.swing(260), 0.105, { angle: -0.3 });
   },
@@ -101,7 +101,7 @@ export const EXPRESSION_DRAWINGS: Record<ExpressionState, (scene: CueScene) => v
     const { face } = scene;
     const radius = face.eyeWidth * (0.82 + 0.05 * scene.swing(180));
     scene.eachEye((x, side) =>
-      scene.put("star", STAR_EYE_COLOUR, x, face.eyeY, radius, { angle: side * 0.08 * scene.swing(360) }),
+      scene.put("star", STAR_EYE_COLOR, x, face.eyeY, radius, { angle: side * 0.08 * scene.swing(360) }),
     );
     twinkle(scene, [1.1, -0.22, 0.15], [-1.08, 0.16, 0.11]);
   },

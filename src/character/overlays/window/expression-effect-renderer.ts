@@ -7,7 +7,7 @@ import type { ExpressionAnchor } from "../expression-anchor";
 import { expressionIntensity } from "../expression-envelope";
 import { type ExpressionPaletteInput, expressionPalette } from "../expression-palette";
 import { CUE_DRAWINGS } from "./cue-drawings";
-import { CueScene, feltColours } from "./cue-scene";
+import { CueScene, feltColors } from "./cue-scene";
 
 interface ExpressionEffect {
   type: ExpressionState;
@@ -30,19 +30,19 @@ function drawCue(
   context: Context2D,
   cue: ActionCue,
   anchor: ExpressionAnchor,
-  colours: ExpressionPaletteInput,
+  colors: ExpressionPaletteInput,
   time: number,
   intensity: number,
 ): void {
   const layout = computeFaceEffectLayout(anchor);
-  const palette = expressionPalette(colours);
+  const palette = expressionPalette(colors);
   const [a, b, c, d] = anchor.basis ?? [1, 0, 0, 1];
   const growth = 0.94 + 0.06 * intensity;
   context.save();
   context.globalAlpha *= intensity * clamp01(anchor.opacity ?? 1);
   applyExpressionAnchor(context, anchor);
   context.transform(growth, 0, 0, growth, 0, (1 - intensity) * layout.unit * 0.018);
-  CUE_DRAWINGS[cue](new CueScene(context, layout, feltColours(palette), time, a * d < b * c));
+  CUE_DRAWINGS[cue](new CueScene(context, layout, feltColors(palette), time, a * d < b * c));
   context.restore();
 }
 

@@ -1,7 +1,7 @@
 import { describe, expect, it } from "vitest";
 import type { ActionCue } from "../../../actions/faces/cues";
 import { type Context2D, createSurface } from "../../../shell/window/surface";
-import { alphaAt, colourAt, fingerprint, isBlank } from "../../face/window/pixels.fixture";
+import { alphaAt, colorAt, fingerprint, isBlank } from "../../face/window/pixels.fixture";
 import { CONDITION_STATES } from "../conditions";
 import { expressionPalette } from "../expression-palette";
 import { drawConditionOverlay } from "./condition-overlay";
@@ -44,7 +44,7 @@ describe("an expression", () => {
     expect([renderer.getCurrentType(), renderer.getCurrentIntensity()]).toEqual(["exprWink", 0]);
   });
 
-  it("falls back to its own colours for ones that it can't read", () => {
+  it("falls back to its own colors for ones that it can't read", () => {
     expect(expressionPalette({ accentColor: "c93038", skinTone: " #AABBCC " })).toMatchObject({
       accent: "#8b62ad",
       skin: "#AABBCC",
@@ -86,7 +86,7 @@ describe("a condition", () => {
           bodyAnchor: null,
         });
       });
-      expect(colourAt(picture, 0.1, 0.92)[2]).toBeLessThan(245);
+      expect(colorAt(picture, 0.1, 0.92)[2]).toBeLessThan(245);
       expect(alphaAt(picture, 0.9, 0.92)).toBe(0);
     },
   );

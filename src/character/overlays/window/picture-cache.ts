@@ -1,7 +1,7 @@
 import { setMostRecent } from "../../../shell/recent-entries";
 import { createSurface } from "../../../shell/window/surface";
 
-/** Square pictures that are drawn when first asked for. Their keys hold colours that users choose, so the oldest go. */
+/** Square pictures that are drawn when first asked for. Their keys hold colors that users choose, so the oldest go. */
 export class PictureCache {
   readonly #pictures = new Map<string, OffscreenCanvas>();
 
@@ -10,7 +10,7 @@ export class PictureCache {
     private readonly capacity: number,
   ) {}
 
-  /** `draw` gets a surface whose origin is its centre. */
+  /** `draw` gets a surface whose origin is its center. */
   get(key: string, draw: (surface: OffscreenCanvasRenderingContext2D) => void): OffscreenCanvas {
     const known = this.#pictures.get(key);
     if (known) return known;

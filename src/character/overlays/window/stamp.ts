@@ -19,14 +19,14 @@ export interface StampStyle {
 export function stamp(
   context: Context2D,
   name: AppliqueName,
-  colour: string,
+  color: string,
   x: number,
   y: number,
   radius: number,
   { angle = 0, alpha = 1, mirrored = false }: StampStyle = {},
 ): void {
   if (alpha <= 0 || radius <= 0) return;
-  const tile = tiles.get(name + colour, (surface) => sewApplique(surface, name, colour, [0, 0], TILE_RADIUS));
+  const tile = tiles.get(name + color, (surface) => sewApplique(surface, name, color, [0, 0], TILE_RADIUS));
   const scale = radius / TILE_RADIUS;
   context.save();
   context.globalAlpha *= Math.min(1, alpha);

@@ -38,7 +38,7 @@ const partGeometry = z.strictObject({
 export const templateGeometrySchema = z.strictObject({
   /** A row for every bone of the template's hierarchy. Item grips have none: they follow the hands. */
   bones: z.record(z.string(), boneRow),
-  /** Replaces the catalog's face box and skin tone. On a human template its centre is the "head" joint. */
+  /** Replaces the catalog's face box and skin tone. On a human template its center is the "head" joint. */
   faceSlot: z
     .strictObject({
       centerX: fraction,
@@ -53,7 +53,7 @@ export const templateGeometrySchema = z.strictObject({
     .optional(),
   /** Replaces the catalog's place of an item held in both hands; `span` is the distance between the hands. */
   twoHandGrip: z.strictObject({ center: point, span: fraction }).optional(),
-  /** Replaces the catalog's layout of the hair atlas: face centres in fractions of a cell, cell size in face boxes. */
+  /** Replaces the catalog's layout of the hair atlas: face centers in fractions of a cell, cell size in face boxes. */
   hairAtlas: z
     .strictObject({
       sourceAnchors: z.array(point).length(10),

@@ -4,7 +4,7 @@ import type { Shell } from "../../../shell/main/shell";
 import { petWindowSize } from "../../../shell/window-geometry";
 import { presenceChannels } from "../../channels";
 import type { CompanionSettings } from "../../main/companion-settings";
-import { resizedAboutCentre } from "../placement";
+import { resizedAboutCenter } from "../placement";
 
 const log = logFor("companions");
 
@@ -68,7 +68,7 @@ export class PetSize {
 
     window.hide();
     const bounds = window.getBounds();
-    petWindow.settle(resizedAboutCentre(bounds, petWindowSize(scale), screen.getDisplayMatching(bounds).workArea));
+    petWindow.settle(resizedAboutCenter(bounds, petWindowSize(scale), screen.getDisplayMatching(bounds).workArea));
     this.#shell.windows.pushTo("pet", presenceChannels.onPetScaleChanged, scale);
   }
 }

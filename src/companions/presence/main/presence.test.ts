@@ -80,7 +80,7 @@ describe("the companion's place", () => {
   it.each([
     ["on a display that has gone", { x: 5000, y: 300 }],
     ["damaged", { x: "left", y: 300 }],
-  ])("is the bottom centre when the stored one is %s", async (_, place) => {
+  ])("is the bottom center when the stored one is %s", async (_, place) => {
     const { pet } = await startMainProcess({ files: { ...LOCAL_USER, "companion-place.json": place } });
     expect(pet().getBounds()).toEqual({ x: 350, y: 320, width: 300, height: 350 });
   });

@@ -67,12 +67,12 @@ export class ArcadePainter {
   }
 
   /** A frame of a sheet. Without its picture it is a plain patch of the color, if it has one. */
-  prop(sheet: GameSheet, index: number, box: Rect, colour?: string): void {
-    if (drawSheetFrame(this.context, this.#studio.pictures, sheet, index, box) || !colour) return;
+  prop(sheet: GameSheet, index: number, box: Rect, color?: string): void {
+    if (drawSheetFrame(this.context, this.#studio.pictures, sheet, index, box) || !color) return;
     paint(
       this.context,
       oval(box.x + box.width / 2, box.y + box.height / 2, box.width * 0.42, box.height * 0.42),
-      colour,
+      color,
     );
   }
 

@@ -96,7 +96,7 @@ export class BomberView {
       if (type === "hit") {
         this.#tumbles.push({ ...place, id: player.id, bornMs: this.#nowMs });
         this.#scraps.toss(place, {
-          colours: ["#fffaf0", BOMBER_PLAYER_COLORS[player.id]],
+          colors: ["#fffaf0", BOMBER_PLAYER_COLORS[player.id]],
           count: 18,
           radius: 9,
           shape: "tuft",
@@ -104,14 +104,14 @@ export class BomberView {
       }
       if (type === "pickup" && player.id === "p1") this.#pleasedAtMs = this.#nowMs;
       if (type === "shield" || type === "pickup")
-        this.#scraps.toss(place, { colours: ["#ffd866", "#fffaf0"], speed: 130 });
+        this.#scraps.toss(place, { colors: ["#ffd866", "#fffaf0"], speed: 130 });
       const taken = type === "pickup" && before.powerUps.find((powerUp) => stepsBetween(powerUp, player) === 0);
       if (taken) this.#callouts.push({ ...place, text: BOMBER_POWER_UP_LABELS[taken.kind], bornMs: this.#nowMs });
     }
     if (stepsBetween(before.players[0]!, state.players[0]!) > 0) this.#steppedAtMs = this.#nowMs;
     for (const flame of state.flames) {
       if (kindAt(before, flame) === "crate")
-        this.#scraps.toss(centerOf(flame), { colours: ["#dca878", "#f7a3ac", "#8fd0b4"], count: 8, radius: 6 });
+        this.#scraps.toss(centerOf(flame), { colors: ["#dca878", "#f7a3ac", "#8fd0b4"], count: 8, radius: 6 });
     }
   }
 
@@ -230,10 +230,10 @@ export class BomberView {
   #drawPlayer(context: Context2D, player: BomberPlayer, state: BomberState): void {
     const drawn = this.#drawnAt.get(player.id) ?? player;
     const { x, y } = centerOf(drawn);
-    const colour = BOMBER_PLAYER_COLORS[player.id];
+    const color = BOMBER_PLAYER_COLORS[player.id];
     const hop = this.isCalm ? 0 : Math.sin(Math.min(1, stepsBetween(drawn, player)) * Math.PI) * 5;
     const footY = y + 19 - hop;
-    paint(context, oval(x, y + 16, 20, 8), colour);
+    paint(context, oval(x, y + 16, 20, 8), color);
     drawSoftShadow(context, x, y + 16, 34, 12);
 
     const blinks =

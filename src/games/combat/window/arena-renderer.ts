@@ -35,13 +35,13 @@ function drawBackdrop(context: Context2D, pictures: GamePictures): void {
     return;
   }
   const dusk = context.createLinearGradient(0, 0, 0, ARENA_HEIGHT);
-  for (const [place, colour] of [
+  for (const [place, color] of [
     [0, "#263670"],
     [0.8, "#7c9cc0"],
     [0.8, "#b4766c"],
     [1, "#ecd0a8"],
   ] as const)
-    dusk.addColorStop(place, colour);
+    dusk.addColorStop(place, color);
   context.fillStyle = dusk;
   context.fillRect(0, 0, ARENA_WIDTH, ARENA_HEIGHT);
 }
@@ -99,7 +99,7 @@ export class ArenaRenderer {
     this.#lastLanded = attack;
     if (outcome === "hit")
       this.#stuffing.toss(contact.point, {
-        colours: ["#fffaf0", "#fdebd0"],
+        colors: ["#fffaf0", "#fdebd0"],
         count: 4 + Math.round(damage / 3),
         shape: "tuft",
         speed: 270,
@@ -107,6 +107,6 @@ export class ArenaRenderer {
         spread: 3.6,
       });
     if (outcome === "parried")
-      this.#stuffing.toss(contact.point, { colours: ["#ffd866", "#fffaf0"], count: 12, speed: 280, radius: 7 });
+      this.#stuffing.toss(contact.point, { colors: ["#ffd866", "#fffaf0"], count: 12, speed: 280, radius: 7 });
   }
 }

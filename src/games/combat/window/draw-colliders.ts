@@ -1,6 +1,6 @@
 import { isolated, oval, polygon } from "../../../felt/window/needlework";
 import type { WorldHitbox } from "../../../rig/combat/hitbox";
-import { withAlpha } from "../../../shell/colour";
+import { withAlpha } from "../../../shell/color";
 import type { Context2D } from "../../../shell/window/surface";
 import { fighterHitboxes } from "../rules/attack";
 import { type CombatFighter, fighterHurtboxes } from "../rules/fighter";
@@ -24,9 +24,9 @@ function outlineOf(hitbox: WorldHitbox): Path2D {
   return path;
 }
 
-function mark(context: Context2D, outline: Path2D, colour: string): void {
+function mark(context: Context2D, outline: Path2D, color: string): void {
   isolated(context, () => {
-    Object.assign(context, { fillStyle: withAlpha(colour, 0.2), strokeStyle: colour, lineWidth: 1.5 });
+    Object.assign(context, { fillStyle: withAlpha(color, 0.2), strokeStyle: color, lineWidth: 1.5 });
     context.setLineDash([4, 3]);
     context.fill(outline);
     context.stroke(outline);

@@ -3,7 +3,7 @@ import { drawCombatImpact } from "../../../rig/combat/window/draw-impact";
 import type { MotionMode } from "../../../rig/equipment/effect-quality";
 import { getShield } from "../../../rig/equipment/shield-catalog";
 import { arcPath, glowLine, rays } from "../../../rig/equipment/window/light";
-import { withAlpha } from "../../../shell/colour";
+import { withAlpha } from "../../../shell/color";
 import type { Point } from "../../../shell/geometry";
 import { smoothstep, TAU } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
@@ -77,14 +77,14 @@ function drawWords(
   words: string,
   { x, y }: Point,
   size: number,
-  colour: string,
+  color: string,
   ageMs: number,
 ): void {
   faded(context, 1 - smoothstep(0.6 * WORDS_MS, WORDS_MS, ageMs), () => {
     const pop = 1 + 0.5 * (1 - smoothstep(0, 130, ageMs));
     context.translate(x, y - Math.min(30, 0.06 * ageMs));
     context.scale(pop, pop);
-    drawCallout(context, words, 0, 0, size, colour);
+    drawCallout(context, words, 0, 0, size, color);
   });
 }
 
@@ -125,17 +125,17 @@ export function drawGuardBreakBurst(
   if (!lastGuardBreak || lastGuardBreak.ageMs > GUARD_BREAK_BURST_MS) return;
   const { position, facing } = fighters[lastGuardBreak.fighterId];
   const age = lastGuardBreak.ageMs / GUARD_BREAK_BURST_MS;
-  const colour = getShield(lastGuardBreak.shieldId)?.accent ?? "#ffcc77";
+  const color = getShield(lastGuardBreak.shieldId)?.accent ?? "#ffcc77";
   const [count, spin] = motion === "reduced" ? [6, 0] : [10, 0.4 * age];
   faded(context, 1 - age, () => {
     context.translate(position.x + facing * 42, position.y - 96);
     glowLine(
       context,
       rays(count, (ray) => [(TAU * ray) / count + spin, 16 + 8 * age, 34 + 32 * age]),
-      colour,
+      color,
       2.4,
     );
-    glowLine(context, arcPath(0, 0, 18 + 20 * age, 0, TAU), colour, 2.4);
+    glowLine(context, arcPath(0, 0, 18 + 20 * age, 0, TAU), color, 2.4);
   });
   drawWords(
     context,

@@ -1,6 +1,6 @@
 // Where a live companion's own stage lies in the arena.
 import { mouthOf } from "../../../character/overlays/effect-layout";
-import { STAGE_CENTRE_X } from "../../../pet-window/canvas/stage";
+import { STAGE_CENTER_X } from "../../../pet-window/canvas/stage";
 import type { Point } from "../../../shell/geometry";
 import type { LiveCompanion } from "../../kit/window/live-companion";
 import { STANDS_BACK } from "../staging/body-pose";
@@ -15,7 +15,7 @@ const FRONT = 52;
 export function standingOf({ outline }: LiveCompanion): { scale: number; middle: number; soles: number } {
   const scale = Math.min(BODY_SIZE / outline.height, LONGEST_BODY / outline.width);
   // An animal stands behind its head, which is where blows land.
-  const middle = Math.max(STAGE_CENTRE_X, outline.x + outline.width - FRONT / scale);
+  const middle = Math.max(STAGE_CENTER_X, outline.x + outline.width - FRONT / scale);
   return { scale, middle, soles: outline.y + outline.height };
 }
 

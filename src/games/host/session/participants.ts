@@ -1,4 +1,4 @@
-import { HEX_COLOR_PATTERN } from "../../../shell/colour";
+import { HEX_COLOR_PATTERN } from "../../../shell/color";
 
 export const PLAYER_IDS = ["p1", "p2"] as const;
 export type PlayerId = (typeof PLAYER_IDS)[number];

@@ -3,7 +3,7 @@ import { walksOnAllFours } from "../../../character/overlays/conditions";
 import type { ExpressionAnchor } from "../../../character/overlays/expression-anchor";
 import { characterFileChannels } from "../../../companions/channels";
 import { AssetLoads } from "../../../pet-window/canvas/asset-loads";
-import { BODY_CENTRE_Y, dropToGround, fitCharacter, STAGE_CENTRE_X } from "../../../pet-window/canvas/stage";
+import { BODY_CENTER_Y, dropToGround, fitCharacter, STAGE_CENTER_X } from "../../../pet-window/canvas/stage";
 import { CharacterLoader, type PetCharacter } from "../../../pet-window/canvas/window/character-loader";
 import { FrameComposer } from "../../../pet-window/canvas/window/frame-composer";
 import { raisedHands } from "../../../pet-window/figure/reaching";
@@ -92,8 +92,8 @@ export class LiveCompanion {
     const { width, height } = fitCharacter(size, 1);
     const drop = isPhoto && walksOnAllFours(this.#engine.getRigSpecies()) ? dropToGround(size, outline) : 0;
     return {
-      x: STAGE_CENTRE_X + (outline.x - 0.5) * width,
-      y: BODY_CENTRE_Y + (outline.y - 0.5) * height + drop,
+      x: STAGE_CENTER_X + (outline.x - 0.5) * width,
+      y: BODY_CENTER_Y + (outline.y - 0.5) * height + drop,
       width: outline.width * width,
       height: outline.height * height,
     };
@@ -168,7 +168,7 @@ export class LiveCompanion {
     if (!arms || !this.#character || !this.isHuman) return {};
     const { size, puppet } = this.#character.body;
     const { width, height } = fitCharacter(size, 1);
-    const layout = { x: STAGE_CENTRE_X - width / 2, y: BODY_CENTRE_Y - height / 2, width, height };
+    const layout = { x: STAGE_CENTER_X - width / 2, y: BODY_CENTER_Y - height / 2, width, height };
     // Long arms that are stretched out look like a scarecrow's.
     return raisedHands(puppet.skeleton, layout, { L: arms[0], R: arms[1] }, this.isPerson ? 0.4 : 0);
   }

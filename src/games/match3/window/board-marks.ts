@@ -1,5 +1,5 @@
 import type * as Phaser from "phaser";
-import { withAlpha } from "../../../shell/colour";
+import { withAlpha } from "../../../shell/color";
 import { lerp } from "../../../shell/numbers";
 import type { PlayerId } from "../../host/session/participants";
 import { roundRectPath } from "../../kit/window/canvas/labels";

@@ -30,7 +30,7 @@ import { drawWholeFigure } from "../../figure/window/whole-figure";
 import type { SpriteSelection } from "../../sprites/sprite-selection";
 import { SpriteFigure } from "../../sprites/window/sprite-figure";
 import type { SpriteShot } from "../../sprites/window/sprite-player";
-import { GROUND_Y, STAGE_CENTRE_X } from "../stage";
+import { GROUND_Y, STAGE_CENTER_X } from "../stage";
 import type { PetCharacter } from "./character-loader";
 
 /** How the character gets about on the desktop. */
@@ -50,8 +50,8 @@ const DOLL_SAMPLERS = new Map(
   Array.from(DOLL_KEYFRAMES, ([name, keyframes]) => [name, new SkeletalSampler(keyframes)]),
 );
 
-function scaledAboutCentre(figure: DrawnFigure, scaleX: number): DrawnFigure {
-  const across = (x: number) => STAGE_CENTRE_X + scaleX * (x - STAGE_CENTRE_X);
+function scaledAboutCenter(figure: DrawnFigure, scaleX: number): DrawnFigure {
+  const across = (x: number) => STAGE_CENTER_X + scaleX * (x - STAGE_CENTER_X);
   const moved = (point?: Point) => point && { x: across(point.x), y: point.y };
   const face = figure.expressionAnchor;
   const [a, b, c, d] = face?.basis ?? [1, 0, 0, 1];
@@ -168,7 +168,7 @@ export class FigureDirector {
       0,
       -lean,
       height,
-      STAGE_CENTRE_X * (height - 1) + GROUND_Y * lean,
+      STAGE_CENTER_X * (height - 1) + GROUND_Y * lean,
       GROUND_Y * (1 - height),
     );
     const figure = this.#drawFigure(frame, shot, scaleX, elapsedMs);
@@ -182,10 +182,10 @@ export class FigureDirector {
     const draw = () => (shot ? this.#drawSprite(frame, shot) : this.#drawBody(frame, elapsedMs));
     if (width === 1) return draw();
     context.save();
-    context.transform(width, 0, 0, 1, STAGE_CENTRE_X * (1 - width), 0);
+    context.transform(width, 0, 0, 1, STAGE_CENTER_X * (1 - width), 0);
     const figure = draw();
     context.restore();
-    return scaledAboutCentre(figure, width);
+    return scaledAboutCenter(figure, width);
   }
 
   /** What the face plays along with. `shot` is this frame's. */

@@ -14,7 +14,7 @@ import { BLOW_MS } from "../../figure/act";
 import { guessedFaceAnchor } from "../../figure/photo-face";
 import { isSleepState } from "../../figure/stance";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
-import { BODY_CENTRE_Y, STAGE_CENTRE_X } from "../stage";
+import { BODY_CENTER_Y, STAGE_CENTER_X } from "../stage";
 import { ENTRY_BURSTS, STEADY_EMISSIONS } from "../state-particles";
 import { drawPattingHand } from "./patting-hand";
 import { drawSleepLetters } from "./sleep-letters";
@@ -30,7 +30,7 @@ const MOST_STEPS_AT_ONCE = 6;
 export function faceOf({ species, character }: FigureFrame, figure: DrawnFigure): ExpressionAnchor {
   const { expressionAnchor, height, headAnchor, scaleX = 1 } = figure;
   if (expressionAnchor) return expressionAnchor;
-  const place = headAnchor ?? { x: STAGE_CENTRE_X, y: BODY_CENTRE_Y - 0.3 * height };
+  const place = headAnchor ?? { x: STAGE_CENTER_X, y: BODY_CENTER_Y - 0.3 * height };
   const looksRight = (character.body.puppet.looksTo === "right") === scaleX > 0;
   return guessedFaceAnchor(place, height, walksOnAllFours(species) ? (looksRight ? "right" : "left") : undefined);
 }
@@ -125,8 +125,8 @@ export class FigureOverlays {
   #drawCondition({ context, now, state, species, character }: FigureFrame, figure: DrawnFigure): void {
     if (!isConditionState(state)) return;
     drawConditionOverlay(context, state, {
-      centerX: STAGE_CENTRE_X,
-      centerY: BODY_CENTRE_Y,
+      centerX: STAGE_CENTER_X,
+      centerY: BODY_CENTER_Y,
       width: figure.width,
       height: figure.height,
       timestamp: now,

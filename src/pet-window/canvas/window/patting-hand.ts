@@ -21,7 +21,7 @@ function sewGlove(surface: Context2D): void {
     [-62, 14, -18],
   ] as const) {
     const finger = smooth([10, rootY], [(tipX + 4) / 2 - 6, (rootY + tipY) / 2 - 9], [tipX, tipY]);
-    cushion(surface, threadOutline(finger, { colour: GLOVE, width: 27 }), GLOVE, 9);
+    cushion(surface, threadOutline(finger, { color: GLOVE, width: 27 }), GLOVE, 9);
   }
   felt(surface, "M-16-46C4-66 44-66 70-56L76-12C56 4 24 6 10 0C-4 24-34 22-26 4C-22-8-24-30-16-46Z", GLOVE, 12);
   stitches(surface, "M6-44L34-47M4-31L34-33M8-18L36-20", "#e8a088", 2.4);

@@ -9,7 +9,7 @@ const LETTERS = 3;
 const ROUND_MS = 4200;
 /** How long after the one below it a letter appears, as a share of the round. */
 const STAGGER = 0.14;
-const COLOUR = "#6886c4";
+const COLOR = "#6886c4";
 /** From one letter to the next, in logical units. */
 const SPACING = { x: 10, y: -20 };
 /** How far a letter drifts while it shows, in spacings. So little that it glides at a few frames a second. */
@@ -27,6 +27,6 @@ export function drawSleepLetters(context: Context2D, head: Point, figureHeight: 
     if (age < 0) break;
     const alpha = smoothstep(0, 0.28, age) - smoothstep(0.62, 0.95, age);
     const up = letter + DRIFT * age;
-    stamp(context, "zed", COLOUR, x + SPACING.x * up, y + SPACING.y * up, 7 + 2.4 * up, { alpha, angle: 0.2 });
+    stamp(context, "zed", COLOR, x + SPACING.x * up, y + SPACING.y * up, 7 + 2.4 * up, { alpha, angle: 0.2 });
   }
 }

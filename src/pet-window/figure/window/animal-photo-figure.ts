@@ -3,7 +3,7 @@ import { PHOTO_POSTURES } from "../../../rig/animal/postures";
 import type { SkeletalKeyframe } from "../../../rig/clips/clip";
 import { MeshRenderer } from "../../../rig/mesh/window/mesh-renderer";
 import { lerp, smoothstep } from "../../../shell/numbers";
-import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X } from "../../canvas/stage";
+import { BODY_CENTER_Y, fitCharacter, STAGE_CENTER_X } from "../../canvas/stage";
 import { JointSpeed } from "../joint-speed";
 import type { DrawnFigure, FigureFrame } from "./figure-frame";
 import { drawGroundShadow, shadowUnder } from "./ground-shadow";
@@ -36,8 +36,8 @@ export class AnimalPhotoFigure {
     if (!animal || !act) return null;
 
     const { width, height } = fitCharacter(size, setting.scale);
-    const x = STAGE_CENTRE_X - width / 2 + setting.offset.x + keyframe.globalOffsetX;
-    const rest = { x, y: BODY_CENTRE_Y - height / 2 + setting.offset.y, width, height };
+    const x = STAGE_CENTER_X - width / 2 + setting.offset.x + keyframe.globalOffsetX;
+    const rest = { x, y: BODY_CENTER_Y - height / 2 + setting.offset.y, width, height };
     // The clips also dip and bob the whole figure, which would take these paws off the floor.
     const leap = AIRBORNE_CLIPS.has(clipName) ? Math.max(0, -keyframe.globalOffsetY) : 0;
     const { posture, lift } = this.#follow(clipName, { posture: act(keyframe.time), lift: leap }, frame.now);

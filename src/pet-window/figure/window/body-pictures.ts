@@ -40,7 +40,7 @@ export function withoutMasked(picture: Picture, mask: Picture | null): Picture {
   return surface.canvas;
 }
 
-/** Fetches the pictures of one body in its colours. Only the body itself is needed: any other may come as nothing. */
+/** Fetches the pictures of one body in its colors. Only the body itself is needed: any other may come as nothing. */
 export class BodyPictures {
   static async open(look: CharacterLook): Promise<BodyPictures> {
     return new BodyPictures(look, await loadHeadMask(look).catch(logged));

@@ -15,9 +15,9 @@ const FIGURE_HEIGHT = { doll: 380, person: 540 };
 
 function sewCola(surface: Context2D): void {
   // biome-ignore format: one line
-  thread(surface, [[0, -14], [-2, -25], [-8, -31]], { colour: "#f6c445", width: 4.4 });
+  thread(surface, [[0, -14], [-2, -25], [-8, -31]], { color: "#f6c445", width: 4.4 });
   cushion(surface, new Path2D("M-14 -14H14L11 16Q10 19 7 19H-7Q-10 19 -11 16Z"), CREAM, 4, () =>
-    thread(surface, bow(18, 3, 1), { colour: "#e0443e", width: 10 }),
+    thread(surface, bow(18, 3, 1), { color: "#e0443e", width: 10 }),
   );
   cushion(surface, roundedBox(-16, -19, 32, 8, 4), "#4a2620", 2);
 }

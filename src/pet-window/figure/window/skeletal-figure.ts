@@ -12,7 +12,7 @@ import type { ImageLayout } from "../../../rig/skeleton/image-layout";
 import type { BoneTransforms, Skeleton } from "../../../rig/skeleton/skeleton";
 import type { Point, Size } from "../../../shell/geometry";
 import { lerp } from "../../../shell/numbers";
-import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
+import { BODY_CENTER_Y, fitCharacter, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
 import { furnitureForDoll, furnitureRootOffset } from "../../furniture/action-furniture";
 import { placePart } from "../../pictures/picture-part";
 import { accessoryAttachmentMatrix } from "../accessory-attachment";
@@ -210,8 +210,8 @@ export class SkeletalFigure {
     const fitted = fitCharacter(character.body.size, scale);
     const width = fitted.width * this.#shrink;
     const height = fitted.height * this.#shrink;
-    const bottom = BODY_CENTRE_Y + fitted.height / 2 + offset.y;
-    return { x: STAGE_CENTRE_X - width / 2 + offset.x, y: bottom - height, width, height };
+    const bottom = BODY_CENTER_Y + fitted.height / 2 + offset.y;
+    return { x: STAGE_CENTER_X - width / 2 + offset.x, y: bottom - height, width, height };
   }
 
   /** Moves the figure from its place of rest as the clip says, and draws its shadow there. */

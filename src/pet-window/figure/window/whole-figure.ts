@@ -2,7 +2,7 @@ import type { TransformKeyframe } from "../../../rig/clips/transform-clip";
 import { type AffineMatrix, multiplyAffine, rotationTranslationAffine } from "../../../rig/skeleton/affine";
 import type { Rect } from "../../../shell/geometry";
 import type { Context2D, Picture } from "../../../shell/window/surface";
-import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X } from "../../canvas/stage";
+import { BODY_CENTER_Y, fitCharacter, STAGE_CENTER_X } from "../../canvas/stage";
 import type { DrawnFigure, FigureFrame } from "./figure-frame";
 import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 import { HeadStack, headSlotOf } from "./head-stack";
@@ -24,8 +24,8 @@ export function drawWholeFigure(frame: FigureFrame, keyframe: TransformKeyframe)
   const opacity = keyframe.opacity * setting.opacity;
   const size = fitCharacter(body.size, setting.scale);
   const box = { x: -size.width / 2, y: -size.height / 2, ...size };
-  const x = STAGE_CENTRE_X + setting.offset.x + offsetX;
-  const restY = BODY_CENTRE_Y + setting.offset.y;
+  const x = STAGE_CENTER_X + setting.offset.x + offsetX;
+  const restY = BODY_CENTER_Y + setting.offset.y;
 
   const onGround = { ...box, x: x + box.x, y: restY + box.y };
   if (!frame.cutOut) drawGroundShadow(context, { ...shadowUnder(onGround, body.outline), lift: -offsetY, opacity });

@@ -9,7 +9,7 @@ export function roundedBox(x: number, y: number, width: number, height: number, 
 }
 
 /** A stuffed rectangle with a running stitch inside its edge. */
-export function sewPillow(context: Context2D, { x, y, width, height }: Rect, radius: number, colour: string): void {
-  cushion(context, roundedBox(x, y, width, height, radius), colour, 12);
-  runningStitch(context, roundedBox(x + 7, y + 7, width - 14, height - 14, radius - 6), inLight(colour, 0.85), 1.6);
+export function sewPillow(context: Context2D, { x, y, width, height }: Rect, radius: number, color: string): void {
+  cushion(context, roundedBox(x, y, width, height, radius), color, 12);
+  runningStitch(context, roundedBox(x + 7, y + 7, width - 14, height - 14, radius - 6), inLight(color, 0.85), 1.6);
 }

@@ -20,7 +20,7 @@ const FAINTEST_ALPHA = 4;
 /** Pixels. Other bodies are drawn larger. */
 const SMALL_BODY_HEIGHT = 512;
 
-/** The rectangle that is worth recolouring, found on a thumbnail. */
+/** The rectangle that is worth recoloring, found on a thumbnail. */
 export function findOpaqueBounds(picture: Picture, width: number, height: number): Rect {
   const scale = Math.min(1, THUMBNAIL_SIDE / Math.max(width, height));
   const thumbnail = readPixels(picture, { width: Math.ceil(width * scale), height: Math.ceil(height * scale) });
@@ -52,7 +52,7 @@ export function recoloredCopy(picture: Picture, settings: TemplateRecolorSetting
   return surface.canvas;
 }
 
-/** Recolours at once. A picture whose pixels can't be read keeps its colours; a malformed colour throws. */
+/** Recolors at once. A picture whose pixels can't be read keeps its colors; a malformed color throws. */
 export function recolorImageOnCanvas(picture: Picture, settings: TemplateRecolorSettings): Picture {
   if (!isRecolorActive(settings)) return picture;
   try {

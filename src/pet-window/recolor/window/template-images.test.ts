@@ -19,7 +19,7 @@ it("bounds the opaque pixels with a margin that stays inside the picture", () =>
   expect(findOpaqueBounds(drawn(512, 256, () => {}).canvas, 512, 256)).toEqual({ x: 0, y: 0, width: 1, height: 1 });
 });
 
-it("recolours on the page's thread when the worker can't be used", async () => {
+it("recolors on the page's thread when the worker can't be used", async () => {
   const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
   vi.stubGlobal("Worker", class {});
   vi.stubGlobal("createImageBitmap", () => Promise.reject(new Error("out of memory")));
@@ -35,7 +35,7 @@ it("recolours on the page's thread when the worker can't be used", async () => {
   warn.mockRestore();
 });
 
-it("shares a loaded picture, and rejects for a missing one or a malformed colour", async () => {
+it("shares a loaded picture, and rejects for a missing one or a malformed color", async () => {
   const url = packagedUrl("./app-icon.png");
   expect(await loadTemplateImage(url)).toBe(await loadTemplateImage(url, { ...RED_TO_BLUE, targetColor: "#c93038" }));
   await expect(loadTemplateImage(packagedUrl("./lost.png"), null, "gone")).rejects.toThrow("gone");

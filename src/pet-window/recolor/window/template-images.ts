@@ -16,7 +16,7 @@ const background = new BackgroundWorker<RecolorWorker>(
   () => new Worker(new URL("./templateRecolor.worker.ts", import.meta.url), { type: "module" }),
 );
 
-/** Recolours in the background, or on the page's own thread when that can't be done. */
+/** Recolors in the background, or on the page's own thread when that can't be done. */
 export async function recolorImage(picture: Picture, settings: OptionalRecolor): Promise<Picture> {
   if (!settings || !isRecolorActive(settings)) return picture;
   if (typeof Worker !== "undefined" && typeof createImageBitmap !== "undefined") {

@@ -25,11 +25,11 @@ import type { ScenePen } from "./scene-pen";
 /** Each prop is sewn around the origin, 100 units wide and no higher. */
 const PROP_BOUNDS = { x: -54, y: -54, width: 108, height: 108 };
 
-const bag = (colour: string) => (surface: Context2D) => sewApplique(surface, "bag", colour, [0, 0], 50);
+const bag = (color: string) => (surface: Context2D) => sewApplique(surface, "bag", color, [0, 0], 50);
 
 const PROPS = {
   belt(surface) {
-    cushion(surface, threadOutline(bow(45, 5, -3), { colour: CREAM, width: 13 }), "#46588c", 5);
+    cushion(surface, threadOutline(bow(45, 5, -3), { color: CREAM, width: 13 }), "#46588c", 5);
     cushion(surface, roundedBox(-13, -9, 26, 21, 6), "#edc566", 7);
     cushion(surface, heartShape(6), "#e8705a", 2);
   },
@@ -41,7 +41,7 @@ const PROPS = {
         [0, 40],
       ] satisfies Knot[],
     ])
-      thread(surface, spoke, { colour: CREAM, width: 10 });
+      thread(surface, spoke, { color: CREAM, width: 10 });
     const rim = oval(0, 0, 50);
     rim.moveTo(33, 0);
     rim.arc(0, 0, 33, TAU, 0, true);
@@ -57,7 +57,7 @@ const PROPS = {
           [side * 7, 0],
           [side * 45, 0],
         ],
-        { colour: "#57505e", width: 13 },
+        { color: "#57505e", width: 13 },
       );
       cushion(surface, roundedBox(side * 44 - 7, -19, 14, 38, 6), "#2f8986", 6);
       cushion(surface, roundedBox(side * 30 - 9, -28, 18, 56, 8), "#3fa9a6", 8);
@@ -65,7 +65,7 @@ const PROPS = {
   },
   /** The near half of a swim ring, whose ends curl back around the swimmer. */
   swimRing(surface) {
-    const tube = threadOutline(bow(38, 13, -6), { colour: CREAM, width: 23, ends: [0.85, 0.85] });
+    const tube = threadOutline(bow(38, 13, -6), { color: CREAM, width: 23, ends: [0.85, 0.85] });
     cushion(surface, tube, CREAM, 9, () => {
       for (const x of [-33, 0, 33]) cushion(surface, oval(x, 4, 8.5, 30, -x / 70), "#f0645a", 2);
     });
@@ -73,12 +73,12 @@ const PROPS = {
   },
   /** Its toe points to the right. */
   footprint(surface) {
-    for (const [colour, margin] of [
+    for (const [color, margin] of [
       ["#8a5a4a", 5],
       [CREAM, 0],
     ] as const) {
-      cushion(surface, oval(16, 0, 29 + margin, 20 + margin), colour, 4);
-      cushion(surface, oval(-32, 0, 13 + margin, 16 + margin), colour, 4);
+      cushion(surface, oval(16, 0, 29 + margin, 20 + margin), color, 4);
+      cushion(surface, oval(-32, 0, 13 + margin, 16 + margin), color, 4);
     }
   },
   tealBag: bag("#3fa9a6"),
@@ -139,7 +139,7 @@ const PROPS = {
   mop(surface) {
     for (const spread of [-1, 1, -0.7, 0.7, -0.38, 0.38, 0]) {
       const strand = smooth([8 * spread, -12], [22 * spread, 4], [44 * spread, 20 - 5 * Math.abs(spread)]);
-      thread(surface, strand, { colour: CREAM, width: 13 });
+      thread(surface, strand, { color: CREAM, width: 13 });
     }
     cushion(surface, roundedBox(-16, -24, 32, 17, 6), "#3fa9a6", 6);
   },

@@ -51,7 +51,7 @@ const BEHIND_THE_CHARACTER = {
       pen.through(roundedBox(windowX - 7, 34, 14, 24, 7), () =>
         inFile(2, beat, (age, index) => {
           const place: Knot = [windowX + 12 - 24 * age * beat.motion, 40 + 13 * index];
-          pen.applique("puff", place, 3.2, { colour: "#ffffff", alpha: 0.95 });
+          pen.applique("puff", place, 3.2, { color: "#ffffff", alpha: 0.95 });
         }),
       );
     }
@@ -62,7 +62,7 @@ const BEHIND_THE_CHARACTER = {
     pen.through(roundedBox(16, 30, 31, 27, 2), () =>
       inFile(5, beat, (age, index) => {
         const start: Knot = [46 - 38 * age * beat.motion, 34 + 4.7 * ((index * 2) % 5)];
-        pen.line(dash(start, 10, 0), { colour: CREAM, width: 0.6, alpha: 0.7, stitchedAt: 0 });
+        pen.line(dash(start, 10, 0), { color: CREAM, width: 0.6, alpha: 0.7, stitchedAt: 0 });
       }),
     );
   },
@@ -70,38 +70,38 @@ const BEHIND_THE_CHARACTER = {
   "gym-display"(pen, { step }) {
     for (let bar = 0; bar < 4; bar++) {
       const height = 0.6 + (3.6 * ((step + 2 * bar) % 7)) / 7;
-      pen.line(dash([17.5 + 1.7 * bar, 31], 0, -height), { colour: "#79deff", width: 1 });
+      pen.line(dash([17.5 + 1.7 * bar, 31], 0, -height), { color: "#79deff", width: 1 });
     }
-    pen.line(dash([20, 78.6], 30, 0), { colour: "#d8f7ff", width: 0.55, alpha: 0.6, stitchedAt: -1.1 * step });
+    pen.line(dash([20, 78.6], 30, 0), { color: "#d8f7ff", width: 0.55, alpha: 0.6, stitchedAt: -1.1 * step });
   },
 
   "monitor-refresh"(pen, { step, turn }) {
     pen.through(roundedBox(30.5, 25.5, 27, 23, 1.5), () => {
-      pen.fill(roundedBox(30, 25 + 24 * turn, 30, 2, 0), { colour: "#d7ecff", alpha: 0.2 });
-      pen.line(dash([54, 44], 0, 2.6), { colour: "#eaffc8", width: 0.9, alpha: step % 2 === 0 ? 1 : 0.2 });
+      pen.fill(roundedBox(30, 25 + 24 * turn, 30, 2, 0), { color: "#d7ecff", alpha: 0.2 });
+      pen.line(dash([54, 44], 0, 2.6), { color: "#eaffc8", width: 0.9, alpha: step % 2 === 0 ? 1 : 0.2 });
     });
   },
 
   "television-scan"(pen, { step, turn }) {
     const screen = roundedBox(9, 16.5, 38, 27, 3);
-    pen.fill(screen, { colour: ["#ffd0a8", "#b8e8ff", "#d7c5ff"][step % 3]!, alpha: 0.16 });
-    pen.through(screen, () => pen.fill(roundedBox(8, 16 + 28 * turn, 40, 1.4, 0), { colour: "#ffffff", alpha: 0.35 }));
+    pen.fill(screen, { color: ["#ffd0a8", "#b8e8ff", "#d7c5ff"][step % 3]!, alpha: 0.16 });
+    pen.through(screen, () => pen.fill(roundedBox(8, 16 + 28 * turn, 40, 1.4, 0), { color: "#ffffff", alpha: 0.35 }));
   },
 
   "washer-drum"(pen, { step, phase }) {
     for (let ring = 0; ring < 3; ring++) {
       const from = phase + (TAU * ring) / 3;
-      pen.arc([43, 56], 3.6 + 1.8 * ring, from, from + 1.5, { colour: "#ffffff", width: 0.9, alpha: 0.9 });
+      pen.arc([43, 56], 3.6 + 1.8 * ring, from, from + 1.5, { color: "#ffffff", width: 0.9, alpha: 0.9 });
     }
-    pen.glow([47, 38], 3, { colour: "#8fffc0", alpha: step % 2 === 0 ? 0.95 : 0.2 });
+    pen.glow([47, 38], 3, { color: "#8fffc0", alpha: step % 2 === 0 ? 0.95 : 0.2 });
   },
 } satisfies Partial<Record<SustainedSceneCue, CueDrawing>>;
 
 /** Also those that lie on a part of the picture which is drawn again over the character. */
 const BEFORE_THE_CHARACTER: Record<Exclude<SustainedSceneCue, keyof typeof BEHIND_THE_CHARACTER>, CueDrawing> = {
   "occupied-light"(pen, { pulse }) {
-    pen.glow([15.5, 29], 20, { colour: "#ffe2a0", alpha: 0.12 + 0.16 * pulse });
-    pen.glow([50, 23.3], 6, { colour: "#ff6a4d", alpha: 0.25 + 0.5 * pulse });
+    pen.glow([15.5, 29], 20, { color: "#ffe2a0", alpha: 0.12 + 0.16 * pulse });
+    pen.glow([50, 23.3], 6, { color: "#ff6a4d", alpha: 0.25 + 0.5 * pulse });
     pen.sparkle([35, 52], 1.8, 1 - pulse);
   },
 
@@ -109,7 +109,7 @@ const BEFORE_THE_CHARACTER: Record<Exclude<SustainedSceneCue, keyof typeof BEHIN
     inFile(7, beat, (age, index) => {
       const spread = (((index * 3) % 7) - 3) * (2.4 + 3.6 * age);
       pen.applique("drop", [50 + spread, 25 + 52 * age * beat.motion], 1.5, {
-        colour: "#7fd0f0",
+        color: "#7fd0f0",
         alpha: lifetime(age),
       });
     });
@@ -119,22 +119,22 @@ const BEFORE_THE_CHARACTER: Record<Exclude<SustainedSceneCue, keyof typeof BEHIN
     inFile(2, { ...beat, turn: beat.turn * 2 }, (age) => {
       for (const side of [-1, 1]) {
         const start: Knot = [49 + side * (48 - 9 * age * beat.motion), 97 - 11 * age * beat.motion];
-        pen.line(dash(start, -side * 2.6, -3.2), { colour: CREAM, width: 1, alpha: 0.9 * lifetime(age) });
+        pen.line(dash(start, -side * 2.6, -3.2), { color: CREAM, width: 1, alpha: 0.9 * lifetime(age) });
         const gust: Knot = [49 + side * (33 + 10 * age * beat.motion), 31 - 6 * age];
-        pen.line(dash(gust, side * 5, -2), { colour: "#ffffff", width: 0.6, alpha: lifetime(age), stitchedAt: 0 });
+        pen.line(dash(gust, side * 5, -2), { color: "#ffffff", width: 0.6, alpha: lifetime(age), stitchedAt: 0 });
       }
     });
   },
 
   "signal-rings"(pen, beat) {
     inFile(3, beat, (age) => {
-      pen.arc([66, 50], 7 + 9 * age, -1.35, -0.35, { colour: "#fff6c8", width: 0.9, alpha: 1 - age, stitchedAt: 0 });
+      pen.arc([66, 50], 7 + 9 * age, -1.35, -0.35, { color: "#fff6c8", width: 0.9, alpha: 1 - age, stitchedAt: 0 });
     });
   },
 
   "sleep-breath"(pen, { pulse, motion }) {
-    pen.glow([48, 61], 28, { colour: "#d3eccf", alpha: 0.04 + 0.07 * pulse });
-    const ink = { colour: "#f2c94c", alpha: 0.7 + 0.3 * pulse };
+    pen.glow([48, 61], 28, { color: "#d3eccf", alpha: 0.04 + 0.07 * pulse });
+    const ink = { color: "#f2c94c", alpha: 0.7 + 0.3 * pulse };
     pen.applique("zed", [55, 29 - 2 * pulse * motion], 3.4, ink);
     pen.applique("zed", [61, 22 - 1.4 * pulse * motion], 2.4, ink);
   },
@@ -149,20 +149,20 @@ const BEFORE_THE_CHARACTER: Record<Exclude<SustainedSceneCue, keyof typeof BEHIN
     for (let row = 0; row < 3; row++) {
       const rise = (along: number) => 0.9 * Math.sin(beat.phase + row + along * 16) * beat.motion;
       const wave = sampled(30, (along) => [24 - 4 * row + (52 + 8 * row) * along, 66 + 5 * row + rise(along)]);
-      pen.line(wave, { colour: "#ffffff", width: 0.6, alpha: 0.8 - 0.2 * row, stitchedAt: beat.step });
+      pen.line(wave, { color: "#ffffff", width: 0.6, alpha: 0.8 - 0.2 * row, stitchedAt: beat.step });
     }
   },
 
   "clinic-monitor"(pen, { pulse, turn }) {
-    pen.glow([82, 27], 22, { colour: "#fff4c4", alpha: 0.14 + 0.16 * pulse });
+    pen.glow([82, 27], 22, { color: "#fff4c4", alpha: 0.14 + 0.16 * pulse });
     const x = 23.5 + 15 * turn;
-    pen.glow([x, 43.5 - 3.4 * Math.exp(-((x - 29.5) ** 2))], 2.6, { colour: "#c8ffe4" });
-    pen.applique("heart", [37, 39.6], 1 + 0.5 * pulse, { colour: "#ff7d8e" });
+    pen.glow([x, 43.5 - 3.4 * Math.exp(-((x - 29.5) ** 2))], 2.6, { color: "#c8ffe4" });
+    pen.applique("heart", [37, 39.6], 1 + 0.5 * pulse, { color: "#ff7d8e" });
   },
 
   "stove-flame"(pen, beat) {
     steamOver(pen, [85, 43], 10, beat);
-    pen.glow([60, 54], 6 + 2 * beat.pulse, { colour: "#ffb34f", alpha: 0.3 + 0.3 * beat.pulse });
+    pen.glow([60, 54], 6 + 2 * beat.pulse, { color: "#ffb34f", alpha: 0.3 + 0.3 * beat.pulse });
   },
 
   "meal-steam"(pen, beat) {
@@ -179,7 +179,7 @@ const BEFORE_THE_CHARACTER: Record<Exclude<SustainedSceneCue, keyof typeof BEHIN
       const isLit = spot === step % 5;
       pen.sparkle([24 + 13 * spot, 90 - 4 * (spot % 2)], isLit ? 2.8 : 1.4, isLit ? 1 : 0.45);
     }
-    pen.glow([79, 69], 2.6, { colour: "#86ffad", alpha: 0.3 + 0.7 * pulse });
+    pen.glow([79, 69], 2.6, { color: "#86ffad", alpha: 0.3 + 0.7 * pulse });
   },
 };
 

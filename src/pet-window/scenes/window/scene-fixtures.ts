@@ -20,7 +20,7 @@ function drawShowerSteam(pen: ScenePen, elapsedMs: number): void {
   const pulse = (Math.sin(elapsedMs / 620) + 1) / 2;
   pen.through(roundedBox(19, 12, 62, 79, 1), () => {
     rubIn(pen.context, [50, 76], [19, 16], "#fbe2d6", 0.5);
-    for (const [x, y, radius] of FOG_BANKS) pen.glow([x, y], radius, { colour: "#ffffff", alpha: 0.6 + 0.15 * pulse });
+    for (const [x, y, radius] of FOG_BANKS) pen.glow([x, y], radius, { color: "#ffffff", alpha: 0.6 + 0.15 * pulse });
   });
   for (let wisp = 0; wisp < 4; wisp++) {
     pen.steam([29 + 14 * wisp, 84], 22 + 2 * wisp, elapsedMs / 660 + 1.35 * wisp, 0.5 + 0.15 * pulse);

@@ -5,7 +5,7 @@ import type { Rect } from "../../../shell/geometry";
 import type { Context2D } from "../../../shell/window/surface";
 
 export interface Ink {
-  colour: string;
+  color: string;
   alpha?: number;
 }
 
@@ -40,11 +40,11 @@ export class ScenePen {
     });
   }
 
-  fill(shape: Path2D, { colour, alpha = 1 }: Ink): void {
-    this.faded(alpha, () => paint(this.context, shape, colour));
+  fill(shape: Path2D, { color, alpha = 1 }: Ink): void {
+    this.faded(alpha, () => paint(this.context, shape, color));
   }
 
-  line(knots: readonly Knot[], { colour, alpha = 1, width, stitchedAt }: Yarn): void {
+  line(knots: readonly Knot[], { color, alpha = 1, width, stitchedAt }: Yarn): void {
     const { context } = this;
     this.faded(alpha, () => {
       if (stitchedAt !== undefined) {
@@ -54,7 +54,7 @@ export class ScenePen {
       context.beginPath();
       for (const [x, y] of knots) context.lineTo(x, y);
       context.lineWidth = width;
-      context.strokeStyle = colour;
+      context.strokeStyle = color;
       context.stroke();
     });
   }
@@ -68,22 +68,22 @@ export class ScenePen {
     );
   }
 
-  glow(centre: Knot, radius: number, { colour, alpha = 1 }: Ink): void {
-    rubIn(this.context, centre, [radius, radius], colour, alpha);
+  glow(center: Knot, radius: number, { color, alpha = 1 }: Ink): void {
+    rubIn(this.context, center, [radius, radius], color, alpha);
   }
 
-  applique(name: AppliqueName, [x, y]: Knot, radius: number, { colour, alpha }: Ink): void {
-    stamp(this.context, name, colour, x, y, radius, { alpha });
+  applique(name: AppliqueName, [x, y]: Knot, radius: number, { color, alpha }: Ink): void {
+    stamp(this.context, name, color, x, y, radius, { alpha });
   }
 
   sparkle(at: Knot, radius: number, alpha: number): void {
-    this.applique("spark", at, radius, { colour: "#ffe27a", alpha });
+    this.applique("spark", at, radius, { color: "#ffe27a", alpha });
   }
 
   /** A curl of white wool that rises from `foot`. */
   steam([x, y]: Knot, height: number, phase: number, alpha: number): void {
     const curl = sampled(12, (along) => [x + (0.5 + along) * Math.sin(phase - along * 6), y - height * along]);
-    this.line(curl, { colour: "#ffffff", width: 2, alpha: alpha * 0.35 });
-    this.line(curl, { colour: "#ffffff", width: 0.9, alpha });
+    this.line(curl, { color: "#ffffff", width: 2, alpha: alpha * 0.35 });
+    this.line(curl, { color: "#ffffff", width: 0.9, alpha });
   }
 }

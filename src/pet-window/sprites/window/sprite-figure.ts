@@ -5,7 +5,7 @@ import { isCustomAction } from "../../../character/sprites/sprite-states";
 import { createKeyframeTransform, type TransformKeyframe } from "../../../rig/clips/transform-clip";
 import type { Point, Rect, Size } from "../../../shell/geometry";
 import { lerp, smoothstep } from "../../../shell/numbers";
-import { BODY_CENTRE_Y, fitCharacter, GROUND_Y, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
+import { BODY_CENTER_Y, fitCharacter, GROUND_Y, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
 import { locomotionBob } from "../../figure/gait";
 import type { DrawnFigure, FigureFrame, Setting } from "../../figure/window/figure-frame";
 import { drawGroundShadow } from "../../figure/window/ground-shadow";
@@ -31,8 +31,8 @@ const givesBetweenFrames = ({ actionId, loaded: { definition: action } }: Sprite
 /** Where on the stage the anchor of a frame of that size goes. */
 function footingIn({ furniture, activity, offset }: Setting, anchor: Point, { height }: Size): Point {
   if (furniture) return furnitureSpriteOffset(furniture, { x: 0, y: 0 }, STAGE_WIDTH, STAGE_HEIGHT);
-  const y = activity ? BODY_CENTRE_Y + (anchor.y - 0.5) * height : GROUND_Y;
-  return { x: STAGE_CENTRE_X + offset.x, y: y + offset.y };
+  const y = activity ? BODY_CENTER_Y + (anchor.y - 0.5) * height : GROUND_Y;
+  return { x: STAGE_CENTER_X + offset.x, y: y + offset.y };
 }
 
 /** An upright figure keeps the shadow that it has at rest, however it waves or leans; a lying one casts its length. */

@@ -131,9 +131,9 @@ export class SpriteRuntime implements IndexedSpritePack {
     images: Map<string, Promise<Picture>>,
     recolor: OptionalRecolor,
   ): Promise<LoadedSpriteFrame> {
-    const load = (path: string, inColour: boolean) => {
-      const key = `${inColour}|${path}`;
-      const image = images.get(key) ?? this.#loadImage(path, inColour ? recolor : null);
+    const load = (path: string, inColor: boolean) => {
+      const key = `${inColor}|${path}`;
+      const image = images.get(key) ?? this.#loadImage(path, inColor ? recolor : null);
       images.set(key, image);
       return image;
     };

@@ -3,7 +3,7 @@ import type { Context2D } from "../../../shell/window/surface";
 
 /** How one accessory is sewn, in head units and in its place on a doll. */
 export interface AccessoryPattern {
-  /** The `renderScale` at which it sits as it is cut; another one grows or shrinks it about the face's centre. */
+  /** The `renderScale` at which it sits as it is cut; another one grows or shrinks it about the face's center. */
   fitsAt: number;
   /** Holds all of it, shadow included. */
   bounds: Rect;

@@ -66,7 +66,7 @@ export const COAT_ACCESSORIES = {
           cushion(context, oval(12 * Math.cos(angle), 12 * Math.sin(angle), 9, 11, angle), rose, 5);
         }
         cushion(context, oval(0, 0, 13), inShadow(base, 0.25), 3);
-        thread(context, spiralLine(11, 2), { colour: inLight(base, 0.36), width: 4.2 });
+        thread(context, spiralLine(11, 2), { color: inLight(base, 0.36), width: 4.2 });
       }),
   },
 

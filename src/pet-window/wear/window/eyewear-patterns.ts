@@ -3,12 +3,12 @@
 import type { EyewearShape, TemplateEyewear } from "../../../character/templates/template-definition";
 import { CREAM, inLight, isolated, paint, sampled } from "../../../felt/window/needlework";
 import { bead, beads, cord, felt, pair, stitches } from "../../../felt/window/notions";
-import { withAlpha } from "../../../shell/colour";
+import { withAlpha } from "../../../shell/color";
 import type { Context2D } from "../../../shell/window/surface";
 
-export type EyewearColours = Pick<TemplateEyewear, "frameColor" | "lensColor" | "accentColor">;
+export type EyewearColors = Pick<TemplateEyewear, "frameColor" | "lensColor" | "accentColor">;
 
-type EyewearPattern = (context: Context2D, colours: EyewearColours) => void;
+type EyewearPattern = (context: Context2D, colors: EyewearColors) => void;
 
 const LENSES = {
   soft: "M41-30C64-30 74-25 74-3C74 20 64 30 41 30C18 30 9 20 9-3C9-25 18-30 41-30Z",
@@ -28,7 +28,7 @@ const TEMPLE = "M75-10L84-13";
 const CLEAR = 0.11;
 
 /** Tinted voile, paler towards the cheek, with a glint that keeps clear of the eye. */
-function glaze(context: Context2D, outline: string, { lensColor, accentColor }: EyewearColours, tint: number): void {
+function glaze(context: Context2D, outline: string, { lensColor, accentColor }: EyewearColors, tint: number): void {
   const lens = new Path2D(outline);
   const voile = context.createLinearGradient(0, -30, 0, 34);
   voile.addColorStop(0, withAlpha(lensColor, Math.min(1, tint * 1.3)));
@@ -42,7 +42,7 @@ function glaze(context: Context2D, outline: string, { lensColor, accentColor }: 
 }
 
 /** Even black thread catches some light. */
-const asThread = (colour: string) => inLight(colour, 0.07);
+const asThread = (color: string) => inLight(color, 0.07);
 
 interface Spectacles {
   lens: string;
@@ -56,14 +56,14 @@ interface Spectacles {
 
 const spectacles =
   ({ lens, width, tint = CLEAR, trim }: Spectacles): EyewearPattern =>
-  (context, colours) => {
-    const frame = asThread(colours.frameColor);
+  (context, colors) => {
+    const frame = asThread(colors.frameColor);
     cord(context, BRIDGE, frame, width * 0.85);
     pair(context, () => {
-      glaze(context, lens, colours, tint);
+      glaze(context, lens, colors, tint);
       cord(context, TEMPLE, frame, width * 0.9);
       cord(context, lens, frame, width);
-      trim?.(context, colours);
+      trim?.(context, colors);
     });
   };
 
@@ -85,9 +85,9 @@ export const EYEWEAR_PATTERNS: Record<EyewearShape, EyewearPattern> = {
     lens: LENSES.drop,
     width: 4.6,
     tint: 0.3,
-    trim(context, colours) {
-      cord(context, "M0-27L22-26", colours.frameColor, 3.8);
-      hingeBead(context, colours);
+    trim(context, colors) {
+      cord(context, "M0-27L22-26", colors.frameColor, 3.8);
+      hingeBead(context, colors);
     },
   }),
 
@@ -101,14 +101,14 @@ export const EYEWEAR_PATTERNS: Record<EyewearShape, EyewearPattern> = {
     },
   }),
 
-  "half-rim"(context, colours) {
-    const frame = asThread(colours.frameColor);
+  "half-rim"(context, colors) {
+    const frame = asThread(colors.frameColor);
     cord(context, BRIDGE, frame, 4.4);
     pair(context, () => {
-      glaze(context, LENSES.soft, colours, CLEAR);
-      stitches(context, LENSES.soft, colours.accentColor, 1.7);
+      glaze(context, LENSES.soft, colors, CLEAR);
+      stitches(context, LENSES.soft, colors.accentColor, 1.7);
       cord(context, `M9-5C9-25 18-30 41-30C64-30 74-25 74-5${TEMPLE}`, frame, 7.5);
-      hingeBead(context, colours);
+      hingeBead(context, colors);
     });
   },
 
@@ -116,31 +116,31 @@ export const EYEWEAR_PATTERNS: Record<EyewearShape, EyewearPattern> = {
     lens: LENSES.soft,
     width: 8.5,
     tint: 0.55,
-    trim(context, colours) {
-      stitches(context, LENSES.soft, inLight(colours.accentColor, 0.3));
-      hingeBead(context, colours);
+    trim(context, colors) {
+      stitches(context, LENSES.soft, inLight(colors.accentColor, 0.3));
+      hingeBead(context, colors);
     },
   }),
 
-  "cyber-visor"(context, colours) {
-    glaze(context, LENSES.visor, colours, 0.52);
-    stitches(context, "M-72 12H-20M20 12H72", colours.accentColor, 2);
-    cord(context, LENSES.visor, asThread(colours.frameColor), 6);
-    pair(context, () => bead(context, [83, -8], 7, colours.accentColor));
+  "cyber-visor"(context, colors) {
+    glaze(context, LENSES.visor, colors, 0.52);
+    stitches(context, "M-72 12H-20M20 12H72", colors.accentColor, 2);
+    cord(context, LENSES.visor, asThread(colors.frameColor), 6);
+    pair(context, () => bead(context, [83, -8], 7, colors.accentColor));
   },
 
-  monocle(context, colours) {
+  monocle(context, colors) {
     const chain = sampled(9, (along) => [62 + 26 * along, 27 + 124 * along * (0.96 - along)]);
-    glaze(context, LENSES.round, colours, 0.16);
-    beads(context, chain, 2.8, colours.frameColor);
-    cord(context, LENSES.round, asThread(colours.frameColor), 6);
-    bead(context, [64, 25], 5.2, colours.accentColor);
+    glaze(context, LENSES.round, colors, 0.16);
+    beads(context, chain, 2.8, colors.frameColor);
+    cord(context, LENSES.round, asThread(colors.frameColor), 6);
+    bead(context, [64, 25], 5.2, colors.accentColor);
   },
 
-  "snow-goggles"(context, colours) {
-    pair(context, () => cord(context, "M80-3L104-8", colours.accentColor, 19));
-    glaze(context, LENSES.mask, colours, 0.46);
-    cord(context, LENSES.mask, asThread(colours.frameColor), 11);
+  "snow-goggles"(context, colors) {
+    pair(context, () => cord(context, "M80-3L104-8", colors.accentColor, 19));
+    glaze(context, LENSES.mask, colors, 0.46);
+    cord(context, LENSES.mask, asThread(colors.frameColor), 11);
     stitches(context, LENSES.mask, CREAM, 2);
   },
 };

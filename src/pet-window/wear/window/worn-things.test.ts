@@ -39,7 +39,7 @@ it("draws an accessory on its own layer only, within the bounds of its scale and
   expect(area({}, { opacity: 0.25 }) / plain).toBeCloseTo(0.25, 1);
 });
 
-it.each(EYEWEARS)("$shape lies over the right eye, lets it show and follows a new colour", (eyewear) => {
+it.each(EYEWEARS)("$shape lies over the right eye, lets it show and follows a new color", (eyewear) => {
   const wearing = (frameColor: string) =>
     drawn(400, 400, (context) => drawEyewear(context, { ...eyewear, frameColor }, BOX));
   const overEye = pixelAt(wearing("#ff0000"), 239, 218)[3];

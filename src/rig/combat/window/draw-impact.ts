@@ -1,7 +1,7 @@
 // The short effect where an attack meets a fighter. The origin is the contact point and +x its normal.
 
 import { faded, type Knot, oval, paint, polygon, rubIn, sampled } from "../../../felt/window/needlework";
-import { withAlpha } from "../../../shell/colour";
+import { withAlpha } from "../../../shell/color";
 import { clamp01, TAU } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import type { MotionMode } from "../../equipment/effect-quality";
@@ -150,7 +150,7 @@ export function drawCombatImpact(context: Context2D, { contact, resolution, ageM
     );
     drawSparkleFan(context, {
       count: Math.round(profile.shardCount * motionScale),
-      colour: palette.glow,
+      color: palette.glow,
       spread: 2.28,
       radius: Math.max(2.4, 5 * motionScale),
       distance: (shard) => (10 + spread * (19 + 7 * (shard % 3))) * motionScale,

@@ -1,4 +1,4 @@
-// A disc that turns about its centre covers the same ground. So both sides of a cut keep the disc that is as wide as
+// A disc that turns about its center covers the same ground. So both sides of a cut keep the disc that is as wide as
 // the limb at the joint, and no angle opens a gap. The side on top fades out over the disc, which hides the cut itself.
 import type { Point } from "../../../shell/geometry";
 import { clamp01, lerp, smoothstep } from "../../../shell/numbers";
@@ -35,9 +35,9 @@ export function measureBallJoint(part: PlacedPart, parts: readonly PlacedPart[],
     return alphaAt(picture, x, y) >= 128 && owner !== undefined && limbRoot(owner) === limbRoot(part);
   };
   const stepsToEdge = (along: number, sense: number) => {
-    const centre = pointMoved(joint, direction, along);
+    const center = pointMoved(joint, direction, along);
     let steps = 1;
-    while (steps < 2 * rootRadius && isLimb(pointMoved(centre, perpendicular(direction), sense * steps))) steps++;
+    while (steps < 2 * rootRadius && isLimb(pointMoved(center, perpendicular(direction), sense * steps))) steps++;
     return steps;
   };
   const halfWidth = (sense: number) =>

@@ -13,10 +13,10 @@ const HEIR_REACH = 1.2;
 /** Visits the pixels under each of a part's manual strokes, in the order in which they were made. */
 export function forEachStrokePixel(part: PlacedPart, size: Size, visit: (x: number, y: number, adds: boolean) => void) {
   for (const stroke of part.definition.manualStrokes) {
-    const centre = toPixels(stroke, size);
+    const center = toPixels(stroke, size);
     const radius = Math.max(0.75, stroke.radius * shorterSide(size));
-    forEachPixel(boundsAround([centre], radius, size), (x, y) => {
-      if ((x - centre.x) ** 2 + (y - centre.y) ** 2 <= radius ** 2) visit(x, y, stroke.mode === "add");
+    forEachPixel(boundsAround([center], radius, size), (x, y) => {
+      if ((x - center.x) ** 2 + (y - center.y) ** 2 <= radius ** 2) visit(x, y, stroke.mode === "add");
     });
   }
 }

@@ -5,7 +5,7 @@ import {
   bleedPatch,
   boundsAround,
   boundsWhere,
-  copyColour,
+  copyColor,
   cropPatch,
   fadePatch,
   forEachPixel,
@@ -49,10 +49,10 @@ const underlapOf = ({ picture }: FlatCut) => Math.max(2, Math.round(0.004 * shor
 const depthOf = (part: PlacedPart | undefined) => part?.definition.zIndex ?? -0.5;
 
 /**
- * The side of a joint that lies underneath is hidden at rest, so it can go on in its own colours instead of showing
+ * The side of a joint that lies underneath is hidden at rest, so it can go on in its own colors instead of showing
  * the other side's once the joint turns: as its mirror image, or, under a hem, as its last visible row drawn out.
  */
-function hiddenColourSource({ part, direction }: BallJoint, point: Point, underlap: number): Point {
+function hiddenColorSource({ part, direction }: BallJoint, point: Point, underlap: number): Point {
   const along = offsetAlong(point, part.joint, direction);
   return pointMoved(point, direction, part.hiddenLength > 0 ? part.hiddenLength + 3 * underlap - along : -2 * along);
 }
@@ -63,13 +63,13 @@ function addBallSide(patch: Patch, cut: FlatCut, ball: BallJoint, side: "part" |
   forEachPixel(patch, (x, y, index) => {
     const share = ballShare(ball, side, x, y);
     if (share === 0 || ownerAt(cut, x, y) !== other) return;
-    copyColour(cut.picture, x, y, patch, index);
+    copyColor(cut.picture, x, y, patch, index);
     patch.data[index * 4 + 3] = alphaAt(cut.picture, x, y) * share;
     if (!isUnderneath) return;
-    const source = hiddenColourSource(ball, { x, y }, underlapOf(cut));
+    const source = hiddenColorSource(ball, { x, y }, underlapOf(cut));
     const [sourceX, sourceY] = [Math.round(source.x), Math.round(source.y)];
     if (ownerAt(cut, sourceX, sourceY) === own && alphaAt(cut.picture, sourceX, sourceY) >= 128) {
-      copyColour(cut.picture, sourceX, sourceY, patch, index);
+      copyColor(cut.picture, sourceX, sourceY, patch, index);
     } else if (ball.part.hiddenLength > 0) {
       patch.data[index * 4 + 3] = 0;
     }

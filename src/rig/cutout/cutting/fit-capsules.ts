@@ -35,8 +35,8 @@ export function widenAnimalCapsules(parts: readonly PlacedPart[], picture: Patch
   for (const part of parts) if (!part.parent && isAnimalSegment(part.definition)) widen(part);
 }
 
-/** Where, between two distances from its joint, the colour along a part's middle changes most. */
-function strongestColourChange({ joint, direction, rootRadius }: PlacedPart, from: number, to: number, picture: Patch) {
+/** Where, between two distances from its joint, the color along a part's middle changes most. */
+function strongestColorChange({ joint, direction, rootRadius }: PlacedPart, from: number, to: number, picture: Patch) {
   const depth = Math.ceil(0.25 * rootRadius);
   const channelAt = (along: number, across: number, channel: number) => {
     const { x, y } = pointMoved(pointMoved(joint, direction, along), perpendicular(direction), across);
@@ -63,10 +63,10 @@ function findHem(thigh: PlacedPart, arms: readonly PlacedPart[], picture: Patch)
   const { joint, direction, rootRadius } = thigh;
   const outwards = thigh.definition.side === "L" ? 1 : -1;
   const widthAt = (along: number) => {
-    const centre = pointMoved(joint, direction, along);
+    const center = pointMoved(joint, direction, along);
     let width = 0;
     for (; width < 3 * rootRadius; width++) {
-      const point = pointMoved(centre, perpendicular(direction), outwards * width);
+      const point = pointMoved(center, perpendicular(direction), outwards * width);
       if (alphaAt(picture, Math.round(point.x), Math.round(point.y)) < 128) break;
       // A hand that hangs beside the thigh is no hem.
       if (arms.some((arm) => capsuleDistance(arm, point) < 1)) return Number.NaN;
@@ -76,7 +76,7 @@ function findHem(thigh: PlacedPart, arms: readonly PlacedPart[], picture: Patch)
   const rise = Math.ceil(0.3 * rootRadius);
   for (let along = Math.floor(0.9 * distance(joint, thigh.path.at(-1)!)); along > rise; along--) {
     if (widthAt(along - rise) - widthAt(along) > 0.45 * rootRadius) {
-      return strongestColourChange(thigh, along - rise, along - Math.ceil(rise / 3), picture) + 1;
+      return strongestColorChange(thigh, along - rise, along - Math.ceil(rise / 3), picture) + 1;
     }
   }
   return 0;
@@ -92,7 +92,7 @@ export function findHiddenLengths(parts: readonly PlacedPart[], picture: Patch):
       // Below a hem there is nothing but leg.
       if (part.hiddenLength > 0) part.core = 1;
     } else if (isAnimalLegSegment(definition) && definition.zIndex < 0 && !part.parent) {
-      part.hiddenLength = strongestColourChange(part, 0, Math.floor(0.8 * distance(joint, path.at(-1)!)), picture);
+      part.hiddenLength = strongestColorChange(part, 0, Math.floor(0.8 * distance(joint, path.at(-1)!)), picture);
     }
   }
 }

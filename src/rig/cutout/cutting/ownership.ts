@@ -32,7 +32,7 @@ const SMOOTHING = [0.007, 0.002];
 /** In half-widths: how far out a part may claim pixels that the body could have as well. */
 const reachOf = ({ definition }: PlacedPart) => 0.5 + 0.9 * clearingRangeOf(definition);
 
-/** Visits the pixels within `reach` half-widths of the part's centre line. */
+/** Visits the pixels within `reach` half-widths of the part's center line. */
 export function forEachPixelNear(
   part: PlacedPart,
   size: Size,

@@ -11,7 +11,7 @@ export interface Disc extends Point {
 /** A part's geometry in the pixels of the working picture. */
 export interface PlacedPart {
   definition: CutoutPart;
-  /** The centre line, from the joint outwards. */
+  /** The center line, from the joint outwards. */
   path: Point[];
   joint: Point;
   /** Of length 1: where the part points from its joint. */
@@ -69,7 +69,7 @@ export function linkParts(parts: readonly PlacedPart[]): void {
 
 export const limbRoot = (part: PlacedPart): PlacedPart => (part.parent ? limbRoot(part.parent) : part);
 
-/** The distance from the capsule's centre line in its own half-widths: 1 on its outline. */
+/** The distance from the capsule's center line in its own half-widths: 1 on its outline. */
 export function capsuleDistance({ capsule }: PlacedPart, point: Point): number {
   let nearest = Number.POSITIVE_INFINITY;
   for (const [start, end] of capsule) {

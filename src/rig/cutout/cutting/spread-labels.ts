@@ -7,12 +7,12 @@ export const UNLABELLED = 0;
 export const BODY = 1;
 
 const HIGHEST_EDGE_COST = 80;
-const HIGHEST_COLOUR_COST = 60;
-const COLOUR_BINS = 16 ** 3;
-/** A colour that makes up less than this share of a label's pixels says little about it. */
-const RARE_COLOUR = 0.002;
+const HIGHEST_COLOR_COST = 60;
+const COLOR_BINS = 16 ** 3;
+/** A color that makes up less than this share of a label's pixels says little about it. */
+const RARE_COLOR = 0.002;
 
-/** The summed difference of the channels that costs as much again as a step over even colour. */
+/** The summed difference of the channels that costs as much again as a step over even color. */
 const EDGE_CONTRAST = 16;
 
 /** What entering a pixel costs: little on even cloth, much on an outline or in the shadow between two things. */
@@ -35,28 +35,28 @@ function createEdgeCost(pixels: Pixels): (pixel: number) => number {
   };
 }
 
-const colourBin = (data: Uint8ClampedArray, pixel: number) =>
+const colorBin = (data: Uint8ClampedArray, pixel: number) =>
   ((data[pixel * 4]! >> 4) << 8) | ((data[pixel * 4 + 1]! >> 4) << 4) | (data[pixel * 4 + 2]! >> 4);
 
-/** By label and colour, what more entering costs: much for a limb in the body's colours, and the other way round. */
-function learnColourCosts(labels: Uint8Array, { data }: Pixels): Uint8Array[] {
+/** By label and color, what more entering costs: much for a limb in the body's colors, and the other way round. */
+function learnColorCosts(labels: Uint8Array, { data }: Pixels): Uint8Array[] {
   const counts: Uint32Array[] = [];
   for (let pixel = 0; pixel < labels.length; pixel++) {
     const label = labels[pixel]!;
     if (label === UNLABELLED) continue;
-    counts[label] ??= new Uint32Array(COLOUR_BINS);
-    counts[label][colourBin(data, pixel)]!++;
+    counts[label] ??= new Uint32Array(COLOR_BINS);
+    counts[label][colorBin(data, pixel)]!++;
   }
   const shares = counts.map((bins) => {
     const total = bins.reduce((sum, count) => sum + count, 0);
-    return Float32Array.from(bins, (count) => count / total + RARE_COLOUR);
+    return Float32Array.from(bins, (count) => count / total + RARE_COLOR);
   });
   const commonest = (bin: number) => shares.reduce((most, bins) => Math.max(most, bins[bin]!), 0);
   return shares.map((bins, label) =>
     Uint8Array.from(bins, (share, bin) => {
-      // Limbs are too much alike, lit or in shadow, for colour to decide between two of them.
+      // Limbs are too much alike, lit or in shadow, for color to decide between two of them.
       const rival = label === BODY ? commonest(bin) : Math.max(share, shares[BODY]?.[bin] ?? 0);
-      return HIGHEST_COLOUR_COST * (1 - share / rival) ** 4;
+      return HIGHEST_COLOR_COST * (1 - share / rival) ** 4;
     }),
   );
 }
@@ -73,14 +73,14 @@ function frontier(labels: Uint8Array, { width }: Pixels): number[] {
 }
 
 /**
- * Lets the labels race over the unlabelled visible pixels. Edges and foreign colours hold them up, so two labels meet
+ * Lets the labels race over the unlabelled visible pixels. Edges and foreign colors hold them up, so two labels meet
  * on the outline between them where there is one, and halfway where there is none.
  */
 export function spreadLabels(labels: Uint8Array, pixels: Pixels): void {
   const edgeCost = createEdgeCost(pixels);
-  const colourCosts = learnColourCosts(labels, pixels);
+  const colorCosts = learnColorCosts(labels, pixels);
   // Costs are small whole numbers, so a ring of lists by arrival time serves as the priority queue.
-  const arrivals = Array.from({ length: HIGHEST_EDGE_COST + HIGHEST_COLOUR_COST + 1 }, (): number[] => []);
+  const arrivals = Array.from({ length: HIGHEST_EDGE_COST + HIGHEST_COLOR_COST + 1 }, (): number[] => []);
   const lastCaller = new Uint8Array(labels.length);
   let waiting = 0;
   let time = 0;
@@ -88,7 +88,7 @@ export function spreadLabels(labels: Uint8Array, pixels: Pixels): void {
     const label = labels[from]!;
     if (labels[pixel] !== UNLABELLED || lastCaller[pixel] === label || pixels.data[pixel * 4 + 3] === 0) return;
     lastCaller[pixel] = label;
-    const cost = edgeCost(pixel) + colourCosts[label]![colourBin(pixels.data, pixel)]!;
+    const cost = edgeCost(pixel) + colorCosts[label]![colorBin(pixels.data, pixel)]!;
     arrivals[(time + cost) % arrivals.length]!.push(pixel, label);
     waiting += 2;
   };

@@ -1,4 +1,4 @@
-// What an arm hid is not in the picture. The torso behind it is continued in the colour of the cloth beside the hole.
+// What an arm hid is not in the picture. The torso behind it is continued in the color of the cloth beside the hole.
 import type { Point, Size } from "../../../shell/geometry";
 import { clamp01, lerp } from "../../../shell/numbers";
 import { edgesOf, offsetAlong, perpendicular, pointMoved } from "../../plane";
@@ -8,9 +8,9 @@ import { largestRadius } from "../part-kinds";
 import { alphaAt, boundsAround, forEachPixel, type Patch } from "../pixels/patch";
 import { placePart, shorterSide, toPixels } from "./placed-part";
 
-/** In widths of the picture: how far beside a hole its colour is looked for. */
+/** In widths of the picture: how far beside a hole its color is looked for. */
 const DONOR_REACH = 0.08;
-/** In heights of the picture: over how many rows above and below the colours are evened out. */
+/** In heights of the picture: over how many rows above and below the colors are evened out. */
 const SMOOTHING = 0.012;
 const SOLID_ALPHA = 200;
 
@@ -25,13 +25,13 @@ function buildTorsoOutline({ parts, torsoPolygon }: RigCutout, size: Size): Poin
     .toSorted((a, b) => b.y - a.y)
     .slice(0, 2)
     .sort((a, b) => a.x - b.x);
-  const centreX = (arms[0]!.joint.x + arms[1]!.joint.x) / 2;
+  const centerX = (arms[0]!.joint.x + arms[1]!.joint.x) / 2;
   const [left, right] = arms.map(({ definition, joint, direction }, index) => {
     const girth = Math.max(1, largestRadius(definition) * shorterSide(size));
     const outwards = definition.side === "L" ? girth : -girth;
     const beside = (along: number, across: number) =>
       pointMoved(pointMoved(joint, direction, along * girth), perpendicular(direction), across * outwards);
-    const neck = { x: lerp(joint.x, centreX, 0.6), y: joint.y - 1.02 * girth };
+    const neck = { x: lerp(joint.x, centerX, 0.6), y: joint.y - 1.02 * girth };
     return [neck, beside(0.04, 0.48), beside(0.18, -0.28), toPixels(hips[index]!, size)];
   });
   return [...right!, ...left!.reverse()];
@@ -59,7 +59,7 @@ const isScreenGreen = (data: Uint8ClampedArray, at: number) =>
 
 /**
  * The byte offset of a pixel that shows the cloth beside a hole. The first few pixels lie in the arm's shadow or carry
- * a rim of its skin or of a green screen, and are passed over; where there is nothing else, that is the cloth's colour.
+ * a rim of its skin or of a green screen, and are passed over; where there is nothing else, that is the cloth's color.
  */
 function findDonor(base: Patch, x: number, y: number, step: number): number | undefined {
   const reach = Math.max(16, Math.round(DONOR_REACH * base.width));
@@ -78,7 +78,7 @@ interface Hole {
   pixel: number;
   /** The alpha that the fill should have. */
   alpha: number;
-  /** How much of its own colour the pixel keeps, 0..1. */
+  /** How much of its own color the pixel keeps, 0..1. */
   keptShare: number;
 }
 

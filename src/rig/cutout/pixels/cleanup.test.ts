@@ -3,7 +3,7 @@ import type { Pixels } from "../../pixels";
 import { cleanWhiteFringe, suppressGreenSpill } from "./edge-cleanup";
 import { fillSmallHoles, keepLargestComponent } from "./region-cleanup";
 
-const COLOURS: Record<string, number[]> = {
+const COLORS: Record<string, number[]> = {
   ".": [0, 0, 0, 0],
   w: [250, 250, 250, 255],
   b: [20, 40, 160, 255],
@@ -11,17 +11,17 @@ const COLOURS: Record<string, number[]> = {
 };
 
 const drawn = (...rows: string[]): Pixels => ({
-  data: Uint8ClampedArray.from([...rows.join("")].flatMap((letter) => COLOURS[letter]!)),
+  data: Uint8ClampedArray.from([...rows.join("")].flatMap((letter) => COLORS[letter]!)),
   width: rows[0]!.length,
   height: rows.length,
 });
 
 const repeated = (row: string, count: number) => new Array<string>(count).fill(row);
 
-it("gives a white fringe the colour behind it, but leaves what is white through and through", () => {
+it("gives a white fringe the color behind it, but leaves what is white through and through", () => {
   const fringed = drawn(...repeated(".wbbbbbb", 9));
   expect(cleanWhiteFringe(fringed)).toBeGreaterThan(0);
-  expect([...fringed.data.subarray(33 * 4, 34 * 4)]).toEqual(COLOURS.b);
+  expect([...fringed.data.subarray(33 * 4, 34 * 4)]).toEqual(COLORS.b);
   expect(cleanWhiteFringe(drawn(...repeated(".wwwwwww", 9)))).toBe(0);
 });
 

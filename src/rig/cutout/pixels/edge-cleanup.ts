@@ -18,11 +18,11 @@ function isNearWhite(data: Uint8ClampedArray, at: number): boolean {
 const outlineBand = (pixels: Pixels, limit: number) =>
   edgeDistances(pixels, (pixel) => pixels.data[pixel * 4 + 3]! > 8, limit);
 
-/** The mean colour of what lies further inside than a pixel, and the share of it that is not white itself. */
+/** The mean color of what lies further inside than a pixel, and the share of it that is not white itself. */
 function sampleInwards({ data, width, height }: Pixels, depths: Uint8Array, pixel: number) {
   const column = pixel % width;
   const row = Math.floor(pixel / width);
-  const sum = { red: 0, green: 0, blue: 0, colour: 0, white: 0 };
+  const sum = { red: 0, green: 0, blue: 0, color: 0, white: 0 };
   const sample = (x: number, y: number, ring: number) => {
     const depth = depths[y * width + x]!;
     const at = (y * width + x) * 4;
@@ -32,12 +32,12 @@ function sampleInwards({ data, width, height }: Pixels, depths: Uint8Array, pixe
       sum.white += weight;
       return;
     }
-    sum.colour += weight;
+    sum.color += weight;
     sum.red += data[at]! * weight;
     sum.green += data[at + 1]! * weight;
     sum.blue += data[at + 2]! * weight;
   };
-  for (let ring = 1; ring <= FRINGE_SAMPLE_RINGS && !(ring > 3 && sum.colour >= 1.2); ring++) {
+  for (let ring = 1; ring <= FRINGE_SAMPLE_RINGS && !(ring > 3 && sum.color >= 1.2); ring++) {
     const left = Math.max(0, column - ring);
     const right = Math.min(width - 1, column + ring);
     const top = Math.max(0, row - ring);
@@ -47,12 +47,12 @@ function sampleInwards({ data, width, height }: Pixels, depths: Uint8Array, pixe
       for (let x = left; x <= right; x += step) sample(x, y, ring);
     }
   }
-  if (sum.colour < 0.35) return null;
-  const mean = [sum.red / sum.colour, sum.green / sum.colour, sum.blue / sum.colour] as const;
-  return { mean, share: sum.colour / (sum.colour + sum.white) };
+  if (sum.color < 0.35) return null;
+  const mean = [sum.red / sum.color, sum.green / sum.color, sum.blue / sum.color] as const;
+  return { mean, share: sum.color / (sum.color + sum.white) };
 }
 
-/** Gives near-white pixels of the outline the colour of what lies behind them, unless that is white as well. */
+/** Gives near-white pixels of the outline the color of what lies behind them, unless that is white as well. */
 export function cleanWhiteFringe(pixels: Pixels): number {
   if (!hasAllPixels(pixels)) return 0;
   const { data } = pixels;

@@ -87,13 +87,13 @@ export function alphaAt(patch: Patch, x: number, y: number): number {
   return isInside ? patch.data[(row * patch.width + column) * 4 + 3]! : 0;
 }
 
-/** Gives a pixel of `target`, by its index, the colour that `source` has at a position inside it. */
-export function copyColour(source: Patch, x: number, y: number, target: Patch, index: number): void {
+/** Gives a pixel of `target`, by its index, the color that `source` has at a position inside it. */
+export function copyColor(source: Patch, x: number, y: number, target: Patch, index: number): void {
   const from = ((y - source.y) * source.width + x - source.x) * 4;
   for (let channel = 0; channel < 3; channel++) target.data[index * 4 + channel] = source.data[from + channel]!;
 }
 
-/** Spreads the colours of a patch's solid pixels outwards over its empty ones, each step with the alpha asked for. */
+/** Spreads the colors of a patch's solid pixels outwards over its empty ones, each step with the alpha asked for. */
 export function bleedPatch(patch: Patch, steps: number, alphaOf: (x: number, y: number, step: number) => number): void {
   const { data, width } = patch;
   const isEmpty = (pixel: number) => data[pixel * 4 + 3] === 0;

@@ -2,7 +2,7 @@
 import type { Pixels } from "../../pixels";
 import { connectedRegions, forEachNeighbour, hasAllPixels, isOnBorder } from "./flood";
 
-/** Paints enclosed transparent areas of up to `areaRatio` of the picture with the mean colour of their rim. */
+/** Paints enclosed transparent areas of up to `areaRatio` of the picture with the mean color of their rim. */
 export function fillSmallHoles(pixels: Pixels, areaRatio = 0.012): number {
   if (!hasAllPixels(pixels)) return 0;
   const { data, width, height } = pixels;
@@ -15,8 +15,8 @@ export function fillSmallHoles(pixels: Pixels, areaRatio = 0.012): number {
     for (const pixel of hole) forEachNeighbour(pixels, pixel, (next) => isTransparent(next) || rim.push(next));
     const mean = (channel: number) =>
       Math.round(rim.reduce((sum, pixel) => sum + data[pixel * 4 + channel]!, 0) / rim.length);
-    const colour = [mean(0), mean(1), mean(2), Math.max(192, mean(3))];
-    for (const pixel of hole) data.set(colour, pixel * 4);
+    const color = [mean(0), mean(1), mean(2), Math.max(192, mean(3))];
+    for (const pixel of hole) data.set(color, pixel * 4);
     filled += hole.length;
   }
   return filled;

@@ -35,10 +35,10 @@ function jointsOf(boneIds: string[], pose: SkeletalPose = {}): Point[] {
   return boneIds.map((id) => ({ x: frames.get(id)![4], y: frames.get(id)![5] }));
 }
 
-function drawLimb(context: Context2D, boneIds: string[], colour: string): void {
+function drawLimb(context: Context2D, boneIds: string[], color: string): void {
   context.beginPath();
   for (const { x, y } of jointsOf(boneIds)) context.lineTo(x, y);
-  Object.assign(context, { strokeStyle: colour, lineWidth: 18, lineCap: "round", lineJoin: "round" });
+  Object.assign(context, { strokeStyle: color, lineWidth: 18, lineCap: "round", lineJoin: "round" });
   context.stroke();
 }
 
@@ -61,8 +61,8 @@ function drawPosed(rig: CutoutRig, pose: SkeletalPose, boneFilter?: ReadonlySet<
   return context.canvas;
 }
 
-/** The nearest of the figure's colours at each point. */
-function coloursAt(picture: Picture, ...points: Point[]): string[] {
+/** The nearest of the figure's colors at each point. */
+function colorsAt(picture: Picture, ...points: Point[]): string[] {
   const { data } = readPixels(picture, LAYOUT);
   return points.map(({ x, y }) => {
     const at = (Math.round(y) * SIZE + Math.round(x)) * 4;
@@ -91,16 +91,16 @@ describe("a flat picture", () => {
   it.each([1, -1])("stays closed with every joint turned by %i × 60 degrees", async (sense) => {
     const turn = (index: number) => createBonePose(radians(60) * sense * (index % 2 ? -1 : 1));
     const pose = Object.fromEntries([ARM, LEG].flatMap((limb) => limb.map((id, index) => [id, turn(index)])));
-    const centreLine = [ARM, LEG]
+    const centerLine = [ARM, LEG]
       .flatMap((limb) => segmentsOf(jointsOf(limb, pose)))
       .flatMap((segment) => [0, 0.1, 0.5, 0.9, 1].map((share) => pointBetween(...segment, share)));
-    const flesh = centreLine.flatMap(({ x, y }) =>
+    const flesh = centerLine.flatMap(({ x, y }) =>
       [-4, 4].flatMap((d) => [
         { x: x + d, y },
         { x, y: y + d },
       ]),
     );
-    expect(coloursAt(drawPosed(await cut(), pose), ...flesh)).not.toContain(NOTHING);
+    expect(colorsAt(drawPosed(await cut(), pose), ...flesh)).not.toContain(NOTHING);
   });
 
   it("leaves the coat whole, hem included, and no limb behind", async () => {
@@ -110,8 +110,8 @@ describe("a flat picture", () => {
       { x: 88, y: 122 },
     ];
     const limbs = [...jointsOf(["forearmL", "shinR"]), { x: 46, y: 75 }];
-    expect(coloursAt(baseCanvas, ...coat, ...limbs)).toEqual([COAT, COAT, NOTHING, NOTHING, NOTHING]);
-    expect(coloursAt(upperLimbBaseCanvas!, ...limbs)).toEqual([NOTHING, TROUSERS, NOTHING]);
+    expect(colorsAt(baseCanvas, ...coat, ...limbs)).toEqual([COAT, COAT, NOTHING, NOTHING, NOTHING]);
+    expect(colorsAt(upperLimbBaseCanvas!, ...limbs)).toEqual([NOTHING, TROUSERS, NOTHING]);
   });
 
   it("keeps disabled parts and erased spots in the base, and gives up what is painted in", async () => {
@@ -121,7 +121,7 @@ describe("a flat picture", () => {
       findPart(cutout, "shin-L")!.manualStrokes.push({ x: 0.5, y: 0.1, radius: 0.04, mode: "add" });
     });
     expect(parts).toHaveLength(11);
-    expect(coloursAt(baseCanvas, { x: 121, y: 189 }, { x: 53, y: 82 }, { x: 100, y: 20 })).toEqual([
+    expect(colorsAt(baseCanvas, { x: 121, y: 189 }, { x: 53, y: 82 }, { x: 100, y: 20 })).toEqual([
       TROUSERS,
       SLEEVE,
       NOTHING,
@@ -139,8 +139,8 @@ describe("a flat picture", () => {
       hand.manualStrokes = [...before, "erase" as const].map((mode) => ({ ...spot, radius: 0.02, mode }));
     });
     const place = { x: spot.x * SIZE, y: spot.y * SIZE };
-    expect(coloursAt(rig.baseCanvas, place)).toEqual([NOTHING]);
-    expect(coloursAt(drawPosed(rig, {}, new Set(["thighL"])), place)).toEqual([TROUSERS]);
+    expect(colorsAt(rig.baseCanvas, place)).toEqual([NOTHING]);
+    expect(colorsAt(drawPosed(rig, {}, new Set(["thighL"])), place)).toEqual([TROUSERS]);
   });
 
   it("bounds a part by widths that the user has set, and clears the body as far as they say", async () => {
@@ -152,12 +152,12 @@ describe("a flat picture", () => {
         Object.assign(findPart(cutout, "forearm-L")!, byHand);
       });
     const narrow = await shaped(0.01, 1);
-    expect(coloursAt(drawPosed(narrow, { forearmL: createBonePose(0, 100) }), middle!, edge!)).toEqual([
+    expect(colorsAt(drawPosed(narrow, { forearmL: createBonePose(0, 100) }), middle!, edge!)).toEqual([
       NOTHING,
       SLEEVE,
     ]);
-    expect(coloursAt((await shaped(0.05, 0.5)).baseCanvas, edge!, coat!)).toEqual([SLEEVE, COAT]);
-    expect(coloursAt((await shaped(0.05, 1.5)).baseCanvas, edge!, coat!)).toEqual([NOTHING, NOTHING]);
+    expect(colorsAt((await shaped(0.05, 0.5)).baseCanvas, edge!, coat!)).toEqual([SLEEVE, COAT]);
+    expect(colorsAt((await shaped(0.05, 1.5)).baseCanvas, edge!, coat!)).toEqual([NOTHING, NOTHING]);
   });
 
   it("leaves out of parts and base alike what lies on a hidden layer", async () => {
@@ -165,11 +165,11 @@ describe("a flat picture", () => {
     const veil = layerVeilOf({ columns: 1, rows: 1, triangleLayerIds: ["false", "true"] }, layers);
     const rig = await buildCutoutRig(drawFigure(), buildLimbCutout(skeleton.definition), undefined, { veil });
     const places = jointsOf(["forearmL", "chest", "handR"]);
-    expect(coloursAt(drawPosed(rig!, {}), ...places)).toEqual([NOTHING, NOTHING, SLEEVE]);
+    expect(colorsAt(drawPosed(rig!, {}), ...places)).toEqual([NOTHING, NOTHING, SLEEVE]);
   });
 
   it("draws only the parts of the bones in the filter", async () => {
-    expect(coloursAt(drawPosed(await cut(), {}, ARM_BONE_IDS), ...jointsOf(["handL", "footR"]))).toEqual([
+    expect(colorsAt(drawPosed(await cut(), {}, ARM_BONE_IDS), ...jointsOf(["handL", "footR"]))).toEqual([
       SLEEVE,
       NOTHING,
     ]);
@@ -192,7 +192,7 @@ it("places authored pictures by their bounds, cropped, and bends them", async ()
 
   const pose = { forearmL: createBonePose(radians(90)) };
   const places = [{ x: 100, y: 40 }, { x: 100, y: 70 }, ...jointsOf(["handL"], pose), ...jointsOf(["handL"])];
-  expect(coloursAt(drawPosed(rig, pose), ...places)).toEqual([COAT, NOTHING, SLEEVE, NOTHING]);
+  expect(colorsAt(drawPosed(rig, pose), ...places)).toEqual([COAT, NOTHING, SLEEVE, NOTHING]);
 });
 
 it("works on a large picture at 1536 pixels, and builds nothing from a disabled cutout", async () => {

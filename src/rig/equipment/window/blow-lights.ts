@@ -34,13 +34,13 @@ function impactShape({ weapon, levels }: AttackMoment, unit: number): Path2D {
 
 /** The few sparkles that belong to the weapon's own layer. */
 export function drawWeaponImpactSparks(context: Context2D, moment: AttackMoment): void {
-  const { weapon, blow, tip, levels, colour, scatter } = moment;
+  const { weapon, blow, tip, levels, color, scatter } = moment;
   const unit = weapon.reach * (0.075 + 0.01 * weapon.variant);
   faded(context, blow * (0.7 + 0.5 * levels.auraOpacity), () => {
     context.translate(tip, 0);
     drawSparkleFan(context, {
       count: Math.min(4, levels.particleCount),
-      colour,
+      color,
       spread: 4.2,
       turn: 0.5 * scatter,
       radius: 0.6 * unit,
@@ -51,7 +51,7 @@ export function drawWeaponImpactSparks(context: Context2D, moment: AttackMoment)
 
 /** A flash, the family's mark, streaks and sparkles, which all widen as they fade. */
 export function drawImpactBurst(context: Context2D, moment: AttackMoment): void {
-  const { weapon, blow, tip, levels, colour, scatter } = moment;
+  const { weapon, blow, tip, levels, color, scatter } = moment;
   if (blow <= 0.025) return;
   const unit = weapon.reach * (0.072 + 0.011 * weapon.variant) * (1 + 0.4 * (1 - blow));
   const streaks = Math.min(3, levels.trailLayers);
@@ -59,17 +59,17 @@ export function drawImpactBurst(context: Context2D, moment: AttackMoment): void 
     // A little ahead, where it leaves the weapon's head in sight.
     context.translate(tip + 0.5 * unit, 0);
     rubIn(context, [unit, 0], [3 * unit, 3 * unit], weapon.glow, 0.1 + 0.5 * levels.auraOpacity);
-    glowLine(context, impactShape(moment, unit), colour, 1.7);
+    glowLine(context, impactShape(moment, unit), color, 1.7);
     const streakAt = (index: number) => (index - (streaks - 1) / 2) * 0.62 + 0.2 * scatter;
     glowLine(
       context,
       rays(streaks, (index) => [streakAt(index), 3 * unit, 3.4 * unit]),
-      colour,
+      color,
       1.2,
     );
     drawSparkleFan(context, {
       count: Math.max(3, Math.ceil(0.66 * levels.particleCount)),
-      colour: "#ffc94d",
+      color: "#ffc94d",
       spread: 3,
       turn: 0.22 * scatter,
       radius: 0.62 * unit,
@@ -80,7 +80,7 @@ export function drawImpactBurst(context: Context2D, moment: AttackMoment): void 
 
 /** What drifts away afterwards. */
 export function drawWeaponDissipation(context: Context2D, moment: AttackMoment): void {
-  const { weapon, dissipate, progress, tip, levels, colour, scatter } = moment;
+  const { weapon, dissipate, progress, tip, levels, color, scatter } = moment;
   if (dissipate <= 0.025) return;
   const { impact } = getWeaponFamilyStyle(weapon);
   const opening = impact === "ring" || impact === "snare" ? 1.8 : 0.52;
@@ -89,13 +89,13 @@ export function drawWeaponDissipation(context: Context2D, moment: AttackMoment):
     context.translate(tip, 0);
     drawSparkleFan(context, {
       count: Math.max(2, Math.ceil(0.56 * levels.particleCount)),
-      colour,
+      color,
       spread: 3.4,
       turn: 0.32 * scatter,
       radius: 3.6,
       distance: (index) => radius * (0.55 + 0.28 * (index % 3)),
     });
     context.setLineDash([2, 5]);
-    glowLine(context, arcPath(0, 0, radius, -opening, opening), colour, 1);
+    glowLine(context, arcPath(0, 0, radius, -opening, opening), color, 1);
   });
 }

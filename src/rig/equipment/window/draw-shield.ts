@@ -1,6 +1,6 @@
 import { faded, rubIn } from "../../../felt/window/needlework";
 import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
-import { mixHex } from "../../../shell/colour";
+import { mixHex } from "../../../shell/color";
 import { clamp01, smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
@@ -38,7 +38,7 @@ export const parryTilt = (progress: number) =>
 /** Keeps a pale glow visible on a pale ground. */
 const lightOf = ({ glow, secondary }: ShieldDefinition) => mixHex(glow, secondary, 0.35);
 
-/** Moves the origin to the shield's centre, with +x to the holder's front. It doesn't turn with the hand. */
+/** Moves the origin to the shield's center, with +x to the holder's front. It doesn't turn with the hand. */
 export function placeShield(context: Context2D, grip: Readonly<AffineMatrix>, options: ShieldDrawOptions): void {
   const scale = Math.max(0.001, Math.hypot(grip[0], grip[1]));
   const push = options.motion === "reduced" ? 0 : nearnessToPeak(options, 0.12) * ACTIONS[options.action].push;

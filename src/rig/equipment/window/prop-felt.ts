@@ -3,7 +3,7 @@
 import { flowerShape } from "../../../felt/window/motifs";
 import { CREAM, cushion, inLight, inShadow, isolated, type Knot, oval, paint } from "../../../felt/window/needlework";
 import { at, cord, gem } from "../../../felt/window/notions";
-import { withAlpha } from "../../../shell/colour";
+import { withAlpha } from "../../../shell/color";
 import type { Context2D } from "../../../shell/window/surface";
 
 /** A prop is always shown turned or moving, and blurs unless its picture is finer than the screen. */
@@ -21,53 +21,47 @@ export function bar(from: number, to: number, height: number, radius = Math.min(
   return path;
 }
 
-export function strokeLine(
-  context: Context2D,
-  line: Outline,
-  colour: string,
-  width: number,
-  dash: number[] = [],
-): void {
+export function strokeLine(context: Context2D, line: Outline, color: string, width: number, dash: number[] = []): void {
   isolated(context, () => {
     context.lineCap = dash.length > 0 ? "butt" : "round";
     context.lineJoin = "round";
     context.lineWidth = width;
-    context.strokeStyle = colour;
+    context.strokeStyle = color;
     context.setLineDash(dash);
     context.stroke(pathOf(line));
   });
 }
 
 /** Flat embroidery with the small shadow of its thread. */
-export function embroider(context: Context2D, line: Outline, colour: string, width: number): void {
-  at(context, [0, width * 0.35], 0, 1, () => strokeLine(context, line, withAlpha(inShadow(colour, 0.8), 0.35), width));
-  strokeLine(context, line, colour, width);
+export function embroider(context: Context2D, line: Outline, color: string, width: number): void {
+  at(context, [0, width * 0.35], 0, 1, () => strokeLine(context, line, withAlpha(inShadow(color, 0.8), 0.35), width));
+  strokeLine(context, line, color, width);
 }
 
 interface StuffedStyle {
   /** The felt behind the piece, which shows as a soft edge and keeps a pale piece visible on a pale ground. */
   backing: string;
-  /** The blanket stitch; the backing's colour when absent. */
+  /** The blanket stitch; the backing's color when absent. */
   thread?: string;
   puff?: number;
   decorate?: () => void;
 }
 
 /** A stuffed piece, blanket-stitched onto a slightly larger backing. */
-export function stuffed(context: Context2D, outline: Outline, colour: string, style: StuffedStyle): void {
+export function stuffed(context: Context2D, outline: Outline, color: string, style: StuffedStyle): void {
   const { backing, thread = backing, puff = 15, decorate } = style;
   const path = pathOf(outline);
   at(context, [0.6, 2.2], 0, 1, () => strokeLine(context, path, inShadow(backing, 0.4), 5));
   strokeLine(context, path, backing, 6);
-  cushion(context, path, colour, puff, () => {
+  cushion(context, path, color, puff, () => {
     decorate?.();
     strokeLine(context, path, thread, 11, [2.6, 8.4]);
   });
 }
 
 /** A cushion with a ribbon wound round it at a slant. */
-export function wound(context: Context2D, path: Path2D, colour: string, ribbon: string, pitch: number): void {
-  cushion(context, path, colour, 8, () => {
+export function wound(context: Context2D, path: Path2D, color: string, ribbon: string, pitch: number): void {
+  cushion(context, path, color, 8, () => {
     const turns = new Path2D();
     for (let x = -120; x < 240; x += pitch) turns.addPath(new Path2D(`M${x + 16}-40L${x - 16} 40`));
     strokeLine(context, turns, ribbon, pitch * 0.36);
@@ -75,31 +69,31 @@ export function wound(context: Context2D, path: Path2D, colour: string, ribbon: 
 }
 
 /** A ring of felt round a shaft. */
-export function collar(context: Context2D, x: number, height: number, colour: string, width = 11): void {
-  cushion(context, bar(x - width / 2, x + width / 2, height, Math.min(7, width / 2)), colour, 6);
+export function collar(context: Context2D, x: number, height: number, color: string, width = 11): void {
+  cushion(context, bar(x - width / 2, x + width / 2, height, Math.min(7, width / 2)), color, 6);
 }
 
-export function pompom(context: Context2D, place: Knot, radius: number, colour: string): void {
+export function pompom(context: Context2D, place: Knot, radius: number, color: string): void {
   at(context, place, 0, 1, () => {
-    cushion(context, flowerShape(radius, 11, 0.2), colour, radius * 0.7);
-    paint(context, oval(-0.25 * radius, -0.3 * radius, 0.42 * radius), withAlpha(inLight(colour, 0.7), 0.35));
+    cushion(context, flowerShape(radius, 11, 0.2), color, radius * 0.7);
+    paint(context, oval(-0.25 * radius, -0.3 * radius, 0.42 * radius), withAlpha(inLight(color, 0.7), 0.35));
   });
 }
 
 /** A bunch of yarn that hangs from `place`; `angle` swings it clockwise. */
-export function tassel(context: Context2D, place: Knot, angle: number, colour: string): void {
+export function tassel(context: Context2D, place: Knot, angle: number, color: string): void {
   at(context, place, angle, 1, () => {
     for (const spread of [-12, 12, -6, 6, 0]) {
-      cord(context, `M0 10Q${spread * 0.8} 22 ${spread} ${42 - Math.abs(spread) * 0.4}`, colour, 7);
+      cord(context, `M0 10Q${spread * 0.8} 22 ${spread} ${42 - Math.abs(spread) * 0.4}`, color, 7);
     }
-    cushion(context, oval(0, 8, 8, 9), colour, 5);
+    cushion(context, oval(0, 8, 8, 9), color, 5);
     embroider(context, "M-6 15H6", CREAM, 3.4);
   });
 }
 
 /** The cut stone of pommels and fittings. */
-export function drawGem(context: Context2D, x: number, y: number, radius: number, colour: string): void {
-  at(context, [x, y], 0, radius / 20, () => gem(context, colour));
+export function drawGem(context: Context2D, x: number, y: number, radius: number, color: string): void {
+  at(context, [x, y], 0, radius / 20, () => gem(context, color));
 }
 
 export const BOLT = "M10-48Q17-52 15-44L7-13L27-13Q33-12 29-7L-9 47Q-17 53-15 43L-7 9L-27 9Q-33 8-29 3Z";

@@ -32,19 +32,19 @@ function auraMotif({ weapon, levels }: AttackMoment, radius: number): Path2D {
 
 /** A soft light behind the middle of the weapon, with the family's motif in it. */
 export function drawWeaponAura(context: Context2D, moment: AttackMoment): void {
-  const { weapon, charge, release, impact, levels, colour } = moment;
+  const { weapon, charge, release, impact, levels, color } = moment;
   const radius = weapon.reach * (0.16 + 0.018 * weapon.variant);
   faded(context, Math.max(0.92 * charge, 0.76 * release, 0.46 * impact) * levels.auraOpacity, () => {
     context.rotate(moment.swing);
     context.translate(weapon.family === "dart" ? 0 : 0.38 * weapon.reach, 0);
     rubIn(context, [0, 0], [1.9 * radius, 1.5 * radius], weapon.glow, 0.9);
-    glowLine(context, auraMotif(moment, radius), colour, 1.1);
+    glowLine(context, auraMotif(moment, radius), color, 1.1);
   });
 }
 
 /** The sparkles that gather near the hand during the windup. */
 export function drawChargeGlow(context: Context2D, moment: AttackMoment): void {
-  const { weapon, charge, release, levels, colour, scatter } = moment;
+  const { weapon, charge, release, levels, color, scatter } = moment;
   const strength = Math.max(charge, 0.38 * release);
   if (strength <= 0.025) return;
   const radius = weapon.reach * (0.12 + 0.014 * weapon.variant);
@@ -52,10 +52,10 @@ export function drawChargeGlow(context: Context2D, moment: AttackMoment): void {
   faded(context, strength * (0.55 + 0.6 * levels.auraOpacity), () => {
     context.rotate(moment.swing);
     context.translate(0.18 * weapon.reach, 0);
-    glowLine(context, isRound ? arcPath(0, 0, radius, -0.7, 4.7) : arcPath(0, 0, radius, -1.12, 0.76), colour, 1);
+    glowLine(context, isRound ? arcPath(0, 0, radius, -0.7, 4.7) : arcPath(0, 0, radius, -1.12, 0.76), color, 1);
     drawSparkleFan(context, {
       count: levels.particleCount > 6 ? 4 : 2,
-      colour,
+      color,
       spread: 1.78,
       turn: 0.18 * scatter,
       radius: 4.5,
@@ -65,14 +65,14 @@ export function drawChargeGlow(context: Context2D, moment: AttackMoment): void {
 }
 
 /** Speed lines on both sides of a straight blow. */
-function drawStreaks(context: Context2D, { weapon: { reach }, levels, colour, tip }: AttackMoment): void {
+function drawStreaks(context: Context2D, { weapon: { reach }, levels, color, tip }: AttackMoment): void {
   const streaks = new Path2D();
   for (let layer = 0; layer < levels.trailLayers; layer++) {
     const spread = reach * (0.11 + 0.035 * layer) * (layer % 2 ? 1 : -1);
     streaks.moveTo(reach * (0.12 + 0.07 * layer), spread);
     streaks.quadraticCurveTo(0.6 * tip, spread, tip * (0.92 - 0.06 * layer), 0.6 * spread);
   }
-  glowLine(context, streaks, colour, 1);
+  glowLine(context, streaks, color, 1);
 }
 
 /** The angles between which the weapon has just passed; a still arc under reduced motion. */
@@ -82,7 +82,7 @@ function sweptAngles({ weapon, progress, motion, swing }: AttackMoment): Knot {
 
 /** Crescents of thin felt that taper off behind a swung weapon. */
 function drawSwoosh(context: Context2D, moment: AttackMoment): void {
-  const { weapon, levels, colour } = moment;
+  const { weapon, levels, color } = moment;
   const [from, to] = sweptAngles(moment);
   const around = (share: number, radius: number): Knot => {
     const angle = lerp(from, to, share);
@@ -95,19 +95,19 @@ function drawSwoosh(context: Context2D, moment: AttackMoment): void {
       ...sampled(12, (share) => around(share, outer)),
       ...sampled(12, (share) => around(1 - share, outer * (1 - depth * (1 - share) ** 1.3))),
     ]);
-    faded(context, 0.3 + 0.1 * layer, () => paint(context, crescent, inLight(colour, 0.2 * layer)));
+    faded(context, 0.3 + 0.1 * layer, () => paint(context, crescent, inLight(color, 0.2 * layer)));
   }
 }
 
 export function drawWeaponTrails(context: Context2D, moment: AttackMoment): void {
-  const { weapon, release, impact, levels, colour, tip, scatter } = moment;
+  const { weapon, release, impact, levels, color, tip, scatter } = moment;
   const isStraight = weapon.attackStyle === "thrust" || weapon.attackStyle === "throw";
   const [from, to] = sweptAngles(moment);
   faded(context, Math.max(release, 0.68 * impact), () => {
     (isStraight ? drawStreaks : drawSwoosh)(context, moment);
     drawSparkleFan(context, {
       count: levels.particleCount,
-      colour,
+      color,
       spread: isStraight ? 0.6 : to - from,
       turn: isStraight ? 0 : (from + to) / 2,
       radius: 3.6,

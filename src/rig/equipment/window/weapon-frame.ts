@@ -1,5 +1,5 @@
 import { faded } from "../../../felt/window/needlework";
-import { mixHex } from "../../../shell/colour";
+import { mixHex } from "../../../shell/color";
 import { clamp01, smoothstep } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
 import type { AffineMatrix } from "../../skeleton/affine";
@@ -31,7 +31,7 @@ export interface AttackMoment extends AttackEnvelope {
   motion: MotionMode;
   levels: EffectLevels;
   /** Of all its light. */
-  colour: string;
+  color: string;
   /** `impact` times the caller's strength, and only while the weapon is there to cause it. */
   blow: number;
   /** Radians by which the weapon is off its aim. */
@@ -54,7 +54,7 @@ function attackMoment(weapon: WeaponDefinition, options: WeaponDrawOptions): Att
     progress,
     motion,
     levels: EFFECT_QUALITY_LEVELS[quality],
-    colour: mixHex(weapon.accent, weapon.glow, 0.34),
+    color: mixHex(weapon.accent, weapon.glow, 0.34),
     blow: envelope.impact * clamp01(impactStrength) * hasLanded,
     swing,
     tip: weaponEffectReach(weapon, progress, flightShare),

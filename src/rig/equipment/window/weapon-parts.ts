@@ -4,7 +4,7 @@
 import { motif } from "../../../felt/window/motifs";
 import { CREAM, cushion, inLight, type Knot, paint, runningStitch } from "../../../felt/window/needlework";
 import { at, bead, cord, GOLD } from "../../../felt/window/notions";
-import { mixHex, withAlpha } from "../../../shell/colour";
+import { mixHex, withAlpha } from "../../../shell/color";
 import type { Context2D } from "../../../shell/window/surface";
 import type { WeaponDefinition } from "../weapon-catalog";
 import { bar, collar, type Outline, pathOf, stuffed, wound } from "./prop-felt";
@@ -76,8 +76,8 @@ export function drawWeaponGuard(
 }
 
 /** A small motif of radius 50, sewn on. */
-export function applique(context: Context2D, shape: string, place: Knot, radius: number, colour: string, angle = 0) {
-  at(context, place, angle, 1, () => cushion(context, motif(shape, radius), colour, radius * 0.3));
+export function applique(context: Context2D, shape: string, place: Knot, radius: number, color: string, angle = 0) {
+  at(context, place, angle, 1, () => cushion(context, motif(shape, radius), color, radius * 0.3));
 }
 
 /** The shaft of a spear or a halberd, with its shoe. */

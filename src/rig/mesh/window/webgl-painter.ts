@@ -27,10 +27,10 @@ const FRAGMENT_SHADER = `#version 300 es
 precision highp float;
 uniform sampler2D picture;
 in vec2 place;
-out vec4 colour;
+out vec4 color;
 void main() {
   vec2 inside = step(0.0, place) * step(place, vec2(1.0));
-  colour = texture(picture, place, -0.5) * (inside.x * inside.y);
+  color = texture(picture, place, -0.5) * (inside.x * inside.y);
 }`;
 
 function linkProgram(gl: WebGL2RenderingContext): WebGLProgram | null {
@@ -81,7 +81,7 @@ export class WebGlPainter implements MeshPainter {
     this.#targetBuffer = this.#createAttribute(TARGET_ATTRIBUTE);
     this.#sourceBuffer = this.#createAttribute(SOURCE_ATTRIBUTE);
     gl.useProgram(program);
-    // Filtering straight alpha would pull the colour of transparent pixels into the outline.
+    // Filtering straight alpha would pull the color of transparent pixels into the outline.
     gl.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, true);
     gl.blendFunc(gl.ONE, gl.ONE_MINUS_SRC_ALPHA);
     gl.enable(gl.BLEND);

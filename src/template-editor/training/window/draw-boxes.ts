@@ -51,7 +51,7 @@ function outlineOf(hitbox: WorldHitbox): Path2D {
         [from.x, from.y],
         [to.x, to.y],
       ],
-      { colour: "", width: 2 * radius },
+      { color: "", width: 2 * radius },
     );
   }
   const { center, aimAngle, halfAngle, innerRadius, outerRadius } = hitbox;

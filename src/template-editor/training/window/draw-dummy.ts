@@ -56,11 +56,11 @@ function sewFace(context: Context2D, isHurt: boolean): void {
           [9, -84],
           [20, -84 + rise],
         ],
-        { colour: YARN, width: 3.4 },
+        { color: YARN, width: 3.4 },
       );
   });
   if (isHurt) paint(context, oval(0, -68, 5, 6), YARN);
-  else thread(context, bow(7, 4, -72), { colour: YARN, width: 3 });
+  else thread(context, bow(7, 4, -72), { color: YARN, width: 3 });
 }
 
 function drawSewn(context: Context2D, key: string, sew: (surface: Context2D) => void): void {

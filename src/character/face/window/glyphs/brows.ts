@@ -73,7 +73,7 @@ const BROW_MOVES: Record<BrowPose, readonly [BrowMove, BrowMove?]> = {
   puzzled: [{ ...SET, lift: -28 }, RAISED],
 };
 
-function drawBrow(context: Context2D, glyph: BrowGlyph, colour: string): void {
+function drawBrow(context: Context2D, glyph: BrowGlyph, color: string): void {
   const { reach, width, ends, arch, peak, roundness, notched, hairs } = glyph;
   const knotAt = (along: number): Knot => {
     const fromPeak = along < peak ? 1 - along / peak : (along - peak) / (1 - peak);
@@ -82,7 +82,7 @@ function drawBrow(context: Context2D, glyph: BrowGlyph, colour: string): void {
   const line = sampled(20, knotAt);
   context.rotate(-glyph.tilt);
   for (const part of notched ? [line.slice(0, 11), line.slice(16)] : [line])
-    thread(context, part, { colour, width, ends });
+    thread(context, part, { color, width, ends });
   for (let hair = 0; hair < hairs; hair++) {
     const [x, y] = knotAt(hair / hairs);
     thread(
@@ -91,7 +91,7 @@ function drawBrow(context: Context2D, glyph: BrowGlyph, colour: string): void {
         [x, y + 2],
         [x + 6 + hair, y - width / 2 - 7 + hair * 0.6],
       ],
-      { colour, width: 4, ends: [1, 0.6] },
+      { color, width: 4, ends: [1, 0.6] },
     );
   }
 }

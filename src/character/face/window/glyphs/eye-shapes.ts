@@ -2,18 +2,18 @@ import type { OpenEyePose } from "../../../../actions/faces/face-mood";
 import { type Knot, sampled } from "../../../../felt/window/needlework";
 import type { OptionIdOf } from "../../face-options";
 
-/** The opening of an eye, around its centre and with x pointing outwards. */
+/** The opening of an eye, around its center and with x pointing outwards. */
 export interface EyeShape {
   /** Half the width. */
   reach: number;
-  /** Heights above and below the centre. */
+  /** Heights above and below the center. */
   top: number;
   bottom: number;
   /** 1 for an ellipse; more draws the corners to points. */
   point: number;
   /** How far the outer corner lies above the inner one, per unit of width. */
   slant: number;
-  /** The height above the centre at which a lowered lid cuts the eye, and how that edge rises outwards. */
+  /** The height above the center at which a lowered lid cuts the eye, and how that edge rises outwards. */
   lid: number;
   lidSlant: number;
   /** Width of the thread along the upper lid. */

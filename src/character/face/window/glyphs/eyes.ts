@@ -12,7 +12,7 @@ import {
   smooth,
   thread,
 } from "../../../../felt/window/needlework";
-import { withAlpha } from "../../../../shell/colour";
+import { withAlpha } from "../../../../shell/color";
 import type { Context2D } from "../../../../shell/window/surface";
 import { featureScale } from "../../face-layout";
 import { drawnOptionId } from "../../face-options";
@@ -22,9 +22,9 @@ import { eyeLids, eyeShape, LID_STEPS } from "./eye-shapes";
 import { drawLashes, showsOnShutEye } from "./lashes";
 import { drawBead } from "./pupils";
 
-export const HEART_EYE_COLOUR = "#f0466a";
-export const STAR_EYE_COLOUR = "#ffc93c";
-export const TEAR_COLOUR = "#7fcdf7";
+export const HEART_EYE_COLOR = "#f0466a";
+export const STAR_EYE_COLOR = "#ffc93c";
+export const TEAR_COLOR = "#7fcdf7";
 
 /** With these mouths a crescent eye is asleep rather than laughing. */
 const QUIET_MOUTHS = new Set(["mouth-flat", "mouth-o", "mouth-sad", "mouth-wave"]);
@@ -77,11 +77,11 @@ const SEWN_EYES: Record<SewnEyePose, (eye: ShutEye) => void> = {
   },
   heart({ context, side }) {
     context.scale(side, 1);
-    sewApplique(context, "heart", HEART_EYE_COLOUR, [0, 0], 50);
+    sewApplique(context, "heart", HEART_EYE_COLOR, [0, 0], 50);
   },
   star({ context, side }) {
     context.scale(side, 1);
-    sewApplique(context, "star", STAR_EYE_COLOUR, [0, 0], 54);
+    sewApplique(context, "star", STAR_EYE_COLOR, [0, 0], 54);
   },
 };
 
@@ -111,12 +111,12 @@ function drawOpenEye({ context, settings, mood }: Sewing, pose: OpenEyePose, sid
       context.transform(side * size.x * shape.bead, 0, 0, size.y * shape.bead, gaze.x - 1, gaze.y);
       drawBead(context, {
         option: drawnOptionId("pupils", pupils.typeId),
-        colour: (index === 1 && settings.finish.rightPupilColor) || pupils.color,
+        color: (index === 1 && settings.finish.rightPupilColor) || pupils.color,
         starry: shape.starry,
         glintDrop: Math.max(0, 38 - top) * 0.75,
       });
     });
-    if (pose === "teary") paint(context, oval(0, shape.bottom, shape.reach, 21), withAlpha(TEAR_COLOUR, 0.72));
+    if (pose === "teary") paint(context, oval(0, shape.bottom, shape.reach, 21), withAlpha(TEAR_COLOR, 0.72));
     context.lineWidth = 4;
     context.strokeStyle = withAlpha(eyelashes.color, 0.55);
     context.stroke(opening);
@@ -125,9 +125,9 @@ function drawOpenEye({ context, settings, mood }: Sewing, pose: OpenEyePose, sid
   const lidLine = lids.upper.slice(LID_STEPS * 0.125, -2).map(([x, y]): Knot => [x * 1.04, y - 1.5]);
   if (shape.crease) {
     const crease = lidLine.slice(4, -5).map(([x, y]): Knot => [x, y - 13]);
-    thread(context, crease, { colour: inShadow(settings.base.skinTone, 0.35), width: 4, ends: [0.4, 0.4] });
+    thread(context, crease, { color: inShadow(settings.base.skinTone, 0.35), width: 4, ends: [0.4, 0.4] });
   }
-  thread(context, lidLine, { colour: eyelashes.color, width: shape.line, ends: [0.4, 0.6] });
+  thread(context, lidLine, { color: eyelashes.color, width: shape.line, ends: [0.4, 0.6] });
   const lashShift = nudgeOnEye(eyelashes, side, 36);
   context.translate(lashShift.x, lashShift.y);
   drawLashes(context, eyelashes, lids);
@@ -146,8 +146,8 @@ export function eyePose({ settings, mood }: Sewing, index: number): EyePose {
 export function drawEyes(sewing: Sewing, only: (pose: EyePose) => boolean = () => true): void {
   const { context, settings, seat } = sewing;
   const { eyes, eyelashes } = settings.features;
-  const colour = threadOnSkin(sewing, eyelashes.color);
-  const sew = (line: Knot[], width = 11) => thread(context, line, { colour, width, ends: [0.8, 0.8] });
+  const color = threadOnSkin(sewing, eyelashes.color);
+  const sew = (line: Knot[], width = 11) => thread(context, line, { color, width, ends: [0.8, 0.8] });
   forEachSide(sewing, eyes, seat.eyeY, (side, index) => {
     const pose = eyePose(sewing, index);
     if (!only(pose)) return;

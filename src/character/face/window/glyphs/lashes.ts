@@ -82,14 +82,14 @@ export function drawLashes(
 ): void {
   const { count, span, lengths, width, swell, cross, stagger, wing, lower } = glyphOf(lashes);
   const scale = featureScale(lashes);
-  const colour = lashes.color;
+  const color = lashes.color;
   const curl = ([x, y]: Knot, angle: number, length: number, bend: number) =>
     sampled(8, (along) => [
       x + scale.x * length * along * Math.cos(angle - bend * along),
       y + scale.y * length * along * Math.sin(angle - bend * along),
     ]);
   const sewLash = (line: Knot[], rootWidth: number) =>
-    paint(context, threadOutline(line, { colour, width: rootWidth * 0.8, ends: [1.3, 0.4] }), colour);
+    paint(context, threadOutline(line, { color, width: rootWidth * 0.8, ends: [1.3, 0.4] }), color);
 
   for (let index = 0; index < count; index++) {
     const share = index / Math.max(1, count - 1);
@@ -108,7 +108,7 @@ export function drawLashes(
     flick.moveTo(...lids.upper[20]!);
     flick.quadraticCurveTo(tipX - wing * 0.6, tipY + 3, tipX, tipY);
     flick.quadraticCurveTo(tipX - wing * 0.25, tipY + 17, ...lids.upper[29]!);
-    paint(context, flick, colour);
-    thread(context, lids.upper.slice(7, 29), { colour, width: 13, ends: [0.4, 0.7] });
+    paint(context, flick, color);
+    thread(context, lids.upper.slice(7, 29), { color, width: 13, ends: [0.4, 0.7] });
   }
 }

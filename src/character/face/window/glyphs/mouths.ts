@@ -12,7 +12,7 @@ import {
   smooth,
   thread,
 } from "../../../../felt/window/needlework";
-import { mixHex, withAlpha } from "../../../../shell/colour";
+import { mixHex, withAlpha } from "../../../../shell/color";
 import type { Context2D } from "../../../../shell/window/surface";
 import { detectExpressionPreset } from "../../expression-presets";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";
@@ -79,10 +79,10 @@ const MOUTH_GLYPHS: Record<OptionIdOf<"mouth">, MouthGlyph> = {
 /** The open mouth of a face in tears, which would otherwise seem to laugh. */
 const WAIL: MouthGlyph = { opening: "M-22 26Q0 21 22 26Q27 26 26 20C20-16-20-16-26 20Q-27 26-22 26Z" };
 
-function drawOpening(context: Context2D, { opening, teeth, fang }: MouthGlyph, colour: string): void {
+function drawOpening(context: Context2D, { opening, teeth, fang }: MouthGlyph, color: string): void {
   if (!opening) return;
   const path = motif(opening);
-  paint(context, path, mixHex(colour, "#6e1420", 0.62));
+  paint(context, path, mixHex(color, "#6e1420", 0.62));
   isolated(context, () => {
     context.clip(path);
     cushion(context, oval(0, 32, 21, 18), TONGUE, 5);
@@ -91,47 +91,47 @@ function drawOpening(context: Context2D, { opening, teeth, fang }: MouthGlyph, c
   });
   context.lineJoin = "round";
   context.lineWidth = 3.6;
-  context.strokeStyle = inShadow(colour, 0.3);
+  context.strokeStyle = inShadow(color, 0.3);
   context.stroke(path);
 }
 
 function drawLips(
   context: Context2D,
   glyph: MouthGlyph,
-  colour: string,
-  lineColour: string,
+  color: string,
+  lineColor: string,
   wearsLipstick: boolean,
 ): void {
   const painted = wearsLipstick && glyph.smiles;
   const lips = painted ? motif("M0 3C7-4 14 0 22 5C15 30-15 30-22 5C-14 0-7-4 0 3Z") : glyph.lips?.();
-  drawOpening(context, glyph, colour);
+  drawOpening(context, glyph, color);
   if (glyph.tongue) cushion(context, motif(glyph.tongue), TONGUE, 7);
-  if (lips) cushion(context, lips, mixHex(colour, "#f2607a", 0.5), 6);
+  if (lips) cushion(context, lips, mixHex(color, "#f2607a", 0.5), 6);
   for (const line of glyph.lines ?? []) {
-    thread(context, line, { colour: lineColour, width: lips ? 5.5 : 8.6, ends: [0.8, 0.8] });
+    thread(context, line, { color: lineColor, width: lips ? 5.5 : 8.6, ends: [0.8, 0.8] });
   }
 }
 
 /** The lower beak. It is drawn before the upper one, which hides its root. */
-function drawLowerBeak(context: Context2D, glyph: MouthGlyph, colour: string, beakColour: string, reach: number): void {
+function drawLowerBeak(context: Context2D, glyph: MouthGlyph, color: string, beakColor: string, reach: number): void {
   const drop = glyph.opening ? 30 : 8;
   const shape = (halfWidth: number, depth: number) =>
     motif(
       `M${-halfWidth}-26H${halfWidth}C${halfWidth} ${depth * 1.33 + 9} ${-halfWidth} ${depth * 1.33 + 9} ${-halfWidth}-26Z`,
     );
   const width = glyph === MOUTH_GLYPHS["mouth-o"] ? reach * 0.7 : reach;
-  cushion(context, shape(width, drop), inShadow(beakColour, 0.12), 8);
+  cushion(context, shape(width, drop), inShadow(beakColor, 0.12), 8);
   if (glyph.opening) {
     const inside = width - 7;
-    drawOpening(context, { opening: `M${-inside}-24H${inside}C${inside} 37 ${-inside} 37 ${-inside}-24Z` }, colour);
+    drawOpening(context, { opening: `M${-inside}-24H${inside}C${inside} 37 ${-inside} 37 ${-inside}-24Z` }, color);
   } else if (glyph !== MOUTH_GLYPHS["mouth-beak-line"]) {
     // A beak can't bend, so a stitch under it shows the mood.
     context.transform(0.8, 0, 0, 0.7, 0, 20);
-    for (const line of glyph.lines ?? []) thread(context, line, { colour, width: 7 });
+    for (const line of glyph.lines ?? []) thread(context, line, { color, width: 7 });
   }
 }
 
-/** Where its own colour would be lost, a mouth turns to wine red, or to rose on the deepest skin tones. */
+/** Where its own color would be lost, a mouth turns to wine red, or to rose on the deepest skin tones. */
 function mouthThread(sewing: Sewing): string {
   const { base, features } = sewing.settings;
   const rescue = lightness(base.skinTone) < 0.36 ? "#e88c88" : "#4e1018";

@@ -1,6 +1,6 @@
 import { heartShape, motif } from "../../../../felt/window/motifs";
 import { bow, cushion, inShadow, type Knot, oval, paint, smooth, thread } from "../../../../felt/window/needlework";
-import { withAlpha } from "../../../../shell/colour";
+import { withAlpha } from "../../../../shell/color";
 import type { Context2D } from "../../../../shell/window/surface";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";
 import { type Sewing, withFeatureTransform } from "../sewing";
@@ -68,12 +68,12 @@ export function beakReach(noseTypeId: string): number {
   return noseTypeId === "nose-beak-duck" ? 50 : noseTypeId in BEAKS ? 22 : 29;
 }
 
-function drawBeak(context: Context2D, option: NoseId, colour: string): void {
-  cushion(context, motif(BEAKS[option] ?? SOFT_BEAK), colour, 16);
-  for (const side of [-1, 1]) paint(context, oval(side * 9, -7, 2.4, 3.6, side * -0.4), inShadow(colour, 0.55));
+function drawBeak(context: Context2D, option: NoseId, color: string): void {
+  cushion(context, motif(BEAKS[option] ?? SOFT_BEAK), color, 16);
+  for (const side of [-1, 1]) paint(context, oval(side * 9, -7, 2.4, 3.6, side * -0.4), inShadow(color, 0.55));
 }
 
-function drawStuffedNose(context: Context2D, { pad, stem }: NoseGlyph, colour: string): void {
+function drawStuffedNose(context: Context2D, { pad, stem }: NoseGlyph, color: string): void {
   if (stem)
     thread(
       context,
@@ -81,11 +81,9 @@ function drawStuffedNose(context: Context2D, { pad, stem }: NoseGlyph, colour: s
         [0, 4],
         [0, 18],
       ],
-      { colour: inShadow(colour, 0.25), width: 3.6 },
+      { color: inShadow(color, 0.25), width: 3.6 },
     );
-  cushion(context, pad(), colour, 5, () =>
-    paint(context, oval(-3.5, -3, 3.6, 1.8, -0.25), "rgba(255, 255, 255, 0.55)"),
-  );
+  cushion(context, pad(), color, 5, () => paint(context, oval(-3.5, -3, 3.6, 1.8, -0.25), "rgba(255, 255, 255, 0.55)"));
 }
 
 export function drawNose(sewing: Sewing): void {
@@ -101,7 +99,7 @@ export function drawNose(sewing: Sewing): void {
     if (settings.profile === "human" && glyph.stitch) {
       // Barely more than a dimple: a strong nose would age a doll's face.
       context.globalAlpha *= 0.62;
-      thread(context, glyph.stitch, { colour: nose.color, width: 6.4 });
+      thread(context, glyph.stitch, { color: nose.color, width: 6.4 });
     } else drawStuffedNose(context, glyph, nose.color);
     if (!glyph.freckled) return;
     for (const x of [-31, -20, 20, 31])

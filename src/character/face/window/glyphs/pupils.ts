@@ -1,6 +1,6 @@
 import { dropShape, flowerShape, heartShape, motif, sparkShape, starShape } from "../../../../felt/window/motifs";
 import { inLight, isolated, oval, paint, rubIn } from "../../../../felt/window/needlework";
-import { hexToRgb, mixHex, rgbToHex } from "../../../../shell/colour";
+import { hexToRgb, mixHex, rgbToHex } from "../../../../shell/color";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { OptionIdOf } from "../../face-options";
 
@@ -59,9 +59,9 @@ const PUPIL_GLYPHS: Record<OptionIdOf<"pupils">, PupilGlyph> = {
   "pupil-petal": { emblem: () => flowerShape(26, 4, 0.8) },
 };
 
-/** The colour as light falls through it: brighter and purer. */
-function lightThrough(colour: string): string {
-  const [red, green, blue] = hexToRgb(colour);
+/** The color as light falls through it: brighter and purer. */
+function lightThrough(color: string): string {
+  const [red, green, blue] = hexToRgb(color);
   const strongest = Math.max(1, red, green, blue);
   const brightness = Math.min(218, strongest * 1.3 + 78);
   const lit = (channel: number) => brightness * (channel / strongest) ** (strongest < 128 ? 1.55 : 1.05);
@@ -70,9 +70,9 @@ function lightThrough(colour: string): string {
   return rgbToHex([lit(red), lit(green + amber), lit(blue - amber)]);
 }
 
-function drawIris(context: Context2D, colour: string): void {
-  const glow = lightThrough(colour);
-  const deep = mixHex(colour, BLACK, 0.62);
+function drawIris(context: Context2D, color: string): void {
+  const glow = lightThrough(color);
+  const deep = mixHex(color, BLACK, 0.62);
   isolated(context, () => {
     context.scale(BEAD_RADIUS, BEAD_RADIUS * TALLNESS);
     paint(context, oval(0, 0, 1), BLACK);
@@ -91,18 +91,18 @@ function drawIris(context: Context2D, colour: string): void {
 
 export interface BeadStyle {
   option: OptionIdOf<"pupils">;
-  colour: string;
+  color: string;
   starry: boolean;
   /** How far below its usual place the large light sits, where a lid would hide it. */
   glintDrop: number;
 }
 
 /** A glossy glass bead around the origin. */
-export function drawBead(context: Context2D, { option, colour, starry, glintDrop }: BeadStyle): void {
+export function drawBead(context: Context2D, { option, color, starry, glintDrop }: BeadStyle): void {
   const { size = 1, core, emblem, rings = [] } = PUPIL_GLYPHS[option];
-  const bright = inLight(lightThrough(colour), 0.66);
+  const bright = inLight(lightThrough(color), 0.66);
   context.scale(size, size);
-  drawIris(context, colour);
+  drawIris(context, color);
   if (emblem) {
     context.translate(0, 8);
     paint(context, emblem(), bright);

@@ -75,10 +75,10 @@ export const BOUNCE_VIEW: ArcadeView<BounceState> = {
   present(state, { audio, scraps }) {
     const feet = { x: state.petX, y: state.petY + FIGURE_RADIUS };
     if (state.outcome === "win")
-      scraps.toss(feet, { colours: ["#ffd866", "#f4776a", CREAM], count: 22, speed: 300, radius: 8 });
+      scraps.toss(feet, { colors: ["#ffd866", "#f4776a", CREAM], count: 22, speed: 300, radius: 8 });
     if (state.events.length === 0) return;
     audio.playTones("bounce", boing(progressOf(state)));
-    scraps.toss(feet, { colours: [CREAM, "#ffe3e6"], shape: "tuft", count: 7, speed: 120, spread: 3.6 });
+    scraps.toss(feet, { colors: [CREAM, "#ffe3e6"], shape: "tuft", count: 7, speed: 120, spread: 3.6 });
   },
   draw(painter, state) {
     painter.backdrop(SKY, -SKY_TRAVEL * (1 - progressOf(state)));

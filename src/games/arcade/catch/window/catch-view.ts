@@ -101,11 +101,11 @@ export const catchView = (texts: Texts): ArcadeView<CatchState> => ({
   present({ events, streak }, { audio, scraps }) {
     for (const { type, item } of events) {
       audio.playTones(type, type === "caught" ? chime((streak - 1) / 8) : PLOP);
-      if (type === "caught") scraps.toss(item, { colours: [COLORS[item.kind], CREAM] });
+      if (type === "caught") scraps.toss(item, { colors: [COLORS[item.kind], CREAM] });
       else
         scraps.toss(
           { x: item.x, y: 398 },
-          { colours: ["#bfe4f2", CREAM], shape: "tuft", count: 12, speed: 230, spread: 1.1, radius: 4 },
+          { colors: ["#bfe4f2", CREAM], shape: "tuft", count: 12, speed: 230, spread: 1.1, radius: 4 },
         );
     }
   },

@@ -103,18 +103,18 @@ function presentEvent(
   const underfoot = { x: event.x, y: GROUND_Y };
   if (event.type === "jump") {
     audio.playTones("jump", HOP);
-    scraps.toss(underfoot, { colours: SAND, shape: "tuft", count: 5, speed: 90, spread: 2.6, radius: 3.5 });
+    scraps.toss(underfoot, { colors: SAND, shape: "tuft", count: 5, speed: 90, spread: 2.6, radius: 3.5 });
   } else if (event.type === "hit") {
     audio.playTones("hit", THUMP);
-    scraps.toss(event, { colours: [TEAMS[event.side].sparks, CREAM], count: 7, speed: 220, radius: 4 });
+    scraps.toss(event, { colors: [TEAMS[event.side].sparks, CREAM], count: 7, speed: 220, radius: 4 });
   } else if (event.type === "net") audio.playTones("net", RUSTLE);
   else {
     if (!outcome) audio.play(event.side === "player" ? "round-win" : "round-loss");
-    scraps.toss(underfoot, { colours: SAND, shape: "tuft", count: 20, speed: 240, spread: 1.8 });
+    scraps.toss(underfoot, { colors: SAND, shape: "tuft", count: 20, speed: 240, spread: 1.8 });
     if (event.side === "player")
       scraps.toss(
         { x: player.x, y: player.y - 45 },
-        { colours: CONFETTI, count: 18, speed: 300, radius: 7, spread: 2.2 },
+        { colors: CONFETTI, count: 18, speed: 300, radius: 7, spread: 2.2 },
       );
   }
 }

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useRef } from "react";
 import { stageSizeAt } from "../../../../pet-window/canvas/render-surface";
-import { STAGE_CENTRE_X } from "../../../../pet-window/canvas/stage";
+import { STAGE_CENTER_X } from "../../../../pet-window/canvas/stage";
 import type { AnimationState } from "../../../../rig/clips/clip";
 import type { Size } from "../../../../shell/geometry";
 import { logFor } from "../../../../shell/log";
@@ -66,7 +66,7 @@ export class CanvasCompanion {
     if (!picture) return;
     const { width, height } = stageSizeAt(scale);
     const soles = outline.y + outline.height;
-    context.drawImage(picture, -STAGE_CENTRE_X * scale, -soles * scale, width, height);
+    context.drawImage(picture, -STAGE_CENTER_X * scale, -soles * scale, width, height);
   }
 }
 

@@ -28,12 +28,12 @@ export function drawDustPuff(
   x: number,
   y: number,
   scale = 1,
-  colour = "#fff1c2",
+  color = "#fff1c2",
   alpha = 0.6,
 ): void {
   const puff = new Path2D();
   for (const [dx, dy, radius] of TUFTS) puff.addPath(oval(x + dx * scale, y + dy * scale, radius * scale));
-  faded(context, alpha, () => paint(context, puff, colour));
+  faded(context, alpha, () => paint(context, puff, color));
 }
 
 /** A running stitch that trails behind (x, y); the angle, in radians, is the way of travel. */
@@ -43,14 +43,14 @@ export function drawSpeedStreak(
   y: number,
   angle: number,
   length: number,
-  colour: string,
+  color: string,
   alpha = 0.6,
 ): void {
   faded(context, alpha, () => {
     context.translate(x, y);
     context.rotate(angle);
     for (const stitch of [0, 1, 2])
-      paint(context, oval((-length * (stitch + 0.4)) / 3, 0, length / 8, 1.9 - stitch * 0.5), colour);
+      paint(context, oval((-length * (stitch + 0.4)) / 3, 0, length / 8, 1.9 - stitch * 0.5), color);
   });
 }
 
@@ -59,12 +59,12 @@ export function drawGlintStar(
   x: number,
   y: number,
   radius: number,
-  colour: string,
+  color: string,
   alpha = 1,
 ): void {
   const spark = sparkShape(radius);
   faded(context, alpha, () => {
-    at(context, [x, y + radius * 0.14], 0, 1, () => paint(context, spark, inShadow(colour, 0.3)));
-    at(context, [x, y], 0, 1, () => paint(context, spark, colour));
+    at(context, [x, y + radius * 0.14], 0, 1, () => paint(context, spark, inShadow(color, 0.3)));
+    at(context, [x, y], 0, 1, () => paint(context, spark, color));
   });
 }

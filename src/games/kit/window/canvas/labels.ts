@@ -54,29 +54,29 @@ export function drawBadge(
   width: number,
   height: number,
   text: string,
-  colour: string,
+  color: string,
 ): void {
   drawPanel(context, x, y, width, height, {
-    fill: inLight(colour, 0.8),
-    stitch: colour,
+    fill: inLight(color, 0.8),
+    stitch: color,
     radius: Math.min(10, height / 2),
   });
   isolated(context, () => {
     setLettering(context, clamp(height * 0.44, 9, 16));
-    context.fillStyle = inShadow(colour, 0.7);
+    context.fillStyle = inShadow(color, 0.7);
     context.fillText(text, x + width / 2, y + height / 2 + 1, width - 12);
   });
 }
 
 /** Bold words with a dark edge, which read on any ground; centered on (x, y). */
-export function drawCallout(context: Context2D, text: string, x: number, y: number, size = 16, colour = CREAM): void {
+export function drawCallout(context: Context2D, text: string, x: number, y: number, size = 16, color = CREAM): void {
   isolated(context, () => {
     setLettering(context, size);
     context.lineJoin = "round";
     context.lineWidth = size * 0.28;
     context.strokeStyle = "#5a2a3c";
     context.strokeText(text, x, y);
-    context.fillStyle = colour;
+    context.fillStyle = color;
     context.fillText(text, x, y);
   });
 }

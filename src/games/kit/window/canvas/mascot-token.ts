@@ -30,7 +30,7 @@ function sewMascot(context: Context2D, accent: string): void {
     rubIn(context, [side * 27, 13], [10, 7], "#f4776a", 0.7);
     bead(context, [side * 16, 1], 6, DARK);
   }
-  thread(context, bow(6, 4, 11), { colour: DARK, width: 2.4 });
+  thread(context, bow(6, 4, 11), { color: DARK, width: 2.4 });
 }
 
 /** The felt kitten that stands in for a player without a picture, centered on (x, y). `accent` is "#rrggbb". */

@@ -6,7 +6,7 @@ import { TAU } from "../../../../shell/numbers";
 import type { Context2D } from "../../../../shell/window/surface";
 
 export interface Toss {
-  colours: readonly string[];
+  colors: readonly string[];
   count?: number;
   /** In stage units a second. */
   speed?: number;
@@ -23,7 +23,7 @@ interface Scrap extends Point {
   radius: number;
   ageMs: number;
   lifeMs: number;
-  colour: string;
+  color: string;
   shape: Path2D;
 }
 
@@ -35,7 +35,7 @@ export class Scraps {
   #scraps: Scrap[] = [];
   readonly #shapes = { star: starShape(SHAPE_RADIUS), tuft: oval(0, 0, SHAPE_RADIUS, SHAPE_RADIUS * 0.85) };
 
-  toss({ x, y }: Point, { colours, count = 9, speed = 170, radius = 5, shape = "star", spread = TAU }: Toss): void {
+  toss({ x, y }: Point, { colors, count = 9, speed = 170, radius = 5, shape = "star", spread = TAU }: Toss): void {
     for (let index = 0; index < count; index++) {
       const heading = ((index + Math.random()) / count - 0.5) * spread;
       const vigor = 0.55 + Math.random() * 0.45;
@@ -47,7 +47,7 @@ export class Scraps {
         radius: radius * (0.6 + Math.random() * 0.4),
         ageMs: 0,
         lifeMs: 650 * vigor,
-        colour: colours[index % colours.length]!,
+        color: colors[index % colors.length]!,
         shape: this.#shapes[shape],
       });
     }
@@ -65,11 +65,11 @@ export class Scraps {
   }
 
   draw(context: Context2D): void {
-    for (const { x, y, speedX, radius, ageMs, lifeMs, colour, shape } of this.#scraps) {
+    for (const { x, y, speedX, radius, ageMs, lifeMs, color, shape } of this.#scraps) {
       const scale = (radius / SHAPE_RADIUS) * (1 - (ageMs / lifeMs) ** 3);
       const turn = (speedX * ageMs) / 12_000;
-      at(context, [x, y + 1], turn, scale, () => paint(context, shape, inShadow(colour, 0.3)));
-      at(context, [x, y], turn, scale, () => paint(context, shape, colour));
+      at(context, [x, y + 1], turn, scale, () => paint(context, shape, inShadow(color, 0.3)));
+      at(context, [x, y], turn, scale, () => paint(context, shape, color));
     }
   }
 }

@@ -1,5 +1,5 @@
 import { stageSizeAt } from "../../../../pet-window/canvas/render-surface";
-import { STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../../../pet-window/canvas/stage";
+import { STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../../../pet-window/canvas/stage";
 import type { AnimationState } from "../../../../rig/clips/clip";
 import type { Size } from "../../../../shell/geometry";
 import { logFor } from "../../../../shell/log";
@@ -75,6 +75,6 @@ export class LivingImage {
     this.height = outline.height * fitted;
     this.headroom = outline.y * fitted;
     this.soles = (outline.y + outline.height) / STAGE_HEIGHT;
-    this.#image.setTexture(TEXTURE).setOrigin(STAGE_CENTRE_X / STAGE_WIDTH, this.soles);
+    this.#image.setTexture(TEXTURE).setOrigin(STAGE_CENTER_X / STAGE_WIDTH, this.soles);
   }
 }

@@ -26,7 +26,7 @@ export const phoneCall: Business = {
       const [turn, sag] = [along * 18 * TAU, 26 * along * (1 - along)];
       return moved(between(end, TELEPHONE, along), 0.7 * Math.cos(turn), sag + 0.9 * Math.sin(turn));
     });
-    pen.line(coil, { colour: "#b8403c", width: 0.55 });
+    pen.line(coil, { color: "#b8403c", width: 0.55 });
     drawProp(pen, "receiver", moved(ears[0], -0.2, 2.6), 19, tilt - 1.85);
     if (time > 0.42) drawProp(pen, "pencil", moved(right, -0.3, -0.4), 9, 2);
   },
@@ -59,12 +59,12 @@ export const eatMeal: Business = {
       const noodle = sampled(12, (along) =>
         moved(between(top, end, along), 0.6 * strand + along * 0.7 * wave(time, 14, along * 1.5 + strand / 4), 0),
       );
-      pen.line(noodle, { colour: "#c98a3c", width: 1.05 });
-      pen.line(noodle, { colour: "#ffe8a0", width: 0.7 });
+      pen.line(noodle, { color: "#c98a3c", width: 1.05 });
+      pen.line(noodle, { color: "#ffe8a0", width: 0.7 });
     }
     for (const gap of [-0.7, 0.7]) {
       pen.line([moved(tips, -0.8, gap / 2), moved(between(tips, right, 1.6), 0, 1.4 * gap)], {
-        colour: "#8c2c24",
+        color: "#8c2c24",
         width: 0.8,
       });
     }
@@ -119,8 +119,8 @@ export const readBook: Business = {
         moved(book, 0.4 * edge, -5.6 - 0.7 * lift),
         moved(book, edge, -5.8 - lift),
       );
-      pen.fill(polygon([...top, moved(book, edge, 0), book]), { colour: CREAM });
-      pen.line(top, { colour: "#d9bfa6", width: 0.3 });
+      pen.fill(polygon([...top, moved(book, edge, 0), book]), { color: CREAM });
+      pen.line(top, { color: "#d9bfa6", width: 0.3 });
     }
     drawProp(pen, "book", book, 21);
   },
@@ -182,7 +182,7 @@ export const watchTV: Business = {
   },
   held: (pen, { time, chest }) => drawProp(pen, "popcorn", tubOf(time, chest), 13, -0.12),
   over(pen, { time, chest }, [, right]) {
-    const kernel = (place: Knot) => pen.applique("puff", place, 1.2, { colour: "#fff2cc" });
+    const kernel = (place: Knot) => pen.applique("puff", place, 1.2, { color: "#fff2cc" });
     if (during(time, 0.08, 0.17, 0.001) + during(time, 0.32, 0.41, 0.001) > 0.5) kernel(moved(right, -1.6, -1.6));
     const flight = arc(time, ...POPCORN_JUMP);
     for (const spread of flight > 0 ? [-9, -6, -3.5, -1, 2] : []) {

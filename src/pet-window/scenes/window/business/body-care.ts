@@ -83,7 +83,7 @@ export const swim: Business = {
       moved(chest, 12.5 * side + 2.5 * wave(time, 4, side / 4 - 0.25), 3 - 4.5 * wave(time, 4, side / 4)),
     ),
   held(pen, { time, chest }) {
-    pen.fill(oval(chest[0] + 1.5, chest[1] + 10.5, 17 + wave(time, 4), 3), { colour: "#ffffff", alpha: 0.4 });
+    pen.fill(oval(chest[0] + 1.5, chest[1] + 10.5, 17 + wave(time, 4), 3), { color: "#ffffff", alpha: 0.4 });
     drawProp(pen, "swimRing", moved(chest, 1.5, 6), 27, -0.08 + 0.05 * wave(time, 4, 0.15));
   },
   over(pen, { time, chest }) {
@@ -92,7 +92,7 @@ export const swim: Business = {
       const age = (4 * time - side / 4 + 0.35) % 1;
       for (const spread of [-0.4, 0.5, 1.3]) {
         const place = moved(chest, side * (15 + 6 * spread * age), 8 - (8 - 2 * spread) * arc(age, 0, 0.9));
-        pen.applique("drop", place, 1.3, { colour: "#e6fbff", alpha: 3 * arc(age, 0, 0.9) });
+        pen.applique("drop", place, 1.3, { color: "#e6fbff", alpha: 3 * arc(age, 0, 0.9) });
       }
     }
   },

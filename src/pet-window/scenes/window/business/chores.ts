@@ -20,15 +20,15 @@ export const cleanRoom: Business = {
   },
   held(pen, { time }, [top]) {
     const head = mopHead(time);
-    pen.line([moved(head, -7, 3), moved(head, 7, 3)], { colour: "#ffffff", width: 2.6, alpha: 0.3 });
-    pen.line([between(top, head, -0.16), head], { colour: "#8a5632", width: 1.7 });
-    pen.line([between(top, head, -0.16), head], { colour: "#dca878", width: 1.15 });
+    pen.line([moved(head, -7, 3), moved(head, 7, 3)], { color: "#ffffff", width: 2.6, alpha: 0.3 });
+    pen.line([between(top, head, -0.16), head], { color: "#8a5632", width: 1.7 });
+    pen.line([between(top, head, -0.16), head], { color: "#dca878", width: 1.15 });
     // The strands drag behind.
     drawProp(pen, "mop", moved(head, 0, 0.6), 17, 0.3 * stroke(time, -0.2) - 0.1);
     for (const side of [-1, 1]) {
       const age = (2 * time + (side > 0 ? 0.7 : 0.2)) % 1;
       pen.applique("bubble", [53 + side * (12 + 4 * age), FLOOR_Y - 12 * age], 2.1 - age, {
-        colour: "#bfe8f8",
+        color: "#bfe8f8",
         alpha: 1.5 * arc(age, 0, 1),
       });
     }

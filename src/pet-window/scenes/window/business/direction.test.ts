@@ -3,7 +3,7 @@ import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../../../../cha
 import { createSkeletalKeyframe } from "../../../../rig/clips/clip";
 import { Skeleton } from "../../../../rig/skeleton/skeleton";
 import { distance } from "../../../../shell/geometry";
-import { BODY_CENTRE_Y, fitCharacter, STAGE_CENTRE_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../../canvas/stage";
+import { BODY_CENTER_Y, fitCharacter, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../../canvas/stage";
 import { templateCharacter } from "../../../canvas/window/pet-stage.fixture";
 import { blockedKeyframe, marksOf, palmsOf, withHandsPlaced } from "../../../figure/blocking";
 import { lookOfProject } from "../../../project/window/project-look";
@@ -31,8 +31,8 @@ describe.each([
       skeleton,
       size,
     );
-    const x = STAGE_CENTRE_X - size.width / 2 + presentation.offsetX + globalOffsetX;
-    const layout = { ...size, x, y: BODY_CENTRE_Y - size.height / 2 + presentation.offsetY + globalOffsetY };
+    const x = STAGE_CENTER_X - size.width / 2 + presentation.offsetX + globalOffsetX;
+    const layout = { ...size, x, y: BODY_CENTER_Y - size.height / 2 + presentation.offsetY + globalOffsetY };
     const { width, height } = look.templateFace!.slot;
     const face = { width: width * size.width, height: height * size.height };
     const pose = withHandsPlaced(poses, blocking, skeleton, layout, face);

@@ -2,7 +2,7 @@
 import { CREAM, faded, isolated, oval, paint } from "../../../../felt/window/needlework";
 import type { Triangle } from "../../../../rig/mesh/grid";
 import type { ImageLayout } from "../../../../rig/skeleton/image-layout";
-import { mixHex, withAlpha } from "../../../../shell/colour";
+import { mixHex, withAlpha } from "../../../../shell/color";
 import type { Point } from "../../../../shell/geometry";
 import type { Context2D } from "../../../../shell/window/surface";
 import { type CanvasScene, onCanvas } from "../../canvas-scene";

@@ -1,7 +1,7 @@
 import { starShape } from "../../../../felt/window/motifs";
 import { cushion, inLight, oval, paint } from "../../../../felt/window/needlework";
 import { at, bead, cord, GOLD } from "../../../../felt/window/notions";
-import { mixHex } from "../../../../shell/colour";
+import { mixHex } from "../../../../shell/color";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { WeaponDefinition } from "../../weapon-catalog";
 import { BOLT, bar, collar, embroider, stuffed } from "../prop-felt";

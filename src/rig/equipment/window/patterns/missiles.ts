@@ -1,7 +1,7 @@
 import { motif, starShape } from "../../../../felt/window/motifs";
 import { CREAM, inLight, isolated, oval } from "../../../../felt/window/needlework";
 import { at, bead, cord, GOLD } from "../../../../felt/window/notions";
-import { mixHex } from "../../../../shell/colour";
+import { mixHex } from "../../../../shell/color";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { WeaponDefinition } from "../../weapon-catalog";
 import { BOLT, collar, drawGem, embroider, strokeLine, stuffed } from "../prop-felt";

@@ -1,6 +1,6 @@
 import { CREAM, cushion, inLight } from "../../../../felt/window/needlework";
 import { at, bead, cord, GOLD } from "../../../../felt/window/notions";
-import { mixHex } from "../../../../shell/colour";
+import { mixHex } from "../../../../shell/color";
 import { bar, CLOUD, collar, drawGem, LEAF, pompom, strokeLine, stuffed, tassel, wound } from "../prop-felt";
 import { applique, type FamilyPatterns, handleFelt, metal, pole, shaft } from "../weapon-parts";
 

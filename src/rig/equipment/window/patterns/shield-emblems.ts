@@ -3,7 +3,7 @@
 import { starShape } from "../../../../felt/window/motifs";
 import { CREAM, cushion, inLight, inShadow, oval, paint } from "../../../../felt/window/needlework";
 import { at, bead, beads, cord, felt, pair, stitches } from "../../../../felt/window/notions";
-import { mixHex } from "../../../../shell/colour";
+import { mixHex } from "../../../../shell/color";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { ShieldDefinition, ShieldEmblem } from "../../shield-catalog";
 import { CRESCENT, drawGem, embroider, LEAF, stuffed } from "../prop-felt";

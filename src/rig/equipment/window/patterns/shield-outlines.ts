@@ -21,7 +21,7 @@ export function stretched(svgPath: string, { width, height }: Size): Path2D {
   return path;
 }
 
-/** Closed, and centred on the origin. */
+/** Closed, and centered on the origin. */
 export function traceShieldOutline(shape: ShieldShape, width: number, height: number): Path2D {
   const isOval = shape === "buckler" || shape === "round";
   return isOval ? oval(0, 0, width / 2, height / 2) : stretched(OUTLINES[shape], { width, height });

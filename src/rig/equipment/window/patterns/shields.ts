@@ -1,6 +1,6 @@
 import { CREAM, cushion, inLight, inShadow, paint, runningStitch } from "../../../../felt/window/needlework";
 import { at, bead, cord } from "../../../../felt/window/notions";
-import { mixHex, withAlpha } from "../../../../shell/colour";
+import { mixHex, withAlpha } from "../../../../shell/color";
 import type { Size } from "../../../../shell/geometry";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { ShieldDefinition } from "../../shield-catalog";

@@ -4,7 +4,7 @@ import { motif } from "../../../../felt/window/motifs";
 import { cushion, type Knot, oval, paint } from "../../../../felt/window/needlework";
 import { at, bead, cord, GOLD } from "../../../../felt/window/notions";
 import { drawSewnPiece } from "../../../../felt/window/sewn-pieces";
-import { mixHex } from "../../../../shell/colour";
+import { mixHex } from "../../../../shell/color";
 import { TAU } from "../../../../shell/numbers";
 import type { Context2D } from "../../../../shell/window/surface";
 import type { WeaponDefinition } from "../../weapon-catalog";

@@ -16,7 +16,7 @@ export function rgbToHex(rgb: Rgb): string {
   return `#${rgb.map((channel) => clamp(Math.round(channel), 0, 255).toString(16).padStart(2, "0")).join("")}`;
 }
 
-/** The colour `amount` (0..1) of the way from one "#rrggbb" to another. */
+/** The color `amount` (0..1) of the way from one "#rrggbb" to another. */
 export function mixHex(from: string, to: string, amount: number): string {
   const [a, b] = [hexToRgb(from), hexToRgb(to)];
   return rgbToHex([lerp(a[0], b[0], amount), lerp(a[1], b[1], amount), lerp(a[2], b[2], amount)]);

@@ -1,31 +1,31 @@
-// The application recolours by hue. Left alone, the plum shadows of skin, hair and leather would count as red and
-// change colour with the scarf. These functions move such pixels out of its reach, far enough that the errors of a
+// The application recolors by hue. Left alone, the plum shadows of skin, hair and leather would count as red and
+// change color with the scarf. These functions move such pixels out of its reach, far enough that the errors of a
 // lossy sprite don't carry them back in as speckles.
-import { hexToRgb } from "../../../src/shell/colour";
+import { hexToRgb } from "../../../src/shell/color";
 import { lerp, smoothstep } from "../../../src/shell/numbers";
 
-/** Hues in degrees. Here the recolour of reds has faded out, so gently that a degree or two less doesn't show. */
+/** Hues in degrees. Here the recolor of reds has faded out, so gently that a degree or two less doesn't show. */
 const CLEAR_OF_RED = 27;
-/** The recolour spares a pixel as skin from hue 12 and lightness 0.46 on, up to this saturation. */
+/** The recolor spares a pixel as skin from hue 12 and lightness 0.46 on, up to this saturation. */
 const SKIN = { hue: 16.5, lightness: 0.48, saturation: 0.76 };
 /** In levels of 255. In pale skin, a red that is a few levels too strong is enough to cross that saturation. */
 const RED_HEADROOM = { wide: 5.5, narrow: 1.5 };
 
-/** For a colour whose strongest channel is red; negative towards magenta. */
+/** For a color whose strongest channel is red; negative towards magenta. */
 function hueOf(red: number, green: number, blue: number): number {
   return (60 * (green - blue)) / (red - Math.min(green, blue) || 1);
 }
 
-/** Skin, browns, tans and creams, but neither reds nor colours given in another form than "#rrggbb". */
-export function isWarmCloth(colour: string): boolean {
-  if (!colour.startsWith("#")) return false;
-  const [red, green, blue] = hexToRgb(colour);
+/** Skin, browns, tans and creams, but neither reds nor colors given in another form than "#rrggbb". */
+export function isWarmCloth(color: string): boolean {
+  if (!color.startsWith("#")) return false;
+  const [red, green, blue] = hexToRgb(color);
   return red > green && red > blue && hueOf(red, green, blue) >= 8;
 }
 
 const luminance = (red: number, green: number, blue: number) => 0.3 * red + 0.59 * green + 0.11 * blue;
 
-/** The strongest red that a pale colour with this weakest channel may have and still safely pass for skin. */
+/** The strongest red that a pale color with this weakest channel may have and still safely pass for skin. */
 function reddestSkin(lowest: number, headroom: number): number {
   const { saturation } = SKIN;
   const limit = (510 * saturation + (1 - saturation) * lowest) / (1 + saturation);
@@ -34,7 +34,7 @@ function reddestSkin(lowest: number, headroom: number): number {
 
 /**
  * Changes one RGBA pixel in place by `weight` (0..1), keeping nearly all its brightness.
- * @param margin The wide one costs skin a little of its glow, so it is only for a doll whose reds are recoloured.
+ * @param margin The wide one costs skin a little of its glow, so it is only for a doll whose reds are recolored.
  */
 export function guardPixel(
   pixels: Uint8ClampedArray,

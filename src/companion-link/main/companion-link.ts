@@ -2,6 +2,7 @@ import { EventEmitter } from "node:events";
 import { app, type BrowserWindow, powerMonitor, safeStorage, type WebContents } from "electron";
 import type { DesktopGameId } from "../../companions/games/desktop-games";
 import type { Companions } from "../../companions/main/companions";
+import { SPEECH_MS } from "../../companions/presence/speech-times";
 import { logFor } from "../../shell/log";
 import type { NetworkSettings } from "../../shell/main/network-config";
 import { DisplayCapture } from "../capture/main/display-capture";
@@ -15,8 +16,6 @@ import { linkHandlers, liveShareHandlers } from "./link-handlers";
 import { LiveSharing, type SharingPanel } from "./live-sharing";
 
 const log = logFor("link");
-
-const SPEECH_SHOWN_MS = 10_000;
 
 type Games = { readonly activeDesktopGame: DesktopGameId | null };
 
@@ -68,7 +67,7 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
       panel: this.#sharingPanel(),
       onChange: () => this.emit("sharingChanged"),
       onMissedRequest: () =>
-        companions.speech.tellNews(shell.locale.localize(linkDesktopTexts.missedVisit), SPEECH_SHOWN_MS),
+        companions.speech.tellNews(shell.locale.localize(linkDesktopTexts.missedVisit), SPEECH_MS.missedVisit),
     });
     const isGameRunning = () => games.activeDesktopGame !== null;
     this.capture = new DisplayCapture({ shell, sharing: this.sharing, isGameRunning });

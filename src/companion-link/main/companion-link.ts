@@ -7,7 +7,8 @@ import { logFor } from "../../shell/log";
 import type { NetworkSettings } from "../../shell/main/network-config";
 import { DisplayCapture } from "../capture/main/display-capture";
 import { linkChannels, liveShareChannels } from "../channels";
-import type { PetDispatch } from "../commands/pet-dispatch";
+import type { CompanionCommand } from "../commands/companion-command";
+import { stateAskedFor } from "../companion-commands";
 import type { CompanionTransport, CompanionTransportOptions } from "../companion-transport";
 import { linkDesktopTexts } from "../desktop-texts";
 import { LoopbackCompanionSession } from "../loopback/main/loopback-session";
@@ -50,7 +51,7 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
     const { shell, files } = companions;
     const callbacks: CompanionTransportOptions = {
       canPlay: () => files.currentCharacterMode !== "ultra-video",
-      onDispatch: (dispatch) => this.#carryOut(dispatch),
+      onCommand: (command) => this.#carryOut(command),
       onLiveSignal: (signal) => this.sharing.receiveSignal(signal),
       onStatus: (status) => {
         this.sharing.followLink(status);
@@ -136,11 +137,12 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
     };
   }
 
-  #carryOut(dispatch: PetDispatch): void {
+  /** The other kinds are for the panel, or not for this desktop. */
+  #carryOut({ kind, payload }: CompanionCommand): void {
     const { actions, speech } = this.#companions;
-    if (dispatch.type === "play-animation") {
-      actions.playDispatched(dispatch.animationState).catch((error) => log.warn("An action did not play:", error));
-    } else if (dispatch.type === "show-speech") speech.showMessage(dispatch.text);
-    else if (dispatch.type === "clear-speech") speech.clearSpeechBubble();
+    if (kind === "pet.action" || kind === "pet.expression") {
+      actions.playDispatched(stateAskedFor(payload)).catch((error) => log.warn("An action did not play:", error));
+    } else if (kind === "speech.show") speech.showMessage(payload.text);
+    else if (kind === "speech.clear") speech.clearSpeechBubble();
   }
 }

@@ -79,7 +79,7 @@ export function decodeAnimalSimcc(
 ): AnimalKeypoint[] {
   const expected = AP10K_KEYPOINT_NAMES.length * RTMPOSE_AP10K_SIMCC_SIZE;
   if (simccX.length !== expected || simccY.length !== expected) {
-    throw new Error(`RTMPose 输出尺寸不匹配：预期 ${expected}，实际 ${simccX.length}/${simccY.length}`);
+    throw new Error(`The model's outputs have the sizes ${simccX.length}/${simccY.length} instead of ${expected}`);
   }
   return AP10K_KEYPOINT_NAMES.map((_, keypoint) => {
     const [across, down] = [peakOf(simccX, keypoint), peakOf(simccY, keypoint)];

@@ -8,7 +8,7 @@ export const RTMPOSE_AP10K_INPUT_SIZE = 256;
 /** Bins for each axis of a keypoint: two to a pixel. */
 export const RTMPOSE_AP10K_SIMCC_SIZE = 512;
 
-/** Of red, green and blue in ImageNet. */
+/** The means of red, green and blue in ImageNet. */
 export const CHANNEL_MEANS = [123.675, 116.28, 103.53] as const;
 export const CHANNEL_DEVIATIONS = [58.395, 57.12, 57.375] as const;
 

@@ -133,7 +133,7 @@ export class HubCredentialStore {
     });
   }
 
-  /** Of a refresh and an invalidation that race, the first wins and the other finds a token that is not its own. */
+  /** When a refresh and an invalidation race, the first wins and the other finds a token that is not its own. */
   #changeIfCurrent(accessToken: string, change: () => Promise<void>): Promise<boolean> {
     return this.#queue.run(async () => {
       const isCurrent = (await this.#readCredentialNow())?.accessToken === accessToken;

@@ -8,9 +8,9 @@ function explaining(side: number, emphasis: number): Partial<Pose> {
   const idle = arm(20, -16, 14, 70);
   return {
     arms: side < 0 ? [open, idle] : [idle, open],
-    hips: [5 * side, 2 + 5 * emphasis],
+    hips: [3 * side, 2 + 4 * emphasis],
     pelvisRoll: 3 * side,
-    lean: 4 * side,
+    lean: 3 * side,
     headRoll: side * (3 + 4 * emphasis),
     headPitch: 0.12 * emphasis - 0.04,
   };
@@ -37,10 +37,10 @@ export const talk = keyed({
 
 const beaming = (side: number): Partial<Pose> => ({
   arms: both(arm(30, -4, 66, 164, 1.12)),
-  hips: [7 * side, 4],
+  hips: [5 * side, 4],
   pelvisRoll: 4 * side,
-  lean: 5 * side,
-  headRoll: 11 * side,
+  lean: 4 * side,
+  headRoll: 10 * side,
   headShift: [0, 2],
   feet: [
     foot({ out: 2, lift: 6 * Math.max(0, side), roll: -16 * Math.max(0, side) }),
@@ -50,7 +50,7 @@ const beaming = (side: number): Partial<Pose> => ({
 
 /** Cheeks in its hands, it rocks from side to side. */
 export const smile = keyed({
-  2: { ...beaming(0), hips: [0, 11], squash: 0.94 },
+  2: { ...beaming(0), hips: [0, 8], squash: 0.96 },
   4: beaming(1),
   7: beaming(-1),
   9: beaming(0.6),

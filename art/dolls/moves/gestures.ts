@@ -4,32 +4,32 @@ import { FRAME_COUNT, keyed, type Move, SETTLING } from "./move";
 /** The head gives way, or the hand would be lost in its hair. */
 const waving = (out: number): Partial<Pose> => ({
   arms: [arm(44 + 4 * out, 34), arm(103 + 3 * out, 136 - 22 * out, 0, 0, 1.6)],
-  hips: [-8 + 2 * out, 2 + out],
+  hips: [-5 + out, 3 + out],
   pelvisRoll: -5,
-  lean: -5 + 2 * out,
-  headRoll: -12 + 5 * out,
-  headShift: [-4, 0],
+  lean: -3 + out,
+  headRoll: -10 + 3 * out,
+  headShift: [-3, 0],
   feet: [foot({ out: 2 }), foot({ out: 10, lift: 3, roll: 16 })],
 });
 
 export const wave = keyed({
-  1: { arms: [arm(40, 26), arm(50, 30)], hips: [2, 9], squash: 0.94, lean: 3, headRoll: 4 },
+  1: { arms: [arm(40, 26), arm(62, 50)], hips: [-1, 7], squash: 0.96, headRoll: -3 },
   2: waving(-1),
   4: waving(1),
   6: waving(-1),
   8: waving(1),
-  9: { ...SETTLING[9], arms: [arm(40, 26), arm(72, 96, 0, 0, 1.2)], headRoll: 3 },
+  9: { ...SETTLING[9], arms: [arm(40, 26), arm(72, 96, 0, 0, 1.2)], headRoll: -3 },
   10: SETTLING[10],
 });
 
 /** Arms wide open, and a step towards whoever is to be hugged. */
 const inviting = (side: number): Partial<Pose> => ({
   arms: both(arm(82, 116, 8, 10, 1.4)),
-  hips: [7 * side, 5],
+  hips: [5 * side, 4],
   pelvisRoll: 4 * side,
-  lean: 5 * side,
-  headRoll: 9 * side,
-  squash: 1.02,
+  lean: 3 * side,
+  headRoll: 8 * side,
+  squash: 1.01,
   feet: [
     foot({ out: 4, lift: 6 * Math.max(0, side), roll: -12 * side }),
     foot({ out: 4, lift: -6 * Math.min(0, side) }),
@@ -41,19 +41,17 @@ const embracing = (side: number): Partial<Pose> => ({
   ...inviting(side),
   arms: both(arm(54, 34, 54, 98, 1.45)),
   perspective: 5,
-  headRoll: 12 * side,
-  headShift: [0, 4],
-  squash: 0.97,
+  headRoll: 10 * side,
+  squash: 0.98,
 });
 
 export const hug = keyed({
-  1: { hips: [0, 10], squash: 0.93, arms: both(arm(30, 10, -20, -10)) },
+  1: { hips: [0, 7], squash: 0.96, arms: both(arm(44, 34, -10, -10)) },
   2: inviting(0.5),
-  3: inviting(-0.7),
-  4: inviting(0.7),
+  4: inviting(-0.5),
   6: embracing(1),
   8: embracing(-1),
-  9: SETTLING[9],
+  9: { ...inviting(-0.4), arms: both(arm(62, 66, 6, 14, 1.15)) },
   10: SETTLING[10],
 });
 
@@ -80,18 +78,17 @@ export const headPat = keyed({
 const GATHERING = { hips: [0, 15], squash: 0.91, arms: both(arm(34, -8, 24, 110)) } satisfies Partial<Pose>;
 
 const leaping = (side: number): Partial<Pose> => ({
-  shift: [0, -20],
-  squash: 1.03,
+  shift: [0, -19],
+  squash: 1.02,
   arms: both(arm(116, 134, 0, 0, 1.6)),
   feet: [foot({ out: 12, lift: 9 + 9 * side, roll: 14 }), foot({ out: 12, lift: 9 - 9 * side, roll: -14 })],
   headRoll: 5 * side,
 });
 
 const LANDING = {
-  hips: [0, 17],
-  squash: 0.9,
+  hips: [0, 12],
+  squash: 0.93,
   arms: both(arm(88, 150, 0, 0, 1.3)),
-  headShift: [0, 4],
 } satisfies Partial<Pose>;
 
 export const cheer = keyed({
@@ -139,7 +136,7 @@ const saluting = (stiffness: number): Partial<Pose> => ({
 });
 
 export const salute = keyed({
-  1: { hips: [0, 9], squash: 0.94, lean: 3, arms: [arm(36, 26), arm(44, 20)] },
+  1: { hips: [0, 7], squash: 0.96, arms: [arm(36, 26), arm(44, 20)] },
   4: saluting(1.5),
   5: saluting(0.8),
   7: {
@@ -169,15 +166,15 @@ export const think = keyed({
   6: { ...pondering(-1), headTurn: 0, headRoll: 0, hips: [0, 7], squash: 0.95 },
   8: {
     arms: [arm(48, -40), arm(112, 158, 0, 0, 1.75)],
-    squash: 1.06,
-    hips: [-6, -1],
-    headRoll: -11,
-    headShift: [-5, 0],
-    lean: -5,
+    squash: 1.04,
+    hips: [-4, 0],
+    headRoll: -10,
+    headShift: [-4, 0],
+    lean: -3,
     hatLift: 9,
     feet: [foot({ out: 3 }), foot({ out: 8, lift: 4, roll: 18 })],
   },
-  9: { ...SETTLING[9], arms: [arm(44, -10), arm(70, 90, 0, 0, 1.2)] },
+  9: { ...SETTLING[9], hips: [-2, 4], squash: 0.99, headRoll: -4, arms: [arm(44, -10), arm(70, 90, 0, 0, 1.2)] },
   10: SETTLING[10],
 });
 
@@ -208,8 +205,8 @@ const stretching = (side: number): Partial<Pose> => ({
   arms: [arm(116 + 8 * side, 146 + 12 * side, 0, 0, 1.75), arm(116 - 8 * side, 146 - 12 * side, 0, 0, 1.75)],
   hips: [-8 * side, -2],
   pelvisRoll: -4 * side,
-  squash: 1.08,
-  lean: 11 * side,
+  squash: 1.06,
+  lean: 9 * side,
   headRoll: 9 * side,
   headPitch: -0.1,
   feet: both(foot({ out: 5, lift: 4, roll: 0 })),
@@ -220,8 +217,8 @@ export const stretch = keyed({
   3: stretching(0),
   5: stretching(1),
   8: stretching(-1),
-  9: { ...SETTLING[9], arms: both(arm(92, 104, 0, 0, 1.2)) },
-  10: { ...SETTLING[9], hips: [0, 10], squash: 0.93 },
+  9: { lean: -3, headRoll: -3, arms: both(arm(92, 104, 0, 0, 1.2)) },
+  10: SETTLING[9],
 });
 
 const HOLDING_CUP = { arms: [arm(26, 22), arm(40, 52, 14, 112, 1.15)] } satisfies Partial<Pose>;
@@ -246,15 +243,15 @@ export const gulpDown = keyed({
   4: sucking(1),
   5: sucking(0),
   6: sucking(1),
-  7: { ...HOLDING_CUP, hips: [0, 13], squash: 0.92 },
+  7: { ...HOLDING_CUP, hips: [0, 9], squash: 0.95 },
   8: {
     arms: [arm(84, 112, 0, 0, 1.15), arm(66, 84, 10, 40, 1.2)],
-    shift: [0, -10],
-    squash: 1.02,
+    shift: [0, -8],
+    squash: 1,
     hatLift: 9,
     hatRoll: -5,
   },
-  9: { ...HOLDING_CUP, hips: [0, 9], squash: 0.95, headRoll: -8 },
+  9: { ...HOLDING_CUP, hips: [0, 6], squash: 0.97, headRoll: -6 },
   11: { ...HOLDING_CUP, headRoll: -4 },
 });
 
@@ -275,7 +272,7 @@ export const sipSlowly = keyed({
   4: { ...cradling(46, 0), headPitch: -0.1, squash: 1.03 },
   6: { ...cradling(46, 0), headPitch: -0.1, squash: 1.04 },
   7: cradling(30, 0),
-  9: { ...cradling(0, -1.6), hips: [-4, 16], squash: 0.92, headShift: [0, 5], headRoll: -10 },
+  9: { ...cradling(0, -1.6), hips: [-4, 13], squash: 0.94, headShift: [0, 3], headRoll: -10 },
   11: cradling(0, 0),
 });
 

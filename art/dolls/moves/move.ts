@@ -38,8 +38,8 @@ export function keyed(keys: Readonly<Record<number, Partial<Pose>>>): Move {
 
 /** How a doll comes to rest, by frame number: it sinks into its knees, and rises a little too far. */
 export const SETTLING = {
-  9: { hips: [0, 10], squash: 0.95, headShift: [0, 3], arms: both(arm(46, 34)) },
-  10: { squash: 1.015, arms: both(arm(32, 20)) },
+  9: { hips: [0, 7], squash: 0.965, arms: both(arm(46, 34)) },
+  10: { hips: [0, 1], squash: 1.005, arms: both(arm(32, 20)) },
 } satisfies Record<number, Partial<Pose>>;
 
 /** Goes from standing into a cycle, through `turns` rounds of it, and back. */

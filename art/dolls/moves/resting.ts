@@ -98,8 +98,8 @@ const pleading = (lift: number): Partial<Pose> => ({
   hipSpread: 0.8,
   feet: both(foot({ out: 0, lift: 8, forward: -40, roll: 112 })),
   arms: [arm(4, -6, 44 + 14 * lift, 84 + 40 * lift, 1.25), arm(4, -14, 40 + 14 * lift, 84 + 40 * lift, 1.25)],
-  lean: 6 - 8 * lift,
-  headRoll: -3 - 4 * lift,
+  lean: 3 - 3 * lift,
+  headRoll: 1 - 5 * lift,
   headPitch: -0.1,
   settle: 1,
 });
@@ -115,13 +115,13 @@ const SINKING = {
 export const kneel = keyed({
   1: { ...SINKING, hips: [0, 8], lean: 2, yaw: 10 },
   2: SINKING,
-  3: { ...pleading(0), squash: 0.9, headShift: [0, 5] },
+  3: { ...pleading(0), squash: 0.95 },
   4: pleading(1),
-  5: { ...pleading(0), lean: 14, headRoll: 6 },
+  5: pleading(0.3),
   6: pleading(1),
-  7: { ...pleading(0), lean: 14, headRoll: 6 },
-  8: { ...pleading(1.1), headRoll: -12 },
-  9: SINKING,
+  7: pleading(0.3),
+  8: { ...pleading(1.1), headRoll: -9 },
+  9: { ...SINKING, hips: [-3, 24] },
   10: SETTLING[9],
 });
 

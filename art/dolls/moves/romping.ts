@@ -9,10 +9,10 @@ const leading = <Item>(side: number, first: Item, other: Item): Pair<Item> =>
 const striking = (side: number): Partial<Pose> => ({
   arms: leading(side, arm(114, 130, 0, 0, 1.6), arm(62, 52, 0, 0, 1.25)),
   feet: leading(side, foot({ out: 24, lift: 12, roll: -24 * side }), foot({ out: 2 })),
-  hips: [-13 * side, 3],
+  hips: [-9 * side, 4],
   pelvisRoll: -9 * side,
-  lean: -5 * side,
-  headRoll: -11 * side,
+  lean: -3 * side,
+  headRoll: -10 * side,
   hemSwing: -6 * side,
 });
 
@@ -20,17 +20,16 @@ const striking = (side: number): Partial<Pose> => ({
 const dipping = (side: number): Partial<Pose> => ({
   arms: both(arm(56, 110, 10, 30)),
   feet: both(foot({ out: 9 })),
-  hips: [4 * side, 19],
-  squash: 0.91,
-  headShift: [0, 4],
-  headRoll: 3 * side,
+  hips: [-2 * side, 15],
+  squash: 0.94,
+  headRoll: -3 * side,
 });
 
 const posing = (poise: number): Partial<Pose> => ({
   ...striking(1),
   arms: [arm(54, -46), arm(122, 138, 0, 0, 1.65)],
   squash: 0.97 + 0.05 * poise,
-  hips: [-14, 6 - 3 * poise],
+  hips: [-10, 6 - 3 * poise],
   hatLift: 4 * poise,
 });
 

@@ -24,6 +24,9 @@ const kneesBent = (depth: number): BoneValues =>
 const dip = pose({ root: [0, 0, 4], spineMid: [0, 0, 3], ...kneesBent(1), ...mirrored({ arm: 0.2 }) });
 const settled = pose({ root: [0, 0, -1], spineMid: [0, 0, -1.5], ...mirrored({ arm: -0.06 }) });
 
+const gesture = (...between: SkeletalKeyframe[]) =>
+  fromRestToRest(key(0.1, dip), ...between, key(0.88, dip), key(0.95, settled));
+
 function waving(out: number) {
   return pose({
     ...leanOnPlantedFeet(-0.07 + 0.03 * out, -6 + 2 * out, 1),
@@ -34,16 +37,13 @@ function waving(out: number) {
   });
 }
 
-const hello: readonly SkeletalKeyframe[] = fromRestToRest(
-  key(0.08, dip),
+const hello: readonly SkeletalKeyframe[] = gesture(
   key(0.2, waving(-1)),
   key(0.31, waving(1)),
   key(0.42, waving(-1)),
   key(0.53, waving(1)),
   key(0.64, waving(-1)),
   key(0.75, waving(0.6)),
-  key(0.87, dip),
-  key(0.95, settled),
 );
 
 const saluting = (stiffness: number) =>
@@ -113,51 +113,34 @@ export const DOLL_GESTURES: readonly (readonly [AnimationState, readonly Skeleta
   ["skeletalWave", hello],
   [
     "salute",
-    fromRestToRest(
-      key(0.12, dip),
+    gesture(
       key(0.24, saluting(1.5)),
       key(0.32, saluting(0.8)),
       key(0.62, saluting(1)),
       key(0.7, flicking),
       key(0.8, flicking),
-      key(0.9, dip),
-      key(0.96, settled),
     ),
   ],
   [
     "point",
-    fromRestToRest(
-      key(0.14, dip),
-      key(0.28, pointing(1.15)),
-      key(0.38, pointing(0.5)),
-      key(0.48, pointing(1)),
-      key(0.78, pointing(0.9)),
-      key(0.89, dip),
-      key(0.96, settled),
-    ),
+    gesture(key(0.28, pointing(1.15)), key(0.38, pointing(0.5)), key(0.48, pointing(1)), key(0.78, pointing(0.9))),
   ],
   [
     "skeletalHug",
-    fromRestToRest(
-      key(0.1, dip),
+    gesture(
       key(0.22, embracing(1, 0.5)),
       key(0.36, embracing(1, -0.5)),
       key(0.54, embracing(0, 1)),
       key(0.74, embracing(0, -1)),
-      key(0.88, dip),
-      key(0.95, settled),
     ),
   ],
   [
     "cheer",
-    fromRestToRest(
-      key(0.1, dip, 0, 3),
+    gesture(
       key(0.26, cheering(1), 0, -22),
       key(0.42, landed, 0, 2),
       key(0.58, cheering(-1), 0, -22),
       key(0.74, landed, 0, 2),
-      key(0.87, dip),
-      key(0.95, settled),
     ),
   ],
   [

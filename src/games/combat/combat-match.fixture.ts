@@ -1,6 +1,7 @@
 import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
 import { type AiDifficultyProfile, getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
+import type { KeyPlay } from "../kit/key-play.fixture";
 import { decideRivalInput, reachOf } from "./ai";
 import { type CombatArenaState, createCombatState } from "./rules/arena-state";
 import type { Axis } from "./rules/fighter";
@@ -68,3 +69,12 @@ export const combatMatch: GameMatch<{ arena: CombatArenaState; pet: AiDifficulty
       stand: { ...NEUTRAL_COMBAT_INPUT, guardHeld: true },
     },
   };
+
+export const combatKeys: KeyPlay = {
+  game: "combat",
+  async move(player) {
+    await player.hold(350, "ArrowRight");
+    await player.hold(450, "KeyJ");
+  },
+  answered: '[data-testid="combat-game"]:not([data-impact-outcome=""])',
+};

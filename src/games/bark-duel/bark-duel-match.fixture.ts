@@ -43,6 +43,7 @@ export const barkDuelMatch: GameMatch<{ duel: BarkDuelState; rival: DuelRival },
     held: () => [],
     idle: [],
     mash: ["attack"],
+    hammer: [["move-left"], ["move-right"], ["attack"], ["attack"], ["attack"], ["jump"]],
     stand: ["defend"],
   },
 };

@@ -92,9 +92,8 @@ export interface BomberState {
   /** Null for a draw, too. */
   winnerTeam: BomberTeam | null;
   /** Only in versus. */
-  winnerPlayerId: BomberPlayerId | null;
   resultMessage: string | null;
-  /** Of the last step alone. */
+  /** What the last step alone has brought. */
   events: BomberEvent[];
 }
 
@@ -193,7 +192,6 @@ export function createBomberState(mode: BomberMode, seed: number): BomberState {
     nextBombId: 1,
     rngState: generator.rngState,
     winnerTeam: null,
-    winnerPlayerId: null,
     resultMessage: null,
     events: [],
   };

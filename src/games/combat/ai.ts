@@ -81,7 +81,8 @@ function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: 
     if (isGuarding) return { guardHeld: true };
     const landsAt = attack.profile.phases.find(({ role }) => role === "active")?.start ?? 0;
     const landsInMs = (landsAt - blow) * attack.profile.durationMs;
-    const defends = isHammering || draw("defends") < STRENGTH.defends * wits;
+    // Only at the easiest does hammering still get through.
+    const defends = draw("defends") < (isHammering ? 2 * profile.skill : STRENGTH.defends * wits);
     if (!defends || landsInMs > DEFENSE_LEAD_MS) return {};
     return isHammering || draw("parries") < 0.6 ? { parryPressed: true } : { evadePressed: true };
   }

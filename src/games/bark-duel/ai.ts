@@ -1,6 +1,7 @@
 import { type AiDifficultyProfile, reflexMs } from "../host/session/ai-difficulty";
+import { Footwork } from "./footwork";
 import { type BarkDuelState, type DuelAction, LANES, type Lane } from "./rules/duel-state";
-import { isExposedIn } from "./rules/duelist";
+import { isExposedIn, isGrounded, laneBeside } from "./rules/duelist";
 
 /** Returns a number from 0 up to 1. */
 export type Draw = () => number;
@@ -9,28 +10,35 @@ export type Draw = () => number;
 const LIKES = { skill: 0.9, combo: 0.25 };
 /** A hop into the opponent's lane, a bark and the hop back out take about so long. */
 const VISIT_MS = 260;
-/** Between two visits it waits so long, and so much longer the slower it reacts. */
-const PAUSE = { leastMs: 250, perReaction: 0.75 };
-/** The share of the shots that a perfect companion answers. */
-const ATTENTION = 0.9;
+/** For so long the lane that it leaves for should stay free. */
+const REST_MS = 600;
+/** The longest pause between two visits. Only the skilled cut it short. */
+const PAUSE = { longestMs: 1250, savedMs: 750 };
+/** It still sees to a shot that lands so soon after the one that it answers, or after it has its feet back. */
+const HASTE_MS = 60;
+/** A bark flies about so long. */
+const FLIGHT_MS = 650;
 
-/** Whether a shot of the opponent's lands there soon, or at all. */
-function isSwept({ projectiles }: BarkDuelState, lane: Lane, withinMs = Number.POSITIVE_INFINITY): boolean {
+/** Whether a shot of the opponent's would hit it there soon. */
+function isSwept({ projectiles, players: { p2 } }: BarkDuelState, lane: Lane, withinMs: number): boolean {
   return projectiles.some(
-    (shot) => shot.ownerId === "p1" && shot.lane === lane && (1 - shot.progress) * shot.travelMs < withinMs,
+    (shot) =>
+      shot.ownerId === "p1" &&
+      isExposedIn({ ...p2, lane }, shot.lane) &&
+      (1 - shot.progress) * shot.travelMs < withinMs,
   );
 }
 
 /**
- * The pet's side of a match. It likes to wait beside the opponent's lane, hops in for a bark and out again, and answers
- * a shot once it has noticed it.
+ * The pet's side of a match. It likes to wait beside the lane where the opponent will be, hops in for a bark and out
+ * again, and answers a shot once it has noticed it.
  */
 export class DuelRival {
   readonly #profile: AiDifficultyProfile;
   readonly #draw: Draw;
+  readonly #footwork = new Footwork();
   #actsAtMs = 600;
   #isVisiting = false;
-  #isCareful = true;
   #hasBarked = false;
   /** When the last shot was fired that it has thought about. */
   #judgedUntilMs = -1;
@@ -42,13 +50,16 @@ export class DuelRival {
 
   /** At most one action, for the seat "p2". Call once a frame. */
   act(state: BarkDuelState): DuelAction[] {
+    const { p1: foe, p2: self } = state.players;
     if (state.phase !== "playing") return [];
+    this.#footwork.watch(isGrounded(foe) ? foe.lane : null, state.elapsedMs);
+    if (self.attackLockedMs > 0 || self.defendMs > 0) return [];
     const answer = this.#isVisiting ? null : this.#answerShot(state);
     if (answer) return [answer];
     return state.elapsedMs < this.#actsAtMs ? [] : this.#visit(state);
   }
 
-  #heeds(share = 1): boolean {
+  #heeds(share: number): boolean {
     return this.#draw() < share * (1 - this.#profile.mistakeRate);
   }
 
@@ -56,10 +67,10 @@ export class DuelRival {
     this.#actsAtMs = elapsedMs + ms * (0.8 + 0.4 * this.#draw());
   }
 
-  /** Into a lane that no shot flies at, or else behind its guard. */
-  #stepAside(state: BarkDuelState): DuelAction {
+  /** Into a lane that stays free for so long, or else behind its guard. */
+  #stepAside(state: BarkDuelState, forMs: number): DuelAction {
     const { lane } = state.players.p2;
-    const free = LANES.filter((other) => Math.abs(other - lane) === 1 && !isSwept(state, other));
+    const free = LANES.filter((other) => Math.abs(other - lane) === 1 && !isSwept(state, other, forMs));
     const way = free[Math.floor(this.#draw() * free.length)];
     if (way === undefined) return "defend";
     return way < lane ? "move-left" : "move-right";
@@ -74,35 +85,41 @@ export class DuelRival {
     } = state;
     const seen = projectiles.find(({ ownerId, lane, progress, travelMs }) => {
       const flownMs = progress * travelMs;
+      // One that it can step away from a little later waits for that, instead of a guard.
+      const isUrgent = self.moveCooldownMs === 0 || travelMs - flownMs < self.moveCooldownMs + HASTE_MS;
       return (
         ownerId === "p1" &&
         flownMs >= reflexMs(this.#profile) &&
         elapsedMs - flownMs > this.#judgedUntilMs + 1 &&
-        isExposedIn(self, lane)
+        isExposedIn(self, lane) &&
+        isUrgent
       );
     });
     if (!seen) return null;
-    this.#judgedUntilMs = elapsedMs - seen.progress * seen.travelMs;
-    if (this.#draw() > ATTENTION * this.#profile.skill) return null;
-    return self.moveCooldownMs > 0 ? "defend" : this.#stepAside(state);
+    const flownMs = seen.progress * seen.travelMs;
+    this.#judgedUntilMs = elapsedMs - flownMs;
+    if (this.#draw() > Math.sqrt(this.#profile.skill)) return null;
+    return self.moveCooldownMs > 0 ? "defend" : this.#stepAside(state, seen.travelMs - flownMs + HASTE_MS);
   }
 
   #visit(state: BarkDuelState): DuelAction[] {
-    const { p1: foe, p2: self } = state.players;
-    const { reactionMs } = this.#profile;
+    const { p2: self } = state.players;
+    const { reactionMs, skill } = this.#profile;
     if (self.skillReady && this.#heeds(LIKES.skill)) return ["skill"];
-    if (self.moveCooldownMs > 0 && (self.lane !== foe.lane || this.#hasBarked)) return [];
     if (this.#isVisiting && this.#hasBarked) {
+      if (self.moveCooldownMs > 0) return [];
       this.#isVisiting = false;
-      this.#isCareful = this.#heeds(1.3);
-      this.#wait(state, PAUSE.leastMs + PAUSE.perReaction * reactionMs);
-      return [this.#stepAside(state)];
+      this.#wait(state, PAUSE.longestMs - PAUSE.savedMs * skill ** 4);
+      return [this.#stepAside(state, REST_MS)];
     }
-    if (self.lane !== foe.lane && !this.#isVisiting) {
-      if (this.#isCareful && isSwept(state, foe.lane, VISIT_MS)) return [];
-      this.#isVisiting = true;
+    const target = this.#footwork.footingIn(FLIGHT_MS, state.elapsedMs);
+    if (target === null) return [];
+    if (self.lane !== target) {
+      const next = laneBeside(self.lane, target - self.lane);
+      if (self.moveCooldownMs > 0 || isSwept(state, next, VISIT_MS)) return [];
+      this.#isVisiting = next === target;
       this.#hasBarked = false;
-      return [self.lane < foe.lane ? "move-right" : "move-left"];
+      return [next < self.lane ? "move-left" : "move-right"];
     }
     this.#isVisiting = true;
     this.#hasBarked = true;

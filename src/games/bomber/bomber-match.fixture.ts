@@ -1,6 +1,7 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { STEP_MS } from "../kit/fixed-step-clock";
 import type { GameMatch } from "../kit/game-match.fixture";
+import type { KeyPlay } from "../kit/key-play.fixture";
 import { steerBomberAi } from "./ai";
 import { BOMBER_DIRECTIONS } from "./board";
 import {
@@ -41,4 +42,11 @@ export const bomberMatch: GameMatch<{ state: BomberState; skill: number }, Bombe
     idle: NEUTRAL_BOMBER_INPUT,
     mash: { direction: null, placeBomb: true },
   },
+};
+
+export const bomberKeys: KeyPlay = {
+  game: "bomber",
+  move: (player, turn) =>
+    player.tap(...(turn % 2 ? ["ArrowDown", "ArrowLeft", "ArrowRight", "KeyD"] : ["KeyA", "KeyW", "KeyF"])),
+  movesToMidPlay: 12,
 };

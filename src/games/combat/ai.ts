@@ -13,21 +13,23 @@ import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./rules/input";
 /** How strong it is at every difficulty. */
 const STRENGTH = {
   /** The share of its mistakes that it also makes in a fight. */
-  mistakes: 0.6,
+  mistakes: 0.4,
   /** The share of the blows that it would defend without mistakes. */
   defends: 0.7,
   /** It notices a blow after its reflex time, times something between these two. */
   notices: [0.6, 1.9],
   /** Without any skill, it strikes from so far out of reach in its eagerness. */
-  eagerness: 48,
+  eagerness: 30,
 } as const;
 /** For so long it keeps to one mood. */
 const BEAT_MS = 680;
 const BACK_OFF_MS = 420;
-/** The shares of a blow at which it begins to hurt and is spent. */
-const BLOW = { lands: 0.42, spent: 0.62 };
+/** The share of a blow at which it is spent. */
+const SPENT = 0.62;
 /** A parry or an evade that comes sooner is over too soon. */
-const DEFENSE_LEAD_MS = 130;
+const DEFENSE_LEAD_MS = 155;
+/** It waits for a blow so far inside the other's reach. */
+const WAITING_DEPTH = 20;
 /** To strike in a shorter opening would end in an exchange of blows. */
 const LEAST_OPENING_MS = 320;
 const AIMS: readonly Axis[] = [-1, 0, 0, 1, 0];
@@ -55,10 +57,13 @@ function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: 
   const toward: Axis = player.position.x >= rival.position.x ? 1 : -1;
   const theirReach = reachOf(player);
   const isGuarding = rival.defenseMode === "guard";
+  // Whoever presses again before a blow is over surprises nobody with the next one.
+  const isHammering = player.attackBufferMs > 0;
 
   function strike(wants = true): Partial<CombatInput> {
     const reach = reachOf(rival);
-    const judged = reach + STRENGTH.eagerness * (1 - profile.skill) * draw("misjudges");
+    const eagerness = isHammering ? 0 : STRENGTH.eagerness * (1 - profile.skill) * draw("misjudges");
+    const judged = reach + eagerness;
     return {
       moveX: distance > judged - 4 ? toward : distance < 0.6 * reach ? (-toward as Axis) : 0,
       aimY: distance < 0.7 * reach ? AIMS[beat % AIMS.length]! : 0,
@@ -69,24 +74,28 @@ function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: 
   const { attack } = player;
   const blow = attack ? attack.elapsedMs / attack.profile.durationMs : 1;
   // A blow meets a fighter once at most.
-  const isComing = blow < BLOW.spent && !attack?.registeredEntities.includes("rival");
-  const noticedMs = reflexMs(profile) * lerp(...STRENGTH.notices, draw("notices"));
-  if (attack && isComing && attack.elapsedMs >= noticedMs && distance < theirReach + 10) {
+  const isComing = blow < SPENT && !attack?.registeredEntities.includes("rival");
+  const noticedMs = reflexMs(profile) * lerp(...STRENGTH.notices, isHammering ? 0 : draw("notices"));
+  const isInReach = distance < theirReach + 10;
+  if (attack && isComing && attack.elapsedMs >= noticedMs && isInReach) {
     if (isGuarding) return { guardHeld: true };
-    const landsInMs = (BLOW.lands - blow) * attack.profile.durationMs;
-    if (draw("defends") > STRENGTH.defends * wits || landsInMs > DEFENSE_LEAD_MS) return {};
-    return draw("parries") < 0.6 ? { parryPressed: true } : { evadePressed: true };
+    const landsAt = attack.profile.phases.find(({ role }) => role === "active")?.start ?? 0;
+    const landsInMs = (landsAt - blow) * attack.profile.durationMs;
+    // Only at the easiest does hammering still get through.
+    const defends = draw("defends") < (isHammering ? 2 * profile.skill : STRENGTH.defends * wits);
+    if (!defends || landsInMs > DEFENSE_LEAD_MS) return {};
+    return isHammering || draw("parries") < 0.6 ? { parryPressed: true } : { evadePressed: true };
   }
   if (lastImpact?.attackerId === "player" && lastImpact.ageMs < reflexMs(profile)) return { guardHeld: isGuarding };
 
   const openMs = isComing ? 0 : Math.max(player.stunMs, player.attackCooldownMs);
   if (openMs > LEAST_OPENING_MS) return strike(draw("punishes") < wits);
+  if (isHammering || (isComing && isInReach)) return { moveX: distance > theirReach - WAITING_DEPTH ? toward : 0 };
 
   if (lastImpact?.attackerId === "rival" && lastImpact.ageMs < BACK_OFF_MS) return { moveX: -toward as Axis };
   const mood = draw("mood") / wits;
-  if (mood < 0.5) return strike();
-  if (mood < 1 && distance < theirReach + 10)
-    return openMs > 120 && distance > reachOf(rival) ? { moveX: toward } : { guardHeld: true };
+  if (mood < 0.65) return strike();
+  if (mood < 1 && isInReach) return openMs > 120 && distance > reachOf(rival) ? { moveX: toward } : { guardHeld: true };
   return { moveX: distance > theirReach + 30 ? toward : 0 };
 }
 

@@ -10,7 +10,7 @@ const RESOLVING_MS = 760;
 /** By the number of escapes: each counts for less than the one before. */
 const ESCAPE_BONUS = [0, 12, 19, 22, 24, 25];
 
-/** @chineseOnly The record's result line is hashed, and never shown. */
+/** The record's result line is hashed, and never shown. */
 const RESULT_WORDS = {
   capture: "成功起竿！",
   escape: "游出安全水域！",

@@ -1,5 +1,6 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import type { GameMatch, GamePlay } from "../kit/game-match.fixture";
+import type { KeyPlay } from "../kit/key-play.fixture";
 import { DICE_RULES } from "./dice/rules";
 import { hasNearbyStone, pickGomokuMove } from "./gomoku/ai";
 import { ALL_CELLS, type Board, type Cell, GOMOKU_CENTER, stoneAt } from "./gomoku/board";
@@ -65,3 +66,18 @@ export const gomokuMatch = tabletopMatch(
       freeCells(state)[0]!,
   },
 );
+
+export const rpsKeys: KeyPlay = {
+  game: "rps",
+  move: (player, turn) => player.tap(`Digit${(turn % 3) + 1}`),
+  movesToMidPlay: 9,
+};
+
+export const gomokuKeys: KeyPlay = {
+  game: "gomoku",
+  move: (player, turn) =>
+    player.tap("Enter", turn % 3 ? "ArrowRight" : "ArrowDown", turn % 2 ? "ArrowUp" : "ArrowLeft"),
+  movesToMidPlay: 24,
+};
+
+export const diceKeys: KeyPlay = { game: "dice", move: (player) => player.hold(300, "Space") };

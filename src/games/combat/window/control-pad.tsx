@@ -23,7 +23,6 @@ export const ControlPad = memo(function ControlPad({ controls, lit }: ControlPad
           key={control}
           size="small"
           tabIndex={-1}
-          data-runtime-i18n-ignore="true"
           data-testid={`combat-game-${control}`}
           aria-pressed={control === lit}
           onMouseDown={(event) => event.preventDefault()}

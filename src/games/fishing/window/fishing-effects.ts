@@ -8,7 +8,7 @@ import { SceneEffects } from "../../kit/window/engine/scene-effects";
 import { translateForDocumentLocale } from "../../window/runtime-translator";
 import { currentArrow } from "../coach";
 import { FISHING_HOOK_RADIUS } from "../constants";
-import { FISHING_LABELS } from "../labels";
+import { FISHING_LABELS } from "../fishing-phrases";
 import { canHook, type FishingDuelEvent, type FishingDuelState, hookDistance } from "../state";
 import { DEPTHS } from "./depths";
 import { LANDING, LANDING_MS } from "./fish-figure";

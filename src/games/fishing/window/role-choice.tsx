@@ -19,7 +19,7 @@ export function RoleChoice({ chosen, onChoose, onStart }: RoleChoiceProps) {
   const copy = useLocalizedMessages(FISHING_COPY);
   const startButton = useCardFocus(0);
   return (
-    <FittedStage {...COVE_SIZE} className={styles.choice} data-runtime-i18n-ignore="true">
+    <FittedStage {...COVE_SIZE} className={styles.choice}>
       <img className={styles.cove} src={FISHING_COVE.src} alt="" />
       <header>
         <h2>{copy.lobbyTitle}</h2>

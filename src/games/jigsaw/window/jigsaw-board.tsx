@@ -23,7 +23,7 @@ export const JigsawBoard = memo(function JigsawBoard({ pieces, cursor, mark, vie
   const { locale } = useDesktopI18n();
   const held = pieces.find(({ heldBy }) => heldBy === "p1");
   return (
-    <div className={styles.board} data-view={view} data-runtime-i18n-ignore="true">
+    <div className={styles.board} data-view={view}>
       {[...pieces]
         .sort((a, b) => a.id - b.id)
         .map((home) => (

@@ -26,7 +26,7 @@ export function JigsawTray({ state, change }: { state: JigsawState; change: Chan
     </Button>
   );
   return (
-    <Card className={styles.tray} data-rows={trayRowsOf(state)} data-runtime-i18n-ignore="true">
+    <Card className={styles.tray} data-rows={trayRowsOf(state)}>
       {arrow(words.earlier, "‹", -JIGSAW_TRAY_ROW)}
       <div>
         {pieces.map((piece) => (

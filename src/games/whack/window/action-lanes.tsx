@@ -3,7 +3,6 @@ import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { PlayerId } from "../../host/session/participants";
 import { KeyCap } from "../../kit/window/frame/key-hints";
-import { Verbatim } from "../../kit/window/verbatim";
 import { HEAVY_COOLDOWN_MS, SCAN_COOLDOWN_MS } from "../hammer";
 import { DECOY_COOLDOWN_MS, TUNNEL_COOLDOWN_MS } from "../mole";
 import type { WhackDuelState } from "../state";
@@ -93,11 +92,7 @@ export function ActionLanes({ state, onPress }: LanesProps) {
           </h2>
           <ul>
             {player === "p1" && (
-              <Action
-                button="primary"
-                label={<Verbatim>{roles.p1 === "mole" ? texts.popUp : strike}</Verbatim>}
-                onPress={onPress}
-              />
+              <Action button="primary" label={roles.p1 === "mole" ? texts.popUp : strike} onPress={onPress} />
             )}
             {abilitiesOf(state, player).map((ability) => (
               <Action key={ability.button} {...ability} onPress={player === "p1" ? onPress : undefined} />

@@ -35,7 +35,6 @@ export function PlushDie({ side, state, paused }: { side: Side; state: DiceState
         aria-label={rolling ? texts[`${side}Rolling`] : formatMessage(texts[`${side}Rolled`], { value: faces[side] })}
         aria-busy={rolling}
         className={styles.die}
-        data-runtime-i18n-ignore="true"
         data-side={side}
         data-phase={phase}
         data-value={rolling ? "rolling" : faces[side]}

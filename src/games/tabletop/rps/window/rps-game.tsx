@@ -2,7 +2,6 @@ import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import type { DesktopGameProps } from "../../../kit/game-props";
 import { useKeyPresses } from "../../../kit/window/use-key-presses";
-import { Verbatim } from "../../../kit/window/verbatim";
 import { TABLETOP_FX } from "../../tabletop-art";
 import { TABLETOP_LABELS } from "../../tabletop-phrases";
 import { TabletopCelebration } from "../../window/celebration";
@@ -38,7 +37,7 @@ export function RockPaperScissorsGame(props: DesktopGameProps) {
       portraits={portraits}
       sheets={SHEETS}
       score={state.score}
-      roundLabel={<Verbatim>{formatMessage(texts.round, { round: state.round })}</Verbatim>}
+      roundLabel={formatMessage(texts.round, { round: state.round })}
       status={rpsStatus(state)}
       hints={[{ label: RPS_LABELS.goal }]}
       phase={state.phase}

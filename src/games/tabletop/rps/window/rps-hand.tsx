@@ -40,7 +40,6 @@ export function RpsHand({ side, match }: { side: Side; match: TabletopMatch<RpsS
       aria-label={result === "winner" ? formatMessage(texts.winningHand, { hand: name }) : name}
       className={styles.hand}
       style={{ "--beat": `${windup / beats}ms` } as CSSProperties}
-      data-runtime-i18n-ignore="true"
       data-side={side}
       data-phase={state.phase}
       data-result={result}

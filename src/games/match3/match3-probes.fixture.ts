@@ -1,20 +1,13 @@
 // A player of the match-3 duel who sees the board only through a copy of the rules, which is kept in step with the game.
-import type { FrameLocator, Page } from "playwright-core";
-import { chooseMatch3AiMove, rankMatch3Moves } from "../src/games/match3/ai";
-import type { Match3State } from "../src/games/match3/battle/state";
-import type { Cell, Match3Board, Swap } from "../src/games/match3/board/board";
-import { resolveBoardSwap } from "../src/games/match3/board/board-swap";
-import { generateBoard } from "../src/games/match3/board/dealing";
-import { listLegalSwaps } from "../src/games/match3/board/legal-swaps";
-import { MATCH3_STAGE, match3CellCenter } from "../src/games/match3/presentation/layout";
-import { applyMatch3Swap } from "../src/games/match3/rules";
-
-/** What these probes need of the table's player, which is built on them. */
-interface Player {
-  page: Page;
-  board: FrameLocator;
-  tap(...keys: string[]): Promise<void>;
-}
+import type { Player } from "../kit/key-play.fixture";
+import { chooseMatch3AiMove, rankMatch3Moves } from "./ai";
+import type { Match3State } from "./battle/state";
+import type { Cell, Match3Board, Swap } from "./board/board";
+import { resolveBoardSwap } from "./board/board-swap";
+import { generateBoard } from "./board/dealing";
+import { listLegalSwaps } from "./board/legal-swaps";
+import { MATCH3_STAGE, match3CellCenter } from "./presentation/layout";
+import { applyMatch3Swap } from "./rules";
 
 export const match3Canvas = ({ board }: Player, condition = "") =>
   board.locator(`canvas[data-match3-seed]${condition}`);

@@ -1,4 +1,4 @@
-import type { PhraseTable } from "../phrase-row";
+import type { PhraseTable } from "./phrase-row";
 
 /** The words of more than one game. */
 // biome-ignore format: one row a line

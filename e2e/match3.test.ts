@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { getAiDifficultyProfile } from "../src/games/host/session/ai-difficulty";
 import { Player } from "../src/games/kit/key-play.fixture";
 import { match3Canvas, planRound, usersTurn, WAYS_TO_SWAP } from "../src/games/match3/match3-probes.fixture";
-import { createMatch3State } from "../src/games/match3/rules";
+import { createMatch3State } from "../src/games/match3/match3-rules";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { openGame, openTrophies } from "./game-probes";

@@ -3,11 +3,11 @@ import { outcomeFor } from "../kit/dual-roles";
 import type { GameMatch } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
 import { drawRandom } from "../kit/seeded-random";
-import { DuelRival } from "./ai";
+import { DuelRival } from "./bark-duel-ai";
+import { stepBarkDuel } from "./rules/bark-duel-step";
 import { DUEL_CHARACTER_IDS } from "./rules/characters";
 import { type BarkDuelState, createBarkDuelState, DUEL_ACTIONS, type DuelAction } from "./rules/duel-state";
 import { isExposedIn } from "./rules/duelist";
-import { stepBarkDuel } from "./rules/step";
 
 const FRAME_MS = 20;
 

@@ -1,12 +1,12 @@
 import { outcomeFor } from "../kit/dual-roles";
 import type { GameSettlement } from "../kit/game-props";
-import type { DuelRival } from "./ai";
+import type { DuelRival } from "./bark-duel-ai";
 import { DUEL_ACTION_LABELS, DUEL_LABELS, SCHOOL_LABELS } from "./bark-duel-phrases";
 import { BREED_LABELS } from "./breed-phrases";
 import { calloutOf, type Notice, sentence } from "./notices";
+import { stepBarkDuel } from "./rules/bark-duel-step";
 import { barkDuelCharacters } from "./rules/characters";
 import type { BarkDuelState, DuelAction } from "./rules/duel-state";
-import { stepBarkDuel } from "./rules/step";
 import { type Bark, classifyBark } from "./voice/bark-detector";
 
 const LONGEST_FRAME_MS = 80;

@@ -1,9 +1,9 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
-import { planAiStackerInput } from "./ai";
-import { type SenderInput, senderInputOf, stepSmashTetris } from "./rules";
-import { createSmashTetrisState, type SmashTetrisState } from "./state";
+import { planAiStackerInput } from "./blocks-ai";
+import { type SenderInput, senderInputOf, stepSmashTetris } from "./blocks-rules";
+import { createSmashTetrisState, type SmashTetrisState } from "./blocks-state";
 
 /** The sender always wins in the end: what the pet's skill changes is how long that takes. */
 export const blocksMatch: GameMatch<{ match: SmashTetrisState; skill: number }, SenderInput> = {

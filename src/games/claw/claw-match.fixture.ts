@@ -3,9 +3,9 @@ import { STEP_MS } from "../kit/fixed-step-clock";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
 import { evaluateClawAim } from "./aim";
+import { type ClawInput, stepClawState } from "./claw-rules";
+import { type ClawState, clawRoundFor, createClawState } from "./claw-state";
 import { buildClawSettlement } from "./result";
-import { type ClawInput, stepClawState } from "./rules";
-import { type ClawState, clawRoundFor, createClawState } from "./state";
 
 const IDLE: ClawInput = { moveX: 0, dropPressed: false };
 

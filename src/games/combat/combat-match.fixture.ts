@@ -2,11 +2,11 @@ import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
 import { type AiDifficultyProfile, getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
-import { decideRivalInput, reachOf } from "./ai";
+import { decideRivalInput, reachOf } from "./combat-ai";
 import { type CombatArenaState, createCombatState } from "./rules/arena-state";
+import { type CombatInput, NEUTRAL_COMBAT_INPUT, NO_EDGES } from "./rules/combat-input";
+import { advanceCombat } from "./rules/combat-step";
 import type { Axis } from "./rules/fighter";
-import { type CombatInput, NEUTRAL_COMBAT_INPUT, NO_EDGES } from "./rules/input";
-import { advanceCombat } from "./rules/step";
 
 const FRAME_MS = 1000 / 60;
 

@@ -4,9 +4,9 @@ import { type GameMatch, randomInput } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
 import { FISHING_STEP_MS } from "./constants";
 import { coarseSign, sideOf } from "./exact-math";
-import { type FishingInput, NEUTRAL_FISHING_INPUT, toFishingInput } from "./input";
-import { createFishingDuelState, stepFishingDuel } from "./rules";
-import { canDash, canHook, type FishingDuelState, hookDistance, inPerfectWindow } from "./state";
+import { type FishingInput, NEUTRAL_FISHING_INPUT, toFishingInput } from "./fishing-input";
+import { createFishingDuelState, stepFishingDuel } from "./fishing-rules";
+import { canDash, canHook, type FishingDuelState, hookDistance, inPerfectWindow } from "./fishing-state";
 
 /** Swims away from the hook, and once hooked struggles, turns its pull now and then and dashes in the green zone. */
 function decideAsFish(seen: FishingDuelState, { fish, elapsedMs }: FishingDuelState): Partial<FishingInput> {

@@ -3,7 +3,7 @@ import type { PlayerId } from "../host/session/participants";
 import { compareRoundScores, findPlayerForRole, outcomeFor } from "../kit/dual-roles";
 import type { GameSettlement } from "../kit/game-props";
 import { ROUND_MS } from "./constants";
-import { emitFishEvent, emitFishingEvent, emitRodEvent, type FishingDuelState } from "./state";
+import { emitFishEvent, emitFishingEvent, emitRodEvent, type FishingDuelState } from "./fishing-state";
 import { endTide } from "./tide";
 
 const RESOLVING_MS = 760;

@@ -1,7 +1,7 @@
 import type { GameMatch } from "../kit/game-match.fixture";
 import type { KeyPlay, Player } from "../kit/key-play.fixture";
+import { newJigsawRound } from "./jigsaw-rules";
 import { advanceRelay, beginRelay, handleJigsawPrimary, type JigsawRelay, putBack, steer } from "./relay";
-import { newJigsawRound } from "./rules";
 
 export const jigsawMatch: GameMatch<JigsawRelay, (relay: JigsawRelay) => JigsawRelay> = {
   create: (seed) => beginRelay(newJigsawRound(12, seed)),

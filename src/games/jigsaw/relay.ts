@@ -2,7 +2,6 @@
 import type { TextValues } from "../../shell/texts";
 import type { PlayerId } from "../host/session/participants";
 import { JIGSAW_NEWS } from "./jigsaw-phrases";
-import type { JIGSAW_TEXTS } from "./jigsaw-texts";
 import {
   advanceJigsawClock,
   autoSelectJigsawPieces,
@@ -17,7 +16,8 @@ import {
   returnPieceToTray,
   setJigsawCursor,
   setJigsawPaused,
-} from "./rules";
+} from "./jigsaw-rules";
+import type { JIGSAW_TEXTS } from "./jigsaw-texts";
 
 const MILESTONES = [75, 50, 25];
 const TOAST_MS = 1350;

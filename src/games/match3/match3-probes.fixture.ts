@@ -1,13 +1,13 @@
 // A player of the match-3 duel who sees the board only through a copy of the rules, which is kept in step with the game.
 import type { Player } from "../kit/key-play.fixture";
-import { chooseMatch3AiMove, rankMatch3Moves } from "./ai";
-import type { Match3State } from "./battle/state";
-import type { Cell, Match3Board, Swap } from "./board/board";
+import type { Match3State } from "./battle/match3-state";
 import { resolveBoardSwap } from "./board/board-swap";
 import { generateBoard } from "./board/dealing";
 import { listLegalSwaps } from "./board/legal-swaps";
+import type { Cell, Match3Board, Swap } from "./board/match3-board";
+import { chooseMatch3AiMove, rankMatch3Moves } from "./match3-ai";
+import { applyMatch3Swap } from "./match3-rules";
 import { MATCH3_STAGE, match3CellCenter } from "./presentation/layout";
-import { applyMatch3Swap } from "./rules";
 
 export const match3Canvas = ({ board }: Player, condition = "") =>
   board.locator(`canvas[data-match3-seed]${condition}`);

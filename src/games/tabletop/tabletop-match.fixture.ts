@@ -1,11 +1,11 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import type { GameMatch, GamePlay } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
-import { DICE_RULES } from "./dice/rules";
-import { hasNearbyStone, pickGomokuMove } from "./gomoku/ai";
-import { ALL_CELLS, type Board, type Cell, GOMOKU_CENTER, stoneAt } from "./gomoku/board";
-import { GOMOKU_RULES, type GomokuState } from "./gomoku/rules";
-import { RPS_RULES, type RpsState } from "./rps/rules";
+import { DICE_RULES } from "./dice/dice-rules";
+import { hasNearbyStone, pickGomokuMove } from "./gomoku/gomoku-ai";
+import { ALL_CELLS, type Board, type Cell, GOMOKU_CENTER, stoneAt } from "./gomoku/gomoku-board";
+import { GOMOKU_RULES, type GomokuState } from "./gomoku/gomoku-rules";
+import { RPS_RULES, type RpsState } from "./rps/rps-rules";
 import { RPS_THROWS } from "./rps/throws";
 import { NORMAL_PACE, type TabletopRules } from "./tabletop-rules";
 

@@ -5,8 +5,8 @@ import { type GameMatch, randomInput } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
 import { clearPressedEdges, NEUTRAL_PLAYER_INPUT, type PlayerInput } from "../kit/player-input";
 import { directionToward, holeDistance } from "./holes";
-import { createWhackState, stepWhackDuel } from "./rules";
-import type { WhackDuelState } from "./state";
+import { createWhackState, stepWhackDuel } from "./whack-rules";
+import type { WhackDuelState } from "./whack-state";
 
 /**
  * As the hammer it clicks on the mole where it shows; as the mole it runs for the star, and while that is guarded lays

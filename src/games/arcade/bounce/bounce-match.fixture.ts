@@ -1,7 +1,7 @@
 import type { KeyPlay } from "../../kit/key-play.fixture";
 import { arcadeMatch, toward } from "../arcade-play.fixture";
 import { type ArcadeInput, NO_ARCADE_INPUT } from "../arcade-rules";
-import { BOUNCE_RULES, type BounceState } from "./rules";
+import { BOUNCE_RULES, type BounceState } from "./bounce-rules";
 
 /** Heads for the highest platform that the present jump can reach. */
 function climb(_: BounceState, { petX, petY, vx, vy, platforms }: BounceState): ArcadeInput {

@@ -1,7 +1,7 @@
 import type { KeyPlay } from "../../kit/key-play.fixture";
 import { arcadeMatch, toward } from "../arcade-play.fixture";
 import { type ArcadeInput, NO_ARCADE_INPUT } from "../arcade-rules";
-import { CATCH_RULES, type CatchState } from "./rules";
+import { CATCH_RULES, type CatchState } from "./catch-rules";
 
 /** Runs under the thing that arrives next. */
 function gather({ items }: CatchState, { petX }: CatchState): ArcadeInput {

@@ -3,7 +3,7 @@ import type { KeyPlay } from "../../kit/key-play.fixture";
 import { arcadeMatch, toward } from "../arcade-play.fixture";
 import { type ArcadeInput, NO_ARCADE_INPUT } from "../arcade-rules";
 import { flyBall, NET } from "./bodies";
-import { VOLLEYBALL_RULES, type VolleyballState } from "./rules";
+import { VOLLEYBALL_RULES, type VolleyballState } from "./volleyball-rules";
 
 /** Foresees the ball's way, stands a little behind where it comes down, and jumps at it. */
 function volley(seen: VolleyballState, { player, ticks }: VolleyballState): ArcadeInput {

@@ -6,13 +6,13 @@ import { useFrameLoop } from "../../kit/window/use-frame-loop";
 import { useGamePause } from "../../kit/window/use-game-pause";
 import { useKeyPresses } from "../../kit/window/use-key-presses";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
-import { DuelRival } from "../ai";
+import { DuelRival } from "../bark-duel-ai";
 import { DUEL_LABELS } from "../bark-duel-phrases";
+import { COUNTDOWN_TICK, soundOf } from "../bark-duel-sounds";
 import { DuelMatch } from "../duel-match";
 import { playerName } from "../notices";
 import type { BarkDuelCharacterId } from "../rules/characters";
 import { type BarkDuelState, createBarkDuelState, DUEL_ACTIONS, type DuelAction } from "../rules/duel-state";
-import { COUNTDOWN_TICK, soundOf } from "../sounds";
 import { type StageMark, updateMarks } from "../stage-marks";
 import { useDuelVoice } from "./use-duel-voice";
 

@@ -11,9 +11,9 @@ import { drawCallout, drawPanel } from "../../kit/window/canvas/labels";
 import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import { Scraps } from "../../kit/window/canvas/scraps";
 import { translateForDocumentLocale } from "../../window/runtime-translator";
-import { BLOWN_UP, heroRole } from "../acting";
-import { computeBlastCells, kindAt } from "../board";
+import { BLOWN_UP, heroRole } from "../bomber-acting";
 import { BOMBER_ART, BOMBER_CELL_PX, BOMBER_STAGE, BOMBER_THINGS, type BomberThing } from "../bomber-art";
+import { computeBlastCells, kindAt } from "../bomber-board";
 import { BOMBER_LABELS, BOMBER_POWER_UP_LABELS } from "../bomber-phrases";
 import {
   BOMB_FUSE_MS,

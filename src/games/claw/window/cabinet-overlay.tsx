@@ -6,8 +6,8 @@ import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import type { CompanionRole } from "../../kit/companion-role";
 import { LiveFigure } from "../../kit/window/live-figure";
 import { CLAW_GRADE_CAPTIONS, CLAW_LABELS, CLAW_PHASE_CAPTIONS } from "../claw-phrases";
+import type { ClawAim, ClawState } from "../claw-state";
 import { CLAW_TEXTS } from "../claw-texts";
-import type { ClawAim, ClawState } from "../state";
 import styles from "./cabinet-overlay.module.css";
 import { ToyPicture } from "./toy-picture";
 

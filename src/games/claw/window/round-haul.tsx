@@ -1,7 +1,7 @@
 import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import type { ClawRoundResult } from "../claw-state";
 import { CLAW_TEXTS } from "../claw-texts";
-import type { ClawRoundResult } from "../state";
 import { clawToyOf } from "../toys";
 import styles from "./round-haul.module.css";
 import { ToyPicture } from "./toy-picture";

@@ -4,8 +4,8 @@ import { FittedStage } from "../../kit/window/fitted-stage";
 import { useCardFocus } from "../../kit/window/frame/use-card-focus";
 import { COVE_SIZE } from "../cove-layout";
 import { FISHING_COVE } from "../fishing-art";
+import type { FishingRole } from "../fishing-state";
 import { FISHING_COPY } from "../fishing-texts";
-import type { FishingRole } from "../state";
 import styles from "./role-choice.module.css";
 import { ROLE_DOLLS } from "./role-dolls";
 

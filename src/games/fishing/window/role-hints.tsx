@@ -1,6 +1,6 @@
 import type { KeyHint } from "../../kit/window/frame/key-hints";
+import type { FishingRole } from "../fishing-state";
 import type { FISHING_COPY } from "../fishing-texts";
-import type { FishingRole } from "../state";
 
 export function roleHints(role: FishingRole, copy: Record<keyof typeof FISHING_COPY, string>): KeyHint[] {
   return [

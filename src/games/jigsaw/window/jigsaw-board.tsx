@@ -1,9 +1,9 @@
 import { type CSSProperties, memo } from "react";
 import { translate } from "../../../shell/texts";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
+import { isSameCell, type JigsawCell, type JigsawPiece } from "../jigsaw-rules";
 import { JIGSAW_TEXTS } from "../jigsaw-texts";
 import { type JigsawRelay, pointAt, putDownAt } from "../relay";
-import { isSameCell, type JigsawCell, type JigsawPiece } from "../rules";
 import styles from "./jigsaw-board.module.css";
 import { keepFocus, PieceFace } from "./piece-face";
 

@@ -1,8 +1,8 @@
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Card } from "../../../ui/card";
-import { roundOutcome } from "../rules";
-import type { WhackDuelState } from "../state";
 import { WHACK_LABELS, WHACK_ROLE_NAMES, WHACK_ROLE_NOTES } from "../whack-phrases";
+import { roundOutcome } from "../whack-rules";
+import type { WhackDuelState } from "../whack-state";
 import { WHACK_TEXTS } from "../whack-texts";
 import { RoleDoll } from "./role-doll";
 import styles from "./round-banner.module.css";

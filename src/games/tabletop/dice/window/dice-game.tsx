@@ -11,8 +11,8 @@ import { portraitsOf } from "../../window/players";
 import { TabletopFrame } from "../../window/tabletop-frame";
 import { useTabletopMatch } from "../../window/use-tabletop-match";
 import { DICE_LABELS } from "../dice-phrases";
+import { DICE_RULES, type DiceState } from "../dice-rules";
 import { DICE_TEXTS } from "../dice-texts";
-import { DICE_RULES, type DiceState } from "../rules";
 import { PlushDie, TUMBLES } from "./plush-die";
 
 const SHEETS = [...Object.values(TUMBLES), TABLETOP_FX.diceSoftImpact, TABLETOP_FX.celebrationBurst];

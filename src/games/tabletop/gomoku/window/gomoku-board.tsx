@@ -15,7 +15,7 @@ import {
   isSameCell,
   stepFrom,
   stoneAt,
-} from "../board";
+} from "../gomoku-board";
 import { GOMOKU_TEXTS } from "../gomoku-texts";
 import { BoardLines, WinningRibbon } from "./board-marks";
 import styles from "./gomoku-board.module.css";

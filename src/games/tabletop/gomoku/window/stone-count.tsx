@@ -1,7 +1,7 @@
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import type { Side } from "../../tabletop-rules";
-import { type Board, countGomokuStones } from "../board";
+import { type Board, countGomokuStones } from "../gomoku-board";
 import { GOMOKU_TEXTS } from "../gomoku-texts";
 
 /** Says what it counts: a bare figure in the header would read as a score. */

@@ -79,7 +79,7 @@ export function CaptureTab({ desk }: { desk: CaptureDesk }) {
         disabled={isCapturing}
         onPick={([file]) => desk.chooseMotionVideo(file)}
       >
-        🎥 {words.choose}
+        {words.choose}
       </FileButton>
       {video && (
         <>

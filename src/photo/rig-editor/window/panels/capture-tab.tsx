@@ -110,7 +110,7 @@ export function CaptureTab({ desk }: { desk: CaptureDesk }) {
           )}
           <Row>
             <Button
-              tone="primary"
+              tone={editor.hasUnsavedEdits ? "plain" : "primary"}
               disabled={isCapturing || video.duration === 0}
               onClick={() => view.current && void desk.captureClipFromVideo(view.current, locale)}
             >

@@ -1,3 +1,4 @@
+import { faceMoodForState } from "../../../character/overlays/state-moods";
 import { ACTION_FRAME_COUNT } from "../../../companions/files/action-override";
 import { AssetLoads } from "../../../pet-window/canvas/asset-loads";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../../../pet-window/canvas/stage";
@@ -48,10 +49,14 @@ export async function paintPoses(draft: CharacterDraft, state: AnimationState): 
 
   const composer = new FrameComposer(engine);
   const figures = Array.from({ length: ACTION_FRAME_COUNT }, (_, step) => {
-    engine.previewAt(state, (step + 0.5) / ACTION_FRAME_COUNT);
+    const progress = (step + 0.5) / ACTION_FRAME_COUNT;
+    engine.previewAt(state, progress);
+    const mood = faceMoodForState(state, progress);
+    // Sewn now: a face that changes while it is drawn takes its new look only some frames later.
+    character.face?.layer(mood);
     const figure = createSurface(STAGE.width, STAGE.height, { willReadFrequently: true });
     now += REST_MS;
-    figure.drawImage(composer.drawActor(STAGE, character, now, {}), 0, 0);
+    figure.drawImage(composer.drawActor(STAGE, character, now, {}, mood), 0, 0);
     return figure;
   });
   loader.clear();

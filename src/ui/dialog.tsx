@@ -6,7 +6,7 @@ interface DialogProps {
   title: string;
   /** A small line above the title. */
   kicker?: string;
-  /** Stands beside the text, on a wider card. */
+  /** A figure that stands beside the text, on a wider card. */
   picture?: ReactNode;
   /** Whether a press beside the card counts as Escape. */
   closesOnBackdrop?: boolean;

@@ -11,7 +11,7 @@ export interface EntryProps {
   friend: HubContact | undefined;
 }
 
-/** A friend's badge, or the user's own Echomate as it looks. One without a character has the user's badge. */
+/** Shows a friend's badge, or the user's own Echomate as it looks. An Echomate without a character has the user's badge. */
 export function EntryPicture({ friend, profile, size }: Omit<EntryProps, "model"> & { size: number }) {
   if (friend) return <Avatar person={friend} size={size} />;
   return (

@@ -30,7 +30,7 @@ async function sourceIn(folder: string): Promise<PortraitSource | null> {
   return picture === null ? null : { picture, rig: await readEntry(join(folder, PET_RIG_FILE), RIG_FORMAT) };
 }
 
-/** Reads what a portrait is drawn from, also for a companion that is not on the desktop. Without an id, for the one that is. */
+/** Reads what a portrait is drawn from, also for a companion that is not on the desktop. Without an id, it is the one that is. */
 export async function readPortraitSource(profiles: PetProfileStore, petId: unknown): Promise<PortraitSource | null> {
   const { pets, activePetId } = profiles.snapshot();
   const id = petId === THE_ECHOMATE ? pets.find(({ isEchomate }) => isEchomate)?.id : (petId ?? activePetId);

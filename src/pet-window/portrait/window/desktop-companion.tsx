@@ -7,7 +7,7 @@ interface CompanionPatchProps extends ComponentProps<typeof CompanionPortrait> {
   isRound?: boolean;
 }
 
-/** A companion on a stitched patch. */
+/** Shows a companion on a patch of felt. */
 export function CompanionPatch({ size, isRound, ...portrait }: CompanionPatchProps) {
   return (
     <span aria-hidden data-round={isRound} className={styles.patch} style={{ width: size, height: size }}>
@@ -16,7 +16,7 @@ export function CompanionPatch({ size, isRound, ...portrait }: CompanionPatchPro
   );
 }
 
-/** The companion that is on the desktop. One without a character is the detective there, as in the icon. */
+/** Shows the companion that is on the desktop. One without a character is the detective there, as in the icon. */
 export const DesktopCompanion = ({ size }: { size: number }) => (
   <CompanionPatch size={size}>
     <img src="./app-icon.png" alt="" draggable={false} />

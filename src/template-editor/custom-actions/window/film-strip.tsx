@@ -23,7 +23,10 @@ interface FilmStripProps {
   state: AnimationState;
 }
 
-/** The ten frames in the order of play; the doll shows what is meant by those that are missing. The first `completed` are ticked off. */
+/**
+ * Shows the ten frames in the order of play, with the companion's own pose in the place of a missing one. The first
+ * `completed` are ticked off.
+ */
 export function FilmStrip({ media, completed, state }: FilmStripProps) {
   const frames = useFramePictures(media);
   const poses = usePoses(state);

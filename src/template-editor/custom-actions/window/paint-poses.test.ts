@@ -7,7 +7,7 @@ import { paintPoses } from "./paint-poses";
 
 const SOLID = 128;
 
-/** Pixels that differ from the picture before. */
+/** Counts the pixels in which each picture differs from the one before. */
 function changes(pictures: readonly Uint8ClampedArray[]): number[] {
   return pictures.slice(1).map((data, index) => {
     const before = pictures[index]!;
@@ -15,7 +15,7 @@ function changes(pictures: readonly Uint8ClampedArray[]): number[] {
   });
 }
 
-// Of these, the first is drawn from frames and the other moves on its skeleton.
+// The first is drawn from frames and the other moves on its skeleton.
 it.each<AnimationState>(["cheer", "jump"])("shows the whole companion in ten poses of %s", async (state) => {
   const poses = await paintPoses(freshDraft(RED_SCARF_TEMPLATE), state);
   const pictures = poses.map((canvas) => canvas.getContext("2d")!.getImageData(0, 0, canvas.width, canvas.height).data);

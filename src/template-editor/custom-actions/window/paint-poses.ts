@@ -16,12 +16,12 @@ import { loadOfDraft } from "../../window/draft-look";
 /** Pixels. */
 const STAGE = { width: STAGE_WIDTH, height: STAGE_HEIGHT };
 const SIDE = 220;
-/** Around the figure. */
+/** Pixels around the figure. */
 const AIR = 8;
-/** Between two poses, for what swings to come to rest. */
+/** The time between two poses, in which what swings comes to rest. */
 const REST_MS = 400;
 
-/** The smallest square around all figures, with the lowest one's feet at its lower edge. */
+/** Returns the smallest square around all figures, with the lowest one's feet at its lower edge. */
 function squareAround(boxes: readonly Rect[]): Rect {
   const left = Math.min(...boxes.map(({ x }) => x));
   const right = Math.max(...boxes.map(({ x, width }) => x + width));
@@ -31,7 +31,7 @@ function squareAround(boxes: readonly Rect[]): Rect {
   return { x: (left + right - side) / 2, y: bottom - side, width: side, height: side };
 }
 
-/** The companion as it plays an action of its own, alone and in as many steps as the user's frames will have. */
+/** Paints the companion as it plays an action of its own, alone and in as many steps as the user's frames will have. */
 export async function paintPoses(draft: CharacterDraft, state: AnimationState): Promise<OffscreenCanvas[]> {
   const project = loadOfDraft(draft);
   const look = lookOfProject(project)!;
@@ -41,7 +41,7 @@ export async function paintPoses(draft: CharacterDraft, state: AnimationState): 
 
   const actor: { character?: PetCharacter } = {};
   const loader = new CharacterLoader(engine, new AssetLoads(), (character) => Object.assign(actor, { character }));
-  // Sprites take much memory.
+  // The sprites of other actions would only take memory.
   await loader.show({ ...look, spriteActionStateIds: look.spriteActionStateIds?.filter((id) => id === state) });
   const { character } = actor;
   await character?.sprites?.preload([state]);

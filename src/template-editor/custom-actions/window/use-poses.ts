@@ -11,7 +11,7 @@ interface Poses {
   pictures: OffscreenCanvas[];
 }
 
-/** How the companion plays an action now. The last action's poses stay until these are painted. */
+/** Returns how the companion plays an action now. The last action's poses stay until these are painted. */
 export function usePoses(state: AnimationState): Poses {
   const { draft } = useEditor();
   const [poses, setPoses] = useState<Poses>({ state: null, pictures: [] });

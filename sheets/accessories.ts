@@ -47,7 +47,7 @@ async function writeFittings(name: string, items: Item[]): Promise<void> {
 function accessoryOf(shape: AccessoryShape): TemplateAccessory {
   const offered = TEMPLATES.flatMap(({ accessories = [] }) => accessories).find((entry) => entry.shape === shape);
   const colors = { baseColor: "#f2c14e", accentColor: "#f58fa8" };
-  return offered ?? { id: "rose-brooch", description: "", shape, renderLayer: "over-foreground", ...colors };
+  return offered ?? { id: "rose-brooch", shape, renderLayer: "over-foreground", ...colors };
 }
 
 await writeFittings(

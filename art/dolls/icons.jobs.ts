@@ -11,8 +11,6 @@ import type { ArtJob } from "../pipeline/job";
 import { RED_DETECTIVE } from "./cast";
 import { FIRST_LOOK_SOURCES, firstLook } from "./exports/first-look";
 import { takePortrait } from "./exports/portrait";
-import { SEWN_FEATURE_SOURCES, sewnFeatures } from "./exports/sewn-features";
-import { templateFolder } from "./exports/sitter";
 import { drawDoll } from "./figure/draw-doll";
 import { arm, type Pose, posed } from "./figure/pose";
 import { placeSkeleton } from "./figure/skeleton";
@@ -20,7 +18,6 @@ import { CREAM_THREAD } from "./garments/trimmings";
 
 const APP_ICON = "public/app-icon.png";
 const TRAY_ICON = "public/companion-tray-icon.ico";
-const PLAIN_FACE = `${templateFolder(RED_DETECTIVE)}/face/clean-face.png`;
 
 /** Brings the origin of an upright head to a place in the picture, `scale` design units to a head unit. */
 function headAt(x: number, y: number, scale: number) {
@@ -70,13 +67,6 @@ function drawTrayHead(): Canvas {
   }).picture;
 }
 
-function drawPlainFace(): Canvas {
-  const size = { width: 256, height: 256 };
-  const features = sewnFeatures(RED_DETECTIVE);
-  return takePortrait(RED_DETECTIVE, { size, unit: 1, placement: headAt(128, 96, 1.36), layers: ["skin"], features })
-    .picture;
-}
-
 export const jobs: ArtJob[] = [
   {
     name: "dolls/app-icon",
@@ -92,11 +82,5 @@ export const jobs: ArtJob[] = [
       const head = drawTrayHead();
       write.ico(TRAY_ICON, [resized(head, 32, 32), resized(head, 16, 16)]);
     },
-  },
-  {
-    name: "dolls/red/plain-face",
-    outputs: [PLAIN_FACE],
-    inputs: SEWN_FEATURE_SOURCES,
-    draw: (write) => write.png(PLAIN_FACE, drawPlainFace()),
   },
 ];

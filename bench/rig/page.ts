@@ -67,7 +67,7 @@ async function measureMesh(): Promise<Figure[]> {
 }
 
 async function measureFrame(name: string, templateId: string): Promise<Figure> {
-  const figure = await CutFigure.load(templateId, false);
+  const figure = await CutFigure.load(templateById(templateId));
   const boneIds = figure.skeleton.getAllBoneIds();
   const { ms } = timeFrames(20, (context, frame) => figure.draw(context, swayingPose(boneIds, frame), LAYOUT));
   return { name: `Frame of ${name}, every part bent`, value: ms, unit: "ms" };

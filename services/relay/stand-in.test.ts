@@ -33,7 +33,7 @@ async function pairedDesktops() {
 it("pairs two desktops by a code that works once, and carries commands, acks and signals", async () => {
   const { relay, a, b, sessionCode } = await pairedDesktops();
   expect(await a.link.sendIntent(WAVE)).toMatchObject({ status: "accepted" });
-  expect(b.dispatches).toMatchObject([{ animationState: "greet" }]);
+  expect(b.commands).toMatchObject([{ kind: "pet.action", payload: { actionId: "greet" } }]);
   expect(a.link.sendLiveSignal(requestSignal(a.link.getStatus().sessionId))).toBe(true);
   await expect.poll(() => b.signals).toHaveLength(1);
 

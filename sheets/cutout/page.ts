@@ -1,3 +1,4 @@
+import { templateById } from "../../src/character/templates/template-catalog";
 import { type AnimationState, createBonePose, type SkeletalPose } from "../../src/rig/clips/clip";
 import { BUILT_IN_CLIPS } from "../../src/rig/clips/library";
 import { AnimationEngine } from "../../src/rig/engine/animation-engine";
@@ -86,7 +87,7 @@ function drawGrid(figure: CutFigure, rows: Cell[][], zoom: number): string {
 export async function run(subjects: { templateId: string; flat: boolean }[]): Promise<Record<string, string>> {
   const sheets: Record<string, string> = {};
   for (const { templateId, flat } of subjects) {
-    const figure = await CutFigure.load(templateId, flat);
+    const figure = await CutFigure.load(templateById(templateId), flat);
     const strained = strainedPoses(figure);
     const actions = ACTIONS[figure.document.rig.species]!.map((state) => clipPoses(figure, state));
     const name = flat ? `${templateId}-flat` : templateId;

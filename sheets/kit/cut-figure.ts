@@ -1,5 +1,4 @@
 // A packaged character taken apart and posed by the rig's own code. Runs in a page: see tools/run-in-chromium.ts.
-import { templateById } from "../../src/character/templates/template-catalog";
 import type { TemplateDefinition } from "../../src/character/templates/template-definition";
 import type { SkeletalPose } from "../../src/rig/clips/clip";
 import { createAnimalSegmentCutout } from "../../src/rig/cutout/animal-cutout";
@@ -26,10 +25,14 @@ export function meshOf({ rig }: RigDocument): Mesh {
   return mesh;
 }
 
-export async function loadPartSources({ cutoutPartAssets }: TemplateDefinition): Promise<CutoutSources | undefined> {
+type ReadPicture = (assetPath: string) => Promise<Picture>;
+
+export async function loadPartSources(
+  { cutoutPartAssets }: TemplateDefinition,
+  read: ReadPicture = loadImage,
+): Promise<CutoutSources | undefined> {
   const entries = cutoutPartAssets?.map(
-    async ({ partId, assetPath, sourceBounds }) =>
-      [partId, { source: await loadImage(assetPath), sourceBounds }] as const,
+    async ({ partId, assetPath, sourceBounds }) => [partId, { source: await read(assetPath), sourceBounds }] as const,
   );
   return entries && new Map(await Promise.all(entries));
 }
@@ -45,17 +48,20 @@ export class CutFigure {
   readonly #renderer = new MeshRenderer();
 
   /** `flat` does without the template's own part pictures and cuts its body picture as if that were a photo. */
-  static async load(templateId: string, flat: boolean): Promise<CutFigure> {
-    const template = templateById(templateId);
+  static async load(template: TemplateDefinition, flat = false, read: ReadPicture = loadImage): Promise<CutFigure> {
     const document = templateDocument(template);
     if (flat && template.species === "quadruped") {
       document.rig.cutout = createAnimalSegmentCutout(template.skeleton, template.species);
     }
-    const picture = await loadImage(template.assetPath);
-    const rig = await buildCutoutRig(picture, document.rig.cutout, flat ? undefined : await loadPartSources(template));
-    if (!rig) throw new Error(`${templateId} has no cutout`);
+    const picture = await read(template.assetPath);
+    const rig = await buildCutoutRig(
+      picture,
+      document.rig.cutout,
+      flat ? undefined : await loadPartSources(template, read),
+    );
+    if (!rig) throw new Error(`${template.id} has no cutout`);
     const overlayPath = flat ? undefined : template.skeletalOverlayAssetPath;
-    return new CutFigure(document, rig, overlayPath ? await loadImage(overlayPath) : undefined);
+    return new CutFigure(document, rig, overlayPath ? await read(overlayPath) : undefined);
   }
 
   constructor(document: RigDocument, rig: CutoutRig, overlay?: Picture) {

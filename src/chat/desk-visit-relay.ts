@@ -1,8 +1,8 @@
 import { SPEECH_TEXT_MAX_LENGTH } from "../companion-link/companion-commands";
+import { SPEECH_MS } from "../companions/presence/speech-times";
 import type { HubSession } from "../hub/records/sessions";
 import type { HubBridge } from "./hub-bridge";
 
-const SHOWN_MS = 12_000;
 const HALF_CHARACTER_AT_END = /[\ud800-\udbff]$/;
 
 /** Shows a sent message above the friend's pet, if a desk visit with that friend is running. */
@@ -18,7 +18,8 @@ export async function relayToDeskVisit(
     const visit = known.find(isVisit) ?? (await hub.listHubCompanionSessions()).find(isVisit);
     if (!visit) return;
     const text = message.slice(0, SPEECH_TEXT_MAX_LENGTH).replace(HALF_CHARACTER_AT_END, "");
-    await hub.sendHubCompanionCommand({ sessionId: visit.id, command: { type: "bubble.show", text, ttlMs: SHOWN_MS } });
+    const command = { type: "bubble.show", text, ttlMs: SPEECH_MS.usual } as const;
+    await hub.sendHubCompanionCommand({ sessionId: visit.id, command });
   } catch {
     // The message itself has arrived, and the friend finds it in the chat.
   }

@@ -36,6 +36,10 @@ export const COMPANION_EXPRESSIONS = {
 export type CompanionActionId = keyof typeof COMPANION_ACTIONS;
 export type CompanionExpressionId = keyof typeof COMPANION_EXPRESSIONS;
 
+/** The state that plays for what a friend has asked, on whatever way it came. */
+export const stateAskedFor = (asked: { actionId: CompanionActionId } | { expressionId: CompanionExpressionId }) =>
+  "actionId" in asked ? COMPANION_ACTIONS[asked.actionId] : COMPANION_EXPRESSIONS[asked.expressionId];
+
 export const isCompanionActionId = (value: unknown): value is CompanionActionId =>
   typeof value === "string" && Object.hasOwn(COMPANION_ACTIONS, value);
 

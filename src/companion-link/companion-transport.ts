@@ -1,5 +1,5 @@
 import type { CompanionCommandAck } from "./commands/command-ack";
-import type { PetDispatch } from "./commands/pet-dispatch";
+import type { CompanionCommand } from "./commands/companion-command";
 import type { LocalDevCompanionStatus } from "./link-status";
 import type { LiveSignal } from "./live/live-signal";
 
@@ -7,7 +7,7 @@ export interface CompanionTransportOptions {
   /** Whether the pet, as it is now, can play what a friend asks for. */
   canPlay(): boolean;
   /** Once for each accepted command, before its ack is written. */
-  onDispatch(dispatch: PetDispatch): void;
+  onCommand(command: CompanionCommand): void;
   onStatus(status: LocalDevCompanionStatus): void;
   /** Only signals that are well formed, of this session and of a type that the peer's role may send. */
   onLiveSignal(signal: LiveSignal): void;

@@ -1,4 +1,4 @@
-import type { PetDispatch } from "./commands/pet-dispatch";
+import type { CompanionCommand } from "./commands/companion-command";
 import type { CompanionTransportOptions } from "./companion-transport";
 import type { LocalDevCompanionStatus } from "./link-status";
 import type { LiveSignal } from "./live/live-signal";
@@ -32,13 +32,13 @@ export const requestSignal = (sessionId: string | null) =>
 /** A transport's callbacks, and all that they have been told. */
 export function listeningDesktop() {
   const heard = {
-    dispatches: [] as PetDispatch[],
+    commands: [] as CompanionCommand[],
     statuses: [] as LocalDevCompanionStatus[],
     signals: [] as LiveSignal[],
   };
   const callbacks: CompanionTransportOptions = {
     canPlay: () => true,
-    onDispatch: (dispatch) => heard.dispatches.push(dispatch),
+    onCommand: (command) => heard.commands.push(command),
     onStatus: (status) => heard.statuses.push(status),
     onLiveSignal: (signal) => heard.signals.push(signal),
   };

@@ -1,13 +1,12 @@
 import { untouchedTemplateProject } from "../../character/project/project-creators";
 import { DEFAULT_TEMPLATE } from "../../character/templates/template-catalog";
+import { SPEECH_MS } from "../../companions/presence/speech-times";
 import { logFor } from "../../shell/log";
 import { creatorInvitationTexts } from "../creator-invitation-texts";
 import { windowOpeners } from "../menus/main/open-windows";
 import type { Features } from "./features";
 
 const log = logFor("app");
-
-const EXPLANATION_MS = 30_000;
 
 /**
  * Opens the character creator unasked, but only once the welcome window and the guide are out of the way. Whoever
@@ -38,7 +37,7 @@ export class CreatorInvitation {
     const { files, speech } = this.#features.companions;
     if (await files.hasUnreadableCharacter()) {
       const words = this.#features.shell.locale.localize(creatorInvitationTexts.lookUnreadable);
-      return speech.showSpeechBubble(words, EXPLANATION_MS);
+      return speech.showSpeechBubble(words, SPEECH_MS.explanation);
     }
     this.#isDue = true;
     this.#openIfDue();

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { computeStandardPoseCapability } from "./standard-pose-capability";
 
-test("without settings nothing is offered and nothing is uploaded", () => {
-  expect(computeStandardPoseCapability(null)).toMatchObject({ configured: false, model: null, uploadRequired: false });
+test("without settings nothing is offered", () => {
+  expect(computeStandardPoseCapability(null)).toMatchObject({ configured: false, model: null });
 });
 
 test("people and animals are priced by their own models", () => {
@@ -14,6 +14,5 @@ test("people and animals are priced by their own models", () => {
     model: "wan2.6-image",
     region: "singapore",
     estimatedUsd: 0.03,
-    uploadRequired: true,
   });
 });

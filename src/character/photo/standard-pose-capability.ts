@@ -18,8 +18,6 @@ export interface StandardPoseCapability {
   region: ImageRegion | null;
   /** The price of one picture. */
   estimatedUsd: number | null;
-  /** The photo leaves the device. */
-  uploadRequired: boolean;
 }
 
 export function computeStandardPoseCapability(
@@ -27,10 +25,10 @@ export function computeStandardPoseCapability(
   species: RigSpecies = "human",
 ): StandardPoseCapability {
   if (!settings) {
-    return { configured: false, provider: null, model: null, region: null, estimatedUsd: null, uploadRequired: false };
+    return { configured: false, provider: null, model: null, region: null, estimatedUsd: null };
   }
   const { region, humanModel, animalModel } = settings;
   const model = (species === "human" ? humanModel : animalModel) ?? DEFAULT_STANDARD_POSE_MODEL;
   const estimatedUsd = standardPoseImagePrice(model, region);
-  return { configured: true, provider: "qwen", model, region, estimatedUsd, uploadRequired: true };
+  return { configured: true, provider: "qwen", model, region, estimatedUsd };
 }

@@ -20,7 +20,7 @@ const KINDS = {
 } as const;
 
 interface AnimalTraits
-  extends Pick<TemplateDefinition, "description" | "sourceWidth" | "sourceHeight" | "faceUploadPreset" | "skeleton"> {
+  extends Pick<TemplateDefinition, "sourceWidth" | "sourceHeight" | "faceUploadPreset" | "skeleton"> {
   id: AnimalTemplateId;
   species: keyof typeof KINDS;
   /** Holds unless the art has measured another. */
@@ -37,7 +37,6 @@ function animalTemplate({ face, springs, ...traits }: AnimalTraits): TemplateDef
     cutoutPartAssets: listAnimalCutoutAssets(id),
     animalRigMaterials: getAnimalTemplateParts(id),
     faceSlot: { ...face, blendStrength: 0.14, maskScaleX: 1, maskScaleY: 1, ...TEMPLATE_GEOMETRY[id].faceSlot },
-    supportsFaceCustomization: true,
     rigProfile: species,
     constraints: animalTemplateConstraints(skeleton),
     secondaryMotion: secondaryMotionForSkeleton(skeleton, KINDS[species].springBoneIds, springs),
@@ -50,7 +49,6 @@ function animalTemplate({ face, springs, ...traits }: AnimalTraits): TemplateDef
 export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   animalTemplate({
     id: "pet-pony-v1",
-    description: "戴着花环的栗色小马，奶油色的鬃毛、耳朵和尾巴都会随着步子摆动。",
     species: "quadruped",
     ...SQUARE_PICTURE,
     face: { centerX: 0.28, centerY: 0.37, width: 0.3, height: 0.24, skinTone: "#d89b5d" },
@@ -60,7 +58,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-kitten-v1",
-    description: "挂着紫色铃铛的橘色虎斑小猫，耳朵灵巧，尾巴总是翘得高高的。",
     species: "quadruped",
     ...SQUARE_PICTURE,
     face: { centerX: 0.29, centerY: 0.39, width: 0.3, height: 0.25, skinTone: "#f0d1aa" },
@@ -70,7 +67,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-puppy-v1",
-    description: "系着靛蓝圆点领巾的垂耳小花狗，一高兴就晃着耳朵摇尾巴。",
     species: "quadruped",
     ...SQUARE_PICTURE,
     face: { centerX: 0.27, centerY: 0.4, width: 0.3, height: 0.24, skinTone: "#d9a653" },
@@ -80,7 +76,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-songbird-v1",
-    description: "围着黄围巾、像一朵紫云的圆滚滚小鸟，冠羽、翅膀和尾羽都会轻轻颤动。",
     species: "bird",
     ...SQUARE_PICTURE,
     face: { centerX: 0.5, centerY: 0.36, width: 0.46, height: 0.3, skinTone: "#a9b5eb" },
@@ -90,7 +85,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-chick-v1",
-    description: "系着红蝴蝶结的暖黄绒毛小鸡，扑着小翅膀蹦蹦跳跳。",
     species: "bird",
     ...TALL_PICTURE,
     face: { centerX: 0.5, centerY: 0.4, width: 0.56, height: 0.3, skinTone: "#f4c34b" },
@@ -100,7 +94,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-duckling-v1",
-    description: "戴紫色贝雷帽的小黄鸭，走路摇摇摆摆，圆点领巾跟着飘。",
     species: "bird",
     ...TALL_PICTURE,
     face: { centerX: 0.5, centerY: 0.42, width: 0.56, height: 0.3, skinTone: "#f1bf57" },
@@ -110,7 +103,6 @@ export const ANIMAL_TEMPLATES: readonly TemplateDefinition[] = [
   }),
   animalTemplate({
     id: "pet-hedgehog-v1",
-    description: "围着绿围巾、背着一身紫色软刺的小刺猬，走起路来刺尖一颤一颤。",
     species: "quadruped",
     ...SQUARE_PICTURE,
     face: { centerX: 0.24, centerY: 0.45, width: 0.28, height: 0.23, skinTone: "#e4c49b" },

@@ -55,7 +55,6 @@ function limbCutoutAssets(templateId: HumanTemplateId): TemplateCutoutPartAsset[
 
 export const DETECTIVE_TEMPLATE = humanTemplate({
   id: "chibi-detective-v1",
-  description: "穿蓝色风衣、礼帽上插着羽毛的毛绒小探员，头颈和手脚会随着动作轻轻摆动。",
   qualityTier: "experimental",
   ...TALL_PICTURE,
   foregroundAssetPath: `${templateFolder("chibi-detective-v1")}/foreground.png`,
@@ -68,7 +67,6 @@ export const DETECTIVE_TEMPLATE = humanTemplate({
 
 export const RED_SCARF_TEMPLATE = humanTemplate({
   id: RED_SCARF_TEMPLATE_ID,
-  description: "戴猎鹿帽和黑框眼镜的毛绒小侦探，红围巾随步伐飘动，还有一整柜行头可以换。",
   qualityTier: "featured",
   productionLine: { id: "crimson-frame-v1", name: "侦探伙伴", version: 1 },
   sourceWidth: 512,
@@ -77,7 +75,6 @@ export const RED_SCARF_TEMPLATE = humanTemplate({
   skeletalOverlayAssetPath: `${RED_SCARF_FOLDER}/parts/overlays/scarf.png`,
   cutoutPartAssets: limbCutoutAssets(RED_SCARF_TEMPLATE_ID),
   faceBox: { centerX: 0.51044, centerY: 0.382508, width: 0.425783, height: 0.324083 },
-  defaultFaceAssetPath: `${RED_SCARF_FOLDER}/face/clean-face.png`,
   spriteActionIds: RED_SCARF_SPRITE_ACTION_IDS,
   supportsDirectionalLocomotion: true,
   skeleton: RED_SCARF_DETECTIVE_SKELETON,
@@ -89,7 +86,6 @@ export const RED_SCARF_TEMPLATE = humanTemplate({
 
 export const FASHION_GIRL_TEMPLATE = humanTemplate({
   id: FASHION_GIRL_TEMPLATE_ID,
-  description: "戴贝雷帽的毛绒少女，渐变的紫色长发会跟着动作摇晃，十套穿搭随心换。",
   qualityTier: "production",
   ...TALL_PICTURE,
   foregroundAssetPath: `${templateFolder(FASHION_GIRL_TEMPLATE_ID)}/foreground.png`,
@@ -104,7 +100,6 @@ export const FASHION_GIRL_TEMPLATE = humanTemplate({
 
 export const FEMALE_DETECTIVE_TEMPLATE = humanTemplate({
   id: "chibi-detective-female-v1",
-  description: "穿青绿斗篷大衣、钟形帽上别着雏菊的毛绒女探员，两束红棕色小辫会轻轻摇曳。",
   qualityTier: "experimental",
   ...TALL_PICTURE,
   foregroundAssetPath: `${templateFolder("chibi-detective-female-v1")}/foreground.png`,

@@ -17,10 +17,9 @@ import { hairFromBehind } from "./wardrobe-art";
 const PUBLIC_FOLDER = new URL("../../../public/", import.meta.url);
 
 function picturePaths(template: TemplateDefinition): string[] {
-  const { colorization, hairstyles = [], accessories = [], eyewears = [] } = template;
+  const { colorization, hairstyles = [], eyewears = [] } = template;
   const costumeIds = [null, ...(colorization?.costumes ?? []).map(({ id }) => id)];
   const paths = [
-    template.defaultFaceAssetPath,
     ...costumeIds.flatMap((costumeId) => [
       templateBodyImagePath(template, costumeId),
       templateForegroundPath(template, costumeId),
@@ -31,7 +30,6 @@ function picturePaths(template: TemplateDefinition): string[] {
     ]),
     ...[...hairstyles, ...eyewears].map((item) => item.material.assetPath),
     ...hairstyles.map((item) => hairFromBehind(item.material).assetPath),
-    ...[...hairstyles, ...accessories, ...eyewears].map((item) => item.previewAssetPath),
   ];
   return paths.filter((path) => typeof path === "string");
 }

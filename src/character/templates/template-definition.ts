@@ -41,7 +41,6 @@ export interface TemplateFaceSlot extends FaceSlotBox {
 
 export interface WardrobeEntry {
   id: keyof typeof WARDROBE_NAMES;
-  description: string;
 }
 
 /** A costume with its own `assetPath` has its own art, and the template's sprite pack is not used with it. */
@@ -88,8 +87,6 @@ export interface AtlasMaterial {
   /** Multipliers of the target box; 1 when absent. */
   scaleX?: number;
   scaleY?: number;
-  replacementMaskIndex?: number;
-  replacementMaskScaleX?: number;
   /** For each cell the point, in fractions of the cell, that goes to the box's center; the middle when absent. */
   sourceAnchors?: readonly Point[];
   /** The tint fields stand only on the copy that a chosen hair color makes. */
@@ -102,9 +99,6 @@ export interface AtlasMaterial {
 }
 
 export interface WornItem extends WardrobeEntry {
-  /** A sheet of 5 × 2 cells. Without one the editor draws an icon from the shape and the colors. */
-  previewAssetPath?: string;
-  previewIndex?: number;
   /** True withholds the item: it is neither offered nor drawn. */
   hold?: boolean;
 }
@@ -163,7 +157,6 @@ export interface TemplateHairstyle extends WornItem {
   shape: HairstyleShape;
   /** The hair color of the art, and so the base of a tint. */
   baseColor: string;
-  highlightColor: string;
   material: AtlasMaterial;
   coverage?: "full-head";
 }
@@ -244,7 +237,6 @@ export interface TemplateWardrobe {
 /** A built-in character. The catalog hands out its own records: never change one. */
 export interface TemplateDefinition extends TemplateWardrobe {
   id: TemplateId;
-  description: string;
   qualityTier: TemplateQualityTier;
   productionLine?: ProductionLine;
 
@@ -261,9 +253,6 @@ export interface TemplateDefinition extends TemplateWardrobe {
   animalRigMaterials?: AnimalTemplatePartMap;
 
   faceSlot: TemplateFaceSlot;
-  defaultFaceAssetPath?: string;
-  /** Absent counts as true. */
-  supportsFaceCustomization?: boolean;
   faceUploadPreset?: FaceUploadPreset;
 
   spritePackAssetPath?: string;

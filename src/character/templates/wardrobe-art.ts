@@ -2,7 +2,7 @@ import { TEMPLATE_GEOMETRY } from "./geometry/template-geometry";
 import type { AtlasMaterial } from "./template-definition";
 import { templateFolder, type WardrobeTemplateId } from "./template-ids";
 
-type HairLayout = Pick<AtlasMaterial, "scaleX" | "scaleY" | "replacementMaskScaleX" | "sourceAnchors">;
+type HairLayout = Pick<AtlasMaterial, "scaleX" | "scaleY" | "sourceAnchors">;
 
 function atlasCell(templateId: WardrobeTemplateId, fileName: string, index: number): AtlasMaterial {
   const assetPath = `${templateFolder(templateId)}/materials/v2/${fileName}`;
@@ -14,7 +14,6 @@ export function hairAtlasCell(templateId: WardrobeTemplateId, layout: HairLayout
   return {
     ...atlasCell(templateId, "hair-atlas.png", index),
     sourceInsetPx: 16,
-    replacementMaskIndex: 0,
     ...layout,
     ...TEMPLATE_GEOMETRY[templateId].hairAtlas,
   };

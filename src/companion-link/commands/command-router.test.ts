@@ -28,8 +28,8 @@ function createRouter(kinds = allowedKindsFor("receiver", true)) {
       ...change,
     });
   const outcome = (change?: object) => {
-    const { ack, dispatch } = route(change);
-    expect(dispatch !== undefined).toBe(ack.status === "accepted");
+    const { ack, command } = route(change);
+    expect(command !== undefined).toBe(ack.status === "accepted");
     return ack.status === "accepted" ? ack.status : ack.reason;
   };
   return { router, clock, route, outcome };
@@ -68,9 +68,8 @@ it.each([
   expect([40, 15_039, 15_040].map(arrivingAfter)).toEqual(["accepted", "accepted", "expired"]);
 });
 
-it("turns an action into its state, and echoes only harmless ids", () => {
+it("echoes only harmless ids", () => {
   const { route } = createRouter();
-  expect(route().dispatch).toEqual({ commandId: "c1", type: "play-animation", animationState: "remoteHeadPat" });
   expect(route({ commandId: "<b>" }).ack).toMatchObject({ sessionId: "s", commandId: null, reason: "invalid" });
 });
 

@@ -7,7 +7,6 @@ import {
   type CompanionCommandAck,
 } from "./command-ack";
 import { type CompanionCommand, type CompanionCommandKind, parseCompanionCommand } from "./companion-command";
-import { type PetDispatch, toPetDispatch } from "./pet-dispatch";
 
 export const MAX_COMMANDS_PER_SECOND = 24;
 export const MAX_MOTION_COMMANDS_PER_SECOND = 20;
@@ -28,8 +27,8 @@ export interface CommandRouterOptions {
 
 export interface RouteResult {
   ack: CompanionCommandAck;
-  /** Only for an accepted command. */
-  dispatch?: PetDispatch;
+  /** Only when it is accepted. */
+  command?: CompanionCommand;
 }
 
 const newConnectionState = () => ({
@@ -66,7 +65,7 @@ export class CommandRouter {
     this.#seenCommandIds.set(command.commandId, command.expiresAt + this.#clockDifference);
     this.#connection.latestSequenceByKind.set(command.kind, command.sequence);
     for (const window of this.#windowsOf(command)) window.take(now);
-    return { ack: ackAcceptingCommand(command), dispatch: toPetDispatch(command) };
+    return { ack: ackAcceptingCommand(command), command };
   }
 
   /** A peer that comes back may count from 0 again, but still can't replay a command. */

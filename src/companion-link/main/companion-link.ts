@@ -2,11 +2,13 @@ import { EventEmitter } from "node:events";
 import { app, type BrowserWindow, powerMonitor, safeStorage, type WebContents } from "electron";
 import type { DesktopGameId } from "../../companions/games/desktop-games";
 import type { Companions } from "../../companions/main/companions";
+import { SPEECH_MS } from "../../companions/presence/speech-times";
 import { logFor } from "../../shell/log";
 import type { NetworkSettings } from "../../shell/main/network-config";
 import { DisplayCapture } from "../capture/main/display-capture";
 import { linkChannels, liveShareChannels } from "../channels";
-import type { PetDispatch } from "../commands/pet-dispatch";
+import type { CompanionCommand } from "../commands/companion-command";
+import { stateAskedFor } from "../companion-commands";
 import type { CompanionTransport, CompanionTransportOptions } from "../companion-transport";
 import { linkDesktopTexts } from "../desktop-texts";
 import { LoopbackCompanionSession } from "../loopback/main/loopback-session";
@@ -15,8 +17,6 @@ import { linkHandlers, liveShareHandlers } from "./link-handlers";
 import { LiveSharing, type SharingPanel } from "./live-sharing";
 
 const log = logFor("link");
-
-const SPEECH_SHOWN_MS = 10_000;
 
 type Games = { readonly activeDesktopGame: DesktopGameId | null };
 
@@ -51,7 +51,7 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
     const { shell, files } = companions;
     const callbacks: CompanionTransportOptions = {
       canPlay: () => files.currentCharacterMode !== "ultra-video",
-      onDispatch: (dispatch) => this.#carryOut(dispatch),
+      onCommand: (command) => this.#carryOut(command),
       onLiveSignal: (signal) => this.sharing.receiveSignal(signal),
       onStatus: (status) => {
         this.sharing.followLink(status);
@@ -68,7 +68,7 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
       panel: this.#sharingPanel(),
       onChange: () => this.emit("sharingChanged"),
       onMissedRequest: () =>
-        companions.speech.tellNews(shell.locale.localize(linkDesktopTexts.missedVisit), SPEECH_SHOWN_MS),
+        companions.speech.tellNews(shell.locale.localize(linkDesktopTexts.missedVisit), SPEECH_MS.missedVisit),
     });
     const isGameRunning = () => games.activeDesktopGame !== null;
     this.capture = new DisplayCapture({ shell, sharing: this.sharing, isGameRunning });
@@ -137,11 +137,12 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
     };
   }
 
-  #carryOut(dispatch: PetDispatch): void {
+  /** The other kinds are for the panel, or not for this desktop. */
+  #carryOut({ kind, payload }: CompanionCommand): void {
     const { actions, speech } = this.#companions;
-    if (dispatch.type === "play-animation") {
-      actions.playDispatched(dispatch.animationState).catch((error) => log.warn("An action did not play:", error));
-    } else if (dispatch.type === "show-speech") speech.showMessage(dispatch.text);
-    else if (dispatch.type === "clear-speech") speech.clearSpeechBubble();
+    if (kind === "pet.action" || kind === "pet.expression") {
+      actions.playDispatched(stateAskedFor(payload)).catch((error) => log.warn("An action did not play:", error));
+    } else if (kind === "speech.show") speech.showMessage(payload.text);
+    else if (kind === "speech.clear") speech.clearSpeechBubble();
   }
 }

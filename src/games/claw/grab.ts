@@ -24,8 +24,6 @@ function clawSlipReason({ targetToyId, alignment }: ClawAim): ClawSlipReason {
 
 function recordGrab(draft: ClawState, aim: ClawAim, reason: ClawSlipReason | null) {
   draft.lastGrab = {
-    attempt: draft.attempts.used,
-    toyId: aim.targetToyId,
     definitionId: aim.targetDefinitionId,
     outcome: reason ? "slipped" : "caught",
     reason,

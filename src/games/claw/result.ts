@@ -16,10 +16,9 @@ export function computeClawResult({
   const { ownedToyIds, ...haul } = structuredClone(collection);
   const rarities = haul.capturedToyIds.map((id) => clawToyOf(id).rarity);
   const rareOrBetter = rarities.filter((rarity) => rarity !== "common").length;
-  const epicCatches = rarities.filter((rarity) => rarity === "epic").length;
   const requiredCatches = requiredClawCatches(attempts.total);
   const won = catches >= requiredCatches;
-  const goldStar = won && catches >= 4 && score >= (epicCatches ? 850 : 1050);
+  const goldStar = won && catches >= 4 && score >= (rarities.includes("epic") ? 850 : 1050);
   const starsOfWin = score >= 720 || rareOrBetter >= 2 ? 3 : 2;
   const stars = won ? starsOfWin : Math.min(1, catches);
   return {
@@ -31,7 +30,6 @@ export function computeClawResult({
     stars,
     goldStar,
     rareOrBetter,
-    epicCatches,
     perfectCatches,
     grade: goldStar ? "S" : GRADE_BY_STARS[stars]!,
     collection: haul,

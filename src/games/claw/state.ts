@@ -46,8 +46,6 @@ export interface ClawAim {
 }
 
 export interface ClawGrab {
-  attempt: number;
-  toyId: string | null;
   definitionId: string | null;
   outcome: "caught" | "slipped";
   reason: ClawSlipReason | null;
@@ -78,7 +76,6 @@ export interface ClawRoundResult {
   stars: number;
   goldStar: boolean;
   rareOrBetter: number;
-  epicCatches: number;
   perfectCatches: number;
   grade: "S" | "A" | "B" | "C";
   collection: ClawHaul;

@@ -1,5 +1,3 @@
-import { clamp01 } from "../../shell/numbers";
-
 /** The step of nearly all games' rules. */
 export const STEP_MS = 1000 / 60;
 
@@ -8,13 +6,6 @@ export interface FixedStepOptions {
   /** The most time that one frame may bring; 100 by default. */
   maxFrameMs?: number;
   maxStepsPerFrame?: number;
-}
-
-export interface FixedStepResult {
-  steps: number;
-  /** The pending time as a share of one step, for drawing between two states. */
-  interpolation: number;
-  droppedMs: number;
 }
 
 const isPositive = (value: number) => Number.isFinite(value) && value > 0;
@@ -36,29 +27,16 @@ export class FixedStepClock {
         : Math.max(1, Math.ceil(this.maxFrameMs / stepMs));
   }
 
-  get pendingMs(): number {
-    return this.#accumulatorMs;
-  }
-
   /** A step may call `reset`, which ends the frame's steps. */
-  advance(frameMs: number, step: (stepMs: number, index: number) => void): FixedStepResult {
+  advance(frameMs: number, step: (stepMs: number, index: number) => void): void {
     const { stepMs } = this;
-    const elapsedMs = isPositive(frameMs) ? frameMs : 0;
-    const acceptedMs = Math.min(elapsedMs, this.maxFrameMs);
-    let droppedMs = elapsedMs - acceptedMs;
-    this.#accumulatorMs += acceptedMs;
+    if (isPositive(frameMs)) this.#accumulatorMs += Math.min(frameMs, this.maxFrameMs);
 
-    let steps = 0;
-    for (; this.#accumulatorMs + Number.EPSILON >= stepMs && steps < this.maxStepsPerFrame; steps++) {
-      step(stepMs, steps);
+    for (let index = 0; this.#accumulatorMs + Number.EPSILON >= stepMs && index < this.maxStepsPerFrame; index++) {
+      step(stepMs, index);
       this.#accumulatorMs = Math.max(0, this.#accumulatorMs - stepMs);
     }
-    if (this.#accumulatorMs >= stepMs) {
-      const remainderMs = this.#accumulatorMs % stepMs;
-      droppedMs += this.#accumulatorMs - remainderMs;
-      this.#accumulatorMs = remainderMs;
-    }
-    return { steps, interpolation: clamp01(this.#accumulatorMs / stepMs), droppedMs };
+    if (this.#accumulatorMs >= stepMs) this.#accumulatorMs %= stepMs;
   }
 
   /** Call on restart, pause and resume, so that no stale time is played. */

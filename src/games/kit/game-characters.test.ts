@@ -9,7 +9,7 @@ it("names each picture after its game, player, character and revision", () => {
     { characterId: "小猫" },
   );
   expect(resolveGameCharacters(participants, "fishing")).toMatchObject({
-    p1: { assetKey: "fishing-character-p1-cat-01-1fk4bjd", hasCustomImage: true, accentNumber: 16_764_762 },
+    p1: { assetKey: "fishing-character-p1-cat-01-1fk4bjd", hasCustomImage: true },
     p2: { assetKey: "fishing-character-p2-character-rfkedp", hasCustomImage: false, fallback: "cool-mascot" },
   });
 });

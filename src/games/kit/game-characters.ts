@@ -10,8 +10,6 @@ export interface GameCharacterVisual {
   imageSrc: string | null;
   hasCustomImage: boolean;
   accentColor: string;
-  /** The accent as 0xrrggbb. */
-  accentNumber: number;
   /** The doll that stands in when there is no picture. */
   fallback: "warm-mascot" | "cool-mascot";
 }
@@ -31,7 +29,6 @@ function visualOf({ playerId, character }: GameParticipant, gameId: string): Gam
     imageSrc,
     hasCustomImage: imageSrc !== null,
     accentColor,
-    accentNumber: Number.parseInt(accentColor.slice(1), 16),
     fallback: playerId === "p1" ? "warm-mascot" : "cool-mascot",
   };
 }

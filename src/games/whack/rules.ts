@@ -82,7 +82,7 @@ function startSecondRound(draft: WhackDuelState) {
 
 function endWhackRound(draft: WhackDuelState) {
   const points = { p1: draft.scores.p1.round, p2: draft.scores.p2.round };
-  draft.records = [...draft.records, { roundNumber: draft.roundIndex + 1, roles: draft.roles, points }];
+  draft.records = [...draft.records, { roles: draft.roles, points }];
   draft.phase = "round-over";
   draft.transitionMs = ROUND_OVER_MS;
   emit(draft, { type: "round-over" });

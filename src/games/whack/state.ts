@@ -68,7 +68,6 @@ export interface WhackStar {
 }
 
 export interface WhackRoundRecord {
-  roundNumber: number;
   roles: RoleAssignment<WhackRole>;
   points: Record<PlayerId, number>;
 }

@@ -5,9 +5,9 @@ import { hubCompanionHandlers } from "./hub-handlers";
 
 async function handlersOfMika() {
   const connection = await signedInDevice();
-  const { audience, commandAdapter, delivery } = listeningAudience();
+  const { audience, delivery } = listeningAudience();
   const openHubChat = vi.fn(async () => {});
-  const handlers = hubCompanionHandlers({ connection, commandAdapter, delivery, openHubChat });
+  const handlers = hubCompanionHandlers({ connection, delivery, openHubChat });
   const call = async (method: keyof typeof handlers, payload?: unknown) =>
     handlers[method](payload, { role: "pet", values: [payload] });
   return { ...connection, audience, openHubChat, call };

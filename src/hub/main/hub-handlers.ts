@@ -3,7 +3,7 @@ import type { Parser } from "../../shell/value-schemas";
 import { HubRejection, hubRejectionOf } from "../api-error";
 import { effectiveAuthStatus } from "../auth/auth-status";
 import type { HUB_COMPANION_CHANNELS } from "../channels";
-import type { HubCommandAdapter } from "../events/command-adapter";
+import { parseHubCompanionCommand } from "../events/commands";
 import type { HubEventDelivery } from "../events/main/event-delivery";
 import type { HubTextKey } from "../hub-texts";
 import { HUB_PROTOCOL_VERSION } from "../protocol";
@@ -12,7 +12,6 @@ import type { HubConnection } from "./hub-connection";
 
 export interface HubHandlerOptions {
   connection: HubConnection;
-  commandAdapter: HubCommandAdapter;
   delivery: HubEventDelivery;
   openHubChat(target: requests.HubChatTarget): Promise<void>;
 }
@@ -43,7 +42,6 @@ function taking<Request, Answer>(
 
 export function hubCompanionHandlers({
   connection: { apiClient, authController },
-  commandAdapter,
   delivery,
   openHubChat,
 }: HubHandlerOptions): ChannelHandlers<typeof HUB_COMPANION_CHANNELS> {
@@ -94,7 +92,7 @@ export function hubCompanionHandlers({
       },
     ),
     sendHubCompanionCommand: taking(requests.parseHubCommandRequest, "malformedCommandRequest", async (request) => {
-      const command = commandAdapter.toOutboundIntent(request.command);
+      const command = parseHubCompanionCommand(request.command);
       if (!command) throw new HubRejection("commandNotAllowed");
       return apiClient.sendCommand(request.sessionId, command);
     }),

@@ -4,7 +4,6 @@ import { logFor } from "../../shell/log";
 import type { Shell } from "../../shell/main/shell";
 import type { HubAuthStatus } from "../auth/auth-status";
 import { HUB_COMPANION_CHANNELS, hubPageChannels } from "../channels";
-import { HubCommandAdapter } from "../events/command-adapter";
 import { invitationTexts } from "../events/invitation-texts";
 import { DeskVisitPoll } from "../events/main/desk-visit-poll";
 import { type HubEventAudience, HubEventDelivery } from "../events/main/event-delivery";
@@ -20,7 +19,6 @@ export class Hub {
   readonly #shell: Shell;
   readonly #companions: Companions;
   readonly #device: HubDevice;
-  readonly #commandAdapter = new HubCommandAdapter();
   readonly #delivery: HubEventDelivery;
 
   constructor(shell: Shell, companions: Companions, device: HubDevice) {
@@ -36,7 +34,7 @@ export class Hub {
       showSpeechBubble: (text, durationMs) => speech.showSpeechBubble(text, durationMs),
       clearSpeechBubble: () => speech.clearSpeechBubble(),
     };
-    this.#delivery = new HubEventDelivery(this.#commandAdapter, audience, () => apiClient.hubNow);
+    this.#delivery = new HubEventDelivery(audience, () => apiClient.hubNow);
     const invitations = new InvitationNews(({ friend, gameId }, count) => {
       // The bubble belongs to the companion, who is away while its window is a game's board.
       if (shell.petWindow.isGameBoard) return false;
@@ -81,7 +79,6 @@ export class Hub {
       HUB_COMPANION_CHANNELS,
       hubCompanionHandlers({
         connection: this.#device.connection,
-        commandAdapter: this.#commandAdapter,
         delivery: this.#delivery,
         openHubChat: (target) => pages.openHubChatWindow(target),
       }),

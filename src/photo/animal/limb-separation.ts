@@ -14,26 +14,9 @@ import {
 import { assess, type Rule, type StandardSkeletonAssessment, scaledDistance } from "../commit/assessment";
 import { type AnimalKeypoint, anatomyOf, isComplete, isReliable, type Leg } from "./keypoints";
 
-/** Ratios are to the torso's length. */
-export interface AnimalLimbSeparation extends StandardSkeletonAssessment {
-  visibleChainCount: number;
-  minimumPawGapRatio: number;
-  strictSideProfile: boolean;
-  registrationView: boolean;
-  /** 1 for a level torso, 0 for an upright one. */
-  torsoHorizontalRatio: number;
-  maximumRootSpreadRatio: number;
-}
-
 export interface AnimalLimbPixelSeparation extends StandardSkeletonAssessment {
   /** Of 4 legs, those that lie on opaque pixels. */
   supportedChainCount: number;
-  /** Of the front and the back pair, those with a gap at knees and paws. */
-  clearGapPairCount: number;
-  /** The same among all 6 pairs of legs. */
-  clearInterlimbGapCount: number;
-  /** Of 4 legs, those that are clear on both sides. */
-  clearLegChannelCount: number;
 }
 
 const GAP: GapRule = { shortest: [5, 0.012], steps: [9, 35], margin: 0.16, clearShare: 0.38 };
@@ -56,17 +39,13 @@ const refusal = (isBroken: boolean, cost: number, warning: string): Rule => ({
   rejects: true,
 });
 
-export function assessAnimalLimbSeparation(landmarks: readonly AnimalKeypoint[], aspect = 1.5): AnimalLimbSeparation {
+/** Ratios are to the torso's length. */
+export function assessAnimalLimbSeparation(
+  landmarks: readonly AnimalKeypoint[],
+  aspect = 1.5,
+): StandardSkeletonAssessment {
   if (!isComplete(landmarks)) {
-    return {
-      ...assess([refusal(true, 1, "动物关键点数量不完整，无法核验四肢分离。")], 0.8),
-      visibleChainCount: 0,
-      minimumPawGapRatio: 0,
-      strictSideProfile: false,
-      registrationView: false,
-      torsoHorizontalRatio: 0,
-      maximumRootSpreadRatio: Number.POSITIVE_INFINITY,
-    };
+    return assess([refusal(true, 1, "动物关键点数量不完整，无法核验四肢分离。")], 0.8);
   }
   const { nose, shoulders, hips, front, back, legs } = anatomyOf(landmarks);
   const torso = Math.max(0.06, scaledDistance(shoulders, hips, aspect));
@@ -76,31 +55,20 @@ export function assessAnimalLimbSeparation(landmarks: readonly AnimalKeypoint[],
     (Math.abs(point.x - shoulders.x) * aspect) / Math.max(1e-6, scaledDistance(shoulders, point, aspect));
 
   const visible = legs.filter((leg) => leg.every(isReliable)).length;
-  const minimumPawGapRatio = Math.min(...pairsOf(legs).map(pawGap));
-  const maximumRootSpreadRatio = Math.max(rootGap(front), rootGap(back));
-  const isSideOn = (trunk: number, head: number, spread: number) =>
-    levelnessTo(hips) >= trunk && levelnessTo(nose) >= head && maximumRootSpreadRatio <= spread;
-  const registrationView = isSideOn(0.72, 0.58, 0.85);
+  const isSideOn =
+    levelnessTo(hips) >= 0.72 && levelnessTo(nose) >= 0.58 && Math.max(rootGap(front), rootGap(back)) <= 0.85;
   const rules = [
     refusal(visible < 4, (4 - visible) * 0.22, `只可靠识别到 ${visible}/4 条完整腿链；标准绑骨图必须露出四条腿。`),
     refusal(pawGap(front) < 0.16, 0.24, "两条前腿的脚掌距离过近，可能相互遮挡或融合。"),
     refusal(pawGap(back) < 0.16, 0.24, "两条后腿的脚掌距离过近，可能相互遮挡或融合。"),
-    refusal(minimumPawGapRatio < 0.14, 0.28, "至少两只脚掌重叠或几乎重叠，无法生成可靠的独立肢体切片。"),
     refusal(
-      !registrationView,
-      0.34,
-      "主体未达到可识别的轻微斜侧注册视角：躯干应近水平、头部朝向侧方，同时让左右肩髋可区分。",
+      Math.min(...pairsOf(legs).map(pawGap)) < 0.14,
+      0.28,
+      "至少两只脚掌重叠或几乎重叠，无法生成可靠的独立肢体切片。",
     ),
+    refusal(!isSideOn, 0.34, "主体未达到可识别的轻微斜侧注册视角：躯干应近水平、头部朝向侧方，同时让左右肩髋可区分。"),
   ];
-  return {
-    ...assess(rules, 0.8),
-    visibleChainCount: visible,
-    minimumPawGapRatio,
-    strictSideProfile: isSideOn(0.82, 0.68, 0.55),
-    registrationView,
-    torsoHorizontalRatio: levelnessTo(hips),
-    maximumRootSpreadRatio,
-  };
+  return assess(rules, 0.8);
 }
 
 /** `image` is the cut-out that the keypoints were found on, at any resolution. */
@@ -112,9 +80,6 @@ export function assessAnimalLimbPixelSeparation(
     return {
       ...assess([refusal(true, 1, "透明像素数据不完整，无法核验四条腿是否真实可见。")], 0.76),
       supportedChainCount: 0,
-      clearGapPairCount: 0,
-      clearInterlimbGapCount: 0,
-      clearLegChannelCount: 0,
     };
   }
   const { shoulders, hips, front, back, legs } = anatomyOf(landmarks);
@@ -153,11 +118,5 @@ export function assessAnimalLimbPixelSeparation(
       `只有 ${channels}/4 条腿在离开躯干后两侧保持连续透明背景通道；腿部可能仍与躯干、阴影或相邻腿粘连。`,
     ),
   ];
-  return {
-    ...assess(rules, 0.76),
-    supportedChainCount: supported,
-    clearGapPairCount: [front, back].filter(standApart).length,
-    clearInterlimbGapCount: gaps,
-    clearLegChannelCount: channels,
-  };
+  return { ...assess(rules, 0.76), supportedChainCount: supported };
 }

@@ -64,13 +64,10 @@ describe("a draft", () => {
     ["rabbit", "right"],
   ] as const)("of a %s facing %s holds a valid rig", async (animal, facing) => {
     const draft = draftAnimalRig((await drawnFindings(animal, facing)).findings);
-    expect(draft).toMatchObject({
-      accepted: true,
-      confidence: 0.5,
-      geometryScore: 1,
-      limbSeparation: { accepted: true },
-    });
-    expect(draft.pixelLimbSeparation).toMatchObject({ supportedChainCount: 4, clearGapPairCount: 2 });
+    expect(draft).toMatchObject({ accepted: true, reliableKeypointCount: 17 });
+    expect(draft.warnings.join()).toMatch(/已按可用关键点直接绑骨：4\/4/);
+    expect(draft.warnings.join()).not.toMatch(/没有连续透明背景缝隙/);
+    expect(draft.document?.rig.automation.keypointConfidence).toBe(0.5);
     expect(isValidRigDocument(draft.document)).toBe(true);
   });
 
@@ -78,12 +75,10 @@ describe("a draft", () => {
     const { findings } = await drawnFindings("dog");
     const picture = { ...findings.picture, data: new Uint8Array(findings.picture.data.length).fill(255) };
     const draft = draftAnimalRig({ ...findings, picture });
-    expect(draft).toMatchObject({
-      accepted: true,
-      assistedBinding: true,
-      pixelLimbSeparation: { clearInterlimbGapCount: 0 },
-    });
-    expect(draft.document?.rig.automation.warnings).toContainEqual(expect.stringContaining("前腿在膝部"));
+    expect(draft).toMatchObject({ accepted: true, assistedBinding: true });
+    expect(draft.document?.rig.automation.warnings).toEqual(
+      expect.arrayContaining([expect.stringContaining("前腿在膝部"), expect.stringContaining("只有 0/6 组")]),
+    );
     expect(draftAnimalRig({ ...findings, picture, requireSeparatedLimbs: false }).assistedBinding).toBe(false);
   });
 
@@ -94,6 +89,7 @@ describe("a draft", () => {
     expect(hiddenPaw.skeleton).not.toBe(findings.template);
 
     const undetected = draftAnimalRig({ ...findings, landmarks: dogWith({ neck: UNSEEN }) });
-    expect(undetected).toMatchObject({ accepted: false, skeleton: findings.template, weakKeypointNames: ["颈部"] });
+    expect(undetected).toMatchObject({ accepted: false, skeleton: findings.template });
+    expect(undetected.warnings).toContain("较弱关键点：颈部。");
   });
 });

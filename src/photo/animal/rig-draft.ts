@@ -1,5 +1,5 @@
 import { createAnimalSegmentCutout } from "../../rig/cutout/animal-cutout";
-import { type AnimalRigReadiness, checkAnimalRigReadiness } from "../../rig/cutout/animal-readiness";
+import { checkAnimalRigReadiness } from "../../rig/cutout/animal-readiness";
 import { createRigDocument } from "../../rig/document/create";
 import type { RigDocument } from "../../rig/document/rig-document";
 import type { SkeletonDefinition } from "../../rig/skeleton/definition";
@@ -9,35 +9,19 @@ import { passesAnimalContract } from "../commit/commit-contract";
 import { assessAnimalStandardSkeleton } from "../commit/standard-skeleton";
 import { generateSemanticLayers } from "../person/semantic-layers";
 import { analyzeKeypoints } from "./animal-pose-analysis";
-import { summarizeAnimalKeypoints } from "./keypoint-summary";
-import type { AnimalKeypoint, AnimalSpecies } from "./keypoints";
-import {
-  type AnimalLimbPixelSeparation,
-  type AnimalLimbSeparation,
-  assessAnimalLimbPixelSeparation,
-  assessAnimalLimbSeparation,
-} from "./limb-separation";
+import { keypointWarnings } from "./keypoint-warnings";
+import { type AnimalKeypoint, type AnimalSpecies, isReliable } from "./keypoints";
+import { assessAnimalLimbPixelSeparation, assessAnimalLimbSeparation } from "./limb-separation";
 
 export interface AnimalPhotoRigDraft {
-  species: AnimalSpecies;
-  imageWidth: number;
-  imageHeight: number;
-  landmarks: AnimalKeypoint[];
   /** The template where the keypoints could not be trusted. */
   skeleton: SkeletonDefinition;
   /** Whether the commit will take it. Only then is there a `document`. */
   accepted: boolean;
   document: RigDocument | null;
-  confidence: number;
-  geometryScore: number;
-  actionReadiness: AnimalRigReadiness;
-  limbSeparation: AnimalLimbSeparation;
-  pixelLimbSeparation: AnimalLimbPixelSeparation;
-  requiresSeparatedLimbs: boolean;
   /** Accepted, although the legs don't stand as clear of each other as was asked. */
   assistedBinding: boolean;
   reliableKeypointCount: number;
-  weakKeypointNames: string[];
   warnings: string[];
 }
 
@@ -98,39 +82,27 @@ export function draftAnimalRig(findings: AnimalFindings): AnimalPhotoRigDraft {
   const { skeleton, confidence, accepted: isDetected } = analyzeKeypoints(landmarks, template, species);
   const document = buildDocument(findings, skeleton, confidence);
   const geometry = assessAnimalStandardSkeleton(skeleton, species, aspectOf(picture));
-  const limbSeparation = assessAnimalLimbSeparation(landmarks, aspectOf(picture));
-  const pixelLimbSeparation = assessAnimalLimbPixelSeparation(picture, landmarks);
-  const actionReadiness = checkAnimalRigReadiness(document.rig);
+  const pixels = assessAnimalLimbPixelSeparation(picture, landmarks);
+  const readiness = checkAnimalRigReadiness(document.rig);
 
   const accepted = isDetected && passesAnimalContract(document, species, picture);
-  const separations = requireSeparatedLimbs ? [limbSeparation, pixelLimbSeparation] : [];
+  const separations = requireSeparatedLimbs ? [assessAnimalLimbSeparation(landmarks, aspectOf(picture)), pixels] : [];
   const assistedBinding = accepted && separations.some((separation) => !separation.accepted);
-  const summary = summarizeAnimalKeypoints(landmarks, accepted);
   const warnings = [
-    ...summary.warnings,
+    ...keypointWarnings(landmarks, accepted),
     ...geometry.warnings,
-    ...(assistedBinding ? [assistedWarning(pixelLimbSeparation.supportedChainCount)] : []),
+    ...(assistedBinding ? [assistedWarning(pixels.supportedChainCount)] : []),
     ...separations.flatMap((separation) => separation.warnings),
     ...document.rig.cutout.quality.warnings,
-    ...(actionReadiness.ready ? [] : [actionReadiness.message]),
+    ...(readiness.ready ? [] : [readiness.message]),
   ];
   document.rig.automation.warnings.push(...warnings);
   return {
-    ...summary,
-    species,
-    imageWidth: picture.width,
-    imageHeight: picture.height,
-    landmarks,
     skeleton: isDetected ? skeleton : template,
     accepted,
     document: accepted ? document : null,
-    confidence,
-    geometryScore: geometry.score,
-    actionReadiness,
-    limbSeparation,
-    pixelLimbSeparation,
-    requiresSeparatedLimbs: requireSeparatedLimbs,
     assistedBinding,
+    reliableKeypointCount: landmarks.filter(isReliable).length,
     warnings,
   };
 }

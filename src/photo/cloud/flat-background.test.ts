@@ -24,15 +24,11 @@ const framed = (side: number) =>
 
 it.each([
   ["half of it green", framed(7), { accepted: true, kind: "green-screen" }],
-  ["a subject that fills it", framed(8), { accepted: false, edgeCoverage: 1 }],
-  ["white", ringOn("w"), { accepted: true, kind: "blank-white", connectedCoverage: 16 / 25 }],
-  [
-    "a border of two colors",
-    picture("ggww"),
-    { accepted: false, kind: "green-screen", edgeCoverage: 0.5, connectedCoverage: 0 },
-  ],
+  ["a subject that fills it", framed(8), { accepted: false, kind: "green-screen" }],
+  ["white", ringOn("w"), { accepted: true, kind: "blank-white" }],
+  ["a border of two colors", picture("ggww"), { accepted: false, kind: "green-screen" }],
 ])("judges a background: %s", (_name, image, check) => {
-  expect(detectFlatBackground(image)).toMatchObject(check);
+  expect(detectFlatBackground(image)).toEqual(check);
 });
 
 it.each([

@@ -15,16 +15,12 @@ export interface FlatBackgroundCheck {
   accepted: boolean;
   /** The kind that most of the border has. */
   kind: BackgroundPixelKind;
-  /** Its share of the border. */
-  edgeCoverage: number;
-  /** Its share of the picture, as far as it is joined to the border; 0 when the border is not flat. */
-  connectedCoverage: number;
 }
 
 /** A tie goes to the earlier one. */
 const KINDS: readonly BackgroundPixelKind[] = ["transparent", "green-screen", "blank-white"];
-const LEAST_EDGE_COVERAGE = 0.98;
-const LEAST_CONNECTED_COVERAGE = 0.45;
+/** The kind's share of the border, and of the picture as far as it is joined to the border. */
+const [LEAST_EDGE_COVERAGE, LEAST_CONNECTED_COVERAGE] = [0.98, 0.45];
 
 const LEAST_CORNER_ALPHA = 17;
 /** Distances from a key that is neither green nor magenta: a pixel is gone up to the first, and whole from the second. */
@@ -36,12 +32,10 @@ export function detectFlatBackground(image: PixelBuffer): FlatBackgroundCheck {
   const tallies = KINDS.map((kind) => border.filter((found) => found === kind).length);
   const most = Math.max(...tallies);
   const kind = KINDS[tallies.indexOf(most)]!;
-  const edgeCoverage = most / border.length;
-  if (edgeCoverage < LEAST_EDGE_COVERAGE) return { accepted: false, kind, edgeCoverage, connectedCoverage: 0 };
+  if (most < LEAST_EDGE_COVERAGE * border.length) return { accepted: false, kind };
 
-  const connectedCoverage =
-    floodFromBorder(image, (pixel) => kindAt(pixel) === kind).length / (image.width * image.height);
-  return { accepted: connectedCoverage >= LEAST_CONNECTED_COVERAGE, kind, edgeCoverage, connectedCoverage };
+  const backdrop = floodFromBorder(image, (pixel) => kindAt(pixel) === kind);
+  return { accepted: backdrop.length >= LEAST_CONNECTED_COVERAGE * image.width * image.height, kind };
 }
 
 function meanCornerColor({ width, height, pixels }: PixelBuffer): [red: number, green: number, blue: number] | null {

@@ -4,12 +4,11 @@ import { findPart, HUMAN_LIMB_PART_IDS, type RigCutout } from "../../rig/cutout/
 import { LIMB_SIDES } from "../../rig/cutout/limb-cutout";
 import { meanPoint, pointBetween } from "../../rig/plane";
 import type { Point } from "../../shell/geometry";
-import { clamp, clamp01 } from "../../shell/numbers";
+import { clamp } from "../../shell/numbers";
 import { measureAlphaComponents } from "./alpha-components";
 import {
   type AlphaImage,
   canBeProbed,
-  clearSides,
   type GapRule,
   hasOpaqueDisk,
   hasTransparentGap,
@@ -18,21 +17,10 @@ import {
 
 export interface HumanLimbPixelSeparation {
   accepted: boolean;
-  score: number;
-  /** Of 12 limb parts, those that lie on opaque pixels. */
-  supportedPartCount: number;
-  /** Of 2 arms, those with a clear channel to the torso. */
-  clearArmBodyCount: number;
-  /** Of 2 pairs, shins and feet, those with a clear gap. */
-  clearLegGapCount: number;
-  /** Of 4 upper arms and thighs, those with a clear side. */
-  clearMainLimbChannelCount: number;
-  largestComponentShare: number;
   warnings: string[];
 }
 
 const GAP: GapRule = { shortest: [6, 0.014], steps: [11, 41], margin: 0.18, clearShare: 0.32 };
-const MAIN_LIMB_IDS = ["upper-arm-L", "upper-arm-R", "thigh-L", "thigh-R"];
 
 /** A part as it is probed: the straight line between its ends. */
 interface Limb {
@@ -61,27 +49,13 @@ function isLimbPixelSupported(image: AlphaImage, limb: Limb | null): boolean {
   );
 }
 
-function hasSideClearance(image: AlphaImage, limb: Limb | null): boolean {
-  const places = limb ? clearSides(image, limb.at(0), limb.at(1), Math.max(5, limb.probeRadius * 1.35)) : [];
-  return [0, 1].some((side) => places.filter((place) => place[side]).length >= 3);
-}
-
 function torsoCentroid({ torsoPolygon: corners }: RigCutout): Point | null {
   return corners.length < 3 ? null : meanPoint(...corners)!;
 }
 
 export function assessHumanLimbPixelSeparation(image: AlphaImage, cutout: RigCutout): HumanLimbPixelSeparation {
   if (!canBeProbed(image) || !cutout.enabled) {
-    return {
-      accepted: false,
-      score: 0,
-      supportedPartCount: 0,
-      clearArmBodyCount: 0,
-      clearLegGapCount: 0,
-      clearMainLimbChannelCount: 0,
-      largestComponentShare: 0,
-      warnings: ["透明像素或人体切片数据不完整，无法核验真实肢体分离。"],
-    };
+    return { accepted: false, warnings: ["透明像素或人体切片数据不完整，无法核验真实肢体分离。"] };
   }
   const limb = (id: string) => findLimb(cutout, id, image);
   const hasGap = (a?: Point | null, b?: Point) => Boolean(a && b && hasTransparentGap(image, a, b, GAP));
@@ -97,25 +71,14 @@ export function assessHumanLimbPixelSeparation(image: AlphaImage, cutout: RigCut
     hasGap(limb("shin-L")?.at(0.72), limb("shin-R")?.at(0.72)),
     hasGap(limb("foot-L")?.at(1), limb("foot-R")?.at(1)),
   ].filter(Boolean).length;
-  const channels = MAIN_LIMB_IDS.filter((id) => hasSideClearance(image, limb(id))).length;
   const { largest, second, total } = measureAlphaComponents(image);
-  const largestShare = largest / Math.max(1, total);
 
   const warnings = [
     supported < 12 && `透明图中只有 ${supported}/12 个肢体部件得到真实像素支撑；缺少：${unsupported.join("、")}。`,
     arms < 2 && `只有 ${arms}/2 条手臂与躯干之间存在连续透明通道，手臂可能仍与身体粘连。`,
     legGaps < 2 && `双腿在小腿或脚部只保留 ${legGaps}/2 处连续透明缝隙，可能交叉、融合或被阴影连接。`,
-    (largestShare < 0.96 || second / total > 0.02) && "前景存在过大的独立残影、地面阴影或第二主体，不能安全提交。",
+    (largest / Math.max(1, total) < 0.96 || second / total > 0.02) &&
+      "前景存在过大的独立残影、地面阴影或第二主体，不能安全提交。",
   ].filter((warning) => warning !== false);
-  return {
-    // Without a warning the score is at least 0.81, so it needs no pass mark of its own.
-    accepted: warnings.length === 0,
-    score: clamp01((supported / 12) * 0.35 + (arms / 2 + legGaps / 2 + channels / 4) * 0.18 + largestShare * 0.11),
-    supportedPartCount: supported,
-    clearArmBodyCount: arms,
-    clearLegGapCount: legGaps,
-    clearMainLimbChannelCount: channels,
-    largestComponentShare: largestShare,
-    warnings,
-  };
+  return { accepted: warnings.length === 0, warnings };
 }

@@ -15,8 +15,6 @@ const HUMAN_RIG_REQUIRED_BONE_IDS = [
 ];
 
 export interface HumanPhotoRigAnalysis {
-  imageWidth: number;
-  imageHeight: number;
   skeleton: SkeletonDefinition;
   /** What automatic rigging made, accepted or not. */
   candidateDocument: RigDocument;
@@ -25,9 +23,6 @@ export interface HumanPhotoRigAnalysis {
   accepted: boolean;
   /** The pose passes, but not what the removed background has left of the figure. */
   isCutoutAtFault: boolean;
-  confidence: number;
-  geometryScore: number;
-  pixelLimbSeparation: HumanLimbPixelSeparation;
   /** In Chinese, as a rig document stores them. */
   warnings: string[];
 }
@@ -70,16 +65,11 @@ export function gradeHumanRig(candidate: RigDocument, picture: AlphaImage, now: 
   ].filter((warning) => warning !== false);
   const document = missing.length === 0 ? verifyHumanArticulation(candidate, pixels, now) : null;
   return {
-    imageWidth: picture.width,
-    imageHeight: picture.height,
     skeleton,
     candidateDocument: candidate,
     document,
     accepted: document !== null,
     isCutoutAtFault: hasSoundHumanRig(candidate) && geometry.accepted && !pixels.accepted,
-    confidence,
-    geometryScore: geometry.score,
-    pixelLimbSeparation: pixels,
     warnings,
   };
 }

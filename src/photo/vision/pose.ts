@@ -12,11 +12,6 @@ export interface VideoPoseFrame {
   confidence: number;
 }
 
-export interface HumanPresenceAssessment {
-  confidence: number;
-  reliableCorePointCount: number;
-}
-
 /** The build assembles these files: see scripts/models/. */
 export const poseModelPath = (variant: PoseModelVariant) => `/models/pose_landmarker_${variant}.task`;
 
@@ -45,7 +40,7 @@ export const frameConfidence = (landmarks: readonly Landmark[]) =>
   mean(MAIN_JOINTS.map((index) => landmarkScore(landmarks[index])));
 
 /** Null unless a face above a shoulder, or an upper body, is seen reliably. */
-export function assessHumanPhotoPresenceLandmarks(pose: readonly Landmark[] | null): HumanPresenceAssessment | null {
+export function assessHumanPhotoPresenceLandmarks(pose: readonly Landmark[] | null): { confidence: number } | null {
   if (!pose || pose.length < POSE_LANDMARK_COUNT) return null;
   const reliable = (...indices: number[]) =>
     indices.map((index) => landmarkScore(pose[index])).filter((score) => score >= 0.3);
@@ -57,5 +52,5 @@ export function assessHumanPhotoPresenceLandmarks(pose: readonly Landmark[] | nu
   const showsFace = face.length >= 3 && shoulders.length >= 1;
   const showsBody = shoulders.length === 2 && (arms.length >= 2 || hips.length >= 1);
   if (scores.length < 4 || !(showsFace || showsBody)) return null;
-  return { confidence: mean(scores) * Math.min(1, (scores.length + 2) / 8), reliableCorePointCount: scores.length };
+  return { confidence: mean(scores) * Math.min(1, (scores.length + 2) / 8) };
 }

@@ -17,7 +17,6 @@ export interface AnimalRigReadiness {
     | "cutout-quality"
     | "ready";
   message: string;
-  missingPartIds: string[];
 }
 
 export interface AnimalRig {
@@ -26,9 +25,11 @@ export interface AnimalRig {
   cutout: Pick<RigCutout, "enabled" | "parts" | "torsoPolygon" | "quality">;
 }
 
-function verdict(code: AnimalRigReadiness["code"], message: string, missingPartIds: string[] = []): AnimalRigReadiness {
-  return { ready: code === "ready", code, message, missingPartIds };
-}
+const verdict = (code: AnimalRigReadiness["code"], message: string): AnimalRigReadiness => ({
+  ready: code === "ready",
+  code,
+  message,
+});
 
 function isWellPlaced({ bindX, bindY, bindRotation, length }: RigBone): boolean {
   const isInPicture = bindX >= 0 && bindX <= 1 && bindY >= 0 && bindY <= 1;
@@ -48,9 +49,8 @@ export function checkAnimalRigReadiness({ species, skeleton, cutout }: AnimalRig
   if (cutout.parts.length !== ANIMAL_SEGMENT_PARTS.length || !haveDistinctIds(cutout.parts)) {
     return verdict("incomplete-parts", "动物拆件数量异常，无法保证四肢动作完整。");
   }
-  const missingPartIds = ANIMAL_SEGMENT_PARTS.map(({ id }) => id).filter((id) => !findPart(cutout, id)?.enabled);
-  if (missingPartIds.length > 0) {
-    return verdict("incomplete-parts", "动物四肢拆件不完整，暂不能启用骨骼动作。", missingPartIds);
+  if (!ANIMAL_SEGMENT_PARTS.every(({ id }) => findPart(cutout, id)?.enabled)) {
+    return verdict("incomplete-parts", "动物四肢拆件不完整，暂不能启用骨骼动作。");
   }
   const isBoundRightly = ANIMAL_SEGMENT_PARTS.every(({ id, boneId, parentBoneId }) => {
     const part = findPart(cutout, id);

@@ -43,20 +43,20 @@ describe("an animal's cutout", () => {
     expect(createAnimalSegmentCutout({ rootId: "root", bones }, "quadruped")).toEqual(createEmptyCutout());
   });
 
-  it.each<[string, (rig: AnimalRig) => unknown, string[]?]>([
+  it.each<[string, (rig: AnimalRig) => unknown]>([
     ["ready", ({ cutout }) => Object.assign(cutout.quality, { score: 0.52, limbTorsoOverlap: 0.5 })],
     ["unsupported-species", (rig) => Object.assign(rig, { species: "bird" })],
     ["skeleton-mismatch", ({ skeleton }) => skeleton.bones.pop()],
     ["invalid-bone-positions", ({ skeleton }) => Object.assign(skeleton.bones[3]!, { bindX: Number.NaN })],
     ["cutout-disabled", ({ cutout }) => Object.assign(cutout, { enabled: false })],
     ["incomplete-parts", ({ cutout }) => Object.assign(cutout.parts[1]!, { id: "ear-far" })],
-    ["incomplete-parts", ({ cutout }) => Object.assign(cutout.parts[5]!, { enabled: false }), ["front-far-lower"]],
+    ["incomplete-parts", ({ cutout }) => Object.assign(cutout.parts[5]!, { enabled: false })],
     ["invalid-part-binding", ({ cutout }) => Object.assign(cutout.parts[0]!, { parentBoneId: "neck" })],
     ["cutout-quality", ({ cutout }) => Object.assign(cutout.quality, { score: 0.51 })],
-  ])("is judged %s", (code, change, missingPartIds = []) => {
+  ])("is judged %s", (code, change) => {
     const cutout = createAnimalSegmentCutout(QUADRUPED_SKELETON, "rabbit");
     const rig: AnimalRig = { species: "rabbit", skeleton: structuredClone(QUADRUPED_SKELETON), cutout };
     change(rig);
-    expect(checkAnimalRigReadiness(rig)).toMatchObject({ ready: code === "ready", code, missingPartIds });
+    expect(checkAnimalRigReadiness(rig)).toMatchObject({ ready: code === "ready", code });
   });
 });

@@ -3,8 +3,6 @@ import type { CutoutPart, CutoutPartKind } from "./cutout";
 
 interface PartKindRules {
   group?: "arm" | "leg";
-  /** The next part outwards on the same limb. */
-  child?: CutoutPartKind;
   /** The parent bone's name without its side. */
   parentBone?: string;
   /** Share of the radius by which a mask leans away from the body, to catch a sleeve but not the torso. */
@@ -14,11 +12,11 @@ interface PartKindRules {
 }
 
 export const PART_KINDS: Record<CutoutPartKind, PartKindRules> = {
-  "upper-arm": { group: "arm", child: "forearm", parentBone: "clavicle", outwardBias: 0.16, stripBlend: 0.9 },
-  forearm: { group: "arm", child: "hand", parentBone: "arm", outwardBias: 0.22, stripBlend: 1.2 },
+  "upper-arm": { group: "arm", parentBone: "clavicle", outwardBias: 0.16, stripBlend: 0.9 },
+  forearm: { group: "arm", parentBone: "arm", outwardBias: 0.22, stripBlend: 1.2 },
   hand: { group: "arm", parentBone: "forearm", outwardBias: 0.28, stripBlend: 0.58 },
-  thigh: { group: "leg", child: "shin", parentBone: "hip", outwardBias: 0, stripBlend: 0.32 },
-  shin: { group: "leg", child: "foot", parentBone: "thigh", outwardBias: 0, stripBlend: 1.2 },
+  thigh: { group: "leg", parentBone: "hip", outwardBias: 0, stripBlend: 0.32 },
+  shin: { group: "leg", parentBone: "thigh", outwardBias: 0, stripBlend: 1.2 },
   foot: { group: "leg", parentBone: "shin", outwardBias: 0, stripBlend: 0.58 },
   "animal-segment": { outwardBias: 0, stripBlend: 0.62 },
 };

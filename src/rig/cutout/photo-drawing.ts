@@ -6,7 +6,7 @@ import type { RigLayer } from "../mesh/layers";
 import type { RigConstraint } from "../skeleton/constraints";
 import { hasBonesOf } from "../skeleton/definition";
 import { QUADRUPED_SKELETON } from "../skeleton/presets";
-import { type CutoutRenderDecision, type CutoutRenderMode, chooseCutoutRenderMode } from "./render-mode";
+import { type CutoutRenderMode, chooseCutoutRenderMode } from "./render-mode";
 import { canStaySeamless } from "./seamless/seamless-skin";
 
 /** From the liveliest to the plainest. */
@@ -71,20 +71,6 @@ function lossOfPostures(rig: PhotoRig): PhotoLoss | null {
   return layerVeilOf(rig, rig.layers) ? "layer" : null;
 }
 
-function decideCutout({ species, skeleton, cutout }: PhotoRig): CutoutRenderDecision {
-  return chooseCutoutRenderMode({
-    isPhotoProject: true,
-    species,
-    skeleton,
-    hasPreparedCutout: cutout.enabled,
-    hasAuthoredPartSources: false,
-    cutoutParts: cutout.parts,
-    torsoPolygon: cutout.torsoPolygon,
-    cutoutQuality: cutout.quality,
-    automatedArticulationVerified: cutout.automatedArticulationVerified ?? false,
-  });
-}
-
 export function choosePhotoDrawing(rig: PhotoRig): PhotoDrawing {
   const isHuman = rig.species === "human";
   const loss = isHuman ? "cutout" : lossOfPostures(rig);
@@ -95,7 +81,7 @@ export function choosePhotoDrawing(rig: PhotoRig): PhotoDrawing {
     return { manner: "stiff", isCut: true, renderMode: "rigid-whole", loss };
 
   const isCut = rig.cutout.enabled;
-  const { renderMode, reason } = decideCutout(rig);
+  const { renderMode, reason } = chooseCutoutRenderMode(rig);
   switch (renderMode) {
     case "authored-cutout":
     case "continuous-animal-mesh":

@@ -8,9 +8,9 @@ import { edgesOf, isInsidePolygon, midpoint, projectOnSegment, segmentsOf } from
 import type { SkeletonDefinition } from "../skeleton/definition";
 import type { RigSpecies } from "../species";
 import { checkAnimalRigReadiness } from "./animal-readiness";
-import { type CutoutManualStroke, type CutoutPart, type CutoutQuality, findPart, HUMAN_LIMB_PART_IDS } from "./cutout";
+import { type CutoutManualStroke, type CutoutPart, findPart, HUMAN_LIMB_PART_IDS, type RigCutout } from "./cutout";
 import type { CutoutRigOf } from "./cutout-rig";
-import { LIMB_SIDES, type LimbSide } from "./limb-cutout";
+import { LIMB_SIDES } from "./limb-cutout";
 import { isForearmOrHand } from "./part-kinds";
 
 export type CutoutRenderMode =
@@ -22,23 +22,9 @@ export type PhotoActionDrawPath =
 /** "parts": a trunk with limbs behind and in front of it. "mesh": one picture that bends. "rigid": one that doesn't. */
 export type FigureBuild = "parts" | "mesh" | "rigid";
 
-export interface CutoutRenderInput {
-  isPhotoProject: boolean;
-  species: RigSpecies;
-  skeleton: SkeletonDefinition;
-  hasPreparedCutout: boolean;
-  hasAuthoredPartSources: boolean;
-  cutoutParts: CutoutPart[];
-  torsoPolygon: Point[];
-  cutoutQuality: CutoutQuality;
-  automatedArticulationVerified: boolean;
-}
-
-/** Drawing needs only the mode; the rest records why. */
+/** Drawing needs only the mode; the reason tells the user why. */
 export interface CutoutRenderDecision {
   renderMode: CutoutRenderMode;
-  /** Whether the whole photo moves as one piece. */
-  useStableBody: boolean;
   reason:
     | "not-photo-cutout"
     | "ready"
@@ -46,25 +32,18 @@ export interface CutoutRenderDecision {
     | "uncorrected-parts"
     | "hand-torso-contact"
     | "missing-hidden-pixels";
-  riskyContactSides: LimbSide[];
-  message: string;
+}
+
+interface CutRig {
+  species: RigSpecies;
+  skeleton: SkeletonDefinition;
+  cutout: RigCutout;
 }
 
 export const UPPER_BODY_ACTION_STATES: ReadonlySet<AnimationState> = new Set<AnimationState>([
   ...(["greet", "blowKiss", "skeletalWave", "salute", "hug", "skeletalHug", "punch"] as const),
   ...(["headPat", "skeletalHeadPat", "binoculars", "skeletalBinoculars", "point", "think", "cheer"] as const),
 ]);
-
-const KEPT_WHOLE = "已保持整张照片运动以避免贴图缺失。";
-
-function decision(
-  renderMode: CutoutRenderMode,
-  reason: CutoutRenderDecision["reason"],
-  message: string,
-  riskyContactSides: LimbSide[] = [],
-): CutoutRenderDecision {
-  return { renderMode, useStableBody: renderMode === "rigid-whole", reason, riskyContactSides, message };
-}
 
 function reachesIntoLowerTorso({ path }: CutoutPart, torso: Point[]): boolean {
   const heights = torso.map(({ y }) => y);
@@ -78,55 +57,38 @@ function erasesAtTorso(stroke: CutoutManualStroke, torso: Point[]): boolean {
   return stroke.mode === "erase" && (touchesEdge || isInsidePolygon(stroke, torso));
 }
 
-function decideForAnimal(input: CutoutRenderInput): CutoutRenderDecision {
-  const { species, skeleton, cutoutParts: parts, torsoPolygon, cutoutQuality: quality } = input;
-  const cutout = { enabled: input.hasPreparedCutout, parts, torsoPolygon, quality };
-  const { ready, message } = checkAnimalRigReadiness({ species, skeleton, cutout });
-  return ready
-    ? decision("continuous-animal-mesh", "ready", "动物骨骼已就绪，完整照片将通过单一连续网格驱动。")
-    : decision("rigid-whole", "incomplete-parts", `${message} ${KEPT_WHOLE}`);
+/** A hand rests on the waist, and nobody has erased between them. */
+function hasUncorrectedContact({ parts, torsoPolygon }: RigCutout): boolean {
+  return LIMB_SIDES.some((side) => {
+    const lowerArm = parts.filter((part) => part.side === side && isForearmOrHand(part));
+    const strokes = lowerArm.flatMap((part) => part.manualStrokes);
+    return (
+      lowerArm.some((part) => reachesIntoLowerTorso(part, torsoPolygon)) &&
+      !strokes.some((stroke) => erasesAtTorso(stroke, torsoPolygon))
+    );
+  });
 }
 
-function decideForCorrectedHuman({ cutoutParts, torsoPolygon }: CutoutRenderInput): CutoutRenderDecision {
-  const lowerArm = (side: LimbSide) => cutoutParts.filter((part) => part.side === side && isForearmOrHand(part));
-  const touching = LIMB_SIDES.filter((side) =>
-    lowerArm(side).some((part) => reachesIntoLowerTorso(part, torsoPolygon)),
-  );
-  const uncorrected = touching.filter(
-    (side) => !lowerArm(side).some((part) => part.manualStrokes.some((stroke) => erasesAtTorso(stroke, torsoPolygon))),
-  );
-  if (uncorrected.length > 0) {
-    const message = `手部与腰部接触区尚未擦分（${uncorrected.join("/")}），已阻止错误拆臂。`;
-    return decision("rigid-whole", "hand-torso-contact", message, touching);
+export function chooseCutoutRenderMode(rig: CutRig): CutoutRenderDecision {
+  const { cutout } = rig;
+  if (!cutout.enabled) return { renderMode: "authored-cutout", reason: "not-photo-cutout" };
+  if (rig.species !== "human") {
+    return checkAnimalRigReadiness(rig).ready
+      ? { renderMode: "continuous-animal-mesh", reason: "ready" }
+      : { renderMode: "rigid-whole", reason: "incomplete-parts" };
   }
-  const message = "蒙版已检查；单张照片缺少被遮挡的隐藏像素，因此使用低幅拆件动作。";
-  return decision("bounded-cutout", "missing-hidden-pixels", message, touching);
-}
 
-export function chooseCutoutRenderMode(input: CutoutRenderInput): CutoutRenderDecision {
-  if (!input.isPhotoProject || !input.hasPreparedCutout || input.hasAuthoredPartSources) {
-    return decision("authored-cutout", "not-photo-cutout", "非自动照片拆件，沿用已编写的关节渲染。");
-  }
-  if (input.species !== "human") return decideForAnimal(input);
-
-  const limbs = HUMAN_LIMB_PART_IDS.map((id) => findPart({ parts: input.cutoutParts }, id));
-  if (!limbs.every((part) => part?.enabled)) {
-    return decision("rigid-whole", "incomplete-parts", `部件不完整或被停用，${KEPT_WHOLE}`);
-  }
-  const { score, limbTorsoOverlap, handLandmarkConfidence } = input.cutoutQuality;
-  if (
-    input.automatedArticulationVerified &&
-    score >= 0.62 &&
-    limbTorsoOverlap < 0.12 &&
-    handLandmarkConfidence >= 0.65
-  ) {
-    const message = "完整 X-pose 已通过本地切片、接缝、关键点和透明通道验收，已启用全身骨骼运动。";
-    return decision("verified-photo-cutout", "ready", message);
-  }
+  const limbs = HUMAN_LIMB_PART_IDS.map((id) => findPart(cutout, id));
+  if (!limbs.every((part) => part?.enabled)) return { renderMode: "rigid-whole", reason: "incomplete-parts" };
+  const { score, limbTorsoOverlap, handLandmarkConfidence } = cutout.quality;
+  const isSound = score >= 0.62 && limbTorsoOverlap < 0.12 && handLandmarkConfidence >= 0.65;
+  if (cutout.automatedArticulationVerified && isSound) return { renderMode: "verified-photo-cutout", reason: "ready" };
   if (limbs.some((part) => part?.manualStrokes.length === 0)) {
-    return decision("bounded-cutout", "uncorrected-parts", "仍有部件未人工检查，已启用低幅拆件动作并限制关节行程。");
+    return { renderMode: "bounded-cutout", reason: "uncorrected-parts" };
   }
-  return decideForCorrectedHuman(input);
+  return hasUncorrectedContact(cutout)
+    ? { renderMode: "rigid-whole", reason: "hand-torso-contact" }
+    : { renderMode: "bounded-cutout", reason: "missing-hidden-pixels" };
 }
 
 export function choosePhotoActionDrawPath(

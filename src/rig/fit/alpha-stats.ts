@@ -1,8 +1,6 @@
 import type { Pixels } from "../pixels";
 
 export interface PhotoAlphaStats {
-  transparentFraction: number;
-  nonOpaqueFraction: number;
   visibleFraction: number;
   /** Whether the picture comes with a transparent background of its own. */
   hasMeaningfulAlpha: boolean;
@@ -25,5 +23,5 @@ export function measureAlphaStats({ data, width, height }: Pixels, sampleLimit =
     visibleFraction >= 0.005 &&
     nonOpaqueFraction >= 0.005 &&
     (transparentFraction >= 0.001 || nonOpaqueFraction >= 0.01);
-  return { transparentFraction, nonOpaqueFraction, visibleFraction, hasMeaningfulAlpha };
+  return { visibleFraction, hasMeaningfulAlpha };
 }

@@ -22,12 +22,6 @@ export interface PhotoSubjectAnalysis {
   species: RigSpecies;
   pose: SubjectPose;
   confidence: number;
-  /** The region's width over its height. */
-  aspectRatio: number;
-  /** The subject's mean row, 0 at the region's top and 1 at its bottom. */
-  verticalCenter: number;
-  /** 0..1: how much of the subject has a mirror image across the region's middle. */
-  horizontalSymmetry: number;
 }
 
 const BACKGROUND_TOLERANCE = 30;
@@ -38,9 +32,6 @@ export function defaultSubjectAnalysis(): PhotoSubjectAnalysis {
     species: "human",
     pose: "standing",
     confidence: 0.3,
-    aspectRatio: 1,
-    verticalCenter: 0.5,
-    horizontalSymmetry: 0.5,
   };
 }
 
@@ -94,6 +85,7 @@ function withMargin({ minX, minY, maxX, maxY }: CellBox, { width, height }: Subj
   };
 }
 
+/** Returns how much of the subject has a mirror image across the box's middle, 0..1. */
 function measureSymmetry(mask: SubjectMask, { minX, minY, maxX, maxY }: CellBox): number {
   const middle = Math.floor((minX + maxX) / 2);
   let either = 0;
@@ -119,8 +111,8 @@ export function analyzeThumbnail(thumbnail: Pixels): PhotoSubjectAnalysis {
   const height = box.maxY - box.minY + 1;
   const cells = setCells(mask);
   const aspectRatio = width / height;
+  /** The subject's mean row, 0 at the region's top and 1 at its bottom. */
   const verticalCenter = (cells.reduce((sum, { y }) => sum + y, 0) / cells.length - box.minY) / height;
-  const horizontalSymmetry = measureSymmetry(mask, box);
   return {
     region: {
       x: box.minX / mask.width,
@@ -128,11 +120,8 @@ export function analyzeThumbnail(thumbnail: Pixels): PhotoSubjectAnalysis {
       width: width / mask.width,
       height: height / mask.height,
     },
-    species: guessSubjectSpecies(aspectRatio, horizontalSymmetry, mask, box),
+    species: guessSubjectSpecies(aspectRatio, measureSymmetry(mask, box), mask, box),
     pose: guessSubjectPose(aspectRatio, verticalCenter, height / mask.height),
     confidence: Math.min(1, (1.5 * cells.length) / (width * height)),
-    aspectRatio,
-    verticalCenter,
-    horizontalSymmetry,
   };
 }

@@ -8,7 +8,7 @@ import { canRoleSendIntent, parseCompanionIntent } from "../companion-intent";
 
 export const MAX_PENDING_ACKS = 32;
 
-export interface CommandExchangeOptions extends Pick<CompanionTransportOptions, "canPlay" | "onDispatch"> {
+export interface CommandExchangeOptions extends Pick<CompanionTransportOptions, "canPlay" | "onCommand"> {
   ackTimeoutMs: number;
   status(): LocalDevCompanionStatus;
   /** Returns whether the wire took the command. */
@@ -71,8 +71,8 @@ export class CommandExchange {
 
   /** Carries out what the peer sent, if it passes, and returns the ack to write back. */
   acceptCommand(raw: unknown): CompanionCommandAck {
-    const { ack, dispatch } = this.#router.route(raw);
-    if (dispatch) this.#options.onDispatch(dispatch);
+    const { ack, command } = this.#router.route(raw);
+    if (command) this.#options.onCommand(command);
     return ack;
   }
 

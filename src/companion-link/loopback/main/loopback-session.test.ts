@@ -63,8 +63,8 @@ it("links by a pasted code, carries what each role may send, and lets the contro
     await a.link.end();
     await b.phaseIs("hosting");
   }
-  expect(b.dispatches).toMatchObject([{ animationState: "greet" }, { animationState: "greet" }]);
-  expect(a.dispatches).toMatchObject([{ text: " hi " }, { text: " hi " }]);
+  expect(b.commands.map(({ payload }) => payload)).toEqual([{ actionId: "greet" }, { actionId: "greet" }]);
+  expect(a.commands.map(({ payload }) => payload)).toEqual([{ text: " hi " }, { text: " hi " }]);
   expect(b.signals).toHaveLength(2);
   expect(await a.link.sendIntent(WAVE)).toMatchObject({ reason: "session-inactive" });
 
@@ -99,7 +99,7 @@ it.each<[string, (sessionId: string) => string]>([
   socket.write(text(b.sessionId));
   await closed(socket);
   await b.phaseIs("hosting");
-  expect([b.dispatches, b.signals]).toEqual([[], []]);
+  expect([b.commands, b.signals]).toEqual([[], []]);
   expect(await desktop().link.joinController(b.code)).toMatchObject({ phase: "connected" });
 });
 

@@ -4,10 +4,9 @@ import type { presenceChannels } from "../../channels";
 import type { CompanionSettings } from "../../main/companion-settings";
 import { PET_MESSAGE_MAX_LENGTH } from "../../notebook/notebook";
 import { isRenderSurfaceReport } from "../render-surface";
+import { SPEECH_MS } from "../speech-times";
 import type { PetSize } from "./pet-size";
 import type { SpeechBubble } from "./speech-bubble";
-
-const REPLY_BUBBLE_MS = 16_000;
 
 interface Parts {
   size: PetSize;
@@ -28,7 +27,7 @@ export function presenceHandlers({ size, settings, speech }: Parts): ChannelHand
     getPetBehaviorMode: () => settings.behaviorMode,
     showCompanionReplyBubble(text) {
       if (typeof text === "string" && text.length <= PET_MESSAGE_MAX_LENGTH) {
-        speech.showSpeechBubble(text, REPLY_BUBBLE_MS);
+        speech.showSpeechBubble(text, SPEECH_MS.reply);
       }
     },
   };

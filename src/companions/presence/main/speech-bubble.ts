@@ -3,14 +3,10 @@ import { clamp } from "../../../shell/numbers";
 import { plainLines, singleLine } from "../../../shell/plain-text";
 import { bindMarks } from "../../../shell/texts";
 import { presenceChannels } from "../../channels";
-import { readingTimeMs } from "../reading-time";
+import { messageTimeMs, SPEECH_MS } from "../speech-times";
 
 const SPEECH_MAX_LENGTH = 500;
 const NEWS_PAUSE_MS = 20_000;
-const SPEECH_DURATION_MS = { usual: 12_000, shortest: 2000, longest: 30_000 };
-/** A friend's message comes when its reader is busy with something else. */
-const MESSAGE_NOTICED_MS = 3000;
-const MESSAGE_SHORTEST_MS = 10_000;
 
 /** What the pet says in its speech bubble, and for how long. */
 export class SpeechBubble {
@@ -23,14 +19,14 @@ export class SpeechBubble {
   }
 
   /** Replaces what the bubble shows. A text with nothing to read leaves the bubble and its timer alone. */
-  showSpeechBubble(text: string, durationMs = SPEECH_DURATION_MS.usual): void {
-    this.#say(singleLine(text), clamp(durationMs, SPEECH_DURATION_MS.shortest, SPEECH_DURATION_MS.longest));
+  showSpeechBubble(text: string, durationMs: number = SPEECH_MS.usual): void {
+    this.#say(singleLine(text), clamp(durationMs, SPEECH_MS.shortest, SPEECH_MS.longest));
   }
 
   /** A friend's own words, line by line as they were typed, for as long as it takes to read them. */
   showMessage(text: string): void {
     const lines = plainLines(text);
-    this.#say(lines, Math.max(MESSAGE_SHORTEST_MS, MESSAGE_NOTICED_MS + readingTimeMs(lines)));
+    this.#say(lines, messageTimeMs(lines));
   }
 
   /**

@@ -17,8 +17,8 @@ it("starts solo against the standard AI, under an id that the main process accep
     mode: "solo",
     aiDifficulty: "homo-sapiens",
     participants: [
-      { controller: "local", inputSlot: "p1", character: { displayName: "P1", source: "active-pet" } },
-      { controller: "ai", inputSlot: null, character: { characterId: "guest-hobnest", source: "fallback" } },
+      { controller: "local", character: { displayName: "P1", source: "active-pet" } },
+      { controller: "ai", character: { characterId: "guest-hobnest", source: "fallback" } },
     ],
   });
   expect(create({ random: () => 0.5 }).seed).not.toBe(session.seed);

@@ -21,8 +21,6 @@ export interface GameCharacter {
 export interface GameParticipant {
   playerId: PlayerId;
   controller: ParticipantController;
-  /** Only a local player has one. */
-  inputSlot: PlayerId | null;
   character: GameCharacter;
 }
 
@@ -53,16 +51,12 @@ export function normalizeGameCharacter(playerId: PlayerId, given: Partial<GameCh
   };
 }
 
-const inputSlotFor = (playerId: PlayerId, controller: ParticipantController) =>
-  controller === "local" ? playerId : null;
-
 export function seatParticipant(
   playerId: PlayerId,
   controllers: PlayerControllers,
   character: GameCharacter,
 ): GameParticipant {
-  const controller = controllers[playerId];
-  return { playerId, controller, inputSlot: inputSlotFor(playerId, controller), character };
+  return { playerId, controller: controllers[playerId], character };
 }
 
 export function assignParticipantControllers(

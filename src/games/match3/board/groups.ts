@@ -28,9 +28,6 @@ export interface NaturalGroup {
   color: Match3Color;
   cells: Cell[];
   uniqueCount: number;
-  /** Longest first. */
-  runLengths: number[];
-  orientations: Orientation[];
   shape: "line" | "L" | "T" | "cross";
   containsSwapTarget: boolean;
   multiplier: number;
@@ -110,8 +107,6 @@ export function describeNaturalGroup(
     color: group.color,
     cells: [...group.indices].sort((a, b) => a - b).map(cellOfIndex),
     uniqueCount: size,
-    runLengths: lengthsOfRuns(group.runs),
-    orientations: orientationsOfGroup(group),
     shape: classifyGroupShape(group),
     containsSwapTarget: swapTarget !== undefined && group.indices.has(swapTarget),
     multiplier: groupMultiplier(size),

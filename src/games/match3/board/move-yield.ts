@@ -30,7 +30,6 @@ export interface AttackPacket {
   specialDamage: number;
   /** From power bursts, on top of the direct damage and its cap. */
   powerDamage: number;
-  distinctNaturalColors: Match3Color[];
   criticalMultiplier: 1 | 2;
   finalDirectDamage: number;
   queuedStatus: QueuedStatus | null;
@@ -97,8 +96,7 @@ export function buildAttackPacket(groups: readonly NaturalGroup[], activations: 
     counts[color] += uniqueCount;
     groupDamage += damage;
   }
-  const distinctNaturalColors = MATCH3_COLORS.filter((color) => counts[color] > 0);
-  const critical = distinctNaturalColors.length >= CRITICAL_COLOR_COUNT;
+  const critical = MATCH3_COLORS.filter((color) => counts[color] > 0).length >= CRITICAL_COLOR_COUNT;
   const criticalMultiplier = critical ? 2 : 1;
   const specialDamage = Math.min(MAX_SPECIAL_DAMAGE, SPECIAL_DAMAGE * activations);
   const finalDirectDamage = Math.min(MAX_DIRECT_DAMAGE, (groupDamage + specialDamage) * criticalMultiplier);
@@ -115,7 +113,6 @@ export function buildAttackPacket(groups: readonly NaturalGroup[], activations: 
       groupDamage,
       specialDamage,
       powerDamage: 0,
-      distinctNaturalColors,
       criticalMultiplier,
       finalDirectDamage,
       queuedStatus: statusGroup ? queueStatus(statusGroup, source) : null,

@@ -1,7 +1,10 @@
+import { stateAskedFor } from "../../../companion-link/companion-commands";
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { HubSessionEvent } from "../../records/sessions";
-import type { HubCommandAdapter } from "../command-adapter";
+import { type HubCompanionCommand, parseHubEventCommand } from "../commands";
 import { isFreshFromFriend } from "../freshness";
+
+const SEEN_EVENT_LIMIT = 1024;
 
 /** Where the hub's events end up. */
 export interface HubEventAudience {
@@ -13,12 +16,12 @@ export interface HubEventAudience {
 
 /** The one road of every session event that reaches the main process. */
 export class HubEventDelivery {
-  readonly #adapter: HubCommandAdapter;
+  /** Oldest first. Each event is carried out once. */
+  readonly #seenIds = new Set<string>();
   readonly #audience: HubEventAudience;
   readonly #hubNow: () => number;
 
-  constructor(adapter: HubCommandAdapter, audience: HubEventAudience, hubNow: () => number) {
-    this.#adapter = adapter;
+  constructor(audience: HubEventAudience, hubNow: () => number) {
     this.#audience = audience;
     this.#hubNow = hubNow;
   }
@@ -32,16 +35,27 @@ export class HubEventDelivery {
     let speak = () => {};
     let act = () => {};
     for (const event of events) {
-      const dispatch = this.#adapter.routeServerEvent(event);
-      if (!dispatch) continue;
+      const command = this.#takeCommand(event);
+      if (!command) continue;
       this.#audience.tellWindows(event);
 
       if (ownMembershipId === null || !isFreshFromFriend(event, ownMembershipId, this.#hubNow())) continue;
-      if (dispatch.type === "play-animation") act = () => this.#audience.play(dispatch.animationState);
-      if (dispatch.type === "clear-speech") speak = () => this.#audience.clearSpeechBubble();
-      if (dispatch.type === "show-speech") speak = () => this.#audience.showSpeechBubble(dispatch.text, dispatch.ttlMs);
+      if (command.type === "pet.action" || command.type === "pet.expression")
+        act = () => this.#audience.play(stateAskedFor(command));
+      if (command.type === "bubble.clear") speak = () => this.#audience.clearSpeechBubble();
+      if (command.type === "bubble.show") speak = () => this.#audience.showSpeechBubble(command.text, command.ttlMs);
     }
     speak();
     act();
+  }
+
+  /** Null for a repeat, for the hub's own "session." events and for a payload that breaks its rules. */
+  #takeCommand(event: HubSessionEvent): HubCompanionCommand | null {
+    const command = this.#seenIds.has(event.id) ? null : parseHubEventCommand(event);
+    if (!command) return null;
+    this.#seenIds.add(event.id);
+    const [oldest = event.id] = this.#seenIds;
+    if (this.#seenIds.size > SEEN_EVENT_LIMIT) this.#seenIds.delete(oldest);
+    return command;
   }
 }

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from "react";
-import { readingTimeMs } from "../../../companions/presence/reading-time";
+import { readingTimeMs } from "../../../companions/presence/speech-times";
 import type { AnimationState } from "../../../rig/clips/clip";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { bubbleInSight, EDGE_MARGIN } from "../bubble-place";

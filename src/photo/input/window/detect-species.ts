@@ -15,12 +15,9 @@ export type PhotoSpecies = "human" | "animal";
 export interface PhotoSpeciesResult {
   species: PhotoSpecies | "unknown";
   confidence: number;
-  detector: "mediapipe-human" | "rtmpose-animal" | "none";
   /** No animal can be recognized then, whatever the photo shows. */
   isAnimalModelMissing: boolean;
 }
-
-const DETECTORS = { human: "mediapipe-human", animal: "rtmpose-animal" } as const;
 
 /** Asks the local models what a photo shows. One that can't run has seen nothing; only canceling makes this fail. */
 export async function detectPhotoSpecies(
@@ -39,12 +36,11 @@ export async function detectPhotoSpecies(
   for (const species of isAnimalModelMissing ? (["human"] as const) : order) {
     signal?.throwIfAborted();
     onStage?.(species);
-    const detector = DETECTORS[species];
     const seen = await untilAborted<{ confidence: number } | null>(look[species](), signal).catch((error) => {
       signal?.throwIfAborted();
-      log.warn(`The detector ${detector} is not available:`, error);
+      log.warn(`The model that sees the species "${species}" is not available:`, error);
     });
-    if (seen) return { species, confidence: seen.confidence, detector, isAnimalModelMissing };
+    if (seen) return { species, confidence: seen.confidence, isAnimalModelMissing };
   }
-  return { species: "unknown", confidence: 0, detector: "none", isAnimalModelMissing };
+  return { species: "unknown", confidence: 0, isAnimalModelMissing };
 }

@@ -1,24 +1,18 @@
 import { transfer } from "comlink";
 import type { RigSpecies } from "../../../rig/species";
-import type { Rect, Size } from "../../../shell/geometry";
 import { BackgroundWorker } from "../../../shell/window/background-worker";
 import { loadPicture } from "../../../shell/window/load-image";
 import type { Picture } from "../../../shell/window/surface";
 import { untilAborted } from "../../../shell/window/until-aborted";
 import { MediaRefusal } from "../../media-refusal";
 import { cutoutRefusalTexts } from "../cutout-refusal-texts";
-import type { SubjectMeasure } from "../standard-canvas";
 import type { NormalizeWorker } from "./normalize.worker";
 
-export interface NormalizedPhotoCutout extends Size, Omit<SubjectMeasure, "bounds"> {
+export interface NormalizedPhotoCutout {
   /** The standard canvas as a PNG. */
   dataUrl: string;
   /** The same, decoded. */
   picture: ImageBitmap;
-  /** Where the subject stands, in fractions of the canvas. */
-  subjectBounds: Rect;
-  /** Canvas pixels for each of the cut-out's own. */
-  subjectScale: number;
 }
 
 function refuseAsUnreadable(): never {

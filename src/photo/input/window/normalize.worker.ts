@@ -29,8 +29,8 @@ const normalizer = {
     const refusal = checkSubject(measure);
     if (refusal) return refusal;
 
-    const { bounds, ...fractions } = measure;
-    const { width, height, destination, scale } = planStandardCanvasPlacement(bounds, species);
+    const { bounds } = measure;
+    const { width, height, destination } = planStandardCanvasPlacement(bounds, species);
     const canvas = createSurface(width, height, { willReadFrequently: true });
     canvas.imageSmoothingQuality = "high";
     canvas.drawImage(
@@ -46,21 +46,7 @@ const normalizer = {
     );
     const dataUrl = await pngDataUrl(canvas.canvas);
     const picture = canvas.canvas.transferToImageBitmap();
-    const normalized = {
-      dataUrl,
-      picture,
-      width,
-      height,
-      subjectBounds: {
-        x: destination.x / width,
-        y: destination.y / height,
-        width: destination.width / width,
-        height: destination.height / height,
-      },
-      ...fractions,
-      subjectScale: scale * shrink,
-    };
-    return transfer(normalized, [picture]);
+    return transfer({ dataUrl, picture }, [picture]);
   },
 };
 

@@ -16,12 +16,12 @@ it("hands the focus on to the heading of each screen that it leads to", async ()
   const arriveAt = (name: string) => creator.getByRole("heading", { name }).and(creator.locator(":focus")).waitFor();
   await press(creator, "Photo");
   await press(creator, "Person photo");
-  await arriveAt("Create a desktop companion from one photo");
-  await press(creator, "← Back");
+  await arriveAt("Create a desktop companion from a person photo");
+  await press(creator, "Back");
   await arriveAt("Who would you like to bring to your desktop?");
   await press(creator, "Ultra Video");
   await arriveAt("Create a video character");
-  await press(creator, "← Back");
+  await press(creator, "Back");
   await arriveAt("Character creator");
 });
 

@@ -28,8 +28,8 @@ it("plays a video action keyed and trimmed, loops without a blink, and never sho
   expect(looped).toEqual({ seen: ["blue on clear"], events: ["closed"], hasAlert: false });
   expect(unkeyable).toEqual({
     seen: ["blue on clear", "clear on clear"],
-    events: ["当前视频帧无法完成透明处理。", "closed"],
+    events: ["The frame could not be keyed", "closed"],
     hasAlert: true,
   });
-  expect(broken).toEqual({ seen: [], events: ["视频文件无法解码。", "closed"], hasAlert: true });
+  expect(broken).toEqual({ seen: [], events: ["The video can't be decoded", "closed"], hasAlert: true });
 });

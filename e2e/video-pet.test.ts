@@ -11,7 +11,7 @@ import { type Desktop, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { petCanvas } from "./pet-probes";
 
-/** Of the pixels that can be seen: how many there are, and how many of them are green, or blue. */
+/** Counts the pixels that can be seen, and how many of them are green, or blue. */
 function seenPixels(desktop: Desktop) {
   return desktop
     .window("pet")

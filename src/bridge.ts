@@ -16,7 +16,7 @@ function methodFor(row: ChannelTable[string]) {
   if (row.mode === "send") return (...args: unknown[]) => ipcRenderer.send(row.channel, ...payloadOf(args));
   return async (...args: unknown[]) => {
     const answer: ChannelAnswer = await ipcRenderer.invoke(row.channel, ...payloadOf(args));
-    // Of an error that crosses to the page only the message would arrive; a plain record arrives whole.
+    // An error that crosses to the page would arrive as its message alone; a plain record arrives whole.
     if (!answer.ok) throw answer.failure;
     return answer.value;
   };

@@ -32,7 +32,7 @@ export interface Layer {
 
 /** The eyes are not drawn: the application sews them on, so that they can close. */
 export interface Face {
-  /** Of the face slot, whose center is the joint "head". */
+  /** The size of the face slot, whose center is the joint "head". */
   size: Size;
   eyes: Vec[];
   eyeRadius: number;

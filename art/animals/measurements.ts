@@ -6,7 +6,7 @@ import { gap, type Pt } from "../felt/points";
 import type { Figure } from "./figure";
 import { type Parts, toPixels } from "./take-apart";
 
-/** Of a bone that bends the core; lengths only show in the rig editor. */
+/** The length of a bone that bends the core; it only shows in the rig editor. */
 const CORE_BONE_LENGTH = 0.08;
 
 const rounded = (value: number) => Number(value.toFixed(5));

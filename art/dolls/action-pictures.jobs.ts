@@ -30,7 +30,7 @@ const STEP_MS = 80;
 const LONGEST_LOOK_MS = 1600;
 const ENTRANCE_MS = 6000;
 
-/** Of a standing doll: from the hat to the waist, with both arms. In units of the stage. */
+/** Around a standing doll's upper body, from the hat to the waist with both arms, in units of the stage. */
 const UPPER_BODY_SIDE = 172;
 const AIR = 8;
 /** The floor's shadow is fainter. */

@@ -6,7 +6,7 @@ import { blank, release } from "./pictures";
 import type { Shadow } from "./piece";
 
 interface Casting extends Shadow {
-  /** Of a melting piece. */
+  /** How a melting piece fades. */
   fade?: Fade;
   /** Catches the shadow too, although it is not on the stage. */
   ground?: Canvas;

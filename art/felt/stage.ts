@@ -32,7 +32,7 @@ export interface StageOptions {
 }
 
 export class Stage {
-  /** Of the finished picture, in pixels. */
+  /** The finished picture's size, in pixels. */
   readonly width: number;
   readonly height: number;
   /** Supersampled. */

@@ -3,7 +3,7 @@ import type { FrameIdentity } from "../messages";
 
 type Listener = (event: object, ...values: unknown[]) => void;
 
-/** Of an error that a method rejects with, a page gets nothing but the message. */
+/** When a method rejects, a page gets nothing of the error but its message. */
 function withBareErrors(method: unknown): unknown {
   if (typeof method !== "function") return method;
   return (...args: unknown[]) => {

@@ -6,7 +6,7 @@ export interface Call {
   url: URL;
   body: string;
   bearerToken: string | undefined;
-  /** Of the account that is signed in on the web pages. */
+  /** The session of the account that is signed in on the web pages. */
   webSession: string | undefined;
 }
 

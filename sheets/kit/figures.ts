@@ -11,7 +11,7 @@ export interface Figure {
   species: RigSpecies;
   skeleton: SkeletonDefinition;
   constraints: readonly RigConstraint[];
-  /** Of the box that the skeleton is laid out in, in pixels of the pet canvas. */
+  /** The box that the skeleton is laid out in, in pixels of the pet canvas. */
   width: number;
   height: number;
   /** Where the soles rest, as a fraction of the height. */

@@ -28,10 +28,10 @@ export interface CharacterDraft {
   faceBuilder: FaceBuilderSettings;
   /** The face cut from the user's photo, as a PNG data URL. */
   photoFace: string | null;
-  /** Of the person in the photo face, if there is one. */
+  /** The skin of the person in the photo face, if there is one. */
   skinTone: string | null;
   faceBank: FaceMaterialBankPayload | null;
-  /** Of the photo face. */
+  /** How the photo face is placed. */
   fit: FaceFit;
   alignment: FaceAlignment;
 }

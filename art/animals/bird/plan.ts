@@ -8,7 +8,7 @@ import type { Neckwear } from "../neckwear";
 export interface Bird {
   framing: Framing;
   coat: Coat;
-  /** Of the long feathers of wings and tail. */
+  /** The color of the long feathers of wings and tail. */
   feathers: { color: string; ofFelt?: boolean };
   /** `marks` is drawn with the origin in the middle of the body. */
   body: { radii: Vec; marks: Brush };
@@ -24,7 +24,7 @@ export interface Bird {
     radii: Vec;
     /** The face slides this far to the right, round the ball. */
     turn?: number;
-    /** Of the right one. */
+    /** The right eye; the left one mirrors it. */
     eye: readonly [x: number, y: number, radius: number];
     cheek: Vec;
     bill: { kind: "cone" | "duck"; y: number; color: string };

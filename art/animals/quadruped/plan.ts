@@ -53,7 +53,7 @@ export interface Quadruped {
   body: {
     /** From the middle of the chest to that of the rump. */
     length: number;
-    /** Of those middles above the joints of the legs. */
+    /** How far those middles lie above the joints of the legs. */
     lift: number;
     radii: readonly [chest: number, belly: number, rump: number];
     neckRadius: number;

@@ -17,7 +17,7 @@ import { backQuills } from "./quills";
 const FACE_CENTER: Vec = [-22, 6];
 const FACE_SIZE = { width: 170, height: 150 };
 const NAPE: Vec = [26, 52];
-/** Of an animal that carries its head above its chest. */
+/** Where the neck begins in an animal that carries its head above its chest. */
 const NECK_JOINT: Vec = [-18, -58];
 
 /** Around the middle of the trunk. */

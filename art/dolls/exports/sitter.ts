@@ -8,7 +8,7 @@ export interface Sitter extends Doll {
   /** Short, for the names of jobs. */
   name: string;
   templateId: string;
-  /** Of the body picture, in pixels. */
+  /** The size of the body picture, in pixels. */
   size: Size;
   foregroundFile?: string;
   /** The pose of the body picture. */

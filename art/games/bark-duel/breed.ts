@@ -38,9 +38,9 @@ export type Part = (sewing: Sewing) => void;
 export interface Breed {
   school: "dog" | "cat";
   fur: string;
-  /** Of muzzle and belly. */
+  /** The color of muzzle and belly. */
   pale: string;
-  /** Of the paws, if not `pale`, and of the muzzle. */
+  /** The color of the paws, if not `pale`, and of the muzzle. */
   socks?: string;
   muzzle?: string;
   tint: keyof typeof TINTS | Tint;

@@ -17,7 +17,7 @@ const SPIRAL: Line = steps(0, 1, 1 / 36).map((t) => [
   (3 + 22 * t) * Math.sin(t * 2.2 * TAU),
 ]);
 
-/** Of the right eye, around its middle. */
+/** The stitches of the right eye, around its middle. */
 const SEWN_EYES: Partial<Record<Eyes, Line[]>> = {
   happy: [points("-24,8 -13,-8 0,-13 13,-8 24,8")],
   closed: [points("-24,-2 -13,9 0,12 13,9 24,-2")],

@@ -23,7 +23,7 @@ export function useDesktopGame(mode: CharacterProject["mode"] | undefined, canva
       setSession(started);
       const entered = await bridge
         .enterDesktopGame(gameId, started.sessionId)
-        .catch((error) => log.error("无法进入桌面小游戏:", error));
+        .catch((error) => log.error("The game could not be entered:", error));
       if (!entered) setSession((current) => (current === started ? null : current));
     });
   }, [desktopGames, canvas]);
@@ -31,7 +31,7 @@ export function useDesktopGame(mode: CharacterProject["mode"] | undefined, canva
   const exit = useCallback(() => {
     bridgeFor(gameChannels)
       .exitDesktopGame()
-      .catch((error) => log.error("恢复桌宠窗口失败:", error))
+      .catch((error) => log.error("The companion's window could not be restored:", error))
       .then(() => setSession(null));
   }, []);
 

@@ -42,7 +42,7 @@ const sculptSchema = z.object({ forehead: signed, cheekbones: signed, jaw: signe
 const finishSchema = z.object({
   marking: z.enum(FACE_BUILDER_MARKING_IDS),
   markingIntensity: strength,
-  /** Of the marking, the blush and the eye shadow. */
+  /** The color of the marking, the blush and the eye shadow. */
   accentColor: color,
   blush: strength,
   eyeShadow: strength,

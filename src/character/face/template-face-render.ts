@@ -41,7 +41,7 @@ export interface TemplateFacePictures {
   imageSrc: string | null;
   materials: readonly FaceMaterialSource[];
   foregroundImageSrc: string | null;
-  /** Of the person in the photo. Without one, any picture is laid over the face as it is. */
+  /** The skin of the person in the photo. Without one, any picture is laid over the face as it is. */
   skinTone: string | null;
 }
 

@@ -53,7 +53,7 @@ export interface ConditionOverlayInput {
   scaleX?: number;
   /** Such a face crosses its own eyes. */
   hasSewnFace?: boolean;
-  /** Of a person in a photo, where it is known. */
+  /** Where a person's face lies in a photo, if that is known. */
   photoFace?: ExpressionAnchor | null;
 }
 

@@ -87,7 +87,7 @@ export const ANIMAL_TEMPLATE_PARTS: Record<AnimalTemplateId, AnimalTemplatePartM
 };
 
 export function getAnimalTemplateParts(templateId: string): AnimalTemplatePartMap {
-  if (!Object.hasOwn(ANIMAL_TEMPLATE_PARTS, templateId)) throw new Error(`找不到动物骨骼素材定义: ${templateId}`);
+  if (!Object.hasOwn(ANIMAL_TEMPLATE_PARTS, templateId)) throw new Error(`There are no animal parts for ${templateId}`);
   return ANIMAL_TEMPLATE_PARTS[templateId as AnimalTemplateId];
 }
 

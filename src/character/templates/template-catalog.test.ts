@@ -64,7 +64,7 @@ describe("animal parts", () => {
 
   test("exist for animals only", () => {
     expect(() => getAnimalTemplateParts(DEFAULT_TEMPLATE.id)).toThrow(
-      "找不到动物骨骼素材定义: chibi-detective-red-scarf-v2",
+      "no animal parts for chibi-detective-red-scarf-v2",
     );
   });
 });

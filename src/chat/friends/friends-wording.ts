@@ -15,7 +15,7 @@ export function syncText(words: Words, { isSyncing, hasSyncIssue, syncedAt }: Hu
   return formatMessage(words.synced, { time: seconds < 10 ? words.justNow : formatMessage(ago, { count }) });
 }
 
-/** Of several games of one kind only the latest counts: the friends have left the earlier ones. */
+/** Only the latest of several games of one kind counts: the friends have left the earlier ones. */
 export const currentSessions = (sessions: readonly HubSession[]) =>
   sessions.filter(
     ({ state, game, createdAt }) =>

@@ -51,13 +51,14 @@ export function challengeText(fields: z.infer<typeof challengeSchema> & { device
 
 /** It throws for an address that is not safe to use. The message is for whoever set up the configuration. */
 export function normalizeCompanionServerUrl(text: string): string {
-  if (!URL.canParse(text)) throw new Error("正式陪伴服务器地址无效");
+  if (!URL.canParse(text)) throw new Error("The companion server's address is no URL");
   const url = new URL(text);
   const isOnThisComputer = ["127.0.0.1", "localhost", "[::1]"].includes(url.hostname);
   if (url.protocol !== "wss:" && !(url.protocol === "ws:" && isOnThisComputer)) {
-    throw new Error("正式陪伴服务器必须使用 wss://；只有本机开发服务可使用 ws://");
+    throw new Error("The companion server needs wss://; only one on this computer may use ws://");
   }
-  if (url.username || url.password || url.hash) throw new Error("正式陪伴服务器地址不能包含凭证或片段");
+  if (url.username || url.password || url.hash)
+    throw new Error("The companion server's address may hold no credentials and no fragment");
   return url.href;
 }
 

@@ -5,7 +5,7 @@ import { ASSET_SCHEME } from "../files/asset-url";
 import * as files from "../files/companion-files";
 
 export const PROFILE_BACKUP_MAX_FILES = 20_000;
-/** Of all JSON files together. */
+/** The most that all JSON files together may take. */
 export const PROFILE_BACKUP_MAX_DOCUMENT_BYTES = 32 * files.MIB;
 
 const FILE_LIMITS = new Map([

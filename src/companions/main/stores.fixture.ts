@@ -53,7 +53,7 @@ export function put(path: string, content: unknown): void {
 
 export const treeOf = (folder: string) => readdirSync(folder, { recursive: true, encoding: "utf8" }).sort();
 
-/** Of a picture the stores read only the header and the end, so a word between the two will do for one. */
+/** The stores read only a picture's header and end, so a word between the two will do for one. */
 export function pngFile(word: string, side = 64): Buffer {
   const header = Buffer.from("89504e470d0a1a0a0000000d494844520000000000000000", "hex");
   header.writeUInt32BE(side, 16);

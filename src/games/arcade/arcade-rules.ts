@@ -22,7 +22,7 @@ export interface ArcadeState<Event = unknown> {
   ticks: number;
   /** Null while the game runs. */
   outcome: GameOutcome | null;
-  /** Of the last tick alone. */
+  /** What the last tick alone has brought. */
   events: Event[];
 }
 

@@ -95,7 +95,7 @@ export interface BomberState {
   /** Only in versus. */
   winnerPlayerId: BomberPlayerId | null;
   resultMessage: string | null;
-  /** Of the last step alone. */
+  /** What the last step alone has brought. */
   events: BomberEvent[];
 }
 

@@ -14,7 +14,7 @@ function clawGradeForAlignment(alignment: number): ClawGrade {
   return alignment >= LEAST_ALIGNMENT ? "risky" : "none";
 }
 
-/** Of the toys in reach the claw prefers the nearest, and those that sit further forward. */
+/** The claw prefers the nearest toy in its reach, and one that sits further forward. */
 function findTarget({ toys, claw, assistLevel }: ClawState) {
   return toys
     .filter((toy) => toy.state === "available")

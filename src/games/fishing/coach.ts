@@ -15,7 +15,7 @@ export interface FishingCoach {
   role: FishingRole;
   headline: string;
   detail: string;
-  /** Of the match once it is over, and until then of the last round. */
+  /** How the last round ended, and the match once that is over. */
   result: string;
   /** A dash of the fish would be perfect now. */
   timingReady: boolean;

@@ -26,7 +26,7 @@ export interface GameMatch<State, Input> {
 export interface GamePlay<State, Input> {
   /** So many matches tell the levels apart; 12 if left out. */
   sample?: number;
-  /** Of one step; 0 where the players take turns. */
+  /** How long a step lasts; 0 where the players take turns. */
   stepMs: number;
   /**
    * What somebody does who goes for a win. They see the match as it was, but know their own `self` as it is. Their skill,

@@ -8,7 +8,7 @@ import { type MoveSummary, resolveBoardSwap, unlessEndless } from "./board/board
 import { listLegalSwaps } from "./board/legal-swaps";
 import { isToMove } from "./rules";
 
-/** Of a board's better swaps, the share that the AI sees at skill 0 and at skill 1. */
+/** The share of a board's better swaps that the AI sees at skill 0 and at skill 1. */
 const FORESIGHT = [0.2, 0.9] as const;
 
 /** Returns what a swap would yield, power bursts included, or null when it can't be played. */

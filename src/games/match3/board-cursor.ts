@@ -6,7 +6,7 @@ const FIRST_REPEAT_MS = 285;
 const REPEAT_MS = 105;
 const STILL: Cell = { x: 0, y: 0 };
 
-/** Of two held directions the horizontal one wins. */
+/** When two directions are held, the horizontal one wins. */
 const match3AxisStep = ({ moveX, moveY }: PlayerInput): Cell => ({ x: moveX, y: moveX ? 0 : moveY });
 
 /** A player's cursor, and the piece that they have picked up. */

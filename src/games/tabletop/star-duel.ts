@@ -10,10 +10,10 @@ export interface StarDuel {
   score: Readonly<Record<Side, number>>;
   /** From 1. */
   round: number;
-  /** Of the round, for the user; null until it is shown. */
+  /** How the round ended for the user; null until it is shown. */
   outcome: GameOutcome | null;
   winner: Side | null;
-  /** Of the timed phase that is running, else 0. */
+  /** What is left of the timed phase that is running, else 0. */
   remainingMs: number;
 }
 

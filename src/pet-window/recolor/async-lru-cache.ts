@@ -6,7 +6,8 @@ export class AsyncLruCache<Value> {
   readonly #entries = new Map<string, Promise<Value>>();
 
   constructor(private readonly capacity: number) {
-    if (!Number.isInteger(capacity) || capacity < 1) throw new Error("异步缓存容量必须为正整数");
+    if (!Number.isInteger(capacity) || capacity < 1)
+      throw new Error("The cache's capacity must be a positive whole number");
   }
 
   get size(): number {

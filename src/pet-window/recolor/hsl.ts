@@ -11,7 +11,7 @@ export interface Hsl {
 export const isTemplateColor = (text: string) => HEX_COLOR_PATTERN.test(text);
 
 export function parseTemplateColor(text: string): Rgb {
-  if (!isTemplateColor(text)) throw new Error(`无效的模板颜色：${text}`);
+  if (!isTemplateColor(text)) throw new Error(`Not a template's color: ${text}`);
   return hexToRgb(text);
 }
 

@@ -53,7 +53,7 @@ export function fitPhotoQuadrupedSkeleton(
   template = QUADRUPED_SKELETON,
   species: RigSpecies = "quadruped",
 ): SkeletonDefinition {
-  if (!isComplete(landmarks)) throw new Error(`AP-10K 需要 ${AP10K_KEYPOINT_NAMES.length} 个关键点`);
+  if (!isComplete(landmarks)) throw new Error(`AP-10K has ${AP10K_KEYPOINT_NAMES.length} keypoints`);
   const seen = anatomyOf(landmarks);
   const facesRight = isUsable(seen.neck) && isUsable(seen.tailRoot) ? seen.neck.x > seen.tailRoot.x : null;
   const standIns = new Map([...bonesById(QUADRUPED_SKELETON), ...bonesById(turnedTo(template, facesRight))]);

@@ -8,7 +8,7 @@ export const RTMPOSE_AP10K_INPUT_SIZE = 256;
 /** Bins for each axis of a keypoint: two to a pixel. */
 export const RTMPOSE_AP10K_SIMCC_SIZE = 512;
 
-/** Of red, green and blue in ImageNet. */
+/** The means of red, green and blue in ImageNet. */
 export const CHANNEL_MEANS = [123.675, 116.28, 103.53] as const;
 export const CHANNEL_DEVIATIONS = [58.395, 57.12, 57.375] as const;
 
@@ -79,7 +79,7 @@ export function decodeAnimalSimcc(
 ): AnimalKeypoint[] {
   const expected = AP10K_KEYPOINT_NAMES.length * RTMPOSE_AP10K_SIMCC_SIZE;
   if (simccX.length !== expected || simccY.length !== expected) {
-    throw new Error(`RTMPose 输出尺寸不匹配：预期 ${expected}，实际 ${simccX.length}/${simccY.length}`);
+    throw new Error(`The model's outputs have the sizes ${simccX.length}/${simccY.length} instead of ${expected}`);
   }
   return AP10K_KEYPOINT_NAMES.map((_, keypoint) => {
     const [across, down] = [peakOf(simccX, keypoint), peakOf(simccY, keypoint)];

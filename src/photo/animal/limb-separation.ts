@@ -15,7 +15,7 @@ import { assess, type Rule, type StandardSkeletonAssessment, scaledDistance } fr
 import { type AnimalKeypoint, anatomyOf, isComplete, isReliable, type Leg } from "./keypoints";
 
 export interface AnimalLimbPixelSeparation extends StandardSkeletonAssessment {
-  /** Of 4 legs, those that lie on opaque pixels. */
+  /** How many of the 4 legs lie on opaque pixels. */
   supportedChainCount: number;
 }
 

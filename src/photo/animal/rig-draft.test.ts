@@ -30,7 +30,7 @@ it("finds a keypoint's first peak in the square around the subject", () => {
   const [first, second] = decodeAnimalSimcc(across, down, crop);
   expect(first).toEqual({ x: 275 / 800, y: 0.5, score: expect.closeTo(0.7) });
   expect(second).toEqual({ x: 150 / 800, y: 0.001, score: 0 });
-  expect(() => decodeAnimalSimcc(across, [1], crop)).toThrow("实际 8704/1");
+  expect(() => decodeAnimalSimcc(across, [1], crop)).toThrow("sizes 8704/1");
 });
 
 it.each<[string, Changes, boolean]>([

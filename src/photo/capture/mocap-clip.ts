@@ -22,7 +22,7 @@ export interface MocapClipOptions
   extends CaptureSettings,
     Pick<VideoMocapCapture, "videoName" | "inferenceMode" | "averageInferenceMs"> {
   id: string;
-  /** Of the clip's name. */
+  /** The language of the clip's name. */
   locale: DesktopLocale;
   durationMs: number;
   videoAspect: number;

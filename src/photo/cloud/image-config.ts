@@ -26,7 +26,7 @@ export interface ImageProviderConfig {
   animalModel: StandardPoseModel;
   ultraFullBodyModel: StandardPoseModel;
   region: ImageRegion;
-  /** Of one generation request. */
+  /** How long one generation request may take. */
   timeoutMs: number;
 }
 

@@ -46,7 +46,7 @@ export const keyframePackSchema = z.object({
   updatedAt: z.string(),
   /** Its pictures are paid for, but could not be fetched or stored yet. */
   isPaid: z.boolean().optional(),
-  /** Of what `issueCode` tells. */
+  /** Whether what `issueCode` tells may have cost money. */
   mayBeBilled: z.boolean().optional(),
 });
 export type KeyframePack = z.infer<typeof keyframePackSchema>;
@@ -79,7 +79,7 @@ export const photoActionPackSchema = z.object({
   requestedActions: z.array(actionIdSchema).optional(),
   /** Their pictures are paid for, but could not be fetched or stored yet. */
   paidActions: z.array(actionIdSchema).optional(),
-  /** Of what `issueCode` tells. */
+  /** Whether what `issueCode` tells may have cost money. */
   mayBeBilled: z.boolean().optional(),
 });
 export type PhotoActionPack = z.infer<typeof photoActionPackSchema>;

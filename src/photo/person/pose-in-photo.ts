@@ -6,7 +6,7 @@ import { planStandardCanvasPlacement } from "../input/standard-canvas";
 import type { Landmark } from "../vision/sightings";
 import { fitHumanoidSkeletonFromLandmarks } from "./skeleton-fit";
 
-/** Of the height between eyes and feet, which is all that landmarks tell of a body. */
+/** What lies above the eyes, as a share of the height between eyes and feet, which is all that landmarks tell of a body. */
 const ABOVE_THE_EYES = 0.12;
 
 /**
@@ -14,7 +14,7 @@ const ABOVE_THE_EYES = 0.12;
  * lost an arm that is there.
  */
 export function standsInStandardPose(landmarks: readonly Landmark[], photo: Size): boolean {
-  // Of a body that is cut off, the model only guesses the rest.
+  // When a body is cut off, the model only guesses the rest.
   if (landmarks.length === 0 || landmarks.some(({ x, y }) => Math.min(x, y) < 0 || Math.max(x, y) > 1)) return false;
   const points = landmarks.map(({ x, y }) => ({ x: x * photo.width, y: y * photo.height }));
   const [across, down] = [points.map(({ x }) => x), points.map(({ y }) => y)];

@@ -9,7 +9,7 @@ import type { Landmark } from "../vision/sightings";
 import { buildPersonCutout } from "./person-cutout";
 import { fitHumanoidSkeletonFromLandmarks } from "./skeleton-fit";
 
-/** Of the drawn person's own left, by landmark: pixels from the middle and from the top of 1024 × 1536. */
+/** The joints on the drawn person's own left, by landmark: pixels from the middle and from the top of 1024 × 1536. */
 const JOINTS: Record<number, [number, number]> = {
   7: [68, 225],
   11: [112, 385],

@@ -2,7 +2,7 @@ const MOST_SNAPSHOTS = 80;
 
 export interface EditHistory<Snapshot> {
   snapshots: readonly Snapshot[];
-  /** Of the snapshot that the present state began as. */
+  /** The place of the snapshot that the present state began as. */
   index: number;
 }
 

@@ -7,7 +7,7 @@ import { type ArcHitbox, type CapsuleHitbox, EPSILON, type PolygonHitbox, type W
 
 export interface Overlap {
   point: Point;
-  /** Of length 1, from the hitbox towards the circle's center. */
+  /** The direction from the hitbox towards the circle's center, of length 1. */
   normal: Point;
   /** Pixels; 0 when the two only touch. */
   penetration: number;

@@ -13,7 +13,7 @@ export type MotionMode = "full" | "reduced";
 
 /** What the drawing of a weapon and of a shield have in common. */
 export interface EquipmentDrawOptions {
-  /** Of the attack, block or parry: 0..1. */
+  /** How far the attack, block or parry has got, 0..1. */
   progress: number;
   /** "high" when absent. */
   quality?: EffectQuality;

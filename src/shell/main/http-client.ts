@@ -9,7 +9,7 @@ export interface HttpRequest extends Pick<RequestInit, "method" | "headers" | "b
   timeoutMs: number;
   /** A slow line may take its time for as long as it delivers. */
   isPatient?: boolean;
-  /** Of the body as it is unpacked. */
+  /** The most that the body may hold once it is unpacked. */
   maxBytes: number;
   signal?: AbortSignal;
   /** Only for requests without a secret: a redirect takes the body to wherever it points. */

@@ -261,7 +261,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     });
     window.loadURL(this.#page.addressOf()).catch((error) => {
       if (window.isDestroyed()) return;
-      log.error("桌宠初始页面加载失败，正在自动恢复:", error);
+      log.error("The companion's page has not loaded and is tried again:", error);
       recovery.schedule("initial-load-failed");
     });
     return window;

@@ -60,7 +60,7 @@ export class RendererRecovery {
     const delay = Math.min(RENDERER_RECOVERY_MAX_MS, RENDERER_RECOVERY_BASE_MS * 2 ** this.#recoveryTimes.length);
     this.#recoveryTimes.push(now);
     this.#recovering = true;
-    log.warn(`桌宠渲染器异常（${reason}），将在 ${delay}ms 后自动恢复`);
+    log.warn(`The companion's page is gone (${reason}) and comes back in ${delay} ms`);
     this.#recoveryTimer = setTimeout(() => this.#reload(), delay);
   }
 
@@ -82,7 +82,7 @@ export class RendererRecovery {
     try {
       this.#page.reloadIgnoringCache();
     } catch (error) {
-      log.error("桌宠渲染器自动恢复失败:", error);
+      log.error("The companion's page could not be brought back:", error);
       this.schedule("reload-failed");
     }
   }

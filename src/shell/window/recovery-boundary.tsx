@@ -45,7 +45,7 @@ export class RendererRecoveryBoundary extends Component<{ children: ReactNode },
   static getDerivedStateFromError = () => ({ failed: true });
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {
-    log.error("桌宠界面发生异常，已进入安全恢复模式:", error, componentStack);
+    log.error("The page has failed and shows the recovery card:", error, componentStack);
     letMouseThrough(false);
     if (claimAutomaticReload()) this.#reloadTimer = window.setTimeout(reload, RELOAD_DELAY_MS);
   }

@@ -6,7 +6,7 @@ import { MediaRefusal } from "../../photo/media-refusal";
 import { isVideoFile } from "../../photo/video-file";
 import { customActionTexts } from "./custom-action-texts";
 
-/** Of a longer video only the beginning is used. */
+/** Only the beginning of a longer video is used. */
 const SAMPLED_SECONDS = 12;
 
 type PickedFile = Parameters<typeof checkImageFile>[0];

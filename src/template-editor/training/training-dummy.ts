@@ -9,7 +9,7 @@ export const TRAINING_DEFENSE_MODES = ["none", "guard", "parry", "evade"] as con
 export type TrainingDefenseMode = (typeof TRAINING_DEFENSE_MODES)[number];
 
 export const DUMMY_ID = "training-dummy";
-/** Of its health and of its poise. */
+/** The most that its health and its poise can be. */
 export const DUMMY_MAXIMUM = 100;
 
 /** Each lies inside its defense's window, so the defense is open whenever the attack lands. */

@@ -47,7 +47,7 @@ async function digestOf(path: string, byteLength: number, known: Digest | undefi
 export class FileDigests {
   readonly #known = new Map<string, Digests>();
 
-  /** Of those files that are there, with the expected size. Calls for one folder must not overlap. */
+  /** Returns the digests of those files that are there, with the expected size. Calls for one folder must not overlap. */
   async of(folder: string, files: readonly ExpectedFile[]): Promise<Digests> {
     const known = this.#known.get(folder) ?? (await readDigests(folder));
     const digests: Digests = {};

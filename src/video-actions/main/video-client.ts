@@ -10,7 +10,7 @@ import { type WanVideoErrorCode, WanVideoProviderError } from "./video-errors";
 
 export const VIDEO_RESOLUTION = "720P";
 const POLL_PAUSE_MS = 15_000;
-/** Of a download, which otherwise may take its time. */
+/** How long a download may be silent; otherwise it may take its time. */
 const LONGEST_SILENCE_MS = 60_000;
 const ANSWER_MAX_BYTES = 2 * MIB;
 const IMAGE_MAX_BYTES = 20 * MIB;

@@ -18,7 +18,7 @@ export interface VideoProviderConfig {
   /** A task's id is appended to it. */
   taskEndpoint: string;
   region: ImageRegion;
-  /** Of one submission, or of one wait. */
+  /** How long one submission, or one wait, may take. */
   timeoutMs: number;
 }
 

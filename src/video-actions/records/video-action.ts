@@ -68,7 +68,7 @@ const runtimeAssetSchema = z.strictObject({
   width: pixelsSchema,
   height: pixelsSchema,
   frameRate: frameRateSchema,
-  /** Of the whole file. */
+  /** The length of the whole file. */
   durationSeconds: sourceSecondsSchema,
 });
 

@@ -90,7 +90,7 @@ const characterMotherSchema = z.strictObject({
   sourceDataUrl: imageDataUrlSchema.optional(),
   cutoutDataUrl: imageDataUrlSchema,
   greenScreenDataUrl: imageDataUrlSchema,
-  /** Of the green-screen frame. */
+  /** The size of the green-screen frame. */
   width: pixelsSchema,
   height: pixelsSchema,
 });

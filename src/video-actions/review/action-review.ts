@@ -32,7 +32,7 @@ export interface ActionExpectation {
   frame: Size & { subjectBounds: Rect };
 }
 
-/** Of the longer side, in pixels. */
+/** The longer side of a sample, in pixels. */
 export const SAMPLE_SIDE = 420;
 const SAMPLE_COUNT = 9;
 const LEAST_SUBJECT_AREA = 0.008;

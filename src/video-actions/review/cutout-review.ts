@@ -30,7 +30,7 @@ export interface CutoutReview {
     edgeClearance: number;
     componentDominance: number;
     lowerBodySeparation: number;
-    /** Of the subject, what would be keyed out together with the screen. */
+    /** The share of the subject that would be keyed out together with the screen. */
     keyGreenShare: number;
   };
 }

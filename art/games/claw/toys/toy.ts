@@ -28,7 +28,7 @@ export interface Toy {
   /** Dyes the head and the trunk. */
   pattern?: Brush;
   scale?: number;
-  /** Of the head, in degrees. */
+  /** How far the head leans, in degrees. */
   tilt?: number;
   /** Slides the face sideways: the toy looks that way. */
   turn?: number;

@@ -11,7 +11,7 @@ const SIZE = { width: 128, height: 128 };
 
 export const measureSkinTone = (face: Picture): string => skinToneOf(readPixels(face, SIZE));
 
-/** Of the person in a stored face; null for a picture in which nobody was found. */
+/** Returns the skin of the person in a stored face, and null for a picture in which nobody was found. */
 export async function readSkinTone(
   face: string | null,
   { faceSource, alignment }: Pick<TemplateFaceSettings, "faceSource" | "alignment">,

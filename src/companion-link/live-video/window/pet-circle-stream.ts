@@ -50,7 +50,7 @@ function startPlaying(video: HTMLVideoElement, stopped: AbortSignal): Promise<vo
   return new Promise((resolve, reject) => {
     const cancelDeadline = displayClock.after(PLAY_DEADLINE_MS, () => reject(new Error("Pet-area video timed out")));
     stopped.addEventListener("abort", () => reject(new Error(SOURCE_ENDED)));
-    // Of a still screen there is a single frame, and now and then it gets lost. For a new listener it is sent again.
+    // A still screen gives a single frame, and now and then it gets lost. For a new listener it is sent again.
     const listener = document.createElement("video");
     const refresh = new Timer(displayClock);
     const listenAnew = () => {

@@ -30,7 +30,7 @@ async function sourceIn(folder: string): Promise<PortraitSource | null> {
   return picture === null ? null : { picture, rig: await readEntry(join(folder, PET_RIG_FILE), RIG_FORMAT) };
 }
 
-/** Of any companion, also one that is not on the desktop. */
+/** Reads what a portrait is drawn from, also for a companion that is not on the desktop. */
 export async function readPortraitSource(profiles: PetProfileStore, petId: unknown): Promise<PortraitSource | null> {
   return profiles.folderOf(profiles.pet(petId).id).read(sourceIn);
 }

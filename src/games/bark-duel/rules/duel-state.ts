@@ -122,7 +122,7 @@ export interface BarkDuelState {
   players: Record<PlayerId, BarkDuelPlayer>;
   /** In firing order. */
   projectiles: DuelProjectile[];
-  /** Of the last step only. */
+  /** What the last step alone has brought. */
   events: DuelEvent[];
   nextEventId: number;
   winnerId: PlayerId | "draw" | null;

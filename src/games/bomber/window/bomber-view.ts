@@ -75,7 +75,7 @@ export class BomberView {
   readonly #scraps = new Scraps();
   #callouts: (Point & { text: string; bornMs: number })[] = [];
   #tumbles: Tumble[] = [];
-  /** Of the user's own figure. */
+  /** When the user's own figure last took a step. */
   #steppedAtMs = Number.NEGATIVE_INFINITY;
   #pleasedAtMs = Number.NEGATIVE_INFINITY;
   #shake = 0;

@@ -35,7 +35,7 @@ export interface CombatFighter {
   poise: number;
   maxStamina: number;
   stamina: number;
-  /** Of the feet. */
+  /** Where the feet stand. */
   position: Point;
   velocity: Point;
   facing: 1 | -1;
@@ -45,7 +45,7 @@ export interface CombatFighter {
   attackBufferMs: number;
   bufferedAimY: Axis;
   defenseMode: "none" | "guard" | "parry" | "evade";
-  /** Of a parry or an evade; a guard lasts while it is held. */
+  /** What is left of a parry or an evade; a guard lasts while it is held. */
   defenseRemainingMs: number;
   defenseElapsedMs: number;
   guardBreakMs: number;

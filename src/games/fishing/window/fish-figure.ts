@@ -13,7 +13,7 @@ import type { SeatedCompanion } from "./seated-companion";
 const SHEET = GAME_CHARACTER_ACTIONS.fishingFish;
 const WIDTH = 108;
 const MOUTH = { x: 44, y: 8 };
-/** Of the angler's size. */
+/** How large the fish's rider is beside the angler. */
 const RIDER_SIZE = 0.68;
 
 export const LANDING_MS = 700;

@@ -31,7 +31,7 @@ export class SeatedCompanion {
     return this.#image.setScale(this.#living.scale * size);
   }
 
-  /** Of the angler. */
+  /** The angler's height. */
   get height(): number {
     return this.#living.height;
   }

@@ -87,7 +87,7 @@ export const GAME_GUIDE_LABELS = texts({
   },
 });
 
-/** Of the guides of several games. */
+/** What the guides of several games say alike. */
 export const sharedGuideTexts = texts({
   pause: {
     "zh-CN": "暂停 / 继续",

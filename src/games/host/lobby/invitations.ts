@@ -11,7 +11,7 @@ export interface GameInvitation {
   standing: MatchStanding;
 }
 
-/** Of several entries for one member, the first stays. */
+/** Keeps the first of several entries for one member. */
 export function dedupeContacts(contacts: readonly HubFriend[]): HubFriend[] {
   return contacts.filter(
     (contact) => contacts.find(({ membershipId }) => membershipId === contact.membershipId) === contact,

@@ -13,7 +13,7 @@ import type { HubFriendGameProps, ScreenLoader } from "./screen-loaders";
 /** All that the host knows of a game. The game's code is loaded when it is first played. */
 export interface GameListing {
   loadScreen: ScreenLoader<DesktopGameProps>;
-  /** Of a game that two friends play on one board. In any other, each friend plays a copy. */
+  /** The screen of a game that two friends play on one board. In any other, each friend plays a copy. */
   loadFriendScreen?: ScreenLoader<HubFriendGameProps>;
   aiRole: GameAiRole;
   /** What the rules demand at a difficulty. The guide and the notes name these figures as `{name}`. */

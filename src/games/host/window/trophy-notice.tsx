@@ -37,7 +37,7 @@ export function useTrophyAward() {
           else if (answer.reason !== "not-win") log.warn("A result was refused:", answer.reason);
         },
         (error) => {
-          log.error("小游戏奖杯结算失败:", error);
+          log.error("The trophy could not be settled:", error);
           setAward("unsaved");
         },
       );

@@ -27,7 +27,7 @@ const lockstepPacket = z.discriminatedUnion("kind", [
 export type LockstepPacket = z.infer<typeof lockstepPacket>;
 export const parseLockstepPacket = (value: unknown) => lockstepPacket.safeParse(value).data;
 
-/** Of the record's JSON text, so the order in which the rules create its fields counts. */
+/** Hashes the record's JSON text, so the order in which the rules create its fields counts. */
 export const hashLockstepState = (state: FishingDuelState) =>
   hashText(JSON.stringify({ ...state, events: [] }))
     .toString(16)

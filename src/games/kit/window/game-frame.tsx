@@ -23,7 +23,7 @@ export type { GameResult, KeyHint };
 
 export interface GameFrameProps extends Omit<ComponentProps<"section">, "title"> {
   game: DesktopGameId;
-  /** Of the header and the binding. */
+  /** What header and binding are sewn from. */
   cloth?: Exclude<Cloth, "cream" | "honey">;
   /** The middle of the header: a few `ScoreSlot`s. */
   status?: ReactNode;

@@ -123,7 +123,7 @@ export class HubCredentialStore {
   /** A damaged identity fails the call and is never replaced: the hub would take this for another device. */
   getOrCreateDevicePublicKey(): Promise<string> {
     return this.#queue.run(async () => {
-      if (!(await this.isAvailable())) throw new Error("系统安全存储不可用，无法创建 Velmora Hub 设备身份");
+      if (!(await this.isAvailable())) throw new Error("Without a key ring no device identity is made");
       const stored = await readHubFile(this.identityFilePath());
       if (stored === undefined) return this.#createDeviceKey();
       return this.#unsealDeviceKey(stored).catch((error) => {
@@ -133,7 +133,7 @@ export class HubCredentialStore {
     });
   }
 
-  /** Of a refresh and an invalidation that race, the first wins and the other finds a token that is not its own. */
+  /** When a refresh and an invalidation race, the first wins and the other finds a token that is not its own. */
   #changeIfCurrent(accessToken: string, change: () => Promise<void>): Promise<boolean> {
     return this.#queue.run(async () => {
       const isCurrent = (await this.#readCredentialNow())?.accessToken === accessToken;
@@ -178,7 +178,7 @@ export class HubCredentialStore {
     const { expiresAt, refreshExpiresAt } = grant;
     const tokens = parseTokenPair(grant);
     if (!tokens) throw new TypeError("Hub Companion credential is invalid");
-    if (!(await this.isAvailable())) throw new Error("系统安全存储不可用，无法保存 Velmora Hub 设备凭据");
+    if (!(await this.isAvailable())) throw new Error("Without a key ring no credentials are kept");
     if (![expiresAt, refreshExpiresAt].every((time) => Number.isSafeInteger(time) && time > Date.now())) {
       throw new TypeError("Hub Companion credential has expired");
     }
@@ -204,9 +204,9 @@ export class HubCredentialStore {
 
   async #unsealDeviceKey(stored: unknown): Promise<string> {
     const identity = identityFile.safeParse(stored).data;
-    if (!identity) throw new Error("Velmora Hub 设备身份文件无效");
+    if (!identity) throw new Error("The file of the device identity is invalid");
     const key = (await unsealText(this.#storage, identity.encryptedPublicKey)).trim();
-    if (!HUB_DEVICE_KEY_PATTERN.test(key)) throw new Error("Velmora Hub 设备身份无法验证");
+    if (!HUB_DEVICE_KEY_PATTERN.test(key)) throw new Error("The device identity fails its check");
     return key;
   }
 }

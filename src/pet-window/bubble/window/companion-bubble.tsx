@@ -16,7 +16,7 @@ function useStatusBubble(): StatusBubble | null {
   useEffect(() => {
     import("./status-bubble").then(
       ({ StatusBubble }) => setComponent(() => StatusBubble),
-      (error) => log.error("无法加载状态气泡:", error),
+      (error) => log.error("The status bubble could not be loaded:", error),
     );
   }, []);
   return component;

@@ -73,7 +73,7 @@ export class CanvasDriver {
       drawFrame: (now) => this.#drawFrame(now),
       restsUntil: () => this.#pacing.restsUntil,
       onHealthChange: (health) => this.#noteHealth(health),
-      logFailure: (error) => log.error("桌宠渲染帧失败，正在退避重试:", error),
+      logFailure: (error) => log.error("A frame could not be drawn and is tried again later:", error),
     });
     this.#watching.signal.addEventListener(
       "abort",
@@ -174,7 +174,7 @@ export class CanvasDriver {
         imageRevision,
       });
     } catch (error) {
-      log.error("保存自动骨骼失败:", error);
+      log.error("The automatic rig could not be saved:", error);
       if (this.#resolvedImage === image) this.#resolvedImage = "";
     }
   }

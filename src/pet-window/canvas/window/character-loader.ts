@@ -131,7 +131,7 @@ export class CharacterLoader {
     try {
       return await SpriteRuntime.open(look.spritePackManifestSrc, look, this.#loads, signal);
     } catch (error) {
-      if (!signal.aborted) log.error("无法载入模板 sprite pack", error);
+      if (!signal.aborted) log.error("The template's sprite pack could not be loaded:", error);
       return null;
     }
   }

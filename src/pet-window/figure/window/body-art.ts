@@ -135,7 +135,7 @@ export class BodyArt {
     this.#completion ??= Promise.all([
       this.addLayers(),
       this.#cut().catch((error) => {
-        log.error("无法拆分桌宠素材:", error);
+        log.error("The body could not be taken apart:", error);
         this.drawing = null;
       }),
     ]).then(() => {

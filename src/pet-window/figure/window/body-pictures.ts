@@ -93,12 +93,12 @@ export class BodyPictures {
   async #part({ partId, imageSrc, sourceBounds }: CutoutPartImage) {
     if (!sourceBounds && partId !== BASE_SOURCE_ID) {
       const part = await loadTrimmedPart(imageSrc).catch((cause) =>
-        Promise.reject(new Error(`无法加载部件素材: ${partId}`, { cause })),
+        Promise.reject(new Error(`The part ${partId} could not be loaded`, { cause })),
       );
       return [partId, { ...part, source: await recolorImage(part.source, this.look.templateRecolor) }] as const;
     }
     // The cutout makes its own copies, and these would only fill the cache.
-    const picture = await this.#load(imageSrc, `无法加载部件素材: ${partId}`, false);
+    const picture = await this.#load(imageSrc, `The part ${partId} could not be loaded`, false);
     const source = partId === BASE_SOURCE_ID ? withoutMasked(picture, await this.#coreHeadMask()) : picture;
     return [partId, { source, sourceBounds }] as const;
   }

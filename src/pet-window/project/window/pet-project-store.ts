@@ -73,7 +73,7 @@ export class PetProjectStore {
       this.#takeRig(refined);
       await this.#files.saveRigDocument(refined);
     } catch (error) {
-      log.warn("照片已使用轮廓拟合骨架；关键点精细绑定未完成。", error);
+      log.warn("The photo keeps the skeleton fitted to its outline; its keypoints were not found:", error);
     }
   }
 

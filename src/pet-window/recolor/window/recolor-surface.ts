@@ -59,7 +59,7 @@ export function recolorImageOnCanvas(picture: Picture, settings: TemplateRecolor
     return recoloredCopy(picture, settings);
   } catch (error) {
     if (!(error instanceof DOMException)) throw error;
-    log.warn("模板素材无法读取像素，已保留原色", error);
+    log.warn("A template's picture can't be read and keeps its colors:", error);
     return picture;
   }
 }

@@ -39,5 +39,7 @@ it("shares a loaded picture, and rejects for a missing one or a malformed color"
   const url = packagedUrl("./app-icon.png");
   expect(await loadTemplateImage(url)).toBe(await loadTemplateImage(url, { ...RED_TO_BLUE, targetColor: "#c93038" }));
   await expect(loadTemplateImage(packagedUrl("./lost.png"), null, "gone")).rejects.toThrow("gone");
-  await expect(loadTemplateImage(url, { ...RED_TO_BLUE, targetColor: "#fff" })).rejects.toThrow("无效的模板颜色：#fff");
+  await expect(loadTemplateImage(url, { ...RED_TO_BLUE, targetColor: "#fff" })).rejects.toThrow(
+    "Not a template's color",
+  );
 });

@@ -24,7 +24,7 @@ export async function recolorImage(picture: Picture, settings: OptionalRecolor):
       const bitmap = await createImageBitmap(picture);
       return await background.call((recolor) => recolor(transfer(bitmap, [bitmap]), settings));
     } catch (error) {
-      log.warn("后台模板换色失败，已切换兼容模式", error);
+      log.warn("The recoloring worker has failed; the page does its work:", error);
     }
   }
   return recolorImageOnCanvas(picture, settings);

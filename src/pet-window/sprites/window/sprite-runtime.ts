@@ -106,7 +106,7 @@ export class SpriteRuntime implements IndexedSpritePack {
       return this.#isReleased ? null : action;
     } catch (error) {
       this.#failedActions.add(actionId);
-      log.error(`无法加载 sprite 动作 ${actionId}`, error);
+      log.error(`The sprites of ${actionId} could not be loaded:`, error);
       return null;
     } finally {
       this.#loadingActions.delete(actionId);

@@ -154,7 +154,7 @@ export class OrderBook {
     return writeFileAtomic(join(this.#folderOf(name), ORDER_FILE), documentText({ addresses, orderedAt, details }));
   }
 
-  /** Of a paid order, which a disk that refuses it must not end. */
+  /** Notes a paid order, which a disk that refuses the note must not end. */
   async #note(name: string, order: Order): Promise<void> {
     try {
       await this.#write(name, order);

@@ -1,7 +1,7 @@
 import { setTimeout as delay } from "node:timers/promises";
 import { type HttpAnswer, type HttpClient, HttpError, isSuccess } from "../../../shell/main/http-client";
 
-/** Of silence. A slow line that still delivers is waited for. */
+/** How long a download may be silent. A slow line that still delivers is waited for. */
 const SILENCE_MS = 45_000;
 const PAUSES_MS: readonly number[] = [500, 2000, 8000, 20_000];
 const PASSING_STATUSES = [408, 425, 429];

@@ -16,7 +16,7 @@ export interface CutPicture extends Size {
   png: Buffer;
   /** The background was flat, and has been made transparent. */
   isCutOut: boolean;
-  /** Of what can be seen, in fractions of the picture. */
+  /** Where something can be seen, in fractions of the picture. */
   contentBounds: ReturnType<typeof alphaContentBounds>;
 }
 

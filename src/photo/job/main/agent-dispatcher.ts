@@ -100,7 +100,7 @@ export class AgentDispatcher {
     let claimed: PhotoProductionAgent[] = [];
     const job = await this.#store.change((stored, at) => {
       if (!this.#isAwake || !mayDispatch(stored)) return null;
-      // Of this process's own claims only those that run are alive.
+      // This process's own claims are alive only while they run.
       const isLost = ({ id, workerId }: PhotoProductionAgent) => workerId === WORKER_ID && !this.#runs.has(id);
       const ticked = tick(expireAgentLeases(stored, at, isLost), at);
       claimed = dueProviderAgents(ticked, at)

@@ -53,7 +53,7 @@ async function buildInitialPhotoRig(address: string): Promise<{ rig: RigDocument
     const rig = await refinePhotoRigDocument(picture, fitted);
     return { rig, status: rig.rig.automation.keypointSource === "heuristic" ? "builtByOutline" : "built" };
   } catch (error) {
-    log.warn("自动照片绑定不可用，已保留轮廓拟合骨架。", error);
+    log.warn("The photo could not be rigged; the skeleton fitted to its outline stays:", error);
     return { rig: fitted, status: "builtByOutline" };
   }
 }

@@ -74,7 +74,7 @@ const inTurn = <Result>(step: () => Result) => new Promise((resolve) => setTimeo
 export interface PosedAnimal {
   /** From the back to the front. */
   meshes: TexturedMesh[];
-  /** Of the body's vertices, with ears and tail. */
+  /** Where the body's vertices lie, with ears and tail. */
   places: VertexPositions;
   eye: Point;
   body: Point;

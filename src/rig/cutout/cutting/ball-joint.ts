@@ -10,7 +10,7 @@ import { limbRoot, type PlacedPart } from "./placed-part";
 export interface BallJoint {
   /** The part that turns in it. */
   part: PlacedPart;
-  /** Of length 1: along the limb, outwards. */
+  /** The direction along the limb, outwards, of length 1. */
   direction: Point;
   /** Pixels from the joint to the limb's two edges; they differ when the joint isn't in its middle. */
   halfWidths: [anticlockwise: number, clockwise: number];

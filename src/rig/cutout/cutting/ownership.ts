@@ -22,11 +22,11 @@ const CORE_START = 0.25;
 const SOLID_ALPHA = 128;
 /** What lies outside all capsules is body only if it is this large beside the largest; less is a shoe or a finger. */
 const LEAST_BODY_SHARE = 0.2;
-/** Of the picture's shorter side. Nothing this near the outline is certainly body: it may be the edge of a wide sleeve. */
+/** What lies this near the outline may be a wide sleeve's edge, not body. A share of the picture's shorter side. */
 const OUTLINE_BAND = 0.02;
-/** Of the picture's shorter side: how far loose fibres lie from the outline. */
+/** How far loose fibres lie from the outline, as a share of the picture's shorter side. */
 const FUZZ_REACH = 0.012;
-/** Of the picture's shorter side: a coarse pass against slivers, then a fine one against saw teeth. */
+/** A coarse pass against slivers, then a fine one against saw teeth, as shares of the picture's shorter side. */
 const SMOOTHING = [0.007, 0.002];
 
 /** In half-widths: how far out a part may claim pixels that the body could have as well. */

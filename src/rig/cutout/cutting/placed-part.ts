@@ -14,7 +14,7 @@ export interface PlacedPart {
   /** The center line, from the joint outwards. */
   path: Point[];
   joint: Point;
-  /** Of length 1: where the part points from its joint. */
+  /** Where the part points from its joint, of length 1. */
   direction: Point;
   /** The half-width at the joint. */
   rootRadius: number;

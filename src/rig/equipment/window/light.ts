@@ -67,7 +67,7 @@ interface Fan {
   /** Radians from the first sparkle to the last, centered on +x and then turned by `turn`. */
   spread: number;
   turn?: number;
-  /** Of the largest; every other one is smaller. */
+  /** The radius of the largest; every other one is smaller. */
   radius: number;
   distance(index: number): number;
 }

@@ -30,7 +30,7 @@ export interface AttackMoment extends AttackEnvelope {
   progress: number;
   motion: MotionMode;
   levels: EffectLevels;
-  /** Of all its light. */
+  /** The color of all its light. */
   color: string;
   /** `impact` times the caller's strength, and only while the weapon is there to cause it. */
   blow: number;

@@ -11,7 +11,7 @@ import { growToHold, type MeshPainter, type TexturedMesh } from "./mesh-painter"
 /** Texture pixels to one of the surface. Fewer would blur; with more, samples would skip pixels and glitter. */
 const DETAIL = { least: 0.95, usual: 1.35, most: 2 };
 
-/** Of so many triangles, spread over the mesh, the size at which a picture is shown is told. */
+/** So many triangles, spread over the mesh, tell the size at which a picture is shown. */
 const MEASURED = 64;
 
 function areaOf(positions: VertexPositions, triangles: readonly Triangle[]): number {
@@ -47,7 +47,7 @@ interface PreparedPicture {
   mesh: Pick<TexturedMesh, "source" | "triangles">;
   /** In the texture's pixels. */
   source: VertexPositions;
-  /** Of those triangles that may show something. */
+  /** The triangles that may show something. */
   blocks: FlatBlocks;
 }
 

@@ -50,7 +50,7 @@ export class ChromaKeyPlayer {
     on("pause", () => listener.onPlayingChange(false));
     on("seeked", () => void this.#draw());
     on("ended", () => this.#reachEnd());
-    on("error", () => this.#fail(new Error("视频文件无法解码。")));
+    on("error", () => this.#fail(new Error("The video can't be decoded")));
     this.#resizes.observe(screen.canvas);
     Object.assign(video, { muted: true, playsInline: true, preload: "auto", crossOrigin: "anonymous", src: clip.src });
   }
@@ -150,7 +150,7 @@ export class ChromaKeyPlayer {
     this.#stop();
     this.screen.clear();
     this.listener.onPlayingChange(false);
-    this.listener.onFailure(error instanceof Error ? error : new Error("透明视频处理失败。"));
+    this.listener.onFailure(error instanceof Error ? error : new Error("The video could not be keyed"));
   }
 
   #cancelStep(): void {

@@ -49,7 +49,7 @@ export class ChromaKeyScreen {
    */
   async draw(video: HTMLVideoElement, { closeUp = false, shot = [], signal }: Take = {}): Promise<boolean> {
     const output = this.canvas.getContext("2d", { alpha: true, willReadFrequently: true });
-    if (!output) throw new Error("无法创建透明视频输出画布。");
+    if (!output) throw new Error("There is no canvas for the keyed video");
     if (video.readyState < video.HAVE_CURRENT_DATA || video.videoWidth < 1) return false;
     try {
       const keyed = await this.#key(video, closeUp);
@@ -63,7 +63,12 @@ export class ChromaKeyScreen {
       return true;
     } catch (cause) {
       const isForeign = cause instanceof DOMException && cause.name === "SecurityError";
-      throw new Error(isForeign ? "本地视频没有获得安全的像素读取权限。" : "当前视频帧无法完成透明处理。", { cause });
+      throw new Error(
+        isForeign
+          ? "The video comes from another origin, and its pixels can't be read"
+          : "The frame could not be keyed",
+        { cause },
+      );
     }
   }
 

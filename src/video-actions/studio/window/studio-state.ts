@@ -26,7 +26,7 @@ export interface StudioCharacter extends CharacterCutout {
   /** The photo that it was made from. */
   sourceDataUrl: string;
   origin: "original" | "cloud" | "saved";
-  /** Of the cloud's picture. */
+  /** The order of the cloud's picture. */
   orderId?: string;
 }
 

@@ -9,7 +9,7 @@ interface LashGlyph {
   count: number;
   /** Where the first and the last lash grow: 0 is the inner corner and 1 the outer. */
   span: readonly [first: number, last: number];
-  /** Of the first and of the last lash. */
+  /** How long the first and the last lash are. */
   lengths: readonly [first: number, last: number];
   width: number;
   /** Added to the length in the middle of the row. */

@@ -10,7 +10,7 @@ export interface Toss {
   count?: number;
   /** In stage units a second. */
   speed?: number;
-  /** Of the largest scrap, in stage units. */
+  /** How large the largest scrap is, in stage units. */
   radius?: number;
   shape?: "star" | "tuft";
   /** The fan that they fly in, in radians around straight up. */

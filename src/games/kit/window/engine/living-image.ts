@@ -15,9 +15,9 @@ const TEXTURE = "living companion";
 
 /** Puts the companion itself in the place of its picture, once it can act. */
 export class LivingImage {
-  /** Of the image at rest. */
+  /** The scale of the image at rest. */
   scale: number;
-  /** Of the figure, in units of the scene. */
+  /** The figure's height, in units of the scene. */
   height: number;
   /** From the image's upper edge down to the figure, which may reach up there. */
   headroom = 0;

@@ -93,7 +93,6 @@ export interface BomberState {
   /** Null for a draw, too. */
   winnerTeam: BomberTeam | null;
   /** Only in versus. */
-  winnerPlayerId: BomberPlayerId | null;
   resultMessage: string | null;
   /** What the last step alone has brought. */
   events: BomberEvent[];
@@ -195,7 +194,6 @@ export function createBomberState(mode: BomberMode, seed: number): BomberState {
     nextBombId: 1,
     rngState: generator.rngState,
     winnerTeam: null,
-    winnerPlayerId: null,
     resultMessage: null,
     events: [],
   };

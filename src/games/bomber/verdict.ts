@@ -23,7 +23,6 @@ function endBomberRound(draft: BomberState, team: BomberTeam | null, message: st
   const winner = team && draft.mode === "versus" ? membersOf(draft, team)[0] : undefined;
   draft.phase = "round-over";
   draft.winnerTeam = team;
-  draft.winnerPlayerId = winner?.id ?? null;
   draft.resultMessage = message;
   draft.events.push({ type: "round-over", ...(winner && { playerId: winner.id }) });
 }

@@ -10,9 +10,6 @@ export interface PetRenderSurface {
   backingWidth: number;
   backingHeight: number;
   devicePixelRatio: number;
-  /** Device pixels to a logical unit. */
-  logicalScaleX: number;
-  logicalScaleY: number;
   /** Grows by one with every measurement that differs from the one before. */
   revision: number;
 }
@@ -40,8 +37,6 @@ export function measureSurface(displayed: Size, pixelRatio: number, previous?: P
     backingWidth,
     backingHeight,
     devicePixelRatio,
-    logicalScaleX: backingWidth / STAGE_WIDTH,
-    logicalScaleY: backingHeight / STAGE_HEIGHT,
     revision: previous ? previous.revision + 1 : 0,
   };
   return previous && isSameSurface(previous, surface) ? previous : surface;

@@ -61,7 +61,7 @@ describe("detectHits", () => {
       body(50, 0, { id: "head", collisionLayer: rival, collisionMask: player, damageMultiplier: 1.3 }),
     ];
     expect(detectHits([CAPSULE], hurtboxes, { attackLayer: player, attackMask: rival })).toMatchObject([
-      { attackHitboxId: "blow", hurtboxId: "head", entityId: "rival", damageMultiplier: 1.3, poiseMultiplier: 1 },
+      { hurtboxId: "head", entityId: "rival", damageMultiplier: 1.3, poiseMultiplier: 1 },
     ]);
   });
 });

@@ -14,7 +14,6 @@ export interface CollisionFilter {
 }
 
 export interface HitContact extends Overlap {
-  attackHitboxId: string;
   hurtboxId: string;
   entityId: string;
   damageMultiplier: number;
@@ -42,14 +41,7 @@ function collectContacts(
       const overlap = canBeHit(hurtbox, filter) && test(hitbox, hurtbox);
       if (!overlap) continue;
       const { id, entityId, damageMultiplier = 1, poiseMultiplier = 1 } = hurtbox;
-      contacts.push({
-        attackHitboxId: hitbox.id,
-        hurtboxId: id,
-        entityId,
-        damageMultiplier,
-        poiseMultiplier,
-        ...overlap,
-      });
+      contacts.push({ hurtboxId: id, entityId, damageMultiplier, poiseMultiplier, ...overlap });
     }
   }
   return contacts;

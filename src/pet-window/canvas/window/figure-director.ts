@@ -105,7 +105,7 @@ export class FigureDirector {
   /** Where the eyes look by themselves. */
   glanceAt(now: number): FaceMood | null {
     const isOnTheSpot = this.shownState === "walk" && !this.#isTravelling;
-    return isOnTheSpot ? lookAbout(now) : this.#gestures.mood;
+    return isOnTheSpot ? lookAbout(now).mood : this.#gestures.mood;
   }
 
   /** While it can't be left to fewer frames. */
@@ -121,7 +121,7 @@ export class FigureDirector {
     const before = this.#engine.getBodyState();
     this.#turnRound(now);
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
-    const selection = this.#selectSprite(character);
+    const selection = this.#selectSprite(character, now);
     // On its skeleton it stands before the chair, sits down and gets up again, all in one clip.
     const place = before === "sit" && !selection ? "idle" : before;
     this.#seatingMoment = this.#seating.momentAt(place, now, hasTime && this.#engine.getRigSpecies() === "human");
@@ -140,7 +140,7 @@ export class FigureDirector {
 
     // An arrow key would otherwise send her off standing, while her run is being fetched.
     if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady("run");
-    const current = this.#engine.getBodyState() === before ? selection : this.#selectSprite(character);
+    const current = this.#engine.getBodyState() === before ? selection : this.#selectSprite(character, now);
     const shot = current && character.sprites?.shoot(current, now);
     this.#engine.setCycleDuration(
       this.#isTravelling ? cycleDurationFor(this.#stride(shot), this.locomotion.speed) : null,
@@ -148,8 +148,11 @@ export class FigureDirector {
     if (current && !shot) this.#engine.advance(now);
     this.#isWaiting = isHeld || (!!current && !this.#seatingMoment && !!character.sprites?.keepsWaiting(current));
     const isResting = this.shownState === "idle" && !this.#isWaiting && !this.#seatingMoment;
-    this.#gestures.advance(isResting && !isHurried && !shot && !character.body.isPhoto, now);
-    return this.#seatingMoment ? null : (shot ?? null);
+    const isDrawn = !!shot && !!character.sprites?.hasDrawnGestures(shot);
+    this.#gestures.advance(isResting && !isHurried && (!shot || isDrawn) && !character.body.isPhoto, now, isDrawn);
+    const gesture = isDrawn ? this.#gestures.drawnProgress : null;
+    const gestureShot = gesture === null ? null : character.sprites?.shootGesture(gesture);
+    return this.#seatingMoment ? null : (gestureShot ?? shot ?? null);
   }
 
   draw(frame: FigureFrame, shot: SpriteShot | null): DrawnFigure {
@@ -238,17 +241,24 @@ export class FigureDirector {
     this.#wasTravelling = this.#isTravelling;
   }
 
-  #selectSprite(character: PetCharacter): SpriteSelection | null {
+  #selectSprite(character: PetCharacter, now: number): SpriteSelection | null {
     const { facing: heading, marching } = this.locomotion;
     const isSideways = !heading || heading === "left" || heading === "right";
     const seen = isSideways ? (this.#widthOnTheWay < 0 ? "left" : "right") : heading;
     const facing = (!this.#isTravelling && marching) || seen;
     const select = (state: AnimationState) => character.sprites?.select(state, facing) ?? null;
     const acted = select(this.#actedState(character));
-    if (!this.#isTravelling) return acted;
+    if (!this.#isTravelling) return (acted && marching && this.#turnedAbout(acted, character, now)) || acted;
     // Legs this short keep up with the window only at a run, but a walk that the user has made is there to be seen.
     const walk = select("walk");
     return (walk && isCustomAction(walk) ? walk : select("run")) ?? acted;
+  }
+
+  /** The walk to where she looks that walks on the spot, if it can be shown at once. */
+  #turnedAbout(walk: SpriteSelection, { sprites }: PetCharacter, now: number): SpriteSelection | null {
+    if (this.#engine.getState() !== "walk" || isCustomAction(walk)) return null;
+    const aside = sprites?.select("walk", lookAbout(now).facing);
+    return aside && sprites?.isReady(aside) ? aside : null;
   }
 
   /** Whether an animal that is seen from the side would walk backwards as it is drawn. */

@@ -9,7 +9,7 @@ test("an arcade game is lost, shows its result, and starts afresh from the keybo
   const board = await openGame(desktop, "volleyball");
   // The first ball waits for a key.
   await new Player(desktop.page, board).tap("ArrowUp");
-  const result = board.getByTestId("game-result-card");
+  const result = board.getByRole("dialog", { name: "AI wins!" });
   await result.waitFor({ timeout: 90_000 });
   expect(await result.innerText()).toContain("You 0 : 5 AI");
 

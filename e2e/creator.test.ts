@@ -10,6 +10,21 @@ import { petCanvas } from "./pet-probes";
 const CHESTNUT_SKIN = "#7d4932";
 const PLUSH_SKIN = "#f7d5bb";
 
+it("hands the focus on to the heading of each screen that it leads to", async () => {
+  const desktop = await openDesktop({ files: QUIET_USER });
+  const creator = await openCreator(desktop);
+  const arriveAt = (name: string) => creator.getByRole("heading", { name }).and(creator.locator(":focus")).waitFor();
+  await press(creator, "Photo");
+  await press(creator, "Person photo");
+  await arriveAt("Create a desktop companion from a person photo");
+  await press(creator, "Back");
+  await arriveAt("Who would you like to bring to your desktop?");
+  await press(creator, "Ultra Video");
+  await arriveAt("Create a video character");
+  await press(creator, "Back");
+  await arriveAt("Character creator");
+});
+
 it("makes a companion of one's own, who then stands on the desktop, also after a restart", async () => {
   const desktop = await openDesktop({ files: QUIET_USER });
   const creator = await openCreator(desktop);

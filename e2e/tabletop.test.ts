@@ -55,7 +55,7 @@ test("gomoku is played by keyboard alone, also after a pause and a restart", asy
   await cell("Row 7, column 8, your orange piece").waitFor();
   await usersTurn();
   await press("p");
-  await board.getByTestId("game-pause-card").locator(":focus").press("Enter");
+  await board.getByRole("dialog", { name: "Paused" }).locator(":focus").press("Enter");
   await press(...Array(9).fill("ArrowLeft"), "Space");
   await cell("Row 7, column 1, your orange piece").waitFor();
 

@@ -21,7 +21,7 @@ const managesProfiles = { from: ["pets"], answers: type<PetProfileSnapshot>() } 
 const changesCompanion = { from: ["pets"], answers: type<PetProfileSnapshot | null>() } as const;
 
 /** The windows that show a still picture of a companion. */
-const PORTRAIT_WINDOWS = ["pets", "controlPanel", "conversation", "friends"] as const;
+const PORTRAIT_WINDOWS = ["welcome", "pets", "controlPanel", "conversation", "friends"] as const;
 
 export const profileChannels = {
   getPetProfiles: invoke("pet-profiles:get", {

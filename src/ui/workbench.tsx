@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactNode } from "react";
 import { classNames } from "./class-names";
+import { takeLostFocus } from "./lost-focus";
 import { Screen } from "./screen";
 import styles from "./workbench.module.css";
 
@@ -16,7 +17,9 @@ export function WorkshopPage({
   return (
     <Screen className={styles.page}>
       <header className={styles.header}>
-        <h1>{title}</h1>
+        <h1 ref={takeLostFocus} tabIndex={-1}>
+          {title}
+        </h1>
         {controls}
       </header>
       {children}

@@ -4,7 +4,7 @@ import styles from "./aside.module.css";
 interface AsideProps {
   /** Without one, three beads show that something is on its way. */
   picture?: ReactNode;
-  text: string;
+  text?: string;
   children?: ReactNode;
 }
 
@@ -19,7 +19,7 @@ export function Aside({ picture, text, children }: AsideProps) {
           <i />
         </span>
       )}
-      <p>{text}</p>
+      {text && <p>{text}</p>}
       {children}
     </div>
   );

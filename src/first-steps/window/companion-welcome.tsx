@@ -3,6 +3,7 @@ import { signInChannels } from "../../companions/channels";
 import type { HubAuthStatus } from "../../hub/auth/auth-status";
 import { hubChannels } from "../../hub/channels";
 import { type HubTextKey, hubTexts } from "../../hub/hub-texts";
+import { DesktopCompanion } from "../../pet-window/portrait/window/desktop-companion";
 import { bridgeFor } from "../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { Button } from "../../ui/button";
@@ -65,7 +66,9 @@ export function CompanionWelcome() {
           <Eyebrow>{words.eyebrow}</Eyebrow>
           <DesktopLocaleSelect />
         </div>
-        <img src="./app-icon.png" alt="" width={112} height={112} />
+        <div className={styles.companion}>
+          <DesktopCompanion size={112} />
+        </div>
         <h1>{words.title}</h1>
         <p className={styles.lead}>{words.lead}</p>
         <Button tone="primary" size="large" disabled={view.isWaiting} onClick={signIn}>

@@ -12,6 +12,10 @@ export const TABLETOP_STAGES = {
   dice: gamePicture("tabletop/dice-star-arena-v1", 1440, 1120),
 };
 
+export const TABLETOP_POSTERS = {
+  gomoku: gamePicture("tabletop/gomoku-poster-v1", 600, 1480),
+};
+
 export const TABLETOP_FX = {
   /** Rock, scissors, paper. */
   rpsHands: gameSheet("tabletop/rps-soft-hands-v2", HAND, 3),

@@ -11,7 +11,6 @@ export type SubjectTextKey = keyof typeof HUMAN_PHOTO_MODELER_MESSAGES;
 export interface TrialMove {
   state: AnimationState;
   label: keyof typeof photoScreenTexts;
-  emoji: string;
 }
 
 /** All in which the person screen and the animal screen differ, apart from the steps that do the work. */
@@ -36,10 +35,10 @@ export const PERSON: PhotoSubject = {
   texts: HUMAN_PHOTO_MODELER_MESSAGES,
   example: "/assets/creator/person-example.webp",
   moves: [
-    { state: "skeletalWave", label: "wave", emoji: "👋" },
-    { state: "skeletalWalk", label: "walk", emoji: "🚶" },
-    { state: "dance", label: "dance", emoji: "💃" },
-    { state: "jump", label: "jump", emoji: "⭐" },
+    { state: "skeletalWave", label: "wave" },
+    { state: "skeletalWalk", label: "walk" },
+    { state: "dance", label: "dance" },
+    { state: "jump", label: "jump" },
   ],
   checksKindForCloud: true,
   turnsToCloud: true,
@@ -51,10 +50,10 @@ export const ANIMAL: PhotoSubject = {
   texts: ANIMAL_PHOTO_MODELER_MESSAGES,
   example: "/assets/creator/animal-example.webp",
   moves: [
-    { state: "animalTailWag", label: "wag", emoji: "💕" },
-    { state: "animalQuadWalk", label: "walk", emoji: "🐾" },
-    { state: "animalQuadHop", label: "jump", emoji: "⭐" },
-    { state: "animalQuadHeadTilt", label: "tilt", emoji: "❓" },
+    { state: "animalTailWag", label: "wag" },
+    { state: "animalQuadWalk", label: "walk" },
+    { state: "animalQuadHop", label: "jump" },
+    { state: "animalQuadHeadTilt", label: "tilt" },
   ],
   checksKindForCloud: false,
   turnsToCloud: false,

@@ -1,5 +1,6 @@
 import { ANIMAL, PERSON, type SubjectKind } from "../../photo/screens/photo-subjects";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
+import { takeLostFocus } from "../../ui/lost-focus";
 import { creatorPageTexts } from "../creator-page-texts";
 import styles from "./photo-choice.module.css";
 
@@ -14,7 +15,9 @@ export function PhotoChoice({ onChoose }: { onChoose(kind: SubjectKind): void })
   return (
     <section aria-label={words.photoMode} className={styles.wall}>
       <header>
-        <h2>{words.photoChoiceTitle}</h2>
+        <h2 ref={takeLostFocus} tabIndex={-1}>
+          {words.photoChoiceTitle}
+        </h2>
         <p>{words.photoChoiceBody}</p>
       </header>
       <div className={styles.line}>

@@ -48,7 +48,8 @@ function Reason({ account, isAi, isLocalUse }: BubbleStandbyProps) {
       </Aside>
     );
   }
-  if (contacts.length > 0) return <Aside picture={picture} text={words.chooseFriendPlaceholder} />;
+  // The list above says what to do.
+  if (contacts.length > 0) return <Aside picture={picture} />;
   return (
     <Aside picture={picture} text={words.noFriends}>
       <Button onClick={manageFriends}>{words.manageFriends}</Button>

@@ -490,14 +490,6 @@ export const COMPANION_LINK_MESSAGES = texts({
     fr: "Lecture seule · le compagnon uniquement",
     ja: "映像は見るだけ · 操作はコンパニオンだけ",
   },
-  goodToKnow: {
-    "zh-CN": "连接须知",
-    "zh-TW": "連線須知",
-    en: "Good to know",
-    es: "Conviene saber",
-    fr: "Bon à savoir",
-    ja: "知っておきたいこと",
-  },
   controlsWhitelist: {
     "zh-CN": "B 的桌宠 · 可播放的动作",
     "zh-TW": "B 的桌寵 · 可播放的動作",

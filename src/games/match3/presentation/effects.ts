@@ -38,7 +38,7 @@ const MAX_POPS = 8;
 /** The stage's rows in which things show over a board. */
 const ROW = { critical: 196, effect: 226, status: 230, damage: 276, shield: 322, detail: 368 };
 /** The felt of the labels. */
-const TAG = { harm: "#c93c44", heal: "#3d8f55", shield: "#3a7f88", bonus: "#b9731a", magic: "#8b55bd" };
+const TAG = { harm: "#c13941", heal: "#3d8f55", shield: "#3a7f88", bonus: "#b9731a", magic: "#8b55bd" };
 const STATUS_TAGS: Record<Match3StatusType, string> = {
   regeneration: "#d9566f",
   freeze: "#3389b8",

@@ -1,6 +1,7 @@
 import { type ComponentProps, type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import type { TemplateDefinition } from "../../../character/templates/template-definition";
 import type { Size } from "../../../shell/geometry";
+import { takeLostFocus } from "../../../ui/lost-focus";
 import { placeCamera } from "../camera";
 import styles from "./workshop-stage.module.css";
 
@@ -46,7 +47,9 @@ export function WorkshopStage({ figure, closeUpOf = null, children, ...rest }: W
 export function StageLabel({ name, title, children }: { name: string; title?: string; children?: ReactNode }) {
   return (
     <header className={styles.label} title={title}>
-      <h2>{name}</h2>
+      <h2 ref={takeLostFocus} tabIndex={-1}>
+        {name}
+      </h2>
       {children}
     </header>
   );

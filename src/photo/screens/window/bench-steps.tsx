@@ -60,7 +60,7 @@ export function MethodStep({ number }: { number: number }) {
   });
 
   return (
-    <Step number={number} cloth="teal" title={words.candidateMethod} hint={`🔒 ${words.localPrivacy}`}>
+    <Step number={number} cloth="teal" title={words.candidateMethod} hint={words.localPrivacy}>
       <div className={styles.methods}>
         <Choices label={words.modeLabel} shape="list">
           <Choice

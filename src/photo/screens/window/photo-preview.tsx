@@ -46,9 +46,8 @@ function Offer({ engine }: { engine: AnimationEngine }) {
   if (state.verdict?.document) {
     return (
       <fieldset aria-label={words.tryMoves} className={styles.offer}>
-        {subject.moves.map(({ state: move, label, emoji }) => (
+        {subject.moves.map(({ state: move, label }) => (
           <Button key={move} size="small" onClick={() => engine.play(move)}>
-            <span aria-hidden>{emoji}</span>
             {words[label]}
           </Button>
         ))}

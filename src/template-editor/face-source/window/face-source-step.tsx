@@ -7,6 +7,7 @@ import { Button } from "../../../ui/button";
 import { Badge } from "../../../ui/card";
 import { Choice, Choices } from "../../../ui/choice";
 import { FileChooser } from "../../../ui/file-chooser";
+import { GoodToKnow } from "../../../ui/good-to-know";
 import { Hint, Step } from "../../../ui/group";
 import { dressed, isAnimal } from "../../character-draft";
 import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
@@ -30,7 +31,9 @@ function PhotoTools({ onChooseFile }: { onChooseFile(): void }) {
       </Button>
       <Hint>{formatMessage(words.photoPrivacy, { size: MAX_PHOTO_FILE_BYTES / 2 ** 20 })}</Hint>
       {isAnimal(template) && (
-        <Hint>{formatMessage(words.photoFitRecommendation, { guidance: words.uploadGuidance })}</Hint>
+        <GoodToKnow>
+          <Hint>{formatMessage(words.photoFitRecommendation, { guidance: words.uploadGuidance })}</Hint>
+        </GoodToKnow>
       )}
       <FaceBankImporter />
     </>

@@ -70,16 +70,19 @@ function drawTrainingLegend(context: Context2D, { words }: TrainingPicture, hits
   const { width, height } = TRAINING_CANVAS;
   context.fillStyle = "rgba(24, 10, 36, 0.6)";
   context.fillRect(0, LEGEND_TOP, width, height - LEGEND_TOP);
-  context.font = '800 9px "Nunito Variable", system-ui, sans-serif';
+  context.font = '800 11px "Nunito Variable", system-ui, sans-serif';
+  const margin = 9;
+  const second = margin + context.measureText(words.attackBoxLegend).width + margin;
+  const third = second + context.measureText(words.hurtboxLegend).width + margin;
   context.fillStyle = "#ff9db0";
-  context.fillText(words.attackBoxLegend, 10, 182, 88);
+  context.fillText(words.attackBoxLegend, margin, 183);
   context.fillStyle = "#8fe9f7";
-  context.fillText(words.hurtboxLegend, 105, 182, 100);
+  context.fillText(words.hurtboxLegend, second, 183);
   context.fillStyle = "#dccbe8";
   context.textAlign = "right";
   const note =
     hitstopMs > 0 ? formatMessage(words.hitstopLegend, { ms: Math.ceil(hitstopMs) }) : words.narrowPhaseLegend;
-  context.fillText(note, 350, 182, 135);
+  context.fillText(note, width - margin, 183, width - margin - third);
 }
 
 /** The cloth behind the scene is the canvas's own background. */

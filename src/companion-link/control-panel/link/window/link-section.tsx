@@ -2,6 +2,7 @@ import { useEffect, useId, useRef } from "react";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
+import { GoodToKnow } from "../../../../ui/good-to-know";
 import { Notices } from "../../../../ui/notice";
 import { FinePrint, PanelSection, StatusLine } from "../../window/panel-section";
 import { describeAckFeedback } from "../delivery";
@@ -63,21 +64,25 @@ export function LinkSection({ link, isCondensed, note }: LinkSectionProps) {
           onConfirm={() => link.resetIdentity()}
         />
       )}
-      {!role && <FinePrint id={footerId}>{words[view.footer]}</FinePrint>}
+      {!role && block !== "paired" && <FinePrint id={footerId}>{words[view.footer]}</FinePrint>}
       {view.end && (
         <Button size="small" onClick={() => void link.end()}>
           {words[view.end]}
         </Button>
       )}
+      {block === "paired" && (
+        <GoodToKnow>
+          <FinePrint>{words[view.footer]}</FinePrint>
+        </GoodToKnow>
+      )}
       {role && (
-        <details className={styles.notes}>
-          <summary>{words.goodToKnow}</summary>
+        <GoodToKnow>
           {role === "controller" && (
             <FinePrint>{isCondensed ? words.controlsReadOnly : words.controlsWhitelist}</FinePrint>
           )}
           <FinePrint>{words[view.footer]}</FinePrint>
           <FinePrint>{note}</FinePrint>
-        </details>
+        </GoodToKnow>
       )}
     </PanelSection>
   );

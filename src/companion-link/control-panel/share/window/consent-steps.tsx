@@ -1,4 +1,5 @@
 import { useEffect, useId, useMemo, useState } from "react";
+import { DesktopCompanion } from "../../../../pet-window/portrait/window/desktop-companion";
 import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
@@ -30,9 +31,9 @@ function useSecondsUntil(deadline: number): number {
 function Scope({ children }: { children: string }) {
   return (
     <div className={styles.scope}>
-      <span>
-        <img src="./app-icon.png" alt="" />
-      </span>
+      <div className={styles.display}>
+        <DesktopCompanion size={42} />
+      </div>
       <p>{children}</p>
     </div>
   );

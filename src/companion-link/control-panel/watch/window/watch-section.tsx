@@ -4,6 +4,7 @@ import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/d
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
 import { Badge } from "../../../../ui/card";
+import { GoodToKnow } from "../../../../ui/good-to-know";
 import { Notices } from "../../../../ui/notice";
 import type { LiveConnectionQuality } from "../../../live/connection-quality";
 import { IDLE_LIVE_SHARE_STATUS } from "../../../live/live-share-status";
@@ -64,6 +65,7 @@ export function WatchSection({ live, isRemote }: { live: LiveShare; isRemote: bo
   const shareProblem = errorCode
     ? failureText(new Failure(errorCode), linkFailureTexts, LIVE_WORKSPACE_MESSAGES.liveError)
     : null;
+  const footer = <FinePrint>{isRemote ? words.remoteFooter : words.localFooter}</FinePrint>;
   const aside = (
     <StatusLine mood={mood}>
       {words[phase === "negotiating" && isRemote ? "phaseNegotiatingRemote" : phaseText]}
@@ -89,7 +91,7 @@ export function WatchSection({ live, isRemote }: { live: LiveShare; isRemote: bo
           </Hoop>
           {isRemote && phase === "streaming" && <QualityLine sample={quality} />}
           <FinePrint>
-            <strong>{words.readOnlyRule}</strong> {words.readOnlyDetail}
+            <strong>{words.readOnlyRule}</strong>
           </FinePrint>
           <Button disabled={isBusy || phase === "stopping"} onClick={() => void live.end()}>
             {isBusy ? leaving : leave}
@@ -104,7 +106,14 @@ export function WatchSection({ live, isRemote }: { live: LiveShare; isRemote: bo
         </>
       )}
       <Notices error={problem ? words[problem] : shareProblem?.[locale]} />
-      <FinePrint>{isRemote ? words.remoteFooter : words.localFooter}</FinePrint>
+      {placeholder ? (
+        <GoodToKnow>
+          <FinePrint>{words.readOnlyDetail}</FinePrint>
+          {footer}
+        </GoodToKnow>
+      ) : (
+        footer
+      )}
     </PanelSection>
   );
 }

@@ -1,3 +1,4 @@
+import { useId } from "react";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
@@ -19,13 +20,14 @@ interface PauseCardProps {
 export function PauseCard({ hints, portrait, onResume, restart }: PauseCardProps) {
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const resumeButton = useCardFocus(0);
+  const titleId = useId();
   return (
     <div className={styles.veil} data-testid="game-pause-card">
-      <Card className={styles.card}>
+      <Card role="dialog" aria-labelledby={titleId} className={styles.card}>
         <div data-cloth="teal" className={styles.emblem}>
           <Rosette portrait={portrait} />
         </div>
-        <h2>
+        <h2 id={titleId}>
           <Verbatim>{texts.paused}</Verbatim>
         </h2>
         <KeyHints hints={hints} />

@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from "react";
+import { type CSSProperties, type ReactNode, useId } from "react";
 import { LOOKS } from "../../../../actions/faces/looks";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
@@ -59,6 +59,7 @@ export function ResultCard(card: ResultCardProps) {
   const { outcome, title, detail, children, player, again, actions, compact, portrait, restart } = card;
   const texts = useLocalizedMessages(GAME_FRAME_TEXTS);
   const restartButton = useCardFocus(FOCUS_DELAY_MS);
+  const titleId = useId();
   return (
     <div
       className={classNames(styles.veil, styles.result, compact && styles.compact)}
@@ -69,12 +70,12 @@ export function ResultCard(card: ResultCardProps) {
         SCRAPS.map(({ index, cloth, style }) => (
           <i key={index} data-cloth={cloth} className={styles.scrap} style={style} />
         ))}
-      <Card className={styles.card}>
+      <Card role="dialog" aria-labelledby={titleId} className={styles.card}>
         <div data-cloth={CLOTHS[outcome]} className={styles.emblem}>
           <Rosette portrait={player ?? portrait} plays={player ? undefined : ROLES[outcome]} />
         </div>
         <div className={styles.words}>
-          <h2>{title ?? <Verbatim>{texts[outcome]}</Verbatim>}</h2>
+          <h2 id={titleId}>{title ?? <Verbatim>{texts[outcome]}</Verbatim>}</h2>
           {detail && <p>{detail}</p>}
         </div>
         {children}

@@ -1,7 +1,6 @@
-import { framesOf } from "../../../host/poster-art";
 import type { FriendGameListing } from "../../../host/window/game-listing";
 import { GAME_CHARACTER_ART } from "../../../kit/art/character-art";
-import { TABLETOP_FX, TABLETOP_STAGES } from "../../tabletop-art";
+import { TABLETOP_POSTERS } from "../../tabletop-art";
 import { GOMOKU_GUIDE } from "../gomoku-guide-texts";
 
 export const GOMOKU_LISTING: FriendGameListing = {
@@ -16,9 +15,7 @@ export const GOMOKU_LISTING: FriendGameListing = {
   guide: GOMOKU_GUIDE,
   poster: {
     cloth: "scarf",
-    backdrop: TABLETOP_STAGES.gomoku,
-    focus: 1,
+    backdrop: TABLETOP_POSTERS.gomoku,
     playmate: GAME_CHARACTER_ART.combatWarm,
-    mobile: framesOf(TABLETOP_FX.gomokuStones, 0, 1, 0),
   },
 };

@@ -5,7 +5,7 @@ import { clamp } from "../../../../shell/numbers";
 import type { Context2D } from "../../../../shell/window/surface";
 
 export const FELTS = {
-  scarf: "#c93c44",
+  scarf: "#c13941",
   honey: "#f2b84f",
   teal: "#3a7f88",
   plum: "#8b55bd",

@@ -1,5 +1,5 @@
 import { boxBlur } from "./box-blur";
-import { fibreTile, TILE_SIZE } from "./fibre-tiles";
+import { fiberTile, TILE_SIZE } from "./fiber-tiles";
 import { inflate } from "./inflate";
 import type { Material } from "./materials";
 import { chain, invert, magnification, rotation, scaling, translation } from "./matrix";
@@ -11,8 +11,8 @@ import type { Random } from "./random";
 export interface Gauge {
   /** Supersampled pixels for one design unit. */
   scale: number;
-  /** Tile pixels for one supersampled pixel. Fibres grow more slowly than the picture, or large ones would look coarse. */
-  fibre: number;
+  /** Tile pixels for one supersampled pixel. Fibers grow more slowly than the picture, or large ones would look coarse. */
+  fiber: number;
   /** Supersampled pixels for one unit of fuzz or of a hair's width. */
   hair: number;
   supersample: number;
@@ -23,7 +23,7 @@ export interface ClothSurface {
   /** In pixels. */
   heights: Float32Array;
   /** About -2.5..2.5. */
-  fibres: Float32Array;
+  fibers: Float32Array;
   /** The painted seams and folds, -1..1. */
   relief?: Float32Array;
 }
@@ -39,20 +39,20 @@ function readRelief(patch: Patch, bump: Brush, scale: number): Float32Array {
 }
 
 /** The tile is laid in the piece's own space, so that it turns with the bone. */
-function layFibres(patch: Patch, cloth: Piece & Material, gauge: Gauge, random: Random): Float32Array {
+function layFibers(patch: Patch, cloth: Piece & Material, gauge: Gauge, random: Random): Float32Array {
   const { width, height, coverage, toStage } = patch;
   const [anchorX, anchorY, anchorAngle] = cloth.anchor ?? [0, 0, 0];
   const [a, b, c, d, originU, originV] = chain(
     translation((random() + 64) * TILE_SIZE, (random() + 64) * TILE_SIZE),
-    scaling((gauge.fibre / (cloth.fibreSize ?? 1)) * magnification(toStage)),
-    rotation(-(cloth.fibreAngle ?? 0) - anchorAngle),
+    scaling((gauge.fiber / (cloth.fiberSize ?? 1)) * magnification(toStage)),
+    rotation(-(cloth.fiberAngle ?? 0) - anchorAngle),
     translation(-anchorX, -anchorY),
     invert(toStage),
     translation(patch.x, patch.y),
   );
-  const tile = fibreTile(cloth.fibre);
+  const tile = fiberTile(cloth.fiber);
   const wrap = TILE_SIZE - 1;
-  const fibres = new Float32Array(coverage.length);
+  const fibers = new Float32Array(coverage.length);
   for (let y = 0, i = 0; y < height; y++) {
     for (let x = 0; x < width; x++, i++) {
       if (coverage[i]! <= 0) continue;
@@ -66,13 +66,13 @@ function layFibres(patch: Patch, cloth: Piece & Material, gauge: Gauge, random: 
       const bottom = ((row + 1) & wrap) * TILE_SIZE;
       const upper = tile[top + left]! + (tile[top + right]! - tile[top + left]!) * (u - column);
       const lower = tile[bottom + left]! + (tile[bottom + right]! - tile[bottom + left]!) * (u - column);
-      fibres[i] = upper + (lower - upper) * (v - row);
+      fibers[i] = upper + (lower - upper) * (v - row);
     }
   }
-  return fibres;
+  return fibers;
 }
 
-/** Stuffs the patch, then adds its seams and folds and the fibres of its cloth. */
+/** Stuffs the patch, then adds its seams and folds and the fibers of its cloth. */
 export function shapeSurface(patch: Patch, cloth: Piece & Material, gauge: Gauge, random: Random): ClothSurface {
   const heights = inflate(patch, (cloth.puff ?? 14) * magnification(patch.toStage), cloth.height ?? 0.85);
   const raise = (by: Float32Array, pixels: number) => {
@@ -80,7 +80,7 @@ export function shapeSurface(patch: Patch, cloth: Piece & Material, gauge: Gauge
   };
   const relief = cloth.bump && readRelief(patch, cloth.bump, gauge.scale);
   if (relief) raise(relief, (cloth.bumpDepth ?? 4) * gauge.scale);
-  const fibres = layFibres(patch, cloth, gauge, random);
-  raise(fibres, (cloth.relief * gauge.supersample) / 2 / gauge.fibre);
-  return { heights, fibres, relief };
+  const fibers = layFibers(patch, cloth, gauge, random);
+  raise(fibers, (cloth.relief * gauge.supersample) / 2 / gauge.fiber);
+  return { heights, fibers, relief };
 }

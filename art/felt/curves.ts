@@ -19,9 +19,9 @@ export function curve(knots: readonly Knot[], closed = false, steps = 14, tensio
 
   for (let index = 0; index < (closed ? count : count - 1); index++) {
     const length = gap(knotAt(index), knotAt(index + 1)) || 1e-6;
-    // Weighing a tangent by the neighbouring span keeps unevenly spaced knots from overshooting.
-    const pull = (knot: Knot, neighbour: Knot) =>
-      isCorner(knot) ? 0 : (tension * 2 * length) / (length + (gap(knot, neighbour) || length));
+    // Weighing a tangent by the neighboring span keeps unevenly spaced knots from overshooting.
+    const pull = (knot: Knot, neighbor: Knot) =>
+      isCorner(knot) ? 0 : (tension * 2 * length) / (length + (gap(knot, neighbor) || length));
     const pullOut = pull(knotAt(index), knotAt(index - 1));
     const pullIn = pull(knotAt(index + 1), knotAt(index + 2));
     const [before, from, to, after] = [valuesAt(index - 1), valuesAt(index), valuesAt(index + 1), valuesAt(index + 2)];

@@ -85,7 +85,7 @@ export class HairLayer {
     for (let y = top; y < bottom; y++) {
       for (let x = left; x < right; x++) {
         let along = ((x + 0.5 - fromX) * dx + (y + 0.5 - fromY) * dy) / lengthSquared;
-        // Only the hair's two ends are round; elsewhere the neighbouring segment takes over.
+        // Only the hair's two ends are round; elsewhere the neighboring segment takes over.
         if (along < 0) {
           if (segment > 1) continue;
           along = 0;

@@ -41,7 +41,7 @@ export function strand(
     material: "hair",
     color,
     puff: 9,
-    fibreAngle: hangingAngle(spine[0]!, spine.at(-1)!),
+    fiberAngle: hangingAngle(spine[0]!, spine.at(-1)!),
     bumpDepth: 1.5,
     bump: combed(spine, lines, seed),
     ...shadowed(0.42, 3, 1.8, 1),

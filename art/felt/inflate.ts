@@ -46,8 +46,8 @@ function solve(mask: Grid, puff: number, rounds: number): Grid {
           values[i] = 0;
           continue;
         }
-        const neighbours = values[i - 1]! + values[i + 1]! + values[i - width]! + values[i + width]!;
-        const next = values[i]! + OVER_RELAXATION * (inside[i]! * (neighbours + source) * weight - values[i]!);
+        const neighbors = values[i - 1]! + values[i + 1]! + values[i - width]! + values[i + width]!;
+        const next = values[i]! + OVER_RELAXATION * (inside[i]! * (neighbors + source) * weight - values[i]!);
         values[i] = Math.max(0, next);
       }
     }

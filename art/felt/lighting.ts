@@ -32,7 +32,7 @@ export interface LitPatch extends Patch {
 
 export function lightPatch(patch: Patch, surface: ClothSurface, dye: Uint8ClampedArray, cloth: Material): LitPatch {
   const { width, height, coverage } = patch;
-  const { heights, fibres, relief } = surface;
+  const { heights, fibers, relief } = surface;
   const { shadeTint = SHADE, paleTint = shadeTint, shine = 0, gain = 1, grain, sheen } = cloth;
   const pixels = new Uint8ClampedArray(coverage.length * 4);
   const normalsX = new Float32Array(coverage.length);
@@ -54,7 +54,7 @@ export function lightPatch(patch: Patch, surface: ClothSurface, dye: Uint8Clampe
       // The light wraps round the form: felt has no hard edge between light and shade.
       const key = facing > -0.3 ? KEY_CURVE[(((facing + 0.3) / 1.3) * CURVE_STEPS) | 0]! : 0;
       const crease = relief && relief[i]! < 0 ? 1 + relief[i]! * 0.55 : 1;
-      const brightness = (0.8 * key + 0.25 * sky - 0.05) * gain * crease + fibres[i]! * grain;
+      const brightness = (0.8 * key + 0.25 * sky - 0.05) * gain * crease + fibers[i]! * grain;
       const ramp = Math.min(1, Math.max(0, brightness) / NEUTRAL);
       const unshaded = ramp * (1.18 - 0.18 * ramp);
       const lifted = Math.min(1, Math.max(0, brightness - NEUTRAL) / 0.42);

@@ -1,15 +1,15 @@
-import type { FibreName } from "./fibre-tiles";
+import type { FiberName } from "./fiber-tiles";
 
 /** What full shadow multiplies red, green and blue with, each 0..1. */
 export type Tint = readonly [red: number, green: number, blue: number];
 
 export interface Material {
-  fibre: FibreName;
-  /** Size of the fibres; 1 if left out. */
-  fibreSize?: number;
-  /** How much the fibres show in the brightness, about 0..0.1. */
+  fiber: FiberName;
+  /** Size of the fibers; 1 if left out. */
+  fiberSize?: number;
+  /** How much the fibers show in the brightness, about 0..0.1. */
   grain: number;
-  /** How much the fibres show in the height, about 0..1. */
+  /** How much the fibers show in the height, about 0..1. */
   relief: number;
   /** Length of the hairs on the outline in design units; 0 for a clean edge. */
   fuzz: number;
@@ -26,7 +26,7 @@ export interface Material {
   paleTint?: Tint;
 }
 
-const fibrous = (fibre: FibreName, grain: number, relief: number) => ({ fibre, grain, relief, fuzzDensity: 1 });
+const fibrous = (fiber: FiberName, grain: number, relief: number) => ({ fiber, grain, relief, fuzzDensity: 1 });
 
 export const MATERIALS = {
   felt: { ...fibrous("felt", 0.036, 0.15), fuzz: 1.7, fuzzDensity: 1.1, sheen: 0.34 },
@@ -34,7 +34,7 @@ export const MATERIALS = {
   hair: { ...fibrous("comb", 0.055, 0.45), fuzz: 1.2, fuzzDensity: 0.7, sheen: 0.38 },
   skin: {
     ...fibrous("felt", 0.014, 0.04),
-    fibreSize: 0.8,
+    fiberSize: 0.8,
     fuzz: 1.2,
     fuzzDensity: 0.8,
     sheen: 0.24,
@@ -42,7 +42,7 @@ export const MATERIALS = {
   },
   sherpa: { ...fibrous("boucle", 0.035, 1), fuzz: 2.4, fuzzDensity: 1.2, sheen: 0.3 },
   thread: { ...fibrous("satin", 0.1, 0.8), fuzz: 0, sheen: 0.15 },
-  leather: { ...fibrous("felt", 0.022, 0.1), fibreSize: 0.8, fuzz: 0.5, sheen: 0.26 },
+  leather: { ...fibrous("felt", 0.022, 0.1), fiberSize: 0.8, fuzz: 0.5, sheen: 0.26 },
   brass: { ...fibrous("felt", 0.01, 0.03), fuzz: 0, sheen: 0.1, shine: 0.9, shadeTint: [0.62, 0.4, 0.3] },
   rubber: { ...fibrous("felt", 0.006, 0.012), fuzz: 0, sheen: 0.16, shine: 0.38, shadeTint: [0.74, 0.46, 0.54] },
 } satisfies Record<string, Material>;

@@ -76,7 +76,7 @@ export function thread(
 /** A satin-stitched patch, slightly raised: a nose, lips. */
 export function satin(stage: Stage, shape: Shape, color: string, style: PieceStyle = {}): void {
   const raised = { puff: 2.2, height: 0.7, ...shadowed(0.35, 1.6, 0.9, 0.3) };
-  stage.piece(shape, { material: "thread", color, fibreAngle: 8, ...raised, ...style });
+  stage.piece(shape, { material: "thread", color, fiberAngle: 8, ...raised, ...style });
 }
 
 /** Cheek color rubbed into the cloth, with `marks` tiny slanted stitches on it. */

@@ -56,8 +56,8 @@ export interface PieceStyle extends Partial<Material> {
   bump?: Brush;
   /** Height of the whitest relief; 4 if left out. */
   bumpDepth?: number;
-  fibreAngle?: number;
-  /** Ties the fibres to a bone, so that they move with it. */
+  fiberAngle?: number;
+  /** Ties the fibers to a bone, so that they move with it. */
   anchor?: readonly [x: number, y: number, angle: number];
   shadow?: Shadow | false;
   /** Only what lies inside this is kept, and it gets no fuzz. */

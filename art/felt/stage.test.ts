@@ -40,7 +40,7 @@ test("overlapping outlines fill as one whichever way they run, and a frame keeps
   expect([40, 100, 120].map((x) => pixel(picture, x, 30)[3])).toEqual([255, 255, 0]);
 });
 
-test("fibres and plush move with their piece instead of flickering", () => {
+test("fibers and plush move with their piece instead of flickering", () => {
   const drawnAt = (x: number) => {
     const stage = new Stage(140, 80);
     stage.at(translation(x, 0), () => stage.piece(ellipse(40, 40, 26), { ...GINGER, material: "fleece", plush: {} }));

@@ -1,4 +1,4 @@
-// The felt renderer. Every part is a sewn cushion: a flat outline is inflated, given fibre, lit and made fuzzy.
+// The felt renderer. Every part is a sewn cushion: a flat outline is inflated, given fiber, lit and made fuzzy.
 import { type Canvas, ImageData, type SKRSContext2D } from "@napi-rs/canvas";
 import type { Rect } from "../../src/shell/geometry";
 import { type Gauge, shapeSurface } from "./cloth-surface";
@@ -43,7 +43,7 @@ export class Stage {
   /** From the units that shapes are given in right now to the stage's design units. */
   matrix = IDENTITY;
   seed: number;
-  /** With `seed` it decides the next piece's fibres, so they keep still while the order of pieces does. */
+  /** With `seed` it decides the next piece's fibers, so they keep still while the order of pieces does. */
   pieceCount = 0;
   readonly #gauge: Gauge;
   readonly #alone: boolean;
@@ -61,7 +61,7 @@ export class Stage {
     this.canvas = this.context.canvas;
     this.scale = unit * supersample;
     this.seed = seed;
-    this.#gauge = { scale: this.scale, fibre: unit ** -0.7, hair: supersample * unit ** 0.75, supersample };
+    this.#gauge = { scale: this.scale, fiber: unit ** -0.7, hair: supersample * unit ** 0.75, supersample };
     this.#alone = alone;
     this.#ground = ground;
   }

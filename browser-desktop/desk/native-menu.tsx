@@ -6,7 +6,7 @@ import type { DeskMenuItem } from "../messages";
 
 const ROLES = { normal: "menuitem", radio: "menuitemradio", checkbox: "menuitemcheckbox" } as const;
 const SCREEN_MARGIN = 4;
-/** So that the pointer can cut across a neighbouring entry on its way into a submenu. */
+/** So that the pointer can cut across a neighboring entry on its way into a submenu. */
 const HOVER_DELAY_MS = 160;
 
 /** A menu opens to the right of `right`, or where there is no room to the left of `left`. */

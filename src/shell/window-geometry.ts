@@ -9,7 +9,7 @@ export const PET_SCALE_MAX = 2;
 /** Pixels between the pet window and the bottom of the work area. */
 const FLOOR_MARGIN = 30;
 /** Pixels between the pet window and a window placed beside it. */
-const NEIGHBOUR_GAP = 14;
+const NEIGHBOR_GAP = 14;
 /** Pixels that task bars, docks and menu bars may take between the work areas of two displays. */
 const WIDEST_BAR = 160;
 
@@ -83,7 +83,7 @@ export function petHomeBounds({ width, height }: Size, workArea: Rect): Rect {
   };
 }
 
-interface Neighbour extends Size {
+interface Neighbor extends Size {
   /** How narrow it may become so that the pet does not stand before it. */
   minWidth?: number;
 }
@@ -92,8 +92,8 @@ interface Neighbour extends Size {
  * To the right of the pet where there is room, else to the side that has more of it, with the lower edges in line. No
  * higher than the work area.
  */
-export function boundsBesidePet({ width: wanted, minWidth = wanted, ...size }: Neighbour, pet: Rect, area: Rect): Rect {
-  const [leftEnd, rightStart] = [pet.x - NEIGHBOUR_GAP, pet.x + pet.width + NEIGHBOUR_GAP];
+export function boundsBesidePet({ width: wanted, minWidth = wanted, ...size }: Neighbor, pet: Rect, area: Rect): Rect {
+  const [leftEnd, rightStart] = [pet.x - NEIGHBOR_GAP, pet.x + pet.width + NEIGHBOR_GAP];
   const [roomLeft, roomRight] = [leftEnd - area.x, area.x + area.width - rightStart];
   const isRight = roomRight >= wanted || roomRight > roomLeft;
   const width = clamp(isRight ? roomRight : roomLeft, minWidth, wanted);
@@ -107,8 +107,8 @@ export function boundsBesidePet({ width: wanted, minWidth = wanted, ...size }: N
 }
 
 /** Both side by side in the middle of the work area, with the pet on the right. */
-export function boundsInARow(window: Neighbour, pet: Size, workArea: Rect): { window: Rect; pet: Rect } {
-  const row = Math.min(window.width + NEIGHBOUR_GAP + pet.width, workArea.width);
+export function boundsInARow(window: Neighbor, pet: Size, workArea: Rect): { window: Rect; pet: Rect } {
+  const row = Math.min(window.width + NEIGHBOR_GAP + pet.width, workArea.width);
   const x = workArea.x + Math.floor((workArea.width - row) / 2);
   const petBounds = { ...petHomeBounds(pet, workArea), x: x + row - pet.width };
   return { window: boundsBesidePet(window, petBounds, { ...workArea, x, width: row }), pet: petBounds };

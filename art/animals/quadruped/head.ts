@@ -51,6 +51,6 @@ export function drawHead(stage: Stage, { coat, head, quills }: Quadruped): void 
     ...shadowed(0.22, 6, 3, 1),
   });
   thread(stage, head.mouth, { width: 3.4, color: "#8c4a3e" });
-  satin(stage, blob(head.nose.outline, 10), head.nose.color, { fibreAngle: 20, puff: 6 });
+  satin(stage, blob(head.nose.outline, 10), head.nose.color, { fiberAngle: 20, puff: 6 });
   if (head.whiskersAt) whiskers(stage, head.whiskersAt);
 }

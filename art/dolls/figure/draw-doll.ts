@@ -30,7 +30,7 @@ export function dollLayers({ build, costume, hair }: Doll, pose: Pose, features?
   const head: Head = { view: skeleton.headView, pose };
   const fromBehind = isFromBehind(trunk.view);
 
-  // Every layer has fibres of its own (`seed`), so the cloth doesn't boil when the order changes between frames.
+  // Every layer has fibers of its own (`seed`), so the cloth doesn't boil when the order changes between frames.
   const layer = (name: LayerName, seed: number, space: Matrix, draw: (stage: Stage) => void, isFar = false) => ({
     name,
     isFar,

@@ -72,7 +72,7 @@ export class Lathe {
       const narrowed = scaling(Math.min(1, facing * 1.12), 1);
       stage.at(chain(translation(...this.point(angle, y)), narrowed, rotation(roll)), draw);
     }
-    // The fibres of later pieces must not depend on whether this one showed.
+    // The fibers of later pieces must not depend on whether this one showed.
     stage.pieceCount = piecesBefore + 12;
   }
 

@@ -56,7 +56,7 @@ function domed(x: number, y: number): number {
   return y - 13 * clamp01(1 - (x / 70) ** 2) * clamp01((-y - 50) / 55);
 }
 
-/** Neighbouring locks differ a little, or they would merge at a small size. */
+/** Neighboring locks differ a little, or they would merge at a small size. */
 const LOCK_LIGHTNESS = [0.04, 0.13, 0.08];
 
 export function hairdo({ mass, back, front, streaks = [], tipsBetween = [70, 190], trim }: HairdoPlan): Hairdo {

@@ -63,7 +63,7 @@ function placeLock(lock: Lock, seed: number, { view, pose }: Head) {
   const draw = (stage: Stage) => {
     stage.pieceCount = 4000 + seed * 9;
     const anchor = limbAnchor([spine[Math.floor(last / 3)]!, spine[last]!]);
-    const style = { seed, lines: 44, puff: 13, paint: lock.paint, fibreAngle: 0, anchor };
+    const style = { seed, lines: 44, puff: 13, paint: lock.paint, fiberAngle: 0, anchor };
     strand(stage, spine, lock.color, style);
   };
   return { lock, depth: places[Math.ceil(last / 2)]![2], draw };

@@ -21,7 +21,7 @@ export const TOKENS = {
   bubble: prop((stage) => badge(stage, flower(0, 0, 11, 26, 76), INK.gold, ellipse(0, 0, 84, 78))),
   shout: prop((stage) => badge(stage, starShape(0, 0, 112, 12, 0.74), INK.coral, ellipse(0, 0, 78, 72))),
   ring: prop((stage) =>
-    stage.piece(frameShape(flower(0, 0, 12, 25, 72), ellipse(0, 0, 46)), { ...wool("#f78fb0", 24), fibreSize: 1.6 }),
+    stage.piece(frameShape(flower(0, 0, 12, 25, 72), ellipse(0, 0, 46)), { ...wool("#f78fb0", 24), fiberSize: 1.6 }),
   ),
   scream: prop((stage) => {
     stage.piece(starShape(0, 0, 110, 9, 0.52), felt(INK.red, 20));

@@ -20,7 +20,7 @@ const SKULL = [ellipse(0, 206, 144, 118), ellipse(0, 242, 160, 86)];
 function sewingFor(stage: Diorama, { tint, pile }: Breed, pose: Pose): Sewing {
   const cloth =
     pile === "curly"
-      ? { ...fur(tint), fur: undefined, material: "sherpa" as const, fibreSize: 1.5, fuzz: 4 }
+      ? { ...fur(tint), fur: undefined, material: "sherpa" as const, fiberSize: 1.5, fuzz: 4 }
       : fur(tint, [0, pile ? 0.8 : 0.35], { length: pile ? 16 : 8 });
   return {
     stage,

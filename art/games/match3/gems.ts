@@ -62,7 +62,7 @@ function lineGem(stage: Diorama, color: Match3Color, angle: number): void {
 /** A ball of the gem's color that wears the gem's outline. */
 function bomb(stage: Diorama, kind: Match3Color): void {
   const color = MATCH3_PIECE_COLORS[kind];
-  stage.piece(cord("22,-62,9 38,-90,9 64,-90,8"), { color: "#e9c79a", material: "hair", puff: 8, fibreAngle: 45 });
+  stage.piece(cord("22,-62,9 38,-90,9 64,-90,8"), { color: "#e9c79a", material: "hair", puff: 8, fiberAngle: 45 });
   stage.piece(ellipse(-10, 18, 100), { color, puff: 80, height: 0.9, ...shadowed(0.4, 8, 4) });
   stage.at(rotation(28, -10, 18), () =>
     stage.piece(pillow(-10, -78, 36, 18, 3.4), {

@@ -22,7 +22,7 @@ export interface Role {
   actor?: Sitter;
 }
 
-/** Sews a figure on a stage of its own, in its own shades and with fibres to its size, and lays it on with a shadow. */
+/** Sews a figure on a stage of its own, in its own shades and with fibers to its size, and lays it on with a shadow. */
 function layOn(stage: Diorama, sew: (apart: Stage) => void): void {
   const size = Math.hypot(stage.matrix[0], stage.matrix[1]);
   const apart = new Stage(stage.width, stage.height, { unit: size * stage.unit });

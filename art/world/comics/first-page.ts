@@ -10,7 +10,7 @@ import { bands, dots, joints, stripes } from "../../felt/patterns";
 import { ellipse, pillow } from "../../felt/shapes";
 import { CANDY, enamel, felt, INK, sewn, yarn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
-import { floorboards, moulding, rail, rug, wall } from "../kit/interior";
+import { floorboards, molding, rail, rug, wall } from "../kit/interior";
 import { heart, parcel } from "../kit/keepsakes";
 import { garment } from "../kit/linen";
 import { cloud, hills, sky } from "../kit/outdoors";
@@ -39,7 +39,7 @@ export function moving(stage: Diorama): void {
   programWindow(stage, [34, 42]);
   folder(stage, [342, 70], INK.sun);
   folder(stage, [342, 138], INK.pink);
-  moulding(stage, 536, 90, "#7080c0");
+  molding(stage, 536, 90, "#7080c0");
   for (const [index, color] of CANDY.slice(0, 4).entries())
     stage.piece(slab(36 + index * 40, 546, 29, 26, 8), felt(color, 7));
   stage.piece(pillow(306, 516, 68, 24, 2.8), felt(INK.coral, 20, { paint: dots(INK.white, 16, 2.6) }));

@@ -20,8 +20,8 @@ export function wall(stage: Diorama, color: string, paint?: Brush, bump?: Brush)
   stage.piece(across(stage, -OVERHANG), backing(color, { paint, bump, bumpDepth: 2.4 }));
 }
 
-/** A long moulding: skirting board, picture rail, the edge of a worktop. */
-export function moulding(stage: Diorama, top: number, height: number, color: string): void {
+/** A long molding: skirting board, picture rail, the edge of a worktop. */
+export function molding(stage: Diorama, top: number, height: number, color: string): void {
   stage.piece(across(stage, top, top + height), felt(color, Math.min(7, height * 0.45)));
 }
 
@@ -52,7 +52,7 @@ export function tiles(stage: Diorama, area: Box, color: string, { size = 30, bon
 export function wainscot(stage: Diorama, top: number, color: string, rail: string = INK.cream): void {
   const clefts = steps(0, stage.extent[0], 32).map((x) => points(`${x},${top} ${x},${stage.extent[1]}`));
   stage.piece(across(stage, top), backing(color, { bump: creases(clefts), bumpDepth: 2.6 }));
-  moulding(stage, top - 6, 13, rail);
+  molding(stage, top - 6, 13, rail);
 }
 
 export function floorboards(stage: Diorama, top: number, color: string, skirting: string = INK.cream): void {
@@ -69,7 +69,7 @@ export function floorboards(stage: Diorama, top: number, color: string, skirting
     for (const board of boards) fillPolygon(context, board, mixHex(color, "#ffe6c0", random() * 0.2));
   };
   stage.piece(across(stage, top), backing(color, { paint, bump: creases(boards, 5), bumpDepth: 2.2, shadow: false }));
-  moulding(stage, top - 10, 13, skirting);
+  molding(stage, top - 10, 13, skirting);
 }
 
 /** Squares of two colors that grow towards the viewer. */
@@ -88,7 +88,7 @@ export function chequeredFloor(stage: Diorama, top: number, pale: string, dark: 
     }
   };
   stage.piece(across(stage, top), backing(pale, { paint, shadow: false }));
-  moulding(stage, top - 10, 13, INK.white);
+  molding(stage, top - 10, 13, INK.white);
 }
 
 /** A door, drawer or padded panel with a sewn edge; `knob` is where its button sits. */

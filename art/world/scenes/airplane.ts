@@ -4,7 +4,7 @@ import { creases, gingham, lozenges } from "../../felt/patterns";
 import { ellipse, pillow } from "../../felt/shapes";
 import { backing, chrome, enamel, felt, INK, patch, sewn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
-import { across, legs, moulding, panel, wainscot, wall } from "../kit/interior";
+import { across, legs, molding, panel, wainscot, wall } from "../kit/interior";
 import { heart, suitcase } from "../kit/keepsakes";
 import { foldedTowels } from "../kit/linen";
 import { cloud, sun } from "../kit/outdoors";
@@ -21,7 +21,7 @@ function porthole(stage: Diorama, x: number, outside: () => void): void {
 }
 
 function lockers(stage: Diorama, shut: boolean): void {
-  moulding(stage, -24, 146, "#e4e8f6");
+  molding(stage, -24, 146, "#e4e8f6");
   for (const [index, color] of [INK.coral, INK.teal, INK.gold].entries()) {
     const left = 14 + index * 186;
     stage.piece(slab(left, 22, 176, 86, 18), patch("#7c88b4"));
@@ -29,7 +29,7 @@ function lockers(stage: Diorama, shut: boolean): void {
     sewn(stage, slab(left, 18, 176, shut ? 92 : 28, 18, 1), felt(INK.white, 16), "#9cb8e0");
     if (shut) stage.piece(slab(left + 66, 80, 44, 12, 6), enamel(INK.coral, 6));
   }
-  moulding(stage, 118, 16, INK.coral);
+  molding(stage, 118, 16, INK.coral);
 }
 
 const seat = prop((stage) => {

@@ -3,7 +3,7 @@ import { blossoms, gingham, ombre } from "../../felt/patterns";
 import { ellipse } from "../../felt/shapes";
 import { backing, brass, CANDY, enamel, felt, INK, patch, sewn, yarn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
-import { across, moulding, panel, rail, shelf, sunPatch, tiles, wall } from "../kit/interior";
+import { across, molding, panel, rail, shelf, sunPatch, tiles, wall } from "../kit/interior";
 import { clock, heart } from "../kit/keepsakes";
 import { towel } from "../kit/linen";
 import { herb } from "../kit/plants";
@@ -39,8 +39,8 @@ function counter(stage: Diorama): void {
   glass(stage, oven);
   rail(stage, 274, 408, 426, INK.chrome);
   towel(stage, [298, 426, 0.9], INK.white, INK.red);
-  moulding(stage, COUNTER_EDGE, 40, "#f4d09c");
-  moulding(stage, COUNTER_EDGE + 36, 19, OAK);
+  molding(stage, COUNTER_EDGE, 40, "#f4d09c");
+  molding(stage, COUNTER_EDGE + 36, 19, OAK);
 }
 
 function hob(stage: Diorama, lit: boolean): void {

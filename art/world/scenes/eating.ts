@@ -3,7 +3,7 @@ import { creases, joints } from "../../felt/patterns";
 import { ellipse, flower, pillow } from "../../felt/shapes";
 import { backing, enamel, felt, INK, patch, sewn, yarn } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
-import { across, legs, moulding, wainscot, wall } from "../kit/interior";
+import { across, legs, molding, wainscot, wall } from "../kit/interior";
 import { lantern } from "../kit/lamps";
 import { stars } from "../kit/outdoors";
 import { daisy } from "../kit/plants";
@@ -64,7 +64,7 @@ export const eating: Scene = {
       4,
     );
     stage.piece(across(stage, TABLE_EDGE, 382), backing("#dc9c60", { bump: planks, bumpDepth: 1.6 }));
-    moulding(stage, 374, 24, "#f0bc7c");
+    molding(stage, 374, 24, "#f0bc7c");
     for (const x of [120, 288, 456]) stool(stage, x);
     sleepingCat(stage, [456, 494, 0.9], "#fbf0e4");
     sewn(stage, outline("206,300! 370,300! 382,366! 194,366!"), felt(INK.cream, 4), INK.red, 5);

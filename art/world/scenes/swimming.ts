@@ -3,7 +3,7 @@ import { stripes, wedges } from "../../felt/patterns";
 import { ellipse, frameShape } from "../../felt/shapes";
 import { chrome, enamel, felt, fleece, INK } from "../kit/cloth";
 import { type Diorama, prop } from "../kit/diorama";
-import { legs, moulding, tiles, wall } from "../kit/interior";
+import { legs, molding, tiles, wall } from "../kit/interior";
 import { foldedTowels } from "../kit/linen";
 import { cloud, palm, sky, sun } from "../kit/outdoors";
 import { beachBall, duck, teddy } from "../kit/toys";
@@ -45,7 +45,7 @@ function poolside(stage: Diorama): void {
   legs(stage, [356, 424], 176, 190, INK.wood);
   stage.piece(cord("344,168 412,168 430,160 452,128", 8), felt(INK.white, 10, { paint: stripes(INK.teal, 17) }));
   tiles(stage, [-24, 206, 600, 270], "#b2eeea", { size: 20 });
-  moulding(stage, 196, 16, INK.white);
+  molding(stage, 196, 16, INK.white);
 }
 
 /** Summer at the pool, in strips of felt water. */
@@ -62,7 +62,7 @@ export const swimming: Scene = {
     swimRing(stage, [404, 446]);
     if (busy) teddy(stage, [404, 452, 0.8]);
     tiles(stage, [-24, 506, 600, 600], "#fdeccc", { size: 44, bond: true });
-    moulding(stage, 498, 20, INK.white);
+    molding(stage, 498, 20, INK.white);
     for (const x of [486, 528])
       stage.put([x, 508], () => stage.piece(cord("0,-10 0,-64 4,-80 14,-82 18,-68 18,8", 5), chrome()));
     foldedTowels(stage, [100, 556], [INK.sun, INK.coral]);

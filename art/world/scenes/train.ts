@@ -5,7 +5,7 @@ import { ellipse } from "../../felt/shapes";
 import { backing, brass, felt, INK, patch, wool } from "../kit/cloth";
 import { couch } from "../kit/couch";
 import { type Diorama, prop } from "../kit/diorama";
-import { across, moulding, panel, rail, wall } from "../kit/interior";
+import { across, molding, panel, rail, wall } from "../kit/interior";
 import { parcel, suitcase } from "../kit/keepsakes";
 import { wallLamp } from "../kit/lamps";
 import { cottage, fir, hills, moon, stars } from "../kit/outdoors";
@@ -55,7 +55,7 @@ export const train: Scene = {
   draw(stage, busy) {
     wall(stage, "#c67c4c", undefined, channels(-12, 600, 36));
     stage.piece(across(stage, 470), backing("#a8485c", { paint: blossoms("#e8a868", VELVET, 34) }));
-    moulding(stage, 460, 13, INK.gold);
+    molding(stage, 460, 13, INK.gold);
     for (const left of [30, 136]) panel(stage, [left, 378, left + 94, 448], "#d8945c");
     stage.piece(slab(56, 136, 250, 216, 40), brass(8));
     view(stage, slab(70, 150, 222, 188, 28), () => landscape(stage, busy));

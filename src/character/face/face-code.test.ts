@@ -19,7 +19,7 @@ describe("face codes", () => {
     expect(decodeFaceCode(` \n${encodeFaceCode(face)}\t`)).toEqual(face);
   });
 
-  it("repairs whatever is recognisable as a face", () => {
+  it("repairs whatever is recognizable as a face", () => {
     expect(decodeFaceCode(codeOf(barest))).toEqual(createDefaultFaceBuilderSettings("avian"));
   });
 

@@ -9,14 +9,14 @@ import {
 export const FACE_CODE_PREFIX = "HNFACE1.";
 const LONGEST_CODE = 16_000;
 
-/** The least that makes a payload a face; the normaliser repairs the rest. */
-const recognisableFace = z.looseObject({
+/** The least that makes a payload a face; the normalizer repairs the rest. */
+const recognizableFace = z.looseObject({
   profile: z.enum(FACE_BUILDER_PROFILES),
   base: z.looseObject({}),
   features: z.looseObject(perFeature(() => z.looseObject({ typeId: z.string() }))),
 });
 
-/** The text by which users share a face: its normalised settings as JSON, in base64url without padding. */
+/** The text by which users share a face: its normalized settings as JSON, in base64url without padding. */
 export function encodeFaceCode(settings: unknown): string {
   const base64 = btoa(JSON.stringify(normalizeFaceBuilderSettings(settings)));
   return FACE_CODE_PREFIX + base64.replaceAll("+", "-").replaceAll("/", "_").replaceAll("=", "");
@@ -30,7 +30,7 @@ export function decodeFaceCode(text: string): FaceBuilderSettings | null {
   if (!/^[\w-]+$/.test(payload)) return null;
   try {
     const json = atob(payload.replaceAll("-", "+").replaceAll("_", "/"));
-    return normalizeFaceBuilderSettings(recognisableFace.parse(JSON.parse(json)));
+    return normalizeFaceBuilderSettings(recognizableFace.parse(JSON.parse(json)));
   } catch {
     return null;
   }

@@ -68,7 +68,7 @@ const featureSchema = z.object({
 const profileSchema = z.enum(FACE_BUILDER_PROFILES);
 const facingSchema = z.enum(FACE_FACINGS);
 
-/** Accepts exactly what the normaliser would leave as it is. */
+/** Accepts exactly what the normalizer would leave as it is. */
 export const faceBuilderSettingsSchema = z
   .object({
     profile: profileSchema,
@@ -171,7 +171,7 @@ export function createDefaultFaceBuilderSettings(
   };
 }
 
-/** Makes the normaliser of a flat record: it keeps each field that the schema accepts and takes the default for the rest. */
+/** Makes the normalizer of a flat record: it keeps each field that the schema accepts and takes the default for the rest. */
 function normalizerOf<Shape extends Record<string, z.ZodType>>(schema: z.ZodObject<Shape>) {
   type Fields = z.infer<typeof schema>;
   return (value: unknown, defaults: Fields): Fields => {

@@ -55,7 +55,7 @@ export interface ClawGrab {
   scoreAwarded: number;
 }
 
-/** What a round has added to the collection. The ids are the catalogue's, in the order of delivery. */
+/** What a round has added to the collection. The ids are the catalog's, in the order of delivery. */
 export interface ClawHaul {
   capturedToyIds: string[];
   newToyIds: string[];

@@ -88,9 +88,9 @@ export const CLAW_TOY_CATALOGUE: readonly ClawToyDefinition[] = FAMILY_ROWS.flat
 
 const TOYS_BY_ID = new Map(CLAW_TOY_CATALOGUE.map((toy) => [toy.id, toy]));
 
-/** For an id that comes from a round's own record, which holds none but the catalogue's. */
+/** For an id that comes from a round's own record, which holds none but the catalog's. */
 export const clawToyOf = (id: string) => TOYS_BY_ID.get(id)!;
 
-/** Returns the ids that the catalogue knows, each once, in their first order. */
+/** Returns the ids that the catalog knows, each once, in their first order. */
 export const knownToyIds = (ids: readonly unknown[]) =>
   [...new Set(ids)].filter((id): id is string => typeof id === "string" && TOYS_BY_ID.has(id));

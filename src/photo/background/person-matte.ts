@@ -1,6 +1,6 @@
 // The pose model's mask is drawn at 256 pixels: wavy, with fingers joined and a rim of background. Along its outline
 // each pixel is decided anew, by whether its color is found nearby on the person or nearby behind them.
-import { connectedRegions, edgeDistances, forEachNeighbour } from "../../rig/cutout/pixels/flood";
+import { connectedRegions, edgeDistances, forEachNeighbor } from "../../rig/cutout/pixels/flood";
 import type { Pixels } from "../../rig/pixels";
 import { pointBetween } from "../../rig/plane";
 import type { Point } from "../../shell/geometry";
@@ -82,7 +82,7 @@ function smoothVotes(pixels: Pixels, votes: Float32Array, undecided: readonly nu
     for (const pixel of orders[pass % 2]!) {
       total = 0.3;
       sum = total * votes[pixel]!;
-      forEachNeighbour(pixels, pixel, count);
+      forEachNeighbor(pixels, pixel, count);
       votes[pixel] = sum / total;
     }
   }

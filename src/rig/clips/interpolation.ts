@@ -5,7 +5,7 @@ const FLAT_SLOPE = 1e-8;
 
 /**
  * One channel's value at `fraction` (0..1) of the way from the start to the end keyframe. The curve leans on the two
- * neighbouring keyframes, so that motion flows through a keyframe, yet never leaves the range from `start` to `end`.
+ * neighboring keyframes, so that motion flows through a keyframe, yet never leaves the range from `start` to `end`.
  */
 export function monotoneCubic(
   previous: number,

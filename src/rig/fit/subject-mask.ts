@@ -34,7 +34,7 @@ export function maskBoundingBox(mask: SubjectMask): CellBox | null {
   return { minX: Math.min(...columns), minY: cells[0]!.y, maxX: Math.max(...columns), maxY: cells.at(-1)!.y };
 }
 
-/** Clears the border, and every cell with fewer than three set neighbours. */
+/** Clears the border, and every cell with fewer than three set neighbors. */
 export function removeIsolatedMaskCells(mask: SubjectMask): SubjectMask {
   const { width, height } = mask;
   const cells = mask.cells.map((isSet, index) => {

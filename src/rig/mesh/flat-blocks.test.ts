@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { FlatBlocks } from "./flat-blocks";
 import { Mesh } from "./mesh";
-import { rasterise, Texture } from "./rasterise";
+import { rasterize, Texture } from "./rasterize";
 
 const SIDE = 120;
 const mesh = new Mesh(18, 14);
@@ -24,7 +24,7 @@ it("draws few triangles where a mesh is flat, and leaves no gap between them and
 
   const draw = (positions: typeof target, drawn: typeof triangles) => {
     const raster = { pixels: new Int32Array(160 * 160), width: 160, height: 160 };
-    rasterise(raster, texture, source, positions, drawn);
+    rasterize(raster, texture, source, positions, drawn);
     return raster.pixels.map((pixel) => pixel >>> 24);
   };
   const wanted = draw(plain, mesh.triangles);

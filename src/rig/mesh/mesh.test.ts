@@ -14,7 +14,7 @@ it("numbers triangles as stored layer ids expect", () => {
   expect(createGridMesh(2, 1).triangles.join(" ")).toBe("0,1,3 1,4,3 1,2,4 2,5,4");
 });
 
-it("normalises to the four heaviest usable bones", () => {
+it("normalizes to the four heaviest usable bones", () => {
   const repeated = [...influences({ b: 1, a: 2, c: 0, d: Number.NaN }), ...influences({ a: 1 })];
   expect(normalizeVertexWeights(repeated)).toEqual(influences({ a: 0.75, b: 0.25 }));
   expect(normalizeVertexWeights(influences({ a: 1, b: 2, c: 2, d: 2, e: 2 }))).toEqual(

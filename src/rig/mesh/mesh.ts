@@ -56,11 +56,11 @@ export class Mesh {
     const count = this.vertices.length;
     if (weights.length !== count) throw new Error(`Expected ${count} vertex weight records`);
     const boneIds = boneIdsOf(skeleton);
-    const normalised = weights.map((influences) => normalizeVertexWeights(influences, boneIds));
-    if (normalised.some((influences) => influences.length === 0)) {
+    const normalized = weights.map((influences) => normalizeVertexWeights(influences, boneIds));
+    if (normalized.some((influences) => influences.length === 0)) {
       throw new Error("Every mesh vertex requires at least one valid bone influence");
     }
-    this.#weights = normalised;
+    this.#weights = normalized;
   }
 
   /** Where the skin matrices put the vertices, in canvas pixels. Pass the last frame's result as `reuse`. */

@@ -167,12 +167,12 @@ export class AppWindows {
       ...(pet && kind.placement === "modal-to-pet" && CAN_CLOSE_MODAL_WINDOWS && { parent: pet, modal: true }),
     });
     if (pet && kind.placement) {
-      const neighbour = { ...window.getBounds(), minWidth: bounds.minWidth };
+      const neighbor = { ...window.getBounds(), minWidth: bounds.minWidth };
       if (kind.placement === "in-a-row-with-pet") {
-        const row = boundsInARow(neighbour, pet.getBounds(), screen.getDisplayMatching(pet.getBounds()).workArea);
+        const row = boundsInARow(neighbor, pet.getBounds(), screen.getDisplayMatching(pet.getBounds()).workArea);
         window.setBounds(row.window);
         pet.setBounds(row.pet);
-      } else window.setBounds(boundsBesidePet(neighbour, pet.getBounds(), workArea));
+      } else window.setBounds(boundsBesidePet(neighbor, pet.getBounds(), workArea));
     }
     if (!options.show) window.once("ready-to-show", () => bringForward(window));
     return window;

@@ -46,7 +46,7 @@ it("lets the environment win, unless its value is blank", async () => {
   });
 });
 
-it("honours a development token only in an unpackaged application", () => {
+it("honors a development token only in an unpackaged application", () => {
   const tokenWhen = (isPackaged: boolean) =>
     readNetworkSettings({ env: { VELMORA_HUB_COMPANION_TOKEN: "t" }, configFolders: [], isPackaged })
       .hubDevelopmentToken;

@@ -17,7 +17,7 @@ import { beadsAlong, COOL_SHADE, LOOSE, onBothSides, paler, WHITE_CLOTH } from "
 import { GOLD } from "../../garments/trimmings";
 import { BRIM, CROWN, tilted } from "../../hats/caps";
 
-const STRAW = { color: "#f2d284", shadeTint: TINTS.yellow, material: "hair", fibreAngle: 90, fuzz: 4 } as const;
+const STRAW = { color: "#f2d284", shadeTint: TINTS.yellow, material: "hair", fiberAngle: 90, fuzz: 4 } as const;
 const SHORTS = { color: "#ff9f43" };
 const LEAF_GREEN = { color: "#3fa85c" };
 

@@ -34,7 +34,7 @@ export function muzzle(stage: Stage, shape: Shape, color: string): void {
 /** A nose of this half-width with a small smile under it. */
 export function snout(stage: Stage, y: number, size: number, noseColor: string, mouthColor = "#6b3a2c"): void {
   const nose = transform(chain(translation(0, y), scaling(size, size * 0.72)), symmetric("0.4,-1 1,-0.5 0.5,0.6 0,1"));
-  satin(stage, nose, noseColor, { puff: 8, fibreAngle: 90, shine: 0.25 });
+  satin(stage, nose, noseColor, { puff: 8, fiberAngle: 90, shine: 0.25 });
   stage.at(translation(0, y + size * 0.68), () => {
     thread(stage, points("0,0 0,11"), { width: 4.2, color: mouthColor });
     mirrored(stage, () => thread(stage, points("0,11 8,20 20,16"), { width: 4.2, color: mouthColor }));

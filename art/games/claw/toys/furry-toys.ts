@@ -143,7 +143,7 @@ export const puppy = (starlight: boolean): Toy => ({
   },
   face(stage, toy) {
     muzzle(stage, ellipse(0, 264, 62, 44), toy.pale);
-    satin(stage, symmetric("13,282 15,304 0,318"), "#f0808a", { puff: 8, fibreAngle: 0 });
+    satin(stage, symmetric("13,282 15,304 0,318"), "#f0808a", { puff: 8, fiberAngle: 0 });
     snout(stage, 244, 23, "#4a2c2a");
   },
   top(stage, toy) {

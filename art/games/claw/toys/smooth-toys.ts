@@ -221,7 +221,7 @@ export const whale = (starlight: boolean): Toy => ({
 export const detective = (starlight: boolean): Toy => {
   const cloth = starlight ? "#3d4682" : "#dba564";
   const weave = starlight ? stardust("-78,104 -30,74 40,96 100,122 -118,140") : gingham("#a86a34", 20);
-  const hair = { color: starlight ? "#c6c8e4" : "#673322", material: "hair", puff: 24, fibreAngle: 90 } as const;
+  const hair = { color: starlight ? "#c6c8e4" : "#673322", material: "hair", puff: 24, fiberAngle: 90 } as const;
   const [skin, ribbon] = ["#ffe4d0", starlight ? "#9a7ae0" : "#de343d"];
   return {
     fur: skin,

@@ -41,7 +41,7 @@ function featureCrop(settings: FaceBuilderSettings, key: FaceFeatureKey): Rect {
   return around(eyes.at(-1)!, key === "eyebrows" ? browY + 32 : eyeY - 12, 176);
 }
 
-/** Sews the feature and what it can't do without. Any other neighbour would only be cut in two by the frame. */
+/** Sews the feature and what it can't do without. Any other neighbor would only be cut in two by the frame. */
 function sewAround(key: FaceFeatureKey, sewing: Sewing): void {
   if (key === "nose" || key === "mouth") {
     const isBeak = sewing.settings.profile === "avian";

@@ -89,7 +89,7 @@ it.each([
   [{ mode: "quiet" }, "quiet"],
   [{ mode: "QUIET" }, "lively"],
   ['{"mode":"qui', "lively"],
-])("reads the behaviour file %j as %s", async (content, mode) => {
+])("reads the behavior file %j as %s", async (content, mode) => {
   const { call } = await startMainProcess({ files: { ...LOCAL_USER, "companion-behavior.json": content } });
   expect(await call("pet", "getPetBehaviorMode")).toBe(mode);
 });

@@ -9,7 +9,7 @@ interface ToyPictureProps {
   className?: string;
 }
 
-/** A toy of the catalogue, as large as its class makes it. */
+/** A toy of the catalog, as large as its class makes it. */
 export function ToyPicture({ definitionId, label, className }: ToyPictureProps) {
   const { assetFrame, displayName } = clawToyOf(definitionId);
   const { src, width, height } = CLAW_SPRITES.toys;

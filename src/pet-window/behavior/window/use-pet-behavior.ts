@@ -41,7 +41,7 @@ function listenToKeys(behavior: PetBehavior, signal: AbortSignal): void {
   document.addEventListener("visibilitychange", () => document.hidden && behavior.stopWalking(), { signal });
 }
 
-/** Runs the companion's behaviour on this window's keyboard and bridge. While not enabled, it answers nothing. */
+/** Runs the companion's behavior on this window's keyboard and bridge. While not enabled, it answers nothing. */
 export function usePetBehavior(
   engine: AnimationEngine,
   { enabled = true, automaticBehaviorEnabled = true }: PetBehaviorSettings = {},
@@ -68,7 +68,7 @@ export function usePetBehavior(
     };
   }, [engine, enabled]);
 
-  // Also for each new behaviour.
+  // Also for each new behavior.
   useEffect(() => {
     running.current?.setAutomaticBehavior(automaticBehaviorEnabled);
   }, [engine, enabled, automaticBehaviorEnabled]);

@@ -5,7 +5,7 @@ import type { CutoutRig } from "../../../rig/cutout/window/cutout-rig";
 import { type CutoutPhase, jointPatchMeshes, seamlessMesh } from "../../../rig/cutout/window/draw-cutout";
 import { type Triangle, toVertexPositions, type VertexPositions } from "../../../rig/mesh/grid";
 import type { Mesh } from "../../../rig/mesh/mesh";
-import { Texture } from "../../../rig/mesh/rasterise";
+import { Texture } from "../../../rig/mesh/rasterize";
 import type { TexturedMesh } from "../../../rig/mesh/window/mesh-painter";
 import { MeshRenderer } from "../../../rig/mesh/window/mesh-renderer";
 import { type AffineMatrix, identityAffine } from "../../../rig/skeleton/affine";

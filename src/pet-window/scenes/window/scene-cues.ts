@@ -19,7 +19,7 @@ interface Beat {
   phase: number;
   /** Swells and ebbs between 0 and 1 once a cycle. */
   pulse: number;
-  /** Factor on every distance travelled; small under reduced motion. */
+  /** Factor on every distance traveled; small under reduced motion. */
   motion: number;
 }
 

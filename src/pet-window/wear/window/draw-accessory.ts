@@ -7,11 +7,11 @@ import { bounded } from "../material-layout";
 import type { AccessoryPattern } from "./accessory-pattern";
 import { COAT_ACCESSORIES } from "./coat-accessories";
 import { HAIR_ACCESSORIES } from "./hair-accessories";
-import { JEWELLERY } from "./jewellery";
+import { JEWELRY } from "./jewelry";
 
 export const ACCESSORY_PATTERNS: Readonly<Record<AccessoryShape, AccessoryPattern>> = {
   ...HAIR_ACCESSORIES,
-  ...JEWELLERY,
+  ...JEWELRY,
   ...COAT_ACCESSORIES,
 };
 

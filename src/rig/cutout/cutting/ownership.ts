@@ -24,7 +24,7 @@ const SOLID_ALPHA = 128;
 const LEAST_BODY_SHARE = 0.2;
 /** What lies this near the outline may be a wide sleeve's edge, not body. A share of the picture's shorter side. */
 const OUTLINE_BAND = 0.02;
-/** How far loose fibres lie from the outline, as a share of the picture's shorter side. */
+/** How far loose fibers lie from the outline, as a share of the picture's shorter side. */
 const FUZZ_REACH = 0.012;
 /** A coarse pass against slivers, then a fine one against saw teeth, as shares of the picture's shorter side. */
 const SMOOTHING = [0.007, 0.002];

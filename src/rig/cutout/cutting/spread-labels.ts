@@ -1,5 +1,5 @@
 import type { Pixels } from "../../pixels";
-import { forEachNeighbour } from "../pixels/flood";
+import { forEachNeighbor } from "../pixels/flood";
 import { shorterSide } from "./placed-part";
 
 export const UNLABELLED = 0;
@@ -61,7 +61,7 @@ function learnColorCosts(labels: Uint8Array, { data }: Pixels): Uint8Array[] {
   );
 }
 
-/** The labelled pixels that have an unlabelled neighbour. */
+/** The labelled pixels that have an unlabelled neighbor. */
 function frontier(labels: Uint8Array, { width }: Pixels): number[] {
   const pixels: number[] = [];
   for (let pixel = 0; pixel < labels.length; pixel++) {
@@ -92,20 +92,20 @@ export function spreadLabels(labels: Uint8Array, pixels: Pixels): void {
     arrivals[(time + cost) % arrivals.length]!.push(pixel, label);
     waiting += 2;
   };
-  for (const pixel of frontier(labels, pixels)) forEachNeighbour(pixels, pixel, setOutFor);
+  for (const pixel of frontier(labels, pixels)) forEachNeighbor(pixels, pixel, setOutFor);
   for (; waiting > 0; time++) {
     const arrived = arrivals[time % arrivals.length]!.splice(0);
     for (let at = 0; at < arrived.length; at += 2) {
       const pixel = arrived[at]!;
       if (labels[pixel] !== UNLABELLED) continue;
       labels[pixel] = arrived[at + 1]!;
-      forEachNeighbour(pixels, pixel, setOutFor);
+      forEachNeighbor(pixels, pixel, setOutFor);
     }
     waiting -= arrived.length;
   }
 }
 
-/** Lets the labels go on over anything for some steps, to pick up the loose fibres and specks around an outline. */
+/** Lets the labels go on over anything for some steps, to pick up the loose fibers and specks around an outline. */
 export function growLabels(labels: Uint8Array, pixels: Pixels, steps: number): void {
   let edge = frontier(labels, pixels);
   for (let step = 0; step < steps; step++) {
@@ -115,7 +115,7 @@ export function growLabels(labels: Uint8Array, pixels: Pixels, steps: number): v
       labels[pixel] = labels[from]!;
       reached.push(pixel);
     };
-    for (const pixel of edge) forEachNeighbour(pixels, pixel, enter);
+    for (const pixel of edge) forEachNeighbor(pixels, pixel, enter);
     edge = reached;
   }
 }

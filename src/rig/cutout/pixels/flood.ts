@@ -5,7 +5,7 @@ export const hasAllPixels = ({ data, width, height }: Pixels) =>
   width > 0 && height > 0 && data.length >= width * height * 4;
 
 /** Visits the pixels to the left and right of a pixel, above and below it, as far as they exist. */
-export function forEachNeighbour({ width, height }: Size, pixel: number, visit: (next: number, from: number) => void) {
+export function forEachNeighbor({ width, height }: Size, pixel: number, visit: (next: number, from: number) => void) {
   const column = pixel % width;
   if (column > 0) visit(pixel - 1, pixel);
   if (column < width - 1) visit(pixel + 1, pixel);
@@ -33,7 +33,7 @@ export function connectedRegions(size: Size, belongs: (pixel: number) => boolean
   for (let pixel = 0; pixel < count; pixel++) {
     const start = end;
     enter(pixel);
-    for (let next = start; next < end; next++) forEachNeighbour(size, queue[next]!, enter);
+    for (let next = start; next < end; next++) forEachNeighbor(size, queue[next]!, enter);
     if (end > start) regions.push(queue.subarray(start, end));
   }
   return regions;
@@ -59,7 +59,7 @@ export function edgeDistances(size: Size, belongs: (pixel: number) => boolean, l
     if (!isSurrounded) enter(pixel, pixel);
   }
   for (const pixel of queue) {
-    if (distances[pixel]! < limit) forEachNeighbour(size, pixel, enter);
+    if (distances[pixel]! < limit) forEachNeighbor(size, pixel, enter);
   }
   return distances;
 }
@@ -83,6 +83,6 @@ export function floodFromBorder(size: Size, belongs: (pixel: number) => boolean)
     if (belongs(pixel)) queue[end++] = pixel;
   };
   for (const pixel of borderPixels(size)) enter(pixel);
-  for (let next = 0; next < end; next++) forEachNeighbour(size, queue[next]!, enter);
+  for (let next = 0; next < end; next++) forEachNeighbor(size, queue[next]!, enter);
   return queue.subarray(0, end);
 }

@@ -2,7 +2,7 @@
 import type { Point, Rect, Size } from "../../../shell/geometry";
 import { clamp } from "../../../shell/numbers";
 import type { Pixels } from "../../pixels";
-import { forEachNeighbour } from "./flood";
+import { forEachNeighbor } from "./flood";
 
 export interface Patch extends Pixels, Point {}
 
@@ -110,7 +110,7 @@ export function bleedPatch(patch: Patch, steps: number, alphaOf: (x: number, y: 
       data[pixel * 4 + 3] = alphaOf(patch.x + (pixel % width), patch.y + Math.floor(pixel / width), step);
       if (!isEmpty(pixel)) reached.push(pixel);
     };
-    for (const pixel of edge) forEachNeighbour(patch, pixel, enter);
+    for (const pixel of edge) forEachNeighbor(patch, pixel, enter);
     edge = reached;
   }
 }

@@ -1,6 +1,6 @@
 // Holes and stray fragments. Both routines work in place and count the pixels they change.
 import type { Pixels } from "../../pixels";
-import { connectedRegions, forEachNeighbour, hasAllPixels, isOnBorder } from "./flood";
+import { connectedRegions, forEachNeighbor, hasAllPixels, isOnBorder } from "./flood";
 
 /** Paints enclosed transparent areas of up to `areaRatio` of the picture with the mean color of their rim. */
 export function fillSmallHoles(pixels: Pixels, areaRatio = 0.012): number {
@@ -12,7 +12,7 @@ export function fillSmallHoles(pixels: Pixels, areaRatio = 0.012): number {
   for (const hole of connectedRegions(pixels, isTransparent)) {
     if (hole.length > largest || hole.some((pixel) => isOnBorder(pixels, pixel))) continue;
     const rim: number[] = [];
-    for (const pixel of hole) forEachNeighbour(pixels, pixel, (next) => isTransparent(next) || rim.push(next));
+    for (const pixel of hole) forEachNeighbor(pixels, pixel, (next) => isTransparent(next) || rim.push(next));
     const mean = (channel: number) =>
       Math.round(rim.reduce((sum, pixel) => sum + data[pixel * 4 + channel]!, 0) / rim.length);
     const color = [mean(0), mean(1), mean(2), Math.max(192, mean(3))];

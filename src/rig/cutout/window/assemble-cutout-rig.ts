@@ -13,7 +13,7 @@ import type { CutoutPartSource } from "./cutout-rig";
 export const CUTOUT_WORKING_MAX_SIDE = 1536;
 
 /** An authored picture in its place on the working picture, cut down to what is visible of it. */
-function rasterise({ source, sourceBounds }: CutoutPartSource, fullSize: Size, scale: number): Patch {
+function rasterize({ source, sourceBounds }: CutoutPartSource, fullSize: Size, scale: number): Patch {
   const bounds = sourceBounds ?? { x: 0, y: 0, ...fullSize };
   const place = { x: Math.round(bounds.x * scale), y: Math.round(bounds.y * scale) };
   const patch = { ...readPixels(source, scaledSize(bounds, scale)), ...place };
@@ -40,7 +40,7 @@ export function assembleCutoutRig({
 }: CutoutOrder<Picture>): CutoutRigOf<OffscreenCanvas> {
   const fullSize = naturalSize(picture);
   const scale = Math.min(1, CUTOUT_WORKING_MAX_SIDE / Math.max(fullSize.width, fullSize.height));
-  const authored = sources && new Map(Array.from(sources, ([id, source]) => [id, rasterise(source, fullSize, scale)]));
+  const authored = sources && new Map(Array.from(sources, ([id, source]) => [id, rasterize(source, fullSize, scale)]));
   const rig = cutPicture(readPixels(picture, scaledSize(fullSize, scale)), cutout, authored, options);
   // After the cut, which would take a faded limb for background.
   if (options?.veil) for (const art of listCutoutArt(rig)) drawVeilOver(art, options.veil, rig.wholeCanvas);

@@ -51,7 +51,7 @@ export class TemplateBody {
     return bindPoint(this.#bones.get(this.boneOrRoot(id))!);
   }
 
-  /** The nearest segment between neighbours of the chain, shared between its two bones by where the vertex lies. */
+  /** The nearest segment between neighbors of the chain, shared between its two bones by where the vertex lies. */
   nearestChainSegment(vertex: Point, chain: readonly string[]): ChainMatch {
     let nearest: ChainMatch = { distance: Number.POSITIVE_INFINITY, weights: [] };
     for (const [start, end] of segmentsOf(chain)) {

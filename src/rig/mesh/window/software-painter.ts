@@ -5,7 +5,7 @@ import { readPixels, scaledSize } from "../../window/read-pixels";
 import { FlatBlocks } from "../flat-blocks";
 import type { Triangle, VertexPositions } from "../grid";
 import { naturalSize } from "../mesh";
-import { rasterise, straightenAlpha, Texture } from "../rasterise";
+import { rasterize, straightenAlpha, Texture } from "../rasterize";
 import { growToHold, type MeshPainter, type TexturedMesh } from "./mesh-painter";
 
 /** Texture pixels to one of the surface. Fewer would blur; with more, samples would skip pixels and glitter. */
@@ -81,7 +81,7 @@ export class SoftwarePainter implements MeshPainter {
       if (!(shownScale > 0)) continue;
       const prepared = this.#preparedFor(mesh, shownScale);
       this.#prepared.set(mesh.picture, prepared);
-      rasterise(output, prepared.texture, prepared.source, target, prepared.blocks.trianglesFor(target));
+      rasterize(output, prepared.texture, prepared.source, target, prepared.blocks.trianglesFor(target));
     }
 
     straightenAlpha(output);

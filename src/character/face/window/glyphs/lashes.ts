@@ -14,7 +14,7 @@ interface LashGlyph {
   width: number;
   /** Added to the length in the middle of the row. */
   swell: number;
-  /** Radians by which neighbours lean towards each other. */
+  /** Radians by which neighbors lean towards each other. */
   cross: number;
   /** Every other lash is this much of its length. */
   stagger: number;

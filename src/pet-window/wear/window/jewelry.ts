@@ -9,7 +9,7 @@ const LOBE: Knot = [77, 52];
 
 const sewEarrings = (context: Context2D, sewOne: () => void) => pair(context, () => at(context, LOBE, 0, 1, sewOne));
 
-export const JEWELLERY = {
+export const JEWELRY = {
   "pearl-earrings": {
     fitsAt: 1,
     bounds: between(-96, 40, 96, 94),

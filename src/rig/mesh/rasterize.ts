@@ -126,7 +126,7 @@ function fillSpan(
  * Draws triangles of a texture. `source` is in its pixels, with whole numbers at their centers; `target` is in the
  * output's, with whole numbers at their corners. A pixel on an edge belongs to exactly one of the triangles beside it.
  */
-export function rasterise(
+export function rasterize(
   output: Raster,
   texture: Texture,
   source: VertexPositions,

@@ -71,7 +71,7 @@ const loops: Mark = (random) => {
   };
 };
 
-const FIBRES = {
+const FIBERS = {
   felt: { seed: 3, count: 90_000, mark: hairs({ length: 15, width: 1.5, curl: 1.3 }) },
   comb: { seed: 5, count: 36_000, mark: hairs({ length: 46, width: 2, scatter: 0.5, curl: 0.25 }) },
   minky: { seed: 7, count: 52_000, mark: hairs({ length: 15, width: 2.6, scatter: 1.3, curl: 0.5 }) },
@@ -83,15 +83,15 @@ const FIBRES = {
   },
 };
 
-export type FibreName = keyof typeof FIBRES;
+export type FiberName = keyof typeof FIBERS;
 
 function copiesOf(place: number): number[] {
   if (place < WRAP_MARGIN) return [place, place + TILE_SIZE];
   return place > TILE_SIZE - WRAP_MARGIN ? [place, place - TILE_SIZE] : [place];
 }
 
-function weave(name: FibreName): Float32Array {
-  const { seed, count, mark } = FIBRES[name];
+function weave(name: FiberName): Float32Array {
+  const { seed, count, mark } = FIBERS[name];
   const random = seededRandom(seed);
   const context = blank(TILE_SIZE, TILE_SIZE);
   context.fillStyle = "#808080";
@@ -118,10 +118,10 @@ function standardised(levels: Float32Array): Float32Array {
   return levels.map((level) => clamp((level - mean) / deviation, -2.5, 2.5));
 }
 
-const CACHE = join(import.meta.dirname, "../../node_modules/.cache/fibre-tiles");
+const CACHE = join(import.meta.dirname, "../../node_modules/.cache/fiber-tiles");
 
 /** Weaving takes about a second a tile, which every short-lived worker would spend anew. */
-function wovenOnce(name: FibreName): Float32Array {
+function wovenOnce(name: FiberName): Float32Array {
   const recipe = createHash("sha256").update(readFileSync(import.meta.filename));
   const file = join(CACHE, `${name}-${recipe.digest("hex").slice(0, 12)}`);
   if (existsSync(file)) return new Float32Array(new Uint8Array(readFileSync(file)).buffer);
@@ -132,9 +132,9 @@ function wovenOnce(name: FibreName): Float32Array {
   return tile;
 }
 
-const woven: Partial<Record<FibreName, Float32Array>> = {};
+const woven: Partial<Record<FiberName, Float32Array>> = {};
 
-export function fibreTile(name: FibreName): Float32Array {
+export function fiberTile(name: FiberName): Float32Array {
   woven[name] ??= wovenOnce(name);
   return woven[name];
 }

@@ -293,6 +293,8 @@ export class FigureDirector {
 
   #drawBody(frame: FigureFrame, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
+    // Who swims or lies in bed in its scene stands when it comes out of there.
+    if (frame.setting.activity) this.#engine.forgetPose();
     const keyframe = this.#seatingMoment?.keyframe ?? (played && this.#gestures.apply(played));
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return (

@@ -223,6 +223,29 @@ it("keeps its scene under an expression, and lies down in bed with its glasses o
   expect(stage.description).toBe("skeleton parts, bed");
 });
 
+it("stands there in her coat until she can appear in the pool in her swimsuit, and comes back dry", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  stage.run(200);
+  const standing = { size: solidPixels(stage), column: headColumn(stage) };
+  const isStanding = () =>
+    Math.abs(solidPixels(stage) - standing.size) < 0.1 * standing.size &&
+    Math.abs(headColumn(stage) - standing.column) < 12;
+  stage.engine.play("swim");
+  stage.run(600);
+  expect([stage.description, isStanding()]).toEqual(["skeleton parts", true]);
+
+  await stage.play("swim");
+  stage.run(3000);
+  const swimming = stage.context.getImageData(70, 100, 120, 50).data;
+  const isHat = (at: number) => Math.hypot(swimming[at]! - 205, swimming[at + 1]! - 150, swimming[at + 2]! - 90) < 30;
+  expect(stage.description).toBe("skeleton parts, swim");
+  expect(swimming.filter((_, index) => index % 4 === 0 && isHat(index)).length).toBeLessThan(100);
+
+  await stage.play("idle");
+  stage.run(200);
+  expect(isStanding()).toBe(true);
+});
+
 it("holds an interaction until its sheet is there, and lets her get up when its effect has ended", async () => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID);
   stage.engine.play("remoteGrenadeBlast");

@@ -59,10 +59,12 @@ export class FrameComposer {
 
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Returns how the figure was drawn. */
   draw(visible: Context2D, pixels: Size, character: PetCharacter, now: number): string {
-    const isHeld = awaitInteractionSheet(this.#engine);
+    const actor = this.#scenery.admit(character, this.#engine.getBodyState());
+    if (!actor) this.#engine.hold(now);
+    const isHeld = awaitInteractionSheet(this.#engine) || !actor;
     const shot = this.#director.advance(character, now, { isHurried: this.reducedMotion, isHeld });
     const { seating } = this.#director;
-    const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
+    const frame = this.#beginFrame(pixels, actor ?? character, this.#director.act(character, shot, now), now);
     const acted = seating ? { ...frame, state: seating.state, mood: seating.mood } : frame;
     const drawFigure = (setting: Setting) => this.#director.draw({ ...acted, setting }, shot);
 
@@ -72,7 +74,7 @@ export class FrameComposer {
     const shown = this.#engine.getState();
     if (!seating) this.#overlays.draw(frame, figure, isExpressionState(shown) ? shown : frame.state);
 
-    this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
+    this.#dissolve.present(visible, this.#composition.canvas, [frame.character.body, figure.description], now);
     this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;
     return figure.isMirrored ? `${figure.description} mirrored` : figure.description;
   }

@@ -61,6 +61,14 @@ function furnitureFor({ state, species, character: { body, sprites } }: SceneryC
 export class Scenery {
   #running: { activity: SustainedActivity; startedAt: number } | null = null;
 
+  /** The character as it goes into the scene of that state, if there is one. Null until the scene can begin. */
+  admit(character: PetCharacter, state: AnimationState): PetCharacter | null {
+    const activity = getSustainedActivity(state);
+    const dressed = character.changingRoom.dress(character, activity?.dressCode);
+    if (!activity || (isSustainedActivityReady(activity) && dressed)) return dressed;
+    return this.#running?.activity === activity ? character : null;
+  }
+
   /**
    * `drawFigure` is called once, between the backdrop and the foreground. Furniture fades as `seated` falls to 0.
    * Without a `hold`, the clip of a skeleton tells it.

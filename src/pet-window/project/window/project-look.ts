@@ -7,8 +7,10 @@ import {
   templateSpriteActionIds,
   withSkinDye,
 } from "../../../character/templates/appearance";
+import type { RoomClothes } from "../../../character/templates/room-clothes";
 import { templateById } from "../../../character/templates/template-catalog";
 import {
+  templateBodyImageUrl,
   templateCoreHeadMaskUrl,
   templateCutoutPartAssets,
   templateForegroundUrl,
@@ -20,11 +22,15 @@ import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import type { PetProjectLoad } from "./load-pet-project";
 
-function templateLook(settings: TemplateFaceSettings, load: PetProjectLoad): Partial<CharacterLook> {
+function templateLook(
+  settings: TemplateFaceSettings,
+  load: PetProjectLoad,
+  roomClothes?: RoomClothes,
+): Partial<CharacterLook> {
   const { appearance } = settings;
   const template = templateById(settings.templateId);
   const worn = resolveTemplateAppearance(template, appearance);
-  const costumeId = worn.costume?.id ?? null;
+  const costumeId = roomClothes ?? worn.costume?.id ?? null;
   const foregroundImageSrc = templateForegroundUrl(template, costumeId);
   const facePictures = {
     imageSrc: load.face,
@@ -54,8 +60,35 @@ function templateLook(settings: TemplateFaceSettings, load: PetProjectLoad): Par
   };
 }
 
+function lookInRoom(
+  look: CharacterLook,
+  settings: TemplateFaceSettings,
+  load: PetProjectLoad,
+  clothes: RoomClothes,
+): CharacterLook {
+  return {
+    ...look,
+    imageSrc: templateBodyImageUrl(templateById(settings.templateId), clothes),
+    ...templateLook(settings, load, clothes),
+    // A brooch has no coat to be pinned to, and only a swimmer wants to see where she goes.
+    templateAccessory: null,
+    ...(clothes !== "swimsuit" && { templateEyewear: null }),
+  };
+}
+
 /** What the pet canvas is to draw for a project; null for one without a picture. */
 export function lookOfProject(load: PetProjectLoad, imageRevision = 0): CharacterLook | null {
+  const look = ownLook(load, imageRevision);
+  const settings = load.project.templateFace;
+  if (!look || !settings || !templateById(settings.templateId).roomClothes) return look;
+  const inRoom = (clothes: RoomClothes) => lookInRoom(look, settings, load, clothes);
+  return {
+    ...look,
+    inRooms: { "bath-towel": inRoom("bath-towel"), swimsuit: inRoom("swimsuit"), pajamas: inRoom("pajamas") },
+  };
+}
+
+function ownLook(load: PetProjectLoad, imageRevision: number): CharacterLook | null {
   const { project, image, rig, photoActionPackUrl } = load;
   if (!image) return null;
   return {

@@ -30,6 +30,12 @@ it("hops onto a chair and off it, without the yawns of a bedtime", () => {
   expect(longestStep(seated)).toBeLessThan(0.15);
 });
 
+it("moves from the sofa to the chair at once, since it has no way to show that", () => {
+  const seating = new Seating();
+  for (const [now, state] of ["sleep", "sleep", "sit", "sit"].entries())
+    expect(seating.momentAt(state as AnimationState, now * FRAME_MS, true)).toBeNull();
+});
+
 it.each(["drag", "readBook", "dying"] as const)("neither goes to bed from %s nor gets up for it", (state) => {
   expect(seatedDuring([state, 50], ["sleep", 50], [state, 50])).toEqual([0, 0, 0, 1, 1, 1, 0, 0, 0]);
 });

@@ -162,6 +162,21 @@ it.each([
 });
 
 it.each([
+  ["under reduced motion", ({ composer }: PetStage) => Object.assign(composer, { reducedMotion: true })],
+  ["on her way", ({ composer }: PetStage) => composer.setLocomotion({ facing: "right", speed: 300 })],
+  ["in a preview that stands still", ({ engine }: PetStage) => engine.previewAt("walk", 0.5)],
+])("leaves the sofa at once %s", async (_name, hurry) => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  await stage.play("sleep");
+  stage.run(1500);
+  expect(stage.description).toMatch(/sofa$/);
+  stage.engine.play("walk");
+  hurry(stage);
+  stage.step(FRAME_MS);
+  expect(stage.description).not.toMatch(/sofa$/);
+});
+
+it.each([
   ["fight", 2350],
   ["getBeaten", 1850],
   ["fallDown", 2850],

@@ -61,6 +61,22 @@ it("goes from the skeleton to a sprite and back without a blink or a jump", asyn
   expect([...descriptions]).toEqual(["sprite salute", "skeleton parts"]);
 });
 
+it("never shows two dolls at once, however far apart the old pose and the new one are", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  // Above her shadow, only the fuzz of her outline is half clear.
+  const ghost = () => alphasOf(stage).filter((alpha, at) => at < 290 * STAGE_WIDTH && alpha > 40 && alpha < 215).length;
+  stage.run(200);
+  const outline = ghost();
+  for (const state of ["jump", "drag", "idle", "kneel", "sleep"] as const) {
+    await stage.play(state);
+    for (let frame = 0; frame < 8; frame++) {
+      stage.step(FRAME_MS);
+      expect(ghost(), `${state}, frame ${frame}`).toBeLessThan(2 * outline);
+    }
+    stage.run(350);
+  }
+});
+
 it("stands upright when it is put down, though it was asleep when it was picked up", async () => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
   stage.run(200);

@@ -11,9 +11,9 @@ import { RestingEyes } from "../../figure/resting-eyes";
 import type { ActorHands, FigureFrame, Setting } from "../../figure/window/figure-frame";
 import { dropToGround, STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
-import { Dissolve } from "./dissolve";
 import { FigureDirector, type Locomotion } from "./figure-director";
 import { FigureOverlays, faceOf } from "./figure-overlays";
+import { Handover } from "./handover";
 import { awaitInteractionSheet, drawInteractionEffect } from "./interaction-playback";
 import { BARE_GROUND, Scenery } from "./scenery";
 
@@ -36,7 +36,7 @@ export class FrameComposer {
   readonly #overlays: FigureOverlays;
   readonly #eyes: RestingEyes;
   readonly #scenery = new Scenery();
-  readonly #dissolve = new Dissolve();
+  readonly #handover = new Handover();
   readonly #composition = createSurface(1, 1);
   /** An actor's last look. */
   #worn: FaceMood | null = null;
@@ -54,7 +54,7 @@ export class FrameComposer {
 
   /** Whether the figure is on its way from one state to another, and no frame of that may be left out. */
   isInTransition(now: number): boolean {
-    return this.#dissolve.isRunning(now) || this.#director.isInTransition(now);
+    return this.#handover.isRunning(now) || this.#director.isInTransition(now);
   }
 
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Returns how the figure was drawn. */
@@ -74,7 +74,13 @@ export class FrameComposer {
     const shown = this.#engine.getState();
     if (!seating) this.#overlays.draw(frame, figure, isExpressionState(shown) ? shown : frame.state);
 
-    this.#dissolve.present(visible, this.#composition.canvas, [frame.character.body, figure.description], now);
+    const face = faceOf(frame, figure);
+    const picture = {
+      subject: [frame.character.body, figure.description],
+      face: { x: face.centerX, y: face.centerY },
+      isRoom: figure.isInRoom ?? false,
+    };
+    this.#handover.present(visible, this.#composition.canvas, picture, now);
     this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;
     return figure.isMirrored ? `${figure.description} mirrored` : figure.description;
   }

@@ -72,6 +72,8 @@ export interface DrawnFigure extends Size {
   /** Only of a figure on its skeleton. */
   headAnchor?: Point;
   bodyAnchor?: Point;
+  /** In an activity, whose place fills the frame. */
+  isInRoom?: boolean;
   /** Only in an activity. */
   posed?: PosedBody;
   /** Of its fastest joint, in units a second. */

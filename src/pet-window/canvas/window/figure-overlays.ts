@@ -56,10 +56,9 @@ export class FigureOverlays {
     const { context, now, character, act } = frame;
     const { templateRecolor, templateFace } = character.look;
     const palette = { accentColor: templateRecolor?.targetColor, skinTone: templateFace?.slot.skinTone };
-    const elapsed = now - this.#now;
     this.#now = now;
     if (state !== this.#state) this.#enter(state, figure);
-    this.#moveParticles(state, figure, elapsed);
+    this.#moveParticles(state, figure, frame.elapsedMs);
 
     this.#drawCondition(frame, figure);
     const anchor = faceOf(frame, figure);

@@ -1,7 +1,7 @@
 import type { Point } from "../../../shell/geometry";
 import { clamp, lerp, smoothstep } from "../../../shell/numbers";
 import type { Context2D, Picture } from "../../../shell/window/surface";
-import { type Bearing, bearingMatrix, UPRIGHT } from "../../figure/bearing";
+import { type Bearing, bearingMatrix, UPRIGHT } from "../../figure/transition";
 import { GROUND_Y, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import { copyOnto, Dissolve } from "./dissolve";
 
@@ -26,7 +26,7 @@ function bearingBetween(from: Point, to: Point): Bearing {
   const above = Math.max(1, GROUND_Y - from.y);
   const height = clamp((GROUND_Y - to.y) / above, 1 - MOST_SQUASH, 1 + MOST_SQUASH);
   const across = to.x - STAGE_CENTER_X - (2 - height) * (from.x - STAGE_CENTER_X);
-  return { height, lean: clamp(across / above, -MOST_LEAN, MOST_LEAN) };
+  return { ...UPRIGHT, height, lean: clamp(across / above, -MOST_LEAN, MOST_LEAN) };
 }
 
 /**
@@ -72,7 +72,7 @@ export class Handover {
     visible.save();
     visible.clearRect(0, 0, frame.width, frame.height);
     visible.scale(frame.width / STAGE_WIDTH, frame.height / STAGE_HEIGHT);
-    visible.transform(...bearingMatrix({ height: lerp(height, 1, share), lean: lerp(lean, 0, share) }));
+    visible.transform(...bearingMatrix({ ...UPRIGHT, height: lerp(height, 1, share), lean: lerp(lean, 0, share) }));
     visible.drawImage(frame, 0, 0, STAGE_WIDTH, STAGE_HEIGHT);
     visible.restore();
   }

@@ -15,6 +15,8 @@ import type { HandSide } from "../grips";
 export interface FigureFrame {
   context: Context2D;
   now: number;
+  /** Since the frame before; infinite when the character was drawn some other way there, or not at all. */
+  elapsedMs: number;
   character: PetCharacter;
   /** What the body plays, also while an expression shows on it. */
   state: AnimationState;

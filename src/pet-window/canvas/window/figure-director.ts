@@ -7,8 +7,6 @@ import { DOLL_KEYFRAMES } from "../../../rig/clips/human/doll-clips";
 import { INTERACTION_STATES, interactionEffectDurationMs } from "../../../rig/clips/interaction-states";
 import { SkeletalSampler } from "../../../rig/clips/skeletal-sampler";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
-import type { Point } from "../../../shell/geometry";
-import type { Context2D } from "../../../shell/window/surface";
 import { walkStateForSpecies } from "../../behavior/species-states";
 import {
   getInteractionEffect,
@@ -23,17 +21,17 @@ import { Hopping, type Leaps } from "../../figure/hopping";
 import { lookAbout, RestingGestures } from "../../figure/resting-gestures";
 import { Seating, type SeatingMoment } from "../../figure/seating";
 import { Touchdown } from "../../figure/touchdown";
-import { type Bearing, bearingMatrix, combined, type Moment, type Transition, UPRIGHT } from "../../figure/transition";
+import { combined, type Moment, type Transition, UPRIGHT } from "../../figure/transition";
 import { Turn } from "../../figure/turn";
 import { WindUp } from "../../figure/wind-up";
 import { AnimalPhotoFigure } from "../../figure/window/animal-photo-figure";
+import { drawInBearing } from "../../figure/window/draw-in-bearing";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { SkeletalFigure } from "../../figure/window/skeletal-figure";
 import { drawWholeFigure } from "../../figure/window/whole-figure";
 import type { SpriteSelection } from "../../sprites/sprite-selection";
 import { SpriteFigure } from "../../sprites/window/sprite-figure";
 import type { SpriteShot } from "../../sprites/window/sprite-player";
-import { STAGE_CENTER_X } from "../stage";
 import type { PetCharacter } from "./character-loader";
 
 /** How the character gets about on the desktop. */
@@ -52,32 +50,6 @@ const OWN_ENDINGS: ReadonlySet<AnimationState> = new Set([...INTERACTION_STATES,
 const DOLL_SAMPLERS = new Map(
   Array.from(DOLL_KEYFRAMES, ([name, keyframes]) => [name, new SkeletalSampler(keyframes)]),
 );
-
-function scaledAboutCenter(figure: DrawnFigure, scaleX: number): DrawnFigure {
-  const across = (x: number) => STAGE_CENTER_X + scaleX * (x - STAGE_CENTER_X);
-  const moved = (point?: Point) => point && { x: across(point.x), y: point.y };
-  const face = figure.expressionAnchor;
-  const [a, b, c, d] = face?.basis ?? [1, 0, 0, 1];
-  return {
-    ...figure,
-    expressionAnchor: face && { ...face, centerX: across(face.centerX), basis: [a * scaleX, b, c * scaleX, d] },
-    headAnchor: moved(figure.headAnchor),
-    bodyAnchor: moved(figure.bodyAnchor),
-    crown: moved(figure.crown),
-    scaleX,
-  };
-}
-
-function drawInBearing(context: Context2D, bearing: Bearing, isMirrored: boolean, draw: () => DrawnFigure) {
-  const { height, lean, width } = bearing;
-  const scaleX = isMirrored ? -width : width;
-  if (height === 1 && lean === 0 && scaleX === 1) return draw();
-  context.save();
-  context.transform(...bearingMatrix(bearing, isMirrored));
-  const figure = draw();
-  context.restore();
-  return scaleX === 1 ? figure : scaledAboutCenter(figure, scaleX);
-}
 
 /** What the figure does in one frame, settled before any of it is drawn. */
 export interface Take {

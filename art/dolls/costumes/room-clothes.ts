@@ -32,7 +32,7 @@ import { locks } from "../hair/hairdo";
 
 const FOOT = outline("-10,-12 0,-15 10,-12 13,0 19,9 18,19 2,22 -14,20 -17,10 -12,0");
 
-/** Bare, or in a soft sock. */
+/** A foot without a shoe, bare or in a soft sock. */
 function foot(stage: Stage, leg: Leg, fit: typeof LADY_FIT, cloth: Piece): void {
   onFoot(stage, leg, fit, () => stage.piece(FOOT, { puff: 13, ...shadowed(0.3, 2, 1), ...cloth }));
 }
@@ -67,7 +67,7 @@ export const tousled = (color: string, costume: Costume): Costume => ({
 
 const terry = (cloth: Piece): Piece => ({ ...cloth, material: "fleece", ...LOOSE, puff: 26 });
 
-/** Wound round the body under the arms, with its end tucked in. */
+/** A towel that is wound round the body under the arms, with its end tucked in. */
 export const childTowel = (cloth: Piece): Costume => ({
   ...BARE_CHILD,
   hasSkirt: true,
@@ -96,7 +96,7 @@ export const ladyTowel = (cloth: Piece): Costume => ({
 
 const SAILOR_STRIPES = bands(WHITE_CLOTH.color, steps(-120, 120, 17), 8.5);
 
-/** Striped and with short legs, as at the seaside long ago. */
+/** A striped suit with short legs, as people wore it at the seaside long ago. */
 export const childSwimsuit = (cloth: Piece): Costume => ({
   ...BARE_CHILD,
   leg(stage, leg) {
@@ -118,7 +118,7 @@ export const childSwimsuit = (cloth: Piece): Costume => ({
   },
 });
 
-/** Dotted, with a flounce and a bow. */
+/** A dotted suit with a flounce and a bow. */
 export const ladySwimsuit = (cloth: Piece): Costume => ({
   ...BARE_LADY,
   trunk(stage) {

@@ -1,4 +1,2 @@
 /** What a doll changes into where nobody goes in coat, hat and boots. */
-export const ROOM_CLOTHES = ["bath-towel", "swimsuit", "pajamas"] as const;
-
-export type RoomClothes = (typeof ROOM_CLOTHES)[number];
+export type RoomClothes = "bath-towel" | "swimsuit" | "pajamas";

@@ -1,5 +1,5 @@
-// Which pictures draw a template in a costume, as paths relative to the page. What a costume names wins. The id of
-// clothes for a room does for a costume's everywhere here.
+// Which pictures draw a template in a costume, as paths relative to the page. What a costume names wins. Clothes for a
+// room are asked for like a costume.
 import { type AppearanceIds, resolveTemplateAppearance } from "./appearance";
 import { cutoutPartPath } from "./part-paths";
 import type { CostumeArt, TemplateCutoutPartAsset, TemplateDefinition } from "./template-definition";

@@ -50,7 +50,7 @@ it("lets her go as she is when the clothes are missing or she has none", async (
   const { room } = openChangingRoom();
   room.dress(DOLL, "pajamas");
   await delivery();
-  expect(room.dress(DOLL, "pajamas")).toBe(DOLL);
+  expect(room.dress(DOLL, "pajamas")).toEqual(DOLL);
   const animal = { ...DOLL, look: lookNamed("fur") };
   expect(room.dress(animal, "swimsuit")).toBe(animal);
 });

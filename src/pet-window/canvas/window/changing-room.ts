@@ -14,7 +14,7 @@ export class ChangingRoom {
   #dressCode: RoomClothes | undefined;
   #wanted: CharacterLook | null = null;
   /** Undefined while it is being fetched, null when it is missing. */
-  #clothed: BodyArt | null | undefined;
+  #worn: Dressed | null | undefined;
 
   constructor(borrow: (look: CharacterLook) => Promise<BodyArt | null>, giveBack: (body: BodyArt) => void) {
     this.#borrow = borrow;
@@ -34,8 +34,7 @@ export class ChangingRoom {
     if (dressCode !== this.#dressCode) this.clear();
     this.#dressCode = dressCode;
     if (look !== this.#wanted) void this.#fetch(look);
-    if (this.#clothed === undefined) return null;
-    return this.#clothed ? { ...character, look, body: this.#clothed } : character;
+    return this.#worn === undefined ? null : { ...character, ...this.#worn };
   }
 
   clear(): void {
@@ -47,13 +46,13 @@ export class ChangingRoom {
   async #fetch(look: CharacterLook): Promise<void> {
     this.#wanted = look;
     const body = await this.#borrow(look);
-    if (look === this.#wanted) this.#wear(body);
+    if (look === this.#wanted) this.#wear(body && { look, body });
     else if (body) this.#giveBack(body);
   }
 
-  #wear(body: BodyArt | null | undefined): void {
-    const before = this.#clothed;
-    this.#clothed = body;
-    if (before) this.#giveBack(before);
+  #wear(clothes: Dressed | null | undefined): void {
+    const before = this.#worn;
+    this.#worn = clothes;
+    if (before) this.#giveBack(before.body);
   }
 }

@@ -81,7 +81,7 @@ export class FrameComposer {
     const face = faceOf(frame, figure);
     const picture = {
       subject: [frame.character.body, figure.description],
-      face: { x: face.centerX, y: face.centerY },
+      face: this.reducedMotion ? null : { x: face.centerX, y: face.centerY },
       isRoom: figure.isInRoom ?? false,
     };
     this.#handover.present(visible, this.#composition.canvas, picture, now);

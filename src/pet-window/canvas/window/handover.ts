@@ -16,13 +16,15 @@ const MOST_LEAN = 0.22;
 export interface Shot {
   /** Frames continue each other for as long as these stay the same. */
   subject: readonly unknown[];
-  face: Point;
+  /** Null for a figure that is not to be moved for the sake of the change. */
+  face: Point | null;
   /** A room fills the frame, and whoever enters it is not yet there. */
   isRoom: boolean;
 }
 
 /** The bearing in which a figure has its face at `to` instead of `from`, or as near to it as it can. */
-function bearingBetween(from: Point, to: Point): Bearing {
+function bearingBetween(from: Point | null, to: Point | null): Bearing {
+  if (!from || !to) return UPRIGHT;
   const above = Math.max(1, GROUND_Y - from.y);
   const height = clamp((GROUND_Y - to.y) / above, 1 - MOST_SQUASH, 1 + MOST_SQUASH);
   const across = to.x - STAGE_CENTER_X - (2 - height) * (from.x - STAGE_CENTER_X);

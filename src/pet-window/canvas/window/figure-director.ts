@@ -106,24 +106,14 @@ export class FigureDirector {
 
   /** Moves on from whatever has played to its end, and settles the next frame. */
   next(character: PetCharacter, { now, elapsedMs, isHurried = false, isHeld = false }: Direction): Take {
-    const before = this.#engine.getBodyState();
-    const species = this.#engine.getRigSpecies();
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
-    const asked = { state: before, elapsedMs, isWaiting: false, hasTime, looksBack: false };
+    const asked = { state: this.#engine.getBodyState(), elapsedMs, isWaiting: false, hasTime, looksBack: false };
     const turningOnTheWay = this.#turnOnTheWay.advance(this.#onTheWay(asked));
-    const selection = this.#selectSprite(character);
-    // On its skeleton it stands before the chair, sits down and gets up again, all in one clip.
-    const place = before === "sit" && !selection ? "idle" : before;
-    const gettingUp = this.#seating.advance({ ...asked, state: place, hasTime: hasTime && species === "human" });
-    const seating = this.#seating.way;
-    if (seating) this.#engine.rewind(now);
-    this.#moveOn(character, selection, now);
+    const { selection, gettingUp } = this.#moveOn(character, asked, now);
+    const { way, shot } = this.#chooseWay(character, selection, now);
 
-    // An arrow key would otherwise send her off standing, while her run is being fetched.
-    if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady("run");
-    const current = this.#engine.getBodyState() === before ? selection : this.#selectSprite(character);
-    const { way, shot } = this.#chooseWay(character, current, now);
-    const isWaiting = isHeld || (!!current && !seating && !!character.sprites?.keepsWaiting(current));
+    const seating = this.#seating.way;
+    const isWaiting = isHeld || (!!selection && !seating && !!character.sprites?.keepsWaiting(selection));
     const state = isWaiting ? "idle" : this.#engine.getBodyState();
     const isResting = state === "idle" && !isWaiting && !seating;
     this.#gestures.advance(isResting && !isHurried && !shot && !character.body.isPhoto, now);
@@ -133,7 +123,7 @@ export class FigureDirector {
     const standing = combined([gettingUp, this.#touchdown.advance(moment), this.#windUp.advance(moment)]);
     const { width } = shot ? turningOnTheWay : turning;
     const isMirrored = !shot && this.#turn.isMirrored;
-    const continuedMs = way === this.#lastWay ? elapsedMs : Number.POSITIVE_INFINITY;
+    const sinceDrawnSo = way === this.#lastWay ? elapsedMs : Number.POSITIVE_INFINITY;
     this.#lastWay = way;
 
     return {
@@ -147,7 +137,7 @@ export class FigureDirector {
         return drawInBearing(frame.context, { ...(isStiff ? UPRIGHT : standing), width }, isMirrored, () =>
           shot
             ? this.#drawSprite(frame, shot)
-            : this.#drawBody({ ...frame, elapsedMs: continuedMs }, seating?.keyframe, elapsedMs),
+            : this.#drawBody({ ...frame, elapsedMs: sinceDrawnSo }, seating?.keyframe, elapsedMs),
         );
       },
     };
@@ -161,7 +151,24 @@ export class FigureDirector {
     return { ...asked, looksBack, elapsedMs: isOnTheWay ? asked.elapsedMs : Number.POSITIVE_INFINITY };
   }
 
-  #moveOn(character: PetCharacter, selection: SpriteSelection | null, now: number): void {
+  /** Returns the sprite action of what plays then, and how the figure gets up or sits down before. */
+  #moveOn(character: PetCharacter, asked: Moment, now: number) {
+    const selection = this.#selectSprite(character);
+    // On its skeleton it stands before the chair, sits down and gets up again, all in one clip.
+    const state = asked.state === "sit" && !selection ? "idle" : asked.state;
+    const hasTime = asked.hasTime && this.#engine.getRigSpecies() === "human";
+    const gettingUp = this.#seating.advance({ ...asked, state, hasTime });
+    if (this.#seating.isRunning) this.#engine.rewind(now);
+    this.#endState(character, selection, now);
+
+    const isUnchanged = this.#engine.getBodyState() === asked.state;
+    // An arrow key would otherwise send her off standing, while her run is being fetched.
+    if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady("run");
+    return { selection: isUnchanged ? selection : this.#selectSprite(character), gettingUp };
+  }
+
+  /** Plays what follows on a state that has played to its end. */
+  #endState(character: PetCharacter, selection: SpriteSelection | null, now: number): void {
     const afterwards = selection && nextStateOf(selection.action);
     if (selection && !OWN_ENDINGS.has(this.#engine.getBodyState())) {
       const next = character.sprites?.stateAfter(selection, now);

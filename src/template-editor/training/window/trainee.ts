@@ -18,8 +18,8 @@ import { TRAINING_FLOOR, type TrainingScene } from "../training-scene";
 const SIZE = 0.44;
 /** She stands so much nearer than her blow reaches, or the grip would slip from her hand as she winds up. */
 const ARM_IN_HAND = 6;
-/** The blow throws her back by so much. Leaning after it, she would have the pommel on her nose. */
-const RECOIL = 13;
+/** The blow throws her back by so much, and she steps in again for the next. Her nose would meet the pommel. */
+const RECOIL = 9;
 /** Before a clip is over and the arms hang again. */
 const LAST_MOMENT = 0.98;
 
@@ -61,7 +61,7 @@ export class Trainee {
     this.#now = this.#startedAt + Math.min(progress, LAST_MOMENT) * scene.profile.durationMs;
 
     const { corner: place, hand } = this.#standFor(attack, scene, this.#character);
-    const recoil = RECOIL * (smoothstep(0.5, 0.62, progress) - smoothstep(0.8, 1, progress));
+    const recoil = RECOIL * (1 - smoothstep(0, 0.18, progress) + smoothstep(0.5, 0.62, progress));
     const corner = { x: place.x - recoil * Math.sign(attack.direction.x), y: place.y };
     const { attackerPosition: grip } = scene;
     const palm = { x: (grip.x - corner.x) / SIZE, y: (grip.y - corner.y) / SIZE };

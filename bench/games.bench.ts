@@ -1,6 +1,7 @@
 // What the games cost: the wait for the first frame, the script time of a busy frame, and what stays in memory.
 import { type Desktop, RETURNING_USER, startDesktop } from "../e2e/desktop";
-import { beginGame, playToTheMiddle, SCRIPTED_GAMES } from "../e2e/game-playing";
+import { beginGame, playToTheMiddle } from "../e2e/game-playing";
+import { KEY_PLAYS } from "../e2e/game-plays";
 import { leaveGame } from "../e2e/game-probes";
 import { paintsDuring } from "../e2e/pet-probes";
 import type { Figure } from "./figure";
@@ -43,8 +44,8 @@ const busiest = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(
 async function timeEveryGame(desktop: Desktop): Promise<Figure[]> {
   const stopwatch = await (await desktop.frame("pet")).evaluateHandle(installStopwatch);
   const figures: Figure[] = [];
-  for (const [gameId, play] of SCRIPTED_GAMES) {
-    const player = await beginGame(desktop, gameId, play);
+  for (const play of KEY_PLAYS) {
+    const player = await beginGame(desktop, play);
     await stopwatch.evaluate(({ scriptMs }) => scriptMs.clear());
     await playToTheMiddle(player, play);
     const { firstFrameMs, times } = await stopwatch.evaluate((watch) => ({
@@ -52,10 +53,10 @@ async function timeEveryGame(desktop: Desktop): Promise<Figure[]> {
       times: [...watch.scriptMs.values()],
     }));
     await leaveGame(desktop);
-    figures.push({ name: `${gameId}: click to the first frame`, value: firstFrameMs, unit: "ms", goal: 1000 });
+    figures.push({ name: `${play.game}: click to the first frame`, value: firstFrameMs, unit: "ms", goal: 1000 });
     // A game that is made of page elements asks for no frames.
     if (times.length > 0)
-      figures.push({ name: `${gameId}: script time of a busy frame`, value: busiest(times), unit: "ms", goal: 8 });
+      figures.push({ name: `${play.game}: script time of a busy frame`, value: busiest(times), unit: "ms", goal: 8 });
   }
   return figures;
 }
@@ -76,8 +77,8 @@ export async function measure(): Promise<Figure[]> {
   try {
     const figures = await timeEveryGame(desktop);
     const afterOnce = await keptMemoryMb(desktop);
-    for (const [gameId, play] of SCRIPTED_GAMES) {
-      await playToTheMiddle(await beginGame(desktop, gameId, play), play);
+    for (const play of KEY_PLAYS) {
+      await playToTheMiddle(await beginGame(desktop, play), play);
       await leaveGame(desktop);
     }
     const afterTwice = await keptMemoryMb(desktop);

@@ -9,7 +9,7 @@ const MATCHES = 40;
 const GAMES = new URL("../src/games/", import.meta.url);
 const wanted = process.argv.slice(2);
 
-console.log(`${"".padEnd(32)}  Easy  Standard  Challenge  Expert`);
+console.log(`${"".padEnd(44)}  Easy  Standard  Challenge  Expert`);
 const files = (await readdir(GAMES, { recursive: true })).filter((file) => file.endsWith("-match.fixture.ts"));
 for (const file of files.sort()) {
   const fixture: Record<string, GameMatch<unknown, unknown>> = await import(new URL(file, GAMES).href);
@@ -22,7 +22,7 @@ for (const file of files.sort()) {
       const shares = [easy, ...harder].map((rate, level) =>
         `${Math.round(100 * rate!)} %`.padStart([6, 10, 11, 8][level]!),
       );
-      console.log(`${`${name}, ${player}`.padEnd(32)}${shares.join("")}`);
+      console.log(`${`${name}, ${player}`.padEnd(44)}${shares.join("")}`);
     }
   }
 }

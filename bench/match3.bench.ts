@@ -1,6 +1,6 @@
-import { chooseMatch3AiMove } from "../src/games/match3/ai";
-import type { Match3Piece } from "../src/games/match3/board/board";
-import { createMatch3State } from "../src/games/match3/rules";
+import type { Match3Piece } from "../src/games/match3/board/match3-board";
+import { chooseMatch3AiMove } from "../src/games/match3/match3-ai";
+import { createMatch3State } from "../src/games/match3/match3-rules";
 import { type Figure, timePerCall } from "./figure";
 
 export function measure(): Figure[] {

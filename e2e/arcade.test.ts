@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
+import { Player } from "../src/games/kit/key-play.fixture";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { Player } from "./game-plays";
 import { openGame } from "./game-probes";
 
 test("an arcade game is lost, shows its result, and starts afresh from the keyboard", async () => {

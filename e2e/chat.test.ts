@@ -37,6 +37,10 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
   await bubble.getByText("Line 70.").waitFor();
   await press(desktop, "conversation", "Open the friends window");
   await desktop.windowElement("conversation").waitFor({ state: "detached" });
+  const [petBox, pageBox] = await Promise.all(
+    ["pet", "friends"].map(async (role) => (await desktop.windowElement(role).boundingBox())!),
+  );
+  expect(petBox!.x).toBeGreaterThanOrEqual(pageBox!.x + pageBox!.width);
 
   // Paging back leaves the lines in sight where they are, and so does a new message.
   const [thread, oldestShown] = [page.getByRole("log"), page.getByText("Line 21.")];

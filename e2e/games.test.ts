@@ -2,7 +2,8 @@
 import { expect, test } from "vitest";
 import { RETURNING_USER } from "./desktop";
 import { shareDesktop } from "./desktop.fixture";
-import { beginGame, SCRIPTED_GAMES } from "./game-playing";
+import { beginGame } from "./game-playing";
+import { KEY_PLAYS } from "./game-plays";
 import { leaveGame } from "./game-probes";
 import { petCanvas } from "./pet-probes";
 
@@ -38,14 +39,14 @@ function watchFor(selector: string): () => boolean {
   return () => seen;
 }
 
-test.for(SCRIPTED_GAMES)("%s is played in English on a laptop, pauses, and leaves nothing", async ([gameId, play]) => {
+test.for(KEY_PLAYS)("$game is played in English on a laptop, pauses, and leaves nothing", async (play) => {
   const desktop = await getDesktop();
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
   const page = await desktop.frame("pet");
   const openDevices = await page.evaluateHandle(watchDevices);
   const petSize = await page.evaluate(() => [innerWidth, innerHeight]);
 
-  const player = await beginGame(desktop, gameId, play);
+  const player = await beginGame(desktop, play);
   const frame = player.board.locator("[data-game-frame]");
   const answered = await page.evaluateHandle(
     watchFor,

@@ -1,7 +1,8 @@
 import { expect, it } from "vitest";
+import { placeJigsawPiece } from "../src/games/jigsaw/jigsaw-match.fixture";
+import { Player } from "../src/games/kit/key-play.fixture";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { Player, placeJigsawPiece } from "./game-plays";
 import { openGame } from "./game-probes";
 
 /** Runs in the page. Pictures are decoded only once the returned function is called, which waits until one is dropped. */

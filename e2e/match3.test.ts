@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
 import { getAiDifficultyProfile } from "../src/games/host/session/ai-difficulty";
-import { createMatch3State } from "../src/games/match3/rules";
+import { Player } from "../src/games/kit/key-play.fixture";
+import { match3Canvas, planRound, usersTurn, WAYS_TO_SWAP } from "../src/games/match3/match3-probes.fixture";
+import { createMatch3State } from "../src/games/match3/match3-rules";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { Player } from "./game-plays";
 import { openGame, openTrophies } from "./game-probes";
-import { match3Canvas, planRound, usersTurn, WAYS_TO_SWAP } from "./match3-probes";
 
 /** The best swaps win on this board in four moves, with a freeze, a wound, a bomb and a row piece on the way. */
 const SEED = 389;

@@ -34,6 +34,7 @@ it("corrects a photo's rig, keys and captures actions, and plays them from the m
     return desktop.callBridge<RigDocument>("pet", "getRigDocument");
   };
 
+  expect(await button("Save and apply").isDisabled()).toBe(true);
   await button("Auto rig").click();
   await editor.getByRole("button", { name: "Find joints and layers" }).click();
   await hint("Rigged with MediaPipe");

@@ -17,8 +17,8 @@ const SLOW = { timeout: 120_000 };
 const file = (name: string, mimeType: string, buffer: Buffer) => ({ name, mimeType, buffer });
 
 async function pick(studio: FrameLocator, button: string, picked: Parameters<Locator["setInputFiles"]>[0]) {
-  await studio.getByRole("button", { name: button, disabled: false }).waitFor(SLOW);
-  await studio.locator("input[type=file]").setInputFiles(picked);
+  await studio.getByRole("button", { name: button, disabled: false }).first().waitFor(SLOW);
+  await studio.locator("input[type=file]").first().setInputFiles(picked);
 }
 
 const says = (studio: FrameLocator, text: string) => studio.getByRole("alert").filter({ hasText: text }).waitFor(SLOW);

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
+import { Player } from "../src/games/kit/key-play.fixture";
 import { GARDEN_SIZE, holeCenter } from "../src/games/whack/garden-layout";
 import { directionToward } from "../src/games/whack/holes";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { Player } from "./game-plays";
 import { openGame } from "./game-probes";
 
 function keyToward(from: number, to: number): string {

@@ -29,6 +29,15 @@ const SCALE = 1.4;
 const STEP_MS = 80;
 const LONGEST_LOOK_MS = 1600;
 const ENTRANCE_MS = 6000;
+/** Milliseconds to the height of what hardly changes a doll's outline: the hand at the brim, or at the chin. */
+const DOLL_HEIGHTS: Partial<Record<ActionState, number>> = {
+  greet: 280,
+  salute: 640,
+  think: 480,
+  point: 880,
+  sit: 1200,
+  sleep: 4800,
+};
 
 /** Around a standing doll's upper body, from the hat to the waist with both arms, in units of the stage. */
 const UPPER_BODY_SIDE = 172;
@@ -66,16 +75,24 @@ const copyOf = (stage: PetStage, onto: Context2D): Context2D => {
   return onto;
 };
 
-/** Plays the action and keeps its most telling moment in `best`: the one that looks least like standing still. */
-async function keepHeight(stage: PetStage, state: ActionState, best: Context2D, small: Context2D): Promise<void> {
+/**
+ * Plays the action and keeps its most telling moment in `best`: the one after `heightMs`, or else the one that looks
+ * least like standing still.
+ */
+async function keepHeight(
+  stage: PetStage,
+  state: ActionState,
+  heightMs: number | undefined,
+  best: Context2D,
+  small: Context2D,
+): Promise<void> {
   const glance = () => copyOf(stage, small).getImageData(0, 0, small.canvas.width, small.canvas.height).data;
   await stage.play("idle");
   stage.step(600);
   const standing = glance();
   await stage.play(state);
-  // A room is entered first, and then business goes on in it.
-  if (isIn(LIFE_SCENES, state)) {
-    for (let time = 0; time < ENTRANCE_MS; time += STEP_MS) stage.step(STEP_MS);
+  if (heightMs !== undefined) {
+    for (let time = 0; time < heightMs; time += STEP_MS) stage.step(STEP_MS);
     await stage.settle();
     stage.step(0);
     copyOf(stage, best);
@@ -122,7 +139,9 @@ async function drawSheet(templateId: TemplateId, states: readonly ActionState[])
   const cell = createSurface(CELL, CELL);
   cell.imageSmoothingQuality = "high";
   for (const [index, state] of states.entries()) {
-    await keepHeight(stage, state, picture, small);
+    // A room is entered first, and then business goes on in it.
+    const heightMs = isIn(LIFE_SCENES, state) ? ENTRANCE_MS : isDoll ? DOLL_HEIGHTS[state] : undefined;
+    await keepHeight(stage, state, heightMs, picture, small);
     const { x, y, side } = frameFor(state, figureOn(picture), isDoll);
     cell.setTransform(CELL / side, 0, 0, CELL / side, 0, 0);
     cell.clearRect(0, 0, side, side);

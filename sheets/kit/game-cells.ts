@@ -1,5 +1,6 @@
 import type { Desktop } from "../../e2e/desktop";
-import { beginGame, playToTheMiddle, SCRIPTED_GAMES } from "../../e2e/game-playing";
+import { beginGame, playToTheMiddle } from "../../e2e/game-playing";
+import { KEY_PLAYS } from "../../e2e/game-plays";
 import { leaveGame } from "../../e2e/game-probes";
 import type { DesktopGameId } from "../../src/companions/games/desktop-games";
 import { readPicture } from "../../tools/node-canvas";
@@ -12,9 +13,9 @@ const BOARD_CORNER = 26;
 /** Plays games half through and photographs their boards, also one by one into out/sheets/games/. */
 export async function gameCells(desktop: Desktop, wanted: readonly string[]): Promise<Required<SheetCell>[]> {
   const cells: Required<SheetCell>[] = [];
-  for (const [gameId, play] of SCRIPTED_GAMES.filter(([id]) => wanted.includes(id))) {
-    await playToTheMiddle(await beginGame(desktop, gameId, play), play);
-    cells.push({ label: gameId, draw: await photographBoard(desktop, gameId) });
+  for (const play of KEY_PLAYS.filter(({ game }) => wanted.includes(game))) {
+    await playToTheMiddle(await beginGame(desktop, play), play);
+    cells.push({ label: play.game, draw: await photographBoard(desktop, play.game) });
     await leaveGame(desktop);
   }
   return cells;

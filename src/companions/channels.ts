@@ -7,7 +7,7 @@ import type { RigCharacter, VideoCharacter } from "./actions/menu-character";
 import type { TemplateActionOverride, TemplateActionOverrideEntry } from "./files/action-override";
 import type { FaceMaterialBank, FaceMaterialBankPayload } from "./files/face-bank";
 import type { SpeciesHint } from "./files/picture-notice";
-import type { PortraitSource } from "./files/portrait-source";
+import type { PortraitSource, THE_ECHOMATE } from "./files/portrait-source";
 import type { LocalPetConversation, LocalPetMessageRequest } from "./notebook/notebook";
 import type { PetBehaviorMode } from "./presence/behavior-mode";
 import type { RenderSurfaceReport } from "./presence/render-surface";
@@ -31,7 +31,7 @@ export const profileChannels = {
   /** Without an id, that of the active companion. Null for one that has no character yet. */
   getPortraitSource: invoke("pet-profiles:portrait", {
     from: PORTRAIT_WINDOWS,
-    shape: (petId?: string) => ({ petId }),
+    shape: (petId?: string | typeof THE_ECHOMATE) => ({ petId }),
     answers: type<PortraitSource | null>(),
   }),
   createPetProfile: invoke("pet-profiles:create", { ...changesCompanion, shape: (name: string) => ({ name }) }),

@@ -20,4 +20,18 @@ describe("the phrase tables", () => {
     );
     expect(faulty).toEqual([]);
   });
+
+  it("change nothing that a game says in the reader's own language", () => {
+    const tables = import.meta.glob(
+      // The guides lie on the host's own board, where nothing is translated.
+      ["./**/*-texts.ts", "!./**/*-guide-texts.ts", "../rig/equipment/*-texts.ts"],
+      { eager: true },
+    );
+    const changed: string[] = [];
+    JSON.stringify(tables, (locale, text) => {
+      if (typeof text === "string" && translateRuntimeText(text, locale) !== text) changed.push(`${locale}: ${text}`);
+      return text;
+    });
+    expect(changed).toEqual([]);
+  });
 });

@@ -1,14 +1,14 @@
+import { BARK_DUEL_PHRASES } from "./bark-duel/bark-duel-phrases";
+import { BREED_PHRASES } from "./bark-duel/breed-phrases";
 import { BLOCKS_PHRASES } from "./blocks/blocks-phrases";
+import { BOMBER_PHRASES } from "./bomber/bomber-phrases";
 import { CLAW_PHRASES } from "./claw/claw-phrases";
 import { COMBAT_PHRASES } from "./combat/combat-phrases";
+import { FISHING_PHRASES } from "./fishing/fishing-phrases";
+import { JIGSAW_PHRASES } from "./jigsaw/jigsaw-phrases";
 import { createPhraseTranslator } from "./localisation/phrase-matcher";
 import { type RuntimeTranslationRow, rowsOf } from "./localisation/phrase-row";
-import { BARK_DUEL_PHRASES } from "./localisation/tables/bark-duel";
-import { BOMBER_PHRASES } from "./localisation/tables/bomber";
-import { FISHING_PHRASES } from "./localisation/tables/fishing";
-import { FISHING_DUEL_PHRASES } from "./localisation/tables/fishing-duel";
-import { JIGSAW_PHRASES } from "./localisation/tables/jigsaw";
-import { SHARED_PHRASES } from "./localisation/tables/shared";
+import { SHARED_PHRASES } from "./localisation/shared-phrases";
 import { DICE_PHRASES } from "./tabletop/dice/dice-phrases";
 import { GOMOKU_PHRASES } from "./tabletop/gomoku/gomoku-phrases";
 import { RPS_PHRASES } from "./tabletop/rps/rps-phrases";
@@ -17,7 +17,6 @@ import { WHACK_PHRASES } from "./whack/whack-phrases";
 
 /** The order counts: where two tables hold the same source, the later one translates it. */
 export const RUNTIME_PHRASE_ROWS: readonly RuntimeTranslationRow[] = [
-  ...FISHING_DUEL_PHRASES,
   ...rowsOf(SHARED_PHRASES),
   ...TABLETOP_PHRASES,
   ...DICE_PHRASES,
@@ -31,6 +30,7 @@ export const RUNTIME_PHRASE_ROWS: readonly RuntimeTranslationRow[] = [
   ...COMBAT_PHRASES,
   ...FISHING_PHRASES,
   ...BARK_DUEL_PHRASES,
+  ...BREED_PHRASES,
 ];
 
 /** Load it with the games only: it brings all phrases along. */

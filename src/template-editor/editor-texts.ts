@@ -94,7 +94,7 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     "zh-TW": "沒有找到臉，已改用照片中間的部分，可以在下方調整。",
     en: "No face was found, so the middle of the photo is used. You can adjust it below.",
     es: "No se encontró una cara: se usa el centro de la foto. Puedes ajustarlo abajo.",
-    fr: "Aucun visage trouvé : le center de la photo est utilisé. Ajustez-le ci-dessous.",
+    fr: "Aucun visage trouvé : le centre de la photo est utilisé. Ajustez-le ci-dessous.",
     ja: "顔が見つからないため、写真の中央を使いました。下で調整できます。",
   },
   reason: {

@@ -6,6 +6,8 @@ interface DialogProps {
   title: string;
   /** A small line above the title. */
   kicker?: string;
+  /** A figure that stands beside the text, on a wider card. */
+  picture?: ReactNode;
   /** Whether a press beside the card counts as Escape. */
   closesOnBackdrop?: boolean;
   /** Called on Escape. The dialog is open for as long as it is rendered. */
@@ -20,7 +22,7 @@ function keepKey(event: KeyboardEvent): void {
 }
 
 /** A card above the screen that keeps the keyboard until it is closed. */
-export function Dialog({ title, kicker, closesOnBackdrop, onClose, children }: DialogProps) {
+export function Dialog({ title, kicker, picture, closesOnBackdrop, onClose, children }: DialogProps) {
   const element = useRef<HTMLDialogElement>(null);
   const titleId = useId();
   useEffect(() => element.current?.showModal(), []);
@@ -34,9 +36,12 @@ export function Dialog({ title, kicker, closesOnBackdrop, onClose, children }: D
       onMouseDown={({ target }) => closesOnBackdrop && target === element.current && onClose()}
     >
       <Card className={styles.card}>
-        {kicker && <small className={styles.kicker}>{kicker}</small>}
-        <h2 id={titleId}>{title}</h2>
-        {children}
+        {picture}
+        <div className={styles.text}>
+          {kicker && <small className={styles.kicker}>{kicker}</small>}
+          <h2 id={titleId}>{title}</h2>
+          {children}
+        </div>
       </Card>
     </dialog>
   );

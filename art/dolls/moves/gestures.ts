@@ -1,52 +1,70 @@
-import { arm, both, foot, type Pose } from "../figure/pose";
-import { keyed, type Move } from "./move";
+import { arm, blendPoses, both, foot, type Pose } from "../figure/pose";
+import { FRAME_COUNT, keyed, type Move, SETTLING } from "./move";
 
+/** The head gives way, or the hand would be lost in its hair. */
 const waving = (out: number): Partial<Pose> => ({
-  arms: [arm(32, 16), arm(103 - 3 * out, 147 - 22 * out, 0, 0, 1.28)],
-  hips: [-2, 1],
+  arms: [arm(44 + 4 * out, 34), arm(103 + 3 * out, 136 - 22 * out, 0, 0, 1.6)],
+  hips: [-5 + out, 3 + out],
+  pelvisRoll: -5,
   lean: -3 + out,
-  headRoll: -7 + 1.5 * out,
-  feet: [foot({ out: 3 }), foot({ out: 7, lift: 1.5, roll: 6 })],
+  headRoll: -10 + 3 * out,
+  headShift: [-3, 0],
+  feet: [foot({ out: 2 }), foot({ out: 10, lift: 3, roll: 16 })],
 });
 
 export const wave = keyed({
-  1: { arms: [arm(33, 20), arm(56, 104, 0, 0, 1.1)], hips: [0, 3] },
+  1: { arms: [arm(40, 26), arm(62, 50)], hips: [-1, 7], squash: 0.96, headRoll: -3 },
   2: waving(-1),
   4: waving(1),
   6: waving(-1),
   8: waving(1),
-  9: waving(-0.5),
-  10: { arms: [arm(33, 20), arm(52, 96, 0, 0, 1.1)], headRoll: -3 },
+  9: { ...SETTLING[9], arms: [arm(40, 26), arm(72, 96, 0, 0, 1.2)], headRoll: -3 },
+  10: SETTLING[10],
 });
 
-const squeezing = (side: number): Partial<Pose> => ({
-  arms: [arm(22, -64, 44, 98, 1.05), arm(20, -60, 34, 84, 1.05)],
-  hips: [2 * side, 3],
-  lean: 4 * side,
-  headRoll: 9 * side,
-  headShift: [0, 4],
-  squash: 0.97,
-  feet: both(foot({ out: 0 })),
+/** Arms wide open, and a step towards whoever is to be hugged. */
+const inviting = (side: number): Partial<Pose> => ({
+  arms: both(arm(82, 116, 8, 10, 1.4)),
+  hips: [5 * side, 4],
+  pelvisRoll: 4 * side,
+  lean: 3 * side,
+  headRoll: 8 * side,
+  squash: 1.01,
+  feet: [
+    foot({ out: 4, lift: 6 * Math.max(0, side), roll: -12 * side }),
+    foot({ out: 4, lift: -6 * Math.min(0, side) }),
+  ],
+});
+
+/** Both arms come round us, with open hands. */
+const embracing = (side: number): Partial<Pose> => ({
+  ...inviting(side),
+  arms: both(arm(54, 34, 54, 98, 1.45)),
+  perspective: 5,
+  headRoll: 10 * side,
+  squash: 0.98,
 });
 
 export const hug = keyed({
-  2: { arms: both(arm(84, 96, 10, 20, 1.15)), squash: 1.03, headRoll: -4 },
-  4: { arms: both(arm(64, 26, 44, 86, 1.12)), viewTilt: 0.1, perspective: 4, headRoll: 5 },
-  6: squeezing(1),
-  8: squeezing(-1),
-  9: squeezing(0.6),
+  1: { hips: [0, 7], squash: 0.96, arms: both(arm(44, 34, -10, -10)) },
+  2: inviting(0.5),
+  4: inviting(-0.5),
+  6: embracing(1),
+  8: embracing(-1),
+  9: { ...inviting(-0.4), arms: both(arm(62, 66, 6, 14, 1.15)) },
+  10: SETTLING[10],
 });
 
-/** A hand strokes the hat: the doll shrinks under it and comes up for more. */
+/** A hand strokes the hat: the doll gives way to it in its knees, wings out, and comes up for more. */
 const patted = (pressed: number, side: number): Partial<Pose> => ({
   squash: 1.03 - 0.14 * pressed,
-  hips: [0, 9 * pressed],
+  hips: [4 * side, 16 * pressed],
   headShift: [0, 7 * pressed],
   headRoll: 6 * side,
   hatLift: -3 - 4 * pressed,
   hatRoll: 2 * side,
-  arms: both(arm(22 + 8 * pressed, -22, 36, 128 + 14 * pressed, 1.05)),
-  feet: [foot({ out: 0, lift: 4 * (1 - pressed), roll: 14 * (1 - pressed) }), foot({ out: 0 })],
+  arms: both(arm(46 + 10 * pressed, 64 + 30 * pressed, 0, 0, 1.02)),
+  feet: [foot({ out: 3, lift: 5 * (1 - pressed), roll: 14 * (1 - pressed) }), foot({ out: 3 })],
 });
 
 export const headPat = keyed({
@@ -57,27 +75,31 @@ export const headPat = keyed({
   9: patted(0.5, 0.5),
 });
 
-const GATHERING = { hips: [0, 13], squash: 0.94, arms: both(arm(34, -8, 24, 110)) } satisfies Partial<Pose>;
+const GATHERING = { hips: [0, 15], squash: 0.91, arms: both(arm(34, -8, 24, 110)) } satisfies Partial<Pose>;
 
 const leaping = (side: number): Partial<Pose> => ({
-  shift: [0, -21],
-  squash: 1.03,
-  arms: both(arm(114, 134, 0, 0, 1.34)),
-  feet: [foot({ out: 9, lift: 9 + 7 * side, roll: 10 }), foot({ out: 9, lift: 9 - 7 * side, roll: -10 })],
-  headRoll: 4 * side,
+  shift: [0, -19],
+  squash: 1.02,
+  arms: both(arm(116, 134, 0, 0, 1.6)),
+  feet: [foot({ out: 12, lift: 9 + 9 * side, roll: 14 }), foot({ out: 12, lift: 9 - 9 * side, roll: -14 })],
+  headRoll: 5 * side,
 });
 
-const FISTS_UP = both(arm(62, 162, 10, 0, 1.1));
+const LANDING = {
+  hips: [0, 12],
+  squash: 0.93,
+  arms: both(arm(88, 150, 0, 0, 1.3)),
+} satisfies Partial<Pose>;
 
 export const cheer = keyed({
   1: GATHERING,
-  2: { shift: [0, -9], squash: 1.05, arms: both(arm(84, 158, 10, 0, 1.14)) },
+  2: { shift: [0, -9], squash: 1.06, arms: both(arm(104, 150, 0, 0, 1.45)) },
   3: leaping(1),
-  5: { ...GATHERING, arms: FISTS_UP },
+  5: LANDING,
   7: leaping(-1),
   8: { ...leaping(-0.6), shift: [0, -12] },
-  9: { ...GATHERING, arms: FISTS_UP },
-  10: { hips: [0, 4], arms: both(arm(34, 10, 14, 80)) },
+  9: { ...LANDING, arms: both(arm(66, 84, 0, 0, 1.1)) },
+  10: SETTLING[10],
 });
 
 const bowing = (depth: number): Partial<Pose> => ({
@@ -91,26 +113,41 @@ const bowing = (depth: number): Partial<Pose> => ({
   headRoll: 14 * depth,
   headPitch: 0.22 * depth,
   shift: [-14 * depth, 0],
-  arms: [arm(14, -52, 24, 76), arm(34, 36, -16, -14)],
+  arms: [arm(14, -52, 24, 76), arm(48 + 14 * depth, 52 + 24 * depth, -16, -14, 1 + 0.2 * depth)],
   scarf: [-12 * depth, -20 * depth, -24 * depth],
 });
 
-export const bow = keyed({ 2: bowing(-0.1), 5: bowing(1.06), 6: bowing(0.97), 10: bowing(-0.06) });
+export const bow = keyed({
+  2: { ...bowing(-0.2), squash: 1.03 },
+  5: bowing(1.06),
+  6: bowing(0.97),
+  9: { ...bowing(-0.1), hips: [0, 8], squash: 0.96 },
+  10: SETTLING[10],
+});
 
+/** The hand at the brim, which comes down to meet it, and the elbow well out. */
 const saluting = (stiffness: number): Partial<Pose> => ({
-  arms: [arm(20, 10), arm(118, 197, 0, 12, 1.62)],
+  arms: [arm(16, 4), arm(116 + 2 * stiffness, 194, 0, 0, 2.25)],
   feet: both(foot({ out: -2 })),
   squash: 1 + 0.035 * stiffness,
-  lean: -1.5,
-  headRoll: 4,
+  lean: -2,
+  headRoll: 6,
+  headShift: [-12, 5],
 });
 
 export const salute = keyed({
-  1: { hips: [0, 4], squash: 0.97, arms: [arm(30, 20), arm(60, 90)] },
+  1: { hips: [0, 7], squash: 0.96, arms: [arm(36, 26), arm(44, 20)] },
   4: saluting(1.5),
   5: saluting(0.8),
-  7: { ...saluting(1), arms: [arm(20, 10), arm(108, 136, 10, 0, 1.35)], headRoll: -3 },
-  9: { arms: [arm(28, 18), arm(48, 84)] },
+  7: {
+    ...saluting(1),
+    arms: [arm(16, 4), arm(110, 128, 0, 0, 1.6)],
+    headRoll: -7,
+    headShift: [-4, 0],
+    feet: [foot({ out: -2 }), foot({ out: 2, lift: 3, roll: 14 })],
+  },
+  9: { ...SETTLING[9], arms: [arm(36, 20), arm(52, 58)] },
+  10: SETTLING[10],
 });
 
 const pondering = (side: number): Partial<Pose> => ({
@@ -127,35 +164,52 @@ export const think = keyed({
   3: pondering(1),
   5: { ...pondering(-1), headTurn: -10, headRoll: -7 },
   6: { ...pondering(-1), headTurn: 0, headRoll: 0, hips: [0, 7], squash: 0.95 },
-  8: { arms: [arm(48, -40), arm(98, 160, 0, 0, 1.4)], squash: 1.05, headRoll: -6, lean: -3, hatLift: 7 },
-  10: { arms: [arm(36, 8), arm(44, 76)], headRoll: -2 },
+  8: {
+    arms: [arm(48, -40), arm(112, 158, 0, 0, 1.75)],
+    squash: 1.04,
+    hips: [-4, 0],
+    headRoll: -10,
+    headShift: [-4, 0],
+    lean: -3,
+    hatLift: 9,
+    feet: [foot({ out: 3 }), foot({ out: 8, lift: 4, roll: 18 })],
+  },
+  9: { ...SETTLING[9], hips: [-2, 4], squash: 0.99, headRoll: -4, arms: [arm(44, -10), arm(70, 90, 0, 0, 1.2)] },
+  10: SETTLING[10],
 });
 
+/** Steps out that way with its whole body behind the arm. */
 const pointing = (reach: number): Partial<Pose> => ({
-  yaw: 14,
-  headTurn: 8,
-  arms: [arm(46, -44), arm(96, 100, 14, 14, 1.1 + 0.22 * reach)],
-  hips: [2 * reach, 1],
-  lean: 4 * reach,
-  headRoll: -2,
+  yaw: 22,
+  headTurn: 10,
+  arms: [arm(50, -46), arm(98, 102, 8, 8, 1.35 + 0.25 * reach)],
+  hips: [9 * reach, 6],
+  pelvisRoll: 3 * reach,
+  lean: 8 * reach,
+  headRoll: -4 * reach,
+  feet: [foot({ out: 8, lift: 4 * reach, roll: 22 * reach }), foot({ out: 16 })],
 });
 
 export const point = keyed({
-  2: { ...pointing(-0.5), arms: [arm(40, -10), arm(62, 160, 10, 0)] },
-  4: pointing(1.1),
-  5: pointing(0.3),
+  1: { yaw: 4, hips: [-3, 8], squash: 0.95, lean: -3, arms: [arm(42, -6), arm(44, 20)] },
+  2: { ...pointing(-0.6), squash: 0.97, feet: both(foot({ out: 4 })), arms: [arm(48, -40), arm(66, 10, 20, 60)] },
+  4: pointing(1.15),
+  5: pointing(0.4),
   6: pointing(1),
-  7: pointing(0.7),
-  9: { arms: [arm(38, -6), arm(48, 70, 10, 30)], yaw: 6 },
+  7: { ...pointing(0.9), headTurn: -12, headRoll: 4 },
+  9: { ...SETTLING[9], yaw: 6, arms: [arm(40, -6), arm(56, 60)] },
+  10: SETTLING[10],
 });
 
 const stretching = (side: number): Partial<Pose> => ({
-  arms: [arm(118 + 8 * side, 146 + 12 * side, 0, 0, 1.5), arm(118 - 8 * side, 146 - 12 * side, 0, 0, 1.5)],
-  hips: [-3 * side, -1],
-  squash: 1.07,
-  lean: 8 * side,
-  headRoll: 7 * side,
+  arms: [arm(116 + 8 * side, 146 + 12 * side, 0, 0, 1.75), arm(116 - 8 * side, 146 - 12 * side, 0, 0, 1.75)],
+  hips: [-8 * side, -2],
+  pelvisRoll: -4 * side,
+  squash: 1.06,
+  lean: 9 * side,
+  headRoll: 9 * side,
   headPitch: -0.1,
+  feet: both(foot({ out: 5, lift: 4, roll: 0 })),
 });
 
 export const stretch = keyed({
@@ -163,28 +217,86 @@ export const stretch = keyed({
   3: stretching(0),
   5: stretching(1),
   8: stretching(-1),
-  10: { squash: 0.96, hips: [0, 3], arms: both(arm(56, 60)) },
+  9: { lean: -3, headRoll: -3, arms: both(arm(92, 104, 0, 0, 1.2)) },
+  10: SETTLING[9],
 });
 
-const HOLDING_CUP = { arms: [arm(26, 22), arm(34, 46, 14, 118, 1.1)] } satisfies Partial<Pose>;
+const HOLDING_CUP = { arms: [arm(26, 22), arm(40, 52, 14, 112, 1.15)] } satisfies Partial<Pose>;
 
-/** @param lift Degrees that the upper arm comes forward: a straw needs less than the rim of a mug. */
-export function sip(lift: number): Move {
-  const sipping = (gulp: number): Partial<Pose> => ({
-    arms: [arm(28, 34 + 10 * gulp), arm(12, -25, lift, 156, 1.06)],
-    headRoll: 3,
-    squash: 1 + 0.018 * gulp,
-    feet: [foot({ out: 3 }), foot({ out: 6, lift: 1 + gulp, roll: -8 })],
-  });
-  return keyed({
-    0: HOLDING_CUP,
-    1: { ...HOLDING_CUP, headPitch: 0.12, headRoll: 4 },
-    3: sipping(0),
-    4: sipping(1),
-    5: sipping(0),
-    6: sipping(1),
-    7: sipping(0),
-    9: { ...HOLDING_CUP, hips: [0, 3], squash: 0.97, headRoll: -8 },
-    11: { ...HOLDING_CUP, headRoll: -4 },
-  });
-}
+const sucking = (gulp: number): Partial<Pose> => ({
+  arms: [arm(44, 52 + 16 * gulp), arm(14, -14, 4, 138, 1.1)],
+  hips: [-4, 3 + 4 * gulp],
+  pelvisRoll: -3,
+  lean: 3,
+  headRoll: 6 + 2 * gulp,
+  headPitch: 0.1,
+  headShift: [2, 3 * gulp],
+  squash: 1 + 0.03 * gulp,
+  feet: [foot({ out: 3 }), foot({ out: 12, lift: 8 + 3 * gulp, roll: 30 })],
+});
+
+/** Through a straw in big gulps, of which the last comes back as a hiccup. */
+export const gulpDown = keyed({
+  0: HOLDING_CUP,
+  1: { ...HOLDING_CUP, hips: [4, 8], squash: 0.96, headPitch: 0.12, headRoll: 7 },
+  3: sucking(0),
+  4: sucking(1),
+  5: sucking(0),
+  6: sucking(1),
+  7: { ...HOLDING_CUP, hips: [0, 9], squash: 0.95 },
+  8: {
+    arms: [arm(84, 112, 0, 0, 1.15), arm(66, 84, 10, 40, 1.2)],
+    shift: [0, -8],
+    squash: 1,
+    hatLift: 9,
+    hatRoll: -5,
+  },
+  9: { ...HOLDING_CUP, hips: [0, 6], squash: 0.97, headRoll: -6 },
+  11: { ...HOLDING_CUP, headRoll: -4 },
+});
+
+const cradling = (lift: number, side: number): Partial<Pose> => ({
+  arms: [arm(30, -48, 4 + lift, 70 + lift, 1.1), arm(20, -20, 2 + lift, 104 + lift, 1.06)],
+  hips: [2 * side, 3],
+  lean: 2 * side,
+  headRoll: 4 * side,
+  headPitch: 0.06,
+  feet: both(foot({ out: 0 })),
+});
+
+/** Both hands round the mug: it smells, sips, and melts. */
+export const sipSlowly = keyed({
+  0: cradling(0, 0),
+  1: { ...cradling(6, 1), headPitch: 0.16, squash: 1.03 },
+  3: cradling(44, 0),
+  4: { ...cradling(46, 0), headPitch: -0.1, squash: 1.03 },
+  6: { ...cradling(46, 0), headPitch: -0.1, squash: 1.04 },
+  7: cradling(30, 0),
+  9: { ...cradling(0, -1.6), hips: [-4, 13], squash: 0.94, headShift: [0, 3], headRoll: -10 },
+  11: cradling(0, 0),
+});
+
+/** What she does now and then while she stands about: each takes four drawings, of which two are held. */
+const PASTIMES: readonly Partial<Pose>[] = [
+  // Looks aside.
+  { headTurn: 34, headRoll: 5, yaw: 8, twist: 6, lean: 4, hips: [-5, 1], headShift: [3, 0] },
+  // Shifts her weight to the other leg.
+  {
+    hips: [7, 3],
+    pelvisRoll: -6,
+    lean: -3,
+    headRoll: 7,
+    arms: [arm(48, -44), arm(24, 18, 0, 6)],
+    feet: [foot({ out: 8, lift: 0.8, roll: 9 }), foot({ out: 1 })],
+    hemSwing: -4,
+  },
+  // Puts right what she has on her head or her nose.
+  { arms: [arm(24, 14), arm(114, 192, 0, 0, 1.95)], headRoll: 7, headShift: [-6, 3], hatRoll: -4, hips: [-5, 2] },
+];
+const INVOLVEMENT = [0.45, 1, 1.08, 0.4];
+
+export const passTheTime: Move = (time, { standing }) => {
+  const frame = Math.round(time * (FRAME_COUNT - 1));
+  const pastime = PASTIMES[Math.floor(frame / INVOLVEMENT.length)]!;
+  return blendPoses(standing, { ...standing, ...pastime }, INVOLVEMENT[frame % INVOLVEMENT.length]!);
+};

@@ -2,7 +2,7 @@ import { clamp, smoothstep, TAU } from "../../../src/shell/numbers";
 import { apply } from "../../felt/matrix";
 import type { Vec } from "../../felt/points";
 import type { Build } from "../figure/build";
-import { blendPoses, type Dangle, type Pose } from "../figure/pose";
+import { arm, blendPoses, both, type Dangle, type Pose } from "../figure/pose";
 import { placeSkeleton } from "../figure/skeleton";
 
 export const FRAME_COUNT = 12;
@@ -35,6 +35,12 @@ export function keyed(keys: Readonly<Record<number, Partial<Pose>>>): Move {
     return blendPoses({ ...rest, ...all[from] }, { ...rest, ...all[to] }, smoothstep(from, to, now));
   };
 }
+
+/** How a doll comes to rest, by frame number: it sinks into its knees, and rises a little too far. */
+export const SETTLING = {
+  9: { hips: [0, 7], squash: 0.965, arms: both(arm(46, 34)) },
+  10: { hips: [0, 1], squash: 1.005, arms: both(arm(32, 20)) },
+} satisfies Record<number, Partial<Pose>>;
 
 /** Goes from standing into a cycle, through `turns` rounds of it, and back. */
 export const forAWhile =

@@ -1,5 +1,5 @@
 import { arm, both, foot, type Pose } from "../figure/pose";
-import { keyed, type Move, swing } from "./move";
+import { keyed, type Move, SETTLING, swing } from "./move";
 
 export const idle: Move = (time, { standing, stride }) => {
   const breath = (delay: number) => (1 - swing(time, delay)) / 2;
@@ -90,31 +90,39 @@ export const crouch = keyed({
   10: { squash: 1.03, arms: both(arm(44, 40)) },
 });
 
-const KNEELING = {
-  yaw: 48,
-  headTurn: -24,
+/** On both knees with its hands folded before it, well clear of the coat. */
+const pleading = (lift: number): Partial<Pose> => ({
+  yaw: 50,
+  headTurn: -26,
   hips: [0, 42],
   hipSpread: 0.8,
   feet: both(foot({ out: 0, lift: 8, forward: -40, roll: 112 })),
-  arms: both(arm(14, -34, 26, 92)),
+  arms: [arm(4, -6, 44 + 14 * lift, 84 + 40 * lift, 1.25), arm(4, -14, 40 + 14 * lift, 84 + 40 * lift, 1.25)],
+  lean: 3 - 3 * lift,
+  headRoll: 1 - 5 * lift,
+  headPitch: -0.1,
   settle: 1,
-} satisfies Partial<Pose>;
+});
 
 const SINKING = {
   yaw: 24,
   headTurn: -10,
-  hips: [-3, 16],
+  hips: [-3, 18],
   lean: 8,
-  arms: both(arm(36, 24, 20, 40)),
+  arms: both(arm(40, 34, 20, 40)),
 } satisfies Partial<Pose>;
 
 export const kneel = keyed({
+  1: { ...SINKING, hips: [0, 8], lean: 2, yaw: 10 },
   2: SINKING,
-  3: { ...KNEELING, squash: 0.94 },
-  4: KNEELING,
-  6: { ...KNEELING, lean: 9, headRoll: 11, headPitch: 0.22 },
-  8: { ...KNEELING, headRoll: -4 },
-  10: SINKING,
+  3: { ...pleading(0), squash: 0.95 },
+  4: pleading(1),
+  5: pleading(0.3),
+  6: pleading(1),
+  7: pleading(0.3),
+  8: { ...pleading(1.1), headRoll: -9 },
+  9: { ...SINKING, hips: [-3, 24] },
+  10: SETTLING[9],
 });
 
 export const crawl: Move = (time, { rest, stride }) => {

@@ -1,29 +1,39 @@
 import { arm, both, foot, type Pair, type Pose } from "../figure/pose";
-import { keyed, type Move, swing } from "./move";
+import { keyed, type Move, SETTLING, swing } from "./move";
 
 /** The first on the picture's right if `side` is positive, else on its left. */
 const leading = <Item>(side: number, first: Item, other: Item): Pair<Item> =>
   side > 0 ? [other, first] : [first, other];
 
-/** One hand in the air, one on the hip, and a heel kicked out. */
+/** One long line from the hand in the air to the other, the hip pushed out under it and a heel kicked up. */
 const striking = (side: number): Partial<Pose> => ({
-  arms: leading(side, arm(110, 128, 0, 0, 1.38), arm(52, -44)),
-  feet: leading(side, foot({ out: 22, lift: 10, roll: -24 * side }), foot({ out: 2 })),
-  hips: [-7 * side, 1],
-  pelvisRoll: -7 * side,
-  lean: -4 * side,
-  headRoll: -9 * side,
-  hemSwing: -5 * side,
+  arms: leading(side, arm(114, 130, 0, 0, 1.6), arm(62, 52, 0, 0, 1.25)),
+  feet: leading(side, foot({ out: 24, lift: 12, roll: -24 * side }), foot({ out: 2 })),
+  hips: [-9 * side, 4],
+  pelvisRoll: -9 * side,
+  lean: -3 * side,
+  headRoll: -10 * side,
+  hemSwing: -6 * side,
 });
 
+/** Low in the knees on the beat. */
 const dipping = (side: number): Partial<Pose> => ({
-  arms: leading(side, arm(50, 96, 10, 30), arm(30, -30, 24, 100)),
-  feet: both(foot({ out: 7 })),
-  hips: [0, 12],
-  squash: 0.95,
-  headRoll: 2 * side,
+  arms: both(arm(56, 110, 10, 30)),
+  feet: both(foot({ out: 9 })),
+  hips: [-2 * side, 15],
+  squash: 0.94,
+  headRoll: -3 * side,
 });
 
+const posing = (poise: number): Partial<Pose> => ({
+  ...striking(1),
+  arms: [arm(54, -46), arm(122, 138, 0, 0, 1.65)],
+  squash: 0.97 + 0.05 * poise,
+  hips: [-10, 6 - 3 * poise],
+  hatLift: 4 * poise,
+});
+
+/** To one side, the other, the first again, and there it stays for the applause. */
 export const dance = keyed({
   1: dipping(1),
   2: striking(1),
@@ -31,10 +41,10 @@ export const dance = keyed({
   4: striking(-1),
   5: dipping(1),
   6: striking(1),
-  7: dipping(-1),
-  8: striking(-1),
-  9: { ...dipping(0), arms: both(arm(30, -30, 24, 100)) },
-  10: { arms: both(arm(100, 122, 0, 0, 1.34)), feet: both(foot({ out: 13, lift: 4 })), shift: [0, -12], squash: 1.03 },
+  7: { ...dipping(-1), arms: both(arm(34, -30, 24, 106)) },
+  8: posing(1),
+  9: posing(0),
+  10: SETTLING[9],
 });
 
 /** Picked up by the cursor, it swings, paddles and treads the air. */

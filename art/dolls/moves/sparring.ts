@@ -25,10 +25,10 @@ const lunging = (reach: number): Partial<Pose> => ({
   yaw: 58,
   headTurn: -26,
   twist: 14,
-  hips: [11 * reach, 9],
-  lean: 11 * reach,
+  hips: [15 * reach, 12],
+  lean: 13 * reach,
   feet: [foot({ out: 2, forward: -14, lift: 5, roll: 22 }), foot({ out: 2, forward: 26 })],
-  arms: [arm(4, 0, 88, 98, 1.1 + 0.5 * reach), arm(24, 4, -24, 60)],
+  arms: [arm(4, 0, 88, 98, 1.1 + 0.9 * reach), arm(24, 4, -24, 60)],
 });
 
 export const punch = keyed({

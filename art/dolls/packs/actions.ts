@@ -1,11 +1,26 @@
 // The actions that sprite packs are put together from. The ids stay clear of "sit", "bow", "crawl" and "fall-down",
 // for which the pet window leaves out a chosen hairstyle or the glasses.
+
+import { DRAWN_GESTURES_ID } from "../../../src/character/sprites/drawn-gestures";
 import type { SpriteActionGameplay, SpriteDirection } from "../../../src/character/sprites/sprite-pack";
 import type { ActionPlan } from "../exports/sprite-plan";
 import { COFFEE, COLA } from "../garments/drinks";
 import { blowKiss, smile, sneeze, talk } from "../moves/chatting";
 import { HEADINGS, run, walk } from "../moves/gaits";
-import { bow, cheer, headPat, hug, point, salute, sip, stretch, think, wave } from "../moves/gestures";
+import {
+  bow,
+  cheer,
+  gulpDown,
+  headPat,
+  hug,
+  passTheTime,
+  point,
+  salute,
+  sipSlowly,
+  stretch,
+  think,
+  wave,
+} from "../moves/gestures";
 import { FRAME_COUNT, forAWhile, type Move } from "../moves/move";
 import { crawl, crouch, idle, kneel, lieAsleep, sit } from "../moves/resting";
 import { dance, dangle, lieProne } from "../moves/romping";
@@ -75,6 +90,12 @@ const LOCOMOTION = eachDirection.flatMap((to) => {
   ];
 });
 
+/** Drawings 2 and 3 of each four are held, for as long as a resting gesture lasts. */
+export const PASTIMES: ActionPlan = {
+  ...action(DRAWN_GESTURES_ID, "小动作", [DRAWN_GESTURES_ID], 6600, passTheTime),
+  frameWeights: Array.from({ length: FRAME_COUNT }, (_, frame) => (frame % 4 === 1 || frame % 4 === 2 ? 9 : 1)),
+};
+
 export const CRAWL = action("all-fours", "爬行", ["crawl"], 1900, forAWhile(crawl, 2));
 export const KNEEL = holding({ 2: 0.4, 4: 1.5, 6: 3, 8: 2 }, action("kneel", "下跪", ["kneel"], 2000, kneel));
 
@@ -111,14 +132,14 @@ export const EVERYDAY_ACTIONS: readonly ActionPlan[] = [
   {
     ...holding(
       { 1: 1.4, 3: 0.6, 4: 1, 5: 0.6, 6: 1, 7: 0.6, 9: 2.4, 11: 1 },
-      action("drink-cola", "喝可乐", ["drinkCola"], 2100, sip(8)),
+      action("drink-cola", "喝可乐", ["drinkCola"], 2100, gulpDown),
     ),
     drink: COLA,
   },
   {
     ...holding(
       { 1: 1.4, 3: 0.6, 4: 1, 5: 0.6, 6: 1, 7: 0.6, 9: 2.4, 11: 1 },
-      action("drink-coffee", "喝咖啡", ["drinkCoffee"], 2500, sip(44)),
+      action("drink-coffee", "喝咖啡", ["drinkCoffee"], 2500, sipSlowly),
     ),
     drink: COFFEE,
   },
@@ -127,7 +148,7 @@ export const EVERYDAY_ACTIONS: readonly ActionPlan[] = [
   holding({ 2: 0.5, 4: 2.2, 7: 2.5, 9: 1 }, action("blow-kiss", "飞吻", ["blowKiss"], 1600, blowKiss)),
   holding({ 1: 1.2, 2: 0.5, 4: 1.6, 6: 1, 8: 1.2, 9: 1.2 }, action("sneeze", "打喷嚏", ["sneeze"], 1450, sneeze)),
   holding(
-    { 1: 0.5, 2: 1, 3: 0.5, 4: 1, 5: 0.5, 6: 1, 7: 0.5, 8: 1, 9: 0.6, 10: 1.2 },
+    { 1: 0.43, 2: 1, 3: 0.32, 4: 1, 5: 0.32, 6: 1, 7: 0.32, 8: 1.35, 9: 0.95, 10: 0.2 },
     action("dance", "摇摆舞", ["dance"], 2200, dance),
   ),
   looping(action("dangle", "被拎起", ["drag"], 840, dangle)),

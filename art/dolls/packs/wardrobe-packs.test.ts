@@ -2,6 +2,7 @@ import { describe, expect, test } from "vitest";
 import { statesOf } from "../../../src/actions/actions";
 import { PARTNER } from "../../../src/actions/people/partner";
 import { speciesActionGroups } from "../../../src/character/actions/species-actions";
+import { DRAWN_GESTURES_ID } from "../../../src/character/sprites/drawn-gestures";
 import { templateById } from "../../../src/character/templates/template-catalog";
 import { describePack } from "../exports/sprite-manifest";
 import { PURPLE_PACK, RED_PACK } from "./wardrobe-packs";
@@ -31,8 +32,8 @@ describe.each([
   });
 
   test("holds nothing else that its template may not play", () => {
-    // The idle action also stands in while another one loads.
-    const allowed = new Set([...templateById(pack.sitter.templateId).spriteActionIds!, "idle"]);
+    // The idle action also stands in while another one loads, and has its gestures apart.
+    const allowed = new Set([...templateById(pack.sitter.templateId).spriteActionIds!, "idle", DRAWN_GESTURES_ID]);
     const unreachable = pack.actions.filter(
       ({ features, states }) => !features && !states.some((id) => allowed.has(id)),
     );

@@ -1,7 +1,7 @@
 import { FASHION_GIRL, RED_DETECTIVE } from "../cast";
 import type { PackPlan } from "../exports/sprite-plan";
 import { arm, foot } from "../figure/pose";
-import { EVERYDAY_ACTIONS, LOCOMOTION_DIRECTIONS } from "./actions";
+import { EVERYDAY_ACTIONS, LOCOMOTION_DIRECTIONS, PASTIMES } from "./actions";
 import { playerActions, rivalActions } from "./arena-actions";
 
 export const RED_PACK: PackPlan = {
@@ -33,5 +33,5 @@ export const PURPLE_PACK: PackPlan = {
     stride: 0.64,
   },
   header: { characterName: "Q 版紫发潮流少女", locomotionDirections: LOCOMOTION_DIRECTIONS },
-  actions: [...EVERYDAY_ACTIONS, ...rivalActions(FASHION_GIRL)],
+  actions: [...EVERYDAY_ACTIONS, PASTIMES, ...rivalActions(FASHION_GIRL)],
 };

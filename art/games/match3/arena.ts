@@ -1,5 +1,5 @@
 // A puppet theater with two quilts to play on, drawn in the game's own stage pixels.
-import { BOARD_SIZE } from "../../../src/games/match3/board/board";
+import { BOARD_SIZE } from "../../../src/games/match3/board/match3-board";
 import { BOARD_LEFT, BOARD_SIDE, BOARD_TOP, CELL_SIDE } from "../../../src/games/match3/presentation/layout";
 import { shadowed } from "../../felt/materials";
 import { stitch } from "../../felt/needlework";

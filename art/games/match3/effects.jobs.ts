@@ -1,5 +1,5 @@
 import type { GameStrip } from "../../../src/games/kit/art/game-art";
-import { MATCH3_COLORS } from "../../../src/games/match3/board/board";
+import { MATCH3_COLORS } from "../../../src/games/match3/board/match3-board";
 import { MATCH3_STATUS_TYPES, type Match3StatusType } from "../../../src/games/match3/board/move-yield";
 import { MATCH3_SPRITES } from "../../../src/games/match3/match3-art";
 import {

@@ -1,5 +1,5 @@
 // The six pieces differ in outline and lightness as much as in hue, for color-blind players.
-import type { Match3Color } from "../../../src/games/match3/board/board";
+import type { Match3Color } from "../../../src/games/match3/board/match3-board";
 import { outline } from "../../felt/outlines";
 import type { Polygon } from "../../felt/points";
 import { ellipse, flower, starShape } from "../../felt/shapes";

@@ -1,5 +1,5 @@
 // The pieces of the board: plush buttons, drawn around the origin on 256 units.
-import { MATCH3_COLORS, type Match3Color, type Match3Special } from "../../../src/games/match3/board/board";
+import { MATCH3_COLORS, type Match3Color, type Match3Special } from "../../../src/games/match3/board/match3-board";
 import { MATCH3_PIECE_COLORS } from "../../../src/games/match3/presentation/sheets";
 import { mixHex } from "../../../src/shell/color";
 import { shadowed } from "../../felt/materials";

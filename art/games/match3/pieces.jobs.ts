@@ -1,4 +1,4 @@
-import { MATCH3_COLORS } from "../../../src/games/match3/board/board";
+import { MATCH3_COLORS } from "../../../src/games/match3/board/match3-board";
 import { MATCH3_SPRITES } from "../../../src/games/match3/match3-art";
 import { PIECE_ROWS, STATUS_ICONS } from "../../../src/games/match3/presentation/sheets";
 import { shadowed } from "../../felt/materials";

@@ -112,6 +112,12 @@ const skeletonOverlay = prop((stage) => {
   for (const [x, y] of chains.flat()) button(stage, x, y, 8, "#38c8c0", INK.white);
 });
 
+/** The companion waves, and its skeleton shows how. */
+export const riggedDoll = prop((stage) => {
+  doll(stage, [0, 0], { pose: WAVING, mood: LAUGHING });
+  skeletonOverlay(stage, [0, 0]);
+});
+
 /** A still photograph gets joints, steps out and waves. */
 export function rigging(stage: Diorama): void {
   wall(stage, "#8890d8", undefined, joints([-20, -20, 420, 620], 40));
@@ -128,8 +134,7 @@ export function rigging(stage: Diorama): void {
     stage.piece(ellipse(0, -94, 9), enamel(INK.red, 9));
   });
   trail(stage, "216,84 280,96 296,160", INK.sun);
-  doll(stage, [226, 548, 0.76], { pose: WAVING, mood: LAUGHING });
-  skeletonOverlay(stage, [226, 548, 0.76]);
+  riggedDoll(stage, [226, 548, 0.76]);
   for (const radius of [26, 40]) yarn(stage, bend(326, 384, radius, radius, -70, 10), INK.white, 4);
   glints(stage, "70,330 344,216 96,420 52,470");
 }

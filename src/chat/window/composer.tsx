@@ -14,7 +14,8 @@ interface ComposerProps {
   label?: string;
   /** The line under the field. */
   hint: string;
-  rows: number;
+  /** Without it, the field has one line and grows with its text. */
+  rows?: number;
   maxLength: number;
   disabled?: boolean;
   isSending?: boolean;

@@ -14,7 +14,7 @@ import { RigWaveDemo } from "./rig-wave-demo";
 type ReplyId = keyof GuideChapter["actions"];
 
 /** A chapter's answer and its two replies. Give it the chapter as its key: a new chapter starts with nothing chosen. */
-export function ChapterCard({ chapter, number }: { chapter: GuideChapter; number: number }) {
+export function ChapterCard({ chapter }: { chapter: GuideChapter }) {
   const words = useLocalizedMessages(ONBOARDING_MESSAGES);
   const [chosen, setChosen] = useState<ReplyId | null>(null);
   const [refused, setRefused] = useState<ReplyId | null>(null);
@@ -32,10 +32,7 @@ export function ChapterCard({ chapter, number }: { chapter: GuideChapter; number
   const acknowledgement = chosen && formatMessage(words.reply, { choice: words[`${chapter.key}${chosen}`] });
   return (
     <Card className={styles.answer}>
-      <h2>
-        <span className={styles.number}>{number}</span>
-        {words[`${chapter.key}Title`]}
-      </h2>
+      <h2>{words[`${chapter.key}Title`]}</h2>
       <p>
         <strong>{words.guideAnswers}</strong>
         {words[`${chapter.key}Answer`]}

@@ -5,6 +5,7 @@ import { bridgeFor } from "../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { Button } from "../../ui/button";
 import { Card } from "../../ui/card";
+import { classNames } from "../../ui/class-names";
 import { DesktopLocaleSelect } from "../../ui/locale-select";
 import { Notices } from "../../ui/notice";
 import { Screen, ScreenHeader } from "../../ui/screen";
@@ -86,7 +87,7 @@ function ShareCard({ onError }: { onError: ReportError }) {
   }
 
   return (
-    <Card cloth="teal" className={styles.card}>
+    <Card cloth="teal" className={classNames(styles.card, styles.share)}>
       <h2>{words.shareTitle}</h2>
       <p>{words.shareCopy}</p>
       <Button aria-live="polite" onClick={copy}>
@@ -100,16 +101,13 @@ function ShareCard({ onError }: { onError: ReportError }) {
 export function CompanionFriendInvite() {
   const words = useLocalizedMessages(INVITE_MESSAGES);
   const [error, setError] = useState<Parameters<ReportError>[0]>(null);
-  const face = (
-    <span aria-hidden className={styles.face}>
-      ◕‿◕
-    </span>
-  );
   return (
-    <Screen>
-      <ScreenHeader mark={face} eyebrow={words.station} title={words.title}>
-        <DesktopLocaleSelect compact />
-      </ScreenHeader>
+    <Screen className={styles.page}>
+      <div className={styles.top}>
+        <ScreenHeader eyebrow={words.station} title={words.title}>
+          <DesktopLocaleSelect compact />
+        </ScreenHeader>
+      </div>
       <Notices error={error && words[error]} />
       <FindCard onError={setError} />
       <ShareCard onError={setError} />

@@ -28,19 +28,15 @@ export function OnboardingGuide() {
         </Button>
       </ScreenHeader>
 
-      <div aria-live="polite" className={styles.question}>
-        <span aria-hidden>🐾</span>
-        <p>
-          <small>{words.guideAsks}</small>
-          {words[`${chapter.key}Question`]}
-        </p>
-      </div>
-
       <section aria-label={formatMessage(words.comicChapter, progress)} className={styles.chapter}>
         <div className={styles.comic} style={{ "--panel": position % PANELS_PER_PAGE } as CSSProperties}>
           <img key={page.picture} src={page.picture} alt={words[page.altKey]} />
         </div>
-        <ChapterCard key={chapter.key} chapter={chapter} number={progress.current} />
+        <p aria-live="polite" className={styles.question}>
+          <small>{words.guideAsks}</small>
+          {words[`${chapter.key}Question`]}
+        </p>
+        <ChapterCard key={chapter.key} chapter={chapter} />
       </section>
 
       <footer className={styles.footer}>

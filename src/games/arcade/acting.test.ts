@@ -1,8 +1,8 @@
 import { expect, it } from "vitest";
-import { sailorRole } from "./catch/acting";
-import { CATCH_RULES, type CatchItem } from "./catch/rules";
-import { playerRole } from "./volleyball/acting";
-import { VOLLEYBALL_RULES, type VolleyballState } from "./volleyball/rules";
+import { sailorRole } from "./catch/catch-acting";
+import { CATCH_RULES, type CatchItem } from "./catch/catch-rules";
+import { playerRole } from "./volleyball/volleyball-acting";
+import { VOLLEYBALL_RULES, type VolleyballState } from "./volleyball/volleyball-rules";
 
 const match = VOLLEYBALL_RULES.create(7, "homo-sapiens");
 const withBall = (x: number, y: number, change: Partial<VolleyballState> = {}) =>

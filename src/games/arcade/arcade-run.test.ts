@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { NO_ARCADE_INPUT } from "./arcade-rules";
 import { ArcadeRun } from "./arcade-run";
-import { CATCH_RULES } from "./catch/rules";
+import { CATCH_RULES } from "./catch/catch-rules";
 
 it("shows each game's end once, and plays another game after a restart", () => {
   const run = new ArcadeRun(CATCH_RULES, 7, "homo-sapiens");

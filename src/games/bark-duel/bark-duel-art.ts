@@ -37,6 +37,20 @@ export const DUEL_TOKENS = [
 ] as const;
 export type DuelToken = (typeof DUEL_TOKENS)[number];
 
+/** The pips of each breed's skill meter. */
+export const PROGRESS_TOKENS: Readonly<Record<BarkDuelCharacterId, DuelToken>> = {
+  corgi: "bone",
+  "border-collie": "sheep",
+  teddy: "ring",
+  shiba: "puff",
+  maltese: "paw",
+  "maine-coon": "paw",
+  munchkin: "note",
+  "orange-cat": "fish",
+  calico: "sparkle",
+  ragdoll: "pillow",
+};
+
 const EVEN_FRAMES = Array<number>(8).fill(55);
 
 export const BARK_DUEL_ART = {

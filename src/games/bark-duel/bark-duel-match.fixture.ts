@@ -1,12 +1,13 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { outcomeFor } from "../kit/dual-roles";
 import type { GameMatch } from "../kit/game-match.fixture";
+import type { KeyPlay } from "../kit/key-play.fixture";
 import { drawRandom } from "../kit/seeded-random";
-import { DuelRival } from "./ai";
+import { DuelRival } from "./bark-duel-ai";
+import { stepBarkDuel } from "./rules/bark-duel-step";
 import { DUEL_CHARACTER_IDS } from "./rules/characters";
 import { type BarkDuelState, createBarkDuelState, DUEL_ACTIONS, type DuelAction } from "./rules/duel-state";
 import { isExposedIn } from "./rules/duelist";
-import { stepBarkDuel } from "./rules/step";
 
 const FRAME_MS = 20;
 
@@ -42,6 +43,17 @@ export const barkDuelMatch: GameMatch<{ duel: BarkDuelState; rival: DuelRival },
     held: () => [],
     idle: [],
     mash: ["attack"],
+    hammer: [["move-left"], ["move-right"], ["attack"], ["attack"], ["attack"], ["jump"]],
     stand: ["defend"],
   },
+};
+
+export const barkDuelKeys: KeyPlay = {
+  game: "bark-duel",
+  async begin({ board }) {
+    await board.getByTestId("duel-start").press("Enter");
+    await board.locator('[data-testid="bark-duel-game"][data-phase="playing"]').waitFor();
+  },
+  move: (player, turn) => player.tap(["KeyA", "ArrowRight", "KeyD", "ArrowLeft"][turn % 4]!, "KeyE", "Space", "Space"),
+  answered: '[data-testid="duel-card-p2"]:not([data-hp="100"])',
 };

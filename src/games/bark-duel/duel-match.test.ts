@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
-import { DuelRival } from "./ai";
+import { DuelRival } from "./bark-duel-ai";
 import { DuelMatch } from "./duel-match";
 import { playerName, wordsOf } from "./notices";
 import { type BarkDuelPlayer, type BarkDuelState, createBarkDuelState } from "./rules/duel-state";

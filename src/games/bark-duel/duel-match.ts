@@ -1,12 +1,12 @@
 import { outcomeFor } from "../kit/dual-roles";
 import type { GameSettlement } from "../kit/game-props";
-import type { DuelRival } from "./ai";
-import { BREED_LABELS } from "./breed-labels";
-import { DUEL_ACTION_LABELS, LABELS, SCHOOL_LABELS } from "./labels";
+import type { DuelRival } from "./bark-duel-ai";
+import { DUEL_ACTION_LABELS, DUEL_LABELS, SCHOOL_LABELS } from "./bark-duel-phrases";
+import { BREED_LABELS } from "./breed-phrases";
 import { calloutOf, type Notice, sentence } from "./notices";
+import { stepBarkDuel } from "./rules/bark-duel-step";
 import { barkDuelCharacters } from "./rules/characters";
 import type { BarkDuelState, DuelAction } from "./rules/duel-state";
-import { stepBarkDuel } from "./rules/step";
 import { type Bark, classifyBark } from "./voice/bark-detector";
 
 const LONGEST_FRAME_MS = 80;
@@ -26,7 +26,7 @@ export class DuelMatch {
   state: BarkDuelState;
   /** What was last heard or pressed, and what last happened on the stage. */
   status: Notice;
-  callout: Notice = LABELS.rules;
+  callout: Notice = DUEL_LABELS.rules;
   /** The actions that the player has tried. */
   learned: ReadonlySet<DuelAction> = new Set();
   readonly #setup: MatchSetup;
@@ -61,7 +61,7 @@ export class DuelMatch {
       p2: this.#setup.rival.act(this.state),
     });
     this.callout = calloutOf(this.state, this.#setup.playerName, isMute) ?? this.callout;
-    if (this.state.phase === "playing" && this.status === LABELS.calibrating) this.status = LABELS.waiting;
+    if (this.state.phase === "playing" && this.status === DUEL_LABELS.calibrating) this.status = DUEL_LABELS.waiting;
   }
 
   /** Ignored unless the match is being played. The rules may still refuse the action. */
@@ -84,13 +84,14 @@ export class DuelMatch {
   /** While a sound lasts. */
   hearSound(recognizesWords: boolean): void {
     if (this.state.phase === "playing")
-      this.status = this.state.players.p1.skillReady && recognizesWords ? LABELS.checkingName : LABELS.hearing;
+      this.status =
+        this.state.players.p1.skillReady && recognizesWords ? DUEL_LABELS.checkingName : DUEL_LABELS.hearing;
   }
 
   /** Where words can't be recognized, any shout as long as a name passes for it. */
   hearBark(bark: Bark, recognizesWords: boolean): void {
     if (!this.state.players.p1.skillReady || bark.durationMs < NAME_MS) this.submit(classifyBark(bark), "voice");
-    else if (recognizesWords) this.status = LABELS.sayTheName;
+    else if (recognizesWords) this.status = DUEL_LABELS.sayTheName;
     else this.submit("skill", "voice");
   }
 

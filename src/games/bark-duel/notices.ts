@@ -3,9 +3,9 @@ import type { DesktopLocale } from "../../shell/locale";
 import { type LocaleRow, translate } from "../../shell/texts";
 import type { PlayerId } from "../host/session/participants";
 import { translateRuntimeText } from "../runtime-phrases";
-import { BREED_LABELS } from "./breed-labels";
+import { DUEL_LABELS } from "./bark-duel-phrases";
+import { BREED_LABELS, shortBreedName } from "./breed-phrases";
 import { duelTexts } from "./duel-texts";
-import { LABELS } from "./labels";
 import type { BarkDuelState } from "./rules/duel-state";
 
 /** A phrase of the games' tables; a figure; words that stay as they are; or a sentence around other notices. */
@@ -28,11 +28,11 @@ export function wordsOf(notice: Notice, locale: DesktopLocale): string {
 /** "P1" is a seat, not a name. */
 export function playerName(displayName: string): Notice {
   const name = displayName.trim();
-  return name === "" || name.toUpperCase() === "P1" ? LABELS.you : { verbatim: name };
+  return name === "" || name.toUpperCase() === "P1" ? DUEL_LABELS.you : { verbatim: name };
 }
 
 export function seatNames({ players }: BarkDuelState, player: Notice): Record<PlayerId, Notice> {
-  return { p1: player, p2: sentence("aiName", { breed: BREED_LABELS[players.p2.characterId].shortName }) };
+  return { p1: player, p2: sentence("aiName", { breed: shortBreedName(players.p2.characterId) }) };
 }
 
 /** For the last event of a step that has something to say; nothing when none has. Without a microphone it names the key. */
@@ -51,10 +51,10 @@ export function calloutOf(state: BarkDuelState, player: Notice, isMute = false):
       }
       case "hit":
       case "skill-hit":
-        if (event.damage === 0) return LABELS.dazzled;
+        if (event.damage === 0) return DUEL_LABELS.dazzled;
         return sentence(wasGuarded(state, event.targetId) ? "blocked" : "hit", { damage: event.damage });
       case "control-blocked":
-        return LABELS.pushRefused;
+        return DUEL_LABELS.pushRefused;
       default:
         return undefined;
     }

@@ -1,7 +1,7 @@
 import type { PlayerId } from "../host/session/participants";
 import { otherPlayer } from "../kit/dual-roles";
 import type { DuelToken } from "./bark-duel-art";
-import { BREED_LABELS } from "./breed-labels";
+import { PROGRESS_TOKENS } from "./bark-duel-art";
 import { wasGuarded } from "./notices";
 import type { BarkDuelState, DuelEvent, Lane } from "./rules/duel-state";
 
@@ -21,7 +21,7 @@ const LIFE_MS = 800;
 
 function markOf(state: BarkDuelState, event: DuelEvent): Omit<StageMark, "id" | "bornAtMs"> | undefined {
   const skillToken = (seat: PlayerId) =>
-    event.type.startsWith("skill") ? BREED_LABELS[state.players[seat].characterId].progressIcon : undefined;
+    event.type.startsWith("skill") ? PROGRESS_TOKENS[state.players[seat].characterId] : undefined;
   switch (event.type) {
     case "hit":
     case "skill-hit": {

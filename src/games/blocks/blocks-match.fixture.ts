@@ -1,8 +1,9 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
-import { planAiStackerInput } from "./ai";
-import { type SenderInput, senderInputOf, stepSmashTetris } from "./rules";
-import { createSmashTetrisState, type SmashTetrisState } from "./state";
+import type { KeyPlay } from "../kit/key-play.fixture";
+import { planAiStackerInput } from "./blocks-ai";
+import { type SenderInput, senderInputOf, stepSmashTetris } from "./blocks-rules";
+import { createSmashTetrisState, type SmashTetrisState } from "./blocks-state";
 
 /** The sender always wins in the end: what the pet's skill changes is how long that takes. */
 export const blocksMatch: GameMatch<{ match: SmashTetrisState; skill: number }, SenderInput> = {
@@ -17,4 +18,11 @@ export const blocksMatch: GameMatch<{ match: SmashTetrisState; skill: number }, 
   outcome: ({ match }) => (match.phase === "game-over" ? "win" : null),
   maxSteps: 30_000,
   randomInput: (random) => senderInputOf(randomInput(random)),
+};
+
+export const blocksKeys: KeyPlay = {
+  game: "tetris",
+  move: (player) => player.tap("KeyD", "KeyG", "ArrowLeft", "KeyF", "KeyH"),
+  answered: '[data-pieces-placed]:not([data-pieces-placed="0"])',
+  movesToMidPlay: 12,
 };

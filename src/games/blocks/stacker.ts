@@ -2,8 +2,8 @@
 
 import type { Direction } from "../kit/player-input";
 import { nextCongruential, normalizeGameSeed } from "../kit/seeded-random";
+import { currentLevel, emit, FRESH_PIECE_TIMERS, SMASH_MS, type SmashTetrisState } from "./blocks-state";
 import { type FallingPiece, placedCells, type TetrominoType, turnCandidates } from "./pieces";
-import { currentLevel, emit, FRESH_PIECE_TIMERS, SMASH_MS, type SmashTetrisState } from "./state";
 import { clearFullRows, dropDistance, fitsWell, withPiece } from "./well";
 
 export interface StackerInput {

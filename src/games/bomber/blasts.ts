@@ -1,5 +1,5 @@
 // What bombs do. All of it changes the copy that a step is working on.
-import { computeBlastCells, kindAt, on } from "./board";
+import { computeBlastCells, kindAt, on } from "./bomber-board";
 import {
   BOMB_FUSE_MS,
   type BomberPlayer,

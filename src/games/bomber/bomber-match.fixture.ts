@@ -1,8 +1,10 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { STEP_MS } from "../kit/fixed-step-clock";
 import type { GameMatch } from "../kit/game-match.fixture";
-import { steerBomberAi } from "./ai";
-import { BOMBER_DIRECTIONS } from "./board";
+import type { KeyPlay } from "../kit/key-play.fixture";
+import { steerBomberAi } from "./bomber-ai";
+import { BOMBER_DIRECTIONS } from "./bomber-board";
+import { stepBomberState } from "./bomber-rules";
 import {
   type BomberInput,
   type BomberState,
@@ -10,7 +12,6 @@ import {
   createBomberState,
   NEUTRAL_BOMBER_INPUT,
 } from "./bomber-state";
-import { stepBomberState } from "./rules";
 import { bomberSettlement } from "./verdict";
 
 /** Plays like the game's own bombers, whose thoughts are sound, with a person's eyes and hands. */
@@ -41,4 +42,11 @@ export const bomberMatch: GameMatch<{ state: BomberState; skill: number }, Bombe
     idle: NEUTRAL_BOMBER_INPUT,
     mash: { direction: null, placeBomb: true },
   },
+};
+
+export const bomberKeys: KeyPlay = {
+  game: "bomber",
+  move: (player, turn) =>
+    player.tap(...(turn % 2 ? ["ArrowDown", "ArrowLeft", "ArrowRight", "KeyD"] : ["KeyA", "KeyW", "KeyF"])),
+  movesToMidPlay: 12,
 };

@@ -24,7 +24,6 @@ export type PowerUpKind = "bomb" | "flame" | "speed" | "shield";
 
 export interface BomberPlayer extends Cell {
   id: BomberPlayerId;
-  label: string;
   controller: "p1" | "p2" | "ai";
   team: BomberTeam;
   spawn: Cell;
@@ -105,32 +104,31 @@ export const BOMBER_SPAWNS = {
   bottomRight: { row: 7, column: 11 },
 } as const;
 
-type Seat = [id: BomberPlayerId, label: string, team: BomberTeam, spawn: keyof typeof BOMBER_SPAWNS, lives: number];
+type Seat = [id: BomberPlayerId, team: BomberTeam, spawn: keyof typeof BOMBER_SPAWNS, lives: number];
 
 const ROSTERS: Record<BomberMode, readonly Seat[]> = {
   solo: [
-    ["p1", "你", "heroes", "bottomLeft", 4],
-    ["bot1", "AI-A", "rivals", "topRight", 2],
-    ["bot2", "AI-B", "rivals", "topLeft", 2],
+    ["p1", "heroes", "bottomLeft", 4],
+    ["bot1", "rivals", "topRight", 2],
+    ["bot2", "rivals", "topLeft", 2],
   ],
   versus: [
-    ["p1", "P1", "heroes", "bottomLeft", 3],
-    ["p2", "P2", "rivals", "topRight", 3],
+    ["p1", "heroes", "bottomLeft", 3],
+    ["p2", "rivals", "topRight", 3],
   ],
   coop: [
-    ["p1", "P1", "heroes", "bottomLeft", 3],
-    ["p2", "P2", "heroes", "bottomRight", 3],
-    ["bot1", "AI-A", "rivals", "topLeft", 2],
-    ["bot2", "AI-B", "rivals", "topRight", 2],
+    ["p1", "heroes", "bottomLeft", 3],
+    ["p2", "heroes", "bottomRight", 3],
+    ["bot1", "rivals", "topLeft", 2],
+    ["bot2", "rivals", "topRight", 2],
   ],
 };
 
 function createBomberRoster(mode: BomberMode): BomberPlayer[] {
-  return ROSTERS[mode].map(([id, label, team, corner, lives]) => {
+  return ROSTERS[mode].map(([id, team, corner, lives]) => {
     const controller = id === "p1" || id === "p2" ? id : "ai";
     return {
       id,
-      label,
       controller,
       team,
       spawn: { ...BOMBER_SPAWNS[corner] },

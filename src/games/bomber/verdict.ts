@@ -1,17 +1,18 @@
 import type { GameSettlement } from "../kit/game-props";
+import { BOMBER_VERDICTS as VERDICTS } from "./bomber-phrases";
 import type { BomberMode, BomberState, BomberTeam } from "./bomber-state";
 
 const KNOCKOUT_MESSAGES: Record<BomberMode, Record<BomberTeam, string>> = {
-  solo: { heroes: "你击败了 AI 爆破队！", rivals: "AI 爆破队获胜！" },
-  coop: { heroes: "合作成功，击败 AI！", rivals: "AI 爆破队获胜！" },
-  versus: { heroes: "P1 获胜！", rivals: "P2 获胜！" },
+  solo: { heroes: VERDICTS.beatAi, rivals: VERDICTS.aiWins },
+  coop: { heroes: VERDICTS.beatAiTogether, rivals: VERDICTS.aiWins },
+  versus: { heroes: VERDICTS.p1Wins, rivals: VERDICTS.p2Wins },
 };
 
-const TIMEOUT_AGAINST_AI = { heroes: "时间到，桌宠队获胜！", rivals: "时间到，AI 爆破队获胜！" };
+const TIMEOUT_AGAINST_AI = { heroes: VERDICTS.beatAiOnTime, rivals: VERDICTS.aiWinsOnTime };
 const TIMEOUT_MESSAGES: typeof KNOCKOUT_MESSAGES = {
   solo: TIMEOUT_AGAINST_AI,
   coop: TIMEOUT_AGAINST_AI,
-  versus: { heroes: "P1 时间判定获胜！", rivals: "P2 时间判定获胜！" },
+  versus: { heroes: VERDICTS.p1WinsOnTime, rivals: VERDICTS.p2WinsOnTime },
 };
 
 const membersOf = (state: BomberState, team: BomberTeam) => state.players.filter((player) => player.team === team);
@@ -29,7 +30,7 @@ function endBomberRound(draft: BomberState, team: BomberTeam | null, message: st
 
 export function judgeElimination(draft: BomberState): void {
   const [team, other] = (["heroes", "rivals"] as const).filter((each) => livesOf(draft, each) > 0);
-  if (!team) endBomberRound(draft, null, "最后一次爆炸同归于尽，平局！");
+  if (!team) endBomberRound(draft, null, VERDICTS.allOut);
   else if (!other) endBomberRound(draft, team, KNOCKOUT_MESSAGES[draft.mode][team]);
 }
 
@@ -40,7 +41,7 @@ export const heartsLostBy = (state: BomberState, team: BomberTeam) =>
 export function judgeOnTimeout(draft: BomberState): void {
   const lead = heartsLostBy(draft, "rivals") - heartsLostBy(draft, "heroes");
   const team = lead > 0 ? "heroes" : "rivals";
-  if (lead === 0) endBomberRound(draft, null, "势均力敌，平局！");
+  if (lead === 0) endBomberRound(draft, null, VERDICTS.evenOnTime);
   else endBomberRound(draft, team, TIMEOUT_MESSAGES[draft.mode][team]);
 }
 

@@ -1,6 +1,6 @@
 import { clamp } from "../../shell/numbers";
-import { roundTo3 } from "./rounding";
-import { type ClawAim, type ClawGrade, type ClawState, MAX_ASSIST_LEVEL } from "./state";
+import { roundTo3 } from "./claw-rounding";
+import { type ClawAim, type ClawGrade, type ClawState, MAX_ASSIST_LEVEL } from "./claw-state";
 import { type ClawToyDefinition, clawToyOf } from "./toys";
 
 /** Below this alignment the claw only brushes the toy. */

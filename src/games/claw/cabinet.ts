@@ -1,5 +1,5 @@
 import { drawRandom } from "../kit/seeded-random";
-import { roundTo3 } from "./rounding";
+import { roundTo3 } from "./claw-rounding";
 import { CLAW_TOY_FAMILIES, clawToyOf } from "./toys";
 
 export interface ClawToy {

@@ -22,7 +22,7 @@ export const CLAW_GUIDE: GameGuideEntry = {
     "zh-TW": "對準娃娃正中間再下爪，抓偏了容易半路掉下來。",
     en: "Aim for the very middle of a toy: a crooked grip slips on the way.",
     es: "Apunta al centro del peluche: si lo agarras de lado, se resbala.",
-    fr: "Visez le plein center : une prise de travers lâche en chemin.",
+    fr: "Visez le plein centre : une prise de travers lâche en chemin.",
     ja: "真ん中をねらおう。ずれていると途中で落ちます。",
   },
   steps: [

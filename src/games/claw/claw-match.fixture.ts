@@ -1,10 +1,11 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { STEP_MS } from "../kit/fixed-step-clock";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
+import type { KeyPlay } from "../kit/key-play.fixture";
 import { evaluateClawAim } from "./aim";
+import { type ClawInput, stepClawState } from "./claw-rules";
+import { type ClawState, clawRoundFor, createClawState } from "./claw-state";
 import { buildClawSettlement } from "./result";
-import { type ClawInput, stepClawState } from "./rules";
-import { type ClawState, clawRoundFor, createClawState } from "./state";
 
 const IDLE: ClawInput = { moveX: 0, dropPressed: false };
 
@@ -41,5 +42,13 @@ export const clawMatch: GameMatch<ClawState, ClawInput> = {
     held: () => IDLE,
     idle: IDLE,
     mash: { moveX: 0, dropPressed: true },
+  },
+};
+
+export const clawKeys: KeyPlay = {
+  game: "claw",
+  async move(player, turn) {
+    await player.hold(300, turn < 2 ? "ArrowLeft" : "KeyA");
+    if (turn > 0) await player.tap("Space");
   },
 };

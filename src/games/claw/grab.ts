@@ -2,7 +2,7 @@
 import { clamp } from "../../shell/numbers";
 import { LEAST_ALIGNMENT } from "./aim";
 import type { ClawToy } from "./cabinet";
-import { roundTo3 } from "./rounding";
+import { roundTo3 } from "./claw-rounding";
 import {
   type ClawAim,
   type ClawGrade,
@@ -11,7 +11,7 @@ import {
   emitClawEvent,
   MAX_ASSIST_LEVEL,
   WOBBLE_MS,
-} from "./state";
+} from "./claw-state";
 import { type ClawRarity, clawToyOf } from "./toys";
 
 const GRADE_BONUS: Record<ClawGrade, number> = { perfect: 80, solid: 40, risky: 15, none: 0 };

@@ -1,5 +1,5 @@
 import type { GameSettlement } from "../kit/game-props";
-import type { ClawRoundResult, ClawState } from "./state";
+import type { ClawRoundResult, ClawState } from "./claw-state";
 import { clawToyOf } from "./toys";
 
 const GRADE_BY_STARS = ["C", "C", "B", "A"] as const;

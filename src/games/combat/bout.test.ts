@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { type AiDifficultyId, getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { Bout, combatSettlement } from "./bout";
-import { CombatControls } from "./controls";
-import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./rules/input";
+import { CombatControls } from "./combat-controls";
+import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./rules/combat-input";
 
 /** Walks up, and swings at a steady pace. It never defends. */
 function simplePlayer({ state: { fighters, elapsedMs } }: Bout, paceMs: number): CombatInput {

@@ -2,7 +2,8 @@ import { getShield, type ShieldDefinition } from "../../rig/equipment/shield-cat
 import { getWeapon, type WeaponDefinition } from "../../rig/equipment/weapon-catalog";
 import type { AiDifficultyProfile } from "../host/session/ai-difficulty";
 import type { GameSettlement } from "../kit/game-props";
-import { decideRivalInput } from "./ai";
+import { decideRivalInput } from "./combat-ai";
+import { type CombatCue, combatCues } from "./combat-sounds";
 import {
   type CombatArenaState,
   createCombatState,
@@ -10,10 +11,9 @@ import {
   equipFighterShield,
   equipFighterWeapon,
 } from "./rules/arena-state";
+import type { CombatInput } from "./rules/combat-input";
+import { advanceCombat } from "./rules/combat-step";
 import type { FighterId } from "./rules/fighter";
-import type { CombatInput } from "./rules/input";
-import { advanceCombat } from "./rules/step";
-import { type CombatCue, combatCues } from "./sounds";
 
 /** Where the fighters' equipment has come from. */
 export type GearSource =

@@ -1,11 +1,12 @@
 import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
 import { type AiDifficultyProfile, getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
-import { decideRivalInput, reachOf } from "./ai";
+import type { KeyPlay } from "../kit/key-play.fixture";
+import { decideRivalInput, reachOf } from "./combat-ai";
 import { type CombatArenaState, createCombatState } from "./rules/arena-state";
+import { type CombatInput, NEUTRAL_COMBAT_INPUT, NO_EDGES } from "./rules/combat-input";
+import { advanceCombat } from "./rules/combat-step";
 import type { Axis } from "./rules/fighter";
-import { type CombatInput, NEUTRAL_COMBAT_INPUT, NO_EDGES } from "./rules/input";
-import { advanceCombat } from "./rules/step";
 
 const FRAME_MS = 1000 / 60;
 
@@ -65,6 +66,27 @@ export const combatMatch: GameMatch<{ arena: CombatArenaState; pet: AiDifficulty
       held: (input) => ({ ...input, ...NO_EDGES }),
       idle: NEUTRAL_COMBAT_INPUT,
       mash: { ...NEUTRAL_COMBAT_INPUT, attackPressed: true },
+      hammer: ([-1, 0, 1] as const).map((moveX) => ({ ...NEUTRAL_COMBAT_INPUT, moveX, attackPressed: true })),
       stand: { ...NEUTRAL_COMBAT_INPUT, guardHeld: true },
     },
   };
+
+/** Whoever holds one of these hits from where the rival can't. */
+const LONGEST_WEAPONS = WEAPON_CATALOG.toSorted((a, b) => b.reach - a.reach).slice(0, 10);
+
+export const longCombatMatch: typeof combatMatch = {
+  ...combatMatch,
+  create: (seed, difficulty) => ({
+    ...combatMatch.create(seed, difficulty),
+    arena: createCombatState({ playerWeaponId: LONGEST_WEAPONS[seed % LONGEST_WEAPONS.length]!.id }),
+  }),
+};
+
+export const combatKeys: KeyPlay = {
+  game: "combat",
+  async move(player) {
+    await player.hold(350, "ArrowRight");
+    await player.hold(450, "KeyJ");
+  },
+  answered: '[data-testid="combat-game"]:not([data-impact-outcome=""])',
+};

@@ -4,9 +4,16 @@ import type { PlayerId } from "../host/session/participants";
 import { outcomeFor } from "../kit/dual-roles";
 import { formatTenths } from "../kit/time-left";
 import { DASH_ENERGY, HOOK_GRACE_MS } from "./constants";
+import {
+  canDash,
+  canHook,
+  type FishingDuelState,
+  type FishingRole,
+  hookDistance,
+  inPerfectWindow,
+} from "./fishing-state";
 import { FISHING_COPY } from "./fishing-texts";
 import { braceGradeOf } from "./rod";
-import { canDash, canHook, type FishingDuelState, type FishingRole, hookDistance, inPerfectWindow } from "./state";
 
 type Line = keyof typeof FISHING_COPY;
 

@@ -1,5 +1,5 @@
-import { createFishingDuelState } from "./rules";
-import type { FishingDuelState, FishState, RodState, TideState } from "./state";
+import { createFishingDuelState } from "./fishing-rules";
+import type { FishingDuelState, FishState, RodState, TideState } from "./fishing-state";
 
 type Changes = Partial<
   Omit<FishingDuelState, "fish" | "rod" | "tide"> & {

@@ -14,9 +14,7 @@ import {
   TIDE_SPEED,
 } from "./constants";
 import { directionOf } from "./exact-math";
-import { type FishingInput, usesPrimary } from "./input";
-import { loosenSnare } from "./net";
-import { braceGradeOf } from "./rod";
+import { type FishingInput, usesPrimary } from "./fishing-input";
 import {
   canDash,
   countDown,
@@ -26,7 +24,9 @@ import {
   inPerfectWindow,
   netDistance,
   type StepSpan,
-} from "./state";
+} from "./fishing-state";
+import { loosenSnare } from "./net";
+import { braceGradeOf } from "./rod";
 import type { TideSpan } from "./tide";
 
 /** Pixels a second. */

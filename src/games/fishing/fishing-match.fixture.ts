@@ -1,11 +1,12 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { outcomeFor } from "../kit/dual-roles";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
+import type { KeyPlay } from "../kit/key-play.fixture";
 import { FISHING_STEP_MS } from "./constants";
 import { coarseSign, sideOf } from "./exact-math";
-import { type FishingInput, NEUTRAL_FISHING_INPUT, toFishingInput } from "./input";
-import { createFishingDuelState, stepFishingDuel } from "./rules";
-import { canDash, canHook, type FishingDuelState, hookDistance, inPerfectWindow } from "./state";
+import { type FishingInput, NEUTRAL_FISHING_INPUT, toFishingInput } from "./fishing-input";
+import { createFishingDuelState, stepFishingDuel } from "./fishing-rules";
+import { canDash, canHook, type FishingDuelState, hookDistance, inPerfectWindow } from "./fishing-state";
 
 /** Swims away from the hook, and once hooked struggles, turns its pull now and then and dashes in the green zone. */
 function decideAsFish(seen: FishingDuelState, { fish, elapsedMs }: FishingDuelState): Partial<FishingInput> {
@@ -57,4 +58,14 @@ export const fishingMatch: GameMatch<{ duel: FishingDuelState; skill: number }, 
     mash: { ...NEUTRAL_FISHING_INPUT, primaryPressed: true },
     stand: { ...NEUTRAL_FISHING_INPUT, primaryHeld: true },
   },
+};
+
+export const fishingKeys: KeyPlay = {
+  game: "fishing",
+  async begin({ board }) {
+    await board.getByTestId("fishing-choose-rod").click();
+    await board.getByTestId("fishing-start").click();
+    await board.locator('[data-testid="fishing-game"][data-phase="playing"]').waitFor();
+  },
+  move: (player, turn) => player.hold(600, turn % 3 ? "ArrowLeft" : "KeyS", "KeyF", "KeyH"),
 };

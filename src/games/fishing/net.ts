@@ -1,5 +1,4 @@
 import { NET_ESCAPE_FX_MS, NET_OPEN_MS, NET_RADIUS, NET_SNARE_MS } from "./constants";
-import { hookFish } from "./rod";
 import {
   countDown,
   EMPTY_SPAN,
@@ -8,7 +7,8 @@ import {
   type FishingDuelState,
   netDistance,
   type StepSpan,
-} from "./state";
+} from "./fishing-state";
+import { hookFish } from "./rod";
 
 /** Runs the net's timers, and returns for how much of the step it was open. */
 export function advanceNet(draft: FishingDuelState, dtMs: number): StepSpan {

@@ -10,8 +10,8 @@ import {
   PULL_COMMIT_MS,
 } from "./constants";
 import { directionOf, lengthOf } from "./exact-math";
-import { type FishingInput, usesPrimary } from "./input";
-import { canHook, countDown, emitRodEvent, type FishingDuelState, type RodState } from "./state";
+import { type FishingInput, usesPrimary } from "./fishing-input";
+import { canHook, countDown, emitRodEvent, type FishingDuelState, type RodState } from "./fishing-state";
 
 /** Pixels a second. */
 const HOOK_SPEED = 220;

@@ -3,14 +3,14 @@ import type { PlayerId } from "../host/session/participants";
 import { compareRoundScores, findPlayerForRole, outcomeFor } from "../kit/dual-roles";
 import type { GameSettlement } from "../kit/game-props";
 import { ROUND_MS } from "./constants";
-import { emitFishEvent, emitFishingEvent, emitRodEvent, type FishingDuelState } from "./state";
+import { emitFishEvent, emitFishingEvent, emitRodEvent, type FishingDuelState } from "./fishing-state";
 import { endTide } from "./tide";
 
 const RESOLVING_MS = 760;
 /** By the number of escapes: each counts for less than the one before. */
 const ESCAPE_BONUS = [0, 12, 19, 22, 24, 25];
 
-/** @chineseOnly The record's result line is hashed, and never shown. */
+/** The record's result line is hashed, and never shown. */
 const RESULT_WORDS = {
   capture: "成功起竿！",
   escape: "游出安全水域！",

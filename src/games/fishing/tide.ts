@@ -6,7 +6,7 @@ import {
   type StepSpan,
   type TideEventType,
   type TideState,
-} from "./state";
+} from "./fishing-state";
 
 /** The three currents of every round, with their times since the round began. */
 const TIDE_SCHEDULE = [

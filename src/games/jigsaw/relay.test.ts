@@ -1,8 +1,8 @@
 import { expect, it } from "vitest";
 import { DirectionRepeat } from "./direction-repeat";
+import { newJigsawRound, visibleTrayPieces } from "./jigsaw-rules";
 import { JIGSAW_PICTURES } from "./pictures";
 import { advanceRelay, beginRelay, type JigsawRelay, pauseRelay, pickUp, putDownAt } from "./relay";
-import { newJigsawRound, visibleTrayPieces } from "./rules";
 import { parseSavedJigsaw, savedJigsawText } from "./saved-jigsaw";
 
 const fresh = () => beginRelay(newJigsawRound(12, 1));

@@ -1,7 +1,7 @@
 // A jigsaw in play: the record, and what the screen tells of it. All times are on the record's own clock.
 import type { TextValues } from "../../shell/texts";
 import type { PlayerId } from "../host/session/participants";
-import type { JIGSAW_TEXTS } from "./jigsaw-texts";
+import { JIGSAW_NEWS } from "./jigsaw-phrases";
 import {
   advanceJigsawClock,
   autoSelectJigsawPieces,
@@ -16,7 +16,8 @@ import {
   returnPieceToTray,
   setJigsawCursor,
   setJigsawPaused,
-} from "./rules";
+} from "./jigsaw-rules";
+import type { JIGSAW_TEXTS } from "./jigsaw-texts";
 
 const MILESTONES = [75, 50, 25];
 const TOAST_MS = 1350;
@@ -39,10 +40,7 @@ export interface JigsawRelay {
 }
 
 export function beginRelay(state: JigsawState): JigsawRelay {
-  const message =
-    state.phase === "paused"
-      ? "已恢复上次拼图；当前保持暂停，准备好后按 P 或暂停按钮继续。"
-      : "你先拼好一块，桌宠 AI 才会接力一块；放对位置会自动锁定。";
+  const message = state.phase === "paused" ? JIGSAW_NEWS.restored : JIGSAW_NEWS.begun;
   return { state, message, chain: 0, bestChain: 0, lastSeat: null, toast: null, mark: null, sinceAiTurnMs: 0 };
 }
 
@@ -57,7 +55,7 @@ function markAt(state: JigsawState, seat: PlayerId, kind: keyof typeof MARK_MS):
 function cheerFor(before: JigsawState, after: JigsawState, chain: number): Saying | null {
   const percentOf = (state: JigsawState) => (placedCount(state) * 100) / state.totalPieces;
   const percent = MILESTONES.find((milestone) => percentOf(before) < milestone && percentOf(after) >= milestone);
-  if (percent) return percent === 75 ? "最后冲刺 · 完整画面就要出现啦" : ["milestone", { percent }];
+  if (percent) return percent === 75 ? JIGSAW_NEWS.nearlyDone : ["milestone", { percent }];
   return chain >= 2 ? ["chain", { chain }] : null;
 }
 
@@ -65,9 +63,7 @@ function afterPlacement(relay: JigsawRelay, state: JigsawState, seat: PlayerId):
   const chain = relay.lastSeat && relay.lastSeat !== seat ? relay.chain + 1 : 1;
   const cheer = cheerFor(relay.state, state, chain);
   const message: Saying =
-    state.phase === "complete"
-      ? "最后一块归位！正在合拢拼图并展开完整图片。"
-      : [seat === "p1" ? "youPlaced" : "helperPlaced"];
+    state.phase === "complete" ? JIGSAW_NEWS.lastPiece : [seat === "p1" ? "youPlaced" : "helperPlaced"];
   return {
     ...takeOver(relay, state, message),
     chain,
@@ -85,7 +81,7 @@ export function handleJigsawPrimary(relay: JigsawRelay): JigsawRelay {
   const state = placeHeldPiece(before, "p1");
   if (state === before) return relay;
   if (placedCount(state) > placedCount(before)) return afterPlacement(relay, state, "p1");
-  const refused = takeOver(relay, state, "还差一点，这块已回到选片架，再找找图案对应的位置。");
+  const refused = takeOver(relay, state, JIGSAW_NEWS.wrongPlace);
   return { ...refused, chain: 0, lastSeat: null, mark: markAt(state, "p1", "wrong") };
 }
 
@@ -100,7 +96,7 @@ export function steer(relay: JigsawRelay, moveX: number, moveY: number): JigsawR
 }
 
 export const putBack = (relay: JigsawRelay) =>
-  takeOver(relay, returnPieceToTray(relay.state, "p1"), "你把拼块放回选片架。");
+  takeOver(relay, returnPieceToTray(relay.state, "p1"), JIGSAW_NEWS.putBack);
 
 /** A piece that is in the hand already makes way for it. */
 export function pickUp(relay: JigsawRelay, pieceId: number): JigsawRelay {
@@ -116,7 +112,7 @@ export function putDownAt(relay: JigsawRelay, cell: JigsawCell): JigsawRelay {
 }
 
 export function pauseRelay(relay: JigsawRelay, paused: boolean): JigsawRelay {
-  return takeOver(relay, setJigsawPaused(relay.state, paused), paused ? "拼图已暂停。" : "继续和桌宠 AI 拼图。");
+  return takeOver(relay, setJigsawPaused(relay.state, paused), paused ? JIGSAW_NEWS.paused : JIGSAW_NEWS.resumed);
 }
 
 export interface Helper {

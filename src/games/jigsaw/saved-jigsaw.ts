@@ -2,8 +2,8 @@
 import { z } from "zod";
 import { parseJson } from "../../shell/records";
 import { PLAYER_IDS } from "../host/session/participants";
+import { createJigsawState, JIGSAW_SIZES, type JigsawState, withPlacedPiece } from "./jigsaw-rules";
 import { JIGSAW_PICTURES, type JigsawPicture } from "./pictures";
-import { createJigsawState, JIGSAW_SIZES, type JigsawState, withPlacedPiece } from "./rules";
 
 const progressSchema = z
   .object({

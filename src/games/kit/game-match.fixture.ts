@@ -38,6 +38,8 @@ export interface GamePlay<State, Input> {
   idle: Input;
   /** The main key, over and over. */
   mash?: Input | ((state: State) => Input);
+  /** Keys to move and to attack by, of which one is hit as soon as another. */
+  hammer?: readonly Input[];
   /** Standing still behind the key that can be held down. */
   stand?: Input;
   /** The pointer lies on whatever matters, and is never pressed. */

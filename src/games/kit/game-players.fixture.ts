@@ -18,6 +18,7 @@ const HAND_MS = 80;
 /** For so long a person sticks to a plan, which may be the wrong one. */
 const PLAN_MS = 500;
 const MASH_MS = 300;
+const HAMMER_MS = 100;
 
 /** Sees everything late, and now and then does something wrong, which it notices as late. */
 const human =
@@ -52,10 +53,23 @@ const masher: Sit = (_, { mash, stepMs, idle }) => {
   };
 };
 
+/** Hits whatever keys come to hand. */
+const hammerer: Sit = (_, { hammer, held, stepMs, idle }, random) => {
+  if (!hammer) return null;
+  const every = Math.round(HAMMER_MS / stepMs);
+  let step = 0;
+  let input = idle;
+  return () => {
+    input = step++ % every === 0 ? hammer[Math.floor(random() * hammer.length)]! : held(input);
+    return input;
+  };
+};
+
 export const PLAYERS = {
   casual: human({ reactionMs: 250, mistakeRate: 0.1, skill: 0.5 }),
   good: human({ reactionMs: 180, mistakeRate: 0.02, skill: 0.9 }),
   "only mashes": masher,
+  "hammers ten keys a second": hammerer,
   "stands still": (_, { stand }) => (stand === undefined ? null : () => stand),
   "rests the pointer": (_, { rest }) => rest ?? null,
   "does nothing":
@@ -65,7 +79,13 @@ export const PLAYERS = {
 } satisfies Record<string, Sit>;
 
 export type PlayerName = keyof typeof PLAYERS;
-export const IDLERS = ["only mashes", "stands still", "rests the pointer", "does nothing"] as const;
+export const IDLERS = [
+  "only mashes",
+  "hammers ten keys a second",
+  "stands still",
+  "rests the pointer",
+  "does nothing",
+] as const;
 
 export function playMatch<State, Input>(
   match: GameMatch<State, Input>,

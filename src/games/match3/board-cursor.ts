@@ -1,6 +1,6 @@
 import { clamp } from "../../shell/numbers";
 import type { PlayerInput } from "../kit/player-input";
-import { BOARD_SIZE, type Cell, cellDistance, type Swap } from "./board/board";
+import { BOARD_SIZE, type Cell, cellDistance, type Swap } from "./board/match3-board";
 
 const FIRST_REPEAT_MS = 285;
 const REPEAT_MS = 105;

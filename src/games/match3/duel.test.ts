@@ -1,12 +1,12 @@
 import { describe, expect, it } from "vitest";
 import { STEP_MS } from "../kit/fixed-step-clock";
 import { NEUTRAL_PLAYER_INPUT, type PlayerInput } from "../kit/player-input";
-import type { Match3State } from "./battle/state";
-import type { Match3Color } from "./board/board";
+import type { Match3State } from "./battle/match3-state";
 import { boardWith } from "./board/board.fixture";
+import type { Match3Color } from "./board/match3-board";
 import { Match3Duel } from "./duel";
+import { applyMatch3Swap, createMatch3State } from "./match3-rules";
 import { planTimeline } from "./presentation/timeline";
-import { applyMatch3Swap, createMatch3State } from "./rules";
 
 const [FROM, TO] = [
   { x: 0, y: 0 },

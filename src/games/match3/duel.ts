@@ -1,15 +1,15 @@
 import type { PlayerId } from "../host/session/participants";
 import type { GameSettlement } from "../kit/game-props";
 import type { PlayerInput } from "../kit/player-input";
-import { chooseMatch3AiMove, match3AiDelayMs } from "./ai";
-import type { Match3Event, Match3State } from "./battle/state";
-import type { Cell, Swap } from "./board/board";
+import type { Match3Event, Match3State } from "./battle/match3-state";
 import { unlessEndless } from "./board/board-swap";
 import { isLegalSwap } from "./board/legal-swaps";
+import type { Cell, Swap } from "./board/match3-board";
 import { BoardCursor } from "./board-cursor";
+import { chooseMatch3AiMove, match3AiDelayMs } from "./match3-ai";
+import { advanceMatch3Clock, applyMatch3Swap, buildMatch3Settlement, isToMove, rejectMatch3Swap } from "./match3-rules";
 import { withLandedEvent, withStartedEvent } from "./presentation/shown-state";
 import { planTimeline } from "./presentation/timeline";
-import { advanceMatch3Clock, applyMatch3Swap, buildMatch3Settlement, isToMove, rejectMatch3Swap } from "./rules";
 
 /** So long before its swap the AI picks up its first piece, for the user to see. */
 const AI_PREVIEW_MS = 360;

@@ -1,10 +1,12 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { outcomeFor } from "../kit/dual-roles";
 import type { GameMatch } from "../kit/game-match.fixture";
-import { chooseMatch3AiMove, rankMatch3Moves } from "./ai";
-import type { Match3State } from "./battle/state";
-import { BOARD_SIZE, type Swap } from "./board/board";
-import { advanceMatch3Clock, applyMatch3Swap, createMatch3State } from "./rules";
+import type { KeyPlay } from "../kit/key-play.fixture";
+import type { Match3State } from "./battle/match3-state";
+import { BOARD_SIZE, type Swap } from "./board/match3-board";
+import { chooseMatch3AiMove, rankMatch3Moves } from "./match3-ai";
+import { playAnySwap } from "./match3-probes.fixture";
+import { advanceMatch3Clock, applyMatch3Swap, createMatch3State } from "./match3-rules";
 
 /** The user tries a swap every half second, so some turns are played and some time out. */
 export const match3Match: GameMatch<{ state: Match3State; skill: number }, Swap | null> = {
@@ -36,4 +38,11 @@ export const match3Match: GameMatch<{ state: Match3State; skill: number }, Swap 
     idle: null,
     mash: ({ state }) => rankMatch3Moves(state, "p1").at(-1) ?? null,
   },
+};
+
+export const match3Keys: KeyPlay = {
+  game: "match3",
+  move: playAnySwap,
+  answered: 'canvas[data-match3-last-move-valid="true"]',
+  movesToMidPlay: 12,
 };

@@ -1,10 +1,11 @@
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import type { GameMatch, GamePlay } from "../kit/game-match.fixture";
-import { DICE_RULES } from "./dice/rules";
-import { hasNearbyStone, pickGomokuMove } from "./gomoku/ai";
-import { ALL_CELLS, type Board, type Cell, GOMOKU_CENTER, stoneAt } from "./gomoku/board";
-import { GOMOKU_RULES, type GomokuState } from "./gomoku/rules";
-import { RPS_RULES, type RpsState } from "./rps/rules";
+import type { KeyPlay } from "../kit/key-play.fixture";
+import { DICE_RULES } from "./dice/dice-rules";
+import { hasNearbyStone, pickGomokuMove } from "./gomoku/gomoku-ai";
+import { ALL_CELLS, type Board, type Cell, GOMOKU_CENTER, stoneAt } from "./gomoku/gomoku-board";
+import { GOMOKU_RULES, type GomokuState } from "./gomoku/gomoku-rules";
+import { RPS_RULES, type RpsState } from "./rps/rps-rules";
 import { RPS_THROWS } from "./rps/throws";
 import { NORMAL_PACE, type TabletopRules } from "./tabletop-rules";
 
@@ -65,3 +66,18 @@ export const gomokuMatch = tabletopMatch(
       freeCells(state)[0]!,
   },
 );
+
+export const rpsKeys: KeyPlay = {
+  game: "rps",
+  move: (player, turn) => player.tap(`Digit${(turn % 3) + 1}`),
+  movesToMidPlay: 9,
+};
+
+export const gomokuKeys: KeyPlay = {
+  game: "gomoku",
+  move: (player, turn) =>
+    player.tap("Enter", turn % 3 ? "ArrowRight" : "ArrowDown", turn % 2 ? "ArrowUp" : "ArrowLeft"),
+  movesToMidPlay: 24,
+};
+
+export const diceKeys: KeyPlay = { game: "dice", move: (player) => player.hold(300, "Space") };

@@ -1,5 +1,5 @@
 import { labelsOf, type PhraseTable, rowsOf } from "../localisation/phrase-row";
-import { SHARED_PHRASES } from "../localisation/tables/shared";
+import { SHARED_PHRASES } from "../localisation/shared-phrases";
 
 /** The words of the three games at the table. */
 // biome-ignore format: one row a line

@@ -1,6 +1,6 @@
 import { lerp } from "../../shell/numbers";
 import { STRIKES } from "./hammer";
-import type { WhackHammer } from "./state";
+import type { WhackHammer } from "./whack-state";
 
 /** The tip of the hammer's tail, from the aimed hole's middle, and its turn about that tip in degrees. */
 export interface HammerPose {

@@ -4,7 +4,7 @@ import type { PlayerId } from "../host/session/participants";
 import { findPlayerForRole } from "../kit/dual-roles";
 import type { PlayerInput } from "../kit/player-input";
 import { isHole, stepHoleIndex, strikeArea, type WhackStrikeKind } from "./holes";
-import { addWhackPoints, countDown, emit, farthestHoleFrom, type WhackDuelState } from "./state";
+import { addWhackPoints, countDown, emit, farthestHoleFrom, type WhackDuelState } from "./whack-state";
 
 export const STRIKES = {
   quick: { swingMs: 260, recoveryMs: 430, decoyPoints: 60 },

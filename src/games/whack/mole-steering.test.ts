@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { NEUTRAL_PLAYER_INPUT } from "../kit/player-input";
 import { MoleSteering } from "./mole-steering";
-import { createWhackState, stepWhackDuel } from "./rules";
+import { createWhackState, stepWhackDuel } from "./whack-rules";
 
 test("the mole goes to a clicked hole, pops up at a second click, and dives before it goes on", () => {
   const steering = new MoleSteering();

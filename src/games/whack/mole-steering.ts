@@ -1,6 +1,6 @@
 import type { PlayerInput } from "../kit/player-input";
 import { directionToward } from "./holes";
-import type { WhackMole } from "./state";
+import type { WhackMole } from "./whack-state";
 
 /** The mole runs to the hole that is clicked, and pops up where it is. The keys and the pad take it back. */
 export class MoleSteering {

@@ -4,7 +4,7 @@ import type { PlayerId } from "../host/session/participants";
 import type { PlayerInput } from "../kit/player-input";
 import { stepHoleIndex } from "./holes";
 import { advanceStar } from "./star";
-import { addWhackPoints, countDown, emit, farthestHoleFrom, randomOtherHole, type WhackDuelState } from "./state";
+import { addWhackPoints, countDown, emit, farthestHoleFrom, randomOtherHole, type WhackDuelState } from "./whack-state";
 
 export const DECOY_COOLDOWN_MS = 5800;
 export const TUNNEL_COOLDOWN_MS = 4800;

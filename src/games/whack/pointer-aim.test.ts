@@ -2,8 +2,8 @@ import { expect, test } from "vitest";
 import { NEUTRAL_PLAYER_INPUT, type PlayerInput } from "../kit/player-input";
 import { nearestHole } from "./garden-layout";
 import { PointerAim } from "./pointer-aim";
-import { createWhackState, stepWhackDuel } from "./rules";
-import type { WhackDuelState } from "./state";
+import { createWhackState, stepWhackDuel } from "./whack-rules";
+import type { WhackDuelState } from "./whack-state";
 
 test("the pointer aims only with a strike, by click or key, and a key takes the aim back", () => {
   const pointer = new PointerAim();

@@ -1,6 +1,6 @@
 import { nextCongruential, normalizeGameSeed, unitOf } from "../kit/seeded-random";
 import { HOLES } from "./holes";
-import { STAR_DWELL_MS, type WhackDuelState, type WhackStar } from "./state";
+import { STAR_DWELL_MS, type WhackDuelState, type WhackStar } from "./whack-state";
 
 const ROUTE_LENGTH = 96;
 

@@ -2,10 +2,11 @@ import { type AiDifficultyProfile, getAiDifficultyProfile } from "../host/sessio
 import { outcomeFor } from "../kit/dual-roles";
 import { STEP_MS } from "../kit/fixed-step-clock";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
+import type { KeyPlay } from "../kit/key-play.fixture";
 import { clearPressedEdges, NEUTRAL_PLAYER_INPUT, type PlayerInput } from "../kit/player-input";
 import { directionToward, holeDistance } from "./holes";
-import { createWhackState, stepWhackDuel } from "./rules";
-import type { WhackDuelState } from "./state";
+import { createWhackState, stepWhackDuel } from "./whack-rules";
+import type { WhackDuelState } from "./whack-state";
 
 /**
  * As the hammer it clicks on the mole where it shows; as the mole it runs for the star, and while that is guarded lays
@@ -40,4 +41,14 @@ export const whackMatch: GameMatch<{ match: WhackDuelState; pet: AiDifficultyPro
     mash: { ...NEUTRAL_PLAYER_INPUT, primaryPressed: true },
     rest: ({ match: { star } }) => ({ ...NEUTRAL_PLAYER_INPUT, targetHoleIndex: star.holeIndex }),
   },
+};
+
+export const whackKeys: KeyPlay = {
+  game: "whack",
+  async begin({ board }) {
+    await board.getByTestId("whack-start").press("Enter");
+    await board.locator('[data-testid="whack-game"][data-phase="playing"]').waitFor();
+  },
+  move: (player, turn) => player.tap(`Key${"WADSDWAS"[turn % 8]}`, "KeyG", "KeyF"),
+  answered: '[data-mole-surfaced="true"]',
 };

@@ -1,6 +1,6 @@
 // What the game writes in simplified Chinese, with its translations. Sentences with figures are in whack-texts.ts.
 import { labelsOf, type PhraseTable, rowsOf } from "../localisation/phrase-row";
-import { SHARED_PHRASES } from "../localisation/tables/shared";
+import { SHARED_PHRASES } from "../localisation/shared-phrases";
 
 // biome-ignore format: one row a line
 const PHRASES = {

@@ -1,6 +1,7 @@
 import { describe, expect, it } from "vitest";
 import { answering, FAULTS } from "../../../services/hub/faults";
 import { openHub } from "../../../services/hub/stand-in.fixture";
+import { DESKTOP_GAME_IDS } from "../../companions/games/desktop-games";
 import { HttpClient } from "../../shell/main/http-client";
 import { parseRetryAfter } from "../api-error";
 import { HubCompanionApiClient } from "./api-client";
@@ -100,8 +101,9 @@ it("tells the hub its games at most once a minute, and does not mind a failure o
     passTime(waitMs);
     expect(await apiClient.getConnectionState()).toMatchObject({ authenticated: true, endpoint: hub.origin });
   }
-  expect(hub.callsTo("/devices/current").map(({ body }) => JSON.parse(body).capabilities.gameIds.length)).toEqual([
-    15, 15,
+  expect(hub.callsTo("/devices/current").map(({ body }) => JSON.parse(body).capabilities.gameIds)).toEqual([
+    DESKTOP_GAME_IDS,
+    DESKTOP_GAME_IDS,
   ]);
 });
 

@@ -16,7 +16,15 @@ function byState(rows: [states: AnimationState[], emit: Emission][]): ReadonlyMa
 const interactionsOf = (kind: InteractionEffect["kind"]) =>
   INTERACTION_STATES.filter((state) => INTERACTION_EFFECTS[state].kind === kind);
 
-/** Once, when the state begins. */
+/** The progress, 0..1, at which the body does what a burst belongs to. Others come when their state begins. */
+export const BURST_TIMES: ReadonlyMap<AnimationState, number> = new Map([
+  ["jump", 0.28],
+  ["cheer", 0.2],
+  ["dance", 0.11],
+  ["kneel", 0.15],
+]);
+
+/** Once for each time that the state is entered. */
 export const ENTRY_BURSTS = byState([
   [interactionsOf("affection"), (field) => field.emitHearts(X, 170)],
   [interactionsOf("playful-impact"), (field) => field.emitImpactBurst(X, 197, 0.75)],

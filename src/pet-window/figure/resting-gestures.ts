@@ -1,4 +1,5 @@
 import type { FaceMood } from "../../actions/faces/face-mood";
+import type { SpriteFacing } from "../../character/sprites/sprite-frames";
 import { mirrorKeyframe, pose } from "../../rig/clips/authoring";
 import { createBonePose, createSkeletalKeyframe, type SkeletalKeyframe, type SkeletalPose } from "../../rig/clips/clip";
 import { leanOnPlantedFeet } from "../../rig/clips/human/footing";
@@ -12,8 +13,19 @@ const TAKING_UP = 0.28;
 const GIVING_UP = 0.7;
 
 /** Of whoever walks on the spot. */
-const VIEWS = [RIGHT, null, LEFT, null];
-const VIEW_MS = 1100;
+interface View {
+  mood: FaceMood | null;
+  facing: SpriteFacing;
+}
+
+const AHEAD: View = { mood: null, facing: "front" };
+const VIEWS: readonly View[] = [
+  AHEAD,
+  { mood: RIGHT, facing: "frontRight" },
+  AHEAD,
+  { mood: LEFT, facing: "frontLeft" },
+];
+const VIEW_MS = 1600;
 
 interface Gesture {
   pose: SkeletalPose;
@@ -30,7 +42,8 @@ const SHIFT_OF_WEIGHT: Gesture = {
 };
 
 const TOUCH_GLASSES: Gesture = {
-  pose: pose({ neck: [-0.07, 0, 2], armR: -0.75, forearmR: -2.5 }),
+  // The arm stretches to get there, as cloth does.
+  pose: pose({ neck: [0.1, -3, 2], armR: -1.1, forearmR: [-2.2, 2, 3], handR: [0, 2, 4] }),
   mood: null,
 };
 
@@ -39,33 +52,45 @@ const mirroredGesture = ({ pose: poses, mood }: Gesture): Gesture => ({
   mood: mood && LEFT,
 });
 
-const GESTURES = [LOOK_ASIDE, SHIFT_OF_WEIGHT, TOUCH_GLASSES].flatMap((gesture) => [gesture, mirroredGesture(gesture)]);
+/** The sprites of a doll who stands about in drawings have the same ones, in this order. */
+const DRAWN = [LOOK_ASIDE, SHIFT_OF_WEIGHT, TOUCH_GLASSES];
+const GESTURES = DRAWN.flatMap((gesture) => [gesture, mirroredGesture(gesture)]);
 
 /** What somebody who stands about does now and then: look to one side, shift the weight, put the glasses straight. */
 export class RestingGestures {
   readonly #random: () => number;
   #startsAt: number | null = null;
   #gesture = LOOK_ASIDE;
+  /** 0..1 during a gesture. */
+  #time = 0;
   #share = 0;
 
   constructor(random: () => number) {
     this.#random = random;
   }
 
-  /** Call for every frame. */
-  advance(isResting: boolean, now: number): void {
+  /** Call for every frame. `isDrawn` for whoever can't be posed. */
+  advance(isResting: boolean, now: number, isDrawn = false): void {
     if (!isResting) this.#startsAt = null;
     else if (this.#startsAt === null || now >= this.#startsAt + GESTURE_MS) {
       this.#startsAt = now + PAUSE_MS.least + this.#random() * PAUSE_MS.spread;
-      this.#gesture = GESTURES[Math.floor(this.#random() * GESTURES.length)] ?? LOOK_ASIDE;
+      const gestures = isDrawn ? DRAWN : GESTURES;
+      this.#gesture = gestures[Math.floor(this.#random() * gestures.length)] ?? LOOK_ASIDE;
     }
     const time = this.#startsAt === null ? 0 : (now - this.#startsAt) / GESTURE_MS;
+    this.#time = time;
     this.#share = smoothstep(0, TAKING_UP, time) * (1 - smoothstep(GIVING_UP, 1, time));
   }
 
   /** Null while the eyes have nothing to do with it. */
   get mood(): FaceMood | null {
     return this.#share > 0.4 ? this.#gesture.mood : null;
+  }
+
+  /** How far, 0..1, the action is that shows all drawn gestures one after the other; null between them. */
+  get drawnProgress(): number | null {
+    const place = DRAWN.indexOf(this.#gesture);
+    return this.#time > 0 && this.#time < 1 && place >= 0 ? (place + this.#time) / DRAWN.length : null;
   }
 
   apply(keyframe: SkeletalKeyframe): SkeletalKeyframe {
@@ -83,7 +108,7 @@ export class RestingGestures {
   }
 }
 
-/** Whoever walks on the spot looks about: to one side, ahead and to the other. */
-export function lookAbout(now: number): FaceMood | null {
-  return VIEWS[Math.floor(now / VIEW_MS) % VIEWS.length] ?? null;
+/** Whoever walks on the spot looks about, and turns that way: to one side, ahead and to the other. */
+export function lookAbout(now: number): View {
+  return VIEWS[Math.floor(now / VIEW_MS) % VIEWS.length] ?? AHEAD;
 }

@@ -28,7 +28,7 @@ it.each<[picture: string, url: string, skin: Spots, cloth: Spots]>([
     { sleeve: [0.36, 0.58], skirt: [0.56, 0.72] },
   ],
   ["her summer dress", bodyOf(PURPLE, "sunset-pop"), { arm: [0.35, 0.6], leg: [0.44, 0.87] }, { hat: [0.55, 0.1] }],
-  ["her bow", spritesOf("take-bow"), { "hand behind her": [0.3914, 0.575] }, {}],
+  ["her bow", spritesOf("take-bow"), { "hand behind her": [0.4204, 0.5703] }, {}],
   ["her talk", spritesOf("talk"), { "hand at her waist": [0.8623, 0.2018] }, { "sleeve above it": [0.8594, 0.1849] }],
 ])("finds the skin in the picture of %s, and none in the clothes", async (_, url, skin, cloth) => {
   const picture = await loadImage(url);

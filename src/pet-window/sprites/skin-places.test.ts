@@ -14,7 +14,7 @@ it("keeps the dye of a hand off the cream sleeve beside it", async () => {
   const { actions } = await fetchSpritePack(packUrl);
   const picture = await loadImage(packUrl.replace("manifest.json", "dance.webp"));
   const pixels = readPixels(picture, { width: picture.width, height: picture.height });
-  const [hand, sleeve] = [808 + 1340 * picture.width, 830 + 1343 * picture.width];
+  const [hand, sleeve] = [1839 + 830 * picture.width, 1841 + 806 * picture.width];
   const found = (shares: Uint8Array) => [hand, sleeve].map((pixel) => shares[pixel]! > 128);
   expect(found(findSkin(pixels))).toEqual([true, true]);
   expect(found(findSkin(pixels, skinPlaces(actions.dance!)))).toEqual([true, false]);

@@ -65,6 +65,7 @@ export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
   friends: {
     route: "/conversation",
     title: WINDOW_TITLES.conversation,
+    placement: "in-a-row-with-pet",
     options: () => ordinary([1040, 740], [820, 600], "#f9efe4"),
   },
   pets: {

@@ -61,6 +61,7 @@ export class RendererRecoveryBoundary extends Component<{ children: ReactNode },
     return (
       <div className={styles.page}>
         <Card role="alert" className={styles.card}>
+          <img src="./assets/companions/asleep.webp" alt="" />
           <h1>{words.title}</h1>
           <p>{words.body}</p>
           <Button tone="primary" onClick={reload}>

@@ -70,7 +70,7 @@ export const faceBankTexts = texts({
     "zh-TW": "有些畫面裡沒找到臉，已改用畫面中間的部分。",
     en: "Where no face was found, the middle of the picture was used.",
     es: "Donde no se encontró una cara se usó el centro de la imagen.",
-    fr: "Là où aucun visage n’a été trouvé, le center de l’image a été utilisé.",
+    fr: "Là où aucun visage n’a été trouvé, le centre de l’image a été utilisé.",
     ja: "顔が見つからなかった画像は、中央を切り抜きました。",
   },
   faceBankCancelled: {

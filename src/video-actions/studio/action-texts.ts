@@ -200,7 +200,7 @@ export const actionTexts = texts({
     "zh-TW": "請在明亮、均勻的綠幕前拍攝，全身始終留在畫面中央，約佔畫面高度的五分之四。",
     en: "Film in front of a bright, even green screen. Keep the whole body in the frame, centered and filling about four fifths of the height.",
     es: "Graba ante un fondo verde vivo y uniforme, con el cuerpo entero centrado y ocupando casi toda la altura.",
-    fr: "Filmez devant un fond vert vif et uni, le corps entier au center, sur presque toute la hauteur de l’image.",
+    fr: "Filmez devant un fond vert vif et uni, le corps entier au centre, sur presque toute la hauteur de l’image.",
     ja: "明るく均一なグリーンバックの前で、全身を中央に大きく入れて撮影してください。",
   },
   firstClipAdvice: {

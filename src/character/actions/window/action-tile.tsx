@@ -1,16 +1,10 @@
-import type { ComponentProps, CSSProperties } from "react";
+import type { ComponentProps } from "react";
 import { Button } from "../../../ui/button";
 import type { Cloth } from "../../../ui/card";
 import { classNames } from "../../../ui/class-names";
-import { ACTION_PICTURE_COLUMNS, type ActionPicture } from "../action-pictures";
+import type { ActionPicture } from "../action-pictures";
+import { ActionFigure } from "./action-figure";
 import styles from "./action-tile.module.css";
-
-/** Cuts one picture out of its sheet, at whatever size it is shown. */
-const placeOf = ({ sheet, column, row, rows }: ActionPicture): CSSProperties => ({
-  backgroundImage: `url(${sheet})`,
-  backgroundPosition: `${(100 * column) / (ACTION_PICTURE_COLUMNS - 1)}% ${(100 * row) / Math.max(1, rows - 1)}%`,
-  backgroundSize: `${100 * ACTION_PICTURE_COLUMNS}% ${100 * rows}%`,
-});
 
 interface ActionTileProps extends ComponentProps<"button"> {
   picture: ActionPicture | undefined;
@@ -31,7 +25,7 @@ export function ActionTile(tile: ActionTileProps) {
   return (
     <Button data-cloth={cloth} aria-current={isActive} aria-disabled={isBusy} className={styles.tile} {...rest}>
       <span aria-hidden className={styles.picture}>
-        {picture ? <i style={placeOf(picture)} /> : icon}
+        {picture ? <ActionFigure picture={picture} /> : icon}
       </span>
       <span>
         {label}

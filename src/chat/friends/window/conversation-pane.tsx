@@ -10,7 +10,6 @@ import { Button } from "../../../ui/button";
 import { chatTexts } from "../../chat-texts";
 import type { ChatStep, HubChat } from "../../hub-chat";
 import { Aside } from "../../window/aside";
-import { Avatar } from "../../window/avatar";
 import { Composer } from "../../window/composer";
 import { MessageList } from "../../window/message-list";
 import { Sign } from "../../window/sign";
@@ -18,8 +17,9 @@ import { useThreadPolling } from "../../window/use-hub-updates";
 import { friendsTexts } from "../friends-texts";
 import { messageClock, syncText } from "../friends-wording";
 import styles from "./conversation-pane.module.css";
+import { EntryPicture, type EntryProps } from "./entry-picture";
 import { SessionCards } from "./session-cards";
-import { type EntryProps, StartCard } from "./start-card";
+import { StartCard } from "./start-card";
 
 const FAILURE_TEXTS: Record<ChatStep, LocaleRow> = {
   open: friendsTexts.openConversationFailed,
@@ -53,11 +53,17 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
     }));
   }, [thread, words, nonText, locale]);
 
+  const listener = friend ? (
+    <DesktopCompanion size={96} />
+  ) : (
+    <EntryPicture friend={friend} profile={profile} size={96} />
+  );
+
   if (!state.conversationId) return <StartCard {...entry} isOpening={state.isOpening} error={error} />;
   return (
     <>
       <header className={styles.header}>
-        <Avatar person={friend ?? profile} size={48} />
+        <EntryPicture friend={friend} profile={profile} size={48} />
         <div className={styles.title}>
           <h2>{thread?.title ?? name}</h2>
           <p>{chat.partner.mode === "echomate" ? words.echomateSync : words.dmSync}</p>
@@ -92,14 +98,13 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
             {state.isLoadingOlder ? words.loadingOlder : words.loadOlder}
           </Button>
         )}
-        {thread?.messages.length === 0 && <Aside picture={<DesktopCompanion size={96} />} text={words.emptyThread} />}
+        {thread?.messages.length === 0 && <Aside picture={listener} text={words.emptyThread} />}
       </MessageList>
       <Composer
         draft={draft}
         label={words.sendLabel}
         placeholder={formatMessage(messageTo, { name })}
         hint={formatMessage(words.composerHelp, { count: draft.length, max: HUB_MESSAGE_MAX_LENGTH })}
-        rows={3}
         maxLength={HUB_MESSAGE_MAX_LENGTH}
         isSending={state.isSending}
         error={error ?? (model.state.isWebUnavailable ? words.webUnavailable : null)}

@@ -6,31 +6,25 @@ import { Button } from "../../../ui/button";
 import { Badge, Card } from "../../../ui/card";
 import { TextField } from "../../../ui/text-field";
 import { chatTexts } from "../../chat-texts";
-import { Avatar, type Person } from "../../window/avatar";
 import { matchingContacts, type PresenceTone, presenceTone } from "../contact-list";
 import type { FriendsModel } from "../friends-model";
 import { friendsTexts } from "../friends-texts";
+import { EntryPicture, type EntryProps } from "./entry-picture";
 import styles from "./friend-pane.module.css";
 
-interface EntryProps {
-  model: FriendsModel;
-  person: Person & { membershipId: string };
+interface ListEntryProps extends EntryProps {
   name: string;
   about: string;
   tone: PresenceTone;
   presence: string;
 }
 
-function Entry({ model, person, name, about, tone, presence }: EntryProps) {
-  const isSelected = useStore(model).selection === person.membershipId;
+function ListEntry({ model, profile, friend, name, about, tone, presence }: ListEntryProps) {
+  const { membershipId } = friend ?? profile;
+  const isSelected = useStore(model).selection === membershipId;
   return (
-    <button
-      type="button"
-      className={styles.entry}
-      aria-pressed={isSelected}
-      onClick={() => model.select(person.membershipId)}
-    >
-      <Avatar person={person} size={44} />
+    <button type="button" className={styles.entry} aria-pressed={isSelected} onClick={() => model.select(membershipId)}>
+      <EntryPicture friend={friend} profile={profile} size={44} />
       <b>{name}</b>
       <span className={styles.presence} data-tone={tone}>
         {presence}
@@ -61,9 +55,10 @@ export function FriendPane({ model, profile, contacts, children }: FriendPanePro
       <h2>
         {words.conversations} <Badge cloth="cream">{contacts.length + 1}</Badge>
       </h2>
-      <Entry
+      <ListEntry
         model={model}
-        person={profile}
+        profile={profile}
+        friend={undefined}
         name={words.myEchomate}
         about={words.echomateSubtitle}
         tone="online"
@@ -80,10 +75,11 @@ export function FriendPane({ model, profile, contacts, children }: FriendPanePro
         {matches.map((friend) => {
           const tone = presenceTone(friend.presence);
           return (
-            <Entry
+            <ListEntry
               key={friend.membershipId}
               model={model}
-              person={friend}
+              profile={profile}
+              friend={friend}
               name={friend.displayName}
               about={words.oneToOneFriend}
               tone={tone}

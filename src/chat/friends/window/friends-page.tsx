@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
 import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { formatMessage } from "../../../shell/texts";
@@ -11,6 +11,7 @@ import { DesktopLocaleSelect } from "../../../ui/locale-select";
 import { Screen, ScreenHeader } from "../../../ui/screen";
 import { accountTexts } from "../../account-texts";
 import type { ChatRoute } from "../../chat-route";
+import type { HubChat } from "../../hub-chat";
 import { keptDraft } from "../../window/kept-draft";
 import { useAccountLoading, useContactPolling } from "../../window/use-hub-updates";
 import { FriendsModel } from "../friends-model";
@@ -20,6 +21,9 @@ import { ConversationPane } from "./conversation-pane";
 import { FriendPane } from "./friend-pane";
 import styles from "./friends-page.module.css";
 import { StartCard } from "./start-card";
+
+const UntilOpen = ({ chat, children }: { chat: HubChat; children: ReactNode }) =>
+  !useStore(chat).conversationId && children;
 
 /** The full page of friends and chat. */
 export function CompanionConversationWindow({ route }: { route: ChatRoute }) {
@@ -34,14 +38,17 @@ export function CompanionConversationWindow({ route }: { route: ChatRoute }) {
   if (phase !== "ready" || !profile) return <AccountCard account={model.account} />;
   const friend = contacts.find(({ membershipId }) => membershipId === selection);
   const entry = { model, profile, friend };
+  const refreshButton = (
+    <Button size="small" onClick={() => void model.account.load()}>
+      {words.refreshData}
+    </Button>
+  );
   return (
     <Screen className={styles.page}>
-      <ScreenHeader eyebrow={brand} title={words.title} mark={<DesktopCompanion size={58} />}>
-        <p className={styles.intro}>{words.intro}</p>
+      <ScreenHeader eyebrow={brand} title={words.title} intro={words.intro} mark={<DesktopCompanion size={64} />}>
         <DesktopLocaleSelect compact />
-        <Button size="small" onClick={() => void model.account.load()}>
-          {words.refreshData}
-        </Button>
+        {/* An open conversation has a button of its own for this. */}
+        {chat ? <UntilOpen chat={chat}>{refreshButton}</UntilOpen> : refreshButton}
       </ScreenHeader>
       <div className={styles.panes}>
         <FriendPane model={model} profile={profile} contacts={contacts}>

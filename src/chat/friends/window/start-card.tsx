@@ -1,19 +1,10 @@
-import type { HubCompanionProfile, HubContact } from "../../../hub/records/people";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Notices } from "../../../ui/notice";
 import { Eyebrow } from "../../../ui/screen";
-import { Avatar } from "../../window/avatar";
-import type { FriendsModel } from "../friends-model";
 import { friendsTexts } from "../friends-texts";
 import styles from "./cards.module.css";
-
-export interface EntryProps {
-  model: FriendsModel;
-  profile: HubCompanionProfile;
-  /** None when the user's own Echomate is selected. */
-  friend: HubContact | undefined;
-}
+import { EntryPicture, type EntryProps } from "./entry-picture";
 
 /** The selected entry before its conversation is open. */
 export function StartCard({
@@ -27,7 +18,7 @@ export function StartCard({
   const openLabel = friend ? words.openHere : words.startEchomate;
   return (
     <div className={styles.start}>
-      <Avatar person={friend ?? profile} size={112} />
+      <EntryPicture friend={friend} profile={profile} size={132} />
       <Eyebrow>{friend ? words.oneToOne : words.solo}</Eyebrow>
       <h2>{friend?.displayName ?? words.myEchomate}</h2>
       <p className={styles.copy}>{friend ? words.dmCopy : words.memoryCopy}</p>

@@ -14,6 +14,7 @@ import {
   treeOf,
 } from "../../main/stores.fixture";
 import { RIG_DOCUMENT_MAX_BYTES } from "../companion-files";
+import { THE_ECHOMATE } from "../portrait-source";
 import { importLegacyCharacterFiles } from "./legacy-import";
 import { readPortraitSource } from "./portrait-source-files";
 
@@ -175,5 +176,10 @@ it("has what the portrait of any companion is drawn from, also beside the deskto
   expect(await readPortraitSource(profiles, dollId)).toEqual({ project, face: png("face") });
   expect(await readPortraitSource(profiles, photoId)).toEqual({ picture: png("photo"), rig: null });
   expect(await readPortraitSource(profiles, videoId)).toEqual({ picture: png("cutout"), rig: null });
+  const ofDesktop = await readPortraitSource(profiles, undefined);
+  expect([ofDesktop, await readPortraitSource(profiles, THE_ECHOMATE)]).toEqual([
+    { picture: png("cutout"), rig: null },
+    { project, face: png("face") },
+  ]);
   await expect(readPortraitSource(profiles, "../elsewhere")).rejects.toThrow("Unknown pet profile");
 });

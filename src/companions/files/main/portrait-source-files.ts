@@ -10,7 +10,7 @@ import {
   VIDEO_CUTOUT_FILE,
   VIDEO_TASKS_FOLDER,
 } from "../companion-files";
-import type { PortraitSource } from "../portrait-source";
+import { type PortraitSource, THE_ECHOMATE } from "../portrait-source";
 import { FACE_FORMAT, PICTURE_FORMAT, PROJECT_FORMAT, RIG_FORMAT } from "./character-documents";
 import { loadPng, readEntry } from "./stored-entry";
 
@@ -30,7 +30,9 @@ async function sourceIn(folder: string): Promise<PortraitSource | null> {
   return picture === null ? null : { picture, rig: await readEntry(join(folder, PET_RIG_FILE), RIG_FORMAT) };
 }
 
-/** Reads what a portrait is drawn from, also for a companion that is not on the desktop. */
+/** Reads what a portrait is drawn from, also for a companion that is not on the desktop. Without an id, it is the one that is. */
 export async function readPortraitSource(profiles: PetProfileStore, petId: unknown): Promise<PortraitSource | null> {
-  return profiles.folderOf(profiles.pet(petId).id).read(sourceIn);
+  const { pets, activePetId } = profiles.snapshot();
+  const id = petId === THE_ECHOMATE ? pets.find(({ isEchomate }) => isEchomate)?.id : (petId ?? activePetId);
+  return profiles.folderOf(profiles.pet(id).id).read(sourceIn);
 }

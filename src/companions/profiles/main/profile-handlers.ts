@@ -36,7 +36,7 @@ export function profileHandlers({ shell, profiles, petSwitch }: Parts): ChannelH
 
   return {
     getPetProfiles: () => profiles.snapshot(),
-    getPortraitSource: (payload) => readPortraitSource(profiles, membersOf(payload).petId ?? profiles.activePetId),
+    getPortraitSource: (payload) => readPortraitSource(profiles, membersOf(payload).petId),
     createPetProfile: (payload) => petSwitch.switchBy(() => profiles.createPet(membersOf(payload).name)),
     activatePetProfile: (payload) => petSwitch.activatePetAndReload(requirePetId(payload)),
     renamePetProfile: (payload) => announce(profiles.renamePet(membersOf(payload).petId, membersOf(payload).name)),

@@ -1,6 +1,7 @@
+import type { KeyPlay } from "../../kit/key-play.fixture";
 import { arcadeMatch, toward } from "../arcade-play.fixture";
 import { type ArcadeInput, NO_ARCADE_INPUT } from "../arcade-rules";
-import { BOUNCE_RULES, type BounceState } from "./rules";
+import { BOUNCE_RULES, type BounceState } from "./bounce-rules";
 
 /** Heads for the highest platform that the present jump can reach. */
 function climb(_: BounceState, { petX, petY, vx, vy, platforms }: BounceState): ArcadeInput {
@@ -14,3 +15,9 @@ function climb(_: BounceState, { petX, petY, vx, vy, platforms }: BounceState): 
 }
 
 export const bounce = arcadeMatch(BOUNCE_RULES, climb, {});
+
+export const bounceKeys: KeyPlay = {
+  game: "bounce",
+  move: (player, turn) => player.hold(120, turn % 2 ? "ArrowLeft" : "ArrowRight"),
+  movesToMidPlay: 10,
+};

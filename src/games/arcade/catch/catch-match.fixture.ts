@@ -1,6 +1,7 @@
+import type { KeyPlay } from "../../kit/key-play.fixture";
 import { arcadeMatch, toward } from "../arcade-play.fixture";
 import { type ArcadeInput, NO_ARCADE_INPUT } from "../arcade-rules";
-import { CATCH_RULES, type CatchState } from "./rules";
+import { CATCH_RULES, type CatchState } from "./catch-rules";
 
 /** Runs under the thing that arrives next. */
 function gather({ items }: CatchState, { petX }: CatchState): ArcadeInput {
@@ -9,3 +10,9 @@ function gather({ items }: CatchState, { petX }: CatchState): ArcadeInput {
 }
 
 export const catching = arcadeMatch(CATCH_RULES, gather, { rest: () => ({ ...NO_ARCADE_INPUT, pointerX: 300 }) });
+
+export const catchKeys: KeyPlay = {
+  game: "catch",
+  move: (player, turn) => player.hold(500, turn % 4 < 2 ? "ArrowLeft" : "ArrowRight"),
+  movesToMidPlay: 7,
+};

@@ -1,8 +1,9 @@
 import { STEP_MS } from "../../kit/fixed-step-clock";
+import type { KeyPlay } from "../../kit/key-play.fixture";
 import { arcadeMatch, toward } from "../arcade-play.fixture";
 import { type ArcadeInput, NO_ARCADE_INPUT } from "../arcade-rules";
 import { flyBall, NET } from "./bodies";
-import { VOLLEYBALL_RULES, type VolleyballState } from "./rules";
+import { VOLLEYBALL_RULES, type VolleyballState } from "./volleyball-rules";
 
 /** Foresees the ball's way, stands a little behind where it comes down, and jumps at it. */
 function volley(seen: VolleyballState, { player, ticks }: VolleyballState): ArcadeInput {
@@ -16,3 +17,8 @@ function volley(seen: VolleyballState, { player, ticks }: VolleyballState): Arca
 const jumping = { ...NO_ARCADE_INPUT, jump: true };
 
 export const volleyball = arcadeMatch(VOLLEYBALL_RULES, volley, { mash: jumping, stand: jumping });
+
+export const volleyballKeys: KeyPlay = {
+  game: "volleyball",
+  move: (player, turn) => player.hold(330, "ArrowUp", turn % 2 ? "ArrowLeft" : "ArrowRight"),
+};

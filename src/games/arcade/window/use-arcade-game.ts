@@ -96,7 +96,6 @@ export function useArcadeGame<State extends ArcadeState>(
         outcomeForLocalPlayer: shown.outcome,
         score: rules.score(shown),
       },
-      "data-runtime-i18n-ignore": true,
     },
     canvas: { ...ARCADE_STAGE, ref: canvas },
   };

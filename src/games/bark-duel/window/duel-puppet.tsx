@@ -1,8 +1,8 @@
 import type { CSSProperties } from "react";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import type { PlayerId } from "../../host/session/participants";
-import { BREED_LABELS } from "../breed-labels";
-import { PLACE_LABELS } from "../labels";
+import { PLACE_LABELS } from "../bark-duel-phrases";
+import { BREED_LABELS } from "../breed-phrases";
 import { type Notice, wordsOf } from "../notices";
 import { MOTION_POSES, puppetMotion } from "../puppet-motion";
 import { JUMP_MS } from "../rules/actions";

@@ -1,8 +1,9 @@
 import type { ReactNode } from "react";
 import { Button } from "../../../ui/button";
 import type { PlayerId } from "../../host/session/participants";
-import { BREED_LABELS } from "../breed-labels";
-import { LABELS, SCHOOL_LABELS } from "../labels";
+import { PROGRESS_TOKENS } from "../bark-duel-art";
+import { DUEL_LABELS, SCHOOL_LABELS } from "../bark-duel-phrases";
+import { BREED_LABELS, shortBreedName } from "../breed-phrases";
 import type { Notice } from "../notices";
 import { type BarkDuelCharacterId, barkDuelCharacters, DUEL_CHARACTER_IDS } from "../rules/characters";
 import styles from "./duel-roster.module.css";
@@ -33,7 +34,7 @@ function DuelRosterColumn({ seat, title, chosen, onChoose }: ColumnProps) {
           <h3>{labels.passiveName}</h3>
           <p>{labels.passiveDescription}</p>
           <h3>
-            <Token token={labels.progressIcon} />
+            <Token token={PROGRESS_TOKENS[chosen]} />
             <span>{labels.skillName}</span>
           </h3>
           <p>{labels.skillDescription}</p>
@@ -50,7 +51,7 @@ function DuelRosterColumn({ seat, title, chosen, onChoose }: ColumnProps) {
               onClick={() => onChoose(id)}
             >
               <Portrait breed={id} />
-              <span>{BREED_LABELS[id].shortName}</span>
+              <span>{shortBreedName(id)}</span>
             </Button>
           ))}
         </fieldset>
@@ -77,15 +78,15 @@ export function DuelRoster({ player, breeds, onChange, onStart }: DuelRosterProp
       />
       <DuelRosterColumn
         seat="p2"
-        title={LABELS.opponent}
+        title={DUEL_LABELS.opponent}
         chosen={breeds.p2}
         onChoose={(p2) => onChange({ ...breeds, p2 })}
       />
       <VoiceMap />
       <div className={styles.start}>
-        <p>{LABELS.howToPlay}</p>
+        <p>{DUEL_LABELS.howToPlay}</p>
         <Button tone="primary" size="large" autoFocus data-testid="duel-start" onClick={onStart}>
-          {LABELS.start}
+          {DUEL_LABELS.start}
         </Button>
       </div>
     </div>

@@ -3,8 +3,8 @@ import type { DesktopGameProps } from "../../kit/game-props";
 import { formatSecondsLeft } from "../../kit/time-left";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
-import { BREED_LABELS } from "../breed-labels";
-import { LABELS } from "../labels";
+import { DUEL_LABELS } from "../bark-duel-phrases";
+import { shortBreedName } from "../breed-phrases";
 import { type Notice, seatNames, sentence } from "../notices";
 import styles from "./duel-screen.module.css";
 import { DuelStage } from "./duel-stage";
@@ -20,7 +20,8 @@ interface DuelScreenProps {
   onChangeBreeds(): void;
 }
 
-const verdict = (winner: Notice) => (winner === LABELS.you ? LABELS.youWin : sentence("winner", { name: winner }));
+const verdict = (winner: Notice) =>
+  winner === DUEL_LABELS.you ? DUEL_LABELS.youWin : sentence("winner", { name: winner });
 
 export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenProps) {
   const duel = useDuel(game, breeds, audio);
@@ -31,15 +32,15 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
   } = state;
   const names = seatNames(state, duel.player);
   const standing = {
-    first: BREED_LABELS[breeds.p1].shortName,
+    first: shortBreedName(breeds.p1),
     firstHp: p1.hp,
-    second: BREED_LABELS[breeds.p2].shortName,
+    second: shortBreedName(breeds.p2),
     secondHp: p2.hp,
   };
   const result: GameResult | null = winnerId && {
-    title: <Words of={winnerId === "draw" ? LABELS.draw : verdict(names[winnerId])} />,
+    title: <Words of={winnerId === "draw" ? DUEL_LABELS.draw : verdict(names[winnerId])} />,
     detail: <Words of={sentence("standing", standing)} />,
-    actions: <Button onClick={onChangeBreeds}>{LABELS.changeBreeds}</Button>,
+    actions: <Button onClick={onChangeBreeds}>{DUEL_LABELS.changeBreeds}</Button>,
     compact: true,
   };
 
@@ -49,7 +50,7 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
       cloth="scarf"
       data-testid="bark-duel-game"
       data-phase={state.phase}
-      status={<ScoreSlot steady label={LABELS.time} value={formatSecondsLeft(state.remainingMs)} />}
+      status={<ScoreSlot steady label={DUEL_LABELS.time} value={formatSecondsLeft(state.remainingMs)} />}
       audio={audio}
       portrait={game.characterImageSrc}
       paused={duel.paused}
@@ -73,7 +74,7 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
         <div className={styles.listening}>
           <ListenCard listener={duel.voice.status} loudness={duel.voice.loudness.current} status={status} />
           <Button size="small" tone="quiet" onClick={onChangeBreeds}>
-            {LABELS.changeBreeds}
+            {DUEL_LABELS.changeBreeds}
           </Button>
         </div>
         <VoiceMap learned={learned} />

@@ -3,9 +3,8 @@ import { lerp } from "../../../shell/numbers";
 import { PLAYER_IDS, type PlayerId } from "../../host/session/participants";
 import { otherPlayer } from "../../kit/dual-roles";
 import { FittedStage } from "../../kit/window/fitted-stage";
-import { BARK_DUEL_ART, type DuelToken } from "../bark-duel-art";
-import { BREED_LABELS } from "../breed-labels";
-import { LABELS, SCHOOL_LABELS } from "../labels";
+import { BARK_DUEL_ART, type DuelToken, PROGRESS_TOKENS } from "../bark-duel-art";
+import { DUEL_LABELS, SCHOOL_LABELS } from "../bark-duel-phrases";
 import type { Notice } from "../notices";
 import { type BarkDuelCharacterId, barkDuelCharacters } from "../rules/characters";
 import type { BarkDuelPlayer, BarkDuelState, DuelProjectile, Lane } from "../rules/duel-state";
@@ -102,7 +101,7 @@ export function DuelStage({ state, marks, names, callout }: DuelStageProps) {
               data-cloth={SEAT_CLOTHS[seat]}
               style={placed(lane, ROW_FLOORS[otherPlayer(seat)])}
             >
-              <Token token={BREED_LABELS[players[seat].characterId].progressIcon} />
+              <Token token={PROGRESS_TOKENS[players[seat].characterId]} />
             </div>
           )
         );
@@ -121,7 +120,7 @@ export function DuelStage({ state, marks, names, callout }: DuelStageProps) {
         OUTER_LANES.map((lane) => (
           <div key={lane} aria-hidden={lane > 0} className={styles.countdown} style={placed(lane, 0.63)}>
             <b key={countdownNumber(state)}>{countdownNumber(state)}</b>
-            <span>{LABELS.getReady}</span>
+            <span>{DUEL_LABELS.getReady}</span>
           </div>
         ))}
     </FittedStage>

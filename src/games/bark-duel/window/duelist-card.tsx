@@ -3,8 +3,9 @@ import { Button } from "../../../ui/button";
 import type { PlayerId } from "../../host/session/participants";
 import { KeyCap } from "../../kit/window/frame/key-hints";
 import { Meter } from "../../kit/window/meter";
-import { BREED_LABELS } from "../breed-labels";
-import { LABELS } from "../labels";
+import { PROGRESS_TOKENS } from "../bark-duel-art";
+import { DUEL_LABELS } from "../bark-duel-phrases";
+import { BREED_LABELS } from "../breed-phrases";
 import { type Notice, sentence } from "../notices";
 import { barkDuelCharacters } from "../rules/characters";
 import type { BarkDuelPlayer } from "../rules/duel-state";
@@ -27,7 +28,7 @@ interface DuelistCardProps {
 /** A seat's hit points and its skill meter. */
 export function DuelistCard({ seat, player, name, onSkill, isMute }: DuelistCardProps) {
   const { characterId, hp, maxHp, skillProgress, skillReady } = player;
-  const { skillName, progressLabel, progressIcon } = BREED_LABELS[characterId];
+  const { skillName, progressLabel } = BREED_LABELS[characterId];
   const nameId = useId();
   const { progressGoal } = barkDuelCharacters[characterId];
   return (
@@ -52,7 +53,7 @@ export function DuelistCard({ seat, player, name, onSkill, isMute }: DuelistCard
         />
         <span className={styles.meter}>
           {Array.from({ length: progressGoal }, (_, pip) => (
-            <Token key={pip} token={progressIcon} data-filled={pip < skillProgress} />
+            <Token key={pip} token={PROGRESS_TOKENS[characterId]} data-filled={pip < skillProgress} />
           ))}
           <small>
             <Words of={progressLabel} /> {skillProgress}/{progressGoal}
@@ -69,7 +70,7 @@ export function DuelistCard({ seat, player, name, onSkill, isMute }: DuelistCard
           onClick={onSkill}
         >
           <KeyCap>Q</KeyCap>
-          <span>{skillReady ? LABELS.useSkill : LABELS.locked}</span>
+          <span>{skillReady ? DUEL_LABELS.useSkill : DUEL_LABELS.locked}</span>
         </Button>
       )}
     </section>

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
-import { BREED_LABELS } from "../breed-labels";
+import { DUEL_LABELS } from "../bark-duel-phrases";
+import { BREED_LABELS } from "../breed-phrases";
 import type { DuelMatch } from "../duel-match";
-import { LABELS } from "../labels";
 import { sentence, wordsOf } from "../notices";
 import type { Hearing } from "../voice/bark-detector";
 import { isNameSpoken } from "../voice/spoken-name";
@@ -26,7 +26,7 @@ export function useDuelVoice(match: DuelMatch, paused: boolean) {
   });
   const onUnavailable = useEffectEvent(() => {
     loudness.current = 0;
-    match.status = LABELS.noMicrophone;
+    match.status = DUEL_LABELS.noMicrophone;
     setStatus("fallback");
   });
   useEffect(() => startVoiceListener({ onOpen: () => setStatus("listening"), onUnavailable, onHearing }), []);

@@ -6,13 +6,13 @@ import { useFrameLoop } from "../../kit/window/use-frame-loop";
 import { useGamePause } from "../../kit/window/use-game-pause";
 import { useKeyPresses } from "../../kit/window/use-key-presses";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
-import { DuelRival } from "../ai";
+import { DuelRival } from "../bark-duel-ai";
+import { DUEL_LABELS } from "../bark-duel-phrases";
+import { COUNTDOWN_TICK, soundOf } from "../bark-duel-sounds";
 import { DuelMatch } from "../duel-match";
-import { LABELS } from "../labels";
 import { playerName } from "../notices";
 import type { BarkDuelCharacterId } from "../rules/characters";
 import { type BarkDuelState, createBarkDuelState, DUEL_ACTIONS, type DuelAction } from "../rules/duel-state";
-import { COUNTDOWN_TICK, soundOf } from "../sounds";
 import { type StageMark, updateMarks } from "../stage-marks";
 import { useDuelVoice } from "./use-duel-voice";
 
@@ -46,7 +46,7 @@ export function useDuel(
       rival: new DuelRival(getAiDifficultyProfile(aiDifficulty), Math.random),
       status,
     });
-  const [match, setMatch] = useState(() => newMatch(LABELS.calibrating));
+  const [match, setMatch] = useState(() => newMatch(DUEL_LABELS.calibrating));
   // Set in every frame, which is what shows the match's new state.
   const [marks, setMarks] = useState<StageMark[]>([]);
   const isRunning = match.state.phase !== "finished";
@@ -70,7 +70,7 @@ export function useDuel(
     if (!paused) match.submit(action, "hand");
   };
   const restart = () => {
-    setMatch(newMatch(LABELS.again));
+    setMatch(newMatch(DUEL_LABELS.again));
     setMarks([]);
     setPaused(false);
   };

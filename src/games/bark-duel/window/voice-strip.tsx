@@ -1,8 +1,8 @@
 import { type CSSProperties, memo } from "react";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { KeyCap } from "../../kit/window/frame/key-hints";
+import { LISTENER_LABELS } from "../bark-duel-phrases";
 import { actionTexts, gestureTexts } from "../duel-texts";
-import { LISTENER_LABELS } from "../labels";
 import type { Notice } from "../notices";
 import { DUEL_ACTIONS, type DuelAction } from "../rules/duel-state";
 import { DUEL_KEYS } from "./use-duel";
@@ -25,7 +25,7 @@ const GESTURE_LINES: Readonly<Record<DuelAction, string>> = {
 export const VoiceMap = memo(function VoiceMap({ learned }: { learned?: ReadonlySet<DuelAction> }) {
   const [actions, gestures] = [useLocalizedMessages(actionTexts), useLocalizedMessages(gestureTexts)];
   return (
-    <ul className={styles.map} data-runtime-i18n-ignore="true">
+    <ul className={styles.map}>
       {DUEL_ACTIONS.map((action) => (
         <li key={action} data-action={action} data-learned={learned?.has(action)}>
           <b>

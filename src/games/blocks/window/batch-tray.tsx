@@ -3,12 +3,11 @@ import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desk
 import { Button } from "../../../ui/button";
 import { Badge, Card } from "../../../ui/card";
 import { KeyCap } from "../../kit/window/frame/key-hints";
-import { Verbatim } from "../../kit/window/verbatim";
 import { BLOCKS_LABELS } from "../blocks-phrases";
+import { canSendBatch, withBatchSelection, withBatchSent, withSelectedPieceMoved } from "../blocks-rules";
+import { BATCH_SIZE, FIRST_SEND_WINDOW_MS, isMatchOver, SEND_WINDOW_MS, type SmashTetrisState } from "../blocks-state";
 import { BLOCKS_TEXTS } from "../blocks-texts";
 import { TRAY } from "../room-layout";
-import { canSendBatch, withBatchSelection, withBatchSent, withSelectedPieceMoved } from "../rules";
-import { BATCH_SIZE, FIRST_SEND_WINDOW_MS, isMatchOver, SEND_WINDOW_MS, type SmashTetrisState } from "../state";
 import styles from "./batch-tray.module.css";
 import { MiniPiece } from "./mini-piece";
 import { stageBox } from "./stage-box";
@@ -62,7 +61,6 @@ export function BatchTray({ state, paused, onMove }: BatchTrayProps) {
             role="option"
             aria-selected={index === p1Selection}
             aria-label={formatMessage(texts.slot, { position: index + 1, piece })}
-            data-runtime-i18n-ignore="true"
             onClick={() => onMove((now) => withBatchSelection(now, index))}
           >
             <b>{index + 1}</b>
@@ -74,13 +72,9 @@ export function BatchTray({ state, paused, onMove }: BatchTrayProps) {
         <span className={styles.thread} data-open={open}>
           <i style={{ width: `${timeLeft * 100}%` }} />
         </span>
-        {open ? (
-          <Verbatim>
-            {formatMessage(texts.countdown, { time: (sendWindowMs / 1000).toLocaleString(locale, SECONDS) })}
-          </Verbatim>
-        ) : (
-          BLOCKS_LABELS.closedHint
-        )}
+        {open
+          ? formatMessage(texts.countdown, { time: (sendWindowMs / 1000).toLocaleString(locale, SECONDS) })
+          : BLOCKS_LABELS.closedHint}
       </div>
       <div className={styles.actions}>
         <Button disabled={p1Selection === 0} onClick={shift(-1)}>

@@ -5,12 +5,11 @@ import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
-import { Verbatim } from "../../kit/window/verbatim";
 import { BLOCKS_LABELS } from "../blocks-phrases";
+import { canSendBatch } from "../blocks-rules";
+import { blocksSettlement, currentLevel } from "../blocks-state";
 import { BLOCKS_TEXTS } from "../blocks-texts";
 import { ROOM_SIZE } from "../room-layout";
-import { canSendBatch } from "../rules";
-import { blocksSettlement, currentLevel } from "../state";
 import { stackHeight } from "../well";
 import { BatchTray } from "./batch-tray";
 import { useBlocksMatch } from "./use-blocks-match";
@@ -23,14 +22,14 @@ export function SmashTetrisGame(props: DesktopGameProps) {
   const name = useLocalizedMessages(GAME_DISPLAY_NAMES).tetris;
   const over = state.phase === "game-over";
   const hints = [
-    { label: <Verbatim>{texts.goal}</Verbatim> },
-    { keys: ["A", "D"], label: <Verbatim>{texts.choose}</Verbatim> },
-    { keys: ["F", "G"], label: <Verbatim>{texts.reorder}</Verbatim> },
-    { keys: ["H"], label: <Verbatim>{texts.send}</Verbatim> },
+    { label: texts.goal },
+    { keys: ["A", "D"], label: texts.choose },
+    { keys: ["F", "G"], label: texts.reorder },
+    { keys: ["H"], label: texts.send },
   ];
   const result: GameResult = {
     title: BLOCKS_LABELS.buried,
-    detail: <Verbatim>{formatMessage(texts.finalBlow, { batch: state.batchesSent })}</Verbatim>,
+    detail: formatMessage(texts.finalBlow, { batch: state.batchesSent }),
     player: GAME_CHARACTER_ART.combatWarm.src,
     compact: true,
   };
@@ -40,9 +39,9 @@ export function SmashTetrisGame(props: DesktopGameProps) {
       game="tetris"
       status={
         <>
-          <ScoreSlot cloth="honey" label={<Verbatim>{texts.batches}</Verbatim>} value={state.batchesSent} />
-          <ScoreSlot label={<Verbatim>{texts.lines}</Verbatim>} value={state.linesCleared} />
-          <ScoreSlot steady label={<Verbatim>{texts.score}</Verbatim>} value={state.score.toLocaleString(locale)} />
+          <ScoreSlot cloth="honey" label={texts.batches} value={state.batchesSent} />
+          <ScoreSlot label={texts.lines} value={state.linesCleared} />
+          <ScoreSlot steady label={texts.score} value={state.score.toLocaleString(locale)} />
           <ScoreSlot label={BLOCKS_LABELS.level} value={currentLevel(state)} />
         </>
       }

@@ -4,8 +4,8 @@ import { resolveGameCharacters } from "../../kit/game-characters";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
-import { tonesFor } from "../sounds";
-import { createSmashTetrisState, type SmashTetrisEvent } from "../state";
+import { tonesFor } from "../blocks-sounds";
+import { createSmashTetrisState, type SmashTetrisEvent } from "../blocks-state";
 import { SmashTetrisScene } from "./blocks-scene";
 
 /** Runs the scene and sounds its events. */

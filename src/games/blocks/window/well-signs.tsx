@@ -1,7 +1,7 @@
 import type { Cloth } from "../../../ui/card";
 import { BLOCKS_LABELS, PRESSURE_LABELS } from "../blocks-phrases";
+import { isMatchOver, type SmashTetrisState } from "../blocks-state";
 import { WELL } from "../room-layout";
-import { isMatchOver, type SmashTetrisState } from "../state";
 import { type DangerTier, dangerPercent, dangerTier } from "../well";
 import { stageBox } from "./stage-box";
 import styles from "./well-signs.module.css";

@@ -2,10 +2,10 @@ import type * as Phaser from "phaser";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import type { SceneEffects } from "../../kit/window/engine/scene-effects";
 import { BLOCKS_ART } from "../blocks-art";
+import { impactOf } from "../blocks-sounds";
+import type { SmashTetrisState } from "../blocks-state";
 import { type Cell, placedCells, type TetrominoType } from "../pieces";
 import { CELL, cellCenter, RED_ROWS, TAPE_X, WELL } from "../room-layout";
-import { impactOf } from "../sounds";
-import type { SmashTetrisState } from "../state";
 import { type DangerTier, dropDistance, stackHeight } from "../well";
 import { addCushion, addScrap, BLOCK_PALETTE, cushionFrame, cushionScale, type Image, scrapFrame } from "./cushions";
 

@@ -15,13 +15,13 @@ import { useFrameLoop } from "../../kit/window/use-frame-loop";
 import { useGamePause } from "../../kit/window/use-game-pause";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
-import { Verbatim } from "../../kit/window/verbatim";
-import { HERO_SPRITES } from "../acting";
+import { HERO_SPRITES } from "../bomber-acting";
 import { BOMBER_ART, BOMBER_STAGE } from "../bomber-art";
+import { BOMBER_LABELS } from "../bomber-phrases";
+import { stepBomberState } from "../bomber-rules";
+import { BOMBER_TONES } from "../bomber-sounds";
 import { type BomberPlayer, createBomberState } from "../bomber-state";
 import { BOMBER_TEXTS } from "../bomber-texts";
-import { stepBomberState } from "../rules";
-import { BOMBER_TONES } from "../sounds";
 import { bomberSettlement, heartsLostBy, livesOf } from "../verdict";
 import { BomberView } from "./bomber-view";
 import { useBomberKeys } from "./use-bomber-keys";
@@ -92,7 +92,7 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty }: Des
   const lost = { mine: heartsLostBy(shown, "heroes"), theirs: heartsLostBy(shown, "rivals") };
   const result: GameResult = {
     title: shown.resultMessage,
-    detail: shown.remainingMs === 0 && <Verbatim>{formatMessage(words.heartsLost, lost)}</Verbatim>,
+    detail: shown.remainingMs === 0 && formatMessage(words.heartsLost, lost),
   };
   return (
     <GameFrame
@@ -115,17 +115,17 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty }: Des
             value={hearts(hero.lives)}
             title={words.kit}
           />
-          <ScoreSlot label="本局时间" value={formatMinutesLeft(shown.remainingMs)} steady />
-          <ScoreSlot cloth="plum" label="AI 队" value={hearts(livesOf(shown, "rivals"))} />
+          <ScoreSlot label={BOMBER_LABELS.time} value={formatMinutesLeft(shown.remainingMs)} steady />
+          <ScoreSlot cloth="plum" label={BOMBER_LABELS.aiTeam} value={hearts(livesOf(shown, "rivals"))} />
         </>
       }
       hints={[
-        { keys: ["W", "A", "S", "D"], label: <Verbatim>{words.move}</Verbatim> },
-        { keys: ["F"], label: <Verbatim>{words.dropBomb}</Verbatim> },
-        { label: "烧开木箱拿强化 · 火焰也会伤到自己" },
+        { keys: ["W", "A", "S", "D"], label: words.move },
+        { keys: ["F"], label: words.dropBomb },
+        { label: BOMBER_LABELS.advice },
       ]}
     >
-      <GameCanvas ref={canvas} {...BOMBER_STAGE} aria-label="炸弹对决透明棋盘" data-testid="bomber-game-canvas" />
+      <GameCanvas ref={canvas} {...BOMBER_STAGE} aria-label={BOMBER_LABELS.stage} data-testid="bomber-game-canvas" />
     </GameFrame>
   );
 }

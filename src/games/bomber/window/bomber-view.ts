@@ -11,9 +11,10 @@ import { drawCallout, drawPanel } from "../../kit/window/canvas/labels";
 import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import { Scraps } from "../../kit/window/canvas/scraps";
 import { translateForDocumentLocale } from "../../window/runtime-translator";
-import { BLOWN_UP, heroRole } from "../acting";
-import { computeBlastCells, kindAt } from "../board";
+import { BLOWN_UP, heroRole } from "../bomber-acting";
 import { BOMBER_ART, BOMBER_CELL_PX, BOMBER_STAGE, BOMBER_THINGS, type BomberThing } from "../bomber-art";
+import { computeBlastCells, kindAt } from "../bomber-board";
+import { BOMBER_LABELS, BOMBER_POWER_UP_LABELS } from "../bomber-phrases";
 import {
   BOMB_FUSE_MS,
   type BomberBomb,
@@ -24,7 +25,6 @@ import {
   type Cell,
   FLAME_MS,
   isWall,
-  type PowerUpKind,
   stepsBetween,
 } from "../bomber-state";
 
@@ -34,7 +34,6 @@ const BOMBER_PLAYER_COLORS: Record<BomberPlayerId, string> = {
   bot1: "#e8605a",
   bot2: "#9a78d8",
 };
-const BOMBER_POWER_UP_LABELS: Record<PowerUpKind, string> = { bomb: "+弹", flame: "+火", speed: "疾", shield: "盾" };
 /** What stands in for a thing whose picture is missing. */
 const PLAIN_COLORS: Partial<Record<BomberThing, string>> = {
   "lit-bomb": "#3d4f7c",
@@ -157,7 +156,7 @@ export class BomberView {
       },
     );
     if (state.phase === "ready") {
-      const text = translateForDocumentLocale(state.readyMs > 650 ? "准备！" : "开爆！");
+      const text = translateForDocumentLocale(state.readyMs > 650 ? BOMBER_LABELS.ready : BOMBER_LABELS.go);
       drawCallout(context, text, BOMBER_STAGE.width / 2, BOMBER_STAGE.height / 2, state.readyMs > 650 ? 48 : 64);
     }
   }

@@ -2,8 +2,8 @@ import type * as Phaser from "phaser";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { stitchLine, stitchRing } from "../../kit/window/engine/running-stitch";
 import { CABINET_LAMPS, WORLD_TOP } from "../cabinet-layout";
-import { type ClawAim, type ClawGrade, type ClawState, MAX_ASSIST_LEVEL } from "../state";
-import { DEPTHS, depthOfRow } from "./depths";
+import { type ClawAim, type ClawGrade, type ClawState, MAX_ASSIST_LEVEL } from "../claw-state";
+import { DEPTHS, depthOfRow } from "./claw-depths";
 
 const GRADE_COLORS: Record<ClawGrade, number> = { perfect: 0xffdf5e, solid: 0x8cf0c4, risky: 0xff9484, none: 0xff9484 };
 const LIGHT = 0xfff4cc;

@@ -5,10 +5,9 @@ import type { GameCharacter } from "../../host/session/participants";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import type { CompanionRole } from "../../kit/companion-role";
 import { LiveFigure } from "../../kit/window/live-figure";
-import { Verbatim } from "../../kit/window/verbatim";
 import { CLAW_GRADE_CAPTIONS, CLAW_LABELS, CLAW_PHASE_CAPTIONS } from "../claw-phrases";
+import type { ClawAim, ClawState } from "../claw-state";
 import { CLAW_TEXTS } from "../claw-texts";
-import type { ClawAim, ClawState } from "../state";
 import styles from "./cabinet-overlay.module.css";
 import { ToyPicture } from "./toy-picture";
 
@@ -49,9 +48,9 @@ export function CabinetOverlay({ state, aim, character }: CabinetOverlayProps) {
         {CLAW_PHASE_CAPTIONS[state.phase]}
       </p>
       {state.combo > 1 && (
-        <Verbatim key={state.combo} className={styles.combo}>
+        <span key={state.combo} className={styles.combo}>
           {formatMessage(texts.combo, { count: state.combo })}
-        </Verbatim>
+        </span>
       )}
       <figure className={styles.companion} data-mood={mood}>
         {state.phase === "aiming" && (

@@ -5,10 +5,10 @@ import type { GameScene } from "../../kit/window/engine/game-scene";
 import { SceneEffects } from "../../kit/window/engine/scene-effects";
 import { translateForDocumentLocale } from "../../window/runtime-translator";
 import { CLAW_SPRITES } from "../claw-art";
+import { CLAW_CHUTE_X, type ClawEvent, type ClawState } from "../claw-state";
 import { CLAW_TEXTS } from "../claw-texts";
-import { CLAW_CHUTE_X, type ClawEvent, type ClawState } from "../state";
 import type { ClawRarity } from "../toys";
-import { DEPTHS } from "./depths";
+import { DEPTHS } from "./claw-depths";
 import { addToyPicture } from "./toy-shelf";
 
 const PRIZE_COLORS: Record<ClawRarity, string> = { common: "#fff6e6", rare: "#f9c6ff", epic: "#ffe878" };

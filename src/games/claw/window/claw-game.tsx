@@ -3,15 +3,14 @@ import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
-import { Verbatim } from "../../kit/window/verbatim";
 import { useRuntimeTranslator } from "../../window/runtime-translator";
 import { evaluateClawAim } from "../aim";
 import { CABINET_SIZE } from "../cabinet-layout";
 import { CLAW_SPRITES } from "../claw-art";
 import { CLAW_LABELS } from "../claw-phrases";
+import type { ClawState } from "../claw-state";
 import { CLAW_TEXTS } from "../claw-texts";
 import { buildClawSettlement, requiredClawCatches } from "../result";
-import type { ClawState } from "../state";
 import { CLAW_TOY_CATALOGUE } from "../toys";
 import { CabinetOverlay } from "./cabinet-overlay";
 import { ControlPanel } from "./control-panel";
@@ -38,11 +37,7 @@ function Counters({ state }: { state: ClawState }) {
           <ScoreSlot
             cloth="honey"
             label={CLAW_LABELS.countdown}
-            value={
-              <Verbatim>
-                {formatMessage(texts.seconds, { seconds: Math.ceil((timeLimitMs - elapsedMs) / 1000) })}
-              </Verbatim>
-            }
+            value={formatMessage(texts.seconds, { seconds: Math.ceil((timeLimitMs - elapsedMs) / 1000) })}
           />
         </>
       )}
@@ -70,14 +65,10 @@ export function ClawGame(props: ClawGameProps) {
   const result: GameResult | null =
     roundResult && !challenge
       ? {
-          title: (
-            <Verbatim>
-              {formatMessage(roundResult.won ? texts.won : texts.lost, {
-                count: roundResult.catches,
-                missing: roundResult.requiredCatches - roundResult.catches,
-              })}
-            </Verbatim>
-          ),
+          title: formatMessage(roundResult.won ? texts.won : texts.lost, {
+            count: roundResult.catches,
+            missing: roundResult.requiredCatches - roundResult.catches,
+          }),
           detail: roundResult.won ? CLAW_LABELS.won : CLAW_LABELS.lost,
           children: <RoundHaul result={roundResult} />,
           again: translate(CLAW_LABELS.anotherCabinet),
@@ -94,9 +85,9 @@ export function ClawGame(props: ClawGameProps) {
       game="claw"
       status={<Counters state={state} />}
       hints={[
-        { keys: ["A", "D", "←", "→"], label: <Verbatim>{texts.move}</Verbatim> },
-        { keys: ["Space", "F"], label: <Verbatim>{texts.drop}</Verbatim> },
-        { label: <Verbatim>{texts.pointer}</Verbatim> },
+        { keys: ["A", "D", "←", "→"], label: texts.move },
+        { keys: ["Space", "F"], label: texts.drop },
+        { label: texts.pointer },
       ]}
       audio={audio}
       portrait={character.imageSrc}

@@ -3,8 +3,8 @@ import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import type { FriendGameListing } from "../../host/window/game-listing";
 import { CLAW_SPRITES } from "../claw-art";
 import { CLAW_GUIDE } from "../claw-guide-texts";
+import { clawRoundFor } from "../claw-state";
 import { requiredClawCatches } from "../result";
-import { clawRoundFor } from "../state";
 
 export const CLAW_LISTING: FriendGameListing = {
   loadScreen: async () => (await import("./claw-game")).ClawGame,

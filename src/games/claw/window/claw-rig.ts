@@ -4,8 +4,8 @@ import { addPicture } from "../../kit/window/engine/add-picture";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { RAIL_Y, WORLD_TOP } from "../cabinet-layout";
 import { CLAW_FRAMES, CLAW_SPRITES } from "../claw-art";
-import type { ClawState } from "../state";
-import { DEPTHS, depthOfRow } from "./depths";
+import type { ClawState } from "../claw-state";
+import { DEPTHS, depthOfRow } from "./claw-depths";
 
 const CLAW_WIDTH = 196;
 /** The rules' claw point, as a share of the frame's height: just under the cap. */

@@ -5,13 +5,13 @@ import { GameScene } from "../../kit/window/engine/game-scene";
 import { evaluateClawAim } from "../aim";
 import { CABINET_SIZE, CHUTE_BOX, WORLD_TOP } from "../cabinet-layout";
 import { CLAW_SPRITES } from "../claw-art";
-import { ClawControls } from "../controls";
-import { stepClawState } from "../rules";
-import { type ClawEvent, type ClawState, restartClawState, setClawPaused } from "../state";
+import { ClawControls } from "../claw-controls";
+import { stepClawState } from "../claw-rules";
+import { type ClawEvent, type ClawState, restartClawState, setClawPaused } from "../claw-state";
 import { CabinetLights } from "./cabinet-lights";
+import { DEPTHS } from "./claw-depths";
 import { ClawEffects } from "./claw-effects";
 import { ClawRig } from "./claw-rig";
-import { DEPTHS } from "./depths";
 import { ToyShelf } from "./toy-shelf";
 
 export interface ClawSceneOptions {

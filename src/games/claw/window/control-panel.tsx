@@ -2,10 +2,9 @@ import type { KeyboardEvent, MouseEvent } from "react";
 import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { Direction } from "../../kit/player-input";
-import { Verbatim } from "../../kit/window/verbatim";
 import { CLAW_LABELS, CLAW_OUTCOME_CAPTIONS, CLAW_RARITY_CAPTIONS } from "../claw-phrases";
+import { type ClawAim, MAX_ASSIST_LEVEL } from "../claw-state";
 import { CLAW_TEXTS } from "../claw-texts";
-import { type ClawAim, MAX_ASSIST_LEVEL } from "../state";
 import { clawToyOf } from "../toys";
 import styles from "./control-panel.module.css";
 import { ToyPicture } from "./toy-picture";
@@ -35,11 +34,11 @@ function AimCard({ aim, byEye }: { aim: ClawAim; byEye: boolean }) {
       )}
       <p>
         {toy && byEye && !aim.guaranteed ? (
-          <Verbatim>{texts.byEye}</Verbatim>
+          <span>{texts.byEye}</span>
         ) : (
           <span>{aim.guaranteed ? CLAW_LABELS.guaranteed : CLAW_OUTCOME_CAPTIONS[aim.predictedOutcome]}</span>
         )}
-        {toy && !byEye && !aim.guaranteed && <Verbatim>{grip}</Verbatim>}
+        {toy && !byEye && !aim.guaranteed && <span>{grip}</span>}
       </p>
     </div>
   );
@@ -114,7 +113,7 @@ export function ControlPanel({ aim, byEye, assistLevel, disabled, onMove, onDrop
           onMouseDown={keepFocus}
           onClick={onDrop}
         >
-          <Verbatim>{texts.drop}</Verbatim>
+          {texts.drop}
         </button>
         <ArrowButton direction={1} onMove={onMove} />
       </fieldset>

@@ -1,8 +1,7 @@
 import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
-import { Verbatim } from "../../kit/window/verbatim";
+import type { ClawRoundResult } from "../claw-state";
 import { CLAW_TEXTS } from "../claw-texts";
-import type { ClawRoundResult } from "../state";
 import { clawToyOf } from "../toys";
 import styles from "./round-haul.module.css";
 import { ToyPicture } from "./toy-picture";
@@ -22,14 +21,14 @@ export function RoundHaul({ result }: { result: ClawRoundResult }) {
           <li key={id} data-rarity={rarity}>
             <ToyPicture definitionId={id} />
             {displayName}
-            {newToyIds.includes(id) && <Verbatim className={styles.new}>{texts.newToy}</Verbatim>}
+            {newToyIds.includes(id) && <span className={styles.new}>{texts.newToy}</span>}
           </li>
         ))}
       </ul>
-      <Verbatim>
+      <span>
         {formatMessage(texts.tally, { score: result.score, perfect: result.perfectCatches, rare: result.rareOrBetter })}
-      </Verbatim>
-      {duplicateButtons > 0 && <Verbatim>{formatMessage(texts.buttons, { count: duplicateButtons })}</Verbatim>}
+      </span>
+      {duplicateButtons > 0 && <span>{formatMessage(texts.buttons, { count: duplicateButtons })}</span>}
     </div>
   );
 }

@@ -1,6 +1,6 @@
 import { clamp01, lerp } from "../../../shell/numbers";
 import type { ClawToy } from "../cabinet";
-import { CLAW_PHASE_MS, CLAW_TOP_Y, type ClawState, clawPhaseProgress, WOBBLE_MS } from "../state";
+import { CLAW_PHASE_MS, CLAW_TOP_Y, type ClawState, clawPhaseProgress, WOBBLE_MS } from "../claw-state";
 
 export interface ToyPose {
   x: number;

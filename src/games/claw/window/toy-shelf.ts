@@ -3,9 +3,9 @@ import { addPicture } from "../../kit/window/engine/add-picture";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import type { ClawToy } from "../cabinet";
 import { CLAW_SPRITES } from "../claw-art";
-import type { ClawState } from "../state";
+import type { ClawState } from "../claw-state";
 import { clawToyOf } from "../toys";
-import { depthOfRow } from "./depths";
+import { depthOfRow } from "./claw-depths";
 import { toyPose } from "./toy-pose";
 
 const TOY_WIDTH = 112;

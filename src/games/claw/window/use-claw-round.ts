@@ -6,7 +6,7 @@ import type { TabletopCue } from "../../kit/sound/cues";
 import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
-import { type ClawEvent, type ClawState, clawRoundFor, createClawState } from "../state";
+import { type ClawEvent, type ClawState, clawRoundFor, createClawState } from "../claw-state";
 import { ClawPlayScene } from "./claw-scene";
 import { loadClawCollection, saveClawCollection } from "./collection-storage";
 

@@ -2,9 +2,9 @@ import type { HitContact } from "../../../rig/combat/hit-detection";
 import type { HitResolution } from "../../../rig/combat/hit-resolution";
 import { getShield } from "../../../rig/equipment/shield-catalog";
 import { getWeapon } from "../../../rig/equipment/weapon-catalog";
+import { NO_EDGES, type QueuedCombatEdges } from "./combat-input";
 import { NO_DEFENSE } from "./defense";
 import { type CombatFighter, createFighter, type FighterAttack, type FighterId } from "./fighter";
-import { NO_EDGES, type QueuedCombatEdges } from "./input";
 
 export interface CombatImpactRecord {
   attackerId: FighterId;

@@ -1,6 +1,6 @@
 import { type CombatArenaState, type CombatSetup, createCombatState } from "./arena-state";
-import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./input";
-import { advanceCombat, COMBAT_STEP_MS } from "./step";
+import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./combat-input";
+import { advanceCombat, COMBAT_STEP_MS } from "./combat-step";
 
 type Given = Partial<CombatInput>;
 

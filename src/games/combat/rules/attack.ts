@@ -9,9 +9,9 @@ import type { AttackDirection } from "../../../rig/equipment/attack-directions";
 import { buildWeaponStateKey, type ParsedWeaponState, parseWeaponState } from "../../../rig/equipment/state-keys";
 import type { AffineMatrix } from "../../../rig/skeleton/affine";
 import type { CombatArenaState } from "./arena-state";
+import type { CombatInput } from "./combat-input";
 import { lowerDefense } from "./defense";
 import type { Axis, CombatFighter } from "./fighter";
-import type { CombatInput } from "./input";
 
 const ATTACK_BUFFER_MS = 210;
 /** An attack's cooldown is its duration and this. */

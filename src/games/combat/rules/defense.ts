@@ -2,8 +2,8 @@
 import { type CombatActionFrame, evaluateActionFrame } from "../../../rig/combat/action-profile";
 import { buildDefenseProfile, buildShieldDefenseProfile } from "../../../rig/combat/defense-profiles";
 import { getShield } from "../../../rig/equipment/shield-catalog";
+import type { CombatInput } from "./combat-input";
 import type { CombatFighter } from "./fighter";
-import type { CombatInput } from "./input";
 
 export const PARRY_MS = 310;
 export const EVADE_MS = 430;

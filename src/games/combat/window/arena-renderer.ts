@@ -6,7 +6,7 @@ import { Scraps } from "../../kit/window/canvas/scraps";
 import { COMBAT_ROOFTOP } from "../combat-art";
 import type { CombatArenaState, CombatImpactRecord } from "../rules/arena-state";
 import { ARENA_HEIGHT, ARENA_WIDTH, type FighterAttack, type FighterId, opponentOf } from "../rules/fighter";
-import { followFighters, viewOrigin, WIDE_SHOT } from "../staging/camera";
+import { followFighters, viewOrigin, WIDE_SHOT } from "../staging/combat-camera";
 import { drawColliders } from "./draw-colliders";
 import {
   COMBAT_STRIPS,

@@ -54,7 +54,7 @@ export function CombatGame(props: DesktopGameProps) {
     title: (
       <Verbatim data-testid="combat-winner">{translate(locale, combatTexts.victory, { name: names[winner] })}</Verbatim>
     ),
-    detail: <Verbatim>{translate(locale, combatTexts.standing, { round, ...scores })}</Verbatim>,
+    detail: translate(locale, combatTexts.standing, { round, ...scores }),
     compact: true,
   };
 
@@ -66,7 +66,7 @@ export function CombatGame(props: DesktopGameProps) {
       status={
         <>
           <ScoreSlot label={<SeatLabel seat="player" />} value={scores.player} cloth={SEAT_CLOTHS.player} />
-          <ScoreSlot label={<Verbatim>{combatTexts.round[locale]}</Verbatim>} value={round} />
+          <ScoreSlot label={combatTexts.round[locale]} value={round} />
           <ScoreSlot label={<SeatLabel seat="rival" />} value={scores.rival} cloth={SEAT_CLOTHS.rival} />
         </>
       }
@@ -109,7 +109,7 @@ export function CombatGame(props: DesktopGameProps) {
           onSeatChange={setSeat}
           onEquip={combat.equip}
         />
-        <p role="status" className={styles.readout} data-testid="combat-shield-readout" data-runtime-i18n-ignore="true">
+        <p role="status" className={styles.readout} data-testid="combat-shield-readout">
           <b>{shield && shieldReadout(locale, shield)}</b>
           <span data-warning={fighters[seat].guardBreakMs > 0}>
             {isReady ? gearSourceText(locale, combat.gearSource) : defenseHint(locale, fighters[seat])}

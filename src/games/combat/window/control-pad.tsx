@@ -2,9 +2,9 @@ import { memo } from "react";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { KeyCap } from "../../kit/window/frame/key-hints";
+import { COMBAT_CONTROLS, COMBAT_KEY_BINDINGS, type CombatControl, type CombatControls } from "../combat-controls";
 import { LABELS } from "../combat-phrases";
 import { controlTexts } from "../combat-texts";
-import { COMBAT_CONTROLS, COMBAT_KEY_BINDINGS, type CombatControl, type CombatControls } from "../controls";
 import styles from "./combat-game.module.css";
 
 interface ControlPadProps {
@@ -23,7 +23,6 @@ export const ControlPad = memo(function ControlPad({ controls, lit }: ControlPad
           key={control}
           size="small"
           tabIndex={-1}
-          data-runtime-i18n-ignore="true"
           data-testid={`combat-game-${control}`}
           aria-pressed={control === lit}
           onMouseDown={(event) => event.preventDefault()}

@@ -11,8 +11,8 @@ import { loadPicture } from "../../../shell/window/load-image";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import { LiveCompanion } from "../../kit/window/live-companion";
 import type { CombatFighter } from "../rules/fighter";
-import { SPRITE_STATES } from "../staging/acting";
 import type { BodyPose } from "../staging/body-pose";
+import { SPRITE_STATES } from "../staging/combat-acting";
 
 const log = logFor("combat");
 

@@ -42,7 +42,6 @@ export const GearRack = memo(function GearRack({ seat, weaponId, shieldId, onSea
         {OFFERED_WEAPONS.map((weapon) => (
           <Button
             key={weapon.id}
-            data-runtime-i18n-ignore="true"
             data-weapon-id={weapon.id}
             aria-label={weaponNames[weapon.id][locale]}
             title={weaponNames[weapon.id][locale]}
@@ -57,7 +56,6 @@ export const GearRack = memo(function GearRack({ seat, weaponId, shieldId, onSea
         {SHIELD_CATALOG.map((shield) => (
           <Button
             key={shield.id}
-            data-runtime-i18n-ignore="true"
             data-shield-id={shield.id}
             aria-label={shieldNames[shield.id][locale]}
             title={`${shieldReadout(locale, shield)}\n${shieldDescriptions[shield.id][locale]}`}

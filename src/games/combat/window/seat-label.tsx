@@ -1,10 +1,9 @@
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
-import { Verbatim } from "../../kit/window/verbatim";
 import { seatTexts } from "../combat-texts";
 import type { FighterId } from "../rules/fighter";
 
 export const SEAT_CLOTHS = { player: "scarf", rival: "plum" } as const;
 
 export function SeatLabel({ seat }: { seat: FighterId }) {
-  return <Verbatim>{useLocalizedMessages(seatTexts)[seat]}</Verbatim>;
+  return useLocalizedMessages(seatTexts)[seat];
 }

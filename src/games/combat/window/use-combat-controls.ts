@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { steeringCode } from "../../kit/steering-keys";
 import { isKeyForPage } from "../../kit/window/input-router";
-import { COMBAT_CONTROLS, COMBAT_KEY_BINDINGS, CombatControls } from "../controls";
+import { COMBAT_CONTROLS, COMBAT_KEY_BINDINGS, CombatControls } from "../combat-controls";
 
 const controlOf = ({ code }: KeyboardEvent) =>
   COMBAT_CONTROLS.find((control) => COMBAT_KEY_BINDINGS[control] === steeringCode(code));

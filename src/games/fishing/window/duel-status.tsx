@@ -21,7 +21,6 @@ export function DuelStatus({ duel: { state, localPlayerId } }: { duel: FishingDu
         label={`${name} · ${copy[state.roles[id]]}`}
         value={wins}
         title={formatMessage(copy.score, { wins, technique })}
-        data-runtime-i18n-ignore="true"
       />
     );
   };
@@ -34,7 +33,6 @@ export function DuelStatus({ duel: { state, localPlayerId } }: { duel: FishingDu
         label={formatMessage(copy.round, { round: state.roundIndex + 1 })}
         value={formatSecondsLeft(state.remainingMs)}
         progress={state.remainingMs / ROUND_MS}
-        data-runtime-i18n-ignore="true"
       />
       {player(otherPlayer(localPlayerId), state.mode === "solo" ? copy.ai : copy.friend)}
     </>

@@ -6,8 +6,8 @@ import { addPicture } from "../../kit/window/engine/add-picture";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { DASH_FX_MS } from "../constants";
 import { WATER_Y, WORLD_TOP } from "../cove-layout";
-import type { FishingDuelState, FishState } from "../state";
-import { DEPTHS } from "./depths";
+import type { FishingDuelState, FishState } from "../fishing-state";
+import { DEPTHS } from "./fishing-depths";
 import type { SeatedCompanion } from "./seated-companion";
 
 const SHEET = GAME_CHARACTER_ACTIONS.fishingFish;

@@ -8,10 +8,10 @@ import { SceneEffects } from "../../kit/window/engine/scene-effects";
 import { translateForDocumentLocale } from "../../window/runtime-translator";
 import { currentArrow } from "../coach";
 import { FISHING_HOOK_RADIUS } from "../constants";
-import { FISHING_LABELS } from "../labels";
-import { canHook, type FishingDuelEvent, type FishingDuelState, hookDistance } from "../state";
-import { DEPTHS } from "./depths";
+import { FISHING_LABELS } from "../fishing-phrases";
+import { canHook, type FishingDuelEvent, type FishingDuelState, hookDistance } from "../fishing-state";
 import { LANDING, LANDING_MS } from "./fish-figure";
+import { DEPTHS } from "./fishing-depths";
 
 export const FISHING_EFFECT_ART = [
   SHEETS.fishingHeroSplash,

@@ -5,10 +5,9 @@ import { Button } from "../../../ui/button";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { GameFrame, type GameResult } from "../../kit/window/game-frame";
-import { Verbatim } from "../../kit/window/verbatim";
+import type { FishingRole } from "../fishing-state";
 import { FISHING_COPY } from "../fishing-texts";
 import { buildFishingSettlement } from "../scoring";
-import type { FishingRole } from "../state";
 import { DuelStatus } from "./duel-status";
 import { FishingPond } from "./fishing-pond";
 import { RoleChoice } from "./role-choice";
@@ -35,19 +34,15 @@ function SoloDuel({ participants, aiDifficulty, characterImageSrc, openingRole, 
   } = state;
 
   const result: GameResult | null = state.winnerId && {
-    title: <Verbatim>{coach.result}</Verbatim>,
+    title: coach.result,
     detail: (
-      <Verbatim>
+      <>
         {copy.you} {p1.total} : {p2.total} {copy.ai}
         <br />
         <small>{formatMessage(copy.techniqueScore, { you: p1.technique, opponent: p2.technique })}</small>
-      </Verbatim>
+      </>
     ),
-    actions: (
-      <Button onClick={onChangeRole}>
-        <Verbatim>{copy.changeRole}</Verbatim>
-      </Button>
-    ),
+    actions: <Button onClick={onChangeRole}>{copy.changeRole}</Button>,
   };
 
   return (
@@ -89,7 +84,7 @@ export function FishingGame(props: DesktopGameProps) {
   return (
     <GameFrame
       game="fishing"
-      hints={[{ label: <Verbatim>{copy.practiceNote}</Verbatim> }]}
+      hints={[{ label: copy.practiceNote }]}
       settlement={null}
       data-testid="fishing-game"
       data-phase="lobby"

@@ -68,14 +68,7 @@ export function FishingPond({ duel }: { duel: FishingDuel }) {
   const { stageRef, state, coach } = duel;
   const isFish = coach.role === "fish";
   return (
-    <FittedStage
-      ref={stageRef}
-      {...COVE_SIZE}
-      role="group"
-      aria-label={copy.title}
-      data-testid="fishing-canvas-mount"
-      data-runtime-i18n-ignore="true"
-    >
+    <FittedStage ref={stageRef} {...COVE_SIZE} role="group" aria-label={copy.title} data-testid="fishing-canvas-mount">
       {state.phase === "playing" && (
         <div className={styles.coach} data-ready={isFish && coach.timingReady} data-hooked={state.fish.hooked}>
           <strong aria-live="polite">{coach.headline}</strong>

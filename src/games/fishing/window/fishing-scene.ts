@@ -4,13 +4,18 @@ import { type GameCharacterVisual, resolveGameCharacters } from "../../kit/game-
 import type { PlayerInput } from "../../kit/player-input";
 import { addPicture } from "../../kit/window/engine/add-picture";
 import { GameScene } from "../../kit/window/engine/game-scene";
-import { companionRole } from "../acting";
 import { FISHING_STEP_MS } from "../constants";
 import { COVE_SIZE, WORLD_TOP } from "../cove-layout";
+import { companionRole } from "../fishing-acting";
 import { FISHING_COVE, FISHING_TACKLE } from "../fishing-art";
-import { type FishingInput, toFishingInput, withDashAimed } from "../input";
-import { createFishingDuelState, type FishingDuelOptions, restartFishingDuelState, stepFishingDuel } from "../rules";
-import { canDash, type FishingDuelEvent, type FishingDuelState } from "../state";
+import { type FishingInput, toFishingInput, withDashAimed } from "../fishing-input";
+import {
+  createFishingDuelState,
+  type FishingDuelOptions,
+  restartFishingDuelState,
+  stepFishingDuel,
+} from "../fishing-rules";
+import { canDash, type FishingDuelEvent, type FishingDuelState } from "../fishing-state";
 import { AnglerFigure } from "./angler-figure";
 import { FishFigure } from "./fish-figure";
 import { FISHING_EFFECT_ART, FishingEffects } from "./fishing-effects";

@@ -4,8 +4,8 @@ import { FittedStage } from "../../kit/window/fitted-stage";
 import { useCardFocus } from "../../kit/window/frame/use-card-focus";
 import { COVE_SIZE } from "../cove-layout";
 import { FISHING_COVE } from "../fishing-art";
+import type { FishingRole } from "../fishing-state";
 import { FISHING_COPY } from "../fishing-texts";
-import type { FishingRole } from "../state";
 import styles from "./role-choice.module.css";
 import { ROLE_DOLLS } from "./role-dolls";
 
@@ -19,7 +19,7 @@ export function RoleChoice({ chosen, onChoose, onStart }: RoleChoiceProps) {
   const copy = useLocalizedMessages(FISHING_COPY);
   const startButton = useCardFocus(0);
   return (
-    <FittedStage {...COVE_SIZE} className={styles.choice} data-runtime-i18n-ignore="true">
+    <FittedStage {...COVE_SIZE} className={styles.choice}>
       <img className={styles.cove} src={FISHING_COVE.src} alt="" />
       <header>
         <h2>{copy.lobbyTitle}</h2>

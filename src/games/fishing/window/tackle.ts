@@ -8,8 +8,8 @@ import { HOOK_NEARBY } from "../coach";
 import { FISHING_HOOK_RADIUS, NET_OPEN_MS, NET_RADIUS, NET_WINDUP_MS } from "../constants";
 import { WATER_Y, WORLD_TOP } from "../cove-layout";
 import { FISHING_TACKLE } from "../fishing-art";
-import { canHook, type FishingDuelState, hookDistance } from "../state";
-import { DEPTHS } from "./depths";
+import { canHook, type FishingDuelState, hookDistance } from "../fishing-state";
+import { DEPTHS } from "./fishing-depths";
 
 const LINE_LINKS = 14;
 const SURFACE_Y = WATER_Y - WORLD_TOP;

@@ -11,9 +11,9 @@ import {
   PULL_COMMIT_MS,
 } from "../constants";
 import { FISHING_TACKLE } from "../fishing-art";
+import { type FishingDuelState, inPerfectWindow } from "../fishing-state";
 import { braceGradeOf } from "../rod";
-import { type FishingDuelState, inPerfectWindow } from "../state";
-import { DEPTHS } from "./depths";
+import { DEPTHS } from "./fishing-depths";
 import { tensionColor } from "./tackle";
 
 const GAUGE_RADIUS = 60;

@@ -5,9 +5,9 @@ import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
 import { describeFishingCoach } from "../coach";
-import { createFishingDuelState } from "../rules";
-import { FISHING_SOUNDS, reelClick } from "../sounds";
-import type { FishingDuelEvent, FishingDuelState } from "../state";
+import { createFishingDuelState } from "../fishing-rules";
+import { FISHING_SOUNDS, reelClick } from "../fishing-sounds";
+import type { FishingDuelEvent, FishingDuelState } from "../fishing-state";
 import { FishingPlayScene, type FishingSceneOptions } from "./fishing-scene";
 
 /** It is read once: for another match, give the screen a new key. */

@@ -5,8 +5,8 @@ import { stitchLine } from "../../kit/window/engine/running-stitch";
 import { NET_RADIUS, TIDE_FLOW_MS, TIDE_HALF_HEIGHT, TIDE_WARNING_MS } from "../constants";
 import { COVE_SIZE } from "../cove-layout";
 import { FISHING_TACKLE } from "../fishing-art";
-import type { FishingDuelState } from "../state";
-import { DEPTHS } from "./depths";
+import type { FishingDuelState } from "../fishing-state";
+import { DEPTHS } from "./fishing-depths";
 
 const { width: WIDTH } = COVE_SIZE;
 const ARROW_GAP = 80;

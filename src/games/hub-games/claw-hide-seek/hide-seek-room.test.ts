@@ -3,8 +3,8 @@ import type { HubSession, HubSessionEvent } from "../../../hub/records/sessions"
 import { ManualClock } from "../../../shell/manual-clock.fixture";
 import { randomHex, sha256Hex } from "../../../shell/window/hex-digits";
 import { evaluateClawAim } from "../../claw/aim";
-import { stepClawState } from "../../claw/rules";
-import type { ClawState } from "../../claw/state";
+import { stepClawState } from "../../claw/claw-rules";
+import type { ClawState } from "../../claw/claw-state";
 import { STEP_MS } from "../../kit/fixed-step-clock";
 import { HideSeekRoom } from "./hide-seek-room";
 import { HIDE_SEEK_TEXTS } from "./hide-seek-texts";

@@ -1,7 +1,7 @@
 import { hubTexts } from "../../../hub/hub-texts";
 import { failureText } from "../../../shell/failure";
 import { type Clock, Timer } from "../../../shell/frame-clock";
-import type { ClawEvent, ClawState } from "../../claw/state";
+import type { ClawEvent, ClawState } from "../../claw/claw-state";
 import type { HubGameSessionView } from "../../host/hub/game-session-reader";
 import { friendMembershipId, protocolInputOf } from "../game-inputs";
 import { HIDE_SEEK_TEXTS } from "./hide-seek-texts";

@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { CLAW_MAX_X, CLAW_MIN_X, CLAW_PHASE_MS } from "../../claw/state";
+import { CLAW_MAX_X, CLAW_MIN_X, CLAW_PHASE_MS } from "../../claw/claw-state";
 import type { GameProtocol } from "../game-inputs";
 
 export const CLAW_HIDE: GameProtocol = { gameId: "claw", protocol: "claw-hide-v1" };

@@ -1,5 +1,5 @@
-import { stepClawState } from "../../claw/rules";
-import { CLAW_SPEED, type ClawState, createClawState } from "../../claw/state";
+import { stepClawState } from "../../claw/claw-rules";
+import { CLAW_SPEED, type ClawState, createClawState } from "../../claw/claw-state";
 import { STEP_MS } from "../../kit/fixed-step-clock";
 import type { ClawDrop, HideRound, Search } from "./messages";
 

@@ -1,5 +1,5 @@
 import type { LocaleRow } from "../../../shell/texts";
-import type { ClawState } from "../../claw/state";
+import type { ClawState } from "../../claw/claw-state";
 import type { HubGameSessionView } from "../../host/hub/game-session-reader";
 import { HIDE_SEEK_TEXTS } from "./hide-seek-texts";
 import type { ClawHideSecret, HideRole, HideRound } from "./messages";

@@ -1,5 +1,5 @@
 import { type Clock, Timer } from "../../../shell/frame-clock";
-import type { ClawEvent, ClawState } from "../../claw/state";
+import type { ClawEvent, ClawState } from "../../claw/claw-state";
 import type { ClawDrop, Search } from "./messages";
 
 const REPORT_EVERY_MS = 2000;

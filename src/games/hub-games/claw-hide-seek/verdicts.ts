@@ -1,5 +1,5 @@
 // What each player checks of the other's word.
-import type { ClawState } from "../../claw/state";
+import type { ClawState } from "../../claw/claw-state";
 import type { GameSettlement } from "../../kit/game-props";
 import {
   CLAW_HIDE,

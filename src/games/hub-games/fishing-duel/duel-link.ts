@@ -1,4 +1,4 @@
-import type { FishingDuelTextKey } from "../../localisation/fishing-duel-messages";
+import type { FishingDuelTextKey } from "./fishing-duel-texts";
 import type { FishingDuelSignal } from "./signals";
 
 /** One attempt at a direct line to the friend's desktop. */

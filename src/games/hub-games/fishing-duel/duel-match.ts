@@ -1,5 +1,5 @@
-import type { FishingInput } from "../../fishing/input";
-import type { FishingDuelEvent, FishingDuelState } from "../../fishing/state";
+import type { FishingInput } from "../../fishing/fishing-input";
+import type { FishingDuelEvent, FishingDuelState } from "../../fishing/fishing-state";
 import type { PlayerId } from "../../host/session/participants";
 import { outcomeFor } from "../../kit/dual-roles";
 import type { GameSettlement } from "../../kit/game-props";

@@ -2,10 +2,10 @@ import type { CompanionIceServer } from "../../../companion-link/relay/ice-confi
 import type { HubSessionEvent } from "../../../hub/records/sessions";
 import type { Clock } from "../../../shell/frame-clock";
 import type { PlayerId } from "../../host/session/participants";
-import type { FishingDuelTextKey } from "../../localisation/fishing-duel-messages";
 import { protocolInputOf } from "../game-inputs";
 import type { DuelLink, DuelLinkOptions } from "./duel-link";
 import { DuelLobby } from "./duel-lobby";
+import type { FishingDuelTextKey } from "./fishing-duel-texts";
 import { FISHING_DUEL, type FishingDuelSignal, parseDuelSignal } from "./signals";
 
 const ICE_CONFIG_WITHIN_MS = 15_000;

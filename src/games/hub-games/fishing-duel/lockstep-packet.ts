@@ -1,5 +1,5 @@
 import { z } from "zod";
-import type { FishingDuelState } from "../../fishing/state";
+import type { FishingDuelState } from "../../fishing/fishing-state";
 import { hashText } from "../../kit/text-hash";
 
 const LOCKSTEP_MAX_INDEX = 6000;

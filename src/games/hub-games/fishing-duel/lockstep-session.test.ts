@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { type FishingInput, NEUTRAL_FISHING_INPUT } from "../../fishing/input";
+import { type FishingInput, NEUTRAL_FISHING_INPUT } from "../../fishing/fishing-input";
 import type { PlayerId } from "../../host/session/participants";
 import { hashText } from "../../kit/text-hash";
 import type { LockstepPacket } from "./lockstep-packet";

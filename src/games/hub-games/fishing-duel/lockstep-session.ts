@@ -1,10 +1,10 @@
 import { clamp } from "../../../shell/numbers";
 import { FISHING_STEP_MS } from "../../fishing/constants";
-import { type FishingInput, NEUTRAL_FISHING_INPUT } from "../../fishing/input";
-import { createFishingDuelState, stepFishingDuel } from "../../fishing/rules";
-import type { FishingDuelState } from "../../fishing/state";
+import { type FishingInput, NEUTRAL_FISHING_INPUT } from "../../fishing/fishing-input";
+import { createFishingDuelState, stepFishingDuel } from "../../fishing/fishing-rules";
+import type { FishingDuelState } from "../../fishing/fishing-state";
 import type { PlayerId } from "../../host/session/participants";
-import type { FishingDuelTextKey } from "../../localisation/fishing-duel-messages";
+import type { FishingDuelTextKey } from "./fishing-duel-texts";
 import { hashLockstepState, type LockstepPacket, parseLockstepPacket } from "./lockstep-packet";
 
 const LOCKSTEP_STEPS_PER_BLOCK = 3;

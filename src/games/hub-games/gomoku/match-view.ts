@@ -2,7 +2,7 @@ import type { HubGomokuSnapshot } from "../../../hub/records/gomoku";
 import type { SeatId } from "../../../hub/records/sessions";
 import type { LocaleRow } from "../../../shell/texts";
 import type { GameOutcome } from "../../kit/game-props";
-import type { Board } from "../../tabletop/gomoku/board";
+import type { Board } from "../../tabletop/gomoku/gomoku-board";
 import { HUB_GOMOKU_TEXTS } from "./hub-gomoku-texts";
 
 export type HubGomokuMatchStatus = "waiting" | "active" | "ended" | "error";

@@ -1,9 +1,9 @@
 import { type CSSProperties, memo } from "react";
 import { translate } from "../../../shell/texts";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
+import { isSameCell, type JigsawCell, type JigsawPiece } from "../jigsaw-rules";
 import { JIGSAW_TEXTS } from "../jigsaw-texts";
 import { type JigsawRelay, pointAt, putDownAt } from "../relay";
-import { isSameCell, type JigsawCell, type JigsawPiece } from "../rules";
 import styles from "./jigsaw-board.module.css";
 import { keepFocus, PieceFace } from "./piece-face";
 
@@ -23,7 +23,7 @@ export const JigsawBoard = memo(function JigsawBoard({ pieces, cursor, mark, vie
   const { locale } = useDesktopI18n();
   const held = pieces.find(({ heldBy }) => heldBy === "p1");
   return (
-    <div className={styles.board} data-view={view} data-runtime-i18n-ignore="true">
+    <div className={styles.board} data-view={view}>
       {[...pieces]
         .sort((a, b) => a.id - b.id)
         .map((home) => (

@@ -5,8 +5,9 @@ import { matchSeed } from "../../kit/match-seed";
 import { GameFrame } from "../../kit/window/game-frame";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
+import { JIGSAW_LABELS } from "../jigsaw-phrases";
+import { newJigsawRound, USUAL_JIGSAW_SIZES } from "../jigsaw-rules";
 import { JIGSAW_PICTURES } from "../pictures";
-import { newJigsawRound, USUAL_JIGSAW_SIZES } from "../rules";
 import type { SavedJigsaw } from "../saved-jigsaw";
 import { JigsawSetup } from "./jigsaw-setup";
 import { JigsawTable } from "./jigsaw-table";
@@ -32,12 +33,7 @@ export function JigsawGame({ sessionSeed, aiDifficulty, characterImageSrc }: Des
 
   if (!game) {
     return (
-      <GameFrame
-        game="jigsaw"
-        audio={audio}
-        hints={[{ label: "选一张喜欢的图片，和桌宠 AI 一起完成它" }]}
-        settlement={null}
-      >
+      <GameFrame game="jigsaw" audio={audio} hints={[{ label: JIGSAW_LABELS.choosePicture }]} settlement={null}>
         <JigsawSetup
           picture={picture}
           size={size}

@@ -2,7 +2,7 @@ import type { GameListing } from "../../host/window/game-listing";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import { JIGSAW_ART } from "../jigsaw-art";
 import { JIGSAW_GUIDE } from "../jigsaw-guide-texts";
-import { USUAL_JIGSAW_SIZES } from "../rules";
+import { USUAL_JIGSAW_SIZES } from "../jigsaw-rules";
 
 export const JIGSAW_LISTING: GameListing = {
   loadScreen: async () => (await import("./jigsaw-game")).JigsawGame,

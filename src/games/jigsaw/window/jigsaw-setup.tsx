@@ -9,24 +9,17 @@ import { CoveringInput } from "../../../ui/covering-input";
 import { Notices } from "../../../ui/notice";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { JIGSAW_ART, JIGSAW_PICTURE_SIZE } from "../jigsaw-art";
+import { JIGSAW_LABELS, JIGSAW_SIZE_LABELS } from "../jigsaw-phrases";
+import { JIGSAW_SIZES, type JigsawSize, jigsawGrid, placedCount } from "../jigsaw-rules";
 import { JIGSAW_TEXTS } from "../jigsaw-texts";
 import { JIGSAW_PICTURES, type JigsawPicture } from "../pictures";
 import { formatJigsawTime } from "../relay";
-import { JIGSAW_SIZES, type JigsawSize, jigsawGrid, placedCount } from "../rules";
 import type { SavedJigsaw } from "../saved-jigsaw";
 import styles from "./jigsaw-setup.module.css";
 import { type PictureRefusal, prepareUploadedPicture } from "./own-picture";
 import { Said } from "./said";
 import { loadSavedJigsaw } from "./stored-jigsaw";
 
-const SIZE_LABELS: Record<JigsawSize, string> = {
-  6: "初次合作",
-  12: "轻松热身",
-  24: "默契协作",
-  48: "细节挑战",
-  80: "高手拼场",
-  108: "大师画卷",
-};
 const NAME_MAX_LENGTH = 32;
 
 function gridVariables(size: JigsawSize): CSSProperties {
@@ -101,19 +94,19 @@ export function JigsawSetup({ picture, size, onPicture, onSize, onStart, onResum
       </FittedStage>
 
       <Card className={styles.choices}>
-        <h2>选择拼图分类</h2>
-        <div role="radiogroup" aria-label="拼图难度" className={styles.sizes}>
+        <h2>{JIGSAW_LABELS.chooseSize}</h2>
+        <div role="radiogroup" aria-label={JIGSAW_LABELS.size} className={styles.sizes}>
           {JIGSAW_SIZES.map((count) => (
             <label key={count}>
               <CoveringInput type="radio" name="size" checked={count === size} onChange={() => onSize(count)} />
               <strong>
                 <Said what={["pieces", { count }]} />
               </strong>
-              {SIZE_LABELS[count]}
+              {JIGSAW_SIZE_LABELS[count]}
             </label>
           ))}
         </div>
-        <p>你每拼好一块，桌宠 AI 才会接力一块；放着不动时不会替你通关。</p>
+        <p>{JIGSAW_LABELS.howToPlay}</p>
         <Button
           tone="primary"
           size="large"
@@ -122,13 +115,13 @@ export function JigsawSetup({ picture, size, onPicture, onSize, onStart, onResum
           data-testid="jigsaw-start"
           onClick={onStart}
         >
-          和桌宠 AI 开始拼
+          {JIGSAW_LABELS.start}
         </Button>
         {saved && saved !== "broken" && (
           <Button className={styles.resume} data-testid="jigsaw-resume" onClick={() => onResume(saved)}>
             <img src={saved.picture.src} alt="" />
             <span>
-              继续上次的拼图
+              {JIGSAW_LABELS.resume}
               <small>
                 <Said
                   what={[
@@ -144,12 +137,10 @@ export function JigsawSetup({ picture, size, onPicture, onSize, onStart, onResum
             </span>
           </Button>
         )}
-        <div data-runtime-i18n-ignore="true">
-          <Notices error={trouble} />
-        </div>
+        <Notices error={trouble} />
       </Card>
 
-      <div role="radiogroup" aria-label="内置拼图图片" className={styles.pictures}>
+      <div role="radiogroup" aria-label={JIGSAW_LABELS.pictures} className={styles.pictures}>
         {JIGSAW_PICTURES.map((builtIn) => (
           <label key={builtIn.id}>
             <CoveringInput
@@ -168,7 +159,7 @@ export function JigsawSetup({ picture, size, onPicture, onSize, onStart, onResum
             disabled={upload === "preparing"}
             onChange={takeFile}
           />
-          <strong>{upload === "preparing" ? "正在准备…" : "上传自己的图片"}</strong>
+          <strong>{upload === "preparing" ? JIGSAW_LABELS.preparing : JIGSAW_LABELS.ownPicture}</strong>
           <Said what={["formats"]} />
         </label>
       </div>

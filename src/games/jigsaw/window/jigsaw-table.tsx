@@ -8,10 +8,11 @@ import { LiveFigure } from "../../kit/window/live-figure";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
 import { useRuntimeTranslator } from "../../window/runtime-translator";
-import { HELPER_SPRITES, helperRole } from "../acting";
+import { HELPER_SPRITES, helperRole } from "../jigsaw-acting";
 import { JIGSAW_ART, JIGSAW_PICTURE_SIZE } from "../jigsaw-art";
+import { JIGSAW_LABELS } from "../jigsaw-phrases";
+import { jigsawSettlement, pieceOf, placedCount } from "../jigsaw-rules";
 import { formatJigsawTime, type Helper, pauseRelay } from "../relay";
-import { jigsawSettlement, pieceOf, placedCount } from "../rules";
 import type { SavedJigsaw } from "../saved-jigsaw";
 import { JigsawBoard } from "./jigsaw-board";
 import styles from "./jigsaw-table.module.css";
@@ -87,14 +88,14 @@ export function JigsawTable({ game, helper, portrait, audio, onPlayAgain, onChan
 
   const result: GameResult = {
     compact: true,
-    title: "你和桌宠 AI 拼好啦！",
+    title: JIGSAW_LABELS.finished,
     detail: <Said what={["summary", { time: formatJigsawTime(state.elapsedMs), chain: relay.bestChain }]} />,
-    actions: <Button onClick={onChangePicture}>换张图片</Button>,
+    actions: <Button onClick={onChangePicture}>{JIGSAW_LABELS.anotherPicture}</Button>,
   };
   const restartQuestion = {
-    title: translate("要重新开始这张图吗？"),
-    note: translate("当前用时以及你和桌宠 AI 已经拼好的块数都会清空。"),
-    choices: <Button onClick={onChangePicture}>{translate("换张图片")}</Button>,
+    title: translate(JIGSAW_LABELS.restartQuestion),
+    note: translate(JIGSAW_LABELS.restartNote),
+    choices: <Button onClick={onChangePicture}>{translate(JIGSAW_LABELS.anotherPicture)}</Button>,
   };
   const inHand = pieceOf(state, selectedPieceId);
   const finishedView = showsShares ? "contributions" : "picture";
@@ -118,7 +119,7 @@ export function JigsawTable({ game, helper, portrait, audio, onPlayAgain, onChan
             value={`${placedCount(state)} / ${state.totalPieces}`}
             progress={placedCount(state) / state.totalPieces}
           />
-          <ScoreSlot label="已用时" value={formatJigsawTime(state.elapsedMs)} steady />
+          <ScoreSlot label={JIGSAW_LABELS.time} value={formatJigsawTime(state.elapsedMs)} steady />
         </>
       }
     >
@@ -139,7 +140,7 @@ export function JigsawTable({ game, helper, portrait, audio, onPlayAgain, onChan
           count={state.contributions.p1}
         >
           {inHand && !isComplete && <PieceFace cell={inHand} className={styles.inHand} />}
-          {!isComplete && <p>{heldPieceId === null ? "移动选择拼块" : "拼块已拿起"}</p>}
+          {!isComplete && <p>{heldPieceId === null ? JIGSAW_LABELS.movePrompt : JIGSAW_LABELS.inHand}</p>}
         </JigsawPlayerCard>
 
         <div className={styles.middle}>
@@ -151,7 +152,7 @@ export function JigsawTable({ game, helper, portrait, audio, onPlayAgain, onChan
               view={isComplete ? finishedView : showsHint || isPeeking ? "hint" : "gaps"}
               change={change}
             />
-            {isComplete && <img src={JIGSAW_ART.medal.src} alt="协作完成" className={styles.medal} />}
+            {isComplete && <img src={JIGSAW_ART.medal.src} alt={JIGSAW_LABELS.medal} className={styles.medal} />}
           </FittedStage>
         </div>
 
@@ -170,7 +171,7 @@ export function JigsawTable({ game, helper, portrait, audio, onPlayAgain, onChan
         >
           {isComplete ? (
             <Button size="small" aria-pressed={showsShares} onClick={() => setShowsShares(!showsShares)}>
-              AI 协作轨迹
+              {JIGSAW_LABELS.shares}
             </Button>
           ) : (
             <Button
@@ -179,7 +180,7 @@ export function JigsawTable({ game, helper, portrait, audio, onPlayAgain, onChan
               onMouseDown={keepFocus}
               onClick={() => setShowsHint(!showsHint)}
             >
-              {showsHint ? "隐藏原图" : "查看原图"}
+              {showsHint ? JIGSAW_LABELS.hidePicture : JIGSAW_LABELS.showPicture}
             </Button>
           )}
         </JigsawPlayerCard>

@@ -2,9 +2,9 @@ import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Card } from "../../../ui/card";
+import { JIGSAW_TRAY_ROW, type JigsawState, trayRowsOf, visibleTrayPieces } from "../jigsaw-rules";
 import { JIGSAW_TEXTS } from "../jigsaw-texts";
 import { pickUp, putBack, steer } from "../relay";
-import { JIGSAW_TRAY_ROW, type JigsawState, trayRowsOf, visibleTrayPieces } from "../rules";
 import type { ChangeRelay } from "./jigsaw-board";
 import styles from "./jigsaw-table.module.css";
 import { keepFocus, PieceFace } from "./piece-face";
@@ -26,7 +26,7 @@ export function JigsawTray({ state, change }: { state: JigsawState; change: Chan
     </Button>
   );
   return (
-    <Card className={styles.tray} data-rows={trayRowsOf(state)} data-runtime-i18n-ignore="true">
+    <Card className={styles.tray} data-rows={trayRowsOf(state)}>
       {arrow(words.earlier, "‹", -JIGSAW_TRAY_ROW)}
       <div>
         {pieces.map((piece) => (

@@ -1,6 +1,6 @@
 import type { CSSProperties, MouseEvent } from "react";
 import { classNames } from "../../../ui/class-names";
-import type { JigsawCell } from "../rules";
+import type { JigsawCell } from "../jigsaw-rules";
 import styles from "./piece-face.module.css";
 
 /** For an element around all pieces of one game. */

@@ -3,8 +3,8 @@ import { onFocusLoss } from "../../kit/window/focus-loss";
 import { useFrameLoop } from "../../kit/window/use-frame-loop";
 import { useInputRouter } from "../../kit/window/use-input-router";
 import { DirectionRepeat } from "../direction-repeat";
+import { placedCount } from "../jigsaw-rules";
 import { advanceRelay, beginRelay, type Helper, handleJigsawPrimary, pauseRelay, putBack, steer } from "../relay";
-import { placedCount } from "../rules";
 import type { SavedJigsaw } from "../saved-jigsaw";
 import { storeJigsaw } from "./stored-jigsaw";
 

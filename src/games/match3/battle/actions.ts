@@ -1,7 +1,7 @@
 import type { PlayerId } from "../../host/session/participants";
 import type { MoveSummary } from "../board/board-swap";
 import { buildAttackPacket, type MoveYield } from "../board/move-yield";
-import { eventEmitter, type Match3State, type PendingAction, POWER_BURST } from "./state";
+import { eventEmitter, type Match3State, type PendingAction, POWER_BURST } from "./match3-state";
 import { tickStatuses } from "./statuses";
 
 /** Returns the move with the attack and shield of the bursts that its energy will set off. */

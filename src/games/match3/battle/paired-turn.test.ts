@@ -1,11 +1,11 @@
 import { describe, expect, it } from "vitest";
 import type { PlayerId } from "../../host/session/participants";
-import type { Match3Color } from "../board/board";
 import type { NaturalGroup } from "../board/groups";
+import type { Match3Color } from "../board/match3-board";
 import { buildAttackPacket } from "../board/move-yield";
-import { advanceMatch3Clock, createMatch3State } from "../rules";
+import { advanceMatch3Clock, createMatch3State } from "../match3-rules";
 import { finalizeMatch3Action } from "./actions";
-import { draftOf, type Match3Player, type Match3State } from "./state";
+import { draftOf, type Match3Player, type Match3State } from "./match3-state";
 import { endMatch3Turn } from "./turns";
 
 /** A move that yields only what is named. `casts` is the color of a group of six. */

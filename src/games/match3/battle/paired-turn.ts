@@ -8,7 +8,7 @@ import {
   type PendingAction,
   POWER_BURST,
   pendingAttackOf,
-} from "./state";
+} from "./match3-state";
 import { gainMatch3Shield, resolveStatus } from "./statuses";
 
 /** The hp that one tick of regeneration gives, or one of poison takes. */

@@ -1,6 +1,6 @@
 import type { PlayerId } from "../../host/session/participants";
 import { type QueuedStatus, STATUS_OF_COLOR } from "../board/move-yield";
-import { type EmitEvent, MAX_SHIELD, type Match3Player } from "./state";
+import { type EmitEvent, MAX_SHIELD, type Match3Player } from "./match3-state";
 
 /** The counter in which a player's record keeps each of these statuses. */
 export const STATUS_COUNTERS = {

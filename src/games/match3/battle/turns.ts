@@ -1,14 +1,14 @@
 import type { PlayerId } from "../../host/session/participants";
 import { otherPlayer } from "../../kit/dual-roles";
 import { emptyMatch3Action } from "./actions";
-import { resolvePairedTurn } from "./paired-turn";
 import {
   eventEmitter,
   type Match3EndReason,
   type Match3EventBody,
   type Match3State,
   type PendingAction,
-} from "./state";
+} from "./match3-state";
+import { resolvePairedTurn } from "./paired-turn";
 
 const FREEZE_RESISTANCE_ACTIONS = 2;
 /** The first of these in which the players differ decides. */

@@ -1,8 +1,8 @@
 import type { PlayerId } from "../../host/session/participants";
-import { type Cell, copyBoard, indexOfCell, type Match3Board } from "./board";
 import { type CascadeSummary, resolveCascadeStep } from "./cascade";
 import { shuffleBoard } from "./dealing";
 import { hasLegalSwap, isLegalSwap } from "./legal-swaps";
+import { type Cell, copyBoard, indexOfCell, type Match3Board } from "./match3-board";
 import { buildAttackPacket, type MoveYield } from "./move-yield";
 import { isSpecialSwap, specialComboClear } from "./specials";
 

@@ -1,5 +1,5 @@
-import { ALL_INDICES, cellOfIndex, MATCH3_COLORS, type Match3Board, type Match3Piece } from "./board";
 import { generateBoard } from "./dealing";
+import { ALL_INDICES, cellOfIndex, MATCH3_COLORS, type Match3Board, type Match3Piece } from "./match3-board";
 
 const MARKS: Record<string, Omit<Match3Piece, "id">> = {
   c: { color: "coral", special: "none" },

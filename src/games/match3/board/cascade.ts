@@ -1,3 +1,4 @@
+import { describeNaturalGroup, findRuns, type Match3Group, mergeRunsIntoGroups, type NaturalGroup } from "./groups";
 import {
   BOARD_SIZE,
   type Cell,
@@ -9,8 +10,7 @@ import {
   type Match3Piece,
   type Match3Special,
   takeQueuedColor,
-} from "./board";
-import { describeNaturalGroup, findRuns, type Match3Group, mergeRunsIntoGroups, type NaturalGroup } from "./groups";
+} from "./match3-board";
 import {
   chooseSpecialCell,
   expandActivations,

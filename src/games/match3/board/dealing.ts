@@ -1,4 +1,6 @@
 import { drawRandom } from "../../kit/seeded-random";
+import { hasAnyRun } from "./groups";
+import { hasLegalSwap } from "./legal-swaps";
 import {
   ALL_INDICES,
   BOARD_SIZE,
@@ -9,9 +11,7 @@ import {
   type Match3Board,
   normalizeMatch3Seed,
   randomPieceColor,
-} from "./board";
-import { hasAnyRun } from "./groups";
-import { hasLegalSwap } from "./legal-swaps";
+} from "./match3-board";
 
 const GENERATION_ATTEMPTS = 128;
 const SHUFFLE_ATTEMPTS = 256;

@@ -1,4 +1,4 @@
-import { BOARD_SIZE, type Cell, cellOfIndex, type Match3Board, type Match3Color } from "./board";
+import { BOARD_SIZE, type Cell, cellOfIndex, type Match3Board, type Match3Color } from "./match3-board";
 
 export const SHORTEST_RUN = 3;
 const STATUS_GROUP_SIZE = 6;

@@ -1,3 +1,4 @@
+import { SHORTEST_RUN } from "./groups";
 import {
   ALL_INDICES,
   BOARD_SIZE,
@@ -8,8 +9,7 @@ import {
   isOnBoard,
   type Match3Board,
   type Swap,
-} from "./board";
-import { SHORTEST_RUN } from "./groups";
+} from "./match3-board";
 import { isSpecialSwap } from "./specials";
 
 /** Whether the piece at `from` would be part of a run at `to`. A board at rest has no other runs. */

@@ -1,7 +1,7 @@
 import type { PlayerId } from "../../host/session/participants";
 import { otherPlayer } from "../../kit/dual-roles";
-import { emptyColorCounts, MATCH3_COLORS, type Match3Color } from "./board";
 import type { NaturalGroup } from "./groups";
+import { emptyColorCounts, MATCH3_COLORS, type Match3Color } from "./match3-board";
 
 const SPECIAL_DAMAGE = 4;
 const MAX_SPECIAL_DAMAGE = 12;

@@ -1,3 +1,4 @@
+import { lengthsOfRuns, type Match3Group, orientationsOfGroup } from "./groups";
 import {
   ALL_INDICES,
   BOARD_SIZE,
@@ -10,8 +11,7 @@ import {
   type Match3Color,
   type Match3Piece,
   type Match3Special,
-} from "./board";
-import { lengthsOfRuns, type Match3Group, orientationsOfGroup } from "./groups";
+} from "./match3-board";
 
 export type SpecialKind = Exclude<Match3Special, "none">;
 

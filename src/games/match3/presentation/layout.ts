@@ -1,7 +1,7 @@
 // Where things are on the stage, in its own pixels.
 import type { Point } from "../../../shell/geometry";
 import type { PlayerId } from "../../host/session/participants";
-import { BOARD_SIZE, type Cell, isOnBoard } from "../board/board";
+import { BOARD_SIZE, type Cell, isOnBoard } from "../board/match3-board";
 
 export const MATCH3_STAGE = { width: 1100, height: 600 } as const;
 export const CELL_SIDE = 48;

@@ -1,6 +1,6 @@
 // Which picture shows what, and for how long.
 import { type GameStrip, stripDurationMs } from "../../kit/art/game-art";
-import { MATCH3_COLORS, type Match3Color, type Match3Piece } from "../board/board";
+import { MATCH3_COLORS, type Match3Color, type Match3Piece } from "../board/match3-board";
 import type { Match3StatusType } from "../board/move-yield";
 import { MATCH3_SPRITES as SPRITES } from "../match3-art";
 

@@ -2,7 +2,7 @@
 // so that the bars move with the hits, and the rules' state replaces it at the end.
 import { clamp } from "../../../shell/numbers";
 import type { PlayerId } from "../../host/session/participants";
-import { MAX_HP, MAX_SHIELD, type Match3Event, type Match3Player, type Match3State } from "../battle/state";
+import { MAX_HP, MAX_SHIELD, type Match3Event, type Match3Player, type Match3State } from "../battle/match3-state";
 import { STATUS_COUNTERS } from "../battle/statuses";
 
 export function withStartedEvent(shown: Match3State, { type, player }: Match3Event): Match3State {

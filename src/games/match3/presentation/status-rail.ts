@@ -1,4 +1,4 @@
-import type { Match3Player } from "../battle/state";
+import type { Match3Player } from "../battle/match3-state";
 import { STATUS_COUNTERS } from "../battle/statuses";
 import type { Match3StatusType } from "../board/move-yield";
 

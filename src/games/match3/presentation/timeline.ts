@@ -1,6 +1,6 @@
 // When each event of one rules call is shown, and how long everybody must wait for that.
 import type { GameStrip } from "../../kit/art/game-art";
-import type { Match3Event, Match3EventOf, Match3EventType } from "../battle/state";
+import type { Match3Event, Match3EventOf, Match3EventType } from "../battle/match3-state";
 import { MATCH3_SPRITES } from "../match3-art";
 import {
   MATCH3_PRESENTATION_ASSETS as ASSETS,

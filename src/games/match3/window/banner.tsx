@@ -1,5 +1,5 @@
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
-import { MATCH3_COLORS } from "../board/board";
+import { MATCH3_COLORS } from "../board/match3-board";
 import { STATUS_OF_COLOR } from "../board/move-yield";
 import { screenTexts, statusTexts } from "../match3-texts";
 import styles from "./banner.module.css";

@@ -7,7 +7,7 @@ import type { DesktopGameProps } from "../../kit/game-props";
 import { formatMinutesLeft } from "../../kit/time-left";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
-import { type Match3Result, pendingAttackOf } from "../battle/state";
+import { type Match3Result, pendingAttackOf } from "../battle/match3-state";
 import { isSecondTurnOfPair } from "../battle/turns";
 import { MATCH3_SPRITES } from "../match3-art";
 import { screenTexts } from "../match3-texts";

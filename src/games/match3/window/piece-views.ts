@@ -3,8 +3,15 @@ import { clamp01, lerp, TAU } from "../../../shell/numbers";
 import type { PlayerId } from "../../host/session/participants";
 import { drawCallout } from "../../kit/window/canvas/labels";
 import type { GameScene } from "../../kit/window/engine/game-scene";
-import { type Cell, cellOfIndex, indexOfCell, type Match3Board, type Match3Piece, type Swap } from "../board/board";
 import type { CascadeSummary } from "../board/cascade";
+import {
+  type Cell,
+  cellOfIndex,
+  indexOfCell,
+  type Match3Board,
+  type Match3Piece,
+  type Swap,
+} from "../board/match3-board";
 import { MATCH3_SPRITES } from "../match3-art";
 import { BOARD_TOP, CELL_SIDE, match3CellCenter } from "../presentation/layout";
 import { MATCH3_PIECE_COLORS, match3PieceFrame, PIECE_ROWS } from "../presentation/sheets";

@@ -4,7 +4,7 @@ import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { PlayerId } from "../../host/session/participants";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import { LiveFigure } from "../../kit/window/live-figure";
-import { MAX_HP, type Match3Player, POWER_BURST } from "../battle/state";
+import { MAX_HP, type Match3Player, POWER_BURST } from "../battle/match3-state";
 import { screenTexts, statusTexts } from "../match3-texts";
 import { companionRole, type Gesture, MATCH3_SPRITES_PLAYED } from "../presentation/companion-acting";
 import { buildStatusRail } from "../presentation/status-rail";

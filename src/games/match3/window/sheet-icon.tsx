@@ -1,5 +1,5 @@
 import { frameRect, type GameSheet } from "../../kit/art/game-art";
-import type { Match3Color } from "../board/board";
+import type { Match3Color } from "../board/match3-board";
 import { MATCH3_SPRITES } from "../match3-art";
 import { match3PieceFrame, STATUS_ICONS, type StatusIcon } from "../presentation/sheets";
 

@@ -1,7 +1,7 @@
 // What the scene is doing, as data attributes of its canvas for play tests. The game never reads them.
 import { PLAYER_IDS } from "../../host/session/participants";
-import type { Match3Event, Match3EventOf, Match3EventType } from "../battle/state";
-import { type Cell, indexOfCell } from "../board/board";
+import type { Match3Event, Match3EventOf, Match3EventType } from "../battle/match3-state";
+import { type Cell, indexOfCell } from "../board/match3-board";
 import type { Match3Duel } from "../duel";
 import type { Effect } from "../presentation/effects";
 import { match3PieceFrame } from "../presentation/sheets";

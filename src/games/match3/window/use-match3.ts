@@ -7,10 +7,10 @@ import { matchSeed } from "../../kit/match-seed";
 import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
-import type { Match3Event } from "../battle/state";
+import type { Match3Event } from "../battle/match3-state";
+import { createMatch3State } from "../match3-rules";
 import type { Gesture } from "../presentation/companion-acting";
-import { match3EventCues } from "../presentation/sounds";
-import { createMatch3State } from "../rules";
+import { match3EventCues } from "../presentation/match3-sounds";
 import { Match3PlayScene, type Match3View } from "./match3-play-scene";
 import { installPlaytestHooks, isMatch3Playtest } from "./playtest-hooks";
 

@@ -40,7 +40,7 @@ export const GOMOKU_GUIDE: GameGuideEntry = {
         "zh-TW": "靠近中央，路最多。",
         en: "The middle leaves the most room.",
         es: "El centro da más opciones.",
-        fr: "Le center offre le plus de place.",
+        fr: "Le centre offre le plus de place.",
         ja: "真ん中あたりがおすすめ。",
       },
     },

@@ -1,6 +1,6 @@
 // What the game writes in simplified Chinese, with its translations. Sentences with figures are in gomoku-texts.ts.
 import { labelsOf, type PhraseTable, rowsOf } from "../../localisation/phrase-row";
-import type { GomokuState } from "./rules";
+import type { GomokuState } from "./gomoku-rules";
 
 // biome-ignore format: one row a line
 const PHRASES = {

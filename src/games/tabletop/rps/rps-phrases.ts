@@ -1,6 +1,6 @@
 // What the game writes in simplified Chinese, with its translations. Sentences with figures are in rps-texts.ts.
 import { labelsOf, type PhraseTable, rowsOf } from "../../localisation/phrase-row";
-import type { RpsState } from "./rules";
+import type { RpsState } from "./rps-rules";
 
 // biome-ignore format: one row a line
 const THROWS = {

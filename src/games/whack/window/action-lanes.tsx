@@ -3,11 +3,10 @@ import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { PlayerId } from "../../host/session/participants";
 import { KeyCap } from "../../kit/window/frame/key-hints";
-import { Verbatim } from "../../kit/window/verbatim";
 import { HEAVY_COOLDOWN_MS, SCAN_COOLDOWN_MS } from "../hammer";
 import { DECOY_COOLDOWN_MS, TUNNEL_COOLDOWN_MS } from "../mole";
-import type { WhackDuelState } from "../state";
 import { WHACK_LABELS, WHACK_ROLE_NAMES } from "../whack-phrases";
+import type { WhackDuelState } from "../whack-state";
 import { WHACK_TEXTS } from "../whack-texts";
 import styles from "./action-lanes.module.css";
 import { RoleDoll } from "./role-doll";
@@ -93,11 +92,7 @@ export function ActionLanes({ state, onPress }: LanesProps) {
           </h2>
           <ul>
             {player === "p1" && (
-              <Action
-                button="primary"
-                label={<Verbatim>{roles.p1 === "mole" ? texts.popUp : strike}</Verbatim>}
-                onPress={onPress}
-              />
+              <Action button="primary" label={roles.p1 === "mole" ? texts.popUp : strike} onPress={onPress} />
             )}
             {abilitiesOf(state, player).map((ability) => (
               <Action key={ability.button} {...ability} onPress={player === "p1" ? onPress : undefined} />

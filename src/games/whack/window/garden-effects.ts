@@ -4,8 +4,8 @@ import { holeCenter } from "../garden-layout";
 import { DECOY_PENALTY } from "../hammer";
 import { landingMs } from "../hammer-pose";
 import { strikeArea, type WhackStrikeKind } from "../holes";
-import type { WhackEvent, WhackRole } from "../state";
 import { WHACK_ART, type WhackScrap } from "../whack-art";
+import type { WhackEvent, WhackRole } from "../whack-state";
 import { addScrap, scrapFrame } from "./garden-pictures";
 
 const GOLD = 0xffe070;

@@ -1,8 +1,8 @@
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { GARDEN_SIZE, holeCenter } from "../garden-layout";
 import { HOLES } from "../holes";
-import type { WhackDuelState } from "../state";
 import { WHACK_ART } from "../whack-art";
+import type { WhackDuelState } from "../whack-state";
 import { addScrap, depthAt, type Image, OVER_ALL_HOLES } from "./garden-pictures";
 
 // biome-ignore format: pairs of x and y

@@ -3,8 +3,8 @@ import type { GameScene } from "../../kit/window/engine/game-scene";
 import type { LivingImage } from "../../kit/window/engine/living-image";
 import { holeCenter } from "../garden-layout";
 import { hammerPose } from "../hammer-pose";
-import type { WhackDuelState } from "../state";
 import { WHACK_ART } from "../whack-art";
+import type { WhackDuelState } from "../whack-state";
 import { actorFrame, addActor, addScrap, depthAt, type Image, OVER_ALL_HOLES } from "./garden-pictures";
 
 const SIZE = 124;

@@ -2,9 +2,9 @@ import { clamp01 } from "../../../shell/numbers";
 import type { CompanionRole } from "../../kit/companion-role";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { LivingImage } from "../../kit/window/engine/living-image";
-import { moleRole, riderRole } from "../acting";
 import { holeCenter } from "../garden-layout";
-import type { WhackDuelState } from "../state";
+import { moleRole, riderRole } from "../whack-acting";
+import type { WhackDuelState } from "../whack-state";
 import { Burrower } from "./burrower";
 import { actorFrame, addActor, addScrap, type Image, OVER_ALL_HOLES } from "./garden-pictures";
 

@@ -1,6 +1,6 @@
 import type { SyntheticEvent } from "react";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
-import type { WhackRole } from "../state";
+import type { WhackRole } from "../whack-state";
 
 const DOLLS = { mole: GAME_CHARACTER_ART.whackMole, hammer: GAME_CHARACTER_ART.whackHammer };
 

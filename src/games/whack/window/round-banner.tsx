@@ -1,9 +1,8 @@
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Card } from "../../../ui/card";
-import { Verbatim } from "../../kit/window/verbatim";
-import { roundOutcome } from "../rules";
-import type { WhackDuelState } from "../state";
 import { WHACK_LABELS, WHACK_ROLE_NAMES, WHACK_ROLE_NOTES } from "../whack-phrases";
+import { roundOutcome } from "../whack-rules";
+import type { WhackDuelState } from "../whack-state";
 import { WHACK_TEXTS } from "../whack-texts";
 import { RoleDoll } from "./role-doll";
 import styles from "./round-banner.module.css";
@@ -35,9 +34,7 @@ export function RoundBanner({ state }: { state: WhackDuelState }) {
   return (
     <Card role="alert" className={styles.banner}>
       <div className={styles.summary}>
-        <h2>
-          <Verbatim>{texts[ROUND_TITLES[roundOutcome(state)]]}</Verbatim>
-        </h2>
+        <h2>{texts[ROUND_TITLES[roundOutcome(state)]]}</h2>
         <h3>
           {WHACK_LABELS.you} +{scores.p1.round} · {texts.pet} +{scores.p2.round}
         </h3>

@@ -5,9 +5,9 @@ import { resolveGameCharacters } from "../../kit/game-characters";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useTabletopAudio } from "../../kit/window/use-tabletop-audio";
-import { createWhackState, roundOutcome } from "../rules";
-import { toneOf } from "../sounds";
-import type { WhackDuelState, WhackEvent, WhackRole } from "../state";
+import { createWhackState, roundOutcome } from "../whack-rules";
+import { toneOf } from "../whack-sounds";
+import type { WhackDuelState, WhackEvent, WhackRole } from "../whack-state";
 import { WhackPlayScene } from "./whack-scene";
 
 export interface WhackMatchProps extends DesktopGameProps {

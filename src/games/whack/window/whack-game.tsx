@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { matchSeed } from "../../kit/match-seed";
-import type { WhackRole } from "../state";
+import type { WhackRole } from "../whack-state";
 import { WhackLobby } from "./whack-lobby";
 import { WhackMatch } from "./whack-match";
 

@@ -2,9 +2,9 @@ import { Button } from "../../../ui/button";
 import { Card } from "../../../ui/card";
 import { useCardFocus } from "../../kit/window/frame/use-card-focus";
 import { GameFrame } from "../../kit/window/game-frame";
-import type { WhackRole } from "../state";
 import { WHACK_ART } from "../whack-art";
 import { WHACK_LABELS, WHACK_ROLE_NAMES, WHACK_ROLE_NOTES } from "../whack-phrases";
+import type { WhackRole } from "../whack-state";
 import { RoleDoll } from "./role-doll";
 import styles from "./whack-lobby.module.css";
 

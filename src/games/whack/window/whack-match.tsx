@@ -6,11 +6,10 @@ import { formatSecondsLeft } from "../../kit/time-left";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { ResultFigures } from "../../kit/window/frame/result-figures";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
-import { Verbatim } from "../../kit/window/verbatim";
 import { GARDEN_SIZE } from "../garden-layout";
-import { whackSettlement } from "../settlement";
-import { ROUND_MS } from "../state";
 import { WHACK_LABELS } from "../whack-phrases";
+import { whackSettlement } from "../whack-settlement";
+import { ROUND_MS } from "../whack-state";
 import { WHACK_TEXTS } from "../whack-texts";
 import { ActionLanes } from "./action-lanes";
 import { RoundBanner } from "./round-banner";
@@ -29,7 +28,7 @@ export function WhackMatch({ onBackToLobby, ...props }: WhackMatchProps & { onBa
     value: `${scores.p1[count]} : ${scores.p2[count]}`,
   }));
   const result: GameResult | null = outcome && {
-    title: <Verbatim>{texts[MATCH_TITLES[outcome]]}</Verbatim>,
+    title: texts[MATCH_TITLES[outcome]],
     detail: `${WHACK_LABELS.you} ${scores.p1.total} : ${texts.pet} ${scores.p2.total}`,
     children: <ResultFigures figures={figures} />,
     actions: <Button onClick={onBackToLobby}>{WHACK_LABELS.backToLobby}</Button>,
@@ -49,7 +48,7 @@ export function WhackMatch({ onBackToLobby, ...props }: WhackMatchProps & { onBa
           />
           <ScoreSlot
             steady
-            label={<Verbatim>{formatMessage(texts.round, { round: state.roundIndex + 1 })}</Verbatim>}
+            label={formatMessage(texts.round, { round: state.roundIndex + 1 })}
             value={formatSecondsLeft(state.remainingMs)}
             progress={state.remainingMs / ROUND_MS}
           />
@@ -57,8 +56,8 @@ export function WhackMatch({ onBackToLobby, ...props }: WhackMatchProps & { onBa
         </>
       }
       hints={[
-        { keys: ["W", "A", "S", "D"], label: <Verbatim>{texts.move}</Verbatim> },
-        { label: <Verbatim>{roles.p1 === "hammer" ? texts.pointer : texts.molePointer}</Verbatim> },
+        { keys: ["W", "A", "S", "D"], label: texts.move },
+        { label: roles.p1 === "hammer" ? texts.pointer : texts.molePointer },
       ]}
       audio={audio}
       portrait={props.characterImageSrc}

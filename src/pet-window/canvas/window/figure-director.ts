@@ -110,13 +110,17 @@ export class FigureDirector {
     const asked = { state: this.#engine.getBodyState(), elapsedMs, isWaiting: false, hasTime, looksBack: false };
     const turningOnTheWay = this.#turnOnTheWay.advance(this.#onTheWay(asked));
     const { selection, gettingUp } = this.#moveOn(character, asked, now);
-    const { way, shot } = this.#chooseWay(character, selection, now);
+    const { way, shot: settled } = this.#chooseWay(character, selection, now);
 
     const seating = this.#seating.way;
     const isWaiting = isHeld || (!!selection && !seating && !!character.sprites?.keepsWaiting(selection));
     const state = isWaiting ? "idle" : this.#engine.getBodyState();
     const isResting = state === "idle" && !isWaiting && !seating;
-    this.#gestures.advance(isResting && !isHurried && !shot && !character.body.isPhoto, now);
+    const isDrawn = !!settled && !!character.sprites?.hasDrawnGestures(settled);
+    const gesticulates = isResting && !isHurried && (!settled || isDrawn) && !character.body.isPhoto;
+    this.#gestures.advance(gesticulates, now, isDrawn);
+    const gesture = isDrawn ? this.#gestures.drawnProgress : null;
+    const shot = (gesture !== null && character.sprites?.shootGesture(gesture)) || settled;
 
     const moment = { ...asked, state: seating?.state ?? state, isWaiting, looksBack: this.#looksAway(character) };
     const turning = this.#turn.advance(moment);
@@ -129,7 +133,7 @@ export class FigureDirector {
     return {
       state,
       act: isWaiting ? { state, progress: 0, durationMs: 1, blow: null } : this.#act(character, shot, now),
-      glance: state === "walk" && !this.#isTravelling ? lookAbout(now) : this.#gestures.mood,
+      glance: state === "walk" && !this.#isTravelling ? lookAbout(now).mood : this.#gestures.mood,
       seating,
       isSprite: shot !== null,
       draw: (frame) => {
@@ -153,7 +157,7 @@ export class FigureDirector {
 
   /** Returns the sprite action of what plays then, and how the figure gets up or sits down before. */
   #moveOn(character: PetCharacter, asked: Moment, now: number) {
-    const selection = this.#selectSprite(character);
+    const selection = this.#selectSprite(character, now);
     // On its skeleton it stands before the chair, sits down and gets up again, all in one clip.
     const state = asked.state === "sit" && !selection ? "idle" : asked.state;
     const hasTime = asked.hasTime && this.#engine.getRigSpecies() === "human";
@@ -164,7 +168,7 @@ export class FigureDirector {
     const isUnchanged = this.#engine.getBodyState() === asked.state;
     // An arrow key would otherwise send her off standing, while her run is being fetched.
     if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady("run");
-    return { selection: isUnchanged ? selection : this.#selectSprite(character), gettingUp };
+    return { selection: isUnchanged ? selection : this.#selectSprite(character, now), gettingUp };
   }
 
   /** Plays what follows on a state that has played to its end. */
@@ -234,17 +238,24 @@ export class FigureDirector {
     return walksOnAllFours(species) ? STRIDES.fourLegged : STRIDES.upright;
   }
 
-  #selectSprite(character: PetCharacter): SpriteSelection | null {
+  #selectSprite(character: PetCharacter, now: number): SpriteSelection | null {
     const { facing: heading, marching } = this.locomotion;
     const isSideways = !heading || heading === "left" || heading === "right";
     const seen = isSideways ? (this.#turnOnTheWay.isMirrored ? "left" : "right") : heading;
     const facing = (!this.#isTravelling && marching) || seen;
     const select = (state: AnimationState) => character.sprites?.select(state, facing) ?? null;
     const acted = select(this.#actedState(character));
-    if (!this.#isTravelling) return acted;
+    if (!this.#isTravelling) return (acted && marching && this.#turnedAbout(acted, character, now)) || acted;
     // Legs this short keep up with the window only at a run, but a walk that the user has made is there to be seen.
     const walk = select("walk");
     return (walk && isCustomAction(walk) ? walk : select("run")) ?? acted;
+  }
+
+  /** The walk to where she looks that walks on the spot, if it can be shown at once. */
+  #turnedAbout(walk: SpriteSelection, { sprites }: PetCharacter, now: number): SpriteSelection | null {
+    if (this.#engine.getState() !== "walk" || isCustomAction(walk)) return null;
+    const aside = sprites?.select("walk", lookAbout(now).facing);
+    return aside && sprites?.isReady(aside) ? aside : null;
   }
 
   /** Whether an animal that is seen from the side would walk backwards as it is drawn. */

@@ -15,7 +15,7 @@ import { guessedFaceAnchor } from "../../figure/photo-face";
 import { isSleepState } from "../../figure/stance";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { BODY_CENTER_Y, STAGE_CENTER_X } from "../stage";
-import { ENTRY_BURSTS, STEADY_EMISSIONS } from "../state-particles";
+import { BURST_TIMES, ENTRY_BURSTS, STEADY_EMISSIONS } from "../state-particles";
 import { drawPattingHand } from "./patting-hand";
 import { drawSleepLetters } from "./sleep-letters";
 import { drawSleepMask } from "./sleep-mask";
@@ -44,6 +44,7 @@ export class FigureOverlays {
   #asleepSince: number | null = null;
   #now = 0;
   #owedSteps = 0;
+  #owesBurst = false;
   /** A star stays where its blow has landed, while the fist draws back. */
   #landed: (Point & { at: number }) | null = null;
 
@@ -57,7 +58,11 @@ export class FigureOverlays {
     const { templateRecolor, templateFace } = character.look;
     const palette = { accentColor: templateRecolor?.targetColor, skinTone: templateFace?.slot.skinTone };
     this.#now = now;
-    if (state !== this.#state) this.#enter(state, figure);
+    if (state !== this.#state) this.#enter(state);
+    if (this.#owesBurst && frame.act.progress >= (BURST_TIMES.get(state) ?? 0)) {
+      this.#owesBurst = false;
+      ENTRY_BURSTS.get(state)?.(this.#particles, figure);
+    }
     this.#moveParticles(state, figure, frame.elapsedMs);
 
     this.#drawCondition(frame, figure);
@@ -74,12 +79,12 @@ export class FigureOverlays {
     this.#expressions.render(context, anchor, palette);
   }
 
-  #enter(state: AnimationState, figure: DrawnFigure): void {
+  #enter(state: AnimationState): void {
     const endsExpression = isExpressionState(this.#state);
     this.#state = state;
     if (isExpressionState(state)) this.#expressions.trigger(state, EXPRESSION_MS);
     else if (endsExpression) this.#expressions.clear();
-    ENTRY_BURSTS.get(state)?.(this.#particles, figure);
+    this.#owesBurst = true;
   }
 
   #drawSleep(

@@ -133,23 +133,51 @@ it.each(["kneel", "crawl", "cheer", "fallDown"] as const)(
   },
 );
 
-it("makes one small gesture every 6 to 10 s while she stands about", async () => {
+it.each([RED_SCARF_TEMPLATE_ID, FASHION_GIRL_TEMPLATE_ID])(
+  "%s makes one small gesture every 6 to 10 s while she stands about",
+  async (templateId) => {
+    const stage = await openStage(templateId);
+    stage.run(300);
+    const standing = alphasOf(stage);
+    // More than her breath moves.
+    const isMoving = () => {
+      const now = alphasOf(stage);
+      return standing.filter((alpha, index) => Math.abs(alpha - now[index]!) > 128).length > 1600;
+    };
+    const moving: boolean[] = [];
+    while (moving.length < 130) {
+      stage.step(100);
+      await stage.settle();
+      moving.push(isMoving());
+    }
+    const first = moving.indexOf(true);
+    expect(first).toBeGreaterThan(55);
+    expect(first).toBeLessThan(110);
+    expect(moving.slice(first + 22, first + 26)).not.toContain(true);
+  },
+);
+
+it("turns to where she looks while she walks on the spot", async () => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID);
-  stage.run(300);
-  const standing = alphasOf(stage);
-  // More than her breath moves.
-  const isMoving = () => {
-    const now = alphasOf(stage);
-    return standing.filter((alpha, index) => Math.abs(alpha - now[index]!) > 128).length > 1600;
-  };
-  const moving = Array.from({ length: 130 }, () => {
-    stage.step(100);
-    return isMoving();
-  });
-  const first = moving.indexOf(true);
-  expect(first).toBeGreaterThan(55);
-  expect(first).toBeLessThan(110);
-  expect(moving.slice(first + 22, first + 26)).not.toContain(true);
+  stage.composer.setLocomotion({ speed: 0, marching: "front" });
+  await stage.play("walk");
+  const seen = new Set<string>();
+  for (let second = 0; second < 7; second++) {
+    stage.step(1000);
+    await stage.settle();
+    seen.add(stage.description);
+  }
+  expect(seen).toEqual(new Set(["sprite walk-front", "sprite walk-45-right", "sprite walk-45-right mirrored"]));
+});
+
+it("lets no star of a cheer fly before she leaps", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  await stage.play("cheer");
+  for (let time = 0; time < 200; time += 20) {
+    stage.step(20);
+    const besideHer = stage.context.getImageData(30, 100, 52, 90).data;
+    expect(besideHer.some((level, index) => index % 4 === 3 && level > 60)).toBe(false);
+  }
 });
 
 it("has her run at hand for the first arrow key, whatever she has done before", async () => {

@@ -9,17 +9,17 @@ import { roundedBox } from "../../pictures/window/felt-shapes";
 import { jointOf } from "../landmarks";
 
 /** Each is sewn upright around the origin. */
-const BOUNDS = { x: -26, y: -36, width: 52, height: 60 };
+const BOUNDS = { x: -26, y: -50, width: 52, height: 78 };
 /** The height of a figure whose cup is as large as it is sewn. */
 const FIGURE_HEIGHT = { doll: 380, person: 540 };
 
 function sewCola(surface: Context2D): void {
   // biome-ignore format: one line
-  thread(surface, [[0, -14], [-2, -25], [-8, -31]], { color: "#f6c445", width: 4.4 });
-  cushion(surface, new Path2D("M-14 -14H14L11 16Q10 19 7 19H-7Q-10 19 -11 16Z"), CREAM, 4, () =>
-    thread(surface, bow(18, 3, 1), { color: "#e0443e", width: 10 }),
+  thread(surface, [[3, -18], [2, -36], [-9, -43]], { color: "#f6c445", width: 5 });
+  cushion(surface, new Path2D("M-14 -18H14L10 21Q9 24 6 24H-6Q-9 24 -10 21Z"), CREAM, 4, () =>
+    thread(surface, bow(18, 3, 1), { color: "#e0443e", width: 12 }),
   );
-  cushion(surface, roundedBox(-16, -19, 32, 8, 4), "#4a2620", 2);
+  cushion(surface, roundedBox(-16, -24, 32, 9, 4), "#e0443e", 2);
 }
 
 function sewCoffee(surface: Context2D): void {

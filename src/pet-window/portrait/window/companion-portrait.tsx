@@ -50,7 +50,7 @@ const subjectOf = (source: PortraitSource) =>
     : JSON.stringify([source.project.templateFace, source.face && pictureKey(source.face)]);
 
 interface CompanionPortraitProps {
-  /** The companion on the desktop when absent. */
+  /** An id or `THE_ECHOMATE`; the companion on the desktop when absent. */
   petId?: string;
   /** Shown for a companion that has no character yet. */
   children?: ReactNode;

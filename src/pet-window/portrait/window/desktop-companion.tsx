@@ -1,13 +1,24 @@
+import type { ComponentProps } from "react";
 import { CompanionPortrait } from "./companion-portrait";
 import styles from "./desktop-companion.module.css";
 
-/** The companion that is on the desktop, on a stitched patch. One without a character is the detective there, as in the icon. */
-export function DesktopCompanion({ size }: { size: number }) {
+interface CompanionPatchProps extends ComponentProps<typeof CompanionPortrait> {
+  size: number;
+  isRound?: boolean;
+}
+
+/** Shows a companion on a patch of felt. */
+export function CompanionPatch({ size, isRound, ...portrait }: CompanionPatchProps) {
   return (
-    <span aria-hidden className={styles.patch} style={{ width: size, height: size }}>
-      <CompanionPortrait>
-        <img src="./app-icon.png" alt="" draggable={false} />
-      </CompanionPortrait>
+    <span aria-hidden data-round={isRound} className={styles.patch} style={{ width: size, height: size }}>
+      <CompanionPortrait {...portrait} />
     </span>
   );
 }
+
+/** Shows the companion that is on the desktop. One without a character is the detective there, as in the icon. */
+export const DesktopCompanion = ({ size }: { size: number }) => (
+  <CompanionPatch size={size}>
+    <img src="./app-icon.png" alt="" draggable={false} />
+  </CompanionPatch>
+);

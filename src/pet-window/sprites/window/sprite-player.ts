@@ -1,8 +1,10 @@
+import { DRAWN_GESTURES_ID } from "../../../character/sprites/drawn-gestures";
 import type { SpriteFacing } from "../../../character/sprites/sprite-frames";
 import type { SpriteAction } from "../../../character/sprites/sprite-pack";
 import {
   type AllowedSpriteStates,
   expandAllowedSpriteStates,
+  isCustomAction,
   isSpriteStateAllowed,
   isSpriteUsableInRenderMode,
   nextStateOf,
@@ -120,6 +122,27 @@ export class SpritePlayer {
     if (!loaded) return null;
     const { frameSize } = this.runtime.manifest;
     return { actionId, mirrored: false, loaded, progress: 0, frameSize, isSubstitute: true };
+  }
+
+  /** Whether the action is decoded. Starts loading it if not. */
+  isReady({ actionId }: SpriteSelection): boolean {
+    if (this.runtime.loadedAction(actionId)) return true;
+    void this.runtime.loadSpriteAction(actionId);
+    return false;
+  }
+
+  /** Whoever stands about in these drawings has some of her resting gestures too. */
+  hasDrawnGestures({ actionId }: SpriteShot): boolean {
+    const idle = this.runtime.stateIndex.get("idle");
+    return idle?.actionId === actionId && !isCustomAction(idle) && DRAWN_GESTURES_ID in this.runtime.manifest.actions;
+  }
+
+  /** One moment of her gestures; null until they have been loaded. */
+  shootGesture(progress: number): SpriteShot | null {
+    const loaded = this.runtime.loadedAction(DRAWN_GESTURES_ID);
+    if (!loaded) void this.runtime.loadSpriteAction(DRAWN_GESTURES_ID);
+    const { frameSize } = this.runtime.manifest;
+    return loaded ? { actionId: DRAWN_GESTURES_ID, mirrored: false, loaded, progress, frameSize } : null;
   }
 
   /**

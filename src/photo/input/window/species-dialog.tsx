@@ -5,8 +5,13 @@ import { Button } from "../../../ui/button";
 import { Dialog } from "../../../ui/dialog";
 import { Row } from "../../../ui/group";
 import { animalRefusalTexts } from "../../animal/animal-refusal-texts";
+import { ANIMAL, PERSON } from "../../screens/photo-subjects";
+import { photoScreenTexts } from "../../screens/texts/screen-texts";
 import { PHOTO_SPECIES_DIALOG_TEXTS } from "../species-dialog-texts";
 import type { PhotoSpecies } from "./detect-species";
+import styles from "./species-dialog.module.css";
+
+const EXAMPLES: Record<PhotoSpecies, string> = { human: PERSON.example, animal: ANIMAL.example };
 
 interface PhotoSpeciesDialogProps {
   /** What the open screen is for. */
@@ -23,6 +28,7 @@ interface PhotoSpeciesDialogProps {
 export function PhotoSpeciesDialog({ expected, detected, onCancel, onSwitch, onVouch }: PhotoSpeciesDialogProps) {
   const text = useLocalizedMessages(PHOTO_SPECIES_DIALOG_TEXTS);
   const { modelMissing } = useLocalizedMessages(animalRefusalTexts);
+  const { exampleCaption } = useLocalizedMessages(photoScreenTexts);
   const switchButton = useRef<HTMLButtonElement>(null);
   // Opening the dialog has given the focus to its first button.
   useEffect(() => switchButton.current?.focus(), []);
@@ -37,17 +43,21 @@ export function PhotoSpeciesDialog({ expected, detected, onCancel, onSwitch, onV
     <Dialog
       kicker={text.kicker}
       title={formatMessage(isKnown ? text.detectedTitle : text.unknownTitle, names)}
+      picture={
+        <figure className={styles.example}>
+          <img src={EXAMPLES[isKnown ? detected : expected]} alt="" />
+          <figcaption>{exampleCaption}</figcaption>
+        </figure>
+      }
       closesOnBackdrop
       onClose={onCancel}
     >
       <p>{formatMessage(isKnown ? text.mismatchDescription : text.unknownDescription, names)}</p>
       {!isKnown && (
         <>
-          <p>
-            <b>{text[`${expected}Advice`]}</b>
-          </p>
+          <p className={styles.advice}>{text[`${expected}Advice`]}</p>
           {isUnsure && (
-            <p>
+            <p className={styles.more}>
               <b>{text.isItAPet}</b> {modelMissing}
             </p>
           )}

@@ -1,7 +1,7 @@
 import { texts } from "../../../shell/texts";
 
 export const boneTexts = texts({
-  root: { "zh-CN": "根骨", "zh-TW": "根骨", en: "Center", es: "Centro", fr: "Center", ja: "中心" },
+  root: { "zh-CN": "根骨", "zh-TW": "根骨", en: "Center", es: "Centro", fr: "Centre", ja: "中心" },
   spineLow: {
     "zh-CN": "脊柱下段",
     "zh-TW": "脊椎下段",

@@ -78,7 +78,7 @@ export function RigEditorPage() {
     <WorkshopPage title={words.title} controls={null}>
       <Notices error={errorText} />
       <Card className={styles.workbench}>
-        {image && <img src={image} alt={words.picture} />}
+        {image ? <img src={image} alt={words.picture} /> : <img src="./assets/companions/rigged.webp" alt="" />}
         <h2 aria-live="polite">{words[status]}</h2>
         <p>{words.subtitle}</p>
         <Row>

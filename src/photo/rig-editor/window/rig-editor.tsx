@@ -9,7 +9,7 @@ import { loadImage } from "../../../shell/window/load-image";
 import type { Picture } from "../../../shell/window/surface";
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
-import { Card, type Cloth } from "../../../ui/card";
+import { Card } from "../../../ui/card";
 import { canRedo, canUndo } from "../edit-history";
 import type { EditorMode } from "../editor-state";
 import { frameTexts } from "../texts/frame-texts";
@@ -29,15 +29,7 @@ import styles from "./rig-editor.module.css";
 import { type RigEditorHost, RigEditorModel } from "./rig-editor-model";
 import { useEditorKeys } from "./use-editor-keys";
 
-const MODES: Record<EditorMode, { sign: string; cloth: Cloth }> = {
-  automation: { sign: "✨", cloth: "plum" },
-  bones: { sign: "🦴", cloth: "honey" },
-  weights: { sign: "🖌️", cloth: "scarf" },
-  layers: { sign: "🍰", cloth: "honey" },
-  parts: { sign: "✂️", cloth: "teal" },
-  constraints: { sign: "📍", cloth: "plum" },
-  motion: { sign: "🎬", cloth: "teal" },
-};
+const MODES: readonly EditorMode[] = ["automation", "bones", "weights", "layers", "parts", "constraints", "motion"];
 
 function usePicture(editor: RigEditorModel, address: string): Picture | null {
   const [picture, setPicture] = useState<Picture | null>(null);
@@ -65,15 +57,14 @@ function ModeBar() {
   const { editor, state } = useEditor();
   return (
     <fieldset aria-label={words.modes} disabled={state.busy !== null} className={styles.modes}>
-      {(Object.keys(MODES) as EditorMode[]).map((mode) => (
+      {MODES.map((mode) => (
         <button
           key={mode}
           type="button"
-          data-cloth={MODES[mode].cloth}
           aria-pressed={mode === state.view.mode}
           onClick={() => editor.switchMode(mode)}
         >
-          <span aria-hidden>{MODES[mode].sign}</span> {words[mode]}
+          {words[mode]}
         </button>
       ))}
     </fieldset>
@@ -99,7 +90,7 @@ function Footer({ onClose }: { onClose(): void }) {
       <Button tone="quiet" onClick={onClose}>
         {words.close}
       </Button>
-      <Button tone="primary" disabled={busy !== null} onClick={() => void editor.saveRig()}>
+      <Button tone="primary" disabled={busy !== null || !editor.hasUnsavedEdits} onClick={() => void editor.saveRig()}>
         {busy === "saving" ? words.saving : words.save}
       </Button>
     </footer>
@@ -149,7 +140,7 @@ export function RigEditor({ imageSrc, document, onUnsavedEdits, onClose, ...host
           {mode === "motion" && <Timeline />}
         </div>
         <Card className={styles.panel}>
-          <div key={mode} data-cloth={MODES[mode].cloth}>
+          <div key={mode} data-cloth="teal">
             {mode === "automation" && <AutomationPanel picture={picture} />}
             {mode === "bones" && <BonesPanel />}
             {mode === "weights" && <WeightsPanel />}

@@ -5,6 +5,7 @@ import { Choice, Choices } from "../../../ui/choice";
 import { Step } from "../../../ui/group";
 import { MAX_PHOTO_FILE_BYTES } from "../../image-file";
 import { type CandidateMethod, canChooseMethod, canDescribeAnimal, isBusy } from "../flow-state";
+import { PhotoField } from "./photo-field";
 import styles from "./photo-modeler.module.css";
 import { useFlow } from "./use-flow";
 
@@ -16,13 +17,14 @@ export function PhotoStep({ onChoose }: { onChoose(): void }) {
   const { state, words } = useFlow();
   return (
     <Step number={1} cloth="honey" title={words.singlePhoto}>
-      <button type="button" disabled={isBusy(state)} className={styles.dropZone} onClick={onChoose}>
-        {state.photo ? <img src={state.photo} alt="" draggable={false} /> : <span aria-hidden>+</span>}
-        <span>
-          <strong>{state.photo ? words.changePhoto : words.choosePhoto}</strong>{" "}
-          <small>{formatMessage(words.limit, { max: MAX_PHOTO_FILE_BYTES / MIB })}</small>
-        </span>
-      </button>
+      <PhotoField
+        photo={state.photo}
+        label={state.photo ? words.changePhoto : words.choosePhoto}
+        disabled={isBusy(state)}
+        onChoose={onChoose}
+      >
+        {formatMessage(words.limit, { max: MAX_PHOTO_FILE_BYTES / MIB })}
+      </PhotoField>
     </Step>
   );
 }

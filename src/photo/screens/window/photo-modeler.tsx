@@ -1,4 +1,4 @@
-import { type DragEvent, useEffect, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { displayClock } from "../../../shell/window/display-clock";
 import { useStore } from "../../../shell/window/use-store";
@@ -12,6 +12,7 @@ import type { PhotoSubject } from "../photo-subjects";
 import { AnimalTypeStep, MethodStep, PhotoStep } from "./bench-steps";
 import { NextStepBar } from "./next-step-bar";
 import type { PaidPictureGuard } from "./paid-picture-guard";
+import { useFileDrop } from "./photo-field";
 import { PhotoFlow } from "./photo-flow";
 import styles from "./photo-modeler.module.css";
 import { PhotoPreview } from "./photo-preview";
@@ -25,25 +26,6 @@ export interface PhotoModelerProps {
   onComplete?(): void;
   /** The photo shows the other kind, and waits for that kind's screen. */
   onSwitch(): void;
-}
-
-/** The whole screen takes a dropped file. */
-function useFileDrop(onDrop: (file: File) => void) {
-  const [isOver, setOver] = useState(false);
-  return {
-    "data-dragging": isOver,
-    onDragOver(event: DragEvent) {
-      event.preventDefault();
-      setOver(true);
-    },
-    onDragLeave: () => setOver(false),
-    onDrop(event: DragEvent) {
-      event.preventDefault();
-      setOver(false);
-      const [file] = event.dataTransfer.files;
-      if (file) onDrop(file);
-    },
-  };
 }
 
 /** Makes a companion of one photo: the photo and its result on the stage, and the choices beside it. */

@@ -1,6 +1,7 @@
 // Clips for long limbs say little on a doll who is half head. Without her sprites she acts these in their place.
 import { type BoneValues, fromRestToRest, key, mirrored, pose } from "../authoring";
 import type { AnimationState, SkeletalKeyframe } from "../clip";
+import { DOLL_GESTURES } from "./doll-gestures";
 import { leanOnPlantedFeet } from "./footing";
 
 /** A stage bow: one hand on the heart, the other swept out, and a foot drawn behind. */
@@ -58,6 +59,7 @@ const patted = (pressed: number, side: number) =>
 
 /** By the name of the clip that they stand in for. */
 export const DOLL_KEYFRAMES = new Map<AnimationState, readonly SkeletalKeyframe[]>([
+  ...DOLL_GESTURES,
   [
     "bow",
     fromRestToRest(

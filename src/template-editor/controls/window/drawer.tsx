@@ -17,13 +17,15 @@ interface DrawerProps {
   footer?: ReactNode;
   /** Names what the drawer shows; another page starts at its top. */
   page?: string;
+  /** The next step is a button inside, and "Done" only closes. */
+  hasNextStep?: boolean;
   /** Called on "Done", on Escape and on a press beside the drawer. It is open for as long as it is rendered. */
   onClose(): void;
   children: ReactNode;
 }
 
 /** A modal dialog that covers the workbench and leaves the preview in plain sight. */
-export function Drawer({ kicker, title, cloth, tools, rail, footer, page, onClose, children }: DrawerProps) {
+export function Drawer({ kicker, title, cloth, tools, rail, footer, page, hasNextStep, ...drawer }: DrawerProps) {
   const words = useLocalizedMessages(TEMPLATE_EDITOR_MESSAGES);
   const dialog = useRef<HTMLDialogElement>(null);
   const done = useRef<HTMLButtonElement>(null);
@@ -42,7 +44,7 @@ export function Drawer({ kicker, title, cloth, tools, rail, footer, page, onClos
       aria-labelledby={titleId}
       data-cloth={cloth}
       className={styles.drawer}
-      onClose={onClose}
+      onClose={drawer.onClose}
     >
       <header className={styles.header}>
         <div>
@@ -50,13 +52,18 @@ export function Drawer({ kicker, title, cloth, tools, rail, footer, page, onClos
           <h2 id={titleId}>{title}</h2>
         </div>
         {tools}
-        <Button ref={done} tone="primary" size="small" onClick={() => dialog.current?.close()}>
+        <Button
+          ref={done}
+          tone={hasNextStep ? "plain" : "primary"}
+          size="small"
+          onClick={() => dialog.current?.close()}
+        >
           {words.done}
         </Button>
       </header>
       {rail}
       <div key={page} className={styles.page}>
-        {children}
+        {drawer.children}
       </div>
       {footer && <footer className={styles.footer}>{footer}</footer>}
     </dialog>

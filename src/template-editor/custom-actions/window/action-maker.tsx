@@ -69,10 +69,13 @@ export function ActionMaker({ custom }: { custom: CustomActions }) {
       : words.selectedPhotos;
   return (
     <fieldset aria-label={words.actionTitle} disabled={!!build} className={styles.maker}>
-      <FilmStrip media={media} completed={build?.completed ?? 0} />
+      <FilmStrip media={media} completed={build?.completed ?? 0} state={custom.settings.action.state} />
       <div className={styles.choice}>
         <p>{formatMessage(choice, { count, file: media?.files[0].name ?? "" })}</p>
-        <MediaButton size="small" onPick={choose}>
+        <MediaButton
+          {...(media ? { size: "small" } : { size: "large", tone: "primary", className: styles.first })}
+          onPick={choose}
+        >
           {words.selectActionMedia}
         </MediaButton>
       </div>

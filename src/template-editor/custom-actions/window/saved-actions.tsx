@@ -40,7 +40,7 @@ function SavedAction({ entry, custom }: { entry: TemplateActionOverrideEntry; cu
             <Button size="small" autoFocus onClick={() => setAsking(false)}>
               {mediaTexts.cancel[locale]}
             </Button>
-            <Button size="small" tone="primary" onClick={remove}>
+            <Button size="small" className={styles.delete} onClick={remove}>
               {words.delete}
             </Button>
           </Row>

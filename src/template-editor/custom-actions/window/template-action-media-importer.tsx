@@ -1,4 +1,6 @@
 import { useState } from "react";
+import { actionActorFor, actionPictures } from "../../../character/actions/action-pictures";
+import { ActionFigure } from "../../../character/actions/window/action-figure";
 import { templateSpritePackUrl } from "../../../character/templates/window/template-urls";
 import { ACTION_FRAME_COUNT } from "../../../companions/files/action-override";
 import { formatMessage } from "../../../shell/texts";
@@ -23,6 +25,7 @@ export function TemplateActionMediaImporter() {
   const [isOpen, setOpen] = useState(false);
 
   const { task, build } = custom;
+  const dancer = actionPictures(actionActorFor("human", template.id), ["dance"])("dance");
   const progress =
     build && formatMessage(words.actionProgress, { completed: build.completed, total: ACTION_FRAME_COUNT });
   const playsFrames = templateSpritePackUrl(template, draft.appearance.costumeId, draft.appearance) !== null;
@@ -37,7 +40,7 @@ export function TemplateActionMediaImporter() {
   return (
     <>
       <button type="button" aria-haspopup="dialog" className={styles.entrance} onClick={() => setOpen(true)}>
-        <span aria-hidden>🎬</span>
+        <span aria-hidden>{dancer && <ActionFigure picture={dancer} />}</span>
         <span>
           <strong>{words.advancedMedia}</strong>{" "}
           <small>{progress || task.messages.error?.[locale] || words.actionCopy}</small>
@@ -50,6 +53,7 @@ export function TemplateActionMediaImporter() {
           title={words.actionTitle}
           cloth="plum"
           footer={footer}
+          hasNextStep
           onClose={() => setOpen(false)}
         >
           {!playsFrames && <Notices notice={words.restingActions} />}

@@ -1,8 +1,9 @@
+import { actionPictures } from "../../../character/actions/action-pictures";
+import { ActionFigure } from "../../../character/actions/window/action-figure";
 import { withOneDecimal } from "../../../shell/decimals";
-import { Badge } from "../../../ui/card";
 import { Checkbox } from "../../../ui/checkbox";
 import { FileButton } from "../../../ui/file-button";
-import { Hint, Row, Step } from "../../../ui/group";
+import { Hint, Step } from "../../../ui/group";
 import { Slider } from "../../../ui/slider";
 import { Tabs } from "../../../ui/tabs";
 import { TextField } from "../../../ui/text-field";
@@ -14,8 +15,9 @@ import { describeVideoObstacle, formatFileSize } from "../wording";
 import { actionSettingsOf } from "./action-maker";
 import { NoteCard } from "./note-card";
 import styles from "./studio.module.css";
-import { canReturn } from "./studio-state";
+import { canReturn, type StudioCharacter } from "./studio-state";
 import { EarlierTask } from "./task-history";
+import { Terms } from "./terms";
 import { TrimStep } from "./trim-step";
 import { useStudio } from "./use-studio";
 
@@ -41,18 +43,41 @@ function LoopBox() {
   return <Checkbox label={say(words.loopPlayback)} checked={state.loop} onChange={(loop) => studio.edit({ loop })} />;
 }
 
-function RestingActionStep() {
+/** A wave, a dance and a twirl, by somebody with such a body. */
+const TRICKS = {
+  human: { actor: "detective", states: ["skeletalWave", "dance", "turnAround"] },
+  pet: { actor: "kitten", states: ["animalQuadPawWave", "animalQuadPlayBow", "animalQuadHop"] },
+} as const;
+
+function Tricks({ subjectKind }: Pick<StudioCharacter, "subjectKind">) {
+  const { actor, states } = TRICKS[subjectKind];
+  const pictureOf = actionPictures(actor, states);
+  return (
+    <div className={styles.tricks}>
+      {states.map((state) => {
+        const picture = pictureOf(state);
+        return <span key={state}>{picture && <ActionFigure picture={picture} />}</span>;
+      })}
+    </div>
+  );
+}
+
+function RestingActionSteps() {
   const { state, say } = useStudio();
+  const length = say(words.seconds, { count: actionSettingsOf(state).durationSeconds });
   return (
     <>
-      <Step number={1} cloth="teal" title={say(words.persistentActionTitle)}>
+      <Step
+        number={1}
+        cloth="teal"
+        title={say(words.persistentActionTitle)}
+        hint={`${length} · ${say(words.loopPlayback)}`}
+      >
         <p className={styles.text}>{say(words.persistentActionHint)}</p>
-        <Row>
-          <Badge cloth="teal">{say(words.seconds, { count: actionSettingsOf(state).durationSeconds })}</Badge>
-          <Badge cloth="teal">{say(words.loopPlayback)}</Badge>
-        </Row>
       </Step>
+      <Terms />
       <Step number={2} cloth="plum" title={say(words.afterwardsTitle)}>
+        {state.character && <Tricks subjectKind={state.character.subjectKind} />}
         <p className={styles.text}>{say(words.afterwardsHint)}</p>
       </Step>
     </>
@@ -92,6 +117,7 @@ function DescriptionSteps() {
           <LoopBox />
         </div>
       </Step>
+      <Terms />
     </>
   );
 }
@@ -132,6 +158,7 @@ function ClipSteps() {
           </div>
         </Step>
       )}
+      <Terms />
     </>
   );
 }
@@ -164,7 +191,7 @@ export function ActionSteps() {
         canGenerate &&
         !obstacle &&
         !canReturn(state) &&
-        (phase === "add-action" ? <DescriptionSteps /> : <RestingActionStep />)}
+        (phase === "add-action" ? <DescriptionSteps /> : <RestingActionSteps />)}
       {!isGenerating && <ClipSteps />}
     </>
   );

@@ -22,7 +22,7 @@ export class CharacterMaker {
       this.store.set(NO_PHOTO);
       return this.store.run("photo", problemTexts.photoProcessingFailed, async (signal) => {
         const photo = await this.services.readCharacterPhoto(file, signal);
-        return { photo: { ...photo, name: file.name }, subjectKind: photo.detectedSubjectKind };
+        return { photo, subjectKind: photo.detectedSubjectKind };
       });
     });
   }
@@ -80,7 +80,6 @@ export class CharacterMaker {
       hasTransparency: false,
       detectedSubjectKind: subjectKind,
       detectionConfidence: 0,
-      name: null,
     };
     this.store.set({ ...NO_PHOTO, photo, subjectKind });
     if (!isLost) return this.#draw(photo, subjectKind, sourceDataUrl);

@@ -1,41 +1,44 @@
+import { useRef } from "react";
 import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
 import { PaidPictureQuestion } from "../../../photo/screens/window/paid-picture-question";
+import { PhotoField } from "../../../photo/screens/window/photo-field";
 import { Button } from "../../../ui/button";
 import { Choice, Choices } from "../../../ui/choice";
-import { FileButton } from "../../../ui/file-button";
+import { FileChooser } from "../../../ui/file-chooser";
 import { Hint, Row, Step } from "../../../ui/group";
 import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts as words } from "../character-texts";
 import { problemTexts } from "../problem-texts";
-import { studioTexts } from "../studio-texts";
 import { describeQualityIssues, describeVideoObstacle } from "../wording";
+import { creationHintOf } from "./next-step";
 import { NoteCard } from "./note-card";
 import styles from "./studio.module.css";
 import { EXAMPLE_PHOTOS } from "./studio-stage";
 import type { StudioCharacter } from "./studio-state";
+import { Terms } from "./terms";
 import { useStudio } from "./use-studio";
 
 function PhotoStep() {
   const { studio, state, say } = useStudio();
-  const { photo, character } = state;
+  const chooser = useRef<HTMLInputElement>(null);
+  const picture = (state.character ?? state.photo)?.sourceDataUrl;
   return (
     <Step number={1} cloth="honey" title={say(words.uploadPhoto)}>
-      {photo || character ? (
-        <div className={styles.file}>
-          <span>
-            <b>{photo?.name ?? say(photo ? studioTexts.originalPhoto : words.currentCharacter)}</b>
-          </span>
-          <FileButton
-            size="small"
-            accept={PHOTO_FILE_TYPES}
-            onPick={([file]) => void studio.characters.choosePhoto(file)}
-          >
-            {say(words.replacePhoto)}
-          </FileButton>
-        </div>
-      ) : (
-        <p className={styles.text}>{say(state.pictureRegion ? words.uploadPhotoHint : words.wholeBodyPhotoHint)}</p>
-      )}
+      <PhotoField
+        photo={picture}
+        label={say(picture ? words.replacePhoto : words.choosePhoto)}
+        onChoose={() => chooser.current?.click()}
+      >
+        <span className={styles.photoAdvice}>
+          {say(state.pictureRegion ? words.uploadPhotoHint : words.wholeBodyPhotoHint)}
+        </span>
+        {say(words.photoFormats)}
+      </PhotoField>
+      <FileChooser
+        ref={chooser}
+        accept={PHOTO_FILE_TYPES}
+        onPick={([file]) => void studio.characters.choosePhoto(file)}
+      />
     </Step>
   );
 }
@@ -98,12 +101,14 @@ function ConfirmStep({ character }: { character: StudioCharacter }) {
 
 function CreateStep() {
   const { state, say } = useStudio();
-  const { photoIssues, isPhotoGreen, pictureRegion } = state;
+  const { photo, photoIssues, isPhotoGreen, pictureRegion } = state;
   if (!photoIssues) {
     return (
-      <Step number={3} cloth="teal" title={say(words.createCharacterStep)}>
-        <p className={styles.text}>{say(pictureRegion ? words.createCharacterHint : words.fullBodyServiceMissing)}</p>
-      </Step>
+      <div data-is-ahead={!photo} className={styles.step}>
+        <Step number={3} cloth="teal" title={say(words.createCharacterStep)}>
+          {photo && <p className={styles.text}>{say(creationHintOf(state))}</p>}
+        </Step>
+      </div>
     );
   }
   const reason =
@@ -126,6 +131,7 @@ export function CharacterSteps() {
     return (
       <>
         <CreateStep />
+        <Terms />
         <PhotoStep />
         <SubjectStep />
       </>

@@ -29,7 +29,12 @@ function requiring(step: NextStep, ...requirements: Requirement[]): NextStep {
   return unmet ? { ...step, hint: unmet[1], isBlocked: true } : step;
 }
 
-function characterStep({ photo, subjectKind, photoIssues, character, pictureRegion, consent }: StudioState): NextStep {
+/** What becomes of a photo. */
+export const creationHintOf = ({ pictureRegion }: StudioState) =>
+  pictureRegion ? characterTexts.createCharacterHint : characterTexts.fullBodyServiceMissing;
+
+function characterStep(state: StudioState): NextStep {
+  const { photo, subjectKind, photoIssues, character, pictureRegion, consent } = state;
   // The cloud would have no video to sell for it. One that is saved may have videos already.
   const isDeadEnd =
     character !== null && character.origin !== "saved" && pictureRegion !== null && describeVideoObstacle(character);
@@ -38,7 +43,7 @@ function characterStep({ photo, subjectKind, photoIssues, character, pictureRegi
     return { kind: "confirm", label, hint: characterTexts.nextStepHint };
   }
   if (!photo && !character)
-    return { kind: "choosePhoto", label: characterTexts.choosePhoto, hint: characterTexts.photoFormats };
+    return { kind: "choosePhoto", label: characterTexts.choosePhoto, hint: creationHintOf(state) };
   if (character || (photoIssues && !pictureRegion)) return { kind: "choosePhoto", label: characterTexts.replacePhoto };
   if (photoIssues)
     return requiring({ kind: "completeInCloud", label: characterTexts.completeInCloud }, [

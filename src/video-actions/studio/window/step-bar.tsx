@@ -1,70 +1,13 @@
-import { standardPoseImagePrice } from "../../../character/photo/image-prices";
 import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
 import { Button } from "../../../ui/button";
-import { Checkbox } from "../../../ui/checkbox";
 import { FileButton } from "../../../ui/file-button";
 import { Notices } from "../../../ui/notice";
 import { ProgressBar } from "../../../ui/progress";
-import { actionTexts } from "../action-texts";
-import { characterTexts } from "../character-texts";
 import { CLIP_FILE_TYPES } from "../clip-checks";
-import { actionSettingsOf } from "./action-maker";
 import { type NextStep, nextStepOf } from "./next-step";
 import styles from "./step-bar.module.css";
 import { useStudio } from "./use-studio";
 import type { VideoStudio } from "./video-studio";
-
-/** The model that completes a photo, unless the user has named another. None costs more. */
-const FULL_BODY_MODEL = "qwen-image-edit-max-2026-01-16";
-
-function PriceTag({ children }: { children: string }) {
-  return <p className={styles.price}>{children}</p>;
-}
-
-/** What the step costs and what the user must agree to, right above the button that takes it. */
-function Terms({ step }: { step: NextStep }) {
-  const { studio, state, locale, say } = useStudio();
-  const { pictureRegion, consent, videoRights } = state;
-  const consenting = { checked: consent, onChange: (isGiven: boolean) => studio.edit({ consent: isGiven }) };
-
-  if (step.kind === "completeInCloud" && pictureRegion) {
-    const price = standardPoseImagePrice(FULL_BODY_MODEL, pictureRegion);
-    const dollars = price.toLocaleString(locale, { style: "currency", currency: "USD", maximumFractionDigits: 3 });
-    return (
-      <div className={styles.terms}>
-        <PriceTag>{say(characterTexts.picturePrice, { price: dollars })}</PriceTag>
-        <Checkbox
-          label={say(characterTexts.photoRightsTitle)}
-          detail={say(characterTexts.photoRightsDetail)}
-          {...consenting}
-        />
-      </div>
-    );
-  }
-  if (step.kind === "generate" || step.kind === "retry") {
-    const { durationSeconds } = step.kind === "retry" ? step.task : actionSettingsOf(state);
-    return (
-      <div className={styles.terms}>
-        <PriceTag>{say(actionTexts.videoPrice, { count: durationSeconds })}</PriceTag>
-        <Checkbox
-          label={say(actionTexts.confirmCharacterUse)}
-          detail={say(actionTexts.confirmCharacterUseDetail)}
-          {...consenting}
-        />
-      </div>
-    );
-  }
-  if (step.kind !== "upload") return null;
-  return (
-    <div className={styles.terms}>
-      <Checkbox
-        label={say(actionTexts.videoRightsTitle)}
-        checked={videoRights}
-        onChange={(isGiven) => studio.edit({ videoRights: isGiven })}
-      />
-    </div>
-  );
-}
 
 async function take(studio: VideoStudio, step: NextStep): Promise<void> {
   const { kind } = step;
@@ -104,7 +47,6 @@ export function StepBar() {
   return (
     <footer className={styles.footer}>
       <Notices error={error && say(error)} notice={notice && say(notice)} />
-      <Terms step={step} />
       <div className={styles.bar}>
         <div aria-live="polite">
           {hint}

@@ -53,8 +53,7 @@ export interface StudioState extends StudioForm {
   work: StudioWork | null;
   error: LocaleRow | null;
   notice: LocaleRow | null;
-  /** The name is unknown of a photo from an earlier visit. */
-  photo: (CharacterPhoto & { name: string | null }) | null;
+  photo: CharacterPhoto | null;
   subjectKind: UltraVideoSubjectKind | null;
   /** Why the photo can't be used without the cloud; empty when its subject couldn't even be cut out. */
   photoIssues: CutoutIssue[] | null;

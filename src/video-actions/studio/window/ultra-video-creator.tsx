@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { standardPoseChannels } from "../../../photo/cloud/channels";
+import { useFileDrop } from "../../../photo/screens/window/photo-field";
 import { translate } from "../../../shell/texts";
 import { useHash } from "../../../shell/window/app-router";
 import { bridgeFor } from "../../../shell/window/bridge-access";
@@ -80,8 +81,9 @@ function Bench() {
 }
 
 function Page({ page }: { page: StudioPage }) {
-  const { state, say } = useStudio();
-  const { phase, error } = state;
+  const { studio, state, say } = useStudio();
+  const { phase, work, error } = state;
+  const dropTarget = useFileDrop((file) => !work && void studio.characters.choosePhoto(file));
   const isSecondPage = page === "actions";
   const controls = (
     <div className={styles.controls}>
@@ -93,7 +95,11 @@ function Page({ page }: { page: StudioPage }) {
   );
   return (
     <WorkshopPage title={say(TITLES[phase])} controls={controls}>
-      <Workspace preview={<StudioStage />} footer={phase !== "loading" && <StepBar />}>
+      <Workspace
+        preview={<StudioStage />}
+        footer={phase !== "loading" && <StepBar />}
+        {...(phase === "create-character" && dropTarget)}
+      >
         {phase !== "loading" ? (
           <Bench />
         ) : (

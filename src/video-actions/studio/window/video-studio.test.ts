@@ -112,7 +112,7 @@ describe("the character", () => {
   });
 
   it("is completed in the cloud once for each consent, and must be whole to be confirmed", async () => {
-    const { studio, main, state, next, prepareCharacterCutout } = await cutOut(CUT_AT_THE_SHINS);
+    const { studio, main, state, next, readCharacterPhoto, prepareCharacterCutout } = await cutOut(CUT_AT_THE_SHINS);
     main.generateUltraVideoFullBody.mockResolvedValue(DRAWN);
     prepareCharacterCutout.mockResolvedValueOnce(cutoutOf(CUT_AT_THE_SHINS));
     await studio.characters.completeInCloud();
@@ -134,7 +134,7 @@ describe("the character", () => {
     expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledOnce();
     await studio.characters.choosePhoto(PHOTO);
     await studio.characters.discardCloudPicture();
-    expect([state().photo, state().character]).toMatchObject([{ name: PHOTO.name }, null]);
+    expect([readCharacterPhoto.mock.calls.length, state().character]).toEqual([2, null]);
     expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledTimes(2);
   });
 

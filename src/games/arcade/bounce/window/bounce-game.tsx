@@ -4,8 +4,8 @@ import type { DesktopGameProps } from "../../../kit/game-props";
 import { GameCanvas } from "../../../kit/window/game-canvas";
 import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
 import { useArcadeGame } from "../../window/use-arcade-game";
+import { BOUNCE_RULES } from "../bounce-rules";
 import { BOUNCE_MESSAGES } from "../bounce-texts";
-import { BOUNCE_RULES } from "../rules";
 import { BOUNCE_VIEW } from "./bounce-view";
 
 export function BounceGame(props: DesktopGameProps) {

@@ -2,7 +2,7 @@ import { framesOf } from "../../../host/poster-art";
 import type { GameListing } from "../../../host/window/game-listing";
 import { BOUNCE_ART } from "../bounce-art";
 import { BOUNCE_GUIDE } from "../bounce-guide-texts";
-import { BOUNCE_SETTINGS } from "../rules";
+import { BOUNCE_SETTINGS } from "../bounce-rules";
 
 export const BOUNCE_LISTING: GameListing = {
   loadScreen: async () => (await import("./bounce-game")).BounceGame,

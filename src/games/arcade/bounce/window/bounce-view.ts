@@ -6,7 +6,7 @@ import { ARCADE_CANVAS_HEIGHT, ARCADE_CANVAS_WIDTH } from "../../arcade-rules";
 import { boing } from "../../arcade-sounds";
 import type { ArcadePainter } from "../../window/arcade-painter";
 import type { ArcadeView } from "../../window/use-arcade-game";
-import { climberRole } from "../acting";
+import { climberRole } from "../bounce-acting";
 import { BOUNCE_ART } from "../bounce-art";
 import {
   BOUNCE_LANDING_MS,
@@ -15,7 +15,7 @@ import {
   FIGURE_RADIUS,
   SCROLL_LINE,
   UNITS_PER_METER,
-} from "../rules";
+} from "../bounce-rules";
 
 const SKY = BOUNCE_ART.sky;
 const SKY_TRAVEL = (ARCADE_CANVAS_WIDTH * SKY.height) / SKY.width - ARCADE_CANVAS_HEIGHT;

@@ -4,8 +4,8 @@ import type { DesktopGameProps } from "../../../kit/game-props";
 import { GameCanvas } from "../../../kit/window/game-canvas";
 import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
 import { useArcadeGame } from "../../window/use-arcade-game";
+import { CATCH_RULES } from "../catch-rules";
 import { CATCH_MESSAGES } from "../catch-texts";
-import { CATCH_RULES } from "../rules";
 import styles from "./catch-game.module.css";
 import { catchView } from "./catch-view";
 

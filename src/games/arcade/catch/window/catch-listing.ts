@@ -2,7 +2,7 @@ import { framesOf } from "../../../host/poster-art";
 import type { GameListing } from "../../../host/window/game-listing";
 import { CATCH_ART } from "../catch-art";
 import { CATCH_GUIDE } from "../catch-guide-texts";
-import { CATCH_SETTINGS } from "../rules";
+import { CATCH_SETTINGS } from "../catch-rules";
 
 export const CATCH_LISTING: GameListing = {
   loadScreen: async () => (await import("./catch-game")).CatchGame,

@@ -8,10 +8,17 @@ import { drawCallout } from "../../../kit/window/canvas/labels";
 import { chime, PLOP } from "../../arcade-sounds";
 import { type ArcadePainter, squareAround } from "../../window/arcade-painter";
 import type { ArcadeView } from "../../window/use-arcade-game";
-import { sailorRole } from "../acting";
+import { sailorRole } from "../catch-acting";
 import { CATCH_ART } from "../catch-art";
+import {
+  CATCH_ITEM_KINDS,
+  CATCHER_SIZE,
+  type CatchItem,
+  type CatchState,
+  FEEDBACK_TICKS,
+  GROUND_Y,
+} from "../catch-rules";
 import type { CATCH_MESSAGES } from "../catch-texts";
-import { CATCH_ITEM_KINDS, CATCHER_SIZE, type CatchItem, type CatchState, FEEDBACK_TICKS, GROUND_Y } from "../rules";
 
 type Texts = Record<keyof typeof CATCH_MESSAGES, string>;
 

@@ -3,7 +3,7 @@ import type { DesktopGameProps } from "../../../kit/game-props";
 import { GameCanvas } from "../../../kit/window/game-canvas";
 import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
 import { useArcadeGame } from "../../window/use-arcade-game";
-import { POINTS_TO_WIN, VOLLEYBALL_RULES } from "../rules";
+import { POINTS_TO_WIN, VOLLEYBALL_RULES } from "../volleyball-rules";
 import { VOLLEYBALL_MESSAGES } from "../volleyball-texts";
 import { volleyballView } from "./volleyball-view";
 

@@ -9,10 +9,10 @@ import { drawBadge, drawCallout } from "../../../kit/window/canvas/labels";
 import { HOP, RUSTLE, THUMP } from "../../arcade-sounds";
 import { type ArcadePainter, squareAround } from "../../window/arcade-painter";
 import type { ArcadeFeedback, ArcadeView } from "../../window/use-arcade-game";
-import { playerRole } from "../acting";
 import { GROUND_Y, isOnGround, NET, type VolleyBody } from "../bodies";
-import { SERVE_HOLD_MS, type VolleyballState, type VolleyEvent, type VolleySide } from "../rules";
+import { playerRole } from "../volleyball-acting";
 import { VOLLEYBALL_ART } from "../volleyball-art";
+import { SERVE_HOLD_MS, type VolleyballState, type VolleyEvent, type VolleySide } from "../volleyball-rules";
 import type { VOLLEYBALL_MESSAGES } from "../volleyball-texts";
 
 type Texts = Record<keyof typeof VOLLEYBALL_MESSAGES, string>;

@@ -1,8 +1,8 @@
 import { Timer } from "../../../../shell/frame-clock";
 import { displayClock } from "../../../../shell/window/display-clock";
 import { randomHex } from "../../../../shell/window/hex-digits";
-import type { FishingDuelTextKey } from "../../../localisation/fishing-duel-messages";
 import type { DuelLink, DuelLinkOptions } from "../duel-link";
+import type { FishingDuelTextKey } from "../fishing-duel-texts";
 import {
   buildDescriptionSignals,
   buildIceSignal,

@@ -1,12 +1,12 @@
 import { formatMessage } from "../../../../shell/texts";
-import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
+import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { COVE_SIZE } from "../../../fishing/cove-layout";
 import { FISHING_COVE } from "../../../fishing/fishing-art";
 import styles from "../../../fishing/window/role-choice.module.css";
 import { ROLE_DOLLS } from "../../../fishing/window/role-dolls";
 import { FittedStage } from "../../../kit/window/fitted-stage";
-import { FISHING_DUEL_MESSAGES } from "../../../localisation/fishing-duel-messages";
+import { FISHING_DUEL_TEXTS } from "../fishing-duel-texts";
 import type { FriendDuel } from "../friend-duel";
 import type { FriendDuelView } from "./use-friend-duel";
 
@@ -24,7 +24,7 @@ interface DuelLobbyStageProps {
 }
 
 export function DuelLobbyStage({ duel, view, host, friendName }: DuelLobbyStageProps) {
-  const words = FISHING_DUEL_MESSAGES[useDesktopI18n().locale];
+  const words = useLocalizedMessages(FISHING_DUEL_TEXTS);
   const { connected = false, startingFishId = "p1", configId, localReady, friendReady } = view ?? {};
   const friendLine = friendReady ? words.friendReady : words.friendWaiting;
   return (

@@ -1,5 +1,5 @@
 import { formatMessage } from "../../../../shell/texts";
-import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
+import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { FISHING_COPY } from "../../../fishing/fishing-texts";
 import { DuelStatus } from "../../../fishing/window/duel-status";
@@ -9,8 +9,8 @@ import { useFishingDuel } from "../../../fishing/window/use-fishing-duel";
 import { type GameParticipants, type PlayerId, seatParticipant } from "../../../host/session/participants";
 import { otherPlayer, outcomeFor } from "../../../kit/dual-roles";
 import { GameFrame, type GameResult } from "../../../kit/window/game-frame";
-import { FISHING_DUEL_MESSAGES } from "../../../localisation/fishing-duel-messages";
 import type { DuelMatch } from "../duel-match";
+import { FISHING_DUEL_TEXTS } from "../fishing-duel-texts";
 import type { FriendDuelView } from "./use-friend-duel";
 
 /** The board's session has the user first; in the duel the guest sits second. */
@@ -30,7 +30,7 @@ interface DuelMatchFrameProps {
 
 /** The pond of one match: for another, give it a new key. */
 export function DuelMatchFrame({ match, view: { verified, localPaused }, participants, onAgain }: DuelMatchFrameProps) {
-  const words = FISHING_DUEL_MESSAGES[useDesktopI18n().locale];
+  const words = useLocalizedMessages(FISHING_DUEL_TEXTS);
   const copy = useLocalizedMessages(FISHING_COPY);
   const { localPlayerId } = match;
   const duel = useFishingDuel({

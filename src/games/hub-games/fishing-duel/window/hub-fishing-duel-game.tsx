@@ -1,16 +1,16 @@
-import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
+import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { FriendNotice } from "../../../host/window/friend-notice";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { GameFrame } from "../../../kit/window/game-frame";
-import { FISHING_DUEL_MESSAGES } from "../../../localisation/fishing-duel-messages";
+import { FISHING_DUEL_TEXTS } from "../fishing-duel-texts";
 import { DuelLobbyStage } from "./duel-lobby-stage";
 import { DuelMatchFrame } from "./duel-match-frame";
 import { useFriendDuel } from "./use-friend-duel";
 
 /** Fish against angler with a friend: a lobby, then one match in lockstep over a direct channel. */
 export function HubFishingDuelGame(props: HubFriendGameProps) {
-  const words = FISHING_DUEL_MESSAGES[useDesktopI18n().locale];
+  const words = useLocalizedMessages(FISHING_DUEL_TEXTS);
   const { duel, view, host, error, reconnect } = useFriendDuel(props);
   const { match, hold, verified = false, connected = false } = view ?? {};
   const reason = error ?? hold;

@@ -5,7 +5,7 @@ import { FriendNotice } from "../../../host/window/friend-notice";
 import type { HubFriendGameProps } from "../../../host/window/screen-loaders";
 import { GameFrame, ScoreSlot } from "../../../kit/window/game-frame";
 import { useCompanionHead } from "../../../kit/window/use-companion-head";
-import { createGomokuBoard } from "../../../tabletop/gomoku/board";
+import { createGomokuBoard } from "../../../tabletop/gomoku/gomoku-board";
 import { GOMOKU_TEXTS } from "../../../tabletop/gomoku/gomoku-texts";
 import { GomokuBoard } from "../../../tabletop/gomoku/window/gomoku-board";
 import table from "../../../tabletop/gomoku/window/gomoku-game.module.css";

@@ -4,7 +4,6 @@ import { Button } from "../../../../ui/button";
 import type { DesktopGameProps } from "../../../kit/game-props";
 import { KeyCap } from "../../../kit/window/frame/key-hints";
 import { useKeyPresses } from "../../../kit/window/use-key-presses";
-import { Verbatim } from "../../../kit/window/verbatim";
 import { TABLETOP_FX } from "../../tabletop-art";
 import { TABLETOP_LABELS } from "../../tabletop-phrases";
 import { DuelTable } from "../../window/duel-table";
@@ -12,8 +11,8 @@ import { portraitsOf } from "../../window/players";
 import { TabletopFrame } from "../../window/tabletop-frame";
 import { useTabletopMatch } from "../../window/use-tabletop-match";
 import { DICE_LABELS } from "../dice-phrases";
+import { DICE_RULES, type DiceState } from "../dice-rules";
 import { DICE_TEXTS } from "../dice-texts";
-import { DICE_RULES, type DiceState } from "../rules";
 import { PlushDie, TUMBLES } from "./plush-die";
 
 const SHEETS = [...Object.values(TUMBLES), TABLETOP_FX.diceSoftImpact, TABLETOP_FX.celebrationBurst];
@@ -36,7 +35,7 @@ export function DiceDuelGame(props: DesktopGameProps) {
   const roll = () => match.play("roll");
   useKeyPresses({ Space: roll, Enter: roll });
 
-  const filled = (text: string) => <Verbatim>{formatMessage(text, { round, target, ...faces })}</Verbatim>;
+  const filled = (text: string) => formatMessage(text, { round, target, ...faces });
   const verdict = winner ? texts[`${winner}Wins`] : outcome && texts[outcome];
 
   return (

@@ -3,7 +3,7 @@ import type { GameListing } from "../../../host/window/game-listing";
 import { GAME_CHARACTER_ART } from "../../../kit/art/character-art";
 import { TABLETOP_FX, TABLETOP_STAGES } from "../../tabletop-art";
 import { DICE_GUIDE } from "../dice-guide-texts";
-import { STAR_TARGETS } from "../rules";
+import { STAR_TARGETS } from "../dice-rules";
 
 export const DICE_LISTING: GameListing = {
   loadScreen: async () => (await import("./dice-game")).DiceDuelGame,

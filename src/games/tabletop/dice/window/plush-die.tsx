@@ -5,8 +5,8 @@ import { TABLETOP_FX } from "../../tabletop-art";
 import type { Side } from "../../tabletop-rules";
 import { TabletopCelebration } from "../../window/celebration";
 import { SheetFrame, TabletopSpriteEffect } from "../../window/sprites";
+import type { DiceState } from "../dice-rules";
 import { DICE_TEXTS } from "../dice-texts";
-import type { DiceState } from "../rules";
 import styles from "./plush-die.module.css";
 
 export const TUMBLES = { player: TABLETOP_FX.diceTumbleRight, pet: TABLETOP_FX.diceTumbleLeft };
@@ -35,7 +35,6 @@ export function PlushDie({ side, state, paused }: { side: Side; state: DiceState
         aria-label={rolling ? texts[`${side}Rolling`] : formatMessage(texts[`${side}Rolled`], { value: faces[side] })}
         aria-busy={rolling}
         className={styles.die}
-        data-runtime-i18n-ignore="true"
         data-side={side}
         data-phase={phase}
         data-value={rolling ? "rolling" : faces[side]}

@@ -1,5 +1,5 @@
 // What is sewn on the board under the stones. One unit is a cell, and whole numbers are the cells' middles.
-import { type Cell, GOMOKU_CENTER, GOMOKU_SIZE } from "../board";
+import { type Cell, GOMOKU_CENTER, GOMOKU_SIZE } from "../gomoku-board";
 import styles from "./board-marks.module.css";
 
 const VIEW_BOX = `-0.5 -0.5 ${GOMOKU_SIZE} ${GOMOKU_SIZE}`;

@@ -15,7 +15,7 @@ import {
   isSameCell,
   stepFrom,
   stoneAt,
-} from "../board";
+} from "../gomoku-board";
 import { GOMOKU_TEXTS } from "../gomoku-texts";
 import { BoardLines, WinningRibbon } from "./board-marks";
 import styles from "./gomoku-board.module.css";
@@ -73,7 +73,7 @@ export function GomokuBoard({ board, heads, lastMove, winningLine, canPlace, pha
   };
 
   return (
-    <fieldset aria-label={texts.board} className={styles.board} data-runtime-i18n-ignore="true" onKeyDown={moveCursor}>
+    <fieldset aria-label={texts.board} className={styles.board} onKeyDown={moveCursor}>
       <div className={styles.cells}>
         <BoardLines />
         <WinningRibbon line={winningLine} />

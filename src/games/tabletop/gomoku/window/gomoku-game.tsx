@@ -1,7 +1,6 @@
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import type { DesktopGameProps } from "../../../kit/game-props";
 import { useCompanionHead } from "../../../kit/window/use-companion-head";
-import { Verbatim } from "../../../kit/window/verbatim";
 import { resultFor } from "../../star-duel";
 import { TABLETOP_FX } from "../../tabletop-art";
 import { TabletopCelebration } from "../../window/celebration";
@@ -9,8 +8,8 @@ import { PlayerFigure, portraitsOf } from "../../window/players";
 import { TabletopFrame } from "../../window/tabletop-frame";
 import { useTabletopMatch } from "../../window/use-tabletop-match";
 import { GOMOKU_LABELS, gomokuStatus } from "../gomoku-phrases";
+import { GOMOKU_RULES, gomokuPhase } from "../gomoku-rules";
 import { GOMOKU_TEXTS } from "../gomoku-texts";
-import { GOMOKU_RULES, gomokuPhase } from "../rules";
 import { GomokuBoard } from "./gomoku-board";
 import styles from "./gomoku-game.module.css";
 import { StoneCount } from "./stone-count";
@@ -38,8 +37,8 @@ export function GomokuGame(props: DesktopGameProps) {
       status={gomokuStatus(state)}
       hints={[
         { label: GOMOKU_LABELS.goal },
-        { keys: ["←↑↓→"], label: <Verbatim>{texts.move}</Verbatim> },
-        { keys: ["Enter"], label: <Verbatim>{texts.place}</Verbatim> },
+        { keys: ["←↑↓→"], label: texts.move },
+        { keys: ["Enter"], label: texts.place },
       ]}
       phase={phase}
       roundOutcome={outcome}

@@ -2,7 +2,6 @@ import { formatMessage } from "../../../../shell/texts";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import type { DesktopGameProps } from "../../../kit/game-props";
 import { useKeyPresses } from "../../../kit/window/use-key-presses";
-import { Verbatim } from "../../../kit/window/verbatim";
 import { TABLETOP_FX } from "../../tabletop-art";
 import { TABLETOP_LABELS } from "../../tabletop-phrases";
 import { TabletopCelebration } from "../../window/celebration";
@@ -11,8 +10,8 @@ import { portraitsOf } from "../../window/players";
 import { TabletopFrame } from "../../window/tabletop-frame";
 import { useTabletopMatch } from "../../window/use-tabletop-match";
 import { RPS_LABELS, rpsStatus, THROW_LABELS } from "../rps-phrases";
+import { RPS_RULES, type RpsState } from "../rps-rules";
 import { RPS_TEXTS } from "../rps-texts";
-import { RPS_RULES, type RpsState } from "../rules";
 import styles from "./rps-game.module.css";
 import { HAND_ART, RpsHand } from "./rps-hand";
 import { CHOICES, ThrowChoices } from "./throw-choices";
@@ -38,7 +37,7 @@ export function RockPaperScissorsGame(props: DesktopGameProps) {
       portraits={portraits}
       sheets={SHEETS}
       score={state.score}
-      roundLabel={<Verbatim>{formatMessage(texts.round, { round: state.round })}</Verbatim>}
+      roundLabel={formatMessage(texts.round, { round: state.round })}
       status={rpsStatus(state)}
       hints={[{ label: RPS_LABELS.goal }]}
       phase={state.phase}

@@ -8,8 +8,8 @@ import type { Side } from "../../tabletop-rules";
 import { SheetFrame, TabletopSpriteEffect } from "../../window/sprites";
 import type { TabletopMatch } from "../../window/use-tabletop-match";
 import { RPS_LABELS, THROW_LABELS } from "../rps-phrases";
+import { type RpsState, windupMs } from "../rps-rules";
 import { RPS_TEXTS } from "../rps-texts";
-import { type RpsState, windupMs } from "../rules";
 import type { Throw } from "../throws";
 import styles from "./rps-hand.module.css";
 
@@ -40,7 +40,6 @@ export function RpsHand({ side, match }: { side: Side; match: TabletopMatch<RpsS
       aria-label={result === "winner" ? formatMessage(texts.winningHand, { hand: name }) : name}
       className={styles.hand}
       style={{ "--beat": `${windup / beats}ms` } as CSSProperties}
-      data-runtime-i18n-ignore="true"
       data-side={side}
       data-phase={state.phase}
       data-result={result}

@@ -7,6 +7,7 @@ import { Hint } from "../../../../ui/group";
 import { automationTexts } from "../../texts/automation-texts";
 import { runEditorAutoRigging } from "../editor-auto-rigging";
 import { useEditor } from "../editor-context";
+import styles from "./automation-panel.module.css";
 import { Facts, StoredWarnings } from "./controls";
 
 const DETECTORS = { "mediapipe-pose": "MediaPipe Pose", "rtmpose-ap10k": "RTMPose / AP-10K", heuristic: null };
@@ -29,8 +30,14 @@ export function AutomationPanel({ picture }: { picture: Picture | null }) {
     <>
       <h2>{words.title}</h2>
       <Hint>{words.intro}</Hint>
-      <Button disabled={!picture} onClick={() => picture && void runEditorAutoRigging(editor, picture)}>
-        ✨ {state.busy === "auto-rigging" ? words.running : words.run}
+      <Button
+        tone={keypointSource === "heuristic" && !editor.hasUnsavedEdits ? "primary" : "plain"}
+        size="large"
+        className={styles.find}
+        disabled={!picture}
+        onClick={() => picture && void runEditorAutoRigging(editor, picture)}
+      >
+        {state.busy === "auto-rigging" ? words.running : words.run}
       </Button>
       <Facts
         rows={[

@@ -79,7 +79,7 @@ export function CaptureTab({ desk }: { desk: CaptureDesk }) {
         disabled={isCapturing}
         onPick={([file]) => desk.chooseMotionVideo(file)}
       >
-        🎥 {words.choose}
+        {words.choose}
       </FileButton>
       {video && (
         <>
@@ -110,7 +110,7 @@ export function CaptureTab({ desk }: { desk: CaptureDesk }) {
           )}
           <Row>
             <Button
-              tone="primary"
+              tone={editor.hasUnsavedEdits ? "plain" : "primary"}
               disabled={isCapturing || video.duration === 0}
               onClick={() => view.current && void desk.captureClipFromVideo(view.current, locale)}
             >

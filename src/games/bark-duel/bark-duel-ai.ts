@@ -1,0 +1,129 @@
+import { type AiDifficultyProfile, reflexMs } from "../host/session/ai-difficulty";
+import { Footwork } from "./footwork";
+import { type BarkDuelState, type DuelAction, LANES, type Lane } from "./rules/duel-state";
+import { isExposedIn, isGrounded, laneBeside } from "./rules/duelist";
+
+/** Returns a number from 0 up to 1. */
+export type Draw = () => number;
+
+/** The shares of its chances that a companion takes which makes no mistakes. */
+const LIKES = { skill: 0.9, combo: 0.25 };
+/** A hop into the opponent's lane, a bark and the hop back out take about so long. */
+const VISIT_MS = 260;
+/** For so long the lane that it leaves for should stay free. */
+const REST_MS = 600;
+/** The longest pause between two visits. Only the skilled cut it short. */
+const PAUSE = { longestMs: 1250, savedMs: 750 };
+/** It still sees to a shot that lands so soon after the one that it answers, or after it has its feet back. */
+const HASTE_MS = 60;
+/** A bark flies about so long. */
+const FLIGHT_MS = 650;
+
+/** Whether a shot of the opponent's would hit it there soon. */
+function isSwept({ projectiles, players: { p2 } }: BarkDuelState, lane: Lane, withinMs: number): boolean {
+  return projectiles.some(
+    (shot) =>
+      shot.ownerId === "p1" &&
+      isExposedIn({ ...p2, lane }, shot.lane) &&
+      (1 - shot.progress) * shot.travelMs < withinMs,
+  );
+}
+
+/**
+ * The pet's side of a match. It likes to wait beside the lane where the opponent will be, hops in for a bark and out
+ * again, and answers a shot once it has noticed it.
+ */
+export class DuelRival {
+  readonly #profile: AiDifficultyProfile;
+  readonly #draw: Draw;
+  readonly #footwork = new Footwork();
+  #actsAtMs = 600;
+  #isVisiting = false;
+  #hasBarked = false;
+  /** When the last shot was fired that it has thought about. */
+  #judgedUntilMs = -1;
+
+  constructor(profile: AiDifficultyProfile, draw: Draw) {
+    this.#profile = profile;
+    this.#draw = draw;
+  }
+
+  /** At most one action, for the seat "p2". Call once a frame. */
+  act(state: BarkDuelState): DuelAction[] {
+    const { p1: foe, p2: self } = state.players;
+    if (state.phase !== "playing") return [];
+    this.#footwork.watch(isGrounded(foe) ? foe.lane : null, state.elapsedMs);
+    if (self.attackLockedMs > 0 || self.defendMs > 0) return [];
+    const answer = this.#isVisiting ? null : this.#answerShot(state);
+    if (answer) return [answer];
+    return state.elapsedMs < this.#actsAtMs ? [] : this.#visit(state);
+  }
+
+  #heeds(share: number): boolean {
+    return this.#draw() < share * (1 - this.#profile.mistakeRate);
+  }
+
+  #wait({ elapsedMs }: BarkDuelState, ms: number): void {
+    this.#actsAtMs = elapsedMs + ms * (0.8 + 0.4 * this.#draw());
+  }
+
+  /** Into a lane that stays free for so long, or else behind its guard. */
+  #stepAside(state: BarkDuelState, forMs: number): DuelAction {
+    const { lane } = state.players.p2;
+    const free = LANES.filter((other) => Math.abs(other - lane) === 1 && !isSwept(state, other, forMs));
+    const way = free[Math.floor(this.#draw() * free.length)];
+    if (way === undefined) return "defend";
+    return way < lane ? "move-left" : "move-right";
+  }
+
+  /** It looks at each shot once: one that it misjudges hits. */
+  #answerShot(state: BarkDuelState): DuelAction | null {
+    const {
+      players: { p2: self },
+      projectiles,
+      elapsedMs,
+    } = state;
+    const seen = projectiles.find(({ ownerId, lane, progress, travelMs }) => {
+      const flownMs = progress * travelMs;
+      // One that it can step away from a little later waits for that, instead of a guard.
+      const isUrgent = self.moveCooldownMs === 0 || travelMs - flownMs < self.moveCooldownMs + HASTE_MS;
+      return (
+        ownerId === "p1" &&
+        flownMs >= reflexMs(this.#profile) &&
+        elapsedMs - flownMs > this.#judgedUntilMs + 1 &&
+        isExposedIn(self, lane) &&
+        isUrgent
+      );
+    });
+    if (!seen) return null;
+    const flownMs = seen.progress * seen.travelMs;
+    this.#judgedUntilMs = elapsedMs - flownMs;
+    if (this.#draw() > Math.sqrt(this.#profile.skill)) return null;
+    return self.moveCooldownMs > 0 ? "defend" : this.#stepAside(state, seen.travelMs - flownMs + HASTE_MS);
+  }
+
+  #visit(state: BarkDuelState): DuelAction[] {
+    const { p2: self } = state.players;
+    const { reactionMs, skill } = this.#profile;
+    if (self.skillReady && this.#heeds(LIKES.skill)) return ["skill"];
+    if (this.#isVisiting && this.#hasBarked) {
+      if (self.moveCooldownMs > 0) return [];
+      this.#isVisiting = false;
+      this.#wait(state, PAUSE.longestMs - PAUSE.savedMs * skill ** 4);
+      return [this.#stepAside(state, REST_MS)];
+    }
+    const target = this.#footwork.footingIn(FLIGHT_MS, state.elapsedMs);
+    if (target === null) return [];
+    if (self.lane !== target) {
+      const next = laneBeside(self.lane, target - self.lane);
+      if (self.moveCooldownMs > 0 || isSwept(state, next, VISIT_MS)) return [];
+      this.#isVisiting = next === target;
+      this.#hasBarked = false;
+      return [next < self.lane ? "move-left" : "move-right"];
+    }
+    this.#isVisiting = true;
+    this.#hasBarked = true;
+    this.#wait(state, 190 + 0.08 * reactionMs);
+    return [self.comboCooldownMs === 0 && this.#heeds(LIKES.combo) ? "combo" : "attack"];
+  }
+}

@@ -1,0 +1,106 @@
+// The rival has no memory. Its moods follow from the seed and the beat of the round, its blunders from the seed and the
+// number of blows.
+import { ATTACK_STYLE_PROFILES } from "../../rig/combat/attack-profiles";
+import { getWeapon } from "../../rig/equipment/weapon-catalog";
+import { lerp } from "../../shell/numbers";
+import { type AiDifficultyProfile, reflexMs } from "../host/session/ai-difficulty";
+import { matchSeed } from "../kit/match-seed";
+import { nextXorshift, unitOf } from "../kit/seeded-random";
+import type { CombatArenaState } from "./rules/arena-state";
+import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./rules/combat-input";
+import type { Axis, CombatFighter } from "./rules/fighter";
+
+/** How strong it is at every difficulty. */
+const STRENGTH = {
+  /** The share of its mistakes that it also makes in a fight. */
+  mistakes: 0.4,
+  /** The share of the blows that it would defend without mistakes. */
+  defends: 0.7,
+  /** It notices a blow after its reflex time, times something between these two. */
+  notices: [0.6, 1.9],
+  /** Without any skill, it strikes from so far out of reach in its eagerness. */
+  eagerness: 30,
+} as const;
+/** For so long it keeps to one mood. */
+const BEAT_MS = 680;
+const BACK_OFF_MS = 420;
+/** The share of a blow at which it is spent. */
+const SPENT = 0.62;
+/** A parry or an evade that comes sooner is over too soon. */
+const DEFENSE_LEAD_MS = 155;
+/** It waits for a blow so far inside the other's reach. */
+const WAITING_DEPTH = 20;
+/** To strike in a shorter opening would end in an exchange of blows. */
+const LEAST_OPENING_MS = 320;
+const AIMS: readonly Axis[] = [-1, 0, 0, 1, 0];
+
+/** From so far away a fighter's weapon touches the other, as one judges by eye. */
+export function reachOf({ weaponId }: CombatFighter): number {
+  const weapon = getWeapon(weaponId);
+  return 37 + (weapon ? 0.92 * weapon.reach * ATTACK_STYLE_PROFILES[weapon.attackStyle].reach : 80);
+}
+
+/** What it draws for each occasion. */
+const SALTS = { defends: 0, notices: 1, parries: 2, punishes: 3, misjudges: 4, mood: 5 };
+
+function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: number): Partial<CombatInput> {
+  const { fighters, activeElapsedMs, lastImpact, round, sequence } = state;
+  const { player, rival } = fighters;
+  const wits = 1 - STRENGTH.mistakes * profile.mistakeRate;
+  const beat = Math.floor(activeElapsedMs / BEAT_MS);
+  const draw = (what: keyof typeof SALTS) => {
+    const occasion = (what === "mood" ? beat : sequence) + 1000 * SALTS[what];
+    return unitOf(nextXorshift(nextXorshift(matchSeed(matchSeed(seed, round), occasion))));
+  };
+
+  const distance = Math.abs(player.position.x - rival.position.x);
+  const toward: Axis = player.position.x >= rival.position.x ? 1 : -1;
+  const theirReach = reachOf(player);
+  const isGuarding = rival.defenseMode === "guard";
+  // Whoever presses again before a blow is over surprises nobody with the next one.
+  const isHammering = player.attackBufferMs > 0;
+
+  function strike(wants = true): Partial<CombatInput> {
+    const reach = reachOf(rival);
+    const eagerness = isHammering ? 0 : STRENGTH.eagerness * (1 - profile.skill) * draw("misjudges");
+    const judged = reach + eagerness;
+    return {
+      moveX: distance > judged - 4 ? toward : distance < 0.6 * reach ? (-toward as Axis) : 0,
+      aimY: distance < 0.7 * reach ? AIMS[beat % AIMS.length]! : 0,
+      attackPressed: wants && rival.attackCooldownMs === 0 && rival.stunMs === 0 && distance <= judged + 6,
+    };
+  }
+
+  const { attack } = player;
+  const blow = attack ? attack.elapsedMs / attack.profile.durationMs : 1;
+  // A blow meets a fighter once at most.
+  const isComing = blow < SPENT && !attack?.registeredEntities.includes("rival");
+  const noticedMs = reflexMs(profile) * lerp(...STRENGTH.notices, isHammering ? 0 : draw("notices"));
+  const isInReach = distance < theirReach + 10;
+  if (attack && isComing && attack.elapsedMs >= noticedMs && isInReach) {
+    if (isGuarding) return { guardHeld: true };
+    const landsAt = attack.profile.phases.find(({ role }) => role === "active")?.start ?? 0;
+    const landsInMs = (landsAt - blow) * attack.profile.durationMs;
+    // Only at the easiest does hammering still get through.
+    const defends = draw("defends") < (isHammering ? 2 * profile.skill : STRENGTH.defends * wits);
+    if (!defends || landsInMs > DEFENSE_LEAD_MS) return {};
+    return isHammering || draw("parries") < 0.6 ? { parryPressed: true } : { evadePressed: true };
+  }
+  if (lastImpact?.attackerId === "player" && lastImpact.ageMs < reflexMs(profile)) return { guardHeld: isGuarding };
+
+  const openMs = isComing ? 0 : Math.max(player.stunMs, player.attackCooldownMs);
+  if (openMs > LEAST_OPENING_MS) return strike(draw("punishes") < wits);
+  if (isHammering || (isComing && isInReach)) return { moveX: distance > theirReach - WAITING_DEPTH ? toward : 0 };
+
+  if (lastImpact?.attackerId === "rival" && lastImpact.ageMs < BACK_OFF_MS) return { moveX: -toward as Axis };
+  const mood = draw("mood") / wits;
+  if (mood < 0.65) return strike();
+  if (mood < 1 && isInReach) return openMs > 120 && distance > reachOf(rival) ? { moveX: toward } : { guardHeld: true };
+  return { moveX: distance > theirReach + 30 ? toward : 0 };
+}
+
+/** The rival's input for one frame. */
+export function decideRivalInput(state: CombatArenaState, profile: AiDifficultyProfile, seed: number): CombatInput {
+  if (state.phase !== "active" || state.winner) return NEUTRAL_COMBAT_INPUT;
+  return { ...NEUTRAL_COMBAT_INPUT, ...intention(state, profile, seed) };
+}

@@ -19,6 +19,7 @@ import {
   FASHION_GIRL_SECONDARY_MOTION,
   RED_SCARF_SECONDARY_MOTION,
 } from "./template-springs";
+import { roomClothesArt } from "./wardrobe-art";
 
 export const TEMPLATE_LIMB_CUTOUT_PART_IDS = HUMAN_LIMB_PART_IDS;
 
@@ -27,8 +28,9 @@ const DOLL_SKIN_TONE = "#f7d5bb";
 const TALL_PICTURE = { sourceWidth: 1086, sourceHeight: 1448 };
 const RED_SCARF_FOLDER = templateFolder(RED_SCARF_TEMPLATE_ID);
 
-interface HumanTraits extends Omit<TemplateDefinition, "assetPath" | "faceSlot" | "constraints"> {
+interface HumanTraits extends Omit<TemplateDefinition, "assetPath" | "roomClothes" | "faceSlot" | "constraints"> {
   id: HumanTemplateId;
+  foregroundAssetPath: string;
   /** Holds unless the art has measured another. */
   faceBox: FaceSlotBox;
 }
@@ -39,6 +41,7 @@ function humanTemplate({ faceBox, ...traits }: HumanTraits): TemplateDefinition 
   return {
     ...traits,
     assetPath: `${folder}/body.png`,
+    roomClothes: roomClothesArt(traits.id, traits.foregroundAssetPath.replace(/^.*\//, "")),
     spritePackAssetPath: `${folder}/sprite-pack/manifest.json`,
     faceSlot: { ...faceBox, ...blend, ...TEMPLATE_GEOMETRY[traits.id].faceSlot },
     constraints: humanTemplateConstraints(traits.skeleton),

@@ -17,8 +17,8 @@ import { hairFromBehind } from "./wardrobe-art";
 const PUBLIC_FOLDER = new URL("../../../public/", import.meta.url);
 
 function picturePaths(template: TemplateDefinition): string[] {
-  const { colorization, hairstyles = [], eyewears = [] } = template;
-  const costumeIds = [null, ...(colorization?.costumes ?? []).map(({ id }) => id)];
+  const { colorization, roomClothes = {}, hairstyles = [], eyewears = [] } = template;
+  const costumeIds = [null, ...(colorization?.costumes ?? []).map(({ id }) => id), ...Object.keys(roomClothes)];
   const paths = [
     ...costumeIds.flatMap((costumeId) => [
       templateBodyImagePath(template, costumeId),

@@ -6,6 +6,7 @@ import type { SecondaryMotionSettings } from "../../rig/springs/secondary-motion
 import type { Circle, Point, Rect } from "../../shell/geometry";
 import type { FaceFit } from "../project/face-fit";
 import type { ProductionLine } from "../sprites/sprite-pack";
+import type { RoomClothes } from "./room-clothes";
 import type { TemplateId } from "./template-ids";
 import type { WARDROBE_NAMES } from "./template-name-texts";
 
@@ -43,17 +44,22 @@ export interface WardrobeEntry {
   id: keyof typeof WARDROBE_NAMES;
 }
 
-/** A costume with its own `assetPath` has its own art, and the template's sprite pack is not used with it. */
-export interface TemplateCostume extends WardrobeEntry {
-  /** The recolor target while the character has no accent color of its own. */
-  accentColor: string;
-  /** The recolor target of the costume's grey parts. */
-  outfitColor: string | null;
+/** The pictures that replace a template's own. */
+export interface CostumeArt {
   assetPath?: string;
   foregroundAssetPath?: string;
   /** A folder with the same files as the template's own "parts" folder. */
   cutoutPartAssetBasePath?: string;
-  skeletalOverlayAssetPath?: string;
+  /** Null where the template has an overlay that doesn't go with these clothes. */
+  skeletalOverlayAssetPath?: string | null;
+}
+
+/** A costume with its own `assetPath` has its own art, and the template's sprite pack is not used with it. */
+export interface TemplateCostume extends WardrobeEntry, CostumeArt {
+  /** The recolor target while the character has no accent color of its own. */
+  accentColor: string;
+  /** The recolor target of the costume's grey parts. */
+  outfitColor: string | null;
 }
 
 export interface TemplateColorization {
@@ -251,6 +257,9 @@ export interface TemplateDefinition extends TemplateWardrobe {
   /** Without them the parts are cut from the body image at run time. */
   cutoutPartAssets?: readonly TemplateCutoutPartAsset[];
   animalRigMaterials?: AnimalTemplatePartMap;
+
+  /** An animal goes everywhere in its fur. */
+  roomClothes?: Readonly<Record<RoomClothes, CostumeArt>>;
 
   faceSlot: TemplateFaceSlot;
   faceUploadPreset?: FaceUploadPreset;

@@ -1,20 +1,26 @@
-// Which pictures draw a template in a costume, as paths relative to the page. What a costume names wins.
+// Which pictures draw a template in a costume, as paths relative to the page. What a costume names wins. Clothes for a
+// room are asked for like a costume.
 import { type AppearanceIds, resolveTemplateAppearance } from "./appearance";
 import { cutoutPartPath } from "./part-paths";
-import type { TemplateCutoutPartAsset, TemplateDefinition } from "./template-definition";
+import type { CostumeArt, TemplateCutoutPartAsset, TemplateDefinition } from "./template-definition";
 import { findTemplateCostume, type ItemId } from "./wardrobe";
 
+function artOf(template: TemplateDefinition, costumeId: ItemId): CostumeArt | null {
+  const roomClothes = Object.entries(template.roomClothes ?? {}).find(([id]) => id === costumeId);
+  return roomClothes?.[1] ?? findTemplateCostume(template, costumeId);
+}
+
 export function templateBodyImagePath(template: TemplateDefinition, costumeId?: ItemId): string {
-  return findTemplateCostume(template, costumeId)?.assetPath ?? template.assetPath;
+  return artOf(template, costumeId)?.assetPath ?? template.assetPath;
 }
 
 export function templateForegroundPath(template: TemplateDefinition, costumeId?: ItemId): string | null {
-  return findTemplateCostume(template, costumeId)?.foregroundAssetPath ?? template.foregroundAssetPath ?? null;
+  return artOf(template, costumeId)?.foregroundAssetPath ?? template.foregroundAssetPath ?? null;
 }
 
 export function templateSkeletalOverlayPath(template: TemplateDefinition, costumeId?: ItemId): string | null {
-  const costume = findTemplateCostume(template, costumeId);
-  return costume?.skeletalOverlayAssetPath ?? template.skeletalOverlayAssetPath ?? null;
+  const overlay = artOf(template, costumeId)?.skeletalOverlayAssetPath;
+  return overlay === undefined ? (template.skeletalOverlayAssetPath ?? null) : overlay;
 }
 
 /** Opaque over the body image's own head and hat, which are erased under a hairstyle. Null without hairstyles. */
@@ -33,7 +39,7 @@ export function templateSpritePackPath(
   costumeId?: ItemId,
   appearance?: AppearanceIds | null,
 ): string | null {
-  if (findTemplateCostume(template, costumeId)?.assetPath) return null;
+  if (artOf(template, costumeId)?.assetPath) return null;
   if (resolveTemplateAppearance(template, appearance).motionPolicy === "skeletal-only") return null;
   return template.spritePackAssetPath ?? null;
 }
@@ -43,6 +49,6 @@ export function templateCutoutPartPaths(
   costumeId?: ItemId,
 ): readonly TemplateCutoutPartAsset[] {
   const ownParts = template.cutoutPartAssets ?? [];
-  const folder = findTemplateCostume(template, costumeId)?.cutoutPartAssetBasePath;
+  const folder = artOf(template, costumeId)?.cutoutPartAssetBasePath;
   return folder ? ownParts.map(({ partId }) => ({ partId, assetPath: cutoutPartPath(folder, partId) })) : ownParts;
 }

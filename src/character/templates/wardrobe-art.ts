@@ -1,6 +1,7 @@
 import { TEMPLATE_GEOMETRY } from "./geometry/template-geometry";
-import type { AtlasMaterial } from "./template-definition";
-import { templateFolder, type WardrobeTemplateId } from "./template-ids";
+import type { RoomClothes } from "./room-clothes";
+import type { AtlasMaterial, CostumeArt } from "./template-definition";
+import { type HumanTemplateId, templateFolder, type WardrobeTemplateId } from "./template-ids";
 
 type HairLayout = Pick<AtlasMaterial, "scaleX" | "scaleY" | "sourceAnchors">;
 
@@ -29,11 +30,19 @@ export function eyewearAtlasCell(templateId: WardrobeTemplateId, index: number):
   return atlasCell(templateId, "eyewear-atlas.png", index);
 }
 
-export function costumeArt(templateId: WardrobeTemplateId, costumeId: string, foregroundFileName: string) {
+export function costumeArt(templateId: HumanTemplateId, costumeId: string, foregroundFileName: string) {
   const folder = `${templateFolder(templateId)}/outfits/${costumeId}`;
   return {
     assetPath: `${folder}/body.png`,
     foregroundAssetPath: `${folder}/${foregroundFileName}`,
     cutoutPartAssetBasePath: `${folder}/parts`,
   };
+}
+
+export function roomClothesArt(templateId: HumanTemplateId, foregroundFileName: string) {
+  const art = (clothes: RoomClothes): CostumeArt => ({
+    ...costumeArt(templateId, clothes, foregroundFileName),
+    skeletalOverlayAssetPath: null,
+  });
+  return { "bath-towel": art("bath-towel"), swimsuit: art("swimsuit"), pajamas: art("pajamas") };
 }

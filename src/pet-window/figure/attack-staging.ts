@@ -8,7 +8,13 @@ import { FormedBody } from "../../rig/equipment/drill/form";
 import { strikeKeyframes } from "../../rig/equipment/drill/strikes";
 import type { ParsedWeaponState } from "../../rig/equipment/state-keys";
 import { buildWeaponAttackClip } from "../../rig/equipment/weapon-clip";
-import { isThrown, weaponEffectReach, weaponHandedness, weaponSwing } from "../../rig/equipment/weapon-path";
+import {
+  isThrown,
+  weaponEffectReach,
+  weaponHandedness,
+  weaponLandsAt,
+  weaponSwing,
+} from "../../rig/equipment/weapon-path";
 import type { ImageLayout } from "../../rig/skeleton/image-layout";
 import type { Skeleton } from "../../rig/skeleton/skeleton";
 import type { Point } from "../../shell/geometry";
@@ -125,6 +131,15 @@ function roomBehindHead(sampler: SkeletalSampler, skeleton: Skeleton, rest: Imag
     return (hand === "R" ? x : STAGE_WIDTH - x) - HEAD_ROOM * rest.height;
   });
   return clamp(Math.min(...gaps), 0, LONGEST_RETREAT);
+}
+
+/** The hand with which a doll that stands in `rest` strikes, and where its palm is when the blow lands. */
+export function palmAtBlow(attack: ParsedWeaponState, skeleton: Skeleton, rest: ImageLayout) {
+  const hand: HandSide = attack.direction.x < 0 ? "L" : "R";
+  const sampler = new SkeletalSampler(dollKeyframes(attack, new FormedBody(skeleton, rest)));
+  const { poses, globalOffsetX, globalOffsetY } = sampler.sample(weaponLandsAt(attack.weapon));
+  const grip = gripInPalm(hand, skeleton, skeleton.computeWorldTransforms(poses, rest), rest)!;
+  return { hand, x: grip[4] + globalOffsetX, y: grip[5] + globalOffsetY };
 }
 
 /** The fullest staging in which the whole attack is seen, for a figure that stands in `rest`. */

@@ -3,26 +3,24 @@ import type { BoneTransforms } from "../../rig/skeleton/skeleton";
 /** Tells how fast a skeleton moves, from where its joints were one frame earlier. */
 export class JointSpeed {
   #places: ArrayLike<number> = [];
-  #measuredAt = Number.NEGATIVE_INFINITY;
 
   /** Call once for each frame. Returns the fastest joint's units a second; infinite without a frame to compare. */
-  measure(joints: BoneTransforms, now: number): number {
+  measure(joints: BoneTransforms, elapsedMs: number): number {
     const places: number[] = [];
     for (const [, , , , x, y] of joints.values()) places.push(x, y);
-    return this.measurePlaces(places, now);
+    return this.measurePlaces(places, elapsedMs);
   }
 
   /** The same for points given as x, y, x, y, …, which it keeps until the next call. */
-  measurePlaces(places: ArrayLike<number>, now: number): number {
+  measurePlaces(places: ArrayLike<number>, elapsedMs: number): number {
     const before = this.#places;
-    const elapsed = now - this.#measuredAt;
     this.#places = places;
-    this.#measuredAt = now;
-    if (before.length !== places.length || elapsed <= 0) return Number.POSITIVE_INFINITY;
+    if (before.length !== places.length || elapsedMs <= 0 || elapsedMs === Number.POSITIVE_INFINITY)
+      return Number.POSITIVE_INFINITY;
     let farthest = 0;
     for (let at = 0; at < places.length; at += 2) {
       farthest = Math.max(farthest, Math.hypot(places[at]! - before[at]!, places[at + 1]! - before[at + 1]!));
     }
-    return (1000 * farthest) / elapsed;
+    return (1000 * farthest) / elapsedMs;
   }
 }

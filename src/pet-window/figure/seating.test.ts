@@ -3,14 +3,15 @@ import type { AnimationState } from "../../rig/clips/clip";
 import { FRAME_MS } from "../../shell/frame-clock.fixture";
 import { Seating } from "./seating";
 
+const UNHURRIED = { elapsedMs: FRAME_MS, hasTime: true, isWaiting: false, looksBack: false };
+
 /** Frames of the states in turn, each held for so many ms: how firmly the furniture holds the figure in every one. */
 function seatedDuring(...states: [state: AnimationState, ms: number][]): number[] {
   const seating = new Seating();
-  let now = 0;
   return states.flatMap(([state, ms]) =>
     Array.from({ length: Math.round(ms / FRAME_MS) }, () => {
-      now += FRAME_MS;
-      return seating.momentAt(state, now, true)?.seated ?? Number(["sleep", "sit"].includes(state));
+      seating.advance({ ...UNHURRIED, state });
+      return seating.way?.seated ?? Number(["sleep", "sit"].includes(state));
     }),
   );
 }
@@ -28,6 +29,14 @@ it("hops onto a chair and off it, without the yawns of a bedtime", () => {
   const seated = seatedDuring(["idle", 50], ["sit", 700], ["idle", 500]);
   expect([seated[0], seated[42], seated.at(-1)]).toEqual([0, 1, 0]);
   expect(longestStep(seated)).toBeLessThan(0.15);
+});
+
+it("moves from the sofa to the chair at once, since it has no way to show that", () => {
+  const seating = new Seating();
+  for (const state of ["sleep", "sleep", "sit", "sit"] as const) {
+    seating.advance({ ...UNHURRIED, state });
+    expect(seating.isRunning).toBe(false);
+  }
 });
 
 it.each(["drag", "readBook", "dying"] as const)("neither goes to bed from %s nor gets up for it", (state) => {

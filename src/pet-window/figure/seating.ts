@@ -7,6 +7,7 @@ import { isInteractionState } from "../../rig/clips/interaction-states";
 import { SkeletalSampler } from "../../rig/clips/skeletal-sampler";
 import { lerp, smoothstep } from "../../shell/numbers";
 import { isSleepState } from "./stance";
+import { type Bearing, type Moment, type Transition, UPRIGHT } from "./transition";
 
 const DROWSY: FaceMood = { eyes: "closed" };
 const YAWNING: FaceMood = { eyes: "squeezed", brows: "raised", mouth: "mouth-o" };
@@ -41,8 +42,6 @@ export interface SeatingMoment {
   mood: FaceMood | null;
   /** 1 on the furniture, 0 on the floor. */
   seated: number;
-  /** In the figure's usual heights: it pushes itself off from a low seat. */
-  height: number;
   /** 1 behind the armrests or under the quilt, 0 out of there. */
   covered: number;
 }
@@ -51,46 +50,56 @@ export interface SeatingMoment {
  * Lets a sleeper sit up, yawn and hop to the floor before the next state begins, and go the same way back before it
  * sleeps. Whoever sits only hops. It can turn round anywhere on the way.
  */
-export class Seating {
+export class Seating implements Transition {
   readonly #sampler = new SkeletalSampler(WAKING_CLIP.keyframes);
   /** The last state that had furniture. */
   #rest: AnimationState | null = null;
   /** The time of the clip that has been reached. */
   #reached = ON_THE_FLOOR;
-  #before: { state: AnimationState; at: number } | null = null;
+  #before: AnimationState | null = null;
+  #way: SeatingMoment | null = null;
 
-  /** Call for every frame. Returns null unless the character is on its way. */
-  momentAt(state: AnimationState, now: number, hasTime: boolean): SeatingMoment | null {
+  /** Null unless the character is on its way. */
+  get way(): SeatingMoment | null {
+    return this.#way;
+  }
+
+  get isRunning(): boolean {
+    return this.#way !== null;
+  }
+
+  advance({ state, elapsedMs, hasTime }: Moment): Bearing {
     const before = this.#before;
-    this.#before = { state, at: now };
+    this.#before = state;
+    this.#way = null;
     const place = placeOf(state);
     const isResting = place !== ON_THE_FLOOR;
     if (isResting) this.#rest = state;
 
-    const other = isResting ? before?.state : state;
+    const other = isResting ? before : state;
     // From the sofa to the chair there is no way that the clip could show.
     const changesSeat = place === SEATED && this.#reached < SEATED;
     if (!hasTime || !other || !hasFurnitureOrFloor(other) || changesSeat) this.#reached = place;
     // The last frame before a change may be old, and none of the way has been gone since.
-    else if (before && placeOf(before.state) === place) {
-      const elapsed = now - before.at;
+    else if (before && placeOf(before) === place) {
       this.#reached =
         this.#reached > place
-          ? Math.max(place, this.#reached - elapsed / LYING_DOWN_MS)
-          : Math.min(place, this.#reached + elapsed / WAKING_CLIP.duration);
+          ? Math.max(place, this.#reached - elapsedMs / LYING_DOWN_MS)
+          : Math.min(place, this.#reached + elapsedMs / WAKING_CLIP.duration);
     }
-    if (!this.#rest || this.#reached === place) return null;
+    if (!this.#rest || this.#reached === place) return UPRIGHT;
 
     const time = this.#reached;
     const seated = 1 - smoothstep(...HOP, time);
-    const leavesChair = this.#rest === "sit" && !isResting;
-    return {
+    this.#way = {
       state: this.#rest,
       keyframe: this.#sampler.sample(time),
       mood: time < YAWN[0] ? DROWSY : time < YAWN[1] ? YAWNING : null,
       seated,
-      height: leavesChair ? lerp(SEATED_HEIGHT, 1, smoothstep(...PUSHING_OFF, time)) : 1,
       covered: this.#rest === "sit" ? seated : 1 - smoothstep(...UNCOVERING, time),
     };
+    // It pushes itself off from a low seat.
+    const leavesChair = this.#rest === "sit" && !isResting;
+    return leavesChair ? { ...UPRIGHT, height: lerp(SEATED_HEIGHT, 1, smoothstep(...PUSHING_OFF, time)) } : UPRIGHT;
   }
 }

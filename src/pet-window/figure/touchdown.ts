@@ -1,5 +1,5 @@
-import type { AnimationState } from "../../rig/clips/clip";
 import { smoothstep } from "../../shell/numbers";
+import { type Bearing, type Moment, type Transition, UPRIGHT } from "./transition";
 
 const DURATION_MS = 360;
 /** The share of its height by which a plush figure gives as it meets the floor, and then springs up. */
@@ -7,23 +7,24 @@ const GIVE = 0.085;
 const SPRING = 0.025;
 
 /** Lets a figure that was carried about land softly where it is put down. */
-export class Touchdown {
+export class Touchdown implements Transition {
   #isCarried = false;
-  #at = Number.NEGATIVE_INFINITY;
+  /** Since it was put down. */
+  #standsForMs = Number.POSITIVE_INFINITY;
 
-  isRunning(now: number): boolean {
-    return now - this.#at < DURATION_MS;
+  get isRunning(): boolean {
+    return this.#standsForMs < DURATION_MS;
   }
 
-  /** Call for every frame. Returns the figure's height in its usual ones; it is as much wider as it is lower. */
-  heightAt(state: AnimationState, now: number): number {
-    if (this.#isCarried && state === "idle") this.#at = now;
+  advance({ state, elapsedMs }: Moment): Bearing {
+    this.#standsForMs += elapsedMs;
+    if (state !== "idle") this.#standsForMs = Number.POSITIVE_INFINITY;
+    else if (this.#isCarried) this.#standsForMs = 0;
     this.#isCarried = state === "drag";
-    if (state !== "idle") this.#at = Number.NEGATIVE_INFINITY;
-    if (!this.isRunning(now)) return 1;
-    const time = (now - this.#at) / DURATION_MS;
+    if (!this.isRunning) return UPRIGHT;
+    const time = this.#standsForMs / DURATION_MS;
     const give = smoothstep(0, 0.28, time) * (1 - smoothstep(0.28, 0.62, time));
     const spring = smoothstep(0.5, 0.72, time) * (1 - smoothstep(0.72, 1, time));
-    return 1 - GIVE * give + SPRING * spring;
+    return { ...UPRIGHT, height: 1 - GIVE * give + SPRING * spring };
   }
 }

@@ -1,4 +1,5 @@
 import { smoothstep, TAU } from "../../shell/numbers";
+import { type Bearing, type Moment, type Transition, UPRIGHT } from "./transition";
 
 const GATHERING_MS = 150;
 const RELEASE_MS = 130;
@@ -10,32 +11,28 @@ const BREATH_MS = 1100;
 const SWAY = 0.04;
 const SWAY_MS = 1700;
 
-/** How a figure stands on its planted feet: its height in its usual ones, and how far its head is off to one side. */
-interface Bearing {
-  height: number;
-  lean: number;
-}
-
-const UPRIGHT: Bearing = { height: 1, lean: 0 };
-
 /** Lets a figure gather itself for a deed whose pictures are still being fetched, so that it never stands there frozen. */
-export class WindUp {
-  #since: number | null = null;
-  #releasedAt = Number.NEGATIVE_INFINITY;
+export class WindUp implements Transition {
+  /** Null while it doesn't wait. */
+  #waitedMs: number | null = null;
+  #releasedForMs = Number.POSITIVE_INFINITY;
   #held = UPRIGHT;
 
-  /** Call for every frame. */
-  bearingAt(isWaiting: boolean, now: number): Bearing {
+  get isRunning(): boolean {
+    return this.#releasedForMs < RELEASE_MS;
+  }
+
+  advance({ isWaiting, elapsedMs }: Moment): Bearing {
     if (isWaiting) {
-      this.#since ??= now;
-      this.#held = gathered(now - this.#since);
-      this.#releasedAt = now;
+      this.#waitedMs = this.#waitedMs === null ? 0 : this.#waitedMs + elapsedMs;
+      this.#held = gathered(this.#waitedMs);
+      this.#releasedForMs = 0;
       return this.#held;
     }
-    this.#since = null;
-    const rest = 1 - smoothstep(0, RELEASE_MS, now - this.#releasedAt);
-    if (rest === 0) return UPRIGHT;
-    return { height: 1 - rest * (1 - this.#held.height), lean: rest * this.#held.lean };
+    this.#waitedMs = null;
+    this.#releasedForMs += elapsedMs;
+    const rest = 1 - smoothstep(0, RELEASE_MS, this.#releasedForMs);
+    return { ...UPRIGHT, height: 1 - rest * (1 - this.#held.height), lean: rest * this.#held.lean };
   }
 }
 
@@ -43,6 +40,7 @@ function gathered(elapsedMs: number): Bearing {
   const share = smoothstep(0, GATHERING_MS, elapsedMs);
   const breath = 0.5 - 0.5 * Math.cos((TAU * elapsedMs) / BREATH_MS);
   return {
+    ...UPRIGHT,
     height: 1 - share * (CROUCH - BREATH * breath),
     lean: SWAY * Math.sin((TAU * elapsedMs) / SWAY_MS),
   };

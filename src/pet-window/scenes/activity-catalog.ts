@@ -31,6 +31,7 @@ const SCENES: Record<SustainedActivityState, Omit<SustainedActivity, "state">> =
   takeShower: {
     ...pictures("shower"),
     entryDurationMs: 3000,
+    dressCode: "bath-towel",
     presentation: {
       characterScale: 0.72,
       offsetX: 0,
@@ -133,6 +134,7 @@ const SCENES: Record<SustainedActivityState, Omit<SustainedActivity, "state">> =
   sleepInBed: {
     ...pictures("bed-sleep"),
     entryDurationMs: 2600,
+    dressCode: "pajamas",
     presentation: {
       characterScale: 0.6,
       offsetX: 15,
@@ -183,6 +185,7 @@ const SCENES: Record<SustainedActivityState, Omit<SustainedActivity, "state">> =
   swim: {
     ...pictures("swimming"),
     entryDurationMs: 2200,
+    dressCode: "swimsuit",
     presentation: {
       characterScale: 0.64,
       offsetX: -12,

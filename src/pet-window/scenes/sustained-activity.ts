@@ -1,3 +1,4 @@
+import type { RoomClothes } from "../../character/templates/room-clothes";
 import type { SustainedActivityState } from "../../rig/clips/activity-states";
 import type { Rect } from "../../shell/geometry";
 
@@ -37,6 +38,8 @@ export interface SustainedActivity {
   /** The place while the activity lasts. */
   holdAsset: string;
   entryDurationMs: number;
+  /** What a doll wears there instead of her own clothes. */
+  dressCode?: RoomClothes;
   presentation: SustainedActivityPresentation;
 }
 

@@ -176,6 +176,12 @@ export class AnimationEngine {
     this.#startTime = now;
   }
 
+  /** The same, for a state that can't begin yet: what was on screen before it stays there. */
+  hold(now: number): void {
+    this.rewind(now);
+    if (this.#playback?.mode === "skeletal") this.#playback.fadeStart = now;
+  }
+
   /** Call for every frame that shows the state some other way: the next skeletal clip then begins at rest. */
   forgetPose(): void {
     this.#lastSkeletalFrame = null;

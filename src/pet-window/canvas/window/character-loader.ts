@@ -6,6 +6,7 @@ import { loadFaceLayers } from "../../figure/window/load-face-layers";
 import { SpritePlayer } from "../../sprites/window/sprite-player";
 import { SpriteRuntime } from "../../sprites/window/sprite-runtime";
 import type { AssetLoads } from "../asset-loads";
+import { ChangingRoom } from "./changing-room";
 import type { CharacterLook } from "./character-look";
 import { KeptLoad } from "./kept-load";
 import { SharedLoads } from "./shared-loads";
@@ -17,6 +18,7 @@ export interface PetCharacter {
   readonly look: CharacterLook;
   readonly body: BodyArt;
   readonly face: TemplateFaceLayers | null;
+  readonly changingRoom: ChangingRoom;
   /** Null without a sprite pack, and until its manifest has been read. */
   sprites: SpritePlayer | null;
 }
@@ -51,6 +53,22 @@ function faceInputs({ templateFace: face }: CharacterLook): unknown[] {
 const bodies = new SharedLoads<BodyArt>((body) => body.release());
 const faces = new SharedLoads<TemplateFaceLayers>(() => {});
 
+const borrowBody = (look: CharacterLook) => {
+  const inputs = bodyInputs(look);
+  return bodies.borrow(inputs, () => BodyArt.load(look));
+};
+
+async function borrowWholeBody(look: CharacterLook): Promise<BodyArt | null> {
+  try {
+    const body = await borrowBody(look);
+    await body.complete();
+    return body;
+  } catch (error) {
+    log.error("The clothes for a room are missing:", error);
+    return null;
+  }
+}
+
 /**
  * Loads the looks that one canvas is given. The old character stays until the new one can be drawn as it will stay,
  * and what two looks have in common is not loaded again.
@@ -62,6 +80,10 @@ export class CharacterLoader {
   readonly #body = new KeptLoad<BodyArt>((body) => bodies.giveBack(body));
   readonly #face = new KeptLoad<TemplateFaceLayers | null>((face) => face && faces.giveBack(face));
   readonly #sprites = new KeptLoad<SpriteRuntime | null>((runtime) => runtime?.release());
+  readonly #changingRoom = new ChangingRoom(
+    (look) => this.#loads.track(borrowWholeBody(look)),
+    (body) => bodies.giveBack(body),
+  );
   #generation = 0;
   #hasShown = false;
 
@@ -88,22 +110,23 @@ export class CharacterLoader {
   clear(): void {
     this.#generation++;
     this.#hasShown = false;
+    this.#changingRoom.clear();
     for (const kept of [this.#body, this.#face, this.#sprites]) kept.clear();
   }
 
   async #load(look: CharacterLook, generation: number): Promise<void> {
     const { templateFace } = look;
     const opening = this.#sprites.want(spriteInputs(look), (signal) => this.#openSprites(look, signal));
-    const [ofBody, ofFace] = [bodyInputs(look), faceInputs(look)];
+    const ofFace = faceInputs(look);
     const [body, face] = await Promise.all([
-      this.#body.want(ofBody, () => bodies.borrow(ofBody, () => BodyArt.load(look))),
+      this.#body.want(bodyInputs(look), () => borrowBody(look)),
       this.#face.want(ofFace, async () =>
         templateFace ? faces.borrow(ofFace, () => loadFaceLayers(templateFace)) : null,
       ),
     ]);
     if (generation !== this.#generation) return;
 
-    const character: PetCharacter = { look, body, face, sprites: null };
+    const character: PetCharacter = { look, body, face, changingRoom: this.#changingRoom, sprites: null };
     const joining = opening.then((runtime) => {
       character.sprites = runtime && new SpritePlayer(this.#engine, runtime, look, face);
     });

@@ -2,6 +2,7 @@ import type { TemplateFaceRender } from "../../../character/face/template-face-r
 import type { FaceFit } from "../../../character/project/face-fit";
 import type { AllowedSpriteStates } from "../../../character/sprites/sprite-states";
 import type { TemplateRecolorSettings } from "../../../character/templates/appearance";
+import type { RoomClothes } from "../../../character/templates/room-clothes";
 import type {
   TemplateAccessory,
   TemplateEyewear,
@@ -44,6 +45,9 @@ export interface CharacterLook {
   cutoutPartAssets?: readonly CutoutPartImage[] | null;
   /** Drawn over the skeletal body, and deformed with it. */
   skeletalOverlayImageSrc?: string | null;
+
+  /** The same doll in the clothes of her rooms. */
+  inRooms?: Readonly<Record<RoomClothes, CharacterLook>>;
 
   spritePackManifestSrc?: string | null;
   spriteActionOverrides?: readonly TemplateActionOverrideEntry[];

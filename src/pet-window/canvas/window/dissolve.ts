@@ -6,7 +6,7 @@ const DISSOLVE_MS = 110;
 const HEAD_START_MS = 20;
 
 /** Makes the context's canvas a copy of the picture, in its size. */
-function copyOnto(context: Context2D, picture: Picture, opacity = 1): void {
+export function copyOnto(context: Context2D, picture: Picture, opacity = 1): void {
   resizeSurface(context, picture);
   context.save();
   context.globalAlpha = opacity;
@@ -15,10 +15,7 @@ function copyOnto(context: Context2D, picture: Picture, opacity = 1): void {
   context.restore();
 }
 
-/**
- * Brings finished frames to the visible canvas. Where a frame does not continue the one before, as when a sprite takes
- * over from the skeleton, the old one dissolves into it.
- */
+/** Brings finished frames to the visible canvas. Where a frame does not continue the one before, that dissolves into it. */
 export class Dissolve {
   readonly #old = createSurface(1, 1);
   #shot: readonly unknown[] = [];

@@ -7,7 +7,6 @@ import { DOLL_KEYFRAMES } from "../../../rig/clips/human/doll-clips";
 import { INTERACTION_STATES, interactionEffectDurationMs } from "../../../rig/clips/interaction-states";
 import { SkeletalSampler } from "../../../rig/clips/skeletal-sampler";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
-import type { Point } from "../../../shell/geometry";
 import { walkStateForSpecies } from "../../behavior/species-states";
 import {
   getInteractionEffect,
@@ -16,21 +15,23 @@ import {
 } from "../../effects/interaction-effects";
 import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing";
 import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure/act";
+import { chooseDrawingWay, type DrawingWay } from "../../figure/drawing-way";
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Hopping, type Leaps } from "../../figure/hopping";
 import { lookAbout, RestingGestures } from "../../figure/resting-gestures";
 import { Seating, type SeatingMoment } from "../../figure/seating";
 import { Touchdown } from "../../figure/touchdown";
+import { combined, type Moment, type Transition, UPRIGHT } from "../../figure/transition";
 import { Turn } from "../../figure/turn";
 import { WindUp } from "../../figure/wind-up";
 import { AnimalPhotoFigure } from "../../figure/window/animal-photo-figure";
+import { drawInBearing } from "../../figure/window/draw-in-bearing";
 import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame";
 import { SkeletalFigure } from "../../figure/window/skeletal-figure";
 import { drawWholeFigure } from "../../figure/window/whole-figure";
 import type { SpriteSelection } from "../../sprites/sprite-selection";
 import { SpriteFigure } from "../../sprites/window/sprite-figure";
 import type { SpriteShot } from "../../sprites/window/sprite-player";
-import { GROUND_Y, STAGE_CENTER_X } from "../stage";
 import type { PetCharacter } from "./character-loader";
 
 /** How the character gets about on the desktop. */
@@ -50,19 +51,27 @@ const DOLL_SAMPLERS = new Map(
   Array.from(DOLL_KEYFRAMES, ([name, keyframes]) => [name, new SkeletalSampler(keyframes)]),
 );
 
-function scaledAboutCenter(figure: DrawnFigure, scaleX: number): DrawnFigure {
-  const across = (x: number) => STAGE_CENTER_X + scaleX * (x - STAGE_CENTER_X);
-  const moved = (point?: Point) => point && { x: across(point.x), y: point.y };
-  const face = figure.expressionAnchor;
-  const [a, b, c, d] = face?.basis ?? [1, 0, 0, 1];
-  return {
-    ...figure,
-    expressionAnchor: face && { ...face, centerX: across(face.centerX), basis: [a * scaleX, b, c * scaleX, d] },
-    headAnchor: moved(figure.headAnchor),
-    bodyAnchor: moved(figure.bodyAnchor),
-    crown: moved(figure.crown),
-    scaleX,
-  };
+/** What the figure does in one frame, settled before any of it is drawn. */
+export interface Take {
+  /** What the body is seen to do: nothing yet, while it waits for the pictures of its state. */
+  state: AnimationState;
+  /** What the face plays along with. */
+  act: Act;
+  /** Where the eyes look by themselves. */
+  glance: FaceMood | null;
+  /** While the character gets onto its furniture or off it, and the engine's state waits for it. */
+  seating: SeatingMoment | null;
+  isSprite: boolean;
+  draw(frame: FigureFrame): DrawnFigure;
+}
+
+export interface Direction {
+  now: number;
+  /** Since the frame before; infinite for the first. */
+  elapsedMs: number;
+  isHurried?: boolean;
+  /** While the state waits at its beginning for something other than its sprites. */
+  isHeld?: boolean;
 }
 
 /** Decides for each frame whether the character is a sprite, a skeleton or a whole picture, and draws it so. */
@@ -76,59 +85,96 @@ export class FigureDirector {
   readonly #turn = new Turn();
   /** Of a doll's sprites, which only go to the right. */
   readonly #turnOnTheWay = new Turn();
-  #widthOnTheWay = 1;
-  #wasTravelling = false;
-  readonly #touchdown = new Touchdown();
-  readonly #hopping = new Hopping();
   readonly #seating = new Seating();
-  #seatingMoment: SeatingMoment | null = null;
+  readonly #touchdown = new Touchdown();
   readonly #windUp = new WindUp();
-  #isWaiting = false;
+  readonly #hopping = new Hopping();
   readonly #gestures: RestingGestures;
-  #drawnAt = Number.NEGATIVE_INFINITY;
+  #wasTravelling = false;
+  #lastWay: DrawingWay | null = null;
 
   constructor(engine: AnimationEngine, random: () => number = Math.random) {
     this.#engine = engine;
     this.#gestures = new RestingGestures(random);
   }
 
-  /** While the character gets onto its furniture or off it, and the engine's state waits for it. */
-  get seating(): SeatingMoment | null {
-    return this.#seatingMoment;
-  }
-
-  /** What the body is seen to do: nothing yet, while it waits for the pictures of its state. */
-  get shownState(): AnimationState {
-    return this.#isWaiting ? "idle" : this.#engine.getBodyState();
-  }
-
-  /** Where the eyes look by themselves. */
-  glanceAt(now: number): FaceMood | null {
-    const isOnTheSpot = this.shownState === "walk" && !this.#isTravelling;
-    return isOnTheSpot ? lookAbout(now).mood : this.#gestures.mood;
-  }
-
   /** While it can't be left to fewer frames. */
-  isInTransition(now: number): boolean {
-    return this.#seatingMoment !== null || this.#touchdown.isRunning(now);
+  get isInTransition(): boolean {
+    const transitions: Transition[] = [this.#turn, this.#turnOnTheWay, this.#seating, this.#touchdown, this.#windUp];
+    return transitions.some(({ isRunning }) => isRunning);
   }
 
-  /**
-   * Moves on from whatever has played to its end, and returns the sprite to draw. Call it before reading the state.
-   * `isHeld` while the state waits at its beginning for something other than its sprites.
-   */
-  advance(character: PetCharacter, now: number, { isHurried = false, isHeld = false } = {}): SpriteShot | null {
-    const before = this.#engine.getBodyState();
-    this.#turnRound(now);
+  /** Moves on from whatever has played to its end, and settles the next frame. */
+  next(character: PetCharacter, { now, elapsedMs, isHurried = false, isHeld = false }: Direction): Take {
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
+    const asked = { state: this.#engine.getBodyState(), elapsedMs, isWaiting: false, hasTime, looksBack: false };
+    const turningOnTheWay = this.#turnOnTheWay.advance(this.#onTheWay(asked));
+    const { selection, gettingUp } = this.#moveOn(character, asked, now);
+    const { way, shot: settled } = this.#chooseWay(character, selection, now);
+
+    const seating = this.#seating.way;
+    const isWaiting = isHeld || (!!selection && !seating && !!character.sprites?.keepsWaiting(selection));
+    const state = isWaiting ? "idle" : this.#engine.getBodyState();
+    const isResting = state === "idle" && !isWaiting && !seating;
+    const isDrawn = !!settled && !!character.sprites?.hasDrawnGestures(settled);
+    const gesticulates = isResting && !isHurried && (!settled || isDrawn) && !character.body.isPhoto;
+    this.#gestures.advance(gesticulates, now, isDrawn);
+    const gesture = isDrawn ? this.#gestures.drawnProgress : null;
+    const shot = (gesture !== null && character.sprites?.shootGesture(gesture)) || settled;
+
+    const moment = { ...asked, state: seating?.state ?? state, isWaiting, looksBack: this.#looksAway(character) };
+    const turning = this.#turn.advance(moment);
+    const standing = combined([gettingUp, this.#touchdown.advance(moment), this.#windUp.advance(moment)]);
+    const { width } = shot ? turningOnTheWay : turning;
+    const isMirrored = !shot && this.#turn.isMirrored;
+    const sinceDrawnSo = way === this.#lastWay ? elapsedMs : Number.POSITIVE_INFINITY;
+    this.#lastWay = way;
+
+    return {
+      state,
+      act: isWaiting ? { state, progress: 0, durationMs: 1, blow: null } : this.#act(character, shot, now),
+      glance: state === "walk" && !this.#isTravelling ? lookAbout(now).mood : this.#gestures.mood,
+      seating,
+      isSprite: shot !== null,
+      draw: (frame) => {
+        const isStiff = frame.reducedMotion || character.body.isPhoto;
+        return drawInBearing(frame.context, { ...(isStiff ? UPRIGHT : standing), width }, isMirrored, () =>
+          shot
+            ? this.#drawSprite(frame, shot)
+            : this.#drawBody({ ...frame, elapsedMs: sinceDrawnSo }, seating?.keyframe, elapsedMs),
+        );
+      },
+    };
+  }
+
+  /** Whoever sets out looks that way at once; only on the way there is something to turn from. */
+  #onTheWay(asked: Moment): Moment {
+    const isOnTheWay = this.#isTravelling && this.#wasTravelling;
+    this.#wasTravelling = this.#isTravelling;
+    const looksBack = this.locomotion.facing === "left";
+    return { ...asked, looksBack, elapsedMs: isOnTheWay ? asked.elapsedMs : Number.POSITIVE_INFINITY };
+  }
+
+  /** Returns the sprite action of what plays then, and how the figure gets up or sits down before. */
+  #moveOn(character: PetCharacter, asked: Moment, now: number) {
     const selection = this.#selectSprite(character, now);
     // On its skeleton it stands before the chair, sits down and gets up again, all in one clip.
-    const place = before === "sit" && !selection ? "idle" : before;
-    this.#seatingMoment = this.#seating.momentAt(place, now, hasTime && this.#engine.getRigSpecies() === "human");
-    if (this.#seatingMoment) this.#engine.rewind(now);
+    const state = asked.state === "sit" && !selection ? "idle" : asked.state;
+    const hasTime = asked.hasTime && this.#engine.getRigSpecies() === "human";
+    const gettingUp = this.#seating.advance({ ...asked, state, hasTime });
+    if (this.#seating.isRunning) this.#engine.rewind(now);
+    this.#endState(character, selection, now);
 
+    const isUnchanged = this.#engine.getBodyState() === asked.state;
+    // An arrow key would otherwise send her off standing, while her run is being fetched.
+    if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady("run");
+    return { selection: isUnchanged ? selection : this.#selectSprite(character, now), gettingUp };
+  }
+
+  /** Plays what follows on a state that has played to its end. */
+  #endState(character: PetCharacter, selection: SpriteSelection | null, now: number): void {
     const afterwards = selection && nextStateOf(selection.action);
-    if (selection && !OWN_ENDINGS.has(before)) {
+    if (selection && !OWN_ENDINGS.has(this.#engine.getBodyState())) {
       const next = character.sprites?.stateAfter(selection, now);
       if (next) this.#engine.play(next);
     } else if (afterwards && this.#hasClipEnded(now)) {
@@ -137,63 +183,22 @@ export class FigureDirector {
     } else {
       this.#engine.advance(now);
     }
+  }
 
-    // An arrow key would otherwise send her off standing, while her run is being fetched.
-    if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady("run");
-    const current = this.#engine.getBodyState() === before ? selection : this.#selectSprite(character, now);
-    const shot = current && character.sprites?.shoot(current, now);
+  #chooseWay({ sprites }: PetCharacter, selection: SpriteSelection | null, now: number) {
+    const sprite = (selection && sprites?.prepare(selection, now)) ?? null;
+    const choose = () =>
+      chooseDrawingWay({ isOnItsWay: this.#seating.isRunning, sprite, clip: this.#engine.getRenderMode() });
+    const shootAs = (way: DrawingWay) => (selection && sprites?.shoot(selection, way, now)) ?? null;
+    const shot = shootAs(choose());
     this.#engine.setCycleDuration(
       this.#isTravelling ? cycleDurationFor(this.#stride(shot), this.locomotion.speed) : null,
     );
-    if (current && !shot) this.#engine.advance(now);
-    this.#isWaiting = isHeld || (!!current && !this.#seatingMoment && !!character.sprites?.keepsWaiting(current));
-    const isResting = this.shownState === "idle" && !this.#isWaiting && !this.#seatingMoment;
-    const isDrawn = !!shot && !!character.sprites?.hasDrawnGestures(shot);
-    this.#gestures.advance(isResting && !isHurried && (!shot || isDrawn) && !character.body.isPhoto, now, isDrawn);
-    const gesture = isDrawn ? this.#gestures.drawnProgress : null;
-    const gestureShot = gesture === null ? null : character.sprites?.shootGesture(gesture);
-    return this.#seatingMoment ? null : (gestureShot ?? shot ?? null);
+    if (selection && !shot) this.#engine.advance(now);
+    return { way: choose(), shot };
   }
 
-  draw(frame: FigureFrame, shot: SpriteShot | null): DrawnFigure {
-    const { context, now } = frame;
-    const elapsedMs = Math.max(0, now - this.#drawnAt);
-    const scaleX = this.#turn.advance(this.#looksAway(frame), elapsedMs);
-    this.#drawnAt = now;
-    const bearing = this.#windUp.bearingAt(this.#isWaiting, now);
-    const height = this.#touchdown.heightAt(frame.state, now) * (this.seating?.height ?? 1) * bearing.height;
-    if ((height === 1 && bearing.lean === 0) || frame.reducedMotion || frame.character.body.isPhoto)
-      return this.#drawFigure(frame, shot, scaleX, elapsedMs);
-    context.save();
-    const { lean } = bearing;
-    context.transform(
-      2 - height,
-      0,
-      -lean,
-      height,
-      STAGE_CENTER_X * (height - 1) + GROUND_Y * lean,
-      GROUND_Y * (1 - height),
-    );
-    const figure = this.#drawFigure(frame, shot, scaleX, elapsedMs);
-    context.restore();
-    return figure;
-  }
-
-  #drawFigure(frame: FigureFrame, shot: SpriteShot | null, scaleX: number, elapsedMs: number): DrawnFigure {
-    const { context } = frame;
-    const width = shot ? Math.abs(this.#widthOnTheWay) : scaleX;
-    const draw = () => (shot ? this.#drawSprite(frame, shot) : this.#drawBody(frame, elapsedMs));
-    if (width === 1) return draw();
-    context.save();
-    context.transform(width, 0, 0, 1, STAGE_CENTER_X * (1 - width), 0);
-    const figure = draw();
-    context.restore();
-    return scaledAboutCenter(figure, width);
-  }
-
-  /** What the face plays along with. `shot` is this frame's. */
-  act(character: PetCharacter, shot: SpriteShot | null, now: number): Act {
-    if (this.#isWaiting) return { state: this.shownState, progress: 0, durationMs: 1, blow: null };
+  #act(character: PetCharacter, shot: SpriteShot | null, now: number): Act {
     const state = this.#actedState(character);
     const clip = this.#engine.getClip();
     const sprite = shot?.isSubstitute ? undefined : shot?.loaded.definition;
@@ -233,18 +238,10 @@ export class FigureDirector {
     return walksOnAllFours(species) ? STRIDES.fourLegged : STRIDES.upright;
   }
 
-  /** Whoever sets out looks that way at once; only on the way there is something to turn from. */
-  #turnRound(now: number): void {
-    const isOnTheWay = this.#isTravelling && this.#wasTravelling;
-    const elapsedMs = isOnTheWay ? Math.max(0, now - this.#drawnAt) : Number.POSITIVE_INFINITY;
-    this.#widthOnTheWay = this.#turnOnTheWay.advance(this.locomotion.facing === "left", elapsedMs);
-    this.#wasTravelling = this.#isTravelling;
-  }
-
   #selectSprite(character: PetCharacter, now: number): SpriteSelection | null {
     const { facing: heading, marching } = this.locomotion;
     const isSideways = !heading || heading === "left" || heading === "right";
-    const seen = isSideways ? (this.#widthOnTheWay < 0 ? "left" : "right") : heading;
+    const seen = isSideways ? (this.#turnOnTheWay.isMirrored ? "left" : "right") : heading;
     const facing = (!this.#isTravelling && marching) || seen;
     const select = (state: AnimationState) => character.sprites?.select(state, facing) ?? null;
     const acted = select(this.#actedState(character));
@@ -262,10 +259,10 @@ export class FigureDirector {
   }
 
   /** Whether an animal that is seen from the side would walk backwards as it is drawn. */
-  #looksAway({ species, character }: FigureFrame): boolean {
+  #looksAway({ body }: PetCharacter): boolean {
     const { facing } = this.locomotion;
-    if (!walksOnAllFours(species) || (facing !== "left" && facing !== "right")) return false;
-    return facing !== character.body.puppet.looksTo;
+    if (!walksOnAllFours(this.#engine.getRigSpecies()) || (facing !== "left" && facing !== "right")) return false;
+    return facing !== body.puppet.looksTo;
   }
 
   #leaps({ species, now }: FigureFrame): Leaps | null {
@@ -301,9 +298,11 @@ export class FigureDirector {
     return own && played ? own.sample(played.time) : played;
   }
 
-  #drawBody(frame: FigureFrame, elapsedMs: number): DrawnFigure {
+  #drawBody(frame: FigureFrame, onItsWay: SkeletalKeyframe | undefined, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
-    const keyframe = this.#seatingMoment?.keyframe ?? (played && this.#gestures.apply(played));
+    // Who swims or lies in bed in its scene stands when it comes out of there.
+    if (frame.setting.activity) this.#engine.forgetPose();
+    const keyframe = onItsWay ?? (played && this.#gestures.apply(played));
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return (
       this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??

@@ -57,14 +57,13 @@ export class FigureOverlays {
     const { context, now, character, act } = frame;
     const { templateRecolor, templateFace } = character.look;
     const palette = { accentColor: templateRecolor?.targetColor, skinTone: templateFace?.slot.skinTone };
-    const elapsed = now - this.#now;
     this.#now = now;
     if (state !== this.#state) this.#enter(state);
     if (this.#owesBurst && frame.act.progress >= (BURST_TIMES.get(state) ?? 0)) {
       this.#owesBurst = false;
       ENTRY_BURSTS.get(state)?.(this.#particles, figure);
     }
-    this.#moveParticles(state, figure, elapsed);
+    this.#moveParticles(state, figure, frame.elapsedMs);
 
     this.#drawCondition(frame, figure);
     const anchor = faceOf(frame, figure);

@@ -61,6 +61,22 @@ it("goes from the skeleton to a sprite and back without a blink or a jump", asyn
   expect([...descriptions]).toEqual(["sprite salute", "skeleton parts"]);
 });
 
+it("never shows two dolls at once, however far apart the old pose and the new one are", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  // Above her shadow, only the fuzz of her outline is half clear.
+  const ghost = () => alphasOf(stage).filter((alpha, at) => at < 290 * STAGE_WIDTH && alpha > 40 && alpha < 215).length;
+  stage.run(200);
+  const outline = ghost();
+  for (const state of ["jump", "drag", "idle", "kneel", "sleep"] as const) {
+    await stage.play(state);
+    for (let frame = 0; frame < 8; frame++) {
+      stage.step(FRAME_MS);
+      expect(ghost(), `${state}, frame ${frame}`).toBeLessThan(2 * outline);
+    }
+    stage.run(350);
+  }
+});
+
 it("stands upright when it is put down, though it was asleep when it was picked up", async () => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
   stage.run(200);
@@ -190,6 +206,21 @@ it.each([
 });
 
 it.each([
+  ["under reduced motion", ({ composer }: PetStage) => Object.assign(composer, { reducedMotion: true })],
+  ["on her way", ({ composer }: PetStage) => composer.setLocomotion({ facing: "right", speed: 300 })],
+  ["in a preview that stands still", ({ engine }: PetStage) => engine.previewAt("walk", 0.5)],
+])("leaves the sofa at once %s", async (_name, hurry) => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  await stage.play("sleep");
+  stage.run(1500);
+  expect(stage.description).toMatch(/sofa$/);
+  stage.engine.play("walk");
+  hurry(stage);
+  stage.step(FRAME_MS);
+  expect(stage.description).not.toMatch(/sofa$/);
+});
+
+it.each([
   ["fight", 2350],
   ["getBeaten", 1850],
   ["fallDown", 2850],
@@ -249,6 +280,29 @@ it("keeps its scene under an expression, and lies down in bed with its glasses o
   expect(stage.description).toBe("skeleton parts, readBook");
   await stage.play("lieSleep");
   expect(stage.description).toBe("skeleton parts, bed");
+});
+
+it("stands there in her coat until she can appear in the pool in her swimsuit, and comes back dry", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  stage.run(200);
+  const standing = { size: solidPixels(stage), column: headColumn(stage) };
+  const isStanding = () =>
+    Math.abs(solidPixels(stage) - standing.size) < 0.1 * standing.size &&
+    Math.abs(headColumn(stage) - standing.column) < 12;
+  stage.engine.play("swim");
+  stage.run(600);
+  expect([stage.description, isStanding()]).toEqual(["skeleton parts", true]);
+
+  await stage.play("swim");
+  stage.run(3000);
+  const swimming = stage.context.getImageData(70, 100, 120, 50).data;
+  const isHat = (at: number) => Math.hypot(swimming[at]! - 205, swimming[at + 1]! - 150, swimming[at + 2]! - 90) < 30;
+  expect(stage.description).toBe("skeleton parts, swim");
+  expect(swimming.filter((_, index) => index % 4 === 0 && isHat(index)).length).toBeLessThan(100);
+
+  await stage.play("idle");
+  stage.run(200);
+  expect(isStanding()).toBe(true);
 });
 
 it("holds an interaction until its sheet is there, and lets her get up when its effect has ended", async () => {

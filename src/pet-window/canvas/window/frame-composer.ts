@@ -6,16 +6,18 @@ import { faceMoodForState } from "../../../character/overlays/state-moods";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { Size } from "../../../shell/geometry";
 import { type Context2D, createSurface, resizeSurface } from "../../../shell/window/surface";
-import { type Act, moodDuring } from "../../figure/act";
+import { moodDuring } from "../../figure/act";
 import { RestingEyes } from "../../figure/resting-eyes";
 import type { ActorHands, FigureFrame, Setting } from "../../figure/window/figure-frame";
 import { dropToGround, STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
-import { Dissolve } from "./dissolve";
-import { FigureDirector, type Locomotion } from "./figure-director";
+import { FigureDirector, type Locomotion, type Take } from "./figure-director";
 import { FigureOverlays, faceOf } from "./figure-overlays";
+import { Handover } from "./handover";
 import { awaitInteractionSheet, drawInteractionEffect } from "./interaction-playback";
 import { BARE_GROUND, Scenery } from "./scenery";
+
+type FrameTime = Pick<FigureFrame, "now" | "elapsedMs">;
 
 /** A sprite never leaves its chair. */
 const SEATED = { seated: 1, covered: 1 };
@@ -36,8 +38,9 @@ export class FrameComposer {
   readonly #overlays: FigureOverlays;
   readonly #eyes: RestingEyes;
   readonly #scenery = new Scenery();
-  readonly #dissolve = new Dissolve();
+  readonly #handover = new Handover();
   readonly #composition = createSurface(1, 1);
+  #drawnAt = Number.NEGATIVE_INFINITY;
   /** An actor's last look. */
   #worn: FaceMood | null = null;
 
@@ -54,25 +57,34 @@ export class FrameComposer {
 
   /** Whether the figure is on its way from one state to another, and no frame of that may be left out. */
   isInTransition(now: number): boolean {
-    return this.#dissolve.isRunning(now) || this.#director.isInTransition(now);
+    return this.#handover.isRunning(now) || this.#director.isInTransition;
   }
 
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Returns how the figure was drawn. */
   draw(visible: Context2D, pixels: Size, character: PetCharacter, now: number): string {
-    const isHeld = awaitInteractionSheet(this.#engine);
-    const shot = this.#director.advance(character, now, { isHurried: this.reducedMotion, isHeld });
-    const { seating } = this.#director;
-    const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
+    const actor = this.#scenery.admit(character, this.#engine.getBodyState());
+    if (!actor) this.#engine.hold(now);
+    const isHeld = awaitInteractionSheet(this.#engine) || !actor;
+    const time = this.#timeOf(now);
+    const take = this.#director.next(character, { ...time, isHurried: this.reducedMotion, isHeld });
+    const { seating } = take;
+    const frame = this.#beginFrame(pixels, actor ?? character, take, time);
     const acted = seating ? { ...frame, state: seating.state, mood: seating.mood } : frame;
-    const drawFigure = (setting: Setting) => this.#director.draw({ ...acted, setting }, shot);
+    const drawFigure = (setting: Setting) => take.draw({ ...acted, setting });
 
     drawInteractionEffect(this.#engine, frame, "backdrop");
-    const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? (shot ? SEATED : undefined));
+    const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? (take.isSprite ? SEATED : undefined));
     drawInteractionEffect(this.#engine, frame, "front");
     const shown = this.#engine.getState();
     if (!seating) this.#overlays.draw(frame, figure, isExpressionState(shown) ? shown : frame.state);
 
-    this.#dissolve.present(visible, this.#composition.canvas, [character.body, figure.description], now);
+    const face = faceOf(frame, figure);
+    const picture = {
+      subject: [frame.character.body, figure.description],
+      face: this.reducedMotion ? null : { x: face.centerX, y: face.centerY },
+      isRoom: figure.isInRoom ?? false,
+    };
+    this.#handover.present(visible, this.#composition.canvas, picture, now);
     this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;
     return figure.isMirrored ? `${figure.description} mirrored` : figure.description;
   }
@@ -84,10 +96,9 @@ export class FrameComposer {
   drawPortrait(pixels: Size, character: PetCharacter, now: number): OffscreenCanvas {
     this.#engine.previewAt("idle", 0);
     // A director of its own has no turn, hop or swing left over from the frames before.
-    const director = new FigureDirector(this.#engine);
-    const shot = director.advance(character, now);
-    const frame = this.#beginFrame(pixels, character, director.act(character, shot, now), now);
-    director.draw({ ...frame, mood: null, cutOut: "portrait" }, shot);
+    const time = { now, elapsedMs: Number.POSITIVE_INFINITY };
+    const take = new FigureDirector(this.#engine).next(character, time);
+    take.draw({ ...this.#beginFrame(pixels, character, take, time), mood: null, cutOut: "portrait" });
     this.#engine.play("idle");
     return this.#composition.canvas;
   }
@@ -103,19 +114,27 @@ export class FrameComposer {
     hands: ActorHands,
     look?: FaceMood | null,
   ): OffscreenCanvas {
-    const shot = this.#director.advance(character, now, { isHurried: true });
-    const frame = this.#beginFrame(pixels, character, this.#director.act(character, shot, now), now);
+    const time = this.#timeOf(now);
+    const take = this.#director.next(character, { ...time, isHurried: true });
+    const frame = this.#beginFrame(pixels, character, take, time);
     const wanted = look ?? frame.mood;
     this.#worn = character.face ? character.face.lookInTime(wanted, this.#worn) : wanted;
     const actor = { ...frame, mood: this.#worn, cutOut: "actor", hands } as const;
-    const face = faceOf(actor, this.#director.draw(actor, shot));
+    const face = faceOf(actor, take.draw(actor));
     // The whole frame may have been moved down to the ground.
     const { d, f } = frame.context.getTransform();
     this.actorFace = { ...face, centerY: face.centerY + f / d };
     return this.#composition.canvas;
   }
 
-  #beginFrame(pixels: Size, character: PetCharacter, act: Act, now: number): FigureFrame {
+  /** The only place where the time between frames is measured. */
+  #timeOf(now: number): FrameTime {
+    const elapsedMs = Math.max(0, now - this.#drawnAt);
+    this.#drawnAt = now;
+    return { now, elapsedMs };
+  }
+
+  #beginFrame(pixels: Size, character: PetCharacter, { state, act, glance }: Take, time: FrameTime): FigureFrame {
     const context = this.#composition;
     resizeSurface(context, pixels);
     // Also of whatever a frame that threw has left behind.
@@ -127,15 +146,15 @@ export class FrameComposer {
 
     const shown = this.#engine.getState();
     const mood = isExpressionState(shown) ? faceMoodForState(shown) : moodDuring(act);
-    const resting = this.#eyes.moodAt(now);
+    const resting = this.#eyes.moodAt(time.now);
     return {
+      ...time,
       context,
-      now,
       character,
-      state: this.#director.shownState,
+      state,
       act,
       species: this.#engine.getRigSpecies(),
-      mood: mood ?? (resting?.eyes ? resting : (this.#director.glanceAt(now) ?? resting)),
+      mood: mood ?? (resting?.eyes ? resting : (glance ?? resting)),
       reducedMotion: this.reducedMotion,
       setting: BARE_GROUND,
     };

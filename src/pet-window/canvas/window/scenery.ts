@@ -20,6 +20,7 @@ import {
 } from "../../scenes/window/scene-layers";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
+import { LeftPlace } from "./left-place";
 
 const STAGE = [STAGE_WIDTH, STAGE_HEIGHT] as const;
 const STAGE_SIZE = { width: STAGE_WIDTH, height: STAGE_HEIGHT };
@@ -60,6 +61,15 @@ function furnitureFor({ state, species, character: { body, sprites } }: SceneryC
 /** Draws the furniture or the life scene of a state around the character. Until its pictures are there, it has none. */
 export class Scenery {
   #running: { activity: SustainedActivity; startedAt: number } | null = null;
+  readonly #left = new LeftPlace();
+
+  /** The character as it goes into the scene of that state, if there is one. Null until the scene can begin. */
+  admit(character: PetCharacter, state: AnimationState): PetCharacter | null {
+    const activity = getSustainedActivity(state);
+    const dressed = character.changingRoom.dress(character, activity?.dressCode);
+    if (!activity || (isSustainedActivityReady(activity) && dressed)) return dressed;
+    return this.#running?.activity === activity ? character : null;
+  }
 
   /**
    * `drawFigure` is called once, between the backdrop and the foreground. Furniture fades as `seated` falls to 0.
@@ -72,10 +82,14 @@ export class Scenery {
     if (this.#running?.activity !== activity) this.#running = null;
 
     const furniture = furnitureFor(cue);
-    if (!furniture) return drawFigure(BARE_GROUND);
+    if (!furniture) {
+      this.#left.fadeOut(cue.context, cue.now);
+      return drawFigure(BARE_GROUND);
+    }
     const weight = furnitureRootWeight(furniture, cue.act.progress);
     const { seated, covered } = hold ?? { seated: weight, covered: weight };
     if (!drawActionFurniture(cue.context, furniture, STAGE_SIZE, seated)) return drawFigure(BARE_GROUND);
+    this.#left.remember((onto, opacity) => drawActionFurniture(onto, furniture, STAGE_SIZE, opacity * seated), cue.now);
     const offset = { x: furniture.characterOffsetX * seated, y: furniture.characterOffsetY * seated };
     const scale = lerp(1, furniture.characterScale, seated);
     const figure = drawFigure({ ...BARE_GROUND, furniture, seated, scale, offset });
@@ -93,7 +107,9 @@ export class Scenery {
     const { offsetX: x, alpha: opacity } = placement;
     const [scale, y] = [lifelike?.scale ?? placement.characterScale, placement.offsetY + (lifelike?.drop ?? 0)];
 
-    drawSustainedActivityBackdrop(context, activity, timing, ...STAGE);
+    const drawRoom = (onto: Context2D) => drawSustainedActivityBackdrop(onto, activity, timing, ...STAGE);
+    drawRoom(context);
+    this.#left.remember((onto, visible) => faded(onto, visible, () => drawRoom(onto)), now);
     beginSustainedActivityCharacterLayer(context, activity, placement, ...STAGE, mode);
     const take = { state: activity.state, scene: sustainedSceneRect(...STAGE), time: cue.act.progress };
     const blocking = mode === "default" && cue.species === "human" ? blockingFor(take) : undefined;
@@ -103,6 +119,6 @@ export class Scenery {
     drawSustainedActivityForeground(context, activity, timing, ...STAGE, mode, () =>
       faded(context, opacity, () => posed && drawBusiness(context, take, posed)),
     );
-    return { ...figure, description: `${figure.description}, ${activity.state}` };
+    return { ...figure, description: `${figure.description}, ${activity.state}`, isInRoom: true };
   }
 }

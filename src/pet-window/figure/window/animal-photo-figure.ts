@@ -51,7 +51,7 @@ export class AnimalPhotoFigure {
       description: "skeleton animal",
       expressionAnchor: null,
       headAnchor: eye,
-      speed: this.#speed.measurePlaces(places, frame.now),
+      speed: this.#speed.measurePlaces(places, frame.elapsedMs),
       bodyAnchor: body,
     };
   }

@@ -15,6 +15,8 @@ import type { HandSide } from "../grips";
 export interface FigureFrame {
   context: Context2D;
   now: number;
+  /** Since the frame before; infinite when the character was drawn some other way there, or not at all. */
+  elapsedMs: number;
   character: PetCharacter;
   /** What the body plays, also while an expression shows on it. */
   state: AnimationState;
@@ -72,6 +74,8 @@ export interface DrawnFigure extends Size {
   /** Only of a figure on its skeleton. */
   headAnchor?: Point;
   bodyAnchor?: Point;
+  /** In an activity, whose place fills the frame. */
+  isInRoom?: boolean;
   /** Only in an activity. */
   posed?: PosedBody;
   /** Of its fastest joint, in units a second. */

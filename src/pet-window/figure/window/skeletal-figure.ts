@@ -109,10 +109,9 @@ export class SkeletalFigure {
   #shrink = 1;
   /** 0 upright, 1 lying. */
   #lying = 0;
-  #drawnAt = Number.NEGATIVE_INFINITY;
 
   draw(frame: FigureFrame, played: SkeletalKeyframe): DrawnFigure {
-    const { context, character, state, species, now } = frame;
+    const { context, character, state, species, elapsedMs } = frame;
     const { body } = character;
     const { skeleton } = body.puppet;
     const opacity = played.globalOpacity * frame.setting.opacity;
@@ -130,7 +129,7 @@ export class SkeletalFigure {
     const gesticulates = species === "human" && !body.isPhoto && !item && !frame.setting.activity;
     const poses = gesticulates ? adaptDollPose(keyframe.poses) : keyframe.poses;
     const fitted = fitPose(frame, poses, rest, drawPath, Boolean(item));
-    const swung = frame.cutOut === "portrait" ? fitted : this.#swing.apply(body.puppet, fitted, now);
+    const swung = frame.cutOut === "portrait" ? fitted : this.#swing.apply(body.puppet, fitted, elapsedMs);
     const layout = this.#place(frame, keyframe, stance, swung, rest, opacity);
     const pose = blocking
       ? withHandsPlaced(swung, blocking, skeleton, layout, faceSizeOf(frame, layout))
@@ -182,7 +181,7 @@ export class SkeletalFigure {
       crown: state === "headPat" && !body.isPhoto ? crownOf(skin, placePart(layout, body.outline)) : undefined,
       blow: typeof frame.act.blow?.mark === "string" ? tipOf(frame.act.blow.mark, skeleton, joints, layout) : undefined,
       bodyAnchor: jointOf(BODY_ANCHOR_BONES.map((boneId) => joints.get(boneId)).find(Boolean)),
-      speed: this.#speed.measure(joints, now),
+      speed: this.#speed.measure(joints, elapsedMs),
       posed: frame.setting.activity ? this.#posed(frame, skinned, layout) : undefined,
     };
   }
@@ -197,12 +196,11 @@ export class SkeletalFigure {
     return marks && palms ? { marks, palms, redraw: frame.setting.blocking && redraw } : undefined;
   }
 
-  #easeInto({ shrink, isLying }: Stance, { now, setting: { furniture, seated } }: FigureFrame): void {
-    const amount = 1 - Math.exp(-Math.max(0, now - this.#drawnAt) / STANCE_EASING_MS);
+  #easeInto({ shrink, isLying }: Stance, { elapsedMs, setting: { furniture, seated } }: FigureFrame): void {
+    const amount = 1 - Math.exp(-elapsedMs / STANCE_EASING_MS);
     // Whoever hops off the sofa has its full size again when it lands.
     this.#shrink = lerp(this.#shrink, furniture ? lerp(1, shrink, seated) : shrink, amount);
     this.#lying = lerp(this.#lying, Number(isLying), amount);
-    this.#drawnAt = now;
   }
 
   /** A figure that shrinks keeps its feet on the line that it stands on. */

@@ -7,8 +7,12 @@ import {
   templateSpriteActionIds,
   withSkinDye,
 } from "../../../character/templates/appearance";
+import type { RoomClothes } from "../../../character/templates/room-clothes";
 import { templateById } from "../../../character/templates/template-catalog";
+import type { TemplateDefinition } from "../../../character/templates/template-definition";
+import type { ItemId } from "../../../character/templates/wardrobe";
 import {
+  templateBodyImageUrl,
   templateCoreHeadMaskUrl,
   templateCutoutPartAssets,
   templateForegroundUrl,
@@ -19,6 +23,14 @@ import {
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { CharacterLook } from "../../canvas/window/character-look";
 import type { PetProjectLoad } from "./load-pet-project";
+
+/** The pictures of a costume, or of clothes for a room, that go with the body's own. */
+const costumePictures = (template: TemplateDefinition, costumeId: ItemId): Partial<CharacterLook> => ({
+  templateHeadMaskImageSrc: templateHeadMaskUrl(template, costumeId),
+  templateCoreHeadMaskImageSrc: templateCoreHeadMaskUrl(template, costumeId),
+  cutoutPartAssets: templateCutoutPartAssets(template, costumeId),
+  skeletalOverlayImageSrc: templateSkeletalOverlayUrl(template, costumeId),
+});
 
 function templateLook(settings: TemplateFaceSettings, load: PetProjectLoad): Partial<CharacterLook> {
   const { appearance } = settings;
@@ -44,18 +56,40 @@ function templateLook(settings: TemplateFaceSettings, load: PetProjectLoad): Par
     templateHairstyle: worn.hairstyle && { ...worn.hairstyle, material: { ...worn.hairstyle.material, skinDye } },
     templateAccessory: worn.accessory,
     templateEyewear: worn.eyewear,
-    templateHeadMaskImageSrc: templateHeadMaskUrl(template, costumeId),
-    templateCoreHeadMaskImageSrc: templateCoreHeadMaskUrl(template, costumeId),
-    cutoutPartAssets: templateCutoutPartAssets(template, costumeId),
-    skeletalOverlayImageSrc: templateSkeletalOverlayUrl(template, costumeId),
+    ...costumePictures(template, costumeId),
     spritePackManifestSrc: templateSpritePackUrl(template, costumeId, appearance),
     spriteActionOverrides: load.actionOverrides,
     spriteActionStateIds: templateSpriteActionIds(template, worn),
   };
 }
 
+function lookInRoom(look: CharacterLook, template: TemplateDefinition, clothes: RoomClothes): CharacterLook {
+  const { templateFace, templateEyewear } = look;
+  return {
+    ...look,
+    imageSrc: templateBodyImageUrl(template, clothes),
+    ...costumePictures(template, clothes),
+    templateFace: templateFace && { ...templateFace, foregroundImageSrc: templateForegroundUrl(template, clothes) },
+    // A brooch has no coat to be pinned to, and only a swimmer wants to see where she goes.
+    templateAccessory: null,
+    templateEyewear: clothes === "swimsuit" ? templateEyewear : null,
+  };
+}
+
 /** What the pet canvas is to draw for a project; null for one without a picture. */
 export function lookOfProject(load: PetProjectLoad, imageRevision = 0): CharacterLook | null {
+  const look = ownLook(load, imageRevision);
+  const { templateFace } = load.project;
+  const template = templateFace && templateById(templateFace.templateId);
+  if (!look || !template?.roomClothes) return look;
+  const inRoom = (clothes: RoomClothes) => lookInRoom(look, template, clothes);
+  return {
+    ...look,
+    inRooms: { "bath-towel": inRoom("bath-towel"), swimsuit: inRoom("swimsuit"), pajamas: inRoom("pajamas") },
+  };
+}
+
+function ownLook(load: PetProjectLoad, imageRevision: number): CharacterLook | null {
   const { project, image, rig, photoActionPackUrl } = load;
   if (!image) return null;
   return {

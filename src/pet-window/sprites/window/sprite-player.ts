@@ -15,6 +15,7 @@ import { parseState } from "../../../rig/clips/parse-state";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { Size } from "../../../shell/geometry";
 import type { CharacterLook } from "../../canvas/window/character-look";
+import type { DrawingWay, Means } from "../../figure/drawing-way";
 import { furnitureForState } from "../../furniture/action-furniture";
 import { spritePreloadList } from "../action-cache";
 import { type FaceViews, type SpriteSelection, selectSpriteAction } from "../sprite-selection";
@@ -84,28 +85,43 @@ export class SpritePlayer {
     return complete && this.runtime.loadedAction(actionId) ? (nextStateOf(action) ?? "idle") : null;
   }
 
-  /** Starts loading what is missing; the idle action stands in for it meanwhile. Null when that can't either. */
-  shoot({ actionId, action, mirrored = false }: SpriteSelection, now: number): SpriteShot | null {
-    const { frameSize } = this.runtime.manifest;
-    const loaded = this.runtime.loadedAction(actionId);
-    if (loaded) {
+  /** Tells what there is to draw the action with, and starts loading what is missing. */
+  prepare({ actionId, action }: SpriteSelection, now: number): NonNullable<Means["sprite"]> {
+    if (this.runtime.loadedAction(actionId)) {
       // What follows has to be there in time, or a figure that has fallen would be seen standing in between.
       const next = nextStateOf(action);
       const following = next && this.select(next, "right");
       if (following) void this.runtime.loadSpriteAction(following.actionId);
-      const { progress } = this.engine.getPlaybackProgress(now, action.durationMs, action.loop);
-      return { actionId, mirrored, loaded, progress, frameSize };
+      return { isLoaded: true, hasStandIn: false, canBeActedOut: false };
     }
     void this.runtime.loadSpriteAction(actionId);
     // It waits at its beginning. A loop has none to miss.
     if (!action.loop && !this.#isUnderWay) this.engine.rewind(now);
-    const idleId = isSpriteStateAllowed("idle", this.#allowed) && this.runtime.stateIndex.get("idle")?.actionId;
-    if (!idleId) return null;
     // Asked for in any case, so that it isn't the one to make room.
-    const idle = this.runtime.loadedAction(idleId);
-    if (!idle) void this.runtime.loadSpriteAction(idleId);
-    if (!idle || this.#prefersSkeleton(action)) return null;
-    return { actionId: idleId, mirrored: false, loaded: idle, progress: 0, frameSize, isSubstitute: true };
+    const idle = this.#idleShot;
+    if (!idle && this.#idleId) void this.runtime.loadSpriteAction(this.#idleId);
+    return { isLoaded: false, hasStandIn: idle !== null, canBeActedOut: this.#prefersSkeleton(action) };
+  }
+
+  /** Null unless `prepare` has said that it is there. */
+  shoot({ actionId, action, mirrored = false }: SpriteSelection, way: DrawingWay, now: number): SpriteShot | null {
+    if (way === "stand-in") return this.#idleShot;
+    const loaded = way === "sprite" && this.runtime.loadedAction(actionId);
+    if (!loaded) return null;
+    const { progress } = this.engine.getPlaybackProgress(now, action.durationMs, action.loop);
+    return { actionId, mirrored, loaded, progress, frameSize: this.runtime.manifest.frameSize };
+  }
+
+  get #idleId(): string | undefined {
+    return isSpriteStateAllowed("idle", this.#allowed) ? this.runtime.stateIndex.get("idle")?.actionId : undefined;
+  }
+
+  get #idleShot(): SpriteShot | null {
+    const actionId = this.#idleId;
+    const loaded = actionId && this.runtime.loadedAction(actionId);
+    if (!loaded) return null;
+    const { frameSize } = this.runtime.manifest;
+    return { actionId, mirrored: false, loaded, progress: 0, frameSize, isSubstitute: true };
   }
 
   /** Whether the action is decoded. Starts loading it if not. */

@@ -14,18 +14,19 @@ import { formatMessage } from "../../../shell/texts";
 import { type Context2D, resizeSurface } from "../../../shell/window/surface";
 import type { TrainingAttackState, TrainingImpact } from "../training-attack";
 import { type TrainingDefenseMode, trainingDummyHurtboxes } from "../training-dummy";
-import { TRAINING_CANVAS, type TrainingScene } from "../training-scene";
+import { TRAINING_CANVAS, TRAINING_FLOOR, type TrainingScene } from "../training-scene";
 import type { trainingTexts } from "../training-texts";
 import { drawAttackBox, drawDummyHurtboxes } from "./draw-boxes";
 import { drawTrainingDummy } from "./draw-dummy";
+import type { Trainee } from "./trainee";
 
 const MAX_PIXEL_RATIO = 2;
-const LEGEND_TOP = 168;
 
 export interface TrainingPicture {
   attack: ParsedWeaponState;
   scene: TrainingScene;
   mode: TrainingDefenseMode;
+  trainee: Trainee;
   words: Record<keyof typeof trainingTexts, string>;
 }
 
@@ -46,7 +47,11 @@ function feedbackOf(impact: TrainingImpact | null, motion: MotionMode) {
   };
 }
 
-function drawScene(context: Context2D, { attack, scene, mode }: TrainingPicture, state: TrainingAttackState): void {
+function drawScene(
+  context: Context2D,
+  { attack, scene, mode, trainee }: TrainingPicture,
+  state: TrainingAttackState,
+): void {
   const { weapon, direction } = attack;
   const { profile, attackAnchor, attackerPosition: grip, targetPosition, scale } = scene;
   const { progress, target, impact } = state;
@@ -59,6 +64,7 @@ function drawScene(context: Context2D, { attack, scene, mode }: TrainingPicture,
   drawTrainingDummy(context, target, mode, Math.atan2(grip.y - target.position.y, grip.x - target.position.x));
   drawDummyHurtboxes(context, trainingDummyHurtboxes(target.position), impact?.contact.hurtboxId);
 
+  trainee.draw(context, attack, scene, progress);
   const flight = timedThrow(weapon, progress, distance(grip, targetPosition) / scale);
   const options = { direction, quality: "ultra", motion, impactStrength, ...flight } as const;
   drawWeapon(context, weapon, attackAnchor, options);
@@ -69,7 +75,7 @@ function drawScene(context: Context2D, { attack, scene, mode }: TrainingPicture,
 function drawTrainingLegend(context: Context2D, { words }: TrainingPicture, hitstopMs: number): void {
   const { width, height } = TRAINING_CANVAS;
   context.fillStyle = "rgba(24, 10, 36, 0.6)";
-  context.fillRect(0, LEGEND_TOP, width, height - LEGEND_TOP);
+  context.fillRect(0, TRAINING_FLOOR, width, height - TRAINING_FLOOR);
   context.font = '800 11px "Nunito Variable", system-ui, sans-serif';
   const margin = 9;
   const second = margin + context.measureText(words.attackBoxLegend).width + margin;

@@ -10,12 +10,15 @@ import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desk
 import { displayClock } from "../../../shell/window/display-clock";
 import { Button } from "../../../ui/button";
 import { Badge } from "../../../ui/card";
+import { lookOfDraft } from "../../window/draft-look";
+import { useEditor } from "../../window/use-editor";
 import { createTrainingAttackState } from "../training-attack";
 import { TRAINING_DEFENSE_MODES, type TrainingDefenseMode } from "../training-dummy";
 import { runTraining } from "../training-loop";
 import { layoutTrainingScene } from "../training-scene";
 import { trainingTexts } from "../training-texts";
 import { renderTrainingFrame } from "./draw-training";
+import { Trainee } from "./trainee";
 import { AttackFigures, LiveResult, PhaseTimeline } from "./training-readout";
 import styles from "./weapon-combat-preview.module.css";
 
@@ -42,15 +45,20 @@ export function WeaponCombatPreview({ weapon, direction }: { weapon: WeaponDefin
   const [replays, setReplays] = useState(0);
   const attack = useMemo(() => parseWeaponState(buildWeaponStateKey(weapon.id, direction))!, [weapon, direction]);
   const scene = useMemo(() => layoutTrainingScene(buildWeaponAttackProfile(attack)), [attack]);
+  const { draft, actionOverrides } = useEditor();
+  const look = useMemo(() => lookOfDraft(draft, actionOverrides), [draft, actionOverrides]);
+  const [trainee] = useState(() => new Trainee());
   const [readout, setReadout] = useState(() => createTrainingAttackState(scene));
 
+  useEffect(() => trainee.wear(look), [trainee, look]);
+  useEffect(() => () => trainee.release(), [trainee]);
   useEffect(() => {
     const element = canvas.current!;
     return runTraining(scene, mode, displayClock, {
-      draw: (state) => renderTrainingFrame(element, { attack, scene, mode, words }, state),
+      draw: (state) => renderTrainingFrame(element, { attack, scene, mode, trainee, words }, state),
       read: setReadout,
     });
-  }, [attack, scene, mode, words, replays]);
+  }, [attack, scene, mode, trainee, words, replays]);
 
   const names = { weapon: weaponNames[weapon.id][locale], direction: attackLabels[direction][locale] };
   const impact = words[IMPACT_TEXTS[getWeaponFamilyStyle(weapon).impact]];

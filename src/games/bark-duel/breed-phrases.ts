@@ -86,7 +86,7 @@ const BREEDS = {
   },
 } satisfies Record<BarkDuelCharacterId, PhraseTable>;
 
-/** Of those whose name is long. */
+/** What the breeds with a long name are called where there is little room. */
 // biome-ignore format: one row a line
 const SHORT_NAMES = {
   "border-collie": ["边牧", "邊牧", "Collie", "Collie", "Collie", "ボーダー"],

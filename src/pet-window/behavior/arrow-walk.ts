@@ -22,7 +22,7 @@ export type WalkFacing = "left" | "right";
 
 export const isArrowKey = (code: string): code is ArrowKey => Object.hasOwn(ARROWS, code);
 
-/** Of length 1; null when the keys cancel each other out. */
+/** Returns the direction, of length 1, and null when the keys cancel each other out. */
 export function arrowKeysDirection(held: Iterable<ArrowKey>): Point | null {
   const sum = { x: 0, y: 0 };
   for (const key of held) {

@@ -16,7 +16,7 @@ export interface BodyMarks<Place = Point> {
   mouth: Place;
   /** The picture's left, then its right, like all pairs here. */
   ears: readonly [Place, Place];
-  /** Of the head, in radians. */
+  /** How far the head leans, in radians. */
   tilt: number;
 }
 

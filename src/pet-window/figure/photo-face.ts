@@ -9,7 +9,7 @@ import type { Skeleton } from "../../rig/skeleton/skeleton";
 import type { Point, Size } from "../../shell/geometry";
 import { lerp } from "../../shell/numbers";
 
-/** Of the figure's height. */
+/** The box around a person's face, as a share of the figure's height. */
 const PERSON_BOX = 0.27;
 const GUESSED_BOX = 0.42;
 /** A person's face against the distance from their neck's joint to their head's. */

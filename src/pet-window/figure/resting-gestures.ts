@@ -12,7 +12,7 @@ const GESTURE_MS = 2200;
 const TAKING_UP = 0.28;
 const GIVING_UP = 0.7;
 
-/** Of whoever walks on the spot. */
+/** Where somebody looks who walks on the spot. */
 interface View {
   mood: FaceMood | null;
   facing: SpriteFacing;

@@ -5,7 +5,7 @@ import type { Point } from "../../shell/geometry";
 
 /** How a skeletal figure takes up the stage in a state. */
 export interface Stance {
-  /** Of its fitted size: what lies or crawls would not fit into the window otherwise. */
+  /** The scale of what lies or crawls, which would not fit into the window otherwise. */
   shrink: number;
   isLying: boolean;
   /** In place of the clip's own offsets, which are made for limbs that bend. */

@@ -83,7 +83,7 @@ export class FigureDirector {
   readonly #animal = new AnimalPhotoFigure();
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
-  /** Of a doll's sprites, which only go to the right. */
+  /** Turns a doll's sprites, which only go to the right. */
   readonly #turnOnTheWay = new Turn();
   readonly #seating = new Seating();
   readonly #touchdown = new Touchdown();

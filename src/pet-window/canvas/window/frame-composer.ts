@@ -30,7 +30,7 @@ export class FrameComposer {
   reducedMotion = false;
   /** How fast the figure moved in the last frame, in units a second; infinite unless it was on its skeleton. */
   figureSpeed = Number.POSITIVE_INFINITY;
-  /** Of the last actor. */
+  /** Where the last actor's face was. */
   actorFace: ExpressionAnchor | null = null;
 
   readonly #engine: AnimationEngine;

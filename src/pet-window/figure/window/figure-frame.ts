@@ -65,7 +65,7 @@ export interface DrawnFigure extends Size {
   /** A sprite that goes the other way than it was drawn. It has turned round before the eyes of the user. */
   isMirrored?: boolean;
   expressionAnchor: ExpressionAnchor | null;
-  /** Of a figure that has turned round: −1 when it is seen in a mirror. */
+  /** −1 for a figure that has turned round, and so is seen in a mirror. */
   scaleX?: number;
   /** The top of the head or the hat. */
   crown?: Point;
@@ -78,6 +78,6 @@ export interface DrawnFigure extends Size {
   isInRoom?: boolean;
   /** Only in an activity. */
   posed?: PosedBody;
-  /** Of its fastest joint, in units a second. */
+  /** How fast its fastest joint moves, in units a second. */
   speed?: number;
 }

@@ -10,7 +10,7 @@ const FAINTEST_LIFT = 60;
 export interface GroundShadow {
   x: number;
   y: number;
-  /** Of the figure that casts it. */
+  /** The width of the figure that casts it. */
   figureWidth: number;
   /** How far the figure is above the ground. */
   lift?: number;

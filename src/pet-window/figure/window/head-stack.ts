@@ -24,7 +24,7 @@ export interface HeadPlacement {
   head: AffineMatrix;
   /** The same for an accessory that is pinned to another part of the body. */
   accessory?: AffineMatrix;
-  /** Of the whole character. */
+  /** The size of the whole character. */
   size: Size;
   opacity: number;
 }

@@ -35,7 +35,7 @@ const DRINKS = new Map<AnimationState, (surface: Context2D) => void>([
 
 export interface DrinkMoment {
   state: AnimationState;
-  /** Of the clip, 0..1. */
+  /** How far the clip has got, 0..1. */
   progress: number;
   joints: BoneTransforms;
   figureHeight: number;

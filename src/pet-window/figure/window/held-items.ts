@@ -29,7 +29,7 @@ interface Holding {
   skinned: SkinnedBody;
   skin: BoneTransforms;
   layout: ImageLayout;
-  /** Of the clip, 0..1. */
+  /** How far the clip has got, 0..1. */
   progress: number;
   opacity: number;
 }

@@ -27,7 +27,7 @@ interface TextureGrid {
   visibleTriangles: readonly Triangle[];
 }
 
-/** Of the side on which a picture is looked over for them. */
+/** The side on which a picture is looked over for its visible triangles. */
 const GLANCE_SIDE = 128;
 const textureGrids = new WeakMap<Picture, TextureGrid>();
 

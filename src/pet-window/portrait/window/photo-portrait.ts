@@ -10,9 +10,9 @@ import { STANDING_SHARE } from "./paint-portrait";
 const MEASURED_WIDTH = 128;
 const VISIBLE_ALPHA = 40;
 
-/** Of the head's height: what a portrait of a person shows. */
+/** How much of a person a portrait shows, in heights of the head. */
 const BUST_HEIGHT = 1.9;
-/** Of the same. */
+/** In heights of the head, too. */
 const AIR_ABOVE_HEAD = 0.2;
 
 function visiblePart(picture: Picture): Rect {

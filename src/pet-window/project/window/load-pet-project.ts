@@ -25,7 +25,7 @@ export interface PetProjectLoad {
   photoActionPackUrl?: string | null;
   /** These belong to a template. */
   face: string | null;
-  /** Of the person in the photo that is the face. */
+  /** The skin of the person in the photo that is the face. */
   faceSkinTone: string | null;
   faceBank: FaceMaterialBank | null;
   actionOverrides: TemplateActionOverrideEntry[];

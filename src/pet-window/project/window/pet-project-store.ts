@@ -29,7 +29,7 @@ export class PetProjectStore {
   readonly #onChange: (shown: ShownProject) => void;
   readonly #subscriptions: (() => void)[];
   #shown: ShownProject | null = null;
-  /** Of all that replaces the character; a load that ends in a later one is dropped. */
+  /** Counts what has replaced the character; a load that ends in a later one is dropped. */
   #generation = 0;
   #imageRevision = 0;
   #pendingSpecies: SpeciesHint = "auto";

@@ -46,7 +46,7 @@ const asThread = (color: string) => inLight(color, 0.07);
 
 interface Spectacles {
   lens: string;
-  /** Of the frame. */
+  /** The frame's width. */
   width: number;
   /** 0..1: how much the lens hides. */
   tint?: number;

@@ -22,7 +22,7 @@ function sewBinoculars(surface: Context2D): void {
   }
 }
 
-/** Before the eyes of a photo, as soon as its hands have come up to them. Sprite frames come with their own. */
+/** Before the eyes, as soon as the hands have come up to them. */
 export function drawHeldBinoculars(context: Context2D, face: ExpressionAnchor, wrist: Point): void {
   const presence = 1 - smoothstep(0.1, 0.4, (wrist.y - face.centerY) / face.height);
   if (presence <= 0) return;

@@ -26,3 +26,13 @@ it.each([
     expect(Math.max(...alphas)).toBeLessThan(30);
   }
 });
+
+it("a doll that uses binoculars has some", async () => {
+  const stage = await PetStage.open(templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID }), 0.5);
+  await stage.play("binoculars");
+  stage.run(600);
+  // The blue lenses are the only blue that is this high up, below the bow on the hat.
+  const { data } = stage.context.getImageData(40, 80, 70, 35);
+  const isBlue = (_: number, at: number) => at % 4 === 2 && data[at]! > data[at - 2]! + 50 && data[at + 1] === 255;
+  expect(data.filter(isBlue).length).toBeGreaterThan(100);
+});

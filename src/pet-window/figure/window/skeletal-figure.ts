@@ -168,15 +168,16 @@ export class SkeletalFigure {
         isLifelike: body.isSeenPerson,
         opacity,
       });
+    const seenFace = photoFace ?? head?.expressionAnchor;
     const wrist = jointOf(joints.get("handR"));
-    if (state === "binoculars" && photoFace && wrist) drawHeldBinoculars(context, photoFace, wrist);
+    if (state === "binoculars" && seenFace && wrist) drawHeldBinoculars(context, seenFace, wrist);
     if (!frame.cutOut) item?.draw(frame, { skinned, skin, layout, progress: keyframe.time, opacity });
 
     return {
       width: layout.width,
       height: layout.height,
       description: `skeleton ${skinned.build}${item ? ` ${state}` : ""}`,
-      expressionAnchor: photoFace ?? head?.expressionAnchor ?? null,
+      expressionAnchor: seenFace ?? null,
       headAnchor: jointOf(matrices?.head),
       crown: state === "headPat" && !body.isPhoto ? crownOf(skin, placePart(layout, body.outline)) : undefined,
       blow: typeof frame.act.blow?.mark === "string" ? tipOf(frame.act.blow.mark, skeleton, joints, layout) : undefined,

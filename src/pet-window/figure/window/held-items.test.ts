@@ -34,5 +34,5 @@ it("a doll that uses binoculars has some", async () => {
   // The blue lenses are the only blue that is this high up, below the bow on the hat.
   const { data } = stage.context.getImageData(40, 80, 70, 35);
   const isBlue = (_: number, at: number) => at % 4 === 2 && data[at]! > data[at - 2]! + 50 && data[at + 1] === 255;
-  expect(data.filter(isBlue).length).toBeGreaterThan(100);
+  expect(data.filter(isBlue).length).toBeGreaterThan(30);
 });

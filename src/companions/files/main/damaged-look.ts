@@ -31,7 +31,7 @@ const FORMATS: Readonly<Record<string, EntryFormat<unknown>>> = {
 async function damagedVideos(folder: string): Promise<string[]> {
   const manifest = await readStoredJson(join(folder, VIDEO_MANIFEST_PATH), VIDEO_MANIFEST_MAX_BYTES);
   const { actions } = membersOf(manifest.state === "read" ? manifest.value : null);
-  if (!Array.isArray(actions) || actions.length === 0) return [VIDEO_MANIFEST_PATH];
+  if (!Array.isArray(actions)) return [VIDEO_MANIFEST_PATH];
   const damaged = [];
   for (const action of actions) {
     const { videoUrl, byteLength } = membersOf(membersOf(action).runtimeAsset);

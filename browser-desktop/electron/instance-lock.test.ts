@@ -7,7 +7,8 @@ import { takeInstanceLock } from "./instance-lock";
 // Windows keeps its pipes in no folder.
 it.skipIf(process.platform === "win32")("keeps its lock where no other account can take it first", async () => {
   vi.spyOn(console, "log").mockImplementation(() => {});
-  const ownFolder = join(temporaryFolder(), "own");
+  // Longer than a socket's path may be.
+  const ownFolder = join(temporaryFolder(), "own".repeat(40));
   const userData = temporaryFolder();
   const onSecondInstance = vi.fn();
 

@@ -7,14 +7,25 @@ import { join } from "node:path";
 const KNOCK = 'require("net").connect(process.argv[1], () => process.exit(0)).on("error", () => process.exit(1))';
 
 /**
- * A local socket named after the folder. Not inside it, because a socket's path must be short; and not among everybody's
- * temporary files, where another account could take its place.
+ * A local socket named after the user-data folder. It lies among no temporary files, where another account could take
+ * its place.
  */
-function socketOf(userData: string, ownFolder: string): string {
+function socketFor(userData: string, ownFolder: string): { folder: string; name: string } {
   const name = createHash("sha256").update(realpathSync(userData)).digest("hex").slice(0, 16);
-  if (process.platform === "win32") return `\\\\.\\pipe\\browser-desktop-${name}`;
+  if (process.platform === "win32") return { folder: ".", name: `\\\\.\\pipe\\browser-desktop-${name}` };
   mkdirSync(ownFolder, { recursive: true, mode: 0o700 });
-  return join(ownFolder, name);
+  return { folder: ownFolder, name };
+}
+
+/** A socket's whole path may have only a hundred characters, which a long home folder takes up alone. */
+function runWithin<Result>(folder: string, run: () => Result): Result {
+  const before = process.cwd();
+  process.chdir(folder);
+  try {
+    return run();
+  } finally {
+    process.chdir(before);
+  }
 }
 
 /**
@@ -27,25 +38,26 @@ export function takeInstanceLock(userData: string, ownFolder: string, onSecondIn
   } catch {
     return false;
   }
-  const path = socketOf(userData, ownFolder);
+  const { folder, name } = socketFor(userData, ownFolder);
   // Listening on a local socket succeeds or fails at once, although the failure is reported later.
-  const listens = () =>
-    createServer((visitor) => {
+  const listens = () => {
+    const server = createServer((visitor) => {
       visitor.destroy();
       onSecondInstance();
-    })
-      .on("error", () => {})
-      .listen({ path, exclusive: true }).listening;
-  const removeSocket = () => process.platform !== "win32" && rmSync(path, { force: true });
+    }).on("error", () => {});
+    return runWithin(folder, () => server.listen({ path: name, exclusive: true }).listening);
+  };
+  const removeSocket = () => process.platform !== "win32" && rmSync(join(folder, name), { force: true });
 
   if (!listens()) {
     // The answer is needed now, and Node can wait for a connection only in another process.
-    if (spawnSync(process.execPath, ["-e", KNOCK, path]).status === 0) {
+    if (spawnSync(process.execPath, ["-e", KNOCK, name], { cwd: folder }).status === 0) {
       console.log("The companion is running already, and has been asked to show itself.");
       return false;
     }
     removeSocket();
-    if (!listens()) return false;
+    // Most likely the folder is another account's, from a start with "sudo".
+    if (!listens()) throw new Error(`The lock in ${folder} can't be taken`);
   }
   process.on("exit", removeSocket);
   return true;

@@ -1,3 +1,4 @@
+import { Failure } from "../../shell/failure";
 import { replaceControlCharacters } from "../../shell/plain-text";
 import { membersOf } from "../../shell/records";
 import { normalizePetName, type PetProfileEntry } from "../profiles/pet-profile";
@@ -23,7 +24,7 @@ export function createBackupManifest(pet: PetProfileEntry, now: Date): PetProfil
 export function petNameOfManifest(manifest: unknown): string | null {
   const { format, version, pet } = membersOf(manifest);
   if (format === FORMAT && typeof version === "number" && version > VERSION) {
-    throw new Error("Unsupported profile backup format");
+    throw new Failure("newer-version", { message: "Unsupported profile backup format", fault: "user" });
   }
   return format === FORMAT && version === VERSION ? normalizePetName(membersOf(pet).name) : null;
 }

@@ -30,6 +30,9 @@ export const PHOTO_ASSETS_DIR = "photo-production-assets";
 export const PHOTO_SOURCES_DIR = "photo-sources";
 
 export const VIDEO_ACTIONS_FOLDER = "ultra-video-actions";
+/** In that folder: the actions, with their videos' addresses and sizes. */
+export const VIDEO_MANIFEST_FILE = "manifest.json";
+export const VIDEO_MANIFEST_MAX_BYTES = 4 * MIB;
 export const VIDEO_MAX_BYTES = 256 * MIB;
 export const VIDEO_TASKS_FOLDER = "ultra-video-tasks";
 /** In the folder of the tasks: the pictures from which a video character's actions are made. */

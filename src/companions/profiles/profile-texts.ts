@@ -62,6 +62,14 @@ export const profileRefusals = texts({
     fr: "{file} est trop volumineux pour la sauvegarde d’un compagnon.",
     ja: "{file} は大きすぎて、コンパニオンのバックアップに入りません。",
   },
+  "newer-version": {
+    "zh-CN": "这个桌宠来自更新版本的应用。请先更新应用，再试一次。",
+    "zh-TW": "這個桌寵來自較新版本的應用程式。請先更新應用程式，再試一次。",
+    en: "This companion comes from a newer version of the app. Update the app, then try again.",
+    es: "Este compañero viene de una versión más reciente de la aplicación. Actualízala y vuelve a intentarlo.",
+    fr: "Ce compagnon vient d’une version plus récente de l’application. Mettez-la à jour, puis réessayez.",
+    ja: "このコンパニオンは新しいバージョンのアプリで作られています。アプリを更新してから、もう一度お試しください。",
+  },
   "look-damaged": {
     "zh-CN": "这个桌宠的造型已损坏（无法读取 {files}），还不能备份。请先给它换一个新造型。",
     "zh-TW": "這個桌寵的造型已損毀（無法讀取 {files}），還不能備份。請先幫它換一個新造型。",

@@ -1,4 +1,4 @@
-import { describe, expect, it } from "vitest";
+import { describe, expect, it, vi } from "vitest";
 import { answering, FAULTS } from "../../../services/hub/faults";
 import { openHub } from "../../../services/hub/stand-in.fixture";
 import { DESKTOP_GAME_IDS } from "../../companions/games/desktop-games";
@@ -44,6 +44,19 @@ describe("a request", () => {
       status,
     });
     expect(hub.callsTo("")).toHaveLength(1);
+  });
+
+  it("parses no answer that would hold up every window for seconds", async () => {
+    const { hub, apiClient } = await signedInDevice();
+    const parse = vi.spyOn(JSON, "parse");
+    for (const json of ["{}", "[]"]) {
+      hub.faults.next("", { status: 200, body: `{"contacts":[${`${json},`.repeat(2_000_000)}0]}` });
+      await expect(apiClient.listContacts()).rejects.toMatchObject({ message: "badContacts" });
+    }
+    // Brackets in somebody's words are no records.
+    hub.faults.next("", answering(200, { contacts: [], note: '\\"['.repeat(500_000) }));
+    expect(await apiClient.listContacts()).toEqual([]);
+    expect(parse.mock.calls.filter(([text]) => text.length > 1_000_000)).toHaveLength(1);
   });
 
   it("is not sent without a token, and gives up on a hub that is too slow", async () => {

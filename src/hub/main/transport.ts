@@ -7,6 +7,8 @@ import type { HubConfigStore } from "./config-store";
 
 const HUB_REQUEST_TIMEOUT_MS = 12_000;
 const HUB_ANSWER_MAX_BYTES = 8 * 1024 * 1024;
+/** Several times what that many bytes of friends hold. */
+const HUB_ANSWER_MAX_RECORDS = 250_000;
 const API_ROOT = "/api/companion";
 
 export interface HubTransportOptions {
@@ -29,9 +31,23 @@ export interface HubRequestOptions {
 
 export interface HubResponse extends AnswerTime {
   status: number;
-  /** Null when it is empty or no JSON. */
+  /** Null when it is empty, no JSON or far too much of it. */
   body: unknown;
   retryAfterMs: number | null;
+}
+
+/** Whether a JSON text has more records and lists than can be parsed without holding up every window for seconds. */
+function isTooDense(json: Buffer): boolean {
+  const [quote, backslash, record, list] = Buffer.from('"\\{[');
+  let records = 0;
+  let isText = false;
+  for (let at = 0; at < json.length && records <= HUB_ANSWER_MAX_RECORDS; at++) {
+    const byte = json[at];
+    if (byte === backslash) at++;
+    else if (byte === quote) isText = !isText;
+    else if (!isText && (byte === record || byte === list)) records++;
+  }
+  return records > HUB_ANSWER_MAX_RECORDS;
 }
 
 /** Carries one request to the hub's API. What fails on the way there is a `HubCompanionApiError`. */
@@ -106,7 +122,7 @@ export class HubTransport {
     this.#clockLead = hubNow - now;
     return {
       status: answer.status,
-      body: parseJson(answer.body.toString()) ?? null,
+      body: isTooDense(answer.body) ? null : (parseJson(answer.body.toString()) ?? null),
       retryAfterMs: parseRetryAfter(answer.headers.get("Retry-After"), hubNow),
       now,
       hubNow,

@@ -3,7 +3,11 @@ import {
   DEFAULT_ULTRA_VIDEO_ACTION_PACK_ID,
   DEFAULT_ULTRA_VIDEO_CHARACTER_ID,
 } from "../../character/project/character-project";
-import { MIB, VIDEO_ACTIONS_FOLDER } from "../../companions/files/companion-files";
+import {
+  VIDEO_ACTIONS_FOLDER,
+  VIDEO_MANIFEST_FILE,
+  VIDEO_MANIFEST_MAX_BYTES,
+} from "../../companions/files/companion-files";
 import { toPngDataUrl } from "../../companions/files/main/data-url";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
 import { documentText, move, writeFileAtomic } from "../../shell/main/store/atomic-file";
@@ -25,10 +29,8 @@ import { generatedAction, sourceFileName, uploadedAction, videoActionAssetUrl } 
 import { nowOrLater, StoreFolder } from "./store-folder";
 import { failWith, UltraVideoActionStoreError } from "./video-errors";
 
-const MANIFEST_FILE = "manifest.json";
 const DAMAGED_MANIFEST_FILE = "manifest.damaged.json";
 const REFERENCE_FILE = "reference.png";
-const VIDEO_ACTION_MANIFEST_MAX_BYTES = 4 * MIB;
 const PNG_SIGNATURE = "89504e470d0a1a0a";
 
 const readFailed = failWith(UltraVideoActionStoreError, "ultra-video-store-read-failed");
@@ -42,14 +44,14 @@ function checkedPack(value: unknown): UltraVideoActionPack {
     throw new UltraVideoActionStoreError("ultra-video-pack-identity-mismatch");
   }
   // The ids name folders beside the manifest, and some file systems don't tell capitals from small letters.
-  if (!areDistinct([MANIFEST_FILE, ...pack.actions.map(({ actionId }) => actionId.toLowerCase())])) {
+  if (!areDistinct([VIDEO_MANIFEST_FILE, ...pack.actions.map(({ actionId }) => actionId.toLowerCase())])) {
     throw new UltraVideoActionStoreError("ultra-video-action-id-collision");
   }
   return pack;
 }
 
 async function readManifest(folder: string): Promise<UltraVideoActionPack> {
-  const manifest = await readStoredJson(join(folder, MANIFEST_FILE), VIDEO_ACTION_MANIFEST_MAX_BYTES);
+  const manifest = await readStoredJson(join(folder, VIDEO_MANIFEST_FILE), VIDEO_MANIFEST_MAX_BYTES);
   if (manifest.state === "missing") {
     return createUltraVideoActionPack(DEFAULT_ULTRA_VIDEO_ACTION_PACK_ID, DEFAULT_ULTRA_VIDEO_CHARACTER_ID, new Date());
   }
@@ -109,7 +111,7 @@ export class VideoPackStore {
         throw new UltraVideoActionStoreError("ultra-video-quality-already-finalized");
       }
       const action = { ...pending, quality };
-      await writeFileAtomic(join(folder, MANIFEST_FILE), manifestWith(pack, withAction(pack, action)));
+      await writeFileAtomic(join(folder, VIDEO_MANIFEST_FILE), manifestWith(pack, withAction(pack, action)));
       return action;
     };
     return this.#folder.write(finalize).catch(writeFailed);
@@ -121,7 +123,7 @@ export class VideoPackStore {
       const pack = await this.#read(folder);
       if (!findAction(pack, actionId)) return false;
       const others = pack.actions.filter((action) => action.actionId !== actionId);
-      await swapEntries(folder, { [actionId]: null, [MANIFEST_FILE]: manifestWith(pack, others) });
+      await swapEntries(folder, { [actionId]: null, [VIDEO_MANIFEST_FILE]: manifestWith(pack, others) });
       return true;
     };
     return this.#folder.write(remove).catch(deleteFailed);
@@ -134,11 +136,11 @@ export class VideoPackStore {
         if (error instanceof UltraVideoActionStoreError) return null;
         throw error;
       });
-      if (!pack) return move(join(folder, MANIFEST_FILE), join(folder, DAMAGED_MANIFEST_FILE));
+      if (!pack) return move(join(folder, VIDEO_MANIFEST_FILE), join(folder, DAMAGED_MANIFEST_FILE));
       this.#digests.forget(folder);
       const sound = await this.#soundActions(folder, pack);
       if (sound.length < pack.actions.length)
-        await writeFileAtomic(join(folder, MANIFEST_FILE), manifestWith(pack, sound));
+        await writeFileAtomic(join(folder, VIDEO_MANIFEST_FILE), manifestWith(pack, sound));
     };
     return this.#folder.write(repair).catch(writeFailed);
   }
@@ -162,7 +164,7 @@ export class VideoPackStore {
       const pack = await this.#read(folder);
       await swapEntries(folder, {
         [action.actionId]: files,
-        [MANIFEST_FILE]: manifestWith(pack, withAction(pack, action)),
+        [VIDEO_MANIFEST_FILE]: manifestWith(pack, withAction(pack, action)),
       });
       return action;
     };

@@ -4,6 +4,7 @@ import { Failure } from "../../../shell/failure";
 import { buildThenMove, isUnfinishedWork, writeJsonAtomic } from "../../../shell/main/store/atomic-file";
 import { exists } from "../../../shell/main/store/stored-file";
 import { damagedPartsOfLook } from "../../files/main/damaged-look";
+import { readNotebook } from "../../notebook/main/notebook-store";
 import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
 import { createBackupManifest, exportFolderName, PROFILE_BACKUP_MANIFEST_FILE } from "../backup-manifest";
 import { checkProfileBackupTree } from "./backup-tree";
@@ -22,6 +23,8 @@ async function freeExportPath(destination: string, petName: string): Promise<str
 export function exportProfileBackup(profiles: PetProfileStore, petId: string, destination: string): Promise<string> {
   return profiles.folderOf(petId).freezeFor(async (folder) => {
     const pet = profiles.pet(petId);
+    // One that makes no sense comes along under another name, as it would be kept here.
+    await readNotebook(folder);
     await checkProfileBackupTree(folder);
     const damaged = await damagedPartsOfLook(folder);
     if (damaged.length > 0) throw new Failure("look-damaged", { values: { files: damaged.join(", ") }, fault: "user" });

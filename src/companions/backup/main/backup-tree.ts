@@ -79,6 +79,15 @@ export const damagedBackup = (...files: string[]) =>
     fault: "user",
   });
 
+/**
+ * The notebook is a list of nothing but the user's own words, so they may mention any address. One that was cut off
+ * would be put aside when it is first opened.
+ */
+async function checkNotebook(backup: string, entry: BackupEntry): Promise<void> {
+  const json = (await readDocument(backup, entry)).trim();
+  if (!json.startsWith("[") || !json.endsWith("]")) throw damagedBackup(entry.path);
+}
+
 /** Every entry to copy, folders before what they hold. It fails for anything that a backup must not contain. */
 export async function checkProfileBackupTree(backup: string): Promise<BackupEntry[]> {
   const entries: BackupEntry[] = [];
@@ -105,12 +114,8 @@ export async function checkProfileBackupTree(backup: string): Promise<BackupEntr
       entries.push(entry);
       if (info.isDirectory()) await visit(path);
       else if (/\.png$/i.test(name)) await checkPicture(backup, entry);
-      // The notebook holds nothing but the user's own words.
-      else if (
-        isDocument(name) &&
-        path !== PET_MEMORY_FILE &&
-        (await refersOutside(await readDocument(backup, entry)))
-      ) {
+      else if (path === PET_MEMORY_FILE) await checkNotebook(backup, entry);
+      else if (isDocument(name) && (await refersOutside(await readDocument(backup, entry)))) {
         throw new Error("Profile backups cannot refer to outside addresses");
       }
     }

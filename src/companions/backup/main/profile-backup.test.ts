@@ -3,6 +3,7 @@ import { randomUUID } from "node:crypto";
 import { readdirSync, readFileSync, rmSync, symlinkSync, truncateSync } from "node:fs";
 import { basename, join } from "node:path";
 import { expect, it, vi } from "vitest";
+import { CHARACTER_PROJECT_SCHEMA_VERSION } from "../../../character/project/character-project";
 import { temporaryFolder } from "../../../shell/main/store/store.fixture";
 import { MIB } from "../../files/companion-files";
 import {
@@ -112,6 +113,64 @@ it.each<[file: string, harm: string, Harm]>([
     code: "look-damaged",
   });
   expect(treeOf(destination)).toEqual([]);
+});
+
+it.each<[file: string, Harm]>([
+  ["manifest.json", (folder) => truncateSync(join(folder, "manifest.json"), 40)],
+  ["manifest.json", (folder) => rmSync(join(folder, "manifest.json"))],
+  ["wave/source.mp4", (folder) => truncateSync(join(folder, "wave/source.mp4"), 4)],
+  ["wave/source.mp4", (folder) => rmSync(join(folder, "wave/source.mp4"))],
+])("takes no video character without a sound %s, which would be invisible", async (file, damage) => {
+  const { root, profiles } = await openStores();
+  const runtimeAsset = { videoUrl: "hobnest-asset://ultra-actions/wave/source.mp4", byteLength: 5 };
+  const backup = backupWith({
+    "pet-project.json": {
+      schemaVersion: CHARACTER_PROJECT_SCHEMA_VERSION,
+      mode: "ultra-video",
+      createdAt: new Date(0),
+      updatedAt: new Date(0),
+      templateFace: null,
+      ultraVideo: { characterId: "ultra-video-primary", actionPackId: "ultra-video-actions", defaultActionId: "wave" },
+    },
+    "ultra-video-actions/manifest.json": { actions: [{ runtimeAsset }] },
+    "ultra-video-actions/wave/source.mp4": "video",
+  });
+  const { pets } = await importProfileBackup(profiles, backup);
+  expect(pets).toHaveLength(2);
+
+  damage(join(backup, "ultra-video-actions"));
+  const before = treeOf(root);
+  await expect(importProfileBackup(profiles, backup)).rejects.toMatchObject({
+    code: "backup-damaged",
+    values: { files: join("ultra-video-actions", file) },
+  });
+  expect(treeOf(root)).toEqual(before);
+});
+
+it("takes no notebook that was cut off, and exports none", async () => {
+  const { root, profiles, pathOf } = await openStores();
+  const before = treeOf(root);
+  await expect(importProfileBackup(profiles, backupWith({ "memory.json": '[{"id":"memo' }))).rejects.toMatchObject({
+    values: { files: "memory.json" },
+  });
+  expect(treeOf(root)).toEqual(before);
+
+  put(pathOf("memory.json"), '[{"id":"memo');
+  const backup = await exportProfileBackup(profiles, profiles.activePetId, temporaryFolder());
+  await importProfileBackup(profiles, backup);
+  expect(readdirSync(pathOf())).toEqual([expect.stringMatching(/^memory\.json\.corrupt-/)]);
+});
+
+it.each([
+  ["pet-project.json", { schemaVersion: 99 }],
+  ["nestkin-profile.json", { ...MANIFEST, version: 2 }],
+])("asks for an update when a backup's %s is of a newer version", async (file, content) => {
+  const { root, profiles } = await openStores();
+  const before = treeOf(root);
+  await expect(importProfileBackup(profiles, backupWith({ [file]: content }))).rejects.toMatchObject({
+    code: "newer-version",
+  });
+  expect(treeOf(root)).toEqual(before);
 });
 
 it("takes as many videos as a companion can have", async () => {

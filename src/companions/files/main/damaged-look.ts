@@ -1,5 +1,8 @@
+import { lstat } from "node:fs/promises";
 import { join } from "node:path";
-import { exists } from "../../../shell/main/store/stored-file";
+import { exists, readStoredJson, whenMissing } from "../../../shell/main/store/stored-file";
+import { membersOf } from "../../../shell/records";
+import { locateAsset } from "../asset-url";
 import {
   CHARACTER_PROJECT_FILE,
   FACE_BANK_FOLDER,
@@ -7,10 +10,14 @@ import {
   PET_IMAGE_FILE,
   PET_RIG_FILE,
   VIDEO_ACTIONS_FOLDER,
+  VIDEO_MANIFEST_FILE,
+  VIDEO_MANIFEST_MAX_BYTES,
 } from "../companion-files";
 import { FACE_FORMAT, PICTURE_FORMAT, PROJECT_FORMAT, RIG_FORMAT } from "./character-documents";
 import { FACE_BANK_FORMAT } from "./face-bank-folder";
 import { type EntryFormat, isDamaged } from "./stored-entry";
+
+const VIDEO_MANIFEST_PATH = join(VIDEO_ACTIONS_FOLDER, VIDEO_MANIFEST_FILE);
 
 const FORMATS: Readonly<Record<string, EntryFormat<unknown>>> = {
   [CHARACTER_PROJECT_FILE]: PROJECT_FORMAT,
@@ -20,24 +27,33 @@ const FORMATS: Readonly<Record<string, EntryFormat<unknown>>> = {
   [FACE_BANK_FOLDER]: FACE_BANK_FORMAT,
 };
 
-/** What a character can't be drawn without. */
-const NEEDED_BY_MODE = {
-  "template-face": CHARACTER_PROJECT_FILE,
-  "photo-rig": PET_IMAGE_FILE,
-  "ultra-video": VIDEO_ACTIONS_FOLDER,
-};
+/** What is missing or cut off of a video character. One such video is enough for none to be shown. */
+async function damagedVideos(folder: string): Promise<string[]> {
+  const manifest = await readStoredJson(join(folder, VIDEO_MANIFEST_PATH), VIDEO_MANIFEST_MAX_BYTES);
+  const { actions } = membersOf(manifest.state === "read" ? manifest.value : null);
+  if (!Array.isArray(actions)) return [VIDEO_MANIFEST_PATH];
+  const damaged = [];
+  for (const action of actions) {
+    const { videoUrl, byteLength } = membersOf(membersOf(action).runtimeAsset);
+    const video = locateAsset(String(videoUrl));
+    if (!video) return [VIDEO_MANIFEST_PATH];
+    const path = join(...video.path);
+    if ((await whenMissing(lstat(join(folder, path)), null))?.size !== byteLength) damaged.push(path);
+  }
+  return damaged;
+}
 
-/** The name of what is missing from a companion's folder, or null. One without any look lacks nothing. */
-async function missingPartOfLook(folder: string): Promise<string | null> {
+/** The names of what is missing from a companion's folder. One without any look lacks nothing. */
+async function missingPartsOfLook(folder: string): Promise<string[]> {
   const has = (name: string) => exists(join(folder, name));
-  const lacks = async (name: string) => ((await has(name)) ? null : name);
   if (await has(CHARACTER_PROJECT_FILE)) {
     const project = await PROJECT_FORMAT.load(join(folder, CHARACTER_PROJECT_FILE));
-    return project && lacks(NEEDED_BY_MODE[project.mode]);
+    if (project?.mode === "ultra-video") return damagedVideos(folder);
+    return project?.mode === "photo-rig" && !(await has(PET_IMAGE_FILE)) ? [PET_IMAGE_FILE] : [];
   }
   // Early versions kept a photo's picture alone, but a template's face has always come with its project.
   const hasFace = (await has(PET_FACE_FILE)) || (await has(FACE_BANK_FOLDER));
-  return hasFace && !(await has(PET_IMAGE_FILE)) ? CHARACTER_PROJECT_FILE : null;
+  return hasFace && !(await has(PET_IMAGE_FILE)) ? [CHARACTER_PROJECT_FILE] : [];
 }
 
 /** The names of those parts of a companion's look that are missing or can't be read. */
@@ -46,7 +62,5 @@ export async function damagedPartsOfLook(folder: string): Promise<string[]> {
   for (const [name, format] of Object.entries(FORMATS)) {
     if (await isDamaged(join(folder, name), format)) damaged.push(name);
   }
-  if (damaged.length > 0) return damaged;
-  const missing = await missingPartOfLook(folder);
-  return missing ? [missing] : [];
+  return damaged.length > 0 ? damaged : missingPartsOfLook(folder);
 }

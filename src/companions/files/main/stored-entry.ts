@@ -1,4 +1,5 @@
 // How a file or a folder of a companion is read, and what becomes of one that is of no use: it is never deleted.
+import { Failure } from "../../../shell/failure";
 import { logFor } from "../../../shell/log";
 import { exists, moveAside, readStoredFile, readStoredJson } from "../../../shell/main/store/stored-file";
 import { membersOf } from "../../../shell/records";
@@ -13,7 +14,11 @@ export interface EntryFormat<Value> {
   load(path: string): Promise<Value | null>;
 }
 
-class NewerVersionError extends Error {}
+class NewerVersionError extends Failure {
+  constructor(message: string) {
+    super("newer-version", { message, fault: "user" });
+  }
+}
 
 /** For `load`: a JSON file's value, or null when it has none. */
 export async function loadJson(path: string, maxBytes: number, schemaVersion: number): Promise<unknown> {

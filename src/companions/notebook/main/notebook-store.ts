@@ -18,7 +18,9 @@ function createMessage(role: PetMemoryMessage["role"], body: string, at: number)
   return { id: `memory-${randomUUID()}`, role, body, createdAt: new Date(at).toISOString() };
 }
 
-async function readMessages(path: string): Promise<PetMemoryMessage[]> {
+/** Reads the notebook in a companion's folder. One that makes no sense is moved aside. */
+export async function readNotebook(folder: string): Promise<PetMemoryMessage[]> {
+  const path = join(folder, PET_MEMORY_FILE);
   const file = await readStoredJson(path, PET_MEMORY_MAX_BYTES);
   if (file.state === "read" && Array.isArray(file.value)) return normalizePetMemory(file.value);
   if (file.state !== "missing") await moveAside(path);
@@ -60,8 +62,8 @@ export class NotebookStore {
   ): Promise<LocalPetConversation> {
     const { id } = this.#profiles.pet(petId);
     return this.#profiles.folderOf(id)[access](async (folder) => {
-      const path = join(folder, PET_MEMORY_FILE);
-      return work({ pet: this.#profiles.pet(id), messages: await readMessages(path) }, path);
+      const messages = await readNotebook(folder);
+      return work({ pet: this.#profiles.pet(id), messages }, join(folder, PET_MEMORY_FILE));
     });
   }
 }

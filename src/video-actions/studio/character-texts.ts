@@ -74,8 +74,8 @@ export const characterTexts = texts({
     ja: "人物",
   },
   humanPhotoHint: {
-    "zh-CN": "人物照、自拍或证件照",
-    "zh-TW": "人物照、自拍或證件照",
+    "zh-CN": "自拍、证件照等",
+    "zh-TW": "自拍、證件照等",
     en: "Person, selfie, or ID-style photo",
     es: "Retrato, selfi o foto de carné",
     fr: "Portrait, selfie ou photo d’identité",

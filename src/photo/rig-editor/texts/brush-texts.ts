@@ -87,11 +87,11 @@ export const brushTexts = texts({
     ja: "手描きウェイトや制限・IK を使うと、動物の「おすわり」や「ふせ」が簡単な動きになります。",
   },
   posturesLostToLayers: {
-    "zh-CN": "图层隐藏或半透明后，动物的坐、卧等内置动作会变得更简单。",
-    "zh-TW": "圖層隱藏或半透明後，動物的坐、臥等內建動作會變得更簡單。",
+    "zh-CN": "图层隐藏或半透明时，动物的坐、卧等内置动作会简化。",
+    "zh-TW": "圖層隱藏或半透明時，動物的坐、臥等內建動作會簡化。",
     en: "With a layer hidden or see-through, an animal sits and lies down in a simpler way.",
     es: "Con una capa oculta o translúcida, un animal se sienta y se tumba de forma más simple.",
-    fr: "Avec un calque masqué ou translucide, un animal s’assoit et se couche plus sommairement.",
+    fr: "Avec un calque masqué ou translucide, un animal s’assoit et se couche plus simplement.",
     ja: "レイヤーを隠すか半透明にすると、動物の「おすわり」や「ふせ」が簡単な動きになります。",
   },
   visible: {

@@ -230,7 +230,7 @@ export const characterTexts = texts({
     "zh-CN": "只移除了背景，没有重新绘制角色。请确认外观和身体都完整。",
     "zh-TW": "只移除了背景，沒有重新繪製角色。請確認外觀和身體都完整。",
     en: "Only the background was removed. The character was not redesigned. Confirm that the appearance and body are complete.",
-    es: "Solo se quitó el fondo, sin redibujar nada. Comprueba que no falte ninguna parte.",
+    es: "Solo se ha quitado el fondo, sin redibujar nada. Comprueba que no falte ninguna parte.",
     fr: "Seul l’arrière-plan a été retiré, rien n’a été redessiné. Vérifiez qu’il ne manque rien.",
     ja: "背景を取り除いただけで、描き直してはいません。欠けたところがないか確認してください。",
   },

@@ -373,7 +373,7 @@ export const FISHING_DUEL_TEXTS = texts({
     "zh-CN": "连接信息未能送达，请重新连线。",
     "zh-TW": "連線資訊未能送達，請重新連線。",
     en: "Connection details were not delivered. Reconnect.",
-    es: "No llegaron los datos de conexión. Reconecta.",
+    es: "No han llegado los datos de conexión. Reconecta.",
     fr: "Les données de connexion ne sont pas arrivées. Reconnectez-vous.",
     ja: "接続情報を送れませんでした。再接続してください。",
   },

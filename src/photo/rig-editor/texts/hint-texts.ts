@@ -221,7 +221,7 @@ export const hintTexts = texts({
     "zh-CN": "没有找到关节，未作任何更改。",
     "zh-TW": "找不到關節，沒有任何變更。",
     en: "No joints were found, so nothing was changed.",
-    es: "No se encontraron articulaciones; todo sigue igual.",
+    es: "No se han encontrado articulaciones; todo sigue igual.",
     fr: "Aucune articulation trouvée : rien n’a changé.",
     ja: "関節が見つからなかったため、何も変更していません。",
   },

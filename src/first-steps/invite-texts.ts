@@ -26,7 +26,7 @@ export const INVITE_MESSAGES = texts({
     ja: "まずは友だちを探そう",
   },
   findCopy: {
-    "zh-CN": "好友都保存在Velmorahub。桌宠会同步同一份联系人和聊天，不用安装完整的桌面程序。",
+    "zh-CN": "好友都保存在 Velmora。桌宠会同步同一份联系人和聊天，不用安装完整的桌面程序。",
     "zh-TW": "好友都儲存在 Velmora。桌寵會同步同一份聯絡人和聊天，不必安裝完整的桌面程式。",
     en: "Friends are stored in Velmora. Companion syncs the same contacts and chats without installing the full Velmora Hub desktop app.",
     es: "Tus amigos se guardan en Velmora. Companion sincroniza los mismos contactos y chats sin instalar todo Velmora Hub.",
@@ -125,7 +125,7 @@ export const INVITE_MESSAGES = texts({
     ja: "Velmora Companion をシェア",
   },
   shareCopy: {
-    "zh-CN": "复制独立安装包的链接发给朋友。对方只要装好桌宠、有Velmorahub账号，就能加你。",
+    "zh-CN": "复制独立安装包的链接发给朋友。对方只要装好桌宠、有 Velmora 账号，就能加你。",
     "zh-TW": "複製獨立安裝程式的連結傳給朋友。對方只要裝好桌寵、有 Velmora 帳號，就能加你。",
     en: "Copy the standalone installer link and send it to a friend. They only need Companion and a Velmora account to add you.",
     es: "Copia el enlace del instalador y envíaselo a un amigo. Solo necesita Companion y una cuenta de Velmora para añadirte.",

@@ -108,7 +108,7 @@ export const ONBOARDING_MESSAGES = texts({
     ja: "移動、カスタマイズ、写真モードを紹介するマンガ",
   },
   p2Alt: {
-    "zh-CN": "介绍视频角色、动作、小游戏和Velmorahub好友的漫画",
+    "zh-CN": "介绍视频角色、动作、小游戏和 Velmora 好友的漫画",
     "zh-TW": "介紹影片角色、動作、小遊戲和 Velmora 好友的漫畫",
     en: "Guide to video characters, actions, games, and Velmora friends",
     es: "Guía de personajes de vídeo, acciones, juegos y amigos de Velmora",
@@ -319,7 +319,7 @@ export const ONBOARDING_MESSAGES = texts({
     ja: "ゲームと友だち：AI と対戦、友だちを招待",
   },
   c6Question: {
-    "zh-CN": "现在想找 AI 练练，还是喊Velmorahub好友来玩？",
+    "zh-CN": "现在想找 AI 练练，还是喊 Velmora 好友来玩？",
     "zh-TW": "現在想找 AI 練練，還是找 Velmora 好友來玩？",
     en: "Practice with AI, or invite a Velmora friend?",
     es: "¿Practicas con la IA o invitas a un amigo de Velmora?",
@@ -328,7 +328,7 @@ export const ONBOARDING_MESSAGES = texts({
   },
   c6Answer: {
     "zh-CN":
-      "15 款小游戏都能单人挑战 AI，也能开好友房。好友、聊天记录和邀请共用同一个Velmorahub账号，不用安装完整的桌面程序。",
+      "15 款小游戏都能单人挑战 AI，也能开好友房。好友、聊天记录和邀请共用同一个 Velmora 账号，不用安装完整的桌面程序。",
     "zh-TW":
       "15 款小遊戲都能單人挑戰 AI，也能開好友房。好友、聊天記錄和邀請共用同一個 Velmora 帳號，不必安裝完整的桌面程式。",
     en: "All 15 mini-games support solo AI or a friend room. Friends, chat history, and invitations use the same Velmora account; the full desktop app is not required.",
@@ -345,7 +345,7 @@ export const ONBOARDING_MESSAGES = texts({
     ja: "AI と遊ぶ",
   },
   c6b: {
-    "zh-CN": "邀请Velmorahub好友",
+    "zh-CN": "邀请 Velmora 好友",
     "zh-TW": "邀請 Velmora 好友",
     en: "Invite a friend",
     es: "Invitar a un amigo",

@@ -13,13 +13,13 @@ export const WELCOME_MESSAGES = texts({
     "zh-CN": "给桌面添一位小伙伴",
     "zh-TW": "為桌面添一位小夥伴",
     en: "Bring a little companion to your desktop",
-    es: "Trae un pequeño compañero a tu escritorio",
+    es: "Un pequeño compañero para tu escritorio",
     fr: "Accueillez un petit compagnon sur votre bureau",
     ja: "デスクトップに小さな相棒を",
   },
   lead: {
     "zh-CN":
-      "“Pipwell”是Velmorahub的独立子程序。安装时只会安装桌宠，不会附带Velmorahub完整程序；连接账号后，好友、聊天和 Echomate 记忆就会同步回来。",
+      "“Pipwell”是 Velmora Hub 的独立子程序。安装时只会安装桌宠，不会附带完整的 Velmora Hub；连接账号后，好友、聊天和 Echomate 记忆就会同步回来。",
     "zh-TW":
       "「Pipwell」是獨立的應用程式，只會安裝桌寵，不會附帶完整的 Velmora Hub。登入後，好友、聊天和 Echomate 記憶就會同步回來。",
     en: "Velmora Companion is a standalone app. Installing it installs only the companion—not the full Velmora Hub app. Sign in to sync friends, chats, and your Echomate memory.",
@@ -60,7 +60,7 @@ export const WELCOME_MESSAGES = texts({
     ja: "ゲーム、キャラクター、プライベートノートはアカウントなしで使えます。友だち、チャットの同期、Echomate の記憶は、あとから接続できます。",
   },
   note: {
-    "zh-CN": "登录时会打开安全的网页来确认账号，不需要安装或一直开着Velmorahub桌面程序。",
+    "zh-CN": "登录时会打开安全的网页来确认账号，不需要安装或一直开着 Velmora Hub 桌面程序。",
     "zh-TW": "登入時會開啟安全的網頁來確認帳號，不需要安裝或一直開著 Velmora Hub 桌面程式。",
     en: "Sign-in opens a secure web page for account approval. You do not need to install or keep the Velmora Hub desktop app running.",
     es: "Al iniciar sesión se abre una página segura para aprobar la cuenta. No necesitas instalar ni tener abierto Velmora Hub.",
@@ -124,7 +124,7 @@ export const WELCOME_MESSAGES = texts({
     ja: "コンパニオンのないしょ話",
   },
   quote: {
-    "zh-CN": "“把我拖到哪儿都行，我会在你喜欢的角落安家！”",
+    "zh-CN": "“把我拖到喜欢的角落，我就在那儿安家啦！”",
     "zh-TW": "「把我拖到哪裡都行，我會在你喜歡的角落住下來！」",
     en: "“Drag me anywhere and I’ll settle into your favorite corner!”",
     es: "«¡Arrástrame adonde quieras y me instalaré en tu rincón favorito!»",
@@ -132,7 +132,7 @@ export const WELCOME_MESSAGES = texts({
     ja: "「どこへでもドラッグしてね。お気に入りの場所に住みつくよ！」",
   },
   customize: {
-    "zh-CN": "捏成你喜欢的样子",
+    "zh-CN": "由你来捏",
     "zh-TW": "打造專屬造型",
     en: "Make it yours",
     es: "Hazlo tuyo",
@@ -172,7 +172,7 @@ export const WELCOME_MESSAGES = texts({
     ja: "いつもそばに",
   },
   friendsCopy: {
-    "zh-CN": "连接Velmorahub账号就能同步好友和聊天，不用安装完整程序。",
+    "zh-CN": "连接 Velmora 账号就能同步好友和聊天，不用安装完整程序。",
     "zh-TW": "連結 Velmora 帳號就能同步好友和聊天，不必安裝完整程式。",
     en: "Connect your Velmora account to sync friends and chats—no full desktop app required.",
     es: "Conecta tu cuenta de Velmora para sincronizar amigos y chats, sin la aplicación completa.",

@@ -282,8 +282,8 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     "zh-CN": "持续生活",
     "zh-TW": "生活場景",
     en: "Ongoing life",
-    es: "Vida diaria",
-    fr: "Vie courante",
+    es: "En casa",
+    fr: "À la maison",
     ja: "暮らし",
   },
   groupSprite: {
@@ -391,7 +391,7 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     en: "A violet fashion look with a rich action set and eight-direction movement.",
     es: "Moda violeta, con muchas acciones y ocho direcciones.",
     fr: "Un look violet, riche en actions, dans huit directions.",
-    ja: "動きが豊富で8方向に歩ける、紫のおしゃれスタイル。",
+    ja: "動き豊富、8方向に歩ける紫のスタイル。",
   },
   recommended: {
     "zh-CN": "推荐",
@@ -445,8 +445,8 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     ja: "顔デザイナー（任意）",
   },
   faceBuilderDetail: {
-    "zh-CN": "{count} 个部位 × 20 种样式",
-    "zh-TW": "{count} 個部位 × 20 種樣式",
+    "zh-CN": "{count} 部位 × 20 样式",
+    "zh-TW": "{count} 部位 × 20 樣式",
     en: "{count} parts × 20 styles",
     es: "{count} rasgos × 20 estilos",
     fr: "{count} traits × 20 styles",
@@ -498,7 +498,7 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     en: "Automatic cutout and alignment",
     es: "Recorte y ajuste automáticos",
     fr: "Détourage automatique",
-    ja: "自動で切り抜いて配置",
+    ja: "自動で切り抜き",
   },
   standardFace: {
     "zh-CN": "内置标准脸",
@@ -670,7 +670,7 @@ export const TEMPLATE_EDITOR_MESSAGES = texts({
     "zh-CN": "应用标准脸桌宠",
     "zh-TW": "套用標準臉桌寵",
     en: "Apply standard-face companion",
-    es: "Aplicar con cara estándar",
+    es: "Aplicar cara estándar",
     fr: "Adopter avec ce visage",
     ja: "標準の顔で反映",
   },

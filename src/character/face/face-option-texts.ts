@@ -242,7 +242,7 @@ export const FEATURE_OPTION_NAMES = texts({
     "zh-CN": "杏仁眼",
     "zh-TW": "杏仁眼",
     en: "Almond",
-    es: "Almendrados",
+    es: "De almendra",
     fr: "En amande",
     ja: "アーモンド",
   },

@@ -51,6 +51,14 @@ export const friendsTexts = texts({
     fr: "Mon Echomate",
     ja: "マイ Echomate",
   },
+  messageEchomate: {
+    "zh-CN": "给我的 Echomate 发消息…",
+    "zh-TW": "傳訊息給我的 Echomate…",
+    en: "Message My Echomate…",
+    es: "Escribe a tu Echomate…",
+    fr: "Écrire à votre Echomate…",
+    ja: "Echomate にメッセージ…",
+  },
   echomateSubtitle: {
     "zh-CN": "专属陪伴与长期记忆",
     "zh-TW": "專屬陪伴與長期記憶",

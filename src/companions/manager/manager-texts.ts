@@ -42,7 +42,7 @@ export const petManagerTexts = texts({
     ja: "自分だけのノートを使います",
   },
   echomateMemory: {
-    "zh-CN": "接入Velmorahub长期记忆",
+    "zh-CN": "接入 Velmora 长期记忆",
     "zh-TW": "使用 Velmora 長期記憶",
     en: "Uses your Velmora long-term memory",
     es: "Usa tu memoria a largo plazo de Velmora",
@@ -138,7 +138,7 @@ export const petManagerTexts = texts({
     ja: "見た目を変える",
   },
   rule: {
-    "zh-CN": "更换 Echomate 后，Velmorahub的长期记忆会跟随新的 Echomate；其他桌宠仍只保留自己的经历。",
+    "zh-CN": "更换 Echomate 后，Velmora 的长期记忆会跟随新的 Echomate；其他桌宠仍只保留自己的经历。",
     "zh-TW": "更換 Echomate 後，帳號的長期記憶會跟著新的 Echomate；其他桌寵仍只保留自己的經歷。",
     en: "Changing the Echomate moves account-wide memory to the selected companion. Other notebooks stay separate.",
     es: "Al cambiar de Echomate, la memoria de la cuenta pasa al compañero elegido. Los demás cuadernos siguen aparte.",

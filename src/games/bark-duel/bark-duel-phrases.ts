@@ -61,9 +61,9 @@ const LISTENER = {
 
 // biome-ignore format: one row a line
 const PLACES = {
-  0: ["左位", "左位", "left lane", "carril izquierdo", "couloir de gauche", "左の列"],
-  1: ["中位", "中位", "middle lane", "carril central", "couloir du milieu", "中央の列"],
-  2: ["右位", "右位", "right lane", "carril derecho", "couloir de droite", "右の列"],
+  0: ["左位", "左位", "left lane", "carril izquierdo", "voie de gauche", "左の列"],
+  1: ["中位", "中位", "middle lane", "carril central", "voie du milieu", "中央の列"],
+  2: ["右位", "右位", "right lane", "carril derecho", "voie de droite", "右の列"],
 } satisfies PhraseTable;
 
 export const DUEL_LABELS = labelsOf(PHRASES);

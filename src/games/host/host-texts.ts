@@ -46,9 +46,9 @@ export const gameHostTexts = texts({
     "zh-CN": "这局会保留，之后可以从五子棋的开始页面继续。",
     "zh-TW": "這局會保留，之後可以從五子棋的開始頁面繼續。",
     en: "This match is kept. You can carry on from Gomoku’s first screen.",
-    es: "La partida se conserva. Podrás seguirla desde la pantalla inicial de Gomoku.",
-    fr: "La partie est conservée. Vous pourrez la reprendre depuis le premier écran du Gomoku.",
-    ja: "この対局は残ります。五目並べの最初の画面から続けられます。",
+    es: "La partida se conserva. Podrás retomarla desde la pantalla inicial de Gomoku.",
+    fr: "La partie est conservée. Vous pourrez la reprendre depuis l’écran d’accueil du Gomoku.",
+    ja: "この対局は保存されます。五目並べの最初の画面から続けられます。",
   },
   difficultyBadge: {
     "zh-CN": "AI · {level}",

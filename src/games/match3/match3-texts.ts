@@ -262,8 +262,8 @@ export const screenTexts = texts({
     ja: "ピースの効果",
   },
   everyMatch: {
-    "zh-CN": "消除都有伤害，另加：",
-    "zh-TW": "消除都有傷害，另加：",
+    "zh-CN": "消除必伤，另加：",
+    "zh-TW": "消除必傷，另加：",
     en: "Every match hits, and:",
     es: "Toda línea golpea, y además:",
     fr: "Tout alignement frappe, et :",

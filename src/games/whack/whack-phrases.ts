@@ -33,7 +33,7 @@ const ROLE_NAMES = {
 // biome-ignore format: one row a line
 const ROLE_NOTES = {
   mole: ["藏着不得分，必须冒险探头拿星", "藏著不得分，必須冒險探頭拿星", "Hiding earns nothing: pop up to grab stars", "Esconderse no puntúa: asómate a por estrellas", "Se cacher ne rapporte rien : sortez prendre les étoiles", "隠れていても0点。顔を出して星を取ろう"],
-  hammer: ["乱敲会断连击，假身还会反送分", "亂敲會斷連擊，敲到誘餌還會送分", "Wild swings break your combo, and decoys cost points", "Golpear a lo loco rompe el combo y los señuelos regalan puntos", "Taper au hasard brise le combo, et les leurres coûtent des points", "空振りでコンボ終了。おとりを叩くと相手に得点"],
+  hammer: ["乱敲会断连击，假身还会反送分", "亂敲斷連擊，敲到誘餌還送分", "Wild swings break your combo, and decoys cost points", "Golpear a lo loco rompe el combo y los señuelos regalan puntos", "Taper au hasard brise le combo, et les leurres coûtent des points", "空振りでコンボ終了。おとりを叩くと相手に得点"],
 } satisfies PhraseTable;
 
 export const WHACK_LABELS = labelsOf(PHRASES);

@@ -182,8 +182,8 @@ export const FACE_DESIGNER_TEXTS = texts({
     ja: "調整済み · 微調整へ",
   },
   startFromOutline: {
-    "zh-CN": "先从基础轮廓开始",
-    "zh-TW": "先從基礎輪廓開始",
+    "zh-CN": "先定轮廓",
+    "zh-TW": "先定輪廓",
     en: "Start with the basic outline",
     es: "Empieza por el contorno",
     fr: "Commencez par la forme",
@@ -206,8 +206,8 @@ export const FACE_DESIGNER_TEXTS = texts({
     ja: "眉・目・口を自由に",
   },
   detailCount: {
-    "zh-CN": "已微调 {count}/{total} 个部位",
-    "zh-TW": "已微調 {count}/{total} 個部位",
+    "zh-CN": "已调 {count}/{total} 处",
+    "zh-TW": "已調 {count}/{total} 處",
     en: "{count}/{total} features fine-tuned",
     es: "{count}/{total} rasgos retocados",
     fr: "{count}/{total} traits affinés",

@@ -39,7 +39,6 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
   const { model, profile, friend } = entry;
   const { thread, draft, failure } = state;
   const error = failure ? failureText(failure.cause, hubTexts, FAILURE_TEXTS[failure.step])[locale] : undefined;
-  const name = friend?.displayName ?? words.myEchomate;
   const openWeb = () => void model.openWeb();
   const messages = useMemo(() => {
     const timeOf = messageClock(new Date(), locale);
@@ -65,7 +64,7 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
       <header className={styles.header}>
         <EntryPicture friend={friend} profile={profile} size={48} />
         <div className={styles.title}>
-          <h2>{thread?.title ?? name}</h2>
+          <h2>{thread?.title ?? friend?.displayName ?? words.myEchomate}</h2>
           <p>{chat.partner.mode === "echomate" ? words.echomateSync : words.dmSync}</p>
         </div>
         <div className={styles.controls}>
@@ -103,7 +102,7 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
       <Composer
         draft={draft}
         label={words.sendLabel}
-        placeholder={formatMessage(messageTo, { name })}
+        placeholder={friend ? formatMessage(messageTo, { name: friend.displayName }) : words.messageEchomate}
         hint={formatMessage(words.composerHelp, { count: draft.length, max: HUB_MESSAGE_MAX_LENGTH })}
         maxLength={HUB_MESSAGE_MAX_LENGTH}
         isSending={state.isSending}

@@ -343,7 +343,7 @@ export const LOCAL_DISPLAY_CAPTURE_MESSAGES = texts({
     "zh-CN": "正在确认画面已停止。如果面板没有响应，系统会自动关闭它来保护你的隐私。",
     "zh-TW": "正在確認畫面已停止。如果面板沒有回應，系統會自動關閉它來保護你的隱私。",
     en: "Confirming that the local video has been released. If the panel stops responding, the system will close it automatically to protect your privacy.",
-    es: "Confirmando que la captura se detuvo. Si el panel deja de responder, se cerrará solo para proteger tu privacidad.",
+    es: "Confirmando que la captura se ha detenido. Si el panel deja de responder, se cerrará solo para proteger tu privacidad.",
     fr: "Vérification de l’arrêt de la capture. Si le panneau ne répond plus, il sera fermé pour protéger votre vie privée.",
     ja: "映像が止まったことを確認しています。パネルが応答しない場合は、プライバシー保護のため自動で閉じます。",
   },

@@ -19,7 +19,7 @@ export const lobbyTexts = texts({
     ja: "遊び方を選ぼう",
   },
   loadingHub: {
-    "zh-CN": "正在读取你的 Velmorahub 账号和好友…",
+    "zh-CN": "正在读取你的 Velmora 账号和好友…",
     "zh-TW": "正在讀取你的 Velmora 帳號和好友…",
     en: "Loading your Velmora account and friends…",
     es: "Cargando tu cuenta de Velmora y tus amigos…",
@@ -43,7 +43,7 @@ export const lobbyTexts = texts({
     ja: "ログインしました。友だちを呼んでいます…",
   },
   connectHub: {
-    "zh-CN": "连接 Velmorahub 账号就能邀请好友，也可以在打开的页面里注册。",
+    "zh-CN": "连接 Velmora 账号就能邀请好友，也可以在打开的页面里注册。",
     "zh-TW": "連結 Velmora 帳號就能邀請好友，也可以在開啟的頁面裡註冊。",
     en: "Connect your Velmora account to invite a friend. You can also create an account on the page that opens.",
     es: "Conecta tu cuenta de Velmora para invitar a alguien. También puedes crearla en la página que se abrirá.",
@@ -59,7 +59,7 @@ export const lobbyTexts = texts({
     ja: "誘える友だちがまだいません。",
   },
   inviteFriend: {
-    "zh-CN": "邀请一位 Velmorahub 好友",
+    "zh-CN": "邀请一位 Velmora 好友",
     "zh-TW": "邀請一位 Velmora 好友",
     en: "Invite a Velmora friend",
     es: "Invitar a alguien de Velmora",
@@ -107,7 +107,7 @@ export const lobbyTexts = texts({
     ja: "開いたページでログインしてください。この画面は自動で更新されます。",
   },
   securePage: {
-    "zh-CN": "登录在 Velmorahub 账号页面进行，完成后回到这里即可。",
+    "zh-CN": "登录在 Velmora 账号页面进行，完成后回到这里即可。",
     "zh-TW": "登入在 Velmora 帳號頁面進行，完成後回到這裡即可。",
     en: "Sign-in happens on the Velmora account page. Return here when it is complete.",
     es: "La sesión se inicia en la página de Velmora. Vuelve aquí al terminar.",
@@ -115,7 +115,7 @@ export const lobbyTexts = texts({
     ja: "ログインは Velmora のページで行います。終わったら戻ってください。",
   },
   disabledNote: {
-    "zh-CN": "连接 Velmorahub 并选好好友后，就能发送邀请。",
+    "zh-CN": "连接 Velmora 并选好好友后，就能发送邀请。",
     "zh-TW": "連結 Velmora 並選好好友後，就能傳送邀請。",
     en: "Connect Velmora and choose a friend to send an invitation.",
     es: "Conecta Velmora y elige a quién invitar.",
@@ -206,7 +206,7 @@ export const lobbyTexts = texts({
 
 export const lobbyErrorTexts = texts({
   hubError: {
-    "zh-CN": "Velmorahub 暂时不可用，请检查网络后重试。",
+    "zh-CN": "Velmora Hub 暂时不可用，请检查网络后重试。",
     "zh-TW": "Velmora Hub 暫時無法使用，請檢查網路後再試。",
     en: "Velmora Hub is temporarily unavailable. Check your network and try again.",
     es: "Velmora Hub no está disponible ahora. Revisa tu conexión e inténtalo de nuevo.",
@@ -222,7 +222,7 @@ export const lobbyErrorTexts = texts({
     ja: "Hub への接続が期限切れです。もう一度ログインしてください。",
   },
   authFailed: {
-    "zh-CN": "未能完成 Velmorahub 连接，请重试。",
+    "zh-CN": "未能完成 Velmora Hub 连接，请重试。",
     "zh-TW": "未能完成 Velmora Hub 連線，請再試一次。",
     en: "The Velmora Hub connection could not be completed. Try again.",
     es: "No se pudo conectar con Velmora Hub. Inténtalo de nuevo.",
@@ -238,7 +238,7 @@ export const lobbyErrorTexts = texts({
     ja: "登録・ログインを開けませんでした。少ししてからお試しください。",
   },
   gameUnconfirmed: {
-    "zh-CN": "Velmorahub 没有确认这个小游戏，邀请未发起。",
+    "zh-CN": "Velmora Hub 没有确认这个小游戏，邀请未发起。",
     "zh-TW": "Velmora Hub 沒有確認這個小遊戲，邀請未發出。",
     en: "Velmora Hub did not confirm this mini-game. The invitation was not started.",
     es: "Velmora Hub no confirmó este minijuego. No se envió la invitación.",

@@ -96,6 +96,6 @@ export const DICE_TEXTS = texts({
     en: "High roll wins",
     es: "Gana el mayor",
     fr: "Au plus fort",
-    ja: "大きい方が勝ち",
+    ja: "数で勝負",
   },
 });

@@ -26,8 +26,8 @@ export const partPanelTexts = texts({
     "zh-CN": "蒙版画笔",
     "zh-TW": "遮罩畫筆",
     en: "Brush size",
-    es: "Tamaño del pincel",
-    fr: "Taille du pinceau",
+    es: "Pincel",
+    fr: "Pinceau",
     ja: "ブラシの大きさ",
   },
   jointWidth: {

@@ -257,8 +257,8 @@ export const photoScreenTexts = texts({
     ja: "この写真の生成は使用済みです。もう一度生成するには写真を選び直してください。",
   },
   exampleCaption: {
-    "zh-CN": "像这样拍最合适",
-    "zh-TW": "像這樣拍最合適",
+    "zh-CN": "这样拍最好",
+    "zh-TW": "這樣拍最好",
     en: "A photo like this works best",
     es: "Una foto así es ideal",
     fr: "L’idéal : une photo comme ça",

@@ -2,7 +2,7 @@ import { expect, it } from "vitest";
 import { DirectionRepeat } from "./direction-repeat";
 import { newJigsawRound, visibleTrayPieces } from "./jigsaw-rules";
 import { JIGSAW_PICTURES } from "./pictures";
-import { advanceRelay, beginRelay, type JigsawRelay, pauseRelay, pickUp, putDownAt } from "./relay";
+import { advanceRelay, beginRelay, type JigsawRelay, pauseRelay, pickUp, putDownAt, steer } from "./relay";
 import { parseSavedJigsaw, savedJigsawText } from "./saved-jigsaw";
 
 const fresh = () => beginRelay(newJigsawRound(12, 1));
@@ -33,6 +33,17 @@ it("counts turns taken in a row, cheers a milestone before the chain, and starts
   const wrong = place(third, 1);
   expect(wrong).toMatchObject({ chain: 0, bestChain: 3, mark: { kind: "wrong" }, state: { contributions: { p1: 2 } } });
   expect(wrong.state.players.p1.heldPieceId).toBeNull();
+});
+
+it.each([
+  [24, 24, 1],
+  [48, 48, 7],
+  [48, 3, 1],
+] as const)("of %i pieces, with %i left, steers down the tray by %i", (size, left, places) => {
+  const round = newJigsawRound(size, 7);
+  const pieces = round.pieces.map((piece, index) => (index < left ? piece : { ...piece, status: "placed" as const }));
+  const relay = steer(steer(steer(beginRelay({ ...round, pieces }), 0, 1), 0, 1), 0, -1);
+  expect(relay.state.players.p1.selectedPieceId).toBe(pieces[places]!.id);
 });
 
 const { state } = wait(place(fresh()));

@@ -7,6 +7,7 @@ import {
   autoSelectJigsawPieces,
   claimJigsawPiece,
   cycleTraySelection,
+  JIGSAW_TRAY_ROW,
   type JigsawCell,
   type JigsawState,
   moveJigsawCursor,
@@ -16,6 +17,7 @@ import {
   returnPieceToTray,
   setJigsawCursor,
   setJigsawPaused,
+  visibleTrayPieces,
 } from "./jigsaw-rules";
 import type { JIGSAW_TEXTS } from "./jigsaw-texts";
 
@@ -85,13 +87,16 @@ export function handleJigsawPrimary(relay: JigsawRelay): JigsawRelay {
   return { ...refused, chain: 0, lastSeat: null, mark: markAt(state, "p1", "wrong") };
 }
 
-/** Along the tray with an empty hand, else over the board. */
+/** Along the tray with an empty hand, or to its other row if there are two; else over the board. */
 export function steer(relay: JigsawRelay, moveX: number, moveY: number): JigsawRelay {
   const { state } = relay;
   const isChoosing = state.players.p1.heldPieceId === null;
+  const downTheTray = visibleTrayPieces(state, "p1").length > JIGSAW_TRAY_ROW ? JIGSAW_TRAY_ROW : 1;
   return takeOver(
     relay,
-    isChoosing ? cycleTraySelection(state, "p1", moveX || moveY) : moveJigsawCursor(state, "p1", moveY, moveX),
+    isChoosing
+      ? cycleTraySelection(state, "p1", moveX || moveY * downTheTray)
+      : moveJigsawCursor(state, "p1", moveY, moveX),
   );
 }
 

@@ -6,15 +6,15 @@ export type DrawingWay = "sprite" | "stand-in" | "skeleton" | "picture";
 /** What there is to draw a state with. */
 export interface Means {
   /** Getting onto its furniture or off it, for which there are no sprites. */
-  isOnItsWay: boolean;
+  isGettingUpOrDown: boolean;
   /** Null for a state without a sprite. */
   sprite: { isLoaded: boolean; hasStandIn: boolean; canBeActedOut: boolean } | null;
   /** The kind of the clip that plays. */
   clip: AnimationRenderMode;
 }
 
-export function chooseDrawingWay({ isOnItsWay, sprite, clip }: Means): DrawingWay {
-  if (isOnItsWay) return "skeleton";
+export function chooseDrawingWay({ isGettingUpOrDown, sprite, clip }: Means): DrawingWay {
+  if (isGettingUpOrDown) return "skeleton";
   if (sprite?.isLoaded) return "sprite";
   if (sprite?.hasStandIn && !sprite.canBeActedOut) return "stand-in";
   return clip === "skeletal" ? "skeleton" : "picture";

@@ -6,9 +6,9 @@ import { loadFaceLayers } from "../../figure/window/load-face-layers";
 import { SpritePlayer } from "../../sprites/window/sprite-player";
 import { SpriteRuntime } from "../../sprites/window/sprite-runtime";
 import type { AssetLoads } from "../asset-loads";
-import { ChangingRoom } from "./changing-room";
 import type { CharacterLook } from "./character-look";
 import { KeptLoad } from "./kept-load";
+import { RoomClothesLoader } from "./room-clothes-loader";
 import { SharedLoads } from "./shared-loads";
 
 const log = logFor("pet");
@@ -18,7 +18,7 @@ export interface PetCharacter {
   readonly look: CharacterLook;
   readonly body: BodyArt;
   readonly face: TemplateFaceLayers | null;
-  readonly changingRoom: ChangingRoom;
+  readonly roomClothesLoader: RoomClothesLoader;
   /** Null without a sprite pack, and until its manifest has been read. */
   sprites: SpritePlayer | null;
 }
@@ -80,7 +80,7 @@ export class CharacterLoader {
   readonly #body = new KeptLoad<BodyArt>((body) => bodies.giveBack(body));
   readonly #face = new KeptLoad<TemplateFaceLayers | null>((face) => face && faces.giveBack(face));
   readonly #sprites = new KeptLoad<SpriteRuntime | null>((runtime) => runtime?.release());
-  readonly #changingRoom = new ChangingRoom(
+  readonly #roomClothesLoader = new RoomClothesLoader(
     (look) => this.#loads.track(borrowWholeBody(look)),
     (body) => bodies.giveBack(body),
   );
@@ -110,7 +110,7 @@ export class CharacterLoader {
   clear(): void {
     this.#generation++;
     this.#hasShown = false;
-    this.#changingRoom.clear();
+    this.#roomClothesLoader.clear();
     for (const kept of [this.#body, this.#face, this.#sprites]) kept.clear();
   }
 
@@ -126,7 +126,7 @@ export class CharacterLoader {
     ]);
     if (generation !== this.#generation) return;
 
-    const character: PetCharacter = { look, body, face, changingRoom: this.#changingRoom, sprites: null };
+    const character: PetCharacter = { look, body, face, roomClothesLoader: this.#roomClothesLoader, sprites: null };
     const joining = opening.then((runtime) => {
       character.sprites = runtime && new SpritePlayer(this.#engine, runtime, look, face);
     });

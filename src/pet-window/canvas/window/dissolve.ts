@@ -18,22 +18,22 @@ export function copyOnto(context: Context2D, picture: Picture, opacity = 1): voi
 /** Brings finished frames to the visible canvas. Where a frame does not continue the one before, that dissolves into it. */
 export class Dissolve {
   readonly #old = createSurface(1, 1);
-  #shot: readonly unknown[] = [];
+  #subject: readonly unknown[] = [];
   #startedAt = Number.NEGATIVE_INFINITY;
 
   isRunning(now: number): boolean {
     return now - this.#startedAt < DISSOLVE_MS;
   }
 
-  /** Frames continue each other for as long as `shot` lists the same things. */
-  present(visible: Context2D, frame: Picture, shot: readonly unknown[], now: number): void {
+  /** Frames continue each other for as long as `subject` lists the same things. */
+  present(visible: Context2D, frame: Picture, subject: readonly unknown[], now: number): void {
     if (visible.canvas.width !== frame.width || visible.canvas.height !== frame.height) {
       this.#startedAt = Number.NEGATIVE_INFINITY;
-    } else if (shot.some((item, index) => item !== this.#shot[index])) {
+    } else if (subject.some((item, index) => item !== this.#subject[index])) {
       copyOnto(this.#old, visible.canvas);
       this.#startedAt = now - HEAD_START_MS;
     }
-    this.#shot = shot;
+    this.#subject = subject;
 
     const share = smoothstep(0, DISSOLVE_MS, now - this.#startedAt);
     copyOnto(visible, frame, share);

@@ -31,7 +31,7 @@ import { SkeletalFigure } from "../../figure/window/skeletal-figure";
 import { drawWholeFigure } from "../../figure/window/whole-figure";
 import type { SpriteSelection } from "../../sprites/sprite-selection";
 import { SpriteFigure } from "../../sprites/window/sprite-figure";
-import type { SpriteShot } from "../../sprites/window/sprite-player";
+import type { SpriteSample } from "../../sprites/window/sprite-player";
 import type { PetCharacter } from "./character-loader";
 
 /** How the character gets about on the desktop. */
@@ -52,7 +52,7 @@ const DOLL_SAMPLERS = new Map(
 );
 
 /** What the figure does in one frame, settled before any of it is drawn. */
-export interface Take {
+export interface FigurePlan {
   /** What the body is seen to do: nothing yet, while it waits for the pictures of its state. */
   state: AnimationState;
   /** What the face plays along with. */
@@ -65,7 +65,7 @@ export interface Take {
   draw(frame: FigureFrame): DrawnFigure;
 }
 
-export interface Direction {
+export interface FrameTiming {
   now: number;
   /** Since the frame before; infinite for the first. */
   elapsedMs: number;
@@ -84,7 +84,7 @@ export class FigureDirector {
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
   /** Turns a doll's sprites, which only go to the right. */
-  readonly #turnOnTheWay = new Turn();
+  readonly #travelTurn = new Turn();
   readonly #seating = new Seating();
   readonly #touchdown = new Touchdown();
   readonly #windUp = new WindUp();
@@ -100,17 +100,17 @@ export class FigureDirector {
 
   /** While it can't be left to fewer frames. */
   get isInTransition(): boolean {
-    const transitions: Transition[] = [this.#turn, this.#turnOnTheWay, this.#seating, this.#touchdown, this.#windUp];
+    const transitions: Transition[] = [this.#turn, this.#travelTurn, this.#seating, this.#touchdown, this.#windUp];
     return transitions.some(({ isRunning }) => isRunning);
   }
 
   /** Moves on from whatever has played to its end, and settles the next frame. */
-  next(character: PetCharacter, { now, elapsedMs, isHurried = false, isHeld = false }: Direction): Take {
+  next(character: PetCharacter, { now, elapsedMs, isHurried = false, isHeld = false }: FrameTiming): FigurePlan {
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
     const asked = { state: this.#engine.getBodyState(), elapsedMs, isWaiting: false, hasTime, looksBack: false };
-    const turningOnTheWay = this.#turnOnTheWay.advance(this.#onTheWay(asked));
+    const travelTurning = this.#travelTurn.advance(this.#travelMoment(asked));
     const { selection, gettingUp } = this.#moveOn(character, asked, now);
-    const { way, shot: settled } = this.#chooseWay(character, selection, now);
+    const { way, sample: settled } = this.#chooseWay(character, selection, now);
 
     const seating = this.#seating.way;
     const isWaiting = isHeld || (!!selection && !seating && !!character.sprites?.keepsWaiting(selection));
@@ -120,27 +120,27 @@ export class FigureDirector {
     const gesticulates = isResting && !isHurried && (!settled || isDrawn) && !character.body.isPhoto;
     this.#gestures.advance(gesticulates, now, isDrawn);
     const gesture = isDrawn ? this.#gestures.drawnProgress : null;
-    const shot = (gesture !== null && character.sprites?.shootGesture(gesture)) || settled;
+    const sample = (gesture !== null && character.sprites?.sampleGesture(gesture)) || settled;
 
     const moment = { ...asked, state: seating?.state ?? state, isWaiting, looksBack: this.#looksAway(character) };
     const turning = this.#turn.advance(moment);
     const standing = combined([gettingUp, this.#touchdown.advance(moment), this.#windUp.advance(moment)]);
-    const { width } = shot ? turningOnTheWay : turning;
-    const isMirrored = !shot && this.#turn.isMirrored;
+    const { width } = sample ? travelTurning : turning;
+    const isMirrored = !sample && this.#turn.isMirrored;
     const sinceDrawnSo = way === this.#lastWay ? elapsedMs : Number.POSITIVE_INFINITY;
     this.#lastWay = way;
 
     return {
       state,
-      act: isWaiting ? { state, progress: 0, durationMs: 1, blow: null } : this.#act(character, shot, now),
+      act: isWaiting ? { state, progress: 0, durationMs: 1, blow: null } : this.#act(character, sample, now),
       glance: state === "walk" && !this.#isTravelling ? lookAbout(now).mood : this.#gestures.mood,
       seating,
-      isSprite: shot !== null,
+      isSprite: sample !== null,
       draw: (frame) => {
         const isStiff = frame.reducedMotion || character.body.isPhoto;
         return drawInBearing(frame.context, { ...(isStiff ? UPRIGHT : standing), width }, isMirrored, () =>
-          shot
-            ? this.#drawSprite(frame, shot)
+          sample
+            ? this.#drawSprite(frame, sample)
             : this.#drawBody({ ...frame, elapsedMs: sinceDrawnSo }, seating?.keyframe, elapsedMs),
         );
       },
@@ -148,7 +148,7 @@ export class FigureDirector {
   }
 
   /** Whoever sets out looks that way at once; only on the way there is something to turn from. */
-  #onTheWay(asked: Moment): Moment {
+  #travelMoment(asked: Moment): Moment {
     const isOnTheWay = this.#isTravelling && this.#wasTravelling;
     this.#wasTravelling = this.#isTravelling;
     const looksBack = this.locomotion.facing === "left";
@@ -188,20 +188,20 @@ export class FigureDirector {
   #chooseWay({ sprites }: PetCharacter, selection: SpriteSelection | null, now: number) {
     const sprite = (selection && sprites?.prepare(selection, now)) ?? null;
     const choose = () =>
-      chooseDrawingWay({ isOnItsWay: this.#seating.isRunning, sprite, clip: this.#engine.getRenderMode() });
-    const shootAs = (way: DrawingWay) => (selection && sprites?.shoot(selection, way, now)) ?? null;
-    const shot = shootAs(choose());
+      chooseDrawingWay({ isGettingUpOrDown: this.#seating.isRunning, sprite, clip: this.#engine.getRenderMode() });
+    const sampleAs = (way: DrawingWay) => (selection && sprites?.sample(selection, way, now)) ?? null;
+    const sample = sampleAs(choose());
     this.#engine.setCycleDuration(
-      this.#isTravelling ? cycleDurationFor(this.#stride(shot), this.locomotion.speed) : null,
+      this.#isTravelling ? cycleDurationFor(this.#stride(sample), this.locomotion.speed) : null,
     );
-    if (selection && !shot) this.#engine.advance(now);
-    return { way: choose(), shot };
+    if (selection && !sample) this.#engine.advance(now);
+    return { way: choose(), sample };
   }
 
-  #act(character: PetCharacter, shot: SpriteShot | null, now: number): Act {
+  #act(character: PetCharacter, sample: SpriteSample | null, now: number): Act {
     const state = this.#actedState(character);
     const clip = this.#engine.getClip();
-    const sprite = shot?.isSubstitute ? undefined : shot?.loaded.definition;
+    const sprite = sample?.isSubstitute ? undefined : sample?.loaded.definition;
     const durationMs = sprite?.durationMs ?? clip?.duration ?? 1;
     const effect = getInteractionEffect(this.#engine.getBodyState());
     if (effect) {
@@ -209,7 +209,8 @@ export class FigureDirector {
       const progress = reactionProgress(effect, elapsedMs, durationMs);
       return { state: elapsedMs < reactionDelayMs(effect) ? "idle" : state, progress, durationMs, blow: null };
     }
-    const progress = shot?.progress ?? this.#engine.getPlaybackProgress(now, durationMs, clip?.loop ?? false).progress;
+    const progress =
+      sample?.progress ?? this.#engine.getPlaybackProgress(now, durationMs, clip?.loop ?? false).progress;
     const landings = sprite ? landingsOfSprite(sprite, state) : landingsOfClip(clip?.name ?? state);
     return { state, progress, durationMs, blow: blowAt(landings, progress, durationMs) };
   }
@@ -231,9 +232,9 @@ export class FigureDirector {
     return !!clip && this.#engine.getPlaybackProgress(now, clip.duration, clip.loop).complete;
   }
 
-  #stride(shot: SpriteShot | null | undefined): number {
+  #stride(sample: SpriteSample | null | undefined): number {
     const species = this.#engine.getRigSpecies();
-    if (shot) return STRIDES.spriteRun;
+    if (sample) return STRIDES.spriteRun;
     if (species === "bird") return STRIDES.hop;
     return walksOnAllFours(species) ? STRIDES.fourLegged : STRIDES.upright;
   }
@@ -241,7 +242,7 @@ export class FigureDirector {
   #selectSprite(character: PetCharacter, now: number): SpriteSelection | null {
     const { facing: heading, marching } = this.locomotion;
     const isSideways = !heading || heading === "left" || heading === "right";
-    const seen = isSideways ? (this.#turnOnTheWay.isMirrored ? "left" : "right") : heading;
+    const seen = isSideways ? (this.#travelTurn.isMirrored ? "left" : "right") : heading;
     const facing = (!this.#isTravelling && marching) || seen;
     const select = (state: AnimationState) => character.sprites?.select(state, facing) ?? null;
     const acted = select(this.#actedState(character));
@@ -277,17 +278,17 @@ export class FigureDirector {
     return this.#engine.getPlaybackProgress(now, duration, false).progress * duration;
   }
 
-  #drawSprite(frame: FigureFrame, shot: SpriteShot): DrawnFigure {
+  #drawSprite(frame: FigureFrame, sample: SpriteSample): DrawnFigure {
     this.#engine.forgetPose();
     const effect = getInteractionEffect(frame.state);
-    if (!effect) return this.#sprite.drawSpriteCharacter(frame, shot);
-    if (frame.reducedMotion) return this.#sprite.drawSpriteCharacter(frame, { ...shot, progress: 0.5 });
+    if (!effect) return this.#sprite.drawSpriteCharacter(frame, sample);
+    if (frame.reducedMotion) return this.#sprite.drawSpriteCharacter(frame, { ...sample, progress: 0.5 });
     const progress = reactionProgress(
       effect,
       this.#effectElapsedMs(effect, frame.now),
-      shot.loaded.definition.durationMs,
+      sample.loaded.definition.durationMs,
     );
-    return this.#sprite.drawSpriteCharacter(frame, { ...shot, progress }, this.#engine.getCurrentFrame(frame.now));
+    return this.#sprite.drawSpriteCharacter(frame, { ...sample, progress }, this.#engine.getCurrentFrame(frame.now));
   }
 
   #playedKeyframe({ now, species, character }: FigureFrame): SkeletalKeyframe | null {
@@ -298,11 +299,11 @@ export class FigureDirector {
     return own && played ? own.sample(played.time) : played;
   }
 
-  #drawBody(frame: FigureFrame, onItsWay: SkeletalKeyframe | undefined, elapsedMs: number): DrawnFigure {
+  #drawBody(frame: FigureFrame, seatingKeyframe: SkeletalKeyframe | undefined, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
     // Who swims or lies in bed in its scene stands when it comes out of there.
     if (frame.setting.activity) this.#engine.forgetPose();
-    const keyframe = onItsWay ?? (played && this.#gestures.apply(played));
+    const keyframe = seatingKeyframe ?? (played && this.#gestures.apply(played));
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return (
       this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??

@@ -96,7 +96,7 @@ export class FigureOverlays {
     this.#asleepSince = isInBed || isSleepState(state) ? (this.#asleepSince ?? now) : null;
     if (this.#asleepSince === null) return;
     const sleptMs = now - this.#asleepSince;
-    if (body.isSeenPerson || body.animal) drawSleepMask(context, face, smoothstep(0, MASKING_MS, sleptMs));
+    if (body.isDetectedPerson || body.animal) drawSleepMask(context, face, smoothstep(0, MASKING_MS, sleptMs));
     if (!isInBed) drawSleepLetters(context, { x: face.centerX, y: face.centerY }, height, sleptMs);
   }
 

@@ -11,7 +11,7 @@ import { RestingEyes } from "../../figure/resting-eyes";
 import type { ActorHands, FigureFrame, Setting } from "../../figure/window/figure-frame";
 import { dropToGround, STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
-import { FigureDirector, type Locomotion, type Take } from "./figure-director";
+import { FigureDirector, type FigurePlan, type Locomotion } from "./figure-director";
 import { FigureOverlays, faceOf } from "./figure-overlays";
 import { Handover } from "./handover";
 import { awaitInteractionSheet, drawInteractionEffect } from "./interaction-playback";
@@ -66,14 +66,14 @@ export class FrameComposer {
     if (!actor) this.#engine.hold(now);
     const isHeld = awaitInteractionSheet(this.#engine) || !actor;
     const time = this.#timeOf(now);
-    const take = this.#director.next(character, { ...time, isHurried: this.reducedMotion, isHeld });
-    const { seating } = take;
-    const frame = this.#beginFrame(pixels, actor ?? character, take, time);
+    const plan = this.#director.next(character, { ...time, isHurried: this.reducedMotion, isHeld });
+    const { seating } = plan;
+    const frame = this.#beginFrame(pixels, actor ?? character, plan, time);
     const acted = seating ? { ...frame, state: seating.state, mood: seating.mood } : frame;
-    const drawFigure = (setting: Setting) => take.draw({ ...acted, setting });
+    const drawFigure = (setting: Setting) => plan.draw({ ...acted, setting });
 
     drawInteractionEffect(this.#engine, frame, "backdrop");
-    const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? (take.isSprite ? SEATED : undefined));
+    const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? (plan.isSprite ? SEATED : undefined));
     drawInteractionEffect(this.#engine, frame, "front");
     const shown = this.#engine.getState();
     if (!seating) this.#overlays.draw(frame, figure, isExpressionState(shown) ? shown : frame.state);
@@ -97,8 +97,8 @@ export class FrameComposer {
     this.#engine.previewAt("idle", 0);
     // A director of its own has no turn, hop or swing left over from the frames before.
     const time = { now, elapsedMs: Number.POSITIVE_INFINITY };
-    const take = new FigureDirector(this.#engine).next(character, time);
-    take.draw({ ...this.#beginFrame(pixels, character, take, time), mood: null, cutOut: "portrait" });
+    const plan = new FigureDirector(this.#engine).next(character, time);
+    plan.draw({ ...this.#beginFrame(pixels, character, plan, time), mood: null, cutOut: "portrait" });
     this.#engine.play("idle");
     return this.#composition.canvas;
   }
@@ -115,12 +115,12 @@ export class FrameComposer {
     look?: FaceMood | null,
   ): OffscreenCanvas {
     const time = this.#timeOf(now);
-    const take = this.#director.next(character, { ...time, isHurried: true });
-    const frame = this.#beginFrame(pixels, character, take, time);
+    const plan = this.#director.next(character, { ...time, isHurried: true });
+    const frame = this.#beginFrame(pixels, character, plan, time);
     const wanted = look ?? frame.mood;
     this.#worn = character.face ? character.face.lookInTime(wanted, this.#worn) : wanted;
     const actor = { ...frame, mood: this.#worn, cutOut: "actor", hands } as const;
-    const face = faceOf(actor, take.draw(actor));
+    const face = faceOf(actor, plan.draw(actor));
     // The whole frame may have been moved down to the ground.
     const { d, f } = frame.context.getTransform();
     this.actorFace = { ...face, centerY: face.centerY + f / d };
@@ -134,7 +134,7 @@ export class FrameComposer {
     return { now, elapsedMs };
   }
 
-  #beginFrame(pixels: Size, character: PetCharacter, { state, act, glance }: Take, time: FrameTime): FigureFrame {
+  #beginFrame(pixels: Size, character: PetCharacter, { state, act, glance }: FigurePlan, time: FrameTime): FigureFrame {
     const context = this.#composition;
     resizeSurface(context, pixels);
     // Also of whatever a frame that threw has left behind.

@@ -13,7 +13,7 @@ const MOST_SQUASH = 0.14;
 const MOST_LEAN = 0.22;
 
 /** What a finished frame shows. */
-export interface Shot {
+export interface FrameContent {
   /** Frames continue each other for as long as these stay the same. */
   subject: readonly unknown[];
   /** Null for a figure that is not to be moved for the sake of the change. */
@@ -40,7 +40,7 @@ export class Handover {
   readonly #roomEntry = new Dissolve();
   /** How often the character has been out of its rooms. */
   #outings = 0;
-  #shot: Shot | null = null;
+  #last: FrameContent | null = null;
   #bearing = UPRIGHT;
   #startedAt = Number.NEGATIVE_INFINITY;
 
@@ -48,18 +48,18 @@ export class Handover {
     return now - this.#startedAt < HANDOVER_MS || this.#roomEntry.isRunning(now);
   }
 
-  present(visible: Context2D, frame: Picture, shot: Shot, now: number): void {
-    const before = this.#shot;
-    this.#shot = shot;
-    if (shot.isRoom) {
-      this.#roomEntry.present(visible, frame, [this.#outings, ...shot.subject], now);
+  present(visible: Context2D, frame: Picture, content: FrameContent, now: number): void {
+    const before = this.#last;
+    this.#last = content;
+    if (content.isRoom) {
+      this.#roomEntry.present(visible, frame, [this.#outings, ...content.subject], now);
       return;
     }
     if (before?.isRoom) this.#outings++;
     const isResized = visible.canvas.width !== frame.width || visible.canvas.height !== frame.height;
     if (!before || before.isRoom || isResized) this.#startedAt = Number.NEGATIVE_INFINITY;
-    else if (shot.subject.some((item, index) => item !== before.subject[index])) {
-      this.#bearing = bearingBetween(shot.face, before.face);
+    else if (content.subject.some((item, index) => item !== before.subject[index])) {
+      this.#bearing = bearingBetween(content.face, before.face);
       this.#startedAt = now - HEAD_START_MS;
     }
     this.#straightenUp(visible, frame, smoothstep(0, HANDOVER_MS, now - this.#startedAt));

@@ -11,7 +11,7 @@ import { getSustainedActivity } from "../../scenes/activity-catalog";
 import { LIFELIKE_PLACEMENTS } from "../../scenes/lifelike-placements";
 import { getSustainedActivityCharacterFrame } from "../../scenes/scene-timeline";
 import { type SustainedActivity, sustainedSceneRect } from "../../scenes/sustained-activity";
-import { blockingFor, drawBusiness } from "../../scenes/window/business/direction";
+import { drawHandsAndProps, scenePoseFor } from "../../scenes/window/choreography/apply-choreography";
 import {
   beginSustainedActivityCharacterLayer,
   drawSustainedActivityBackdrop,
@@ -66,7 +66,7 @@ export class Scenery {
   /** The character as it goes into the scene of that state, if there is one. Null until the scene can begin. */
   admit(character: PetCharacter, state: AnimationState): PetCharacter | null {
     const activity = getSustainedActivity(state);
-    const dressed = character.changingRoom.dress(character, activity?.dressCode);
+    const dressed = character.roomClothesLoader.dress(character, activity?.dressCode);
     if (!activity || (isSustainedActivityReady(activity) && dressed)) return dressed;
     return this.#running?.activity === activity ? character : null;
   }
@@ -103,7 +103,7 @@ export class Scenery {
     const timing = { startedAt: this.#running.startedAt, timestamp: now, reducedMotion };
     const mode = cue.character.body.isPhoto ? "photo" : "default";
     const placement = getSustainedActivityCharacterFrame(activity, timing, mode);
-    const lifelike = cue.character.body.isSeenPerson ? LIFELIKE_PLACEMENTS[activity.state] : undefined;
+    const lifelike = cue.character.body.isDetectedPerson ? LIFELIKE_PLACEMENTS[activity.state] : undefined;
     const { offsetX: x, alpha: opacity } = placement;
     const [scale, y] = [lifelike?.scale ?? placement.characterScale, placement.offsetY + (lifelike?.drop ?? 0)];
 
@@ -111,13 +111,13 @@ export class Scenery {
     drawRoom(context);
     this.#left.remember((onto, visible) => faded(onto, visible, () => drawRoom(onto)), now);
     beginSustainedActivityCharacterLayer(context, activity, placement, ...STAGE, mode);
-    const take = { state: activity.state, scene: sustainedSceneRect(...STAGE), time: cue.act.progress };
-    const blocking = mode === "default" && cue.species === "human" ? blockingFor(take) : undefined;
-    const figure = drawFigure({ ...BARE_GROUND, activity, blocking, scale, offset: { x, y }, opacity });
+    const frame = { state: activity.state, scene: sustainedSceneRect(...STAGE), time: cue.act.progress };
+    const scenePose = mode === "default" && cue.species === "human" ? scenePoseFor(frame) : undefined;
+    const figure = drawFigure({ ...BARE_GROUND, activity, scenePose, scale, offset: { x, y }, opacity });
     context.restore();
     const { posed } = figure;
     drawSustainedActivityForeground(context, activity, timing, ...STAGE, mode, () =>
-      faded(context, opacity, () => posed && drawBusiness(context, take, posed)),
+      faded(context, opacity, () => posed && drawHandsAndProps(context, frame, posed)),
     );
     return { ...figure, description: `${figure.description}, ${activity.state}`, isInRoom: true };
   }

@@ -112,7 +112,7 @@ export class BodyArt {
   }
 
   /** Whether it is a photo of a person whose joints the pose model has placed. */
-  get isSeenPerson(): boolean {
+  get isDetectedPerson(): boolean {
     return this.isPhoto && this.rig?.rig.automation.keypointSource === "mediapipe-pose";
   }
 

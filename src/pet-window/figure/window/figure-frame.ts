@@ -8,8 +8,8 @@ import type { PetCharacter } from "../../canvas/window/character-loader";
 import type { ActionFurniture } from "../../furniture/action-furniture";
 import type { SustainedActivity } from "../../scenes/sustained-activity";
 import type { Act } from "../act";
-import type { Blocking, BodyMarks, Hands } from "../blocking";
 import type { HandSide } from "../grips";
+import type { BodyMarks, Hands, ScenePose } from "../scene-pose";
 
 /** What each way of drawing the character is given for one frame. Lengths are logical units. */
 export interface FigureFrame {
@@ -41,7 +41,7 @@ export interface Setting {
   furniture: ActionFurniture | null;
   activity: SustainedActivity | null;
   /** How the activity directs a doll. */
-  blocking?: Blocking;
+  scenePose?: ScenePose;
   /** 1 on the furniture, 0 on the floor. */
   seated: number;
   scale: number;

@@ -16,13 +16,13 @@ import { BODY_CENTER_Y, fitCharacter, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH 
 import { furnitureForDoll, furnitureRootOffset } from "../../furniture/action-furniture";
 import { placePart } from "../../pictures/picture-part";
 import { accessoryAttachmentMatrix } from "../accessory-attachment";
-import { blockedKeyframe, marksOf, palmsOf, withHandsPlaced } from "../blocking";
 import { locomotionBob } from "../gait";
 import type { HandSide } from "../grips";
 import { JointSpeed } from "../joint-speed";
 import { crownOf, jointOf, tipOf } from "../landmarks";
 import { personFaceAnchor } from "../photo-face";
 import { reachFor } from "../reaching";
+import { keyframeInScene, marksOf, palmsOf, withHandsPlaced } from "../scene-pose";
 import { type Stance, stanceFor } from "../stance";
 import { shiftOntoStage } from "../stay-on-stage";
 import { Swing } from "../swing";
@@ -121,9 +121,9 @@ export class SkeletalFigure {
     const drawPath = choosePhotoActionDrawPath(body.drawing, state);
     const rest = this.#restLayout(frame);
     const item = this.#items.itemFor(frame, rest);
-    const { blocking } = frame.setting;
-    const keyframe = blocking
-      ? blockedKeyframe(played, blocking, skeleton, rest)
+    const { scenePose } = frame.setting;
+    const keyframe = scenePose
+      ? keyframeInScene(played, scenePose, skeleton, rest)
       : (item?.act(played) ?? facingAsDrawn(frame, played));
     // Grips and scenes are laid out for the pose as it is written.
     const gesticulates = species === "human" && !body.isPhoto && !item && !frame.setting.activity;
@@ -131,8 +131,8 @@ export class SkeletalFigure {
     const fitted = fitPose(frame, poses, rest, drawPath, Boolean(item));
     const swung = frame.cutOut === "portrait" ? fitted : this.#swing.apply(body.puppet, fitted, elapsedMs);
     const layout = this.#place(frame, keyframe, stance, swung, rest, opacity);
-    const pose = blocking
-      ? withHandsPlaced(swung, blocking, skeleton, layout, faceSizeOf(frame, layout))
+    const pose = scenePose
+      ? withHandsPlaced(swung, scenePose, skeleton, layout, faceSizeOf(frame, layout))
       : withHandsAt(frame.hands, swung, skeleton, layout);
 
     const skin = skeleton.computeWorldTransforms(pose, layout, this.#skin);
@@ -158,14 +158,15 @@ export class SkeletalFigure {
     }
     skinned.draw();
     head?.drawOuterAccessory();
-    const photoFace = body.isSeenPerson && matrices ? personFaceAnchor(matrices.head, skeleton, layout, opacity) : null;
+    const photoFace =
+      body.isDetectedPerson && matrices ? personFaceAnchor(matrices.head, skeleton, layout, opacity) : null;
     if (skinned.build !== "rigid")
       drawHeldDrink(context, {
         state,
         progress: keyframe.time,
         joints,
         figureHeight: layout.height,
-        isLifelike: body.isSeenPerson,
+        isLifelike: body.isDetectedPerson,
         opacity,
       });
     const seenFace = photoFace ?? head?.expressionAnchor;
@@ -194,7 +195,7 @@ export class SkeletalFigure {
       skinned.addLimbs("front", limbs === "arms" ? ARM_BONE_IDS : HAND_BONES);
       skinned.draw();
     };
-    return marks && palms ? { marks, palms, redraw: frame.setting.blocking && redraw } : undefined;
+    return marks && palms ? { marks, palms, redraw: frame.setting.scenePose && redraw } : undefined;
   }
 
   #easeInto({ shrink, isLying }: Stance, { elapsedMs, setting: { furniture, seated } }: FigureFrame): void {

@@ -28,15 +28,15 @@ interface TextureGrid {
 }
 
 /** The side on which a picture is looked over for its visible triangles. */
-const GLANCE_SIDE = 128;
+const THUMBNAIL_SIDE = 128;
 const textureGrids = new WeakMap<Picture, TextureGrid>();
 
 function textureGridOf(picture: Picture, mesh: Mesh): TextureGrid {
   const known = textureGrids.get(picture);
   if (known?.mesh === mesh) return known;
-  const glance = new Texture(readPixels(picture, { width: GLANCE_SIDE, height: GLANCE_SIDE }));
-  const visibleTriangles = glance.visibleTriangles(
-    toVertexPositions(mesh.vertices.map(({ x, y }) => ({ x: x * GLANCE_SIDE + 0.5, y: y * GLANCE_SIDE + 0.5 }))),
+  const thumbnail = new Texture(readPixels(picture, { width: THUMBNAIL_SIDE, height: THUMBNAIL_SIDE }));
+  const visibleTriangles = thumbnail.visibleTriangles(
+    toVertexPositions(mesh.vertices.map(({ x, y }) => ({ x: x * THUMBNAIL_SIDE + 0.5, y: y * THUMBNAIL_SIDE + 0.5 }))),
     mesh.triangles,
   );
   const grid = { mesh, vertices: mesh.getTexturePixelVertices(picture), visibleTriangles };

@@ -4,7 +4,7 @@ import { createSurface, type Picture, releasePicture } from "../../../shell/wind
 import { AsyncLruCache } from "../../recolor/async-lru-cache";
 import { findOpaqueBounds } from "../../recolor/window/recolor-surface";
 
-const GLANCE_SIDE = 128;
+const THUMBNAIL_SIDE = 128;
 /** The limbs and joints of one doll, so that another color finds them here. */
 const KEPT_PARTS = 24;
 
@@ -18,9 +18,9 @@ const parts = new AsyncLruCache<TrimmedPart>(KEPT_PARTS);
 
 function trim(whole: Picture): TrimmedPart {
   // A coarse glance finds a limb, and takes far less time than a smooth copy would.
-  const glance = createSurface(GLANCE_SIDE, GLANCE_SIDE, { willReadFrequently: true });
-  glance.drawImage(whole, 0, 0, GLANCE_SIDE, GLANCE_SIDE);
-  const sourceBounds = findOpaqueBounds(glance.canvas, whole.width, whole.height);
+  const thumbnail = createSurface(THUMBNAIL_SIDE, THUMBNAIL_SIDE, { willReadFrequently: true });
+  thumbnail.drawImage(whole, 0, 0, THUMBNAIL_SIDE, THUMBNAIL_SIDE);
+  const sourceBounds = findOpaqueBounds(thumbnail.canvas, whole.width, whole.height);
   const part = createSurface(sourceBounds.width, sourceBounds.height, { willReadFrequently: true });
   part.drawImage(whole, -sourceBounds.x, -sourceBounds.y);
   releasePicture(whole);

@@ -25,7 +25,7 @@ import type { LoadedSpriteAction, SpriteRuntime } from "./sprite-runtime";
 const LIKELY_STATES: readonly AnimationState[] = ["idle", "skeletalWave", "run", "walk"];
 
 /** One moment of a decoded action. */
-export interface SpriteShot {
+export interface SpriteSample {
   actionId: string;
   mirrored: boolean;
   loaded: LoadedSpriteAction;
@@ -98,14 +98,14 @@ export class SpritePlayer {
     // It waits at its beginning. A loop has none to miss.
     if (!action.loop && !this.#isUnderWay) this.engine.rewind(now);
     // Asked for in any case, so that it isn't the one to make room.
-    const idle = this.#idleShot;
+    const idle = this.#idleSample;
     if (!idle && this.#idleId) void this.runtime.loadSpriteAction(this.#idleId);
     return { isLoaded: false, hasStandIn: idle !== null, canBeActedOut: this.#prefersSkeleton(action) };
   }
 
   /** Null unless `prepare` has said that it is there. */
-  shoot({ actionId, action, mirrored = false }: SpriteSelection, way: DrawingWay, now: number): SpriteShot | null {
-    if (way === "stand-in") return this.#idleShot;
+  sample({ actionId, action, mirrored = false }: SpriteSelection, way: DrawingWay, now: number): SpriteSample | null {
+    if (way === "stand-in") return this.#idleSample;
     const loaded = way === "sprite" && this.runtime.loadedAction(actionId);
     if (!loaded) return null;
     const { progress } = this.engine.getPlaybackProgress(now, action.durationMs, action.loop);
@@ -116,7 +116,7 @@ export class SpritePlayer {
     return isSpriteStateAllowed("idle", this.#allowed) ? this.runtime.stateIndex.get("idle")?.actionId : undefined;
   }
 
-  get #idleShot(): SpriteShot | null {
+  get #idleSample(): SpriteSample | null {
     const actionId = this.#idleId;
     const loaded = actionId && this.runtime.loadedAction(actionId);
     if (!loaded) return null;
@@ -132,13 +132,13 @@ export class SpritePlayer {
   }
 
   /** Whoever stands about in these drawings has some of her resting gestures too. */
-  hasDrawnGestures({ actionId }: SpriteShot): boolean {
+  hasDrawnGestures({ actionId }: SpriteSample): boolean {
     const idle = this.runtime.stateIndex.get("idle");
     return idle?.actionId === actionId && !isCustomAction(idle) && DRAWN_GESTURES_ID in this.runtime.manifest.actions;
   }
 
   /** One moment of her gestures; null until they have been loaded. */
-  shootGesture(progress: number): SpriteShot | null {
+  sampleGesture(progress: number): SpriteSample | null {
     const loaded = this.runtime.loadedAction(DRAWN_GESTURES_ID);
     if (!loaded) void this.runtime.loadSpriteAction(DRAWN_GESTURES_ID);
     const { frameSize } = this.runtime.manifest;

@@ -4,7 +4,7 @@ import type { Rect } from "../../../shell/geometry";
 import { setMostRecent } from "../../../shell/recent-entries";
 import { type Context2D, createSurface, type Picture } from "../../../shell/window/surface";
 import type { FaceBox } from "../../canvas/face-box";
-import { PictureShelf } from "../../pictures/window/picture-shelf";
+import { AssetCache } from "../../pictures/window/asset-cache";
 import { isTemplateColor } from "../../recolor/hsl";
 import { recolorCacheKey } from "../../recolor/recolor-plan";
 import { findSkin } from "../../recolor/skin-dye";
@@ -20,7 +20,7 @@ interface HeadCell {
   hair: Picture;
 }
 
-const atlases = new PictureShelf({ capacity: Infinity });
+const atlases = new AssetCache({ capacity: Infinity });
 /** From the least to the most recently drawn. */
 const cells = new Map<string, HeadCell>();
 

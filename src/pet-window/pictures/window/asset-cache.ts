@@ -6,7 +6,7 @@ import { type Picture, releasePicture } from "../../../shell/window/surface";
 /** "idle" is a picture that was never asked for, or that has been released. */
 export type PictureStatus = "idle" | "loading" | "ready" | "failed";
 
-export interface ShelfRules {
+export interface CacheRules {
   /** How many decoded pictures are held; the least recently used one makes room. */
   capacity: number;
   /** A picture that nobody has asked for during this long is released. Never when absent. */
@@ -16,7 +16,7 @@ export interface ShelfRules {
 }
 
 /** Packaged pictures for code that draws every frame: it asks, gets what is there, and never waits. */
-export class PictureShelf {
+export class AssetCache {
   /** From the least to the most recently used. */
   readonly #loaded = new Map<string, { picture: Picture; usedAt: number }>();
   readonly #loading = new Map<string, Promise<Picture | null>>();
@@ -24,7 +24,7 @@ export class PictureShelf {
   #isSweepDue = false;
 
   constructor(
-    private readonly rules: ShelfRules,
+    private readonly rules: CacheRules,
     private readonly decode: (path: string) => Promise<Picture> = (path) => loadPicture(packagedUrl(path)),
   ) {}
 

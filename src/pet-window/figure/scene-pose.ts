@@ -22,7 +22,7 @@ export interface BodyMarks<Place = Point> {
 
 export type Hands<Place = Point> = readonly [Place, Place];
 
-export interface Blocking {
+export interface ScenePose {
   /** In place of the clip's. */
   pose?: SkeletalPose;
   shift: Point;
@@ -35,13 +35,18 @@ export interface Blocking {
 const SEATED_SHOULDERS = 0.62;
 const SIDES = ["L", "R"] as const;
 
-export function blockedKeyframe(keyframe: SkeletalKeyframe, blocking: Blocking, skeleton: Skeleton, { height }: Size) {
-  const shoulders = blocking.isSeated ? (skeleton.getBone("armL")?.bindY ?? SEATED_SHOULDERS) : SEATED_SHOULDERS;
+export function keyframeInScene(
+  keyframe: SkeletalKeyframe,
+  scenePose: ScenePose,
+  skeleton: Skeleton,
+  { height }: Size,
+) {
+  const shoulders = scenePose.isSeated ? (skeleton.getBone("armL")?.bindY ?? SEATED_SHOULDERS) : SEATED_SHOULDERS;
   return {
     ...keyframe,
-    poses: blocking.pose ?? keyframe.poses,
-    globalOffsetX: blocking.shift.x,
-    globalOffsetY: blocking.shift.y + (SEATED_SHOULDERS - shoulders) * height,
+    poses: scenePose.pose ?? keyframe.poses,
+    globalOffsetX: scenePose.shift.x,
+    globalOffsetY: scenePose.shift.y + (SEATED_SHOULDERS - shoulders) * height,
   };
 }
 
@@ -64,14 +69,14 @@ export function marksOf(joints: BoneTransforms, face: Size): BodyMarks | null {
 
 export function withHandsPlaced(
   pose: SkeletalPose,
-  blocking: Blocking,
+  scenePose: ScenePose,
   skeleton: Skeleton,
   layout: ImageLayout,
   face: Size,
 ) {
   const marks = marksOf(skeleton.computeCurrentWorldTransforms(pose, layout), face);
   if (!marks) return pose;
-  const [left, right] = blocking.palms(marks);
+  const [left, right] = scenePose.palms(marks);
   return reachFor(reachFor(pose, skeleton, layout, "L", left), skeleton, layout, "R", right);
 }
 

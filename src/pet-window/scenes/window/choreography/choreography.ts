@@ -1,10 +1,10 @@
-// A scene's business is what the character does there with its hands and its props. Places are hundredths of the
+// A scene's choreography is what the character does there with its hands and its props. Places are hundredths of the
 // scene, and `time` runs from 0 to 1 through the activity's loop. Its face plays along in the record of the scene.
 import type { Knot } from "../../../../felt/window/needlework";
 import { type BoneValues, mirrored } from "../../../../rig/clips/authoring";
 import { leanOnPlantedFeet } from "../../../../rig/clips/human/footing";
 import { lerp, smoothstep, TAU } from "../../../../shell/numbers";
-import type { BodyMarks, Hands } from "../../../figure/blocking";
+import type { BodyMarks, Hands } from "../../../figure/scene-pose";
 import type { ScenePen } from "../scene-pen";
 
 export interface Moment extends BodyMarks<Knot> {
@@ -13,7 +13,7 @@ export interface Moment extends BodyMarks<Knot> {
 
 export type PropDrawing = (pen: ScenePen, moment: Moment, hands: Hands<Knot>) => void;
 
-export interface Business {
+export interface Choreography {
   isSeated?: boolean;
   /** The height from which on her arms lie on what hides her: a table, a blanket. */
   tableEdge?: number;

@@ -8,7 +8,7 @@ interface Dressed {
 }
 
 /** Fetches what a doll wears in one of her rooms when she sets out for it, and gives it back when she has left. */
-export class ChangingRoom {
+export class RoomClothesLoader {
   readonly #borrow: (look: CharacterLook) => Promise<BodyArt | null>;
   readonly #giveBack: (body: BodyArt) => void;
   #dressCode: RoomClothes | undefined;

@@ -1,11 +1,11 @@
 import type { AnimationRenderMode } from "../../rig/engine/animation-engine";
 
-/** What draws the character in one frame. A stand-in is the sprite of somebody who just stands there. */
+/** What draws the character in one frame. A "stand-in" is the idle sprite, shown while the state's own is loading. */
 export type DrawingWay = "sprite" | "stand-in" | "skeleton" | "picture";
 
 /** What there is to draw a state with. */
 export interface Means {
-  /** Getting onto its furniture or off it, for which there are no sprites. */
+  /** The character is getting onto or off its furniture, for which there are no sprites. */
   isGettingUpOrDown: boolean;
   /** Null for a state without a sprite. */
   sprite: { isLoaded: boolean; hasStandIn: boolean; canBeActedOut: boolean } | null;

@@ -21,7 +21,7 @@ export class Hopping {
   #lift = 0;
   #lean = 0;
 
-  /** With `leaps` null it comes back down. */
+  /** Without `leaps`, the figure comes back down. */
   apply(keyframe: SkeletalKeyframe, leaps: Leaps | null, elapsedMs: number): SkeletalKeyframe {
     const amount = 1 - Math.exp(-elapsedMs / SETTLING_MS);
     const flight = (leaps?.count ?? 0) % 1;

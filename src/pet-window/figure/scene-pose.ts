@@ -1,4 +1,4 @@
-// How a scene directs a doll: where her body is, and where her hands go.
+// Where a scene puts a doll's body and her hands.
 import type { SkeletalKeyframe, SkeletalPose } from "../../rig/clips/clip";
 import { midpoint } from "../../rig/plane";
 import { applyAffine } from "../../rig/skeleton/affine";
@@ -23,10 +23,10 @@ export interface BodyMarks<Place = Point> {
 export type Hands<Place = Point> = readonly [Place, Place];
 
 export interface ScenePose {
-  /** In place of the clip's. */
+  /** Replaces the clip's pose. */
   pose?: SkeletalPose;
   shift: Point;
-  /** Dolls of every build then have their shoulders at the same height. */
+  /** Whether to put the shoulders of dolls of every build at the same height. */
   isSeated: boolean;
   palms(marks: BodyMarks): Hands;
 }

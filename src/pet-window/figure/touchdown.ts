@@ -2,14 +2,14 @@ import { smoothstep } from "../../shell/numbers";
 import { type Bearing, type Moment, type Transition, UPRIGHT } from "./transition";
 
 const DURATION_MS = 360;
-/** The share of its height by which a plush figure gives as it meets the floor, and then springs up. */
+/** The shares of its height by which a plush figure is squashed when it lands, and then stretched. */
 const SQUASH = 0.085;
 const STRETCH = 0.025;
 
 /** Lets a figure that was carried about land softly where it is put down. */
 export class Touchdown implements Transition {
   #isCarried = false;
-  /** Since it was put down. */
+  /** How long ago the figure was put down. */
   #standsForMs = Number.POSITIVE_INFINITY;
 
   get isRunning(): boolean {

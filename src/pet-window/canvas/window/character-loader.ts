@@ -49,7 +49,7 @@ function faceInputs({ templateFace: face }: CharacterLook): unknown[] {
   return [JSON.stringify([face?.sewn, face?.printed, face?.fit, face?.slot]), face?.imageSrc, photos.length, ...photos];
 }
 
-/** A game shows the companion of the pet's canvas, and sometimes twice: its body is cut and its face sewn only once. */
+/** A game may show the same companion on several canvases, which then share one body and one face. */
 const bodies = new SharedLoads<BodyArt>((body) => body.release());
 const faces = new SharedLoads<TemplateFaceLayers>(() => {});
 
@@ -70,7 +70,7 @@ async function borrowWholeBody(look: CharacterLook): Promise<BodyArt | null> {
 }
 
 /**
- * Loads the looks that one canvas is given. The old character stays until the new one can be drawn as it will stay,
+ * Loads the looks that one canvas is given. The old character stays until the new one is complete enough to be shown,
  * and what two looks have in common is not loaded again.
  */
 export class CharacterLoader {
@@ -130,8 +130,8 @@ export class CharacterLoader {
     const joining = opening.then((runtime) => {
       character.sprites = runtime && new SpritePlayer(this.#engine, runtime, look, face);
     });
-    // The first doll can't come soon enough; a later one must not be seen half dressed in between. And a person from
-    // a photo could only stand with arms and legs spread, as for the photo.
+    // The first doll is shown as soon as possible. A later one waits for its layers, so that it is never seen half
+    // dressed, and a photo waits until it can be posed.
     if (this.#hasShown || body.isPhoto) {
       await Promise.all([
         body.isPhoto ? body.complete() : body.addLayers(),

@@ -2,7 +2,7 @@ import { smoothstep } from "../../../shell/numbers";
 import { type Context2D, createSurface, type Picture, resizeSurface } from "../../../shell/window/surface";
 
 const DISSOLVE_MS = 110;
-/** The first frame of the new picture already shows some of it. */
+/** The change begins this much earlier, so that its first frame already shows some of it. */
 const HEAD_START_MS = 20;
 
 /** Makes the context's canvas a copy of the picture, in its size. */
@@ -15,7 +15,7 @@ export function copyOnto(context: Context2D, picture: Picture, opacity = 1): voi
   context.restore();
 }
 
-/** Brings finished frames to the visible canvas. Where a frame does not continue the one before, that dissolves into it. */
+/** Brings finished frames to the visible canvas. A frame that does not continue the one before fades in over it. */
 export class Dissolve {
   readonly #old = createSurface(1, 1);
   #subject: readonly unknown[] = [];
@@ -38,7 +38,7 @@ export class Dissolve {
     const share = smoothstep(0, DISSOLVE_MS, now - this.#startedAt);
     copyOnto(visible, frame, share);
     if (share === 1) return;
-    // Added, not laid over: where both frames are opaque the desktop must not show through.
+    // The old frame is added to the new one: the desktop would show through two half-transparent frames.
     visible.save();
     visible.globalAlpha = 1 - share;
     visible.globalCompositeOperation = "lighter";

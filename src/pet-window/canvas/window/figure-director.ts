@@ -34,32 +34,32 @@ import { SpriteFigure } from "../../sprites/window/sprite-figure";
 import type { SpriteSample } from "../../sprites/window/sprite-player";
 import type { PetCharacter } from "./character-loader";
 
-/** How the character gets about on the desktop. */
+/** How the character moves across the desktop. */
 export interface Locomotion {
-  /** Absent until it has been sent somewhere: an animal then looks the way it was drawn, a doll walks to the right. */
+  /** While this is absent, an animal looks the way it was drawn, and a doll walks to the right. */
   facing?: SpriteFacing;
   /** Logical units a second at which the window is walked along; 0 on the spot. */
   speed: number;
-  /** Where a doll turns that walks on the spot, when not to `facing`: in profile her feet would slide. */
+  /** Replaces `facing` for a doll that walks on the spot: in profile her feet would seem to slide. */
   marching?: SpriteFacing;
 }
 
-/** These end when their own clip does, whatever sprite acts them out: with their effect, or never. */
+/** These states end with their own clip, whatever sprite is shown: an interaction with its effect, and "exit" never. */
 const OWN_ENDINGS: ReadonlySet<AnimationState> = new Set([...INTERACTION_STATES, "exit"]);
 
 const DOLL_SAMPLERS = new Map(
   Array.from(DOLL_KEYFRAMES, ([name, keyframes]) => [name, new SkeletalSampler(keyframes)]),
 );
 
-/** What the figure does in one frame, settled before any of it is drawn. */
+/** What the figure does in one frame, decided before any of it is drawn. */
 export interface FigurePlan {
-  /** What the body is seen to do: nothing yet, while it waits for the pictures of its state. */
+  /** The state that the body shows: "idle" while the pictures for the engine's state are loading. */
   state: AnimationState;
-  /** What the face plays along with. */
+  /** The action that the face follows. */
   act: Act;
-  /** Where the eyes look by themselves. */
+  /** Where the eyes look while no mood directs them. */
   glance: FaceMood | null;
-  /** While the character gets onto its furniture or off it, and the engine's state waits for it. */
+  /** Set while the character gets onto or off its furniture. The engine's state begins only afterwards. */
   seating: SeatingMoment | null;
   isSprite: boolean;
   draw(frame: FigureFrame): DrawnFigure;
@@ -70,7 +70,7 @@ export interface FrameTiming {
   /** Since the frame before; infinite for the first. */
   elapsedMs: number;
   isHurried?: boolean;
-  /** While the state waits at its beginning for something other than its sprites. */
+  /** Set while the state waits at its beginning for something other than its sprites. */
   isHeld?: boolean;
 }
 
@@ -83,7 +83,7 @@ export class FigureDirector {
   readonly #animal = new AnimalPhotoFigure();
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
-  /** Turns a doll's sprites, which only go to the right. */
+  /** Turns a doll's walking sprites, which are drawn only to the right. */
   readonly #travelTurn = new Turn();
   readonly #seating = new Seating();
   readonly #touchdown = new Touchdown();
@@ -98,13 +98,13 @@ export class FigureDirector {
     this.#gestures = new RestingGestures(random);
   }
 
-  /** While it can't be left to fewer frames. */
+  /** Whether the figure is changing from one thing to the next, which needs every frame. */
   get isInTransition(): boolean {
     const transitions: Transition[] = [this.#turn, this.#travelTurn, this.#seating, this.#touchdown, this.#windUp];
     return transitions.some(({ isRunning }) => isRunning);
   }
 
-  /** Moves on from whatever has played to its end, and settles the next frame. */
+  /** Moves the engine on from a state that has played to its end, and plans the next frame. */
   next(character: PetCharacter, { now, elapsedMs, isHurried = false, isHeld = false }: FrameTiming): FigurePlan {
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
     const asked = { state: this.#engine.getBodyState(), elapsedMs, isWaiting: false, hasTime, looksBack: false };
@@ -147,7 +147,7 @@ export class FigureDirector {
     };
   }
 
-  /** Whoever sets out looks that way at once; only on the way there is something to turn from. */
+  /** A companion that starts walking faces its way at once. Only one that is walking already has to turn round. */
   #travelMoment(asked: Moment): Moment {
     const isOnTheWay = this.#isTravelling && this.#wasTravelling;
     this.#wasTravelling = this.#isTravelling;
@@ -155,10 +155,13 @@ export class FigureDirector {
     return { ...asked, looksBack, elapsedMs: isOnTheWay ? asked.elapsedMs : Number.POSITIVE_INFINITY };
   }
 
-  /** Returns the sprite action of what plays then, and how the figure gets up or sits down before. */
+  /**
+   * Moves the engine on. Returns the sprite action of its state, and the bearing of a figure that first gets up or sits
+   * down.
+   */
   #moveOn(character: PetCharacter, asked: Moment, now: number) {
     const selection = this.#selectSprite(character, now);
-    // On its skeleton it stands before the chair, sits down and gets up again, all in one clip.
+    // The skeleton's clip of "sit" gets onto the chair and off it by itself.
     const state = asked.state === "sit" && !selection ? "idle" : asked.state;
     const hasTime = asked.hasTime && this.#engine.getRigSpecies() === "human";
     const gettingUp = this.#seating.advance({ ...asked, state, hasTime });
@@ -166,7 +169,7 @@ export class FigureDirector {
     this.#endState(character, selection, now);
 
     const isUnchanged = this.#engine.getBodyState() === asked.state;
-    // An arrow key would otherwise send her off standing, while her run is being fetched.
+    // Otherwise an arrow key would move a standing doll until the sprites of her run are loaded.
     if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady("run");
     return { selection: isUnchanged ? selection : this.#selectSprite(character, now), gettingUp };
   }
@@ -178,7 +181,7 @@ export class FigureDirector {
       const next = character.sprites?.stateAfter(selection, now);
       if (next) this.#engine.play(next);
     } else if (afterwards && this.#hasClipEnded(now)) {
-      // Whoever has been blown over gets up by itself.
+      // A character that has been knocked over gets up by itself.
       this.#engine.play(afterwards);
     } else {
       this.#engine.advance(now);
@@ -247,12 +250,12 @@ export class FigureDirector {
     const select = (state: AnimationState) => character.sprites?.select(state, facing) ?? null;
     const acted = select(this.#actedState(character));
     if (!this.#isTravelling) return (acted && marching && this.#turnedAbout(acted, character, now)) || acted;
-    // Legs this short keep up with the window only at a run, but a walk that the user has made is there to be seen.
+    // A doll's short legs keep up with the window only at a run. A walk that the user has made is shown all the same.
     const walk = select("walk");
     return (walk && isCustomAction(walk) ? walk : select("run")) ?? acted;
   }
 
-  /** The walk to where she looks that walks on the spot, if it can be shown at once. */
+  /** The walk towards the side to which a doll looks while she walks on the spot; null until its sprites are loaded. */
   #turnedAbout(walk: SpriteSelection, { sprites }: PetCharacter, now: number): SpriteSelection | null {
     if (this.#engine.getState() !== "walk" || isCustomAction(walk)) return null;
     const aside = sprites?.select("walk", lookAbout(now).facing);
@@ -301,7 +304,8 @@ export class FigureDirector {
 
   #drawBody(frame: FigureFrame, seatingKeyframe: SkeletalKeyframe | undefined, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
-    // Who swims or lies in bed in its scene stands when it comes out of there.
+    // A character that swims or lies in a scene stands as soon as it leaves, so its pose must not fade into the next
+    // one.
     if (frame.setting.activity) this.#engine.forgetPose();
     const keyframe = seatingKeyframe ?? (played && this.#gestures.apply(played));
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));

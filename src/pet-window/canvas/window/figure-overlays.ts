@@ -26,7 +26,7 @@ const MASKING_MS = 250;
 const PARTICLE_STEP_MS = 1000 / 60;
 const MOST_STEPS_AT_ONCE = 6;
 
-/** A character without a face slot has it where it probably is. */
+/** Where the face is. For a character without a face slot, this is a guess. */
 export function faceOf({ species, character }: FigureFrame, figure: DrawnFigure): ExpressionAnchor {
   const { expressionAnchor, height, headAnchor, scaleX = 1 } = figure;
   if (expressionAnchor) return expressionAnchor;
@@ -40,12 +40,12 @@ export class FigureOverlays {
   readonly #particles: PetParticleSystem;
   readonly #expressions = new ExpressionEffectRenderer(() => this.#now);
   #state: AnimationState = "idle";
-  /** An expression that shows on a sleeper doesn't wake it. */
+  /** When the character fell asleep. An expression that shows meanwhile doesn't wake it. */
   #asleepSince: number | null = null;
   #now = 0;
   #owedSteps = 0;
   #owesBurst = false;
-  /** A star stays where its blow has landed, while the fist draws back. */
+  /** Where the last blow has landed. Its star stays there while the fist draws back. */
   #landed: (Point & { at: number }) | null = null;
 
   constructor(random: () => number) {
@@ -111,7 +111,7 @@ export class FigureOverlays {
     }
     const anchor = { centerX: 0, centerY: 0, width: face.height, height: face.height, rotation: 0 };
     at(context, [this.#landed.x, this.#landed.y], 0, 1.25 * (1 - smoothstep(0.6, 1, blow.age)), () => {
-      // Behind the fist, which must be seen to land.
+      // The star is drawn behind the fist, which must be seen to land.
       context.globalCompositeOperation = "destination-over";
       this.#expressions.renderAction(context, "impact", anchor, blow.age * BLOW_MS, palette);
     });

@@ -25,7 +25,7 @@ import { LeftPlace } from "./left-place";
 const STAGE = [STAGE_WIDTH, STAGE_HEIGHT] as const;
 const STAGE_SIZE = { width: STAGE_WIDTH, height: STAGE_HEIGHT };
 
-/** How firmly the furniture has got hold of the character: `seated` on it, `covered` behind its armrests or quilt. */
+/** How far, 0..1, the character is `seated` on its furniture, and `covered` by the armrests or the quilt. */
 interface Hold {
   seated: number;
   covered: number;
@@ -58,12 +58,12 @@ function furnitureFor({ state, species, character: { body, sprites } }: SceneryC
   return piece?.id === "chair" && !canSit ? null : piece;
 }
 
-/** Draws the furniture or the life scene of a state around the character. Until its pictures are there, it has none. */
+/** Draws the furniture or the life scene of a state around the character, as soon as the pictures are loaded. */
 export class Scenery {
   #running: { activity: SustainedActivity; startedAt: number } | null = null;
   readonly #left = new LeftPlace();
 
-  /** The character as it goes into the scene of that state, if there is one. Null until the scene can begin. */
+  /** The character in the clothes for the state's scene, if there is one. Null until the scene can begin. */
   admit(character: PetCharacter, state: AnimationState): PetCharacter | null {
     const activity = getSustainedActivity(state);
     const dressed = character.roomClothesLoader.dress(character, activity?.dressCode);
@@ -72,13 +72,13 @@ export class Scenery {
   }
 
   /**
-   * `drawFigure` is called once, between the backdrop and the foreground. Furniture fades as `seated` falls to 0.
-   * Without a `hold`, the clip of a skeleton tells it.
+   * Calls `drawFigure` once, between the backdrop and the foreground. Furniture fades as `seated` falls to 0. Without a
+   * `hold`, the progress of the skeleton's clip decides.
    */
   drawAround(cue: SceneryCue, drawFigure: DrawFigure, hold?: Hold): DrawnFigure {
     const activity = getSustainedActivity(cue.state);
     if (activity && isSustainedActivityReady(activity)) return this.#drawActivity(cue, activity, drawFigure);
-    // Pictures are released while nobody looks. Their scene goes on where it was, and does not enter again.
+    // Pictures are released while nothing draws them. Once they are back, the scene goes on instead of starting again.
     if (this.#running?.activity !== activity) this.#running = null;
 
     const furniture = furnitureFor(cue);

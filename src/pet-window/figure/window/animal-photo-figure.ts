@@ -8,14 +8,17 @@ import { JointSpeed } from "../joint-speed";
 import type { DrawnFigure, FigureFrame } from "./figure-frame";
 import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 
-/** The time it takes to go from one clip's posture to the next one's, and the more for lying down or getting up. */
+/**
+ * How long the change from one clip's posture to the next takes, and how much longer when the animal lies down or gets
+ * up.
+ */
 const CHANGE_MS = 200;
 const LOWERING_MS = 260;
 const AIRBORNE_CLIPS = new Set(["animalQuadHop", "animalQuadDangle"]);
 
 interface Pose {
   posture: PostureChange;
-  /** How far off the floor it is. */
+  /** How far the animal is off the floor. */
   lift: number;
 }
 

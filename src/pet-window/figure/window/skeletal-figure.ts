@@ -68,7 +68,7 @@ function fitPose(
   if (!body.rig) return poses;
   const { skeleton } = body.rig.rig;
   const constrained = applyRigConstraints(poses, skeleton, body.rig.constraints, layout);
-  // A template was drawn to be taken apart, and hides nothing behind its limbs.
+  // The correction is for photos. A template was drawn in parts, and is whole behind its limbs.
   if (!body.isPhoto) return constrained;
   const corrected = correctPhotoPose({
     poses: constrained,
@@ -85,7 +85,7 @@ function fitPose(
   return walksOnAllFours(species) ? adaptAnimalPose(corrected, state) : corrected;
 }
 
-/** The four-legged clips are written for a head on the left, and the user's own for this very picture. */
+/** The four-legged clips are written for a head on the left, but the user's own clips for the picture as it is. */
 function facingAsDrawn({ state, species, character }: FigureFrame, keyframe: SkeletalKeyframe): SkeletalKeyframe {
   const looksAway = walksOnAllFours(species) && character.body.puppet.looksTo === "right" && !isRigClipState(state);
   return looksAway ? mirrorKeyframe(keyframe) : keyframe;
@@ -200,7 +200,7 @@ export class SkeletalFigure {
 
   #easeInto({ shrink, isLying }: Stance, { elapsedMs, setting: { furniture, seated } }: FigureFrame): void {
     const amount = 1 - Math.exp(-elapsedMs / STANCE_EASING_MS);
-    // Whoever hops off the sofa has its full size again when it lands.
+    // A figure that hops off the sofa has its full size again when it lands.
     this.#shrink = lerp(this.#shrink, furniture ? lerp(1, shrink, seated) : shrink, amount);
     this.#lying = lerp(this.#lying, Number(isLying), amount);
   }
@@ -238,7 +238,7 @@ export class SkeletalFigure {
     }
     // A stiff photo's legs don't bend out of the way, and a scene has a floor of its own.
     const shown = stiffOffset ? { root: pose.root ?? NEUTRAL_BONE_POSE } : pose;
-    // A keyframe that the user has set means what it says; a captured one knows nothing of this figure's legs.
+    // Keyframes that the user has set are followed exactly. Captured ones don't know the length of this figure's legs.
     const isKeyedByHand = body.rig?.clips.some(({ id, source }) => rigClipState(id) === state && source === "manual");
     const drop = setting.activity || isKeyedByHand ? wantedDrop : body.puppet.floor.limitDrop(shown, rest, wantedDrop);
     const { shift, middle } = species === "human" ? this.#keelOver(body, pose, { ...rest, x }) : { shift: 0 };

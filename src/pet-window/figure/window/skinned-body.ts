@@ -27,7 +27,7 @@ interface TextureGrid {
   visibleTriangles: readonly Triangle[];
 }
 
-/** The side on which a picture is looked over for its visible triangles. */
+/** The side, in pixels, of the thumbnail on which a picture's visible triangles are found. */
 const THUMBNAIL_SIDE = 128;
 const textureGrids = new WeakMap<Picture, TextureGrid>();
 

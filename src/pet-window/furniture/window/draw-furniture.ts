@@ -22,7 +22,7 @@ const cache = new AssetCache({ capacity: 3, retryAfterMs: 5000 });
 const behind = new StillLayer();
 const inFront = new StillLayer();
 
-/** Null while the picture isn't there; asking starts its load. */
+/** Null until the picture is loaded. The first call starts its load. */
 export const loadFurnitureImage = (piece: ActionFurniture): Picture | null => cache.get(furnitureAssetUrl(piece));
 
 export const preloadFurniture = (piece: ActionFurniture) => cache.load(furnitureAssetUrl(piece));
@@ -51,7 +51,7 @@ function drawPiece(context: Context2D, piece: ActionFurniture, picture: Picture 
   else drawPouffe(context, piece, box, piece.skeletalRootAnchor.y * stage.height);
 }
 
-/** Draws the piece on its shadow, and tells whether it did: nothing shows while the picture loads. */
+/** Draws the piece on its shadow. Returns false, and draws nothing, while the picture loads. */
 export function drawActionFurniture(context: Context2D, piece: ActionFurniture, stage: Size, opacity: number): boolean {
   const picture = loadFurnitureImage(piece);
   if (!picture && cache.status(furnitureAssetUrl(piece)) !== "failed") return false;

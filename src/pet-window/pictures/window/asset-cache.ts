@@ -15,7 +15,7 @@ export interface CacheRules {
   retryAfterMs?: number;
 }
 
-/** Packaged pictures for code that draws every frame: it asks, gets what is there, and never waits. */
+/** Caches packaged pictures for code that draws every frame, and so can't wait for them to load. */
 export class AssetCache {
   /** From the least to the most recently used. */
   readonly #loaded = new Map<string, { picture: Picture; usedAt: number }>();
@@ -28,7 +28,7 @@ export class AssetCache {
     private readonly decode: (path: string) => Promise<Picture> = (path) => loadPicture(packagedUrl(path)),
   ) {}
 
-  /** A picture stays "failed" while it is looked for again, so that what stands in for it doesn't blink. */
+  /** A picture stays "failed" while it is tried again, so that what stands in for it doesn't blink. */
   status(path: string): PictureStatus {
     if (this.#loaded.has(path)) return "ready";
     if (this.#failedAt.has(path)) return "failed";

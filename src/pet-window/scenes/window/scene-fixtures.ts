@@ -33,7 +33,10 @@ export const FIXTURES: Partial<Record<SustainedActivityState, (pen: ScenePen, el
   takeShower: drawShowerSteam,
 };
 
-/** From the edge of a room that is empty at first to where the character will be, or goes out of sight. */
+/**
+ * Where footprints cross a room that is empty at first: from its edge to where the character will be, or goes out of
+ * sight.
+ */
 const WAYS_IN: Partial<Record<SustainedActivityState, readonly [from: Knot, to: Knot]>> = {
   flyAirplane: [
     [14, 95],

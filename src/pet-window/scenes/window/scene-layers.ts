@@ -28,7 +28,7 @@ import { drawWayIn, FIXTURES } from "./scene-fixtures";
 import { ScenePen } from "./scene-pen";
 
 const FEATHER_STRIPS = 8;
-/** The share of the entry that it takes to cross an empty room. */
+/** The footprints take this share of the entry to cross an empty room. */
 const WAY_IN_SHARE = 0.5;
 
 /** Room for the scene that shows and the one before it. */
@@ -41,7 +41,7 @@ export async function preloadSustainedActivity(activity: SustainedActivity): Pro
   await Promise.all(picturesOf(activity).map((path) => cache.load(path)));
 }
 
-/** Whether there is nothing left to wait for; asking starts the loads. */
+/** Whether both pictures are either loaded or missing. The first call starts their loads. */
 export function isSustainedActivityReady(activity: SustainedActivity): boolean {
   return picturesOf(activity).filter((path) => !cache.get(path) && cache.status(path) !== "failed").length === 0;
 }
@@ -76,7 +76,7 @@ function drawArrivalFlash(context: Context2D, scene: Rect): void {
   context.fillRect(scene.x, scene.y, scene.width, scene.height);
 }
 
-/** Tells whether it drew: nothing shows while the entry picture loads. */
+/** Returns false, and draws nothing, while the entry picture loads. */
 export function drawSustainedActivityBackdrop(
   context: Context2D,
   activity: SustainedActivity,
@@ -139,7 +139,7 @@ function drawForegroundRegion(context: Context2D, scene: Rect, hold: Picture, re
   drawPicturePart(context, hold, scene, { ...rect, y: rect.y + band, height: rect.height - band });
 }
 
-/** `drawHandsAndProps` draws what the character holds, which lies over the furniture. */
+/** `drawHandsAndProps` is called after the furniture, which it draws over. */
 export function drawSustainedActivityForeground(
   context: Context2D,
   activity: SustainedActivity,

@@ -24,7 +24,7 @@ const AT_REST = createKeyframeTransform();
 /** A fraction of the frame: a head that lies lower would shear the whole drawing out of shape. */
 const LOWEST_HEAD = 0.4;
 
-/** A loop has drawings enough for its short time, and the user's own footage is shown as it is. */
+/** Loops have enough drawings for their short time, and the user's own footage is shown as it is. */
 const shiftsBetweenFrames = ({ actionId, loaded: { definition: action } }: SpriteSample) =>
   !action.loop && !isCustomAction({ actionId, action });
 
@@ -79,12 +79,12 @@ export class SpriteFigure {
     if (mirrored) context.transform(-1, 0, 0, 1, 2 * x + width, 0);
     if (!setting.furniture && !figure.cutOut) drawSpriteShadow(figure, frame, box, footing.y);
     context.globalAlpha = setting.opacity;
-    // The feet stay where they are, and all above them gives as the head does.
+    // The feet stay in place, and all above them is sheared and stretched along with the head.
     const shift = shiftsBetweenFrames(sample) ? headShift(loaded.definition, index, progress) : { x: 0, y: 0 };
     const headHeight = Math.max(LOWEST_HEAD, anchor.y - frame.face.centerY);
     const [shear, stretch] = [-shift.x / headHeight, -shift.y / headHeight];
     context.transform(1, 0, shear, 1 + stretch, -shear * footing.y, -stretch * footing.y);
-    // Anything finer makes smaller copies of the whole atlas first, which only a very small pet has need of.
+    // A finer quality first makes smaller copies of the whole atlas, which only a very small pet needs.
     if (Math.abs(context.getTransform().a) * width > frameSize.width / 2) context.imageSmoothingQuality = "low";
     const { isHeadless } = loaded;
     this.#painter.drawSpriteFrame(figure, {

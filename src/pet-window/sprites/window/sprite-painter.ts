@@ -22,9 +22,9 @@ export interface PlacedSprite {
   /** Pixels. */
   frameSize: Size;
   box: Rect;
-  /** The context has been flipped for it. */
+  /** The context has been mirrored for this sprite. */
   mirrored: boolean;
-  /** It is seen from behind, and lacks its head. */
+  /** The sprite is seen from behind, and its head is missing. */
   isHeadless?: boolean;
 }
 
@@ -134,7 +134,7 @@ export class SpritePainter {
     });
   }
 
-  /** The head goes behind the frame, whose hands, cup and scarf then cover the face as they would its own. */
+  /** The head goes behind the frame, whose hands, cup and scarf then cover it as they would cover its own. */
   #drawWithHeadMaterial(figure: FigureFrame, sprite: PlacedSprite, material: AtlasMaterial, place: SpriteFaceBox) {
     const { context } = figure;
     const { templateEyewear, templateFace } = figure.character.look;

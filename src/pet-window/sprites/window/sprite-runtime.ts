@@ -33,7 +33,7 @@ export type LoadedSpriteFrame = Record<"body" | "foreground" | "faceMask" | "sea
 export interface LoadedSpriteAction {
   definition: SpriteAction;
   frames: LoadedSpriteFrame[];
-  /** Its frames show her from behind without a head, and are to be given the chosen hairstyle. */
+  /** The frames show a doll from behind without a head, and the chosen hairstyle is drawn on them. */
   isHeadless: boolean;
 }
 
@@ -119,7 +119,7 @@ export class SpriteRuntime implements IndexedSpritePack {
     return { ...templateRecolor, skinDye: { ...templateRecolor.skinDye, within: skinPlaces(action) } };
   }
 
-  /** Returns whether a hairstyle is worn and its picture has come. Otherwise she keeps her own head. */
+  /** Returns whether a hairstyle is worn and its picture has loaded. Otherwise the doll keeps her own head. */
   async #loadHairFromBehind(): Promise<boolean> {
     const material = this.sources.templateHairstyle?.material;
     return Boolean(material && (await preloadMaterial(hairFromBehind(material))));

@@ -24,7 +24,7 @@ const atlases = new AssetCache({ capacity: Infinity });
 /** From the least to the most recently drawn. */
 const cells = new Map<string, HeadCell>();
 
-/** Asking starts the load. */
+/** Whether the material's atlas is loaded. The first call starts its load. */
 export function isMaterialReady(material: AtlasMaterial | null | undefined): boolean {
   return !material || atlases.get(material.assetPath) !== null;
 }
@@ -67,7 +67,10 @@ function tintedCell(material: AtlasMaterial, atlas: Picture, source: Rect): Head
   return cell;
 }
 
-/** Draws the material's cell in the box, or only its hair, with the context's own compositing; nothing while its atlas loads. */
+/**
+ * Draws the material's cell in the box, or only its hair, with the context's own compositing. Draws nothing while the
+ * atlas loads.
+ */
 export function drawAtlasMaterial(
   context: Context2D,
   material: AtlasMaterial,

@@ -1,4 +1,4 @@
-// Between a scene's choreography, which is written in hundredths of the scene, and the figure on the stage.
+// Applies a scene's choreography, written in hundredths of the scene, to the figure on the stage.
 
 import { isolated, type Knot } from "../../../../felt/window/needlework";
 import type { SustainedActivityState } from "../../../../rig/clips/activity-states";
@@ -15,7 +15,7 @@ import type { Choreography, Moment } from "./choreography";
 import { cleanRoom, doLaundry } from "./chores";
 import { driveCar, flyAirplane, rideTrain, shopAtMall } from "./on-the-way";
 
-/** At the doctor's, all happens behind the curtain. */
+/** `seeDoctor` has none, because it happens behind a curtain. */
 const CHOREOGRAPHIES: Partial<Record<SustainedActivityState, Choreography>> = {
   useRestroom,
   takeShower,

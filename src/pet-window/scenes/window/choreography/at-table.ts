@@ -129,7 +129,7 @@ export const readBook: Choreography = {
 const PAN: Knot = [60, 51.5];
 const TOSS = [0.44, 0.74] as const;
 
-/** Down to gather, up with a jerk, and down again under the weight of the catch. */
+/** The pan dips, jerks up, and dips again under the weight of the caught pancake. */
 const panLift = (time: number) => 4.5 * arc(time, 0.4, 0.56) - 1.2 * arc(time, 0.3, 0.42) - 1.4 * arc(time, 0.73, 0.84);
 
 const panOf = (time: number) => moved(PAN, 1.1 * during(time, 0, 0.3) * wave(time, 10), -panLift(time));

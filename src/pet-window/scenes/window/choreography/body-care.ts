@@ -45,7 +45,7 @@ export const sleepInBed: Choreography = {
 const pressing = (time: number) => during(time, 0.3, 0.86, 0.17);
 const squatting = (time: number) => during(time, 0.02, 0.38, 0.15) + 0.3 * arc(time, 0.8, 0.98);
 
-/** Down into a squat, then up with the weights, which tremble at the top. */
+/** She squats, then lifts the weights, which tremble at the top. */
 export const workout: Choreography = {
   forPhotos: "carried",
   body: (time) =>
@@ -88,7 +88,7 @@ export const swim: Choreography = {
   },
   over(pen, { time, chest }) {
     for (const side of [-1, 1]) {
-      // From the moment at which that hand strikes the water.
+      // The spray's age, from the moment at which that hand strikes the water.
       const age = (4 * time - side / 4 + 0.35) % 1;
       for (const spread of [-0.4, 0.5, 1.3]) {
         const place = moved(chest, side * (15 + 6 * spread * age), 8 - (8 - 2 * spread) * arc(age, 0, 0.9));

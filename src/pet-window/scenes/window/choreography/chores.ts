@@ -35,7 +35,7 @@ export const cleanRoom: Choreography = {
   },
 };
 
-/** Up slowly and down with a snap, twice. */
+/** The shirt goes up slowly and down with a snap, twice. */
 const shaking = (time: number) =>
   during(time, 0.04, 0.22, 0.09) -
   0.5 * arc(time, 0.19, 0.28) +

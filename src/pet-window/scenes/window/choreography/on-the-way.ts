@@ -54,7 +54,7 @@ export const rideTrain: Choreography = {
 const WHEEL: Knot = [37, 54.4];
 const WHEEL_RADIUS = 7.6;
 
-/** Through a bend to the left and one to the right. */
+/** The steering wheel's angle through a bend to the left and one to the right. */
 const steering = (time: number) => 0.5 * (during(time, 0.52, 0.9, 0.12) - during(time, 0.06, 0.44, 0.12));
 
 export const driveCar: Choreography = {

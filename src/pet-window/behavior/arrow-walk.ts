@@ -6,7 +6,7 @@ import { BIRD_HOP, walkStateForSpecies } from "./species-states";
 
 /** Screen pixels a second. */
 export const WALKING_SPEED = 300;
-/** A stalled frame would otherwise throw the window across the screen. */
+/** Limits a step, since a stalled frame would otherwise throw the window across the screen. */
 const LONGEST_STEP_SECONDS = 0.05;
 const FIRST_STEP_SECONDS = 1 / 60;
 
@@ -92,7 +92,10 @@ export class ArrowWalk {
     return walkStateForSpecies(this.#engine.getRigSpecies());
   }
 
-  /** Turns the companion to where the held keys point. When they cancel each other out, stops it and returns null. */
+  /**
+   * Turns the companion to where the held keys point. When they cancel each other out, it stops the walk and returns
+   * null.
+   */
   #faceHeldDirection(): Point | null {
     const direction = arrowKeysDirection(this.#held);
     if (!direction) {

@@ -26,7 +26,7 @@ function framesPerSecond(state: AnimationState, speed: number): number {
   return rates.find((rate) => speed / rate <= UNSEEN_STEP) ?? rates.at(-1)!;
 }
 
-/** A companion spends most of its day breathing quietly, which needs only a few frames a second. */
+/** Decides how often the companion is drawn. While it only breathes, a few frames a second are enough. */
 export class FramePacing {
   /** How fast the figure moved in the last frame, in units a second; infinite where that is unknown. */
   speed = Number.POSITIVE_INFINITY;

@@ -12,6 +12,6 @@ it.each([
   ["a state without a sprite", { sprite: null }, "skeleton"],
   ["a bounce of the whole picture", { sprite: null, clip: "transform" }, "picture"],
   ["getting up from the chair that has a sprite", { sprite: LOADED, isGettingUpOrDown: true }, "skeleton"],
-] as const)("%s", (_case, means, way) => {
-  expect(chooseDrawingWay({ isGettingUpOrDown: false, clip: "skeletal", ...means })).toBe(way);
+] as const)("%s", (_case, options, way) => {
+  expect(chooseDrawingWay({ isGettingUpOrDown: false, clip: "skeletal", ...options })).toBe(way);
 });

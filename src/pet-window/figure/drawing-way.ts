@@ -4,7 +4,7 @@ import type { AnimationRenderMode } from "../../rig/engine/animation-engine";
 export type DrawingWay = "sprite" | "stand-in" | "skeleton" | "picture";
 
 /** What there is to draw a state with. */
-export interface Means {
+export interface DrawingOptions {
   /** The character is getting onto or off its furniture, for which there are no sprites. */
   isGettingUpOrDown: boolean;
   /** Null for a state without a sprite. */
@@ -13,7 +13,7 @@ export interface Means {
   clip: AnimationRenderMode;
 }
 
-export function chooseDrawingWay({ isGettingUpOrDown, sprite, clip }: Means): DrawingWay {
+export function chooseDrawingWay({ isGettingUpOrDown, sprite, clip }: DrawingOptions): DrawingWay {
   if (isGettingUpOrDown) return "skeleton";
   if (sprite?.isLoaded) return "sprite";
   if (sprite?.hasStandIn && !sprite.canBeActedOut) return "stand-in";

@@ -14,7 +14,7 @@ const PERSON_BOX = 0.27;
 const GUESSED_BOX = 0.42;
 /** The height of a person's face, in distances between the joints of the neck and the head. */
 const FACE_PER_NECK = 1.25;
-/** The eyes of a photo have only a few pixels, so hearts and stars on them must be larger to be seen. */
+/** The eyes of a photo are only a few pixels wide, so hearts and stars must be larger than they are to be seen. */
 const EYE_EMPHASIS = 1.7;
 
 /** The usual layout for a face that takes up `share` of its box. */

@@ -32,7 +32,7 @@ function placeOf(state: AnimationState): number {
  * Whether there is time to get up before this state, and to lie down after it. A character that is picked up, struck or
  * put into a scene has none.
  */
-function hasFurnitureOrFloor(state: AnimationState): boolean {
+function hasTimeToGetUp(state: AnimationState): boolean {
   if (state === "drag" || state === "exit") return false;
   return !isInteractionState(state) && !isConditionState(state) && !isSustainedActivityState(state);
 }
@@ -82,7 +82,7 @@ export class Seating implements Transition {
     const other = isResting ? before : state;
     // The clip can't show how somebody changes from the sofa or the bed to the chair.
     const changesSeat = place === SEATED && this.#reached < SEATED;
-    if (!hasTime || !other || !hasFurnitureOrFloor(other) || changesSeat) this.#reached = place;
+    if (!hasTime || !other || !hasTimeToGetUp(other) || changesSeat) this.#reached = place;
     // In the first frame of a change nothing moves yet, because the frame before may be long ago.
     else if (before && placeOf(before) === place) {
       this.#reached =

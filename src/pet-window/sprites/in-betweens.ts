@@ -5,7 +5,10 @@ import { clamp, clamp01 } from "../../shell/numbers";
 
 /** A held pose is eased into and out of over this long; a drawing that is shown briefly, over half its time. */
 const EASING_MS = 150;
-/** A fraction of the frame. Cloth stretches no farther, and a head that leaps farther than twice this is meant to. */
+/**
+ * A fraction of the frame. Cloth stretches no farther, and the drawings mean a head to leap that moves more than twice
+ * this.
+ */
 const MOST_SHIFT = 0.022;
 
 /**

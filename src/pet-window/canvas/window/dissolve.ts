@@ -38,7 +38,7 @@ export class Dissolve {
     const share = smoothstep(0, DISSOLVE_MS, now - this.#startedAt);
     copyOnto(visible, frame, share);
     if (share === 1) return;
-    // The old frame is added to the new one: the desktop would show through two half-transparent frames.
+    // The old frame is added to the new one, since the desktop would show through if they were blended half and half.
     visible.save();
     visible.globalAlpha = 1 - share;
     visible.globalCompositeOperation = "lighter";

@@ -43,8 +43,8 @@ export class FigureOverlays {
   /** When the character fell asleep. An expression that shows meanwhile doesn't wake it. */
   #asleepSince: number | null = null;
   #now = 0;
-  #owedSteps = 0;
-  #owesBurst = false;
+  #dueSteps = 0;
+  #isBurstDue = false;
   /** Where the last blow has landed. Its star stays there while the fist draws back. */
   #landed: (Point & { at: number }) | null = null;
 
@@ -59,8 +59,8 @@ export class FigureOverlays {
     const palette = { accentColor: templateRecolor?.targetColor, skinTone: templateFace?.slot.skinTone };
     this.#now = now;
     if (state !== this.#state) this.#enter(state);
-    if (this.#owesBurst && frame.act.progress >= (BURST_TIMES.get(state) ?? 0)) {
-      this.#owesBurst = false;
+    if (this.#isBurstDue && frame.act.progress >= (BURST_TIMES.get(state) ?? 0)) {
+      this.#isBurstDue = false;
       ENTRY_BURSTS.get(state)?.(this.#particles, figure);
     }
     this.#moveParticles(state, figure, frame.elapsedMs);
@@ -84,7 +84,7 @@ export class FigureOverlays {
     this.#state = state;
     if (isExpressionState(state)) this.#expressions.trigger(state, EXPRESSION_MS);
     else if (endsExpression) this.#expressions.clear();
-    this.#owesBurst = true;
+    this.#isBurstDue = true;
   }
 
   #drawSleep(
@@ -118,9 +118,9 @@ export class FigureOverlays {
   }
 
   #moveParticles(state: AnimationState, figure: DrawnFigure, elapsedMs: number): void {
-    this.#owedSteps = Math.min(MOST_STEPS_AT_ONCE, this.#owedSteps + elapsedMs / PARTICLE_STEP_MS);
+    this.#dueSteps = Math.min(MOST_STEPS_AT_ONCE, this.#dueSteps + elapsedMs / PARTICLE_STEP_MS);
     // Rounded, so that frames which come a hair early or late still make one step each.
-    for (; this.#owedSteps > 0.5; this.#owedSteps--) {
+    for (; this.#dueSteps > 0.5; this.#dueSteps--) {
       STEADY_EMISSIONS.get(state)?.(this.#particles, figure);
       this.#particles.update();
     }

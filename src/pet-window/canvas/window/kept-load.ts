@@ -27,7 +27,9 @@ export class KeptLoad<Value> {
     return wanted.value;
   }
 
-  /** Call when what is wanted has taken the place of what was shown, which is released. Returns whether they differ. */
+  /**
+   * Call when the wanted value is used instead of the shown one, which is then released. Returns whether they differ.
+   */
   replaceShown(): boolean {
     if (this.#wanted === this.#shown) return false;
     this.#drop(this.#shown);

@@ -46,7 +46,7 @@ function around(a: Rect, b: Rect): Rect {
 /** Fits the window's shape to the companion whenever it rests. Returns the function that stops this. */
 function followShape(setShape: (part: Rect | null) => void): () => void {
   let rest: { state: string | undefined; part: Rect; measures: number } | null = null;
-  const uncut = () => {
+  const resetShape = () => {
     if (rest) setShape(null);
     rest = null;
   };
@@ -60,13 +60,13 @@ function followShape(setShape: (part: Rect | null) => void): () => void {
   }, MEASURE_EVERY_MS);
 
   // The shape also cuts off what is drawn, so a companion that begins to move needs the whole window at once.
-  const changes = new MutationObserver(() => restingCanvas()?.dataset.state === rest?.state || uncut());
+  const changes = new MutationObserver(() => restingCanvas()?.dataset.state === rest?.state || resetShape());
   changes.observe(document.body, { subtree: true, childList: true, attributeFilter: ["data-state", "hidden"] });
 
   return () => {
     clearInterval(timer);
     changes.disconnect();
-    uncut();
+    resetShape();
   };
 }
 

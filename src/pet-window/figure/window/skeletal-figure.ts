@@ -238,7 +238,7 @@ export class SkeletalFigure {
     }
     // A stiff photo's legs don't bend out of the way, and a scene has a floor of its own.
     const shown = stiffOffset ? { root: pose.root ?? NEUTRAL_BONE_POSE } : pose;
-    // Keyframes that the user has set are followed exactly. Captured ones don't know the length of this figure's legs.
+    // Keyframes that the user has set are followed exactly. Captured ones must not push this figure through the floor.
     const isKeyedByHand = body.rig?.clips.some(({ id, source }) => rigClipState(id) === state && source === "manual");
     const drop = setting.activity || isKeyedByHand ? wantedDrop : body.puppet.floor.limitDrop(shown, rest, wantedDrop);
     const { shift, middle } = species === "human" ? this.#keelOver(body, pose, { ...rest, x }) : { shift: 0 };

@@ -27,7 +27,7 @@ export const loadFurnitureImage = (piece: ActionFurniture): Picture | null => ca
 
 export const preloadFurniture = (piece: ActionFurniture) => cache.load(furnitureAssetUrl(piece));
 
-/** Stands in for a missing picture, so that the character doesn't rest on thin air. */
+/** Draws a pouffe in place of a missing picture, so that the character doesn't sit on thin air. */
 function drawPouffe(context: Context2D, piece: ActionFurniture, box: Rect, seatY: number): void {
   const width = box.width * (piece.id === "chair" ? 0.42 : 0.8);
   const pouffe = { x: box.x + (box.width - width) / 2, y: seatY, width, height: box.y + FLOOR * box.height - seatY };

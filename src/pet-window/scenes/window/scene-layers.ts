@@ -139,7 +139,7 @@ function drawForegroundRegion(context: Context2D, scene: Rect, hold: Picture, re
   drawPicturePart(context, hold, scene, { ...rect, y: rect.y + band, height: rect.height - band });
 }
 
-/** `drawHandsAndProps` is called after the furniture, which it draws over. */
+/** Draws what is in front of the character. `drawHandsAndProps` is called as soon as the furniture has been drawn. */
 export function drawSustainedActivityForeground(
   context: Context2D,
   activity: SustainedActivity,

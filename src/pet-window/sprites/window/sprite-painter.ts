@@ -75,7 +75,7 @@ function sidePhotoFor({ character }: FigureFrame, { frame, mirrored }: PlacedSpr
   const side = turnOfHead(frame.face);
   if (!worn || worn.sewn || !side) return null;
   const layer = character.face?.layer(null, mirrored ? OTHER_SIDE[side] : side);
-  // Such a photo is foreshortened already, and is never seen in a mirror.
+  // A photo of the side is foreshortened already, and must not appear mirrored.
   const place = { ...frame.face, width: frame.face.frontBox!.width };
   return layer ? { layer, fit: worn.fit, place, flipped: mirrored } : null;
 }

@@ -15,7 +15,7 @@ import { parseState } from "../../../rig/clips/parse-state";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { Size } from "../../../shell/geometry";
 import type { CharacterLook } from "../../canvas/window/character-look";
-import type { DrawingWay, Means } from "../../figure/drawing-way";
+import type { DrawingOptions, DrawingWay } from "../../figure/drawing-way";
 import { furnitureForState } from "../../furniture/action-furniture";
 import { spritePreloadList } from "../action-cache";
 import { type FaceViews, type SpriteSelection, selectSpriteAction } from "../sprite-selection";
@@ -63,7 +63,7 @@ export class SpritePlayer {
     await Promise.all(spritePreloadList(actionIds).map((actionId) => this.runtime.loadSpriteAction(actionId)));
   }
 
-  /** Call now and then, for a state that has no time to wait for its pictures. */
+  /** Loads the sprites of a state that can't wait for them later. Call now and then, so that the cache keeps them. */
   keepReady(state: AnimationState): void {
     const selection = this.select(state, "right");
     if (selection) void this.runtime.loadSpriteAction(selection.actionId);
@@ -86,7 +86,7 @@ export class SpritePlayer {
   }
 
   /** Tells what there is to draw the action with, and starts loading what is missing. */
-  prepare({ actionId, action }: SpriteSelection, now: number): NonNullable<Means["sprite"]> {
+  prepare({ actionId, action }: SpriteSelection, now: number): NonNullable<DrawingOptions["sprite"]> {
     if (this.runtime.loadedAction(actionId)) {
       // The next action has to be loaded in time, or a figure that has fallen would be seen standing in between.
       const next = nextStateOf(action);
@@ -146,8 +146,8 @@ export class SpritePlayer {
   }
 
   /**
-   * Whether the figure stands and waits until the action's sprites are loaded. A loop doesn't wait, and a character on
-   * its furniture has no need to stand.
+   * Whether the figure stands and waits until the action's sprites are loaded. Loops and characters on furniture don't
+   * wait.
    */
   keepsWaiting({ actionId, action }: SpriteSelection): boolean {
     return !action.loop && !this.#isUnderWay && !this.#hasFurniture && !this.runtime.loadedAction(actionId);

@@ -14,8 +14,8 @@ export interface Leaps {
 }
 
 /**
- * A figure that faces the viewer has no stride to the side. When the window carries it along it goes in leaps, leaning
- * into its way, so that its feet are never dragged over the ground.
+ * A figure that faces the viewer has no stride to the side. While the window moves, it leaps and leans that way, so
+ * that its feet are never dragged over the ground.
  */
 export class Hopping {
   #lift = 0;

@@ -13,7 +13,7 @@ export interface Bearing {
 
 export const UPRIGHT: Bearing = { height: 1, lean: 0, width: 1 };
 
-/** What a transition is told of a frame. */
+/** What a transition needs to know of a frame. */
 export interface Moment {
   /** Since the frame before. */
   elapsedMs: number;

@@ -23,7 +23,7 @@ const FUZZ_WIDTH = 12;
 /** Colors within this many pixels that differ by no more than this, over all channels, have no edge between them. */
 const SMOOTH_REACH = 5;
 const SMOOTH_DIFFERENCE = 36;
-/** How far, in pixels, a region reaches from lit skin where it isn't bounded: it would be creeping up a sleeve. */
+/** How far, in pixels, a region without bounds may reach from lit skin. Farther, it would creep up a sleeve. */
 const FARTHEST = 12;
 const DARKEST_RED = 120;
 const SPECK_RED = 225;

@@ -17,7 +17,7 @@ const MOST_SHIFT = 0.022;
  */
 export function headShift(action: SpriteAction, index: number, progress: number): Point {
   const { frames, durationMs } = action;
-  // The first and the last drawing match the figure that they dissolve from and into.
+  // The first and the last drawing stay as they are, to match the figure before and after the action.
   if (index === 0 || index === frames.length - 1) return { x: 0, y: 0 };
   const start = spriteFrameStart(action, index);
   const shownMs = (spriteFrameStart(action, index + 1) - start) * durationMs;

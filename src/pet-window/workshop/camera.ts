@@ -9,7 +9,7 @@ export interface Camera {
   scale: number;
 }
 
-/** Stage units of floor that are seen below the canvas. */
+/** How much floor is seen below the canvas, in stage units. */
 const APRON = 12;
 /** The share of the preview's shorter side that a face fills in a close-up. */
 const CLOSE_UP_SHARE = 0.5;

@@ -25,7 +25,7 @@ export class Dissolve {
     return now - this.#startedAt < DISSOLVE_MS;
   }
 
-  /** Frames continue each other for as long as `subject` lists the same things. */
+  /** A frame continues the one before for as long as `subject` lists the same values. */
   present(visible: Context2D, frame: Picture, subject: readonly unknown[], now: number): void {
     if (visible.canvas.width !== frame.width || visible.canvas.height !== frame.height) {
       this.#startedAt = Number.NEGATIVE_INFINITY;

@@ -147,7 +147,7 @@ export class FigureDirector {
     };
   }
 
-  /** A companion that starts walking faces its way at once. Only one that is walking already has to turn round. */
+  /** A companion that starts walking looks ahead at once. One that is already walking has to turn round first. */
   #travelMoment(asked: Moment): Moment {
     const isOnTheWay = this.#isTravelling && this.#wasTravelling;
     this.#wasTravelling = this.#isTravelling;
@@ -304,8 +304,7 @@ export class FigureDirector {
 
   #drawBody(frame: FigureFrame, seatingKeyframe: SkeletalKeyframe | undefined, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
-    // A character that swims or lies in a scene stands as soon as it leaves, so its pose must not fade into the next
-    // one.
+    // A character that swam or lay in a scene stands as soon as it leaves: its pose there must not fade into the next.
     if (frame.setting.activity) this.#engine.forgetPose();
     const keyframe = seatingKeyframe ?? (played && this.#gestures.apply(played));
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));

@@ -119,7 +119,7 @@ export class FigureOverlays {
 
   #moveParticles(state: AnimationState, figure: DrawnFigure, elapsedMs: number): void {
     this.#dueSteps = Math.min(MOST_STEPS_AT_ONCE, this.#dueSteps + elapsedMs / PARTICLE_STEP_MS);
-    // Rounded, so that frames which come a hair early or late still make one step each.
+    // The number of steps is rounded, so that a frame which comes a little early or late still makes one step.
     for (; this.#dueSteps > 0.5; this.#dueSteps--) {
       STEADY_EMISSIONS.get(state)?.(this.#particles, figure);
       this.#particles.update();

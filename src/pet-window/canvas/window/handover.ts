@@ -14,11 +14,11 @@ const MOST_LEAN = 0.22;
 
 /** What a finished frame shows. */
 export interface FrameContent {
-  /** Frames continue each other for as long as these stay the same. */
+  /** A frame continues the one before for as long as these values stay the same. */
   subject: readonly unknown[];
   /** Null when the figure must not be moved to smooth the change. */
   face: Point | null;
-  /** A room fills the frame, and whoever enters it is not yet there. */
+  /** Whether the frame shows a room, which fills it. A character that has just entered isn't visible yet. */
   isRoom: boolean;
 }
 

@@ -71,8 +71,8 @@ function followShape(setShape: (part: Rect | null) => void): () => void {
 }
 
 /**
- * Where a window can't let the mouse through (Linux), this cuts it down to the resting companion, so that its empty
- * corners take no clicks. Another look or size is measured from the beginning.
+ * Cuts the window down to the resting companion where it can't let the mouse through (Linux), so that its empty corners
+ * take no clicks. Another look or size is measured from the beginning.
  */
 export function useWindowShape(look: CharacterLook | null, scale: number | undefined): void {
   useEffect(() => {

@@ -41,7 +41,7 @@ export class AnimalPhotoFigure {
     const { width, height } = fitCharacter(size, setting.scale);
     const x = STAGE_CENTER_X - width / 2 + setting.offset.x + keyframe.globalOffsetX;
     const rest = { x, y: BODY_CENTER_Y - height / 2 + setting.offset.y, width, height };
-    // The clips also dip and bob the whole figure, which would take these paws off the floor.
+    // The clips' other vertical moves are left out, because they would take the paws off the floor.
     const leap = AIRBORNE_CLIPS.has(clipName) ? Math.max(0, -keyframe.globalOffsetY) : 0;
     const { posture, lift } = this.#follow(clipName, { posture: act(keyframe.time), lift: leap }, frame.now);
     const opacity = keyframe.globalOpacity * setting.opacity;

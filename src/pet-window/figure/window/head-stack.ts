@@ -20,7 +20,7 @@ import type { FigureFrame } from "./figure-frame";
 const PRONE_PHOTO_SCALE = 0.78;
 
 export interface HeadPlacement {
-  /** Has its origin in the center of the face. */
+  /** The frame whose origin is the center of the face. */
   head: AffineMatrix;
   /** The frame for an accessory that is pinned to another part of the body. */
   accessory?: AffineMatrix;

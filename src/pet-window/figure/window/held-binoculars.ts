@@ -12,7 +12,6 @@ const BOUNDS = { x: -34, y: -20, width: 68, height: 40 };
 /** The eye width for which the binoculars are sewn. */
 const EYE_WIDTH = 14;
 
-/** The binoculars are seen from the front. */
 function sewBinoculars(surface: Context2D): void {
   cushion(surface, roundedBox(-8, -6, 16, 10, 3), "#4a2620", 2);
   for (const x of [-15, 15]) {

@@ -72,11 +72,11 @@ function heldWeapon(
 ): HeldItem {
   const { weapon, direction } = attack;
   const fitted = stageAttack(attack, puppet.skeleton, rest, !isPhoto);
-  // An actor has more room than the pet's window.
+  // An actor has more room than the pet's window gives, so it needn't step back.
   const staging = isActor ? { ...fitted, retreat: { x: 0, y: 0 } } : fitted;
   const { hand, scale, flightShare } = staging;
   const fist = new Set([`forearm${hand}`, `hand${hand}`]);
-  // What has been thrown must not be seen to follow the hand back.
+  // A thrown weapon disappears early, so that it isn't seen to follow the hand back.
   const goneAt = isThrown(weapon) ? 0.8 : 0.95;
   return {
     act: (keyframe) => stagedKeyframe(staging, keyframe),

@@ -98,7 +98,7 @@ function withHandsAt(hands: ActorHands = {}, pose: SkeletalPose, skeleton: Skele
 
 /** Draws the character on its skeleton. */
 export class SkeletalFigure {
-  // Overwritten in every frame.
+  // These maps are overwritten in every frame.
   readonly #skin: BoneTransforms = new Map();
   readonly #joints: BoneTransforms = new Map();
   readonly #restJoints: BoneTransforms = new Map();

@@ -12,7 +12,7 @@ const VISIBLE_ALPHA = 40;
 
 /** How much of a person a portrait shows, in heights of the head. */
 const BUST_HEIGHT = 1.9;
-/** In heights of the head, too. */
+/** The free space above the head, in heights of the head. */
 const AIR_ABOVE_HEAD = 0.2;
 
 function visiblePart(picture: Picture): Rect {

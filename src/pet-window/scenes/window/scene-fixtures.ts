@@ -27,7 +27,7 @@ function drawShowerSteam(pen: ScenePen, elapsedMs: number): void {
   }
 }
 
-/** These come in with the hold picture, over the character. */
+/** The fixtures fade in with the hold picture, and are drawn over the character. */
 export const FIXTURES: Partial<Record<SustainedActivityState, (pen: ScenePen, elapsedMs: number) => void>> = {
   flyAirplane: (pen) => drawProp(pen, "belt", [62.5, 65], 26),
   takeShower: drawShowerSteam,

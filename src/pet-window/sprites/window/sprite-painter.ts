@@ -80,7 +80,7 @@ function sidePhotoFor({ character }: FigureFrame, { frame, mirrored }: PlacedSpr
   return layer ? { layer, fit: worn.fit, place, flipped: mirrored } : null;
 }
 
-/** Pixels. An area grows in such steps, so that its surface is seldom made anew. */
+/** The area grows in steps of so many pixels, so that its surface is seldom made anew. */
 const AREA_STEP = 64;
 
 /** The square of the frame, in pixels, that holds its face mask however the head is tilted. */

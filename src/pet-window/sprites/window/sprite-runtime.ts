@@ -66,7 +66,7 @@ export class SpriteRuntime implements IndexedSpritePack {
     this.stateIndex = buildSpriteStateIndex(manifest);
   }
 
-  /** The action if it is decoded; asking keeps it so for longer. */
+  /** The action if it is decoded. Each call makes the cache keep it for longer. */
   loadedAction(actionId: string): LoadedSpriteAction | undefined {
     return touchLoadedSpriteAction(this.#loadedActions, actionId);
   }
@@ -75,7 +75,9 @@ export class SpriteRuntime implements IndexedSpritePack {
     return this.#failedActions.has(actionId);
   }
 
-  /** Null when one of its pictures is missing; that is logged once, and not tried again. */
+  /**
+   * Null when one of the action's pictures is missing. The failure is logged once, and the action is not tried again.
+   */
   loadSpriteAction(actionId: string): Promise<LoadedSpriteAction | null> {
     const action = this.manifest.actions[actionId];
     const loaded = this.loadedAction(actionId);

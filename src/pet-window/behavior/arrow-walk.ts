@@ -6,7 +6,7 @@ import { BIRD_HOP, walkStateForSpecies } from "./species-states";
 
 /** Screen pixels a second. */
 export const WALKING_SPEED = 300;
-/** So that a stalled frame doesn't throw the window across the screen. */
+/** Limits a step, since a stalled frame would otherwise throw the window across the screen. */
 const LONGEST_STEP_SECONDS = 0.05;
 const FIRST_STEP_SECONDS = 1 / 60;
 
@@ -92,7 +92,10 @@ export class ArrowWalk {
     return walkStateForSpecies(this.#engine.getRigSpecies());
   }
 
-  /** Stops, and returns null, when the held keys lead nowhere. */
+  /**
+   * Turns the companion to where the held keys point. When they cancel each other out, it stops the walk and returns
+   * null.
+   */
   #faceHeldDirection(): Point | null {
     const direction = arrowKeysDirection(this.#held);
     if (!direction) {
@@ -108,7 +111,7 @@ export class ArrowWalk {
 
   #awaitStep(previous: number | null): void {
     this.#cancelStep = this.#clock.nextFrame((now) => {
-      // The next hop begins in the very frame in which the last one ends.
+      // The engine ends a finished hop here, so that the next one begins in the same frame.
       if (this.#walkState === BIRD_HOP) this.#engine.advance(now);
       const direction = this.#faceHeldDirection();
       if (!direction) return;

@@ -62,7 +62,7 @@ export class PetBehavior {
     for (const timer of Object.values(this.#timers)) timer.stop();
   }
 
-  /** While it is on, the companion falls asleep when it is left alone. It wanders either way. */
+  /** The companion falls asleep by itself only while this is enabled. It wanders in any case. */
   setAutomaticBehavior(enabled: boolean): void {
     this.#isAutomatic = enabled;
     if (enabled) this.#noteActivity();
@@ -87,7 +87,7 @@ export class PetBehavior {
         this.#engine.play("idle");
         break;
       case "contextmenu":
-        // The menu takes the keyboard, and with it the release of any arrow key.
+        // The menu takes the keyboard, so the release of an arrow key would never arrive.
         this.#arrowWalk.stop();
         this.#host.showContextMenu();
     }
@@ -95,13 +95,13 @@ export class PetBehavior {
 
   triggerAnimation(state: AnimationState): void {
     this.#noteActivity();
-    // A walk that was asked for is not a stroll, and doesn't end with one.
+    // The timer of an earlier stroll must not end a walk that the user has asked for.
     if (!isExpressionState(state)) this.#timers.stroll.stop();
     this.#engine.play(state);
     if (state === "exit") this.#timers.quit.start(FAREWELL_MS, () => this.#host.quitApp());
   }
 
-  /** Call when words appear over the companion, it gets a new look or comes into sight: none is for its sleep. */
+  /** Call when words appear over the companion, when it gets a new look or comes into sight. It must not sleep then. */
   wake(): void {
     this.#noteActivity();
     if (this.#engine.getState() === "sleep") this.#engine.play("idle");
@@ -166,7 +166,7 @@ export class PetBehavior {
   #endStroll(gait: AnimationState, afterMs: number): void {
     this.#timers.stroll.start(afterMs, () => {
       const state = this.#engine.getState();
-      // Under an expression the legs go on, and would never stop.
+      // The legs go on walking under an expression, so the stroll has to be ended after it.
       if (isExpressionState(state)) this.#endStroll(gait, STROLL_MS.least);
       else if (state === gait) this.#engine.play("idle");
     });

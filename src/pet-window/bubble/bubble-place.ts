@@ -6,10 +6,10 @@ interface Span {
 
 /** Pixels between the bubble and the edge of the screen. */
 export const EDGE_MARGIN = 6;
-/** A companion that only peeks in has too little room for words. */
+/** The bubble stays this wide even if less of the window is on the screen. */
 const NARROWEST = 120;
 
-/** For a companion that stands at the edge of the screen: how wide its bubble may be, and how far it moves to be read. */
+/** How wide the bubble of a companion at the edge of the screen may be, and how far it has to move to be read. */
 export function bubbleInSight(bubble: Span, inSight: Span): { room: number; shift: number } {
   const room = Math.max(NARROWEST, inSight.right - inSight.left - 2 * EDGE_MARGIN);
   // A bubble that is too wide will be narrowed about its middle first.

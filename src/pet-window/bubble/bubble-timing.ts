@@ -11,7 +11,7 @@ export interface BubbleContent {
 
 export const NO_BUBBLE: BubbleContent = { state: "idle", speech: null, visible: false };
 
-/** When the status bubble shows: for a moment after each change of state, and until the main process ends the speech. */
+/** Shows the status bubble for a moment after each change of state, and until the main process ends the speech. */
 export class BubbleTiming {
   readonly #stateTimer: Timer;
   readonly #onChange: (content: BubbleContent) => void;

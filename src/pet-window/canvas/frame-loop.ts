@@ -11,15 +11,18 @@ export interface RenderHealth {
 
 export interface FrameLoopListener {
   drawFrame(now: number): void;
-  /** Asked after each frame: the time until which the loop may sleep. */
+  /** Returns the time until which the loop may sleep. Called after each frame. */
   restsUntil(): number;
-  /** Hears of every failure, and of the first success after one. */
+  /** Called for every failure, and for the first success after one. */
   onHealthChange(health: RenderHealth): void;
-  /** Hears of the first failure in a row, and then of one every few seconds. */
+  /** Called for the first failure in a row, and then once every few seconds. */
   logFailure(error: unknown): void;
 }
 
-/** Draws a frame for each of the display's, unless it may rest. A frame that throws is tried again, ever more slowly. */
+/**
+ * Draws one frame for each frame of the display, unless the loop may rest. A frame that throws is tried again, after
+ * ever longer delays.
+ */
 export class FrameLoop {
   readonly #clock: FrameClock;
   readonly #listener: FrameLoopListener;
@@ -69,13 +72,15 @@ export class FrameLoop {
     this.#cancel = this.#clock.nextFrame((now) => this.#step(now));
   }
 
-  /** A frame after a rest is drawn from its timer: asking for one of the display's keeps the compositor up longer. */
+  /**
+   * A frame after a rest is drawn straight from the timer: an animation frame would keep the compositor awake longer.
+   */
   #step(now: number): void {
-    // Being woken while it draws must not start a second loop beside this one.
+    // A `wake` while the frame is being drawn must not start a second loop.
     this.#isResting = this.#isWoken = false;
     const begunAt = this.#clock.now();
     const retryDelay = this.drawNow(now);
-    // In a page within a page, the display's frames bear times that lie behind the clock's.
+    // In an iframe, the times of animation frames lie behind the clock's, so the clock only measures the time spent.
     const spent = this.#clock.now() - begunAt;
     const delay = retryDelay || (this.#isWoken ? 0 : this.#listener.restsUntil() - now - spent);
     this.#isResting = retryDelay === 0;

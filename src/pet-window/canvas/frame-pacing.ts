@@ -5,16 +5,16 @@ import { isSleepState } from "../figure/stance";
 const FULL_RATE = 60;
 /** The slowest rate at which a figure is seen to move all the time. */
 const LIVELY_RATE = 30;
-/** By then the companion has settled into a new state. */
+/** How long the companion takes to settle into a new state. */
 const SETTLING_MS = 1200;
 /** Frame times jitter; a frame that is this early still counts as due. */
 const LEEWAY_MS = 4;
-/** Timers end a little late. */
+/** Timers end a little late, so each rest is planned this much shorter. */
 const HEAD_START_MS = 1;
 /** A quiet state is drawn less often only while no joint moves farther than this between two frames, in units. */
 const UNSEEN_STEP = 0.8;
 
-/** Each rate is a whole share of the full one. From the slowest up. */
+/** The frame rates for a state, from the slowest. The full rate is a multiple of each. */
 function ratesOf(state: AnimationState): readonly number[] {
   if (isSleepState(state)) return [5, 10, 15];
   if (state === "idle") return [10, 15, 20];
@@ -26,7 +26,7 @@ function framesPerSecond(state: AnimationState, speed: number): number {
   return rates.find((rate) => speed / rate <= UNSEEN_STEP) ?? rates.at(-1)!;
 }
 
-/** A companion spends most of its day breathing quietly, which needs only a few frames a second. */
+/** Decides how often the companion is drawn. While it only breathes, a few frames a second are enough. */
 export class FramePacing {
   /** How fast the figure moved in the last frame, in units a second; infinite where that is unknown. */
   speed = Number.POSITIVE_INFINITY;
@@ -41,8 +41,8 @@ export class FramePacing {
   }
 
   /**
-   * The time until which no frame of the display is needed, unless the state changes. A lively state has no rests: they
-   * are ended by a timer, which is out of step with the display, and the figure would judder.
+   * The time until which no frame of the display is needed, unless the state changes. A lively state never rests: the
+   * timer that ends a rest is out of step with the display, so the figure would judder.
    */
   get restsUntil(): number {
     if (this.#state === null || this.#drawnAt - this.#changedAt <= SETTLING_MS) return 0;

@@ -4,8 +4,10 @@ export type PetInteraction = "click" | "dblclick" | "contextmenu" | "dragstart" 
 
 /** Screen pixels; a hand that clicks is never quite still. */
 const DRAG_THRESHOLD = 3;
-/** The main process also sets the pass-through, so an unchanged wish is repeated now and then. */
-const REPEAT_WISH_MS = 250;
+/**
+ * The main process also sets whether the window ignores the mouse, so an unchanged request is repeated after this time.
+ */
+const REPEAT_REQUEST_MS = 250;
 
 export interface GestureListener {
   moveWindow(deltaX: number, deltaY: number): void;
@@ -21,9 +23,9 @@ export class PointerGestures {
   readonly #listener: GestureListener;
   /** Where on the screen the window was last held. */
   #grip: Point | null = null;
-  /** Stays set after the release, for the click that the browser sends then. */
+  /** Stays set after the release, because the browser then sends a click, which has to be ignored. */
   #hasDragged = false;
-  #wish: { ignore: boolean; at: number } | null = null;
+  #lastRequest: { ignore: boolean; at: number } | null = null;
 
   constructor(listener: GestureListener) {
     this.#listener = listener;
@@ -74,8 +76,8 @@ export class PointerGestures {
   }
 
   #ignoreMouse(ignore: boolean, now: number): void {
-    if (this.#wish?.ignore === ignore && now - this.#wish.at < REPEAT_WISH_MS) return;
-    this.#wish = { ignore, at: now };
+    if (this.#lastRequest?.ignore === ignore && now - this.#lastRequest.at < REPEAT_REQUEST_MS) return;
+    this.#lastRequest = { ignore, at: now };
     this.#listener.setIgnoreMouse(ignore);
   }
 }

@@ -24,7 +24,7 @@ function isSameSurface(a: PetRenderSurface, b: PetRenderSurface): boolean {
   );
 }
 
-/** Gives `previous` itself when nothing has changed. */
+/** Returns `previous` itself when nothing has changed. */
 export function measureSurface(displayed: Size, pixelRatio: number, previous?: PetRenderSurface): PetRenderSurface {
   const devicePixelRatio = Number.isFinite(pixelRatio) && pixelRatio > 0 ? pixelRatio : 1;
   const cssWidth = Math.max(1, displayed.width);

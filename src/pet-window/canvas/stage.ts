@@ -23,7 +23,10 @@ export function fitCharacter({ width, height }: Size, factor: number): Size {
 /** Where the lowest paw of a photographed animal stands, with room below it for the shadow. */
 const PAW_LINE_Y = GROUND_Y - 10;
 
-/** How far a wide picture, which is fitted around the middle, hangs above the ground. `outline` is in fractions of it. */
+/**
+ * How far a wide picture, which is fitted around the middle, hangs above the ground. `outline` is in fractions of the
+ * picture.
+ */
 export function dropToGround(size: Size, outline: Rect): number {
   const soles = BODY_CENTER_Y + (outline.y + outline.height - 0.5) * fitCharacter(size, 1).height;
   return Math.max(0, PAW_LINE_Y - soles);

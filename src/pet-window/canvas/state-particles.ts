@@ -16,7 +16,7 @@ function byState(rows: [states: AnimationState[], emit: Emission][]): ReadonlyMa
 const interactionsOf = (kind: InteractionEffect["kind"]) =>
   INTERACTION_STATES.filter((state) => INTERACTION_EFFECTS[state].kind === kind);
 
-/** The progress, 0..1, at which the body does what a burst belongs to. Others come when their state begins. */
+/** The progress, 0..1, at which a state's burst of particles begins. Other bursts begin with their state. */
 export const BURST_TIMES: ReadonlyMap<AnimationState, number> = new Map([
   ["jump", 0.28],
   ["cheer", 0.2],
@@ -24,7 +24,7 @@ export const BURST_TIMES: ReadonlyMap<AnimationState, number> = new Map([
   ["kneel", 0.15],
 ]);
 
-/** Once for each time that the state is entered. */
+/** Bursts of particles, emitted once each time that the state is entered. */
 export const ENTRY_BURSTS = byState([
   [interactionsOf("affection"), (field) => field.emitHearts(X, 170)],
   [interactionsOf("playful-impact"), (field) => field.emitImpactBurst(X, 197, 0.75)],
@@ -35,7 +35,7 @@ export const ENTRY_BURSTS = byState([
   [["sit", "kneel"], (field, figure) => field.emitLandingDust(X, feetY(figure))],
 ]);
 
-/** At every step of the particles, for as long as the state lasts. */
+/** Particles that are emitted in every step for as long as the state lasts. */
 export const STEADY_EMISSIONS = byState([
   [["walk", "run", "skeletalWalk"], (field, figure) => field.emitTrail(X, feetY(figure) - 5, 8)],
   [["dance"], (field, { width }) => field.emitAmbient(X, 195, 0.5 * width)],

@@ -16,7 +16,7 @@ export interface InteractionEffect {
   frameCount: number;
   frameSize: number;
   frameDurationsMs: readonly number[];
-  /** What a sprite character does meanwhile, and whose cue is drawn at its head. */
+  /** The state that a sprite character plays meanwhile. The cue of that state is drawn at its head. */
   characterReactionState: AnimationState;
   /** Reactions of single sprite packs, by their character id. */
   templateReactionStates?: Readonly<Record<string, AnimationState>>;
@@ -121,7 +121,7 @@ export function interactionFrameIndex(effect: InteractionEffect, progress: numbe
   return effect.frameCount - 1;
 }
 
-/** The one frame that tells an effect's whole story. */
+/** The frame that shows best, without motion, what the effect is. */
 export const reducedMotionInteractionFrame = () => 4;
 
 /** Where a frame is drawn on a canvas of that size. It stays there, however the character moves. */

@@ -3,8 +3,8 @@ import { type AffineMatrix, multiplyAffine } from "../../rig/skeleton/affine";
 import type { BoneTransforms } from "../../rig/skeleton/skeleton";
 
 /**
- * Accessories are laid out around the face. One that is pinned to the chest is carried from the head's place of rest by
- * the chest's motion, so that it doesn't swing with the head. Undefined where that bone is missing.
+ * Accessories are laid out around the face. An accessory that is pinned to the chest starts from the head's place at
+ * rest and moves with the chest, so that it doesn't swing with the head. Undefined where the bone is missing.
  */
 export function accessoryAttachmentMatrix(
   { attachmentBone = "head" }: TemplateAccessory,

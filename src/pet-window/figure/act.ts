@@ -9,14 +9,14 @@ import type { Point } from "../../shell/geometry";
 
 /** A punch or a kick at the moment when it lands. */
 interface Landing {
-  /** The progress of its action. */
+  /** The action's progress, 0..1, at which the blow lands. */
   at: number;
   /** The bone that strikes, or the place in the sprite's frame. */
   mark: string | Point;
 }
 
 export interface Blow extends Landing {
-  /** 0..1 of the time for which it shows. */
+  /** The share of its time on screen that has passed, 0..1. */
   age: number;
 }
 

@@ -1,5 +1,6 @@
 // Fits an attack to the figure and to its window. The window is hardly wider than the figure, so a long weapon would
-// strike outside it: the figure hops back to make room, and what still doesn't fit is smaller and thrown less far.
+// strike outside it: the figure hops back to make room, and a weapon that still doesn't fit is drawn smaller and thrown
+// less far.
 import { mirrorKeyframe } from "../../rig/clips/authoring";
 import type { SkeletalKeyframe } from "../../rig/clips/clip";
 import { SkeletalSampler } from "../../rig/clips/skeletal-sampler";
@@ -41,7 +42,10 @@ const SHORTEST_FLIGHT = 0.2;
 const TRIES = 20;
 /** The moments that are checked: before and after them the weapon is still growing, or already fading. */
 const MOMENTS = Array.from({ length: 16 }, (_, index) => 0.2 + 0.04 * index);
-/** In reaches: how far a weapon's head spreads around the point that strikes. Its lights may fade out at the edge. */
+/**
+ * As a share of its reach, how far a weapon's head spreads around the point that strikes. Its lights may fade out at
+ * the edge.
+ */
 const SPREAD = 0.3;
 /** From the middle of a doll's face to the side of her hair, with some air; a share of the figure's height. */
 const HEAD_ROOM = 0.28;
@@ -110,13 +114,15 @@ function makeRoom(attack: ParsedWeaponState, path: readonly HandAt[], turnAt: At
     const scale = lerp(1, SMALLEST_SCALE, (attempt / TRIES) ** 2);
     const flightShare = lerp(1, SHORTEST_FLIGHT, attempt / TRIES);
     const needed = retreatNeeded(attack, path, turnAt, scale, flightShare);
-    // There is a floor: the figure can jump, but not sink.
+    // The figure can jump, but not sink into the floor.
     const retreat = { x: clamp(needed.x, -longest.x, longest.x), y: clamp(needed.y, -longest.y, 0) };
     if (attempt === TRIES || (retreat.x === needed.x && retreat.y === needed.y)) return { retreat, scale, flightShare };
   }
 }
 
-/** A doll's right arm reaches neither past its head nor across its chest, so it strikes to the left with the left hand. */
+/**
+ * A doll's right arm doesn't reach past her head or across her chest, so she strikes to the left with the left hand.
+ */
 function dollKeyframes({ weapon, direction }: ParsedWeaponState, body: FormedBody): SkeletalKeyframe[] {
   const rightwards = ATTACK_DIRECTIONS.find(({ x, y }) => x === Math.abs(direction.x) && y === direction.y)!;
   const keyframes = strikeKeyframes(body, weapon, rightwards);

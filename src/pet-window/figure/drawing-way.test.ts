@@ -11,7 +11,7 @@ it.each([
   ["a walk whose pictures are on their way", { sprite: { ...LOADING, canBeActedOut: true } }, "skeleton"],
   ["a state without a sprite", { sprite: null }, "skeleton"],
   ["a bounce of the whole picture", { sprite: null, clip: "transform" }, "picture"],
-  ["getting up from the chair that has a sprite", { sprite: LOADED, isOnItsWay: true }, "skeleton"],
-] as const)("%s", (_case, means, way) => {
-  expect(chooseDrawingWay({ isOnItsWay: false, clip: "skeletal", ...means })).toBe(way);
+  ["getting up from the chair that has a sprite", { sprite: LOADED, isGettingUpOrDown: true }, "skeleton"],
+] as const)("%s", (_case, options, way) => {
+  expect(chooseDrawingWay({ isGettingUpOrDown: false, clip: "skeletal", ...options })).toBe(way);
 });

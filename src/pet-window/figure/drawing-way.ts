@@ -1,20 +1,20 @@
 import type { AnimationRenderMode } from "../../rig/engine/animation-engine";
 
-/** What draws the character in one frame. A stand-in is the sprite of somebody who just stands there. */
+/** What draws the character in one frame. A "stand-in" is the idle sprite, shown while the state's own is loading. */
 export type DrawingWay = "sprite" | "stand-in" | "skeleton" | "picture";
 
 /** What there is to draw a state with. */
-export interface Means {
-  /** Getting onto its furniture or off it, for which there are no sprites. */
-  isOnItsWay: boolean;
+export interface DrawingOptions {
+  /** The character is getting onto or off its furniture, for which there are no sprites. */
+  isGettingUpOrDown: boolean;
   /** Null for a state without a sprite. */
   sprite: { isLoaded: boolean; hasStandIn: boolean; canBeActedOut: boolean } | null;
   /** The kind of the clip that plays. */
   clip: AnimationRenderMode;
 }
 
-export function chooseDrawingWay({ isOnItsWay, sprite, clip }: Means): DrawingWay {
-  if (isOnItsWay) return "skeleton";
+export function chooseDrawingWay({ isGettingUpOrDown, sprite, clip }: DrawingOptions): DrawingWay {
+  if (isGettingUpOrDown) return "skeleton";
   if (sprite?.isLoaded) return "sprite";
   if (sprite?.hasStandIn && !sprite.canBeActedOut) return "stand-in";
   return clip === "skeletal" ? "skeleton" : "picture";

@@ -5,7 +5,7 @@ const STILL: Point = { x: 0, y: 0 };
 
 /** The ground that one cycle of a gait covers, in logical units. */
 export const STRIDES = { spriteRun: 116, upright: 130, fourLegged: 92, hop: 120 };
-/** Quicker legs than this are only a blur. */
+/** In a shorter cycle the legs would only be a blur. */
 const SHORTEST_CYCLE_MS = 280;
 
 /** How long a cycle may take for a planted foot to keep its place while the figure moves at `speed` units a second. */

@@ -14,14 +14,14 @@ export interface Leaps {
 }
 
 /**
- * A figure that faces the viewer has no stride to the side. When the window carries it along it goes in leaps, leaning
- * into its way, so that its feet are never dragged over the ground.
+ * A figure that faces the viewer has no stride to the side. While the window moves, it leaps and leans that way, so
+ * that its feet are never dragged over the ground.
  */
 export class Hopping {
   #lift = 0;
   #lean = 0;
 
-  /** With `leaps` null it comes back down. */
+  /** Without `leaps`, the figure comes back down. */
   apply(keyframe: SkeletalKeyframe, leaps: Leaps | null, elapsedMs: number): SkeletalKeyframe {
     const amount = 1 - Math.exp(-elapsedMs / SETTLING_MS);
     const flight = (leaps?.count ?? 0) % 1;

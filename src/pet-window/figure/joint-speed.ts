@@ -11,7 +11,10 @@ export class JointSpeed {
     return this.measurePlaces(places, elapsedMs);
   }
 
-  /** The same for points given as x, y, x, y, …, which it keeps until the next call. */
+  /**
+   * Like `measure`, for points given as x, y, x, y, … The array is kept until the next call, and must not change
+   * before.
+   */
   measurePlaces(places: ArrayLike<number>, elapsedMs: number): number {
     const before = this.#places;
     this.#places = places;

@@ -12,9 +12,9 @@ import { lerp } from "../../shell/numbers";
 /** The box around a person's face, as a share of the figure's height. */
 const PERSON_BOX = 0.27;
 const GUESSED_BOX = 0.42;
-/** A person's face against the distance from their neck's joint to their head's. */
+/** The height of a person's face, in distances between the joints of the neck and the head. */
 const FACE_PER_NECK = 1.25;
-/** Hearts and stars on eyes of a few pixels must be larger than those to be seen. */
+/** The eyes of a photo are only a few pixels wide, so hearts and stars must be larger than they are to be seen. */
 const EYE_EMPHASIS = 1.7;
 
 /** The usual layout for a face that takes up `share` of its box. */
@@ -34,7 +34,7 @@ function shrunkLayout(share: number): OverlayFaceLayout {
   };
 }
 
-/** For a skeleton whose head and neck the pose model has placed. `head` is that joint's frame. */
+/** For a skeleton whose head and neck the pose model has placed. `head` is the frame of the head's joint. */
 export function personFaceAnchor(
   head: AffineMatrix,
   skeleton: Skeleton,
@@ -49,7 +49,7 @@ export function personFaceAnchor(
   return { centerX, centerY, width: side, height: side, rotation: Math.atan2(sin, cos), faceLayout, opacity };
 }
 
-/** Around a place where the face probably is; in profile, that of the one eye. */
+/** A box around the place where the face probably is. In profile, this is the place of the visible eye. */
 export function guessedFaceAnchor({ x, y }: Point, figureHeight: number, looksTo?: "left" | "right"): ExpressionAnchor {
   const side = GUESSED_BOX * figureHeight;
   const front = shrunkLayout(0.5);

@@ -8,14 +8,17 @@ import { clamp } from "../../shell/numbers";
 import { type HandSide, WRIST_TO_PALM } from "./grips";
 import { jointOf } from "./landmarks";
 
-/** An arm of cloth stretches to so many times its length. */
+/** A cloth arm can stretch to this many times its length. */
 const MOST_STRETCH = 1.45;
 /** An elbow also bends towards the viewer, so only this share of its bend is seen. */
 const SEEN_BEND = 0.75;
 
 const angleOf = (from: Point, to: Point) => Math.atan2(to.y - from.y, to.x - from.x);
 
-/** Elbows hang down and out. Where neither side of the arm is that way, it points at the viewer and looks short. */
+/**
+ * The elbow bends down and outwards. Where neither side of the arm lies that way, it bends towards the viewer, and the
+ * arm looks short.
+ */
 function elbowBetween(shoulder: Point, palm: Point, length: number, upperShare: number, outwards: number): Point {
   const across = perpendicular(directionBetween(shoulder, palm, 1e-3));
   const side = clamp(2.5 * (0.6 * outwards * across.x + 0.8 * across.y), -1, 1);
@@ -64,8 +67,8 @@ export function reachFor(
 const HIGHEST_ARM = (2 / 3) * Math.PI;
 
 /**
- * Where the palms are with the arms raised to the sides: 0 hangs down, 1 is as high as the face stays free. `bend` is
- * the share of its length that a raised arm loses at the elbow.
+ * Returns where the palms are with the arms raised to the sides. `raised` is 0 for an arm that hangs down, and 1 for
+ * the highest that leaves the face free. `bend` is the share of its length that a raised arm loses at the elbow.
  */
 export function raisedHands(
   skeleton: Skeleton,

@@ -1,6 +1,6 @@
 import type { FaceMood } from "../../actions/faces/face-mood";
 
-/** A face keeps its looks by their identity, so whoever glances aside shares these. */
+/** A face keeps one picture for each mood object, so everything that glances aside has to use these two. */
 export const LEFT: FaceMood = { glance: -1 };
 export const RIGHT: FaceMood = { glance: 1 };
 

@@ -8,11 +8,11 @@ import { LEFT, RIGHT } from "./resting-eyes";
 
 const PAUSE_MS = { least: 6000, spread: 4000 };
 const GESTURE_MS = 2200;
-/** The shares of a gesture in which it is taken up and given up. */
+/** The share of a gesture's time at which its pose is reached, and the share at which the figure begins to leave it. */
 const TAKING_UP = 0.28;
 const GIVING_UP = 0.7;
 
-/** Where somebody looks who walks on the spot. */
+/** Where a character looks while it walks on the spot. */
 interface View {
   mood: FaceMood | null;
   facing: SpriteFacing;
@@ -42,7 +42,7 @@ const SHIFT_OF_WEIGHT: Gesture = {
 };
 
 const TOUCH_GLASSES: Gesture = {
-  // The arm stretches to get there, as cloth does.
+  // The cloth arm stretches to reach the glasses.
   pose: pose({ neck: [0.1, -3, 2], armR: -1.1, forearmR: [-2.2, 2, 3], handR: [0, 2, 4] }),
   mood: null,
 };
@@ -52,11 +52,11 @@ const mirroredGesture = ({ pose: poses, mood }: Gesture): Gesture => ({
   mood: mood && LEFT,
 });
 
-/** The sprites of a doll who stands about in drawings have the same ones, in this order. */
+/** The sprite action of a doll's resting gestures shows the same ones, in this order. */
 const DRAWN = [LOOK_ASIDE, SHIFT_OF_WEIGHT, TOUCH_GLASSES];
 const GESTURES = DRAWN.flatMap((gesture) => [gesture, mirroredGesture(gesture)]);
 
-/** What somebody who stands about does now and then: look to one side, shift the weight, put the glasses straight. */
+/** What an idle figure does now and then: look to one side, shift its weight, put its glasses straight. */
 export class RestingGestures {
   readonly #random: () => number;
   #startsAt: number | null = null;
@@ -69,7 +69,7 @@ export class RestingGestures {
     this.#random = random;
   }
 
-  /** Call for every frame. `isDrawn` for whoever can't be posed. */
+  /** Call for every frame. Set `isDrawn` for a sprite, which can't be posed. */
   advance(isResting: boolean, now: number, isDrawn = false): void {
     if (!isResting) this.#startsAt = null;
     else if (this.#startsAt === null || now >= this.#startsAt + GESTURE_MS) {
@@ -82,12 +82,14 @@ export class RestingGestures {
     this.#share = smoothstep(0, TAKING_UP, time) * (1 - smoothstep(GIVING_UP, 1, time));
   }
 
-  /** Null while the eyes have nothing to do with it. */
+  /** Null while the gesture doesn't move the eyes. */
   get mood(): FaceMood | null {
     return this.#share > 0.4 ? this.#gesture.mood : null;
   }
 
-  /** How far, 0..1, the action is that shows all drawn gestures one after the other; null between them. */
+  /**
+   * The progress, 0..1, of the sprite action that shows all drawn gestures one after the other; null between gestures.
+   */
   get drawnProgress(): number | null {
     const place = DRAWN.indexOf(this.#gesture);
     return this.#time > 0 && this.#time < 1 && place >= 0 ? (place + this.#time) / DRAWN.length : null;
@@ -108,7 +110,7 @@ export class RestingGestures {
   }
 }
 
-/** Whoever walks on the spot looks about, and turns that way: to one side, ahead and to the other. */
+/** A character that walks on the spot looks and turns to one side, ahead and to the other. */
 export function lookAbout(now: number): View {
   return VIEWS[Math.floor(now / VIEW_MS) % VIEWS.length] ?? AHEAD;
 }

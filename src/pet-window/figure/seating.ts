@@ -11,15 +11,15 @@ import { type Bearing, type Moment, type Transition, UPRIGHT } from "./transitio
 
 const DROWSY: FaceMood = { eyes: "closed" };
 const YAWNING: FaceMood = { eyes: "squeezed", brows: "raised", mouth: "mouth-o" };
-/** Times 0..1 of the clip. */
+/** Times in the waking clip, 0..1. */
 const UNCOVERING = [0.02, 0.16] as const;
 const YAWN = [0.26, 0.62] as const;
 const HOP = [0.65, 0.89] as const;
 const PUSHING_OFF = [HOP[0] + 0.01, HOP[0] + 0.13] as const;
-/** Sitting in the chair, where its sprite is replaced by its skeleton. */
+/** The height at which the skeleton has to start, to match the sprite that sits in the chair. */
 const SEATED_HEIGHT = 0.87;
 const [ASLEEP, SEATED, ON_THE_FLOOR] = [0, HOP[0], 1];
-/** Nobody hurries to bed. */
+/** Lying down takes a little longer than getting up. */
 const LYING_DOWN_MS = 1.3 * WAKING_CLIP.duration;
 
 /** The time of the clip at which a state takes over from it. */
@@ -28,15 +28,18 @@ function placeOf(state: AnimationState): number {
   return state === "sit" ? SEATED : ON_THE_FLOOR;
 }
 
-/** Whoever is picked up, struck or put somewhere else has no time to get up first, and doesn't go to bed from there. */
-function hasFurnitureOrFloor(state: AnimationState): boolean {
+/**
+ * Whether there is time to get up before this state, and to lie down after it. A character that is picked up, struck or
+ * put into a scene has none.
+ */
+function hasTimeToGetUp(state: AnimationState): boolean {
   if (state === "drag" || state === "exit") return false;
   return !isInteractionState(state) && !isConditionState(state) && !isSustainedActivityState(state);
 }
 
 /** One moment between the floor and the chair, the sofa or the bed. */
 export interface SeatingMoment {
-  /** The state that begins or has ended, whose furniture is there. */
+  /** The state whose furniture is shown: the one that begins or the one that has ended. */
   state: AnimationState;
   keyframe: SkeletalKeyframe;
   mood: FaceMood | null;
@@ -48,7 +51,7 @@ export interface SeatingMoment {
 
 /**
  * Lets a sleeper sit up, yawn and hop to the floor before the next state begins, and go the same way back before it
- * sleeps. Whoever sits only hops. It can turn round anywhere on the way.
+ * sleeps. A character that sits in a chair only hops. Both can turn back at any moment.
  */
 export class Seating implements Transition {
   readonly #sampler = new SkeletalSampler(WAKING_CLIP.keyframes);
@@ -59,7 +62,7 @@ export class Seating implements Transition {
   #before: AnimationState | null = null;
   #way: SeatingMoment | null = null;
 
-  /** Null unless the character is on its way. */
+  /** Null unless the character is getting onto or off its furniture. */
   get way(): SeatingMoment | null {
     return this.#way;
   }
@@ -77,10 +80,10 @@ export class Seating implements Transition {
     if (isResting) this.#rest = state;
 
     const other = isResting ? before : state;
-    // From the sofa to the chair there is no way that the clip could show.
+    // The clip can't show how somebody changes from the sofa or the bed to the chair.
     const changesSeat = place === SEATED && this.#reached < SEATED;
-    if (!hasTime || !other || !hasFurnitureOrFloor(other) || changesSeat) this.#reached = place;
-    // The last frame before a change may be old, and none of the way has been gone since.
+    if (!hasTime || !other || !hasTimeToGetUp(other) || changesSeat) this.#reached = place;
+    // In the first frame of a change nothing moves yet, because the frame before may be long ago.
     else if (before && placeOf(before) === place) {
       this.#reached =
         this.#reached > place
@@ -98,7 +101,7 @@ export class Seating implements Transition {
       seated,
       covered: this.#rest === "sit" ? seated : 1 - smoothstep(...UNCOVERING, time),
     };
-    // It pushes itself off from a low seat.
+    // The figure straightens up as it pushes itself off the chair.
     const leavesChair = this.#rest === "sit" && !isResting;
     return leavesChair ? { ...UPRIGHT, height: lerp(SEATED_HEIGHT, 1, smoothstep(...PUSHING_OFF, time)) } : UPRIGHT;
   }

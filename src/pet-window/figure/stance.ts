@@ -5,10 +5,10 @@ import type { Point } from "../../shell/geometry";
 
 /** How a skeletal figure takes up the stage in a state. */
 export interface Stance {
-  /** The scale of what lies or crawls, which would not fit into the window otherwise. */
+  /** The scale of a figure that lies or crawls, which would not fit into the window otherwise. */
   shrink: number;
   isLying: boolean;
-  /** In place of the clip's own offsets, which are made for limbs that bend. */
+  /** Replaces the clip's own offsets, which are made for limbs that bend. */
   stiffOffset: Point | null;
 }
 
@@ -16,7 +16,7 @@ const LOW_POSTURES = new Map([
   ["crawl", { shrink: 0.92, stiffOffset: { x: 3, y: 30 } }],
   ["kneel", { shrink: 0.86, stiffOffset: { x: 0, y: 52 } }],
 ]);
-/** A stiff photo is longer than a figure who curls up and fits on the sofa as she is. */
+/** A stiff photo can't curl up like other figures, so it has to be smaller to fit on the sofa. */
 const SLEEPING_PHOTO_SHRINK = 0.8;
 
 export const isSleepState = (state: AnimationState) => state === "sleep" || state === "lieSleep";

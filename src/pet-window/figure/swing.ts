@@ -4,15 +4,15 @@ import type { Puppet } from "./puppet";
 
 const FIRST_STEP_SECONDS = 1 / 60;
 const SHORTEST_STEP_SECONDS = 1 / 240;
-/** After a longer pause the old swing means nothing. */
+/** After a longer pause, the springs start again from rest. */
 const LONGEST_PAUSE_MS = 250;
 
-/** The lag of hair, ears and cloth on one figure. Two that are drawn from the same puppet swing each in its own way. */
+/** The lag of hair, ears and cloth on one figure. Two figures drawn from the same puppet swing independently. */
 export class Swing {
   #puppet: Puppet | null = null;
   #springs = new SpringBones();
 
-  /** The pose with the lag. Call it once for each frame. */
+  /** Returns the pose with the lag. Call once for each frame. */
   apply(puppet: Puppet, pose: SkeletalPose, elapsedMs: number): SkeletalPose {
     const startsAnew = puppet !== this.#puppet || elapsedMs > LONGEST_PAUSE_MS;
     if (startsAnew) this.#springs = puppet.createSprings();

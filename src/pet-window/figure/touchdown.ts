@@ -2,14 +2,14 @@ import { smoothstep } from "../../shell/numbers";
 import { type Bearing, type Moment, type Transition, UPRIGHT } from "./transition";
 
 const DURATION_MS = 360;
-/** The share of its height by which a plush figure gives as it meets the floor, and then springs up. */
-const GIVE = 0.085;
-const SPRING = 0.025;
+/** The shares of its height by which a plush figure is squashed when it lands, and then stretched. */
+const SQUASH = 0.085;
+const STRETCH = 0.025;
 
 /** Lets a figure that was carried about land softly where it is put down. */
 export class Touchdown implements Transition {
   #isCarried = false;
-  /** Since it was put down. */
+  /** How long ago the figure was put down. */
   #standsForMs = Number.POSITIVE_INFINITY;
 
   get isRunning(): boolean {
@@ -23,8 +23,8 @@ export class Touchdown implements Transition {
     this.#isCarried = state === "drag";
     if (!this.isRunning) return UPRIGHT;
     const time = this.#standsForMs / DURATION_MS;
-    const give = smoothstep(0, 0.28, time) * (1 - smoothstep(0.28, 0.62, time));
-    const spring = smoothstep(0.5, 0.72, time) * (1 - smoothstep(0.72, 1, time));
-    return { ...UPRIGHT, height: 1 - GIVE * give + SPRING * spring };
+    const squash = smoothstep(0, 0.28, time) * (1 - smoothstep(0.28, 0.62, time));
+    const stretch = smoothstep(0.5, 0.72, time) * (1 - smoothstep(0.72, 1, time));
+    return { ...UPRIGHT, height: 1 - SQUASH * squash + STRETCH * stretch };
   }
 }

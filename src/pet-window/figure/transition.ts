@@ -3,7 +3,7 @@ import { GROUND_Y, STAGE_CENTER_X } from "../canvas/stage";
 
 /** How a figure is pressed, pushed and turned while its feet stay where they are. */
 export interface Bearing {
-  /** In its usual heights; it is as much wider as it is lower. */
+  /** In its usual heights. A lower figure is wider by the same share. */
   height: number;
   /** How far its head is off to the right, in heights above the ground. */
   lean: number;
@@ -13,16 +13,16 @@ export interface Bearing {
 
 export const UPRIGHT: Bearing = { height: 1, lean: 0, width: 1 };
 
-/** What a transition is told of a frame. */
+/** What a transition needs to know of a frame. */
 export interface Moment {
   /** Since the frame before. */
   elapsedMs: number;
   state: AnimationState;
-  /** The state has not begun: its pictures are still being fetched. */
+  /** The state has not begun, because its pictures are still loading. */
   isWaiting: boolean;
-  /** Nothing hurries it, so that it can get up before it does anything else. */
+  /** The character has time to get up before it does anything else. */
   hasTime: boolean;
-  /** It looks the other way than it was drawn. */
+  /** The character looks the other way than it was drawn. */
   looksBack: boolean;
 }
 
@@ -30,7 +30,7 @@ export interface Moment {
 export interface Transition {
   /** Call it for every frame. */
   advance(moment: Moment): Bearing;
-  /** While no frame may be left out. */
+  /** Whether every frame is needed. */
   readonly isRunning: boolean;
 }
 

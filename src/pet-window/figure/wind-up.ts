@@ -3,7 +3,7 @@ import { type Bearing, type Moment, type Transition, UPRIGHT } from "./transitio
 
 const GATHERING_MS = 150;
 const RELEASE_MS = 130;
-/** The share of its height by which a plush figure gathers itself, and by which it breathes meanwhile. */
+/** The shares of its height by which a waiting figure crouches, and by which it breathes meanwhile. */
 const CROUCH = 0.06;
 const BREATH = 0.014;
 const BREATH_MS = 1100;
@@ -11,9 +11,9 @@ const BREATH_MS = 1100;
 const SWAY = 0.04;
 const SWAY_MS = 1700;
 
-/** Lets a figure gather itself for a deed whose pictures are still being fetched, so that it never stands there frozen. */
+/** Lets a figure crouch before an action whose pictures are still loading, so that it never stands there frozen. */
 export class WindUp implements Transition {
-  /** Null while it doesn't wait. */
+  /** Null while the figure doesn't wait. */
   #waitedMs: number | null = null;
   #releasedForMs = Number.POSITIVE_INFINITY;
   #held = UPRIGHT;

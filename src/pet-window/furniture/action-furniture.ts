@@ -17,7 +17,7 @@ export interface ActionFurniture {
   characterOffsetY: number;
   /** Where a skeleton's root bone goes, in fractions of the canvas. */
   skeletalRootAnchor: Point;
-  /** The same for a doll who lies down: she is half head, so her hips are farther from the pillow. */
+  /** Where the root bone of a doll goes who lies down. She is half head, so her hips are farther from the pillow. */
   dollRootAnchor?: Point;
   /** Where a sprite frame's anchor goes, in fractions of the canvas. */
   spriteGroundAnchor: Point;
@@ -94,7 +94,10 @@ export function furnitureSpriteOffset(piece: ActionFurniture, anchor: Point, wid
   return { x: piece.spriteGroundAnchor.x * width - anchor.x, y: piece.spriteGroundAnchor.y * height - anchor.y };
 }
 
-/** How firmly the piece holds a skeleton at a time 0..1 of its clip. On the chair it sits down and gets up again. */
+/**
+ * How far, 0..1, the piece draws a skeleton to its seat at a time 0..1 of the clip. On the chair the figure sits down
+ * and gets up again.
+ */
 export function furnitureRootWeight(piece: ActionFurniture, time: number): number {
   return piece.id === "chair" ? smoothstep(0.14, 0.48, time) - smoothstep(0.7, 0.97, time) : 1;
 }

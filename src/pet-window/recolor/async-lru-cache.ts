@@ -1,6 +1,6 @@
 import { setMostRecent } from "../../shell/recent-entries";
 
-/** Results that are still being worked out are shared as well; one that fails is forgotten. */
+/** Caches the results of asynchronous work. Pending results are shared too, and failed ones are forgotten. */
 export class AsyncLruCache<Value> {
   /** From the least to the most recently used. */
   readonly #entries = new Map<string, Promise<Value>>();

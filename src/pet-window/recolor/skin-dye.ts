@@ -20,10 +20,10 @@ const SEED_RADIUS = 3;
 /** The pixels within which skin gives way to cloth, and to the fuzz of dark hair. */
 const EDGE_WIDTH = 3;
 const FUZZ_WIDTH = 12;
-/** Colors this many pixels around that differ by no more than this, over all channels, have no edge between them. */
+/** Colors within this many pixels that differ by no more than this, over all channels, have no edge between them. */
 const SMOOTH_REACH = 5;
 const SMOOTH_DIFFERENCE = 36;
-/** How far, in pixels, a region reaches from lit skin where it isn't bounded: it would be creeping up a sleeve. */
+/** How far, in pixels, a region without bounds may reach from lit skin. Farther, it would creep up a sleeve. */
 const FARTHEST = 12;
 const DARKEST_RED = 120;
 const SPECK_RED = 225;
@@ -92,7 +92,7 @@ function acrossEdge(data: Uint8ClampedArray, skin: number, step: number): number
   for (let depth = 1; depth <= FUZZ_WIDTH; depth++) {
     const offset = 4 * (skin + depth * step);
     if (data[offset]! < DARKEST_RED) return skin + depth * step;
-    // Paler than the skin: cloth, not fuzz.
+    // A pixel that is paler than the skin is cloth, not fuzz.
     if (data[offset + 2]! > data[4 * skin + 2]! + 8) break;
   }
   return skin + EDGE_WIDTH * step;
@@ -108,7 +108,7 @@ function edgeShare(data: Uint8ClampedArray, edge: number, skin: number, other: n
     along += span * (data[4 * edge + channel]! - data[4 * other + channel]!);
     length += span * span;
   }
-  // Rather too much than too little: a pale seam shows far more than a dark one.
+  // The share is rather too large than too small, because a pale seam shows far more than a dark one.
   return clamp01((1.6 * along) / length);
 }
 
@@ -125,8 +125,8 @@ function* stretchesIn(places: readonly Circle[], { data, width }: Pixels): Gener
 }
 
 /**
- * For each pixel how much of it is a doll's skin, from 0 to 255.
- * @param places There is none outside them, if they are given.
+ * Returns for each pixel how much of it is a doll's skin, from 0 to 255.
+ * @param places If given, there is no skin outside them.
  * @param density 1 for the smallest pictures of a doll, 2 where she is twice as large.
  */
 export function findSkin(pixels: Pixels, places?: readonly Circle[], density = 1): Uint8Array {
@@ -173,7 +173,7 @@ export function findSkin(pixels: Pixels, places?: readonly Circle[], density = 1
       }
     }
   }
-  // At the edges of a region the shares run out into what lies beside it.
+  // The edges of a region may reach beyond the places, where there is no skin.
   const kept = new Uint8Array(shares.length);
   for (const [from, to] of stretches) kept.set(shares.subarray(from, to), from);
   return kept;

@@ -20,7 +20,7 @@ export type SustainedSceneCue =
   | "washer-drum"
   | "cleaning-sweep";
 
-/** A scene's small animation. It moves in steps, like the stop-motion film that it is. */
+/** A scene's small animation, which moves in steps, like stop motion. */
 export interface SustainedSceneMotionProfile {
   frameCount: number;
   /** One cycle: as long as the body's clip for the same activity. */

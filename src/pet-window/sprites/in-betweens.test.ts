@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { spriteFrameIndex } from "../../character/sprites/sprite-frames";
 import type { SpriteAction } from "../../character/sprites/sprite-pack";
-import { headGive } from "./in-betweens";
+import { headShift } from "./in-betweens";
 
 const HEADS = [0.5, 0.5, 0.53, 0.56, 0.52, 0.52];
 const action = {
@@ -12,7 +12,7 @@ const action = {
 
 function headAt(progress: number): number {
   const index = spriteFrameIndex(progress, HEADS.length, action.frameWeights);
-  return HEADS[index]! + headGive(action, index, progress).x;
+  return HEADS[index]! + headShift(action, index, progress).x;
 }
 
 it("moves the head on without a jump from drawing to drawing, and leaves a held pose as it is drawn", () => {

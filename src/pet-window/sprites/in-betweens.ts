@@ -5,16 +5,19 @@ import { clamp, clamp01 } from "../../shell/numbers";
 
 /** A held pose is eased into and out of over this long; a drawing that is shown briefly, over half its time. */
 const EASING_MS = 150;
-/** A fraction of the frame. Cloth gives no more, and a head that leaps farther than twice this is meant to. */
-const MOST_GIVE = 0.022;
+/**
+ * A fraction of the frame. Cloth stretches no farther, and the drawings mean a head to leap that moves more than twice
+ * this.
+ */
+const MOST_SHIFT = 0.022;
 
 /**
  * Twelve drawings are too few for a smooth movement. Returns how far, in fractions of the frame, the head of the
  * drawing `index` has to be pushed to be on its way from the drawing before or to the one after.
  */
-export function headGive(action: SpriteAction, index: number, progress: number): Point {
+export function headShift(action: SpriteAction, index: number, progress: number): Point {
   const { frames, durationMs } = action;
-  // The first and the last drawing match the figure that they dissolve from and into.
+  // The first and the last drawing stay as they are, to match the figure before and after the action.
   if (index === 0 || index === frames.length - 1) return { x: 0, y: 0 };
   const start = spriteFrameStart(action, index);
   const shownMs = (spriteFrameStart(action, index + 1) - start) * durationMs;
@@ -26,6 +29,6 @@ export function headGive(action: SpriteAction, index: number, progress: number):
 
   const own = frames[index]!.face;
   const neighbor = frames[index + (isArriving ? -1 : 1)]!.face;
-  const give = (distance: number) => share * clamp(distance / 2, -MOST_GIVE, MOST_GIVE);
-  return { x: give(neighbor.centerX - own.centerX), y: give(neighbor.centerY - own.centerY) };
+  const shift = (distance: number) => share * clamp(distance / 2, -MOST_SHIFT, MOST_SHIFT);
+  return { x: shift(neighbor.centerX - own.centerX), y: shift(neighbor.centerY - own.centerY) };
 }

@@ -28,14 +28,17 @@ export function spriteFrameFaceView({ face }: SpriteFrame, actionId: string): Fa
 /** The cosine of the angle from which on a head counts as turned to the side. */
 const TURNED_HEAD = Math.cos(radians(20));
 
-/** The side to which a packaged frame's head is turned: its face has narrowed, and moved from where a frontal one is. */
+/**
+ * The side to which a packaged frame's head is turned. The face of a turned head is narrower, and not where a frontal
+ * one is.
+ */
 export function turnOfHead({ centerX, centerY, width, rotation, frontBox }: SpriteFaceBox): "left" | "right" | null {
   if (!frontBox || width > TURNED_HEAD * frontBox.width) return null;
   const shift = (centerX - frontBox.centerX) * Math.cos(rotation) + (centerY - frontBox.centerY) * Math.sin(rotation);
   return shift < 0 ? "left" : "right";
 }
 
-/** The tangent of the angle by which that head is turned to the right; 0 unless it counts as turned. */
+/** The tangent of the angle by which the head is turned to the right; 0 unless it counts as turned. */
 export function slantOfHead(face: SpriteFaceBox): number {
   const side = turnOfHead(face);
   return side ? (side === "left" ? -1 : 1) * Math.tan(Math.acos(face.width / face.frontBox!.width)) : 0;
@@ -56,7 +59,10 @@ export function hasFaceMaterialsForFrames({ actionId, action }: SpriteStateEntry
   });
 }
 
-/** The action that draws a state. The user's own always does; a packaged one that would need a side of the face that is missing gives way to a plainer one. */
+/**
+ * Returns the action that draws a state. The user's own action always does. A packaged one gives way to a plainer one
+ * when it needs a side of the face that is missing.
+ */
 export function selectSpriteAction(
   { manifest, stateIndex }: IndexedSpritePack,
   state: AnimationState,

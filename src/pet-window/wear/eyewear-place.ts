@@ -3,7 +3,7 @@ import type { TemplateFaceRender } from "../../character/face/template-face-rend
 import type { FaceBox } from "../canvas/face-box";
 import { EYE_LINE, HEAD_BOX } from "./head-space";
 
-/** Larger than the person's own would be, as everything about a doll's eyes is. */
+/** Glasses on a photo are larger than real ones, to match a doll's large features. */
 const SIZE_ON_PHOTO = 0.8;
 
 /** The box for glasses. A doll wears her eyes lower and further apart than a person in a photo. */

@@ -9,11 +9,11 @@ export interface Camera {
   scale: number;
 }
 
-/** Stage units of floor that are seen below the canvas. */
+/** How much floor is seen below the canvas, in stage units. */
 const APRON = 12;
 /** The share of the preview's shorter side that a face fills in a close-up. */
 const CLOSE_UP_SHARE = 0.5;
-/** The pictures hold no more detail than this shows. */
+/** At a larger scale the pictures would show no more detail. */
 const MAX_SCALE = 2.8;
 
 /** Shows the whole stage, or the face of `closeUpOf` from near. */

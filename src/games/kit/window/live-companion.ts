@@ -78,7 +78,7 @@ export class LiveCompanion {
 
   /** In a photo, and so with a head and hands of a natural size. */
   get isPerson(): boolean {
-    return this.#character?.body.isSeenPerson ?? false;
+    return this.#character?.body.isDetectedPerson ?? false;
   }
 
   get #duration(): number {

@@ -27,7 +27,7 @@ function listenToKeys(behavior: PetBehavior, signal: AbortSignal): void {
     } else if (code === "Space" && !takesSpaceKey(target)) {
       event.preventDefault();
       if (event.repeat) return;
-      // The menu takes the keyboard, and with it the release of any arrow key.
+      // The menu takes the keyboard, so the release of an arrow key would never arrive.
       behavior.stopWalking();
       bridgeFor(menuChannels).showSpaceMenu();
     }
@@ -41,7 +41,7 @@ function listenToKeys(behavior: PetBehavior, signal: AbortSignal): void {
   document.addEventListener("visibilitychange", () => document.hidden && behavior.stopWalking(), { signal });
 }
 
-/** Runs the companion's behavior on this window's keyboard and bridge. While not enabled, it answers nothing. */
+/** Runs the companion's behavior on this window's keyboard and bridge. It does nothing unless `enabled`. */
 export function usePetBehavior(
   engine: AnimationEngine,
   { enabled = true, automaticBehaviorEnabled = true }: PetBehaviorSettings = {},
@@ -68,7 +68,7 @@ export function usePetBehavior(
     };
   }, [engine, enabled]);
 
-  // Also for each new behavior.
+  // A change of `engine` or `enabled` creates a new behavior, which needs the setting too.
   useEffect(() => {
     running.current?.setAutomaticBehavior(automaticBehaviorEnabled);
   }, [engine, enabled, automaticBehaviorEnabled]);

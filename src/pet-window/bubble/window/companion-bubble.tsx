@@ -10,7 +10,7 @@ const log = logFor("pet");
 
 type StatusBubble = typeof import("./status-bubble").StatusBubble;
 
-/** The bubble brings its phrases in six languages, which the first frame shouldn't wait for. */
+/** Loads the bubble later, since the first frame shouldn't wait for its phrases in six languages. */
 function useStatusBubble(): StatusBubble | null {
   const [component, setComponent] = useState<StatusBubble | null>(null);
   useEffect(() => {

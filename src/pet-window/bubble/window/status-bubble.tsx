@@ -9,17 +9,17 @@ import styles from "./status-bubble.module.css";
 interface StatusBubbleProps {
   state: AnimationState;
   visible: boolean;
-  /** Said instead of the state's line. */
+  /** Shown instead of the state's line. */
   companionText?: string | null;
 }
 
-/** How often a bubble looks whether the companion carries it elsewhere, since no event tells a page that its window moves. */
+/** How often the bubble checks whether its window has moved, since no event tells a page that. */
 const FOLLOW_MS = 100;
 
-/** Chromium tells where a display begins, though no standard asks for it. */
+/** Chromium has these properties, the edges of the display's free area, though no standard defines them. */
 const screenStart = (side: "availLeft" | "availTop") => Number(Reflect.get(screen, side) ?? 0);
 
-/** Sideways it stays beside the head; from above the screen it comes down onto the hat. */
+/** Moves a bubble that the screen's edge would cut off: to the side, or down onto the hat. */
 function bringIntoSight(bubble: HTMLElement): void {
   const perch = bubble.offsetParent as HTMLElement;
   const screenLeft = screenStart("availLeft") - screenX;
@@ -33,7 +33,7 @@ function bringIntoSight(bubble: HTMLElement): void {
   bubble.style.setProperty("--drop", `${drop}px`);
 }
 
-/** Moves words that are too many for the window up as they are read. Returns the function that stops it. */
+/** Scrolls a text that is too long for the bubble at reading speed. Returns the function that stops the scrolling. */
 function scrollAsRead(words: HTMLElement, text: string): () => void {
   const lineHeight = Number.parseFloat(getComputedStyle(words).lineHeight);
   let linesRead = 0;
@@ -49,7 +49,7 @@ function scrollAsRead(words: HTMLElement, text: string): () => void {
 export function StatusBubble({ state, visible, companionText = null }: StatusBubbleProps) {
   const { locale } = useDesktopI18n();
   const text = companionText ?? statusLine(state, locale);
-  // While it fades out it keeps its last words.
+  // The bubble keeps its last words while it fades out.
   const [lastText, setLastText] = useState("");
   if (visible && text !== lastText) setLastText(text);
 
@@ -72,7 +72,7 @@ export function StatusBubble({ state, visible, companionText = null }: StatusBub
     };
   }, [visible, lastText]);
 
-  // What is said is read out; the running commentary would only be in the way.
+  // Screen readers read out what the companion says, but not the lines about its state, which change all the time.
   return (
     <div className={styles.perch} data-status-bubble aria-live={companionText === null ? "off" : "polite"}>
       <p ref={bubble} key={lastText} className={styles.bubble} hidden={!visible}>

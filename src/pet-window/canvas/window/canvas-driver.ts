@@ -18,7 +18,7 @@ import { FrameComposer } from "./frame-composer";
 
 const log = logFor("pet");
 
-/** Sharp on a game board at double density, however small the pet is. */
+/** Large enough to be sharp on a game board at double density, however small the pet is. */
 const AVATAR_PIXELS = stageSizeAt(2);
 
 /** A skeleton that was fitted to a picture which came without a rig. */
@@ -87,7 +87,7 @@ export class CanvasDriver {
   setLook(look: CharacterLook): void {
     this.#wantedLook = look;
     this.#noteAssembly(!this.#loader.holdsPicturesOf(look));
-    // A look that can't be loaded is never shown, and is not waited for either.
+    // `show` also settles when the look can't be loaded, so nothing waits for it forever.
     void this.#loader.show(look).then(() => this.#wantedLook === look && this.#noteAssembly(false));
   }
 
@@ -105,13 +105,13 @@ export class CanvasDriver {
     this.#composer.setLocomotion(locomotion);
   }
 
-  /** While paused, a frame is drawn only for a new character or a new size, so that it is there when the window shows. */
+  /** While paused, the canvas draws only a new character or a new size, so that the window is ready when it shows. */
   setPaused(paused: boolean): void {
     if (paused) this.#loop.stop();
     else this.#loop.start();
   }
 
-  /** Stands the character up and returns its portrait as an image URL; null while there is no character. */
+  /** Ends what the character is doing and returns its portrait as an image URL; null while there is no character. */
   captureGameAvatar(): string | null {
     if (!this.#character) return null;
     return captureFrameImage(this.#composer.drawPortrait(AVATAR_PIXELS, this.#character, displayClock.now()));
@@ -189,7 +189,7 @@ export class CanvasDriver {
     this.#drawNow();
   }
 
-  /** The query holds for one ratio, so each change needs a new one. */
+  /** A media query matches one ratio, so each change needs a new query. */
   #watchPixelRatio(): void {
     const onChange = () => {
       this.#measure();
@@ -218,7 +218,7 @@ export class CanvasDriver {
   }
 
   #noteHealth({ failures, retryDelayMs }: RenderHealth): void {
-    // The frame that failed is owed, however calm the state is.
+    // The failed frame has to be drawn again, even in a state that needs few frames.
     this.#pacing.wake();
     this.#mark("renderHealth", failures > 0 ? "recovering" : "healthy");
     this.#mark("renderFailureCount", failures);
@@ -226,7 +226,7 @@ export class CanvasDriver {
     if (failures > 0) this.#mark("renderMaxConsecutiveFailures", failures);
   }
 
-  /** For whoever inspects the page. */
+  /** Writes a data attribute, which `useWindowShape`, tests and whoever inspects the page can read. */
   #mark(name: string, value: string | number | boolean): void {
     if (this.#canvas.dataset[name] !== String(value)) this.#canvas.dataset[name] = String(value);
   }

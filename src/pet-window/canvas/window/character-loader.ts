@@ -6,9 +6,9 @@ import { loadFaceLayers } from "../../figure/window/load-face-layers";
 import { SpritePlayer } from "../../sprites/window/sprite-player";
 import { SpriteRuntime } from "../../sprites/window/sprite-runtime";
 import type { AssetLoads } from "../asset-loads";
-import { ChangingRoom } from "./changing-room";
 import type { CharacterLook } from "./character-look";
 import { KeptLoad } from "./kept-load";
+import { RoomClothesLoader } from "./room-clothes-loader";
 import { SharedLoads } from "./shared-loads";
 
 const log = logFor("pet");
@@ -18,7 +18,7 @@ export interface PetCharacter {
   readonly look: CharacterLook;
   readonly body: BodyArt;
   readonly face: TemplateFaceLayers | null;
-  readonly changingRoom: ChangingRoom;
+  readonly roomClothesLoader: RoomClothesLoader;
   /** Null without a sprite pack, and until its manifest has been read. */
   sprites: SpritePlayer | null;
 }
@@ -49,7 +49,7 @@ function faceInputs({ templateFace: face }: CharacterLook): unknown[] {
   return [JSON.stringify([face?.sewn, face?.printed, face?.fit, face?.slot]), face?.imageSrc, photos.length, ...photos];
 }
 
-/** A game shows the companion of the pet's canvas, and sometimes twice: its body is cut and its face sewn only once. */
+/** A game may show the same companion on several canvases, which then share one body and one face. */
 const bodies = new SharedLoads<BodyArt>((body) => body.release());
 const faces = new SharedLoads<TemplateFaceLayers>(() => {});
 
@@ -70,7 +70,7 @@ async function borrowWholeBody(look: CharacterLook): Promise<BodyArt | null> {
 }
 
 /**
- * Loads the looks that one canvas is given. The old character stays until the new one can be drawn as it will stay,
+ * Loads the looks that one canvas is given. The old character stays until the new one is complete enough to be shown,
  * and what two looks have in common is not loaded again.
  */
 export class CharacterLoader {
@@ -80,7 +80,7 @@ export class CharacterLoader {
   readonly #body = new KeptLoad<BodyArt>((body) => bodies.giveBack(body));
   readonly #face = new KeptLoad<TemplateFaceLayers | null>((face) => face && faces.giveBack(face));
   readonly #sprites = new KeptLoad<SpriteRuntime | null>((runtime) => runtime?.release());
-  readonly #changingRoom = new ChangingRoom(
+  readonly #roomClothesLoader = new RoomClothesLoader(
     (look) => this.#loads.track(borrowWholeBody(look)),
     (body) => bodies.giveBack(body),
   );
@@ -110,7 +110,7 @@ export class CharacterLoader {
   clear(): void {
     this.#generation++;
     this.#hasShown = false;
-    this.#changingRoom.clear();
+    this.#roomClothesLoader.clear();
     for (const kept of [this.#body, this.#face, this.#sprites]) kept.clear();
   }
 
@@ -126,12 +126,12 @@ export class CharacterLoader {
     ]);
     if (generation !== this.#generation) return;
 
-    const character: PetCharacter = { look, body, face, changingRoom: this.#changingRoom, sprites: null };
+    const character: PetCharacter = { look, body, face, roomClothesLoader: this.#roomClothesLoader, sprites: null };
     const joining = opening.then((runtime) => {
       character.sprites = runtime && new SpritePlayer(this.#engine, runtime, look, face);
     });
-    // The first doll can't come soon enough; a later one must not be seen half dressed in between. And a person from
-    // a photo could only stand with arms and legs spread, as for the photo.
+    // The first doll is shown as soon as possible. A later one waits for its layers, so that it is never seen half
+    // dressed, and a photo waits until it can be posed.
     if (this.#hasShown || body.isPhoto) {
       await Promise.all([
         body.isPhoto ? body.complete() : body.addLayers(),

@@ -19,7 +19,7 @@ export interface CharacterLook {
   imageSrc: string;
   /** Tells a replaced picture from the one that had the same address. */
   imageRevision?: number;
-  /** Without one, a skeleton is fitted to the picture. */
+  /** Without a rig, a skeleton is fitted to the picture. */
   rigDocument?: RigDocument | null;
   isPhotoProject?: boolean;
 
@@ -31,7 +31,7 @@ export interface CharacterLook {
   templateHairstyle?: TemplateHairstyle | null;
   templateAccessory?: TemplateAccessory | null;
   templateEyewear?: TemplateEyewear | null;
-  /** A missing slot is the hairstyle's, and then the face's. */
+  /** Where a slot is missing, the hairstyle's is used, and then the face's. */
   templateHairstyleSlot?: TemplateFaceSlot | null;
   templateAccessorySlot?: TemplateFaceSlot | null;
   templateEyewearSlot?: TemplateFaceSlot | null;
@@ -39,7 +39,7 @@ export interface CharacterLook {
   templateForegroundImageSrc?: string | null;
   /** Covers the body's own head, which a hairstyle replaces. */
   templateHeadMaskImageSrc?: string | null;
-  /** The same for the cutout's core. */
+  /** Covers the body's own head in the base picture of the cutout. */
   templateCoreHeadMaskImageSrc?: string | null;
 
   cutoutPartAssets?: readonly CutoutPartImage[] | null;

@@ -31,46 +31,46 @@ import { SkeletalFigure } from "../../figure/window/skeletal-figure";
 import { drawWholeFigure } from "../../figure/window/whole-figure";
 import type { SpriteSelection } from "../../sprites/sprite-selection";
 import { SpriteFigure } from "../../sprites/window/sprite-figure";
-import type { SpriteShot } from "../../sprites/window/sprite-player";
+import type { SpriteSample } from "../../sprites/window/sprite-player";
 import type { PetCharacter } from "./character-loader";
 
-/** How the character gets about on the desktop. */
+/** How the character moves across the desktop. */
 export interface Locomotion {
-  /** Absent until it has been sent somewhere: an animal then looks the way it was drawn, a doll walks to the right. */
+  /** While this is absent, an animal looks the way it was drawn, and a doll walks to the right. */
   facing?: SpriteFacing;
   /** Logical units a second at which the window is walked along; 0 on the spot. */
   speed: number;
-  /** Where a doll turns that walks on the spot, when not to `facing`: in profile her feet would slide. */
+  /** Replaces `facing` for a doll that walks on the spot: in profile her feet would seem to slide. */
   marching?: SpriteFacing;
 }
 
-/** These end when their own clip does, whatever sprite acts them out: with their effect, or never. */
+/** These states end with their own clip, whatever sprite is shown: an interaction with its effect, and "exit" never. */
 const OWN_ENDINGS: ReadonlySet<AnimationState> = new Set([...INTERACTION_STATES, "exit"]);
 
 const DOLL_SAMPLERS = new Map(
   Array.from(DOLL_KEYFRAMES, ([name, keyframes]) => [name, new SkeletalSampler(keyframes)]),
 );
 
-/** What the figure does in one frame, settled before any of it is drawn. */
-export interface Take {
-  /** What the body is seen to do: nothing yet, while it waits for the pictures of its state. */
+/** What the figure does in one frame, decided before any of it is drawn. */
+export interface FigurePlan {
+  /** The state that the body shows: "idle" while the pictures for the engine's state are loading. */
   state: AnimationState;
-  /** What the face plays along with. */
+  /** The action that the face follows. */
   act: Act;
-  /** Where the eyes look by themselves. */
+  /** Where the eyes look while no mood directs them. */
   glance: FaceMood | null;
-  /** While the character gets onto its furniture or off it, and the engine's state waits for it. */
+  /** Set while the character gets onto or off its furniture. The engine's state begins only afterwards. */
   seating: SeatingMoment | null;
   isSprite: boolean;
   draw(frame: FigureFrame): DrawnFigure;
 }
 
-export interface Direction {
+export interface FrameTiming {
   now: number;
   /** Since the frame before; infinite for the first. */
   elapsedMs: number;
   isHurried?: boolean;
-  /** While the state waits at its beginning for something other than its sprites. */
+  /** Set while the state waits at its beginning for something other than its sprites. */
   isHeld?: boolean;
 }
 
@@ -83,8 +83,8 @@ export class FigureDirector {
   readonly #animal = new AnimalPhotoFigure();
   readonly #sprite = new SpriteFigure();
   readonly #turn = new Turn();
-  /** Turns a doll's sprites, which only go to the right. */
-  readonly #turnOnTheWay = new Turn();
+  /** Turns a doll's walking sprites, which are drawn only to the right. */
+  readonly #travelTurn = new Turn();
   readonly #seating = new Seating();
   readonly #touchdown = new Touchdown();
   readonly #windUp = new WindUp();
@@ -98,19 +98,19 @@ export class FigureDirector {
     this.#gestures = new RestingGestures(random);
   }
 
-  /** While it can't be left to fewer frames. */
+  /** Whether the figure is changing from one thing to the next, which needs every frame. */
   get isInTransition(): boolean {
-    const transitions: Transition[] = [this.#turn, this.#turnOnTheWay, this.#seating, this.#touchdown, this.#windUp];
+    const transitions: Transition[] = [this.#turn, this.#travelTurn, this.#seating, this.#touchdown, this.#windUp];
     return transitions.some(({ isRunning }) => isRunning);
   }
 
-  /** Moves on from whatever has played to its end, and settles the next frame. */
-  next(character: PetCharacter, { now, elapsedMs, isHurried = false, isHeld = false }: Direction): Take {
+  /** Moves the engine on from a state that has played to its end, and plans the next frame. */
+  next(character: PetCharacter, { now, elapsedMs, isHurried = false, isHeld = false }: FrameTiming): FigurePlan {
     const hasTime = !isHurried && !this.#isTravelling && !this.#engine.isPreviewFrozen();
     const asked = { state: this.#engine.getBodyState(), elapsedMs, isWaiting: false, hasTime, looksBack: false };
-    const turningOnTheWay = this.#turnOnTheWay.advance(this.#onTheWay(asked));
+    const travelTurning = this.#travelTurn.advance(this.#travelMoment(asked));
     const { selection, gettingUp } = this.#moveOn(character, asked, now);
-    const { way, shot: settled } = this.#chooseWay(character, selection, now);
+    const { way, sample: settled } = this.#chooseWay(character, selection, now);
 
     const seating = this.#seating.way;
     const isWaiting = isHeld || (!!selection && !seating && !!character.sprites?.keepsWaiting(selection));
@@ -120,45 +120,48 @@ export class FigureDirector {
     const gesticulates = isResting && !isHurried && (!settled || isDrawn) && !character.body.isPhoto;
     this.#gestures.advance(gesticulates, now, isDrawn);
     const gesture = isDrawn ? this.#gestures.drawnProgress : null;
-    const shot = (gesture !== null && character.sprites?.shootGesture(gesture)) || settled;
+    const sample = (gesture !== null && character.sprites?.sampleGesture(gesture)) || settled;
 
     const moment = { ...asked, state: seating?.state ?? state, isWaiting, looksBack: this.#looksAway(character) };
     const turning = this.#turn.advance(moment);
     const standing = combined([gettingUp, this.#touchdown.advance(moment), this.#windUp.advance(moment)]);
-    const { width } = shot ? turningOnTheWay : turning;
-    const isMirrored = !shot && this.#turn.isMirrored;
+    const { width } = sample ? travelTurning : turning;
+    const isMirrored = !sample && this.#turn.isMirrored;
     const sinceDrawnSo = way === this.#lastWay ? elapsedMs : Number.POSITIVE_INFINITY;
     this.#lastWay = way;
 
     return {
       state,
-      act: isWaiting ? { state, progress: 0, durationMs: 1, blow: null } : this.#act(character, shot, now),
+      act: isWaiting ? { state, progress: 0, durationMs: 1, blow: null } : this.#act(character, sample, now),
       glance: state === "walk" && !this.#isTravelling ? lookAbout(now).mood : this.#gestures.mood,
       seating,
-      isSprite: shot !== null,
+      isSprite: sample !== null,
       draw: (frame) => {
         const isStiff = frame.reducedMotion || character.body.isPhoto;
         return drawInBearing(frame.context, { ...(isStiff ? UPRIGHT : standing), width }, isMirrored, () =>
-          shot
-            ? this.#drawSprite(frame, shot)
+          sample
+            ? this.#drawSprite(frame, sample)
             : this.#drawBody({ ...frame, elapsedMs: sinceDrawnSo }, seating?.keyframe, elapsedMs),
         );
       },
     };
   }
 
-  /** Whoever sets out looks that way at once; only on the way there is something to turn from. */
-  #onTheWay(asked: Moment): Moment {
+  /** A companion that starts walking looks ahead at once. One that is already walking has to turn round first. */
+  #travelMoment(asked: Moment): Moment {
     const isOnTheWay = this.#isTravelling && this.#wasTravelling;
     this.#wasTravelling = this.#isTravelling;
     const looksBack = this.locomotion.facing === "left";
     return { ...asked, looksBack, elapsedMs: isOnTheWay ? asked.elapsedMs : Number.POSITIVE_INFINITY };
   }
 
-  /** Returns the sprite action of what plays then, and how the figure gets up or sits down before. */
+  /**
+   * Moves the engine on. Returns the sprite action of its state, and the bearing of a figure that first gets up or sits
+   * down.
+   */
   #moveOn(character: PetCharacter, asked: Moment, now: number) {
     const selection = this.#selectSprite(character, now);
-    // On its skeleton it stands before the chair, sits down and gets up again, all in one clip.
+    // The skeleton's clip of "sit" gets onto the chair and off it by itself.
     const state = asked.state === "sit" && !selection ? "idle" : asked.state;
     const hasTime = asked.hasTime && this.#engine.getRigSpecies() === "human";
     const gettingUp = this.#seating.advance({ ...asked, state, hasTime });
@@ -166,7 +169,7 @@ export class FigureDirector {
     this.#endState(character, selection, now);
 
     const isUnchanged = this.#engine.getBodyState() === asked.state;
-    // An arrow key would otherwise send her off standing, while her run is being fetched.
+    // Otherwise an arrow key would move a standing doll until the sprites of her run are loaded.
     if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady("run");
     return { selection: isUnchanged ? selection : this.#selectSprite(character, now), gettingUp };
   }
@@ -178,7 +181,7 @@ export class FigureDirector {
       const next = character.sprites?.stateAfter(selection, now);
       if (next) this.#engine.play(next);
     } else if (afterwards && this.#hasClipEnded(now)) {
-      // Whoever has been blown over gets up by itself.
+      // A character that has been knocked over gets up by itself.
       this.#engine.play(afterwards);
     } else {
       this.#engine.advance(now);
@@ -188,20 +191,20 @@ export class FigureDirector {
   #chooseWay({ sprites }: PetCharacter, selection: SpriteSelection | null, now: number) {
     const sprite = (selection && sprites?.prepare(selection, now)) ?? null;
     const choose = () =>
-      chooseDrawingWay({ isOnItsWay: this.#seating.isRunning, sprite, clip: this.#engine.getRenderMode() });
-    const shootAs = (way: DrawingWay) => (selection && sprites?.shoot(selection, way, now)) ?? null;
-    const shot = shootAs(choose());
+      chooseDrawingWay({ isGettingUpOrDown: this.#seating.isRunning, sprite, clip: this.#engine.getRenderMode() });
+    const sampleAs = (way: DrawingWay) => (selection && sprites?.sample(selection, way, now)) ?? null;
+    const sample = sampleAs(choose());
     this.#engine.setCycleDuration(
-      this.#isTravelling ? cycleDurationFor(this.#stride(shot), this.locomotion.speed) : null,
+      this.#isTravelling ? cycleDurationFor(this.#stride(sample), this.locomotion.speed) : null,
     );
-    if (selection && !shot) this.#engine.advance(now);
-    return { way: choose(), shot };
+    if (selection && !sample) this.#engine.advance(now);
+    return { way: choose(), sample };
   }
 
-  #act(character: PetCharacter, shot: SpriteShot | null, now: number): Act {
+  #act(character: PetCharacter, sample: SpriteSample | null, now: number): Act {
     const state = this.#actedState(character);
     const clip = this.#engine.getClip();
-    const sprite = shot?.isSubstitute ? undefined : shot?.loaded.definition;
+    const sprite = sample?.isSubstitute ? undefined : sample?.loaded.definition;
     const durationMs = sprite?.durationMs ?? clip?.duration ?? 1;
     const effect = getInteractionEffect(this.#engine.getBodyState());
     if (effect) {
@@ -209,7 +212,8 @@ export class FigureDirector {
       const progress = reactionProgress(effect, elapsedMs, durationMs);
       return { state: elapsedMs < reactionDelayMs(effect) ? "idle" : state, progress, durationMs, blow: null };
     }
-    const progress = shot?.progress ?? this.#engine.getPlaybackProgress(now, durationMs, clip?.loop ?? false).progress;
+    const progress =
+      sample?.progress ?? this.#engine.getPlaybackProgress(now, durationMs, clip?.loop ?? false).progress;
     const landings = sprite ? landingsOfSprite(sprite, state) : landingsOfClip(clip?.name ?? state);
     return { state, progress, durationMs, blow: blowAt(landings, progress, durationMs) };
   }
@@ -231,9 +235,9 @@ export class FigureDirector {
     return !!clip && this.#engine.getPlaybackProgress(now, clip.duration, clip.loop).complete;
   }
 
-  #stride(shot: SpriteShot | null | undefined): number {
+  #stride(sample: SpriteSample | null | undefined): number {
     const species = this.#engine.getRigSpecies();
-    if (shot) return STRIDES.spriteRun;
+    if (sample) return STRIDES.spriteRun;
     if (species === "bird") return STRIDES.hop;
     return walksOnAllFours(species) ? STRIDES.fourLegged : STRIDES.upright;
   }
@@ -241,17 +245,17 @@ export class FigureDirector {
   #selectSprite(character: PetCharacter, now: number): SpriteSelection | null {
     const { facing: heading, marching } = this.locomotion;
     const isSideways = !heading || heading === "left" || heading === "right";
-    const seen = isSideways ? (this.#turnOnTheWay.isMirrored ? "left" : "right") : heading;
+    const seen = isSideways ? (this.#travelTurn.isMirrored ? "left" : "right") : heading;
     const facing = (!this.#isTravelling && marching) || seen;
     const select = (state: AnimationState) => character.sprites?.select(state, facing) ?? null;
     const acted = select(this.#actedState(character));
     if (!this.#isTravelling) return (acted && marching && this.#turnedAbout(acted, character, now)) || acted;
-    // Legs this short keep up with the window only at a run, but a walk that the user has made is there to be seen.
+    // A doll's short legs keep up with the window only at a run. A walk that the user has made is shown all the same.
     const walk = select("walk");
     return (walk && isCustomAction(walk) ? walk : select("run")) ?? acted;
   }
 
-  /** The walk to where she looks that walks on the spot, if it can be shown at once. */
+  /** The walk towards the side to which a doll looks while she walks on the spot; null until its sprites are loaded. */
   #turnedAbout(walk: SpriteSelection, { sprites }: PetCharacter, now: number): SpriteSelection | null {
     if (this.#engine.getState() !== "walk" || isCustomAction(walk)) return null;
     const aside = sprites?.select("walk", lookAbout(now).facing);
@@ -277,17 +281,17 @@ export class FigureDirector {
     return this.#engine.getPlaybackProgress(now, duration, false).progress * duration;
   }
 
-  #drawSprite(frame: FigureFrame, shot: SpriteShot): DrawnFigure {
+  #drawSprite(frame: FigureFrame, sample: SpriteSample): DrawnFigure {
     this.#engine.forgetPose();
     const effect = getInteractionEffect(frame.state);
-    if (!effect) return this.#sprite.drawSpriteCharacter(frame, shot);
-    if (frame.reducedMotion) return this.#sprite.drawSpriteCharacter(frame, { ...shot, progress: 0.5 });
+    if (!effect) return this.#sprite.drawSpriteCharacter(frame, sample);
+    if (frame.reducedMotion) return this.#sprite.drawSpriteCharacter(frame, { ...sample, progress: 0.5 });
     const progress = reactionProgress(
       effect,
       this.#effectElapsedMs(effect, frame.now),
-      shot.loaded.definition.durationMs,
+      sample.loaded.definition.durationMs,
     );
-    return this.#sprite.drawSpriteCharacter(frame, { ...shot, progress }, this.#engine.getCurrentFrame(frame.now));
+    return this.#sprite.drawSpriteCharacter(frame, { ...sample, progress }, this.#engine.getCurrentFrame(frame.now));
   }
 
   #playedKeyframe({ now, species, character }: FigureFrame): SkeletalKeyframe | null {
@@ -298,11 +302,11 @@ export class FigureDirector {
     return own && played ? own.sample(played.time) : played;
   }
 
-  #drawBody(frame: FigureFrame, onItsWay: SkeletalKeyframe | undefined, elapsedMs: number): DrawnFigure {
+  #drawBody(frame: FigureFrame, seatingKeyframe: SkeletalKeyframe | undefined, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
-    // Who swims or lies in bed in its scene stands when it comes out of there.
+    // A character that swam or lay in a scene stands as soon as it leaves: its pose there must not fade into the next.
     if (frame.setting.activity) this.#engine.forgetPose();
-    const keyframe = onItsWay ?? (played && this.#gestures.apply(played));
+    const keyframe = seatingKeyframe ?? (played && this.#gestures.apply(played));
     if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
     return (
       this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??

@@ -26,7 +26,7 @@ const MASKING_MS = 250;
 const PARTICLE_STEP_MS = 1000 / 60;
 const MOST_STEPS_AT_ONCE = 6;
 
-/** A character without a face slot has it where it probably is. */
+/** Where the face is. For a character without a face slot, this is a guess. */
 export function faceOf({ species, character }: FigureFrame, figure: DrawnFigure): ExpressionAnchor {
   const { expressionAnchor, height, headAnchor, scaleX = 1 } = figure;
   if (expressionAnchor) return expressionAnchor;
@@ -40,12 +40,12 @@ export class FigureOverlays {
   readonly #particles: PetParticleSystem;
   readonly #expressions = new ExpressionEffectRenderer(() => this.#now);
   #state: AnimationState = "idle";
-  /** An expression that shows on a sleeper doesn't wake it. */
+  /** When the character fell asleep. An expression that shows meanwhile doesn't wake it. */
   #asleepSince: number | null = null;
   #now = 0;
-  #owedSteps = 0;
-  #owesBurst = false;
-  /** A star stays where its blow has landed, while the fist draws back. */
+  #dueSteps = 0;
+  #isBurstDue = false;
+  /** Where the last blow has landed. Its star stays there while the fist draws back. */
   #landed: (Point & { at: number }) | null = null;
 
   constructor(random: () => number) {
@@ -59,8 +59,8 @@ export class FigureOverlays {
     const palette = { accentColor: templateRecolor?.targetColor, skinTone: templateFace?.slot.skinTone };
     this.#now = now;
     if (state !== this.#state) this.#enter(state);
-    if (this.#owesBurst && frame.act.progress >= (BURST_TIMES.get(state) ?? 0)) {
-      this.#owesBurst = false;
+    if (this.#isBurstDue && frame.act.progress >= (BURST_TIMES.get(state) ?? 0)) {
+      this.#isBurstDue = false;
       ENTRY_BURSTS.get(state)?.(this.#particles, figure);
     }
     this.#moveParticles(state, figure, frame.elapsedMs);
@@ -84,7 +84,7 @@ export class FigureOverlays {
     this.#state = state;
     if (isExpressionState(state)) this.#expressions.trigger(state, EXPRESSION_MS);
     else if (endsExpression) this.#expressions.clear();
-    this.#owesBurst = true;
+    this.#isBurstDue = true;
   }
 
   #drawSleep(
@@ -96,7 +96,7 @@ export class FigureOverlays {
     this.#asleepSince = isInBed || isSleepState(state) ? (this.#asleepSince ?? now) : null;
     if (this.#asleepSince === null) return;
     const sleptMs = now - this.#asleepSince;
-    if (body.isSeenPerson || body.animal) drawSleepMask(context, face, smoothstep(0, MASKING_MS, sleptMs));
+    if (body.isDetectedPerson || body.animal) drawSleepMask(context, face, smoothstep(0, MASKING_MS, sleptMs));
     if (!isInBed) drawSleepLetters(context, { x: face.centerX, y: face.centerY }, height, sleptMs);
   }
 
@@ -111,16 +111,16 @@ export class FigureOverlays {
     }
     const anchor = { centerX: 0, centerY: 0, width: face.height, height: face.height, rotation: 0 };
     at(context, [this.#landed.x, this.#landed.y], 0, 1.25 * (1 - smoothstep(0.6, 1, blow.age)), () => {
-      // Behind the fist, which must be seen to land.
+      // The star is drawn behind the fist, which must be seen to land.
       context.globalCompositeOperation = "destination-over";
       this.#expressions.renderAction(context, "impact", anchor, blow.age * BLOW_MS, palette);
     });
   }
 
   #moveParticles(state: AnimationState, figure: DrawnFigure, elapsedMs: number): void {
-    this.#owedSteps = Math.min(MOST_STEPS_AT_ONCE, this.#owedSteps + elapsedMs / PARTICLE_STEP_MS);
-    // Rounded, so that frames which come a hair early or late still make one step each.
-    for (; this.#owedSteps > 0.5; this.#owedSteps--) {
+    this.#dueSteps = Math.min(MOST_STEPS_AT_ONCE, this.#dueSteps + elapsedMs / PARTICLE_STEP_MS);
+    // The number of steps is rounded, so that a frame which comes a little early or late still makes one step.
+    for (; this.#dueSteps > 0.5; this.#dueSteps--) {
       STEADY_EMISSIONS.get(state)?.(this.#particles, figure);
       this.#particles.update();
     }

@@ -11,7 +11,7 @@ import { RestingEyes } from "../../figure/resting-eyes";
 import type { ActorHands, FigureFrame, Setting } from "../../figure/window/figure-frame";
 import { dropToGround, STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
-import { FigureDirector, type Locomotion, type Take } from "./figure-director";
+import { FigureDirector, type FigurePlan, type Locomotion } from "./figure-director";
 import { FigureOverlays, faceOf } from "./figure-overlays";
 import { Handover } from "./handover";
 import { awaitInteractionSheet, drawInteractionEffect } from "./interaction-playback";
@@ -19,18 +19,18 @@ import { BARE_GROUND, Scenery } from "./scenery";
 
 type FrameTime = Pick<FigureFrame, "now" | "elapsedMs">;
 
-/** A sprite never leaves its chair. */
+/** A sprite sits on its furniture from the first frame to the last. */
 const SEATED = { seated: 1, covered: 1 };
 
 /**
- * Composes the frames of one character, layer by layer. Each is finished off screen before it is shown, so a frame
- * that throws never leaves half a picture. It knows nothing of the page, and runs in Node as well.
+ * Composes the frames of one character, layer by layer. Each frame is finished off screen before it is shown, so one
+ * that throws never leaves half a picture. The composer knows nothing of the page, and runs in Node as well.
  */
 export class FrameComposer {
   reducedMotion = false;
   /** How fast the figure moved in the last frame, in units a second; infinite unless it was on its skeleton. */
   figureSpeed = Number.POSITIVE_INFINITY;
-  /** Where the last actor's face was. */
+  /** Where the face is in the picture that `drawActor` last returned. */
   actorFace: ExpressionAnchor | null = null;
 
   readonly #engine: AnimationEngine;
@@ -41,7 +41,7 @@ export class FrameComposer {
   readonly #handover = new Handover();
   readonly #composition = createSurface(1, 1);
   #drawnAt = Number.NEGATIVE_INFINITY;
-  /** An actor's last look. */
+  /** The mood that an actor's face showed in the last frame. */
   #worn: FaceMood | null = null;
 
   constructor(engine: AnimationEngine, random: () => number = Math.random) {
@@ -55,7 +55,7 @@ export class FrameComposer {
     this.#director.locomotion = locomotion;
   }
 
-  /** Whether the figure is on its way from one state to another, and no frame of that may be left out. */
+  /** Whether the figure is changing from one state to another, which needs every frame. */
   isInTransition(now: number): boolean {
     return this.#handover.isRunning(now) || this.#director.isInTransition;
   }
@@ -66,14 +66,14 @@ export class FrameComposer {
     if (!actor) this.#engine.hold(now);
     const isHeld = awaitInteractionSheet(this.#engine) || !actor;
     const time = this.#timeOf(now);
-    const take = this.#director.next(character, { ...time, isHurried: this.reducedMotion, isHeld });
-    const { seating } = take;
-    const frame = this.#beginFrame(pixels, actor ?? character, take, time);
+    const plan = this.#director.next(character, { ...time, isHurried: this.reducedMotion, isHeld });
+    const { seating } = plan;
+    const frame = this.#beginFrame(pixels, actor ?? character, plan, time);
     const acted = seating ? { ...frame, state: seating.state, mood: seating.mood } : frame;
-    const drawFigure = (setting: Setting) => take.draw({ ...acted, setting });
+    const drawFigure = (setting: Setting) => plan.draw({ ...acted, setting });
 
     drawInteractionEffect(this.#engine, frame, "backdrop");
-    const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? (take.isSprite ? SEATED : undefined));
+    const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? (plan.isSprite ? SEATED : undefined));
     drawInteractionEffect(this.#engine, frame, "front");
     const shown = this.#engine.getState();
     if (!seating) this.#overlays.draw(frame, figure, isExpressionState(shown) ? shown : frame.state);
@@ -90,22 +90,22 @@ export class FrameComposer {
   }
 
   /**
-   * The character alone, standing with open eyes, whatever it was doing; it is idle afterwards. The picture is
+   * Draws the character alone, standing with open eyes, whatever it was doing. It is idle afterwards. The picture is
    * overwritten by the next frame.
    */
   drawPortrait(pixels: Size, character: PetCharacter, now: number): OffscreenCanvas {
     this.#engine.previewAt("idle", 0);
-    // A director of its own has no turn, hop or swing left over from the frames before.
+    // A new director has no turn, hop or swing left over from the frames before.
     const time = { now, elapsedMs: Number.POSITIVE_INFINITY };
-    const take = new FigureDirector(this.#engine).next(character, time);
-    take.draw({ ...this.#beginFrame(pixels, character, take, time), mood: null, cutOut: "portrait" });
+    const plan = new FigureDirector(this.#engine).next(character, time);
+    plan.draw({ ...this.#beginFrame(pixels, character, plan, time), mood: null, cutOut: "portrait" });
     this.#engine.play("idle");
     return this.#composition.canvas;
   }
 
   /**
-   * The character alone, as an actor in somebody else's picture, which has the ground and the props. `now` is the time
-   * on the engine's clock, and a `look` takes the place of the state's own. The picture is overwritten by the next frame.
+   * Draws the character alone, for a picture that has its own ground and props. `now` is the time on the engine's
+   * clock, and `look` replaces the state's own mood. The picture is overwritten by the next frame.
    */
   drawActor(
     pixels: Size,
@@ -115,12 +115,12 @@ export class FrameComposer {
     look?: FaceMood | null,
   ): OffscreenCanvas {
     const time = this.#timeOf(now);
-    const take = this.#director.next(character, { ...time, isHurried: true });
-    const frame = this.#beginFrame(pixels, character, take, time);
+    const plan = this.#director.next(character, { ...time, isHurried: true });
+    const frame = this.#beginFrame(pixels, character, plan, time);
     const wanted = look ?? frame.mood;
     this.#worn = character.face ? character.face.lookInTime(wanted, this.#worn) : wanted;
     const actor = { ...frame, mood: this.#worn, cutOut: "actor", hands } as const;
-    const face = faceOf(actor, take.draw(actor));
+    const face = faceOf(actor, plan.draw(actor));
     // The whole frame may have been moved down to the ground.
     const { d, f } = frame.context.getTransform();
     this.actorFace = { ...face, centerY: face.centerY + f / d };
@@ -134,10 +134,10 @@ export class FrameComposer {
     return { now, elapsedMs };
   }
 
-  #beginFrame(pixels: Size, character: PetCharacter, { state, act, glance }: Take, time: FrameTime): FigureFrame {
+  #beginFrame(pixels: Size, character: PetCharacter, { state, act, glance }: FigurePlan, time: FrameTime): FigureFrame {
     const context = this.#composition;
     resizeSurface(context, pixels);
-    // Also of whatever a frame that threw has left behind.
+    // This also discards the transforms and clips that a frame which threw has left behind.
     context.reset();
     context.scale(pixels.width / STAGE_WIDTH, pixels.height / STAGE_HEIGHT);
     context.imageSmoothingQuality = "medium";

@@ -6,19 +6,19 @@ import { GROUND_Y, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import { copyOnto, Dissolve } from "./dissolve";
 
 const HANDOVER_MS = 110;
-/** The first frame of the new picture already shows some of it. */
+/** The change begins this much earlier, so that its first frame already shows some of it. */
 const HEAD_START_MS = 20;
-/** Beyond these a figure would look like rubber. */
+/** A figure that is bent farther would look like rubber. */
 const MOST_SQUASH = 0.14;
 const MOST_LEAN = 0.22;
 
 /** What a finished frame shows. */
-export interface Shot {
-  /** Frames continue each other for as long as these stay the same. */
+export interface FrameContent {
+  /** A frame continues the one before for as long as these values stay the same. */
   subject: readonly unknown[];
-  /** Null for a figure that is not to be moved for the sake of the change. */
+  /** Null when the figure must not be moved to smooth the change. */
   face: Point | null;
-  /** A room fills the frame, and whoever enters it is not yet there. */
+  /** Whether the frame shows a room, which fills it. A character that has just entered isn't visible yet. */
   isRoom: boolean;
 }
 
@@ -33,14 +33,14 @@ function bearingBetween(from: Point | null, to: Point | null): Bearing {
 
 /**
  * Brings finished frames to the visible canvas. Where a frame does not continue the one before, as when a sprite takes
- * over from the skeleton, the new figure begins with its face where the old one had it, and straightens up: two that
- * faded into each other would be seen as two. Only a room fades in, over whoever stood in front of it.
+ * over from the skeleton, the new figure begins with its face where the old one had it, and straightens up. If the two
+ * faded into each other, both would be seen at once. Only a room fades in, over the figure that stood there.
  */
 export class Handover {
   readonly #roomEntry = new Dissolve();
-  /** How often the character has been out of its rooms. */
+  /** Counts how often the character has left a room, so that the next room fades in even if it is the same one. */
   #outings = 0;
-  #shot: Shot | null = null;
+  #last: FrameContent | null = null;
   #bearing = UPRIGHT;
   #startedAt = Number.NEGATIVE_INFINITY;
 
@@ -48,18 +48,18 @@ export class Handover {
     return now - this.#startedAt < HANDOVER_MS || this.#roomEntry.isRunning(now);
   }
 
-  present(visible: Context2D, frame: Picture, shot: Shot, now: number): void {
-    const before = this.#shot;
-    this.#shot = shot;
-    if (shot.isRoom) {
-      this.#roomEntry.present(visible, frame, [this.#outings, ...shot.subject], now);
+  present(visible: Context2D, frame: Picture, content: FrameContent, now: number): void {
+    const before = this.#last;
+    this.#last = content;
+    if (content.isRoom) {
+      this.#roomEntry.present(visible, frame, [this.#outings, ...content.subject], now);
       return;
     }
     if (before?.isRoom) this.#outings++;
     const isResized = visible.canvas.width !== frame.width || visible.canvas.height !== frame.height;
     if (!before || before.isRoom || isResized) this.#startedAt = Number.NEGATIVE_INFINITY;
-    else if (shot.subject.some((item, index) => item !== before.subject[index])) {
-      this.#bearing = bearingBetween(shot.face, before.face);
+    else if (content.subject.some((item, index) => item !== before.subject[index])) {
+      this.#bearing = bearingBetween(content.face, before.face);
       this.#startedAt = now - HEAD_START_MS;
     }
     this.#straightenUp(visible, frame, smoothstep(0, HANDOVER_MS, now - this.#startedAt));

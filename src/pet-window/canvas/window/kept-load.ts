@@ -7,7 +7,7 @@ interface Load<Value> {
 const isMadeFrom = (load: Load<unknown> | null, inputs: readonly unknown[]) =>
   load !== null && inputs.every((input, index) => input === load.inputs[index]);
 
-/** Something loaded that is kept while all that it was made from stays the same, and shown until its successor is. */
+/** Keeps a loaded value for as long as its inputs stay the same, and the old value until a new one is shown. */
 export class KeptLoad<Value> {
   #shown: Load<Value> | null = null;
   #wanted: Load<Value> | null = null;
@@ -18,7 +18,7 @@ export class KeptLoad<Value> {
     return isMadeFrom(this.#shown, inputs);
   }
 
-  /** Calls `load` only for inputs that are neither shown nor on their way. What was wanted before is dropped. */
+  /** Calls `load` only for inputs that are neither shown nor loading. Drops what was wanted before. */
   want(inputs: readonly unknown[], load: (signal: AbortSignal) => Promise<Value>): Promise<Value> {
     if (this.#wanted && isMadeFrom(this.#wanted, inputs)) return this.#wanted.value;
     if (this.#wanted !== this.#shown) this.#drop(this.#wanted);
@@ -27,7 +27,9 @@ export class KeptLoad<Value> {
     return wanted.value;
   }
 
-  /** Call when what is wanted has taken the place of what was shown, which is released. Returns whether they differ. */
+  /**
+   * Call when the wanted value is used instead of the shown one, which is then released. Returns whether they differ.
+   */
   replaceShown(): boolean {
     if (this.#wanted === this.#shown) return false;
     this.#drop(this.#shown);

@@ -3,7 +3,7 @@ import type { Context2D } from "../../../shell/window/surface";
 
 const FADING_MS = 150;
 
-/** Draws a place without anybody. */
+/** Draws the empty place. */
 type PlaceDrawing = (context: Context2D, opacity: number) => void;
 
 /** The room or the piece of furniture that a character has just left, which fades away behind it. */
@@ -17,7 +17,7 @@ export class LeftPlace {
     this.#leftAt = now;
   }
 
-  /** Call for every frame in which it is nowhere. */
+  /** Call for every frame in which the character is in no such place. */
   fadeOut(context: Context2D, now: number): void {
     const opacity = 1 - smoothstep(0, FADING_MS, now - this.#leftAt);
     if (opacity > 0) this.#draw(context, opacity);

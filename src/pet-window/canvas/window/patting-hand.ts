@@ -7,7 +7,7 @@ import type { Context2D } from "../../../shell/window/surface";
 
 const GLOVE = "#fbe2c4";
 const BOUNDS = { x: -84, y: -80, width: 190, height: 116 };
-/** The height of a figure for which the glove is as large as it is sewn. */
+/** The height of the figure for which the glove is drawn at the size at which it is sewn. */
 const FIGURE_HEIGHT = 470;
 /** The progresses at which the hand presses down. */
 const FIRST_PAT = 0.2;

@@ -21,7 +21,7 @@ export interface PetCanvasHandle {
 export interface PetCanvasProps {
   ref?: Ref<PetCanvasHandle>;
   engine: AnimationEngine;
-  /** Loaded whenever it is another object. Null: there is nothing to draw yet. */
+  /** Each new object is loaded as a new look. Null while there is nothing to draw. */
   look: CharacterLook | null;
   /** A state whose sprites are loaded before it is played. */
   preloadSpriteState?: AnimationState | null;
@@ -31,7 +31,7 @@ export interface PetCanvasProps {
   locomotionFacing?: SpriteFacing;
   /** Screen pixels a second at which the window is walked along. */
   locomotionSpeed?: number;
-  /** Both are for the pet window itself; a preview switches them off. */
+  /** This and `desktopWindowInteraction` are for the pet window itself; a preview switches them off. */
   reportSurfaceReady?: boolean;
   desktopWindowInteraction?: boolean;
   /** Tells whether the look waits for pictures before it can be shown. Its limbs and its actions may come later. */

@@ -11,7 +11,7 @@ import { getSustainedActivity } from "../../scenes/activity-catalog";
 import { LIFELIKE_PLACEMENTS } from "../../scenes/lifelike-placements";
 import { getSustainedActivityCharacterFrame } from "../../scenes/scene-timeline";
 import { type SustainedActivity, sustainedSceneRect } from "../../scenes/sustained-activity";
-import { blockingFor, drawBusiness } from "../../scenes/window/business/direction";
+import { drawHandsAndProps, scenePoseFor } from "../../scenes/window/choreography/apply-choreography";
 import {
   beginSustainedActivityCharacterLayer,
   drawSustainedActivityBackdrop,
@@ -25,7 +25,7 @@ import { LeftPlace } from "./left-place";
 const STAGE = [STAGE_WIDTH, STAGE_HEIGHT] as const;
 const STAGE_SIZE = { width: STAGE_WIDTH, height: STAGE_HEIGHT };
 
-/** How firmly the furniture has got hold of the character: `seated` on it, `covered` behind its armrests or quilt. */
+/** How far, 0..1, the character is `seated` on its furniture, and `covered` by the armrests or the quilt. */
 interface Hold {
   seated: number;
   covered: number;
@@ -58,27 +58,27 @@ function furnitureFor({ state, species, character: { body, sprites } }: SceneryC
   return piece?.id === "chair" && !canSit ? null : piece;
 }
 
-/** Draws the furniture or the life scene of a state around the character. Until its pictures are there, it has none. */
+/** Draws the furniture or the life scene of a state around the character, as soon as the pictures are loaded. */
 export class Scenery {
   #running: { activity: SustainedActivity; startedAt: number } | null = null;
   readonly #left = new LeftPlace();
 
-  /** The character as it goes into the scene of that state, if there is one. Null until the scene can begin. */
+  /** The character in the clothes for the state's scene, if there is one. Null until the scene can begin. */
   admit(character: PetCharacter, state: AnimationState): PetCharacter | null {
     const activity = getSustainedActivity(state);
-    const dressed = character.changingRoom.dress(character, activity?.dressCode);
+    const dressed = character.roomClothesLoader.dress(character, activity?.dressCode);
     if (!activity || (isSustainedActivityReady(activity) && dressed)) return dressed;
     return this.#running?.activity === activity ? character : null;
   }
 
   /**
-   * `drawFigure` is called once, between the backdrop and the foreground. Furniture fades as `seated` falls to 0.
-   * Without a `hold`, the clip of a skeleton tells it.
+   * Calls `drawFigure` once, between the backdrop and the foreground. Furniture fades as `seated` falls to 0. Without a
+   * `hold`, the progress of the skeleton's clip decides.
    */
   drawAround(cue: SceneryCue, drawFigure: DrawFigure, hold?: Hold): DrawnFigure {
     const activity = getSustainedActivity(cue.state);
     if (activity && isSustainedActivityReady(activity)) return this.#drawActivity(cue, activity, drawFigure);
-    // Pictures are released while nobody looks. Their scene goes on where it was, and does not enter again.
+    // Pictures are released while nothing draws them. Once they are back, the scene goes on instead of starting again.
     if (this.#running?.activity !== activity) this.#running = null;
 
     const furniture = furnitureFor(cue);
@@ -103,7 +103,7 @@ export class Scenery {
     const timing = { startedAt: this.#running.startedAt, timestamp: now, reducedMotion };
     const mode = cue.character.body.isPhoto ? "photo" : "default";
     const placement = getSustainedActivityCharacterFrame(activity, timing, mode);
-    const lifelike = cue.character.body.isSeenPerson ? LIFELIKE_PLACEMENTS[activity.state] : undefined;
+    const lifelike = cue.character.body.isDetectedPerson ? LIFELIKE_PLACEMENTS[activity.state] : undefined;
     const { offsetX: x, alpha: opacity } = placement;
     const [scale, y] = [lifelike?.scale ?? placement.characterScale, placement.offsetY + (lifelike?.drop ?? 0)];
 
@@ -111,13 +111,13 @@ export class Scenery {
     drawRoom(context);
     this.#left.remember((onto, visible) => faded(onto, visible, () => drawRoom(onto)), now);
     beginSustainedActivityCharacterLayer(context, activity, placement, ...STAGE, mode);
-    const take = { state: activity.state, scene: sustainedSceneRect(...STAGE), time: cue.act.progress };
-    const blocking = mode === "default" && cue.species === "human" ? blockingFor(take) : undefined;
-    const figure = drawFigure({ ...BARE_GROUND, activity, blocking, scale, offset: { x, y }, opacity });
+    const frame = { state: activity.state, scene: sustainedSceneRect(...STAGE), time: cue.act.progress };
+    const scenePose = mode === "default" && cue.species === "human" ? scenePoseFor(frame) : undefined;
+    const figure = drawFigure({ ...BARE_GROUND, activity, scenePose, scale, offset: { x, y }, opacity });
     context.restore();
     const { posed } = figure;
     drawSustainedActivityForeground(context, activity, timing, ...STAGE, mode, () =>
-      faded(context, opacity, () => posed && drawBusiness(context, take, posed)),
+      faded(context, opacity, () => posed && drawHandsAndProps(context, frame, posed)),
     );
     return { ...figure, description: `${figure.description}, ${activity.state}`, isInRoom: true };
   }

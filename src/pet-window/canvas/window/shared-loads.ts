@@ -4,14 +4,16 @@ interface SharedLoad<Value> {
   users: number;
 }
 
-/** What several canvases of a page load alike is loaded once, and released when the last of them has given it back. */
+/**
+ * Loads once what several canvases of a page have in common, and releases it when the last of them has given it back.
+ */
 export class SharedLoads<Value> {
   readonly #loads = new Set<SharedLoad<Value>>();
   readonly #borrowed = new Map<Value, SharedLoad<Value>>();
 
   constructor(private readonly release: (value: Value) => void) {}
 
-  /** Calls `load` only where nothing is in use that was made from the same inputs. */
+  /** Calls `load` only if no value made from the same inputs is in use. */
   async borrow(inputs: readonly unknown[], load: () => Promise<Value>): Promise<Value> {
     const isAlike = (known: SharedLoad<Value>) => inputs.every((input, index) => input === known.inputs[index]);
     const shared = [...this.#loads].find(isAlike) ?? { inputs, value: load(), users: 0 };
@@ -27,7 +29,7 @@ export class SharedLoads<Value> {
     }
   }
 
-  /** Call once for each time that it was borrowed. */
+  /** Call once for each `borrow`. */
   giveBack(value: Value): void {
     const shared = this.#borrowed.get(value);
     if (!shared || --shared.users > 0) return;

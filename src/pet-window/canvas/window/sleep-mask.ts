@@ -7,7 +7,7 @@ import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
 import type { Context2D } from "../../../shell/window/surface";
 
 const BOUNDS = { x: -40, y: -18, width: 80, height: 36 };
-/** The eye width for which it is sewn. */
+/** The eye width for which the mask is sewn. */
 const EYE_WIDTH = 16;
 
 const CLOTH = "#7f97d4";

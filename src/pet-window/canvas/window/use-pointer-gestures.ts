@@ -17,7 +17,7 @@ function windowHandlers(gestures: PointerGestures): DOMAttributes<HTMLElement> {
   return {
     onPointerDown(event) {
       if (event.button === RIGHT_BUTTON) return;
-      // A quick hand outruns the window, and must not lose its grip on it.
+      // A fast pointer leaves the window for a moment, and the drag has to go on.
       event.currentTarget.setPointerCapture(event.pointerId);
       gestures.press(onScreen(event));
     },

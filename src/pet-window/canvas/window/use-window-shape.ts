@@ -6,15 +6,15 @@ import { visibleBounds } from "../../figure/window/visible-bounds";
 import type { CharacterLook } from "./character-look";
 
 const MEASURE_EVERY_MS = 500;
-/** A breath and a sleeper's letters have been all the way round by then. */
+/** By then a whole breath and a whole round of the sleep letters have been measured. */
 const MEASURES_BEFORE_CUT = 6;
 const MEASURES_IN_ALL = 20;
 /** In pixels of the page. */
 const CELL = 5;
-/** In widths of the window: room for the small gestures, of which none may have been seen yet. */
+/** In widths of the window: room for small gestures that have not been measured yet. */
 const MARGIN = 0.09;
 
-/** The canvas, while the companion stays in its place and says nothing. */
+/** The pet's canvas; null while the companion moves about or says something. */
 function restingCanvas(): HTMLCanvasElement | null {
   if (document.querySelector("[data-status-bubble] p:not([hidden]), [role=status], button")) return null;
   return document.querySelector("canvas[data-state=idle], canvas[data-state=sleep]");
@@ -43,10 +43,10 @@ function around(a: Rect, b: Rect): Rect {
   };
 }
 
-/** Returns the function that stops it. */
+/** Fits the window's shape to the companion whenever it rests. Returns the function that stops this. */
 function followShape(setShape: (part: Rect | null) => void): () => void {
   let rest: { state: string | undefined; part: Rect; measures: number } | null = null;
-  const uncut = () => {
+  const resetShape = () => {
     if (rest) setShape(null);
     rest = null;
   };
@@ -59,20 +59,20 @@ function followShape(setShape: (part: Rect | null) => void): () => void {
     if (rest.measures >= MEASURES_BEFORE_CUT) setShape(rest.part);
   }, MEASURE_EVERY_MS);
 
-  // At once, and not at the next measure: the shape also cuts off what is drawn.
-  const changes = new MutationObserver(() => restingCanvas()?.dataset.state === rest?.state || uncut());
+  // The shape also cuts off what is drawn, so a companion that begins to move needs the whole window at once.
+  const changes = new MutationObserver(() => restingCanvas()?.dataset.state === rest?.state || resetShape());
   changes.observe(document.body, { subtree: true, childList: true, attributeFilter: ["data-state", "hidden"] });
 
   return () => {
     clearInterval(timer);
     changes.disconnect();
-    uncut();
+    resetShape();
   };
 }
 
 /**
- * Where a window can't let the mouse through (Linux), this cuts it down to the resting companion, so that its empty
- * corners take no clicks. Another look or size is measured from the beginning.
+ * Cuts the window down to the resting companion where it can't let the mouse through (Linux), so that its empty corners
+ * take no clicks. Another look or size is measured from the beginning.
  */
 export function useWindowShape(look: CharacterLook | null, scale: number | undefined): void {
   useEffect(() => {

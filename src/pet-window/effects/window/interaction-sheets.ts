@@ -1,7 +1,7 @@
 import type { AnimationState } from "../../../rig/clips/clip";
 import type { InteractionState } from "../../../rig/clips/interaction-states";
 import type { Context2D, Picture } from "../../../shell/window/surface";
-import { PictureShelf, type PictureStatus } from "../../pictures/window/picture-shelf";
+import { AssetCache, type PictureStatus } from "../../pictures/window/asset-cache";
 import {
   getInteractionEffect,
   INTERACTION_EFFECTS,
@@ -21,15 +21,15 @@ export interface DrawnInteractionFrame {
   reducedMotion: boolean;
 }
 
-const shelf = new PictureShelf({ capacity: 3, releaseAfterMs: 60_000 });
+const cache = new AssetCache({ capacity: 3, releaseAfterMs: 60_000 });
 
 /** Null for a sheet that can't be loaded. It isn't tried again: its effect plays without it. */
 export function loadInteractionSheet(state: InteractionState): Promise<Picture | null> {
-  return shelf.load(INTERACTION_EFFECTS[state].assetUrl);
+  return cache.load(INTERACTION_EFFECTS[state].assetUrl);
 }
 
 export function interactionSheetStatus(state: InteractionState): InteractionSheetStatus {
-  return shelf.status(INTERACTION_EFFECTS[state].assetUrl);
+  return cache.status(INTERACTION_EFFECTS[state].assetUrl);
 }
 
 /** Null for a state that is no interaction. A sheet that isn't there yet starts to load. */
@@ -44,7 +44,7 @@ export function drawInteractionFrame(
   const definition = getInteractionEffect(state);
   if (!definition) return null;
   const frameIndex = reducedMotion ? reducedMotionInteractionFrame() : interactionFrameIndex(definition, progress);
-  const sheet = shelf.get(definition.assetUrl);
+  const sheet = cache.get(definition.assetUrl);
   if (sheet) {
     const { x, y, size } = interactionSheetSquare(definition, width, height);
     const { frameSize } = definition;

@@ -8,14 +8,17 @@ import { JointSpeed } from "../joint-speed";
 import type { DrawnFigure, FigureFrame } from "./figure-frame";
 import { drawGroundShadow, shadowUnder } from "./ground-shadow";
 
-/** The time it takes to go from one clip's posture to the next one's, and the more for lying down or getting up. */
+/**
+ * How long the change from one clip's posture to the next takes, and how much longer when the animal lies down or gets
+ * up.
+ */
 const CHANGE_MS = 200;
 const LOWERING_MS = 260;
 const AIRBORNE_CLIPS = new Set(["animalQuadHop", "animalQuadDangle"]);
 
 interface Pose {
   posture: PostureChange;
-  /** How far off the floor it is. */
+  /** How far the animal is off the floor. */
   lift: number;
 }
 
@@ -38,7 +41,7 @@ export class AnimalPhotoFigure {
     const { width, height } = fitCharacter(size, setting.scale);
     const x = STAGE_CENTER_X - width / 2 + setting.offset.x + keyframe.globalOffsetX;
     const rest = { x, y: BODY_CENTER_Y - height / 2 + setting.offset.y, width, height };
-    // The clips also dip and bob the whole figure, which would take these paws off the floor.
+    // The clips' other vertical moves are left out, because they would take the paws off the floor.
     const leap = AIRBORNE_CLIPS.has(clipName) ? Math.max(0, -keyframe.globalOffsetY) : 0;
     const { posture, lift } = this.#follow(clipName, { posture: act(keyframe.time), lift: leap }, frame.now);
     const opacity = keyframe.globalOpacity * setting.opacity;

@@ -42,7 +42,7 @@ function measureOutline(picture: Picture): Rect {
 
 /**
  * A character's body, ready to be drawn. It begins as one picture on a skeleton, so that the first frame comes soon;
- * `complete` adds the layers over it and takes it apart.
+ * `complete` loads the layers over the picture and cuts it into parts.
  */
 export class BodyArt {
   readonly picture: Picture;
@@ -51,18 +51,18 @@ export class BodyArt {
   readonly outline: Rect;
   readonly isPhoto: boolean;
   readonly rig: RigDocument | null;
-  /** Only of a body that came without a rig. */
+  /** Set only for a body that came without a rig. */
   readonly fitted: FittedSkeleton | null = null;
   readonly puppet: Puppet;
 
   foreground: Picture | null = null;
   overlay: Picture | null = null;
   cutout: CutoutRig | null = null;
-  /** In place of a cutout, for the photo of a four-legged animal. */
+  /** Replaces the cutout for the photo of a four-legged animal. */
   animal: AnimalPuppet | null = null;
   /** Null for a doll, and for a photo that has no rig or could not be taken apart. */
   drawing: PhotoDrawing | null;
-  /** Until its parts are there, the body can only move as one piece. */
+  /** Whether the parts are still being cut. Until then, the body can only move as one piece. */
   isBeingCut: boolean;
 
   readonly #pictures: BodyPictures;
@@ -112,7 +112,7 @@ export class BodyArt {
   }
 
   /** Whether it is a photo of a person whose joints the pose model has placed. */
-  get isSeenPerson(): boolean {
+  get isDetectedPerson(): boolean {
     return this.isPhoto && this.rig?.rig.automation.keypointSource === "mediapipe-pose";
   }
 
@@ -144,7 +144,7 @@ export class BodyArt {
     return this.#completion;
   }
 
-  /** It can't be drawn afterwards. */
+  /** The body can't be drawn afterwards. */
   release(): void {
     this.#isReleased = true;
     if (this.cutout) releaseCutoutRig(this.cutout);

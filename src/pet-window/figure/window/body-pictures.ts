@@ -40,7 +40,10 @@ export function withoutMasked(picture: Picture, mask: Picture | null): Picture {
   return surface.canvas;
 }
 
-/** Fetches the pictures of one body in its colors. Only the body itself is needed: any other may come as nothing. */
+/**
+ * Fetches the pictures of one body in its colors. Only the body's own picture is required: any other is left out when
+ * it can't be loaded.
+ */
 export class BodyPictures {
   static async open(look: CharacterLook): Promise<BodyPictures> {
     return new BodyPictures(look, await loadHeadMask(look).catch(logged));
@@ -64,7 +67,7 @@ export class BodyPictures {
 
   async foreground(): Promise<Picture | null> {
     const address = this.look.templateForegroundImageSrc ?? this.look.templateFace?.foregroundImageSrc;
-    // It is the fringe and the hat of the own head.
+    // The foreground is the fringe and the hat of the head that the hairstyle replaces.
     if (!address || this.erasesHead) return null;
     return this.#load(address, "无法加载模板前景遮挡层").catch(logged);
   }
@@ -74,7 +77,10 @@ export class BodyPictures {
     return address ? this.#load(address, "无法加载骨骼前景遮挡层").catch(logged) : null;
   }
 
-  /** All of them or none. They come a few at a time, so that a body which is given up holds up no other. */
+  /**
+   * Returns all parts or none. They are loaded a few at a time, so that a body which is no longer wanted soon stops
+   * loading.
+   */
   async parts(isWanted: () => boolean): Promise<CutoutSources | undefined> {
     const assets = this.look.cutoutPartAssets ?? [];
     const parts = [];

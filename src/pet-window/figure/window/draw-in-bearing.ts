@@ -19,7 +19,10 @@ function scaledAboutCenter(figure: DrawnFigure, scaleX: number): DrawnFigure {
   };
 }
 
-/** Lets `draw` draw the figure upright and as it looks, and returns where it is then. */
+/**
+ * Calls `draw`, which draws an upright figure, in a context that gives it the bearing. Returns where the figure is
+ * then.
+ */
 export function drawInBearing(
   context: Context2D,
   bearing: Bearing,

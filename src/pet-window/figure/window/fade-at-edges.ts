@@ -28,7 +28,7 @@ function drawFrame(): OffscreenCanvas {
 
 let frame: OffscreenCanvas | undefined;
 
-/** Lets what has been drawn die away towards the window's edges, which would cut a flying spark off in a line. */
+/** Fades what has been drawn towards the window's edges, which would cut a flying spark off in a line. */
 export function fadeAtEdges(context: Context2D): void {
   frame ??= drawFrame();
   context.save();

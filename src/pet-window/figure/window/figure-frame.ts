@@ -8,8 +8,8 @@ import type { PetCharacter } from "../../canvas/window/character-loader";
 import type { ActionFurniture } from "../../furniture/action-furniture";
 import type { SustainedActivity } from "../../scenes/sustained-activity";
 import type { Act } from "../act";
-import type { Blocking, BodyMarks, Hands } from "../blocking";
 import type { HandSide } from "../grips";
+import type { BodyMarks, Hands, ScenePose } from "../scene-pose";
 
 /** What each way of drawing the character is given for one frame. Lengths are logical units. */
 export interface FigureFrame {
@@ -26,8 +26,8 @@ export interface FigureFrame {
   reducedMotion: boolean;
   setting: Setting;
   /**
-   * Set for a figure that somebody else shows in a picture of theirs, with its shadow and with what it holds. An actor
-   * moves there, and fights to the right; on a portrait nothing swings.
+   * Set for a figure that another picture shows, which draws the shadow and what the figure holds itself. An "actor"
+   * moves there, and fights to the right; on a "portrait" nothing swings.
    */
   cutOut?: "portrait" | "actor";
   /** Where an actor's hands are wanted, as far as its arms reach. */
@@ -40,8 +40,8 @@ export type ActorHands = Readonly<Partial<Record<HandSide, Point>>>;
 export interface Setting {
   furniture: ActionFurniture | null;
   activity: SustainedActivity | null;
-  /** How the activity directs a doll. */
-  blocking?: Blocking;
+  /** Where the activity puts a doll's body and her hands. */
+  scenePose?: ScenePose;
   /** 1 on the furniture, 0 on the floor. */
   seated: number;
   scale: number;
@@ -53,19 +53,22 @@ export interface Setting {
 export interface PosedBody {
   marks: BodyMarks;
   palms: Hands;
-  /** Only of a figure whose hands were directed. */
+  /** Draws the limbs once more, over a prop. Set only for a figure whose hands the scene has placed. */
   redraw?: (limbs: "arms" | "hands") => void;
 }
 
 /** Where the character turned out to be, for what is drawn over it. */
 export interface DrawnFigure extends Size {
-  /** Says how it was drawn. It changes whenever the picture doesn't follow smoothly from the last frame's. */
+  /** How the figure was drawn. This changes whenever the picture doesn't follow smoothly from the last frame's. */
   description: string;
   isSprite?: boolean;
-  /** A sprite that goes the other way than it was drawn. It has turned round before the eyes of the user. */
+  /**
+   * Whether a sprite goes the other way than it was drawn. This is no part of the description, since the figure has
+   * turned round smoothly.
+   */
   isMirrored?: boolean;
   expressionAnchor: ExpressionAnchor | null;
-  /** −1 for a figure that has turned round, and so is seen in a mirror. */
+  /** Negative for a figure that has turned round, and so is mirrored. */
   scaleX?: number;
   /** The top of the head or the hat. */
   crown?: Point;
@@ -74,7 +77,7 @@ export interface DrawnFigure extends Size {
   /** Only of a figure on its skeleton. */
   headAnchor?: Point;
   bodyAnchor?: Point;
-  /** In an activity, whose place fills the frame. */
+  /** Whether the figure is in an activity's room, which fills the frame. */
   isInRoom?: boolean;
   /** Only in an activity. */
   posed?: PosedBody;

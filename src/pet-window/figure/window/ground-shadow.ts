@@ -26,11 +26,14 @@ export function shadowUnder(box: Rect, outline: Rect): Pick<GroundShadow, "x" | 
   };
 }
 
-/** One shadow for sprites, skeletons and whole pictures, so that it stays as it is when they take turns. */
+/**
+ * Draws the shadow for sprites, skeletons and whole pictures alike, so that it doesn't change when one replaces
+ * another.
+ */
 export function drawGroundShadow(context: Context2D, { x, y, figureWidth, lift = 0, opacity }: GroundShadow): void {
   const nearness = 1 - 0.5 * clamp(lift / FAINTEST_LIFT, 0, 1);
   const radius = Math.max(28, 0.5 * figureWidth) * nearness;
-  // It ends before the window does, whose edge would cut it off.
+  // The shadow ends above the window's edge, which would cut it off.
   const depth = clamp(STAGE_HEIGHT - y, 4, Math.max(4, FLATNESS * radius));
   context.save();
   context.globalAlpha = opacity * nearness;

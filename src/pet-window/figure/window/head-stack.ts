@@ -20,16 +20,16 @@ import type { FigureFrame } from "./figure-frame";
 const PRONE_PHOTO_SCALE = 0.78;
 
 export interface HeadPlacement {
-  /** Has its origin in the center of the face. */
+  /** The frame whose origin is the center of the face. */
   head: AffineMatrix;
-  /** The same for an accessory that is pinned to another part of the body. */
+  /** The frame for an accessory that is pinned to another part of the body. */
   accessory?: AffineMatrix;
   /** The size of the whole character. */
   size: Size;
   opacity: number;
 }
 
-/** What of a frame the head needs, so that a still portrait can be dressed as well. */
+/** The part of a frame that the head needs, so that a still portrait can be dressed as well. */
 export interface HeadFrame extends Pick<FigureFrame, "context" | "mood" | "state"> {
   character: Pick<PetCharacter, "look" | "face"> & { body: Pick<PetCharacter["body"], "isHeadless"> };
 }
@@ -38,7 +38,10 @@ export function headSlotOf(look: CharacterLook): TemplateFaceSlot | undefined {
   return look.templateHairstyleSlot ?? look.templateFace?.slot ?? look.templateFaceGuide?.slot;
 }
 
-/** What a template wears on its head, for one frame. The body's layers go between its own, which are in drawing order. */
+/**
+ * What a template wears on its head, for one frame. The methods stand in drawing order, and the body's layers are drawn
+ * between them.
+ */
 export class HeadStack {
   readonly #frame: HeadFrame;
   readonly #look: CharacterLook;
@@ -77,7 +80,7 @@ export class HeadStack {
     this.#wear(this.#placement.head, null, (box) => drawAtlasMaterial(context, material, box, "hair"));
   }
 
-  /** With all that lies on it under the foreground. */
+  /** Draws the face, and the glasses and accessories that the foreground covers. */
   drawFace(): void {
     const { context } = this.#frame;
     const { templateEyewear, templateEyewearSlot, templateFace } = this.#look;

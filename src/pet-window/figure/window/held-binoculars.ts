@@ -9,10 +9,9 @@ import type { Context2D } from "../../../shell/window/surface";
 import { roundedBox } from "../../pictures/window/felt-shapes";
 
 const BOUNDS = { x: -34, y: -20, width: 68, height: 40 };
-/** The eye width for which they are sewn. */
+/** The eye width for which the binoculars are sewn. */
 const EYE_WIDTH = 14;
 
-/** From the front. */
 function sewBinoculars(surface: Context2D): void {
   cushion(surface, roundedBox(-8, -6, 16, 10, 3), "#4a2620", 2);
   for (const x of [-15, 15]) {
@@ -22,7 +21,7 @@ function sewBinoculars(surface: Context2D): void {
   }
 }
 
-/** Before the eyes, as soon as the hands have come up to them. */
+/** Draws binoculars before the eyes as soon as the hands have come up to them. */
 export function drawHeldBinoculars(context: Context2D, face: ExpressionAnchor, wrist: Point): void {
   const presence = 1 - smoothstep(0.1, 0.4, (wrist.y - face.centerY) / face.height);
   if (presence <= 0) return;

@@ -8,9 +8,9 @@ import type { Context2D } from "../../../shell/window/surface";
 import { roundedBox } from "../../pictures/window/felt-shapes";
 import { jointOf } from "../landmarks";
 
-/** Each is sewn upright around the origin. */
+/** Each drink is sewn upright around the origin. */
 const BOUNDS = { x: -26, y: -50, width: 52, height: 78 };
-/** The height of a figure whose cup is as large as it is sewn. */
+/** The height of the figure for which the cup is drawn at the size at which it is sewn. */
 const FIGURE_HEIGHT = { doll: 380, person: 540 };
 
 function sewCola(surface: Context2D): void {

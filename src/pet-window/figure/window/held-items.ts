@@ -72,11 +72,11 @@ function heldWeapon(
 ): HeldItem {
   const { weapon, direction } = attack;
   const fitted = stageAttack(attack, puppet.skeleton, rest, !isPhoto);
-  // An actor has more room than the pet's window.
+  // An actor has more room than the pet's window gives, so it needn't step back.
   const staging = isActor ? { ...fitted, retreat: { x: 0, y: 0 } } : fitted;
   const { hand, scale, flightShare } = staging;
   const fist = new Set([`forearm${hand}`, `hand${hand}`]);
-  // What has been thrown must not be seen to follow the hand back.
+  // A thrown weapon disappears early, so that it isn't seen to follow the hand back.
   const goneAt = isThrown(weapon) ? 0.8 : 0.95;
   return {
     act: (keyframe) => stagedKeyframe(staging, keyframe),
@@ -88,7 +88,7 @@ function heldWeapon(
       const turn = staging.turnAt(holding.progress);
       const options = { ...drawOptions(frame, holding, presence), direction, turn, flightShare };
       drawWeapon(frame.context, weapon, held, options);
-      // The hand once more, closed round the grip.
+      // The hand is drawn once more, closed round the grip.
       holding.skinned.addLimbs("front", fist);
       holding.skinned.draw();
       drawWeaponEffects(frame.context, weapon, held, options);
@@ -104,7 +104,7 @@ function heldShield(
   isActor: boolean,
 ): HeldItem {
   const keyframes = isPhoto ? [] : guardKeyframes(new FormedBody(puppet.skeleton, rest), action);
-  // A doll's arm is too short to guard her other side, so she turns to that of the shield.
+  // A doll's arm is too short to guard her other side, so she turns to the side of the shield.
   const standIn = isPhoto ? null : new SkeletalSampler(isActor ? keyframes : keyframes.map(mirrorKeyframe));
   return {
     act: (keyframe) => standIn?.sample(keyframe.time) ?? keyframe,

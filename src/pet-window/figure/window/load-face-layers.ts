@@ -9,7 +9,7 @@ import { AsyncLruCache } from "../../recolor/async-lru-cache";
 
 const log = logFor("pet");
 
-/** All views of one face. They stay as they are while the user adjusts its fit. */
+/** Holds all views of one face, so that they are not printed again while the user adjusts its fit. */
 const prints = new AsyncLruCache<Picture>(FACE_FACINGS.length);
 
 function loadPhoto({ printed, slot: { skinTone } }: TemplateFaceRender, address: string): Promise<Picture> {

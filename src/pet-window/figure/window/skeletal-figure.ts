@@ -16,13 +16,13 @@ import { BODY_CENTER_Y, fitCharacter, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH 
 import { furnitureForDoll, furnitureRootOffset } from "../../furniture/action-furniture";
 import { placePart } from "../../pictures/picture-part";
 import { accessoryAttachmentMatrix } from "../accessory-attachment";
-import { blockedKeyframe, marksOf, palmsOf, withHandsPlaced } from "../blocking";
 import { locomotionBob } from "../gait";
 import type { HandSide } from "../grips";
 import { JointSpeed } from "../joint-speed";
 import { crownOf, jointOf, tipOf } from "../landmarks";
 import { personFaceAnchor } from "../photo-face";
 import { reachFor } from "../reaching";
+import { keyframeInScene, marksOf, palmsOf, withHandsPlaced } from "../scene-pose";
 import { type Stance, stanceFor } from "../stance";
 import { shiftOntoStage } from "../stay-on-stage";
 import { Swing } from "../swing";
@@ -68,7 +68,7 @@ function fitPose(
   if (!body.rig) return poses;
   const { skeleton } = body.rig.rig;
   const constrained = applyRigConstraints(poses, skeleton, body.rig.constraints, layout);
-  // A template was drawn to be taken apart, and hides nothing behind its limbs.
+  // The correction is for photos. A template was drawn in parts, and is whole behind its limbs.
   if (!body.isPhoto) return constrained;
   const corrected = correctPhotoPose({
     poses: constrained,
@@ -85,7 +85,7 @@ function fitPose(
   return walksOnAllFours(species) ? adaptAnimalPose(corrected, state) : corrected;
 }
 
-/** The four-legged clips are written for a head on the left, and the user's own for this very picture. */
+/** The four-legged clips are written for a head on the left, but the user's own clips for the picture as it is. */
 function facingAsDrawn({ state, species, character }: FigureFrame, keyframe: SkeletalKeyframe): SkeletalKeyframe {
   const looksAway = walksOnAllFours(species) && character.body.puppet.looksTo === "right" && !isRigClipState(state);
   return looksAway ? mirrorKeyframe(keyframe) : keyframe;
@@ -98,7 +98,7 @@ function withHandsAt(hands: ActorHands = {}, pose: SkeletalPose, skeleton: Skele
 
 /** Draws the character on its skeleton. */
 export class SkeletalFigure {
-  // Overwritten in every frame.
+  // These maps are overwritten in every frame.
   readonly #skin: BoneTransforms = new Map();
   readonly #joints: BoneTransforms = new Map();
   readonly #restJoints: BoneTransforms = new Map();
@@ -121,9 +121,9 @@ export class SkeletalFigure {
     const drawPath = choosePhotoActionDrawPath(body.drawing, state);
     const rest = this.#restLayout(frame);
     const item = this.#items.itemFor(frame, rest);
-    const { blocking } = frame.setting;
-    const keyframe = blocking
-      ? blockedKeyframe(played, blocking, skeleton, rest)
+    const { scenePose } = frame.setting;
+    const keyframe = scenePose
+      ? keyframeInScene(played, scenePose, skeleton, rest)
       : (item?.act(played) ?? facingAsDrawn(frame, played));
     // Grips and scenes are laid out for the pose as it is written.
     const gesticulates = species === "human" && !body.isPhoto && !item && !frame.setting.activity;
@@ -131,8 +131,8 @@ export class SkeletalFigure {
     const fitted = fitPose(frame, poses, rest, drawPath, Boolean(item));
     const swung = frame.cutOut === "portrait" ? fitted : this.#swing.apply(body.puppet, fitted, elapsedMs);
     const layout = this.#place(frame, keyframe, stance, swung, rest, opacity);
-    const pose = blocking
-      ? withHandsPlaced(swung, blocking, skeleton, layout, faceSizeOf(frame, layout))
+    const pose = scenePose
+      ? withHandsPlaced(swung, scenePose, skeleton, layout, faceSizeOf(frame, layout))
       : withHandsAt(frame.hands, swung, skeleton, layout);
 
     const skin = skeleton.computeWorldTransforms(pose, layout, this.#skin);
@@ -158,14 +158,15 @@ export class SkeletalFigure {
     }
     skinned.draw();
     head?.drawOuterAccessory();
-    const photoFace = body.isSeenPerson && matrices ? personFaceAnchor(matrices.head, skeleton, layout, opacity) : null;
+    const photoFace =
+      body.isDetectedPerson && matrices ? personFaceAnchor(matrices.head, skeleton, layout, opacity) : null;
     if (skinned.build !== "rigid")
       drawHeldDrink(context, {
         state,
         progress: keyframe.time,
         joints,
         figureHeight: layout.height,
-        isLifelike: body.isSeenPerson,
+        isLifelike: body.isDetectedPerson,
         opacity,
       });
     const seenFace = photoFace ?? head?.expressionAnchor;
@@ -194,12 +195,12 @@ export class SkeletalFigure {
       skinned.addLimbs("front", limbs === "arms" ? ARM_BONE_IDS : HAND_BONES);
       skinned.draw();
     };
-    return marks && palms ? { marks, palms, redraw: frame.setting.blocking && redraw } : undefined;
+    return marks && palms ? { marks, palms, redraw: frame.setting.scenePose && redraw } : undefined;
   }
 
   #easeInto({ shrink, isLying }: Stance, { elapsedMs, setting: { furniture, seated } }: FigureFrame): void {
     const amount = 1 - Math.exp(-elapsedMs / STANCE_EASING_MS);
-    // Whoever hops off the sofa has its full size again when it lands.
+    // A figure that hops off the sofa has its full size again when it lands.
     this.#shrink = lerp(this.#shrink, furniture ? lerp(1, shrink, seated) : shrink, amount);
     this.#lying = lerp(this.#lying, Number(isLying), amount);
   }
@@ -237,7 +238,7 @@ export class SkeletalFigure {
     }
     // A stiff photo's legs don't bend out of the way, and a scene has a floor of its own.
     const shown = stiffOffset ? { root: pose.root ?? NEUTRAL_BONE_POSE } : pose;
-    // A keyframe that the user has set means what it says; a captured one knows nothing of this figure's legs.
+    // Keyframes that the user has set are followed exactly. Captured ones must not push this figure through the floor.
     const isKeyedByHand = body.rig?.clips.some(({ id, source }) => rigClipState(id) === state && source === "manual");
     const drop = setting.activity || isKeyedByHand ? wantedDrop : body.puppet.floor.limitDrop(shown, rest, wantedDrop);
     const { shift, middle } = species === "human" ? this.#keelOver(body, pose, { ...rest, x }) : { shift: 0 };

@@ -27,16 +27,16 @@ interface TextureGrid {
   visibleTriangles: readonly Triangle[];
 }
 
-/** The side on which a picture is looked over for its visible triangles. */
-const GLANCE_SIDE = 128;
+/** The side, in pixels, of the thumbnail on which a picture's visible triangles are found. */
+const THUMBNAIL_SIDE = 128;
 const textureGrids = new WeakMap<Picture, TextureGrid>();
 
 function textureGridOf(picture: Picture, mesh: Mesh): TextureGrid {
   const known = textureGrids.get(picture);
   if (known?.mesh === mesh) return known;
-  const glance = new Texture(readPixels(picture, { width: GLANCE_SIDE, height: GLANCE_SIDE }));
-  const visibleTriangles = glance.visibleTriangles(
-    toVertexPositions(mesh.vertices.map(({ x, y }) => ({ x: x * GLANCE_SIDE + 0.5, y: y * GLANCE_SIDE + 0.5 }))),
+  const thumbnail = new Texture(readPixels(picture, { width: THUMBNAIL_SIDE, height: THUMBNAIL_SIDE }));
+  const visibleTriangles = thumbnail.visibleTriangles(
+    toVertexPositions(mesh.vertices.map(({ x, y }) => ({ x: x * THUMBNAIL_SIDE + 0.5, y: y * THUMBNAIL_SIDE + 0.5 }))),
     mesh.triangles,
   );
   const grid = { mesh, vertices: mesh.getTexturePixelVertices(picture), visibleTriangles };

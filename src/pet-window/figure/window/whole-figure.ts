@@ -42,6 +42,6 @@ export function drawWholeFigure(frame: FigureFrame, keyframe: TransformKeyframe)
   head?.drawFace();
   if (head?.needsForeground && body.foreground) drawRigid(context, body.foreground, matrix, box, opacity);
   head?.drawOuterAccessory();
-  // Unlike skeletal clips, these don't fade into each other: each state is a take of its own.
+  // Unlike skeletal clips, these states don't fade into each other, so each has a description of its own.
   return { ...size, description: `whole ${frame.state}`, expressionAnchor: head?.expressionAnchor ?? null };
 }

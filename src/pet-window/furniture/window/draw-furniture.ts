@@ -3,8 +3,8 @@ import { drawSewnPiece } from "../../../felt/window/sewn-pieces";
 import type { Rect, Size } from "../../../shell/geometry";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import { placePart } from "../../pictures/picture-part";
+import { AssetCache } from "../../pictures/window/asset-cache";
 import { sewPillow } from "../../pictures/window/felt-shapes";
-import { PictureShelf } from "../../pictures/window/picture-shelf";
 import { StillLayer } from "../../pictures/window/still-layer";
 import { type ActionFurniture, type FurnitureId, furnitureAssetUrl, furnitureBox } from "../action-furniture";
 
@@ -18,16 +18,16 @@ const LEGS: Record<FurnitureId, readonly [left: number, right: number]> = {
 };
 const SHADE = "#2a1020";
 
-const shelf = new PictureShelf({ capacity: 3, retryAfterMs: 5000 });
+const cache = new AssetCache({ capacity: 3, retryAfterMs: 5000 });
 const behind = new StillLayer();
 const inFront = new StillLayer();
 
-/** Null while the picture isn't there; asking starts its load. */
-export const loadFurnitureImage = (piece: ActionFurniture): Picture | null => shelf.get(furnitureAssetUrl(piece));
+/** Null until the picture is loaded. The first call starts its load. */
+export const loadFurnitureImage = (piece: ActionFurniture): Picture | null => cache.get(furnitureAssetUrl(piece));
 
-export const preloadFurniture = (piece: ActionFurniture) => shelf.load(furnitureAssetUrl(piece));
+export const preloadFurniture = (piece: ActionFurniture) => cache.load(furnitureAssetUrl(piece));
 
-/** Stands in for a missing picture, so that the character doesn't rest on thin air. */
+/** Draws a pouffe in place of a missing picture, so that the character doesn't sit on thin air. */
 function drawPouffe(context: Context2D, piece: ActionFurniture, box: Rect, seatY: number): void {
   const width = box.width * (piece.id === "chair" ? 0.42 : 0.8);
   const pouffe = { x: box.x + (box.width - width) / 2, y: seatY, width, height: box.y + FLOOR * box.height - seatY };
@@ -51,10 +51,10 @@ function drawPiece(context: Context2D, piece: ActionFurniture, picture: Picture 
   else drawPouffe(context, piece, box, piece.skeletalRootAnchor.y * stage.height);
 }
 
-/** Draws the piece on its shadow, and tells whether it did: nothing shows while the picture loads. */
+/** Draws the piece on its shadow. Returns false, and draws nothing, while the picture loads. */
 export function drawActionFurniture(context: Context2D, piece: ActionFurniture, stage: Size, opacity: number): boolean {
   const picture = loadFurnitureImage(piece);
-  if (!picture && shelf.status(furnitureAssetUrl(piece)) !== "failed") return false;
+  if (!picture && cache.status(furnitureAssetUrl(piece)) !== "failed") return false;
   const box = furnitureBox(piece, stage.width, stage.height);
   behind.paint(context, [piece, picture], (layer) => drawPiece(layer, piece, picture, stage));
   behind.copyTo(context, box, opacity);

@@ -16,7 +16,7 @@ export function CompanionPatch({ size, isRound, ...portrait }: CompanionPatchPro
   );
 }
 
-/** Shows the companion that is on the desktop. One without a character is the detective there, as in the icon. */
+/** Shows the companion that is on the desktop, or the application's icon for one without a character. */
 export const DesktopCompanion = ({ size }: { size: number }) => (
   <CompanionPatch size={size}>
     <img src="./app-icon.png" alt="" draggable={false} />

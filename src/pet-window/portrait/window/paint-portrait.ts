@@ -18,7 +18,7 @@ import type { Framing } from "../framing";
 
 const COPY_HEIGHT = 560;
 
-/** How much of the height a character takes that stands free. */
+/** The share of the height that a free-standing character fills. */
 export const STANDING_SHARE = 0.86;
 
 const copies = new AsyncLruCache<Picture>(48);

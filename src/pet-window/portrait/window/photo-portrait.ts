@@ -12,7 +12,7 @@ const VISIBLE_ALPHA = 40;
 
 /** How much of a person a portrait shows, in heights of the head. */
 const BUST_HEIGHT = 1.9;
-/** In heights of the head, too. */
+/** The free space above the head, in heights of the head. */
 const AIR_ABOVE_HEAD = 0.2;
 
 function visiblePart(picture: Picture): Rect {
@@ -35,7 +35,7 @@ function bustOf(picture: Picture, rig: RigDocument | null, { y: top }: Rect): Re
   return { x: neck.x * picture.width - side / 2, y: top - AIR_ABOVE_HEAD * headHeight, width: side, height: side };
 }
 
-/** Returns what paints a photo character over the whole of a canvas: people down to the chest, animals on their feet. */
+/** Returns what paints a photo character over a whole canvas: people down to the chest, animals on their feet. */
 export async function preparePhotoPortrait(
   address: string,
   rig: RigDocument | null,

@@ -4,7 +4,7 @@ import styles from "./thumbnail.module.css";
 
 const log = logFor("pet");
 
-/** A picture that is there already waits this long, so that a drag costs the live preview no frames. */
+/** The repaint of an existing picture waits this long, so that a drag costs the live preview no frames. */
 const REPAINT_DELAY_MS = 220;
 const MAX_PIXEL_RATIO = 2;
 

@@ -23,7 +23,7 @@ export interface PetProjectLoad {
   rig: RigDocument | null;
   /** The manifest of the key poses that were bought for a photo. Only the pet window asks for it. */
   photoActionPackUrl?: string | null;
-  /** These belong to a template. */
+  /** This and the fields below belong to a template. */
   face: string | null;
   /** The skin of the person in the photo that is the face. */
   faceSkinTone: string | null;
@@ -56,7 +56,7 @@ async function loadTemplate(files: CharacterFilesBridge, project: CharacterProje
   return { ...templateProjectLoad(project), face, faceSkinTone, faceBank, actionOverrides };
 }
 
-/** A companion that has nothing of its own to show is the default template. That project is not stored. */
+/** Loads the companion's character, or the default template when it has none. That project is not stored. */
 export async function loadPetProject(files: CharacterFilesBridge): Promise<PetProjectLoad> {
   const project = migrateCharacterProject(await files.getCharacterProject());
   if (project?.mode === "ultra-video") return bareProjectLoad(project);

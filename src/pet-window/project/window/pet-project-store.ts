@@ -20,7 +20,7 @@ export interface ShownProject extends PetProjectLoad {
   imageRevision: number;
 }
 
-/** Moves a rig's joints to where the models see them. It comes from a higher floor. */
+/** Moves a rig's joints to where the models see them. The function comes from a higher floor. */
 export type RigRefiner = (picture: Picture, rig: RigDocument) => Promise<RigDocument>;
 
 /** The pet window's copy of the active companion's character, kept up to date by what the main process pushes. */
@@ -29,7 +29,7 @@ export class PetProjectStore {
   readonly #onChange: (shown: ShownProject) => void;
   readonly #subscriptions: (() => void)[];
   #shown: ShownProject | null = null;
-  /** Counts what has replaced the character; a load that ends in a later one is dropped. */
+  /** Grows whenever the character is replaced, so that a load which began before that can be dropped. */
   #generation = 0;
   #imageRevision = 0;
   #pendingSpecies: SpeciesHint = "auto";
@@ -99,7 +99,7 @@ export class PetProjectStore {
 
   #takeRig(rig: RigDocument | null): void {
     if (this.#shown?.project.mode !== "photo-rig") return;
-    // The window's own save comes back to it, and cutting the picture apart again takes a second.
+    // The window's own save is pushed back to it, and cutting the picture apart again would take a second.
     if (JSON.stringify(rig) !== JSON.stringify(this.#shown.rig)) this.#show({ ...this.#shown, rig });
   }
 

@@ -70,7 +70,7 @@ function lookInRoom(look: CharacterLook, template: TemplateDefinition, clothes: 
     imageSrc: templateBodyImageUrl(template, clothes),
     ...costumePictures(template, clothes),
     templateFace: templateFace && { ...templateFace, foregroundImageSrc: templateForegroundUrl(template, clothes) },
-    // A brooch has no coat to be pinned to, and only a swimmer wants to see where she goes.
+    // Clothes for a room have no coat to pin a brooch to, and glasses are worn only for swimming.
     templateAccessory: null,
     templateEyewear: clothes === "swimsuit" ? templateEyewear : null,
   };

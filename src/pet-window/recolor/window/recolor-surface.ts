@@ -17,7 +17,7 @@ const THUMBNAIL_SIDE = 128;
 /** In pixels of the thumbnail. */
 const MARGIN = 4;
 const FAINTEST_ALPHA = 4;
-/** Pixels. Other bodies are drawn larger. */
+/** The height, in pixels, of a doll's smallest pictures. */
 const SMALL_BODY_HEIGHT = 512;
 
 /** The rectangle that is worth recoloring, found on a thumbnail. */
@@ -43,7 +43,7 @@ export function recoloredCopy(picture: Picture, settings: TemplateRecolorSetting
   surface.drawImage(picture, 0, 0);
   const bounds = findOpaqueBounds(picture, width, height);
   const pixels = surface.getImageData(bounds.x, bounds.y, bounds.width, bounds.height);
-  // Found first, since a scarf may be given the color of skin.
+  // Skin is found before the recoloring, which may give a scarf the color of skin.
   const places = settings.skinDye?.within?.map(({ x, y, radius }) => ({ x: x - bounds.x, y: y - bounds.y, radius }));
   const skin = settings.skinDye && findSkin(pixels, places, Math.max(1, height / SMALL_BODY_HEIGHT));
   recolorPixels(pixels.data, settings);

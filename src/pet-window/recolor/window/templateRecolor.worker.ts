@@ -2,7 +2,7 @@ import { expose, transfer } from "comlink";
 import type { TemplateRecolorSettings } from "../../../character/templates/appearance";
 import { recoloredCopy } from "./recolor-surface";
 
-/** Takes `bitmap` over, whatever comes of it. */
+/** Closes `bitmap`, whether or not the recoloring succeeds. */
 function recolor(bitmap: ImageBitmap, settings: TemplateRecolorSettings): ImageBitmap {
   try {
     const recolored = recoloredCopy(bitmap, settings).transferToImageBitmap();

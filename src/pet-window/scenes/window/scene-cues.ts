@@ -15,7 +15,7 @@ interface Beat {
   step: number;
   /** 0..1 through the cycle. */
   turn: number;
-  /** The same in radians. */
+  /** The same turn in radians. */
   phase: number;
   /** Swells and ebbs between 0 and 1 once a cycle. */
   pulse: number;
@@ -97,7 +97,7 @@ const BEHIND_THE_CHARACTER = {
   },
 } satisfies Partial<Record<SustainedSceneCue, CueDrawing>>;
 
-/** Also those that lie on a part of the picture which is drawn again over the character. */
+/** These include the cues on a foreground region, which is drawn again over the character. */
 const BEFORE_THE_CHARACTER: Record<Exclude<SustainedSceneCue, keyof typeof BEHIND_THE_CHARACTER>, CueDrawing> = {
   "occupied-light"(pen, { pulse }) {
     pen.glow([15.5, 29], 20, { color: "#ffe2a0", alpha: 0.12 + 0.16 * pulse });

@@ -27,13 +27,16 @@ function drawShowerSteam(pen: ScenePen, elapsedMs: number): void {
   }
 }
 
-/** These come in with the hold picture, over the character. */
+/** The fixtures fade in with the hold picture, and are drawn over the character. */
 export const FIXTURES: Partial<Record<SustainedActivityState, (pen: ScenePen, elapsedMs: number) => void>> = {
   flyAirplane: (pen) => drawProp(pen, "belt", [62.5, 65], 26),
   takeShower: drawShowerSteam,
 };
 
-/** From the edge of a room that is empty at first to where the character will be, or goes out of sight. */
+/**
+ * Where footprints cross a room that is empty at first: from its edge to where the character will be, or goes out of
+ * sight.
+ */
 const WAYS_IN: Partial<Record<SustainedActivityState, readonly [from: Knot, to: Knot]>> = {
   flyAirplane: [
     [14, 95],

@@ -6,9 +6,9 @@ import type { Rect } from "../../../shell/geometry";
 import { clamp, clamp01, smoothstep } from "../../../shell/numbers";
 import type { Context2D, Picture } from "../../../shell/window/surface";
 import { placePart } from "../../pictures/picture-part";
+import { AssetCache } from "../../pictures/window/asset-cache";
 import { drawPicturePart } from "../../pictures/window/draw-picture-part";
 import { sewPillow } from "../../pictures/window/felt-shapes";
-import { PictureShelf } from "../../pictures/window/picture-shelf";
 import {
   activityElapsedMs,
   holdRevealProgress,
@@ -28,22 +28,22 @@ import { drawWayIn, FIXTURES } from "./scene-fixtures";
 import { ScenePen } from "./scene-pen";
 
 const FEATHER_STRIPS = 8;
-/** The share of the entry that it takes to cross an empty room. */
+/** The footprints take this share of the entry to cross an empty room. */
 const WAY_IN_SHARE = 0.5;
 
 /** Room for the scene that shows and the one before it. */
-const shelf = new PictureShelf({ capacity: 4, releaseAfterMs: 30_000, retryAfterMs: 5000 });
+const cache = new AssetCache({ capacity: 4, releaseAfterMs: 30_000, retryAfterMs: 5000 });
 
 const picturesOf = (activity: SustainedActivity) => [activity.entryAsset, activity.holdAsset];
 
 /** Settles when both pictures are decoded or have turned out to be missing. */
 export async function preloadSustainedActivity(activity: SustainedActivity): Promise<void> {
-  await Promise.all(picturesOf(activity).map((path) => shelf.load(path)));
+  await Promise.all(picturesOf(activity).map((path) => cache.load(path)));
 }
 
-/** Whether there is nothing left to wait for; asking starts the loads. */
+/** Whether both pictures are either loaded or missing. The first call starts their loads. */
 export function isSustainedActivityReady(activity: SustainedActivity): boolean {
-  return picturesOf(activity).filter((path) => !shelf.get(path) && shelf.status(path) !== "failed").length === 0;
+  return picturesOf(activity).filter((path) => !cache.get(path) && cache.status(path) !== "failed").length === 0;
 }
 
 function clipToRounded(context: Context2D, { x, y, width, height }: Rect, radius: number): void {
@@ -76,7 +76,7 @@ function drawArrivalFlash(context: Context2D, scene: Rect): void {
   context.fillRect(scene.x, scene.y, scene.width, scene.height);
 }
 
-/** Tells whether it drew: nothing shows while the entry picture loads. */
+/** Returns false, and draws nothing, while the entry picture loads. */
 export function drawSustainedActivityBackdrop(
   context: Context2D,
   activity: SustainedActivity,
@@ -84,9 +84,9 @@ export function drawSustainedActivityBackdrop(
   width: number,
   height: number,
 ): boolean {
-  const entry = shelf.get(activity.entryAsset);
-  const hold = shelf.get(activity.holdAsset);
-  if (!entry && shelf.status(activity.entryAsset) !== "failed") return false;
+  const entry = cache.get(activity.entryAsset);
+  const hold = cache.get(activity.holdAsset);
+  if (!entry && cache.status(activity.entryAsset) !== "failed") return false;
   const scene = sustainedSceneRect(width, height);
   const reveal = holdRevealProgress(activity, timing);
   const flash = 1 - smoothstep(0, 0.3 * activity.entryDurationMs, activityElapsedMs(timing));
@@ -139,7 +139,7 @@ function drawForegroundRegion(context: Context2D, scene: Rect, hold: Picture, re
   drawPicturePart(context, hold, scene, { ...rect, y: rect.y + band, height: rect.height - band });
 }
 
-/** `drawBusiness` draws what the character holds, which lies over the furniture. */
+/** Draws what is in front of the character. `drawHandsAndProps` is called as soon as the furniture has been drawn. */
 export function drawSustainedActivityForeground(
   context: Context2D,
   activity: SustainedActivity,
@@ -147,9 +147,9 @@ export function drawSustainedActivityForeground(
   width: number,
   height: number,
   mode: SustainedActivityRenderMode = "default",
-  drawBusiness?: () => void,
+  drawHandsAndProps?: () => void,
 ): void {
-  const hold = shelf.get(activity.holdAsset);
+  const hold = cache.get(activity.holdAsset);
   if (!hold) return;
   const scene = sustainedSceneRect(width, height);
   const reveal = holdRevealProgress(activity, timing);
@@ -160,7 +160,7 @@ export function drawSustainedActivityForeground(
     ScenePen.over(context, scene, (pen) =>
       pen.faded(reveal, () => FIXTURES[activity.state]?.(pen, activityElapsedMs(timing))),
     );
-    drawBusiness?.();
+    drawHandsAndProps?.();
     faded(context, reveal, () => drawSustainedSceneCue(context, scene, activity, timing, "foreground"));
   });
 }

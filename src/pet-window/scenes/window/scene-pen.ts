@@ -11,7 +11,7 @@ export interface Ink {
 
 export interface Yarn extends Ink {
   width: number;
-  /** Sewn as a running stitch that has moved on by this much. */
+  /** Draws the line as a running stitch that is moved along by this much. */
   stitchedAt?: number;
 }
 

@@ -11,9 +11,9 @@ import type { DrawnFigure, FigureFrame, Setting } from "../../figure/window/figu
 import { drawGroundShadow } from "../../figure/window/ground-shadow";
 import { furnitureSpriteOffset } from "../../furniture/action-furniture";
 import { placePart } from "../../pictures/picture-part";
-import { headGive } from "../in-betweens";
+import { headShift } from "../in-betweens";
 import { SpritePainter } from "./sprite-painter";
-import type { SpriteShot } from "./sprite-player";
+import type { SpriteSample } from "./sprite-player";
 
 const BOB_AMPLITUDE = 1.05;
 /** The soles are drawn a little above the frame's anchor. */
@@ -24,8 +24,8 @@ const AT_REST = createKeyframeTransform();
 /** A fraction of the frame: a head that lies lower would shear the whole drawing out of shape. */
 const LOWEST_HEAD = 0.4;
 
-/** A loop has drawings enough for its short time, and the user's own footage is shown as it is. */
-const givesBetweenFrames = ({ actionId, loaded: { definition: action } }: SpriteShot) =>
+/** Loops have enough drawings for their short time, and the user's own footage is shown as it is. */
+const shiftsBetweenFrames = ({ actionId, loaded: { definition: action } }: SpriteSample) =>
   !action.loop && !isCustomAction({ actionId, action });
 
 /** Where on the stage the anchor of a frame of that size goes. */
@@ -60,9 +60,9 @@ export class SpriteFigure {
   readonly #painter = new SpritePainter();
 
   /** `recoil` moves and squashes the whole frame about its anchor. */
-  drawSpriteCharacter(figure: FigureFrame, shot: SpriteShot, recoil: TransformKeyframe = AT_REST): DrawnFigure {
+  drawSpriteCharacter(figure: FigureFrame, sample: SpriteSample, recoil: TransformKeyframe = AT_REST): DrawnFigure {
     const { context, character, setting } = figure;
-    const { actionId, mirrored, loaded, progress, frameSize } = shot;
+    const { actionId, mirrored, loaded, progress, frameSize } = sample;
     const index = spriteFrameIndex(progress, loaded.frames.length, loaded.definition.frameWeights);
     const frame = loaded.definition.frames[index]!;
     const { anchor } = frame;
@@ -79,12 +79,12 @@ export class SpriteFigure {
     if (mirrored) context.transform(-1, 0, 0, 1, 2 * x + width, 0);
     if (!setting.furniture && !figure.cutOut) drawSpriteShadow(figure, frame, box, footing.y);
     context.globalAlpha = setting.opacity;
-    // The feet stay where they are, and all above them gives as the head does.
-    const give = givesBetweenFrames(shot) ? headGive(loaded.definition, index, progress) : { x: 0, y: 0 };
+    // The feet stay in place, and all above them is sheared and stretched along with the head.
+    const shift = shiftsBetweenFrames(sample) ? headShift(loaded.definition, index, progress) : { x: 0, y: 0 };
     const headHeight = Math.max(LOWEST_HEAD, anchor.y - frame.face.centerY);
-    const [shear, stretch] = [-give.x / headHeight, -give.y / headHeight];
+    const [shear, stretch] = [-shift.x / headHeight, -shift.y / headHeight];
     context.transform(1, 0, shear, 1 + stretch, -shear * footing.y, -stretch * footing.y);
-    // Anything finer makes smaller copies of the whole atlas first, which only a very small pet has need of.
+    // A finer quality first makes smaller copies of the whole atlas, which only a very small pet needs.
     if (Math.abs(context.getTransform().a) * width > frameSize.width / 2) context.imageSmoothingQuality = "low";
     const { isHeadless } = loaded;
     this.#painter.drawSpriteFrame(figure, {
@@ -99,7 +99,7 @@ export class SpriteFigure {
     context.restore();
 
     const face = character.look.templateFace ?? null;
-    const headBox = { ...box, x: x + (mirrored ? -give.x : give.x) * width, y: box.y + give.y * height };
+    const headBox = { ...box, x: x + (mirrored ? -shift.x : shift.x) * width, y: box.y + shift.y * height };
     const onStage = (place: Point, { x, y }: Point) => ({
       x: x + (mirrored ? 1 - place.x : place.x) * width,
       y: y + place.y * height,
@@ -109,7 +109,7 @@ export class SpriteFigure {
       width,
       height,
       isSprite: true,
-      description: `sprite ${actionId}${shot.isSubstitute ? " waiting" : ""}`,
+      description: `sprite ${actionId}${sample.isSubstitute ? " waiting" : ""}`,
       isMirrored: mirrored,
       expressionAnchor: expressionAnchorForSprite(frame, headBox, face, mirrored, setting.opacity),
       crown: onStage({ x: frame.face.centerX, y: frame.contentBounds.y }, headBox),

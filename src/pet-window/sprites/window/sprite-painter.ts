@@ -22,9 +22,9 @@ export interface PlacedSprite {
   /** Pixels. */
   frameSize: Size;
   box: Rect;
-  /** The context has been flipped for it. */
+  /** The context has been mirrored for this sprite. */
   mirrored: boolean;
-  /** It is seen from behind, and lacks its head. */
+  /** The sprite is seen from behind, and its head is missing. */
   isHeadless?: boolean;
 }
 
@@ -75,12 +75,12 @@ function sidePhotoFor({ character }: FigureFrame, { frame, mirrored }: PlacedSpr
   const side = turnOfHead(frame.face);
   if (!worn || worn.sewn || !side) return null;
   const layer = character.face?.layer(null, mirrored ? OTHER_SIDE[side] : side);
-  // Such a photo is foreshortened already, and is never seen in a mirror.
+  // A photo of the side is foreshortened already, and must not appear mirrored.
   const place = { ...frame.face, width: frame.face.frontBox!.width };
   return layer ? { layer, fit: worn.fit, place, flipped: mirrored } : null;
 }
 
-/** Pixels. An area grows in such steps, so that its surface is seldom made anew. */
+/** The area grows in steps of so many pixels, so that its surface is seldom made anew. */
 const AREA_STEP = 64;
 
 /** The square of the frame, in pixels, that holds its face mask however the head is tilted. */
@@ -134,7 +134,7 @@ export class SpritePainter {
     });
   }
 
-  /** The head goes behind the frame, whose hands, cup and scarf then cover the face as they would its own. */
+  /** The head goes behind the frame, whose hands, cup and scarf then cover it as they would cover its own. */
   #drawWithHeadMaterial(figure: FigureFrame, sprite: PlacedSprite, material: AtlasMaterial, place: SpriteFaceBox) {
     const { context } = figure;
     const { templateEyewear, templateFace } = figure.character.look;

@@ -15,17 +15,17 @@ import { parseState } from "../../../rig/clips/parse-state";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import type { Size } from "../../../shell/geometry";
 import type { CharacterLook } from "../../canvas/window/character-look";
-import type { DrawingWay, Means } from "../../figure/drawing-way";
+import type { DrawingOptions, DrawingWay } from "../../figure/drawing-way";
 import { furnitureForState } from "../../furniture/action-furniture";
 import { spritePreloadList } from "../action-cache";
 import { type FaceViews, type SpriteSelection, selectSpriteAction } from "../sprite-selection";
 import type { LoadedSpriteAction, SpriteRuntime } from "./sprite-runtime";
 
-/** What a click, a stroll and the arrow keys will ask for. */
+/** The states that a click, a stroll and the arrow keys play. */
 const LIKELY_STATES: readonly AnimationState[] = ["idle", "skeletalWave", "run", "walk"];
 
 /** One moment of a decoded action. */
-export interface SpriteShot {
+export interface SpriteSample {
   actionId: string;
   mirrored: boolean;
   loaded: LoadedSpriteAction;
@@ -63,7 +63,7 @@ export class SpritePlayer {
     await Promise.all(spritePreloadList(actionIds).map((actionId) => this.runtime.loadSpriteAction(actionId)));
   }
 
-  /** Call now and then, for a state that has no time to wait for its pictures. */
+  /** Loads the sprites of a state that can't wait for them later. Call now and then, so that the cache keeps them. */
   keepReady(state: AnimationState): void {
     const selection = this.select(state, "right");
     if (selection) void this.runtime.loadSpriteAction(selection.actionId);
@@ -86,26 +86,26 @@ export class SpritePlayer {
   }
 
   /** Tells what there is to draw the action with, and starts loading what is missing. */
-  prepare({ actionId, action }: SpriteSelection, now: number): NonNullable<Means["sprite"]> {
+  prepare({ actionId, action }: SpriteSelection, now: number): NonNullable<DrawingOptions["sprite"]> {
     if (this.runtime.loadedAction(actionId)) {
-      // What follows has to be there in time, or a figure that has fallen would be seen standing in between.
+      // The next action has to be loaded in time, or a figure that has fallen would be seen standing in between.
       const next = nextStateOf(action);
       const following = next && this.select(next, "right");
       if (following) void this.runtime.loadSpriteAction(following.actionId);
       return { isLoaded: true, hasStandIn: false, canBeActedOut: false };
     }
     void this.runtime.loadSpriteAction(actionId);
-    // It waits at its beginning. A loop has none to miss.
+    // An action waits at its beginning until it is loaded. A loop has no beginning that could be missed.
     if (!action.loop && !this.#isUnderWay) this.engine.rewind(now);
-    // Asked for in any case, so that it isn't the one to make room.
-    const idle = this.#idleShot;
+    // The idle action is asked for in any case, so that the cache doesn't drop it.
+    const idle = this.#idleSample;
     if (!idle && this.#idleId) void this.runtime.loadSpriteAction(this.#idleId);
     return { isLoaded: false, hasStandIn: idle !== null, canBeActedOut: this.#prefersSkeleton(action) };
   }
 
-  /** Null unless `prepare` has said that it is there. */
-  shoot({ actionId, action, mirrored = false }: SpriteSelection, way: DrawingWay, now: number): SpriteShot | null {
-    if (way === "stand-in") return this.#idleShot;
+  /** Returns the sprite for `way`; null unless `prepare` has reported it as loaded. */
+  sample({ actionId, action, mirrored = false }: SpriteSelection, way: DrawingWay, now: number): SpriteSample | null {
+    if (way === "stand-in") return this.#idleSample;
     const loaded = way === "sprite" && this.runtime.loadedAction(actionId);
     if (!loaded) return null;
     const { progress } = this.engine.getPlaybackProgress(now, action.durationMs, action.loop);
@@ -116,7 +116,7 @@ export class SpritePlayer {
     return isSpriteStateAllowed("idle", this.#allowed) ? this.runtime.stateIndex.get("idle")?.actionId : undefined;
   }
 
-  get #idleShot(): SpriteShot | null {
+  get #idleSample(): SpriteSample | null {
     const actionId = this.#idleId;
     const loaded = actionId && this.runtime.loadedAction(actionId);
     if (!loaded) return null;
@@ -131,14 +131,14 @@ export class SpritePlayer {
     return false;
   }
 
-  /** Whoever stands about in these drawings has some of her resting gestures too. */
-  hasDrawnGestures({ actionId }: SpriteShot): boolean {
+  /** Whether the sample shows the packaged idle action, which has drawn gestures to go with it. */
+  hasDrawnGestures({ actionId }: SpriteSample): boolean {
     const idle = this.runtime.stateIndex.get("idle");
     return idle?.actionId === actionId && !isCustomAction(idle) && DRAWN_GESTURES_ID in this.runtime.manifest.actions;
   }
 
-  /** One moment of her gestures; null until they have been loaded. */
-  shootGesture(progress: number): SpriteShot | null {
+  /** One moment of the drawn gestures; null until they have been loaded. */
+  sampleGesture(progress: number): SpriteSample | null {
     const loaded = this.runtime.loadedAction(DRAWN_GESTURES_ID);
     if (!loaded) void this.runtime.loadSpriteAction(DRAWN_GESTURES_ID);
     const { frameSize } = this.runtime.manifest;
@@ -146,14 +146,14 @@ export class SpritePlayer {
   }
 
   /**
-   * Whether an action that has a beginning waits there for its pictures, with the figure on its feet. Whoever sits or
-   * lies has its furniture already.
+   * Whether the figure stands and waits until the action's sprites are loaded. Loops and characters on furniture don't
+   * wait.
    */
   keepsWaiting({ actionId, action }: SpriteSelection): boolean {
     return !action.loop && !this.#isUnderWay && !this.#hasFurniture && !this.runtime.loadedAction(actionId);
   }
 
-  /** An effect doesn't wait for the body. */
+  /** Whether an interaction is playing, whose effect doesn't wait for the body. */
   get #isUnderWay(): boolean {
     return isInteractionState(this.engine.getBodyState());
   }
@@ -162,7 +162,10 @@ export class SpritePlayer {
     return furnitureForState(this.engine.getBodyState(), this.engine.getRigSpecies()) !== null;
   }
 
-  /** A walk or a dangle has no beginning to wait for, and nobody stands to attention on a chair or a bed. */
+  /**
+   * Whether the skeleton acts until the sprites are loaded. It does so for loops, which don't wait, and on furniture,
+   * where a standing sprite would look wrong.
+   */
   #prefersSkeleton({ loop }: SpriteAction): boolean {
     return (loop && this.engine.getRenderMode() === "skeletal") || this.#hasFurniture;
   }

@@ -33,7 +33,7 @@ export type LoadedSpriteFrame = Record<"body" | "foreground" | "faceMask" | "sea
 export interface LoadedSpriteAction {
   definition: SpriteAction;
   frames: LoadedSpriteFrame[];
-  /** Its frames show her from behind without a head, and are to be given the chosen hairstyle. */
+  /** The frames show a doll from behind without a head, and the chosen hairstyle is drawn on them. */
   isHeadless: boolean;
 }
 
@@ -66,7 +66,7 @@ export class SpriteRuntime implements IndexedSpritePack {
     this.stateIndex = buildSpriteStateIndex(manifest);
   }
 
-  /** The action if it is decoded; asking keeps it so for longer. */
+  /** The action if it is decoded. Each call makes the cache keep it for longer. */
   loadedAction(actionId: string): LoadedSpriteAction | undefined {
     return touchLoadedSpriteAction(this.#loadedActions, actionId);
   }
@@ -75,7 +75,9 @@ export class SpriteRuntime implements IndexedSpritePack {
     return this.#failedActions.has(actionId);
   }
 
-  /** Null when one of its pictures is missing; that is logged once, and not tried again. */
+  /**
+   * Null when one of the action's pictures is missing. The failure is logged once, and the action is not tried again.
+   */
   loadSpriteAction(actionId: string): Promise<LoadedSpriteAction | null> {
     const action = this.manifest.actions[actionId];
     const loaded = this.loadedAction(actionId);
@@ -119,7 +121,7 @@ export class SpriteRuntime implements IndexedSpritePack {
     return { ...templateRecolor, skinDye: { ...templateRecolor.skinDye, within: skinPlaces(action) } };
   }
 
-  /** Returns whether a hairstyle is worn and its picture has come. Otherwise she keeps her own head. */
+  /** Returns whether a hairstyle is worn and its picture has loaded. Otherwise the doll keeps her own head. */
   async #loadHairFromBehind(): Promise<boolean> {
     const material = this.sources.templateHairstyle?.material;
     return Boolean(material && (await preloadMaterial(hairFromBehind(material))));

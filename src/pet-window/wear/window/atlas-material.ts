@@ -4,7 +4,7 @@ import type { Rect } from "../../../shell/geometry";
 import { setMostRecent } from "../../../shell/recent-entries";
 import { type Context2D, createSurface, type Picture } from "../../../shell/window/surface";
 import type { FaceBox } from "../../canvas/face-box";
-import { PictureShelf } from "../../pictures/window/picture-shelf";
+import { AssetCache } from "../../pictures/window/asset-cache";
 import { isTemplateColor } from "../../recolor/hsl";
 import { recolorCacheKey } from "../../recolor/recolor-plan";
 import { findSkin } from "../../recolor/skin-dye";
@@ -20,11 +20,11 @@ interface HeadCell {
   hair: Picture;
 }
 
-const atlases = new PictureShelf({ capacity: Infinity });
+const atlases = new AssetCache({ capacity: Infinity });
 /** From the least to the most recently drawn. */
 const cells = new Map<string, HeadCell>();
 
-/** Asking starts the load. */
+/** Whether the material's atlas is loaded. The first call starts its load. */
 export function isMaterialReady(material: AtlasMaterial | null | undefined): boolean {
   return !material || atlases.get(material.assetPath) !== null;
 }
@@ -67,7 +67,10 @@ function tintedCell(material: AtlasMaterial, atlas: Picture, source: Rect): Head
   return cell;
 }
 
-/** Draws the material's cell in the box, or only its hair, with the context's own compositing; nothing while its atlas loads. */
+/**
+ * Draws the material's cell in the box, or only its hair, with the context's own compositing. Draws nothing while the
+ * atlas loads.
+ */
 export function drawAtlasMaterial(
   context: Context2D,
   material: AtlasMaterial,

@@ -1,4 +1,5 @@
-// Cut in head units, with the origin between the eyes. A lens is the right one's outline.
+// The patterns are cut in head units, with the origin between the eyes. A lens is given by the outline of the right
+// one.
 
 import type { EyewearShape, TemplateEyewear } from "../../../character/templates/template-definition";
 import { CREAM, inLight, isolated, paint, sampled } from "../../../felt/window/needlework";

@@ -6,7 +6,7 @@ import { type Picture, releasePicture } from "../../../shell/window/surface";
 /** "idle" is a picture that was never asked for, or that has been released. */
 export type PictureStatus = "idle" | "loading" | "ready" | "failed";
 
-export interface ShelfRules {
+export interface CacheRules {
   /** How many decoded pictures are held; the least recently used one makes room. */
   capacity: number;
   /** A picture that nobody has asked for during this long is released. Never when absent. */
@@ -15,8 +15,8 @@ export interface ShelfRules {
   retryAfterMs?: number;
 }
 
-/** Packaged pictures for code that draws every frame: it asks, gets what is there, and never waits. */
-export class PictureShelf {
+/** Caches packaged pictures for code that draws every frame, and so can't wait for them to load. */
+export class AssetCache {
   /** From the least to the most recently used. */
   readonly #loaded = new Map<string, { picture: Picture; usedAt: number }>();
   readonly #loading = new Map<string, Promise<Picture | null>>();
@@ -24,11 +24,11 @@ export class PictureShelf {
   #isSweepDue = false;
 
   constructor(
-    private readonly rules: ShelfRules,
+    private readonly rules: CacheRules,
     private readonly decode: (path: string) => Promise<Picture> = (path) => loadPicture(packagedUrl(path)),
   ) {}
 
-  /** A picture stays "failed" while it is looked for again, so that what stands in for it doesn't blink. */
+  /** A picture stays "failed" while it is tried again, so that what stands in for it doesn't blink. */
   status(path: string): PictureStatus {
     if (this.#loaded.has(path)) return "ready";
     if (this.#failedAt.has(path)) return "failed";

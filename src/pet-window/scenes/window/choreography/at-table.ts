@@ -1,12 +1,12 @@
 import { CREAM, type Knot, polygon, sampled, smooth } from "../../../../felt/window/needlework";
 import { clamp01, smoothstep, TAU } from "../../../../shell/numbers";
 import { drawProp } from "../hand-props";
-import { arc, type Business, between, bothHands, during, moved, posture, wave } from "./business";
+import { arc, between, bothHands, type Choreography, during, moved, posture, wave } from "./choreography";
 
 const TELEPHONE: Knot = [60.5, 53];
 
 /** She talks with her free hand, then listens and doodles, then laughs. */
-export const phoneCall: Business = {
+export const phoneCall: Choreography = {
   isSeated: true,
   tableEdge: 49,
   forPhotos: "still",
@@ -41,7 +41,7 @@ const chopstickTips = (time: number, mouth: Knot) =>
   between(moved(BOWL, 1.4 * wave(time, 6), -0.4), moved(mouth, 0.6, 0.8), lifted(time));
 
 /** She fishes for noodles, lifts them, slurps them up and chews. */
-export const eatMeal: Business = {
+export const eatMeal: Choreography = {
   isSeated: true,
   tableEdge: 46,
   body(time) {
@@ -72,7 +72,7 @@ export const eatMeal: Business = {
 };
 
 /** She types in bursts, stops to think, and strikes the last key with a flourish. */
-export const deskWork: Business = {
+export const deskWork: Choreography = {
   isSeated: true,
   tableEdge: 45,
   body(time) {
@@ -99,7 +99,7 @@ const PAGE_TURN = [0.72, 0.9] as const;
 const bookOf = (time: number, chest: Knot) => moved(chest, 0, 3.6 - 1.4 * during(time, 0.46, 0.68));
 
 /** Her head follows the lines; at the exciting part she draws the book closer, and then turns the page. */
-export const readBook: Business = {
+export const readBook: Choreography = {
   isSeated: true,
   tableEdge: 51,
   forPhotos: "still",
@@ -129,13 +129,13 @@ export const readBook: Business = {
 const PAN: Knot = [60, 51.5];
 const TOSS = [0.44, 0.74] as const;
 
-/** Down to gather, up with a jerk, and down again under the weight of the catch. */
+/** The pan dips, jerks up, and dips again under the weight of the caught pancake. */
 const panLift = (time: number) => 4.5 * arc(time, 0.4, 0.56) - 1.2 * arc(time, 0.3, 0.42) - 1.4 * arc(time, 0.73, 0.84);
 
 const panOf = (time: number) => moved(PAN, 1.1 * during(time, 0, 0.3) * wave(time, 10), -panLift(time));
 
 /** She shakes the pan, tosses the pancake and catches it. */
-export const cook: Business = {
+export const cook: Choreography = {
   isSeated: true,
   tableEdge: 56,
   forPhotos: "still",
@@ -162,7 +162,7 @@ const POPCORN_JUMP = [0.56, 0.68] as const;
 const tubOf = (time: number, chest: Knot) => moved(chest, -7, 4.5 - 2.5 * arc(time, 0.55, 0.64));
 
 /** Her eyes stay on the screen while her hand finds the popcorn. A fright makes it jump, and she laughs it off. */
-export const watchTV: Business = {
+export const watchTV: Choreography = {
   isSeated: true,
   tableEdge: 58,
   forPhotos: "still",

@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import type { BodyArt } from "../../figure/window/body-art";
-import { ChangingRoom } from "./changing-room";
 import type { CharacterLook } from "./character-look";
+import { RoomClothesLoader } from "./room-clothes-loader";
 
 const bodyNamed = (name: string) => ({ name }) as unknown as BodyArt;
 const lookNamed = (imageSrc: string): CharacterLook => ({ imageSrc });
@@ -15,42 +15,42 @@ const DOLL = {
 };
 
 /** Hands out bodies named after their looks, each a moment later, and notes what it gets back. */
-function openChangingRoom() {
+function createLoader() {
   const returned: BodyArt[] = [];
-  const room = new ChangingRoom(
+  const loader = new RoomClothesLoader(
     async ({ imageSrc }) => (imageSrc === "missing" ? null : bodyNamed(imageSrc)),
     (body) => returned.push(body),
   );
-  return { room, returned };
+  return { loader, returned };
 }
 
 const delivery = () => new Promise((resolve) => setTimeout(resolve));
 
 it("dresses a doll for the room, and gives the clothes back when she leaves", async () => {
-  const { room, returned } = openChangingRoom();
-  expect(room.dress(DOLL, "bath-towel")).toBeNull();
+  const { loader, returned } = createLoader();
+  expect(loader.dress(DOLL, "bath-towel")).toBeNull();
   await delivery();
-  expect(room.dress(DOLL, "bath-towel")).toEqual({ look: lookNamed("towel"), body: bodyNamed("towel") });
-  expect(room.dress(DOLL, "swimsuit")).toBeNull();
+  expect(loader.dress(DOLL, "bath-towel")).toEqual({ look: lookNamed("towel"), body: bodyNamed("towel") });
+  expect(loader.dress(DOLL, "swimsuit")).toBeNull();
   await delivery();
-  expect(room.dress(DOLL, "swimsuit")?.body).toEqual(bodyNamed("swimsuit"));
-  expect(room.dress(DOLL, undefined)).toBe(DOLL);
+  expect(loader.dress(DOLL, "swimsuit")?.body).toEqual(bodyNamed("swimsuit"));
+  expect(loader.dress(DOLL, undefined)).toBe(DOLL);
   expect(returned).toEqual([bodyNamed("towel"), bodyNamed("swimsuit")]);
 });
 
 it("gives back what comes too late", async () => {
-  const { room, returned } = openChangingRoom();
-  room.dress(DOLL, "bath-towel");
-  expect(room.dress(DOLL, undefined)).toBe(DOLL);
+  const { loader, returned } = createLoader();
+  loader.dress(DOLL, "bath-towel");
+  expect(loader.dress(DOLL, undefined)).toBe(DOLL);
   await delivery();
   expect(returned).toEqual([bodyNamed("towel")]);
 });
 
 it("lets her go as she is when the clothes are missing or she has none", async () => {
-  const { room } = openChangingRoom();
-  room.dress(DOLL, "pajamas");
+  const { loader } = createLoader();
+  loader.dress(DOLL, "pajamas");
   await delivery();
-  expect(room.dress(DOLL, "pajamas")).toEqual(DOLL);
+  expect(loader.dress(DOLL, "pajamas")).toEqual(DOLL);
   const animal = { ...DOLL, look: lookNamed("fur") };
-  expect(room.dress(animal, "swimsuit")).toBe(animal);
+  expect(loader.dress(animal, "swimsuit")).toBe(animal);
 });

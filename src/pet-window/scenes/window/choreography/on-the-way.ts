@@ -2,10 +2,10 @@ import type { Knot } from "../../../../felt/window/needlework";
 import { TAU } from "../../../../shell/numbers";
 import { roundedBox } from "../../../pictures/window/felt-shapes";
 import { drawProp } from "../hand-props";
-import { type Business, between, bothHands, during, moved, posture, wave } from "./business";
+import { between, bothHands, type Choreography, during, moved, posture, wave } from "./choreography";
 
 /** She leans to the porthole and waves at the clouds, then spreads her arms and flies along. */
-export const flyAirplane: Business = {
+export const flyAirplane: Choreography = {
   isSeated: true,
   tableEdge: 60,
   body(time) {
@@ -31,7 +31,7 @@ const sipping = (time: number) => during(time, 0.46, 0.78, 0.09);
 const jolt = (time: number) => Math.max(0, wave(time, 12)) * Math.max(0, Math.sign(wave(time, 3, -0.05)));
 
 /** She watches the land go by, and drinks her tea between two jolts. */
-export const rideTrain: Business = {
+export const rideTrain: Choreography = {
   isSeated: true,
   tableEdge: 53,
   body: (time) =>
@@ -54,10 +54,10 @@ export const rideTrain: Business = {
 const WHEEL: Knot = [37, 54.4];
 const WHEEL_RADIUS = 7.6;
 
-/** Through a bend to the left and one to the right. */
+/** The steering wheel's angle through a bend to the left and one to the right. */
 const steering = (time: number) => 0.5 * (during(time, 0.52, 0.9, 0.12) - during(time, 0.06, 0.44, 0.12));
 
-export const driveCar: Business = {
+export const driveCar: Choreography = {
   isSeated: true,
   forPhotos: "still",
   body: (time) => posture({ lean: 0.22 * steering(time), tilt: 0.12 * steering(time), slump: 0.4 * wave(time, 11) }),
@@ -73,7 +73,7 @@ export const driveCar: Business = {
 };
 
 /** She marches along with a bag in each hand, and the bags swing after her. */
-export const shopAtMall: Business = {
+export const shopAtMall: Choreography = {
   forPhotos: "carried",
   body(time) {
     const step = wave(time, 2);

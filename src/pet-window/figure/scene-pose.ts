@@ -1,4 +1,4 @@
-// How a scene directs a doll: where her body is, and where her hands go.
+// Where a scene puts a doll's body and her hands.
 import type { SkeletalKeyframe, SkeletalPose } from "../../rig/clips/clip";
 import { midpoint } from "../../rig/plane";
 import { applyAffine } from "../../rig/skeleton/affine";
@@ -22,11 +22,11 @@ export interface BodyMarks<Place = Point> {
 
 export type Hands<Place = Point> = readonly [Place, Place];
 
-export interface Blocking {
-  /** In place of the clip's. */
+export interface ScenePose {
+  /** Replaces the clip's pose. */
   pose?: SkeletalPose;
   shift: Point;
-  /** Dolls of every build then have their shoulders at the same height. */
+  /** Whether to put the shoulders of dolls of every build at the same height. */
   isSeated: boolean;
   palms(marks: BodyMarks): Hands;
 }
@@ -35,13 +35,18 @@ export interface Blocking {
 const SEATED_SHOULDERS = 0.62;
 const SIDES = ["L", "R"] as const;
 
-export function blockedKeyframe(keyframe: SkeletalKeyframe, blocking: Blocking, skeleton: Skeleton, { height }: Size) {
-  const shoulders = blocking.isSeated ? (skeleton.getBone("armL")?.bindY ?? SEATED_SHOULDERS) : SEATED_SHOULDERS;
+export function keyframeInScene(
+  keyframe: SkeletalKeyframe,
+  scenePose: ScenePose,
+  skeleton: Skeleton,
+  { height }: Size,
+) {
+  const shoulders = scenePose.isSeated ? (skeleton.getBone("armL")?.bindY ?? SEATED_SHOULDERS) : SEATED_SHOULDERS;
   return {
     ...keyframe,
-    poses: blocking.pose ?? keyframe.poses,
-    globalOffsetX: blocking.shift.x,
-    globalOffsetY: blocking.shift.y + (SEATED_SHOULDERS - shoulders) * height,
+    poses: scenePose.pose ?? keyframe.poses,
+    globalOffsetX: scenePose.shift.x,
+    globalOffsetY: scenePose.shift.y + (SEATED_SHOULDERS - shoulders) * height,
   };
 }
 
@@ -64,14 +69,14 @@ export function marksOf(joints: BoneTransforms, face: Size): BodyMarks | null {
 
 export function withHandsPlaced(
   pose: SkeletalPose,
-  blocking: Blocking,
+  scenePose: ScenePose,
   skeleton: Skeleton,
   layout: ImageLayout,
   face: Size,
 ) {
   const marks = marksOf(skeleton.computeCurrentWorldTransforms(pose, layout), face);
   if (!marks) return pose;
-  const [left, right] = blocking.palms(marks);
+  const [left, right] = scenePose.palms(marks);
   return reachFor(reachFor(pose, skeleton, layout, "L", left), skeleton, layout, "R", right);
 }
 

@@ -1,10 +1,11 @@
-// A scene's business is what the character does there with its hands and its props. Places are hundredths of the
-// scene, and `time` runs from 0 to 1 through the activity's loop. Its face plays along in the record of the scene.
+// A scene's choreography is what the character does there with its hands and its props. Places are hundredths of the
+// scene, and `time` runs from 0 to 1 through the activity's loop. The face follows the activity's record in
+// `src/actions/`.
 import type { Knot } from "../../../../felt/window/needlework";
 import { type BoneValues, mirrored } from "../../../../rig/clips/authoring";
 import { leanOnPlantedFeet } from "../../../../rig/clips/human/footing";
 import { lerp, smoothstep, TAU } from "../../../../shell/numbers";
-import type { BodyMarks, Hands } from "../../../figure/blocking";
+import type { BodyMarks, Hands } from "../../../figure/scene-pose";
 import type { ScenePen } from "../scene-pen";
 
 export interface Moment extends BodyMarks<Knot> {
@@ -13,11 +14,13 @@ export interface Moment extends BodyMarks<Knot> {
 
 export type PropDrawing = (pen: ScenePen, moment: Moment, hands: Hands<Knot>) => void;
 
-export interface Business {
+export interface Choreography {
   isSeated?: boolean;
-  /** The height from which on her arms lie on what hides her: a table, a blanket. */
+  /**
+   * The upper edge of the table or blanket that hides her. Below it, her arms are drawn again, so that they lie on top.
+   */
   tableEdge?: number;
-  /** The clip's pose stays without it. */
+  /** Replaces the clip's pose. */
   body?(time: number): BoneValues;
   shift?(time: number): Knot;
   hands(moment: Moment): Hands<Knot>;
@@ -26,8 +29,8 @@ export interface Business {
   /** Drawn over the hands. */
   over?: PropDrawing;
   /**
-   * The arms of a photo aren't directed. It has the props in its hands where they happen to be ("carried"), or where
-   * they are when the loop begins ("still"), or else none.
+   * A scene doesn't place the arms of a photo. Its props are drawn where its hands happen to be ("carried"), where a
+   * doll's would be when the loop begins ("still"), or not at all.
    */
   forPhotos?: "carried" | "still";
 }
@@ -41,10 +44,10 @@ export const between = (from: Knot, to: Knot, share: number): Knot => [
 
 export const bothHands = (place: (side: -1 | 1) => Knot): Hands<Knot> => [place(-1), place(1)];
 
-/** From −1 to 1 and back, so many times in a loop. */
+/** Goes from −1 to 1 and back, `count` times in a loop. */
 export const wave = (time: number, count: number, delay = 0) => Math.sin(TAU * (time * count - delay));
 
-/** 1 between two times, 0 elsewhere. The change takes `ease`, inside of them. */
+/** Is 1 between two times and 0 elsewhere. The rise and the fall take `ease` each, within those times. */
 export const during = (time: number, from: number, to: number, ease = 0.06) =>
   smoothstep(from, from + ease, time) - smoothstep(to - ease, to, time);
 

@@ -1,10 +1,10 @@
 import { oval } from "../../../../felt/window/needlework";
 import { mirrored } from "../../../../rig/clips/authoring";
 import { drawProp } from "../hand-props";
-import { arc, type Business, between, bothHands, during, moved, posture, wave } from "./business";
+import { arc, between, bothHands, type Choreography, during, moved, posture, wave } from "./choreography";
 
 /** Knees together, she hops from foot to foot until the door has shut. */
-export const useRestroom: Business = {
+export const useRestroom: Choreography = {
   body: (time) => ({
     ...posture({ lean: 0.1 * wave(time, 9), tilt: 0.06 * wave(time, 9, 0.15), slump: 1.5 }),
     ...mirrored({ thigh: -0.22, shin: 0.6, foot: -0.38 }),
@@ -14,7 +14,7 @@ export const useRestroom: Business = {
 };
 
 /** She lathers her hair, and sings. */
-export const takeShower: Business = {
+export const takeShower: Choreography = {
   body: (time) => posture({ lean: 0.07 * wave(time, 2), tilt: 0.09 * wave(time, 2, 0.12), nod: 0.6 * wave(time, 12) }),
   hands: ({ time, ears }) =>
     bothHands((side) =>
@@ -35,7 +35,7 @@ export const takeShower: Business = {
 };
 
 /** She holds on to the edge of the quilt. */
-export const sleepInBed: Business = {
+export const sleepInBed: Choreography = {
   hands: ({ time }) => [
     [47.6, 63],
     [48 + 0.3 * wave(time, 1), 54],
@@ -45,8 +45,8 @@ export const sleepInBed: Business = {
 const pressing = (time: number) => during(time, 0.3, 0.86, 0.17);
 const squatting = (time: number) => during(time, 0.02, 0.38, 0.15) + 0.3 * arc(time, 0.8, 0.98);
 
-/** Down into a squat, then up with the weights, which tremble at the top. */
-export const workout: Business = {
+/** She squats, then lifts the weights, which tremble at the top. */
+export const workout: Choreography = {
   forPhotos: "carried",
   body: (time) =>
     posture({
@@ -66,7 +66,7 @@ export const workout: Business = {
 };
 
 /** In a ring, with her head well above the water, she paddles and kicks up spray. */
-export const swim: Business = {
+export const swim: Choreography = {
   isSeated: true,
   body: (time) => ({
     root: -0.55 + 0.05 * wave(time, 4),
@@ -88,7 +88,7 @@ export const swim: Business = {
   },
   over(pen, { time, chest }) {
     for (const side of [-1, 1]) {
-      // From the moment at which that hand strikes the water.
+      // The spray's age, from the moment at which that hand strikes the water.
       const age = (4 * time - side / 4 + 0.35) % 1;
       for (const spread of [-0.4, 0.5, 1.3]) {
         const place = moved(chest, side * (15 + 6 * spread * age), 8 - (8 - 2 * spread) * arc(age, 0, 0.9));

@@ -7,13 +7,13 @@ interface Dressed {
   readonly body: BodyArt;
 }
 
-/** Fetches what a doll wears in one of her rooms when she sets out for it, and gives it back when she has left. */
-export class ChangingRoom {
+/** Loads the clothes that a doll wears in one of her rooms when she enters it, and releases them when she has left. */
+export class RoomClothesLoader {
   readonly #borrow: (look: CharacterLook) => Promise<BodyArt | null>;
   readonly #giveBack: (body: BodyArt) => void;
   #dressCode: RoomClothes | undefined;
   #wanted: CharacterLook | null = null;
-  /** Undefined while it is being fetched, null when it is missing. */
+  /** Undefined while the clothes are loading, null when they are missing. */
   #worn: Dressed | null | undefined;
 
   constructor(borrow: (look: CharacterLook) => Promise<BodyArt | null>, giveBack: (body: BodyArt) => void) {
@@ -22,8 +22,8 @@ export class ChangingRoom {
   }
 
   /**
-   * Call it for every frame, with the dress code of the room where the character is. Returns null while the clothes are
-   * on their way. Whoever has none for that room goes as it is.
+   * Call for every frame, with the dress code of the room where the character is. Returns null while the clothes are
+   * loading, and `character` itself when it has none for that room.
    */
   dress<Character extends Dressed>(character: Character, dressCode: RoomClothes | undefined): Character | null {
     const look = dressCode && character.look.inRooms?.[dressCode];

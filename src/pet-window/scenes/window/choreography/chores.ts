@@ -1,7 +1,7 @@
 import { isolated, type Knot } from "../../../../felt/window/needlework";
 import { lerp } from "../../../../shell/numbers";
 import { drawProp } from "../hand-props";
-import { arc, type Business, between, bothHands, during, moved, posture, wave } from "./business";
+import { arc, between, bothHands, type Choreography, during, moved, posture, wave } from "./choreography";
 
 const FLOOR_Y = 81;
 
@@ -10,7 +10,7 @@ const stroke = (time: number, delay = 0) => wave(time, 2, delay);
 const mopHead = (time: number): Knot => [53 + 9 * stroke(time, 0.06), FLOOR_Y + 1.2 * wave(time, 4, 0.3)];
 
 /** Her whole body pushes the mop out and draws it back. */
-export const cleanRoom: Business = {
+export const cleanRoom: Choreography = {
   forPhotos: "carried",
   body: (time) =>
     posture({ lean: 0.12 + 0.16 * stroke(time), tilt: 0.07 * stroke(time, 0.15), squat: 0.3 + 0.25 * stroke(time) }),
@@ -35,7 +35,7 @@ export const cleanRoom: Business = {
   },
 };
 
-/** Up slowly and down with a snap, twice. */
+/** The shirt goes up slowly and down with a snap, twice. */
 const shaking = (time: number) =>
   during(time, 0.04, 0.22, 0.09) -
   0.5 * arc(time, 0.19, 0.28) +
@@ -45,7 +45,7 @@ const shaking = (time: number) =>
 const hugging = (time: number) => during(time, 0.68, 0.98, 0.08);
 
 /** She shakes a shirt out, holds it up to look at it, and buries her face in it. */
-export const doLaundry: Business = {
+export const doLaundry: Choreography = {
   body: (time) =>
     posture({
       squat: 0.25 - 0.3 * shaking(time),

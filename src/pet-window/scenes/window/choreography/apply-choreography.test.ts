@@ -5,14 +5,14 @@ import { Skeleton } from "../../../../rig/skeleton/skeleton";
 import { distance } from "../../../../shell/geometry";
 import { BODY_CENTER_Y, fitCharacter, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../../canvas/stage";
 import { templateCharacter } from "../../../canvas/window/pet-stage.fixture";
-import { blockedKeyframe, marksOf, palmsOf, withHandsPlaced } from "../../../figure/blocking";
+import { keyframeInScene, marksOf, palmsOf, withHandsPlaced } from "../../../figure/scene-pose";
 import { lookOfProject } from "../../../project/window/project-look";
 import { SUSTAINED_ACTIVITY_CATALOG } from "../../activity-catalog";
 import { type SustainedActivity, sustainedSceneRect } from "../../sustained-activity";
-import { blockingFor } from "./direction";
+import { scenePoseFor } from "./apply-choreography";
 
 const scene = sustainedSceneRect(STAGE_WIDTH, STAGE_HEIGHT);
-const POSED = SUSTAINED_ACTIVITY_CATALOG.filter(({ state }) => blockingFor({ state, scene, time: 0 })?.pose);
+const POSED = SUSTAINED_ACTIVITY_CATALOG.filter(({ state }) => scenePoseFor({ state, scene, time: 0 })?.pose);
 const STEPS = 200;
 
 describe.each([
@@ -23,11 +23,11 @@ describe.each([
   const skeleton = new Skeleton(look.rigDocument!.rig.skeleton);
 
   function handsAt({ state, presentation }: SustainedActivity, time: number) {
-    const blocking = blockingFor({ state, scene, time })!;
+    const scenePose = scenePoseFor({ state, scene, time })!;
     const size = fitCharacter({ width: aspect, height: 1 }, presentation.characterScale);
-    const { poses, globalOffsetX, globalOffsetY } = blockedKeyframe(
+    const { poses, globalOffsetX, globalOffsetY } = keyframeInScene(
       createSkeletalKeyframe(time),
-      blocking,
+      scenePose,
       skeleton,
       size,
     );
@@ -35,8 +35,8 @@ describe.each([
     const layout = { ...size, x, y: BODY_CENTER_Y - size.height / 2 + presentation.offsetY + globalOffsetY };
     const { width, height } = look.templateFace!.slot;
     const face = { width: width * size.width, height: height * size.height };
-    const pose = withHandsPlaced(poses, blocking, skeleton, layout, face);
-    const wanted = blocking.palms(marksOf(skeleton.computeCurrentWorldTransforms(pose, layout), face)!);
+    const pose = withHandsPlaced(poses, scenePose, skeleton, layout, face);
+    const wanted = scenePose.palms(marksOf(skeleton.computeCurrentWorldTransforms(pose, layout), face)!);
     return { wanted, palms: palmsOf(skeleton, skeleton.computeWorldTransforms(pose, layout), layout)! };
   }
 

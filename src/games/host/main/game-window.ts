@@ -108,14 +108,14 @@ export class GameWindow {
     if (ended) {
       const { returnBounds } = ended;
       const size = petWindowSize(scale);
-      // In a corner it may stand half beyond the edge, and comes back to just there.
+      // The companion may have stood partly beyond the screen's edge, and returns to exactly that place.
       const isAsBefore = size.width === returnBounds.width && size.height === returnBounds.height;
       window.setBounds(isAsBefore ? returnBounds : boundsAt(returnBounds, size));
       // The scale may have changed during the game, and the page was not told then.
       shell.windows.pushTo("pet", presenceChannels.onPetScaleChanged, scale);
     }
     shell.petWindow.setMousePassThrough(true);
-    // Without a game there was nothing to come back from, and the companion may be standing behind a window in use.
+    // Without a game the window stays behind the others, because the companion may be standing behind a window in use.
     if (ended && signIn.isLoggedInOrLocal) shell.petWindow.reveal();
     return true;
   }
@@ -148,7 +148,10 @@ export class GameWindow {
     this.#companions.shell.petWindow.window?.setBounds(boundsAt(returnBounds, DESKTOP_GAMES[gameId].board));
   }
 
-  /** A board can't be moved, and would cover the sign-in page, the chat and the trophies that it leads to itself. */
+  /**
+   * Keeps the board below the sign-in page, the chat and the trophies, which open from it: the user can't move it out
+   * of their way.
+   */
   #giveWayTo(focused: BrowserWindow): void {
     const board = this.#companions.shell.petWindow.window;
     if (!this.#running || !board) return;

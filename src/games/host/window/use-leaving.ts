@@ -12,7 +12,10 @@ export interface LeavingOptions {
   onExit(): void;
 }
 
-/** `askToLeave` asks first while a match is on the board, which is `match`. Escape does so too, unless the game used it. */
+/**
+ * `askToLeave` asks first while `match` holds a match on the board. Escape does the same, unless the game has used the
+ * key.
+ */
 export function useLeaving(gameType: DesktopGameId, { asksAfterMatch, isMatchKept, onExit }: LeavingOptions) {
   const words = useLocalizedMessages(gameHostTexts);
   const match = useRef<MatchOnBoard>(null);

@@ -31,7 +31,7 @@ export interface ArcadeStudio {
   reducedMotion: boolean;
 }
 
-/** The most that a figure is wide, in its heights. */
+/** A figure is at most this wide, as a share of its height. */
 const BROADEST = 1;
 
 /**
@@ -55,7 +55,7 @@ export class ArcadePainter {
     this.reducedMotion = studio.reducedMotion;
   }
 
-  /** The state for those who move with its clock only to be lively. With reduced motion it stands still. */
+  /** The state for purely decorative movements. With reduced motion its clock stands still. */
   calmed<State extends ArcadeState>(state: State): State {
     return this.reducedMotion ? { ...state, ticks: 0 } : state;
   }

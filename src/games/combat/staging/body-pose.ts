@@ -8,7 +8,7 @@ import { EVADE_MS, GUARD_BREAK_MS, PARRY_MS } from "../rules/defense";
 import type { CombatFighter } from "../rules/fighter";
 import { shownAttack, sinceHitstop } from "./shown-attack";
 
-/** A doll is wider than its hurtboxes. It stands back by the difference, so that its front is where blows land. */
+/** A doll is wider than its hurtboxes. It is drawn this far behind them, so that blows land on its front. */
 export const STANDS_BACK = 12;
 
 export type Doing =
@@ -63,7 +63,7 @@ function strikeBearing({ weaponId }: CombatFighter, thrust: number, isStill: boo
   };
 }
 
-/** `isStill` is a doll of one picture, which has only these movements to act with. */
+/** `isStill` is a figure that can't act out what it does, and so is moved more as a whole. */
 function bearingOf(fighter: CombatFighter, doing: Doing, progress: number, thrust: number, isStill: boolean): Bearing {
   const arch = Math.sin(Math.PI * progress);
   const wave = Math.sin(TAU * progress);

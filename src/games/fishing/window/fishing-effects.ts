@@ -40,7 +40,7 @@ export class FishingEffects {
 
   show(event: FishingDuelEvent, { fish, rod }: FishingDuelState): void {
     const net = { x: rod.netX, y: rod.netY };
-    // Clear of the face of whoever rides it.
+    // High enough to leave the rider's face free.
     const overFish = { x: fish.x, y: fish.y - 28 };
     switch (event.type) {
       case "hooked":

@@ -56,10 +56,7 @@ function readinessAfter(events: readonly HubSessionEvent[]): Readiness {
   return READINESS_AFTER[last as keyof typeof READINESS_AFTER] ?? "waiting";
 }
 
-/**
- * Whether the friend has left. Only another acceptance brings them back, because a copy's last report may arrive after
- * they have left.
- */
+/** Only an acceptance brings a friend back, because a copy may send its last report after the friend has left. */
 export const hasFriendLeft = (events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) =>
   readinessAfter(friendEvents(events, gameId, viewerId)) === "left";
 

@@ -16,10 +16,7 @@ export interface ReadEvents {
   cursor: string | null;
 }
 
-/**
- * Goes back a little, because the hub lists only what is later than the cursor, and may yet log another event in the
- * cursor's own millisecond.
- */
+/** The hub lists only what is later than a cursor, but may still log an event in the cursor's own millisecond. */
 export function slightlyBefore(cursor: string): string {
   const time = Date.parse(cursor);
   return Number.isNaN(time) ? cursor : new Date(time - CURSOR_OVERLAP_MS).toISOString();

@@ -141,17 +141,14 @@ export class GameWindow {
     return { awarded, itemId: stack.itemId, quantity: stack.quantity, ...(!awarded && { reason: "already-awarded" }) };
   }
 
-  /** Its user can neither move nor resize a board, so all of it has to lie on one display. */
+  /** The user can neither move nor resize the board, so all of it has to lie on one display. */
   #fitBoard(): void {
     if (!this.#running) return;
     const { gameId, returnBounds } = this.#running;
     this.#companions.shell.petWindow.window?.setBounds(boundsAt(returnBounds, DESKTOP_GAMES[gameId].board));
   }
 
-  /**
-   * Keeps the board below the sign-in page, the chat and the trophies, which open from it: the user can't move it out
-   * of their way.
-   */
+  /** The user can't move the board away from the windows that open from it, so it goes behind the focused one. */
   #giveWayTo(focused: BrowserWindow): void {
     const board = this.#companions.shell.petWindow.window;
     if (!this.#running || !board) return;

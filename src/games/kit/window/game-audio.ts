@@ -10,10 +10,7 @@ const ENABLED_KEY = "hobnest.tabletop-sound-enabled.v1";
 /** The time after which fading tones have ended, even on a device that renders far ahead. */
 const FADED_OUT_MS = 50;
 
-/**
- * Of equal sounds that begin within this time only the first is played: all the blasts of a chain together would
- * startle.
- */
+/** Equal sounds that begin within this time are played once: a chain of blasts together would startle. */
 const AT_ONCE_SECONDS = 0.03;
 
 const log = logFor("game sound");
@@ -36,8 +33,7 @@ function readEnabled(): boolean {
 }
 
 /**
- * Changes the pitch a little, because the same hit fifty times over would tire. A tone that holds its pitch belongs to
- * a tune, and keeps it.
+ * Varies the pitch, because the same hit fifty times over would tire. A tone that holds its pitch belongs to a tune.
  */
 function varied(tones: readonly Tone[]): Tone[] {
   const pitch = 0.96 + 0.08 * Math.random();

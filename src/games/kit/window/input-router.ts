@@ -48,10 +48,7 @@ export interface InputRouterOptions {
   enabledPlayers?: readonly PlayerId[];
 }
 
-/**
- * Whether a key belongs to the page and not to the game: in a text field, in a dialog, in a shortcut of the system, and
- * Space or Enter on a focused button.
- */
+/** Whether the page needs the key: to type, in a dialog, for a shortcut, or to press a focused button. */
 export function isKeyForPage({ target, code, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean {
   const element = target as Partial<HTMLElement> | null;
   if (ctrlKey || metaKey || altKey) return true;
@@ -144,10 +141,7 @@ export class BrowserGameInputRouter {
     this.#releaseAll();
   }
 
-  /**
-   * Returns the key's code if it belongs to the game, else null. A key of the page counts as released, or the game
-   * might never see it go up.
-   */
+  /** Returns the key's code if the game takes it, else null. A key that the page needs counts as released. */
   #claim(event: KeyboardEvent): string | null {
     const code = this.#enabledPlayers.includes("p2") ? event.code : steeringCode(event.code);
     if (isKeyForPage(event)) {

@@ -23,9 +23,7 @@ const LAST_MOMENT = 0.98;
 /** For roles that are all acted on the skeleton. */
 export const NO_SPRITES: readonly AnimationState[] = [];
 
-/**
- * The time between two pictures: half of a display's frames are enough for a companion that only accompanies the game.
- */
+/** The time between two pictures: a companion beside the game needs only half of a display's frames. */
 const REPAINT_MS = 30;
 
 /** The user's companion itself, moved in a game by the same skeleton, sprites and face as on the desktop. */

@@ -17,10 +17,7 @@ export interface HubGameSession {
   readEvery(ms: number | null): void;
 }
 
-/**
- * Keeps a hub game session and its events current while the screen is shown. Call it once in a screen, and hand the
- * result on.
- */
+/** Keeps a hub game session current while the screen is shown. Call it once in a screen, and hand the result on. */
 export function useHubGameSession(sessionId: string, gameId: DesktopGameId): HubGameSession {
   const [view, setView] = useState(UNREAD_SESSION);
   const [everyMs, readEvery] = useState<number | null>(null);

@@ -13,10 +13,7 @@ const log = logFor("companion");
 /** The companion itself on a game's own canvas, among everything else that is drawn there. */
 export class CanvasCompanion {
   readonly #companion = new LiveCompanion("right");
-  /**
-   * Pixels for a unit of the companion's stage. It never falls, because each new size has the face drawn anew: a hop
-   * would do so in every frame.
-   */
+  /** Pixels for a unit of the companion's stage. It never falls, or a hop would draw the face anew in every frame. */
   #sharpness = 0;
 
   /** `sprites` are the states among its roles for which a doll may have sprites. */
@@ -40,9 +37,7 @@ export class CanvasCompanion {
     return this.#companion.isUpright;
   }
 
-  /**
-   * Does as `draw` does, but shows only the upper half of a person in a photo, whose head would be too small otherwise.
-   */
+  /** Like `draw`, but shows only the upper half of a person in a photo, whose head would be too small. */
   drawPiece(context: Context2D, room: Size, role: CompanionRole, gameMs: number): void {
     const { width, height } = room;
     if (!this.isPerson) {

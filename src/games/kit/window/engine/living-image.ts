@@ -35,8 +35,7 @@ export class LivingImage {
 
   /**
    * The image stands on its lower edge and is fitted into `room`. `sprites` are the states that a doll may play as
-   * sprites. `onArrival` is called once the companion can act, and `scale`, `height`, `headroom` and `soles` have
-   * changed.
+   * sprites. `onArrival` is called when the companion can act, which changes the measures above.
    */
   constructor(scene: GameScene, image: Image, room: Size, sprites: readonly AnimationState[], onArrival = () => {}) {
     this.#scene = scene;

@@ -18,8 +18,7 @@ export function mountScene(host: HTMLElement, scene: GameScene): () => void {
     transparent: true,
     // Smoothing the edges of shapes takes four samples a pixel, which a processor can't afford.
     antialiasGL: hasGraphicsCard(),
-    // The engine makes room for this many quads as it starts, many times over. Its default of 16,384 delays the first
-    // frame.
+    // The engine starts with several buffers for this many quads. Its default of 16,384 delays the first frame.
     batchSize: 2048,
     banner: false,
     autoFocus: false,

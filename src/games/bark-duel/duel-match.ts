@@ -81,7 +81,7 @@ export class DuelMatch {
     else this.status = source === "voice" ? label : sentence("yourAction", { action: label });
   }
 
-  /** While a sound lasts. */
+  /** Call while a sound lasts. */
   hearSound(recognizesWords: boolean): void {
     if (this.state.phase === "playing")
       this.status =

@@ -17,7 +17,7 @@ export interface CompanionRole {
   take?: number;
   /** The companion's face, in place of the state's own. */
   look?: FaceMood;
-  /** How far its arms are raised to the sides, 0..1, the left one of the picture first. Sprites and animals have none. */
+  /** How far the arms are raised to the sides, 0..1, the picture's left one first. Sprites and animals have none. */
   arms?: readonly [left: number, right: number];
   /** The side to which an animal looks and a doll walks. If left out, it stays as it was. */
   facing?: SpriteFacing;

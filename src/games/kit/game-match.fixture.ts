@@ -10,7 +10,7 @@ export interface GameMatch<State, Input> {
   create(seed: number, difficulty: AiDifficultyId): State;
   /** One step, or one move, of the user. The pet is played by its AI. */
   step(state: State, input: Input): State;
-  /** For the user; null until the match is decided. */
+  /** The user's result; null until the match is decided. */
   outcome(state: State): GameOutcome | null;
   /** Every match is over after so many steps, unless it is `endless`. */
   maxSteps: number;

@@ -9,9 +9,9 @@ import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import { ARCADE_CANVAS_WIDTH, type ArcadeState } from "../arcade-rules";
 
 export interface FigurePose {
-  /** The mascot, which is as wide as high, is drawn smaller. */
+  /** The figure's height. The mascot is as wide as high, and so is drawn smaller. */
   height: number;
-  /** How deep it stands in something that hides its legs. */
+  /** How deep the figure stands in something that hides its legs. */
   sunk?: number;
   /** The height against the usual one; the width makes up for it. */
   squash?: number;
@@ -23,7 +23,7 @@ export interface FigurePose {
 export interface ArcadeStudio {
   context: Context2D;
   pictures: GamePictures;
-  /** The address of its picture, which stands there until the companion itself can act. */
+  /** The address of the companion's picture, which is drawn until the companion itself can act. */
   portrait: string | null;
   companion: CanvasCompanion | null;
   /** The time of the game, without its pauses. */
@@ -32,7 +32,7 @@ export interface ArcadeStudio {
 }
 
 /** A figure is at most this wide, as a share of its height. */
-const BROADEST = 1;
+const MAX_WIDTH = 1;
 
 /**
  * A person in a photo is slender and has a small head. Somebody whose legs are out of sight anyway is shown down to the
@@ -83,7 +83,7 @@ export class ArcadePainter {
     const pose = companion?.isPerson ? poseOfPerson(usual) : usual;
     const { height } = pose;
     this.#pose(feet, isLow && !companion.isPerson ? { ...pose, sunk: Math.min(1, pose.sunk ?? 0) } : pose, () => {
-      if (companion?.isReady) companion.draw(this.context, { width: height * BROADEST, height }, role, nowMs);
+      if (companion?.isReady) companion.draw(this.context, { width: height * MAX_WIDTH, height }, role, nowMs);
       else if (!this.#stand(portrait, height))
         drawMascotToken(this.context, 0, -height * 0.38, height * 0.76, { accent });
     });

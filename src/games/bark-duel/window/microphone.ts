@@ -30,7 +30,7 @@ function analyze(stream: MediaStream, listener: VoiceListener, signal: AbortSign
   });
 }
 
-/** Listens until the returned function is called, which may be before the microphone has opened. Nothing is recorded. */
+/** Listens until the returned function is called, even before the microphone has opened. Nothing is recorded. */
 export function startVoiceListener(listener: VoiceListener): () => void {
   const listening = new AbortController();
   const { signal } = listening;

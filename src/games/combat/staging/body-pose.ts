@@ -50,7 +50,7 @@ function activityOf(state: CombatArenaState, fighter: CombatFighter): [Doing, nu
 
 type Bearing = Partial<Omit<BodyPose, "doing" | "progress">>;
 
-/** The weight shifts as it does when a doll strikes with that weapon on the desktop. A sprite leans a little by itself. */
+/** Shifts the weight as a doll on the desktop does for that weapon. A doll with clips leans a little by itself. */
 function strikeBearing({ weaponId }: CombatFighter, thrust: number, isStill: boolean): Bearing {
   const { windup, blow } = STRIKES[getWeapon(weaponId)?.attackStyle ?? "thrust"];
   const { hips, lean, hunch = 0, leap = 0 } = thrust < 0 ? windup : blow;

@@ -34,7 +34,7 @@ function thrustAt({ profile }: FighterAttack, progress: number): number {
   return progress < start ? 2 * smoothstep(woundUpAt, start, progress) - 1 : 1 - smoothstep(end, 1, progress);
 }
 
-/** The rules end a parried or a winning blow at once. The picture lets the one bounce back and the other follow through. */
+/** The rules end a parried or a winning blow at once. Here the one bounces back and the other follows through. */
 export function shownAttack({ lastImpact, winner }: CombatArenaState, fighter: CombatFighter): ShownAttack | null {
   const own = lastImpact?.attackerId === fighter.id ? lastImpact : null;
   const wasParried = own?.resolution.outcome === "parried";

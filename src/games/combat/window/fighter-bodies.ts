@@ -59,7 +59,7 @@ async function loadDollPicture(templateId: WardrobeTemplateId): Promise<Picture>
   return still;
 }
 
-/** Loads a fighter's picture, and frees it when the screen closes. Without a picture it waits for a doll to be named. */
+/** Loads a fighter's picture, or else the doll's, and frees it when the screen closes. */
 export function useFighterBody(imageSrc: string | null, doll: WardrobeTemplateId | null) {
   const [loaded, setLoaded] = useState(() => ({ body: emptyBody(false), isIncomplete: false }));
   useEffect(() => {

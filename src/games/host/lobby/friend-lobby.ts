@@ -188,7 +188,7 @@ export class FriendLobby {
     });
   }
 
-  /** A match under way can be entered until it is decided or the friend has gone. One that can't be read is left out. */
+  /** How a match stands; null once it is decided, the friend has gone, or it can't be read. */
   async #standingOf(
     session: HubSession,
     hubNow: number,

@@ -43,7 +43,7 @@ export class GameWindow {
     return this.#running?.gameId ?? null;
   }
 
-  /** Answers the pet page, and ends a game together with that page. Call before the first window is created. */
+  /** Handles the pet page's requests, and ends a game together with that page. Call before any window is created. */
   start(): void {
     const { shell, petSwitch } = this.#companions;
     shell.channels.answer(gameChannels, {
@@ -70,7 +70,7 @@ export class GameWindow {
     return this.activeDesktopGame === "bark-duel" && asker.id === board?.webContents.id;
   }
 
-  /** Asks the pet page to prepare a game. While one runs, it brings that one forward and returns whether it is this. */
+  /** Asks the pet page to prepare a game. A running game is brought forward instead; true if it is this one. */
   launchDesktopGame(gameId: DesktopGameId): boolean {
     const { petWindow, windows } = this.#companions.shell;
     if (!petWindow.window) return false;

@@ -12,7 +12,7 @@ export interface HubFriendGameProps {
   friendName: string;
   /** The host tells the user that the friend has left, so the game need not. */
   hasFriendLeft: boolean;
-  /** Call when the game begins or ceases to wait for the friend. The host says so if it takes long, with the ways on. */
+  /** Call when the game begins or ceases to wait for the friend. The host then offers ways on if it takes long. */
   onAwaitFriend(isAwaited: boolean): void;
   /** The first is local, the second remote. */
   participants: GameParticipants;

@@ -21,7 +21,7 @@ export type DuelHold = "stale" | "loading" | "waitResume" | "verifying";
 export class DuelMatch {
   readonly localPlayerId: PlayerId;
   readonly lockstep: LockstepSession;
-  /** Several blocks may pass between two of the scene's frames. */
+  /** Events that the scene hasn't drawn yet: several blocks may pass between two of its frames. */
   readonly #unseenEvents: FishingDuelEvent[] = [];
   #channelIsUp = true;
   #localStageReady = false;

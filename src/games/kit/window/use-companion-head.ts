@@ -44,7 +44,7 @@ function photographHead(companion: LiveCompanion): string | null {
   return context.canvas.toDataURL();
 }
 
-/** The companion's head as a square picture, and null until it is there. One that is only a video stays its `portrait`. */
+/** The companion's head as a square picture, or the `portrait` of one that is only a video; null while it loads. */
 export function useCompanionHead(portrait: string): string | null {
   const [head, setHead] = useState<string | null>(null);
   const [isMissing, setMissing] = useState(false);

@@ -16,8 +16,8 @@ import { useOverdue } from "./use-overdue";
 const LAUNCH_DELAY_MS = 350;
 
 /**
- * The room in which the friend is awaited. It calls `onLaunch` when both have said that they are ready; for a board that
- * both share, as soon as the friend has accepted.
+ * The room in which the friend is awaited. `onLaunch` is called when both have said that they are ready or, for a board
+ * that both share, as soon as the friend has accepted.
  */
 export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
   const { sessionId, gameType: gameId } = match;

@@ -9,7 +9,7 @@ import { GameSessionReader, type HubGameSessionView, UNREAD_SESSION } from "../g
 const RELOAD_EVERY_MS = 5000;
 
 export interface HubGameSession {
-  /** Another object after every load. */
+  /** A new object after every load, even if nothing has changed. */
   view: HubGameSessionView;
   /** Loads once more. Call it after every own send while a match is being set up. It never rejects. */
   refresh(): Promise<void>;

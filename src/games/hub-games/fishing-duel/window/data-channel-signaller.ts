@@ -24,7 +24,7 @@ const MAX_EARLY_CANDIDATES = 64;
 
 const createNegotiationId = () => randomHex(16);
 
-/** Negotiates a data channel: the guest says hello, the host offers, the guest answers. Then it carries JSON messages. */
+/** Negotiates a data channel for JSON messages: the guest says hello, the host offers, the guest answers. */
 export class DataChannelSignaller implements DuelLink {
   negotiationId: string | null = null;
   roundId: string | null = null;

@@ -31,7 +31,7 @@ function isSwept({ projectiles, players: { p2 } }: BarkDuelState, lane: Lane, wi
 
 /**
  * The pet's side of a match. It likes to wait beside the lane where the opponent will be, hops in for a bark and out
- * again, and answers a shot once it has noticed it.
+ * again, and avoids a shot once it has noticed it.
  */
 export class DuelRival {
   readonly #profile: AiDifficultyProfile;

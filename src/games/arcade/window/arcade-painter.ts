@@ -60,13 +60,13 @@ export class ArcadePainter {
     return this.reducedMotion ? { ...state, ticks: 0 } : state;
   }
 
-  /** As wide as the stage, with its upper edge at `top`. */
+  /** Draws a picture as wide as the stage, with its upper edge at `top`. */
   backdrop({ src, width, height }: GameArtAsset, top = 0): void {
     const picture = this.#studio.pictures.get(src);
     if (picture) this.context.drawImage(picture, 0, top, ARCADE_CANVAS_WIDTH, (ARCADE_CANVAS_WIDTH * height) / width);
   }
 
-  /** A frame of a sheet. Without its picture it is a plain patch of the color, if it has one. */
+  /** Draws a frame of a sheet. Without its picture it is a plain patch of the color, if it has one. */
   prop(sheet: GameSheet, index: number, box: Rect, color?: string): void {
     if (drawSheetFrame(this.context, this.#studio.pictures, sheet, index, box) || !color) return;
     paint(
@@ -76,7 +76,7 @@ export class ArcadePainter {
     );
   }
 
-  /** The companion, or for want of any picture a mascot of the color. */
+  /** Draws the companion or, for want of any picture, a mascot of the color. */
   companion(feet: Point, usual: FigurePose, role: CompanionRole, accent: string): void {
     const { companion, portrait, nowMs } = this.#studio;
     const isLow = companion?.isReady && !companion.isUpright;

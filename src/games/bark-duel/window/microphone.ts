@@ -6,9 +6,9 @@ const log = logFor("bark duel");
 
 export interface VoiceListener {
   onOpen(): void;
-  /** There is no microphone, it was refused, or it has been unplugged. */
+  /** Called when there is no microphone, or when it is refused or unplugged. */
   onUnavailable(): void;
-  /** Once for every frame of the display. */
+  /** Called once for every frame of the display. */
   onHearing(hearing: Hearing): void;
 }
 

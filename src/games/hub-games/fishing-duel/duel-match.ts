@@ -46,7 +46,7 @@ export class DuelMatch {
     return remotePaused ? "waitResume" : null;
   }
 
-  /** There once both sides agree on the end. */
+  /** Null until both sides agree on the end. */
   get settlement(): GameSettlement | null {
     const { verified, state } = this.lockstep;
     if (!verified || !state.winnerId) return null;

@@ -34,7 +34,7 @@ function bustOf({ x, y, width, height }: Rect): Rect {
   return { x: x + (width - breadth) / 2, y, width: breadth, height: BUST.height * height };
 }
 
-/** Scales and moves the canvas so that this box of it stands in the middle of the seat, as large as possible. */
+/** Scales and moves the canvas so that this box of it fits the seat, centered on its lower edge. */
 function fitInto(seat: Element, context: CanvasRenderingContext2D, { x, y, width, height }: Rect): void {
   const scale = Math.min(seat.clientWidth / width, seat.clientHeight / height);
   const shown = stageSizeAt(scale);

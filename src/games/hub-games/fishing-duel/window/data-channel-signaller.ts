@@ -33,7 +33,7 @@ export class DataChannelSignaller implements DuelLink {
   /** Ends every listener of the current peer connection and its channel. */
   #listening = new AbortController();
   #assembly = new DescriptionAssembly();
-  /** By round: the candidates that have come before the description. */
+  /** The candidates that have come before their round's description, by round. */
   readonly #earlyCandidates = new Map<string, DuelCandidate[]>();
   #queue = Promise.resolve();
   readonly #timeout = new Timer(displayClock);

@@ -17,7 +17,7 @@ export class ArcadeRun<State extends ArcadeState> {
     this.state = this.#create(0);
   }
 
-  /** Plays a frame's ticks and shows each one's record to `onTick`. That of the game's end is the last it sees. */
+  /** Plays a frame's ticks and calls `onTick` after each, up to the one that ends the game. */
   advance(elapsedMs: number, input: ArcadeInput, onTick: (state: State) => void): void {
     this.#clock.advance(elapsedMs, () => {
       if (this.state.outcome) return;

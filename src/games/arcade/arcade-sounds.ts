@@ -5,7 +5,7 @@ const SCALE_HZ = [392, 440, 523, 587, 659, 784, 880, 1047];
 
 const noteAt = (share: number) => SCALE_HZ[Math.min(SCALE_HZ.length - 1, Math.floor(share * SCALE_HZ.length))]!;
 
-/** `share` (0..1) raises the pitch: of the way to the top, or of a long streak. */
+/** `share`, from 0 to 1, raises the pitch: of the way to the top, for instance. */
 export const boing = (share: number): Tone[] => [
   tone(0, 150, noteAt(share) / 2, noteAt(share), 0.04),
   tone(0, 50, 900, 300, 0.02, "noise"),

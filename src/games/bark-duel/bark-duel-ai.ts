@@ -6,20 +6,20 @@ import { isExposedIn, isGrounded, laneBeside } from "./rules/duelist";
 /** Returns a number from 0 up to 1. */
 export type Draw = () => number;
 
-/** The shares of its chances that a companion takes which makes no mistakes. */
-const LIKES = { skill: 0.9, combo: 0.25 };
-/** A hop into the opponent's lane, a bark and the hop back out take about so long. */
+/** How often the pet uses a chance for its skill or a combo, if it makes no mistakes. */
+const CHANCES_USED = { skill: 0.9, combo: 0.25 };
+/** Roughly the time for a hop into the opponent's lane, a bark and the hop back out. */
 const VISIT_MS = 260;
-/** For so long the lane that it leaves for should stay free. */
+/** How long the lane to which the pet retreats should stay free of shots. */
 const REST_MS = 600;
 /** The longest pause between two visits. Only the skilled cut it short. */
 const PAUSE = { longestMs: 1250, savedMs: 750 };
-/** It still sees to a shot that lands so soon after the one that it answers, or after it has its feet back. */
-const HASTE_MS = 60;
-/** A bark flies about so long. */
+/** The time that the pet needs to get out of a shot's way: after another shot, or once it can move again. */
+const ESCAPE_MS = 60;
+/** Roughly how long a bark flies. */
 const FLIGHT_MS = 650;
 
-/** Whether a shot of the opponent's would hit it there soon. */
+/** Whether a shot of the opponent would hit the pet in this lane within this time. */
 function isSwept({ projectiles, players: { p2 } }: BarkDuelState, lane: Lane, withinMs: number): boolean {
   return projectiles.some(
     (shot) =>
@@ -31,7 +31,7 @@ function isSwept({ projectiles, players: { p2 } }: BarkDuelState, lane: Lane, wi
 
 /**
  * The pet's side of a match. It likes to wait beside the lane where the opponent will be, hops in for a bark and out
- * again, and answers a shot once it has noticed it.
+ * again, and avoids a shot once it has noticed it.
  */
 export class DuelRival {
   readonly #profile: AiDifficultyProfile;
@@ -40,7 +40,7 @@ export class DuelRival {
   #actsAtMs = 600;
   #isVisiting = false;
   #hasBarked = false;
-  /** When the last shot was fired that it has thought about. */
+  /** The time at which the last shot was fired that the pet has judged. */
   #judgedUntilMs = -1;
 
   constructor(profile: AiDifficultyProfile, draw: Draw) {
@@ -59,7 +59,7 @@ export class DuelRival {
     return state.elapsedMs < this.#actsAtMs ? [] : this.#visit(state);
   }
 
-  #heeds(share: number): boolean {
+  #usesChance(share: number): boolean {
     return this.#draw() < share * (1 - this.#profile.mistakeRate);
   }
 
@@ -67,7 +67,7 @@ export class DuelRival {
     this.#actsAtMs = elapsedMs + ms * (0.8 + 0.4 * this.#draw());
   }
 
-  /** Into a lane that stays free for so long, or else behind its guard. */
+  /** Moves to a neighboring lane that stays free for so long. If there is none, the pet defends itself. */
   #stepAside(state: BarkDuelState, forMs: number): DuelAction {
     const { lane } = state.players.p2;
     const free = LANES.filter((other) => Math.abs(other - lane) === 1 && !isSwept(state, other, forMs));
@@ -76,7 +76,7 @@ export class DuelRival {
     return way < lane ? "move-left" : "move-right";
   }
 
-  /** It looks at each shot once: one that it misjudges hits. */
+  /** Judges each shot only once, so one that the pet misjudges hits. */
   #answerShot(state: BarkDuelState): DuelAction | null {
     const {
       players: { p2: self },
@@ -85,8 +85,8 @@ export class DuelRival {
     } = state;
     const seen = projectiles.find(({ ownerId, lane, progress, travelMs }) => {
       const flownMs = progress * travelMs;
-      // One that it can step away from a little later waits for that, instead of a guard.
-      const isUrgent = self.moveCooldownMs === 0 || travelMs - flownMs < self.moveCooldownMs + HASTE_MS;
+      // If the pet can move again before the shot lands, it waits for that instead of guarding.
+      const isUrgent = self.moveCooldownMs === 0 || travelMs - flownMs < self.moveCooldownMs + ESCAPE_MS;
       return (
         ownerId === "p1" &&
         flownMs >= reflexMs(this.#profile) &&
@@ -99,13 +99,13 @@ export class DuelRival {
     const flownMs = seen.progress * seen.travelMs;
     this.#judgedUntilMs = elapsedMs - flownMs;
     if (this.#draw() > Math.sqrt(this.#profile.skill)) return null;
-    return self.moveCooldownMs > 0 ? "defend" : this.#stepAside(state, seen.travelMs - flownMs + HASTE_MS);
+    return self.moveCooldownMs > 0 ? "defend" : this.#stepAside(state, seen.travelMs - flownMs + ESCAPE_MS);
   }
 
   #visit(state: BarkDuelState): DuelAction[] {
     const { p2: self } = state.players;
     const { reactionMs, skill } = this.#profile;
-    if (self.skillReady && this.#heeds(LIKES.skill)) return ["skill"];
+    if (self.skillReady && this.#usesChance(CHANCES_USED.skill)) return ["skill"];
     if (this.#isVisiting && this.#hasBarked) {
       if (self.moveCooldownMs > 0) return [];
       this.#isVisiting = false;
@@ -124,6 +124,6 @@ export class DuelRival {
     this.#isVisiting = true;
     this.#hasBarked = true;
     this.#wait(state, 190 + 0.08 * reactionMs);
-    return [self.comboCooldownMs === 0 && this.#heeds(LIKES.combo) ? "combo" : "attack"];
+    return [self.comboCooldownMs === 0 && this.#usesChance(CHANCES_USED.combo) ? "combo" : "attack"];
   }
 }

@@ -11,7 +11,7 @@ import { isExposedIn } from "./rules/duelist";
 
 const FRAME_MS = 20;
 
-/** Steps out of the way of what flies at it, and else lines up and barks. The skilled know that it will come to them. */
+/** Steps out of a shot's way, and else lines up and barks. The skilled know that the opponent will come to them. */
 function decide(
   { players: { p2: foe }, projectiles }: BarkDuelState,
   { players: { p1 } }: BarkDuelState,

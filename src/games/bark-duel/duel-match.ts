@@ -11,7 +11,7 @@ import { type Bark, classifyBark } from "./voice/bark-detector";
 
 const LONGEST_FRAME_MS = 80;
 const VOICE_COMBO = { barks: 3, withinMs: 1250 };
-/** With the skill ready, a sound of this length is taken for its name. */
+/** While the skill is ready, a sound of at least this length counts as its name. */
 const NAME_MS = 650;
 
 export interface MatchSetup {
@@ -81,7 +81,7 @@ export class DuelMatch {
     else this.status = source === "voice" ? label : sentence("yourAction", { action: label });
   }
 
-  /** While a sound lasts. */
+  /** Call while a sound lasts. */
   hearSound(recognizesWords: boolean): void {
     if (this.state.phase === "playing")
       this.status =

@@ -3,9 +3,9 @@ import type { Lane } from "./rules/duel-state";
 /** Where a fighter can be hit; nowhere during a jump. */
 export type Footing = Lane | null;
 
-/** A rhythm that is older tells nothing. */
+/** Steps that are older than this are forgotten. */
 const MEMORY_MS = 5000;
-/** They keep their rhythm so closely. */
+/** How much later than the last time the opponent may move on and still be in the same rhythm. */
 const SLACK_MS = 100;
 
 /** Watches how an opponent moves. Whoever hammers the keys hops in a rhythm, and so can be met where they will be. */
@@ -18,7 +18,7 @@ export class Footwork {
     this.#steps = [...this.#steps.filter(({ atMs }) => nowMs - atMs < MEMORY_MS), { footing, atMs: nowMs }];
   }
 
-  /** Where they will be so much later if they go on as they did when they last came this way; else where they are. */
+  /** Where the opponent will be after `ms` if they go on as after their last step like this; else where they are. */
   footingIn(ms: number, nowMs: number): Footing {
     const steps = this.#steps;
     const [before, current] = steps.slice(-2);

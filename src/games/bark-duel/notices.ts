@@ -35,7 +35,7 @@ export function seatNames({ players }: BarkDuelState, player: Notice): Record<Pl
   return { p1: player, p2: sentence("aiName", { breed: shortBreedName(players.p2.characterId) }) };
 }
 
-/** For the last event of a step that has something to say; nothing when none has. Without a microphone it names the key. */
+/** What to say about a step: its last event that has a text. Without a microphone it names the key. */
 export function calloutOf(state: BarkDuelState, player: Notice, isMute = false): Notice | undefined {
   const { events, players } = state;
   const callouts = events.map((event): Notice | undefined => {

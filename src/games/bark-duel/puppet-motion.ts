@@ -19,7 +19,7 @@ export type PuppetMotion = keyof typeof MOTION_POSES;
 
 function fightingMotion(player: BarkDuelPlayer): PuppetMotion {
   const { action } = player;
-  // A ragdoll that lies on its pillow isn't got up by a hit.
+  // A ragdoll that lies on its pillow stays down when it is hit.
   if (player.hitMs > 180 && player.defendMs === 0 && player.storedDamage === 0) return "hit";
   if (isSkillBusy(player) || action === "skill") return "skill";
   if (player.defendMs > 0 || action === "defend") return "defend";

@@ -13,7 +13,7 @@ export interface StageMark {
   lane: Lane;
   kind: "hit" | "blocked" | "miss" | "refusal";
   damage?: number;
-  /** What a skill strikes with. */
+  /** The token of the skill that strikes. */
   token?: DuelToken;
 }
 

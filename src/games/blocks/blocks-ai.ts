@@ -1,5 +1,5 @@
-// The pet as the stacker. It sees only the piece in its paws and turns it once at most, so the order of a batch matters
-// and even its best play ends.
+// The pet as the stacker. It sees only the present piece and turns it once at most, so that the order of a batch
+// matters and even its best game ends.
 
 import type { Direction } from "../kit/player-input";
 import { nextCongruential, nextXorshift, unitOf } from "../kit/seeded-random";
@@ -13,8 +13,8 @@ const MISPLAY_SHARE = 0.62;
 const UNTURNED_SHARE = 0.42;
 const HESITATION_SHARE = 0.58;
 /**
- * The row to which a piece has sunk when the pet lets go of it, and the same of a pet that hesitates. All take their
- * time: a quick one would be buried as soon as a clumsy one. But a long hesitation would make a weak pet last longest.
+ * The row down to which the pet waits before it drops a piece. A pet that dropped at once would be buried too soon, and
+ * one that hesitated for long would last longest.
  */
 const RELEASE_ROW = { sure: 0, hesitant: 1 };
 /** Above this many rows the pet would rather bury a cell than build higher. */
@@ -53,8 +53,8 @@ function placesByFit(board: Board, type: TetrominoType, rotations: number[]): Fa
 }
 
 /**
- * How well the pet attends to the current piece, from 0 up to 1. It is well stirred, or lapses would come in long runs
- * that build a tower. Reading it does not advance the generator.
+ * How well the pet attends to the current piece, from 0 up to 1. The bits are mixed well, because lapses in long runs
+ * would build a tower. Reading it does not advance the generator.
  */
 const attentionOf = ({ seed, piecesPlaced }: SmashTetrisState) =>
   unitOf(nextCongruential(nextXorshift(seed ^ Math.imul(piecesPlaced + 1, 73_244_475))));

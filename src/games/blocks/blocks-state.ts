@@ -125,7 +125,7 @@ export function createSmashTetrisState(seed: number): SmashTetrisState {
   return state;
 }
 
-/** Returns a copy for one operation to change. The board and the active piece are shared: replace them, never edit them. */
+/** Returns a copy for one operation to change. Its board and active piece are shared: replace, never edit them. */
 export const draftOf = (state: SmashTetrisState): SmashTetrisState => ({
   ...state,
   bag: [...state.bag],

@@ -47,7 +47,7 @@ function rollPowerUpDrop(draft: BomberState, cell: Cell): void {
   draft.powerUps.push({ ...cell, kind, revealMs: FLAME_MS });
 }
 
-/** Sets off the bombs in its blast too. They find the crates that this one has burnt gone. */
+/** Also sets off the bombs within its blast. The crates that it has burnt no longer stop theirs. */
 export function explodeBomb(draft: BomberState, bombId: number): void {
   const bomb = draft.bombs.find(({ id }) => id === bombId);
   if (!bomb) return;

@@ -5,7 +5,7 @@ import type { CompanionRole } from "../kit/companion-role";
 import { bomberCellKey, collectDangerCells } from "./bomber-board";
 import type { BomberDirection, BomberPlayer, BomberState } from "./bomber-state";
 
-/** Those of its roles that a doll may have sprites for. */
+/** The states of the companion that a doll may play as sprites. */
 export const HERO_SPRITES = ["walk", "cheer"] as const;
 
 const FACINGS: Record<BomberDirection, SpriteFacing> = { up: "back", right: "right", down: "front", left: "left" };

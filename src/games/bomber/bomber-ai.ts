@@ -100,7 +100,8 @@ export function steerBomberAi(draft: BomberState, player: BomberPlayer, stepMs: 
   }
   const input = { direction: player.aiDirection, placeBomb: player.aiPlaceBomb };
   player.aiPlaceBomb = false;
-  // One cell for each decision: walking on until the next would carry it past its turn, and into its own blast.
+  // The bomber walks one cell for each decision. If it walked on until the next, it would miss its turn and run into
+  // its own blast.
   if (player.moveCooldownMs <= 0) player.aiDirection = null;
   return input;
 }

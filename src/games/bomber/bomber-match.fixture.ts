@@ -14,7 +14,7 @@ import {
 } from "./bomber-state";
 import { bomberSettlement } from "./verdict";
 
-/** Plays like the game's own bombers, whose thoughts are sound, with a person's eyes and hands. */
+/** Decides as the game's own bombers do, but with a person's reaction time. */
 function decide(seen: BomberState, self: BomberState): BomberInput {
   const imagined = cloneBomberState(seen);
   imagined.players = seen.players.map((player, seat) => ({ ...(seat === 0 ? self.players[0]! : player) }));

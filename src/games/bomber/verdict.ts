@@ -37,7 +37,7 @@ export function judgeElimination(draft: BomberState): void {
 export const heartsLostBy = (state: BomberState, team: BomberTeam) =>
   membersOf(state, team).reduce((sum, { heartsLost }) => sum + heartsLost, 0);
 
-/** Hearts left would favor whoever started with more. */
+/** Compares the hearts that were lost, because those left would favor whoever started with more. */
 export function judgeOnTimeout(draft: BomberState): void {
   const lead = heartsLostBy(draft, "rivals") - heartsLostBy(draft, "heroes");
   const team = lead > 0 ? "heroes" : "rivals";

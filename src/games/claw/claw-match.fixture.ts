@@ -9,7 +9,7 @@ import { buildClawSettlement } from "./result";
 
 const IDLE: ClawInput = { moveX: 0, dropPressed: false };
 
-/** How far from a toy's middle a poor eye may take the claw to be right above it. */
+/** How far a person with a poor eye may misjudge where a toy's middle is. */
 const EYE_ERROR = 34;
 
 /** Steers to the nearest toy, and drops where the machine promises a catch, or else where it looks right. */
@@ -32,13 +32,13 @@ export const clawMatch: GameMatch<ClawState, ClawInput> = {
   maxSteps: 12_000,
   randomInput(random) {
     const { moveX, primaryPressed } = randomInput(random);
-    // The claw starts every aim over the chute, so a player without a leaning would never reach a toy.
+    // A random player prefers the left, or the claw would hardly get from the chute to a toy.
     return { moveX: moveX || -1, dropPressed: primaryPressed };
   },
   play: {
     stepMs: STEP_MS,
     decide,
-    // The claw is tapped along.
+    // The claw is moved by single taps, not by a held key.
     held: () => IDLE,
     idle: IDLE,
     mash: { moveX: 0, dropPressed: true },

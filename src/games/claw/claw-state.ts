@@ -121,7 +121,7 @@ export interface ClawState {
   elapsedMs: number;
   /** Only a timed round has one. Its attempts never run out. */
   timeLimitMs?: number;
-  /** Only a hard round has one: so many times more exactly the claw has to meet a toy, and by eye. */
+  /** How many times more exactly the claw has to meet a toy. With it, the player isn't told what a drop will do. */
   strictness?: number;
   claw: {
     x: number;

@@ -36,7 +36,7 @@ export function computeClawResult({
   };
 }
 
-/** There as soon as the last toy has been delivered or lost. A timed round is judged by its owner. */
+/** Null until the last toy has been delivered or lost, and in a timed round, which another screen judges. */
 export function buildClawSettlement(state: ClawState): GameSettlement | null {
   const isDecided = state.phase === "celebrating" && state.attempts.remaining === 0;
   if (state.timeLimitMs !== undefined || !(state.roundResult || isDecided)) return null;

@@ -46,7 +46,7 @@ export class Bout {
     this.#seed = seed;
   }
 
-  /** Returns what is to be heard of this frame. */
+  /** Returns the sounds of this frame. */
   advance(frameMs: number, player: CombatInput): CombatCue[] {
     const before = this.state;
     this.state = advanceCombat(before, frameMs, { player, rival: decideRivalInput(before, this.#rival, this.#seed) });
@@ -57,7 +57,7 @@ export class Bout {
     this.state = createNextRound(this.state);
   }
 
-  /** Holds at once, also in the middle of a round. The companion's stored equipment stays as it is. */
+  /** Takes effect at once, even in the middle of a round. The companion's stored equipment stays as it is. */
   equip(seat: FighterId, gear: CompanionGear): void {
     this.#wear(seat, gear);
     this.gearSource = { kind: "chosen", seat };

@@ -1,7 +1,7 @@
 import type { CombatInput } from "./rules/combat-input";
 import type { Axis } from "./rules/fighter";
 
-/** By the key's place, in the order of the buttons on the screen. */
+/** Each key by its place on the keyboard, in the order of the buttons on the screen. */
 export const COMBAT_KEY_BINDINGS = {
   left: "KeyA",
   right: "KeyD",

@@ -71,7 +71,7 @@ export const combatMatch: GameMatch<{ arena: CombatArenaState; pet: AiDifficulty
     },
   };
 
-/** Whoever holds one of these hits from where the rival can't. */
+/** The weapons that hit from where the rival's can't. */
 const LONGEST_WEAPONS = WEAPON_CATALOG.toSorted((a, b) => b.reach - a.reach).slice(0, 10);
 
 export const longCombatMatch: typeof combatMatch = {

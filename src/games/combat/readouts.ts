@@ -49,7 +49,7 @@ export function shieldReadout(locale: DesktopLocale, shield: ShieldDefinition): 
   });
 }
 
-/** Empty for a rival that is in no trouble: its keys are nobody's. */
+/** The keys are explained to the player alone, so the rival's hint is empty until it is in trouble. */
 export function defenseHint(locale: DesktopLocale, fighter: CombatFighter): string {
   const shield = getShield(fighter.shieldId);
   if (fighter.guardBreakMs > 0)

@@ -30,7 +30,7 @@ export const NET_RADIUS = 86;
 export const NET_COOLDOWN_MS = 7000;
 export const NET_WINDUP_MS = 300;
 export const NET_OPEN_MS = 720;
-/** So long in the open net hooks the fish. */
+/** A fish is hooked after so long in the open net. */
 export const NET_SNARE_MS = 300;
 export const NET_ESCAPE_FX_MS = 360;
 

@@ -21,7 +21,7 @@ const POND_CENTER_X = 350.5;
 /** Even a beginner minds most pulls of the line, and even an expert angler lets the reel rest at times. */
 const ATTENTION = { fish: [0.8, 1], rod: [0.2, 0.6] } as const;
 
-/** After its answer to a pull, the angler watches for the next one so long. */
+/** How long the angler still rests at times after its answer to a pull. Then it only reels, until the next pull. */
 const SETTLING_MS = 900;
 
 function isAttentive(role: FishingRole, turn: number, skill?: number): boolean {

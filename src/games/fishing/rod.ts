@@ -19,7 +19,7 @@ const REEL_SPEED = 42;
 /** Tension a second. */
 const REEL_RATES = { good: 46, loose: 38, wrong: 22 };
 const SLACK_RATE = 4;
-/** So long a good brace against a struggle earns a reward, once for each pull. */
+/** How long a good brace must hold against a struggle to earn its reward, once for each pull. */
 const BRACE_REWARD_MS = 480;
 
 export function braceGradeOf({ braceQuality }: RodState): "good" | "loose" | "wrong" {

@@ -11,7 +11,7 @@ export const gameChannels = {
     answers: type<boolean>(),
   }),
   exitDesktopGame: invoke("exit-desktop-game", { from: ["pet"], answers: type<boolean>() }),
-  /** Lifts the board over a window that it gave way to, and leaves the keyboard where it is. */
+  /** Raises the game's window over the one that lies on it, without taking the keyboard. */
   raiseGameBoard: send("raise-game-board", { from: ["pet"] }),
   recordDesktopGameSettlement: invoke("record-desktop-game-settlement", {
     from: ["pet"],

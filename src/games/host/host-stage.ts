@@ -11,7 +11,7 @@ export type HostStage =
   | { name: "guide" | "solo"; difficulty: AiDifficultyId }
   | { name: "shared-board" | "room" | "relay"; match: HubFriendMatch };
 
-/** The friend is awaited in the room, and there both get ready for a relayed copy. */
+/** A match begins in the room if both play a copy, or if the friend hasn't accepted yet. */
 export function stageOfMatch(match: HubFriendMatch): HostStage {
   const isAwaited = !match.isAccepted && hasOwnProtocol(match.gameType);
   return { name: isRelayed(match) || isAwaited ? "room" : "shared-board", match };

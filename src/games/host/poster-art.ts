@@ -19,7 +19,7 @@ export interface GamePosterArt {
   /** The cloth of the game's frame. */
   cloth: "scarf" | "teal" | "plum";
   backdrop: GameArtAsset;
-  /** The poster is upright and shows a slice of the backdrop: from 0, its left end, to 1. The middle when absent. */
+  /** The part of the backdrop that the upright poster shows, from 0, the left end, to 1; the middle if left out. */
   focus?: number;
   /** Who stands beside the companion. */
   playmate?: PosterPiece;

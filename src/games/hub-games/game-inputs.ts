@@ -23,7 +23,7 @@ export function protocolInputOf(
   return isGameEvent(event, gameId, "game.input") && isRecord(input) && input.protocol === protocol ? input : null;
 }
 
-/** Returns a function whose messages reach the hub in the order of the calls. One that fails doesn't hold up the next. */
+/** Returns a function that sends to the hub in the order of the calls. A failed message doesn't hold up the next. */
 export function protocolSender(
   hub: HubBridge<"sendHubCompanionCommand">,
   sessionId: string,

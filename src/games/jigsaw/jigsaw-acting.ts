@@ -12,7 +12,7 @@ const PUZZLED: CompanionRole = {
 };
 const STUDYING: CompanionRole = { state: "skeletalIdle", look: LOOKS.left };
 
-/** The companion looks at the board, where it is always to the left, and is as glad of the user's pieces as of its own. */
+/** The companion looks left at the board, and is as glad of the user's pieces as of its own. */
 export function helperRole({ state, mark, sinceAiTurnMs }: JigsawRelay): CompanionRole {
   if (state.phase === "complete") return { state: "cheer", every: 2000 };
   if (mark?.kind === "wrong") return PUZZLED;

@@ -87,7 +87,7 @@ export function handleJigsawPrimary(relay: JigsawRelay): JigsawRelay {
   return { ...refused, chain: 0, lastSeat: null, mark: markAt(state, "p1", "wrong") };
 }
 
-/** Along the tray with an empty hand, or to its other row if there are two; else over the board. */
+/** Moves the selection along the tray or to its other row, or with a piece in the hand the cursor over the board. */
 export function steer(relay: JigsawRelay, moveX: number, moveY: number): JigsawRelay {
   const { state } = relay;
   const isChoosing = state.players.p1.heldPieceId === null;
@@ -103,7 +103,7 @@ export function steer(relay: JigsawRelay, moveX: number, moveY: number): JigsawR
 export const putBack = (relay: JigsawRelay) =>
   takeOver(relay, returnPieceToTray(relay.state, "p1"), JIGSAW_NEWS.putBack);
 
-/** A piece that is in the hand already makes way for it. */
+/** A piece that is already in the hand goes back to the tray first. */
 export function pickUp(relay: JigsawRelay, pieceId: number): JigsawRelay {
   return takeOver(relay, claimJigsawPiece(returnPieceToTray(relay.state, "p1"), "p1", pieceId), ["pickedUp"]);
 }

@@ -1,15 +1,15 @@
-// How the companion follows a game with its face and its arms. A face knows a look again by its record, so each
-// is made once.
+// The faces and arms with which the companion follows a game. Each look is made once, because the drawn faces are
+// cached by the look's object.
 import type { FaceMood } from "../../actions/faces/face-mood";
 import { LOOKS } from "../../actions/faces/looks";
 import type { CompanionRole } from "./companion-role";
 
 type Arms = NonNullable<CompanionRole["arms"]>;
 
-/** On its own skeleton, whatever sprites it has: only so are its arms free. */
+/** Moves the companion by its skeleton even if it has sprites, whose arms can't be raised. */
 export const acting = (look: FaceMood, arms: Arms): CompanionRole => ({ state: "skeletalIdle", look, arms });
 
-/** The same, of somebody who looks or moves so far to the right. */
+/** Turns a role to the left if `across`, a distance or a speed, is below 0, and else to the right. */
 export const turned = (role: CompanionRole, across: number): CompanionRole => ({
   ...role,
   facing: across < 0 ? "left" : "right",
@@ -22,10 +22,10 @@ export const WATCHING = lookingAbout({ mouth: "mouth-soft-smile" });
 export const EXCITED = lookingAbout({ brows: "raised", mouth: "mouth-open" });
 export const ANXIOUS = lookingAbout({ eyes: "startled", brows: "worried", mouth: "mouth-wave" });
 
-/** Nearer to straight ahead than this, in stage units, the eyes need not turn. */
+/** The eyes look straight ahead at what is less than this far to the side, in stage units. */
 const AHEAD = 34;
 
-/** Which of those looks sees what is so far to the right. */
+/** The name of the look whose eyes point at something so far to the right. */
 export const eyesTo = (across: number) => (Math.abs(across) < AHEAD ? "ahead" : across < 0 ? "left" : "right");
 
 /** Both arms in the air, waving in turn. */

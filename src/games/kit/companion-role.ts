@@ -9,16 +9,16 @@ export interface CompanionRole {
   progress?: number;
   /** 0..1, where a state that plays by itself begins. */
   from?: number;
-  /** The last moment of a one-shot state stays. */
+  /** A one-shot state stays at its last moment. */
   isHeld?: boolean;
   /** Milliseconds after which the state is played anew. */
   every?: number;
-  /** A change of it plays the same state anew. */
+  /** Another number plays the same state anew. */
   take?: number;
-  /** The face that it makes, in place of the state's own. */
+  /** The companion's face, in place of the state's own. */
   look?: FaceMood;
-  /** How far its arms are raised to the sides, 0..1, the left one of the picture first. Sprites and animals have none. */
+  /** How far the arms are raised to the sides, 0..1, the picture's left one first. Sprites and animals have none. */
   arms?: readonly [left: number, right: number];
-  /** Where an animal looks and a doll walks; as before if left out. */
+  /** The side to which an animal looks and a doll walks. If left out, it stays as it was. */
   facing?: SpriteFacing;
 }

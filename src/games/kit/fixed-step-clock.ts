@@ -10,7 +10,7 @@ export interface FixedStepOptions {
 
 const isPositive = (value: number) => Number.isFinite(value) && value > 0;
 
-/** Turns the frames' uneven times into whole steps, and drops what a stall would have to catch up. */
+/** Turns the frames' uneven times into whole steps. The time that is lost in a stall is dropped, not caught up. */
 export class FixedStepClock {
   readonly stepMs: number;
   readonly maxFrameMs: number;

@@ -10,39 +10,40 @@ export interface GameMatch<State, Input> {
   create(seed: number, difficulty: AiDifficultyId): State;
   /** One step, or one move, of the user. The pet is played by its AI. */
   step(state: State, input: Input): State;
-  /** For the user; null until the match is decided. */
+  /** The user's result; null until the match is decided. */
   outcome(state: State): GameOutcome | null;
   /** Every match is over after so many steps, unless it is `endless`. */
   maxSteps: number;
-  /** Nothing forces a random player to an end. */
+  /** A match between random players may never end. */
   endless?: boolean;
   /** Takes its chance from `random` (0 up to 1). */
   randomInput(random: () => number, state: State): Input;
-  /** Left out where no skill decides. */
+  /** Left out for a game that needs no skill. */
   play?: GamePlay<State, Input>;
 }
 
 /** How people play the game. What kind of people they are is in `game-players.fixture.ts`. */
 export interface GamePlay<State, Input> {
-  /** So many matches tell the levels apart; 12 if left out. */
+  /** How many matches it takes to tell the levels apart; 12 if left out. */
   sample?: number;
   /** How long a step lasts; 0 where the players take turns. */
   stepMs: number;
   /**
-   * What somebody does who goes for a win. They see the match as it was, but know their own `self` as it is. Their skill,
-   * from 0 to 1, tells how well they judge what no quick hand can help with: a distance, a board, the other's mind.
+   * The input of somebody who plays to win. `seen` is the match as it was a reaction time ago, `self` as it is now:
+   * people know their own side of it. `skill`, from 0 to 1, is how well they judge a distance, a board or the
+   * opponent's mind.
    */
   decide(seen: State, self: State, random: () => number, skill: number): Input;
-  /** What stays of an input while its keys are held down. */
+  /** The part of an input that goes on while its keys are held down. */
   held(input: Input): Input;
   idle: Input;
-  /** The main key, over and over. */
+  /** The input of somebody who does nothing but press the main key. */
   mash?: Input | ((state: State) => Input);
-  /** Keys to move and to attack by, of which one is hit as soon as another. */
+  /** The inputs of somebody who hits the keys for moving and attacking at random. */
   hammer?: readonly Input[];
-  /** Standing still behind the key that can be held down. */
+  /** The input of somebody who stands still and holds down one key. */
   stand?: Input;
-  /** The pointer lies on whatever matters, and is never pressed. */
+  /** The input of somebody who points at whatever matters, and never clicks. */
   rest?(state: State): Input;
 }
 

@@ -7,22 +7,22 @@ import { drawRandom } from "./seeded-random";
 
 /** Returns the input of the next step. */
 type Player<State, Input> = (state: State) => Input;
-type Sit = <State, Input>(
+type CreatePlayer = <State, Input>(
   match: GameMatch<State, Input>,
   play: GamePlay<State, Input>,
   random: () => number,
 ) => Player<State, Input> | null;
 
-/** The time from one move of the hands to the next, on average. */
+/** The average time between two changes of what the hands do. */
 const HAND_MS = 80;
-/** For so long a person sticks to a plan, which may be the wrong one. */
+/** How long a person sticks to a plan, even to a wrong one. */
 const PLAN_MS = 500;
 const MASH_MS = 300;
 const HAMMER_MS = 100;
 
-/** Sees everything late, and now and then does something wrong, which it notices as late. */
+/** Sees everything after a reaction time, and sometimes makes a mistake, which it also notices that late. */
 const human =
-  ({ reactionMs, mistakeRate, skill }: { reactionMs: number; mistakeRate: number; skill: number }): Sit =>
+  ({ reactionMs, mistakeRate, skill }: { reactionMs: number; mistakeRate: number; skill: number }): CreatePlayer =>
   (match, play, random) => {
     const stepsIn = (ms: number) => (play.stepMs ? Math.max(1, Math.round(ms / play.stepMs)) : 1);
     const delay = play.stepMs ? stepsIn(reactionMs) : 0;
@@ -43,7 +43,7 @@ const human =
     };
   };
 
-const masher: Sit = (_, { mash, stepMs, idle }) => {
+const masher: CreatePlayer = (_, { mash, stepMs, idle }) => {
   if (mash === undefined) return null;
   const every = stepMs ? Math.round(MASH_MS / stepMs) : 1;
   let step = 0;
@@ -53,8 +53,8 @@ const masher: Sit = (_, { mash, stepMs, idle }) => {
   };
 };
 
-/** Hits whatever keys come to hand. */
-const hammerer: Sit = (_, { hammer, held, stepMs, idle }, random) => {
+/** Presses random keys. */
+const hammerer: CreatePlayer = (_, { hammer, held, stepMs, idle }, random) => {
   if (!hammer) return null;
   const every = Math.round(HAMMER_MS / stepMs);
   let step = 0;
@@ -76,7 +76,7 @@ export const PLAYERS = {
     (_, { idle }) =>
     () =>
       idle,
-} satisfies Record<string, Sit>;
+} satisfies Record<string, CreatePlayer>;
 
 export type PlayerName = keyof typeof PLAYERS;
 export const IDLERS = [

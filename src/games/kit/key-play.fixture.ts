@@ -30,7 +30,7 @@ export interface KeyPlay {
   begin?(player: Player): Promise<void>;
   /** A second or less of play, by keyboard. It is repeated. */
   move(player: Player, turn: number): Promise<void>;
-  /** A selector that matches once the game has answered the player. Without one, a sound must have been played. */
+  /** A selector that matches once the game has reacted to the player. Without one, a sound must have been played. */
   answered?: string;
   /** The moves after which the game is worth a photograph; 6 if left out. */
   movesToMidPlay?: number;

@@ -39,7 +39,7 @@ export function clearPressedEdges(input: PlayerInput): PlayerInput {
   return { ...input, primaryPressed: false, secondaryPressed: false, abilityPressed: false, targetHoleIndex: null };
 }
 
-/** Hands each press to exactly one rule step, whether its frame runs no step or several. A tapped direction waits too. */
+/** Hands each press, and each tap of a direction, to exactly one step, whether its frame runs none or several. */
 export class PressLatch {
   #input: PlayerInput = NEUTRAL_PLAYER_INPUT;
   #taken: PlayerInput = NEUTRAL_PLAYER_INPUT;

@@ -11,7 +11,7 @@ import { advanceMatch3Clock, applyMatch3Swap, buildMatch3Settlement, isToMove, r
 import { withLandedEvent, withStartedEvent } from "./presentation/shown-state";
 import { planTimeline } from "./presentation/timeline";
 
-/** So long before its swap the AI picks up its first piece, for the user to see. */
+/** How long before its swap the AI picks up the first piece, for the user to see. */
 const AI_PREVIEW_MS = 360;
 
 export type Match3ScenePhase = "resolving" | "round-over" | "pet-thinking" | "turn-p1";

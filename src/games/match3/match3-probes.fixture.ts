@@ -1,4 +1,4 @@
-// A player of the match-3 duel who sees the board only through a copy of the rules, which is kept in step with the game.
+// A player of the match-3 duel who doesn't see the board, and follows it by a copy of the rules.
 import type { Player } from "../kit/key-play.fixture";
 import type { Match3State } from "./battle/match3-state";
 import { resolveBoardSwap } from "./board/board-swap";

@@ -51,7 +51,7 @@ export function createMatch3State(options: Match3Options = {}): Match3State {
   return state;
 }
 
-/** A frozen player is never to move: that turn is skipped in the call in which it would begin. */
+/** Whether it is the player's turn. A frozen player has none: it is skipped in the call in which it would begin. */
 export const isToMove = (state: Match3State, player: PlayerId) =>
   state.status === "playing" && state.currentPlayer === player;
 

@@ -41,7 +41,7 @@ const throwByHabit = (_seen: RpsState, _own: RpsState, random: () => number, ski
 const freeCells = ({ board }: GomokuState) => ALL_CELLS.filter((cell) => stoneAt(board, cell) === null);
 const CENTER: Cell = { row: GOMOKU_CENTER, column: GOMOKU_CENTER };
 
-/** Sees what the pet sees, from the other side. */
+/** Chooses as the pet does, on a board with the sides exchanged. */
 function placeStone({ board, lastMove }: GomokuState, _: GomokuState, random: () => number, skill: number): Cell {
   const swapped: Board = board.map((row) => row.map((stone) => stone && (stone === "pet" ? "player" : "pet")));
   return lastMove ? pickGomokuMove(swapped, Math.floor(random() * 2 ** 32), 0.1 * (1 - skill), 1).value : CENTER;

@@ -2,12 +2,15 @@ import type { PlayerInput } from "../kit/player-input";
 import { directionToward } from "./holes";
 import type { WhackMole } from "./whack-state";
 
-/** The mole runs to the hole that is clicked, and pops up where it is. The keys and the pad take it back. */
+/**
+ * Steers the mole to the hole that is clicked; a click on its own hole makes it pop up. The keys and the pad take over
+ * at once.
+ */
 export class MoleSteering {
   #goal: number | null = null;
   #pressed = false;
 
-  /** A mole that is up has to dive first, wherever it is to go. */
+  /** A mole above ground has to dive before it can go anywhere. */
   click(hole: number, { holeIndex, surfaced }: WhackMole): void {
     this.#goal = hole;
     this.#pressed = surfaced || hole === holeIndex;

@@ -11,7 +11,7 @@ export const TUNNEL_COOLDOWN_MS = 4800;
 const DECOY_MS = 1250;
 const LONGEST_UP_MS = 920;
 const STAR_POINTS = 45;
-/** How long the mole can't change holes after each of its doings. */
+/** How long the mole can't change holes after each of its actions. */
 const LOCK_MS = { move: 145, surface: 230, dive: 150, tunnel: 260 };
 
 function surface(draft: WhackDuelState, actorId: PlayerId) {

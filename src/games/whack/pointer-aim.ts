@@ -2,8 +2,8 @@ import type { PlayerInput } from "../kit/player-input";
 import type { WhackStrikeKind } from "./holes";
 
 /**
- * A strike lands at the hole under the pointer, unless the keys have moved the hammer since. Until it strikes the hammer
- * stays where it is: a mole that saw the pointer coming would never be hit.
+ * A strike lands at the hole under the pointer, unless the keys have moved the hammer since. Until then the hammer
+ * stays where it is, because a mole that saw the pointer coming would never be hit.
  */
 export class PointerAim {
   #hole: number | null = null;

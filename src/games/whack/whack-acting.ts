@@ -6,7 +6,7 @@ import type { WhackDuelState } from "./whack-state";
 
 const STRUCK = acting(LOOKS.dazed, [0.6, 0.6]);
 const COLLECTING = acting(LOOKS.laughing, [0.85, 0.85]);
-/** For so long it is glad to be up, before it minds the hammer. */
+/** How long the mole looks glad to be up, before it watches the hammer. */
 const GLAD_MS = 500;
 
 const STRIKING = acting(LOOKS.shouting, [0.9, 0.9]);

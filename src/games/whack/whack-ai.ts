@@ -28,7 +28,7 @@ type Dare = (base: number) => boolean;
 const bendAiChance = (base: number, skill: number) =>
   Math.min(0.98, Math.max(0.02, base + (skill - STANDARD_SKILL) * 0.72));
 
-/** Glad of its star, the mole forgets the time, and the hammer until that has been over it for a moment. */
+/** Above ground the mole dives at a random moment, without regard to the hammer or the time. */
 function planMoleAi(draft: WhackDuelState, dare: Dare, pet: AiDifficultyProfile): Decision {
   const { mole, hammer, star } = draft;
   const aim = hammer.aimHoleIndex;

@@ -30,7 +30,7 @@ export interface BouncePlatform {
   x: number;
   y: number;
   width: number;
-  /** What is left of the dip from the last landing. */
+  /** For how much longer the platform dips after a landing. */
   landingMs: number;
 }
 

@@ -7,7 +7,7 @@ import { CATCHER_SIZE, type CatchState, FEEDBACK_TICKS, GROUND_Y } from "./catch
 
 const HUGGING = acting(LOOKS.beaming, [0.9, 0.9]);
 const MISSING = acting(LOOKS.hurt, [0.55, 0.55]);
-/** For so many ticks a catch or a miss shows. */
+/** How many ticks the companion's reaction to a catch or a miss lasts. */
 const REACTION_TICKS = 26;
 const REACH = { far: 190, near: 80 };
 

@@ -10,7 +10,7 @@ export const FEEDBACK_TICKS = 48;
 export const CATCH_ITEM_KINDS = ["star", "heart", "ball", "apple", "gem"] as const;
 const CATCHER_SPEED = 6;
 const [LEFTMOST, RIGHTMOST] = [10, 530];
-/** Whatever touches the boat is caught, as both are drawn: the boat 52 to each side, and an item 20. */
+/** The boat is drawn 52 units to each side and an item 20, so that whatever touches the boat is caught. */
 const CATCH_REACH = 71;
 
 export const CATCH_SETTINGS: Readonly<Record<AiDifficultyId, { target: number; lives: number }>> = {
@@ -27,7 +27,7 @@ export interface CatchItem extends Point {
 }
 
 export interface CatchFeedback extends Point {
-  /** Left to show. */
+  /** For how many more ticks the note is shown. */
   ticks: number;
   caught: boolean;
   streak: number;

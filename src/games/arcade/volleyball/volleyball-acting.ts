@@ -7,7 +7,7 @@ import { NET } from "./bodies";
 import type { VolleyballState } from "./volleyball-rules";
 
 const STRIKING = acting(LOOKS.shouting, [1, 1]);
-/** So near, the arms go up for the ball. */
+/** The distances of the ball at which the arms begin to rise, and at which they are up. */
 const REACH = { far: 170, near: 70 };
 
 /** The player's companion keeps its eyes on the ball and lives with every point. */

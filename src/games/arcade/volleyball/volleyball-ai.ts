@@ -2,9 +2,9 @@ import type { AiDifficultyProfile } from "../../host/session/ai-difficulty";
 import { isOnGround, NET, type VolleyBody } from "./bodies";
 
 const HOME_X = 450;
-/** Met from straight below, the ball would only go up and down. */
+/** The AI stands this far behind the ball. From straight below, it would only hit the ball up and down. */
 const STANCE_BEHIND_BALL = 20;
-/** The falling ball is met when it is this far above. */
+/** The AI jumps when the falling ball is this far above it. */
 const JUMP_DISTANCE = 110;
 
 export interface RivalSight {

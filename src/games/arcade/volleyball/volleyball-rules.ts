@@ -98,7 +98,7 @@ function touch(draft: VolleyballState, side: VolleySide): void {
   const { ball } = draft;
   if (!bodiesOverlap(draft[side], ball)) return;
   resolveBodyCollision(draft[side], ball);
-  // A ball that got the lift under a player's feet would carry that player up to the sky and keep both there.
+  // A ball under a player's feet gets no lift, or it would carry the player up to the sky and keep both there.
   if (ball.y <= draft[side].y) ball.vy -= 3;
   if (draft.hitCueCooldownMs > 0) return;
   draft.hitCueCooldownMs = HIT_CUE_COOLDOWN_MS;

@@ -9,9 +9,9 @@ import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import { ARCADE_CANVAS_WIDTH, type ArcadeState } from "../arcade-rules";
 
 export interface FigurePose {
-  /** The mascot, which is as wide as high, is drawn smaller. */
+  /** The figure's height. The mascot is as wide as high, and so is drawn smaller. */
   height: number;
-  /** How deep it stands in something that hides its legs. */
+  /** How deep the figure stands in something that hides its legs. */
   sunk?: number;
   /** The height against the usual one; the width makes up for it. */
   squash?: number;
@@ -23,7 +23,7 @@ export interface FigurePose {
 export interface ArcadeStudio {
   context: Context2D;
   pictures: GamePictures;
-  /** The address of its picture, which stands there until the companion itself can act. */
+  /** The address of the companion's picture, which is drawn until the companion itself can act. */
   portrait: string | null;
   companion: CanvasCompanion | null;
   /** The time of the game, without its pauses. */
@@ -31,8 +31,8 @@ export interface ArcadeStudio {
   reducedMotion: boolean;
 }
 
-/** The most that a figure is wide, in its heights. */
-const BROADEST = 1;
+/** A figure is at most this wide, as a share of its height. */
+const MAX_WIDTH = 1;
 
 /**
  * A person in a photo is slender and has a small head. Somebody whose legs are out of sight anyway is shown down to the
@@ -55,18 +55,18 @@ export class ArcadePainter {
     this.reducedMotion = studio.reducedMotion;
   }
 
-  /** The state for those who move with its clock only to be lively. With reduced motion it stands still. */
+  /** The state for purely decorative movements. With reduced motion its clock stands still. */
   calmed<State extends ArcadeState>(state: State): State {
     return this.reducedMotion ? { ...state, ticks: 0 } : state;
   }
 
-  /** As wide as the stage, with its upper edge at `top`. */
+  /** Draws a picture as wide as the stage, with its upper edge at `top`. */
   backdrop({ src, width, height }: GameArtAsset, top = 0): void {
     const picture = this.#studio.pictures.get(src);
     if (picture) this.context.drawImage(picture, 0, top, ARCADE_CANVAS_WIDTH, (ARCADE_CANVAS_WIDTH * height) / width);
   }
 
-  /** A frame of a sheet. Without its picture it is a plain patch of the color, if it has one. */
+  /** Draws a frame of a sheet. Without its picture it is a plain patch of the color, if it has one. */
   prop(sheet: GameSheet, index: number, box: Rect, color?: string): void {
     if (drawSheetFrame(this.context, this.#studio.pictures, sheet, index, box) || !color) return;
     paint(
@@ -76,14 +76,14 @@ export class ArcadePainter {
     );
   }
 
-  /** The companion, or for want of any picture a mascot of the color. */
+  /** Draws the companion or, for want of any picture, a mascot of the color. */
   companion(feet: Point, usual: FigurePose, role: CompanionRole, accent: string): void {
     const { companion, portrait, nowMs } = this.#studio;
     const isLow = companion?.isReady && !companion.isUpright;
     const pose = companion?.isPerson ? poseOfPerson(usual) : usual;
     const { height } = pose;
     this.#pose(feet, isLow && !companion.isPerson ? { ...pose, sunk: Math.min(1, pose.sunk ?? 0) } : pose, () => {
-      if (companion?.isReady) companion.draw(this.context, { width: height * BROADEST, height }, role, nowMs);
+      if (companion?.isReady) companion.draw(this.context, { width: height * MAX_WIDTH, height }, role, nowMs);
       else if (!this.#stand(portrait, height))
         drawMascotToken(this.context, 0, -height * 0.38, height * 0.76, { accent });
     });

@@ -27,7 +27,7 @@ export interface ArcadeView<State> {
   draw(painter: ArcadePainter, state: State): void;
 }
 
-/** Runs an arcade game. `shown` is its record as of the last change of the score; spread `frame` and `canvas` on those. */
+/** Runs an arcade game. `shown` is its record when the score last changed. Spread `frame` and `canvas` on those. */
 export function useArcadeGame<State extends ArcadeState>(
   rules: ArcadeRules<State>,
   view: ArcadeView<State>,

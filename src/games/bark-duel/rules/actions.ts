@@ -15,7 +15,7 @@ const EMPOWERED_DAMAGE = 12;
 const speedOf = ({ characterId }: BarkDuelPlayer) => barkDuelCharacters[characterId].moveSpeedMultiplier;
 const recoveryFactor = (self: BarkDuelPlayer, action: DuelAction) => traitsOf(self).recoveryFactor?.(self, action) ?? 1;
 
-/** Whatever a fighter does ends a run of moves, and the pose of one that stood still. */
+/** Every action ends a run of moves, and the pose that builds up while a fighter stands still. */
 function perform(self: BarkDuelPlayer, action: DuelAction, poseMs: number): void {
   Object.assign(self, {
     action,

@@ -50,7 +50,7 @@ export interface BreedTraits {
 
 /** For how long the next basic shot stays a strong one. */
 export const EMPOWERED_MS = 2000;
-/** The price of a waiting skill that nobody fell for. */
+/** How long a breed is locked after a skill that waited in vain for the opponent's attack. */
 export const WASTED_SKILL_LOCK_MS = 450;
 
 /** Throws the whole body into the locked lane. */

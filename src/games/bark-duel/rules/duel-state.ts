@@ -56,13 +56,13 @@ export interface BarkDuelPlayer extends Record<DuelTimer, number> {
   /** One bit for each lane that the calico has hit in. */
   skillProgressMask: number;
   skillReady: boolean;
-  /** Uses left inside a lasting skill. */
+  /** How many more times a lasting skill can take effect. */
   skillCharges: number;
   /** Where the skill aims, and where the fighter stood when it began. */
   skillTargetLane: Lane | null;
   skillOriginLane: Lane | null;
   skillBurstsRemaining: number;
-  /** What the lying ragdoll has soaked up. */
+  /** The damage that the ragdoll has caught on its pillow, and throws back. */
   storedDamage: number;
   /** For how long the calico has stood still; it counts up. */
   poseBuildMs: number;
@@ -75,13 +75,13 @@ export interface BarkDuelPlayer extends Record<DuelTimer, number> {
 export type ShotKind = "basic" | "combo" | "skill";
 
 export interface DuelProjectile {
-  /** Not unique: shots with no event between them share it. */
+  /** Not unique: shots that are fired with no event in between share their id. */
   id: number;
   ownerId: PlayerId;
   lane: Lane;
   damage: number;
   kind: ShotKind;
-  /** It lands at 1. */
+  /** The share of its way that the shot has flown: it lands at 1. */
   progress: number;
   travelMs: number;
   /** When it was fired, the opponent stood in its way. */
@@ -117,7 +117,7 @@ export interface BarkDuelState {
   phase: "countdown" | "playing" | "finished";
   countdownMs: number;
   remainingMs: number;
-  /** Since the countdown. */
+  /** The time since the countdown. */
   elapsedMs: number;
   players: Record<PlayerId, BarkDuelPlayer>;
   /** In firing order. */

@@ -1,4 +1,4 @@
-// One seat's view of the record that a step is building, and the small moves that every rule is made of.
+// One seat's view of the record that a step is building, and the operations that all rules share.
 import { clamp } from "../../../shell/numbers";
 import type { PlayerId } from "../../host/session/participants";
 import { otherPlayer } from "../../kit/dual-roles";

@@ -84,7 +84,7 @@ function landShot(shooter: Duelist, shot: DuelProjectile): void {
   }
 }
 
-/** A shot that is fired in answer to one that lands first flies in the next step. */
+/** A shot that is fired because another one lands begins to fly in the next step. */
 export function advanceDuelProjectiles(state: BarkDuelState, stepMs: number): void {
   const flown = state.projectiles.map((shot) => ({ ...shot, progress: shot.progress + stepMs / shot.travelMs }));
   state.projectiles = flown.filter(({ progress }) => progress < 1);

@@ -5,7 +5,7 @@ import type { DuelAction } from "../rules/duel-state";
 export const FRAME_SAMPLES = 2048;
 
 const SILENCE = 128;
-/** A swing smaller than this is hiss, and crosses nothing. */
+/** Smaller swings are hiss, and don't count as crossings of zero. */
 const HISS = 2;
 const CALIBRATION_MS = 3000;
 /** A shorter gap is part of the sound. */

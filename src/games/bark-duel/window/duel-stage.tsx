@@ -26,7 +26,7 @@ const SKILL_SHOTS: Partial<Record<BarkDuelCharacterId, DuelToken>> = {
 /** The skills that strike the lane which they have locked. */
 const LOCKS_ON: readonly BarkDuelCharacterId[] = ["corgi", "maine-coon", "orange-cat", "calico"];
 
-/** They are empty during the countdown. */
+/** The lanes in which the countdown is shown: nobody stands there yet. */
 const OUTER_LANES = [0, 2] as const;
 
 const placed = (lane: Lane, y: number, more?: object) => ({ "--x": laneX(lane), "--y": y, ...more }) as CSSProperties;
@@ -68,7 +68,7 @@ function Mark({ mark: { seat, lane, kind, damage, token } }: { mark: StageMark }
   );
 }
 
-/** The opponent's lane that a fighter has its eye on: where its skill will strike, or where a collie sees the other go. */
+/** The opponent's lane that a fighter watches: its skill's target or, for a collie, where the opponent has gone. */
 function watchedLane(self: BarkDuelPlayer, foe: BarkDuelPlayer): Lane | null {
   if (self.characterId === "border-collie")
     return self.opponentMoveWindowMs > 0 || self.skillEffectMs > 0 ? foe.lane : null;

@@ -6,9 +6,9 @@ const log = logFor("bark duel");
 
 export interface VoiceListener {
   onOpen(): void;
-  /** There is no microphone, it was refused, or it has been unplugged. */
+  /** Called when there is no microphone, or when it is refused or unplugged. */
   onUnavailable(): void;
-  /** Once for every frame of the display. */
+  /** Called once for every frame of the display. */
   onHearing(hearing: Hearing): void;
 }
 
@@ -30,7 +30,7 @@ function analyze(stream: MediaStream, listener: VoiceListener, signal: AbortSign
   });
 }
 
-/** Listens until the returned function is called, which may be before the microphone has opened. Nothing is recorded. */
+/** Listens until the returned function is called, even before the microphone has opened. Nothing is recorded. */
 export function startVoiceListener(listener: VoiceListener): () => void {
   const listening = new AbortController();
   const { signal } = listening;

@@ -14,7 +14,7 @@ type Platform = Partial<Record<"SpeechRecognition" | "webkitSpeechRecognition", 
 
 export interface WordListener {
   onWords(transcript: string): void;
-  /** There is no recognizer, or it has failed; it isn't started again. */
+  /** Called when there is no recognizer, or when it has failed and isn't started again. */
   onUnavailable(): void;
 }
 

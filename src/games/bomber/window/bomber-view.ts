@@ -263,7 +263,7 @@ export class BomberView {
     });
   }
 
-  /** With its feet at the origin. The role is for the user's companion alone. */
+  /** Draws a player with the feet at the origin. The role is for the user's companion alone. */
   #drawFigure(
     context: Context2D,
     { id, lastDirection }: Pick<BomberPlayer, "id" | "lastDirection">,

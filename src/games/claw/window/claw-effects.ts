@@ -14,7 +14,7 @@ import { addToyPicture } from "./toy-shelf";
 const PRIZE_COLORS: Record<ClawRarity, string> = { common: "#fff6e6", rare: "#f9c6ff", epic: "#ffe878" };
 const PRIZE_Y = 268;
 
-/** Answers the round's events with sparks, confetti and the prize held up for all to see. */
+/** Shows the round's events by sparks, confetti and the prize held up for all to see. */
 export class ClawEffects {
   readonly #scene: GameScene;
   readonly #live: SceneEffects;

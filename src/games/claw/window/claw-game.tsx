@@ -93,7 +93,7 @@ export function ClawGame(props: ClawGameProps) {
       portrait={character.imageSrc}
       paused={paused}
       onPausedChange={(wanted) => scene?.setPaused(wanted)}
-      // The toys that were caught would only turn into buttons in the same cabinet.
+      // In the same cabinet, the toys just won would be duplicates, which only earn buttons.
       onRestart={result ? dealAnotherCabinet : retry}
       restartLabel={challenge?.restartLabel}
       settlement={buildClawSettlement(state)}

@@ -11,7 +11,7 @@ import { ToyPicture } from "./toy-picture";
 
 const percentOf = (share: number) => Math.min(100, Math.round(share * 100));
 
-/** A click leaves the keyboard with the game: on a focused button, Space would press it again. */
+/** A click must not focus a button, or Space would press it again instead of dropping the claw. */
 const keepFocus = (event: MouseEvent) => event.preventDefault();
 
 function AimCard({ aim, byEye }: { aim: ClawAim; byEye: boolean }) {
@@ -90,7 +90,7 @@ function ArrowButton({ direction, onMove }: { direction: Direction; onMove(direc
 
 interface ControlPanelProps {
   aim: ClawAim;
-  /** Nothing tells the player what a drop would do. */
+  /** Whether the player has to judge by eye what a drop would do. */
   byEye: boolean;
   assistLevel: number;
   disabled: boolean;

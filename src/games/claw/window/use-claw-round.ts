@@ -21,7 +21,7 @@ export interface ClawChallengeOptions {
   onGameEvent(event: ClawEvent): void;
   /** Called in place of a restart. */
   onRestart(): void;
-  /** What that does, in the current locale. */
+  /** The name of what `onRestart` does, in the current locale. */
   restartLabel: string;
 }
 

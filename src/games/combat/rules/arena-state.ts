@@ -12,7 +12,7 @@ export interface CombatImpactRecord {
   contact: HitContact;
   /** With the damage and the poise damage that were taken. */
   resolution: HitResolution;
-  /** As it was when it landed. A parry or a knockout ends it at once, but the hit stop still shows it. */
+  /** The attack as it landed: the hit stop still shows it when a parry or a knockout has ended it. */
   attack: FighterAttack;
   ageMs: number;
 }

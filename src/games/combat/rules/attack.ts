@@ -38,7 +38,7 @@ export function fighterAttackDirection(fighter: CombatFighter): AttackDirection 
   return parseAttack(fighter.attack?.profile.sourceState ?? attackKey(fighter, 0)).direction;
 }
 
-/** The weapon's grip. It doesn't mirror: hitboxes come with their direction in them. */
+/** The weapon's grip. It isn't mirrored, because hitboxes already point in the attack's direction. */
 export function attackAnchorTransform({ position, facing }: CombatFighter): AffineMatrix {
   return [GRIP.scale, 0, 0, GRIP.scale, position.x + facing * GRIP.ahead, position.y - GRIP.height];
 }

@@ -1,6 +1,6 @@
 import type { Axis, FighterId } from "./fighter";
 
-/** What waits for the next step that runs the fighters. The aim is that of the attack press. */
+/** The presses that wait for the next step that runs the fighters. `aimY` belongs to the attack. */
 export interface QueuedCombatEdges {
   aimY: Axis;
   attackPressed: boolean;

@@ -80,7 +80,7 @@ function applyCombatHit(
   }
 }
 
-/** `defenderBefore` is the defender as of before the step: a fast body can't slip through a blow. */
+/** Hits are tested along the defender's way from `defenderBefore`, so that no body is too fast for a blow. */
 export function resolveAttackContact(
   state: CombatArenaState,
   attacker: CombatFighter,

@@ -1,4 +1,4 @@
-// Guard, parry and evade, and the timers and meters that they live on. Each function changes a step's copy of the fighter.
+// Guard, parry and evade, with their timers and meters. Each function changes a step's copy of the fighter.
 import { type CombatActionFrame, evaluateActionFrame } from "../../../rig/combat/action-profile";
 import { buildDefenseProfile, buildShieldDefenseProfile } from "../../../rig/combat/defense-profiles";
 import { getShield } from "../../../rig/equipment/shield-catalog";
@@ -101,7 +101,7 @@ export function updateFighterDefense(fighter: CombatFighter, input: CombatInput,
   return false;
 }
 
-/** The moment of the fighter's defense, as hits and the drawing of the shield see it. */
+/** The present frame of the fighter's defense, for testing hits and for drawing the shield. */
 export function fighterDefenseFrame({
   defenseMode,
   defenseElapsedMs,

@@ -21,7 +21,7 @@ export interface FighterAttack {
   sequence: number;
   profile: CombatActionProfile;
   elapsedMs: number;
-  /** Whom it has touched: an attack meets a fighter once at most. */
+  /** The fighters that the attack has touched: it meets each once at most. */
   registeredEntities: FighterId[];
 }
 

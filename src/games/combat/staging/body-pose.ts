@@ -8,7 +8,7 @@ import { EVADE_MS, GUARD_BREAK_MS, PARRY_MS } from "../rules/defense";
 import type { CombatFighter } from "../rules/fighter";
 import { shownAttack, sinceHitstop } from "./shown-attack";
 
-/** A doll is wider than its hurtboxes. It stands back by the difference, so that its front is where blows land. */
+/** A doll is wider than its hurtboxes. It is drawn this far behind them, so that blows land on its front. */
 export const STANDS_BACK = 12;
 
 export type Doing =
@@ -50,7 +50,7 @@ function activityOf(state: CombatArenaState, fighter: CombatFighter): [Doing, nu
 
 type Bearing = Partial<Omit<BodyPose, "doing" | "progress">>;
 
-/** The weight shifts as it does when a doll strikes with that weapon on the desktop. A sprite leans a little by itself. */
+/** Shifts the weight as a doll on the desktop does for that weapon. A doll with clips leans a little by itself. */
 function strikeBearing({ weaponId }: CombatFighter, thrust: number, isStill: boolean): Bearing {
   const { windup, blow } = STRIKES[getWeapon(weaponId)?.attackStyle ?? "thrust"];
   const { hips, lean, hunch = 0, leap = 0 } = thrust < 0 ? windup : blow;
@@ -63,7 +63,7 @@ function strikeBearing({ weaponId }: CombatFighter, thrust: number, isStill: boo
   };
 }
 
-/** `isStill` is a doll of one picture, which has only these movements to act with. */
+/** `isStill` is a figure that can't act out what it does, and so is moved more as a whole. */
 function bearingOf(fighter: CombatFighter, doing: Doing, progress: number, thrust: number, isStill: boolean): Bearing {
   const arch = Math.sin(Math.PI * progress);
   const wave = Math.sin(TAU * progress);

@@ -8,13 +8,13 @@ import type { CombatFighter } from "../rules/fighter";
 import type { BodyPose } from "./body-pose";
 import { shownAttack } from "./shown-attack";
 
-/** The share of a block's clip in which she ducks behind the shield. The rest takes a blow. */
+/** The share of a block's clip in which the companion ducks behind the shield. In the rest it takes a blow. */
 const DUCKED = 0.46;
 
-/** What is acted by sprites, which have to be there in time. */
+/** The states that a doll may play as sprites, which are loaded before the fight. */
 export const SPRITE_STATES = ["getHit", "knockAway", "getBeaten", "cheer"] as const;
 
-/** A companion always fights to the right: its picture is turned round. An animal has no hand for a weapon's clip. */
+/** Attacks are played to the right; the picture is mirrored. An animal has no hand for a weapon, and punches. */
 function attackRole(state: CombatArenaState, fighter: CombatFighter, isHuman: boolean): CompanionRole {
   const shown = shownAttack(state, fighter);
   if (!shown) return { state: "idle" };
@@ -40,7 +40,7 @@ export function roleOf(
     case "flying":
     case "hurt":
     case "guardBroken":
-      // She winces at once: a hit stop would hold the moment before it.
+      // Starts where the companion winces. The hit stop would otherwise freeze it just before that.
       return { state: "getHit", from: 0.12, take: state.lastImpact?.attack.sequence };
     case "attack":
       return attackRole(state, fighter, isHuman);

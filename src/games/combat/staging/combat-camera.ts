@@ -10,7 +10,7 @@ export interface Camera {
   zoom: number;
 }
 
-/** A little closer than the whole stage, which leaves room to shake. */
+/** Slightly closer than the whole stage, so that the view can shake without showing what lies beyond. */
 export const WIDE_SHOT: Camera = { x: ARENA_WIDTH / 2, zoom: 1.02 };
 
 const CLOSEST = 1.3;

@@ -8,7 +8,7 @@ export interface ShownAttack {
   progress: number;
   /** From −1, wound up, to 1, at full stretch; 0 at rest. It is 1 from the moment when the attack can hit. */
   thrust: number;
-  /** What it has met. */
+  /** The attack's hit on the opponent, if there was one. */
   impact: CombatImpactRecord | null;
 }
 
@@ -21,7 +21,7 @@ export const metShield = ({ resolution: { outcome } }: CombatImpactRecord) =>
 /** How far before the defender's body a shield stops a blow. */
 const SHIELD_DEPTH = 30;
 
-/** Where a blow is seen to land. The rules know only the body, even of a fighter behind a shield. */
+/** Where a blow is drawn to land. The rules only know the body, even of a fighter behind a shield. */
 export function shownContactPoint(impact: CombatImpactRecord, { fighters }: CombatArenaState): Point {
   const { x, y } = impact.contact.point;
   return { x: x + (metShield(impact) ? fighters[impact.defenderId].facing * SHIELD_DEPTH : 0), y };
@@ -34,7 +34,7 @@ function thrustAt({ profile }: FighterAttack, progress: number): number {
   return progress < start ? 2 * smoothstep(woundUpAt, start, progress) - 1 : 1 - smoothstep(end, 1, progress);
 }
 
-/** The rules end a parried or a winning blow at once. The picture lets the one bounce back and the other follow through. */
+/** The rules end a parried or a winning blow at once. Here the one bounces back and the other follows through. */
 export function shownAttack({ lastImpact, winner }: CombatArenaState, fighter: CombatFighter): ShownAttack | null {
   const own = lastImpact?.attackerId === fighter.id ? lastImpact : null;
   const wasParried = own?.resolution.outcome === "parried";
@@ -47,6 +47,6 @@ export function shownAttack({ lastImpact, winner }: CombatArenaState, fighter: C
   const hasMet = own?.attack.sequence === attack.sequence && own.resolution.outcome !== "evaded";
   const impact = hasMet ? own : null;
   const thrust = thrustAt(attack, progress);
-  // A shield throws the blow back on the one who struck it.
+  // A blow that meets a shield bounces back.
   return { attack, progress, thrust: impact && metShield(impact) ? -0.7 * Math.abs(thrust) : thrust, impact };
 }

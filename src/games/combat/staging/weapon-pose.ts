@@ -35,7 +35,7 @@ function lengthOf(hitbox: AttackHitbox): number {
 function swung(rest: WeaponPose, { attack, progress, thrust, impact }: ShownAttack, hold: WeaponHold): WeaponPose {
   const { weapon, grip, scale, direction } = rest;
   const point = impact?.contact.point;
-  // A wide blow may land off its aim: the weapon is turned to the place, and then let go again.
+  // A wide blow may land beside its aim. The weapon is then turned to that place, and slowly back again.
   const bearing = point ? wrapAngle(Math.atan2(point.y - grip.y, point.x - grip.x) - direction.angle) : 0;
   const turn = impact ? bearing * (1 - smoothstep(0, 220, sinceHitstop(impact))) : 0;
   const hitLength = lengthOf(attack.profile.hitboxes[0]!);
@@ -59,7 +59,7 @@ function swung(rest: WeaponPose, { attack, progress, thrust, impact }: ShownAtta
 export interface WeaponHold {
   /** How far below the grip of its attacks the fighter holds a weapon at rest. */
   handDrop?: number;
-  /** Where it is held by somebody who has no hands. */
+  /** An animal's mouth, which holds the weapon for want of hands. */
   muzzle?: Point | null;
 }
 
@@ -90,7 +90,7 @@ export function weaponPose(state: CombatArenaState, fighter: CombatFighter, hold
   }
   if (muzzle) return rest;
   const isDefending = defenseMode === "guard" || defenseMode === "parry";
-  // A winner shoulders the weapon too, out of the loser's face.
+  // A winner also shoulders the weapon, so that it doesn't cover the loser's face.
   const hasWon = state.winner && state.lastImpact ? smoothstep(520, 800, sinceHitstop(state.lastImpact)) : 0;
   const shouldered = isDefending ? smoothstep(0, 90, defenseElapsedMs) : hasWon;
   return {

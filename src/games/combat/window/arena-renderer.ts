@@ -51,7 +51,7 @@ export class ArenaRenderer {
   readonly #stuffing = new Scraps();
   #camera = WIDE_SHOT;
   #lastLanded: FighterAttack | null = null;
-  /** Two bodies are too much to pose in one frame, and half of the frames are enough for each. */
+  /** The fighter that is posed in this frame. They take turns, because posing both would take too long. */
   #turn: FighterId = "player";
 
   draw(
@@ -69,7 +69,7 @@ export class ArenaRenderer {
 
     this.#turn = opponentOf(this.#turn);
     const { player, rival } = state.fighters;
-    // The one who strikes is in front.
+    // The fighter who strikes is drawn in front.
     const fighters = rival.attack && !player.attack ? [player, rival] : [rival, player];
     const staged = fighters.map((fighter) => stageFighter(state, fighter, bodies[fighter.id], motion));
     const origin = viewOrigin(this.#camera, state, reducedMotion);
@@ -80,7 +80,7 @@ export class ArenaRenderer {
       drawBackdrop(context, pictures);
       for (const fighter of fighters) drawFighterShadow(context, fighter);
       for (const fighter of fighters) drawDefenseEffect(context, pictures, fighter);
-      // The fingers of a person go round the grip, so the weapon is behind them.
+      // A person's fingers close around the grip, so the weapon is drawn before the hand.
       const inHand = staged.filter(({ body }) => body.live?.isPerson);
       for (const each of inHand) drawFighterWeapon(context, state, each, motion);
       for (const each of staged) drawFighter(context, state, each, motion, each.fighter.id === this.#turn);

@@ -33,7 +33,7 @@ function mark(context: Context2D, outline: Path2D, color: string): void {
   });
 }
 
-/** What the rules see of a fighter. */
+/** Draws the shapes by which the rules find hits. */
 export function drawColliders(context: Context2D, fighter: CombatFighter): void {
   for (const { center, radius } of fighterHurtboxes(fighter))
     mark(context, oval(center.x, center.y, radius), COLORS[fighter.id]);

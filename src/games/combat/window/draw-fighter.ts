@@ -21,12 +21,12 @@ import { handsOf, MITTEN_COLORS } from "./draw-gear";
 import type { FighterBody, StagedFighter } from "./fighter-bodies";
 import { BODY_SIZE, standingOf } from "./live-body";
 
-/** The camera comes closer than the whole arena. */
+/** Extra sharpness for when the camera closes in. */
 const CLOSE_UP = 1.2;
 
 const LYING: CompanionRole = { state: "animalQuadLieDown", isHeld: true };
 
-/** A single picture, and an animal, are leaned and squashed for want of a strike of their own. */
+/** A still picture and an animal have no clips for striking, so they are leaned and squashed instead. */
 const isStill = ({ live }: FighterBody) => !live?.isHuman;
 
 export function stageFighter(
@@ -36,7 +36,7 @@ export function stageFighter(
   motion: MotionMode,
 ): StagedFighter {
   const pose = bodyPose(state, fighter, isStill(body), motion === "reduced");
-  // An animal can't put out a hand, and goes along with its weapon.
+  // An animal can't stretch out an arm, so its whole body goes along with the weapon.
   if (pose.doing === "attack" && body.live?.isHuman === false) pose.ahead += weaponReach(state, fighter);
   // Thrown on its back, an animal that is longer than high would hang through the floor. It lies down instead.
   const isLying = pose.doing === "down" && body.live?.isHuman === false && !body.live.isUpright;
@@ -49,7 +49,7 @@ export function drawFighterShadow(context: Context2D, { position, facing }: Comb
   rubIn(context, [position.x - facing * STANDS_BACK, ARENA_GROUND_Y], [58 * scale, 13 * scale], "#4a1c30", 0.5, 0.35);
 }
 
-/** Stands on the origin and faces right. Without `hands` it is the last frame's picture. */
+/** Draws the companion on the origin, facing right. Without `hands` it is the last frame's picture. */
 function drawLive(context: Context2D, companion: LiveCompanion, hands: ActorHands | null): void {
   const { scale, middle, soles } = standingOf(companion);
   if (hands) {
@@ -73,7 +73,7 @@ function drawDizzyStars(context: Context2D, x: number, y: number, timeMs: number
   }
 }
 
-/** A live fighter moves its limbs only when it is its turn, and travels in every frame. */
+/** A live fighter is posed anew only if `isItsTurn`, but changes its place in every frame. */
 export function drawFighter(
   context: Context2D,
   state: CombatArenaState,

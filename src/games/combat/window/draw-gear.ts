@@ -22,10 +22,10 @@ import { muzzleOf } from "./live-body";
 
 export const MITTEN_COLORS: Readonly<Record<FighterId, string>> = { player: "#d8474c", rival: "#9a64cc" };
 
-/** Where arms hang down. */
+/** How far the hand of a companion's still picture hangs below the grip of its attacks. */
 const STILL_HAND_DROP = 36;
 
-/** Blows are aimed by themselves, and a lost weapon flies. At rest it goes along with the doll that holds it. */
+/** Whether the weapon moves with the body. In an attack it is aimed by itself, and a beaten fighter's flies away. */
 const movesWithBody = ({ doing }: BodyPose) => doing !== "attack" && doing !== "down";
 
 function drawMitten(context: Context2D, seat: FighterId): void {
@@ -45,15 +45,15 @@ export function drawFighterWeapon(
   const { fighter, body, pose } = staged;
   // A companion that has won cheers with both hands.
   if (body.live && state.winner === fighter.id && pose.doing === "idle") return;
-  // In a picture, the companion takes up its weapon only if it can't do so in person.
-  if (body.armsHang && body.isArriving) return;
+  // A companion's still picture gets no weapon while the moving companion may yet take its place.
+  if (body.armsHang && body.isLiveLoading) return;
   const muzzle = muzzleOf(staged);
   const held = weaponPose(state, fighter, { muzzle, handDrop: body.armsHang && !body.live ? STILL_HAND_DROP : 0 });
   if (!held) return;
   const { weapon, grip, scale, turn, ...moment } = held;
   const { position, facing } = fighter;
   const size: AffineMatrix = [scale, 0, 0, scale, 0, 0];
-  // The impact has lights of its own, which the weapon's would outshine.
+  // The arena draws an impact's light itself. The weapon's own is dimmed, or it would outshine that.
   const options = {
     ...moment,
     motion,
@@ -81,7 +81,7 @@ function shieldHold({ lastImpact }: CombatArenaState, fighter: CombatFighter, mo
   if (!shield || (defenseMode !== "guard" && defenseMode !== "parry")) return null;
   const isStruck = lastImpact?.defenderId === fighter.id && metShield(lastImpact);
   const impactStrength = isStruck ? clamp01(1 - lastImpact.ageMs / 220) : 0;
-  // It comes up for as long as it takes to protect.
+  // The shield rises for as long as it takes until it protects.
   const raised = smoothstep(0, defenseMode === "guard" ? 188 : 44, defenseElapsedMs);
   const progress = fighterDefenseFrame(fighter)?.progress ?? 0;
   // A guard stands still; a parry is flung up into the blow.
@@ -115,7 +115,7 @@ export function drawFighterShield(
   if (moment.impactStrength > 0) drawShieldImpactRing(context, shield, grip, options);
 }
 
-/** Where a fighter's hands hold its gear, from the feet of its body, which faces right. */
+/** Where a fighter's hands hold its gear, measured from the feet of a body that faces right. */
 export function handsOf(
   state: CombatArenaState,
   fighter: CombatFighter,
@@ -133,7 +133,7 @@ export function handsOf(
   const shield = shieldHold(state, fighter, motion);
   const atRest = { ahead: 0, lift: 0, lean: 0 };
   const gripped = weapon && fromFeet(weapon.grip, movesWithBody(body) ? atRest : body);
-  // The weapon is out of the way behind a raised shield.
+  // Behind a raised shield the weapon is shouldered, so the shield may take its hand.
   return {
     ...(gripped && { [gripped.x < 0 ? "L" : "R"]: gripped }),
     ...(shield && { R: fromFeet(shield.place, body) }),

@@ -18,13 +18,13 @@ const log = logFor("combat");
 
 /** What a fighter is drawn from. It fills up as it loads. */
 export interface FighterBody {
-  /** Null until it can act. */
+  /** The moving companion or doll; null until it can act. */
   live: LiveCompanion | null;
-  /** Before it is known whether it can. */
-  isArriving: boolean;
-  /** Fights until then, and for a companion that is only a video. */
+  /** Whether `live` is still being loaded. */
+  isLiveLoading: boolean;
+  /** The picture that fights until `live` can, and all the time for a companion that is only a video. */
   still: Picture | null;
-  /** In a companion's own picture; a doll's picture is ready to fight. */
+  /** Whether the arms in `still` hang down, as in a companion's own picture. A doll's is ready to fight. */
   armsHang: boolean;
   isLoading: boolean;
 }
@@ -34,13 +34,13 @@ export interface StagedFighter {
   fighter: CombatFighter;
   body: FighterBody;
   pose: BodyPose;
-  /** Flat on its belly, as an animal on four legs goes down. */
+  /** Whether the fighter lies on its belly, as an animal on four legs does when it is beaten. */
   isLying: boolean;
 }
 
 const emptyBody = (armsHang: boolean): FighterBody => ({
   live: null,
-  isArriving: true,
+  isLiveLoading: true,
   still: null,
   armsHang,
   isLoading: true,
@@ -59,7 +59,7 @@ async function loadDollPicture(templateId: WardrobeTemplateId): Promise<Picture>
   return still;
 }
 
-/** Loads a fighter's picture, and frees it when the screen closes. Without a picture it waits for a doll to be named. */
+/** Loads a fighter's picture, or else the doll's, and frees it when the screen closes. */
 export function useFighterBody(imageSrc: string | null, doll: WardrobeTemplateId | null) {
   const [loaded, setLoaded] = useState(() => ({ body: emptyBody(false), isIncomplete: false }));
   useEffect(() => {
@@ -83,7 +83,7 @@ export function useFighterBody(imageSrc: string | null, doll: WardrobeTemplateId
   return loaded;
 }
 
-/** Lets the user's companion fight in person, or the doll that is named. */
+/** Loads the user's companion, or the doll that is named, as the body's moving figure. */
 export function useLiveFighter(body: FighterBody, doll: WardrobeTemplateId | "companion" | null): void {
   useEffect(() => {
     if (!doll) return;
@@ -98,7 +98,7 @@ export function useLiveFighter(body: FighterBody, doll: WardrobeTemplateId | "co
         },
         (error) => log.warn("A fighter stays a picture", error),
       )
-      .finally(() => (body.isArriving = false));
+      .finally(() => (body.isLiveLoading = false));
     return () => {
       body.live = null;
       fighter.release();

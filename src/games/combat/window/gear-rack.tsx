@@ -29,7 +29,7 @@ interface GearRackProps {
 export const GearRack = memo(function GearRack({ seat, weaponId, shieldId, onSeatChange, onEquip }: GearRackProps) {
   const { locale } = useDesktopI18n();
   return (
-    // A click leaves the keyboard with the fight: on a focused button, Space would press it again.
+    // A click must not focus a button, or Space would press it again instead of raising the guard.
     <div className={styles.rack} data-gear onMouseDownCapture={(event) => event.preventDefault()}>
       <fieldset aria-label={LABELS.seats} className={styles.seats} data-testid="combat-equipment-seat-selector">
         {FIGHTER_IDS.map((id) => (

@@ -1,4 +1,4 @@
-// Where a live companion's own stage lies in the arena.
+// Where a live companion stands in the arena, and where its mouth is.
 import { mouthOf } from "../../../character/overlays/effect-layout";
 import { STAGE_CENTER_X } from "../../../pet-window/canvas/stage";
 import type { Point } from "../../../shell/geometry";
@@ -11,15 +11,15 @@ const LONGEST_BODY = 176;
 /** How far before its feet a body may reach at rest. */
 const FRONT = 52;
 
-/** The scale at which it stands on the origin, and the point of its stage that is there. */
+/** The scale at which the companion is drawn, and the point of its own stage that lies on the fighter's feet. */
 export function standingOf({ outline }: LiveCompanion): { scale: number; middle: number; soles: number } {
   const scale = Math.min(BODY_SIZE / outline.height, LONGEST_BODY / outline.width);
-  // An animal stands behind its head, which is where blows land.
+  // An animal is moved back until its head, which reaches far ahead, is where blows land.
   const middle = Math.max(STAGE_CENTER_X, outline.x + outline.width - FRONT / scale);
   return { scale, middle, soles: outline.y + outline.height };
 }
 
-/** Where an animal carries its weapon. Null for whoever has hands, and until the animal has been drawn. */
+/** The animal's mouth, which carries the weapon. Null for a human, and until the animal has been drawn. */
 export function muzzleOf({ fighter, body: { live }, pose }: StagedFighter): Point | null {
   if (!live?.face || live.isHuman) return null;
   const { scale, middle, soles } = standingOf(live);

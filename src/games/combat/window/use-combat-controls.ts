@@ -17,7 +17,7 @@ export function useCombatControls(): CombatControls {
       if (!control || isKeyForPage(event)) return;
       event.preventDefault();
       if (!event.repeat) controls.press(control, "keys");
-      // Who has chosen equipment by keyboard and now fights needs Space for the guard.
+      // A button of the equipment may still have the focus, and would take Space from the guard.
       if (event.target instanceof HTMLButtonElement && event.target.closest("[data-gear]")) event.target.blur();
     };
     const onKeyUp = (event: KeyboardEvent) => {

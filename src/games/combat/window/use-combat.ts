@@ -27,7 +27,7 @@ const PAGE_REFRESH_MS = 33;
 const askCompanion = async () => (await bridgeFor(characterFileChannels).getCharacterProject())?.templateFace;
 const askCompanionGear = async () => (await askCompanion())?.appearance;
 
-/** The fashion girl, unless she would meet her twin. Null until the companion is known. */
+/** The rival is the fashion girl, unless the user's companion is her too. Null until the companion is known. */
 function useRivalDoll(): WardrobeTemplateId | null {
   const [doll, setDoll] = useState<WardrobeTemplateId | null>(null);
   useEffect(() => {
@@ -65,7 +65,7 @@ export function useCombat({ participants: [first, second], sessionSeed, aiDiffic
   }, [bout, show]);
 
   useFrameLoop((frameMs, nowMs) => {
-    // Sampled during a pause too, which drops what is pressed then.
+    // Also called during a pause, to drop what is pressed then.
     const input = controls.sample();
     if (!paused) {
       const wasDecided = bout.state.winner !== null;

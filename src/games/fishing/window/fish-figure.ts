@@ -48,7 +48,7 @@ export class FishFigure {
     return this.#heading;
   }
 
-  /** Where the line holds it. */
+  /** Where the line is fastened to the fish. */
   get mouth(): Point {
     return this.#figure.getLocalTransformMatrix().transformPoint(MOUTH.x, MOUTH.y);
   }

@@ -40,7 +40,7 @@ export class FishingEffects {
 
   show(event: FishingDuelEvent, { fish, rod }: FishingDuelState): void {
     const net = { x: rod.netX, y: rod.netY };
-    // Clear of the face of whoever rides it.
+    // High enough to leave the rider's face free.
     const overFish = { x: fish.x, y: fish.y - 28 };
     switch (event.type) {
       case "hooked":
@@ -115,7 +115,7 @@ export class FishingEffects {
     this.#strip(SHEETS.fishingDashWake, { x, y: laneY }, 190)?.setFlipX(directionX < 0);
   }
 
-  /** Call once a frame, for the two moments that have no event: the hook comes in reach, and a net stops the current. */
+  /** Call once a frame. It shows what has no event: the hook comes in reach, and a net stops the current. */
   watch(state: FishingDuelState): void {
     const { fish, rod, tide, phase } = state;
     if (tide.netCancelled && !this.#netStopsTide) this.#label("tideStopped", { x: rod.netX, y: rod.netY }, INKS.mint);

@@ -64,7 +64,7 @@ export class FishingPlayScene extends GameScene {
   #water!: Water;
   #fish!: FishFigure;
   #angler!: AnglerFigure;
-  /** A video has no picture to sit there. */
+  /** Null for a companion that is only a video. */
   #companion: SeatedCompanion | null = null;
   #tackle!: Tackle;
   #marks!: TugMarks;

@@ -47,7 +47,7 @@ export class Tackle {
       holds ? 7 * (1 - rod.tension / 100) : 22,
       holds ? tensionColor(rod.tension) : CREAM,
       holds || rod.linePulseMs > 0 ? 2.6 : 1.6,
-      // It hums before it is all reeled in.
+      // The line trembles when the catch is near.
       holds ? Math.max(0, rod.tension - 60) * 0.08 * Math.sin(timeMs / 13) : 0,
     );
     this.#drawRipples(rodTip, end, holds ? 1 + rod.tension / 100 : 0.6, timeMs);

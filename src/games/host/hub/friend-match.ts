@@ -22,7 +22,7 @@ export interface HubFriendMatch {
   gameType: DesktopGameId;
   authority: HubGameAuthority;
   contact: HubFriend;
-  /** Otherwise the invitation still waits for the friend's answer. */
+  /** False while the invitation waits for the friend's answer. */
   isAccepted: boolean;
 }
 

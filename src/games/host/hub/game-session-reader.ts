@@ -21,7 +21,7 @@ export const UNREAD_SESSION: HubGameSessionView = { session: null, viewerMembers
 type Hub = HubBridge<"getHubCompanionBootstrap" | "listHubCompanionSessions" | "listHubCompanionSessionEvents">;
 
 const LASTING_FAILURES = 3;
-/** The events tell of a running session's end. Should they not, it is found out this many loads later. */
+/** The session's record is only read again when an event tells of a change, or else after this many loads. */
 const LOADS_BETWEEN_LISTINGS = 10;
 
 /** Reads one game session and its new events whenever it is asked to. It has no timer. */

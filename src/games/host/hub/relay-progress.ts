@@ -1,4 +1,4 @@
-// What two friends who each play a copy of a game tell each other, and what they make of it.
+// What two friends who each play a copy of a game report to each other, and how it is read.
 import { z } from "zod";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import type { HubSessionEvent } from "../../../hub/records/sessions";
@@ -56,11 +56,11 @@ function readinessAfter(events: readonly HubSessionEvent[]): Readiness {
   return READINESS_AFTER[last as keyof typeof READINESS_AFTER] ?? "waiting";
 }
 
-/** Only an acceptance brings a friend back: the last report of a copy may come after the leave. */
+/** Only an acceptance brings a friend back, because a copy may send its last report after the friend has left. */
 export const hasFriendLeft = (events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) =>
   readinessAfter(friendEvents(events, gameId, viewerId)) === "left";
 
-/** Whoever enters a match says so; of one who has invited and gone again there is nothing. */
+/** Whether the friend has ever entered the match, which sends an event. An invitation alone sends none. */
 export const hasFriendCome = (events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) =>
   friendEvents(events, gameId, viewerId).length > 0;
 

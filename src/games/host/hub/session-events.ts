@@ -6,7 +6,7 @@ import { sessionErrorTexts } from "./room-texts";
 
 const MAX_PAGES = 20;
 const MAX_EVENTS = 120;
-/** The hub names a next page even after the last one. A page this short is the last, or else the next reading goes on. */
+/** A page with fewer events is taken for the last one, because the hub names a next page even after that. */
 const SHORT_PAGE = 20;
 const CURSOR_OVERLAP_MS = 250;
 
@@ -16,7 +16,7 @@ export interface ReadEvents {
   cursor: string | null;
 }
 
-/** The hub lists what is later than a cursor, and may yet log another event in the cursor's own millisecond. */
+/** The hub lists only what is later than a cursor, but may still log an event in the cursor's own millisecond. */
 export function slightlyBefore(cursor: string): string {
   const time = Date.parse(cursor);
   return Number.isNaN(time) ? cursor : new Date(time - CURSOR_OVERLAP_MS).toISOString();

@@ -18,7 +18,7 @@ export interface FriendLobbyView {
   /** The friend to invite. */
   selected: HubFriend | null;
   invitations: readonly GameInvitation[];
-  /** The one thing that is under way; an invitation that is being accepted stands for itself. */
+  /** The request that is under way; for an acceptance, the invitation that is being accepted. */
   busyWith: "signing-in" | "inviting" | GameInvitation | null;
   loadError: LocaleRow | null;
   /** Why the last sign-in, invitation or acceptance failed. Reloading does not take it away. */
@@ -50,7 +50,7 @@ type Hub = HubBridge<
   | "openHubChat"
 >;
 
-/** No running game is silent for so long. The friend's application has ended without a word. */
+/** A running game is never silent for this long: the friend's application must have ended without saying so. */
 const ABANDONED_AFTER_MS = 20 * 60_000;
 
 interface LobbyListener {
@@ -62,7 +62,7 @@ interface LobbyListener {
 export class FriendLobby {
   #view = UNREAD_LOBBY;
   #refreshing: Promise<void> | null = null;
-  /** By session. */
+  /** The events that have been read, by the session's id. */
   readonly #eventsRead = new Map<string, ReadEvents>();
 
   constructor(
@@ -132,7 +132,7 @@ export class FriendLobby {
       const session = state === "active" ? invitation.session : await this.hub.acceptHubCompanionSession(id);
       const match = this.#matchOf(session, invitation.contact);
       if (!match?.isAccepted) throw new ExplainedFailure(lobbyErrorTexts.inviteExpired);
-      // Only a note: the session is active by now, so its failure must not keep the user out.
+      // This command only informs the friend. The session is active already, so a failure must not keep the user out.
       const command = { type: "game.accept", gameId: this.gameType, inviteId: hubGameInviteId(session.id) } as const;
       await this.hub.sendHubCompanionCommand({ sessionId: session.id, command }).catch(() => {});
       this.listener.onMatch(match);
@@ -188,7 +188,7 @@ export class FriendLobby {
     });
   }
 
-  /** A match under way can be entered until it is decided or the friend has gone. One that can't be read is left out. */
+  /** How a match stands; null once it is decided, the friend has gone, or it can't be read. */
   async #standingOf(
     session: HubSession,
     hubNow: number,

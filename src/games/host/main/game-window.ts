@@ -43,7 +43,7 @@ export class GameWindow {
     return this.#running?.gameId ?? null;
   }
 
-  /** Answers the pet page, and ends a game together with that page. Call before the first window is created. */
+  /** Handles the pet page's requests, and ends a game together with that page. Call before any window is created. */
   start(): void {
     const { shell, petSwitch } = this.#companions;
     shell.channels.answer(gameChannels, {
@@ -70,7 +70,7 @@ export class GameWindow {
     return this.activeDesktopGame === "bark-duel" && asker.id === board?.webContents.id;
   }
 
-  /** Asks the pet page to prepare a game. While one runs, it brings that one forward and returns whether it is this. */
+  /** Asks the pet page to prepare a game. A running game is brought forward instead; true if it is this one. */
   launchDesktopGame(gameId: DesktopGameId): boolean {
     const { petWindow, windows } = this.#companions.shell;
     if (!petWindow.window) return false;
@@ -108,14 +108,14 @@ export class GameWindow {
     if (ended) {
       const { returnBounds } = ended;
       const size = petWindowSize(scale);
-      // In a corner it may stand half beyond the edge, and comes back to just there.
+      // The companion may have stood partly beyond the screen's edge, and returns to exactly that place.
       const isAsBefore = size.width === returnBounds.width && size.height === returnBounds.height;
       window.setBounds(isAsBefore ? returnBounds : boundsAt(returnBounds, size));
       // The scale may have changed during the game, and the page was not told then.
       shell.windows.pushTo("pet", presenceChannels.onPetScaleChanged, scale);
     }
     shell.petWindow.setMousePassThrough(true);
-    // Without a game there was nothing to come back from, and the companion may be standing behind a window in use.
+    // Without a game the window stays behind the others, because the companion may be standing behind a window in use.
     if (ended && signIn.isLoggedInOrLocal) shell.petWindow.reveal();
     return true;
   }
@@ -141,14 +141,14 @@ export class GameWindow {
     return { awarded, itemId: stack.itemId, quantity: stack.quantity, ...(!awarded && { reason: "already-awarded" }) };
   }
 
-  /** Its user can neither move nor resize a board, so all of it has to lie on one display. */
+  /** The user can neither move nor resize the board, so all of it has to lie on one display. */
   #fitBoard(): void {
     if (!this.#running) return;
     const { gameId, returnBounds } = this.#running;
     this.#companions.shell.petWindow.window?.setBounds(boundsAt(returnBounds, DESKTOP_GAMES[gameId].board));
   }
 
-  /** A board can't be moved, and would cover the sign-in page, the chat and the trophies that it leads to itself. */
+  /** The user can't move the board away from the windows that open from it, so it goes behind the focused one. */
   #giveWayTo(focused: BrowserWindow): void {
     const board = this.#companions.shell.petWindow.window;
     if (!this.#running || !board) return;

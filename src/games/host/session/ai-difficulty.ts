@@ -65,7 +65,7 @@ export function normalizeAiDifficulty(value: unknown): AiDifficultyId {
 export const getAiDifficultyProfile = (value: unknown): AiDifficultyProfile => PROFILES[normalizeAiDifficulty(value)];
 
 /**
- * How soon the pet answers what it sees, as a person would: a blow, a shot, a ball. The whole of its reaction time is
- * for choices that it thinks over.
+ * How soon the pet reacts to a blow, a shot or a ball, as a person would. Its whole reaction time is for choices that
+ * it thinks over.
  */
 export const reflexMs = ({ reactionMs }: AiDifficultyProfile) => 145 + 0.2 * reactionMs;

@@ -8,7 +8,7 @@ import { AI_DIFFICULTY_IDS, type AiDifficultyId } from "./ai-difficulty";
 export interface DifficultyNotes {
   easiest: string;
   medium: string;
-  /** Where the medium note no longer holds at the third difficulty. */
+  /** Replaces the medium note at the third difficulty. */
   harder?: string;
   hardest: string;
 }

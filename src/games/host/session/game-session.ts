@@ -32,7 +32,7 @@ export interface GameSession {
 }
 
 export interface GameSessionOptions {
-  /** Epoch milliseconds and a source of numbers from 0 up to 1: they make the seed and the id unless those are given. */
+  /** Epoch milliseconds and a source of numbers from 0 up to 1, for a seed and an id that aren't given. */
   now: number;
   random(): number;
   mode?: unknown;

@@ -10,7 +10,7 @@ export const PLAYER_ACCENT_COLORS: Readonly<Record<PlayerId, string>> = { p1: "#
 
 export interface GameCharacter {
   characterId: string;
-  /** The game host knows "P1" and "P2" as no name, and shows the player's role instead. */
+  /** "P1" and "P2" count as no name: the game host shows the player's role instead. */
   displayName: string;
   imageSrc: string | null;
   accentColor: string;

@@ -36,7 +36,7 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
   const report = (settlement: GameSettlement) =>
     onSettlement?.(createGameSettlementRecord(entered, settlement, crypto.randomUUID(), Date.now()));
 
-  const meet = (match: HubFriendMatch) => setStage(stageOfMatch(match));
+  const enterMatch = (match: HubFriendMatch) => setStage(stageOfMatch(match));
 
   const playSolo = (difficulty: AiDifficultyId) =>
     setStage({ name: hasSeenGuide(type) ? "solo" : "guide", difficulty });
@@ -64,7 +64,7 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
     const page = { session, onExit: leave };
     switch (stage.name) {
       case "lobby":
-        return <GameModeLobby {...page} onPlayAi={playSolo} onStartHubFriendMatch={meet} />;
+        return <GameModeLobby {...page} onPlayAi={playSolo} onStartHubFriendMatch={enterMatch} />;
       case "guide": {
         const start = () => {
           markGuideSeen(type);
@@ -90,7 +90,7 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
             Game={FriendGame}
             match={stage.match}
             onPlayAlone={playAlone}
-            onRematch={meet}
+            onRematch={enterMatch}
             onSettlement={report}
           />
         );

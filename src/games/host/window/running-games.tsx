@@ -35,13 +35,20 @@ interface RunningGameProps<ScreenProps> {
   onSettlement(settlement: GameSettlement): void;
 }
 
-interface GameSeatProps extends Pick<HostControls, "badge" | "strip" | "onSettlement">, LeavingOptions {
+interface HostedGameProps extends Pick<HostControls, "badge" | "strip" | "onSettlement">, LeavingOptions {
   session: GameSession;
   children(askToLeave: () => void): ReactNode;
 }
 
 /** Shows the empty board until the game's code is there, and gives the game's frame the host's controls. */
-function GameSeat({ session: { type }, asksAfterMatch, isMatchKept, onExit, children, ...controls }: GameSeatProps) {
+function HostedGame({
+  session: { type },
+  asksAfterMatch,
+  isMatchKept,
+  onExit,
+  children,
+  ...controls
+}: HostedGameProps) {
   const { locale } = useDesktopI18n();
   const { cloth } = useGameListing().poster;
   const { match, askToLeave } = useLeaving(type, { asksAfterMatch, isMatchKept, onExit });
@@ -67,7 +74,7 @@ export function LocalGame({ session, Game, desktop, strip, onExit, onSettlement 
   const { participants, seed, aiDifficulty } = session;
   const badge = <DifficultyBadge difficulty={aiDifficulty} />;
   return (
-    <GameSeat session={session} badge={badge} strip={strip} onExit={onExit} onSettlement={onSettlement}>
+    <HostedGame session={session} badge={badge} strip={strip} onExit={onExit} onSettlement={onSettlement}>
       {() => (
         <Game
           participants={participants}
@@ -78,7 +85,7 @@ export function LocalGame({ session, Game, desktop, strip, onExit, onSettlement 
           onExit={onExit}
         />
       )}
-    </GameSeat>
+    </HostedGame>
   );
 }
 
@@ -132,7 +139,7 @@ export function SharedBoardGame({
     </div>
   );
   return (
-    <GameSeat
+    <HostedGame
       session={session}
       strip={strip}
       onExit={onExit}
@@ -153,6 +160,6 @@ export function SharedBoardGame({
           onExit={session.type === "gomoku" ? onExit : askToLeave}
         />
       )}
-    </GameSeat>
+    </HostedGame>
   );
 }

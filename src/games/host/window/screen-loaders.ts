@@ -7,12 +7,12 @@ import type { GameParticipants } from "../session/participants";
 export interface HubFriendGameProps {
   /** The hub's session, for commands. */
   sessionId: string;
-  /** The same as read back from the hub. The game sets the pace of the reading. */
+  /** The session as last read from the hub. The game decides how often it is read. */
   hub: HubGameSession;
   friendName: string;
-  /** The host says so, and the game need not complain of the silence. */
+  /** The host tells the user that the friend has left, so the game need not. */
   hasFriendLeft: boolean;
-  /** Call when the game begins or ceases to wait for the friend. The host says so if it takes long, with the ways on. */
+  /** Call when the game begins or ceases to wait for the friend. The host then offers ways on if it takes long. */
   onAwaitFriend(isAwaited: boolean): void;
   /** The first is local, the second remote. */
   participants: GameParticipants;
@@ -28,7 +28,7 @@ export type ScreenLoader<Props> = () => Promise<ComponentType<Props>>;
 
 /** Starts the load at once, so that it is over by the time the user has left the lobby. */
 export function lazyGameScreen<Props>(load: ScreenLoader<Props>): ComponentType<Props> {
-  // A failure shows when the screen is rendered, which loads again.
+  // A failed load is repeated when the screen is rendered, and only then reported.
   load().catch(() => {});
   return lazy(async () => ({ default: await load() }));
 }

@@ -22,8 +22,8 @@ const UNSAVED_NOTICE_MS = 12_000;
 type ShownAward = GameResultAward | "unsaved";
 
 /**
- * Hands settlements to the main process. `award` is the trophy that the last match has earned; one that could not be
- * saved is kept there and tried again.
+ * Hands settlements to the main process. `award` is the trophy for the last match, or "unsaved" while the main process
+ * still tries to save it.
  */
 export function useTrophyAward() {
   const [award, setAward] = useState<ShownAward | null>(null);
@@ -45,7 +45,7 @@ export function useTrophyAward() {
   return { award, recordSettlement };
 }
 
-/** Is there for a moment. Give each award its own key. */
+/** A notice that disappears by itself. Give each award its own key. */
 export function TrophyNotice({ gameType, award }: { gameType: DesktopGameId; award: ShownAward }) {
   const { locale } = useDesktopI18n();
   const [isShown, setShown] = useState(true);

@@ -5,14 +5,14 @@ import type { MatchOnBoard } from "../../kit/window/host-controls";
 import { gameHostTexts } from "../host-texts";
 
 export interface LeavingOptions {
-  /** A friend may be waiting for the next round. */
+  /** Also asks once the match is decided, because a friend may be waiting for the next round. */
   asksAfterMatch?: boolean;
   /** The hub keeps the match, to come back to. */
   isMatchKept?: boolean;
   onExit(): void;
 }
 
-/** `askToLeave` asks first while a match is on the board, which is `match`. Escape does so too, unless the game used it. */
+/** `askToLeave` asks first while `match` is on the board. Escape does the same, unless the game has used the key. */
 export function useLeaving(gameType: DesktopGameId, { asksAfterMatch, isMatchKept, onExit }: LeavingOptions) {
   const words = useLocalizedMessages(gameHostTexts);
   const match = useRef<MatchOnBoard>(null);

@@ -23,7 +23,7 @@ import { type CommitmentScope, computeHideCommitment, decideRound, verifyProgres
 
 const FREEZE_AFTER_MS = 20_000;
 
-/** Sent again and again until they arrive. If they don't, the friend's silence tells. */
+/** These messages are repeated until they arrive, so a failure is no error to show. */
 const REPEATED: readonly ClawHideMessage["kind"][] = ["progress", "ack", "reveal"];
 
 export interface HideSeekRoomOptions extends CommitmentScope {

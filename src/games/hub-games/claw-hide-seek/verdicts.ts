@@ -1,4 +1,4 @@
-// What each player checks of the other's word.
+// How each player checks what the other one claims.
 import type { ClawState } from "../../claw/claw-state";
 import type { GameSettlement } from "../../kit/game-props";
 import {
@@ -51,8 +51,8 @@ export function verifyProgress(
   return state ? { search, state } : "impossible";
 }
 
-/** A hider who could leave out the last drops could leave out the winning one. */
-function isWholeUpToItsTime(revealed: Search, played: Search): boolean {
+/** The reveal must hold every drop up to its end, or the hider could leave out the one that won. */
+function isCompleteUpToItsEnd(revealed: Search, played: Search): boolean {
   const due = played.drops.filter(({ atMs }) => atMs <= revealed.elapsedMs);
   return (
     revealed.elapsedMs <= played.elapsedMs + TIME_SLACK_MS &&
@@ -69,7 +69,7 @@ export async function verifyReveal(
   message: Record<string, unknown>,
 ): Promise<ClawHideResult | null> {
   const [secret, search] = [parseHideSecret(message), parseSearch(message)];
-  if (!secret || !search || !isWholeUpToItsTime(search, played)) return null;
+  if (!secret || !search || !isCompleteUpToItsEnd(search, played)) return null;
   if ((await computeHideCommitment(scope, round, secret)) !== round.commitment) return null;
   const state = replaySeekerRound(round, search);
   return state?.toys.some(({ id }) => id === secret.targetToyId) ? decideRound(state, secret.targetToyId) : null;

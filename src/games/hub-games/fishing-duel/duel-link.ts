@@ -3,9 +3,9 @@ import type { FishingDuelSignal } from "./signals";
 
 /** One attempt at a direct line to the friend's desktop. */
 export interface DuelLink {
-  /** The guest's, under which it has said hello. */
+  /** The id of the guest's hello, which began this attempt. */
   readonly negotiationId: string | null;
-  /** The host's, under which it has answered. */
+  /** The id of the host's offer. */
   readonly roundId: string | null;
   start(): Promise<void>;
   receive(signal: FishingDuelSignal): void;

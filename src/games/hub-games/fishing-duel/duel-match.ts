@@ -21,7 +21,7 @@ export type DuelHold = "stale" | "loading" | "waitResume" | "verifying";
 export class DuelMatch {
   readonly localPlayerId: PlayerId;
   readonly lockstep: LockstepSession;
-  /** Several blocks may pass between two of the scene's frames. */
+  /** Events that the scene hasn't drawn yet: several blocks may pass between two of its frames. */
   readonly #unseenEvents: FishingDuelEvent[] = [];
   #channelIsUp = true;
   #localStageReady = false;
@@ -46,7 +46,7 @@ export class DuelMatch {
     return remotePaused ? "waitResume" : null;
   }
 
-  /** There once both sides agree on the end. */
+  /** Null until both sides agree on the end. */
   get settlement(): GameSettlement | null {
     const { verified, state } = this.lockstep;
     if (!verified || !state.winnerId) return null;

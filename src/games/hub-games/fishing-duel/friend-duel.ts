@@ -100,7 +100,7 @@ export class FriendDuel {
       startingFishId,
       randomUuid,
       now: () => clock.now(),
-      // The scene of an abandoned match may still speak for a moment.
+      // The scene of an abandoned match may still send something for a moment.
       send: (message) => lobby === this.lobby && this.#sendChannelMessage(message),
     });
     return lobby;

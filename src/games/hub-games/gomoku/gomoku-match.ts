@@ -10,7 +10,7 @@ import { type HubGomokuView, isGomokuTurnOf, UNREAD_MATCH } from "./match-view";
 
 type Hub = HubBridge<"getHubCompanionGomokuSnapshot" | "submitHubCompanionGomokuInput">;
 
-/** About ten seconds. */
+/** After this many failures in a row, about ten seconds, the user is told. */
 const LASTING_FAILURES = 7;
 
 interface HubGomokuMatchOptions {

@@ -10,7 +10,7 @@ export function loadSavedJigsaw(): SavedJigsaw | "broken" | null {
   return text === null ? null : (parseSavedJigsaw(text) ?? "broken");
 }
 
-/** There is one place for a game. A finished one, or one on the user's own picture, leaves it empty. */
+/** Only one game is stored. A finished one, or one on the user's own picture, clears the store. */
 export function storeJigsaw(game: SavedJigsaw): void {
   try {
     if (game.picture.uploaded || game.state.phase === "complete") localStorage.removeItem(STORAGE_KEY);

@@ -4,7 +4,7 @@ export interface Tone {
   /** From the start of its sound. */
   delayMs: number;
   durationMs: number;
-  /** The pitch glides from one to the other. Of noise, it is the pitch above which it is filtered away. */
+  /** The pitch glides from `fromHz` to `toHz`. Noise is filtered away above this pitch. */
   fromHz: number;
   toHz: number;
   /**

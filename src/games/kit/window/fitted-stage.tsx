@@ -4,8 +4,8 @@ import { classNames } from "../../../ui/class-names";
 import styles from "./fitted-stage.module.css";
 
 /**
- * The largest box of the stage's proportions that its room has, with a bound edge. A canvas in it fills it. Anything
- * else lies over the canvas and can measure in the stage's own units: `calc(40 * var(--unit))`.
+ * The largest box with the stage's proportions that fits its parent, with a bound edge. A canvas fills it. Other
+ * children lie over the canvas, and can measure in the stage's units: `calc(40 * var(--unit))`.
  */
 export function FittedStage({ width, height, className, style, ...rest }: Size & ComponentProps<"div">) {
   const size = { "--stage-width": width, "--stage-height": height } as CSSProperties;

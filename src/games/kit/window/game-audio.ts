@@ -7,10 +7,10 @@ import type { Tone } from "../sound/tones";
 import { type LiveTone, scheduleTone } from "./schedule-tone";
 
 const ENABLED_KEY = "hobnest.tabletop-sound-enabled.v1";
-/** By then all that was told to fade out has done so, also on a device that renders far ahead. */
+/** The time after which fading tones have ended, even on a device that renders far ahead. */
 const FADED_OUT_MS = 50;
 
-/** Equal sounds that begin within this time are one: a chain of blasts would add up to a single startling one. */
+/** Equal sounds that begin within this time are played once: a chain of blasts together would startle. */
 const AT_ONCE_SECONDS = 0.03;
 
 const log = logFor("game sound");
@@ -32,7 +32,9 @@ function readEnabled(): boolean {
   }
 }
 
-/** The same hit fifty times over would tire, so each differs a little. A held note is part of a tune, and stays in it. */
+/**
+ * Varies the pitch, because the same hit fifty times over would tire. A tone that holds its pitch belongs to a tune.
+ */
 function varied(tones: readonly Tone[]): Tone[] {
   const pitch = 0.96 + 0.08 * Math.random();
   return tones.map((tone) =>
@@ -77,7 +79,7 @@ export class GameAudio extends StateStore<AudioStatus> {
     try {
       localStorage.setItem(ENABLED_KEY, String(enabled));
     } catch {
-      // The choice still holds for this screen.
+      // Without storage, the choice holds for this screen only.
     }
     if (enabled) this.play("ui-confirm");
     else this.#silence();

@@ -27,7 +27,7 @@ export interface GameFrameProps extends Omit<ComponentProps<"section">, "title">
   cloth?: Exclude<Cloth, "cream" | "honey">;
   /** The middle of the header: a few `ScoreSlot`s. */
   status?: ReactNode;
-  /** The line under the stage, as far as it has room; the pause card repeats it. The frame adds P and R. */
+  /** The hints under the stage, as many as have room, and on the pause card. The frame adds P and R. */
   hints?: readonly KeyHint[];
   /** The frame shows its switch and silences it during a pause. */
   audio?: TabletopAudioHandle;
@@ -40,9 +40,9 @@ export interface GameFrameProps extends Omit<ComponentProps<"section">, "title">
   onRestart?(): void;
   /** In the current locale, where it does something else than play again. */
   restartLabel?: string;
-  /** What that question says otherwise than for most games. */
+  /** Texts that the restart question has in place of the usual ones. */
   restartQuestion?: Partial<MatchQuestion>;
-  /** From the moment when the rules know the winner, whatever is still to be shown. The frame reports it then. */
+  /** Set as soon as the rules know the winner, even if the end is still to be shown. The frame reports it at once. */
   settlement: GameSettlement | null;
   /** What the result card says, once everything has been shown. */
   result?: GameResult | null;

@@ -4,7 +4,7 @@ import type { MatchQuestion } from "./frame/use-match-question";
 
 /** What a frame offers the host while it is on the board. */
 export interface MatchOnBoard {
-  /** Asks before the match is given up. Of a decided match nothing is lost, so there the answer is taken for granted. */
+  /** Asks before the match is given up. Once it is decided, only a question that `isAskedAfterMatch` is asked. */
   ask(question: MatchQuestion): void;
 }
 
@@ -23,5 +23,5 @@ export interface HostControls {
 
 export const HostControlsContext = createContext<HostControls>({});
 
-/** What there is to say about a win. It comes with the result card, so that it gives nothing away before. */
+/** The host's note about a win. It is shown with the result card, so that it doesn't give the result away earlier. */
 export const ResultNoticeContext = createContext<ReactNode>(null);

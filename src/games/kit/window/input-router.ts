@@ -44,11 +44,11 @@ const PAD_BUTTONS = {
 const DEAD_ZONE = 0.34;
 
 export interface InputRouterOptions {
-  /** Without the second, the arrow keys are the first player's too. */
+  /** Without the second player, the arrow keys steer the first one too. */
   enabledPlayers?: readonly PlayerId[];
 }
 
-/** Neither typing nor a dialog's keys nor the system's shortcuts steer a game, and Space and Enter press a focused button. */
+/** Whether the page needs the key: to type, in a dialog, for a shortcut, or to press a focused button. */
 export function isKeyForPage({ target, code, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean {
   const element = target as Partial<HTMLElement> | null;
   if (ctrlKey || metaKey || altKey) return true;
@@ -141,7 +141,7 @@ export class BrowserGameInputRouter {
     this.#releaseAll();
   }
 
-  /** Returns the key that the game takes, or null. One that the page keeps is forgotten, so that it can't stick. */
+  /** Returns the key's code if the game takes it, else null. A key that the page needs counts as released. */
   #claim(event: KeyboardEvent): string | null {
     const code = this.#enabledPlayers.includes("p2") ? event.code : steeringCode(event.code);
     if (isKeyForPage(event)) {

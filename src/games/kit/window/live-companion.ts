@@ -23,12 +23,12 @@ const LAST_MOMENT = 0.98;
 /** For roles that are all acted on the skeleton. */
 export const NO_SPRITES: readonly AnimationState[] = [];
 
-/** Half of a usual display's frames are enough for a companion that only accompanies the game. */
-const ASIDE_FRAME_MS = 30;
+/** The time between two pictures: a companion beside the game needs only half of a display's frames. */
+const REPAINT_MS = 30;
 
 /** The user's companion itself, moved in a game by the same skeleton, sprites and face as on the desktop. */
 export class LiveCompanion {
-  /** On the engine's clock, which goes with the roles: a blow takes as long as the game says. */
+  /** The engine's time. It follows the roles, so that a blow takes as long as the game says. */
   #now = 0;
   #gameMs = 0;
   #role: CompanionRole = { state: "idle" };
@@ -42,14 +42,14 @@ export class LiveCompanion {
   readonly #composer = new FrameComposer(this.#engine);
   readonly #loader = new CharacterLoader(this.#engine, new AssetLoads(), (character) => (this.#character = character));
 
-  /** An animal is seen from the side, and looks that way until a role turns it. */
+  /** `facing` is the side to which an animal looks until a role turns it. */
   constructor(facing: "left" | "right") {
     this.#composer.setLocomotion({ facing, speed: 0 });
   }
 
   /**
-   * Settles when the companion can act. Of its sprites, which take much memory, it uses only those of `states`. One that
-   * is only a video never `isReady`. Another character can be given to play beside the user's own.
+   * Settles when the companion can act. Of its sprites, which take much memory, it uses only those of `states`. A
+   * companion that is only a video never becomes `isReady`. `character` is loaded in place of the user's own.
    */
   async load(states: readonly AnimationState[], character?: PetProjectLoad): Promise<void> {
     const project = character ?? (await loadPetProject(bridgeFor(characterFileChannels)));
@@ -76,7 +76,7 @@ export class LiveCompanion {
     return this.#engine.getRigSpecies() === "human";
   }
 
-  /** In a photo, and so with a head and hands of a natural size. */
+  /** Whether this is a person in a photo, whose head and hands have a natural size. */
   get isPerson(): boolean {
     return this.#character?.body.isDetectedPerson ?? false;
   }
@@ -85,7 +85,7 @@ export class LiveCompanion {
     return this.#engine.getClip()?.duration ?? 0;
   }
 
-  /** Where it stands at rest on the stage that `drawActor` draws. */
+  /** The companion's box at rest, on the stage that `drawActor` draws. */
   get outline(): Rect {
     if (!this.#character) return { x: 0, y: 0, width: 1, height: 1 };
     const { size, outline, isPhoto } = this.#character.body;
@@ -99,7 +99,7 @@ export class LiveCompanion {
     };
   }
 
-  /** An animal on four legs is not. */
+  /** False for an animal on four legs. */
   get isUpright(): boolean {
     const { width, height } = this.outline;
     return height > width;
@@ -121,7 +121,7 @@ export class LiveCompanion {
     if (take !== this.#take || this.#now - this.#startedAt > every) {
       this.#take = take;
       this.#startedAt = this.#now;
-      // An expression shows on whatever the body does, and stays here until the next role.
+      // An expression changes only the face, so the body stands idle under it.
       if (isExpressionState(state)) this.#engine.play("idle");
       this.#engine.play(state);
       this.#now += from * this.#duration;
@@ -131,22 +131,22 @@ export class LiveCompanion {
     else if (isHeld) this.#now = Math.min(this.#now, lastMoment);
   }
 
-  /** Whether its picture beside the game has become too old. */
-  isDue(gameMs: number): boolean {
-    return Math.abs(gameMs - this.#paintedAt) >= ASIDE_FRAME_MS;
+  /** Whether the picture that `paint` made last is too old. */
+  isRepaintDue(gameMs: number): boolean {
+    return Math.abs(gameMs - this.#paintedAt) >= REPAINT_MS;
   }
 
-  /** Plays the role beside the game. The picture is as in `drawActor`. */
-  playAside(pixels: Size, role: CompanionRole, gameMs: number): OffscreenCanvas | null {
+  /** Plays the role and returns its picture, as `drawActor` does. */
+  paint(pixels: Size, role: CompanionRole, gameMs: number): OffscreenCanvas | null {
     this.play(role, gameMs);
     this.#paintedAt = gameMs;
     return this.drawActor(pixels);
   }
 
-  /** Plays the role on a canvas that has the whole stage's proportions and nothing else on it. */
-  accompany(context: Context2D, role: CompanionRole, gameMs: number): void {
+  /** Plays the role and draws it on a canvas of its own, which has the whole stage's proportions. */
+  paintOnto(context: Context2D, role: CompanionRole, gameMs: number): void {
     const { width, height } = context.canvas;
-    const picture = this.playAside({ width, height }, role, gameMs);
+    const picture = this.paint({ width, height }, role, gameMs);
     context.clearRect(0, 0, width, height);
     if (picture) context.drawImage(picture, 0, 0);
   }
@@ -169,7 +169,7 @@ export class LiveCompanion {
     const { size, puppet } = this.#character.body;
     const { width, height } = fitCharacter(size, 1);
     const layout = { x: STAGE_CENTER_X - width / 2, y: BODY_CENTER_Y - height / 2, width, height };
-    // Long arms that are stretched out look like a scarecrow's.
+    // A person's long arms, fully stretched, would look like a scarecrow's.
     return raisedHands(puppet.skeleton, layout, { L: arms[0], R: arms[1] }, this.isPerson ? 0.4 : 0);
   }
 }

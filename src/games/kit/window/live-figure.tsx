@@ -34,7 +34,7 @@ function bustOf({ x, y, width, height }: Rect): Rect {
   return { x: x + (width - breadth) / 2, y, width: breadth, height: BUST.height * height };
 }
 
-/** Lays the canvas so that the box on it stands in the middle of the seat, as large as it can. */
+/** Scales and moves the canvas so that this box of it fits the seat, centered on its lower edge. */
 function fitInto(seat: Element, context: CanvasRenderingContext2D, { x, y, width, height }: Rect): void {
   const scale = Math.min(seat.clientWidth / width, seat.clientHeight / height);
   const shown = stageSizeAt(scale);
@@ -81,7 +81,7 @@ export function LiveFigure({
     if (isCut) context.canvas.style.clipPath = `inset(0 0 ${100 * (1 - (shown.y + shown.height) / STAGE_HEIGHT)}% 0)`;
     const fit = () => fitInto(seat, context, shown);
     fit();
-    // Measured in every frame, the seat would have the whole page laid out each time.
+    // Measuring the seat in every frame would lay out the whole page each time.
     const sizes = new ResizeObserver(fit);
     sizes.observe(seat);
     return () => sizes.disconnect();
@@ -89,7 +89,7 @@ export function LiveFigure({
 
   useFrameLoop((_, nowMs) => {
     const context = canvas.current?.getContext("2d");
-    if (context && companion?.isDue(nowMs)) companion.accompany(context, plays, nowMs);
+    if (context && companion?.isRepaintDue(nowMs)) companion.paintOnto(context, plays, nowMs);
   }, companion !== null);
 
   return (

@@ -5,7 +5,7 @@ import styles from "./meter.module.css";
 interface MeterProps extends ComponentProps<"div"> {
   value: number;
   max: number;
-  /** What a hit has taken stays in sight for a moment. */
+  /** Shows for a moment how much a hit has taken. */
   showsLoss?: boolean;
 }
 

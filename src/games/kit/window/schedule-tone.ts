@@ -3,7 +3,7 @@ import type { Tone, Waveform } from "../sound/tones";
 /** An exponential ramp can't start from or reach 0. */
 const SILENCE = 0.0001;
 
-/** At the recipes' own gains, no game was heard beside a song or a film. Several loud sounds at once still have room. */
+/** Without this factor, no game was heard beside a song or a film. Several loud sounds at once still have room. */
 const VOLUME = 2.5;
 
 /** A sound that is cut off cracks. This is too short to be heard as a fade. */

@@ -8,7 +8,7 @@ const log = logFor("companion");
 /** Pixels for a unit of its stage: enough for the small head of a person. */
 const SHARPNESS = 3;
 
-/** The head with its hair or ears, against the box of the face. That of a person in a photo is wide already. */
+/** The size of the whole head, with hair or ears, for a face of size 1. In a photo, the face's box is wide already. */
 const HEAD_PER_FACE = { person: 0.66, other: 1.6 };
 
 /** The share of the picture that is left free above the head. */
@@ -23,7 +23,7 @@ function emptyRows(context: CanvasRenderingContext2D, side: number): number {
 
 function photographHead(companion: LiveCompanion): string | null {
   const size = { width: STAGE_WIDTH * SHARPNESS, height: STAGE_HEIGHT * SHARPNESS };
-  const figure = companion.playAside(size, { state: "idle" }, 0);
+  const figure = companion.paint(size, { state: "idle" }, 0);
   const { face } = companion;
   if (!figure || !face) return null;
   const share = HEAD_PER_FACE[companion.isPerson ? "person" : "other"];
@@ -33,7 +33,7 @@ function photographHead(companion: LiveCompanion): string | null {
   const photograph = () =>
     context.drawImage(figure, side / 2 - SHARPNESS * face.centerX, side / 2 - SHARPNESS * face.centerY);
   photograph();
-  // An animal's head may be low for its length, and would lie at the bottom.
+  // The head of a long animal may lie low in the square, so it is enlarged to fill the empty rows.
   const spare = emptyRows(context, side) - ROOM_ABOVE * side;
   if (spare > 0) {
     const zoom = side / (side - spare);
@@ -44,7 +44,7 @@ function photographHead(companion: LiveCompanion): string | null {
   return context.canvas.toDataURL();
 }
 
-/** The companion's head as a square picture, and null until it is there. One that is only a video stays its `portrait`. */
+/** The companion's head as a square picture, or the `portrait` of one that is only a video; null while it loads. */
 export function useCompanionHead(portrait: string): string | null {
   const [head, setHead] = useState<string | null>(null);
   const [isMissing, setMissing] = useState(false);

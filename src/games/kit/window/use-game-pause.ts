@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { onFocusLoss } from "./focus-loss";
 
-/** The pause of a game that is no engine scene. Losing the focus pauses; a game that is not `running` never is paused. */
+/** The pause of a game without an engine scene. While it is `running`, it is paused when the focus is lost. */
 export function useGamePause(running: boolean): [paused: boolean, setPaused: (paused: boolean) => void] {
   const [paused, setPaused] = useState(false);
   if (paused && !running) setPaused(false);

@@ -11,7 +11,7 @@ export const STATUS_COUNTERS = {
   poison: "poisoned",
 } as const;
 
-/** Counts down what runs out with a player's own actions. Freeze resistance and the cleanse guard wait for the pair's end. */
+/** Counts down the statuses that last for some of the player's actions. The guards are counted at the pair's end. */
 export function tickStatuses(player: Match3Player, id: PlayerId, emit: EmitEvent): void {
   for (const status of ["regeneration", "poison", "wound"] as const) {
     const counter = STATUS_COUNTERS[status];

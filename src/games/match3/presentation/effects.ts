@@ -18,7 +18,7 @@ import {
   match3CascadeTier,
 } from "./sheets";
 
-/** Puts a label into the words of the moment's locale. */
+/** Translates a label into the current locale. */
 export type Wording = (say: (row: LocaleRow, values?: TextValues) => string) => string;
 
 /** A `size` is in stage pixels: a strip's side, or a label's letters. A `route` names the effect for play tests. */

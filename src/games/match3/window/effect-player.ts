@@ -30,7 +30,7 @@ interface Showing {
   pose(ageMs: number): void;
 }
 
-/** Puts effects on the stage and takes each away when it is over. They age with the match, not with the engine's clock. */
+/** Puts effects on the stage and takes them away. They age by the match's clock, not by the engine's. */
 export class EffectPlayer {
   /** Where each player's next flight starts: the middle of what they last cleared. */
   readonly attackOrigin: Record<PlayerId, Point> = { p1: boardPoint("p1"), p2: boardPoint("p2") };

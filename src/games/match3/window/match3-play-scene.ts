@@ -21,7 +21,7 @@ import { Match3Telemetry } from "./telemetry";
 
 const EFFECTS = Object.values(MATCH3_SPRITES).filter(isGameStrip);
 
-/** Effects would be lost among bright pieces, so the pieces step back for these events, and while their player waits. */
+/** The pieces are dimmed for these events, whose effects would be lost among them, and while their player waits. */
 const CLASH_EVENTS = new Set<Match3EventType>(["attack", "status-tick", "frozen-turn-skipped", "match-over"]);
 const OPACITY = { clashing: 0.34, waiting: 0.82 };
 

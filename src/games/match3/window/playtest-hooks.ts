@@ -1,4 +1,4 @@
-// A play test that sets `__MATCH3_PLAYTEST__` on the page before the game starts can choose the boards and the AI's moves.
+// With `__MATCH3_PLAYTEST__` set on the page before the game starts, a play test chooses the boards and the AI's moves.
 import { z } from "zod";
 import type { Match3PlayScene } from "./match3-play-scene";
 

@@ -2,7 +2,7 @@ import type { AiDifficultyId } from "../../host/session/ai-difficulty";
 import { awardRound, createStarDuel, type StarDuel, settleStarDuel, verdictCue } from "../star-duel";
 import { drawTabletopRandom, type Side, scalePhaseDuration, silently, type TabletopRules } from "../tabletop-rules";
 
-/** The dice are fair at every difficulty: it only makes the match longer. */
+/** The dice are fair at every difficulty. A harder one only makes the match longer. */
 export const STAR_TARGETS: Readonly<Record<AiDifficultyId, number>> = {
   "artificial-idiot": 2,
   "homo-sapiens": 3,

@@ -32,7 +32,7 @@ const DEFENSE_WEIGHT = 0.92;
 const NEARBY_REACH = 2;
 /** The share of its moves among which the pet chooses at skill 0 and at skill 1. */
 const CHOICE = [0.6, 0.05] as const;
-/** From this skill on the pet is always watchful. Below, it is now and then. */
+/** From this skill on the pet is always watchful. Below it, only in some of its moves. */
 const WATCHFUL_SKILL = 0.25;
 
 export function measureGomokuLine(board: Board, cell: Cell, side: Side, direction: Direction): LinePattern {

@@ -24,7 +24,7 @@ export interface GomokuState {
   winningLine: readonly Cell[];
   /** Until the last stone has settled. The user waits for that; the pet does not. */
   dropMs: number;
-  /** On the pet's turn: until it answers. */
+  /** The time until the pet makes its move. */
   thinkMs: number;
 }
 

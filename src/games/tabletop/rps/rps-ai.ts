@@ -4,10 +4,10 @@ import { RPS_THROWS, THROW_BEATS, THROW_COUNTER, type Throw } from "./throws";
 
 export const REMEMBERED_THROWS = 8;
 const ODDS = 10_000;
-/** How often a pet that always errs throws what loses to the habit. Pets that err rarely hardly ever do. */
+/** Factor on the cube of the mistake rate: how often the pet throws what loses to the user's habit. */
 const MOST_BLUNDERS = 3;
 
-/** The user's habit, for which the last throw has to do at first. */
+/** The throw that the user has chosen most often of late. */
 export function mostFrequentThrow(history: readonly Throw[]): Throw | null {
   if (history.length === 0) return null;
   const recent = history.slice(-REMEMBERED_THROWS);

@@ -28,7 +28,7 @@ const COMPANION_ROLES: Readonly<Record<Mood, CompanionRole>> = {
 const SPRITES = ["cheer", "think"] as const;
 
 interface PlayerFigureProps {
-  /** The user's companion sits here in person, with `src` in its place until it has come. */
+  /** Whether this is the user's companion, which replaces `src` as soon as it can move. */
   isCompanion: boolean;
   src: string;
   mood: Mood;

@@ -56,7 +56,7 @@ export class WhackPlayScene extends GameScene {
 
   override release(): void {
     super.release();
-    // A scene that is left while it loads has none yet.
+    // A scene that is left while it still loads has no mole.
     this.#mole?.release();
   }
 

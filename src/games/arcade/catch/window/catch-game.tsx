@@ -9,7 +9,7 @@ import { CATCH_MESSAGES } from "../catch-texts";
 import styles from "./catch-game.module.css";
 import { catchView } from "./catch-view";
 
-/** The selector after the heart asks for its plain shape, which takes a color. */
+/** The variation selector asks for the heart's text form, which can be colored. */
 const HEART = "♥\uFE0E";
 
 function Hearts({ left, of }: { left: number; of: number }) {

@@ -25,7 +25,7 @@ const AI_SEAT_LABELS: Record<GameAiRole, keyof typeof GAME_GUIDE_LABELS> = {
   pressure: "aiChallengeAutomatic",
 };
 
-/** Tab goes round within the dialog, and not on to whatever holds the page. */
+/** Keeps Tab within the dialog. Otherwise the focus would leave the page after the last button. */
 function wrapFocus(event: KeyboardEvent<HTMLElement>): void {
   const controls = [...event.currentTarget.querySelectorAll<HTMLElement>(CONTROLS)];
   if (event.shiftKey) controls.reverse();

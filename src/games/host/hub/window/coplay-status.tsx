@@ -8,7 +8,7 @@ import { formatScoreSummary } from "../score-summary";
 import { FriendStrip } from "./friend-strip";
 import { useHubGameSession } from "./use-hub-game-session";
 
-/** The news, and its small print. */
+/** The headline, and the small line under it. */
 function describe(progress: FriendProgressSummary, friend: string, locale: DesktopLocale): [string, string] {
   const { ended, phase, outcome, score, elapsedSeconds: seconds } = progress;
   if (ended || phase === "completed")

@@ -16,8 +16,8 @@ import { useOverdue } from "./use-overdue";
 const LAUNCH_DELAY_MS = 350;
 
 /**
- * The room in which the friend is awaited. It calls `onLaunch` when both have said that they are ready; for a board that
- * both share, as soon as the friend has accepted.
+ * The room in which the friend is awaited. `onLaunch` is called when both have said that they are ready or, for a board
+ * that both share, as soon as the friend has accepted.
  */
 export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
   const { sessionId, gameType: gameId } = match;
@@ -29,12 +29,12 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
     ? roomReadiness(hub, gameId)
     : ({ self: "ready", friend: isActive ? "ready" : "waiting", areBothReady: isActive } as const);
 
-  // Whoever has invited may be writing to the friend meanwhile, in a window that lies over the board.
+  // The user may have opened the chat with the friend meanwhile, whose window then covers the board.
   useEffect(() => {
     if (isActive) bridgeFor(gameChannels).raiseGameBoard();
   }, [isActive]);
 
-  // On a shared board the friend sees by this that the one who has invited is still there.
+  // On a shared board, this command shows the friend that the inviter is still there.
   const greet = useEffectEvent(() => {
     const command = { type: "game.accept", gameId, inviteId: hubGameInviteId(sessionId) } as const;
     if (!isRelayed(match))
@@ -67,7 +67,7 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
     state: hub.session?.state ?? ("loading" as const),
     isFriendMissing: useOverdue(isActive && readiness.self === "ready" && readiness.friend === "waiting"),
     loadError: hub.error,
-    // A start whose answer was lost has arrived all the same.
+    // The hub may have received a start although its answer was lost.
     startError: readiness.self === "ready" ? null : startError,
     isStarting,
     mayStart: isActive && hub.viewerMembershipId !== null && readiness.self !== "ready" && readiness.friend !== "left",

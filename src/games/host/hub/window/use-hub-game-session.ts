@@ -9,7 +9,7 @@ import { GameSessionReader, type HubGameSessionView, UNREAD_SESSION } from "../g
 const RELOAD_EVERY_MS = 5000;
 
 export interface HubGameSession {
-  /** Another object after every load. */
+  /** A new object after every load, even if nothing has changed. */
   view: HubGameSessionView;
   /** Loads once more. Call it after every own send while a match is being set up. It never rejects. */
   refresh(): Promise<void>;
@@ -17,7 +17,7 @@ export interface HubGameSession {
   readEvery(ms: number | null): void;
 }
 
-/** Keeps a hub game session and its events current while the screen is shown. A screen needs one: it hands it on. */
+/** Keeps a hub game session current while the screen is shown. Call it once in a screen, and hand the result on. */
 export function useHubGameSession(sessionId: string, gameId: DesktopGameId): HubGameSession {
   const [view, setView] = useState(UNREAD_SESSION);
   const [everyMs, readEvery] = useState<number | null>(null);

@@ -5,7 +5,7 @@ import { lobbyTexts } from "../lobby-texts";
 import { useFriendLobby } from "./use-friend-lobby";
 
 interface RematchButtonProps {
-  /** The one that is over. */
+  /** The match that is over. */
   match: HubFriendMatch;
   onMatch(match: HubFriendMatch): void;
 }

@@ -13,7 +13,7 @@ import { awaitsFriend, EMPTY_ROOM, roomAlert, roomHold } from "../room-view";
 import { buildHideSettlement } from "../verdicts";
 import { loadHideSecret, saveHideSecret } from "./secret-storage";
 
-/** As often as the seeker reports. */
+/** The hub is read as often as the seeker reports. */
 const POLL_EVERY_MS = 2000;
 
 /** Runs the room on the hub session's events. */

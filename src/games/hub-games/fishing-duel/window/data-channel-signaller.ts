@@ -24,7 +24,7 @@ const MAX_EARLY_CANDIDATES = 64;
 
 const createNegotiationId = () => randomHex(16);
 
-/** Negotiates a data channel: the guest says hello, the host offers, the guest answers. Then it carries JSON messages. */
+/** Negotiates a data channel for JSON messages: the guest says hello, the host offers, the guest answers. */
 export class DataChannelSignaller implements DuelLink {
   negotiationId: string | null = null;
   roundId: string | null = null;
@@ -33,7 +33,7 @@ export class DataChannelSignaller implements DuelLink {
   /** Ends every listener of the current peer connection and its channel. */
   #listening = new AbortController();
   #assembly = new DescriptionAssembly();
-  /** By round: the candidates that have come before the description. */
+  /** The candidates that have come before their round's description, by round. */
   readonly #earlyCandidates = new Map<string, DuelCandidate[]>();
   #queue = Promise.resolve();
   readonly #timeout = new Timer(displayClock);

@@ -10,7 +10,7 @@ import { FISHING_DUEL_TEXTS } from "../fishing-duel-texts";
 import type { FriendDuel } from "../friend-duel";
 import type { FriendDuelView } from "./use-friend-duel";
 
-/** The host's role in the first round, and who then is the fish. The guest reads of the friend's task, not of the keys. */
+/** The host's role in the first round, and who then is the fish. The guest reads only what the friend has to do. */
 const CHOICES = [
   { role: "fish", fishId: "p1", onHost: "hostFish", onGuest: "peerFish" },
   { role: "rod", fishId: "p2", onHost: "hostRod", onGuest: "peerRod" },

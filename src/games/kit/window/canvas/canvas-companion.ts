@@ -13,7 +13,7 @@ const log = logFor("companion");
 /** The companion itself on a game's own canvas, among everything else that is drawn there. */
 export class CanvasCompanion {
   readonly #companion = new LiveCompanion("right");
-  /** Pixels for a unit of its stage. It never falls: a squash or a hop would have the face sewn in another size each time. */
+  /** Pixels for a unit of the companion's stage. It never falls, or a hop would draw the face anew in every frame. */
   #sharpness = 0;
 
   /** `sprites` are the states among its roles for which a doll may have sprites. */
@@ -37,7 +37,7 @@ export class CanvasCompanion {
     return this.#companion.isUpright;
   }
 
-  /** As `draw`, but a person in a photo, whose head would be small, is a bust on the origin like that of a chess piece. */
+  /** Like `draw`, but shows only the upper half of a person in a photo, whose head would be too small. */
   drawPiece(context: Context2D, room: Size, role: CompanionRole, gameMs: number): void {
     const { width, height } = room;
     if (!this.isPerson) {
@@ -53,14 +53,14 @@ export class CanvasCompanion {
     context.restore();
   }
 
-  /** With its feet at the origin, as large as the room allows. Only call it once it `isReady`. */
+  /** Draws the companion with its feet at the origin, as large as the room allows. Only call it once it `isReady`. */
   draw(context: Context2D, room: Size, role: CompanionRole, gameMs: number): void {
     const { outline } = this.#companion;
     const scale = Math.min(room.width / outline.width, room.height / outline.height);
-    if (!this.#companion.picture || this.#companion.isDue(gameMs)) {
+    if (!this.#companion.picture || this.#companion.isRepaintDue(gameMs)) {
       const { a, b } = context.getTransform();
       this.#sharpness = Math.max(this.#sharpness, Math.ceil(4 * scale * Math.hypot(a, b)) / 4);
-      this.#companion.playAside(stageSizeAt(this.#sharpness), role, gameMs);
+      this.#companion.paint(stageSizeAt(this.#sharpness), role, gameMs);
     }
     const { picture } = this.#companion;
     if (!picture) return;

@@ -2,7 +2,7 @@ import type { Point, Size } from "../../../../shell/geometry";
 import { clamp } from "../../../../shell/numbers";
 import { resizeSurface } from "../../../../shell/window/surface";
 
-/** More than two pixels for one of the layout cost time that nobody sees. */
+/** The canvas's pixels for each CSS pixel. More than two take time, and nobody sees them. */
 export const pixelDensity = () => clamp(devicePixelRatio || 1, 1, 2);
 
 /**
@@ -16,7 +16,7 @@ export function prepareHiDpiCanvas(
 ): CanvasRenderingContext2D | null {
   const context = canvas.getContext("2d");
   if (!context) return null;
-  // Without a size from its room, a canvas would be shown as large as its pixels and grow with every call.
+  // A canvas without a CSS size is shown as large as its pixels, and would grow with every call.
   if (!canvas.style.width) canvas.style.width = `${width}px`;
   const scale = ((canvas.clientWidth || width) / width) * pixelDensity();
   resizeSurface(context, { width: Math.round(width * scale), height: Math.round(height * scale) });

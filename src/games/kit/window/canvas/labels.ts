@@ -68,7 +68,7 @@ export function drawBadge(
   });
 }
 
-/** Bold words with a dark edge, which read on any ground; centered on (x, y). */
+/** Bold words with a dark edge, which can be read on any background; centered on (x, y). */
 export function drawCallout(context: Context2D, text: string, x: number, y: number, size = 16, color = CREAM): void {
   isolated(context, () => {
     setLettering(context, size);

@@ -154,7 +154,7 @@ export abstract class GameScene extends Phaser.Scene {
     this.draw(elapsedMs);
   }
 
-  /** Lets go of the window at once; the engine ends only with its next frame. */
+  /** Stops listening to the window at once, because the engine destroys the scene only with its next frame. */
   release(): void {
     this.#released = true;
     this.#router?.dispose();

@@ -13,18 +13,18 @@ type Image = Phaser.GameObjects.Image;
 
 const TEXTURE = "living companion";
 
-/** Puts the companion itself in the place of its picture, once it can act. */
+/** Replaces the companion's still picture with the moving companion, once that can act. */
 export class LivingImage {
   /** The scale of the image at rest. */
   scale: number;
   /** The figure's height, in units of the scene. */
   height: number;
-  /** From the image's upper edge down to the figure, which may reach up there. */
+  /** The empty space in the image above the figure at rest. */
   headroom = 0;
 
   /** The line on which the figure stands, as a share of the image's height. */
   soles = 1;
-  /** For other images that show the same. */
+  /** The key of the companion's texture, for other images that show it too. */
   readonly texture = TEXTURE;
 
   readonly #scene: GameScene;
@@ -34,8 +34,8 @@ export class LivingImage {
   #texture: Phaser.Textures.CanvasTexture | null = null;
 
   /**
-   * The image stands on its lower edge and is fitted into `room`. `sprites` are the states that may need them.
-   * `onArrival` hears that the measures have changed.
+   * The image stands on its lower edge and is fitted into `room`. `sprites` are the states that a doll may play as
+   * sprites. `onArrival` is called when the companion can act, which changes the measures above.
    */
   constructor(scene: GameScene, image: Image, room: Size, sprites: readonly AnimationState[], onArrival = () => {}) {
     this.#scene = scene;
@@ -59,15 +59,15 @@ export class LivingImage {
   }
 
   play(role: CompanionRole, sceneMs: number): void {
-    if (!this.#texture || !this.#companion.isDue(sceneMs)) return;
-    this.#companion.accompany(this.#texture.context, role, sceneMs);
+    if (!this.#texture || !this.#companion.isRepaintDue(sceneMs)) return;
+    this.#companion.paintOnto(this.#texture.context, role, sceneMs);
     this.#texture.refresh();
   }
 
   #moveIn(): void {
     const { outline } = this.#companion;
     const fitted = Math.min(this.#room.width / outline.width, this.#room.height / outline.height);
-    // As many pixels as are shown: the engine drops rows and columns of a larger texture.
+    // The texture has as many pixels as are shown, because the engine drops rows and columns of a larger one.
     const { width, height } = stageSizeAt(fitted * this.#scene.density);
     this.#texture = this.#scene.textures.createCanvas(TEXTURE, Math.round(width), Math.round(height));
     if (!this.#texture) return;

@@ -18,7 +18,7 @@ export function mountScene(host: HTMLElement, scene: GameScene): () => void {
     transparent: true,
     // Smoothing the edges of shapes takes four samples a pixel, which a processor can't afford.
     antialiasGL: hasGraphicsCard(),
-    // The quads for which the engine makes room as it starts, many times over. Its own 16,384 delay the first frame.
+    // The engine starts with several buffers for this many quads. Its default of 16,384 delays the first frame.
     batchSize: 2048,
     banner: false,
     autoFocus: false,
@@ -31,7 +31,7 @@ export function mountScene(host: HTMLElement, scene: GameScene): () => void {
   });
   game.canvas.dataset.sceneLoading = "true";
 
-  // The engine maps the pointer by where it last saw its canvas.
+  // The engine maps the pointer by the place where it last measured its canvas.
   const remeasure = () => game.isRunning && game.scale.refresh();
   const sizeWatcher = new ResizeObserver(remeasure);
   sizeWatcher.observe(host);

@@ -4,7 +4,7 @@ import type { GameScene } from "./game-scene";
 /** Draws one frame on a square of 100 by 100 units, which is stretched over the frame. */
 export type StandIn = (context: CanvasRenderingContext2D, frame: number) => void;
 
-/** Puts a plain drawing, or nothing visible, in place of a picture that did not load, so that the game can be played. */
+/** Replaces a picture that did not load by a plain drawing, or by nothing, so that the game can be played. */
 export function standInFor(scene: GameScene, asset: GameArtAsset, draw?: StandIn): void {
   const texture = scene.hasArt(asset) ? null : scene.textures.createCanvas(asset.id, asset.width, asset.height);
   if (!texture) return;

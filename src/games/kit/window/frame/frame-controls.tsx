@@ -21,7 +21,7 @@ interface IconButtonProps extends ComponentProps<"button"> {
 
 function IconButton({ icon, label, ...rest }: IconButtonProps) {
   return (
-    // A click leaves the keyboard with the game: on a focused button, Space would press it again.
+    // A click must not focus the button, or Space would press it again instead of playing.
     <Button
       size="small"
       className={styles.button}

@@ -5,7 +5,7 @@ import { useKeyLetter } from "../use-key-letter";
 import styles from "./key-hints.module.css";
 
 export interface KeyHint {
-  /** As the keys' caps show them. Without keys the hint is a plain remark. */
+  /** The keys by the names on their caps. Without keys the hint is a plain remark. */
   keys?: readonly string[];
   label: ReactNode;
 }

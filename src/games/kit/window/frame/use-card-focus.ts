@@ -9,7 +9,7 @@ export function useCardFocus(delayMs: number) {
     return displayClock.after(delayMs, focus);
   }, [delayMs]);
   useEffect(() => {
-    // A key that was down before goes on repeating, and would press the button: at once, or as it is let go.
+    // A key that is still held from the game would press the button, by its repeats or as it is released.
     const ignoreHeldKey = (event: KeyboardEvent) => event.repeat && event.preventDefault();
     const element = button.current;
     element?.addEventListener("keydown", ignoreHeldKey);

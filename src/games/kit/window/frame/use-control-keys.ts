@@ -13,7 +13,7 @@ export function useControlKeys({ onPause, onRestart }: { onPause(): void; onRest
     if (frame?.restartPressed) onRestart?.();
     else if (frame?.pausePressed) onPause();
   });
-  // A key takes effect at once; only the pads have to be asked.
+  // Keys are read as they are pressed. Gamepads send no events for their buttons, so they are read in every frame.
   useEffect(() => {
     addEventListener("keydown", read, { capture: true });
     return () => removeEventListener("keydown", read, { capture: true });

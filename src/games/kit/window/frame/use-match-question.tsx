@@ -14,7 +14,7 @@ export interface MatchQuestion {
   onAnswer(): void;
   /** More buttons. */
   choices?: ReactNode;
-  /** A friend may be waiting for the next round. */
+  /** Also asks once the match is decided, because a friend may be waiting for the next round. */
   isAskedAfterMatch?: boolean;
 }
 
@@ -31,7 +31,7 @@ export function useMatchQuestion({ isDecided, paused, onPausedChange }: Question
 
   function ask(question: MatchQuestion) {
     if (isDecided && !question.isAskedAfterMatch) return question.onAnswer();
-    // The game loses the keyboard to the question, and pauses as it does for any other window.
+    // The dialog takes the keyboard from the game, which then pauses as if the window had lost the focus.
     dispatchEvent(new Event("blur"));
     setAsked({ ...question, wasRunning: !paused && !isDecided });
   }
@@ -45,7 +45,7 @@ export function useMatchQuestion({ isDecided, paused, onPausedChange }: Question
       <Dialog title={asked.title} onClose={stay}>
         <p>{asked.note}</p>
         <div className={styles.answers}>
-          {/* The first button has the keyboard. */}
+          {/* The dialog focuses its first button, so that one must do no harm. */}
           <Button tone="primary" onClick={stay}>
             {texts.keepPlaying}
           </Button>

@@ -9,7 +9,7 @@ export function useSettlementReport(
   const isDecided = settlement !== null;
   const isReported = useRef(false);
   const report = useEffectEvent(() => settlement && onSettlement?.(settlement));
-  // Before any click can act on the decided match: a report that comes after the game was left earns nothing.
+  // A layout effect reports before any click can leave the game. A later report would earn no trophy.
   useLayoutEffect(() => {
     if (isDecided && !isReported.current) report();
     isReported.current = isDecided;

@@ -54,7 +54,7 @@ interface GomokuBoardProps {
   onPlace(cell: Cell): void;
 }
 
-/** A square board that fills the width of its parent. It is played by the pointer, or by the arrows and Enter or Space. */
+/** A square board as wide as its parent. It is played by the pointer, or by the arrows and Enter or Space. */
 export function GomokuBoard({ board, heads, lastMove, winningLine, canPlace, phase, onPlace }: GomokuBoardProps) {
   const texts = useLocalizedMessages(GOMOKU_TEXTS);
   const [cursor, setCursor] = useState<Cell>({ row: GOMOKU_CENTER, column: GOMOKU_CENTER });

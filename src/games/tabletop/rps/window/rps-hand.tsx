@@ -19,7 +19,7 @@ export const HAND_ART = {
   paper: { pose: 2, reveal: TABLETOP_FX.rpsPaperReveal, win: TABLETOP_FX.rpsPaperWin },
 };
 
-/** The fists keep the count of one, two, three, unless the pet is too quick for it. */
+/** The fists beat time three times, or less often if each beat would be shorter than this. */
 const SHORTEST_BEAT_MS = 170;
 
 /** A side's hand: a fist that waits, beats time, springs open, and then wins or wilts. */

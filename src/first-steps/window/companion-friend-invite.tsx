@@ -87,7 +87,7 @@ function ShareCard({ onError }: { onError: ReportError }) {
   }
 
   return (
-    <Card cloth="teal" className={classNames(styles.card, styles.share)}>
+    <Card cloth="plum" className={classNames(styles.card, styles.share)}>
       <h2>{words.shareTitle}</h2>
       <p>{words.shareCopy}</p>
       <Button aria-live="polite" onClick={copy}>

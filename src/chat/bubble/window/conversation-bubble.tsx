@@ -1,6 +1,8 @@
 import { useState } from "react";
 import { presenceChannels } from "../../../companions/channels";
+import { THE_ECHOMATE } from "../../../companions/files/portrait-source";
 import { hubChannels } from "../../../hub/channels";
+import { CompanionPatch } from "../../../pet-window/portrait/window/desktop-companion";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
@@ -44,9 +46,17 @@ export function CompanionConversationBubble({ route }: { route: ChatRoute }) {
 
   return (
     <SpeechCard
-      cloth={isAi ? "plum" : "teal"}
+      cloth={isAi ? "scarf" : "plum"}
       petSide={route.petSide}
-      mark={<Sign name={isAi ? "sparkle" : "heart"} />}
+      mark={
+        isAi ? (
+          <CompanionPatch size={42} isRound petId={THE_ECHOMATE}>
+            <Sign name="sparkle" />
+          </CompanionPatch>
+        ) : (
+          <Sign name="heart" />
+        )
+      }
       heading={
         <>
           <h1>{isAi ? words.aiTitle : words.friendTitle}</h1>

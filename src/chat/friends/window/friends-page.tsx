@@ -55,7 +55,7 @@ export function CompanionConversationWindow({ route }: { route: ChatRoute }) {
           {formatMessage(words.connectedAs, { name: profile.displayName })}
         </FriendPane>
         <Card className={styles.conversation}>
-          <div data-cloth={friend && chat?.partner.mode !== "echomate" ? "teal" : "plum"}>
+          <div data-cloth={friend && chat?.partner.mode !== "echomate" ? "plum" : "scarf"}>
             {chat ? <ConversationPane key={selection} chat={chat} {...entry} /> : <StartCard {...entry} />}
           </div>
         </Card>

@@ -110,8 +110,8 @@ export function GameGuide({ session, friendGuide, onStart, onExit }: GameGuidePr
           <p>{guide.goal}</p>
         </Card>
         <ol aria-label={words.stepsLabel} className={styles.steps}>
-          {guide.steps.map(({ label, detail }, index) => (
-            <li key={label} data-cloth={["scarf", "teal", "plum"][index]}>
+          {guide.steps.map(({ label, detail }) => (
+            <li key={label} data-cloth="cream">
               <strong>{label}</strong>
               {detail}
             </li>

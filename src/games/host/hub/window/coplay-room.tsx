@@ -77,12 +77,12 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onPlayAlone, onE
         </>
       }
     >
-      <Card cloth="teal" className={styles.meeting}>
+      <Card cloth="plum" className={styles.meeting}>
         <ul className={styles.members} aria-label={words.members}>
           <Member name={words.you} portrait={primaryAvatarImage(session)} readiness={room.self} />
           <Member name={friend} readiness={room.friend} />
         </ul>
-        <p role="status" className={styles.status} data-cloth={error ? "scarf" : "teal"}>
+        <p role="status" className={styles.status} data-cloth={error ? "scarf" : "plum"}>
           {translate(locale, error ?? statusOf(room, isShared), values)}
         </p>
         <div className={styles.actions}>

@@ -41,7 +41,7 @@ export function FriendCard({ view, lobby, roomWords }: FriendCardProps) {
   const isFree = view.load === "ready" && !view.busyWith;
 
   return (
-    <Card cloth="teal" className={styles.friend}>
+    <Card cloth="plum" className={styles.friend}>
       <h2>{words.room}</h2>
       <p id={noteId} aria-live="polite" className={error ? styles.error : styles.status}>
         {error ? error[locale] : statusOf(view, words)}

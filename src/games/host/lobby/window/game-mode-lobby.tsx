@@ -25,6 +25,7 @@ export function GameModeLobby({ session, onPlayAi, onStartHubFriendMatch, onExit
   const roomWords = useLocalizedMessages(ROOM_KIND_TEXTS[roomKind]);
   const { back } = useLocalizedMessages(gameHostTexts);
   const { view, lobby } = useFriendLobby(session.type, onStartHubFriendMatch);
+  const isFriendWaiting = view.invitations.length > 0;
 
   return (
     <BoardPage
@@ -34,7 +35,7 @@ export function GameModeLobby({ session, onPlayAi, onStartHubFriendMatch, onExit
       data-testid="game-mode-lobby"
       data-room-kind={roomKind}
       onPoster={
-        view.invitations.length > 0 && (
+        isFriendWaiting && (
           <InvitationCard view={view} roomWords={roomWords} onAccept={(invitation) => void lobby?.accept(invitation)} />
         )
       }
@@ -47,7 +48,7 @@ export function GameModeLobby({ session, onPlayAi, onStartHubFriendMatch, onExit
         </>
       }
     >
-      <SoloCard gameType={session.type} onPlay={onPlayAi} />
+      <SoloCard gameType={session.type} isFriendWaiting={isFriendWaiting} onPlay={onPlayAi} />
       <FriendCard view={view} lobby={lobby} roomWords={roomWords} />
     </BoardPage>
   );

@@ -32,18 +32,16 @@ export function InvitationCard({ view: { invitations, busyWith }, roomWords, onA
     <Card role="status" aria-label={roomWords.pendingTitle} className={styles.invitations}>
       {invitations.length > 1 && <h2>{formatMessage(words.pendingCount, { count: invitations.length })}</h2>}
       <ul>
-        {invitations.map((invitation) => {
+        {invitations.map((invitation, index) => {
           const { session, standing } = invitation;
           const wayIn = standing === "invited" ? words.accept : words.enter;
           const [headline, line] = describe(invitation, words);
           return (
             <li key={session.id}>
-              <strong>
-                <span aria-hidden>💌</span> {headline}
-              </strong>
+              <strong>{headline}</strong>
               {line}
               <Button
-                tone="primary"
+                tone={index === 0 ? "primary" : "plain"}
                 size="small"
                 title={roomWords.acceptCopy}
                 disabled={busyWith !== null}

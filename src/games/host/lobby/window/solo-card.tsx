@@ -13,8 +13,15 @@ import { storeDifficulty, storedDifficulty } from "../../window/stored-choices";
 import { difficultyExplanations, difficultyNicknames, pressureExplanations, SOLO_MODE_TEXTS } from "../solo-texts";
 import styles from "./lobby.module.css";
 
+interface SoloCardProps {
+  gameType: DesktopGameId;
+  /** A friend waits, and so the invitation has the red button. */
+  isFriendWaiting: boolean;
+  onPlay(difficulty: AiDifficultyId): void;
+}
+
 /** The choice of a difficulty, which is remembered for each game, and the start. */
-export function SoloCard({ gameType, onPlay }: { gameType: DesktopGameId; onPlay(difficulty: AiDifficultyId): void }) {
+export function SoloCard({ gameType, isFriendWaiting, onPlay }: SoloCardProps) {
   const { locale } = useDesktopI18n();
   const { aiRole, difficultyNotes, figures } = useGameListing();
   const words = useLocalizedMessages(SOLO_MODE_TEXTS[aiRole]);
@@ -58,7 +65,12 @@ export function SoloCard({ gameType, onPlay }: { gameType: DesktopGameId; onPlay
             ? difficultyNote(difficultyNotes, difficulty, figures?.(difficulty))
             : explanations[difficulty]}
         </p>
-        <Button type="submit" tone="primary" autoFocus data-testid="game-mode-lobby-play-ai">
+        <Button
+          type="submit"
+          tone={isFriendWaiting ? "plain" : "primary"}
+          autoFocus
+          data-testid="game-mode-lobby-play-ai"
+        >
           {formatMessage(words.start, { level: names[difficulty] })}
         </Button>
       </form>

@@ -29,9 +29,10 @@ const SCALE = 1.4;
 const STEP_MS = 80;
 const LONGEST_LOOK_MS = 1600;
 const ENTRANCE_MS = 6000;
-/** Milliseconds to the height of what hardly changes a doll's outline: the hand at the brim, or at the chin. */
+/** Milliseconds to the height of what hardly changes a doll's outline, or only while stars cover her face. */
 const DOLL_HEIGHTS: Partial<Record<ActionState, number>> = {
   greet: 280,
+  cheer: 800,
   salute: 640,
   think: 480,
   point: 880,

@@ -59,12 +59,14 @@ const borrowBody = (look: CharacterLook) => {
 };
 
 async function borrowWholeBody(look: CharacterLook): Promise<BodyArt | null> {
+  let body: BodyArt | null = null;
   try {
-    const body = await borrowBody(look);
+    body = await borrowBody(look);
     await body.complete();
     return body;
   } catch (error) {
     log.error("The clothes for a room are missing:", error);
+    if (body) bodies.giveBack(body);
     return null;
   }
 }

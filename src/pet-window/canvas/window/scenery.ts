@@ -68,7 +68,7 @@ export class Scenery {
     const activity = getSustainedActivity(state);
     const dressed = character.roomClothesLoader.dress(character, activity?.dressCode);
     if (!activity || (isSustainedActivityReady(activity) && dressed)) return dressed;
-    return this.#running?.activity === activity ? character : null;
+    return this.#running?.activity === activity ? (dressed ?? character) : null;
   }
 
   /**

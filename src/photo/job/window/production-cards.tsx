@@ -1,4 +1,4 @@
-import type { DesktopLocale } from "../../../shell/locale";
+import { inDollars } from "../../../shell/decimals";
 import { formatMessage, type TextTable, translate } from "../../../shell/texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
@@ -21,9 +21,6 @@ import styles from "./production.module.css";
 interface CardProps {
   summary: ProductionSummary;
 }
-
-const dollars = (amount: number, locale: DesktopLocale) =>
-  amount.toLocaleString(locale, { style: "currency", currency: "USD", minimumFractionDigits: 3 });
 
 export function ProgressCard({ summary }: CardProps) {
   const words = useLocalizedMessages(productionTexts);
@@ -62,7 +59,7 @@ function PackLine({
 }) {
   const { locale } = useDesktopI18n();
   if (!pack || pack.state === "not-configured") return null;
-  const price = "estimatedUsd" in pack ? dollars(pack.estimatedUsd, locale) : "";
+  const price = "estimatedUsd" in pack ? inDollars(pack.estimatedUsd, locale) : "";
   return (
     <p data-state={pack.state} className={styles.pack}>
       {translate(locale, table[pack.state], { count: `${pack.completed}/${pack.total}`, price })}
@@ -92,7 +89,7 @@ export function CloudCard({ summary, isBusy, onConsent }: CardProps & { isBusy: 
             {!poses
               ? words.sendPhoto
               : poses.count > 0
-                ? formatMessage(words.buyPoses, { count: poses.count, price: dollars(poses.estimatedUsd, locale) })
+                ? formatMessage(words.buyPoses, { count: poses.count, price: inDollars(poses.estimatedUsd, locale) })
                 : formatMessage(words.fetchPoses, { count: poses.paidCount })}
           </Button>
         )}

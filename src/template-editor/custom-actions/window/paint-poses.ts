@@ -32,34 +32,44 @@ function squareAround(boxes: readonly Rect[]): Rect {
 }
 
 /** Paints the companion as it plays an action of its own, alone and in as many steps as the user's frames will have. */
-export async function paintPoses(draft: CharacterDraft, state: AnimationState): Promise<OffscreenCanvas[]> {
+export async function paintPoses(
+  draft: CharacterDraft,
+  state: AnimationState,
+  signal?: AbortSignal,
+): Promise<OffscreenCanvas[]> {
   const project = loadOfDraft(draft);
   const look = lookOfProject(project)!;
   let now = 0;
   const engine = createPetEngine({ now: () => now, after: () => () => {} });
   tuneEngineTo(engine, project);
 
+  const composer = new FrameComposer(engine);
+  const drawFigures = (character: PetCharacter) =>
+    Array.from({ length: ACTION_FRAME_COUNT }, (_, step) => {
+      const progress = (step + 0.5) / ACTION_FRAME_COUNT;
+      engine.previewAt(state, progress);
+      const mood = faceMoodForState(state, progress);
+      // Sewn now: a face that changes while it is drawn takes its new look only some frames later.
+      character.face?.layer(mood);
+      const figure = createSurface(STAGE.width, STAGE.height, { willReadFrequently: true });
+      now += REST_MS;
+      figure.drawImage(composer.drawActor(STAGE, character, now, {}, mood), 0, 0);
+      return figure;
+    });
+
   const actor: { character?: PetCharacter } = {};
   const loader = new CharacterLoader(engine, new AssetLoads(), (character) => Object.assign(actor, { character }));
-  // The sprites of other actions would only take memory.
-  await loader.show({ ...look, spriteActionStateIds: look.spriteActionStateIds?.filter((id) => id === state) });
-  const { character } = actor;
-  await character?.sprites?.preload([state]);
-  if (!character) return [];
-
-  const composer = new FrameComposer(engine);
-  const figures = Array.from({ length: ACTION_FRAME_COUNT }, (_, step) => {
-    const progress = (step + 0.5) / ACTION_FRAME_COUNT;
-    engine.previewAt(state, progress);
-    const mood = faceMoodForState(state, progress);
-    // Sewn now: a face that changes while it is drawn takes its new look only some frames later.
-    character.face?.layer(mood);
-    const figure = createSurface(STAGE.width, STAGE.height, { willReadFrequently: true });
-    now += REST_MS;
-    figure.drawImage(composer.drawActor(STAGE, character, now, {}, mood), 0, 0);
-    return figure;
-  });
-  loader.clear();
+  let figures: OffscreenCanvasRenderingContext2D[];
+  try {
+    // The sprites of other actions would only take memory.
+    await loader.show({ ...look, spriteActionStateIds: look.spriteActionStateIds?.filter((id) => id === state) });
+    const { character } = actor;
+    await character?.sprites?.preload([state]);
+    if (!character || signal?.aborted) return [];
+    figures = drawFigures(character);
+  } finally {
+    loader.clear();
+  }
 
   const whole = { x: 0, y: 0, ...STAGE };
   const boxes = figures.map((figure) => {

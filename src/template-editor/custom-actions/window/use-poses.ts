@@ -17,14 +17,12 @@ export function usePoses(state: AnimationState): Poses {
   const [poses, setPoses] = useState<Poses>({ state: null, pictures: [] });
 
   useEffect(() => {
-    let isWanted = true;
-    paintPoses(draft, state).then(
-      (pictures) => isWanted && setPoses({ state, pictures }),
+    const leaving = new AbortController();
+    paintPoses(draft, state, leaving.signal).then(
+      (pictures) => !leaving.signal.aborted && setPoses({ state, pictures }),
       (error) => log.warn("The poses of an action could not be painted:", error),
     );
-    return () => {
-      isWanted = false;
-    };
+    return () => leaving.abort();
   }, [draft, state]);
 
   return poses;

@@ -42,7 +42,8 @@ export class Trainee {
 
   /** Until it is loaded, nobody is drawn, or the look before. */
   wear(look: CharacterLook): void {
-    void this.#loader.show(look);
+    // Attacks are drawn on the skeleton, so sprites would only take memory.
+    void this.#loader.show({ ...look, spriteActionStateIds: [] });
   }
 
   release(): void {

@@ -1,4 +1,6 @@
 import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
+import { checkImageFile } from "../../../photo/image-file";
+import { imageRefusalTexts } from "../../../photo/image-file-texts";
 import type { FullBodyOrder } from "../../records/video-requests";
 import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts } from "../character-texts";
@@ -17,8 +19,11 @@ export class CharacterMaker {
     private readonly services: StudioServices,
   ) {}
 
-  choosePhoto(file: File): Promise<void> {
-    return this.#replaceCharacter(() => {
+  /** A file that is plainly no photo leaves the present photo and character in place. */
+  async choosePhoto(file: File): Promise<void> {
+    const refusal = checkImageFile(file);
+    if (refusal) return this.store.set({ error: imageRefusalTexts[refusal], notice: null });
+    await this.#replaceCharacter(() => {
       this.store.set(NO_PHOTO);
       return this.store.run("photo", problemTexts.photoProcessingFailed, async (signal) => {
         const photo = await this.services.readCharacterPhoto(file, signal);

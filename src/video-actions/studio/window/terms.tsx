@@ -1,4 +1,5 @@
 import { standardPoseImagePrice } from "../../../character/photo/image-prices";
+import { inDollars } from "../../../shell/decimals";
 import { Checkbox } from "../../../ui/checkbox";
 import { actionTexts } from "../action-texts";
 import { characterTexts } from "../character-texts";
@@ -23,10 +24,9 @@ export function Terms() {
 
   if (step.kind === "completeInCloud" && pictureRegion) {
     const price = standardPoseImagePrice(FULL_BODY_MODEL, pictureRegion);
-    const dollars = price.toLocaleString(locale, { style: "currency", currency: "USD", maximumFractionDigits: 3 });
     return (
       <div className={styles.terms}>
-        <PriceTag>{say(characterTexts.picturePrice, { price: dollars })}</PriceTag>
+        <PriceTag>{say(characterTexts.picturePrice, { price: inDollars(price, locale) })}</PriceTag>
         <Checkbox
           label={say(characterTexts.photoRightsTitle)}
           detail={say(characterTexts.photoRightsDetail)}

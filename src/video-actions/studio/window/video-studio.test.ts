@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from "vitest";
 import type { FullBodyReferenceResult } from "../../../photo/cloud/full-body-reference";
+import { imageRefusalTexts } from "../../../photo/image-file-texts";
 import { Failure } from "../../../shell/failure";
 import { QUALITY_FAILED } from "../../records/video-task";
 import type { ActionVerdict } from "../../review/action-review";
@@ -90,6 +91,12 @@ describe("the character", () => {
     await bench.studio.characters.cutOut();
     return bench;
   }
+
+  it("stays when something that is no photo is dropped", async () => {
+    const { studio, state } = await cutOut();
+    await studio.characters.choosePhoto(CLIP);
+    expect(state()).toMatchObject({ character: { origin: "original" }, error: imageRefusalTexts.type });
+  });
 
   it("is made from a complete photo without the cloud", async () => {
     const { studio, main, goTo } = await cutOut();

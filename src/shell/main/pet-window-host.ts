@@ -81,6 +81,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#windows = windows;
     this.#page = page;
     this.#locale = locale;
+    windows.fixPetWhile(() => this.isGameBoard);
     for (const role of WORKPLACES) windows.onOpened(role, (window) => this.stayBehind(window));
   }
 

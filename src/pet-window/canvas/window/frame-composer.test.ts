@@ -154,6 +154,11 @@ it.each([RED_SCARF_TEMPLATE_ID, FASHION_GIRL_TEMPLATE_ID])(
     expect(first).toBeGreaterThan(55);
     expect(first).toBeLessThan(110);
     expect(moving.slice(first + 22, first + 26)).not.toContain(true);
+
+    // A click is answered at once all the same.
+    stage.engine.play("skeletalWave");
+    stage.step(FRAME_MS);
+    expect(stage.description).toBe("sprite wave");
   },
 );
 

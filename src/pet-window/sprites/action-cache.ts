@@ -1,8 +1,8 @@
 import { setMostRecent } from "../../shell/recent-entries";
 
 /**
- * Decoded atlases are large: only the idle action, those that a click and an arrow key play and one more are kept, which
- * is the one that plays.
+ * Decoded atlases are large. There is room for the idle action, for those that a click and an arrow key play, and for one
+ * more.
  */
 const SPRITE_ACTION_CACHE_SIZE = 4;
 const SPRITE_PRELOAD_SIZE = 3;

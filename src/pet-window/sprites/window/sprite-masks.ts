@@ -9,6 +9,8 @@ export interface SpriteImageSource {
   sourceRect?: Rect;
 }
 
+export const missingFrameText = (address: string) => `无法加载 sprite 帧：${address}`;
+
 /** Whole and at full size, masks would take more memory than the pictures that they are for. */
 const FACE_SCALE = 0.5;
 
@@ -26,7 +28,9 @@ function areaAround(cells: readonly Rect[]): Rect {
 async function loadCells(address: string, cells: readonly Cell[], scale: number) {
   const needed = cells.filter((cell) => cell !== undefined);
   const area = needed.length > 0 ? areaAround(needed) : null;
-  const image = await loadPicture(address, area ? { area, scale } : undefined);
+  const image = await loadPicture(address, area ? { area, scale } : undefined).catch((cause) => {
+    throw new Error(missingFrameText(address), { cause });
+  });
   return (cell: Cell): SpriteImageSource => {
     if (!area || !cell) return { image };
     const [x, y] = [(cell.x - area.x) * scale, (cell.y - area.y) * scale];

@@ -18,7 +18,7 @@ import { preloadMaterial } from "../../wear/window/atlas-material";
 import { storeLoadedSpriteAction, touchLoadedSpriteAction } from "../action-cache";
 import { skinPlaces } from "../skin-places";
 import type { IndexedSpritePack } from "../sprite-selection";
-import { loadSpriteMasks, type SpriteImageSource } from "./sprite-masks";
+import { loadSpriteMasks, missingFrameText, type SpriteImageSource } from "./sprite-masks";
 
 const log = logFor("pet");
 
@@ -124,7 +124,7 @@ export class SpriteRuntime implements IndexedSpritePack {
     const images = new Map<string, Promise<Picture>>();
     const load = (path: string) => {
       const address = addressOf(path);
-      const image = images.get(path) ?? loadTemplateImage(address, recolor, `无法加载 sprite 帧：${address}`, false);
+      const image = images.get(path) ?? loadTemplateImage(address, recolor, missingFrameText(address), false);
       images.set(path, image);
       return image;
     };

@@ -1,6 +1,7 @@
 import { type AiDifficultyProfile, reflexMs } from "../host/session/ai-difficulty";
 import { Footwork } from "./footwork";
-import { type BarkDuelState, type DuelAction, LANES, type Lane } from "./rules/duel-state";
+import { barkDuelCharacters } from "./rules/characters";
+import { type BarkDuelPlayer, type BarkDuelState, type DuelAction, LANES, type Lane } from "./rules/duel-state";
 import { isExposedIn, isGrounded, laneBeside } from "./rules/duelist";
 
 /** Returns a number from 0 up to 1. */
@@ -12,12 +13,17 @@ const CHANCES_USED = { skill: 0.9, combo: 0.25 };
 const VISIT_MS = 260;
 /** How long the lane to which the pet retreats should stay free of shots. */
 const REST_MS = 600;
-/** The longest pause between two visits. Only the skilled cut it short. */
-const PAUSE = { longestMs: 1250, savedMs: 750 };
+/** Roughly the pause between two visits. */
+const PAUSE_MS = 1400;
 /** The time that the pet needs to get out of a shot's way: after another shot, or once it can move again. */
 const ESCAPE_MS = 60;
 /** Roughly how long a bark flies. */
 const FLIGHT_MS = 650;
+/** The same for a combo. */
+const COMBO_FLIGHT_MS = 470;
+
+/** A body that shots reach from the next lane is hardly ever out of their way. */
+const canHide = ({ characterId }: BarkDuelPlayer) => barkDuelCharacters[characterId].hurtLaneRadius === 0;
 
 /** Whether a shot of the opponent would hit the pet in this lane within this time. */
 function isSwept({ projectiles, players: { p2 } }: BarkDuelState, lane: Lane, withinMs: number): boolean {
@@ -29,9 +35,15 @@ function isSwept({ projectiles, players: { p2 } }: BarkDuelState, lane: Lane, wi
   );
 }
 
+/** Whoever jumps stays in their lane until they land, where a combo that is barked now meets them. */
+function canMeetLanding({ players: { p1: foe, p2: self } }: BarkDuelState): boolean {
+  const isLanding = !isGrounded(foe) && foe.airborneMs <= COMBO_FLIGHT_MS;
+  return isLanding && foe.lane === self.lane && self.attackCooldownMs === 0 && self.comboCooldownMs === 0;
+}
+
 /**
  * The pet's side of a match. It likes to wait beside the lane where the opponent will be, hops in for a bark and out
- * again, and avoids a shot once it has noticed it.
+ * again, and avoids a shot once it has noticed it. Where it can't hide, it stays and jumps over the shots.
  */
 export class DuelRival {
   readonly #profile: AiDifficultyProfile;
@@ -41,7 +53,7 @@ export class DuelRival {
   #isVisiting = false;
   #hasBarked = false;
   /** The time at which the last shot was fired that the pet has judged. */
-  #judgedUntilMs = -1;
+  #judgedUntilMs = Number.NEGATIVE_INFINITY;
 
   constructor(profile: AiDifficultyProfile, draw: Draw) {
     this.#profile = profile;
@@ -53,9 +65,10 @@ export class DuelRival {
     const { p1: foe, p2: self } = state.players;
     if (state.phase !== "playing") return [];
     this.#footwork.watch(isGrounded(foe) ? foe.lane : null, state.elapsedMs);
-    if (self.attackLockedMs > 0 || self.defendMs > 0) return [];
+    if (self.attackLockedMs > 0 || self.defendMs > 0 || !isGrounded(self)) return [];
     const answer = this.#isVisiting ? null : this.#answerShot(state);
     if (answer) return [answer];
+    if (!this.#isVisiting && canMeetLanding(state)) return ["combo"];
     return state.elapsedMs < this.#actsAtMs ? [] : this.#visit(state);
   }
 
@@ -67,12 +80,12 @@ export class DuelRival {
     this.#actsAtMs = elapsedMs + ms * (0.8 + 0.4 * this.#draw());
   }
 
-  /** Moves to a neighboring lane that stays free for so long. If there is none, the pet defends itself. */
-  #stepAside(state: BarkDuelState, forMs: number): DuelAction {
+  /** Moves to a neighboring lane that stays free for so long, if there is one. */
+  #stepAside(state: BarkDuelState, forMs: number): DuelAction | null {
     const { lane } = state.players.p2;
     const free = LANES.filter((other) => Math.abs(other - lane) === 1 && !isSwept(state, other, forMs));
     const way = free[Math.floor(this.#draw() * free.length)];
-    if (way === undefined) return "defend";
+    if (way === undefined) return null;
     return way < lane ? "move-left" : "move-right";
   }
 
@@ -85,45 +98,46 @@ export class DuelRival {
     } = state;
     const seen = projectiles.find(({ ownerId, lane, progress, travelMs }) => {
       const flownMs = progress * travelMs;
-      // If the pet can move again before the shot lands, it waits for that instead of guarding.
-      const isUrgent = self.moveCooldownMs === 0 || travelMs - flownMs < self.moveCooldownMs + ESCAPE_MS;
       return (
         ownerId === "p1" &&
         flownMs >= reflexMs(this.#profile) &&
         elapsedMs - flownMs > this.#judgedUntilMs + 1 &&
-        isExposedIn(self, lane) &&
-        isUrgent
+        isExposedIn(self, lane)
       );
     });
     if (!seen) return null;
     const flownMs = seen.progress * seen.travelMs;
+    const leftMs = seen.travelMs - flownMs;
+    const step = self.moveCooldownMs > 0 ? null : this.#stepAside(state, leftMs + ESCAPE_MS);
+    // A lane may still become free, and a late jump clears the next shots as well.
+    if (!step && leftMs > self.moveCooldownMs + ESCAPE_MS) return null;
     this.#judgedUntilMs = elapsedMs - flownMs;
     if (this.#draw() > Math.sqrt(this.#profile.skill)) return null;
-    return self.moveCooldownMs > 0 ? "defend" : this.#stepAside(state, seen.travelMs - flownMs + ESCAPE_MS);
+    const canJump = self.moveCooldownMs === 0 && barkDuelCharacters[self.characterId].canAirJump;
+    return step ?? (canJump ? "jump" : "defend");
   }
 
   #visit(state: BarkDuelState): DuelAction[] {
     const { p2: self } = state.players;
-    const { reactionMs, skill } = this.#profile;
     if (self.skillReady && this.#usesChance(CHANCES_USED.skill)) return ["skill"];
     if (this.#isVisiting && this.#hasBarked) {
       if (self.moveCooldownMs > 0) return [];
       this.#isVisiting = false;
-      this.#wait(state, PAUSE.longestMs - PAUSE.savedMs * skill ** 4);
-      return [this.#stepAside(state, REST_MS)];
+      this.#wait(state, PAUSE_MS);
+      return [this.#stepAside(state, REST_MS) ?? "defend"];
     }
     const target = this.#footwork.footingIn(FLIGHT_MS, state.elapsedMs);
     if (target === null) return [];
     if (self.lane !== target) {
       const next = laneBeside(self.lane, target - self.lane);
       if (self.moveCooldownMs > 0 || isSwept(state, next, VISIT_MS)) return [];
-      this.#isVisiting = next === target;
+      this.#isVisiting = next === target && canHide(self);
       this.#hasBarked = false;
       return [next < self.lane ? "move-left" : "move-right"];
     }
-    this.#isVisiting = true;
+    this.#isVisiting = canHide(self);
     this.#hasBarked = true;
-    this.#wait(state, 190 + 0.08 * reactionMs);
+    this.#wait(state, this.#isVisiting ? 190 + 0.08 * this.#profile.reactionMs : PAUSE_MS);
     return [self.comboCooldownMs === 0 && this.#usesChance(CHANCES_USED.combo) ? "combo" : "attack"];
   }
 }

@@ -60,6 +60,11 @@ export class ArcadePainter {
     return this.reducedMotion ? { ...state, ticks: 0 } : state;
   }
 
+  /** Whether the companion is a person in a photo: too slender to be recognized at full length. */
+  get hasPerson(): boolean {
+    return this.#studio.companion?.isPerson ?? false;
+  }
+
   /** Draws a picture as wide as the stage, with its upper edge at `top`. */
   backdrop({ src, width, height }: GameArtAsset, top = 0): void {
     const picture = this.#studio.pictures.get(src);
@@ -80,9 +85,9 @@ export class ArcadePainter {
   companion(feet: Point, usual: FigurePose, role: CompanionRole, accent: string): void {
     const { companion, portrait, nowMs } = this.#studio;
     const isLow = companion?.isReady && !companion.isUpright;
-    const pose = companion?.isPerson ? poseOfPerson(usual) : usual;
+    const pose = this.hasPerson ? poseOfPerson(usual) : usual;
     const { height } = pose;
-    this.#pose(feet, isLow && !companion.isPerson ? { ...pose, sunk: Math.min(1, pose.sunk ?? 0) } : pose, () => {
+    this.#pose(feet, isLow && !this.hasPerson ? { ...pose, sunk: Math.min(1, pose.sunk ?? 0) } : pose, () => {
       if (companion?.isReady) companion.draw(this.context, { width: height * MAX_WIDTH, height }, role, nowMs);
       else if (!this.#stand(portrait, height))
         drawMascotToken(this.context, 0, -height * 0.38, height * 0.76, { accent });

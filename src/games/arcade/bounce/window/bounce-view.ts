@@ -1,4 +1,5 @@
 import { CREAM } from "../../../../felt/window/needlework";
+import { at } from "../../../../felt/window/notions";
 import { clamp01 } from "../../../../shell/numbers";
 import { drawSpeedStreak } from "../../../kit/window/canvas/flourishes";
 import { drawBadge, GAME_FONT } from "../../../kit/window/canvas/labels";
@@ -67,7 +68,12 @@ function drawClimber(painter: ArcadePainter, state: BounceState): void {
       drawSpeedStreak(painter.context, feet.x + side, feet.y + 2, -Math.PI / 2, -vy * 3.4, CREAM, 0.85);
   }
   const squash = computeBounceSquash(vy, landingMs, painter.reducedMotion);
-  painter.companion(feet, { height: 96, squash, lean: vx * 0.035 }, climberRole(painter.calmed(state)), "#ffc857");
+  const role = climberRole(painter.calmed(state));
+  at(painter.context, [feet.x, feet.y], painter.reducedMotion ? 0 : vx * 0.035, 1, () => {
+    if (!painter.hasPerson) return painter.companion({ x: 0, y: 0 }, { height: 96, squash }, role, "#ffc857");
+    painter.companion({ x: 0, y: -12 }, { height: 92, squash, sunk: 1 }, role, "#ffc857");
+    painter.prop(BOUNCE_ART.clouds, 1, { x: -33, y: -26, width: 66, height: 28 });
+  });
 }
 
 export const BOUNCE_VIEW: ArcadeView<BounceState> = {

@@ -1,10 +1,7 @@
 import { expect, it } from "vitest";
-import { photoOfTemplate } from "../sheets/kit/photo-character";
-import {
-  createPhotoCharacterProject,
-  createTemplateFaceCharacterProject,
-} from "../src/character/project/project-creators";
-import { RETURNING_USER } from "./desktop";
+import { photoCharacter } from "../sheets/kit/photo-character";
+import { createTemplateFaceCharacterProject } from "../src/character/project/project-creators";
+import { filesOfPhoto, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { hasFocus, openPanel, tabTo } from "./panel-probes";
 import { filmPet, petCanvas } from "./pet-probes";
@@ -58,19 +55,13 @@ it.each([
     34,
     async () => ({ "pet-project.json": createTemplateFaceCharacterProject({ now, templateId: "pet-chick-v1" }) }),
   ],
-  [
-    "a photo",
-    95,
-    async () => ({
-      "pet-project.json": createPhotoCharacterProject(now),
-      "pet-image.png": (await photoOfTemplate()).png,
-    }),
-  ],
-])("plays every entry that it offers for %s", async (name, count, character) => {
+  ["a photo", 95, async () => filesOfPhoto(await photoCharacter())],
+])("plays every entry that it offers for %s", async (_name, count, character) => {
   const desktop = await openDesktop({ files: { ...RETURNING_USER, ...(await character()) }, random: 0.6 });
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
-  if (name === "a photo") await expect.poll(() => desktop.callBridge("pet", "getRigDocument")).not.toBeNull();
   const panel = await openPanel(desktop);
+  // It plays them all the same, without loading and drawing the pictures of a hundred actions.
+  await desktop.chooseFromTray("Hide companion");
   await panel.getByRole("button", { name: "Browse all actions" }).click();
   // From inside the page: a hundred clicks from outside would take minutes.
   const outcomes = await panel.getByRole("dialog").evaluate(async (dialog) => {

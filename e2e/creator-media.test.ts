@@ -105,7 +105,10 @@ it("makes actions of ten photos and of a video, which then play on the desktop",
   const { desktop, creator } = await openPatientCreator();
   await press(creator, "Advanced production");
   const drawer = creator.getByRole("dialog");
-  const photos = Array.from({ length: 10 }, (_, index) => png(`pose${index + 1}.png`, drawPerson(2.5 * index - 10)));
+  // The first three stand in a room. The others are cut out already, which spares the models a minute.
+  const photos = Array.from({ length: 10 }, (_, index) =>
+    png(`pose${index + 1}.png`, drawPerson(2.5 * index - 10, { background: index < 3 ? "room" : "none" })),
+  );
 
   async function generate(action: string, files: Parameters<Locator["setInputFiles"]>[0], sentence: string) {
     await drawer.getByLabel("Action to replace").selectOption({ label: action });
@@ -141,7 +144,9 @@ it("makes actions of ten photos and of a video, which then play on the desktop",
   await desktop.chooseFromPetMenu(...menuPathTo("skeletalWave", "en"));
   const waving = petCanvas(desktop, { figure: "sprite custom-skeletal-wave" });
   await expect.poll(() => shareOf(waving, PERSON_COLORS.shirt), SLOW).toBeGreaterThan(0.25);
-  expect(await shareOf(waving, ROOM_COLORS.wall)).toBeLessThan(0.08);
+  const shares: number[] = [];
+  while (shares.length < 20) shares.push(await shareOf(waving, ROOM_COLORS.wall));
+  expect(Math.max(...shares)).toBeLessThan(0.08);
 
   await desktop.page.keyboard.down("ArrowLeft");
   const walking = petCanvas(desktop, { figure: "sprite custom-skeletal-walk mirrored" });

@@ -4,14 +4,16 @@ import type { CharacterProject } from "../src/character/project/character-projec
 import { templateById } from "../src/character/templates/template-catalog";
 import { freshDraft, projectOfDraft } from "../src/template-editor/character-draft";
 import { openCreator, press, previewCanvas, QUIET_USER, shareOf } from "./creator-probes";
-import { openDesktop } from "./desktop.fixture";
+import { openDesktop, shareDesktop } from "./desktop.fixture";
 import { petCanvas } from "./pet-probes";
 
 const CHESTNUT_SKIN = "#7d4932";
 const PLUSH_SKIN = "#f7d5bb";
 
+const getDesktop = shareDesktop({ files: QUIET_USER });
+
 it("hands the focus on to the heading of each screen that it leads to", async () => {
-  const desktop = await openDesktop({ files: QUIET_USER });
+  const desktop = await getDesktop();
   const creator = await openCreator(desktop);
   const arriveAt = (name: string) => creator.getByRole("heading", { name }).and(creator.locator(":focus")).waitFor();
   await press(creator, "Photo");
@@ -23,10 +25,11 @@ it("hands the focus on to the heading of each screen that it leads to", async ()
   await arriveAt("Create a video character");
   await press(creator, "Back");
   await arriveAt("Character creator");
+  await desktop.closeWindow("import");
 });
 
 it("makes a companion of one's own, who then stands on the desktop, also after a restart", async () => {
-  const desktop = await openDesktop({ files: QUIET_USER });
+  const desktop = await getDesktop();
   const creator = await openCreator(desktop);
   const drawer = creator.getByRole("dialog");
 

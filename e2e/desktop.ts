@@ -7,6 +7,7 @@ import { dirname, join } from "node:path";
 import { createInterface } from "node:readline";
 import type { Browser, Frame, FrameLocator, Locator, Page } from "playwright-core";
 import { DEFAULT_TEMPLATE } from "../src/character/templates/template-catalog";
+import type { PetProjectLoad } from "../src/pet-window/project/window/load-pet-project";
 import type { Point, Size } from "../src/shell/geometry";
 import { freshDraft, projectOfDraft } from "../src/template-editor/character-draft";
 import { launchChromium } from "../tools/chromium";
@@ -46,6 +47,13 @@ export const RETURNING_USER = {
   "companion-local-mode.json": { enabled: true },
   "companion-red-scarf-onboarding.json": { shown: true },
 };
+
+/** The files of a photo that was made a companion earlier. */
+export const filesOfPhoto = ({ image, project, rig }: PetProjectLoad) => ({
+  "pet-image.png": Buffer.from(image!.split(",")[1]!, "base64"),
+  "pet-project.json": project,
+  "pet-rig.json": rig!,
+});
 
 /** Runs in every page before its own scripts. */
 function hurry(pace: number): void {

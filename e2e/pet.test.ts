@@ -1,12 +1,13 @@
 import { describe, expect, it } from "vitest";
 import { photoOfTemplate } from "../sheets/kit/photo-character";
+import type { CharacterProject } from "../src/character/project/character-project";
 import {
   createPhotoCharacterProject,
   createTemplateFaceCharacterProject,
 } from "../src/character/project/project-creators";
 import { TEMPLATE_ORDER } from "../src/character/templates/template-catalog";
-import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../src/character/templates/template-ids";
-import { createPetEntry } from "../src/companions/profiles/pet-profile";
+import { FASHION_GIRL_TEMPLATE_ID } from "../src/character/templates/template-ids";
+import { createPetEntry, type PetProfileEntry } from "../src/companions/profiles/pet-profile";
 import { greetingStateForSpecies, walkStateForSpecies } from "../src/pet-window/behavior/species-states";
 import { statusLine } from "../src/pet-window/bubble/status-line";
 import type { DesktopLocale } from "../src/shell/locale";
@@ -33,12 +34,6 @@ async function watchPet(desktop: Desktop) {
 
 const calmUser = (files: DesktopOptions["files"]) => ({ random: 0.6, files: { ...RETURNING_USER, ...files } });
 
-/** A character lying directly in the user-data folder becomes the first companion's. */
-async function openWith(files: DesktopOptions["files"], locale?: string) {
-  const desktop = await openDesktop({ locale, ...calmUser(files) });
-  return { desktop, ...(await watchPet(desktop)) };
-}
-
 const placeOf = async (desktop: Desktop) => (await desktop.windowElement("pet").boundingBox())!;
 const bubbleOf = (desktop: Desktop) => desktop.window("pet").locator("[data-status-bubble] p");
 
@@ -46,12 +41,16 @@ const bubbleOf = (desktop: Desktop) => desktop.window("pet").locator("[data-stat
 const stands = ({ left, right, top, bottom }: PetFrame) => left > 50 && right < 250 && top < 120 && bottom >= 325;
 const spansTheWindow = ({ left, right }: PetFrame) => left < 30 && right > 270;
 
-it.each<[DesktopLocale, string]>([
-  ["en", RED_SCARF_TEMPLATE_ID],
-  ["ja", FASHION_GIRL_TEMPLATE_ID],
-])("lives a day on a desktop in %s as %s", async (locale, templateId) => {
-  const project = createTemplateFaceCharacterProject({ now, templateId });
-  const { desktop, film, frameWhere } = await openWith({ "pet-project.json": project }, locale);
+/** A character lying directly in the user-data folder becomes the first companion's. */
+const getDefaultPet = shareDesktop(calmUser({}));
+const FASHION_GIRL = createTemplateFaceCharacterProject({ now, templateId: FASHION_GIRL_TEMPLATE_ID });
+
+it.each<[DesktopLocale, CharacterProject, () => Promise<Desktop>]>([
+  ["en", RETURNING_USER["pet-project.json"], getDefaultPet],
+  ["ja", FASHION_GIRL, () => openDesktop({ locale: "ja", ...calmUser({ "pet-project.json": FASHION_GIRL }) })],
+])("lives a day on a desktop in %s", async (locale, project, getDesktop) => {
+  const desktop = await getDesktop();
+  const { film, frameWhere } = await watchPet(desktop);
   const { mouse, keyboard } = desktop.page;
   const ask = (state: string) => desktop.chooseFromPetMenu(...menuPathTo(state, locale, project));
   await frameWhere({ state: "idle" }, stands);
@@ -102,32 +101,84 @@ it.each<[DesktopLocale, string]>([
   expect(await petCanvas(desktop).getAttribute("data-render-max-consecutive-failures")).toBeNull();
 });
 
-describe("each template", () => {
+it("can't be walked off the screen", async () => {
+  const desktop = await getDefaultPet();
+  const { mouse, keyboard } = desktop.page;
+  const home = await placeOf(desktop);
+  await desktop.pointAtPet();
+  await mouse.down();
+  await mouse.up();
+  await keyboard.down("ArrowDown");
+  await keyboard.down("ArrowRight");
+  // It slides along the task bar.
+  await expect.poll(async () => (await placeOf(desktop)).x).toBeGreaterThan(home.x + 150);
+  const { y, height } = await placeOf(desktop);
+  expect(y + height).toBeLessThanOrEqual((await desktop.page.locator(".taskbar").boundingBox())!.y);
+  for (const key of ["ArrowDown", "ArrowRight"]) await keyboard.up(key);
+});
+
+it("changes its size, and draws nothing while the screen is locked", async () => {
+  const desktop = await getDefaultPet();
+  const { frameWhere } = await watchPet(desktop);
+  await frameWhere({ state: "idle" }, stands);
+
+  for (const [size, width, height] of [
+    ["Extra large", 480, 560],
+    ["Large", 390, 455],
+  ] as const) {
+    await desktop.chooseFromPetMenu("Character and display", "Companion size", new RegExp(`^${size}`));
+    await expect.poll(() => placeOf(desktop)).toMatchObject({ width, height });
+    await expect.poll(() => petCanvas(desktop).getAttribute("width")).toBe(String(width));
+  }
+  // The window comes back once the page has drawn. On a stalled machine it may have to do so unasked, but not each time.
+  expect(desktop.output.match(/Timed out/g) ?? []).not.toHaveLength(2);
+
+  await desktop.page.evaluate('desktop.power("lock-screen")');
+  await expect.poll(() => paintsDuring(desktop, 30)).toBe(0);
+  await desktop.page.evaluate('desktop.power("unlock-screen")');
+  await expect.poll(() => paintsDuring(desktop, 30)).toBeGreaterThan(0);
+
+  await desktop.pointAtPet();
+  await desktop.page.mouse.down();
+  await desktop.page.mouse.up();
+  await desktop.page.keyboard.press("Space");
+  await desktop.choose("Close companion");
+  await expect.poll(() => desktop.isRunning).toBe(false);
+});
+
+describe("a cast of companions", async () => {
   const entryOf = (name: string) => createPetEntry(`pet-named-${name}`, name, now.toISOString());
-  const understudy = entryOf("Understudy");
+  const [understudy, bare] = [entryOf("Understudy"), entryOf("Bare")];
   const cast = TEMPLATE_ORDER.map((template, index) => ({ template, entry: entryOf(`Number-${10 + index}`) }));
   const getStage = shareDesktop(
     calmUser({
-      "pet-profiles.json": { activePetId: understudy.id, pets: [understudy, ...cast.map(({ entry }) => entry)] },
+      "pet-profiles.json": { activePetId: understudy.id, pets: [understudy, bare, ...cast.map(({ entry }) => entry)] },
       ...Object.fromEntries(
         cast.map(({ template, entry }) => [
           `pets/${entry.id}/pet-project.json`,
           createTemplateFaceCharacterProject({ now, templateId: template.id }),
         ]),
       ),
+      [`pets/${bare.id}/pet-image.png`]: (await photoOfTemplate()).png,
+      [`pets/${bare.id}/pet-project.json`]: createPhotoCharacterProject(now),
     }),
   );
 
-  it.each(cast)("stands, greets and walks as $template.id", async ({ template: { species = "human" }, entry }) => {
+  /** Puts another companion on the desktop. */
+  async function callIn({ name }: PetProfileEntry) {
     const desktop = await getStage();
-    const { mouse, keyboard } = desktop.page;
     // Whoever leaves is not to be taken for the next one, who gets a new page.
     await petCanvas(desktop, { "assets-ready": "true" }).evaluate((canvas) =>
       canvas.setAttribute("data-leaves", "true"),
     );
-    await desktop.chooseFromPetMenu("Choose companion", entry.name);
+    await desktop.chooseFromPetMenu("Choose companion", name);
     await petCanvas(desktop, { leaves: "true" }).waitFor({ state: "detached" });
-    const { frameWhere } = await watchPet(desktop);
+    return { desktop, ...(await watchPet(desktop)) };
+  }
+
+  it.each(cast)("stands, greets and walks as $template.id", async ({ template: { species = "human" }, entry }) => {
+    const { desktop, frameWhere } = await callIn(entry);
+    const { mouse, keyboard } = desktop.page;
     const isWhole = ({ solid, left, right, bottom }: PetFrame) =>
       solid > 0.1 && left > 0 && right < 300 && bottom > 300;
     await frameWhere({ state: "idle" }, isWhole);
@@ -144,73 +195,22 @@ describe("each template", () => {
     await expect.poll(async () => Math.sign((await placeOf(desktop)).x - home.x)).toBe(direction);
     await keyboard.up(key);
   });
-});
 
-describe("the default template", () => {
-  const getPet = shareDesktop(calmUser({}));
-
-  it("can't be walked off the screen", async () => {
-    const desktop = await getPet();
-    const { mouse, keyboard } = desktop.page;
-    const home = await placeOf(desktop);
-    await desktop.pointAtPet();
-    await mouse.down();
-    await mouse.up();
-    await keyboard.down("ArrowDown");
-    await keyboard.down("ArrowLeft");
-    // It slides along the task bar, which is 30 pixels below its home.
-    await expect.poll(async () => (await placeOf(desktop)).x).toBeLessThan(home.x - 150);
-    expect((await placeOf(desktop)).y).toBeLessThanOrEqual(home.y + 30);
-    for (const key of ["ArrowDown", "ArrowLeft"]) await keyboard.up(key);
-  });
-
-  it("changes its size, and draws nothing while the screen is locked", async () => {
-    const desktop = await getPet();
-    const { frameWhere } = await watchPet(desktop);
+  it("rigs a bare picture, moves it, and shows it on the rig editor's page", async () => {
+    const { desktop, frameWhere } = await callIn(bare);
     await frameWhere({ state: "idle" }, stands);
+    await expect.poll(() => desktop.callBridge("pet", "getRigDocument")).toMatchObject({ rig: { species: "human" } });
 
-    for (const [size, width, height] of [
-      ["Extra large", 480, 560],
-      ["Large", 390, 455],
-    ] as const) {
-      await desktop.chooseFromPetMenu("Character and display", "Companion size", new RegExp(`^${size}`));
-      await expect.poll(() => placeOf(desktop)).toMatchObject({ width, height });
-      await expect.poll(() => petCanvas(desktop).getAttribute("width")).toBe(String(width));
-    }
-    // The window comes back once the page has drawn. On a stalled machine it may have to do so unasked, but not each time.
-    expect(desktop.output.match(/Timed out/g) ?? []).not.toHaveLength(2);
+    const { x, y } = await desktop.pointAtPet();
+    await desktop.page.mouse.dblclick(x, y);
+    await frameWhere({ state: "jump" }, ({ bottom }) => bottom < 315);
 
-    await desktop.page.evaluate('desktop.power("lock-screen")');
-    await expect.poll(() => paintsDuring(desktop, 30)).toBe(0);
-    await desktop.page.evaluate('desktop.power("unlock-screen")');
-    await expect.poll(() => paintsDuring(desktop, 30)).toBeGreaterThan(0);
-
-    await desktop.pointAtPet();
-    await desktop.page.mouse.down();
-    await desktop.page.mouse.up();
-    await desktop.page.keyboard.press("Space");
-    await desktop.choose("Close companion");
-    await expect.poll(() => desktop.isRunning).toBe(false);
+    await desktop.page.keyboard.press("F2");
+    const editor = desktop.window("rig-editor");
+    await editor.getByRole("button", { name: "Save and apply" }).waitFor();
+    // On a slow machine the pet's page improves the rig only now.
+    await editor.getByText(/Project loaded|The project is up to date/).waitFor();
+    await editor.getByRole("button", { name: "Close" }).click();
+    await desktop.windowElement("rig-editor").waitFor({ state: "detached" });
   });
-});
-
-it("rigs a bare picture, moves it, and shows it on the rig editor's page", async () => {
-  const { desktop, frameWhere } = await openWith({
-    "pet-image.png": (await photoOfTemplate()).png,
-    "pet-project.json": createPhotoCharacterProject(new Date()),
-  });
-  await frameWhere({ state: "idle" }, stands);
-  await expect.poll(() => desktop.callBridge("pet", "getRigDocument")).toMatchObject({ rig: { species: "human" } });
-
-  const { x, y } = await desktop.pointAtPet();
-  await desktop.page.mouse.dblclick(x, y);
-  await frameWhere({ state: "jump" }, ({ bottom }) => bottom < 315);
-
-  await desktop.page.keyboard.press("F2");
-  const editor = desktop.window("rig-editor");
-  await editor.getByRole("button", { name: "Save and apply" }).waitFor();
-  // On a slow machine the pet's page improves the rig only now.
-  await editor.getByText(/Project loaded|The project is up to date/).waitFor();
-  await editor.getByRole("button", { name: "Close" }).click();
-  await desktop.windowElement("rig-editor").waitFor({ state: "detached" });
 });

@@ -61,7 +61,7 @@ test("an animal in the person screen is carried over, and becomes a companion th
   const files = { ...QUIET_USER, [`models/${FETCHED_MODELS.animalPose}`]: keypointNetwork() };
   const desktop = await openDesktop({ files, random: 0.5 });
   const creator = await openPersonScreen(desktop);
-  await choosePhoto(desktop, drawAnimal("dog", { background: "#cfe0ee" }));
+  await choosePhoto(desktop, drawAnimal("dog", { facing: "right", background: "#cfe0ee" }));
   await nextButton(creator, "start").click();
   await reachPhase(creator, "ready");
   await creator.getByRole("button", { name: "Switch to Photo · Pet" }).click();

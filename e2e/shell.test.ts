@@ -2,104 +2,144 @@ import { once } from "node:events";
 import { readFile } from "node:fs/promises";
 import { get } from "node:http";
 import { join } from "node:path";
-import { expect, it } from "vitest";
+import { describe, expect, it } from "vitest";
 import { WebSocket } from "ws";
 import { RETURNING_USER } from "./desktop";
-import { openDesktop } from "./desktop.fixture";
+import { openDesktop, shareDesktop } from "./desktop.fixture";
 import { menuPathTo, petCanvas } from "./pet-probes";
 
 const QUIET_PET = { files: { ...RETURNING_USER, "companion-behavior.json": { mode: "quiet" } } };
 
-it("answers a channel only for its own windows, their main frame and the application page", async () => {
-  const desktop = await openDesktop(QUIET_PET);
-  const blocked = (channel: string) => `Blocked unauthorized IPC sender for "${channel}"`;
-  await desktop.callBridge("pet", "openPetManager");
-  const manager = await desktop.frame("pets");
+describe("with a companion that keeps still", () => {
+  const getDesktop = shareDesktop(QUIET_PET);
 
-  await expect(desktop.callBridge(manager, "getPetProfiles")).resolves.toHaveProperty("activePetId");
-  await expect(desktop.callBridge("pet", "createPetProfile", "Intruder")).rejects.toThrow(
-    blocked("pet-profiles:create"),
-  );
-  const message = await manager.evaluate(() =>
-    Reflect.get(window, "DesktopBridge")
-      .getPetScale()
-      .catch((error: Error) => error.message),
-  );
-  expect(message).toBe(blocked("get-pet-scale"));
+  it("shows a recovery card for a screen that fails, and reloads by itself only once", async () => {
+    const desktop = await getDesktop();
+    const pet = await desktop.frame("pet");
+    let loads = 0;
+    desktop.page.on("request", (request) => {
+      if (request.isNavigationRequest()) loads++;
+    });
+    await desktop.page.route("**/assets/pet-manager-*.js", (route) => route.abort());
+    await desktop.callBridge(pet, "openPetManager");
+    await expect.poll(() => loads).toBe(2);
+    const manager = desktop.window("pets");
+    await manager.getByRole("alert").getByText("Companion recovery").waitFor();
 
-  await manager.evaluate(() => {
-    const frame = Object.assign(document.createElement("iframe"), { src: "/index.html?inner#/invite-friends" });
-    document.body.append(frame);
-    return new Promise((loaded) => frame.addEventListener("load", () => loaded(null)));
+    // Longer than an automatic reload would wait.
+    await desktop.page.waitForTimeout(1500);
+    expect(loads).toBe(2);
+
+    await desktop.page.unrouteAll();
+    await manager.getByRole("button", { name: "Reload companion" }).press("Enter");
+    await manager.getByRole("heading", { name: "Choose your companion" }).waitFor();
   });
-  await expect(desktop.callBridge(manager.childFrames()[0]!, "getPetProfiles")).rejects.toThrow(
-    blocked("pet-profiles:get"),
-  );
 
-  // The window may not leave its page; and were it to get elsewhere all the same, it would be answered no more.
-  await manager.evaluate(() => location.assign("/app-icon.png"));
-  await expect(desktop.callBridge(manager, "getPetProfiles")).resolves.toHaveProperty("activePetId");
-  expect(manager.url()).toContain("/index.html#/pets");
-  await manager.evaluate(() => history.replaceState(null, "", "/foreign.html"));
-  await expect(desktop.callBridge(manager, "getPetProfiles")).rejects.toThrow(blocked("pet-profiles:get"));
-});
+  it("answers a channel only for its own windows, their main frame and the application page", async () => {
+    const desktop = await getDesktop();
+    const blocked = (channel: string) => `Blocked unauthorized IPC sender for "${channel}"`;
+    await desktop.callBridge("pet", "openPetManager");
+    const manager = await desktop.frame("pets");
 
-it("brings the pet back after its renderer died, its display went, or the application is started again", async () => {
-  const desktop = await openDesktop(QUIET_PET);
-  const pet = desktop.windowElement("pet");
-  const firstPage = await desktop.frame("pet");
+    await expect(desktop.callBridge(manager, "getPetProfiles")).resolves.toHaveProperty("activePetId");
+    await expect(desktop.callBridge("pet", "createPetProfile", "Intruder")).rejects.toThrow(
+      blocked("pet-profiles:create"),
+    );
+    const message = await manager.evaluate(() =>
+      Reflect.get(window, "DesktopBridge")
+        .getPetScale()
+        .catch((error: Error) => error.message),
+    );
+    expect(message).toBe(blocked("get-pet-scale"));
 
-  await desktop.page.evaluate(() => window.desktop.killRenderer("pet"));
-  await expect.poll(() => firstPage.isDetached()).toBe(true);
-  await expect(desktop.callBridge("pet", "getPetScale")).resolves.toBe(1);
-  expect(desktop.output).toContain("render-process-gone:crashed");
+    await manager.evaluate(() => {
+      const frame = Object.assign(document.createElement("iframe"), { src: "/index.html?inner#/invite-friends" });
+      document.body.append(frame);
+      return new Promise((loaded) => frame.addEventListener("load", () => loaded(null)));
+    });
+    await expect(desktop.callBridge(manager.childFrames()[0]!, "getPetProfiles")).rejects.toThrow(
+      blocked("pet-profiles:get"),
+    );
 
-  const area = { x: 0, y: 0, width: 600, height: 500 };
-  await desktop.page.evaluate(
-    (bounds) => window.desktop.setDisplays([{ id: 2, bounds, workArea: bounds, scaleFactor: 1 }]),
-    area,
-  );
-  await expect.poll(() => pet.boundingBox()).toEqual({ x: 150, y: 120, width: 300, height: 350 });
-
-  await desktop.page.evaluate(() => window.desktop.power("lock-screen"));
-  expect(await desktop.callBridge("pet", "isPetInSight")).toBe(false);
-  await desktop.page.evaluate(() => window.desktop.power("unlock-screen"));
-  expect(await desktop.callBridge("pet", "isPetInSight")).toBe(true);
-
-  await desktop.chooseFromPetMenu(...menuPathTo("sleep", "en", RETURNING_USER["pet-project.json"]));
-  await petCanvas(desktop, { state: "sleep" }).waitFor();
-  await desktop.chooseFromTray("Hide companion");
-  await pet.waitFor({ state: "hidden" });
-  expect(await once(desktop.spawnInstance(), "exit")).toEqual([0, null]);
-  await pet.waitFor();
-  await petCanvas(desktop, { state: "idle" }).waitFor();
-
-  // A process that was killed leaves no lock behind.
-  await desktop.quit("SIGKILL");
-  await desktop.start();
-  await pet.waitFor();
-});
-
-it("shows a recovery card for a screen that fails, and reloads by itself only once", async () => {
-  const desktop = await openDesktop(QUIET_PET);
-  const pet = await desktop.frame("pet");
-  let loads = 0;
-  desktop.page.on("request", (request) => {
-    if (request.isNavigationRequest()) loads++;
+    // The window may not leave its page; and were it to get elsewhere all the same, it would be answered no more.
+    await manager.evaluate(() => location.assign("/app-icon.png"));
+    await expect(desktop.callBridge(manager, "getPetProfiles")).resolves.toHaveProperty("activePetId");
+    expect(manager.url()).toContain("/index.html#/pets");
+    await manager.evaluate(() => history.replaceState(null, "", "/foreign.html"));
+    await expect(desktop.callBridge(manager, "getPetProfiles")).rejects.toThrow(blocked("pet-profiles:get"));
+    await desktop.closeWindow("pets");
   });
-  await desktop.page.route("**/assets/pet-manager-*.js", (route) => route.abort());
-  await desktop.callBridge(pet, "openPetManager");
-  await expect.poll(() => loads).toBe(2);
-  const manager = desktop.window("pets");
-  await manager.getByRole("alert").getByText("Companion recovery").waitFor();
 
-  // Longer than an automatic reload would wait.
-  await desktop.page.waitForTimeout(1500);
-  expect(loads).toBe(2);
+  it("lets nobody at the browser desktop who lacks its address", async () => {
+    const desktop = await getDesktop();
+    const { origin } = new URL(desktop.address);
+    const statusOf = (address: string, headers = {}) =>
+      new Promise((resolve) => get(address, { headers }, (response) => resolve(response.resume().statusCode)));
+    const lineOpens = (address: string, from: string) =>
+      once(new WebSocket(address, { origin: from }), "open").then(
+        () => true,
+        () => false,
+      );
 
-  await desktop.page.unrouteAll();
-  await manager.getByRole("button", { name: "Reload companion" }).press("Enter");
-  await manager.getByRole("heading", { name: "Choose your companion" }).waitFor();
+    expect(await statusOf(desktop.address)).toBe(200);
+    expect(await statusOf(`${origin}/index.html`)).toBe(403);
+    expect(await statusOf(`${origin}/desktop/guess/`)).toBe(403);
+    expect(await statusOf(desktop.address, { Host: "rebound.example" })).toBe(403);
+    expect(await statusOf(desktop.address, { Origin: "https://site.example" })).toBe(403);
+    expect(await lineOpens(`${origin}/desktop/guess/`, origin)).toBe(false);
+    expect(await lineOpens(desktop.address, "https://site.example")).toBe(false);
+  });
+
+  it("brings the pet back after its renderer died, its display went, or the application is started again", async () => {
+    const desktop = await getDesktop();
+    const pet = desktop.windowElement("pet");
+    const firstPage = await desktop.frame("pet");
+
+    await desktop.page.evaluate(() => window.desktop.killRenderer("pet"));
+    await expect.poll(() => firstPage.isDetached()).toBe(true);
+    await expect(desktop.callBridge("pet", "getPetScale")).resolves.toBe(1);
+    expect(desktop.output).toContain("render-process-gone:crashed");
+
+    const area = { x: 0, y: 0, width: 600, height: 500 };
+    await desktop.page.evaluate(
+      (bounds) => window.desktop.setDisplays([{ id: 2, bounds, workArea: bounds, scaleFactor: 1 }]),
+      area,
+    );
+    await expect.poll(() => pet.boundingBox()).toEqual({ x: 150, y: 120, width: 300, height: 350 });
+
+    await desktop.page.evaluate(() => window.desktop.power("lock-screen"));
+    expect(await desktop.callBridge("pet", "isPetInSight")).toBe(false);
+    await desktop.page.evaluate(() => window.desktop.power("unlock-screen"));
+    expect(await desktop.callBridge("pet", "isPetInSight")).toBe(true);
+
+    await desktop.chooseFromPetMenu(...menuPathTo("sleep", "en", RETURNING_USER["pet-project.json"]));
+    await petCanvas(desktop, { state: "sleep" }).waitFor();
+    await desktop.chooseFromTray("Hide companion");
+    await pet.waitFor({ state: "hidden" });
+    expect(await once(desktop.spawnInstance(), "exit")).toEqual([0, null]);
+    await pet.waitFor();
+    await petCanvas(desktop, { state: "idle" }).waitFor();
+
+    // A process that was killed leaves no lock behind.
+    await desktop.quit("SIGKILL");
+    await desktop.start();
+    await pet.waitFor();
+  });
+
+  // Windows has no signal that asks a process to quit.
+  it.skipIf(process.platform === "win32")("finishes the changes that were asked for before it quits", async () => {
+    const desktop = await getDesktop();
+    await desktop.callBridge("pet", "openPetManager");
+    await (await desktop.frame("pets")).evaluate(async () => {
+      const bridge = Reflect.get(window, "DesktopBridge");
+      const { activePetId } = await bridge.getPetProfiles();
+      for (let take = 1; take <= 100; take++) void bridge.renamePetProfile(activePetId, `Take ${take}`);
+      // This one waits for no write, and its answer tells that all before it have arrived.
+      await bridge.getPetProfiles();
+    });
+    await desktop.quit();
+    expect(await readFile(join(desktop.userData, "pet-profiles.json"), "utf8")).toContain("Take 100");
+  });
 });
 
 // A folder can't be made where a file has its name.
@@ -110,41 +150,6 @@ it.each([
   const desktop = await openDesktop(options);
   await desktop.page.getByRole("dialog", { name: "The companion could not start" }).waitFor();
   await expect.poll(() => desktop.isRunning).toBe(false);
-});
-
-// Windows has no signal that asks a process to quit.
-it.skipIf(process.platform === "win32")("finishes the changes that were asked for before it quits", async () => {
-  const desktop = await openDesktop(QUIET_PET);
-  await desktop.callBridge("pet", "openPetManager");
-  await (await desktop.frame("pets")).evaluate(async () => {
-    const bridge = Reflect.get(window, "DesktopBridge");
-    const { activePetId } = await bridge.getPetProfiles();
-    for (let take = 1; take <= 100; take++) void bridge.renamePetProfile(activePetId, `Take ${take}`);
-    // This one waits for no write, and its answer tells that all before it have arrived.
-    await bridge.getPetProfiles();
-  });
-  await desktop.quit();
-  expect(await readFile(join(desktop.userData, "pet-profiles.json"), "utf8")).toContain("Take 100");
-});
-
-it("lets nobody at the browser desktop who lacks its address", async () => {
-  const desktop = await openDesktop(QUIET_PET);
-  const { origin } = new URL(desktop.address);
-  const statusOf = (address: string, headers = {}) =>
-    new Promise((resolve) => get(address, { headers }, (response) => resolve(response.resume().statusCode)));
-  const lineOpens = (address: string, from: string) =>
-    once(new WebSocket(address, { origin: from }), "open").then(
-      () => true,
-      () => false,
-    );
-
-  expect(await statusOf(desktop.address)).toBe(200);
-  expect(await statusOf(`${origin}/index.html`)).toBe(403);
-  expect(await statusOf(`${origin}/desktop/guess/`)).toBe(403);
-  expect(await statusOf(desktop.address, { Host: "rebound.example" })).toBe(403);
-  expect(await statusOf(desktop.address, { Origin: "https://site.example" })).toBe(403);
-  expect(await lineOpens(`${origin}/desktop/guess/`, origin)).toBe(false);
-  expect(await lineOpens(desktop.address, "https://site.example")).toBe(false);
 });
 
 it("moves, resizes and minimises an ordinary window, and keeps it within reach", async () => {

@@ -2,7 +2,14 @@ import { existsSync } from "node:fs";
 import { delimiter, join } from "node:path";
 import { run } from "./project.mjs";
 
-const PROGRAM_NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];
+/** The one without a user interface of its own comes first: a page costs it a third less work. */
+const PROGRAM_NAMES = [
+  "chromium-headless-shell",
+  "chromium",
+  "chromium-browser",
+  "google-chrome",
+  "google-chrome-stable",
+];
 const USUAL_PLACES = [
   "/Applications/Google Chrome.app/Contents/MacOS/Google Chrome",
   "/Applications/Chromium.app/Contents/MacOS/Chromium",
@@ -27,7 +34,7 @@ export function ensureChromium() {
     console.log("Installing Chromium …");
     const env = { ...process.env, DEBIAN_FRONTEND: "noninteractive" };
     run("apt-get", ["update", "-q"], { env });
-    run("apt-get", ["install", "-q", "-y", "--no-install-recommends", "chromium", ...FONTS], { env });
+    run("apt-get", ["install", "-q", "-y", "--no-install-recommends", "chromium-headless-shell", ...FONTS], { env });
   }
   const installed = findChromium();
   if (!installed) throw new Error("Install Chromium or Google Chrome, or name its program in CHROMIUM_PATH.");

@@ -29,16 +29,19 @@ function takeOverFrames(): (plan: Plan) => Promise<boolean> {
     await new Promise((resolve) => setTimeout(resolve));
   };
   return async (plan) => {
-    const answer = { blocked: "Space", parried: "KeyK", evaded: "KeyL", win: "KeyJ" }[plan];
     const isDone = () => (plan === "win" ? data.winner === "player" : data.impactOutcome === plan);
     for (let [frames, swingMs] = [0, 0]; frames < 1500 && !isDone() && !data.winner; frames++) {
       swingMs = data.p2Attacking === "true" ? swingMs + 40 : 0;
+      const isLanding = swingMs === 200;
       const isNear = Number(data.rivalX) - Number(data.playerX) < 100;
       key("KeyD", !isNear);
-      key(answer, plan === "win" ? isNear : plan === "blocked" ? swingMs > 0 : swingMs === 200);
+      key("Space", plan === "blocked" && swingMs > 0);
+      key("KeyL", plan === "evaded" && isLanding);
+      key("KeyK", (plan === "parried" || plan === "win") && isLanding);
+      // The surest way to win: a blow that was parried is answered at once.
+      key("KeyJ", plan === "win" && data.impactOutcome === "parried");
       await frame();
     }
-    key(answer, false);
     return isDone();
   };
 }

@@ -19,7 +19,7 @@ const STRENGTH = {
   notices: [0.6, 1.3],
   /** From how far out of reach a rival without any skill strikes, at most. */
   eagerness: 30,
-  /** How often it fights with care: its skill times this, and times the second for each full health that it is behind. */
+  /** How often the rival fights with care, for each unit of skill: at even health, and more for a whole health behind. */
   care: 0.2,
   careBehind: 2,
   /** The same against a player who never defends. */
@@ -75,6 +75,7 @@ function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: 
   /** Strikes only when it can defend itself again before the next blow, however soon that comes. */
   function takeCare(): Partial<CombatInput> {
     const { busyMs, afterBlock, afterParry } = counterChances(rival, player);
+    // With a slow weapon it is never ready in time. The longest opening is then the best.
     const isBestChance = !afterBlock && player.stunMs > 300;
     if (landsInMs > busyMs + (isGuarding ? 0 : rival.defenseRemainingMs) || isBestChance) return strike();
     if (!isInReach) return { moveX: isComing ? 0 : toward };

@@ -2,13 +2,16 @@ import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
 import { type AiDifficultyProfile, getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
-import { decideRivalInput, reachOf } from "./combat-ai";
+import { decideRivalInput } from "./combat-ai";
+import { reachOf } from "./next-blow";
 import { type CombatArenaState, createCombatState } from "./rules/arena-state";
 import { type CombatInput, NEUTRAL_COMBAT_INPUT, NO_EDGES } from "./rules/combat-input";
 import { advanceCombat } from "./rules/combat-step";
 import type { Axis } from "./rules/fighter";
 
 const FRAME_MS = 1000 / 60;
+/** The masher's taps, which it may leave out to slow down. */
+const TAP_MS = 300;
 
 /** Walks up and strikes where no shield is in the way, and parries or blocks what it sees coming. */
 function decide(
@@ -65,20 +68,29 @@ export const combatMatch: GameMatch<{ arena: CombatArenaState; pet: AiDifficulty
       decide: (seen, self, random) => decide(seen.arena, self.arena, random),
       held: (input) => ({ ...input, ...NO_EDGES }),
       idle: NEUTRAL_COMBAT_INPUT,
-      mash: { ...NEUTRAL_COMBAT_INPUT, attackPressed: true },
+      mash: ({ arena: { elapsedMs }, seed }) => ({
+        ...NEUTRAL_COMBAT_INPUT,
+        attackPressed: Math.round(elapsedMs / TAP_MS) % (1 + (seed % 4)) === 0,
+      }),
       hammer: ([-1, 0, 1] as const).map((moveX) => ({ ...NEUTRAL_COMBAT_INPUT, moveX, attackPressed: true })),
       stand: { ...NEUTRAL_COMBAT_INPUT, guardHeld: true },
     },
   };
 
-/** The weapons that hit from where the rival's can't. */
-const LONGEST_WEAPONS = WEAPON_CATALOG.toSorted((a, b) => b.reach - a.reach).slice(0, 10);
+/** The weapons that win most for somebody who does nothing but strike. */
+const RECKLESS_WEAPONS = [
+  "thunder-piercer-arrow",
+  "crimson-wheel-dart",
+  "breaker-war-spear",
+  "dragon-lance",
+  "formation-halberd",
+];
 
-export const longCombatMatch: typeof combatMatch = {
+export const recklessCombatMatch: typeof combatMatch = {
   ...combatMatch,
   create: (seed, difficulty) => ({
     ...combatMatch.create(seed, difficulty),
-    arena: createCombatState({ playerWeaponId: LONGEST_WEAPONS[seed % LONGEST_WEAPONS.length]!.id }),
+    arena: createCombatState({ playerWeaponId: RECKLESS_WEAPONS[seed % RECKLESS_WEAPONS.length] }),
   }),
 };
 

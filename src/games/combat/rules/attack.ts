@@ -15,7 +15,7 @@ import type { Axis, CombatFighter } from "./fighter";
 
 const ATTACK_BUFFER_MS = 210;
 /** An attack's cooldown is its duration and this. */
-const REST_MS = 145;
+export const ATTACK_REST_MS = 145;
 const GRIP = { scale: 0.92, ahead: 21, height: 86 };
 
 const DIRECTIONS = { 1: ["upRight", "right", "downRight"], "-1": ["upLeft", "left", "downLeft"] } as const;
@@ -57,7 +57,7 @@ function startAttack(state: CombatArenaState, fighter: CombatFighter, aim: Axis)
   const sequence = ++state.sequence;
   const profile = buildFighterAttackProfile(fighter, aim);
   fighter.attack = { id: `${profile.id}#${sequence}`, sequence, profile, elapsedMs: 0, registeredEntities: [] };
-  fighter.attackCooldownMs = profile.durationMs + REST_MS;
+  fighter.attackCooldownMs = profile.durationMs + ATTACK_REST_MS;
   fighter.attackBufferMs = 0;
   fighter.reaction = "none";
   lowerDefense(fighter);

@@ -12,7 +12,8 @@ const POISE_RECOVERY_DELAY_MS = 1350;
 /** Speeds for each unit of knockback. */
 const KNOCKBACK = { along: 72, up: 78 };
 const POISE_BREAK = { restored: 0.28, along: 165, up: 155, stunMs: 540 };
-const PARRIED = { back: 92, stunMs: 620 };
+export const PARRIED_STUN_MS = 620;
+const PARRIED_BACK = 92;
 
 /** The earliest contact; of those the one that hurts most; of those the deepest. */
 function pickFirstContact(contacts: HitContact[]): HitContact | undefined {
@@ -63,9 +64,9 @@ function applyCombatHit(
   attack.registeredEntities.push(defender.id);
   takeBlow(defender, resolution, way);
   if (resolution.attackerReaction === "stunned") {
-    stunFighter(attacker, PARRIED.stunMs);
+    stunFighter(attacker, PARRIED_STUN_MS);
     attacker.attack = null;
-    attacker.velocity.x -= way * PARRIED.back;
+    attacker.velocity.x -= way * PARRIED_BACK;
     attacker.reaction = "parry";
   }
   state.globalHitstopMs = Math.max(state.globalHitstopMs, resolution.hitstopMs);

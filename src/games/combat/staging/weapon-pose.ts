@@ -24,7 +24,7 @@ export interface WeaponPose {
 }
 
 /** Radians by which a weapon is raised at rest, and when it is out of the way. */
-const RAISED = { resting: 0.62, shouldered: 2.5, inMouth: 0.16 };
+const RAISED = { resting: 0.62, shouldered: 2.5, inMouth: 0.16, inBeak: -0.4 };
 const DRAWN_BACK = 14;
 
 function lengthOf(hitbox: AttackHitbox): number {
@@ -61,6 +61,8 @@ export interface WeaponHold {
   handDrop?: number;
   /** An animal's mouth, which holds the weapon for want of hands. */
   muzzle?: Point | null;
+  /** Whether the animal looks out of the picture, so that a raised weapon would cover its eye. */
+  isFaceOn?: boolean;
 }
 
 export function weaponPose(state: CombatArenaState, fighter: CombatFighter, hold: WeaponHold = {}): WeaponPose | null {
@@ -70,12 +72,12 @@ export function weaponPose(state: CombatArenaState, fighter: CombatFighter, hold
   const [scale, , , , x, y] = attackAnchorTransform(fighter);
   const { facing, defenseMode, defenseElapsedMs } = fighter;
   const direction = fighterAttackDirection({ ...fighter, attack: shown?.attack ?? null });
-  const { muzzle, handDrop = 0 } = hold;
+  const { muzzle, handDrop = 0, isFaceOn = false } = hold;
   const rest = {
     weapon,
     grip: muzzle ?? { x, y },
     scale,
-    turn: -facing * (muzzle ? RAISED.inMouth : RAISED.resting),
+    turn: -facing * (muzzle ? RAISED[isFaceOn ? "inBeak" : "inMouth"] : RAISED.resting),
     direction,
     progress: 0,
     flightShare: 1,

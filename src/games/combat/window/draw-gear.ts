@@ -48,7 +48,8 @@ export function drawFighterWeapon(
   // A companion's still picture gets no weapon while the moving companion may yet take its place.
   if (body.armsHang && body.isLiveLoading) return;
   const muzzle = muzzleOf(staged);
-  const held = weaponPose(state, fighter, { muzzle, handDrop: body.armsHang && !body.live ? STILL_HAND_DROP : 0 });
+  const handDrop = body.armsHang && !body.live ? STILL_HAND_DROP : 0;
+  const held = weaponPose(state, fighter, { muzzle, handDrop, isFaceOn: body.live?.isUpright });
   if (!held) return;
   const { weapon, grip, scale, turn, ...moment } = held;
   const { position, facing } = fighter;

@@ -10,6 +10,8 @@ export const BODY_SIZE = 208;
 const LONGEST_BODY = 176;
 /** How far before its feet a body may reach at rest. */
 const FRONT = 52;
+/** How far before a beak that points out of the picture the weapon is gripped, so that it doesn't cover the face. */
+const BEFORE_BEAK = 22;
 
 /** The scale at which the companion is drawn, and the point of its own stage that lies on the fighter's feet. */
 export function standingOf({ outline }: LiveCompanion): { scale: number; middle: number; soles: number } {
@@ -24,7 +26,7 @@ export function muzzleOf({ fighter, body: { live }, pose }: StagedFighter): Poin
   if (!live?.face || live.isHuman) return null;
   const { scale, middle, soles } = standingOf(live);
   const mouth = mouthOf(live.face);
-  const across = (1 + pose.squash) * scale * (mouth.x - middle);
+  const across = (1 + pose.squash) * scale * (mouth.x - middle) + (live.isUpright ? BEFORE_BEAK : 0);
   const up = (1 - pose.squash) * scale * (soles - mouth.y);
   const [cos, sin] = [Math.cos(pose.lean), Math.sin(pose.lean)];
   const { position, facing } = fighter;

@@ -35,6 +35,7 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
   await bubble.getByRole("radio", { name: "Friend chat" }).check();
   await bubble.getByRole("combobox").selectOption({ label: "Noor · Online" });
   await bubble.getByText("Line 70.").waitFor();
+  const petPlace = await desktop.windowElement("pet").boundingBox();
   await press(desktop, "conversation", "Open the friends window");
   await desktop.windowElement("conversation").waitFor({ state: "detached" });
   const [petBox, pageBox] = await Promise.all(
@@ -76,6 +77,9 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
   await field.press("Enter");
   await expect.poll(() => field.inputValue()).toBe("");
   expect(conversation.threadFor(noor).messages.filter(({ body }) => body === "Gladly")).toHaveLength(1);
+
+  await desktop.closeWindow("friends");
+  await expect.poll(() => desktop.windowElement("pet").boundingBox()).toEqual(petPlace);
 });
 
 it("gives a second companion a notebook that answers in the chosen language and remembers", async () => {

@@ -77,6 +77,14 @@ it("puts a win's trophy on the shelf of a manager that is already open, and lets
   expect(await Promise.all([playDice(board), notice])).toContain("win");
   await shelf.getByText("Dice Duel× 1").waitFor();
 
+  // The companion steps aside for the friends page, but the board can't be moved back.
+  const place = await desktop.windowElement("pet").boundingBox();
+  await desktop.chooseFromTray("Open friends and chat");
+  await desktop.window("conversation").getByRole("button", { name: "Open the friends window" }).press("Enter");
+  await desktop.windowElement("friends").waitFor();
+  expect(await desktop.windowElement("pet").boundingBox()).toEqual(place);
+  await desktop.closeWindow("friends");
+
   // Nothing is lost by leaving now, so nothing is asked.
   await board.getByTestId("desktop-game-leave").click();
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();

@@ -53,6 +53,7 @@ export class AppWindows {
   readonly #open = new Map<WindowRole, BrowserWindow>();
   readonly #openListeners: [WindowRole, (window: BrowserWindow) => void][] = [];
   #beforeLeading: BeforeLeading = (_role, lead) => lead();
+  #isPetFixed = () => false;
 
   constructor(options: AppWindowsOptions) {
     this.#options = options;
@@ -78,6 +79,11 @@ export class AppWindows {
   /** Decides whether and when an open window is led from one route to another. */
   beforeLeading(decide: BeforeLeading): void {
     this.#beforeLeading = decide;
+  }
+
+  /** While this is so, the pet window steps aside for no other. */
+  fixPetWhile(isFixed: () => boolean): void {
+    this.#isPetFixed = isFixed;
   }
 
   /** Creates a window with the bridge and locks it to the application page. It loads nothing yet. */
@@ -168,7 +174,7 @@ export class AppWindows {
     });
     if (pet && kind.placement) {
       const neighbor = { ...window.getBounds(), minWidth: bounds.minWidth };
-      if (kind.placement === "in-a-row-with-pet") {
+      if (kind.placement === "in-a-row-with-pet" && !this.#isPetFixed()) {
         const row = boundsInARow(neighbor, pet.getBounds(), screen.getDisplayMatching(pet.getBounds()).workArea);
         window.setBounds(row.window);
         pet.setBounds(row.pet);

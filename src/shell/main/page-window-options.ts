@@ -107,3 +107,8 @@ export const PAGE_WINDOWS: Readonly<Record<PageWindowRole, PageWindowKind>> = {
     options: () => ({ ...ordinary([1000, 800], [800, 600], "#f9efe4"), ...AT_WORK_IN_BACKGROUND }),
   },
 };
+
+/** The windows for which the pet steps aside. */
+export const ROW_WINDOWS = (Object.keys(PAGE_WINDOWS) as PageWindowRole[]).filter(
+  (role) => PAGE_WINDOWS[role].placement === "in-a-row-with-pet",
+);

@@ -20,7 +20,7 @@ import { WINDOW_TITLES } from "../window-texts";
 import type { AppPage } from "./app-page";
 import type { AppWindows } from "./app-windows";
 import type { MainLocale } from "./main-locale";
-import { FLOATING_WINDOW } from "./page-window-options";
+import { FLOATING_WINDOW, ROW_WINDOWS } from "./page-window-options";
 import { RendererRecovery } from "./renderer-recovery";
 
 const log = logFor("shell");
@@ -81,7 +81,11 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#windows = windows;
     this.#page = page;
     this.#locale = locale;
+    windows.fixPetWhile(() => this.isGameBoard);
     for (const role of WORKPLACES) windows.onOpened(role, (window) => this.stayBehind(window));
+    for (const role of ROW_WINDOWS) {
+      windows.onOpened(role, (window) => window.on("closed", () => this.#returnFromRow()));
+    }
   }
 
   get window(): BrowserWindow | null {
@@ -164,12 +168,12 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
 
   /** Call when the displays have changed. With the one on which it was left, the companion comes back to its place. */
   followDisplays(): void {
-    const { window, place } = this;
+    const { place } = this;
     const wasPlaceGone = this.#isPlaceGone;
     this.#isPlaceGone = place !== null && !isOnScreen(place);
     const isPlaceBack = wasPlaceGone && !this.#isPlaceGone;
     if (this.isGameBoard) this.emit("boardDisplaced");
-    else if (place && isPlaceBack) window?.setBounds(centeredOn(place, petWindowSize(this.scale)));
+    else if (isPlaceBack) this.#returnToPlace();
     else this.keepPetOnScreen();
   }
 
@@ -215,6 +219,15 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
    */
   giveWayToDialog(): void {
     this.#isDialogOpen = true;
+  }
+
+  /** The companion has stepped aside for these windows, and stays there until the last of them is closed. */
+  #returnFromRow(): void {
+    if (!this.#isPlaceGone && !ROW_WINDOWS.some((role) => this.#windows.get(role))) this.#returnToPlace();
+  }
+
+  #returnToPlace(): void {
+    if (this.place && !this.isGameBoard) this.window?.setBounds(centeredOn(this.place, petWindowSize(this.scale)));
   }
 
   #createPetWindow(): BrowserWindow {

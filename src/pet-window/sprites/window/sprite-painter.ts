@@ -12,7 +12,8 @@ import { drawAtlasMaterial } from "../../wear/window/atlas-material";
 import { drawAccessory } from "../../wear/window/draw-accessory";
 import { drawEyewear } from "../../wear/window/draw-eyewear";
 import { slantOfHead, spriteFrameFaceView, turnOfHead } from "../sprite-selection";
-import type { LoadedSpriteFrame, SpriteImageSource } from "./sprite-runtime";
+import type { SpriteImageSource } from "./sprite-masks";
+import type { LoadedSpriteFrame } from "./sprite-runtime";
 
 /** One frame of an action, and where on the stage it goes. */
 export interface PlacedSprite {

@@ -8,7 +8,6 @@ import {
 } from "../../../character/sprites/sprite-states";
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
 import { hairFromBehind } from "../../../character/templates/wardrobe-art";
-import type { Rect } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import type { AssetLoads } from "../../canvas/asset-loads";
@@ -19,14 +18,9 @@ import { preloadMaterial } from "../../wear/window/atlas-material";
 import { storeLoadedSpriteAction, touchLoadedSpriteAction } from "../action-cache";
 import { skinPlaces } from "../skin-places";
 import type { IndexedSpritePack } from "../sprite-selection";
+import { loadSpriteMasks, missingFrameText, type SpriteImageSource } from "./sprite-masks";
 
 const log = logFor("pet");
-
-/** A cell of an atlas, or a whole picture. */
-export interface SpriteImageSource {
-  image: Picture;
-  sourceRect?: Rect;
-}
 
 export type LoadedSpriteFrame = Record<"body" | "foreground" | "faceMask" | "seamExclusionMask", SpriteImageSource>;
 
@@ -95,13 +89,10 @@ export class SpriteRuntime implements IndexedSpritePack {
 
   async #load(actionId: string, definition: SpriteAction): Promise<LoadedSpriteAction | null> {
     try {
-      const images = new Map<string, Promise<Picture>>();
-      const recolor = this.#recolorFor(definition);
       const isHeadless = hasHeadlessAtlas(actionId) && (await this.#loadHairFromBehind());
       const bodyOf = (frame: SpriteFrame) => (isHeadless ? { ...frame, body: headlessAtlasName(actionId) } : frame);
-      const frames = await Promise.all(
-        definition.frames.map((frame) => this.#loadFrame(bodyOf(frame), images, recolor)),
-      );
+      const drawn = { ...definition, frames: definition.frames.map(bodyOf) };
+      const frames = await this.#loadFrames(drawn, this.#recolorFor(definition));
       const action = { definition, frames, isHeadless };
       const unwanted = this.#isReleased ? [action] : storeLoadedSpriteAction(this.#loadedActions, actionId, action);
       unwanted.forEach(releaseAction);
@@ -127,34 +118,28 @@ export class SpriteRuntime implements IndexedSpritePack {
     return Boolean(material && (await preloadMaterial(hairFromBehind(material))));
   }
 
-  /** `images` is shared by an action's frames, so that an atlas is loaded once. */
-  async #loadFrame(
-    frame: SpriteFrame,
-    images: Map<string, Promise<Picture>>,
-    recolor: OptionalRecolor,
-  ): Promise<LoadedSpriteFrame> {
-    const load = (path: string, inColor: boolean) => {
-      const key = `${inColor}|${path}`;
-      const image = images.get(key) ?? this.#loadImage(path, inColor ? recolor : null);
-      images.set(key, image);
+  /** An atlas that several frames share is loaded once. */
+  async #loadFrames({ frames }: SpriteAction, recolor: OptionalRecolor): Promise<LoadedSpriteFrame[]> {
+    const addressOf = (path: string) => resolveSpriteAssetUrl(this.manifestUrl, path);
+    const images = new Map<string, Promise<Picture>>();
+    const load = (path: string) => {
+      const address = addressOf(path);
+      const image = images.get(path) ?? loadTemplateImage(address, recolor, missingFrameText(address), false);
+      images.set(path, image);
       return image;
     };
-    const [body, foreground, mask] = await Promise.all([
-      load(frame.body, true),
-      load(frame.foreground, true),
-      load(frame.faceMask, false),
+    const [{ faceMasks, headMasks }, pictures] = await Promise.all([
+      loadSpriteMasks(frames, addressOf, !!this.sources.templateHairstyle),
+      Promise.all(frames.map(({ body, foreground }) => Promise.all([load(body), load(foreground)]))),
     ]);
-    const { sourceRect, seamExclusionSourceRect = sourceRect } = frame;
-    return {
-      body: { image: body, sourceRect },
-      foreground: { image: foreground, sourceRect },
-      faceMask: { image: mask, sourceRect },
-      seamExclusionMask: { image: mask, sourceRect: seamExclusionSourceRect },
-    };
-  }
-
-  #loadImage(path: string, recolor: OptionalRecolor): Promise<Picture> {
-    const address = resolveSpriteAssetUrl(this.manifestUrl, path);
-    return loadTemplateImage(address, recolor, `无法加载 sprite 帧：${address}`, false);
+    return pictures.map(([body, foreground], index) => {
+      const { sourceRect } = frames[index]!;
+      return {
+        body: { image: body, sourceRect },
+        foreground: { image: foreground, sourceRect },
+        faceMask: faceMasks[index]!,
+        seamExclusionMask: headMasks[index]!,
+      };
+    });
   }
 }

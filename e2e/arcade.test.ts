@@ -2,15 +2,16 @@ import { expect, test } from "vitest";
 import { Player } from "../src/games/kit/key-play.fixture";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { openGame } from "./game-probes";
+import { openGame, setFrameTime } from "./game-probes";
 
 test("an arcade game is lost, shows its result, and starts afresh from the keyboard", async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
+  const desktop = await openDesktop({ files: RETURNING_USER });
   const board = await openGame(desktop, "volleyball");
   // The first ball waits for a key.
   await new Player(desktop.page, board).tap("ArrowUp");
+  await setFrameTime(desktop);
   const result = board.getByRole("dialog", { name: "AI wins!" });
-  await result.waitFor({ timeout: 90_000 });
+  await result.waitFor();
   expect(await result.innerText()).toContain("You 0 : 5 AI");
 
   await result.locator("button:focus").waitFor();

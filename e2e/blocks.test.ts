@@ -2,11 +2,11 @@ import { expect, test } from "vitest";
 import { Player } from "../src/games/kit/key-play.fixture";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { openGame, openTrophies } from "./game-probes";
+import { openGame, openTrophies, setFrameTime } from "./game-probes";
 import { petCanvas } from "./pet-probes";
 
 test("the block sender begins again when asked to, and is won by a user who leaves before the result is shown", async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
+  const desktop = await openDesktop({ files: RETURNING_USER, hasWebGL: false });
   const board = await openGame(desktop, "tetris", { difficulty: "artificial-idiot" });
   const player = new Player(desktop.page, board);
   const read = (name: string) => board.getByTestId("tetris-game").getAttribute(`data-${name}`);
@@ -17,6 +17,7 @@ test("the block sender begins again when asked to, and is won by a user who leav
   await board.getByRole("button", { name: "Earlier" }).click();
   await expect.poll(() => read("planning-queue")).toBe([second, first, ...rest].join());
 
+  await setFrameTime(desktop);
   const sent = () => read("batch-index").then(Number);
   while ((await sent()) === 0) await player.tap("KeyH");
   await player.tap("KeyR");

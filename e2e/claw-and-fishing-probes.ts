@@ -6,6 +6,9 @@ import type { Locator } from "playwright-core";
 export function grabToy(game: Locator): Promise<void> {
   return game.evaluate(async ({ dataset: shown, ownerDocument: { body } }: HTMLElement) => {
     const send = (type: string, code: string) => body.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
+    const frames = async (count: number) => {
+      for (; count > 0; count--) await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+    };
     const used = shown.attemptsRemaining;
     let direction = "ArrowLeft";
     while (shown.attemptsRemaining === used) {
@@ -14,10 +17,10 @@ export function grabToy(game: Locator): Promise<void> {
       const isAbove = shown.predictedOutcome === "success" && shown.aimGrade !== "risky";
       const code = isAbove ? "Space" : direction;
       if (shown.gamePhase === "aiming") send("keydown", code);
-      await new Promise((resolve) => setTimeout(resolve, 50));
+      await frames(1);
       send("keyup", code);
       // Near a toy it waits until the screen has caught up with the claw.
-      if (shown.aimGrade !== "none") await new Promise((resolve) => setTimeout(resolve, 120));
+      if (shown.aimGrade !== "none") await frames(2);
     }
   });
 }

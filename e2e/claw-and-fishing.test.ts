@@ -2,10 +2,10 @@ import { expect, test } from "vitest";
 import { grabToy, playDuel } from "./claw-and-fishing-probes";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { openGame } from "./game-probes";
+import { openGame, setFrameTime } from "./game-probes";
 
 test("toys that are won stay in the collection, even if the stored one was broken", async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
+  const desktop = await openDesktop({ files: RETURNING_USER, hasWebGL: false });
   await (await desktop.frame("pet")).evaluate(
     (key) => localStorage.setItem(key, "{broken"),
     "hobnest.claw-collection.v1",
@@ -14,6 +14,8 @@ test("toys that are won stay in the collection, even if the stored one was broke
   const game = board.getByTestId("claw-game");
   expect(await game.getAttribute("data-owned-toy-count")).toBe("0");
 
+  // In longer ones the claw would step over a heavy toy's middle, there and back.
+  await setFrameTime(desktop, 40);
   for (let attempt = 0; attempt < 5; attempt++) await grabToy(game);
   await board.getByTestId("claw-result").waitFor();
   const caught = await game.getAttribute("data-caught-count");
@@ -29,13 +31,14 @@ test("toys that are won stay in the collection, even if the stored one was broke
 });
 
 test("the fishing duel is played in both roles to a result", async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
+  const desktop = await openDesktop({ files: RETURNING_USER, hasWebGL: false });
   const board = await openGame(desktop, "fishing");
   const game = board.getByTestId("fishing-game");
   await board.getByTestId("fishing-choose-rod").press("Enter");
   await board.getByTestId("fishing-start").press("Enter");
   await board.locator('[data-p1-role="rod"]').waitFor();
 
+  await setFrameTime(desktop);
   await playDuel(game);
   expect(await game.getAttribute("data-p1-role")).toBe("fish");
   expect(await board.getByTestId("game-result-card").innerText()).toMatch(/You (1 : 1|0 : 2|2 : 0) AI/);

@@ -7,8 +7,9 @@ import { type Desktop, type DesktopOptions, launchBrowser, startDesktop } from "
 const freeBrowsers: Browser[] = [];
 
 /** Desktops that are open at the same time have a browser each, since in one they would slow each other down. */
-async function openInBrowser(options?: DesktopOptions): Promise<Desktop> {
-  if (options?.hasWebGL === false) return startDesktop(options);
+async function openInBrowser(given?: DesktopOptions): Promise<Desktop> {
+  const options = { isShown: false, ...given };
+  if (options.hasWebGL === false) return startDesktop(options);
   const free = freeBrowsers.pop();
   const browser = free?.isConnected() ? free : await launchBrowser();
   const desktop = await startDesktop({ browser, ...options });
@@ -24,7 +25,7 @@ function watchTest(desktop: Desktop, end: (failed: boolean) => unknown): void {
       // A test may have several desktops.
       const name = `${task.name.replace(/\W+/g, "-")}-${basename(desktop.folder)}.png`;
       const path = join(import.meta.dirname, "..", "out", "e2e", name);
-      await desktop.page.screenshot({ path }).catch(() => {});
+      await desktop.page.screenshot({ path, style: "body { opacity: 1 !important }" }).catch(() => {});
       console.log(`The desktop at the failure: ${path}\nThe main process said:\n${desktop.output}`);
       console.log(`The pages said:\n${desktop.pageWarnings.join("\n")}`);
     }

@@ -33,9 +33,11 @@ export interface DesktopOptions {
   random?: number;
   /** How many times as quickly time passes in every page, so that nobody waits for a long match. Dates and styles keep theirs. */
   pace?: number;
+  /** False leaves the desk there but invisible: without a graphics card, showing the pages takes far longer than running them. */
+  isShown?: boolean;
   viewport?: Size;
   deviceScaleFactor?: number;
-  /** Without a graphics card or anything in its place, most browsers have none. */
+  /** Without a graphics card or anything in its place, most browsers have none. A long match then takes half the time. */
   hasWebGL?: boolean;
   /** Where to open it; otherwise it gets a browser of its own. */
   browser?: Browser;
@@ -67,6 +69,14 @@ function hurry(pace: number): void {
       wait(run, delay / pace, ...values),
     );
   }
+}
+
+/** Runs in the desk's page before its own scripts. The windows can be used and draw their canvases all the same. */
+function hideDesk(): void {
+  if (window !== top) return;
+  const style = new CSSStyleSheet();
+  style.replaceSync("body { opacity: 0 }");
+  document.adoptedStyleSheets = [style];
 }
 
 export class Desktop {
@@ -103,6 +113,7 @@ export class Desktop {
     files = {},
     random,
     pace,
+    isShown = true,
     hasWebGL,
     browser,
     ...screen
@@ -121,6 +132,7 @@ export class Desktop {
     if (random !== undefined)
       await context.addInitScript(`{ const roll = Math.random; Math.random = () => ${random} + roll() / 1e6; }`);
     if (pace !== undefined) await context.addInitScript(hurry, pace);
+    if (!isShown) await context.addInitScript(hideDesk);
     const desktop = new Desktop(folder, await context.newPage(), () => (browser ? context : home).close(), env);
     for (const [name, content] of Object.entries(files)) {
       const path = join(desktop.userData, name);

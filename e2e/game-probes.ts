@@ -51,3 +51,20 @@ export async function openTrophies(desktop: Desktop): Promise<Locator> {
   await shelf.getByRole("listitem").first().waitFor();
   return shelf;
 }
+
+/**
+ * From now on each frame brings the games in the pet's page that much time, so that a slow machine costs none and a
+ * match is over in fewer frames. More than 100 ms would be taken for a stall.
+ */
+export async function setFrameTime(desktop: Desktop, frameMs = 100): Promise<void> {
+  await (await desktop.frame("pet")).evaluate((elapsedMs) => {
+    const nextFrame = requestAnimationFrame.bind(window);
+    let nowMs = performance.now();
+    performance.now = () => nowMs;
+    window.requestAnimationFrame = (draw) => nextFrame(() => draw(nowMs));
+    nextFrame(function pass() {
+      nowMs += elapsedMs;
+      nextFrame(pass);
+    });
+  }, frameMs);
+}

@@ -20,7 +20,7 @@ afterAll(() => hub.close());
 const shareDesktopOf = ({ name }: Account) =>
   shareDesktop(
     // Most steps wait for the next poll of the hub.
-    { files: RETURNING_USER, env: hub.env, viewport: { width: 1366, height: 768 }, pace: 4 },
+    { files: RETURNING_USER, env: hub.env, viewport: { width: 1366, height: 768 }, pace: 4, hasWebGL: false },
     async (desktop) => {
       const board = await openLobby(desktop, "dice");
       await button(board, "Register / sign in").click();

@@ -2,16 +2,16 @@ import type { FrameLocator } from "playwright-core";
 import { expect, it, onTestFinished } from "vitest";
 import { startRelay } from "../services/relay/stand-in";
 import { PET_CIRCLE_RADIUS } from "../src/companion-link/capture/pet-circle";
-import { type Desktop, RETURNING_USER } from "./desktop";
+import { type Desktop, type DesktopOptions, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { openPanel, tabTo } from "./panel-probes";
 import { filmPet } from "./pet-probes";
 
 const button = (panel: FrameLocator, name: string | RegExp) => panel.getByRole("button", { name });
 
-async function linkedPanels(env: NodeJS.ProcessEnv = {}) {
+async function linkedPanels(own: DesktopOptions) {
   // A small desk, since capturing it is drawn in software.
-  const options = { files: RETURNING_USER, random: 0.6, env, viewport: { width: 900, height: 720 } };
+  const options = { files: RETURNING_USER, random: 0.6, viewport: { width: 900, height: 720 }, ...own };
   const [viewer, sharer] = await Promise.all([openDesktop(options), openDesktop(options)]);
   const [a, b] = await Promise.all([openPanel(viewer), openPanel(sharer)]);
   await button(b, /Create receiver|Generate device pairing code/).click();
@@ -70,7 +70,7 @@ async function watchColors(panel: FrameLocator) {
 }
 
 it("shows the viewer the pet's circle and nothing outside it, stops from the tray, and shares again", async () => {
-  const { sharer, a, b } = await linkedPanels();
+  const { sharer, a, b } = await linkedPanels({ isShown: true });
   await markTheCircle(sharer);
   for (const stop of [() => sharer.chooseFromTray(/Stop/), () => button(a, "Switch to light companion").click()]) {
     await share(a, b);
@@ -92,7 +92,7 @@ it("shows the viewer the pet's circle and nothing outside it, stops from the tra
 it("pairs over the relay, sends a wave and words, declines one visit, grants another and forgets the pairing", async () => {
   const relay = await startRelay();
   onTestFinished(relay.close);
-  const { viewer, sharer, a, b } = await linkedPanels(relay.env);
+  const { viewer, sharer, a, b } = await linkedPanels({ env: relay.env });
   const film = await filmPet(sharer);
   await button(a, "More actions / expressions").click();
   await button(a, "Dance").click();

@@ -5,19 +5,21 @@ import { match3Canvas, planRound, usersTurn, WAYS_TO_SWAP } from "../src/games/m
 import { createMatch3State } from "../src/games/match3/match3-rules";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { openGame, openTrophies } from "./game-probes";
+import { openGame, openTrophies, setFrameTime } from "./game-probes";
 
 /** The best swaps win on this board in four moves, with a freeze, a wound, a bomb and a row piece on the way. */
 const SEED = 389;
 
 test("the match-3 duel is won by keys, clicks and a drag, for one trophy", async () => {
   const difficulty = "artificial-idiot";
-  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
+  const desktop = await openDesktop({ files: RETURNING_USER, hasWebGL: false });
   const inPage = (code: string) => desktop.window("pet").locator("html").evaluate(code);
   await inPage("window.__MATCH3_PLAYTEST__ = true");
   const player = new Player(desktop.page, await openGame(desktop, "match3", { difficulty }));
   const { board } = player;
   await match3Canvas(player, '[data-match3-art-state="ready"]').waitFor();
+  // Slow enough to meet the pet while it thinks.
+  await setFrameTime(desktop, 60);
   await inPage(`__restartMatch3PlaytestSeed(${SEED})`);
 
   const ways = Object.values(WAYS_TO_SWAP);

@@ -1,19 +1,29 @@
 import { expect, test } from "vitest";
 import { Player } from "../src/games/kit/key-play.fixture";
 import { GARDEN_SIZE, holeCenter } from "../src/games/whack/garden-layout";
-import { directionToward } from "../src/games/whack/holes";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { openGame } from "./game-probes";
+import { openGame, setFrameTime } from "./game-probes";
 
-function keyToward(from: number, to: number): string {
-  const { moveX, moveY } = directionToward(from, to);
-  if (moveX !== 0) return moveX > 0 ? "KeyD" : "KeyA";
-  return moveY > 0 ? "KeyS" : "KeyW";
+/** Runs in the page, by keys. The hammer goes after the mole, and the mole after the stars. */
+async function playWhack({ dataset: seen, ownerDocument: { body } }: HTMLElement): Promise<void> {
+  const press = (code: string) => {
+    for (const type of ["keydown", "keyup"]) body.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
+  };
+  while (seen.phase !== "match-over") {
+    const isMole = seen.p1Role === "mole";
+    const from = Number(isMole ? seen.moleHole : seen.hammerAimHole);
+    const to = Number(isMole ? seen.starHole : seen.moleHole);
+    const isUp = seen.moleSurfaced === "true";
+    if (isMole ? isUp || from === to : isUp && from === to) press("KeyF");
+    else if (from % 3 !== to % 3) press(from % 3 < to % 3 ? "KeyD" : "KeyA");
+    else if (from !== to) press(from < to ? "KeyS" : "KeyW");
+    await new Promise(requestAnimationFrame);
+  }
 }
 
 test("the whack duel is played in both roles to a result", async () => {
-  const desktop = await openDesktop({ files: RETURNING_USER, pace: 4 });
+  const desktop = await openDesktop({ files: RETURNING_USER, hasWebGL: false });
   const board = await openGame(desktop, "whack", { difficulty: "artificial-idiot" });
   const player = new Player(desktop.page, board);
   const read = () => board.getByTestId("whack-game").evaluate((root) => ({ ...root.dataset }));
@@ -33,15 +43,8 @@ test("the whack duel is played in both roles to a result", async () => {
   await expect.poll(read).toMatchObject({ hammerAimHole: "6" });
   await desktop.page.keyboard.up("KeyA");
 
-  for (let seen = await read(); seen.phase !== "match-over"; seen = await read()) {
-    const [mole, star] = [Number(seen.moleHole), Number(seen.starHole)];
-    if (seen.p1Role === "mole") {
-      await player.tap(mole === star || seen.moleSurfaced === "true" ? "KeyF" : keyToward(mole, star));
-    } else {
-      await pointAt(mole);
-      if (seen.moleSurfaced === "true") await player.tap("KeyF");
-    }
-  }
+  await setFrameTime(desktop);
+  await board.getByTestId("whack-game").evaluate(playWhack);
   const [hits, stars] = await board.getByTestId("game-result-card").locator("dd").allTextContents();
   expect(hits).toMatch(/^[1-9]/);
   expect(stars).toMatch(/^[1-9]/);

@@ -13,6 +13,8 @@ import { logFor } from "../../../shell/log";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import type { AssetLoads } from "../../canvas/asset-loads";
 import type { CharacterLook } from "../../canvas/window/character-look";
+import { part } from "../../pictures/picture-part";
+import { trimmedCopy } from "../../pictures/window/trimmed-copy";
 import type { OptionalRecolor } from "../../recolor/recolor-plan";
 import { loadTemplateImage } from "../../recolor/window/template-images";
 import { preloadMaterial } from "../../wear/window/atlas-material";
@@ -22,10 +24,11 @@ import type { IndexedSpritePack } from "../sprite-selection";
 
 const log = logFor("pet");
 
-/** A cell of an atlas, or a whole picture. */
+/** What there is to see of a frame in one of its sheets. */
 export interface SpriteImageSource {
   image: Picture;
-  sourceRect?: Rect;
+  /** Its place in the frame, in fractions. */
+  place: Rect;
 }
 
 export type LoadedSpriteFrame = Record<"body" | "foreground" | "faceMask" | "seamExclusionMask", SpriteImageSource>;
@@ -38,6 +41,15 @@ export interface LoadedSpriteAction {
 }
 
 type SpriteSources = Pick<CharacterLook, "spriteActionOverrides" | "templateRecolor" | "templateHairstyle">;
+
+/** Most of a frame is empty, and a mask is no larger than a face: whole sheets would take four times the memory. */
+function cutOut(sheet: Picture, sourceRect: Rect | undefined): SpriteImageSource {
+  const cell = sourceRect ?? { x: 0, y: 0, width: sheet.width, height: sheet.height };
+  const { surface, bounds } = trimmedCopy(sheet, cell);
+  const { x, y, width, height } = bounds;
+  const place = part(x / cell.width, y / cell.height, width / cell.width, height / cell.height);
+  return { image: surface.transferToImageBitmap(), place };
+}
 
 function releaseAction({ frames }: LoadedSpriteAction): void {
   for (const { image } of frames.flatMap((frame) => Object.values(frame))) releasePicture(image);
@@ -95,13 +107,14 @@ export class SpriteRuntime implements IndexedSpritePack {
 
   async #load(actionId: string, definition: SpriteAction): Promise<LoadedSpriteAction | null> {
     try {
-      const images = new Map<string, Promise<Picture>>();
+      const sheets = new Map<string, Promise<Picture>>();
       const recolor = this.#recolorFor(definition);
       const isHeadless = hasHeadlessAtlas(actionId) && (await this.#loadHairFromBehind());
       const bodyOf = (frame: SpriteFrame) => (isHeadless ? { ...frame, body: headlessAtlasName(actionId) } : frame);
       const frames = await Promise.all(
-        definition.frames.map((frame) => this.#loadFrame(bodyOf(frame), images, recolor)),
+        definition.frames.map((frame) => this.#loadFrame(bodyOf(frame), sheets, recolor)),
       );
+      for (const sheet of sheets.values()) releasePicture(await sheet);
       const action = { definition, frames, isHeadless };
       const unwanted = this.#isReleased ? [action] : storeLoadedSpriteAction(this.#loadedActions, actionId, action);
       unwanted.forEach(releaseAction);
@@ -127,17 +140,17 @@ export class SpriteRuntime implements IndexedSpritePack {
     return Boolean(material && (await preloadMaterial(hairFromBehind(material))));
   }
 
-  /** `images` is shared by an action's frames, so that an atlas is loaded once. */
+  /** `sheets` is shared by an action's frames, so that an atlas is loaded once. */
   async #loadFrame(
     frame: SpriteFrame,
-    images: Map<string, Promise<Picture>>,
+    sheets: Map<string, Promise<Picture>>,
     recolor: OptionalRecolor,
   ): Promise<LoadedSpriteFrame> {
     const load = (path: string, inColor: boolean) => {
       const key = `${inColor}|${path}`;
-      const image = images.get(key) ?? this.#loadImage(path, inColor ? recolor : null);
-      images.set(key, image);
-      return image;
+      const sheet = sheets.get(key) ?? this.#loadImage(path, inColor ? recolor : null);
+      sheets.set(key, sheet);
+      return sheet;
     };
     const [body, foreground, mask] = await Promise.all([
       load(frame.body, true),
@@ -146,10 +159,10 @@ export class SpriteRuntime implements IndexedSpritePack {
     ]);
     const { sourceRect, seamExclusionSourceRect = sourceRect } = frame;
     return {
-      body: { image: body, sourceRect },
-      foreground: { image: foreground, sourceRect },
-      faceMask: { image: mask, sourceRect },
-      seamExclusionMask: { image: mask, sourceRect: seamExclusionSourceRect },
+      body: cutOut(body, sourceRect),
+      foreground: cutOut(foreground, sourceRect),
+      faceMask: cutOut(mask, sourceRect),
+      seamExclusionMask: cutOut(mask, seamExclusionSourceRect),
     };
   }
 

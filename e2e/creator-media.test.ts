@@ -127,6 +127,8 @@ it("makes actions of ten photos and of a video, which then play on the desktop",
     "That video can’t be played.",
   );
   expect(await drawer.getByRole("listitem").count()).toBe(0);
+  // Outside the drawer too, which may be shut by then.
+  await creator.getByText("Your custom action wasn’t made. That video can’t be played.").waitFor();
 
   await generate("Wave", photos, "Saved 10 transparent frames and replaced “Wave”.");
   await press(drawer, "Preview");

@@ -1,6 +1,7 @@
 import { gameDisplayName } from "../../companions/games/desktop-games";
 import type { HubSession } from "../../hub/records/sessions";
 import { formatMessage } from "../../shell/texts";
+import { HOUR_AND_MINUTE } from "../../shell/times";
 import type { HubChatState } from "../hub-chat";
 import type { friendsTexts } from "./friends-texts";
 
@@ -36,9 +37,8 @@ export function sessionText(words: Words, { kind, state, game }: HubSession, loc
 
 /** Returns what writes a message's time, with the day only when it is not today. Setting it up is slow, using it not. */
 export function messageClock(now: Date, locale: string): (createdAt: string) => string {
-  const hour = { hour: "2-digit", minute: "2-digit", hourCycle: "h23" } as const;
-  const today = new Intl.DateTimeFormat(locale, hour);
-  const anyDay = new Intl.DateTimeFormat(locale, { ...hour, month: "short", day: "numeric" });
+  const today = new Intl.DateTimeFormat(locale, HOUR_AND_MINUTE);
+  const anyDay = new Intl.DateTimeFormat(locale, { ...HOUR_AND_MINUTE, month: "short", day: "numeric" });
   return (createdAt) => {
     const time = new Date(createdAt);
     return (time.toDateString() === now.toDateString() ? today : anyDay).format(time);

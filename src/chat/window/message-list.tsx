@@ -17,9 +17,6 @@ export interface ShownMessage {
   isRemark?: boolean;
 }
 
-export const clockTime = (createdAt: string, locale: string) =>
-  new Date(createdAt).toLocaleTimeString(locale, { hour: "2-digit", minute: "2-digit" });
-
 interface MessageListProps {
   messages: readonly ShownMessage[];
   /** Whenever it changes, the list goes to its end. */

@@ -69,14 +69,19 @@ export class RestingGestures {
     this.#random = random;
   }
 
-  /** Call for every frame. Set `isDrawn` for a sprite, which can't be posed. */
-  advance(isResting: boolean, now: number, isDrawn = false): void {
+  /**
+   * Call for every frame. Set `isDrawn` for a sprite, which can't be posed. A gesture that is due waits until it
+   * `canBegin`.
+   */
+  advance(isResting: boolean, now: number, isDrawn = false, canBegin = () => true): void {
     if (!isResting) this.#startsAt = null;
     else if (this.#startsAt === null || now >= this.#startsAt + GESTURE_MS) {
       this.#startsAt = now + PAUSE_MS.least + this.#random() * PAUSE_MS.spread;
       const gestures = isDrawn ? DRAWN : GESTURES;
       this.#gesture = gestures[Math.floor(this.#random() * gestures.length)] ?? LOOK_ASIDE;
     }
+    const isDue = this.#startsAt !== null && now > this.#startsAt && this.#time <= 0;
+    if (isDue && !canBegin()) this.#startsAt = now;
     const time = this.#startsAt === null ? 0 : (now - this.#startsAt) / GESTURE_MS;
     this.#time = time;
     this.#share = smoothstep(0, TAKING_UP, time) * (1 - smoothstep(GIVING_UP, 1, time));

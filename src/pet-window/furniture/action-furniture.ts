@@ -1,3 +1,4 @@
+import type { RoomClothes } from "../../character/templates/room-clothes";
 import type { AnimationState } from "../../rig/clips/clip";
 import type { SkeletonDefinition } from "../../rig/skeleton/definition";
 import type { RigSpecies } from "../../rig/species";
@@ -26,6 +27,8 @@ export interface ActionFurniture {
   /** The parts of the picture that are drawn again over the character, in fractions of the picture. */
   foregroundRegions: readonly Rect[];
   spriteForegroundRegions?: readonly Rect[];
+  /** What a doll wears on it instead of her own clothes, unless a sprite shows her in those. */
+  dressCode?: RoomClothes;
 }
 
 export const ACTION_FURNITURE: Readonly<Record<FurnitureId, ActionFurniture>> = {
@@ -65,6 +68,7 @@ export const ACTION_FURNITURE: Readonly<Record<FurnitureId, ActionFurniture>> = 
     spriteGroundAnchor: { x: 0.505, y: 0.75 },
     layout: part(-0.02, 0.1, 1.04, 0.99),
     foregroundRegions: [part(0.02, 0.42, 0.525, 0.33)],
+    dressCode: "pajamas",
   },
 };
 

@@ -1,7 +1,11 @@
 import { setMostRecent } from "../../shell/recent-entries";
 
-/** Decoded atlases are large: only the playing action, the idle one and one more are kept. */
-export const SPRITE_ACTION_CACHE_SIZE = 3;
+/**
+ * Decoded atlases are large. There is room for the idle action, for those that a click and an arrow key play, and for one
+ * more.
+ */
+const SPRITE_ACTION_CACHE_SIZE = 4;
+const SPRITE_PRELOAD_SIZE = 3;
 
 export function touchLoadedSpriteAction<Action>(cache: Map<string, Action>, actionId: string): Action | undefined {
   const action = cache.get(actionId);
@@ -14,7 +18,7 @@ export function storeLoadedSpriteAction<Action>(cache: Map<string, Action>, acti
   return setMostRecent(cache, actionId, action, SPRITE_ACTION_CACHE_SIZE);
 }
 
-/** The first distinct candidates, as many as the cache holds. */
+/** The first distinct candidates, which leave room for the action that plays next. */
 export function spritePreloadList(candidates: readonly (string | undefined)[]): string[] {
-  return [...new Set(candidates)].filter((id) => id !== undefined).slice(0, SPRITE_ACTION_CACHE_SIZE);
+  return [...new Set(candidates)].filter((id) => id !== undefined).slice(0, SPRITE_PRELOAD_SIZE);
 }

@@ -46,9 +46,9 @@ it("draws a custom action for every state and direction of the one that it repla
   });
 });
 
-it("drops the action that was used longest ago to make room for a fourth", () => {
+it("drops the action that was used longest ago to make room for a fifth", () => {
   const cache = new Map<string, string>();
-  for (const id of ["idle", "walk", "wave"]) storeLoadedSpriteAction(cache, id, id);
+  for (const id of ["idle", "walk", "wave", "run"]) storeLoadedSpriteAction(cache, id, id);
   touchLoadedSpriteAction(cache, "idle");
   expect(storeLoadedSpriteAction(cache, "bow", "bow")).toEqual(["walk"]);
 });

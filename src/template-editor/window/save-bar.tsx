@@ -1,5 +1,11 @@
+import { useState } from "react";
+import { templateById } from "../../character/templates/template-catalog";
+import { TEMPLATE_NAMES } from "../../character/templates/template-name-texts";
+import { formatMessage } from "../../shell/texts";
+import { unsavedWorkTexts } from "../../shell/unsaved-work-texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { Button } from "../../ui/button";
+import { Question } from "../../ui/question";
 import { isFaceReady } from "../character-draft";
 import { statusText } from "../editor-status";
 import { TEMPLATE_EDITOR_MESSAGES } from "../editor-texts";
@@ -13,11 +19,37 @@ const APPLY_TEXTS = {
   uploaded: "applyGenerated",
 } as const;
 
-export function SaveBar() {
-  const state = useEditor();
-  const { editor, draft, status, error, saving, photoBusy, actionBuild } = state;
+/** Applying ends the window, and with it what was made of the other template. */
+function useApply() {
+  const { editor } = useEditor();
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(TEMPLATE_EDITOR_MESSAGES);
+  const [loser, setLoser] = useState<string | null>(null);
+  const apply = () => {
+    setLoser(null);
+    void editor.save();
+  };
+  const question = loser && (
+    <Question
+      title={words.asideQuestion}
+      no={unsavedWorkTexts.keep[locale]}
+      yes={words.applyThisLook}
+      onNo={() => setLoser(null)}
+      onYes={apply}
+    >
+      {formatMessage(words.asideConsequence, { name: TEMPLATE_NAMES[templateById(loser).id][locale] })}
+    </Question>
+  );
+  const askOrApply = () => (editor.changedAside ? setLoser(editor.changedAside) : apply());
+  return { askOrApply, question };
+}
+
+export function SaveBar() {
+  const state = useEditor();
+  const { draft, status, error, saving, photoBusy, actionBuild } = state;
+  const { locale } = useDesktopI18n();
+  const words = useLocalizedMessages(TEMPLATE_EDITOR_MESSAGES);
+  const { askOrApply, question } = useApply();
   const isPending = isAppearancePending(state);
   const label = saving
     ? "applying"
@@ -28,19 +60,22 @@ export function SaveBar() {
         : APPLY_TEXTS[draft.faceSource];
 
   return (
-    <footer className={styles.saveBar}>
-      <p role="status">
-        {error && <strong>{words[error]} </strong>}
-        {statusText(locale, status)}
-      </p>
-      <Button
-        tone="primary"
-        size="large"
-        disabled={saving || isPending || photoBusy || !!actionBuild || !isFaceReady(draft)}
-        onClick={() => void editor.save()}
-      >
-        {words[label]}
-      </Button>
-    </footer>
+    <>
+      <footer className={styles.saveBar}>
+        <p role="status">
+          {error && <strong>{words[error]} </strong>}
+          {statusText(locale, status)}
+        </p>
+        <Button
+          tone="primary"
+          size="large"
+          disabled={saving || isPending || photoBusy || !!actionBuild || !isFaceReady(draft)}
+          onClick={askOrApply}
+        >
+          {words[label]}
+        </Button>
+      </footer>
+      {question}
+    </>
   );
 }

@@ -76,8 +76,10 @@ it("has unsaved work in a look that was set aside, but not in a change that was 
   unsaved.push(editor.hasUnsavedWork);
   await editor.chooseTemplate(FASHION_GIRL_TEMPLATE);
   editor.wardrobe.dress({ costumeId: "glacier-future" });
+  expect(editor.changedAside).toBeNull();
   await editor.chooseTemplate(RED_SCARF_TEMPLATE);
   expect([...unsaved, editor.hasUnsavedWork]).toEqual([true, false, true]);
+  expect(editor.changedAside).toBe(FASHION_GIRL_TEMPLATE.id);
 });
 
 describe("opening", () => {

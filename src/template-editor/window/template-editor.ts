@@ -64,8 +64,14 @@ export class TemplateEditor {
     const { draft, actionBuild } = this.store.state;
     if (!this.#savedDraft) return false;
     if (actionBuild || draft.templateId !== this.#savedDraft.templateId) return true;
-    const drafts = new Map([...this.#setAside, [draft.templateId, draft]]);
-    return [...drafts].some(([id, made]) => !isSameDraft(made, this.#untouched.get(id)!));
+    return this.#isChanged(draft) || this.changedAside !== null;
+  }
+
+  /** The id of another template whose changes would be lost by applying this one. */
+  get changedAside(): string | null {
+    const { templateId } = this.store.state.draft;
+    const drafts = [...this.#setAside.values()];
+    return drafts.find((draft) => draft.templateId !== templateId && this.#isChanged(draft))?.templateId ?? null;
   }
 
   /** Call once. Without a stored template character, or when it can't be read, the editor starts on the default one. */
@@ -144,6 +150,10 @@ export class TemplateEditor {
         : { key: "retrySave" as const };
       store.set({ saving: false, error: "saveFailed", status });
     }
+  }
+
+  #isChanged(draft: CharacterDraft): boolean {
+    return !isSameDraft(draft, this.#untouched.get(draft.templateId)!);
   }
 
   #keepAsSaved(draft: CharacterDraft): void {

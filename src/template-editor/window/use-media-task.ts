@@ -18,21 +18,26 @@ export function useMediaTask(texts: Record<"cancelled" | "failed", LocaleRow>, {
   const running = useRef<AbortController>(null);
   useEffect(() => () => (goesOn ? undefined : running.current?.abort()), [goesOn]);
 
-  /** `work` returns the sentence that tells of its success. */
-  async function run(work: (signal: AbortSignal) => Promise<LocaleRow>): Promise<void> {
+  async function outcomeOf(work: (signal: AbortSignal) => Promise<LocaleRow>): Promise<TaskMessages> {
     running.current = new AbortController();
     const { signal } = running.current;
+    try {
+      return { notice: await work(signal) };
+    } catch (error) {
+      if (signal.aborted && error === signal.reason) return { notice: texts.cancelled };
+      log.warn(texts.failed.en, error);
+      return { error: failureText(error, {}, texts.failed) };
+    }
+  }
+
+  /** `work` returns the sentence that tells of its success. What the panel says at the end is returned too. */
+  async function run(work: (signal: AbortSignal) => Promise<LocaleRow>): Promise<TaskMessages> {
     setBusy(true);
     say({});
-    try {
-      say({ notice: await work(signal) });
-    } catch (error) {
-      if (signal.aborted && error === signal.reason) return say({ notice: texts.cancelled });
-      log.warn(texts.failed.en, error);
-      say({ error: failureText(error, {}, texts.failed) });
-    } finally {
-      setBusy(false);
-    }
+    const outcome = await outcomeOf(work);
+    setBusy(false);
+    say(outcome);
+    return outcome;
   }
 
   return { isBusy, messages, say, run, cancel: () => running.current?.abort() };

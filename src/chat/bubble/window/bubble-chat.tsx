@@ -3,6 +3,7 @@ import { HUB_MESSAGE_MAX_LENGTH } from "../../../hub/records/conversations";
 import type { HubContact } from "../../../hub/records/people";
 import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { formatMessage } from "../../../shell/texts";
+import { timeOfDay } from "../../../shell/times";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
@@ -11,7 +12,7 @@ import type { HubChat } from "../../hub-chat";
 import { Aside } from "../../window/aside";
 import { Avatar } from "../../window/avatar";
 import { Composer } from "../../window/composer";
-import { clockTime, MessageList } from "../../window/message-list";
+import { MessageList } from "../../window/message-list";
 import { bubbleTexts } from "../bubble-texts";
 
 const MESSAGES_SHOWN = 60;
@@ -36,7 +37,7 @@ export function BubbleChat({ chat, friend, onSend }: BubbleChatProps) {
       (thread?.messages ?? []).slice(-MESSAGES_SHOWN).map((message) => ({
         ...message,
         sender: message.senderName || words.ai,
-        time: clockTime(message.createdAt, locale),
+        time: timeOfDay(message.createdAt, locale),
         body: message.recalledAt ? words.recalled : message.body || nonText,
         isRemark: message.recalledAt !== null || !message.body,
       })),

@@ -3,6 +3,7 @@ import { notebookChannels } from "../../../companions/channels";
 import { PET_MESSAGE_MAX_LENGTH } from "../../../companions/notebook/notebook";
 import { CompanionPortrait } from "../../../pet-window/portrait/window/companion-portrait";
 import { formatMessage } from "../../../shell/texts";
+import { timeOfDay } from "../../../shell/times";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
@@ -12,7 +13,7 @@ import { Aside } from "../../window/aside";
 import { Medallion } from "../../window/avatar";
 import { Composer } from "../../window/composer";
 import { keptDraft } from "../../window/kept-draft";
-import { clockTime, MessageList } from "../../window/message-list";
+import { MessageList } from "../../window/message-list";
 import { Sign } from "../../window/sign";
 import { SpeechCard } from "../../window/speech-card";
 import { NotebookModel } from "../notebook-model";
@@ -37,7 +38,7 @@ export function LocalPetConversationWindow({ route }: { route: ChatRoute }) {
         body,
         isMine: role === "owner",
         sender: notebook?.pet.name ?? "",
-        time: clockTime(createdAt, locale),
+        time: timeOfDay(createdAt, locale),
       })),
     [notebook, locale],
   );

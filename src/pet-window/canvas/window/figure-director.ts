@@ -118,7 +118,7 @@ export class FigureDirector {
     const isResting = state === "idle" && !isWaiting && !seating;
     const isDrawn = !!settled && !!character.sprites?.hasDrawnGestures(settled);
     const gesticulates = isResting && !isHurried && (!settled || isDrawn) && !character.body.isPhoto;
-    this.#gestures.advance(gesticulates, now, isDrawn);
+    this.#gestures.advance(gesticulates, now, isDrawn, () => !isDrawn || !!character.sprites?.sampleGesture(0));
     const gesture = isDrawn ? this.#gestures.drawnProgress : null;
     const sample = (gesture !== null && character.sprites?.sampleGesture(gesture)) || settled;
 
@@ -169,8 +169,7 @@ export class FigureDirector {
     this.#endState(character, selection, now);
 
     const isUnchanged = this.#engine.getBodyState() === asked.state;
-    // Otherwise an arrow key would move a standing doll until the sprites of her run are loaded.
-    if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady("run");
+    if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady();
     return { selection: isUnchanged ? selection : this.#selectSprite(character, now), gettingUp };
   }
 

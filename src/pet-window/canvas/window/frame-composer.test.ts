@@ -22,6 +22,13 @@ function headColumn(stage: PetStage): number {
   return places.reduce((sum, x) => sum + x, 0) / places.length;
 }
 
+/** How many pixels of an area have the color of the detective's hat. */
+function hatPixels({ context }: PetStage, ...area: [x: number, y: number, width: number, height: number]): number {
+  const { data } = context.getImageData(...area);
+  const isHat = (at: number) => Math.hypot(data[at]! - 205, data[at + 1]! - 150, data[at + 2]! - 90) < 30;
+  return data.filter((_, index) => index % 4 === 0 && isHat(index)).length;
+}
+
 /** Makes the packaged files whose names match go missing. */
 function lose(name: RegExp) {
   const fetchFile = fetch;
@@ -154,6 +161,11 @@ it.each([RED_SCARF_TEMPLATE_ID, FASHION_GIRL_TEMPLATE_ID])(
     expect(first).toBeGreaterThan(55);
     expect(first).toBeLessThan(110);
     expect(moving.slice(first + 22, first + 26)).not.toContain(true);
+
+    // A click is answered at once all the same.
+    stage.engine.play("skeletalWave");
+    stage.step(FRAME_MS);
+    expect(stage.description).toBe("sprite wave");
   },
 );
 
@@ -273,13 +285,14 @@ it("runs to keep up with the window, and turns an animal to where it goes", asyn
   expect(columns).toEqual(["left", "right", "left"]);
 });
 
-it("keeps its scene under an expression, and lies down in bed with its glasses on", async () => {
+it("keeps its scene under an expression, and goes to bed without her hat", async () => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
   await stage.play("readBook");
   await stage.play("exprWink");
   expect(stage.description).toBe("skeleton parts, readBook");
   await stage.play("lieSleep");
-  expect(stage.description).toBe("skeleton parts, bed");
+  stage.run(300);
+  expect([stage.description, hatPixels(stage, 180, 110, 90, 90) < 100]).toEqual(["skeleton parts, bed", true]);
 });
 
 it("stands there in her coat until she can appear in the pool in her swimsuit, and comes back dry", async () => {
@@ -295,10 +308,7 @@ it("stands there in her coat until she can appear in the pool in her swimsuit, a
 
   await stage.play("swim");
   stage.run(3000);
-  const swimming = stage.context.getImageData(70, 100, 120, 50).data;
-  const isHat = (at: number) => Math.hypot(swimming[at]! - 205, swimming[at + 1]! - 150, swimming[at + 2]! - 90) < 30;
-  expect(stage.description).toBe("skeleton parts, swim");
-  expect(swimming.filter((_, index) => index % 4 === 0 && isHat(index)).length).toBeLessThan(100);
+  expect([stage.description, hatPixels(stage, 70, 100, 120, 50) < 100]).toEqual(["skeleton parts, swim", true]);
 
   await stage.play("idle");
   stage.run(200);

@@ -62,13 +62,14 @@ export class FrameComposer {
 
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Returns how the figure was drawn. */
   draw(visible: Context2D, pixels: Size, character: PetCharacter, now: number): string {
-    const actor = this.#scenery.admit(character, this.#engine.getBodyState());
+    const actor = this.#scenery.admit(character, this.#engine.getBodyState(), this.#engine.getRigSpecies());
     if (!actor) this.#engine.hold(now);
     const isHeld = awaitInteractionSheet(this.#engine) || !actor;
     const time = this.#timeOf(now);
     const plan = this.#director.next(character, { ...time, isHurried: this.reducedMotion, isHeld });
     const { seating } = plan;
-    const frame = this.#beginFrame(pixels, actor ?? character, plan, time);
+    // Nobody sees her change under the quilt.
+    const frame = this.#beginFrame(pixels, (!seating && actor) || character, plan, time);
     const acted = seating ? { ...frame, state: seating.state, mood: seating.mood } : frame;
     const drawFigure = (setting: Setting) => plan.draw({ ...acted, setting });
 

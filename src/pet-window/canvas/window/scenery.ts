@@ -58,16 +58,23 @@ function furnitureFor({ state, species, character: { body, sprites } }: SceneryC
   return piece?.id === "chair" && !canSit ? null : piece;
 }
 
+function dressCodeInBed({ sprites }: PetCharacter, state: AnimationState, species: RigSpecies) {
+  const dressCode = furnitureForState(state, species)?.dressCode;
+  return dressCode && !sprites?.select(state, "front") ? dressCode : undefined;
+}
+
 /** Draws the furniture or the life scene of a state around the character, as soon as the pictures are loaded. */
 export class Scenery {
   #running: { activity: SustainedActivity; startedAt: number } | null = null;
   readonly #left = new LeftPlace();
 
-  /** The character in the clothes for the state's scene, if there is one. Null until the scene can begin. */
-  admit(character: PetCharacter, state: AnimationState): PetCharacter | null {
+  /** The character in the clothes for the state's scene or furniture. Null until the scene can begin. */
+  admit(character: PetCharacter, state: AnimationState, species: RigSpecies): PetCharacter | null {
     const activity = getSustainedActivity(state);
-    const dressed = character.roomClothesLoader.dress(character, activity?.dressCode);
-    if (!activity || (isSustainedActivityReady(activity) && dressed)) return dressed;
+    const dressCode = activity ? activity.dressCode : dressCodeInBed(character, state, species);
+    const dressed = character.roomClothesLoader.dress(character, dressCode);
+    if (!activity) return dressed ?? character;
+    if (isSustainedActivityReady(activity) && dressed) return dressed;
     return this.#running?.activity === activity ? (dressed ?? character) : null;
   }
 

@@ -24,6 +24,9 @@ import type { LoadedSpriteAction, SpriteRuntime } from "./sprite-runtime";
 /** The states that a click, a stroll and the arrow keys play. */
 const LIKELY_STATES: readonly AnimationState[] = ["idle", "skeletalWave", "run", "walk"];
 
+/** Without her sprites, an arrow key would move a standing doll, and a click leave her waiting. */
+const PROMPT_STATES: readonly AnimationState[] = ["run", "skeletalWave"];
+
 /** One moment of a decoded action. */
 export interface SpriteSample {
   actionId: string;
@@ -63,10 +66,12 @@ export class SpritePlayer {
     await Promise.all(spritePreloadList(actionIds).map((actionId) => this.runtime.loadSpriteAction(actionId)));
   }
 
-  /** Loads the sprites of a state that can't wait for them later. Call now and then, so that the cache keeps them. */
-  keepReady(state: AnimationState): void {
-    const selection = this.select(state, "right");
-    if (selection) void this.runtime.loadSpriteAction(selection.actionId);
+  /** Loads the sprites of what can't wait for them later. Call now and then, so that the cache keeps them. */
+  keepReady(): void {
+    for (const state of PROMPT_STATES) {
+      const selection = this.select(state, "right");
+      if (selection) void this.runtime.loadSpriteAction(selection.actionId);
+    }
   }
 
   /** Null when the state is to be drawn some other way. */

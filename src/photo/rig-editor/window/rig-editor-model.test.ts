@@ -285,6 +285,14 @@ describe("clips", () => {
 });
 
 describe("saving", () => {
+  it("is offered for a document that isn't stored yet, until it is", async () => {
+    const world = { clock: new ManualFrameClock(), now: () => 1e12, random: Math.random };
+    const editor = new RigEditorModel(rigDocument(), { onSave: async () => {} }, world, false);
+    expect(editor.hasUnsavedEdits).toBe(true);
+    editor.open((await editor.saveRig())!);
+    expect(editor.hasUnsavedEdits).toBe(false);
+  });
+
   it("stores the rig before it is played on the pet", async () => {
     const { editor, host } = openEditor("motion");
     editor.adjust(changeClip({ name: "Hello" }));

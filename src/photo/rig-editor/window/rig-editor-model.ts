@@ -58,16 +58,16 @@ export interface RigEditorModelState extends Draft {
 export class RigEditorModel extends StateStore<RigEditorModelState> {
   readonly #host: RigEditorHost;
   readonly world: RigEditorWorld;
-  /** The rig as it is stored. */
-  #stored: RigEditorWorkingCopy;
+  /** The rig as it is stored; null while it isn't. */
+  #stored: RigEditorWorkingCopy | null;
   #readPicture: (() => AlphaImage) | null = null;
   #awaitsFrame = false;
   #task: AbortController | null = null;
 
-  constructor(document: RigDocument, host: RigEditorHost, world: RigEditorWorld) {
+  constructor(document: RigDocument, host: RigEditorHost, world: RigEditorWorld, isStored = true) {
     const draft = draftOfDocument(document, INITIAL_TOOLS);
     super({ ...draft, history: startHistory(draft.rig), busy: null, hint: { text: hintTexts.ready } });
-    this.#stored = draft.rig;
+    this.#stored = isStored ? draft.rig : null;
     this.#host = host;
     this.world = world;
   }

@@ -65,6 +65,7 @@ export function RigEditorPage() {
           <RigEditor
             imageSrc={image}
             document={rig}
+            isStored={status !== "saveFailed"}
             onSave={save}
             onPreviewClip={previewClip}
             onUnsavedEdits={noteEdits}

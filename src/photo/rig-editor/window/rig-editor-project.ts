@@ -41,8 +41,13 @@ async function loadRigEditorProject(files: CharacterFilesBridge) {
   return { image, rig: migrateRigDocument(rig), project: migrateCharacterProject(project) };
 }
 
+interface FirstRig {
+  rig: RigDocument;
+  status: TextKey;
+}
+
 /** Fitted to the picture's outline, then to the joints that a model finds, if one does. */
-async function buildInitialPhotoRig(address: string): Promise<{ rig: RigDocument; status: TextKey }> {
+async function buildInitialPhotoRig(address: string): Promise<FirstRig> {
   const picture = await loadImage(address).catch(() => {
     throw new ExplainedFailure(rigEditorTexts.unreadablePicture);
   });
@@ -55,6 +60,17 @@ async function buildInitialPhotoRig(address: string): Promise<{ rig: RigDocument
   } catch (error) {
     log.warn("The photo could not be rigged; the skeleton fitted to its outline stays:", error);
     return { rig: fitted, status: "builtByOutline" };
+  }
+}
+
+/** A rig that can't be stored is shown all the same: the user can save it when there is room again. */
+async function storeFirstRig(files: CharacterFilesBridge, first: FirstRig): Promise<Partial<RigEditorView>> {
+  try {
+    await files.saveRigDocument(first.rig);
+    return first;
+  } catch (error) {
+    log.warn("The first rig could not be stored:", error);
+    return { rig: first.rig, status: "saveFailed", error: failureText(error, {}, rigEditorTexts.saveFailed) };
   }
 }
 
@@ -76,9 +92,7 @@ export async function openRigEditorProject(
     // The models take seconds, in which a rig may have been saved elsewhere, or another picture.
     const now = await loadRigEditorProject(files);
     if (now.rig || now.image !== image) return openRigEditorProject(files, show, signal);
-    show({ rig: first.rig });
-    await files.saveRigDocument(first.rig);
-    show({ status: first.status });
+    show(await storeFirstRig(files, first));
   } catch (error) {
     log.warn("The rig editor could not open its project:", error);
     show({ status: "cannotLoad", error: failureText(error, {}, rigEditorTexts.loadFailed) });

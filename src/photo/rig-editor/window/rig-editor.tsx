@@ -100,14 +100,15 @@ function Footer({ onClose }: { onClose(): void }) {
 interface RigEditorProps extends RigEditorHost {
   imageSrc: string;
   document: RigDocument;
+  isStored: boolean;
   onUnsavedEdits(exist: boolean): void;
   onClose(): void;
 }
 
-/** Where a photo's rig is corrected by hand. The host's functions are taken once, when it first shows. */
-export function RigEditor({ imageSrc, document, onUnsavedEdits, onClose, ...host }: RigEditorProps) {
+/** Where a photo's rig is corrected by hand. `isStored` and the host's functions are taken once, when it first shows. */
+export function RigEditor({ imageSrc, document, isStored, onUnsavedEdits, onClose, ...host }: RigEditorProps) {
   const [editor] = useState(
-    () => new RigEditorModel(document, host, { clock: displayClock, now: Date.now, random: Math.random }),
+    () => new RigEditorModel(document, host, { clock: displayClock, now: Date.now, random: Math.random }, isStored),
   );
   const [desk] = useState(() => new CaptureDesk(editor));
   const { view, busy } = useStore(editor);

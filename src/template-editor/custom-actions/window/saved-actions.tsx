@@ -1,6 +1,7 @@
 import { type CSSProperties, useState } from "react";
 import type { TemplateActionOverrideEntry } from "../../../companions/files/action-override";
 import { formatMessage } from "../../../shell/texts";
+import { dayAndTime } from "../../../shell/times";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Group, Row } from "../../../ui/group";
@@ -19,7 +20,7 @@ function SavedAction({ entry, custom }: { entry: TemplateActionOverrideEntry; cu
   const details = [
     formatMessage(words.frameCount, { count: action.frameCount }),
     source.kind === "short-video" ? words.shortVideo : words.multiplePhotos,
-    new Date(source.generatedAt).toLocaleString(locale, { dateStyle: "medium", timeStyle: "short" }),
+    dayAndTime(source.generatedAt, locale),
   ];
 
   function remove(): void {

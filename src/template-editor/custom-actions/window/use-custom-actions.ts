@@ -57,7 +57,7 @@ export function useCustomActions() {
   }
 
   /** After a failure the media stay chosen, for another try. */
-  const generate = (chosen: ActionMedia<File>) => {
+  const generate = async (chosen: ActionMedia<File>) => {
     const work = async (signal: AbortSignal) => {
       const { action, duration, loop, faceView } = settings;
       const tellProgress = (completed: number) => editor.store.set({ actionBuild: { completed, cancel: task.cancel } });
@@ -80,7 +80,13 @@ export function useCustomActions() {
       const count = entry.action.frameCount;
       return rowOf((spoken) => translate(spoken, texts.actionSaved, { count, action: action.name[spoken] }));
     };
-    return task.run((signal) => work(signal).finally(() => editor.store.set({ actionBuild: null })));
+    editor.resetStatus();
+    const { error, notice } = await task.run((signal) =>
+      work(signal).finally(() => editor.store.set({ actionBuild: null })),
+    );
+    // By now the panel may be shut, or gone with its tab.
+    const reason = [error ?? notice!];
+    editor.store.set({ error: error ? "actionFailed" : null, status: { key: "reason", values: { reason } } });
   };
 
   async function remove({ actionId, action }: TemplateActionOverrideEntry): Promise<void> {

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { dayAndTime } from "../../../shell/times";
 import { Button } from "../../../ui/button";
 import { Badge, type Cloth } from "../../../ui/card";
 import { Dialog } from "../../../ui/dialog";
@@ -79,14 +80,13 @@ export function EarlierTask() {
 function TaskEntry({ task }: { task: UltraVideoTask }) {
   const { locale, say } = useStudio();
   const advice = describeTaskIssue(task);
-  const time = new Date(task.createdAt).toLocaleString(locale, { dateStyle: "medium", timeStyle: "short" });
   return (
     <li>
       <header>
         <h3>{actionNameIn(locale, task)}</h3>
         <Badge cloth={clothOf(task)}>{say(taskStatusTexts[task.status])}</Badge>
       </header>
-      <Hint>{`${time} · ${say(actionTexts.seconds, { count: task.durationSeconds })}`}</Hint>
+      <Hint>{`${dayAndTime(task.createdAt, locale)} · ${say(actionTexts.seconds, { count: task.durationSeconds })}`}</Hint>
       {advice && <p>{say(advice)}</p>}
       <Row>
         {task.status === "paused" && <ResumeButton task={task} />}

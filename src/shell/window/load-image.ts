@@ -13,9 +13,9 @@ export async function loadImage(address: string): Promise<HTMLImageElement> {
  * Loads a picture that is going to be drawn on a canvas; `releasePicture` frees it. An image element would be decoded
  * once more when it is first drawn, on the page's own thread, and stay in the browser's cache afterwards.
  */
-export async function loadPicture(address: string, options?: ImageBitmapOptions): Promise<Picture> {
+export async function loadPicture(address: string): Promise<Picture> {
   if (typeof createImageBitmap === "undefined") return loadImage(address);
   const response = await fetch(address);
   if (!response.ok) throw new Error(`HTTP ${response.status}`);
-  return createImageBitmap(await response.blob(), options);
+  return createImageBitmap(await response.blob());
 }

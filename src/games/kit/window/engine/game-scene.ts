@@ -1,7 +1,6 @@
 import * as Phaser from "phaser";
 import type { Size } from "../../../../shell/geometry";
-import { releasePicture } from "../../../../shell/window/surface";
-import { type GameArtAsset, type GameStrip, isGameStrip } from "../../art/game-art";
+import { type GameArtAsset, type GameStrip, isGameSheet, isGameStrip } from "../../art/game-art";
 import { FixedStepClock, STEP_MS } from "../../fixed-step-clock";
 import type { GameCharacterVisual } from "../../game-characters";
 import { type PlayerInput, PressLatch } from "../../player-input";
@@ -9,7 +8,6 @@ import { GAME_FONT } from "../canvas/labels";
 import { onFocusLoss } from "../focus-loss";
 import { BrowserGameInputRouter } from "../input-router";
 import { prefersReducedMotion } from "../use-reduced-motion";
-import { loadScenePictures, type ScenePicture } from "./scene-pictures";
 
 export interface GameSceneSetup extends Size {
   key: string;
@@ -35,7 +33,6 @@ export abstract class GameScene extends Phaser.Scene {
   readonly #latch = new PressLatch();
   #router: BrowserGameInputRouter | null = null;
   #stopWatchingFocus = () => {};
-  #pictures: Promise<ScenePicture[]> = Promise.resolve([]);
   #paused = false;
   #released = false;
 
@@ -124,20 +121,14 @@ export abstract class GameScene extends Phaser.Scene {
     if (!this.reducedMotion) this.cameras.main.shake(durationMs, intensity / this.density ** 2);
   }
 
-  /** Begins to load what the scene begins with, while the engine starts. */
-  loadArt(isWebGL: boolean): void {
-    this.#pictures = loadScenePictures(this.#setup.art, this.#setup.characters ?? [], isWebGL);
+  preload(): void {
+    this.#queue(this.#setup.art);
+    for (const { assetKey, imageSrc } of this.#setup.characters ?? [])
+      if (imageSrc) this.load.image(assetKey, imageSrc);
   }
 
-  /** Only once the engine has been destroyed: it reads them again when the graphics card has lost its copies. */
-  async releaseArt(): Promise<void> {
-    for (const { picture } of await this.#pictures) releasePicture(picture);
-  }
-
-  async create(): Promise<void> {
-    const pictures = await this.#pictures;
+  create(): void {
     if (this.#released) return;
-    for (const added of pictures) this.#add(added);
     this.cameras.main.setZoom(this.density).centerOn(this.stageSize.width / 2, this.stageSize.height / 2);
     this.#animate(this.#setup.art);
     this.#router = new BrowserGameInputRouter(window, { enabledPlayers: ["p1"] });
@@ -171,12 +162,11 @@ export abstract class GameScene extends Phaser.Scene {
     this.#stopWatchingFocus();
   }
 
-  #add({ key, picture, sheet }: ScenePicture): void {
-    // The engine's types know of no bitmaps.
-    const source = picture as HTMLImageElement;
-    if (sheet)
-      this.textures.addSpriteSheet(key, source, { frameWidth: sheet.frameWidth, frameHeight: sheet.frameHeight });
-    else this.textures.addImage(key, source);
+  #queue(art: readonly GameArtAsset[]): void {
+    for (const asset of art) {
+      if (!isGameSheet(asset)) this.load.image(asset.id, asset.src);
+      else this.load.spritesheet(asset.id, asset.src, { frameWidth: asset.frameWidth, frameHeight: asset.frameHeight });
+    }
   }
 
   #animate(art: readonly GameArtAsset[]): void {
@@ -186,10 +176,9 @@ export abstract class GameScene extends Phaser.Scene {
     }
   }
 
-  /** By the engine's loader, which keeps only the files: decoded, all effects of a game take too much memory. */
   #loadEffects(art: readonly GameStrip[]): void {
     if (art.length === 0) return;
-    for (const { id, src, frameWidth, frameHeight } of art) this.load.spritesheet(id, src, { frameWidth, frameHeight });
+    this.#queue(art);
     this.load.once(Phaser.Loader.Events.COMPLETE, () => this.#animate(art)).start();
   }
 }

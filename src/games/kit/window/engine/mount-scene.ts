@@ -30,7 +30,6 @@ export function mountScene(host: HTMLElement, scene: GameScene): () => void {
     scene,
   });
   game.canvas.dataset.sceneLoading = "true";
-  scene.loadArt(game.renderer.type === Phaser.WEBGL);
 
   // The engine maps the pointer by the place where it last measured its canvas.
   const remeasure = () => game.isRunning && game.scale.refresh();
@@ -45,10 +44,7 @@ export function mountScene(host: HTMLElement, scene: GameScene): () => void {
     // The engine leaves its WebGL context to the garbage collector, and a page may have only a few.
     const gl = game.renderer && "gl" in game.renderer ? game.renderer.gl : null;
     game.events.once(Phaser.Core.Events.DESTROY, () =>
-      queueMicrotask(() => {
-        gl?.getExtension("WEBGL_lose_context")?.loseContext();
-        void scene.releaseArt();
-      }),
+      queueMicrotask(() => gl?.getExtension("WEBGL_lose_context")?.loseContext()),
     );
     game.canvas.remove();
     game.destroy(true);

@@ -5,6 +5,12 @@ import { Canvas, DOMMatrix, ImageData, loadImage, Path2D } from "@napi-rs/canvas
 import type { Context2D, Picture } from "../src/shell/window/surface";
 
 Object.assign(globalThis, { OffscreenCanvas: Canvas, DOMMatrix, ImageData, Path2D });
+// Its canvases are of a class that it doesn't export.
+Object.assign(Object.getPrototypeOf(new Canvas(1, 1)), {
+  transferToImageBitmap() {
+    return this;
+  },
+});
 
 export async function readPicture(path: string): Promise<Picture> {
   return (await loadImage(path)) as unknown as Picture;

@@ -1,4 +1,4 @@
-import { type ComponentType, lazy, type ReactNode } from "react";
+import { type ComponentType, createElement, lazy, type ReactNode, useState } from "react";
 import type { HubGameSession } from "../hub/window/use-hub-game-session";
 import type { GameSession } from "../session/game-session";
 import type { GameParticipants } from "../session/participants";
@@ -27,8 +27,17 @@ export interface HubFriendGameProps {
 export type ScreenLoader<Props> = () => Promise<ComponentType<Props>>;
 
 /** Starts the load at once, so that it is over by the time the user has left the lobby. */
-export function lazyGameScreen<Props>(load: ScreenLoader<Props>): ComponentType<Props> {
+export function lazyGameScreen<Props extends object>(load: ScreenLoader<Props>): ComponentType<Props> {
+  let loaded: ComponentType<Props> | undefined;
   // A failed load is repeated when the screen is rendered, and only then reported.
-  load().catch(() => {});
-  return lazy(async () => ({ default: await load() }));
+  load().then(
+    (screen) => (loaded = screen),
+    () => {},
+  );
+  const Late = lazy(async () => ({ default: await load() }));
+  return function GameScreen(props) {
+    // React shows the fallback of a lazy component for 300 ms, even if it is there after the first of them.
+    const [Screen] = useState(() => loaded ?? Late);
+    return createElement(Screen, props);
+  };
 }

@@ -7,13 +7,13 @@ import type { Rect, Size } from "../../../shell/geometry";
 import { type Context2D, createSurface, type Picture, resizeSurface } from "../../../shell/window/surface";
 import { faceBoxIn } from "../../canvas/face-box";
 import type { FigureFrame } from "../../figure/window/figure-frame";
+import { placePart } from "../../pictures/picture-part";
 import { eyewearBox } from "../../wear/eyewear-place";
 import { drawAtlasMaterial } from "../../wear/window/atlas-material";
 import { drawAccessory } from "../../wear/window/draw-accessory";
 import { drawEyewear } from "../../wear/window/draw-eyewear";
 import { slantOfHead, spriteFrameFaceView, turnOfHead } from "../sprite-selection";
-import type { SpriteImageSource } from "./sprite-masks";
-import type { LoadedSpriteFrame } from "./sprite-runtime";
+import type { LoadedSpriteFrame, SpriteImageSource } from "./sprite-runtime";
 
 /** One frame of an action, and where on the stage it goes. */
 export interface PlacedSprite {
@@ -38,9 +38,9 @@ interface WornFace {
 
 const OTHER_SIDE = { left: "right", right: "left" } as const;
 
-function drawImageSource(context: Context2D, { image, sourceRect: cell }: SpriteImageSource, box: Rect): void {
-  if (cell) context.drawImage(image, cell.x, cell.y, cell.width, cell.height, box.x, box.y, box.width, box.height);
-  else context.drawImage(image, box.x, box.y, box.width, box.height);
+function drawImageSource(context: Context2D, { image, place }: SpriteImageSource, box: Rect): void {
+  const { x, y, width, height } = placePart(box, place);
+  context.drawImage(image, x, y, width, height);
 }
 
 function drawFaceInto(context: Context2D, { layer, fit, place: face, flipped }: WornFace, picture: Rect): void {

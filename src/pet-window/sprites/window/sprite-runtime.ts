@@ -8,19 +8,28 @@ import {
 } from "../../../character/sprites/sprite-states";
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
 import { hairFromBehind } from "../../../character/templates/wardrobe-art";
+import type { Rect } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import type { AssetLoads } from "../../canvas/asset-loads";
 import type { CharacterLook } from "../../canvas/window/character-look";
+import { part } from "../../pictures/picture-part";
+import { trimmedCopy } from "../../pictures/window/trimmed-copy";
 import type { OptionalRecolor } from "../../recolor/recolor-plan";
 import { loadTemplateImage } from "../../recolor/window/template-images";
 import { preloadMaterial } from "../../wear/window/atlas-material";
 import { storeLoadedSpriteAction, touchLoadedSpriteAction } from "../action-cache";
 import { skinPlaces } from "../skin-places";
 import type { IndexedSpritePack } from "../sprite-selection";
-import { loadSpriteMasks, missingFrameText, type SpriteImageSource } from "./sprite-masks";
 
 const log = logFor("pet");
+
+/** What there is to see of a frame in one of its sheets. */
+export interface SpriteImageSource {
+  image: Picture;
+  /** Its place in the frame, in fractions. */
+  place: Rect;
+}
 
 export type LoadedSpriteFrame = Record<"body" | "foreground" | "faceMask" | "seamExclusionMask", SpriteImageSource>;
 
@@ -32,6 +41,15 @@ export interface LoadedSpriteAction {
 }
 
 type SpriteSources = Pick<CharacterLook, "spriteActionOverrides" | "templateRecolor" | "templateHairstyle">;
+
+/** Most of a frame is empty, and a mask is no larger than a face: whole sheets would take four times the memory. */
+function cutOut(sheet: Picture, sourceRect: Rect | undefined): SpriteImageSource {
+  const cell = sourceRect ?? { x: 0, y: 0, width: sheet.width, height: sheet.height };
+  const { surface, bounds } = trimmedCopy(sheet, cell);
+  const { x, y, width, height } = bounds;
+  const place = part(x / cell.width, y / cell.height, width / cell.width, height / cell.height);
+  return { image: surface.transferToImageBitmap(), place };
+}
 
 function releaseAction({ frames }: LoadedSpriteAction): void {
   for (const { image } of frames.flatMap((frame) => Object.values(frame))) releasePicture(image);
@@ -89,10 +107,14 @@ export class SpriteRuntime implements IndexedSpritePack {
 
   async #load(actionId: string, definition: SpriteAction): Promise<LoadedSpriteAction | null> {
     try {
+      const sheets = new Map<string, Promise<Picture>>();
+      const recolor = this.#recolorFor(definition);
       const isHeadless = hasHeadlessAtlas(actionId) && (await this.#loadHairFromBehind());
       const bodyOf = (frame: SpriteFrame) => (isHeadless ? { ...frame, body: headlessAtlasName(actionId) } : frame);
-      const drawn = { ...definition, frames: definition.frames.map(bodyOf) };
-      const frames = await this.#loadFrames(drawn, this.#recolorFor(definition));
+      const frames = await Promise.all(
+        definition.frames.map((frame) => this.#loadFrame(bodyOf(frame), sheets, recolor)),
+      );
+      for (const sheet of sheets.values()) releasePicture(await sheet);
       const action = { definition, frames, isHeadless };
       const unwanted = this.#isReleased ? [action] : storeLoadedSpriteAction(this.#loadedActions, actionId, action);
       unwanted.forEach(releaseAction);
@@ -118,28 +140,34 @@ export class SpriteRuntime implements IndexedSpritePack {
     return Boolean(material && (await preloadMaterial(hairFromBehind(material))));
   }
 
-  /** An atlas that several frames share is loaded once. */
-  async #loadFrames({ frames }: SpriteAction, recolor: OptionalRecolor): Promise<LoadedSpriteFrame[]> {
-    const addressOf = (path: string) => resolveSpriteAssetUrl(this.manifestUrl, path);
-    const images = new Map<string, Promise<Picture>>();
-    const load = (path: string) => {
-      const address = addressOf(path);
-      const image = images.get(path) ?? loadTemplateImage(address, recolor, missingFrameText(address), false);
-      images.set(path, image);
-      return image;
+  /** `sheets` is shared by an action's frames, so that an atlas is loaded once. */
+  async #loadFrame(
+    frame: SpriteFrame,
+    sheets: Map<string, Promise<Picture>>,
+    recolor: OptionalRecolor,
+  ): Promise<LoadedSpriteFrame> {
+    const load = (path: string, inColor: boolean) => {
+      const key = `${inColor}|${path}`;
+      const sheet = sheets.get(key) ?? this.#loadImage(path, inColor ? recolor : null);
+      sheets.set(key, sheet);
+      return sheet;
     };
-    const [{ faceMasks, headMasks }, pictures] = await Promise.all([
-      loadSpriteMasks(frames, addressOf, !!this.sources.templateHairstyle),
-      Promise.all(frames.map(({ body, foreground }) => Promise.all([load(body), load(foreground)]))),
+    const [body, foreground, mask] = await Promise.all([
+      load(frame.body, true),
+      load(frame.foreground, true),
+      load(frame.faceMask, false),
     ]);
-    return pictures.map(([body, foreground], index) => {
-      const { sourceRect } = frames[index]!;
-      return {
-        body: { image: body, sourceRect },
-        foreground: { image: foreground, sourceRect },
-        faceMask: faceMasks[index]!,
-        seamExclusionMask: headMasks[index]!,
-      };
-    });
+    const { sourceRect, seamExclusionSourceRect = sourceRect } = frame;
+    return {
+      body: cutOut(body, sourceRect),
+      foreground: cutOut(foreground, sourceRect),
+      faceMask: cutOut(mask, sourceRect),
+      seamExclusionMask: cutOut(mask, seamExclusionSourceRect),
+    };
+  }
+
+  #loadImage(path: string, recolor: OptionalRecolor): Promise<Picture> {
+    const address = resolveSpriteAssetUrl(this.manifestUrl, path);
+    return loadTemplateImage(address, recolor, `无法加载 sprite 帧：${address}`, false);
   }
 }

@@ -14,7 +14,7 @@ import { ARM_BONE_IDS, createEmptyCutout, findPart, type RigCutout } from "../cu
 import { buildLimbCutout } from "../limb-cutout";
 import { buildCutoutRig } from "./build-cutout-rig";
 import type { CutoutRig } from "./cutout-rig";
-import { drawCutoutBase, drawJointPatches } from "./draw-cutout";
+import { drawCutoutBase, drawJointPatches, jointPatchMeshes } from "./draw-cutout";
 
 const SIZE = 200;
 const LAYOUT = { x: 0, y: 0, width: SIZE, height: SIZE };
@@ -166,6 +166,14 @@ describe("a flat picture", () => {
     const rig = await buildCutoutRig(drawFigure(), buildLimbCutout(skeleton.definition), undefined, { veil });
     const places = jointsOf(["forearmL", "chest", "handR"]);
     expect(colorsAt(drawPosed(rig!, {}), ...places)).toEqual([NOTHING, NOTHING, SLEEVE]);
+  });
+
+  it("keeps the meshes of stiff parts, which a painter would otherwise prepare in every frame", async () => {
+    const rig = await cut();
+    const atRest = skeleton.computeWorldTransforms({}, LAYOUT);
+    const sources = () => jointPatchMeshes(rig, atRest, LAYOUT, "front").map(({ source }) => source);
+    const first = sources();
+    expect(sources().filter((source, index) => source !== first[index])).toEqual([]);
   });
 
   it("draws only the parts of the bones in the filter", async () => {

@@ -50,10 +50,19 @@ class Placement {
   }
 }
 
+/** Kept from frame to frame, because a painter prepares a picture anew for every other mesh. */
+const corners = new WeakMap<PlacedArt<Picture>, VertexPositions>();
+
+function cornersOf(art: PlacedArt<Picture>): VertexPositions {
+  const { sourceWidth: width, sourceHeight: height } = art;
+  const known = corners.get(art) ?? Float32Array.of(0, 0, width, 0, 0, height, width, height);
+  corners.set(art, known);
+  return known;
+}
+
 function rigidMesh(art: PlacedArt<Picture>, matrix: AffineMatrix, placement: Placement): TexturedMesh {
-  const { canvas, sourceWidth: width, sourceHeight: height } = art;
-  const source = Float32Array.of(0, 0, width, 0, 0, height, width, height);
-  return { picture: canvas, source, target: placement.move(art, source, () => matrix), triangles: QUAD };
+  const source = cornersOf(art);
+  return { picture: art.canvas, source, target: placement.move(art, source, () => matrix), triangles: QUAD };
 }
 
 function bentMesh(part: CutoutRigPart<Picture>, parent: AffineMatrix, own: AffineMatrix, placement: Placement) {

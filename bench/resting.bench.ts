@@ -6,7 +6,10 @@ import { menuPathTo, petCanvas } from "../e2e/pet-probes";
 import type { Figure } from "./figure";
 import { browserProcesses, largestPageMb } from "./page-memory";
 
-const SETTLING_MS = 4000;
+/** By then the companion has also lain down. */
+const SETTLING_MS = 6000;
+/** The browser is busy with itself for a while after its start. */
+const BROWSER_START_MS = 10_000;
 /** Three times in this while the companion may set out for a stroll. */
 const MEASURED_MS = 24_000;
 const MEMORY_EVERY_MS = 100;
@@ -52,6 +55,7 @@ export async function measure(): Promise<Figure[]> {
   try {
     await desktop.page.addInitScript(strollNowAndThen);
     await desktop.page.setContent(PLAIN_PAGE);
+    await pause(BROWSER_START_MS);
     const plain = await processorShare(desktop);
     const peak = await startingPeakMb(desktop);
     const awake = await processorShare(desktop);

@@ -13,7 +13,7 @@ const LEEWAY_MS = 4;
 
 /** The slowest and the fastest frame rate of a state in which the companion has settled. */
 function ratesOf(state: AnimationState): readonly [slowest: number, fastest: number] {
-  if (isSleepState(state)) return [2.5, 15];
+  if (isSleepState(state)) return [2, 15];
   if (state === "idle") return [5, 20];
   if (state === "walk") return [10, FULL_RATE];
   const rate = isSustainedActivityState(state) ? LIVELY_RATE : FULL_RATE;

@@ -20,7 +20,7 @@ import { BARE_GROUND, Scenery } from "./scenery";
 type FrameTime = Pick<FigureFrame, "now" | "elapsedMs">;
 
 /** No joint moves farther than this between two frames of a companion that rests, in units. */
-const UNSEEN_STEP = 0.8;
+const UNSEEN_STEP = 1;
 /** A sprite sits on its furniture from the first frame to the last. */
 const SEATED = { seated: 1, covered: 1 };
 

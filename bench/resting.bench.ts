@@ -1,12 +1,17 @@
 // What a companion costs while it is left alone, against a page that only shows a plain moving picture.
 import { setTimeout as pause } from "node:timers/promises";
-import { Desktop, RETURNING_USER } from "../e2e/desktop";
+import { QUIET_USER } from "../e2e/creator-probes";
+import { Desktop } from "../e2e/desktop";
 import { menuPathTo, petCanvas } from "../e2e/pet-probes";
 import type { Figure } from "./figure";
 import { browserProcesses, largestPageMb } from "./page-memory";
 
-const SETTLING_MS = 4000;
-const MEASURED_MS = 15_000;
+/** By then the companion has also lain down. */
+const SETTLING_MS = 6000;
+/** The browser is busy with itself for a while after its start. */
+const BROWSER_START_MS = 10_000;
+/** Three times in this while the companion may set out for a stroll. */
+const MEASURED_MS = 24_000;
 const MEMORY_EVERY_MS = 100;
 
 /** Copies one picture of the stage's size to a canvas 20 times a second. */
@@ -17,6 +22,12 @@ const PLAIN_PAGE = `<canvas width="300" height="350"></canvas><script>
   context.globalCompositeOperation = "copy";
   setInterval(() => context.drawImage(picture, 0, 0), 50);
 </script>`;
+
+/** Runs in the page. One time in three the dice send the companion for a stroll, as often as it goes by itself. */
+function strollNowAndThen(): void {
+  const roll = Math.random;
+  Math.random = () => (performance.now() % 24_000 < 8000 ? 0.25 : 0.5) + roll() / 1e6;
+}
 
 /** The share of one core that all the browser's processes take together. */
 async function processorShare(desktop: Desktop): Promise<number> {
@@ -40,9 +51,11 @@ async function startingPeakMb(desktop: Desktop): Promise<number> {
 }
 
 export async function measure(): Promise<Figure[]> {
-  const desktop = await Desktop.prepare({ files: RETURNING_USER, random: 0.5 });
+  const desktop = await Desktop.prepare({ files: QUIET_USER });
   try {
+    await desktop.page.addInitScript(strollNowAndThen);
     await desktop.page.setContent(PLAIN_PAGE);
+    await pause(BROWSER_START_MS);
     const plain = await processorShare(desktop);
     const peak = await startingPeakMb(desktop);
     const awake = await processorShare(desktop);
@@ -51,7 +64,7 @@ export async function measure(): Promise<Figure[]> {
     const asleep = await processorShare(desktop);
     return [
       { name: "Processor time awake, against a plain picture", value: awake / plain, unit: "times", goal: 1.5 },
-      { name: "Processor time asleep, against a plain picture", value: asleep / plain, unit: "times", goal: 0.8 },
+      { name: "Processor time asleep, against a plain picture", value: asleep / plain, unit: "times", goal: 0.5 },
       { name: "Most memory of the pet window while it starts", value: peak, unit: "MB", goal: 250 },
     ];
   } finally {

@@ -44,6 +44,11 @@ export class ParticleField {
     return this.particles.length;
   }
 
+  /** A trail only fades where it lies. */
+  get areMoving(): boolean {
+    return this.particles.some(({ type }) => type !== "trail");
+  }
+
   emitJumpSparkles(x: number, y: number): void {
     for (let index = 0; index < 8; index++) {
       const angle = (TAU * index) / 8 + this.between(0, 0.3);

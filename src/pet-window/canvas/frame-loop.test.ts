@@ -32,21 +32,28 @@ it("backs off from failing frames, logs sparingly, recovers, and stops when told
 });
 
 it.each<[AnimationState, number, number]>([
-  ["dance", 0, 60],
-  ["readBook", 0, 30],
-  ["idle", 40, 20],
-  ["idle", 4, 10],
-  ["sleep", Number.POSITIVE_INFINITY, 15],
-  ["sleep", 2, 5],
-])("draws %s at speed %d %d times a second once it has settled, and the next state at once", (state, speed, rate) => {
+  ["dance", 500, 60],
+  ["readBook", 500, 30],
+  ["walk", 66, 15],
+  ["walk", 0, 60],
+  ["idle", 0, 20],
+  ["idle", 100, 10],
+  ["idle", 9000, 5],
+  ["sleep", 0, 15],
+])("once %s has settled, and its picture changes every %d ms, draws it %d times a second", (state, changeMs, rate) => {
   const clock = new ManualFrameClock();
   const pacing = new FramePacing();
-  pacing.speed = speed;
-  clock.run(2000, (now) => pacing.takeFrame(state, now));
+  const draw = (now: number) => {
+    const isDrawn = pacing.takeFrame(state, now);
+    if (isDrawn) pacing.changesAt = now + changeMs;
+    return isDrawn;
+  };
+  clock.run(2000, draw);
   let frames = 0;
-  clock.run(1000, (now) => (frames += Number(pacing.takeFrame(state, now))));
+  clock.run(1000, (now) => (frames += Number(draw(now))));
   expect(frames).toBe(rate);
-  expect([1, 2].map(() => pacing.takeFrame("jump", clock.pass(FRAME_MS / 2)))).toEqual([true, true]);
+  // The next state is drawn at once.
+  expect(pacing.takeFrame("jump", clock.pass(FRAME_MS / 2))).toBe(true);
 });
 
 it("sleeps through the frames that it would skip, and wakes at once for a new state", () => {

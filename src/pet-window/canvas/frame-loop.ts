@@ -86,7 +86,7 @@ export class FrameLoop {
     this.#isResting = retryDelay === 0;
     if (delay <= 0) this.#awaitFrame();
     else if (retryDelay > 0) this.#cancel = this.#clock.after(delay, () => this.#awaitFrame());
-    else this.#cancel = this.#clock.after(delay, () => this.#step(this.#clock.now()));
+    else this.#cancel = this.#clock.after(Math.ceil(delay), () => this.#step(this.#clock.now()));
   }
 
   #noteFailure(error: unknown, now: number): number {

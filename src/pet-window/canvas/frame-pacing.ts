@@ -1,5 +1,6 @@
 import { isSustainedActivityState } from "../../rig/clips/activity-states";
 import type { AnimationState } from "../../rig/clips/clip";
+import { clamp } from "../../shell/numbers";
 import { isSleepState } from "../figure/stance";
 
 const FULL_RATE = 60;
@@ -9,27 +10,20 @@ const LIVELY_RATE = 30;
 const SETTLING_MS = 1200;
 /** Frame times jitter; a frame that is this early still counts as due. */
 const LEEWAY_MS = 4;
-/** Timers end a little late, so each rest is planned this much shorter. */
-const HEAD_START_MS = 1;
-/** A quiet state is drawn less often only while no joint moves farther than this between two frames, in units. */
-const UNSEEN_STEP = 0.8;
 
-/** The frame rates for a state, from the slowest. The full rate is a multiple of each. */
-function ratesOf(state: AnimationState): readonly number[] {
-  if (isSleepState(state)) return [5, 10, 15];
-  if (state === "idle") return [10, 15, 20];
-  return [isSustainedActivityState(state) ? LIVELY_RATE : FULL_RATE];
+/** The slowest and the fastest frame rate of a state in which the companion has settled. */
+function ratesOf(state: AnimationState): readonly [slowest: number, fastest: number] {
+  if (isSleepState(state)) return [2, 15];
+  if (state === "idle") return [5, 20];
+  if (state === "walk") return [10, FULL_RATE];
+  const rate = isSustainedActivityState(state) ? LIVELY_RATE : FULL_RATE;
+  return [rate, rate];
 }
 
-function framesPerSecond(state: AnimationState, speed: number): number {
-  const rates = ratesOf(state);
-  return rates.find((rate) => speed / rate <= UNSEEN_STEP) ?? rates.at(-1)!;
-}
-
-/** Decides how often the companion is drawn. While it only breathes, a few frames a second are enough. */
+/** Decides when the companion is drawn. While it is left alone, that is only when its picture changes. */
 export class FramePacing {
-  /** How fast the figure moved in the last frame, in units a second; infinite where that is unknown. */
-  speed = Number.POSITIVE_INFINITY;
+  /** When the picture will differ visibly from the last frame. */
+  changesAt = 0;
 
   #state: AnimationState | null = null;
   #changedAt = 0;
@@ -41,13 +35,12 @@ export class FramePacing {
   }
 
   /**
-   * The time until which no frame of the display is needed, unless the state changes. A lively state never rests: the
+   * The time until which no frame of the display is needed, unless the state changes. A lively figure never rests: the
    * timer that ends a rest is out of step with the display, so the figure would judder.
    */
   get restsUntil(): number {
-    if (this.#state === null || this.#drawnAt - this.#changedAt <= SETTLING_MS) return 0;
-    const rate = framesPerSecond(this.#state, this.speed);
-    return rate < LIVELY_RATE ? this.#drawnAt + 1000 / rate - HEAD_START_MS : 0;
+    const pause = this.#pause;
+    return pause > 1000 / LIVELY_RATE ? this.#drawnAt + pause : 0;
   }
 
   /** Whether to draw this frame of the display. A new state is drawn at once. */
@@ -55,10 +48,16 @@ export class FramePacing {
     if (state !== this.#state) {
       this.#state = state;
       this.#changedAt = now;
-    }
-    const isSettled = now - this.#changedAt > SETTLING_MS;
-    if (isSettled && now - this.#drawnAt < 1000 / framesPerSecond(state, this.speed) - LEEWAY_MS) return false;
+    } else if (now - this.#drawnAt < this.#pause - LEEWAY_MS) return false;
     this.#drawnAt = now;
     return true;
+  }
+
+  /** From the last frame to the next. */
+  get #pause(): number {
+    if (this.#state === null) return 0;
+    const [slowest, fastest] = ratesOf(this.#state);
+    const isSettled = this.#drawnAt - this.#changedAt > SETTLING_MS;
+    return clamp(this.changesAt - this.#drawnAt, isSettled ? 1000 / fastest : 0, 1000 / slowest);
   }
 }

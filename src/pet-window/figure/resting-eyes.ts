@@ -33,4 +33,10 @@ export class RestingEyes {
     if (now >= this.#blinkAt) return BLINK;
     return now < this.#glanceUntil ? this.#glance : null;
   }
+
+  /** When `moodAt` will next return something else; infinite when it has not been called for long. */
+  changesAt(now: number): number {
+    const changes = [this.#blinkAt, this.#blinkAt + BLINK_MS, this.#glanceUntil];
+    return Math.min(...changes.filter((at) => at > now));
+  }
 }

@@ -11,6 +11,10 @@ const GESTURE_MS = 2200;
 /** The share of a gesture's time at which its pose is reached, and the share at which the figure begins to leave it. */
 const TAKING_UP = 0.28;
 const GIVING_UP = 0.7;
+const MOVES = [
+  [0, TAKING_UP],
+  [GIVING_UP, 1],
+] as const;
 
 /** Where a character looks while it walks on the spot. */
 interface View {
@@ -85,6 +89,13 @@ export class RestingGestures {
     const time = this.#startsAt === null ? 0 : (now - this.#startsAt) / GESTURE_MS;
     this.#time = time;
     this.#share = smoothstep(0, TAKING_UP, time) * (1 - smoothstep(GIVING_UP, 1, time));
+  }
+
+  /** When the figure moves next for a gesture: `now` while it does, infinite while none is to come. */
+  movesAt(now: number): number {
+    if (this.#startsAt === null) return Number.POSITIVE_INFINITY;
+    const next = MOVES.find(([, end]) => this.#time < end);
+    return next ? Math.max(now, this.#startsAt + next[0] * GESTURE_MS) : now;
   }
 
   /** Null while the gesture doesn't move the eyes. */

@@ -5,7 +5,7 @@ import type { Puppet } from "./puppet";
 const FIRST_STEP_SECONDS = 1 / 60;
 const SHORTEST_STEP_SECONDS = 1 / 240;
 /** After a longer pause, the springs start again from rest. */
-const LONGEST_PAUSE_MS = 250;
+const LONGEST_PAUSE_MS = 1000;
 
 /** The lag of hair, ears and cloth on one figure. Two figures drawn from the same puppet swing independently. */
 export class Swing {

@@ -142,7 +142,7 @@ export class CanvasDriver {
     if (visible && this.#character) {
       this.#composer.reducedMotion = this.#reducedMotion.matches;
       const description = this.#composer.draw(visible, this.#pixels, this.#character, now);
-      this.#pacing.speed = this.#composer.figureSpeed;
+      this.#pacing.changesAt = this.#composer.changesAt;
       if (this.#composer.isInTransition(now)) this.#pacing.wake();
       this.#mark("materialsReady", isMaterialReady(this.#character.look.templateHairstyle?.material));
       this.#mark("figure", description);

@@ -98,10 +98,16 @@ export class FigureDirector {
     this.#gestures = new RestingGestures(random);
   }
 
-  /** Whether the figure is changing from one thing to the next, which needs every frame. */
+  /** Whether the figure changes from one thing to the next or is on its way, which needs every frame. */
   get isInTransition(): boolean {
+    if (this.#isTravelling) return true;
     const transitions: Transition[] = [this.#turn, this.#travelTurn, this.#seating, this.#touchdown, this.#windUp];
     return transitions.some(({ isRunning }) => isRunning);
+  }
+
+  /** When a resting figure moves next for a gesture. */
+  gesturesAt(now: number): number {
+    return this.#gestures.movesAt(now);
   }
 
   /** Moves the engine on from a state that has played to its end, and plans the next frame. */

@@ -52,6 +52,10 @@ export class FigureOverlays {
     this.#particles = new PetParticleSystem(random);
   }
 
+  get areMoving(): boolean {
+    return this.#particles.areMoving;
+  }
+
   /** `state` is the engine's, which may be an expression. */
   draw(frame: FigureFrame, figure: DrawnFigure, state: AnimationState): void {
     const { context, now, character, act } = frame;

@@ -182,6 +182,24 @@ it("turns to where she looks while she walks on the spot", async () => {
   expect(seen).toEqual(new Set(["sprite walk-front", "sprite walk-45-right", "sprite walk-45-right mirrored"]));
 });
 
+it("is due once for each drawing of a stroll", async () => {
+  vi.spyOn(Math, "random").mockReturnValue(0.5);
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  stage.composer.setLocomotion({ speed: 0, marching: "front" });
+  await stage.play("walk");
+  stage.run(300);
+  const start = stage.clock.now();
+  const pictures = new Set<string>();
+  let frames = 0;
+  for (; stage.clock.now() < start + 800; frames++) {
+    stage.step(Math.ceil(stage.composer.changesAt - stage.clock.now()));
+    pictures.add(alphasOf(stage).join());
+  }
+  expect(frames).toBeGreaterThanOrEqual(12);
+  expect(frames).toBeLessThanOrEqual(14);
+  expect(pictures.size).toBe(12);
+});
+
 it("lets no star of a cheer fly before she leaps", async () => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID);
   await stage.play("cheer");

@@ -19,6 +19,8 @@ import { BARE_GROUND, Scenery } from "./scenery";
 
 type FrameTime = Pick<FigureFrame, "now" | "elapsedMs">;
 
+/** No joint moves farther than this between two frames of a companion that rests, in units. */
+const UNSEEN_STEP = 1;
 /** A sprite sits on its furniture from the first frame to the last. */
 const SEATED = { seated: 1, covered: 1 };
 
@@ -28,8 +30,8 @@ const SEATED = { seated: 1, covered: 1 };
  */
 export class FrameComposer {
   reducedMotion = false;
-  /** How fast the figure moved in the last frame, in units a second; infinite unless it was on its skeleton. */
-  figureSpeed = Number.POSITIVE_INFINITY;
+  /** When the picture will differ visibly from the last frame. */
+  changesAt = 0;
   /** Where the face is in the picture that `drawActor` last returned. */
   actorFace: ExpressionAnchor | null = null;
 
@@ -57,7 +59,12 @@ export class FrameComposer {
 
   /** Whether the figure is changing from one state to another, which needs every frame. */
   isInTransition(now: number): boolean {
-    return this.#handover.isRunning(now) || this.#director.isInTransition;
+    return (
+      this.#handover.isRunning(now) ||
+      this.#director.isInTransition ||
+      this.#scenery.isFading(now) ||
+      this.#overlays.areMoving
+    );
   }
 
   /** Draws the frame for `now` on `visible`, which it gives the size `pixels`. Returns how the figure was drawn. */
@@ -86,7 +93,8 @@ export class FrameComposer {
       isRoom: figure.isInRoom ?? false,
     };
     this.#handover.present(visible, this.#composition.canvas, picture, now);
-    this.figureSpeed = figure.speed ?? Number.POSITIVE_INFINITY;
+    const movesAt = figure.changesAt ?? now + (1000 * UNSEEN_STEP) / (figure.speed ?? Number.POSITIVE_INFINITY);
+    this.changesAt = Math.min(movesAt, this.#director.gesturesAt(now), this.#eyes.changesAt(now));
     return figure.isMirrored ? `${figure.description} mirrored` : figure.description;
   }
 
@@ -128,6 +136,11 @@ export class FrameComposer {
     return this.#composition.canvas;
   }
 
+  #restingMood(glance: FaceMood | null, now: number): FaceMood | null {
+    const resting = this.#eyes.moodAt(now);
+    return resting?.eyes ? resting : (glance ?? resting);
+  }
+
   /** The only place where the time between frames is measured. */
   #timeOf(now: number): FrameTime {
     const elapsedMs = Math.max(0, now - this.#drawnAt);
@@ -147,7 +160,6 @@ export class FrameComposer {
 
     const shown = this.#engine.getState();
     const mood = isExpressionState(shown) ? faceMoodForState(shown) : moodDuring(act);
-    const resting = this.#eyes.moodAt(time.now);
     return {
       ...time,
       context,
@@ -155,7 +167,7 @@ export class FrameComposer {
       state,
       act,
       species: this.#engine.getRigSpecies(),
-      mood: mood ?? (resting?.eyes ? resting : (glance ?? resting)),
+      mood: mood ?? this.#restingMood(glance, time.now),
       reducedMotion: this.reducedMotion,
       setting: BARE_GROUND,
     };

@@ -17,6 +17,10 @@ export class LeftPlace {
     this.#leftAt = now;
   }
 
+  isFading(now: number): boolean {
+    return now > this.#leftAt && now - this.#leftAt < FADING_MS;
+  }
+
   /** Call for every frame in which the character is in no such place. */
   fadeOut(context: Context2D, now: number): void {
     const opacity = 1 - smoothstep(0, FADING_MS, now - this.#leftAt);

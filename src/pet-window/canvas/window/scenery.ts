@@ -68,6 +68,11 @@ export class Scenery {
   #running: { activity: SustainedActivity; startedAt: number } | null = null;
   readonly #left = new LeftPlace();
 
+  /** Whether a place that the character has left still fades away. */
+  isFading(now: number): boolean {
+    return this.#left.isFading(now);
+  }
+
   /** The character in the clothes for the state's scene or furniture. Null until the scene can begin. */
   admit(character: PetCharacter, state: AnimationState, species: RigSpecies): PetCharacter | null {
     const activity = getSustainedActivity(state);

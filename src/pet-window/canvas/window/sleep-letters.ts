@@ -25,7 +25,7 @@ export function drawSleepLetters(context: Context2D, head: Point, figureHeight: 
   for (let letter = 0; letter < LETTERS; letter++) {
     const age = ((sleptMs - SETTLING_MS) / ROUND_MS - letter * STAGGER) % 1;
     if (age < 0) break;
-    const alpha = smoothstep(0, 0.28, age) - smoothstep(0.62, 0.95, age);
+    const alpha = smoothstep(0, 0.45, age) - smoothstep(0.55, 1, age);
     const up = letter + DRIFT * age;
     stamp(context, "zed", COLOR, x + SPACING.x * up, y + SPACING.y * up, 7 + 2.4 * up, { alpha, angle: 0.2 });
   }

@@ -83,4 +83,6 @@ export interface DrawnFigure extends Size {
   posed?: PosedBody;
   /** How fast its fastest joint moves, in units a second. */
   speed?: number;
+  /** When a sprite shows its next drawing. Missing where it also moves in between. */
+  changesAt?: number;
 }

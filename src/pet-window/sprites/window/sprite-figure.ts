@@ -1,5 +1,5 @@
 import { expressionAnchorForSprite } from "../../../character/overlays/expression-anchor";
-import { spriteFrameIndex } from "../../../character/sprites/sprite-frames";
+import { spriteFrameIndex, spriteFrameStart } from "../../../character/sprites/sprite-frames";
 import type { SpriteFrame } from "../../../character/sprites/sprite-pack";
 import { isCustomAction } from "../../../character/sprites/sprite-states";
 import { createKeyframeTransform, type TransformKeyframe } from "../../../rig/clips/transform-clip";
@@ -80,7 +80,8 @@ export class SpriteFigure {
     if (!setting.furniture && !figure.cutOut) drawSpriteShadow(figure, frame, box, footing.y);
     context.globalAlpha = setting.opacity;
     // The feet stay in place, and all above them is sheared and stretched along with the head.
-    const shift = shiftsBetweenFrames(sample) ? headShift(loaded.definition, index, progress) : { x: 0, y: 0 };
+    const isShifted = shiftsBetweenFrames(sample);
+    const shift = isShifted ? headShift(loaded.definition, index, progress) : { x: 0, y: 0 };
     const headHeight = Math.max(LOWEST_HEAD, anchor.y - frame.face.centerY);
     const [shear, stretch] = [-shift.x / headHeight, -shift.y / headHeight];
     context.transform(1, 0, shear, 1 + stretch, -shear * footing.y, -stretch * footing.y);
@@ -104,6 +105,7 @@ export class SpriteFigure {
       x: x + (mirrored ? 1 - place.x : place.x) * width,
       y: y + place.y * height,
     });
+    const untilNext = (spriteFrameStart(loaded.definition, index + 1) - progress) * loaded.definition.durationMs;
     const mark = figure.act.blow?.mark;
     return {
       width,
@@ -111,6 +113,7 @@ export class SpriteFigure {
       isSprite: true,
       description: `sprite ${actionId}${sample.isSubstitute ? " waiting" : ""}`,
       isMirrored: mirrored,
+      changesAt: isShifted ? undefined : figure.now + untilNext,
       expressionAnchor: expressionAnchorForSprite(frame, headBox, face, mirrored, setting.opacity),
       crown: onStage({ x: frame.face.centerX, y: frame.contentBounds.y }, headBox),
       blow: typeof mark === "object" ? onStage(mark, box) : undefined,

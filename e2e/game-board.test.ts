@@ -104,15 +104,14 @@ it("plays a game by its route, and says when there is no such game", async () =>
 
 it("fits every lobby and guide on its board in every language, on a laptop", async () => {
   const desktop = await openDesktop({ ...CALM_USER, viewport: { width: 1366, height: 768 } });
-  const overflows: string[] = [];
   for (const gameId of DESKTOP_GAME_IDS) {
     const board = await openLobby(desktop, gameId);
     for (const name of ["game-mode-lobby", "game-guide"]) {
       if (name === "game-guide") await board.getByTestId("game-mode-lobby-play-ai").press("Enter");
-      const found = await board.getByTestId(name).evaluate(findOverflows, DESKTOP_LOCALES);
-      overflows.push(...found.map((overflow) => `${gameId} ${name} ${overflow}`));
+      const measure = () => board.getByTestId(name).evaluate(findOverflows, DESKTOP_LOCALES);
+      // The window may still be growing from the companion's size to the board's.
+      await expect.poll(measure, { message: `${gameId} ${name}` }).toEqual([]);
     }
     await desktop.page.keyboard.press("Escape");
   }
-  expect(overflows).toEqual([]);
 });

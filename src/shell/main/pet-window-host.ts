@@ -227,7 +227,8 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   }
 
   #returnToPlace(): void {
-    if (this.place && !this.isGameBoard) this.window?.setBounds(centeredOn(this.place, petWindowSize(this.scale)));
+    if (!this.place || this.isGameBoard) return;
+    this.window?.setBounds(this.#inSight(centeredOn(this.place, petWindowSize(this.scale))));
   }
 
   #createPetWindow(): BrowserWindow {

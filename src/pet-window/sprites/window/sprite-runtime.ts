@@ -10,6 +10,7 @@ import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-
 import { hairFromBehind } from "../../../character/templates/wardrobe-art";
 import type { Rect } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
+import { inTurn } from "../../../shell/window/in-turn";
 import { type Picture, releasePicture } from "../../../shell/window/surface";
 import type { AssetLoads } from "../../canvas/asset-loads";
 import type { CharacterLook } from "../../canvas/window/character-look";
@@ -157,12 +158,13 @@ export class SpriteRuntime implements IndexedSpritePack {
       load(frame.foreground, true),
       load(frame.faceMask, false),
     ]);
-    const { sourceRect, seamExclusionSourceRect = sourceRect } = frame;
+    const { sourceRect, seamExclusionSourceRect } = frame;
+    const faceMask = await inTurn(() => cutOut(mask, sourceRect));
     return {
-      body: cutOut(body, sourceRect),
-      foreground: cutOut(foreground, sourceRect),
-      faceMask: cutOut(mask, sourceRect),
-      seamExclusionMask: cutOut(mask, seamExclusionSourceRect),
+      body: await inTurn(() => cutOut(body, sourceRect)),
+      foreground: await inTurn(() => cutOut(foreground, sourceRect)),
+      faceMask,
+      seamExclusionMask: seamExclusionSourceRect ? await inTurn(() => cutOut(mask, seamExclusionSourceRect)) : faceMask,
     };
   }
 

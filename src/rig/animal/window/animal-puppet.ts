@@ -1,4 +1,5 @@
 import type { Point, Rect, Size } from "../../../shell/geometry";
+import { inTurn } from "../../../shell/window/in-turn";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import { toVertexPositions, type VertexPositions } from "../../mesh/grid";
 import { naturalSize } from "../../mesh/mesh";
@@ -68,8 +69,6 @@ function castLeg(anatomy: Anatomy, role: LegName, whole: OffscreenCanvas): CastL
   const leg = own ?? anatomy.legs.find(({ end }) => role.startsWith(end))!;
   return { role, leg, piece: textured(cutLeg(anatomy, leg), anatomy.shape, whole, own ? 0 : FAR_SHADE) };
 }
-
-const inTurn = <Result>(step: () => Result) => new Promise((resolve) => setTimeout(resolve)).then(step);
 
 export interface PosedAnimal {
   /** From the back to the front. */

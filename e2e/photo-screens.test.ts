@@ -83,7 +83,8 @@ test("a pose that can't be rigged becomes a companion by one paid request, sent 
   expect(cloud.paid).toHaveLength(0);
 
   let sendPicture = () => {};
-  cloud.failNext({ until: () => new Promise<void>((resolve) => (sendPicture = resolve)) });
+  const isSent = new Promise<void>((resolve) => (sendPicture = resolve));
+  cloud.failNext({ until: () => isSent });
   await creator.getByRole("checkbox").click();
   await reachPhase(creator, "generating");
   await nextButton(creator, "cancel").click();

@@ -31,7 +31,8 @@ it("says that a friend may have left who has gone before the match, and lets the
   await button(desktop, "Play alone").press("Enter");
   await desktop.window("pet").getByTestId("game-guide-start").press("Enter");
   await desktop.window("pet").getByTestId("desktop-game").waitFor();
-  expect(match.eventsAfter(null).events.at(-1)).toMatchObject({ type: "game.leave" });
+  // The match alone begins without waiting for the hub.
+  await expect.poll(() => match.eventsAfter(null).events.at(-1)).toMatchObject({ type: "game.leave" });
 });
 
 it("tells of a friend who came and has fallen silent, and that a match on the hub is kept", async () => {

@@ -1,7 +1,6 @@
 import { once } from "node:events";
 import { createServer, type RequestListener } from "node:http";
 import type { AddressInfo } from "node:net";
-import { setTimeout as delay } from "node:timers/promises";
 import { gzipSync } from "node:zlib";
 import { expect, it, onTestFinished, vi } from "vitest";
 import { electron } from "../../../browser-desktop/electron/electron";
@@ -32,14 +31,22 @@ it.each<[string, RequestListener, string]>([
 });
 
 it("waits for a slow line for as long as it delivers", async () => {
-  const url = await serve(async (_, answer) => {
-    for (const piece of "slowly") {
-      await delay(60);
-      answer.write(piece);
-    }
-    answer.end();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const client = new HttpClient(async (_, { signal }) => {
+    const pieces = [..."slowly"];
+    const body = new ReadableStream({
+      pull(stream) {
+        vi.advanceTimersByTime(60);
+        const piece = pieces.shift();
+        if (signal?.aborted) stream.error(signal.reason);
+        else if (piece) stream.enqueue(Buffer.from(piece));
+        else stream.close();
+      },
+    });
+    return new Response(body);
   });
-  const ask = (isPatient: boolean) => new HttpClient(fetch).request(url, { maxBytes: 100, timeoutMs: 250, isPatient });
+  const ask = (isPatient: boolean) => client.request("http://slow", { maxBytes: 100, timeoutMs: 250, isPatient });
   await expect(ask(false)).rejects.toMatchObject({ failure: "timed-out" });
   expect((await ask(true)).body.toString()).toBe("slowly");
 });

@@ -1,8 +1,9 @@
 import { readdir, readFile } from "node:fs/promises";
-import { join } from "node:path";
+import { basename, join } from "node:path";
 import { afterAll, describe, expect, it } from "vitest";
 import { type HubStandIn, startHubStandIn } from "../services/hub/stand-in";
 import { openHub } from "../services/hub/stand-in.fixture";
+import { isUnfinishedWork } from "../src/shell/main/store/atomic-file";
 import { type Desktop, type DesktopOptions, RETURNING_USER } from "./desktop";
 import { openDesktop, shareDesktop } from "./desktop.fixture";
 
@@ -79,15 +80,15 @@ describe("somebody who signs in", async () => {
     expect(await readFile(join(desktop.userData, "hub-companion-credential.json"), "utf8")).not.toContain(token);
     expect(desktop.output).not.toContain(token);
 
-    const files = await readdir(desktop.userData, { recursive: true });
+    const files = (await readdir(desktop.userData, { recursive: true })).filter(
+      (name) => name !== "hub-companion-credential.json" && !isUnfinishedWork(basename(name)),
+    );
     const companions = await desktop.callBridge("pet", "getPetProfiles");
     hub.devices.revoke(hub.accounts.mika);
     await desktop.window("welcome").getByText("Velmora Hub could not renew your sign-in. Connect it again.").waitFor();
     expect(await desktop.windowElement("pet").isVisible()).toBe(false);
     expect(await desktop.callBridge("pet", "getPetProfiles")).toEqual(companions);
-    expect(await readdir(desktop.userData, { recursive: true })).toEqual(
-      expect.arrayContaining(files.filter((name) => name !== "hub-companion-credential.json")),
-    );
+    expect(await readdir(desktop.userData, { recursive: true })).toEqual(expect.arrayContaining(files));
 
     // The hub's pages remember the account, and the hub knows the device again.
     await press(desktop, "welcome", "Sign in with WeChat or your account");

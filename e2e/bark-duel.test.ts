@@ -33,11 +33,16 @@ test("a bark into the microphone attacks, and leaving closes the microphone", as
   await board.locator('[data-testid="duel-listener"][data-status="listening"]').waitFor();
   await board.locator('[data-testid="bark-duel-game"][data-phase="playing"]').waitFor();
 
-  const hpAfterBark = async () => {
+  const shot = board.locator('[data-testid="duel-shot"][data-owner="p1"]');
+  // Whether it hits is up to the rival, who may also win before one does.
+  const isFired = async () => {
     await microphone.evaluate(({ bark }) => bark());
-    return Number(await board.getByTestId("duel-card-p2").getAttribute("data-hp"));
+    return shot.waitFor({ timeout: 1400 }).then(
+      () => true,
+      () => false,
+    );
   };
-  await expect.poll(hpAfterBark, { interval: 1400 }).toBeLessThan(100);
+  await expect.poll(isFired).toBe(true);
 
   await board.locator("body").press("KeyR");
   await board.getByTestId("game-give-up").click();

@@ -18,7 +18,8 @@ async function playWhack({ dataset: seen, ownerDocument: { body } }: HTMLElement
     if (isMole ? isUp || from === to : isUp && from === to) press("KeyF");
     else if (from % 3 !== to % 3) press(from % 3 < to % 3 ? "KeyD" : "KeyA");
     else if (from !== to) press(from < to ? "KeyS" : "KeyW");
-    await new Promise(requestAnimationFrame);
+    // The screen may follow a frame late, and a mole that presses again by then dives before it has its star.
+    for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame);
   }
 }
 

@@ -30,7 +30,7 @@ async function linkedDesktops(env?: NodeJS.ProcessEnv) {
 
 it("links by a pasted code, plays and says what the friend sends, and ends link and request with the lock", async () => {
   const { a, b } = await linkedDesktops({ HOBNEST_COMPANION_SERVER_URL: "ws://relay.example" });
-  expect(b.desktop.output).toContain("The relay's address is refused");
+  await expect.poll(() => b.desktop.output).toContain("The relay's address is refused");
   await petCanvas(b.desktop, { "assets-ready": "true" }).waitFor();
   const film = await filmPet(b.desktop);
   expect(await a.send({ type: "action", actionId: "roseGift" })).toMatchObject({ status: "accepted" });

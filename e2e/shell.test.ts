@@ -98,7 +98,8 @@ describe("with a companion that keeps still", () => {
     await desktop.page.evaluate(() => window.desktop.killRenderer("pet"));
     await expect.poll(() => firstPage.isDetached()).toBe(true);
     await expect(desktop.callBridge("pet", "getPetScale")).resolves.toBe(1);
-    expect(desktop.output).toContain("render-process-gone:crashed");
+    // Printed by then, but on another way than the answer.
+    await expect.poll(() => desktop.output).toContain("render-process-gone:crashed");
 
     const area = { x: 0, y: 0, width: 600, height: 500 };
     await desktop.page.evaluate(

@@ -18,7 +18,7 @@ test("the match-3 duel is won by keys, clicks and a drag, for one trophy", async
   const player = new Player(desktop.page, await openGame(desktop, "match3", { difficulty }));
   const { board } = player;
   await match3Canvas(player, '[data-match3-art-state="ready"]').waitFor();
-  // Slow enough to meet the pet while it thinks, and for a tapped key not to repeat.
+  // Slow enough to meet the pet while it thinks.
   await setFrameTime(desktop, 30);
   await inPage(`__restartMatch3PlaytestSeed(${SEED})`);
 

@@ -1,5 +1,6 @@
 import type { FrameLocator } from "playwright-core";
 import { expect, test } from "vitest";
+import { Player } from "../src/games/kit/key-play.fixture";
 import { LOCALE_STORAGE_KEY } from "../src/shell/window/initial-locale";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
@@ -16,12 +17,8 @@ test("a game changes its language in the middle of a paused throw, and then goes
   const board = await openGame(desktop, "rps");
   const game = board.getByTestId("rps-game");
   await board.getByTestId("rps-rock").waitFor();
-  // In one turn of the page, so that a slow machine cannot finish the throw first.
-  await game.evaluate(() => {
-    for (const code of ["Digit1", "KeyP"])
-      for (const type of ["keydown", "keyup"])
-        document.body.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
-  });
+  // Both at once, or the throw could be finished first.
+  await new Player(desktop.page, board).press("Digit1", "KeyP");
 
   for (const [locale, rock, choices] of [
     ["ja", "グー", "出す手を選ぶ"],

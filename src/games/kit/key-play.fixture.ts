@@ -18,6 +18,14 @@ export class Player {
   async tap(...keys: string[]): Promise<void> {
     for (const key of keys) await this.hold(90, key);
   }
+
+  /** Presses and releases keys in one turn of the page, so that a slow machine holds none for longer. */
+  async press(...codes: string[]): Promise<void> {
+    await this.board.locator("body").evaluate((body, keys) => {
+      for (const code of keys)
+        for (const type of ["keydown", "keyup"]) body.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
+    }, codes);
+  }
 }
 
 /**

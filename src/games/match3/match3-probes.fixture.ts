@@ -30,7 +30,8 @@ async function steerTo(player: Player, { x, y }: Cell): Promise<void> {
     const [atX = x, atY = y] = cursor.split(",").map(Number);
     if (atX === x && atY === y) return;
     const [dx, dy] = [x - atX, y - atY];
-    await player.tap(dx === 0 ? (dy > 0 ? "KeyS" : "ArrowUp") : dx > 0 ? "KeyD" : "ArrowLeft");
+    // A key that is held moves the cursor on and on.
+    await player.press(dx === 0 ? (dy > 0 ? "KeyS" : "ArrowUp") : dx > 0 ? "KeyD" : "ArrowLeft");
     await match3Canvas(player, `:not([data-match3-cursor-p1="${cursor}"])`).waitFor();
   }
 }

@@ -7,6 +7,7 @@ import {
 } from "../src/character/project/project-creators";
 import { TEMPLATE_ORDER } from "../src/character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID } from "../src/character/templates/template-ids";
+import type { RenderSurfaceReport } from "../src/companions/presence/render-surface";
 import { createPetEntry, type PetProfileEntry } from "../src/companions/profiles/pet-profile";
 import { greetingStateForSpecies, walkStateForSpecies } from "../src/pet-window/behavior/species-states";
 import { statusLine } from "../src/pet-window/bubble/status-line";
@@ -36,6 +37,19 @@ const calmUser = (files: DesktopOptions["files"]) => ({ random: 0.6, files: { ..
 
 const placeOf = async (desktop: Desktop) => (await desktop.windowElement("pet").boundingBox())!;
 const bubbleOf = (desktop: Desktop) => desktop.window("pet").locator("[data-status-bubble] p");
+
+/** Runs in the desk's page. Lists the scales at which the companion's page says from now on that it has drawn. */
+function listDrawnScales(): number[] {
+  const { connection } = window.desktop;
+  const send = connection.send.bind(connection);
+  const scales: number[] = [];
+  connection.send = (message) => {
+    if (message.type === "send" && message.channel === "pet-render-surface-ready")
+      scales.push((message.values[0] as RenderSurfaceReport).scale);
+    send(message);
+  };
+  return scales;
+}
 
 /** Upright in the middle of its window, with its feet on the ground. */
 const stands = ({ left, right, top, bottom }: PetFrame) => left > 50 && right < 250 && top < 120 && bottom >= 325;
@@ -122,6 +136,7 @@ it("changes its size, and draws nothing while the screen is locked", async () =>
   const { frameWhere } = await watchPet(desktop);
   await frameWhere({ state: "idle" }, stands);
 
+  const drawnScales = await desktop.page.evaluateHandle(listDrawnScales);
   for (const [size, width, height] of [
     ["Extra large", 480, 560],
     ["Large", 390, 455],
@@ -129,9 +144,9 @@ it("changes its size, and draws nothing while the screen is locked", async () =>
     await desktop.chooseFromPetMenu("Character and display", "Companion size", new RegExp(`^${size}`));
     await expect.poll(() => placeOf(desktop)).toMatchObject({ width, height });
     await expect.poll(() => petCanvas(desktop).getAttribute("width")).toBe(String(width));
+    // Without this report, the window would come back only after a while.
+    await expect.poll(() => drawnScales.jsonValue()).toContain(width / 300);
   }
-  // The window comes back once the page has drawn. On a stalled machine it may have to do so unasked, but not each time.
-  expect(desktop.output.match(/Timed out/g) ?? []).not.toHaveLength(2);
 
   await desktop.page.evaluate('desktop.power("lock-screen")');
   await expect.poll(() => paintsDuring(desktop, 30)).toBe(0);

@@ -3,30 +3,38 @@ import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { openGame, setFrameTime } from "./game-probes";
 
-type Plan = "blocked" | "parried" | "evaded" | "win";
+const PLANS = ["blocked", "parried", "evaded", "win"] as const;
 
-/** Runs in the page. Plays by key events until the plan has come true, and tells whether it has. */
-async function play({ dataset: data }: HTMLElement, plan: Plan): Promise<boolean> {
+/**
+ * Runs in the page. Plays by key events until one plan after the other has come true, and returns those that have. All in
+ * one go: in a pause between two, the rival would beat a player who stands still.
+ */
+async function play({ dataset: data }: HTMLElement, plans: typeof PLANS): Promise<string[]> {
   const key = (code: string, isDown: boolean) =>
     dispatchEvent(new KeyboardEvent(isDown ? "keydown" : "keyup", { code }));
-  const isDone = () => (plan === "win" ? data.winner === "player" : data.impactOutcome === plan);
-  const endsAtMs = performance.now() + 60_000;
-  let calmAtMs = performance.now();
-  while (!isDone() && !data.winner && performance.now() < endsAtMs) {
-    if (data.p2Attacking !== "true") calmAtMs = performance.now();
-    const swingMs = performance.now() - calmAtMs;
-    const isLanding = swingMs >= 200 && swingMs < 240;
-    const isNear = Number(data.rivalX) - Number(data.playerX) < 100;
-    key("KeyD", !isNear);
-    key("Space", plan === "blocked" && swingMs > 0);
-    key("KeyL", plan === "evaded" && isLanding);
-    key("KeyK", (plan === "parried" || plan === "win") && isLanding);
-    // The surest way to win: a blow that was parried is answered at once.
-    key("KeyJ", plan === "win" && data.impactOutcome === "parried");
-    // The screen follows each frame in a task of its own.
-    await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+  const achieved: string[] = [];
+  for (const plan of plans) {
+    const isDone = () => (plan === "win" ? data.winner === "player" : data.impactOutcome === plan);
+    const endsAtMs = performance.now() + 60_000;
+    let calmAtMs = performance.now();
+    while (!isDone() && !data.winner && performance.now() < endsAtMs) {
+      if (data.p2Attacking !== "true") calmAtMs = performance.now();
+      const swingMs = performance.now() - calmAtMs;
+      const isLanding = swingMs >= 200 && swingMs < 240;
+      const isNear = Number(data.rivalX) - Number(data.playerX) < 100;
+      key("KeyD", !isNear);
+      key("Space", plan === "blocked" && swingMs > 0);
+      key("KeyL", plan === "evaded" && isLanding);
+      key("KeyK", (plan === "parried" || plan === "win") && isLanding);
+      // The surest way to win: a blow that was parried is answered at once.
+      key("KeyJ", plan === "win" && data.impactOutcome === "parried");
+      // The screen follows each frame in a task of its own.
+      await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+    }
+    if (!isDone()) break;
+    achieved.push(plan);
   }
-  return isDone();
+  return achieved;
 }
 
 test("a player guards, parries, evades and wins", async () => {
@@ -34,8 +42,6 @@ test("a player guards, parries, evades and wins", async () => {
   const board = await openGame(desktop, "combat", { difficulty: "artificial-idiot" });
   await board.locator('[data-weapon-id="thunder-great-hammer"]').click();
   await setFrameTime(desktop, 40);
-  for (const plan of ["blocked", "parried", "evaded", "win"] as const) {
-    expect(await board.getByTestId("combat-game").evaluate(play, plan), plan).toBe(true);
-  }
+  expect(await board.getByTestId("combat-game").evaluate(play, PLANS)).toEqual(PLANS);
   expect(await board.getByTestId("game-result-card").getAttribute("data-outcome")).toBe("win");
 });

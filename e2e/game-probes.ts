@@ -54,16 +54,19 @@ export async function openTrophies(desktop: Desktop): Promise<Locator> {
 
 /**
  * From now on each frame brings the games in the pet's page that much time, so that a slow machine costs none and a
- * match is over in fewer frames. More than 100 ms would be taken for a stall.
+ * match is over in fewer frames. More than 100 ms would be taken for a stall. A further call changes the time.
  */
 export async function setFrameTime(desktop: Desktop, frameMs = 100): Promise<void> {
   await (await desktop.frame("pet")).evaluate((elapsedMs) => {
+    const isSet = Reflect.has(window, "frameMs");
+    Reflect.set(window, "frameMs", elapsedMs);
+    if (isSet) return;
     const nextFrame = requestAnimationFrame.bind(window);
     let nowMs = performance.now();
     performance.now = () => nowMs;
     window.requestAnimationFrame = (draw) => nextFrame(() => draw(nowMs));
     nextFrame(function pass() {
-      nowMs += elapsedMs;
+      nowMs += Reflect.get(window, "frameMs");
       nextFrame(pass);
     });
   }, frameMs);

@@ -19,7 +19,8 @@ test("the match-3 duel is won by keys, clicks and a drag, for one trophy", async
   const { board } = player;
   await match3Canvas(player, '[data-match3-art-state="ready"]').waitFor();
   // Slow enough to meet the pet while it thinks.
-  await setFrameTime(desktop, 30);
+  const playOn = () => setFrameTime(desktop, 30);
+  await playOn();
   await inPage(`__restartMatch3PlaytestSeed(${SEED})`);
 
   const ways = Object.values(WAYS_TO_SWAP);
@@ -27,10 +28,13 @@ test("the match-3 duel is won by keys, clicks and a drag, for one trophy", async
   let state = createMatch3State({ seed: SEED });
   for (let round = 0; !state.result; round++) {
     await usersTurn(player, state.turnsPlayed);
+    // The user has 15 seconds of the match for a swap. However slow the machine, they are enough.
+    await setFrameTime(desktop, 5);
     for (const chip of await board.locator("[data-status]").all())
       chipsSeen.push(await chip.getAttribute("data-status"));
     const { swap, answers, after } = planRound(state, getAiDifficultyProfile(difficulty).skill);
     await ways[round % ways.length]!(player, swap);
+    await playOn();
     for (const { from, to } of answers) {
       await match3Canvas(player, '[data-match3-phase="pet-thinking"]').waitFor();
       expect(await inPage(`__setMatch3PlaytestAiMove([${from.x}, ${from.y}], [${to.x}, ${to.y}])`)).toBe(true);

@@ -108,15 +108,16 @@ it("lets two friends play gomoku", async () => {
 
 it("lets a friend look for the toy that the other has hidden", async () => {
   const { mika, noor, host: hider, guest: seeker } = await meetAt("claw");
-  const startRound = async () => {
+  const startRound = async (time: string) => {
     await button(hider, "Pick this one").first().click();
-    await button(hider, "30 seconds").click();
+    await button(hider, time).click();
     await button(hider, "Over to B").click();
     await button(seeker, "Start catching").click();
     await seeker.locator('[data-game-phase="aiming"]').waitFor();
   };
   for (const board of [hider, seeker]) await board.getByTestId("game-guide-start").press("Enter");
-  await startRound();
+  // Long enough to be paused in time.
+  await startRound("60 seconds");
   await button(hider, "Pause this round").click();
   await seeker.getByTestId("game-pause-card").waitFor();
   await button(hider, "Ask B to resume").click();
@@ -124,7 +125,7 @@ it("lets a friend look for the toy that the other has hidden", async () => {
   await button(hider, "Hide again").click();
   await button(hider.getByRole("dialog"), "Hide again").click();
 
-  await startRound();
+  await startRound("30 seconds");
   // One drop for the hider to replay, far from the secret toy.
   await seeker.locator("body").press("Space", { delay: 300 });
   expect(await outcomesOf(hider, seeker)).toEqual(["win", "loss"]);

@@ -228,6 +228,12 @@ export class AnimationEngine {
     return { progress: Math.min(1, elapsed / length), complete: elapsed >= length };
   }
 
+  /** Whether the clip has been played to its end, which a loop has not. */
+  hasClipEnded(now: number): boolean {
+    const clip = this.getClip();
+    return clip !== null && this.getPlaybackProgress(now, clip.duration, clip.loop).complete;
+  }
+
   /**
    * Restarts a loop, or plays the next state, when the clip has run out. The frame functions do so themselves; call it
    * before `getRenderMode`, so that no frame goes undrawn when the next state has a clip of the other kind.

@@ -185,7 +185,7 @@ export class FigureDirector {
     if (selection && !OWN_ENDINGS.has(this.#engine.getBodyState())) {
       const next = character.sprites?.stateAfter(selection, now);
       if (next) this.#engine.play(next);
-    } else if (afterwards && this.#hasClipEnded(now)) {
+    } else if (afterwards && this.#engine.hasClipEnded(now)) {
       // A character that has been knocked over gets up by itself.
       this.#engine.play(afterwards);
     } else {
@@ -233,11 +233,6 @@ export class FigureDirector {
   get #isTravelling(): boolean {
     const gait = walkStateForSpecies(this.#engine.getRigSpecies());
     return this.locomotion.speed > 0 && this.#engine.getState() === gait;
-  }
-
-  #hasClipEnded(now: number): boolean {
-    const clip = this.#engine.getClip();
-    return !!clip && this.#engine.getPlaybackProgress(now, clip.duration, clip.loop).complete;
   }
 
   #stride(sample: SpriteSample | null | undefined): number {

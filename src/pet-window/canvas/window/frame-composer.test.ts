@@ -1,6 +1,10 @@
 import { afterEach, expect, it, vi } from "vitest";
+import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
+import { RED_SCARF_TEMPLATE } from "../../../character/templates/human-templates";
 import { TEMPLATE_ORDER } from "../../../character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../../../character/templates/template-ids";
+import { templateSpritePackUrl } from "../../../character/templates/window/template-urls";
+import type { TemplateActionOverrideEntry } from "../../../companions/files/action-override";
 import { FRAME_MS } from "../../../shell/frame-clock.fixture";
 import { visibleBounds } from "../../figure/window/visible-bounds";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
@@ -115,6 +119,21 @@ it("lets the idle sprite stand in for one that loads, then plays that from its b
     await stage.settle();
   }
   expect([...descriptions]).toEqual(["sprite tumble", "sprite get-up", "sprite idle-front"]);
+});
+
+it("plays a user's own repeated action also when it loads for longer than the skeleton acts in its place", async () => {
+  const pack = await fetchSpritePack(templateSpritePackUrl(RED_SCARF_TEMPLATE)!, new AbortController().signal);
+  const action = { ...pack.actions.wave, loop: true, stateAliases: ["bow"] };
+  const bow = { actionId: "custom-bow", action, source: {} } as unknown as TemplateActionOverrideEntry;
+  const stage = await PetStage.open({
+    ...templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID }),
+    actionOverrides: [bow],
+  });
+  stage.engine.play("bow");
+  stage.run(10_000);
+  await stage.settle();
+  stage.step(FRAME_MS);
+  expect(stage.description).toBe("sprite custom-bow");
 });
 
 it.each(["kneel", "crawl", "cheer", "fallDown"] as const)(

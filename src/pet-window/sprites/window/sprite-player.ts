@@ -100,8 +100,9 @@ export class SpritePlayer {
       return { isLoaded: true, hasStandIn: false, canBeActedOut: false };
     }
     void this.runtime.loadSpriteAction(actionId);
-    // An action waits at its beginning until it is loaded. A loop has no beginning that could be missed.
-    if (!action.loop && !this.#isUnderWay) this.engine.rewind(now);
+    // An action waits at its beginning until it is loaded. A loop has no beginning that could be missed, but the clip in
+    // its place may have an end, and begins again: else the state would be over before the sprites are there.
+    if (!this.#isUnderWay && (!action.loop || this.engine.hasClipEnded(now))) this.engine.rewind(now);
     // The idle action is asked for in any case, so that the cache doesn't drop it.
     const idle = this.#idleSample;
     if (!idle && this.#idleId) void this.runtime.loadSpriteAction(this.#idleId);

@@ -155,14 +155,16 @@ export class BomberView {
           const { x, y } = centerOf(powerUp);
           this.#drawThing(context, powerUp.kind, { x, y: y + this.#sway(0.005, x + y) * 2 }, 46);
         }
-        for (const bomb of state.bombs) this.#drawBomb(context, bomb);
         for (const flame of state.flames) this.#drawFlame(context, flame.remainingMs - this.#overMs, flame);
-        // Of those in a row the first in the list, the user's own figure, stands in front.
-        const standing = state.players
-          .filter(({ alive }) => alive)
-          .reverse()
-          .sort((a, b) => a.row - b.row);
-        for (const player of standing) this.#drawPlayer(context, player, state);
+        // In each row the bombs come last, so that nobody hides one by standing on it, and before them the user's own
+        // figure, the first in the list.
+        const standing = [...state.players.filter(({ alive }) => alive).reverse(), ...state.bombs].sort(
+          (a, b) => a.row - b.row,
+        );
+        for (const thing of standing) {
+          if ("fuseMs" in thing) this.#drawBomb(context, thing);
+          else this.#drawPlayer(context, thing, state);
+        }
         for (const tumble of this.#tumbles) this.#drawTumble(context, tumble);
         this.#scraps.draw(context);
         for (const { text, x, y, bornMs } of this.#callouts) {

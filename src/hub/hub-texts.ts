@@ -47,6 +47,16 @@ export const hubTexts = texts({
     fr: "Le système ne parvient pas à déchiffrer l’identité de cet appareil. Déverrouillez le trousseau et réessayez.",
     ja: "この端末の識別情報を復号できないため、ログインできません。キーチェーンのロックを解除してやり直してください。",
   },
+  identityDamaged: {
+    "zh-CN":
+      "这台设备的身份文件已损坏，无法登录。请从应用数据文件夹中移走 hub-companion-device-identity.json，然后重试。",
+    "zh-TW":
+      "這台裝置的身分檔案已損壞，無法登入。請從應用程式資料夾中移走 hub-companion-device-identity.json，然後再試。",
+    en: "The file of this device’s identity is damaged, so it can’t sign in. Move hub-companion-device-identity.json out of the app’s data folder and try again.",
+    es: "El archivo con la identidad de este dispositivo está dañado y no se puede iniciar sesión. Saca hub-companion-device-identity.json de la carpeta de datos de la aplicación y vuelve a intentarlo.",
+    fr: "Le fichier d’identité de cet appareil est endommagé : connexion impossible. Retirez hub-companion-device-identity.json du dossier de données de l’application et réessayez.",
+    ja: "この端末の識別情報のファイルが壊れているため、ログインできません。アプリのデータフォルダーから hub-companion-device-identity.json を取り除いて、やり直してください。",
+  },
   legacyCredential: {
     "zh-CN": "旧版 Hub 登录凭据需要重新验证",
     "zh-TW": "舊版 Hub 登入憑證需要重新驗證",

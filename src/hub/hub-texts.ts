@@ -41,13 +41,13 @@ export const hubTexts = texts({
   },
   identityUnreadable: {
     "zh-CN":
-      "系统无法解密这台设备的身份，暂时不能登录。请解锁系统钥匙串后重试。如果数据来自另一台电脑，请先从应用数据文件夹中移走 hub-companion-device-identity.json。",
+      "系统无法解密这台设备的身份，暂时不能登录。请解锁系统钥匙串，或从应用数据文件夹中移走 hub-companion-device-identity.json，然后重试。",
     "zh-TW":
-      "系統無法解密這台裝置的身分，暫時無法登入。請解鎖系統鑰匙圈後再試。如果資料來自另一台電腦，請先從應用程式資料夾中移走 hub-companion-device-identity.json。",
-    en: "This computer can’t decrypt its device identity, so it can’t sign in. Unlock its keychain and try again. If your data came from another computer, first move hub-companion-device-identity.json out of the app’s data folder.",
-    es: "El sistema no puede descifrar la identidad de este dispositivo. Desbloquea el llavero y vuelve a intentarlo. Si tus datos vienen de otro ordenador, saca antes hub-companion-device-identity.json de la carpeta de datos de la aplicación.",
-    fr: "Le système ne parvient pas à déchiffrer l’identité de cet appareil. Déverrouillez le trousseau et réessayez. Si vos données viennent d’un autre ordinateur, retirez d’abord hub-companion-device-identity.json du dossier de données de l’application.",
-    ja: "この端末の識別情報を復号できないため、ログインできません。キーチェーンのロックを解除してやり直してください。別のパソコンからデータを移した場合は、先にアプリのデータフォルダーから hub-companion-device-identity.json を取り除いてください。",
+      "系統無法解密這台裝置的身分，暫時無法登入。請解鎖系統鑰匙圈，或從應用程式資料夾中移走 hub-companion-device-identity.json，然後再試。",
+    en: "This computer can’t decrypt its device identity. Unlock its keychain, or move hub-companion-device-identity.json out of the app’s data folder, and try again.",
+    es: "El sistema no puede descifrar la identidad de este dispositivo. Desbloquea el llavero, o saca hub-companion-device-identity.json de la carpeta de datos de la aplicación, y vuelve a intentarlo.",
+    fr: "Le système ne parvient pas à déchiffrer l’identité de cet appareil. Déverrouillez le trousseau, ou retirez hub-companion-device-identity.json du dossier de données de l’application, et réessayez.",
+    ja: "この端末の識別情報を復号できないため、ログインできません。キーチェーンのロックを解除するか、アプリのデータフォルダーから hub-companion-device-identity.json を取り除いて、やり直してください。",
   },
   identityDamaged: {
     "zh-CN":

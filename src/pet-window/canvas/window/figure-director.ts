@@ -307,6 +307,7 @@ export class FigureDirector {
 
   #drawSprite(frame: FigureFrame, sample: SpriteSample): DrawnFigure {
     this.#engine.forgetPose();
+    if (frame.state === "idle" && !frame.cutOut) this.#skeletal.rehearse(frame);
     const effect = getInteractionEffect(frame.state);
     if (!effect) return this.#sprite.drawSpriteCharacter(frame, sample);
     if (frame.reducedMotion) return this.#sprite.drawSpriteCharacter(frame, { ...sample, progress: 0.5 });

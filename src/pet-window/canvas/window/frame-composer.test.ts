@@ -52,6 +52,17 @@ it.each(TEMPLATE_ORDER.map(({ id }) => id))("%s loads without a complaint and st
   expect(bounds.y + bounds.height).toBeLessThan(STAGE_HEIGHT);
 });
 
+it("makes the skeleton's pictures ready while a doll rests in sprites", async () => {
+  const stage = await openStage(FASHION_GIRL_TEMPLATE_ID);
+  await stage.play("idle");
+  stage.run(1500);
+  expect(stage.description).toBe("sprite idle-front");
+  const reading = vi.spyOn(Object.getPrototypeOf(stage.context), "getImageData");
+  stage.engine.play("jump");
+  stage.step(FRAME_MS);
+  expect([stage.description, reading.mock.calls.length]).toEqual(["skeleton parts", 0]);
+});
+
 it("goes from the skeleton to a sprite and back without a blink or a jump", async () => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID);
   stage.run(200);

@@ -106,6 +106,7 @@ export class SkeletalFigure {
   readonly #items = new HeldItems();
   readonly #speed = new JointSpeed();
   readonly #swing = new Swing();
+  #rehearsal: { body: BodyArt; steps: Generator<void> } | null = null;
   #shrink = 1;
   /** 0 upright, 1 lying. */
   #lying = 0;
@@ -186,6 +187,35 @@ export class SkeletalFigure {
       speed: this.#speed.measure(joints, elapsedMs),
       posed: frame.setting.activity ? this.#posed(frame, skinned, layout) : undefined,
     };
+  }
+
+  /**
+   * Takes one small step towards the first frame on the skeleton. A doll that has only been seen in sprites would
+   * otherwise hold the page up when she sits down.
+   */
+  rehearse(frame: FigureFrame): void {
+    const { body } = frame.character;
+    if (body.isBeingCut) return;
+    if (this.#rehearsal?.body !== body) this.#rehearsal = { body, steps: this.#rehearse(frame) };
+    this.#rehearsal.steps.next();
+  }
+
+  *#rehearse(frame: FigureFrame): Generator<void> {
+    const { body } = frame.character;
+    const layout = this.#restLayout(frame);
+    const skin: BoneTransforms = new Map();
+    body.puppet.skeleton.computeWorldTransforms({}, layout, skin);
+    const skinned = new SkinnedBody(frame, skin, layout, choosePhotoActionDrawPath(body.drawing, frame.state), 1);
+    if (!body.cutout || skinned.stiffTrunk) return;
+    skinned.addLimbs("behind");
+    skinned.addLimbs("front");
+    yield* skinned.prepare();
+    skinned.addTrunk();
+    yield* skinned.prepare();
+    for (const layer of [body.foreground, body.overlay]) {
+      if (layer) skinned.addOnTrunk(layer);
+      yield* skinned.prepare();
+    }
   }
 
   #posed(frame: FigureFrame, skinned: SkinnedBody, layout: ImageLayout): PosedBody | undefined {

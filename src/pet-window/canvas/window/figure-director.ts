@@ -6,6 +6,7 @@ import type { AnimationState, SkeletalKeyframe } from "../../../rig/clips/clip";
 import { DOLL_KEYFRAMES } from "../../../rig/clips/human/doll-clips";
 import { INTERACTION_STATES, interactionEffectDurationMs } from "../../../rig/clips/interaction-states";
 import { SkeletalSampler } from "../../../rig/clips/skeletal-sampler";
+import { mirrorTransform } from "../../../rig/clips/transform-clip";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import { walkStateForSpecies } from "../../behavior/species-states";
 import {
@@ -267,9 +268,12 @@ export class FigureDirector {
     return aside && sprites?.isReady(aside) ? aside : null;
   }
 
-  /** Whether an animal that is seen from the side would walk backwards as it is drawn. */
+  /**
+   * Whether an animal that is seen from the side would walk backwards as it is drawn, or turn its back on a gift: all
+   * that somebody gives it or does to it comes from the right.
+   */
   #looksAway({ body }: PetCharacter): boolean {
-    const { facing } = this.locomotion;
+    const facing = getInteractionEffect(this.#engine.getBodyState()) ? "right" : this.locomotion.facing;
     if (!walksOnAllFours(this.#engine.getRigSpecies()) || (facing !== "left" && facing !== "right")) return false;
     return facing !== body.puppet.looksTo;
   }
@@ -312,7 +316,11 @@ export class FigureDirector {
     // A character that swam or lay in a scene stands as soon as it leaves: its pose there must not fade into the next.
     if (frame.setting.activity) this.#engine.forgetPose();
     const keyframe = seatingKeyframe ?? (played && this.#gestures.apply(played));
-    if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
+    if (!keyframe) {
+      const moved = this.#engine.getCurrentFrame(frame.now);
+      // A blow pushes the figure the same way, whichever way it looks.
+      return drawWholeFigure(frame, this.#turn.isMirrored ? mirrorTransform(moved) : moved);
+    }
     return (
       this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??
       this.#skeletal.draw(frame, this.#hopping.apply(keyframe, this.#leaps(frame), elapsedMs))

@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from "vitest";
 import { TEMPLATE_ORDER } from "../../../character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../../../character/templates/template-ids";
+import type { AnimationState } from "../../../rig/clips/clip";
 import { FRAME_MS } from "../../../shell/frame-clock.fixture";
 import { visibleBounds } from "../../figure/window/visible-bounds";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
@@ -301,6 +302,20 @@ it("runs to keep up with the window, and turns an animal to where it goes", asyn
     return headColumn(kitten) < STAGE_WIDTH / 2 ? "left" : "right";
   });
   expect(columns).toEqual(["left", "right", "left"]);
+});
+
+it("turns an animal to a gift, and pushes it away from a blow", async () => {
+  const kitten = await openStage("pet-kitten-v1");
+  const headAfter = async (state: AnimationState, ms: number) => {
+    await kitten.play(state);
+    kitten.run(ms);
+    return headColumn(kitten);
+  };
+  const resting = await headAfter("idle", 300);
+  const given = await headAfter("remoteGiftBox", 300);
+  expect([resting < STAGE_WIDTH / 2, given > STAGE_WIDTH / 2]).toEqual([true, true]);
+  expect(await headAfter("remoteSlap", 400)).toBeLessThan(given - 5);
+  expect(await headAfter("idle", 300)).toBeCloseTo(resting, -1);
 });
 
 it("keeps its scene under an expression, and goes to bed without her hat", async () => {

@@ -6,13 +6,14 @@ import type { AnimationState, SkeletalKeyframe } from "../../../rig/clips/clip";
 import { DOLL_KEYFRAMES } from "../../../rig/clips/human/doll-clips";
 import { INTERACTION_STATES, interactionEffectDurationMs } from "../../../rig/clips/interaction-states";
 import { SkeletalSampler } from "../../../rig/clips/skeletal-sampler";
-import { mirrorTransform } from "../../../rig/clips/transform-clip";
+import { mirrorTransform, type TransformKeyframe } from "../../../rig/clips/transform-clip";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import { walkStateForSpecies } from "../../behavior/species-states";
 import {
   getInteractionEffect,
   type InteractionEffect,
   interactionReactionState,
+  sideOfInteraction,
 } from "../../effects/interaction-effects";
 import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing";
 import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure/act";
@@ -33,6 +34,7 @@ import { drawWholeFigure } from "../../figure/window/whole-figure";
 import type { SpriteSelection } from "../../sprites/sprite-selection";
 import { SpriteFigure } from "../../sprites/window/sprite-figure";
 import type { SpriteSample } from "../../sprites/window/sprite-player";
+import { fitCharacter, STAGE_CENTER_X } from "../stage";
 import type { PetCharacter } from "./character-loader";
 
 /** How the character moves across the desktop. */
@@ -268,12 +270,10 @@ export class FigureDirector {
     return aside && sprites?.isReady(aside) ? aside : null;
   }
 
-  /**
-   * Whether an animal that is seen from the side would walk backwards as it is drawn, or turn its back on a gift: all
-   * that somebody gives it or does to it comes from the right.
-   */
+  /** Whether an animal that is seen from the side would walk backwards as it is drawn, or turn its back on a gift. */
   #looksAway({ body }: PetCharacter): boolean {
-    const facing = getInteractionEffect(this.#engine.getBodyState()) ? "right" : this.locomotion.facing;
+    const effect = getInteractionEffect(this.#engine.getBodyState());
+    const facing = effect ? sideOfInteraction(effect) : this.locomotion.facing;
     if (!walksOnAllFours(this.#engine.getRigSpecies()) || (facing !== "left" && facing !== "right")) return false;
     return facing !== body.puppet.looksTo;
   }
@@ -311,16 +311,22 @@ export class FigureDirector {
     return own && played ? own.sample(played.time) : played;
   }
 
+  /** A blow pushes the figure the same way, whichever way it looks. */
+  #wholeKeyframe({ now, character: { body }, setting }: FigureFrame): TransformKeyframe {
+    const moved = this.#engine.getCurrentFrame(now);
+    if (!this.#turn.isMirrored) return moved;
+    const { width } = fitCharacter(body.size, setting.scale);
+    // The window's edge would cut off the nose of a figure that has turned round.
+    const room = Math.max(0, STAGE_CENTER_X + (body.outline.x - 0.5) * width - 6);
+    return mirrorTransform({ ...moved, offsetX: Math.min(moved.offsetX, room) });
+  }
+
   #drawBody(frame: FigureFrame, seatingKeyframe: SkeletalKeyframe | undefined, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
     // A character that swam or lay in a scene stands as soon as it leaves: its pose there must not fade into the next.
     if (frame.setting.activity) this.#engine.forgetPose();
     const keyframe = seatingKeyframe ?? (played && this.#gestures.apply(played));
-    if (!keyframe) {
-      const moved = this.#engine.getCurrentFrame(frame.now);
-      // A blow pushes the figure the same way, whichever way it looks.
-      return drawWholeFigure(frame, this.#turn.isMirrored ? mirrorTransform(moved) : moved);
-    }
+    if (!keyframe) return drawWholeFigure(frame, this.#wholeKeyframe(frame));
     return (
       this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??
       this.#skeletal.draw(frame, this.#hopping.apply(keyframe, this.#leaps(frame), elapsedMs))

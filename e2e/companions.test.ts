@@ -55,6 +55,7 @@ it("keeps several companions in order, and everything over a restart", async () 
 
   await manager.press("My companion", "Bring to desktop");
   await manager.card("My companion").getByText("Here now").waitFor();
+  await manager.card("My companion").getByTitle("Make another companion your Echomate first").waitFor();
   await manager.press("Mochi", "Archive");
   await expect.poll(manager.names).toEqual(["My companion"]);
   await manager.press("Archived companions", "Restore");

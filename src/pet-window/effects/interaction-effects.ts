@@ -107,12 +107,6 @@ export function getInteractionEffect(value: unknown): InteractionEffect | null {
   return isInteractionState(value) ? INTERACTION_EFFECTS[value] : null;
 }
 
-/** These come from the left, or are tied to the tail. All others come from the right. */
-const BEHIND: ReadonlySet<InteractionState> = new Set(["remoteRocketBlast", "remoteBalloonFly"]);
-
-/** The side to which a character turns that is seen from the side. */
-export const sideOfInteraction = ({ state }: InteractionEffect) => (BEHIND.has(state) ? "left" : "right");
-
 export function interactionReactionState(effect: InteractionEffect, characterId?: string | null): AnimationState {
   const own = Object.entries(effect.templateReactionStates ?? {}).find(([id]) => id === characterId);
   return own?.[1] ?? effect.characterReactionState;

@@ -13,8 +13,8 @@ import {
   getInteractionEffect,
   type InteractionEffect,
   interactionReactionState,
-  sideOfInteraction,
 } from "../../effects/interaction-effects";
+import { sideOfInteraction } from "../../effects/interaction-side";
 import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing";
 import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure/act";
 import { chooseDrawingWay, type DrawingWay } from "../../figure/drawing-way";

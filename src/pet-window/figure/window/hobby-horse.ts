@@ -9,7 +9,7 @@ import { jointOf } from "../landmarks";
 
 /** Sewn around the place between the rider's hips, for a figure of this height. */
 const FIGURE_HEIGHT = 330;
-const BOUNDS = { x: -52, y: -78, width: 108, height: 144 };
+const BOUNDS = { x: -52, y: -78, width: 108, height: 112 };
 const HEAD =
   "M-18 20C-24 0 -26 -24 -13 -40C-5 -49 8 -48 15 -40C23 -30 36 -23 43 -14C49 -5 43 7 32 6C24 6 18 2 13 1C10 8 11 14 14 20Z";
 const COAT = "#93a6c6";
@@ -22,9 +22,16 @@ const MANE = [
   [-20, -37],
 ] as const;
 
-function sewHorse(surface: Context2D): void {
+const STICK = { x: -5, y: 0, width: 10, height: 60 };
+/** A doll's horse would hide a stick that is no longer than her legs. */
+const SHORTEST_STICK = 56;
+
+function sewStick(surface: Context2D): void {
   // biome-ignore format: one line
-  thread(surface, [[-2, 10], [-7, 56]], { color: "#a86c3c", width: 8 });
+  thread(surface, [[0, 4], [0, 56]], { color: "#a86c3c", width: 8 });
+}
+
+function sewHorse(surface: Context2D): void {
   cushion(surface, new Path2D("M-13 -40Q-16 -58 -10 -72Q2 -62 6 -48Z"), COAT, 3);
   for (const [x, y] of MANE) cushion(surface, oval(x, y, 11, 12), CREAM, 4);
   cushion(surface, new Path2D(HEAD), COAT, 8, () => paint(surface, oval(41, -2, 19, 17), MUZZLE));
@@ -38,11 +45,17 @@ function sewHorse(surface: Context2D): void {
   cushion(surface, new Path2D("M-20 14Q-3 21 15 14L16 23Q-3 30 -20 23Z"), BRIDLE, 3);
 }
 
-/** How much of the horse is there at a time 0..1 of a clip. */
+const arriving = (progress: number) => smoothstep(0.1, 0.3, progress);
+const leaving = (progress: number) => 1 - smoothstep(0.7, 0.9, progress);
+
+/** How much of the horse is there at a time 0..1 of a clip. Who has mounted goes on riding by the skeleton's clip. */
 const PRESENCE = new Map<AnimationState, (progress: number) => number>([
-  ["mountHorse", (progress) => smoothstep(0.1, 0.3, progress)],
+  ["mountHorse", arriving],
+  ["skeletalMountHorse", arriving],
   ["horseRide", () => 1],
-  ["dismountHorse", (progress) => 1 - smoothstep(0.7, 0.9, progress)],
+  ["skeletalHorseRide", () => 1],
+  ["dismountHorse", leaving],
+  ["skeletalDismountHorse", leaving],
 ]);
 
 interface Rider {
@@ -56,14 +69,20 @@ interface Rider {
 /** Gives a rider a horse on a stick. */
 export function drawHobbyHorse(context: Context2D, { state, progress, joints, figureHeight, opacity }: Rider): void {
   const presence = PRESENCE.get(state)?.(progress) ?? 0;
-  const [left, right] = ["thighL", "thighR"].map((boneId) => jointOf(joints.get(boneId)));
-  if (presence <= 0 || !left || !right) return;
+  const [left, right, foot, otherFoot] = ["thighL", "thighR", "footL", "footR"].map((id) => jointOf(joints.get(id)));
+  if (presence <= 0 || !left || !right || !foot || !otherFoot) return;
   const scale = (presence * figureHeight) / FIGURE_HEIGHT;
   const { x, y } = midpoint(left, right);
+  const toGround = ((Math.max(foot.y, otherFoot.y) - y) * FIGURE_HEIGHT) / figureHeight;
   isolated(context, () => {
     context.globalAlpha *= opacity;
     context.translate(x, y);
     context.scale(scale, scale);
+    isolated(context, () => {
+      context.rotate(0.1);
+      context.scale(1, Math.max(SHORTEST_STICK, toGround) / STICK.height);
+      drawSewnPiece(context, "hobby-stick", STICK, sewStick);
+    });
     drawSewnPiece(context, "hobby-horse", BOUNDS, sewHorse);
   });
 }

@@ -115,6 +115,14 @@ it("makes a companion of one's own, who then stands on the desktop, also after a
   await desktop.restart();
   await expectHerOnTheDesktop();
   expect(await desktop.windowElement("import").count()).toBe(0);
+
+  await openCreator(desktop);
+  await press(creator, "Detective Companion");
+  await press(creator, "Apply standard-face companion");
+  await press(creator.getByRole("dialog", { name: "Replace the present look?" }), "Not yet");
+  await desktop.pressClose("import");
+  await desktop.page.getByRole("button", { name: "Discard changes" }).click();
+  await expectHerOnTheDesktop();
 });
 
 it("opens a stored animal on F2, with nothing that would do nothing to it", async () => {

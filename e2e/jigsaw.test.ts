@@ -22,6 +22,11 @@ function holdDecoding() {
   };
 }
 
+async function dragJigsawPiece({ board }: Player): Promise<void> {
+  const piece = board.locator("[data-piece]").first();
+  await piece.dragTo(board.locator(`[data-cell="${await piece.getAttribute("data-piece")}"]`));
+}
+
 it("keeps the picture that is chosen while an uploaded one is being prepared", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
   const board = await openGame(desktop, "jigsaw");
@@ -54,8 +59,11 @@ it("goes on with a jigsaw after a restart, which a bad upload does not disturb, 
   await board.getByRole("button", { name: /2 of 6 pieces/ }).click();
   await board.getByTestId("game-pause-card").getByRole("button", { name: "Resume" }).click();
 
-  for (const placed of [4, 6]) {
-    await placeJigsawPiece(player);
+  for (const [placed, place] of [
+    [4, dragJigsawPiece],
+    [6, placeJigsawPiece],
+  ] as const) {
+    await place(player);
     await expect.poll(() => board.locator("[data-placed-by]").count()).toBe(placed);
   }
   await board.getByTestId("game-result-card").getByText("You did it together!").waitFor();

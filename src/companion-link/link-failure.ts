@@ -35,6 +35,7 @@ const MESSAGES = {
   "nothing-to-resume": "当前没有可重新连接的配对设备",
   "invalid-turn-credentials": "TURN短期凭证无效或即将过期",
   "peer-offline": "对方设备已离线，正在等待重新连接",
+  "pairing-removed": "对方已解除配对",
 
   // The live share
   "connect-first": "请先连接 B 的本机测试接收端，再请求实时陪伴",

@@ -40,12 +40,24 @@ export const hubTexts = texts({
     ja: "ログイン情報を今は読み取れません。システムのキーチェーンのロックを解除するか、もう一度ログインしてください。",
   },
   identityUnreadable: {
-    "zh-CN": "系统无法解密这台设备的身份，暂时不能登录。请解锁系统钥匙串后重试。",
-    "zh-TW": "系統無法解密這台裝置的身分，暫時無法登入。請解鎖系統鑰匙圈後再試。",
-    en: "This computer can’t decrypt its device identity, so it can’t sign in. Unlock its keychain and try again.",
-    es: "El sistema no puede descifrar la identidad de este dispositivo. Desbloquea el llavero y vuelve a intentarlo.",
-    fr: "Le système ne parvient pas à déchiffrer l’identité de cet appareil. Déverrouillez le trousseau et réessayez.",
-    ja: "この端末の識別情報を復号できないため、ログインできません。キーチェーンのロックを解除してやり直してください。",
+    "zh-CN":
+      "系统无法解密这台设备的身份，暂时不能登录。请解锁系统钥匙串，或从应用数据文件夹中移走 hub-companion-device-identity.json，然后重试。",
+    "zh-TW":
+      "系統無法解密這台裝置的身分，暫時無法登入。請解鎖系統鑰匙圈，或從應用程式資料夾中移走 hub-companion-device-identity.json，然後再試。",
+    en: "This computer can’t decrypt its device identity. Unlock its keychain, or move hub-companion-device-identity.json out of the app’s data folder, and try again.",
+    es: "El sistema no puede descifrar la identidad de este dispositivo. Desbloquea el llavero, o saca hub-companion-device-identity.json de la carpeta de datos de la aplicación, y vuelve a intentarlo.",
+    fr: "Le système ne parvient pas à déchiffrer l’identité de cet appareil. Déverrouillez le trousseau, ou retirez hub-companion-device-identity.json du dossier de données de l’application, et réessayez.",
+    ja: "この端末の識別情報を復号できないため、ログインできません。キーチェーンのロックを解除するか、アプリのデータフォルダーから hub-companion-device-identity.json を取り除いて、やり直してください。",
+  },
+  identityDamaged: {
+    "zh-CN":
+      "这台设备的身份文件已损坏，无法登录。请从应用数据文件夹中移走 hub-companion-device-identity.json，然后重试。",
+    "zh-TW":
+      "這台裝置的身分檔案已損壞，無法登入。請從應用程式資料夾中移走 hub-companion-device-identity.json，然後再試。",
+    en: "The file of this device’s identity is damaged, so it can’t sign in. Move hub-companion-device-identity.json out of the app’s data folder and try again.",
+    es: "El archivo con la identidad de este dispositivo está dañado y no se puede iniciar sesión. Saca hub-companion-device-identity.json de la carpeta de datos de la aplicación y vuelve a intentarlo.",
+    fr: "Le fichier d’identité de cet appareil est endommagé : connexion impossible. Retirez hub-companion-device-identity.json du dossier de données de l’application et réessayez.",
+    ja: "この端末の識別情報のファイルが壊れているため、ログインできません。アプリのデータフォルダーから hub-companion-device-identity.json を取り除いて、やり直してください。",
   },
   legacyCredential: {
     "zh-CN": "旧版 Hub 登录凭据需要重新验证",

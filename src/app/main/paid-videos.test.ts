@@ -202,6 +202,19 @@ describe("a character's picture", () => {
     expect(cloud.paid).toHaveLength(1);
   });
 
+  it("that can't be fetched without the key is not shown as failed, and is there again with it", async () => {
+    const app = await startVideoApp();
+    await order(app);
+    const pose = { requestId: "request-1", sourceDataUrl: plainPicture("red"), species: "human", facing: "front" };
+    await app.cloud.orders.place("standard-pose/request-1", pose, async () => ["https://127.0.0.1/pose.png"]);
+    const waiting = async (next: VideoApp) => [await kept(next), await next.ask("getPaidStandardPose", ["human"])];
+    vi.stubEnv("DASHSCOPE_API_KEY", "");
+    const keyless = await app.restart();
+    expect(await waiting(keyless)).toEqual([null, null]);
+    vi.stubEnv("DASHSCOPE_API_KEY", cloud.env.DASHSCOPE_API_KEY);
+    expect(await waiting(await keyless.restart())).toMatchObject([{ isLost: false }, pose]);
+  });
+
   it("that the cloud has refused leaves nothing behind", async () => {
     const app = await startVideoApp();
     cloud.failNext("server-error");

@@ -35,10 +35,11 @@ async function withOldCompanion() {
   return { ...app, files, pathOf };
 }
 
-it("makes a person the companion, files the sources, drops the old job and closes the window", async () => {
-  const { call, files, pathOf, pushed, shell } = await withOldCompanion();
+it("makes a person the companion, files the sources, drops the old job and the paid order, and closes the window", async () => {
+  const { call, files, pathOf, pushed, shell, cloud } = await withOldCompanion();
+  await cloud.orders.place("standard-pose/paid-request", {}, async () => ["https://127.0.0.1/picture.png"]);
   const earlier = pushed("onRigUpdated").length;
-  const stored = await call("import", STANDARD, person);
+  const stored = await call("import", STANDARD, { ...person, paidRequestId: "paid-request" });
 
   expect(await files.readRigDocument()).toEqual(stored);
   expect([await files.readPetImage(), files.currentCharacterMode]).toEqual([person.cutoutDataUrl, "photo-rig"]);
@@ -46,6 +47,7 @@ it("makes a person the companion, files the sources, drops the old job and close
   expect(pushed("onRigUpdated").slice(earlier)).toEqual([stored]);
   expect(pushed("onUpdatePetImage")).toEqual([person.cutoutDataUrl]);
   expect(existsSync(pathOf("photo-production-assets"))).toBe(false);
+  expect(await cloud.orders.list("standard-pose")).toEqual([]);
 
   const [recordId = ""] = readdirSync(pathOf("photo-sources"));
   const read = (name: string) => readFileSync(pathOf("photo-sources", recordId, name));

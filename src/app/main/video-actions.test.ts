@@ -271,6 +271,18 @@ it("has a photo completed, runs a request once at a time, and cancels it", async
   await canceled;
 });
 
+it("leads from a notification to the studio of its own companion, though another has taken the desktop", async () => {
+  const app = await startVideoApp();
+  const { profiles } = app.companions;
+  const maker = profiles.activePetId;
+  await app.settled(await app.generate("one"));
+  await app.call("pets", "createPetProfile", { name: "Other" });
+  const { desk } = await import("../../../browser-desktop/host/desk-link");
+  desk.emit("notice", { noticeId: desk.state.notices[0]!.id, clicked: true });
+  await vi.waitFor(() => expect(app.shell.windows.get("import")?.isVisible()).toBe(true));
+  expect(profiles.activePetId).toBe(maker);
+});
+
 it("has the companion tell what the system doesn't show", async () => {
   const app = await startVideoApp();
   const { Notification } = await import("../../../browser-desktop/electron/notices");

@@ -26,6 +26,14 @@ export const linkFailureTexts = texts({
   "pairing-refused": wrongCode,
   "relay-unreachable": noServer,
   "relay-timed-out": noServer,
+  "pairing-removed": {
+    "zh-CN": "对方已解除配对。想再次连接，请用新的配对码重新配对。",
+    "zh-TW": "對方已解除配對。想再次連線，請用新的配對碼重新配對。",
+    en: "The other person has removed the pairing. To connect again, pair with a new code.",
+    es: "La otra persona ha quitado la vinculación. Para volver a conectaros, vinculad los dispositivos con un código nuevo.",
+    fr: "L’autre personne a supprimé l’association. Pour vous reconnecter, associez les appareils avec un nouveau code.",
+    ja: "相手がペアリングを解除しました。もう一度つなぐには、新しいコードでペアリングしてください。",
+  },
   "no-secure-storage": {
     "zh-CN": "系统的安全存储不可用，这台设备无法保存身份。",
     "zh-TW": "系統的安全儲存空間無法使用，這台裝置無法保存身分。",

@@ -18,6 +18,7 @@ const PHRASES = {
   restartNote: ["当前用时以及你和桌宠 AI 已经拼好的块数都会清空。", "目前用時以及你和桌寵 AI 已經拼好的塊數都會清空。", "The time and all pieces placed so far will be cleared.", "Se borrarán el tiempo y todas las piezas colocadas.", "Le temps et toutes les pièces posées seront effacés.", "経過時間と、ふたりが置いたピースがリセットされます。"],
   movePrompt: ["移动选择拼块", "移動選擇拼塊", "Move to choose a piece", "Muévete para elegir pieza", "Déplacez-vous pour choisir", "動かしてピースを選ぶ"],
   inHand: ["拼块已拿起", "拼塊已拿起", "Piece in hand", "Pieza en mano", "Pièce en main", "ピースを持っています"],
+  pointer: ["也可以拖动拼块", "也可以拖曳拼塊", "Or drag the pieces", "O arrastra las piezas", "Ou glissez les pièces", "ドラッグでもOK"],
   showPicture: ["查看原图", "查看原圖", "Show picture", "Ver imagen", "Voir le modèle", "見本を見る"],
   hidePicture: ["隐藏原图", "隱藏原圖", "Hide picture", "Ocultar imagen", "Masquer le modèle", "見本を隠す"],
   finished: ["你和桌宠 AI 拼好啦！", "你和桌寵 AI 拼好啦！", "You did it together!", "¡Lo habéis terminado juntos!", "Vous avez réussi ensemble !", "ふたりで完成！"],

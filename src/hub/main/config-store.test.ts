@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { readdirSync, writeFileSync } from "node:fs";
 import { expect, it } from "vitest";
 import { temporaryFolder } from "../../shell/main/store/store.fixture";
 import { normalizeHubOrigin } from "../origins";
@@ -29,14 +29,12 @@ it("keeps the first hub that is named, even after a start without any", async ()
   expect(await storeIn(folder, "https://other.example").load()).toEqual(config);
 });
 
-it("moves a file of another version aside, but fails on one that is no JSON and leaves it", async () => {
+it.each([
+  ["of another version", JSON.stringify({ version: 2, apiBaseUrl: LOCAL, webBaseUrl: LOCAL })],
+  ["that was cut off", "{half"],
+])("moves a file %s aside, and begins anew", async (_, text) => {
   const folder = temporaryFolder();
-  const path = storeIn(folder).filePath();
-  writeFileSync(path, JSON.stringify({ version: 2, apiBaseUrl: LOCAL, webBaseUrl: LOCAL }));
+  writeFileSync(storeIn(folder).filePath(), text);
   expect(await storeIn(folder, "https://other.example").load()).toMatchObject({ apiBaseUrl: "https://other.example" });
   expect(readdirSync(folder).sort()).toEqual([HUB_CONFIG_FILE, expect.stringContaining(".invalid-")]);
-
-  writeFileSync(path, "{half");
-  await expect(storeIn(folder).load()).rejects.toThrow("no JSON");
-  expect(readFileSync(path, "utf8")).toBe("{half");
 });

@@ -12,8 +12,8 @@ const SETTLING_MS = 1200;
 const LEEWAY_MS = 4;
 
 /** The slowest and the fastest frame rate of a state in which the companion has settled. */
-function ratesOf(state: AnimationState): readonly [slowest: number, fastest: number] {
-  if (isSleepState(state)) return [2, 15];
+export function ratesOf(state: AnimationState): readonly [slowest: number, fastest: number] {
+  if (isSleepState(state)) return [1.6, 15];
   if (state === "idle") return [5, 20];
   if (state === "walk") return [10, FULL_RATE];
   const rate = isSustainedActivityState(state) ? LIVELY_RATE : FULL_RATE;

@@ -98,6 +98,10 @@ export class RestingGestures {
     return next ? Math.max(now, this.#startsAt + next[0] * GESTURE_MS) : now;
   }
 
+  get isRunning(): boolean {
+    return this.#time > 0 && this.#time < 1;
+  }
+
   /** Null while the gesture doesn't move the eyes. */
   get mood(): FaceMood | null {
     return this.#share > 0.4 ? this.#gesture.mood : null;
@@ -108,7 +112,7 @@ export class RestingGestures {
    */
   get drawnProgress(): number | null {
     const place = DRAWN.indexOf(this.#gesture);
-    return this.#time > 0 && this.#time < 1 && place >= 0 ? (place + this.#time) / DRAWN.length : null;
+    return this.isRunning && place >= 0 ? (place + this.#time) / DRAWN.length : null;
   }
 
   apply(keyframe: SkeletalKeyframe): SkeletalKeyframe {

@@ -12,6 +12,8 @@ export interface StandardPhotoRigCommit {
   document: RigDocument;
   species: StandardPoseSpecies;
   provenance: StandardPoseProvenance;
+  /** The request by which the cut-out was paid for. With the companion made, its picture need not be kept any longer. */
+  paidRequestId: string | null;
 }
 
 /** Each makes a photo the companion's body, returns the stored document, and closes the import window. */
@@ -23,10 +25,11 @@ export const photoCommitChannels = {
   }),
   commitAnimalPhotoRig: invoke("commit-animal-photo-rig", {
     from: ["import"],
-    shape: (cutoutDataUrl: string, document: RigDocument, species: AnimalSpecies) => ({
+    shape: (cutoutDataUrl: string, document: RigDocument, species: AnimalSpecies, paidRequestId: string | null) => ({
       cutoutDataUrl,
       document,
       species,
+      paidRequestId,
     }),
     answers: type<RigDocument>(),
   }),

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { templateById } from "../../character/templates/template-catalog";
 import { TEMPLATE_NAMES } from "../../character/templates/template-name-texts";
+import { useReplacedLook } from "../../companions/files/window/replaced-look";
 import { formatMessage } from "../../shell/texts";
 import { unsavedWorkTexts } from "../../shell/unsaved-work-texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../shell/window/desktop-i18n";
@@ -19,15 +20,16 @@ const APPLY_TEXTS = {
   uploaded: "applyGenerated",
 } as const;
 
-/** Applying ends the window, and with it what was made of the other template. */
+/** Applying ends the window, and with it what was made of the other template. It also replaces the companion's look. */
 function useApply() {
   const { editor } = useEditor();
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(TEMPLATE_EDITOR_MESSAGES);
   const [loser, setLoser] = useState<string | null>(null);
+  const { beforeReplacing, question: lookQuestion } = useReplacedLook();
   const apply = () => {
     setLoser(null);
-    void editor.save();
+    void beforeReplacing(() => void editor.save(), editor.store.state.draft.templateId);
   };
   const question = loser && (
     <Question
@@ -41,7 +43,7 @@ function useApply() {
     </Question>
   );
   const askOrApply = () => (editor.changedAside ? setLoser(editor.changedAside) : apply());
-  return { askOrApply, question };
+  return { askOrApply, question: question || lookQuestion };
 }
 
 export function SaveBar() {

@@ -27,6 +27,7 @@ const metadataSchema = z
     sourceSha256: z.string().nullish(),
     cutoutSha256: z.string(),
     greenSha256: z.string(),
+    isPaid: z.boolean().optional(),
     updatedAt: z.string(),
   })
   .refine(({ sourceMimeType, sourceSha256 }) => !sourceMimeType === !sourceSha256);
@@ -66,7 +67,7 @@ export class CharacterMotherStore {
   }
 
   async saveCharacterMother(pictures: UltraVideoCharacterMotherRequest): Promise<UltraVideoCharacterMother> {
-    const { subjectKind, width, height, sourceDataUrl } = pictures;
+    const { subjectKind, width, height, sourceDataUrl, isPaid } = pictures;
     const photo = sourceDataUrl ? decodePicture(sourceDataUrl) : null;
     const cutout = decodePng(pictures.cutoutDataUrl);
     const greenFrame = decodePng(pictures.greenScreenDataUrl);
@@ -78,6 +79,7 @@ export class CharacterMotherStore {
       sourceSha256: photo && sha256Of(photo.buffer),
       cutoutSha256: sha256Of(cutout),
       greenSha256: sha256Of(greenFrame),
+      isPaid,
       updatedAt: new Date().toISOString(),
     };
     const files = new Map<string, Buffer | string>([

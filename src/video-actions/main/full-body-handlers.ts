@@ -31,7 +31,8 @@ export function fullBodyHandlers(
       return cloud.request(requestId, "ultra-full-body-request-already-running", draw);
     }),
     cancelUltraVideoFullBodyGeneration: (requestId) => typeof requestId === "string" && cloud.cancel(requestId),
-    getUltraVideoFullBodyOrder: () => drawings.latest(),
+    // Without the key it waits, since it could not be fetched.
+    getUltraVideoFullBodyOrder: async () => cloud.client && drawings.latest(),
     giveUpUltraVideoFullBody: pages.guard(async (requestId) => {
       const id = parseRequestId(requestId);
       if (id) await drawings.giveUp(id);

@@ -27,6 +27,9 @@ function classify(httpStatus: number, providerCode?: string, message?: string): 
 /** Whether a request was refused for how things stand now, and not for what it asked. */
 export const isPassingStatus = (status: number) => status >= 500 || [401, 408, 429].includes(status);
 
+/** Such a refusal says nothing about the task: with the account in order, the cloud hands the video out. */
+const ACCOUNT_REASONS: readonly WanVideoErrorCode[] = ["wan-video-auth-failed", "wan-video-quota-exhausted"];
+
 function isDownloadAddress(address = ""): boolean {
   if (!URL.canParse(address)) return false;
   const { protocol, username, password } = new URL(address);
@@ -48,7 +51,7 @@ function readAnswer(answer: HttpAnswer, apiKey: string, isToOrder: boolean) {
     throw new WanVideoProviderError(reason, {
       httpStatus: status,
       ...details,
-      isRetryFree: isPassingStatus(status),
+      isRetryFree: isPassingStatus(status) || ACCOUNT_REASONS.includes(reason),
       mayBeBilled: isToOrder && isUnclearRefusal(status),
     });
   }

@@ -1,6 +1,8 @@
 import { Notification } from "electron";
 import type { Companions } from "../../companions/main/companions";
 import type { LateKind } from "../../photo/cloud/main/cloud-pictures";
+import { toFailure } from "../../shell/failure";
+import { logFor } from "../../shell/log";
 import type { LocaleRow } from "../../shell/texts";
 import { videoNotificationTexts as words } from "../notification-texts";
 import { actionNameIn } from "../records/action-name";
@@ -8,6 +10,8 @@ import type { UltraVideoAction } from "../records/video-action";
 import { QUALITY_FAILED, type UltraVideoTask } from "../records/video-task";
 import { characterTexts } from "../studio/character-texts";
 import { videoEntryTexts } from "../video-entry-texts";
+
+const log = logFor("video");
 
 /** Tells the user how a video is getting on, unless they are looking at the screen that shows it. */
 export class VideoNotifications {
@@ -58,8 +62,9 @@ export class VideoNotifications {
     subject?: { displayName: string },
     route?: string,
   ): void {
-    const { files, speech, shell } = this.#companions;
+    const { files, speech, shell, profiles } = this.#companions;
     const { locale, windows } = shell;
+    const petId = profiles.activePetId;
     if (windows.get("import")?.isFocused()) return;
     const name = subject ? actionNameIn(locale.currentLocale, subject) : "";
     const entry = files.currentCharacterMode === "ultra-video" && !route ? "manageUltraActions" : "changeCharacter";
@@ -81,8 +86,22 @@ export class VideoNotifications {
       letCompanionTell();
     });
     notification.on("close", () => this.#shown.delete(notification));
-    // A video is only reviewed on that screen, and a companion that is no video character yet has no menu item for it.
-    notification.on("click", () => windows.show("import", route ?? "/ultra-video"));
+    notification.on("click", () => (route ? windows.show("import", route) : void this.#openStudioOf(petId)));
     notification.show();
+  }
+
+  /**
+   * A video is only reviewed on that screen, and a companion that is no video character yet has no menu item for it. Should
+   * another companion be on the desktop by now, its studio knows nothing of the video.
+   */
+  async #openStudioOf(petId: string): Promise<void> {
+    const { petSwitch, shell, speech } = this.#companions;
+    try {
+      if (await petSwitch.activatePetAndReload(petId)) shell.windows.show("import", "/ultra-video");
+    } catch (error) {
+      log.warn("The companion of a video can't come to the desktop:", error);
+      const { fault, message } = toFailure(error);
+      if (fault === "user") speech.showSpeechBubble(message);
+    }
   }
 }

@@ -144,7 +144,10 @@ describe("the tasks", () => {
 
 it("keeps the character's pictures as one set", async () => {
   const { mothers, pathOf } = await open();
-  for (const pictures of [{ ...motherOf("red"), sourceDataUrl: plainPicture("gray") }, motherOf("blue")]) {
+  for (const pictures of [
+    { ...motherOf("red"), sourceDataUrl: plainPicture("gray"), isPaid: true },
+    motherOf("blue"),
+  ]) {
     await mothers.saveCharacterMother(pictures);
     expect(await mothers.readCharacterMother()).toEqual({ ...pictures, updatedAt: expect.any(String) });
   }

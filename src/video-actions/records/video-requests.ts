@@ -93,6 +93,8 @@ const characterMotherSchema = z.strictObject({
   /** The size of the green-screen frame. */
   width: pixelsSchema,
   height: pixelsSchema,
+  /** The cloud drew the cutout for money, and these are its only copies. */
+  isPaid: z.boolean().optional(),
 });
 
 const fullBodySchema = z.strictObject({

@@ -19,6 +19,10 @@ it.each<[Partial<LocalDevCompanionStatus>, string]>([
     "statusWaitingPaired paired footerRemoteIdle disconnect",
   ],
   [
+    { ...RELAY, error: "gone", errorCode: "pairing-removed" },
+    `statusNoPairedDevice setup ${linkFailureTexts["pairing-removed"].en} footerRemoteIdle`,
+  ],
+  [
     { ...RELAY, phase: "error", role: "receiver", sessionCode: "c", error: "gone" },
     `statusUnavailable code ${COMPANION_LINK_MESSAGES.sessionError.en} footerRemoteIdle disconnect`,
   ],

@@ -80,7 +80,7 @@ export function linkView(status: LocalDevCompanionStatus, isCondensed: boolean) 
     statusText: companionStatusText(status),
     block: isCondensed ? null : linkBlock(status),
     // A friend who is away comes back without any help, and the status line already says that we wait.
-    problem: status.error && status.phase === "error" ? problem : null,
+    problem: status.error && (status.phase === "error" || status.phase === "idle") ? problem : null,
     offersReset: errorCode === "identity-unreadable" || errorCode === "identity-not-moved",
     end: status.phase === "idle" ? null : end,
   };

@@ -56,9 +56,10 @@ export class RelaySession {
     return this.status;
   }
 
-  async clearPersistedPeer(): Promise<void> {
+  /** `byPeer`: the user hasn't asked for it, and would miss the paired device without a word. */
+  async clearPersistedPeer(byPeer = false): Promise<void> {
     await this.#options.identity.persistPeer({ peerDeviceId: null, role: null });
-    this.publish({ ...NO_SESSION, ...NO_PEER });
+    this.publish({ ...NO_SESSION, ...NO_PEER, ...(byPeer && errorIn(linkFailure("pairing-removed"))) });
   }
 
   sendIntent(intent: unknown): Promise<CompanionCommandAck> {
@@ -85,7 +86,7 @@ export class RelaySession {
         if (!answered && (isOfThisSession || sessionId === null)) this.#acceptSessionEnded(frame.reason);
         return;
       case "pair.removed":
-        return this.#acceptPairRemoved(frame.peerDeviceId);
+        return this.#acceptPairRemoved(frame.peerDeviceId, answered !== "pair.remove");
       case "command.receive":
         if (isOfThisSession) this.#acceptCommand(frame);
         return;
@@ -97,7 +98,7 @@ export class RelaySession {
       case "live.signal.received":
         return isOfThisSession ? this.#acceptLiveSignal(frame.signal) : undefined;
       case "error":
-        if (answered && frame.code === "not-paired") await this.clearPersistedPeer();
+        if (answered && frame.code === "not-paired") await this.clearPersistedPeer(answered !== "pair.remove");
     }
   }
 
@@ -124,10 +125,10 @@ export class RelaySession {
     }
   }
 
-  async #acceptPairRemoved(named: unknown): Promise<CloseReason | undefined> {
+  async #acceptPairRemoved(named: unknown, byPeer: boolean): Promise<CloseReason | undefined> {
     const removed = deviceIdSchema.safeParse(named).data;
     if (!removed || removed !== (this.#status.peerDeviceId ?? removed)) return "invalid pair removal";
-    await this.clearPersistedPeer();
+    await this.clearPersistedPeer(byPeer);
   }
 
   #acceptCommand({ command, requestId }: RelayMessage): void {

@@ -175,7 +175,20 @@ it("forgets a pairing that the other desktop has removed first", async () => {
   const { push, next } = await desktop.meetPeer();
   const forgetting = desktop.link.forgetPeer();
   push({ type: "error", code: "not-paired", requestId: (await next()).requestId });
-  expect(await forgetting).toMatchObject({ phase: "idle", peerDeviceId: null });
+  expect(await forgetting).toMatchObject({ phase: "idle", peerDeviceId: null, errorCode: null });
+});
+
+it("says that the other person has removed the pairing, whether this desktop was there or not", async () => {
+  const gone = { phase: "idle", peerDeviceId: null, errorCode: "pairing-removed" } as const;
+  const present = await scriptedRelay();
+  (await present.meetPeer()).push({ type: "pair.removed", peerDeviceId: PEER });
+  await present.shows(gone);
+
+  const away = await scriptedRelay();
+  (await away.meetPeer()).socket.close();
+  const { push, next } = await away.signIn();
+  push({ type: "error", code: "not-paired", requestId: (await next()).requestId });
+  await away.shows(gone);
 });
 
 it("waits twice as long before each reconnection, up to 30 s", () => {

@@ -13,7 +13,7 @@ import { Scraps } from "../../kit/window/canvas/scraps";
 import { translateForDocumentLocale } from "../../window/runtime-translator";
 import { BLOWN_UP, heroRole } from "../bomber-acting";
 import { BOMBER_ART, BOMBER_CELL_PX, BOMBER_STAGE, BOMBER_THINGS, type BomberThing } from "../bomber-art";
-import { computeBlastCells, kindAt } from "../bomber-board";
+import { computeBlastCells, kindAt, on } from "../bomber-board";
 import { BOMBER_LABELS, BOMBER_POWER_UP_LABELS } from "../bomber-phrases";
 import {
   BOMB_FUSE_MS,
@@ -49,6 +49,8 @@ const STEP_MS = 170;
 const PLEASED_MS = 700;
 const TUMBLE_MS = 720;
 const HERO_ROOM = { width: 84, height: 78 };
+/** How far those who share a cell stand from its middle, in cells. The first is the user's own figure. */
+const ASIDE = [0, 0.45, -0.45];
 
 /** Somebody whom a blast has just thrown off the board. */
 interface Tumble extends Point {
@@ -61,6 +63,12 @@ const centerOf = ({ row, column }: Cell): Point => ({
   y: (row + 0.5) * BOMBER_CELL_PX,
 });
 const cellsOf = ({ grid }: BomberState) => grid.flatMap((kinds, row) => kinds.map((_, column) => ({ row, column })));
+
+/** Where a player stands, in cells with fractions: beside those on the same cell who come first in the list. */
+function placeOf({ players }: BomberState, player: BomberPlayer): Cell {
+  const sharing = players.filter((other) => other.alive && on(player)(other));
+  return { row: player.row, column: player.column + (ASIDE[sharing.indexOf(player)] ?? 0) };
+}
 
 /** Draws a match, with all that only the eye needs: gliding figures, scraps, the shake. */
 export class BomberView {
@@ -78,6 +86,8 @@ export class BomberView {
   #steppedAtMs = Number.NEGATIVE_INFINITY;
   #pleasedAtMs = Number.NEGATIVE_INFINITY;
   #shake = 0;
+  /** The rules stand still once the match is over, but its last blast burns out. */
+  #overMs = 0;
   #nowMs = 0;
 
   constructor(pictures: GamePictures, heroSrc: string | null) {
@@ -117,11 +127,12 @@ export class BomberView {
   /** `elapsedMs` is 0 during a pause. */
   renderBomberFrame(context: Context2D, state: BomberState, elapsedMs: number): void {
     this.#nowMs += elapsedMs;
+    if (state.phase === "round-over") this.#overMs += elapsedMs;
     this.#shake = Math.max(0, this.#shake - elapsedMs * 0.028);
     this.#scraps.advance(elapsedMs);
     this.#callouts = this.#callouts.filter(({ bornMs }) => this.#nowMs - bornMs < CALLOUT_MS);
     this.#tumbles = this.#tumbles.filter(({ bornMs }) => this.#nowMs - bornMs < TUMBLE_MS);
-    for (const player of state.players) this.#glide(player, elapsedMs);
+    for (const player of state.players) this.#glide(player, placeOf(state, player), elapsedMs);
 
     at(
       context,
@@ -144,10 +155,16 @@ export class BomberView {
           const { x, y } = centerOf(powerUp);
           this.#drawThing(context, powerUp.kind, { x, y: y + this.#sway(0.005, x + y) * 2 }, 46);
         }
-        for (const bomb of state.bombs) this.#drawBomb(context, bomb);
-        for (const flame of state.flames) this.#drawFlame(context, flame);
-        const standing = state.players.filter(({ alive }) => alive).sort((a, b) => a.row - b.row);
-        for (const player of standing) this.#drawPlayer(context, player, state);
+        for (const flame of state.flames) this.#drawFlame(context, flame.remainingMs - this.#overMs, flame);
+        // In each row the bombs come last, so that nobody hides one by standing on it, and before them the user's own
+        // figure, the first in the list.
+        const standing = [...state.players.filter(({ alive }) => alive).reverse(), ...state.bombs].sort(
+          (a, b) => a.row - b.row,
+        );
+        for (const thing of standing) {
+          if ("fuseMs" in thing) this.#drawBomb(context, thing);
+          else this.#drawPlayer(context, thing, state);
+        }
         for (const tumble of this.#tumbles) this.#drawTumble(context, tumble);
         this.#scraps.draw(context);
         for (const { text, x, y, bornMs } of this.#callouts) {
@@ -165,14 +182,14 @@ export class BomberView {
     return this.isCalm ? 0 : Math.sin(this.#nowMs * speed + phase);
   }
 
-  #glide(player: BomberPlayer, elapsedMs: number): void {
-    const drawn = this.#drawnAt.get(player.id);
+  #glide({ id, alive }: BomberPlayer, place: Cell, elapsedMs: number): void {
+    const drawn = this.#drawnAt.get(id);
     const share = Math.min(1, elapsedMs / 72);
-    if (!player.alive) this.#drawnAt.delete(player.id);
-    else if (!drawn) this.#drawnAt.set(player.id, { row: player.row, column: player.column });
+    if (!alive) this.#drawnAt.delete(id);
+    else if (!drawn) this.#drawnAt.set(id, place);
     else {
-      drawn.row += (player.row - drawn.row) * share;
-      drawn.column += (player.column - drawn.column) * share;
+      drawn.row += (place.row - drawn.row) * share;
+      drawn.column += (place.column - drawn.column) * share;
     }
   }
 
@@ -218,19 +235,21 @@ export class BomberView {
     );
   }
 
-  #drawFlame(context: Context2D, flame: BomberFlame): void {
+  #drawFlame(context: Context2D, remainingMs: number, flame: BomberFlame): void {
+    if (remainingMs <= 0) return;
     const { x, y } = centerOf(flame);
-    const age = 1 - flame.remainingMs / FLAME_MS;
+    const age = 1 - remainingMs / FLAME_MS;
     const scale = (0.6 + 0.4 * smoothstep(0, 0.14, age)) * (1 - 0.6 * smoothstep(0.7, 1, age));
     const turn = flame.row * 2 + flame.column + (this.isCalm ? 0 : age * 0.9);
     at(context, [x, y], turn, scale, () => this.#drawThing(context, "blaze", { x: 0, y: 0 }, 66));
   }
 
   #drawPlayer(context: Context2D, player: BomberPlayer, state: BomberState): void {
-    const drawn = this.#drawnAt.get(player.id) ?? player;
+    const place = placeOf(state, player);
+    const drawn = this.#drawnAt.get(player.id) ?? place;
     const { x, y } = centerOf(drawn);
     const color = BOMBER_PLAYER_COLORS[player.id];
-    const hop = this.isCalm ? 0 : Math.sin(Math.min(1, stepsBetween(drawn, player)) * Math.PI) * 5;
+    const hop = this.isCalm ? 0 : Math.sin(Math.min(1, stepsBetween(drawn, place)) * Math.PI) * 5;
     const footY = y + 19 - hop;
     paint(context, oval(x, y + 16, 20, 8), color);
     drawSoftShadow(context, x, y + 16, 34, 12);
@@ -239,7 +258,7 @@ export class BomberView {
       state.phase === "playing" && player.invulnerableMs > 0 && (this.isCalm || Math.floor(this.#nowMs / 90) % 2 === 0);
     faded(context, blinks ? 0.55 : 1, () => {
       context.translate(x, footY);
-      context.rotate((player.column - drawn.column) * 0.22);
+      context.rotate((place.column - drawn.column) * 0.22);
       context.scale(1, 1 + this.#sway(0.006, x) * 0.02);
       const isWalking = this.#nowMs - this.#steppedAtMs < STEP_MS;
       const isPleased = this.#nowMs - this.#pleasedAtMs < PLEASED_MS;

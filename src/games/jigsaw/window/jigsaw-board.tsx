@@ -39,7 +39,7 @@ export const JigsawBoard = memo(function JigsawBoard({ pieces, cursor, mark, vie
             data-mark={mark && isSameCell(mark, home) ? mark.kind : undefined}
             onMouseDown={keepFocus}
             onPointerMove={() => change((relay) => pointAt(relay, home))}
-            onClick={() => change((relay) => putDownAt(relay, home))}
+            onMouseUp={() => change((relay) => putDownAt(relay, home))}
           >
             {home.placedBy && <PieceFace cell={home} className={styles.placed} />}
             {held && isSameCell(cursor, home) && <PieceFace cell={held} className={styles.held} />}

@@ -28,6 +28,7 @@ const HINTS: readonly KeyHint[] = [
   { keys: ["F"], label: <Said what={["takeOrPlace"]} /> },
   { keys: ["G"], label: <Said what={["putBack"]} /> },
   { keys: ["H"], label: <Said what={["peek"]} /> },
+  { label: JIGSAW_LABELS.pointer },
 ];
 
 interface SeatProps {

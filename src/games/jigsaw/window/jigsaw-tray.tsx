@@ -37,8 +37,10 @@ export function JigsawTray({ state, change }: { state: JigsawState; change: Chan
             aria-label={formatMessage(words.piece, { number: piece.id + 1 })}
             aria-pressed={piece.id === state.players.p1.selectedPieceId}
             data-piece={piece.id}
-            onMouseDown={keepFocus}
-            onClick={() => change((relay) => pickUp(relay, piece.id))}
+            onMouseDown={(event) => {
+              keepFocus(event);
+              change((relay) => pickUp(relay, piece.id));
+            }}
           >
             <PieceFace cell={piece} />
           </button>

@@ -49,7 +49,7 @@ it.each([
   expect(readdirSync(folder)).toEqual(left[fate]);
 });
 
-it("leaves a file alone that is no JSON, or that can't be decrypted just now", async () => {
+it("leaves a file alone that can't be decrypted just now, but not one that was cut off", async () => {
   const { store, folder } = newStore();
   await store.save(grantOf("a"));
   expect(await newStore(folder, scramblingStorage({ available: false })).store.read()).toBeNull();
@@ -57,8 +57,8 @@ it("leaves a file alone that is no JSON, or that can't be decrypted just now", a
   expect(await store.read()).toEqual(grantOf("a"));
 
   writeFileSync(store.filePath(), "{half");
-  await expect(store.read()).rejects.toThrow("no JSON");
-  expect(readFileSync(store.filePath(), "utf8")).toBe("{half");
+  expect(await store.read()).toBeNull();
+  expect(readdirSync(folder)).toEqual([expect.stringContaining(".unreadable-")]);
 });
 
 it("creates one device key, and never replaces one that it can't read", async () => {
@@ -69,6 +69,8 @@ it("creates one device key, and never replaces one that it can't read", async ()
     "identityUnreadable",
   );
   expect(await newStore(folder).store.getOrCreateDevicePublicKey()).toBe(first);
+  writeFileSync(store.identityFilePath(), "{half");
+  await expect(newStore(folder).store.getOrCreateDevicePublicKey()).rejects.toThrow("identityDamaged");
 });
 
 it("takes the fixed key of a Linux without a key ring for no secure storage", async () => {

@@ -102,7 +102,7 @@ export class HubCredentialStore {
 
   /**
    * A spent credential is deleted and an unusable one moved aside.
-   * A file that is no JSON, or that the system won't decrypt just now, fails the read and stays.
+   * A file that the system won't decrypt just now fails the read and stays.
    */
   read(): Promise<HubCredential | null> {
     return this.#queue.run(() => this.#readCredentialNow());
@@ -126,10 +126,14 @@ export class HubCredentialStore {
       if (!(await this.isAvailable())) throw new Error("Without a key ring no device identity is made");
       const stored = await readHubFile(this.identityFilePath());
       if (stored === undefined) return this.#createDeviceKey();
-      return this.#unsealDeviceKey(stored).catch((error) => {
+      const identity = identityFile.safeParse(stored).data;
+      const fail = (code: "identityDamaged" | "identityUnreadable", error?: unknown) => {
         log.error(`The device identity can't be read: ${this.identityFilePath()}`, error);
-        throw new HubRejection("identityUnreadable");
-      });
+        throw new HubRejection(code);
+      };
+      return identity
+        ? this.#unsealDeviceKey(identity).catch((error) => fail("identityUnreadable", error))
+        : fail("identityDamaged");
     });
   }
 
@@ -202,10 +206,8 @@ export class HubCredentialStore {
     return key;
   }
 
-  async #unsealDeviceKey(stored: unknown): Promise<string> {
-    const identity = identityFile.safeParse(stored).data;
-    if (!identity) throw new Error("The file of the device identity is invalid");
-    const key = (await unsealText(this.#storage, identity.encryptedPublicKey)).trim();
+  async #unsealDeviceKey({ encryptedPublicKey }: z.infer<typeof identityFile>): Promise<string> {
+    const key = (await unsealText(this.#storage, encryptedPublicKey)).trim();
     if (!HUB_DEVICE_KEY_PATTERN.test(key)) throw new Error("The device identity fails its check");
     return key;
   }

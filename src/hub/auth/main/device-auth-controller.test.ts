@@ -75,7 +75,7 @@ it("asks nothing of the hub without secure storage, or with a damaged identity",
   });
   const damaged = await newDevice({ hub: bare.hub });
   writeFileSync(damaged.credentialStore.identityFilePath(), "{}");
-  expect(await damaged.authController.start()).toMatchObject({ state: "error", message: "identityUnreadable" });
+  expect(await damaged.authController.start()).toMatchObject({ state: "error", message: "identityDamaged" });
   expect(bare.hub.callsTo("")).toEqual([]);
 });
 

@@ -8,7 +8,7 @@ import { INTERACTION_STATES, interactionEffectDurationMs } from "../../../rig/cl
 import { SkeletalSampler } from "../../../rig/clips/skeletal-sampler";
 import { mirrorTransform, type TransformKeyframe } from "../../../rig/clips/transform-clip";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
-import { walkStateForSpecies } from "../../behavior/species-states";
+import { isIdleOrWalkState, walkStateForSpecies } from "../../behavior/species-states";
 import {
   getInteractionEffect,
   type InteractionEffect,
@@ -20,6 +20,7 @@ import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure
 import { chooseDrawingWay, type DrawingWay } from "../../figure/drawing-way";
 import { cycleDurationFor, STRIDES } from "../../figure/gait";
 import { Hopping, type Leaps } from "../../figure/hopping";
+import { clipPart, type LoopPart, Rest, type RestingPage } from "../../figure/rest";
 import { lookAbout, RestingGestures } from "../../figure/resting-gestures";
 import { Seating, type SeatingMoment } from "../../figure/seating";
 import { Touchdown } from "../../figure/touchdown";
@@ -32,8 +33,9 @@ import type { DrawnFigure, FigureFrame } from "../../figure/window/figure-frame"
 import { SkeletalFigure } from "../../figure/window/skeletal-figure";
 import { drawWholeFigure } from "../../figure/window/whole-figure";
 import type { SpriteSelection } from "../../sprites/sprite-selection";
-import { SpriteFigure } from "../../sprites/window/sprite-figure";
+import { loopPartOf, SpriteFigure } from "../../sprites/window/sprite-figure";
 import type { SpriteSample } from "../../sprites/window/sprite-player";
+import { ratesOf } from "../frame-pacing";
 import { fitCharacter, STAGE_CENTER_X } from "../stage";
 import type { PetCharacter } from "./character-loader";
 
@@ -65,6 +67,8 @@ export interface FigurePlan {
   /** Set while the character gets onto or off its furniture. The engine's state begins only afterwards. */
   seating: SeatingMoment | null;
   isSprite: boolean;
+  /** Set for a resting figure. */
+  page: RestingPage | null;
   draw(frame: FigureFrame): DrawnFigure;
 }
 
@@ -93,6 +97,7 @@ export class FigureDirector {
   readonly #windUp = new WindUp();
   readonly #hopping = new Hopping();
   readonly #gestures: RestingGestures;
+  readonly #rest = new Rest();
   #wasTravelling = false;
   #lastWay: DrawingWay | null = null;
 
@@ -136,6 +141,8 @@ export class FigureDirector {
     const standing = combined([gettingUp, this.#touchdown.advance(moment), this.#windUp.advance(moment)]);
     const { width } = sample ? travelTurning : turning;
     const isMirrored = !sample && this.#turn.isMirrored;
+    const isMoving = this.isInTransition || this.#gestures.isRunning || isWaiting || !!seating;
+    const page = this.#rest.pageOf(isMoving ? null : this.#restingPart(state, sample, now), now);
     const sinceDrawnSo = way === this.#lastWay ? elapsedMs : Number.POSITIVE_INFINITY;
     this.#lastWay = way;
 
@@ -145,15 +152,27 @@ export class FigureDirector {
       glance: state === "walk" && !this.#isTravelling ? lookAbout(now).mood : this.#gestures.mood,
       seating,
       isSprite: sample !== null,
+      page,
       draw: (frame) => {
         const isStiff = frame.reducedMotion || character.body.isPhoto;
         return drawInBearing(frame.context, { ...(isStiff ? UPRIGHT : standing), width }, isMirrored, () =>
           sample
-            ? this.#drawSprite(frame, sample)
+            ? this.#drawSprite(frame, page ? { ...sample, progress: page.progress } : sample)
             : this.#drawBody({ ...frame, elapsedMs: sinceDrawnSo }, seating?.keyframe, elapsedMs),
         );
       },
     };
+  }
+
+  /** What a companion that is left alone shows; null while it does anything else, or moves too fast. */
+  #restingPart(state: AnimationState, sample: SpriteSample | null, now: number): LoopPart | null {
+    if (!isIdleOrWalkState(state) && state !== "sleep") return null;
+    if (sample) return loopPartOf(sample);
+    const clip = this.#engine.getClip();
+    const isBreathing = this.#engine.getRigSpecies() === "human" && state !== "walk";
+    if (!clip?.loop || !isBreathing || this.#engine.isPreviewFrozen()) return null;
+    const { progress } = this.#engine.getPlaybackProgress(now, clip.duration, true);
+    return clipPart(clip, progress, ratesOf(state)[0]);
   }
 
   /** A companion that starts walking looks ahead at once. One that is already walking has to turn round first. */

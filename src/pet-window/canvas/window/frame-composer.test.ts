@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from "vitest";
 import { TEMPLATE_ORDER } from "../../../character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../../../character/templates/template-ids";
 import type { AnimationState } from "../../../rig/clips/clip";
+import { MeshRenderer } from "../../../rig/mesh/window/mesh-renderer";
 import { FRAME_MS } from "../../../shell/frame-clock.fixture";
 import { visibleBounds } from "../../figure/window/visible-bounds";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
@@ -200,6 +201,24 @@ it("is due once for each drawing of a stroll", async () => {
   expect(frames).toBeGreaterThanOrEqual(12);
   expect(frames).toBeLessThanOrEqual(14);
   expect(pictures.size).toBe(12);
+});
+
+it.each(["idle", "sleep"] as const)("paints the pictures of a breath once while she rests: %s", async (state) => {
+  vi.spyOn(Math, "random").mockReturnValue(0.5);
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  const painted = vi.spyOn(MeshRenderer.prototype, "renderTogether");
+  const paintedDuring = (ms: number) => {
+    painted.mockClear();
+    const end = stage.clock.now() + ms;
+    while (stage.clock.now() < end) stage.step(Math.max(1, Math.ceil(stage.composer.changesAt - stage.clock.now())));
+    return painted.mock.calls.length;
+  };
+  await stage.play(state);
+  stage.run(state === "sleep" ? 3000 : 1300);
+  const first = paintedDuring(4200);
+  expect(first).toBeGreaterThan(6);
+  // Only a blink is drawn anew.
+  expect(paintedDuring(2000)).toBeLessThan(first / 4);
 });
 
 it("lets no star of a cheer fly before she leaps", async () => {

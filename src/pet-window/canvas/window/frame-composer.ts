@@ -8,11 +8,13 @@ import type { Size } from "../../../shell/geometry";
 import { type Context2D, createSurface, resizeSurface } from "../../../shell/window/surface";
 import { moodDuring } from "../../figure/act";
 import { RestingEyes } from "../../figure/resting-eyes";
-import type { ActorHands, FigureFrame, Setting } from "../../figure/window/figure-frame";
+import type { ActorHands, DrawnFigure, FigureFrame, Setting } from "../../figure/window/figure-frame";
+import { isMaterialReady } from "../../wear/window/atlas-material";
 import { dropToGround, STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import type { PetCharacter } from "./character-loader";
 import { FigureDirector, type FigurePlan, type Locomotion } from "./figure-director";
 import { FigureOverlays, faceOf } from "./figure-overlays";
+import { FlipBook } from "./flip-book";
 import { Handover } from "./handover";
 import { awaitInteractionSheet, drawInteractionEffect } from "./interaction-playback";
 import { BARE_GROUND, Scenery } from "./scenery";
@@ -41,6 +43,7 @@ export class FrameComposer {
   readonly #eyes: RestingEyes;
   readonly #scenery = new Scenery();
   readonly #handover = new Handover();
+  readonly #flipBook = new FlipBook();
   readonly #composition = createSurface(1, 1);
   #drawnAt = Number.NEGATIVE_INFINITY;
   /** The mood that an actor's face showed in the last frame. */
@@ -74,11 +77,11 @@ export class FrameComposer {
     const isHeld = awaitInteractionSheet(this.#engine) || !actor;
     const time = this.#timeOf(now);
     const plan = this.#director.next(character, { ...time, isHurried: this.reducedMotion, isHeld });
-    const { seating } = plan;
+    const { seating, page } = plan;
     // Nobody sees her change under the quilt.
     const frame = this.#beginFrame(pixels, (!seating && actor) || character, plan, time);
     const acted = seating ? { ...frame, state: seating.state, mood: seating.mood } : frame;
-    const drawFigure = (setting: Setting) => plan.draw({ ...acted, setting });
+    const drawFigure = (setting: Setting) => this.#drawFigure(plan, { ...acted, setting });
 
     drawInteractionEffect(this.#engine, frame, "backdrop");
     const figure = this.#scenery.drawAround(acted, drawFigure, seating ?? (plan.isSprite ? SEATED : undefined));
@@ -93,7 +96,8 @@ export class FrameComposer {
       isRoom: figure.isInRoom ?? false,
     };
     this.#handover.present(visible, this.#composition.canvas, picture, now);
-    const movesAt = figure.changesAt ?? now + (1000 * UNSEEN_STEP) / (figure.speed ?? Number.POSITIVE_INFINITY);
+    const movesAt =
+      page?.endsAt ?? figure.changesAt ?? now + (1000 * UNSEEN_STEP) / (figure.speed ?? Number.POSITIVE_INFINITY);
     this.changesAt = Math.min(movesAt, this.#director.gesturesAt(now), this.#eyes.changesAt(now));
     return figure.isMirrored ? `${figure.description} mirrored` : figure.description;
   }
@@ -136,6 +140,20 @@ export class FrameComposer {
     const { d, f } = frame.context.getTransform();
     this.actorFace = { ...face, centerY: face.centerY + f / d };
     return this.#composition.canvas;
+  }
+
+  #drawFigure({ page, act, glance, draw }: FigurePlan, frame: FigureFrame): DrawnFigure {
+    const { character, mood, setting, context } = frame;
+    const { body, look } = character;
+    const isComplete = isMaterialReady(look.templateHairstyle?.material);
+    // A blink or a glance is over before it could come back.
+    const areEyesAtRest = mood === (moodDuring(act) ?? glance);
+    if (!page || !isComplete || !areEyesAtRest) return draw(frame);
+    const { furniture, seated, scale, offset, opacity } = setting;
+    const shows = [...page.shows, character, body.cutout, mood, furniture, seated, scale, offset.x, offset.y, opacity];
+    return this.#flipBook.draw(context, [...shows, context.canvas.width, context.canvas.height], (surface) =>
+      draw({ ...frame, context: surface, now: page.beganAt }),
+    );
   }
 
   #restingMood(glance: FaceMood | null, now: number): FaceMood | null {

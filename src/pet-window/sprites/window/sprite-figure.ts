@@ -7,6 +7,7 @@ import type { Point, Rect, Size } from "../../../shell/geometry";
 import { lerp, smoothstep } from "../../../shell/numbers";
 import { BODY_CENTER_Y, fitCharacter, GROUND_Y, STAGE_CENTER_X, STAGE_HEIGHT, STAGE_WIDTH } from "../../canvas/stage";
 import { locomotionBob } from "../../figure/gait";
+import type { LoopPart } from "../../figure/rest";
 import type { DrawnFigure, FigureFrame, Setting } from "../../figure/window/figure-frame";
 import { drawGroundShadow } from "../../figure/window/ground-shadow";
 import { furnitureSpriteOffset } from "../../furniture/action-furniture";
@@ -27,6 +28,17 @@ const LOWEST_HEAD = 0.4;
 /** Loops have enough drawings for their short time, and the user's own footage is shown as it is. */
 const shiftsBetweenFrames = ({ actionId, loaded: { definition: action } }: SpriteSample) =>
   !action.loop && !isCustomAction({ actionId, action });
+
+/** The drawing that shows of an action that goes round and round; null for any other, which also moves in between. */
+export function loopPartOf(sample: SpriteSample): LoopPart | null {
+  const { definition, frames } = sample.loaded;
+  if (!definition.loop || isCustomAction({ actionId: sample.actionId, action: definition })) return null;
+  const { progress, mirrored } = sample;
+  const index = spriteFrameIndex(progress, frames.length, definition.frameWeights);
+  const [from, to] = [spriteFrameStart(definition, index), spriteFrameStart(definition, index + 1)];
+  const { durationMs } = definition;
+  return { loop: definition, isMirrored: mirrored, swings: false, durationMs, progress, from, to };
+}
 
 /** Where on the stage the anchor of a frame of that size goes. */
 function footingIn({ furniture, activity, offset }: Setting, anchor: Point, { height }: Size): Point {

@@ -139,6 +139,8 @@ export function standardPoseHandlers(
     },
 
     async getPaidStandardPose(species) {
+      // It could not be fetched without the key, and the page would say that the photo has had its one request.
+      if (!cloud.client) return null;
       const { data: kinds = [] } = z.array(standardPoseSpeciesSchema).safeParse(species);
       const orders = await cloud.orders.list(STANDARD_POSES);
       const requests = orders.flatMap(({ details }) => poseRequestSchema.safeParse(details).data ?? []);

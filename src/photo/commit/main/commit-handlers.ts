@@ -3,15 +3,17 @@ import { closeImportWindowSoon } from "../../../companions/files/main/character-
 import { toPngDataUrl } from "../../../companions/files/main/data-url";
 import type { Companions } from "../../../companions/main/companions";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
+import { membersOf } from "../../../shell/records";
+import type { OrderBook } from "../../cloud/main/order-book";
+import { standardPoseOrderName } from "../../cloud/main/picture-requests";
+import { cloudRequestIdSchema } from "../../cloud/standard-pose";
 import type { photoCommitChannels } from "../channels";
 import { type VerifiedCommit, verifyAnimalCommit, verifyStandardCommit } from "./verify-commit";
 
-export function photoCommitHandlers({
-  shell,
-  profiles,
-  files,
-  pages,
-}: Companions): ChannelHandlers<typeof photoCommitChannels> {
+export function photoCommitHandlers(
+  { shell, profiles, files, pages }: Companions,
+  orders: Pick<OrderBook, "settle">,
+): ChannelHandlers<typeof photoCommitChannels> {
   const committing = (verify: (request: unknown) => Promise<VerifiedCommit>) =>
     pages.guard(async (request) => {
       const petId = profiles.activePetId;
@@ -19,6 +21,9 @@ export function photoCommitHandlers({
       // Decoding takes a moment, in which another companion may have taken the desktop.
       if (petId !== profiles.activePetId) throw new Error("The page belongs to a companion that has left the desktop");
       const document = await files.commitPhotoRig(rig);
+      // The page can't be relied on for this: its window may be gone before it has the answer.
+      const paid = cloudRequestIdSchema.safeParse(membersOf(request).paidRequestId).data;
+      if (paid) await orders.settle(standardPoseOrderName(paid));
       if (petId !== profiles.activePetId) return document;
       shell.unsavedWork.closeAnyway("rigEditor");
       shell.windows.push(characterFileChannels.onUpdatePetImage, toPngDataUrl(rig.picture), rig.species, document);

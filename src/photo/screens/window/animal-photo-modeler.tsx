@@ -35,8 +35,8 @@ const steps: PhotoSteps = {
     const skeleton = draft.reliableKeypointCount > 0 ? draft.skeleton : null;
     return { document: draft.document, skeleton, isAssisted: draft.assistedBinding };
   },
-  commit: ({ cutoutDataUrl, document, species }) =>
-    bridgeFor(photoCommitChannels).commitAnimalPhotoRig(cutoutDataUrl, document, animalOf(species)),
+  commit: ({ cutoutDataUrl, document, species, paidRequestId }) =>
+    bridgeFor(photoCommitChannels).commitAnimalPhotoRig(cutoutDataUrl, document, animalOf(species), paidRequestId),
 };
 
 export const AnimalPhotoModeler = (props: PhotoModelerProps) => (

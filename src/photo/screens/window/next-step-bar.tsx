@@ -1,3 +1,4 @@
+import { useReplacedLook } from "../../../companions/files/window/replaced-look";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Hint } from "../../../ui/group";
@@ -17,8 +18,10 @@ interface NextStepBarProps {
 export function NextStepBar({ onBack, onCancel, onChoosePhoto, onComplete }: NextStepBarProps) {
   const { flow, state, words } = useFlow();
   const { locale } = useDesktopI18n();
+  const { beforeReplacing, question } = useReplacedLook();
   const next = nextStep(state);
   const start = () => void flow.start();
+  const commit = () => void flow.commit().then((isMade) => isMade && onComplete?.());
   const waitsForConsent = next === "generate" && usesCloud(state) && !state.consent;
   const retryLabel = state.generated
     ? words.rebind
@@ -33,7 +36,7 @@ export function NextStepBar({ onBack, onCancel, onChoosePhoto, onComplete }: Nex
     generate: [words.generatePose, () => void flow.chooseMethod("qwen-standard-pose")],
     retry: [retryLabel, start],
     change: [words.changePhoto, onChoosePhoto],
-    commit: [words.confirmUse, () => void flow.commit().then((isMade) => isMade && onComplete?.())],
+    commit: [words.confirmUse, () => void beforeReplacing(commit)],
     saving: [words.saving],
   };
   const [label, press] = buttons[next];
@@ -75,6 +78,7 @@ export function NextStepBar({ onBack, onCancel, onChoosePhoto, onComplete }: Nex
           </Button>
         )}
       </div>
+      {question}
     </footer>
   );
 }

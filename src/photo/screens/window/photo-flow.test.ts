@@ -171,7 +171,7 @@ describe("through the cloud", () => {
 
 describe("a picture that has been paid for", () => {
   test("and could not be fetched is fetched again by the big button, without another tick", async () => {
-    const { flow, cloud, state, next } = await openFlow(PERSON, { hasCloud: true });
+    const { flow, steps, cloud, state, next } = await openFlow(PERSON, { hasCloud: true });
     const lost = new Failure("qwen-image-download-failed", { mayBeBilled: true, isRetryFree: true });
     cloud.generateStandardPose.mockRejectedValueOnce(lost);
     await flow.setConsent(true);
@@ -185,7 +185,7 @@ describe("a picture that has been paid for", () => {
     expect(cloud.fetchStandardPose).toHaveBeenCalledExactlyOnceWith("request-1");
     expect([state().phase, cloud.generateStandardPose.mock.calls.length]).toEqual(["preview", 1]);
     await flow.commit();
-    expect(cloud.settleStandardPose).toHaveBeenCalledExactlyOnceWith("request-1");
+    expect(steps.commit.mock.lastCall).toMatchObject([{ paidRequestId: "request-1" }]);
   });
 
   test("is shown again with its photo, until another photo takes its place", async () => {

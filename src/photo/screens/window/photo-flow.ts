@@ -144,16 +144,17 @@ export class PhotoFlow {
     if (state.phase !== "preview" || !photo || !candidate || !verdict?.document) return false;
     const generated = usesCloud(state) ? state.generated : null;
     const provenance = generated ? buildCloudStandardPoseProvenance(generated) : buildLocalDirectProvenance();
-    const requestId = generated?.requestId ?? `local-commit-${newRequestId()}`;
+    const paidRequestId = generated?.requestId ?? null;
+    const requestId = paidRequestId ?? `local-commit-${newRequestId()}`;
     const stages = new StageLog({ requestId, species }, clock, cloud.recordStandardPoseDiagnostic);
 
     this.store.set({ phase: "committing", error: null, status: { key: "savingProject" } });
     stages.enter("commit");
     try {
       const { document } = verdict;
-      await steps.commit({ originalDataUrl: photo, cutoutDataUrl: candidate, document, species, provenance });
+      const rig = { originalDataUrl: photo, cutoutDataUrl: candidate, document, species, provenance, paidRequestId };
+      await steps.commit(rig);
       stages.complete();
-      if (generated) this.#settle(generated.requestId);
       return true;
     } catch (failure) {
       stages.fail(failure);

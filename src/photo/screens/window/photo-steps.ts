@@ -33,6 +33,7 @@ export interface FinishedRig {
   document: RigDocument;
   species: StandardPoseSpecies;
   provenance: StandardPoseProvenance;
+  paidRequestId: string | null;
 }
 
 /** The work that one kind of subject needs on this device. A fault of the photo is a `MediaRefusal`. */

@@ -106,18 +106,18 @@ export class CharacterMaker {
   async confirm(): Promise<void> {
     const { character } = this.store.state;
     if (!character) return;
-    const { origin, subjectKind, sourceDataUrl, cutoutDataUrl, greenScreenDataUrl, width, height } = character;
+    const { origin, subjectKind, sourceDataUrl, cutoutDataUrl, greenScreenDataUrl, width, height, isPaid } = character;
     await this.store.run("saving", problemTexts.saveCharacterFailed, async (signal) => {
-      const pictures = { subjectKind, sourceDataUrl, cutoutDataUrl, greenScreenDataUrl, width, height };
+      const pictures = { subjectKind, sourceDataUrl, cutoutDataUrl, greenScreenDataUrl, width, height, isPaid };
       if (origin !== "saved") await this.services.main.saveUltraVideoCharacterMother(pictures);
       if (!signal.aborted) this.services.goTo("actions");
       return {};
     });
   }
 
-  /** A picture that has been paid for goes only when the user says so. */
+  /** A picture that has been paid for goes only when the user says so, also one that is saved: the next takes its place. */
   async #replaceCharacter(replace: () => Promise<void> | void): Promise<void> {
-    if (this.store.state.character?.orderId) this.store.set({ afterDiscarding: replace });
+    if (this.store.state.character?.isPaid) this.store.set({ afterDiscarding: replace });
     else await replace();
   }
 
@@ -142,7 +142,8 @@ export class CharacterMaker {
       });
       signal.throwIfAborted();
       notifyIfHidden(characterTexts.characterGeneratedTitle);
-      return { character: { ...cutout, subjectKind, sourceDataUrl: photo.sourceDataUrl, origin: "cloud", orderId } };
+      const order = { origin: "cloud", orderId, isPaid: true } as const;
+      return { character: { ...cutout, subjectKind, sourceDataUrl: photo.sourceDataUrl, ...order } };
     });
   }
 

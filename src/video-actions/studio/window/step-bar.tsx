@@ -1,3 +1,4 @@
+import { useReplacedLook } from "../../../companions/files/window/replaced-look";
 import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
 import { Button } from "../../../ui/button";
 import { FileButton } from "../../../ui/file-button";
@@ -19,8 +20,12 @@ async function take(studio: VideoStudio, step: NextStep): Promise<void> {
   else await studio.cancel();
 }
 
+/** What may put a new character on the desktop, at once or when its video is there. */
+const LEADING_TO_DESKTOP: readonly NextStep["kind"][] = ["generate", "upload", "recheck", "retry"];
+
 function StepButton({ step }: { step: NextStep }) {
-  const { studio, say } = useStudio();
+  const { studio, state, say } = useStudio();
+  const { beforeReplacing, question } = useReplacedLook();
   const look = { tone: "primary", size: "large", disabled: step.isBlocked, children: say(step.label) } as const;
   if (step.kind === "choosePhoto")
     return (
@@ -28,13 +33,18 @@ function StepButton({ step }: { step: NextStep }) {
     );
   if (step.kind === "chooseClip")
     return <FileButton {...look} accept={CLIP_FILE_TYPES} onPick={([file]) => void studio.actions.chooseClip(file)} />;
+  const isNewCharacter = state.phase === "create-default-action" && LEADING_TO_DESKTOP.includes(step.kind);
+  const go = () => void take(studio, step);
   return (
-    <Button
-      {...look}
-      tone={step.kind === "cancel" ? "plain" : "primary"}
-      // The second half of a double click would take the step that the first has just led to.
-      onClick={({ detail }) => detail < 2 && void take(studio, step)}
-    />
+    <>
+      <Button
+        {...look}
+        tone={step.kind === "cancel" ? "plain" : "primary"}
+        // The second half of a double click would take the step that the first has just led to.
+        onClick={({ detail }) => detail < 2 && (isNewCharacter ? void beforeReplacing(go) : go())}
+      />
+      {question}
+    </>
   );
 }
 

@@ -26,8 +26,10 @@ export interface StudioCharacter extends CharacterCutout {
   /** The photo that it was made from. */
   sourceDataUrl: string;
   origin: "original" | "cloud" | "saved";
-  /** The order of the cloud's picture. */
+  /** The order of the cloud's picture, until the character is saved. */
   orderId?: string;
+  /** The cloud drew its picture for money. */
+  isPaid?: boolean;
 }
 
 /** What the user types and ticks. */

@@ -84,7 +84,9 @@ export function prepareStudio({ hasKey = true, hasCharacter = true, isOnDesktop 
   const actions = ["idle", "job", "other"].map((id) => videoAction(id));
   type Main = StudioServices["main"];
   const main = {
-    getUltraVideoCharacterMother: vi.fn(async () => (hasCharacter ? mother : null)),
+    getUltraVideoCharacterMother: vi.fn<Main["getUltraVideoCharacterMother"]>(async () =>
+      hasCharacter ? mother : null,
+    ),
     saveUltraVideoCharacterMother: vi.fn(async () => mother),
     getStandardPoseCapability: async () => computeStandardPoseCapability(hasKey ? { region: "beijing" } : null),
     getUltraVideoCapability: async () => ({ configured: hasKey, model: "", resolution: "", region: null }),

@@ -145,6 +145,20 @@ describe("the character", () => {
     expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledTimes(2);
   });
 
+  it("that is saved and was paid for gives way to another photo only when the user agrees", async () => {
+    const { open, studio, main, state, readCharacterPhoto } = prepareStudio();
+    const saved = await main.getUltraVideoCharacterMother();
+    main.getUltraVideoCharacterMother.mockResolvedValue({ ...saved!, isPaid: true });
+    await open("character");
+    await studio.characters.choosePhoto(PHOTO);
+    expect(readCharacterPhoto).not.toHaveBeenCalled();
+    studio.characters.keepCloudPicture();
+    expect(state().character?.origin).toBe("saved");
+    await studio.characters.choosePhoto(PHOTO);
+    await studio.characters.discardCloudPicture();
+    expect(readCharacterPhoto).toHaveBeenCalledOnce();
+  });
+
   it("is shown again when its picture was paid for in an earlier visit, before the one that is saved", async () => {
     const { open, main, state, goTo } = prepareStudio();
     const order = { requestId: "order", sourceDataUrl: "cloud copy", subjectKind: "pet", isLost: false } as const;

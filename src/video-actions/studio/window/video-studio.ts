@@ -82,9 +82,9 @@ export class VideoStudio {
   }
 
   async #reopen(mother: UltraVideoCharacterMother, signal: AbortSignal): Promise<StudioCharacter> {
-    const { subjectKind, cutoutDataUrl, sourceDataUrl = cutoutDataUrl } = mother;
+    const { subjectKind, cutoutDataUrl, sourceDataUrl = cutoutDataUrl, isPaid } = mother;
     const frame = await this.services.prepareCharacterCutout(cutoutDataUrl, subjectKind, signal);
-    return { ...frame, cutoutDataUrl, subjectKind, sourceDataUrl, origin: "saved" };
+    return { ...frame, cutoutDataUrl, subjectKind, sourceDataUrl, origin: "saved", isPaid };
   }
 
   /** A picture that is paid for comes before the saved character. */

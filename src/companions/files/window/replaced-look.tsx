@@ -1,0 +1,45 @@
+import { type ReactNode, useState } from "react";
+import { losesOwnWork } from "../../../character/project/own-work";
+import { bridgeFor } from "../../../shell/window/bridge-access";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { Question } from "../../../ui/question";
+import { characterFileChannels } from "../../channels";
+import { replacedLookTexts } from "../replaced-look-texts";
+
+interface ReplacedLook {
+  /**
+   * Does at once what gives the active companion another character, or asks first when work of the user would be gone.
+   * @param templateId The new character's, if it is made from a template.
+   */
+  beforeReplacing(replace: () => void, templateId?: string): Promise<void>;
+  /** Render it. */
+  question: ReactNode;
+}
+
+/** A companion has one look, and no way leads back to one that was replaced. */
+export function useReplacedLook(): ReplacedLook {
+  const words = useLocalizedMessages(replacedLookTexts);
+  const [asked, setAsked] = useState<{ replace(): void } | null>(null);
+  const close = () => setAsked(null);
+  return {
+    async beforeReplacing(replace, templateId) {
+      const present = await bridgeFor(characterFileChannels).getCharacterProject();
+      if (losesOwnWork(present, templateId ?? null)) setAsked({ replace });
+      else replace();
+    },
+    question: asked && (
+      <Question
+        title={words.question}
+        no={words.keep}
+        yes={words.replace}
+        onNo={close}
+        onYes={() => {
+          close();
+          asked.replace();
+        }}
+      >
+        {words.consequence}
+      </Question>
+    ),
+  };
+}

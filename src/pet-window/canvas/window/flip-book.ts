@@ -1,0 +1,46 @@
+import { type Context2D, createSurface, resizeSurface } from "../../../shell/window/surface";
+import type { DrawnFigure } from "../../figure/window/figure-frame";
+
+/** Room for the pictures of one breath, or for those of a stroll. */
+const MOST_PAGES = 24;
+/** Pages of a larger stage would take too much memory. */
+const MOST_PIXELS = 600 * 700;
+
+interface Page {
+  shows: readonly unknown[];
+  surface: OffscreenCanvasRenderingContext2D;
+  figure: DrawnFigure;
+}
+
+/** Keeps the pictures of a resting figure, since they come back with every breath and take long to draw. */
+export class FlipBook {
+  /** From the least to the most recently shown. */
+  #pages: Page[] = [];
+
+  /**
+   * Draws the page that shows these values. One that is missing is painted first, on a clear surface with the context's
+   * transform.
+   */
+  draw(context: Context2D, shows: readonly unknown[], paint: (surface: Context2D) => DrawnFigure): DrawnFigure {
+    const { width, height } = context.canvas;
+    if (width * height > MOST_PIXELS) return paint(context);
+    const isWanted = (page: Page) => page.shows.every((value, index) => value === shows[index]);
+    const page = this.#pages.find(isWanted) ?? this.#paint(context, shows, paint);
+    this.#pages = [...this.#pages.filter((other) => other !== page), page];
+    context.save();
+    context.resetTransform();
+    context.drawImage(page.surface.canvas, 0, 0);
+    context.restore();
+    return page.figure;
+  }
+
+  #paint(context: Context2D, shows: readonly unknown[], paint: (surface: Context2D) => DrawnFigure): Page {
+    const oldest = this.#pages.length < MOST_PAGES ? undefined : this.#pages.shift();
+    const surface = oldest?.surface ?? createSurface(1, 1);
+    resizeSurface(surface, context.canvas);
+    surface.reset();
+    surface.setTransform(context.getTransform());
+    surface.imageSmoothingQuality = context.imageSmoothingQuality;
+    return { shows, surface, figure: paint(surface) };
+  }
+}

@@ -34,6 +34,7 @@ import { HeadStack } from "./head-stack";
 import { drawHeldBinoculars } from "./held-binoculars";
 import { drawHeldDrink } from "./held-drink";
 import { HeldItems } from "./held-items";
+import { drawHobbyHorse } from "./hobby-horse";
 import { SkinnedBody } from "./skinned-body";
 
 const BOB_AMPLITUDE = 0.9;
@@ -161,15 +162,11 @@ export class SkeletalFigure {
     head?.drawOuterAccessory();
     const photoFace =
       body.isDetectedPerson && matrices ? personFaceAnchor(matrices.head, skeleton, layout, opacity) : null;
-    if (skinned.build !== "rigid")
-      drawHeldDrink(context, {
-        state,
-        progress: keyframe.time,
-        joints,
-        figureHeight: layout.height,
-        isLifelike: body.isDetectedPerson,
-        opacity,
-      });
+    if (skinned.build !== "rigid") {
+      const moment = { state, progress: keyframe.time, joints, figureHeight: layout.height, opacity };
+      drawHeldDrink(context, { ...moment, isLifelike: body.isDetectedPerson });
+      drawHobbyHorse(context, moment);
+    }
     const seenFace = photoFace ?? head?.expressionAnchor;
     const wrist = jointOf(joints.get("handR"));
     if (state === "binoculars" && seenFace && wrist) drawHeldBinoculars(context, seenFace, wrist);

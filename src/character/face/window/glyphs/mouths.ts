@@ -152,13 +152,17 @@ const OVER_SMILE = new Set<FaceMood["mouth"]>([
   "mouth-wave",
 ]);
 
+/** From the middle of the smile to that of another mouth, which joins the front end of the smile beyond the face. */
+const FROM_SMILE = { x: -32, y: 6 };
+
 /** Lays plush over the smile in an animal's own picture, and sews the mood's mouth there. Its nose lies beyond the face. */
 function drawOverSmile(sewing: Sewing, { line, plush }: NonNullable<FaceSeat["smile"]>): void {
   const { context, settings, seat, mood } = sewing;
   if (!mood.mouth || !OVER_SMILE.has(mood.mouth)) return;
   for (const knot of smooth(...line.map(({ x, y }): Knot => [x, y])))
     rubIn(context, knot, [20, 20], inShadow(plush, 0.05), 1, 0.55);
-  atPlace(sewing, seat.mouth, { x: 1.2, y: 1.2 }, () =>
+  const place = { x: seat.mouth.x + FROM_SMILE.x, y: seat.mouth.y + FROM_SMILE.y };
+  atPlace(sewing, place, { x: 1.2, y: 1.2 }, () =>
     drawLips(context, MOUTH_GLYPHS[mood.mouth!], settings.features.mouth.color, "#8c4a3e", false),
   );
 }

@@ -31,6 +31,8 @@ it("keeps several companions in order, and everything over a restart", async () 
 
   await desktop.chooseFromPetMenu("Choose companion", "Create a new companion…");
   await manager.window.locator("input:focus").waitFor();
+  const isInSight = (element: HTMLElement) => element.getBoundingClientRect().bottom < innerHeight;
+  expect(await manager.window.getByRole("button", { name: "Create companion" }).evaluate(isInSight)).toBe(true);
   await keyboard.type("   \n");
   await manager.window.getByRole("alert").getByText("Enter a name using 1–24 characters.").waitFor();
   await keyboard.type("Pepper\n");
@@ -53,6 +55,7 @@ it("keeps several companions in order, and everything over a restart", async () 
 
   await manager.press("My companion", "Bring to desktop");
   await manager.card("My companion").getByText("Here now").waitFor();
+  await manager.card("My companion").getByTitle("Make another companion your Echomate first").waitFor();
   await manager.press("Mochi", "Archive");
   await expect.poll(manager.names).toEqual(["My companion"]);
   await manager.press("Archived companions", "Restore");

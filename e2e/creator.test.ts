@@ -28,6 +28,28 @@ it("hands the focus on to the heading of each screen that it leads to", async ()
   await desktop.closeWindow("import");
 });
 
+it("brings all groups of actions within a mouse's reach in the smallest window", async () => {
+  const desktop = await getDesktop();
+  const creator = await openCreator(desktop);
+  const style = 'section:has(> [data-window="import"]) { width: 860px !important; height: 680px !important }';
+  const size = await desktop.page.addStyleTag({ content: style });
+  const groups = creator.getByRole("group", { name: "Action categories" });
+  const middleIsInSight = (button: HTMLElement) => {
+    const { left, width } = button.getBoundingClientRect();
+    return left + width / 2 < button.parentElement!.getBoundingClientRect().right;
+  };
+  const last = groups.getByRole("button").last();
+  expect(await last.evaluate(middleIsInSight)).toBe(false);
+  for (const name of ["Ongoing life", "Refined frames"]) {
+    const group = groups.getByRole("button", { name });
+    await expect.poll(() => group.evaluate(middleIsInSight)).toBe(true);
+    await group.evaluate((button: HTMLElement) => button.click());
+  }
+  await expect.poll(() => last.evaluate(middleIsInSight)).toBe(true);
+  await size.evaluate((element: HTMLStyleElement) => element.remove());
+  await desktop.closeWindow("import");
+});
+
 it("makes a companion of one's own, who then stands on the desktop, also after a restart", async () => {
   const desktop = await getDesktop();
   const creator = await openCreator(desktop);

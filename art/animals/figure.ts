@@ -38,6 +38,8 @@ export interface Face {
   eyeRadius: number;
   cheeks: Vec[];
   mouth: Vec;
+  /** The line of a stitched smile, and the color of the plush around it. */
+  smile?: { line: Vec[]; plush: string };
   /** The color of the plush around the eyes. */
   tone: string;
 }

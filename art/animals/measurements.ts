@@ -72,5 +72,6 @@ export function measureFace({ face, coreJoints: { head } }: Figure) {
     radius: rounded(face.eyeRadius / face.size.width),
     cheeks: face.cheeks.map(inSlot),
     mouth: inSlot(face.mouth),
+    ...(face.smile && { smile: { ...face.smile, line: face.smile.line.map(inSlot) } }),
   };
 }

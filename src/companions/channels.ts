@@ -141,7 +141,7 @@ export const characterFileChannels = {
   }),
   onRigUpdated: push("rig-updated", { to: CHARACTER_WINDOWS, carries: type<[document: RigDocument | null]>() }),
   onCharacterProjectUpdated: push("character-project-updated", {
-    to: [...CHARACTER_WINDOWS, "pets", "conversation", "friends"],
+    to: [...new Set([...CHARACTER_WINDOWS, ...PORTRAIT_WINDOWS])],
     carries: type<[project: CharacterProject]>(),
   }),
   /** Without a rig document, the pet window builds one for the picture. */

@@ -122,6 +122,7 @@ export function quadrupedFigure(animal: Quadruped): Figure {
       eyeRadius: head.eye[2] * head.size,
       cheeks: [inHead(head.cheek)],
       mouth: inHead(head.mouth.at(-2)!),
+      smile: { line: head.mouth.map(inHead), plush: animal.coat.pale },
       tone: head.eyePatch ?? animal.coat.fur,
     },
   };

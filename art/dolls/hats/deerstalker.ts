@@ -29,8 +29,11 @@ const SHAPES = {
   rim: [[107, -40], [116, -84], [92, -132], [40, -160], [10, -163]],
 } satisfies { crown: Vec[]; flapEdge: Place[]; rim: Vec[] };
 
+/** On a hat that flies up higher than this, the hair no longer hides the flaps' corners at the rim. */
+const HIGHEST_IN_HAIR = 10;
+
 /** The outline of an ear flap that is tied up on the crown; nothing when it is out of sight. */
-function flapKnots(view: View, side: Side): Knot[] | undefined {
+function flapKnots(view: View, side: Side, isClear: boolean): Knot[] | undefined {
   const rim = SHAPES.rim.map(([x, y]): Vec => [Math.sign(side * view.cos || 1) * x, y]);
   const edge = (direction: number) => SHAPES.flapEdge.map(([x, y, z]) => view.project([side * x, y, z * direction]));
   const visiblePart = (places: Place[]) =>
@@ -48,7 +51,9 @@ function flapKnots(view: View, side: Side): Knot[] | undefined {
   const corner = ([x, y]: Vec): Knot => [x, y, "c"];
   const overEar: Knot[] = earDepth > 20 ? [[earX, earY]] : [];
   const up = [corner(first[0]!), ...first.slice(1, 4), corner(first[4]!)];
-  return [...up, ...second.slice(1, 4).toReversed(), corner(second[0]!), ...overEar];
+  const [rimX, rimY] = second[0]!;
+  const end: Knot = isClear ? [0.95 * rimX, rimY] : corner(second[0]!);
+  return [...up, ...second.slice(1, 4).toReversed(), end, ...overEar];
 }
 
 function drawCrown(stage: Stage, view: View, { cloth, check }: DeerstalkerColors): void {
@@ -83,7 +88,7 @@ export function deerstalker(colors: DeerstalkerColors) {
       drawPeak(stage, head.view, direction, { color: paler(0.06), paint: plaid(check, view, -30, 130) }, thread);
     };
     const flap = (side: Side) => {
-      const knots = flapKnots(view, side);
+      const knots = flapKnots(view, side, head.pose.hatLift > HIGHEST_IN_HAIR);
       if (!knots) return;
       const outline = blob(knots, 12);
       stage.pieceCount = 4520 + side;

@@ -2,7 +2,7 @@ import { setImmediate as nextTurn } from "node:timers/promises";
 import { expect, it, vi } from "vitest";
 import { createTemplateFaceCharacterProject } from "../../character/project/project-creators";
 import { DEFAULT_TEMPLATE } from "../../character/templates/template-catalog";
-import { customAction, TEMPLATE_ID } from "../../companions/main/stores.fixture";
+import { customAction, TEMPLATE_ID, templateSave } from "../../companions/main/stores.fixture";
 import { WORKPLACES } from "../../shell/window-roles";
 import { entryAt } from "../menus/menu-entry.fixture";
 import { LOCAL_USER, startMainProcess } from "./main-process.fixture";
@@ -110,6 +110,13 @@ it("has the companion on the desktop play its own actions as they are now", asyn
   expect(told()).toEqual([project]);
   await call("import", "deleteTemplateActionOverride", TEMPLATE_ID, "wave");
   expect(told()).toEqual([project, project]);
+});
+
+it("lets the portrait in the welcome window follow a look that is applied", async () => {
+  const { shell, call, pushed } = await startMainProcess();
+  shell.windows.show("welcome");
+  await call("import", "saveTemplateFaceProject", templateSave("new"));
+  expect(pushed("onCharacterProjectUpdated", "welcome")).toHaveLength(1);
 });
 
 it("keeps the creator open when the companion on the desktop is chosen once more", async () => {

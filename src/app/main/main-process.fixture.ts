@@ -140,12 +140,12 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
         menus.onPopup = resolve;
         void call("pet", "showContextMenu");
       }),
-    /** The first value of everything that has been pushed to the pet window on a channel. */
-    pushed: (method: string) =>
+    /** The first value of everything that has been pushed to a window on a channel. */
+    pushed: (method: string, role: WindowRole = "pet") =>
       toDesk.mock.calls.flatMap(([message]) =>
         message.type === "push" &&
         message.channel === rows[method]!.channel &&
-        message.windowId === shell.petWindow.window?.webContents.id
+        message.windowId === shell.windows.get(role)?.webContents.id
           ? [message.values[0]]
           : [],
       ),

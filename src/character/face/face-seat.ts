@@ -26,6 +26,8 @@ export interface FaceSeat {
   /** Null where the head's own picture shows the nose and the mouth, or the beak. */
   nose: Point | null;
   mouth: Point;
+  /** The line of the smile in the head's own picture, and the color of the plush around it. */
+  smile?: { line: readonly Point[]; plush: string };
   /** Free skin for a bead of sweat or a mark of anger. */
   badge: Point;
 }
@@ -130,7 +132,15 @@ export const PHOTO_SEAT: FaceSeat = {
 };
 
 /** What the program that draws the animals measured on each head, in fractions of the face slot. */
-const animalEyes: Record<string, { eyes: Point[]; radius: number; cheeks: Point[]; mouth: Point }> = ANIMAL_EYES;
+interface AnimalFace extends Pick<FaceSeat, "mouth" | "smile"> {
+  eyes: Point[];
+  radius: number;
+  cheeks: Point[];
+}
+
+const animalEyes: Record<string, AnimalFace> = ANIMAL_EYES;
+
+const inSeat = ({ x, y }: Point): Point => ({ x: x * FACE_SIZE, y: y * FACE_SIZE });
 
 /** The seat in a template's face slot. */
 export function templateSeat(templateId: string): FaceSeat {
@@ -150,6 +160,7 @@ export function templateSeat(templateId: string): FaceSeat {
     cheekY: animal.cheeks[0]!.y * FACE_SIZE,
     badge: { x: animal.eyes.at(-1)!.x * FACE_SIZE + eyeWidth * 0.8, y: eyeY - eyeWidth * 0.8 },
     nose: null,
-    mouth: { x: animal.mouth.x * FACE_SIZE, y: animal.mouth.y * FACE_SIZE },
+    mouth: inSeat(animal.mouth),
+    smile: animal.smile && { ...animal.smile, line: animal.smile.line.map(inSeat) },
   };
 }

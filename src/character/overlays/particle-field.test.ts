@@ -20,6 +20,13 @@ describe("particles", () => {
     expect(field.count).toBe(0);
   });
 
+  it("celebrate around the face, and not on it", () => {
+    const field = new OpenField(() => 0.5);
+    field.emitCelebration(0, 0);
+    const stars = field.all.filter(({ type }) => type === "star").map(({ x, y }) => Math.hypot(x, y));
+    expect(Math.min(...stars)).toBeGreaterThan(45);
+  });
+
   it("hold back the trail, and only the trail, in a crowded field", () => {
     const field = new ParticleField(() => 0.5);
     for (let frame = 0; frame < 300; frame++) field.emitTrail(0, 0, 8);

@@ -24,7 +24,7 @@ const MAX_PARTICLES = 200;
 const DRAG = 0.98;
 
 /** Bursts start this far from their point, which is mostly the companion's face. */
-const BURST_RADIUS = 48;
+const BURST_RADIUS = 62;
 
 // Few enough colors that a finished picture of each can be kept.
 const GOLDS = ["#ffc93c", "#ffdb66", "#ffeb99"];
@@ -123,7 +123,7 @@ export class ParticleField {
   }
 
   emitHearts(x: number, y: number): void {
-    for (const lane of [-1.2, 1, 1.5]) {
+    for (const lane of [-1, 0.8, 1.2]) {
       this.add({
         type: "heart",
         x: x + lane * BURST_RADIUS + this.between(-10, 10),
@@ -139,9 +139,10 @@ export class ParticleField {
     }
   }
 
-  emitStars(x: number, y: number): void {
+  /** `turn` is the share of the way from each star to the next by which all are moved on. */
+  emitStars(x: number, y: number, turn = 0): void {
     for (let index = 0; index < 5; index++) {
-      const angle = (TAU * index) / 5 - Math.PI / 2;
+      const angle = (TAU * (index + turn)) / 5 - Math.PI / 2;
       this.add({
         type: "star",
         x: x + BURST_RADIUS * Math.cos(angle),
@@ -158,8 +159,8 @@ export class ParticleField {
   }
 
   emitCelebration(x: number, y: number): void {
-    this.emitStars(x - 16, y);
-    this.emitStars(x + 16, y - 6);
+    this.emitStars(x, y);
+    this.emitStars(x, y, 0.5);
     this.emitJumpSparkles(x, y + 8);
   }
 

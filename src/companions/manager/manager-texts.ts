@@ -244,6 +244,22 @@ export const petManagerTexts = texts({
     fr: "Archiver",
     ja: "アーカイブ",
   },
+  archiveActive: {
+    "zh-CN": "先换别的桌宠上桌，才能收起它",
+    "zh-TW": "先換別的桌寵上桌，才能收起牠",
+    en: "Bring another companion to the desktop first",
+    es: "Antes, trae a otro compañero al escritorio",
+    fr: "Amenez d’abord un autre compagnon sur le bureau",
+    ja: "先に別のコンパニオンをデスクトップに呼んでください",
+  },
+  archiveEchomate: {
+    "zh-CN": "先把别的桌宠设为 Echomate，才能收起它",
+    "zh-TW": "先把別的桌寵設為 Echomate，才能收起牠",
+    en: "Make another companion your Echomate first",
+    es: "Antes, haz Echomate a otro compañero",
+    fr: "Nommez d’abord un autre compagnon Echomate",
+    ja: "先に別のコンパニオンを Echomate にしてください",
+  },
   archived: {
     "zh-CN": "角色已收进归档，可随时恢复。",
     "zh-TW": "角色已經封存，隨時可以還原。",

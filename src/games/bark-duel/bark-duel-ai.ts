@@ -15,6 +15,8 @@ const VISIT_MS = 260;
 const REST_MS = 600;
 /** Roughly the pause between two visits. */
 const PAUSE_MS = 1400;
+/** The pause between two barks of a body that can't hide. */
+const WIDE_PAUSE_MS = 1850;
 /** The time that the pet needs to get out of a shot's way: after another shot, or once it can move again. */
 const ESCAPE_MS = 60;
 /** Roughly how long a bark flies. */
@@ -24,6 +26,12 @@ const COMBO_FLIGHT_MS = 470;
 
 /** A body that shots reach from the next lane is hardly ever out of their way. */
 const canHide = ({ characterId }: BarkDuelPlayer) => barkDuelCharacters[characterId].hurtLaneRadius === 0;
+
+/** The share of shots that the pet judges rightly. It trusts in a sturdy body, and takes care of a wide one. */
+const sureness = (self: BarkDuelPlayer, skill: number) =>
+  canHide(self) ? (Math.sqrt(skill) * 100) / self.maxHp : skill ** 0.4;
+
+const visitMs = ({ characterId }: BarkDuelPlayer) => VISIT_MS / barkDuelCharacters[characterId].moveSpeedMultiplier;
 
 /** Whether a shot of the opponent would hit the pet in this lane within this time. */
 function isSwept({ projectiles, players: { p2 } }: BarkDuelState, lane: Lane, withinMs: number): boolean {
@@ -35,10 +43,12 @@ function isSwept({ projectiles, players: { p2 } }: BarkDuelState, lane: Lane, wi
   );
 }
 
+const canBarkCombo = (self: BarkDuelPlayer) => self.attackCooldownMs === 0 && self.comboCooldownMs === 0;
+
 /** Whoever jumps stays in their lane until they land, where a combo that is barked now meets them. */
 function canMeetLanding({ players: { p1: foe, p2: self } }: BarkDuelState): boolean {
   const isLanding = !isGrounded(foe) && foe.airborneMs <= COMBO_FLIGHT_MS;
-  return isLanding && foe.lane === self.lane && self.attackCooldownMs === 0 && self.comboCooldownMs === 0;
+  return isLanding && foe.lane === self.lane && canBarkCombo(self);
 }
 
 /**
@@ -68,8 +78,14 @@ export class DuelRival {
     if (self.attackLockedMs > 0 || self.defendMs > 0 || !isGrounded(self)) return [];
     const answer = this.#isVisiting ? null : this.#answerShot(state);
     if (answer) return [answer];
-    if (!this.#isVisiting && canMeetLanding(state)) return ["combo"];
+    if (!this.#isVisiting && (canMeetLanding(state) || this.#canMeetReturn(state))) return ["combo"];
     return state.elapsedMs < this.#actsAtMs ? [] : this.#visit(state);
+  }
+
+  /** Whoever can't hide is kept busy by shots, and has to bark before the opponent is back in the lane. */
+  #canMeetReturn({ players: { p1: foe, p2: self }, elapsedMs }: BarkDuelState): boolean {
+    if (canHide(self) || !canBarkCombo(self) || !isGrounded(foe) || foe.lane === self.lane) return false;
+    return this.#footwork.footingIn(COMBO_FLIGHT_MS + 20, elapsedMs) === self.lane;
   }
 
   #usesChance(share: number): boolean {
@@ -112,13 +128,13 @@ export class DuelRival {
     // A lane may still become free, and a late jump clears the next shots as well.
     if (!step && leftMs > self.moveCooldownMs + ESCAPE_MS) return null;
     this.#judgedUntilMs = elapsedMs - flownMs;
-    if (this.#draw() > Math.sqrt(this.#profile.skill)) return null;
+    if (this.#draw() > sureness(self, this.#profile.skill)) return null;
     const canJump = self.moveCooldownMs === 0 && barkDuelCharacters[self.characterId].canAirJump;
     return step ?? (canJump ? "jump" : "defend");
   }
 
   #visit(state: BarkDuelState): DuelAction[] {
-    const { p2: self } = state.players;
+    const { p1: foe, p2: self } = state.players;
     if (self.skillReady && this.#usesChance(CHANCES_USED.skill)) return ["skill"];
     if (this.#isVisiting && this.#hasBarked) {
       if (self.moveCooldownMs > 0) return [];
@@ -126,18 +142,21 @@ export class DuelRival {
       this.#wait(state, PAUSE_MS);
       return [this.#stepAside(state, REST_MS) ?? "defend"];
     }
-    const target = this.#footwork.footingIn(FLIGHT_MS, state.elapsedMs);
+    const footing = this.#footwork.footingIn(FLIGHT_MS, state.elapsedMs);
+    // Whoever is in the air comes down where they were, and is awaited there.
+    const target = footing ?? (isGrounded(foe) ? null : foe.lane);
     if (target === null) return [];
     if (self.lane !== target) {
       const next = laneBeside(self.lane, target - self.lane);
-      if (self.moveCooldownMs > 0 || isSwept(state, next, VISIT_MS)) return [];
-      this.#isVisiting = next === target && canHide(self);
+      if (self.moveCooldownMs > 0 || isSwept(state, next, footing === null ? REST_MS : visitMs(self))) return [];
+      this.#isVisiting = next === footing && canHide(self);
       this.#hasBarked = false;
       return [next < self.lane ? "move-left" : "move-right"];
     }
+    if (footing === null) return [];
     this.#isVisiting = canHide(self);
     this.#hasBarked = true;
-    this.#wait(state, this.#isVisiting ? 190 + 0.08 * this.#profile.reactionMs : PAUSE_MS);
+    this.#wait(state, this.#isVisiting ? 190 + 0.08 * this.#profile.reactionMs : WIDE_PAUSE_MS);
     return [self.comboCooldownMs === 0 && this.#usesChance(CHANCES_USED.combo) ? "combo" : "attack"];
   }
 }

@@ -1,11 +1,11 @@
 import type { ParticleField } from "../../character/overlays/particle-field";
 import type { AnimationState } from "../../rig/clips/clip";
 import { INTERACTION_STATES } from "../../rig/clips/interaction-states";
-import type { Size } from "../../shell/geometry";
+import type { Point, Size } from "../../shell/geometry";
 import { INTERACTION_EFFECTS, type InteractionEffect } from "../effects/interaction-effects";
 import { BODY_CENTER_Y, STAGE_CENTER_X as X } from "./stage";
 
-type Emission = (field: ParticleField, figure: Size) => void;
+type Emission = (field: ParticleField, figure: Size, face: Point) => void;
 
 const feetY = ({ height }: Size) => BODY_CENTER_Y + height / 2;
 
@@ -26,12 +26,12 @@ export const BURST_TIMES: ReadonlyMap<AnimationState, number> = new Map([
 
 /** Bursts of particles, emitted once each time that the state is entered. */
 export const ENTRY_BURSTS = byState([
-  [interactionsOf("affection"), (field) => field.emitHearts(X, 170)],
+  [interactionsOf("affection"), (field, _, { x, y }) => field.emitHearts(x, y)],
   [interactionsOf("playful-impact"), (field) => field.emitImpactBurst(X, 197, 0.75)],
   [["jump", "skeletalWalk"], (field) => field.emitJumpSparkles(X, BODY_CENTER_Y)],
-  [["greet", "blowKiss", "hug"], (field) => field.emitHearts(X, 175)],
-  [["smile"], (field) => field.emitStars(X, 185)],
-  [["cheer", "dance"], (field) => field.emitCelebration(X, 170)],
+  [["greet", "blowKiss", "hug"], (field, _, { x, y }) => field.emitHearts(x, y)],
+  [["smile"], (field, _, { x, y }) => field.emitStars(x, y)],
+  [["cheer", "dance"], (field, _, { x, y }) => field.emitCelebration(x, y)],
   [["sit", "kneel"], (field, figure) => field.emitLandingDust(X, feetY(figure))],
 ]);
 

@@ -30,3 +30,9 @@ export interface TransformClip extends ClipTiming {
 export function createKeyframeTransform(time = 0): TransformKeyframe {
   return { time, offsetX: 0, offsetY: 0, rotation: 0, scaleX: 1, scaleY: 1, skewX: 0, skewY: 0, opacity: 1 };
 }
+
+/** The same movement, for a picture that is drawn mirrored. */
+export function mirrorTransform(keyframe: TransformKeyframe): TransformKeyframe {
+  const { offsetX, rotation, skewX, skewY } = keyframe;
+  return { ...keyframe, offsetX: -offsetX, rotation: -rotation, skewX: -skewX, skewY: -skewY };
+}

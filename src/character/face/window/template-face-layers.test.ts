@@ -1,4 +1,5 @@
 import { describe, expect, it, onTestFinished, vi } from "vitest";
+import type { FaceMood } from "../../../actions/faces/face-mood";
 import { createSurface } from "../../../shell/window/surface";
 import { DEFAULT_FACE_FIT } from "../../project/face-fit";
 import { TEMPLATE_CATALOG, templateById } from "../../templates/template-catalog";
@@ -42,6 +43,20 @@ describe("a sewn face", () => {
         expect(alphaAt(layers.layer(null)!, ...upperEye)).toBe(255);
         expect(alphaAt(layers.layer({ eyes: "closed" })!, ...upperEye)).toBe(0);
       }
+    },
+  );
+
+  it.each(["pony", "kitten", "puppy", "hedgehog"])(
+    "covers the smile of a %s only for a mouth of another kind",
+    (animal) => {
+      const face = createTemplateFaceRender(templateById(`pet-${animal}-v1`), {
+        ...uploaded,
+        faceSource: "template-default",
+      });
+      const corner = face.sewn!.seat.smile!.line.at(-1)!;
+      const coverFor = (mood: FaceMood) =>
+        alphaAt(new TemplateFaceLayers(face).layer(mood)!, corner.x / 512, corner.y / 512);
+      expect([coverFor({ mouth: "mouth-sad" }), coverFor({ mouth: "mouth-smile" })]).toEqual([255, 0]);
     },
   );
 

@@ -130,6 +130,7 @@ export function CompanionCard({ pet, place, profiles, renamingId, onRenaming }: 
           tone="quiet"
           size="small"
           disabled={isLocked || isActive || pet.isEchomate}
+          title={(pet.isEchomate && words.archiveEchomate) || (isActive && words.archiveActive) || undefined}
           onClick={() => profiles.archive(pet.id)}
         >
           {words.archive}

@@ -13,12 +13,15 @@ import type { Profiles } from "./use-profiles";
 /** Every new `wantedBy`, the id of a request for this form, puts the cursor into its field. */
 export function NewCompanionForm({ profiles, wantedBy }: { profiles: Profiles; wantedBy: string | null }) {
   const words = useLocalizedMessages(petManagerTexts);
+  const form = useRef<HTMLElement>(null);
   const field = useRef<HTMLInputElement>(null);
   const [text, setText] = useState("");
   const active = profiles.snapshot?.pets.find(({ id }) => id === profiles.snapshot?.activePetId);
 
   useEffect(() => {
-    if (wantedBy) field.current?.focus();
+    if (!wantedBy) return;
+    field.current?.focus({ preventScroll: true });
+    form.current?.scrollIntoView({ block: "nearest" });
   }, [wantedBy]);
 
   async function create(event: SubmitEvent) {
@@ -28,7 +31,7 @@ export function NewCompanionForm({ profiles, wantedBy }: { profiles: Profiles; w
   }
 
   return (
-    <Card cloth="teal" aria-label={words.createTitle} className={styles.section}>
+    <Card ref={form} cloth="teal" aria-label={words.createTitle} className={styles.section}>
       <h2>
         <Badge cloth="scarf">NEW</Badge> {words.createTitle}
       </h2>

@@ -52,10 +52,12 @@ export function PetManager() {
   const request = query.get("request") ?? "address";
   const profiles = useProfiles();
   const [renamingId, setRenamingId] = useState<string | null>(null);
+  const [filledShelf, setFilledShelf] = useState("");
 
   const pets = profiles.snapshot?.pets ?? [];
   const active = pets.find(({ id }) => id === profiles.snapshot?.activePetId);
   const archived = pets.filter(isArchived);
+  const shelf = `${active?.id} ${request}`;
 
   return (
     <Screen>
@@ -88,13 +90,17 @@ export function PetManager() {
       {archived.length > 0 && <Archive pets={archived} profiles={profiles} />}
       {active && (
         <TrophyShelf
-          key={`${active.id} ${request}`}
+          key={shelf}
           petName={active.name}
           isWanted={query.get("section") === "trophies"}
+          onFilled={() => setFilledShelf(shelf)}
         />
       )}
-      {/* Wanted only once the companions are there, which moves the form down the page. */}
-      <NewCompanionForm profiles={profiles} wantedBy={query.get("create") === "1" && active ? request : null} />
+      {/* Wanted only once the companions and their trophies are there, which move the form down the page. */}
+      <NewCompanionForm
+        profiles={profiles}
+        wantedBy={query.get("create") === "1" && filledShelf === shelf ? request : null}
+      />
 
       <p className={styles.rule}>
         <span aria-hidden>i</span>

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Card } from "../../../ui/card";
@@ -16,8 +16,15 @@ const Trophy = ({ size }: { size: number }) => (
   <img src="./assets/companions/trophy.webp" alt="" width={size} height={size} />
 );
 
+interface TrophyShelfProps {
+  petName: string;
+  isWanted: boolean;
+  /** Called once the shelf has its height. */
+  onFilled(): void;
+}
+
 /** The trophies of the companion on the desktop. It fetches them once: give it a new key to have that done again. */
-export function TrophyShelf({ petName, isWanted }: { petName: string; isWanted: boolean }) {
+export function TrophyShelf({ petName, isWanted, onFilled }: TrophyShelfProps) {
   const words = useLocalizedMessages(petManagerTexts);
   const { locale } = useDesktopI18n();
   const shelf = useRef<HTMLElement>(null);
@@ -30,6 +37,11 @@ export function TrophyShelf({ petName, isWanted }: { petName: string; isWanted: 
     load();
     return bridge.onGameTrophiesChanged(load);
   }, []);
+
+  const reportFilled = useEffectEvent(onFilled);
+  useEffect(() => {
+    if (!isLoading) reportFilled();
+  }, [isLoading]);
 
   useEffect(() => {
     if (isWanted && !isLoading) shelf.current?.scrollIntoView({ behavior: "smooth", block: "start" });

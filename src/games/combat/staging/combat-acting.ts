@@ -1,4 +1,5 @@
 // What a companion plays on its own skeleton for what its fighter does.
+import { LOOKS } from "../../../actions/faces/looks";
 import { ATTACK_DIRECTIONS } from "../../../rig/equipment/attack-directions";
 import { buildShieldStateKey, buildWeaponStateKey } from "../../../rig/equipment/state-keys";
 import type { CompanionRole } from "../../kit/companion-role";
@@ -14,6 +15,9 @@ const DUCKED = 0.46;
 /** The states that a doll may play as sprites, which are loaded before the fight. */
 export const SPRITE_STATES = ["getHit", "knockAway", "getBeaten", "cheer"] as const;
 
+/** How an animal on four legs lies when it is beaten. The clip's own face would be too grim for a game. */
+const FLAT_OUT: CompanionRole = { state: "dead", isHeld: true, look: LOOKS.dazed };
+
 /** Attacks are played to the right; the picture is mirrored. An animal has no hand for a weapon, and punches. */
 function attackRole(state: CombatArenaState, fighter: CombatFighter, isHuman: boolean): CompanionRole {
   const shown = shownAttack(state, fighter);
@@ -28,12 +32,14 @@ function attackRole(state: CombatArenaState, fighter: CombatFighter, isHuman: bo
   };
 }
 
+/** `isLying` is an animal that is beaten and too long to be thrown on its back. */
 export function roleOf(
   state: CombatArenaState,
   fighter: CombatFighter,
   { doing, progress }: BodyPose,
-  isHuman: boolean,
+  { isHuman, isLying }: { isHuman: boolean; isLying: boolean },
 ): CompanionRole {
+  if (isLying) return FLAT_OUT;
   switch (doing) {
     case "down":
       return { state: isHuman ? "knockAway" : "getBeaten", isHeld: true };

@@ -7,7 +7,6 @@ import type { MotionMode } from "../../../rig/equipment/effect-quality";
 import type { Point } from "../../../shell/geometry";
 import { TAU } from "../../../shell/numbers";
 import type { Context2D } from "../../../shell/window/surface";
-import type { CompanionRole } from "../../kit/companion-role";
 import { drawStanding } from "../../kit/window/canvas/game-pictures";
 import { drawMascotToken } from "../../kit/window/canvas/mascot-token";
 import type { LiveCompanion } from "../../kit/window/live-companion";
@@ -23,8 +22,6 @@ import { BODY_SIZE, standingOf } from "./live-body";
 
 /** Extra sharpness for when the camera closes in. */
 const CLOSE_UP = 1.2;
-
-const LYING: CompanionRole = { state: "animalQuadLieDown", isHeld: true };
 
 /** A still picture and an animal have no clips for striking, so they are leaned and squashed instead. */
 const isStill = ({ live }: FighterBody) => !live?.isHuman;
@@ -93,7 +90,7 @@ export function drawFighter(
     context.scale(1 + pose.squash, 1 - pose.squash);
     if (live) {
       const moves = isItsTurn || !live.picture;
-      if (moves) live.play(isLying ? LYING : roleOf(state, fighter, pose, live.isHuman), state.elapsedMs);
+      if (moves) live.play(roleOf(state, fighter, pose, { isHuman: live.isHuman, isLying }), state.elapsedMs);
       drawLive(context, live, moves ? handsOf(state, fighter, pose, motion) : null);
     } else if (body.still) drawStanding(context, body.still, 0, 2, BODY_SIZE);
     else if (!body.isLoading) drawMascotToken(context, 0, -84, 168, { accent: MITTEN_COLORS[fighter.id] });

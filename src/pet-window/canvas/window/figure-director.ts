@@ -6,6 +6,7 @@ import type { AnimationState, SkeletalKeyframe } from "../../../rig/clips/clip";
 import { DOLL_KEYFRAMES } from "../../../rig/clips/human/doll-clips";
 import { INTERACTION_STATES, interactionEffectDurationMs } from "../../../rig/clips/interaction-states";
 import { SkeletalSampler } from "../../../rig/clips/skeletal-sampler";
+import { mirrorTransform, type TransformKeyframe } from "../../../rig/clips/transform-clip";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import { isIdleOrWalkState, walkStateForSpecies } from "../../behavior/species-states";
 import {
@@ -13,6 +14,7 @@ import {
   type InteractionEffect,
   interactionReactionState,
 } from "../../effects/interaction-effects";
+import { sideOfInteraction } from "../../effects/interaction-side";
 import { reactionDelayMs, reactionProgress } from "../../effects/reaction-timing";
 import { type Act, blowAt, landingsOfClip, landingsOfSprite } from "../../figure/act";
 import { chooseDrawingWay, type DrawingWay } from "../../figure/drawing-way";
@@ -34,6 +36,7 @@ import type { SpriteSelection } from "../../sprites/sprite-selection";
 import { loopPartOf, SpriteFigure } from "../../sprites/window/sprite-figure";
 import type { SpriteSample } from "../../sprites/window/sprite-player";
 import { ratesOf } from "../frame-pacing";
+import { fitCharacter, STAGE_CENTER_X } from "../stage";
 import type { PetCharacter } from "./character-loader";
 
 /** How the character moves across the desktop. */
@@ -281,9 +284,10 @@ export class FigureDirector {
     return aside && sprites?.isReady(aside) ? aside : null;
   }
 
-  /** Whether an animal that is seen from the side would walk backwards as it is drawn. */
+  /** Whether an animal that is seen from the side would walk backwards as it is drawn, or turn its back on a gift. */
   #looksAway({ body }: PetCharacter): boolean {
-    const { facing } = this.locomotion;
+    const effect = getInteractionEffect(this.#engine.getBodyState());
+    const facing = effect ? sideOfInteraction(effect) : this.locomotion.facing;
     if (!walksOnAllFours(this.#engine.getRigSpecies()) || (facing !== "left" && facing !== "right")) return false;
     return facing !== body.puppet.looksTo;
   }
@@ -302,6 +306,7 @@ export class FigureDirector {
 
   #drawSprite(frame: FigureFrame, sample: SpriteSample): DrawnFigure {
     this.#engine.forgetPose();
+    if (frame.state === "idle" && !frame.cutOut) this.#skeletal.rehearse(frame);
     const effect = getInteractionEffect(frame.state);
     if (!effect) return this.#sprite.drawSpriteCharacter(frame, sample);
     if (frame.reducedMotion) return this.#sprite.drawSpriteCharacter(frame, { ...sample, progress: 0.5 });
@@ -321,12 +326,22 @@ export class FigureDirector {
     return own && played ? own.sample(played.time) : played;
   }
 
+  /** A blow pushes the figure the same way, whichever way it looks. */
+  #wholeKeyframe({ now, character: { body }, setting }: FigureFrame): TransformKeyframe {
+    const moved = this.#engine.getCurrentFrame(now);
+    if (!this.#turn.isMirrored) return moved;
+    const { width } = fitCharacter(body.size, setting.scale);
+    // The window's edge would cut off the nose of a figure that has turned round.
+    const room = Math.max(0, STAGE_CENTER_X + (body.outline.x - 0.5) * width - 6);
+    return mirrorTransform({ ...moved, offsetX: Math.min(moved.offsetX, room) });
+  }
+
   #drawBody(frame: FigureFrame, seatingKeyframe: SkeletalKeyframe | undefined, elapsedMs: number): DrawnFigure {
     const played = this.#playedKeyframe(frame);
     // A character that swam or lay in a scene stands as soon as it leaves: its pose there must not fade into the next.
     if (frame.setting.activity) this.#engine.forgetPose();
     const keyframe = seatingKeyframe ?? (played && this.#gestures.apply(played));
-    if (!keyframe) return drawWholeFigure(frame, this.#engine.getCurrentFrame(frame.now));
+    if (!keyframe) return drawWholeFigure(frame, this.#wholeKeyframe(frame));
     return (
       this.#animal.draw(frame, this.#engine.getClip()?.name ?? "", keyframe) ??
       this.#skeletal.draw(frame, this.#hopping.apply(keyframe, this.#leaps(frame), elapsedMs))

@@ -61,16 +61,17 @@ export class FigureOverlays {
     const { context, now, character, act } = frame;
     const { templateRecolor, templateFace } = character.look;
     const palette = { accentColor: templateRecolor?.targetColor, skinTone: templateFace?.slot.skinTone };
+    const anchor = faceOf(frame, figure);
+    const face = { x: anchor.centerX, y: anchor.centerY };
     this.#now = now;
     if (state !== this.#state) this.#enter(state);
     if (this.#isBurstDue && frame.act.progress >= (BURST_TIMES.get(state) ?? 0)) {
       this.#isBurstDue = false;
-      ENTRY_BURSTS.get(state)?.(this.#particles, figure);
+      ENTRY_BURSTS.get(state)?.(this.#particles, figure, face);
     }
-    this.#moveParticles(state, figure, frame.elapsedMs);
+    this.#moveParticles(state, figure, face, frame.elapsedMs);
 
     this.#drawCondition(frame, figure);
-    const anchor = faceOf(frame, figure);
     this.#drawSleep(frame, figure, anchor);
     this.#particles.render(context);
 
@@ -121,11 +122,11 @@ export class FigureOverlays {
     });
   }
 
-  #moveParticles(state: AnimationState, figure: DrawnFigure, elapsedMs: number): void {
+  #moveParticles(state: AnimationState, figure: DrawnFigure, face: Point, elapsedMs: number): void {
     this.#dueSteps = Math.min(MOST_STEPS_AT_ONCE, this.#dueSteps + elapsedMs / PARTICLE_STEP_MS);
     // The number of steps is rounded, so that a frame which comes a little early or late still makes one step.
     for (; this.#dueSteps > 0.5; this.#dueSteps--) {
-      STEADY_EMISSIONS.get(state)?.(this.#particles, figure);
+      STEADY_EMISSIONS.get(state)?.(this.#particles, figure, face);
       this.#particles.update();
     }
   }

@@ -5,6 +5,7 @@ import { TEMPLATE_ORDER } from "../../../character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID, RED_SCARF_TEMPLATE_ID } from "../../../character/templates/template-ids";
 import { templateSpritePackUrl } from "../../../character/templates/window/template-urls";
 import type { TemplateActionOverrideEntry } from "../../../companions/files/action-override";
+import type { AnimationState } from "../../../rig/clips/clip";
 import { MeshRenderer } from "../../../rig/mesh/window/mesh-renderer";
 import { FRAME_MS } from "../../../shell/frame-clock.fixture";
 import { visibleBounds } from "../../figure/window/visible-bounds";
@@ -14,14 +15,15 @@ import { PetStage, templateCharacter } from "./pet-stage.fixture";
 const openStage = (templateId: string, appearance = {}) =>
   PetStage.open(templateCharacter({ templateId, ...appearance }));
 
-const alphasOf = ({ context }: PetStage) =>
-  context.getImageData(0, 0, STAGE_WIDTH, STAGE_HEIGHT).data.filter((_, index) => index % 4 === 3);
+const alphas = (pixels: Uint8ClampedArray) => pixels.filter((_, index) => index % 4 === 3);
+
+const alphasOf = ({ context }: PetStage) => alphas(context.getImageData(0, 0, STAGE_WIDTH, STAGE_HEIGHT).data);
 
 const solidPixels = (stage: PetStage) => alphasOf(stage).filter((alpha) => alpha > 240).length;
 
 /** The column around which the solid pixels of the figure's upper half lie. */
-function headColumn(stage: PetStage): number {
-  const places = Array.from(alphasOf(stage).subarray(0, 200 * STAGE_WIDTH), (alpha, index) =>
+function headColumn(stage: PetStage, shown = alphasOf(stage)): number {
+  const places = Array.from(shown.subarray(0, 200 * STAGE_WIDTH), (alpha, index) =>
     alpha > 240 ? [index % STAGE_WIDTH] : [],
   ).flat();
   return places.reduce((sum, x) => sum + x, 0) / places.length;
@@ -54,6 +56,17 @@ it.each(TEMPLATE_ORDER.map(({ id }) => id))("%s loads without a complaint and st
   expect(solidPixels(stage)).toBeGreaterThan(12_000);
   expect(bounds.y + bounds.height).toBeGreaterThan(330);
   expect(bounds.y + bounds.height).toBeLessThan(STAGE_HEIGHT);
+});
+
+it("makes the skeleton's pictures ready while a doll rests in sprites", async () => {
+  const stage = await openStage(FASHION_GIRL_TEMPLATE_ID);
+  await stage.play("idle");
+  stage.run(1500);
+  expect(stage.description).toBe("sprite idle-front");
+  const reading = vi.spyOn(Object.getPrototypeOf(stage.context), "getImageData");
+  stage.engine.play("jump");
+  stage.step(FRAME_MS);
+  expect([stage.description, reading.mock.calls.length]).toEqual(["skeleton parts", 0]);
 });
 
 it("goes from the skeleton to a sprite and back without a blink or a jump", async () => {
@@ -339,6 +352,22 @@ it("runs to keep up with the window, and turns an animal to where it goes", asyn
     return headColumn(kitten) < STAGE_WIDTH / 2 ? "left" : "right";
   });
   expect(columns).toEqual(["left", "right", "left"]);
+});
+
+it("turns an animal to a gift and to its playmates, and pushes it away from a blow", async () => {
+  const kitten = await openStage("pet-kitten-v1");
+  const headAfter = async (state: AnimationState, ms: number) => {
+    await kitten.play(state);
+    kitten.run(ms);
+    return headColumn(kitten);
+  };
+  const resting = await headAfter("idle", 300);
+  const given = await headAfter("remoteGiftBox", 300);
+  expect([resting < STAGE_WIDTH / 2, given > STAGE_WIDTH / 2]).toEqual([true, true]);
+  expect(await headAfter("remoteSlap", 400)).toBeLessThan(given - 5);
+  expect(await headAfter("idle", 300)).toBeCloseTo(resting, -1);
+  // In a game, its playmates stand to the right.
+  expect(headColumn(kitten, alphas(kitten.portrait()))).toBeGreaterThan(STAGE_WIDTH / 2);
 });
 
 it("keeps its scene under an expression, and goes to bed without her hat", async () => {

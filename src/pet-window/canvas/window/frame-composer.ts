@@ -103,14 +103,16 @@ export class FrameComposer {
   }
 
   /**
-   * Draws the character alone, standing with open eyes, whatever it was doing. It is idle afterwards. The picture is
-   * overwritten by the next frame.
+   * Draws the character alone, standing with open eyes, whatever it was doing. An animal looks to the right, where its
+   * playmates stand. It is idle afterwards. The picture is overwritten by the next frame.
    */
   drawPortrait(pixels: Size, character: PetCharacter, now: number): OffscreenCanvas {
     this.#engine.previewAt("idle", 0);
     // A new director has no turn, hop or swing left over from the frames before.
     const time = { now, elapsedMs: Number.POSITIVE_INFINITY };
-    const plan = new FigureDirector(this.#engine).next(character, time);
+    const director = new FigureDirector(this.#engine);
+    director.locomotion = { facing: "right", speed: 0 };
+    const plan = director.next(character, time);
     plan.draw({ ...this.#beginFrame(pixels, character, plan, time), mood: null, cutOut: "portrait" });
     this.#engine.play("idle");
     return this.#composition.canvas;

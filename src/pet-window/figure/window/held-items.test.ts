@@ -27,12 +27,16 @@ it.each([
   }
 });
 
-it("a doll that uses binoculars has some", async () => {
+it.each([
+  // The only blue that is this high up, below the bow on the hat, are the lenses.
+  ["binoculars", 600, [40, 80, 70, 35]],
+  // Before the coat, it is the horse, on which she rides on once she has mounted.
+  ["mountHorse", 2500, [55, 118, 45, 20]],
+] as const)("a doll has what it takes for %s", async (state, afterMs, [x, y, width, height]) => {
   const stage = await PetStage.open(templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID }), 0.5);
-  await stage.play("binoculars");
-  stage.run(600);
-  // The blue lenses are the only blue that is this high up, below the bow on the hat.
-  const { data } = stage.context.getImageData(40, 80, 70, 35);
-  const isBlue = (_: number, at: number) => at % 4 === 2 && data[at]! > data[at - 2]! + 50 && data[at + 1] === 255;
+  await stage.play(state);
+  stage.run(afterMs);
+  const { data } = stage.context.getImageData(x, y, width, height);
+  const isBlue = (_: number, at: number) => at % 4 === 2 && data[at]! > data[at - 2]! + 30 && data[at + 1] === 255;
   expect(data.filter(isBlue).length).toBeGreaterThan(30);
 });

@@ -34,6 +34,7 @@ import { HeadStack } from "./head-stack";
 import { drawHeldBinoculars } from "./held-binoculars";
 import { drawHeldDrink } from "./held-drink";
 import { HeldItems } from "./held-items";
+import { drawHobbyHorse } from "./hobby-horse";
 import { SkinnedBody } from "./skinned-body";
 
 const BOB_AMPLITUDE = 0.9;
@@ -106,6 +107,7 @@ export class SkeletalFigure {
   readonly #items = new HeldItems();
   readonly #speed = new JointSpeed();
   readonly #swing = new Swing();
+  #rehearsal: { body: BodyArt; steps: Generator<void> } | null = null;
   #shrink = 1;
   /** 0 upright, 1 lying. */
   #lying = 0;
@@ -160,15 +162,11 @@ export class SkeletalFigure {
     head?.drawOuterAccessory();
     const photoFace =
       body.isDetectedPerson && matrices ? personFaceAnchor(matrices.head, skeleton, layout, opacity) : null;
-    if (skinned.build !== "rigid")
-      drawHeldDrink(context, {
-        state,
-        progress: keyframe.time,
-        joints,
-        figureHeight: layout.height,
-        isLifelike: body.isDetectedPerson,
-        opacity,
-      });
+    if (skinned.build !== "rigid") {
+      const moment = { state, progress: keyframe.time, joints, figureHeight: layout.height, opacity };
+      drawHeldDrink(context, { ...moment, isLifelike: body.isDetectedPerson });
+      drawHobbyHorse(context, moment);
+    }
     const seenFace = photoFace ?? head?.expressionAnchor;
     const wrist = jointOf(joints.get("handR"));
     if (state === "binoculars" && seenFace && wrist) drawHeldBinoculars(context, seenFace, wrist);
@@ -186,6 +184,35 @@ export class SkeletalFigure {
       speed: this.#speed.measure(joints, elapsedMs),
       posed: frame.setting.activity ? this.#posed(frame, skinned, layout) : undefined,
     };
+  }
+
+  /**
+   * Takes one small step towards the first frame on the skeleton. A doll that has only been seen in sprites would
+   * otherwise hold the page up when she sits down.
+   */
+  rehearse(frame: FigureFrame): void {
+    const { body } = frame.character;
+    if (body.isBeingCut) return;
+    if (this.#rehearsal?.body !== body) this.#rehearsal = { body, steps: this.#rehearse(frame) };
+    this.#rehearsal.steps.next();
+  }
+
+  *#rehearse(frame: FigureFrame): Generator<void> {
+    const { body } = frame.character;
+    const layout = this.#restLayout(frame);
+    const skin: BoneTransforms = new Map();
+    body.puppet.skeleton.computeWorldTransforms({}, layout, skin);
+    const skinned = new SkinnedBody(frame, skin, layout, choosePhotoActionDrawPath(body.drawing, frame.state), 1);
+    if (!body.cutout || skinned.stiffTrunk) return;
+    skinned.addLimbs("behind");
+    skinned.addLimbs("front");
+    yield* skinned.prepare();
+    skinned.addTrunk();
+    yield* skinned.prepare();
+    for (const layer of [body.foreground, body.overlay]) {
+      if (layer) skinned.addOnTrunk(layer);
+      yield* skinned.prepare();
+    }
   }
 
   #posed(frame: FigureFrame, skinned: SkinnedBody, layout: ImageLayout): PosedBody | undefined {

@@ -113,6 +113,12 @@ export class SkinnedBody {
     if (this.#added.length > 0) renderer.renderTogether(this.#context, this.#added.splice(0), this.opacity);
   }
 
+  /** Makes the pictures of what has been added ready, one at each step, in place of drawing them. */
+  *prepare(): Generator<void> {
+    const matrix = this.#context.getTransform();
+    for (const mesh of this.#added.splice(0)) yield renderer.prepare(matrix, mesh);
+  }
+
   #trunkOf({ wholeCanvas, baseCanvas, upperLimbBaseCanvas }: CutoutRig): Picture {
     if (this.build !== "parts") return wholeCanvas;
     return (this.drawPath === "upper-limbs" && upperLimbBaseCanvas) || baseCanvas;

@@ -1,8 +1,9 @@
 import type { Rect } from "../../../shell/geometry";
 import { createSurface, type Picture } from "../../../shell/window/surface";
-import { findOpaqueBounds } from "../../recolor/window/recolor-surface";
+import { opaqueBoundsIn, THUMBNAIL_SIDE, thumbnailSize } from "../../recolor/window/recolor-surface";
 
-const THUMBNAIL_SIDE = 128;
+/** Shared, since an action is cut into dozens of pieces: to make and clear away a canvas for each would hold the page up. */
+let thumbnail: OffscreenCanvasRenderingContext2D | undefined;
 
 export interface TrimmedCopy {
   surface: OffscreenCanvas;
@@ -13,9 +14,11 @@ export interface TrimmedCopy {
 /** Copies what there is to see in a cell of a picture, without the empty space around it. */
 export function trimmedCopy(picture: Picture, cell: Rect): TrimmedCopy {
   // A coarse thumbnail is enough to find it, and takes far less time than a smooth one.
-  const thumbnail = createSurface(THUMBNAIL_SIDE, THUMBNAIL_SIDE, { willReadFrequently: true });
-  thumbnail.drawImage(picture, cell.x, cell.y, cell.width, cell.height, 0, 0, THUMBNAIL_SIDE, THUMBNAIL_SIDE);
-  const bounds = findOpaqueBounds(thumbnail.canvas, cell.width, cell.height);
+  thumbnail ??= createSurface(THUMBNAIL_SIDE, THUMBNAIL_SIDE, { willReadFrequently: true });
+  const { width, height } = thumbnailSize(cell);
+  thumbnail.clearRect(0, 0, width, height);
+  thumbnail.drawImage(picture, cell.x, cell.y, cell.width, cell.height, 0, 0, width, height);
+  const bounds = opaqueBoundsIn({ data: thumbnail.getImageData(0, 0, width, height).data, width, height }, cell);
   const copy = createSurface(bounds.width, bounds.height, { willReadFrequently: true });
   copy.drawImage(picture, -cell.x - bounds.x, -cell.y - bounds.y);
   return { surface: copy.canvas, bounds };

@@ -3,8 +3,9 @@
 import type { TemplateRecolorSettings } from "../../../character/templates/appearance";
 import { boundsWhere } from "../../../rig/cutout/pixels/patch";
 import { naturalSize } from "../../../rig/mesh/mesh";
+import type { Pixels } from "../../../rig/pixels";
 import { readPixels } from "../../../rig/window/read-pixels";
-import type { Rect } from "../../../shell/geometry";
+import type { Rect, Size } from "../../../shell/geometry";
 import { logFor } from "../../../shell/log";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import { recolorPixels } from "../recolor-pixels";
@@ -13,17 +14,28 @@ import { dyeSkin, findSkin } from "../skin-dye";
 
 const log = logFor("pet");
 
-const THUMBNAIL_SIDE = 128;
+export const THUMBNAIL_SIDE = 128;
 /** In pixels of the thumbnail. */
 const MARGIN = 4;
 const FAINTEST_ALPHA = 4;
 /** The height, in pixels, of a doll's smallest pictures. */
 const SMALL_BODY_HEIGHT = 512;
 
+const thumbnailScale = ({ width, height }: Size) => Math.min(1, THUMBNAIL_SIDE / Math.max(width, height));
+
+export function thumbnailSize(picture: Size): Size {
+  const scale = thumbnailScale(picture);
+  return { width: Math.ceil(picture.width * scale), height: Math.ceil(picture.height * scale) };
+}
+
 /** The rectangle that is worth recoloring, found on a thumbnail. */
-export function findOpaqueBounds(picture: Picture, width: number, height: number): Rect {
-  const scale = Math.min(1, THUMBNAIL_SIDE / Math.max(width, height));
-  const thumbnail = readPixels(picture, { width: Math.ceil(width * scale), height: Math.ceil(height * scale) });
+export const findOpaqueBounds = (picture: Picture, width: number, height: number): Rect =>
+  opaqueBoundsIn(readPixels(picture, thumbnailSize({ width, height })), { width, height });
+
+/** Where there is something to see in a picture of that size, with a margin. */
+export function opaqueBoundsIn(thumbnail: Pixels, picture: Size): Rect {
+  const { width, height } = picture;
+  const scale = thumbnailScale(picture);
   const whole = { x: 0, y: 0, width: thumbnail.width, height: thumbnail.height };
   const seen = boundsWhere(whole, (index) => thumbnail.data[index * 4 + 3]! >= FAINTEST_ALPHA);
   if (!seen) return { x: 0, y: 0, width: 1, height: 1 };

@@ -95,6 +95,11 @@ export class MeshRenderer {
     }
   }
 
+  /** Makes a mesh's picture ready, which the first frame that shows it would do otherwise. */
+  prepare({ a, b, c, d }: DOMMatrix, mesh: TexturedMesh): void {
+    (this.#painter ?? bestPainter()).paint([mesh], [a, b, c, d, 0, 0], { width: 1, height: 1 });
+  }
+
   /** Several meshes as one picture: in one pass, and without showing through each other when translucent. */
   renderTogether(context: Context2D, meshes: readonly TexturedMesh[], alpha = 1): void {
     const { a, b, c, d, e, f } = context.getTransform();

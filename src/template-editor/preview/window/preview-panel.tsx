@@ -31,7 +31,16 @@ export function PreviewPanel() {
       <div className={styles.shelf}>
         <fieldset aria-label={words.actionCategories} className={styles.categories}>
           {groups.map(({ key, label }) => (
-            <button key={key} type="button" aria-pressed={key === shown.key} onClick={() => setCategory(key)}>
+            <button
+              key={key}
+              type="button"
+              aria-pressed={key === shown.key}
+              onClick={({ currentTarget }) => {
+                setCategory(key);
+                // Where not all fit, this brings those beside it into reach.
+                currentTarget.scrollIntoView({ behavior: "smooth", block: "nearest", inline: "center" });
+              }}
+            >
               {words[label]}
             </button>
           ))}

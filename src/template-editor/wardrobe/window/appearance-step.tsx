@@ -56,7 +56,11 @@ export function AppearanceStep() {
       }
     >
       <Rail label={words.appearanceSummaryHint} tabs={tabs} onChoose={setOpenPart} />
-      {count === 0 && <Hint>{words.appearanceSummaryHint}</Hint>}
+      {count === 0 && (
+        <div className={styles.hint}>
+          <Hint>{words.appearanceSummaryHint}</Hint>
+        </div>
+      )}
       {openPart && Page && (
         <Drawer
           kicker={words.appearanceDialogKicker}

@@ -1,3 +1,4 @@
+import type { FaceMood } from "../../../../actions/faces/face-mood";
 import { heartShape, motif } from "../../../../felt/window/motifs";
 import {
   bow,
@@ -8,6 +9,7 @@ import {
   type Knot,
   oval,
   paint,
+  rubIn,
   sampled,
   smooth,
   thread,
@@ -16,7 +18,8 @@ import { mixHex, withAlpha } from "../../../../shell/color";
 import type { Context2D } from "../../../../shell/window/surface";
 import { detectExpressionPreset } from "../../expression-presets";
 import { drawnOptionId, type OptionIdOf } from "../../face-options";
-import { lightness, type Sewing, threadOnSkin, withFeatureTransform } from "../sewing";
+import type { FaceSeat } from "../../face-seat";
+import { atPlace, lightness, type Sewing, threadOnSkin, withFeatureTransform } from "../sewing";
 import { beakReach } from "./noses";
 
 const TONGUE = "#f48a86";
@@ -138,8 +141,35 @@ function mouthThread(sewing: Sewing): string {
   return threadOnSkin(sewing, mixHex(features.mouth.color, "#762a1e", 0.5), rescue);
 }
 
+/** Those for which the stitched smile of an animal can't stand. */
+const OVER_SMILE = new Set<FaceMood["mouth"]>([
+  "mouth-o",
+  "mouth-open",
+  "mouth-laugh",
+  "mouth-fang",
+  "mouth-tongue",
+  "mouth-sad",
+  "mouth-wave",
+]);
+
+/** From the middle of the smile to that of another mouth, which joins the front end of the smile beyond the face. */
+const FROM_SMILE = { x: -32, y: 6 };
+
+/** Lays plush over the smile in an animal's own picture, and sews the mood's mouth there. Its nose lies beyond the face. */
+function drawOverSmile(sewing: Sewing, { line, plush }: NonNullable<FaceSeat["smile"]>): void {
+  const { context, settings, seat, mood } = sewing;
+  if (!mood.mouth || !OVER_SMILE.has(mood.mouth)) return;
+  for (const knot of smooth(...line.map(({ x, y }): Knot => [x, y])))
+    rubIn(context, knot, [20, 20], inShadow(plush, 0.05), 1, 0.55);
+  const place = { x: seat.mouth.x + FROM_SMILE.x, y: seat.mouth.y + FROM_SMILE.y };
+  atPlace(sewing, place, { x: 1.2, y: 1.2 }, () =>
+    drawLips(context, MOUTH_GLYPHS[mood.mouth!], settings.features.mouth.color, "#8c4a3e", false),
+  );
+}
+
 export function drawMouth(sewing: Sewing): void {
   const { context, settings, seat, mood } = sewing;
+  if (seat.smile) drawOverSmile(sewing, seat.smile);
   if (!seat.nose) return;
   const { mouth, nose } = settings.features;
   const { lipGloss } = settings.finish;

@@ -69,6 +69,8 @@ export interface FigurePlan {
   isSprite: boolean;
   /** Set for a resting figure. */
   page: RestingPage | null;
+  /** Call for every frame, also for one whose picture has been kept: a doll at rest gets her skeleton ready meanwhile. */
+  rehearse(frame: FigureFrame): void;
   draw(frame: FigureFrame): DrawnFigure;
 }
 
@@ -153,6 +155,9 @@ export class FigureDirector {
       seating,
       isSprite: sample !== null,
       page,
+      rehearse: (frame) => {
+        if (sample && frame.state === "idle") this.#skeletal.rehearse(frame);
+      },
       draw: (frame) => {
         const isStiff = frame.reducedMotion || character.body.isPhoto;
         return drawInBearing(frame.context, { ...(isStiff ? UPRIGHT : standing), width }, isMirrored, () =>
@@ -306,7 +311,6 @@ export class FigureDirector {
 
   #drawSprite(frame: FigureFrame, sample: SpriteSample): DrawnFigure {
     this.#engine.forgetPose();
-    if (frame.state === "idle" && !frame.cutOut) this.#skeletal.rehearse(frame);
     const effect = getInteractionEffect(frame.state);
     if (!effect) return this.#sprite.drawSpriteCharacter(frame, sample);
     if (frame.reducedMotion) return this.#sprite.drawSpriteCharacter(frame, { ...sample, progress: 0.5 });

@@ -142,7 +142,8 @@ export class FrameComposer {
     return this.#composition.canvas;
   }
 
-  #drawFigure({ page, act, glance, draw }: FigurePlan, frame: FigureFrame): DrawnFigure {
+  #drawFigure({ page, act, glance, rehearse, draw }: FigurePlan, frame: FigureFrame): DrawnFigure {
+    rehearse(frame);
     const { character, mood, setting, context } = frame;
     const { body, look } = character;
     const isComplete = isMaterialReady(look.templateHairstyle?.material);

@@ -59,7 +59,7 @@ it("drops a pairing that the relay no longer knows", async () => {
   const { relay, a } = await pairedDesktops();
   await relay.close();
   await openRelay({ port: relay.port });
-  await a.shows({ phase: "idle", peerDeviceId: null, error: null });
+  await a.shows({ phase: "idle", peerDeviceId: null, errorCode: "pairing-removed" });
 });
 
 it("stays ended until its user reconnects or restarts, even when a game asks for ICE servers", async () => {

@@ -16,4 +16,6 @@ it("keeps a tapped direction until a step has seen it, and no longer", () => {
     return latch.take().moveY;
   };
   expect([stepAfter(1, 0), stepAfter(0), stepAfter(-1), stepAfter(-1, 0)]).toEqual([1, 0, -1, 0]);
+  // Let go and tapped again before the next step.
+  expect([stepAfter(1), stepAfter(0, 1, 0), stepAfter(0)]).toEqual([1, 1, 0]);
 });

@@ -39,17 +39,19 @@ export function clearPressedEdges(input: PlayerInput): PlayerInput {
   return { ...input, primaryPressed: false, secondaryPressed: false, abilityPressed: false, targetHoleIndex: null };
 }
 
+type Axis = "moveX" | "moveY";
+
 /** Hands each press, and each tap of a direction, to exactly one step, whether its frame runs none or several. */
 export class PressLatch {
-  #input: PlayerInput = NEUTRAL_PLAYER_INPUT;
-  #taken: PlayerInput = NEUTRAL_PLAYER_INPUT;
+  #sample: PlayerInput = NEUTRAL_PLAYER_INPUT;
+  /** What no step has seen yet: presses, and directions that may have been let go again. */
+  #waiting: PlayerInput = NEUTRAL_PLAYER_INPUT;
 
   /** Call once a frame with that frame's sample. */
   feed(sample: PlayerInput): void {
-    const waiting = this.#input;
-    const steering = (axis: "moveX" | "moveY") =>
-      sample[axis] || (waiting[axis] === this.#taken[axis] ? 0 : waiting[axis]);
-    this.#input = {
+    const waiting = this.#waiting;
+    const steering = (axis: Axis) => (sample[axis] === this.#sample[axis] ? 0 : sample[axis]) || waiting[axis];
+    this.#waiting = {
       ...sample,
       moveX: steering("moveX"),
       moveY: steering("moveY"),
@@ -58,18 +60,19 @@ export class PressLatch {
       abilityPressed: sample.abilityPressed || waiting.abilityPressed,
       targetHoleIndex: sample.targetHoleIndex ?? waiting.targetHoleIndex,
     };
+    this.#sample = sample;
   }
 
   /** Call once a step. */
   take(): PlayerInput {
-    const input = this.#input;
-    this.#taken = input;
-    this.#input = clearPressedEdges(input);
+    const { moveX, moveY } = this.#sample;
+    const input = { ...this.#waiting, moveX: moveX || this.#waiting.moveX, moveY: moveY || this.#waiting.moveY };
+    this.#waiting = { ...clearPressedEdges(this.#waiting), moveX: 0, moveY: 0 };
     return input;
   }
 
   reset(): void {
-    this.#taken = NEUTRAL_PLAYER_INPUT;
-    this.#input = NEUTRAL_PLAYER_INPUT;
+    this.#sample = NEUTRAL_PLAYER_INPUT;
+    this.#waiting = NEUTRAL_PLAYER_INPUT;
   }
 }

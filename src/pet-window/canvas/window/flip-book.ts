@@ -1,5 +1,6 @@
 import { type Context2D, createSurface, resizeSurface } from "../../../shell/window/surface";
 import type { DrawnFigure } from "../../figure/window/figure-frame";
+import type { PetCharacter } from "./character-loader";
 
 /** Room for the pictures of one breath, or for those of a stroll. */
 const MOST_PAGES = 24;
@@ -16,14 +17,23 @@ interface Page {
 export class FlipBook {
   /** From the least to the most recently shown. */
   #pages: Page[] = [];
+  #character: PetCharacter | null = null;
 
   /**
    * Draws the page that shows these values. One that is missing is painted first, on a clear surface with the context's
    * transform.
    */
-  draw(context: Context2D, shows: readonly unknown[], paint: (surface: Context2D) => DrawnFigure): DrawnFigure {
+  draw(
+    context: Context2D,
+    character: PetCharacter,
+    shows: readonly unknown[],
+    paint: (surface: Context2D) => DrawnFigure,
+  ): DrawnFigure {
     const { width, height } = context.canvas;
     if (width * height > MOST_PIXELS) return paint(context);
+    // The pages of a former character never come back, and would keep all its pictures in memory.
+    if (character !== this.#character) this.#pages = [];
+    this.#character = character;
     const isWanted = (page: Page) => page.shows.every((value, index) => value === shows[index]);
     const page = this.#pages.find(isWanted) ?? this.#paint(context, shows, paint);
     this.#pages = [...this.#pages.filter((other) => other !== page), page];

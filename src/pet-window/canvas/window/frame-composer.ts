@@ -151,8 +151,9 @@ export class FrameComposer {
     const areEyesAtRest = mood === (moodDuring(act) ?? glance);
     if (!page || !isComplete || !areEyesAtRest) return draw(frame);
     const { furniture, seated, scale, offset, opacity } = setting;
-    const shows = [...page.shows, character, body.cutout, mood, furniture, seated, scale, offset.x, offset.y, opacity];
-    return this.#flipBook.draw(context, [...shows, context.canvas.width, context.canvas.height], (surface) =>
+    const { width, height } = context.canvas;
+    const placed = [furniture, seated, scale, offset.x, offset.y, opacity, width, height];
+    return this.#flipBook.draw(context, character, [...page.shows, body.cutout, mood, ...placed], (surface) =>
       draw({ ...frame, context: surface, now: page.beganAt }),
     );
   }

@@ -55,5 +55,5 @@ export const barkDuelKeys: KeyPlay = {
     await board.locator('[data-testid="bark-duel-game"][data-phase="playing"]').waitFor();
   },
   move: (player, turn) => player.tap(["KeyA", "ArrowRight", "KeyD", "ArrowLeft"][turn % 4]!, "KeyE", "Space", "Space"),
-  answered: '[data-testid="duel-card-p2"]:not([data-hp="100"])',
+  answered: '[data-testid="duel-shot"][data-owner="p1"]',
 };

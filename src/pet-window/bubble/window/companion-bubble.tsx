@@ -10,10 +10,14 @@ const log = logFor("pet");
 
 type StatusBubble = typeof import("./status-bubble").StatusBubble;
 
+const BUBBLE_FONT = '700 14px "Nunito Variable"';
+
 /** Loads the bubble later, since the first frame shouldn't wait for its phrases in six languages. */
 function useStatusBubble(): StatusBubble | null {
   const [component, setComponent] = useState<StatusBubble | null>(null);
   useEffect(() => {
+    // Else the first words would change their shape before the user's eyes when their letters arrive.
+    void document.fonts.load(BUBBLE_FONT).catch((error) => log.warn("The bubble's font is missing:", error));
     import("./status-bubble").then(
       ({ StatusBubble }) => setComponent(() => StatusBubble),
       (error) => log.error("The status bubble could not be loaded:", error),

@@ -10,8 +10,8 @@ import { browserProcesses, largestPageMb } from "./page-memory";
 const SETTLING_MS = 6000;
 /** The browser is busy with itself for a while after its start. */
 const BROWSER_START_MS = 10_000;
-/** Three times in this while the companion may set out for a stroll. */
-const MEASURED_MS = 24_000;
+/** The companion sets out for two strolls in this while. The first one takes the longest, since its pictures are new. */
+const MEASURED_MS = 48_000;
 const MEMORY_EVERY_MS = 100;
 
 /** Copies one picture of the stage's size to a canvas 20 times a second. */

@@ -2,10 +2,10 @@ import { type Context2D, createSurface, resizeSurface } from "../../../shell/win
 import type { DrawnFigure } from "../../figure/window/figure-frame";
 import type { PetCharacter } from "./character-loader";
 
-/** Room for the pictures of one breath, or for those of a stroll. */
-const MOST_PAGES = 24;
-/** Pages of a larger stage would take too much memory. */
-const MOST_PIXELS = 600 * 700;
+/** All pages together, which then take 40 MB: a breath and a stroll to both sides, or a breath on a dense display. */
+const MOST_PIXELS = 10_000_000;
+/** With room for fewer, each page would be gone before it came back. */
+const FEWEST_PAGES = 20;
 
 interface Page {
   shows: readonly unknown[];
@@ -18,6 +18,8 @@ export class FlipBook {
   /** From the least to the most recently shown. */
   #pages: Page[] = [];
   #character: PetCharacter | null = null;
+  /** How many pages of the present size there may be. */
+  #room = 0;
 
   /**
    * Draws the page that shows these values. One that is missing is painted first, on a clear surface with the context's
@@ -30,10 +32,12 @@ export class FlipBook {
     paint: (surface: Context2D) => DrawnFigure,
   ): DrawnFigure {
     const { width, height } = context.canvas;
-    if (width * height > MOST_PIXELS) return paint(context);
-    // The pages of a former character never come back, and would keep all its pictures in memory.
-    if (character !== this.#character) this.#pages = [];
+    const room = Math.floor(MOST_PIXELS / (width * height));
+    if (room < FEWEST_PAGES) return paint(context);
+    // The pages of a former character or size never come back, and would keep its pictures in memory.
+    if (character !== this.#character || room !== this.#room) this.#pages = [];
     this.#character = character;
+    this.#room = room;
     const isWanted = (page: Page) => page.shows.every((value, index) => value === shows[index]);
     const page = this.#pages.find(isWanted) ?? this.#paint(context, shows, paint);
     this.#pages = [...this.#pages.filter((other) => other !== page), page];
@@ -45,7 +49,7 @@ export class FlipBook {
   }
 
   #paint(context: Context2D, shows: readonly unknown[], paint: (surface: Context2D) => DrawnFigure): Page {
-    const oldest = this.#pages.length < MOST_PAGES ? undefined : this.#pages.shift();
+    const oldest = this.#pages.length < this.#room ? undefined : this.#pages.shift();
     const surface = oldest?.surface ?? createSurface(1, 1);
     resizeSurface(surface, context.canvas);
     surface.reset();

@@ -9,6 +9,7 @@ import type { AnimationState } from "../../../rig/clips/clip";
 import { MeshRenderer } from "../../../rig/mesh/window/mesh-renderer";
 import { FRAME_MS } from "../../../shell/frame-clock.fixture";
 import { visibleBounds } from "../../figure/window/visible-bounds";
+import { SpritePainter } from "../../sprites/window/sprite-painter";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
 import { PetStage, templateCharacter } from "./pet-stage.fixture";
 
@@ -233,22 +234,44 @@ it("is due once for each drawing of a stroll", async () => {
   expect(pictures.size).toBe(12);
 });
 
-it.each(["idle", "sleep"] as const)("paints the pictures of a breath once while she rests: %s", async (state) => {
+/** Returns a function that draws only the frames that are due for a while, and counts how many of them are painted. */
+function paintCounter(stage: PetStage) {
   vi.spyOn(Math, "random").mockReturnValue(0.5);
-  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
-  const painted = vi.spyOn(MeshRenderer.prototype, "renderTogether");
-  const paintedDuring = (ms: number) => {
-    painted.mockClear();
+  const ways = [
+    vi.spyOn(MeshRenderer.prototype, "renderTogether"),
+    vi.spyOn(SpritePainter.prototype, "drawSpriteFrame"),
+  ];
+  return (ms: number) => {
+    for (const way of ways) way.mockClear();
     const end = stage.clock.now() + ms;
     while (stage.clock.now() < end) stage.step(Math.max(1, Math.ceil(stage.composer.changesAt - stage.clock.now())));
-    return painted.mock.calls.length;
+    return ways.reduce((sum, { mock }) => sum + mock.calls.length, 0);
   };
+}
+
+it.each(["idle", "sleep"] as const)("paints the pictures of a breath once while she rests: %s", async (state) => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  const paintedDuring = paintCounter(stage);
   await stage.play(state);
   stage.run(state === "sleep" ? 3000 : 1300);
   const first = paintedDuring(4200);
   expect(first).toBeGreaterThan(6);
   // Only a blink is drawn anew.
   expect(paintedDuring(2000)).toBeLessThan(first / 4);
+});
+
+it("keeps the pictures of her breath while she strolls to both sides", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  stage.composer.setLocomotion({ speed: 0, marching: "front" });
+  const paintedDuring = paintCounter(stage);
+  stage.run(1300);
+  const breath = paintedDuring(4200);
+  await stage.play("walk");
+  const stroll = paintedDuring(6400);
+  expect(paintedDuring(6400)).toBeLessThan(stroll / 4);
+  await stage.play("idle");
+  stage.run(1300);
+  expect(paintedDuring(2000)).toBeLessThan(breath / 4);
 });
 
 it("lets no star of a cheer fly before she leaps", async () => {

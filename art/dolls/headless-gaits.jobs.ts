@@ -1,10 +1,11 @@
 // The dolls from behind without hair and hat, for a chosen hairstyle to be put on.
 import { hasHeadlessAtlas, headlessAtlasName } from "../../src/character/sprites/headless-gaits";
-import { blank, reclaimMemory, release } from "../felt/pictures";
+import { reclaimMemory } from "../felt/pictures";
 import type { ArtJob } from "../pipeline/job";
 import { takePortrait } from "./exports/portrait";
+import { Sheet } from "./exports/sheet";
 import { templateFolder } from "./exports/sitter";
-import { ATLAS, FRAME, frameCell, posesOf } from "./exports/sprite-manifest";
+import { describeAction, FRAME, posesOf } from "./exports/sprite-manifest";
 import type { ActionPlan, PackPlan } from "./exports/sprite-plan";
 import { PURPLE_PACK, RED_PACK } from "./packs/wardrobe-packs";
 
@@ -18,15 +19,13 @@ function headlessJob(pack: PackPlan, action: ActionPlan): ArtJob {
     name: `dolls/${sitter.name}/headless/${action.id}`,
     outputs: [file],
     async draw(write) {
-      const atlas = blank(ATLAS.width, ATLAS.height);
+      const sheet = new Sheet(describeAction(pack, action), ["body"]);
       for (const [index, pose] of posesOf(pack, action).entries()) {
         const { picture } = takePortrait(sitter, { pose, size: FRAME, layers: BODY_LAYERS });
-        const { x, y } = frameCell(index);
-        atlas.drawImage(picture, x, y);
-        release(picture);
+        sheet.add("body", index, picture);
         await reclaimMemory();
       }
-      write.webp(file, atlas.canvas, QUALITY);
+      write.webp(file, sheet.finish(), QUALITY);
     },
   };
 }

@@ -4,6 +4,7 @@ import type { Size } from "../../../src/shell/geometry";
 import { chain, type Matrix, scaling } from "../../felt/matrix";
 import { fillOval, withStops } from "../../felt/paint";
 import { blank, release } from "../../felt/pictures";
+import type { Box } from "../../felt/points";
 import { FACE_BOX } from "../figure/build";
 import type { Pose } from "../figure/pose";
 import { placeSkeleton } from "../figure/skeleton";
@@ -38,6 +39,16 @@ export const REACH = {
   /** Enough where a mask keeps the face on the skin, so that only glasses need covering. */
   glasses: { centerY: 0.14, radiusX: 0.58, radiusY: 0.4 },
 };
+
+/** The box around all that `foregroundOf` may return. */
+export function foregroundBounds({ rotation = 0, ...box }: FaceBox, { width, height }: Size, reach = REACH.photo): Box {
+  const [radiusX, radiusY] = [box.width * width * reach.radiusX, box.height * height * reach.radiusY];
+  const [cosine, sine] = [Math.cos(rotation), Math.sin(rotation)];
+  const down = box.height * height * reach.centerY;
+  const [x, y] = [box.centerX * width - sine * down, box.centerY * height + cosine * down];
+  const [reachX, reachY] = [Math.hypot(radiusX * cosine, radiusY * sine), Math.hypot(radiusX * sine, radiusY * cosine)];
+  return [x - reachX, y - reachY, x + reachX, y + reachY];
+}
 
 /** What frames or covers the face: fringe, side locks, the hat's peak, a collar, a raised hand. */
 export function foregroundOf({ picture, mask }: Portrait, box: FaceBox, reach = REACH.photo): Canvas {

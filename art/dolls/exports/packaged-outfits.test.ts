@@ -1,3 +1,4 @@
+import { readFileSync } from "node:fs";
 import { loadImage } from "@napi-rs/canvas";
 import { expect, test } from "vitest";
 import { templateRecolorSettings } from "../../../src/character/templates/appearance";
@@ -6,7 +7,7 @@ import { recolorPixels } from "../../../src/pet-window/recolor/recolor-pixels";
 import { blank, pixelsOf } from "../../felt/pictures";
 import { FASHION_GIRL, RED_DETECTIVE } from "../cast";
 import type { Sitter } from "./sitter";
-import { ATLAS, FRAME } from "./sprite-manifest";
+import { FRAME } from "./sprite-manifest";
 
 async function stacked({ size }: Pick<Sitter, "size">, paths: readonly string[]): Promise<Uint8ClampedArray> {
   const context = blank(size.width, size.height);
@@ -49,8 +50,11 @@ test("another accent color changes the red scarf and spares skin, hair, coat and
 
 test("another accent color leaves no speckles on a sprite's hat, hair and skin", async () => {
   const template = templateById(RED_DETECTIVE.templateId);
-  const aboveScarf = { width: ATLAS.width, height: FRAME.height / 2 };
-  const heads = await stacked({ size: aboveScarf }, [`templates/${template.id}/sprite-pack/idle-front.webp`]);
+  const folder = `templates/${template.id}/sprite-pack`;
+  const { sheets } = JSON.parse(readFileSync(`public/${folder}/manifest.json`, "utf8")).actions["idle-front"];
+  const { width, y } = sheets.body.part;
+  const aboveScarf = { width: sheets.columns * width, height: FRAME.height / 2 - y };
+  const heads = await stacked({ size: aboveScarf }, [`${folder}/idle-front.webp`]);
   const recolored = recolorPixels(heads.slice(), templateRecolorSettings(template, "#2f6fd0", null)!);
 
   expect(shareOf(heads, (offset) => heads[offset]! - recolored[offset]! > 12)).toBeLessThan(0.02);

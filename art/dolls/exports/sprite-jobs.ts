@@ -1,24 +1,11 @@
-import type { Canvas, SKRSContext2D } from "@napi-rs/canvas";
-import type { Rect } from "../../../src/shell/geometry";
-import { blank, reclaimMemory, release } from "../../felt/pictures";
+import { blank, reclaimMemory } from "../../felt/pictures";
 import type { ArtJob } from "../../pipeline/job";
 import { foregroundOf, measureFaceBox, REACH } from "./face-box";
 import { takePortrait } from "./portrait";
 import { SEWN_FEATURE_SOURCES } from "./sewn-features";
+import { Sheet } from "./sheet";
 import { templateFolder } from "./sitter";
-import {
-  ATLAS,
-  atlasOf,
-  cellSizeOf,
-  describePack,
-  EMPTY_IMAGE,
-  FRAME,
-  frameCell,
-  headMaskCell,
-  imagesOf,
-  MASK_ATLAS,
-  posesOf,
-} from "./sprite-manifest";
+import { describeAction, describePack, EMPTY_IMAGE, FRAME, frameSizeOf, imagesOf, posesOf } from "./sprite-manifest";
 import { type ActionPlan, actorOf, type PackPlan } from "./sprite-plan";
 
 const QUALITY = 78;
@@ -26,22 +13,6 @@ const QUALITY = 78;
 const QUALITY_NEAR_RED = 87;
 
 const fileOf = ({ sitter }: PackPlan, name: string) => `${templateFolder(sitter)}/sprite-pack/${name}`;
-
-function moveInto(atlas: SKRSContext2D, { x, y, width, height }: Rect, picture: Canvas): void {
-  atlas.drawImage(picture, x, y, width, height);
-  release(picture);
-}
-
-/** WebP keeps alpha without loss, which makes a fuzzy outline the costliest part of a picture. */
-function withAlphaSteps(atlas: SKRSContext2D, steps: number): Canvas {
-  const image = atlas.getImageData(0, 0, atlas.canvas.width, atlas.canvas.height);
-  const { data } = image;
-  for (let offset = 3; offset < data.length; offset += 4) {
-    data[offset] = (Math.round((data[offset]! * steps) / 255) * 255) / steps;
-  }
-  atlas.putImageData(image, 0, 0);
-  return atlas.canvas;
-}
 
 function actionJob(pack: PackPlan, action: ActionPlan): ArtJob {
   const sitter = actorOf(pack, action);
@@ -53,29 +24,24 @@ function actionJob(pack: PackPlan, action: ActionPlan): ArtJob {
     outputs: (takesFace ? Object.values(images) : [images.body]).map((name) => fileOf(pack, name)),
     inputs: action.features && SEWN_FEATURE_SOURCES,
     async draw(write) {
-      const size = cellSizeOf(action);
-      const bodies = blank(atlasOf(size).width, atlasOf(size).height);
-      const foregrounds = blank(ATLAS.width, ATLAS.height);
-      const masks = blank(MASK_ATLAS.width, MASK_ATLAS.height);
+      const size = frameSizeOf(action);
+      const description = describeAction(pack, action);
+      const bodies = new Sheet(description, ["body"], 10);
+      const foregrounds = takesFace && new Sheet(description, ["foreground"], 5);
+      const masks = takesFace && new Sheet(description, ["faceMask", "seamExclusionMask"], 3);
       for (const [index, pose] of posesOf(pack, action).entries()) {
         const portrait = takePortrait(sitter, { pose, size, features: action.features });
-        if (takesFace) {
-          moveInto(
-            foregrounds,
-            frameCell(index),
-            foregroundOf(portrait, measureFaceBox(sitter, pose, FRAME), REACH.glasses),
-          );
-          moveInto(masks, frameCell(index), portrait.mask("face"));
-          moveInto(masks, headMaskCell(index), portrait.mask("head"));
-        }
-        moveInto(bodies, frameCell(index, size), portrait.picture);
+        const faceBox = measureFaceBox(sitter, pose, FRAME);
+        if (foregrounds) foregrounds.add("foreground", index, foregroundOf(portrait, faceBox, REACH.glasses));
+        if (masks) masks.add("faceMask", index, portrait.mask("face"));
+        if (masks) masks.add("seamExclusionMask", index, portrait.mask("head"));
+        bodies.add("body", index, portrait.picture);
         await reclaimMemory();
       }
 
-      write.webp(fileOf(pack, images.body), withAlphaSteps(bodies, 10), quality);
-      if (!takesFace) return;
-      write.webp(fileOf(pack, images.foreground), withAlphaSteps(foregrounds, 5), quality);
-      write.webp(fileOf(pack, images.faceMask), withAlphaSteps(masks, 3), QUALITY);
+      write.webp(fileOf(pack, images.body), bodies.finish(), quality);
+      if (foregrounds) write.webp(fileOf(pack, images.foreground), foregrounds.finish(), quality);
+      if (masks) write.webp(fileOf(pack, images.faceMask), masks.finish(), QUALITY);
     },
   };
 }

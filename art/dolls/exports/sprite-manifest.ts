@@ -7,50 +7,31 @@ import {
 } from "../../../src/character/sprites/sprite-pack";
 import type { Circle, Point, Rect, Size } from "../../../src/shell/geometry";
 import { clamp01 } from "../../../src/shell/numbers";
-import { apply, chain, transform } from "../../felt/matrix";
-import type { Piece } from "../../felt/piece";
-import { boundsOf, type Polygon, polygonsOf, type Shape, type Vec } from "../../felt/points";
-import { Stage } from "../../felt/stage";
+import { apply, chain } from "../../felt/matrix";
+import { boundsOf, type Polygon, type Vec } from "../../felt/points";
 import { SKIN } from "../figure/doll";
-import { drawDoll } from "../figure/draw-doll";
 import type { Pose } from "../figure/pose";
 import { placeSkeleton } from "../figure/skeleton";
 import { isFromBehind, viewFrom } from "../figure/view";
 import { FRAME_COUNT, framesOf } from "../moves/move";
 import { measureFaceBox, toPixels } from "./face-box";
+import { outlinesOf } from "./outlines";
 import { rounded } from "./rounding";
+import { COLUMNS, layOut } from "./sheet-layout";
 import type { Sitter } from "./sitter";
 import { type ActionPlan, actorOf, type PackPlan } from "./sprite-plan";
 
-/** Pixel for pixel on a dense display, while the three actions that the pet window keeps decoded stay near 125 MB. */
+/** Pixel for pixel on a dense display, while the few actions that the pet window keeps decoded stay near 40 MB. */
 export const FRAME = { width: 512, height: 512 };
 /** The fighting game keeps fourteen actions decoded, and shows them smaller. */
 const ARENA_FRAME = { width: 416, height: 416 };
-const COLUMNS = 4;
 
-export const cellSizeOf = ({ features }: ActionPlan): Size => (features ? ARENA_FRAME : FRAME);
+export const frameSizeOf = ({ features }: ActionPlan): Size => (features ? ARENA_FRAME : FRAME);
 
-export const atlasOf = ({ width, height }: Size): Size => ({
-  width: width * COLUMNS,
-  height: (height * FRAME_COUNT) / COLUMNS,
-});
-
-export const ATLAS = atlasOf(FRAME);
-
-export const frameCell = (index: number, size: Size = FRAME): Rect => ({
-  x: (index % COLUMNS) * size.width,
-  y: Math.floor(index / COLUMNS) * size.height,
-  ...size,
-});
-
-/** The masks of the whole head lie at half size in two more rows of the mask atlas. */
-export const MASK_ATLAS = { width: ATLAS.width, height: ATLAS.height + FRAME.height };
-
-export const headMaskCell = (index: number): Rect => ({
-  x: ((index % (2 * COLUMNS)) * FRAME.width) / 2,
-  y: ATLAS.height + (Math.floor(index / (2 * COLUMNS)) * FRAME.height) / 2,
-  width: FRAME.width / 2,
-  height: FRAME.height / 2,
+const arenaCell = (index: number): Rect => ({
+  x: (index % COLUMNS) * ARENA_FRAME.width,
+  y: Math.floor(index / COLUMNS) * ARENA_FRAME.height,
+  ...ARENA_FRAME,
 });
 
 /** Stands in for the foreground and the mask of an action that shows no face of the application's. */
@@ -70,24 +51,6 @@ export function imagesOf(pack: PackPlan, action: ActionPlan) {
   };
 }
 
-/** Collects the outlines of pieces instead of sewing them. */
-class OutlineStage extends Stage {
-  readonly outlines: Polygon[] = [];
-  /** All points of each piece of skin. */
-  readonly skin: Polygon[] = [];
-
-  override draw(): this {
-    return this;
-  }
-
-  override piece(shape: Shape, { color }: Piece): this {
-    const outlines = polygonsOf(shape).map((outline) => transform(this.matrix, outline));
-    this.outlines.push(...outlines);
-    if (color === SKIN) this.skin.push(outlines.flat());
-    return this;
-  }
-}
-
 /** In pixels, by which hairs stand off the skin. */
 const FUZZ = 1;
 
@@ -99,9 +62,8 @@ function circleAround(points: Polygon): Circle {
 
 /** In fractions of the frame, which it may overstep. */
 function outlineOf(sitter: Sitter, pose: Pose): Pick<SpriteFrame, "contentBounds" | "bareSkin"> {
-  const stage = new OutlineStage(1, 1);
-  stage.at(toPixels(sitter, FRAME), () => drawDoll(stage, sitter, pose));
-  const [left, top, right, bottom] = boundsOf(stage.outlines);
+  const { pieces, skin } = outlinesOf(sitter, pose, FRAME);
+  const [left, top, right, bottom] = boundsOf(pieces);
   const { width, height } = FRAME;
   return {
     contentBounds: {
@@ -110,7 +72,7 @@ function outlineOf(sitter: Sitter, pose: Pose): Pick<SpriteFrame, "contentBounds
       width: (right - left) / width,
       height: (bottom - top) / height,
     },
-    bareSkin: stage.skin
+    bareSkin: skin
       .map(circleAround)
       .map(({ x, y, radius }) => ({ x: x / width, y: y / height, radius: radius / width })),
   };
@@ -149,7 +111,7 @@ function blowOf(sitter: Sitter, pose: Pose, limb: string | undefined): Point | u
   return { x: clamp01(x / FRAME.width), y: clamp01(y / FRAME.height) };
 }
 
-function describeAction(pack: PackPlan, action: ActionPlan): SpriteAction {
+export function describeAction(pack: PackPlan, action: ActionPlan): SpriteAction {
   const { displayName, durationMs, loop = false, frameWeights, states, gameplay } = action;
   const poses = posesOf(pack, action);
   const images = imagesOf(pack, action);
@@ -159,8 +121,7 @@ function describeAction(pack: PackPlan, action: ActionPlan): SpriteAction {
     (pose, index): SpriteFrame => ({
       index: index + 1,
       ...images,
-      sourceRect: frameCell(index, cellSizeOf(action)),
-      ...(takesFace && { seamExclusionSourceRect: headMaskCell(index) }),
+      ...(action.features && { sourceRect: arenaCell(index) }),
       anchor,
       ...outlineOf(actorOf(pack, action), pose),
       face: faceOf(pack.sitter, pose, takesFace),
@@ -182,6 +143,7 @@ function describeAction(pack: PackPlan, action: ActionPlan): SpriteAction {
     frameOrder: `row-major-${COLUMNS}xN`,
     anchorMode: "shared-bottom-center",
     gameplay,
+    sheets: action.features ? undefined : layOut(actorOf(pack, action), poses, FRAME, takesFace),
     frames,
   };
 }

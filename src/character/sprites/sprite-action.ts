@@ -27,6 +27,24 @@ export function findMissingLayer(layerIds: readonly string[]): string | undefine
 const atlasOffset = whole(between(0, 16384));
 /** Pixels of an atlas image. */
 const atlasCell = record({ x: atlasOffset, y: atlasOffset, width: frameSide, height: frameSide });
+
+/** A sheet without the space that stays empty in every frame of an action. */
+const sheetSchema = record({
+  /** What it has of each frame, in pixels of the frame. */
+  part: atlasCell,
+  /** Where the first frame lies in it. The others follow in rows, without gaps. */
+  firstCell: atlasCell,
+});
+
+const sheetsSchema = record({
+  columns: frameCount,
+  body: sheetSchema,
+  foreground: sheetSchema.optional(),
+  faceMask: sheetSchema.optional(),
+  /** In the image of the face masks. */
+  seamExclusionMask: sheetSchema.optional(),
+});
+
 const fractionBox = { x: fraction, y: fraction, width: fraction, height: fraction };
 const centeredBox = { centerX: fraction, centerY: fraction, width: fraction, height: fraction };
 
@@ -66,7 +84,7 @@ const frameSchema = record({
   foreground: imagePath,
   /** Opaque where the face may show. */
   faceMask: imagePath,
-  /** The frame's cell in all three images. */
+  /** The frame's cell in all three images, unless the action's `sheets` tell it. */
   sourceRect: atlasCell.optional(),
   /** The cell of the face mask image that covers the whole head. */
   seamExclusionSourceRect: atlasCell.optional(),
@@ -144,10 +162,12 @@ export const spriteActionSchema = record({
   frameOrder: text,
   anchorMode: text,
   gameplay: gameplaySchema.optional(),
+  sheets: sheetsSchema.optional(),
   frames: z.array(frameSchema, ONE_FOR_EACH_FRAME),
 });
 
 export type SpriteAction = z.infer<typeof spriteActionSchema>;
 export type SpriteActionGameplay = z.infer<typeof gameplaySchema>;
+export type SpriteSheets = z.infer<typeof sheetsSchema>;
 export type SpriteFrame = z.infer<typeof frameSchema>;
 export type SpriteFaceBox = z.infer<typeof faceBoxSchema>;

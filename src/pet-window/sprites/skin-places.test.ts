@@ -1,5 +1,6 @@
 import "../../../tools/node-page";
 import { expect, it } from "vitest";
+import { placeInSheet } from "../../character/sprites/sprite-sheets";
 import { fetchSpritePack } from "../../character/sprites/window/fetch-sprite-pack";
 import { templateById } from "../../character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID } from "../../character/templates/template-ids";
@@ -11,11 +12,14 @@ import { skinPlaces } from "./skin-places";
 
 it("keeps the dye of a hand off the cream sleeve beside it", async () => {
   const packUrl = templateSpritePackUrl(templateById(FASHION_GIRL_TEMPLATE_ID))!;
-  const { actions } = await fetchSpritePack(packUrl);
+  const { actions, frameSize } = await fetchSpritePack(packUrl);
+  const dance = actions.dance!;
   const picture = await loadImage(packUrl.replace("manifest.json", "dance.webp"));
   const pixels = readPixels(picture, { width: picture.width, height: picture.height });
-  const [hand, sleeve] = [1839 + 830 * picture.width, 1841 + 806 * picture.width];
+  const { frame } = placeInSheet(dance, 7, "body", frameSize)!;
+  const pixelAt = (x: number, y: number) => frame.x + x + (frame.y + y) * picture.width;
+  const [hand, sleeve] = [pixelAt(303, 318), pixelAt(305, 294)];
   const found = (shares: Uint8Array) => [hand, sleeve].map((pixel) => shares[pixel]! > 128);
   expect(found(findSkin(pixels))).toEqual([true, true]);
-  expect(found(findSkin(pixels, skinPlaces(actions.dance!)))).toEqual([true, false]);
+  expect(found(findSkin(pixels, skinPlaces(dance, frameSize)))).toEqual([true, false]);
 });

@@ -1,16 +1,19 @@
 import type { SpriteAction } from "../../character/sprites/sprite-pack";
-import type { Circle } from "../../shell/geometry";
+import { placeInSheet } from "../../character/sprites/sprite-sheets";
+import type { Circle, Size } from "../../shell/geometry";
 
-/** Where in the atlas of an action there can be skin, in pixels; undefined where its frames don't tell. */
-export function skinPlaces({ frames }: SpriteAction): Circle[] | undefined {
-  const places = frames.map(
-    ({ bareSkin, sourceRect: cell }) =>
-      cell &&
+/** Where in the sheet of an action's bodies there can be skin, in pixels; undefined where its frames don't tell. */
+export function skinPlaces(action: SpriteAction, frameSize: Size): Circle[] | undefined {
+  const places = action.frames.map(({ bareSkin }, index) => {
+    const frame = placeInSheet(action, index, "body", frameSize)?.frame;
+    return (
+      frame &&
       bareSkin?.map(({ x, y, radius }) => ({
-        x: cell.x + x * cell.width,
-        y: cell.y + y * cell.height,
-        radius: radius * cell.width,
-      })),
-  );
+        x: frame.x + x * frame.width,
+        y: frame.y + y * frame.height,
+        radius: radius * frame.width,
+      }))
+    );
+  });
   return places.every((inFrame) => inFrame !== undefined) ? places.flat() : undefined;
 }

@@ -93,6 +93,9 @@ function areaOfFace({ frame: { face }, frameSize: { width, height } }: PlacedSpr
   return { x: Math.round(x), y: Math.round(y), width: side, height: side };
 }
 
+/** Pixels of the scratch surface to one of the canvas: fewer would blur, and the frame's own are often twice as many. */
+const SCRATCH_DETAIL = 1.4;
+
 /** Puts the layers of a sprite frame together with the face and what is worn on it. */
 export class SpritePainter {
   readonly #scratch = createSurface(1, 1);
@@ -139,7 +142,7 @@ export class SpritePainter {
   #drawWithHeadMaterial(figure: FigureFrame, sprite: PlacedSprite, material: AtlasMaterial, place: SpriteFaceBox) {
     const { context } = figure;
     const { templateEyewear, templateFace } = figure.character.look;
-    const { frame, images, box } = sprite;
+    const { images, box } = sprite;
     const face = faceFor(figure, sprite, place);
     const drawHead = () => {
       drawAtlasMaterial(context, material, faceBoxIn(box, place));
@@ -148,7 +151,7 @@ export class SpritePainter {
       drawEyewear(context, templateEyewear, eyewearBox(faceBoxIn(box, place), templateFace));
     };
     // Without a mask of the whole head, the frame's own hair can only be covered.
-    const losesOwnHead = frame.seamExclusionSourceRect !== undefined;
+    const losesOwnHead = images.seamExclusionMask !== images.faceMask;
     if (losesOwnHead) drawHead();
     this.#drawThroughScratch(context, sprite, { x: 0, y: 0, ...sprite.frameSize }, (scratch, whole) => {
       drawImageSource(scratch, images.body, whole);
@@ -158,19 +161,23 @@ export class SpritePainter {
     if (!losesOwnHead) drawHead();
   }
 
-  /** `paint` draws on a clear surface in the frame's own pixels, whose `area` is then put in its place on the stage. */
+  /** `paint` draws on a clear surface in the frame's pixels, whose `area` is then put in its place on the stage. */
   #drawThroughScratch(
     context: Context2D,
     { frameSize, box }: PlacedSprite,
     area: Rect,
     paint: (scratch: Context2D, whole: Rect) => void,
   ) {
+    const [scaleX, scaleY] = [box.width / frameSize.width, box.height / frameSize.height];
+    const { c, d } = context.getTransform();
+    const detail = Math.min(1, SCRATCH_DETAIL * scaleY * Math.hypot(c, d));
+    const [width, height] = [Math.ceil(detail * area.width), Math.ceil(detail * area.height)];
     const scratch = this.#scratch;
-    resizeSurface(scratch, area);
+    resizeSurface(scratch, { width, height });
     scratch.reset();
+    scratch.scale(width / area.width, height / area.height);
     scratch.translate(-area.x, -area.y);
     paint(scratch, { x: 0, y: 0, ...frameSize });
-    const [scaleX, scaleY] = [box.width / frameSize.width, box.height / frameSize.height];
     context.drawImage(
       scratch.canvas,
       box.x + area.x * scaleX,

@@ -1,6 +1,7 @@
 import { hasHeadlessAtlas, headlessAtlasName } from "../../../character/sprites/headless-gaits";
 import type { SpriteAction, SpriteFrame, SpritePackManifest } from "../../../character/sprites/sprite-pack";
 import { resolveSpriteAssetUrl } from "../../../character/sprites/sprite-paths";
+import { placeInSheet, type SheetName, type SheetPlace } from "../../../character/sprites/sprite-sheets";
 import {
   buildSpriteStateIndex,
   type SpriteStateEntry,
@@ -32,7 +33,7 @@ export interface SpriteImageSource {
   place: Rect;
 }
 
-export type LoadedSpriteFrame = Record<"body" | "foreground" | "faceMask" | "seamExclusionMask", SpriteImageSource>;
+export type LoadedSpriteFrame = Record<SheetName, SpriteImageSource>;
 
 export interface LoadedSpriteAction {
   definition: SpriteAction;
@@ -43,13 +44,19 @@ export interface LoadedSpriteAction {
 
 type SpriteSources = Pick<CharacterLook, "spriteActionOverrides" | "templateRecolor" | "templateHairstyle">;
 
-/** Most of a frame is empty, and a mask is no larger than a face: whole sheets would take four times the memory. */
-function cutOut(sheet: Picture, sourceRect: Rect | undefined): SpriteImageSource {
-  const cell = sourceRect ?? { x: 0, y: 0, width: sheet.width, height: sheet.height };
+/** Most of a frame is empty, and a mask is no larger than a face: whole frames would take four times the memory. */
+function cutOut(sheet: Picture, place: SheetPlace | undefined): SpriteImageSource {
+  const whole = { x: 0, y: 0, width: sheet.width, height: sheet.height };
+  const { cell, frame } = place ?? { cell: whole, frame: whole };
   const { surface, bounds } = trimmedCopy(sheet, cell);
-  const { x, y, width, height } = bounds;
-  const place = part(x / cell.width, y / cell.height, width / cell.width, height / cell.height);
-  return { image: surface.transferToImageBitmap(), place };
+  const [x, y] = [cell.x + bounds.x - frame.x, cell.y + bounds.y - frame.y];
+  const fractions = [
+    x / frame.width,
+    y / frame.height,
+    bounds.width / frame.width,
+    bounds.height / frame.height,
+  ] as const;
+  return { image: surface.transferToImageBitmap(), place: part(...fractions) };
 }
 
 function releaseAction({ frames }: LoadedSpriteAction): void {
@@ -111,9 +118,12 @@ export class SpriteRuntime implements IndexedSpritePack {
       const sheets = new Map<string, Promise<Picture>>();
       const recolor = this.#recolorFor(definition);
       const isHeadless = hasHeadlessAtlas(actionId) && (await this.#loadHairFromBehind());
-      const bodyOf = (frame: SpriteFrame) => (isHeadless ? { ...frame, body: headlessAtlasName(actionId) } : frame);
       const frames = await Promise.all(
-        definition.frames.map((frame) => this.#loadFrame(bodyOf(frame), sheets, recolor)),
+        definition.frames.map((frame, index) => {
+          const pictures = isHeadless ? { ...frame, body: headlessAtlasName(actionId) } : frame;
+          const placeIn = (name: SheetName) => placeInSheet(definition, index, name, this.manifest.frameSize);
+          return this.#loadFrame(pictures, placeIn, sheets, recolor);
+        }),
       );
       for (const sheet of sheets.values()) releasePicture(await sheet);
       const action = { definition, frames, isHeadless };
@@ -132,7 +142,10 @@ export class SpriteRuntime implements IndexedSpritePack {
   #recolorFor(action: SpriteAction): OptionalRecolor {
     const { templateRecolor } = this.sources;
     if (!templateRecolor?.skinDye) return templateRecolor;
-    return { ...templateRecolor, skinDye: { ...templateRecolor.skinDye, within: skinPlaces(action) } };
+    return {
+      ...templateRecolor,
+      skinDye: { ...templateRecolor.skinDye, within: skinPlaces(action, this.manifest.frameSize) },
+    };
   }
 
   /** Returns whether a hairstyle is worn and its picture has loaded. Otherwise the doll keeps her own head. */
@@ -144,6 +157,7 @@ export class SpriteRuntime implements IndexedSpritePack {
   /** `sheets` is shared by an action's frames, so that an atlas is loaded once. */
   async #loadFrame(
     frame: SpriteFrame,
+    placeIn: (name: SheetName) => SheetPlace | undefined,
     sheets: Map<string, Promise<Picture>>,
     recolor: OptionalRecolor,
   ): Promise<LoadedSpriteFrame> {
@@ -158,13 +172,15 @@ export class SpriteRuntime implements IndexedSpritePack {
       load(frame.foreground, true),
       load(frame.faceMask, false),
     ]);
-    const { sourceRect, seamExclusionSourceRect } = frame;
-    const faceMask = await inTurn(() => cutOut(mask, sourceRect));
+    const cut = (sheet: Picture, name: SheetName) => inTurn(() => cutOut(sheet, placeIn(name)));
+    const faceMask = await cut(mask, "faceMask");
+    // Only a chosen hairstyle takes the place of the doll's own head.
+    const losesOwnHead = this.sources.templateHairstyle && placeIn("seamExclusionMask");
     return {
-      body: await inTurn(() => cutOut(body, sourceRect)),
-      foreground: await inTurn(() => cutOut(foreground, sourceRect)),
+      body: await cut(body, "body"),
+      foreground: await cut(foreground, "foreground"),
       faceMask,
-      seamExclusionMask: seamExclusionSourceRect ? await inTurn(() => cutOut(mask, seamExclusionSourceRect)) : faceMask,
+      seamExclusionMask: losesOwnHead ? await cut(mask, "seamExclusionMask") : faceMask,
     };
   }
 

@@ -17,14 +17,36 @@ function colorAt(canvas: HTMLCanvasElement, x: number, y: number): string {
   return alpha < 25 ? "clear" : ["red", "green", "blue"][[red, green, blue].indexOf(Math.max(red, green, blue))]!;
 }
 
-/** The decoder of a busy computer: every third time the frame isn't there yet, whatever the video says. */
+/** What a video goes on showing after a seek, by video. */
+const leftOver = new WeakMap<HTMLVideoElement, VideoFrame>();
+
+/**
+ * The decoder of a busy computer: every third time the frame isn't there yet, whatever the video says, and a video that
+ * has been sought still has its old one.
+ */
 class LateVideoFrame extends VideoFrame {
   static #count = 0;
 
   constructor(video: HTMLVideoElement) {
     if (LateVideoFrame.#count++ % 3 === 0) throw new DOMException("Invalid source state", "InvalidStateError");
-    super(video);
+    super(leftOver.get(video) ?? video);
   }
+}
+
+/** After a seek, a video's old frame stays the current one until the page is told that the next is on the screen. */
+function delaySoughtFrames(): void {
+  const { VideoFrame } = window;
+  const { requestVideoFrameCallback } = HTMLVideoElement.prototype;
+  HTMLVideoElement.prototype.requestVideoFrameCallback = function (callback) {
+    return requestVideoFrameCallback.call(this, (...frame) => {
+      if (!this.seeking) leftOver.delete(this);
+      callback(...frame);
+    });
+  };
+  const keepFrame = ({ target }: Event) => {
+    leftOver.set(target as HTMLVideoElement, new VideoFrame(target as HTMLVideoElement));
+  };
+  addEventListener("seeking", keepFrame, true);
 }
 
 async function watch(action: PlayableVideoAction) {
@@ -62,6 +84,7 @@ async function watch(action: PlayableVideoAction) {
 }
 
 export async function run(actions: PlayableVideoAction[]) {
+  delaySoughtFrames();
   Object.assign(window, { VideoFrame: LateVideoFrame, DesktopBridge: { setDesktopLocale: async () => "en" } });
   const reports = [];
   for (const action of actions) reports.push(await watch(action));

@@ -48,7 +48,7 @@ export class ChromaKeyPlayer {
       this.#scheduleStep();
     });
     on("pause", () => listener.onPlayingChange(false));
-    on("seeked", () => void this.#draw());
+    on("seeked", () => this.#showSought());
     on("ended", () => this.#reachEnd());
     on("error", () => this.#fail(new Error("The video can't be decoded")));
     this.#resizes.observe(screen.canvas);
@@ -105,6 +105,16 @@ export class ChromaKeyPlayer {
       // A pause that comes before the first frame is no refusal.
       if (!(error instanceof DOMException && error.name === "AbortError")) this.#fail(error);
     });
+  }
+
+  /**
+   * The event may come before the frame does, while the old one is still current. A video that plays shows the new one
+   * with its next step.
+   */
+  #showSought(): void {
+    if (!this.video.paused) return;
+    void this.#draw();
+    this.video.requestVideoFrameCallback(() => void this.#draw());
   }
 
   #scheduleStep(): void {

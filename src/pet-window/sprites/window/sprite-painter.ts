@@ -94,7 +94,9 @@ function areaOfFace({ frame: { face }, frameSize: { width, height } }: PlacedSpr
 }
 
 /** Pixels of the scratch surface to one of the canvas: fewer would blur, and the frame's own are often twice as many. */
-const SCRATCH_DETAIL = 1.4;
+const SCRATCH_DETAIL = 1.3;
+/** A figure that stretches and bends changes its size all the time, and the surface must not be made anew for that. */
+const DETAIL_STEPS = 8;
 
 /** Puts the layers of a sprite frame together with the face and what is worn on it. */
 export class SpritePainter {
@@ -170,7 +172,8 @@ export class SpritePainter {
   ) {
     const [scaleX, scaleY] = [box.width / frameSize.width, box.height / frameSize.height];
     const { c, d } = context.getTransform();
-    const detail = Math.min(1, SCRATCH_DETAIL * scaleY * Math.hypot(c, d));
+    const wanted = SCRATCH_DETAIL * scaleY * Math.hypot(c, d);
+    const detail = Math.min(1, Math.ceil(DETAIL_STEPS * wanted) / DETAIL_STEPS);
     const [width, height] = [Math.ceil(detail * area.width), Math.ceil(detail * area.height)];
     const scratch = this.#scratch;
     resizeSurface(scratch, { width, height });

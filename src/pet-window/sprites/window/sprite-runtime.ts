@@ -49,14 +49,9 @@ function cutOut(sheet: Picture, place: SheetPlace | undefined): SpriteImageSourc
   const whole = { x: 0, y: 0, width: sheet.width, height: sheet.height };
   const { cell, frame } = place ?? { cell: whole, frame: whole };
   const { surface, bounds } = trimmedCopy(sheet, cell);
-  const [x, y] = [cell.x + bounds.x - frame.x, cell.y + bounds.y - frame.y];
-  const fractions = [
-    x / frame.width,
-    y / frame.height,
-    bounds.width / frame.width,
-    bounds.height / frame.height,
-  ] as const;
-  return { image: surface.transferToImageBitmap(), place: part(...fractions) };
+  const [x, y] = [(cell.x + bounds.x - frame.x) / frame.width, (cell.y + bounds.y - frame.y) / frame.height];
+  const trimmed = part(x, y, bounds.width / frame.width, bounds.height / frame.height);
+  return { image: surface.transferToImageBitmap(), place: trimmed };
 }
 
 function releaseAction({ frames }: LoadedSpriteAction): void {

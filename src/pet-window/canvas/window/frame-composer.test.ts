@@ -234,9 +234,14 @@ it("is due once for each drawing of a stroll", async () => {
   expect(pictures.size).toBe(12);
 });
 
+/** A stage on which no gesture comes in between for 8 s. */
+function openCalmStage() {
+  vi.spyOn(Math, "random").mockReturnValue(0.5);
+  return openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+}
+
 /** Returns a function that draws only the frames that are due for a while, and counts how many of them are painted. */
 function paintCounter(stage: PetStage) {
-  vi.spyOn(Math, "random").mockReturnValue(0.5);
   const ways = [
     vi.spyOn(MeshRenderer.prototype, "renderTogether"),
     vi.spyOn(SpritePainter.prototype, "drawSpriteFrame"),
@@ -250,7 +255,7 @@ function paintCounter(stage: PetStage) {
 }
 
 it.each(["idle", "sleep"] as const)("paints the pictures of a breath once while she rests: %s", async (state) => {
-  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  const stage = await openCalmStage();
   const paintedDuring = paintCounter(stage);
   await stage.play(state);
   stage.run(state === "sleep" ? 3000 : 1300);
@@ -261,7 +266,7 @@ it.each(["idle", "sleep"] as const)("paints the pictures of a breath once while 
 });
 
 it("keeps the pictures of her breath while she strolls to both sides", async () => {
-  const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
+  const stage = await openCalmStage();
   stage.composer.setLocomotion({ speed: 0, marching: "front" });
   const paintedDuring = paintCounter(stage);
   stage.run(1300);

@@ -14,7 +14,7 @@ function climb(_: BounceState, { petX, petY, vx, vy, platforms }: BounceState): 
   return goal ? toward(petX + vx * 6, goal.x + goal.width / 2, 18) : NO_ARCADE_INPUT;
 }
 
-export const bounce = arcadeMatch(BOUNCE_RULES, climb, {});
+export const bounceMatch = arcadeMatch(BOUNCE_RULES, climb, {});
 
 export const bounceKeys: KeyPlay = {
   game: "bounce",

@@ -9,7 +9,7 @@ function gather({ items }: CatchState, { petX }: CatchState): ArcadeInput {
   return next ? toward(petX + 30, next.x, 34) : NO_ARCADE_INPUT;
 }
 
-export const catching = arcadeMatch(CATCH_RULES, gather, { rest: () => ({ ...NO_ARCADE_INPUT, pointerX: 300 }) });
+export const catchMatch = arcadeMatch(CATCH_RULES, gather, { rest: () => ({ ...NO_ARCADE_INPUT, pointerX: 300 }) });
 
 export const catchKeys: KeyPlay = {
   game: "catch",

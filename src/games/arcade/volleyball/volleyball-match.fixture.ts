@@ -16,7 +16,7 @@ function volley(seen: VolleyballState, { player, ticks }: VolleyballState): Arca
 
 const jumping = { ...NO_ARCADE_INPUT, jump: true };
 
-export const volleyball = arcadeMatch(VOLLEYBALL_RULES, volley, { mash: jumping, stand: jumping });
+export const volleyballMatch = arcadeMatch(VOLLEYBALL_RULES, volley, { mash: jumping, stand: jumping });
 
 export const volleyballKeys: KeyPlay = {
   game: "volleyball",

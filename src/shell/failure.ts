@@ -20,7 +20,7 @@ export interface FailureRecord extends FailureNature {
   values: TextValues;
 }
 
-type FailureDetails = Partial<Omit<FailureRecord, "code">> & ErrorOptions;
+export type FailureDetails = Partial<Omit<FailureRecord, "code">> & ErrorOptions;
 
 /** The one kind of error that a page tells apart: by its code, never by its message. */
 export class Failure extends Error implements FailureRecord {

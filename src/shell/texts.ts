@@ -26,6 +26,15 @@ export function bindRow(row: LocaleRow): LocaleRow {
   return { ...row, es: bindMarks(row.es), fr: bindMarks(row.fr) };
 }
 
+/** The same rows, each under its key with `prefix` before it. */
+export function withPrefix<Prefix extends string, Key extends string>(
+  prefix: Prefix,
+  table: TextTable<Key>,
+): TextTable<`${Prefix}${Key}`> {
+  const rows = Object.entries<LocaleRow>(table).map(([key, row]) => [prefix + key, row]);
+  return Object.fromEntries(rows);
+}
+
 /** Fills the placeholders that `values` names and leaves every other one as written. */
 export function formatMessage(text: string, values: TextValues = {}): string {
   return text.replace(PLACEHOLDER, (placeholder, name: string) =>

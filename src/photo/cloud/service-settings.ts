@@ -10,10 +10,12 @@ export type SettingFault =
   | "invalid-region"
   | "invalid-endpoint"
   | "endpoint-must-use-https"
-  | "invalid-workspace-id";
+  | "invalid-workspace-id"
+  | "invalid-model"
+  | "invalid-standard-pose-model";
 
-/** Makes a client's own error of a fault, whose code it begins with its own prefix. */
-export type RefuseSetting = (fault: SettingFault) => Error;
+/** Makes a client's own error of a fault in the named setting. Its code begins with the client's own prefix. */
+export type RefuseSetting = (fault: SettingFault, setting: string) => Error;
 
 const API_KEY_MAX_LENGTH = 4096;
 const PLAN_KEY_PREFIX = "sk-sp-";
@@ -29,22 +31,23 @@ const REGIONS = {
 export function readApiKey(env: Environment, refuse: RefuseSetting): string | null {
   const key = env.DASHSCOPE_API_KEY?.trim();
   if (!key) return null;
-  if (key.length > API_KEY_MAX_LENGTH) throw refuse("api-key-too-long");
-  if (key.startsWith(PLAN_KEY_PREFIX)) throw refuse("plan-key-not-supported");
+  if (key.length > API_KEY_MAX_LENGTH) throw refuse("api-key-too-long", "DASHSCOPE_API_KEY");
+  if (key.startsWith(PLAN_KEY_PREFIX)) throw refuse("plan-key-not-supported", "DASHSCOPE_API_KEY");
   return key;
 }
 
-/** By its name or its id; none is Beijing. */
-export function readRegion(value: string | undefined, refuse: RefuseSetting): ImageRegion {
-  const name = value?.trim().toLowerCase();
+/** By its name or its id; none is Beijing. The first of the settings that is there holds, even when it is blank. */
+export function readRegion(env: Environment, ownSettings: readonly string[], refuse: RefuseSetting): ImageRegion {
+  const setting = ["DASHSCOPE_REGION", ...ownSettings].find((name) => env[name] !== undefined) ?? "DASHSCOPE_REGION";
+  const name = env[setting]?.trim().toLowerCase();
   if (!name || name === "beijing" || name === REGIONS.beijing.id) return "beijing";
   if (name === "singapore" || name === REGIONS.singapore.id) return "singapore";
-  throw refuse("invalid-region");
+  throw refuse("invalid-region", setting);
 }
 
 interface EndpointChoice {
-  /** A whole address that takes the place of the service's own, unless it is blank. */
-  override: string | undefined;
+  /** The setting whose whole address takes the place of the service's own, unless it is blank. */
+  override: string;
   region: ImageRegion;
   path: string;
 }
@@ -55,15 +58,15 @@ export function readEndpoint(
   { override, region, path }: EndpointChoice,
   refuse: RefuseSetting,
 ): string {
-  const address = override?.trim();
+  const address = env[override]?.trim();
   if (address) {
-    if (!URL.canParse(address)) throw refuse("invalid-endpoint");
-    if (new URL(address).protocol !== "https:") throw refuse("endpoint-must-use-https");
+    if (!URL.canParse(address)) throw refuse("invalid-endpoint", override);
+    if (new URL(address).protocol !== "https:") throw refuse("endpoint-must-use-https", override);
     return address;
   }
   const workspaceId = env.DASHSCOPE_WORKSPACE_ID?.trim();
   if (!workspaceId) return `https://${REGIONS[region].host}${path}`;
-  if (!WORKSPACE_ID_PATTERN.test(workspaceId)) throw refuse("invalid-workspace-id");
+  if (!WORKSPACE_ID_PATTERN.test(workspaceId)) throw refuse("invalid-workspace-id", "DASHSCOPE_WORKSPACE_ID");
   return `https://${workspaceId}.${REGIONS[region].id}.${WORKSPACE_HOST_SUFFIX}${path}`;
 }
 

@@ -9,15 +9,30 @@ import {
   readEndpoint,
   readRegion,
   readTimeoutMs,
+  type SettingFault,
 } from "../cloud/service-settings";
 
 const DEFAULT_TIMEOUT_MS = 600_000;
 
+/** Each has its sentence in `packFailureTexts`. */
+export type WanImageErrorCode = `wan-${
+  | SettingFault
+  | "api-request-failed"
+  | "empty-source"
+  | "image-download-failed"
+  | "image-url-must-use-https"
+  | "invalid-image"
+  | "invalid-image-url"
+  | "invalid-response"
+  | "no-images-returned"
+  | "request-error"
+  | "response-too-large"}`;
+
 export class WanImageProviderError extends Failure {
   override readonly name = "WanImageProviderError";
-  declare readonly code: `wan-${string}`;
+  declare readonly code: WanImageErrorCode;
 
-  constructor(code: `wan-${string}`, nature: Partial<Pick<Failure, "isRetryFree" | "mayBeBilled">> = {}) {
+  constructor(code: WanImageErrorCode, nature: Partial<Pick<Failure, "isRetryFree" | "mayBeBilled">> = {}) {
     super(code, { fault: "service", isRetryFree: false, ...nature });
   }
 }
@@ -34,12 +49,8 @@ export function resolveKeyframeProviderConfig(env: Environment): KeyframeProvide
   const refuse: RefuseSetting = (fault) => new WanImageProviderError(`wan-${fault}`);
   const apiKey = readApiKey(env, refuse);
   if (!apiKey) return null;
-  const region = readRegion(env.DASHSCOPE_REGION ?? env.HOBNEST_WAN_REGION, refuse);
-  const endpoint = readEndpoint(
-    env,
-    { override: env.HOBNEST_WAN_API_URL, region, path: IMAGE_GENERATION_PATH },
-    refuse,
-  );
+  const region = readRegion(env, ["HOBNEST_WAN_REGION"], refuse);
+  const endpoint = readEndpoint(env, { override: "HOBNEST_WAN_API_URL", region, path: IMAGE_GENERATION_PATH }, refuse);
   return { apiKey, endpoint, region, timeoutMs: readTimeoutMs(env.HOBNEST_WAN_TIMEOUT_MS, DEFAULT_TIMEOUT_MS) };
 }
 

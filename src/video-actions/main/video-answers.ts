@@ -1,11 +1,12 @@
 // What the cloud's answers about a video task mean.
 import { z } from "zod";
 import { DIAGNOSTIC_ID_PATTERN } from "../../photo/cloud/diagnostic";
-import { isUnclearRefusal, mapImageProviderError } from "../../photo/cloud/provider-error";
+import { isUnclearRefusal, refusalOf } from "../../photo/cloud/provider-error";
 import { type HttpAnswer, isSuccess } from "../../shell/main/http-client";
 import { membersOf, parseJson } from "../../shell/records";
 import { cloudTaskIdSchema } from "../records/fields";
-import { type WanVideoErrorCode, WanVideoProviderError } from "./video-errors";
+import type { WanVideoErrorCode } from "../records/video-failures";
+import { WanVideoProviderError } from "./video-errors";
 
 const text = z.string().trim().optional().catch(undefined);
 const fieldsSchema = z.object({
@@ -20,7 +21,7 @@ const fieldsSchema = z.object({
 
 /** Videos are refused for the same reasons as pictures, and in the same words. */
 function classify(httpStatus: number, providerCode?: string, message?: string): WanVideoErrorCode {
-  const reason = mapImageProviderError(httpStatus, providerCode, message).replace("qwen-", "");
+  const reason = refusalOf(httpStatus, providerCode, message);
   return `wan-video-${reason === "input-too-large" ? "input-image-too-large" : reason}`;
 }
 

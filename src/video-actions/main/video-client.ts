@@ -2,11 +2,12 @@ import { MIB, VIDEO_MAX_BYTES } from "../../companions/files/companion-files";
 import type { Environment } from "../../photo/cloud/service-settings";
 import { type HttpAnswer, type HttpClient, HttpError, type HttpRequest, isSuccess } from "../../shell/main/http-client";
 import { ULTRA_VIDEO_MODEL } from "../records/video-action";
+import type { WanVideoErrorCode } from "../records/video-failures";
 import { beginsAsVideo } from "../records/video-format";
 import type { UltraVideoTask } from "../records/video-task";
 import { isPassingStatus, readOrderedTaskId, readVideoUrl } from "./video-answers";
 import { resolveVideoProviderConfig, type VideoProviderConfig } from "./video-config";
-import { type WanVideoErrorCode, WanVideoProviderError } from "./video-errors";
+import { WanVideoProviderError } from "./video-errors";
 
 export const VIDEO_RESOLUTION = "720P";
 const POLL_PAUSE_MS = 15_000;

@@ -22,21 +22,19 @@ export interface VideoProviderConfig {
   timeoutMs: number;
 }
 
-const refuse: RefuseSetting = (fault) =>
-  new WanVideoProviderError(`wan-video-${fault}`, { fault: "user", isRetryFree: true });
+const ADDRESS_SETTING = "HOBNEST_WAN_VIDEO_API_URL";
+
+const refuse: RefuseSetting = (fault, setting) =>
+  new WanVideoProviderError(`wan-video-${fault}`, { fault: "user", isRetryFree: true, setting });
 
 /** Null without a key. It throws for the first setting that is wrong. */
 export function resolveVideoProviderConfig(env: Environment): VideoProviderConfig | null {
   const apiKey = readApiKey(env, refuse);
   if (!apiKey) return null;
-  const region = readRegion(env.DASHSCOPE_REGION ?? env.HOBNEST_WAN_VIDEO_REGION ?? env.HOBNEST_WAN_REGION, refuse);
-  const endpoint = readEndpoint(
-    env,
-    { override: env.HOBNEST_WAN_VIDEO_API_URL, region, path: VIDEO_SUBMISSION_PATH },
-    refuse,
-  );
+  const region = readRegion(env, ["HOBNEST_WAN_VIDEO_REGION", "HOBNEST_WAN_REGION"], refuse);
+  const endpoint = readEndpoint(env, { override: ADDRESS_SETTING, region, path: VIDEO_SUBMISSION_PATH }, refuse);
   const { origin, username, password, search, hash } = new URL(endpoint);
-  if (username || password || search || hash) throw refuse("invalid-endpoint");
+  if (username || password || search || hash) throw refuse("invalid-endpoint", ADDRESS_SETTING);
   const timeoutMs = readTimeoutMs(env.HOBNEST_WAN_VIDEO_TIMEOUT_MS, 600_000);
   return { apiKey, endpoint, taskEndpoint: origin + VIDEO_TASK_PATH, region, timeoutMs };
 }

@@ -1,9 +1,14 @@
-import { Failure, toFailure } from "../../shell/failure";
+import { Failure, type FailureDetails, toFailure } from "../../shell/failure";
 import { logFor } from "../../shell/log";
+import type { UltraVideoErrorCode, WanVideoErrorCode } from "../records/video-failures";
 
 const log = logFor("video");
 
-export class VideoError extends Failure {}
+export class VideoError extends Failure {
+  constructor(code: UltraVideoErrorCode | WanVideoErrorCode, details?: FailureDetails) {
+    super(code, details);
+  }
+}
 
 export class UltraVideoActionStoreError extends VideoError {
   override readonly name = "UltraVideoActionStoreError";
@@ -13,12 +18,12 @@ export class UltraVideoTaskStoreError extends VideoError {
   override readonly name = "UltraVideoTaskStoreError";
 }
 
-export type WanVideoErrorCode = `wan-video-${string}`;
-
 interface CloudFailure extends Partial<Pick<Failure, "fault" | "isRetryFree" | "mayBeBilled">> {
   httpStatus?: number;
   providerCode?: string;
   requestId?: string;
+  /** The name of the setting that is wrong. */
+  setting?: string;
 }
 
 /**
@@ -28,10 +33,10 @@ interface CloudFailure extends Partial<Pick<Failure, "fault" | "isRetryFree" | "
 export class WanVideoProviderError extends VideoError {
   override readonly name = "WanVideoProviderError";
 
-  constructor(code: WanVideoErrorCode, { httpStatus, providerCode, requestId, ...nature }: CloudFailure = {}) {
+  constructor(code: WanVideoErrorCode, { httpStatus, providerCode, requestId, setting, ...nature }: CloudFailure = {}) {
     const details = Object.entries({ http: httpStatus, provider: providerCode, "request-id": requestId });
     const message = [code, ...details.flatMap(([name, value]) => (value ? `${name}=${value}` : []))].join("; ");
-    super(code, { message, fault: "service", isRetryFree: false, ...nature });
+    super(code, { message, values: setting ? { setting } : {}, fault: "service", isRetryFree: false, ...nature });
   }
 }
 
@@ -42,7 +47,7 @@ export function toVideoFailure(error: unknown): Failure {
 }
 
 /** For `catch`: gives a code to a failure that has none, such as the disk's. */
-export function failWith(Kind: typeof VideoError, code: string): (cause: unknown) => never {
+export function failWith(Kind: typeof VideoError, code: UltraVideoErrorCode): (cause: unknown) => never {
   return (cause) => {
     throw cause instanceof VideoError ? cause : new Kind(code, { cause });
   };
@@ -54,8 +59,8 @@ export function failWith(Kind: typeof VideoError, code: string): (cause: unknown
  */
 export function toVideoIpcError(error: unknown): never {
   log.warn("A video request failed:", error);
-  const { code: message, cause, fault, isRetryFree, mayBeBilled } = toVideoFailure(error);
+  const { code: message, cause, values, fault, isRetryFree, mayBeBilled } = toVideoFailure(error);
   const refusal = toFailure(cause);
   if (refusal.fault === "computer") throw new Failure(refusal.code, { message, fault: "computer" });
-  throw new Failure(message, { fault, isRetryFree, mayBeBilled });
+  throw new Failure(message, { values, fault, isRetryFree, mayBeBilled });
 }

@@ -13,6 +13,7 @@ import { sha256Of } from "../../shell/main/digest";
 import { documentText, writeFileAtomic } from "../../shell/main/store/atomic-file";
 import { swapEntries } from "../../shell/main/store/folder-swap";
 import { readStoredFile } from "../../shell/main/store/stored-file";
+import type { UltraVideoErrorCode } from "../records/video-failures";
 import { ULTRA_VIDEO_MAX_IMAGE_BYTES, type UltraVideoGenerationRequest } from "../records/video-requests";
 import {
   isOpenVideoTask,
@@ -97,7 +98,7 @@ function queuedTask(order: VideoOrder): { task: UltraVideoTask; files: Map<strin
   return { task, files };
 }
 
-async function readPicture(path: string, sha256: string, codeWhenCorrupt: string): Promise<Buffer> {
+async function readPicture(path: string, sha256: string, codeWhenCorrupt: UltraVideoErrorCode): Promise<Buffer> {
   const file = await readStoredFile(path, ULTRA_VIDEO_MAX_IMAGE_BYTES);
   if (file.state !== "read" || sha256Of(file.value) !== sha256) {
     throw new UltraVideoTaskStoreError(codeWhenCorrupt, { isRetryFree: false });

@@ -3,6 +3,7 @@ import type { CharacterProject } from "../../character/project/character-project
 import { areDistinct, parserOf } from "../../shell/value-schemas";
 import { timeSchema, trimmedIdSchema } from "./fields";
 import { actionSchema, hasPassed, type UltraVideoAction } from "./video-action";
+import type { UltraVideoErrorCode } from "./video-failures";
 
 const ULTRA_VIDEO_SCHEMA_VERSION = 1;
 export const ULTRA_VIDEO_MAX_ACTIONS = 64;
@@ -37,7 +38,7 @@ export function createUltraVideoActionPack(packId: string, characterId: string, 
 }
 
 /** Failures to read the pack that lie in its files, so that only a repair can help. */
-export const PACK_DAMAGES = [
+export const PACK_DAMAGES: readonly UltraVideoErrorCode[] = [
   "ultra-video-manifest-invalid",
   "ultra-video-manifest-asset-mismatch",
   "ultra-video-pack-identity-mismatch",

@@ -225,6 +225,22 @@ export const problemTexts = texts({
     fr: "Le cloud a refusé la clé. Vérifiez DASHSCOPE_API_KEY, puis relancez l’application.",
     ja: "キーが受け付けられませんでした。DASHSCOPE_API_KEY を確認して再起動してください。",
   },
+  settingWrong: {
+    "zh-CN": "云端服务的设置有误。请更正后重启应用。",
+    "zh-TW": "雲端服務的設定有誤。請更正後重新啟動。",
+    en: "A setting of the cloud service is wrong. Correct it and restart the app.",
+    es: "Un ajuste del servicio en la nube no es válido. Corrígelo y reinicia la aplicación.",
+    fr: "Un réglage du service cloud est incorrect. Corrigez-le, puis relancez l’application.",
+    ja: "クラウドの設定に誤りがあります。直してからアプリを再起動してください。",
+  },
+  requestRefused: {
+    "zh-CN": "云端拒绝了这次请求。",
+    "zh-TW": "雲端拒絕了這次要求。",
+    en: "The cloud refused the request.",
+    es: "La nube rechazó la petición.",
+    fr: "Le cloud a refusé la demande.",
+    ja: "クラウドがリクエストを受け付けませんでした。",
+  },
   creditUsedUp: {
     "zh-CN": "云端账户的余额或额度已用完。",
     "zh-TW": "雲端帳戶的餘額或額度已用完。",

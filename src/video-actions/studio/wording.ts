@@ -1,8 +1,11 @@
 // Failures, review results and figures, put into the user's words.
+import { settingTexts } from "../../photo/cloud/setting-texts";
+import { photoFailureTexts } from "../../photo/screens/texts/failure-texts";
 import { withOneDecimal } from "../../shell/decimals";
 import { Failure, failureText, toFailure } from "../../shell/failure";
 import type { DesktopLocale } from "../../shell/locale";
-import { type LocaleRow, rowOf, type TextTable, translate } from "../../shell/texts";
+import { type LocaleRow, rowOf, type TextTable, translate, withPrefix } from "../../shell/texts";
+import type { UltraVideoErrorCode, WanVideoErrorCode } from "../records/video-failures";
 import { PACK_DAMAGES } from "../records/video-pack";
 import { QUALITY_FAILED, SUBMISSION_UNCERTAIN, type UltraVideoTask, VIDEO_LOST } from "../records/video-task";
 import type { ActionIssue } from "../review/action-review";
@@ -11,25 +14,50 @@ import { characterTexts } from "./character-texts";
 import { issueTexts, problemTexts } from "./problem-texts";
 import { taskTexts } from "./task-texts";
 
-/** The cloud refuses pictures and videos for the same reasons. */
-const refusalsOf = (service: "wan-video" | "qwen"): TextTable => ({
-  [`${service}-auth-failed`]: problemTexts.keyRefused,
-  [`${service}-not-configured`]: problemTexts.keyRefused,
-  [`${service}-quota-exhausted`]: problemTexts.creditUsedUp,
-  [`${service}-content-rejected`]: problemTexts.contentRejected,
-  [`${service}-network-error`]: problemTexts.cloudUnreachable,
-  [`${service}-service-unavailable`]: problemTexts.cloudBusy,
-  [`${service}-rate-limited`]: problemTexts.cloudBusy,
-});
+/** Pictures and videos are refused for the same reasons. */
+const refusalTexts = {
+  "auth-failed": problemTexts.keyRefused,
+  "not-configured": problemTexts.keyRefused,
+  "quota-exhausted": problemTexts.creditUsedUp,
+  "content-rejected": problemTexts.contentRejected,
+  "network-error": problemTexts.cloudUnreachable,
+  "service-unavailable": problemTexts.cloudBusy,
+  "rate-limited": problemTexts.cloudBusy,
+  "api-request-failed": problemTexts.requestRefused,
+};
 
-/** Failures that the user can do something about, by their codes. */
-const FAILURES: TextTable = {
+const { failedTaskHint } = taskTexts;
+
+const videoTexts: TextTable<WanVideoErrorCode> = {
+  ...withPrefix("wan-video-", { ...settingTexts, ...refusalTexts }),
+  "wan-video-download-empty": failedTaskHint,
+  "wan-video-download-failed": failedTaskHint,
+  "wan-video-download-too-large": failedTaskHint,
+  "wan-video-input-image-too-large": problemTexts.requestRefused,
+  "wan-video-input-invalid": problemTexts.requestRefused,
+  "wan-video-invalid-mp4": failedTaskHint,
+  "wan-video-invalid-response": failedTaskHint,
+  "wan-video-invalid-result": failedTaskHint,
+  "wan-video-negative-prompt-too-long": problemTexts.requestRefused,
+  "wan-video-prompt-too-long": problemTexts.requestRefused,
+  "wan-video-request-cancelled": failedTaskHint,
+  "wan-video-request-timeout": failedTaskHint,
+  "wan-video-response-too-large": failedTaskHint,
+  "wan-video-task-cancelled": failedTaskHint,
+  "wan-video-task-failed": failedTaskHint,
+  "wan-video-task-id-mismatch": failedTaskHint,
+  "wan-video-task-unavailable": failedTaskHint,
+};
+
+/** By their codes. Of all others the user is told by what did not work. */
+const FAILURES = {
   "ultra-video-pack-full": problemTexts.packFull,
   [SUBMISSION_UNCERTAIN]: problemTexts.submissionUncertain,
   [QUALITY_FAILED]: problemTexts.qualityTaskHint,
-  ...refusalsOf("wan-video"),
-  ...refusalsOf("qwen"),
-};
+  ...photoFailureTexts,
+  ...withPrefix("qwen-", refusalTexts),
+  ...videoTexts,
+} satisfies Partial<TextTable<UltraVideoErrorCode>>;
 
 /** The one gate between a thrown value and the user, who is never shown a code or an internal message. */
 export function describeUltraVideoError(error: unknown, fallback: LocaleRow): LocaleRow {
@@ -38,15 +66,21 @@ export function describeUltraVideoError(error: unknown, fallback: LocaleRow): Lo
   return isRetryFree ? problemTexts.pictureWaits : problemTexts.submissionUncertain;
 }
 
-const NOT_STORED = [
+const NOT_STORED: readonly UltraVideoErrorCode[] = [
   ...PACK_DAMAGES,
   "ultra-video-store-read-failed",
   "ultra-video-store-write-failed",
   "ultra-video-operation-failed",
 ];
 
+/** A task keeps the code of its failure alone, and so not the setting's name. */
+const wrongSettings = Object.fromEntries(
+  Object.keys(settingTexts).map((fault) => [`wan-video-${fault}`, problemTexts.settingWrong]),
+);
+
 /** What keeps a paused task from its video, which the cloud may still hand out. */
 const PAUSES: TextTable = {
+  ...wrongSettings,
   ...Object.fromEntries(NOT_STORED.map((code) => [code, taskTexts.notStored])),
   [VIDEO_LOST]: taskTexts.videoLost,
   "wan-video-auth-failed": problemTexts.keyRefused,
@@ -58,7 +92,7 @@ export function describeTaskIssue({ status, issueCode }: UltraVideoTask): Locale
   if (status === "paused" && !issueCode) return taskTexts.pausedAfterSubmit;
   const failure = new Failure(issueCode ?? "unknown");
   if (status === "paused") return failureText(failure, PAUSES, taskTexts.connectionLost);
-  return status === "failed" ? failureText(failure, FAILURES, taskTexts.failedTaskHint) : null;
+  return status === "failed" ? failureText(failure, { ...FAILURES, ...wrongSettings }, failedTaskHint) : null;
 }
 
 /** Some of the phrases hold commas of their own. */

@@ -1,7 +1,7 @@
 import { naturalSize } from "../../../rig/mesh/mesh";
-import { Failure } from "../../../shell/failure";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import { untilAborted } from "../../../shell/window/until-aborted";
+import { QwenImageProviderError } from "../../cloud/provider-error";
 import { PHOTO_FILE_TYPES } from "../../image-file";
 import { readBlobAsDataUrl } from "../../window/data-url";
 
@@ -41,5 +41,5 @@ export async function prepareCloudReferencePhoto(
       if (jpeg.size <= CLOUD_REFERENCE_MAX_BYTES) return readBlobAsDataUrl(jpeg, signal);
     }
   }
-  throw new Failure("qwen-input-too-large", { fault: "user" });
+  throw new QwenImageProviderError("qwen-input-too-large", { fault: "user" });
 }

@@ -1,4 +1,6 @@
-import { texts } from "../../../shell/texts";
+import { type TextTable, texts, withPrefix } from "../../../shell/texts";
+import type { QwenImageErrorCode } from "../../cloud/provider-error";
+import { settingTexts } from "../../cloud/setting-texts";
 
 const sentences = texts({
   "qwen-not-configured": {
@@ -25,7 +27,7 @@ const sentences = texts({
     fr: "DashScope n’a pas pu lire cette photo. Choisissez un JPG, PNG ou WebP ordinaire.",
     ja: "DashScope が写真を読めませんでした。ふつうの JPG・PNG・WebP を選んでください。",
   },
-  "qwen-pose-reference-invalid": {
+  guideDamaged: {
     "zh-CN": "安装包中的固定姿势参考图缺失或损坏。请重新安装完整版本后再试；当前桌宠没有变化。",
     "zh-TW": "安裝檔中的姿勢參考圖遺失或損壞，請重新安裝完整版本。",
     en: "The pose guide that comes with the app is missing or damaged. Install the app again.",
@@ -267,23 +269,35 @@ const sentences = texts({
   },
 });
 
-const [guideDamaged, pictureDamaged] = [sentences["qwen-pose-reference-invalid"], sentences["qwen-invalid-image"]];
+const { guideDamaged } = sentences;
+const unreadable = sentences["qwen-invalid-image"];
+const oversized = sentences["qwen-invalid-image-size"];
+const misplaced = sentences["standard-pose-normalization-failed"];
 
-/** By the code of the failure. What no code leads to stands at the end, under names of its own. */
-export const photoFailureTexts = {
+const cloudTexts: TextTable<QwenImageErrorCode> = {
   ...sentences,
+  ...withPrefix("qwen-", settingTexts),
+  "qwen-empty-source": sentences["qwen-input-invalid"],
   "qwen-human-pose-reference-missing": guideDamaged,
   "qwen-human-pose-reference-invalid": guideDamaged,
   "qwen-quadruped-pose-reference-missing": guideDamaged,
   "qwen-quadruped-pose-reference-invalid": guideDamaged,
   "qwen-rabbit-pose-reference-missing": guideDamaged,
   "qwen-rabbit-pose-reference-invalid": guideDamaged,
-  "qwen-invalid-image-url": pictureDamaged,
-  "qwen-invalid-png": pictureDamaged,
-  "qwen-invalid-png-chunk": pictureDamaged,
-  "qwen-invalid-png-header": pictureDamaged,
-  "qwen-invalid-png-data": pictureDamaged,
-  "qwen-unsupported-png-format": pictureDamaged,
-  "qwen-unsupported-png-filter": pictureDamaged,
+  "qwen-generated-image-too-large": oversized,
+  "qwen-image-url-must-use-https": unreadable,
+  "qwen-invalid-image-url": unreadable,
+  "qwen-invalid-png": unreadable,
+  "qwen-invalid-png-chunk": unreadable,
+  "qwen-invalid-png-header": unreadable,
+  "qwen-invalid-png-data": unreadable,
+  "qwen-unsupported-png-format": unreadable,
+  "qwen-unsupported-png-filter": unreadable,
   "qwen-response-too-large": sentences["qwen-invalid-response"],
+  "qwen-repair-canvas-invalid": misplaced,
+  "qwen-repair-canvas-mismatch": misplaced,
+  "qwen-repair-mask-invalid": misplaced,
 };
+
+/** By the code of the failure. What no code leads to stands under names of its own. */
+export const photoFailureTexts = { ...sentences, ...cloudTexts };

@@ -3,6 +3,7 @@ import { Failure, toFailure } from "../../../shell/failure";
 import { type Clock, Timer } from "../../../shell/frame-clock";
 import { logFor } from "../../../shell/log";
 import type { standardPoseChannels } from "../../cloud/channels";
+import { QwenImageProviderError } from "../../cloud/provider-error";
 import type { StandardPoseRequest, StandardPoseResult } from "../../cloud/standard-pose";
 import { cutoutRefusalTexts } from "../../input/cutout-refusal-texts";
 import { MediaRefusal } from "../../media-refusal";
@@ -138,7 +139,8 @@ export class RiggingRun {
   async #generate(): Promise<StandardPoseResult | null> {
     const { subject, steps, newRequestId } = this.#tools;
     const store = this.#store;
-    if (store.state.isAttemptUsed) throw new Failure("qwen-one-shot-attempt-consumed");
+    if (store.state.isAttemptUsed)
+      throw new QwenImageProviderError("qwen-one-shot-attempt-consumed", { fault: "user" });
     store.advance(12, "optimizingUpload");
     this.#photo.upload ??= await this.#unlessAborted(steps.prepareUpload(this.#photo, this.#signal));
     if (!store.state.consent) return null;

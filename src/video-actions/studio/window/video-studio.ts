@@ -55,7 +55,7 @@ export class VideoStudio {
     } catch (error) {
       if (visit.aborted) return;
       if (page === "auto") return this.services.goTo("character");
-      if (PACK_DAMAGES.includes(toFailure(error).code)) return this.store.set({ phase: "repair" });
+      if (PACK_DAMAGES.some((code) => code === toFailure(error).code)) return this.store.set({ phase: "repair" });
       // A character that can't be read can still be replaced.
       if (page === "character") await this.#openCharacterPage(null, visit);
       this.store.fail(error, problemTexts.loadStateFailed);

@@ -1,4 +1,4 @@
-import type { CompanionCommandAck } from "./commands/command-ack";
+import type { CommandRejectReason, CompanionCommandAck } from "./commands/command-ack";
 import type { CompanionCommand } from "./commands/companion-command";
 import type { LocalDevCompanionStatus } from "./link-status";
 import type { LiveSignal } from "./live/live-signal";
@@ -6,8 +6,8 @@ import type { LiveSignal } from "./live/live-signal";
 export interface CompanionTransportOptions {
   /** Whether the pet, as it is now, can play what a friend asks for. */
   canPlay(): boolean;
-  /** Once for each accepted command, before its ack is written. */
-  onCommand(command: CompanionCommand): void;
+  /** Once for each command that passes, before its ack is written. Returns why it can't be carried out, if it can't. */
+  onCommand(command: CompanionCommand): CommandRejectReason | undefined;
   onStatus(status: LocalDevCompanionStatus): void;
   /** Only signals that are well formed, of this session and of a type that the peer's role may send. */
   onLiveSignal(signal: LiveSignal): void;

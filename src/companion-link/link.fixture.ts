@@ -38,7 +38,7 @@ export function listeningDesktop() {
   };
   const callbacks: CompanionTransportOptions = {
     canPlay: () => true,
-    onCommand: (command) => heard.commands.push(command),
+    onCommand: (command) => void heard.commands.push(command),
     onStatus: (status) => heard.statuses.push(status),
     onLiveSignal: (signal) => heard.signals.push(signal),
   };

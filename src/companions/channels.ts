@@ -172,6 +172,7 @@ export const presenceChannels = {
     from: ["conversation"],
     takes: type<[text: string]>(),
   }),
+  getCompanionSpeech: invoke("companion-speech:get", { from: ["pet"], answers: type<string | null>() }),
   onCompanionSpeech: push("companion-speech", { to: ["pet"], carries: type<[text: string]>() }),
   onCompanionSpeechClear: push("companion-speech-clear", { to: ["pet"] }),
 };

@@ -7,6 +7,7 @@ import { logFor } from "../../shell/log";
 import type { NetworkSettings } from "../../shell/main/network-config";
 import { DisplayCapture } from "../capture/main/display-capture";
 import { linkChannels, liveShareChannels } from "../channels";
+import type { CommandRejectReason } from "../commands/command-ack";
 import type { CompanionCommand } from "../commands/companion-command";
 import { stateAskedFor } from "../companion-commands";
 import type { CompanionTransport, CompanionTransportOptions } from "../companion-transport";
@@ -138,11 +139,12 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
   }
 
   /** The other kinds are for the panel, or not for this desktop. */
-  #carryOut({ kind, payload }: CompanionCommand): void {
+  #carryOut({ kind, payload }: CompanionCommand): CommandRejectReason | undefined {
     const { actions, speech } = this.#companions;
     if (kind === "pet.action" || kind === "pet.expression") {
       actions.playDispatched(stateAskedFor(payload)).catch((error) => log.warn("An action did not play:", error));
-    } else if (kind === "speech.show") speech.showMessage(payload.text);
-    else if (kind === "speech.clear") speech.clearSpeechBubble();
+    }
+    if (kind === "speech.clear") speech.withdrawMessages();
+    return kind === "speech.show" && !speech.showMessage(payload.text) ? "rate-limited" : undefined;
   }
 }

@@ -61,7 +61,7 @@ export class Companions {
     this.signIn = new SignIn(shell, this.settings, hubAccount);
     this.size = new PetSize(shell, this.settings, () => this.signIn.showPetWindow());
     this.place = new PetPlace(shell.petWindow, this.settings);
-    this.speech = new SpeechBubble(windows);
+    this.speech = new SpeechBubble(windows, shell.petWindow);
     this.actions = new ActionPlayer(this.files, (state) =>
       windows.push(tables.actionChannels.onTriggerAnimation, state),
     );
@@ -110,6 +110,7 @@ export class Companions {
     const forgetPage = () => this.size.dropPendingRestore();
     petWindow.on("recovering", forgetPage).on("closed", forgetPage);
     petWindow.on("recovered", () => this.signIn.showPetWindow());
+    petWindow.on("sightChanged", () => this.speech.sayKeptMessages());
     this.files.on("projectChanged", (project) =>
       windows.push(tables.characterFileChannels.onCharacterProjectUpdated, project),
     );

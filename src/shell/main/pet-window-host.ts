@@ -50,6 +50,8 @@ interface PetWindowEvents {
   navigated: [];
   /** The user has carried the companion elsewhere, or it has walked. */
   moved: [];
+  /** The companion may have come into sight, or gone out of it. */
+  sightChanged: [];
   /** The displays have changed under a game board, whose size only the game knows. */
   boardDisplaced: [];
   closed: [];
@@ -63,13 +65,12 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   place: Point | null = null;
   /** The part of the window that the companion takes up at rest, at scale 1. A new window opens with all of it in sight. */
   figure: Rect = { x: 0, y: 0, width: PET_BASE_WIDTH, height: PET_BASE_HEIGHT };
-  /** While the window is a game board it takes the mouse everywhere, and stays where it is. */
-  isGameBoard = false;
 
   readonly #windows: AppWindows;
   readonly #page: AppPage;
   readonly #locale: MainLocale;
   #recovery: RendererRecovery | null = null;
+  #isGameBoard = false;
   #screenLocked = false;
   #passThrough = true;
   #movedTo: Point | null = null;
@@ -92,10 +93,25 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     return this.#windows.get("pet");
   }
 
-  /** Whether anybody could see the companion now. */
+  /** Whether anybody could see the window now. */
   get isInSight(): boolean {
     const { window } = this;
     return !this.#screenLocked && window !== null && window.isVisible() && !window.isMinimized();
+  }
+
+  /** Whether anybody could see the companion itself now. */
+  get isCompanionInSight(): boolean {
+    return this.isInSight && !this.#isGameBoard;
+  }
+
+  /** While the window is a game board it takes the mouse everywhere, and stays where it is. */
+  get isGameBoard(): boolean {
+    return this.#isGameBoard;
+  }
+
+  set isGameBoard(isGameBoard: boolean) {
+    this.#isGameBoard = isGameBoard;
+    this.#tellSight();
   }
 
   /** The open window, or a new one, which is hidden. */
@@ -305,5 +321,6 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
 
   #tellSight(): void {
     this.#windows.push(shellChannels.onPetSightChanged, this.isInSight);
+    this.emit("sightChanged");
   }
 }

@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import type { CompanionTransportOptions } from "../../companion-transport";
 import { type CompanionRole, connectedSessionAs, type LocalDevCompanionStatus } from "../../link-status";
-import { type CompanionCommandAck, rejectionAck } from "../command-ack";
+import { ackRejectingCommand, type CompanionCommandAck, rejectionAck } from "../command-ack";
 import { allowedKindsFor, CommandRouter } from "../command-router";
 import { type CompanionCommand, createCommand } from "../companion-command";
 import { canRoleSendIntent, parseCompanionIntent } from "../companion-intent";
@@ -72,8 +72,8 @@ export class CommandExchange {
   /** Carries out what the peer sent, if it passes, and returns the ack to write back. */
   acceptCommand(raw: unknown): CompanionCommandAck {
     const { ack, command } = this.#router.route(raw);
-    if (command) this.#options.onCommand(command);
-    return ack;
+    const refusal = command && this.#options.onCommand(command);
+    return refusal ? ackRejectingCommand(command, refusal) : ack;
   }
 
   #createRouter(role: CompanionRole): CommandRouter {

@@ -10,6 +10,13 @@ async function startWithClock() {
   return main;
 }
 
+type Main = Awaited<ReturnType<typeof startWithClock>>;
+
+function enterGame(games: Main["games"]): void {
+  games.launchDesktopGame("dice");
+  games.enterDesktopGameWindow("dice", "dice-1");
+}
+
 afterEach(() => vi.useRealTimers());
 
 const surface = (scale: number) => ({ scale, backingWidth: 300, backingHeight: 350, devicePixelRatio: 1 });
@@ -92,12 +99,36 @@ it.each([
 ])("shows a friend's lines for as long as it takes to read them: %s", (_name, text, shown, shownMs) => {
   vi.useFakeTimers();
   const push = vi.fn();
-  new SpeechBubble({ push }).showMessage(text);
+  new SpeechBubble({ push }, { isCompanionInSight: true }).showMessage(text);
   expect(push.mock.calls).toEqual([[presenceChannels.onCompanionSpeech, shown]]);
   vi.advanceTimersByTime(shownMs - 1);
   expect(push).toHaveBeenCalledTimes(1);
   vi.advanceTimersByTime(1);
   expect(push).toHaveBeenLastCalledWith(presenceChannels.onCompanionSpeechClear);
+});
+
+it.each<[string, (main: Main) => unknown, (main: Main) => unknown]>([
+  ["she is hidden", ({ pet }) => pet().hide(), ({ pet }) => pet().show()],
+  ["a game has her window", ({ games }) => enterGame(games), ({ games }) => games.exitDesktopGameWindow()],
+])("keeps a friend's words while %s, and has her say them when she is back", async (_name, leave, comeBack) => {
+  const main = await startWithClock();
+  const { companions, call, pushed } = main;
+  main.pet().show();
+  leave(main);
+  const kept = Array.from({ length: 11 }, (_, index) => companions.speech.showMessage(`Tea ${index}?`));
+  expect(kept).toEqual([...Array(10).fill(true), false]);
+  vi.advanceTimersByTime(600_000);
+  expect([pushed("onCompanionSpeech"), await call("pet", "getCompanionSpeech")]).toEqual([[], null]);
+
+  comeBack(main);
+  const said = Array.from({ length: 10 }, (_, index) => `Tea ${index}?`).join("\n");
+  expect([pushed("onCompanionSpeech"), await call("pet", "getCompanionSpeech")]).toEqual([[said], said]);
+
+  leave(main);
+  companions.speech.showMessage("Never mind.");
+  companions.speech.withdrawMessages();
+  comeBack(main);
+  expect(pushed("onCompanionSpeech")).toEqual([said]);
 });
 
 it("shows a reply on one line, for 16 s from the latest one", async () => {
@@ -116,7 +147,7 @@ it("shows a reply on one line, for 16 s from the latest one", async () => {
 it("tells news of others at most every 20 s, however much there is", () => {
   vi.useFakeTimers();
   const push = vi.fn();
-  const speech = new SpeechBubble({ push });
+  const speech = new SpeechBubble({ push }, { isCompanionInSight: true });
   const told = Array.from({ length: 50 }, () => speech.tellNews("A friend would like to visit."));
   expect([told.filter(Boolean).length, push.mock.calls.length]).toEqual([1, 1]);
   vi.advanceTimersByTime(20_000);

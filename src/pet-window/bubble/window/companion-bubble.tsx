@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { presenceChannels } from "../../../companions/channels";
 import type { AnimationEngine } from "../../../rig/engine/animation-engine";
 import { logFor } from "../../../shell/log";
+import { followPushedValue } from "../../../shell/pushed-value";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { displayClock } from "../../../shell/window/display-clock";
 import { BubbleTiming, NO_BUBBLE } from "../bubble-timing";
@@ -36,7 +37,13 @@ export function CompanionBubble({ engine, notice }: { engine?: AnimationEngine; 
     const timing = new BubbleTiming(displayClock, setContent);
     engine?.setStateChangeCallback((next) => timing.showState(next));
     const subscriptions = [
-      presence.onCompanionSpeech((text) => timing.showSpeech(text)),
+      // The bubble may come after the words, as it does when a game ends.
+      followPushedValue<string | null>(
+        presence.getCompanionSpeech,
+        presence.onCompanionSpeech,
+        (text) => text !== null && timing.showSpeech(text),
+        () => log.warn("What the companion is saying can't be read"),
+      ),
       presence.onCompanionSpeechClear(() => timing.clearSpeech()),
     ];
     return () => {

@@ -65,7 +65,7 @@ it("drops a pairing that the relay no longer knows", async () => {
 it("stays ended until its user reconnects or restarts, even when a game asks for ICE servers", async () => {
   const { relay, a, b } = await pairedDesktops();
   expect(await b.link.end()).toMatchObject({ phase: "idle", peerDeviceName: "Mika" });
-  await a.shows({ phase: "connecting", peerConnected: false });
+  await a.shows({ phase: "connecting", peerConnected: false, errorCode: "peer-offline" });
   await b.link.getIceConfig();
   expect(b.link.getStatus()).toMatchObject({ phase: "idle", role: null });
 
@@ -86,6 +86,17 @@ it("takes a new partner in place of the old one, who is told", async () => {
     b.shows({ ...CONNECTED, peerDeviceName: "Theo" }),
     a.shows({ phase: "idle", peerDeviceId: null }),
   ]);
+});
+
+it("says that the friend is offline, or has removed the pairing meanwhile, to whoever comes back", async () => {
+  const { a, b } = await pairedDesktops();
+  await a.link.end();
+  await b.link.end();
+  expect(await a.link.resumePairing()).toMatchObject({ phase: "connecting", errorCode: "peer-offline" });
+  await a.link.end();
+  await b.link.forgetPeer();
+  await expect(a.link.resumePairing()).rejects.toMatchObject({ code: "pairing-removed" });
+  await a.shows({ phase: "idle", peerDeviceId: null });
 });
 
 it("forgets a pairing on both sides, and after a reset is another device", async () => {

@@ -26,6 +26,14 @@ export const linkFailureTexts = texts({
   "pairing-refused": wrongCode,
   "relay-unreachable": noServer,
   "relay-timed-out": noServer,
+  "peer-offline": {
+    "zh-CN": "对方设备已离线，等它回来就会自动重新连接。",
+    "zh-TW": "對方裝置已離線，等它回來就會自動重新連線。",
+    en: "The other device is offline. You’ll be connected again as soon as it’s back.",
+    es: "El otro dispositivo está sin conexión. Os conectaréis de nuevo en cuanto vuelva.",
+    fr: "L’autre appareil est hors ligne. La connexion reprendra dès son retour.",
+    ja: "相手の端末はオフラインです。戻ってくると自動でつながります。",
+  },
   "pairing-removed": {
     "zh-CN": "对方已解除配对。想再次连接，请用新的配对码重新配对。",
     "zh-TW": "對方已解除配對。想再次連線，請用新的配對碼重新配對。",

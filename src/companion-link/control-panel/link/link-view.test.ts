@@ -15,8 +15,8 @@ it.each<[Partial<LocalDevCompanionStatus>, string]>([
   [{ ...PAIRED, ...CONNECTED, role: "controller" }, "statusConnectedController footerRemoteController endWithB"],
   [PAIRED, "statusPairedOffline paired footerRemoteIdle"],
   [
-    { ...PAIRED, phase: "hosting", role: "receiver", error: "gone" },
-    "statusWaitingPaired paired footerRemoteIdle disconnect",
+    { ...PAIRED, phase: "hosting", role: "receiver", error: "gone", errorCode: "peer-offline" },
+    `statusWaitingPaired paired ${linkFailureTexts["peer-offline"].en} footerRemoteIdle disconnect`,
   ],
   [
     { ...RELAY, error: "gone", errorCode: "pairing-removed" },
@@ -31,6 +31,8 @@ it.each<[Partial<LocalDevCompanionStatus>, string]>([
     `statusUnavailable setup ${linkFailureTexts["identity-unreadable"].en} reset footerRemoteIdle disconnect`,
   ],
 ])("shows %j", (status, shown) => {
-  const { statusText, block, problem, offersReset, footer, end } = linkView({ ...IDLE_LINK_STATUS, ...status }, false);
-  expect([statusText, block, problem?.en, offersReset && "reset", footer, end].filter(Boolean).join(" ")).toBe(shown);
+  const view = linkView({ ...IDLE_LINK_STATUS, ...status }, false);
+  const { statusText, block, waitsBecause, problem, offersReset, footer, end } = view;
+  const parts = [statusText, block, waitsBecause?.en, problem?.en, offersReset && "reset", footer, end];
+  expect(parts.filter(Boolean).join(" ")).toBe(shown);
 });

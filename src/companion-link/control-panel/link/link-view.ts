@@ -68,7 +68,8 @@ export function linkView(status: LocalDevCompanionStatus, isCondensed: boolean) 
   const isRemote = status.transport === "remote";
   const [kicker, title, footer] = framing(role, isRemote, isCondensed);
   const errorCode = status.errorCode ?? "unknown";
-  const problem = failureText(new Failure(errorCode), linkFailureTexts, COMPANION_LINK_MESSAGES.sessionError);
+  const reason = failureText(new Failure(errorCode), linkFailureTexts, COMPANION_LINK_MESSAGES.sessionError);
+  const isWaiting = status.phase === "hosting" || status.phase === "connecting";
   const leave: LinkTextKey = isRemote ? "disconnect" : "endTest";
   const end: LinkTextKey = role === "controller" ? "endWithB" : leave;
   return {
@@ -79,8 +80,9 @@ export function linkView(status: LocalDevCompanionStatus, isCondensed: boolean) 
     footer,
     statusText: companionStatusText(status),
     block: isCondensed ? null : linkBlock(status),
-    // A friend who is away comes back without any help, and the status line already says that we wait.
-    problem: status.error && (status.phase === "error" || status.phase === "idle") ? problem : null,
+    problem: status.error && !isWaiting ? reason : null,
+    /** Said in passing, since a friend who is away comes back without any help. */
+    waitsBecause: status.error && isWaiting ? reason : null,
     offersReset: errorCode === "identity-unreadable" || errorCode === "identity-not-moved",
     end: status.phase === "idle" ? null : end,
   };

@@ -2,7 +2,7 @@ import { type CompanionCommandAck, parseRelayAck } from "../../commands/command-
 import { CommandExchange } from "../../commands/main/command-exchange";
 import type { CompanionTransportOptions } from "../../companion-transport";
 import { deviceIdSchema } from "../../identifiers";
-import { errorIn, linkFailure, NO_ERROR } from "../../link-failure";
+import { errorIn, linkFailure } from "../../link-failure";
 import { type CompanionRole, IDLE_LINK_STATUS, type LocalDevCompanionStatus, peerRoleOf } from "../../link-status";
 import { admitLiveSignal } from "../../live/live-signal";
 import { type CloseReason, type RelayMessage, sessionReadySchema } from "../relay-protocol";
@@ -73,17 +73,17 @@ export class RelaySession {
 
   /** Returns why to close the connection, if the frame is a bad one. */
   async handleFrame(frame: RelayMessage, answered?: string): Promise<CloseReason | undefined> {
-    const { sessionId, role } = this.#status;
+    const { sessionId } = this.#status;
     const isOfThisSession = sessionId !== null && frame.sessionId === sessionId;
     switch (frame.type) {
       case "session.ready":
         return this.#acceptSessionReady(frame, answered === "pair.redeem");
       case "session.waiting":
-        this.publish({ phase: waitingPhaseOf(role), peerConnected: false, ...NO_ERROR });
+        this.#awaitPeer();
         return;
       case "session.ended":
         // The reply to this desktop's own goodbye is no news, and its user may be on the way back by now.
-        if (!answered && (isOfThisSession || sessionId === null)) this.#acceptSessionEnded(frame.reason);
+        if (!answered && (isOfThisSession || sessionId === null)) this.#acceptSessionEnded();
         return;
       case "pair.removed":
         return this.#acceptPairRemoved(frame.peerDeviceId, answered !== "pair.remove");
@@ -114,15 +114,18 @@ export class RelaySession {
     this.publish();
   }
 
-  #acceptSessionEnded(reason: unknown): void {
+  #acceptSessionEnded(): void {
     const { connection, isExplicitlyStopped } = this.#options;
     const { role, peerDeviceId } = this.#status;
     connection()?.failRequests();
     if (isExplicitlyStopped() || !peerDeviceId || !role) this.publish(NO_SESSION);
-    else {
-      const error = reason === "peer-disconnected" ? errorIn(linkFailure("peer-offline")) : NO_ERROR;
-      this.publish({ phase: waitingPhaseOf(role), sessionId: null, peerConnected: false, ...error });
-    }
+    else this.#awaitPeer({ sessionId: null });
+  }
+
+  /** The relay tells when the paired desktop is there. */
+  #awaitPeer(change: Partial<RemoteStatus> = {}): void {
+    const phase = waitingPhaseOf(this.#status.role);
+    this.publish({ ...change, phase, peerConnected: false, ...errorIn(linkFailure("peer-offline")) });
   }
 
   async #acceptPairRemoved(named: unknown, byPeer: boolean): Promise<CloseReason | undefined> {

@@ -88,7 +88,10 @@ export class RemoteCompanionClient implements CompanionTransport {
   async resumePairing(): Promise<LocalDevCompanionStatus> {
     const identity = await this.#identity.loadIdentity();
     if (!isPaired(identity)) throw linkFailure("nothing-to-resume");
-    await this.#resumeSavedPairing(await this.#wake(), identity);
+    await this.#resumeSavedPairing(await this.#wake(), identity).catch((cause) => {
+      // The relay's refusal has cleared the pairing here, too.
+      throw isPaired(identity) ? cause : linkFailure("pairing-removed", { cause });
+    });
     return this.getStatus();
   }
 

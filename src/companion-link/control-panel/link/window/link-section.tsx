@@ -50,6 +50,7 @@ export function LinkSection({ link, isCondensed, note }: LinkSectionProps) {
       aside={<LinkThread status={status} you={words.you} />}
     >
       <StatusLine mood={MOODS[status.phase]}>{words[view.statusText]}</StatusLine>
+      {view.waitsBecause && <FinePrint>{view.waitsBecause[locale]}</FinePrint>}
       {block === "paired" && <PairedBlock link={link} />}
       {block === "code" && <CodeBlock link={link} isRemote={isRemote} noteId={footerId} />}
       {block === "setup" && <SetupBlock link={link} isRemote={isRemote} />}

@@ -4,6 +4,7 @@ import { startRelay } from "../services/relay/stand-in";
 import { PET_CIRCLE_RADIUS } from "../src/companion-link/capture/pet-circle";
 import { type Desktop, type DesktopOptions, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
+import { leaveGame, openGame } from "./game-probes";
 import { openPanel, tabTo } from "./panel-probes";
 import { filmPet } from "./pet-probes";
 
@@ -89,7 +90,7 @@ it("shows the viewer the pet's circle and nothing outside it, stops from the tra
   }
 });
 
-it("pairs over the relay, sends a wave and words, declines one visit, grants another and forgets the pairing", async () => {
+it("pairs over the relay, sends a wave and words, declines one visit, plays during another and forgets the pairing", async () => {
   const relay = await startRelay();
   onTestFinished(relay.close);
   const { viewer, sharer, a, b } = await linkedPanels({ env: relay.env });
@@ -107,6 +108,16 @@ it("pairs over the relay, sends a wave and words, declines one visit, grants ano
   await button(b, "Decline request").press("Enter");
   await share(a, b);
   await a.getByText(/Direct connection/).waitFor();
+
+  const isAway = a.getByText("B’s companion is out of sight");
+  await openGame(sharer, "dice");
+  await isAway.waitFor();
+  await a.getByLabel("Say something to B").fill("Good luck!");
+  await viewer.page.keyboard.press("Control+Enter");
+  await a.getByText(/^Delivered/).waitFor();
+  await leaveGame(sharer);
+  await sharer.window("pet").getByText("Good luck!").waitFor();
+  await isAway.waitFor({ state: "detached" });
 
   await button(a, "End companion connection with B").press("Enter");
   await b.locator("video").waitFor({ state: "detached" });

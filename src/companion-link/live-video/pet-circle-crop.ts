@@ -2,6 +2,8 @@ import type { Rect, Size } from "../../shell/geometry";
 import { PET_CIRCLE_RADIUS, type PetCaptureArea } from "../capture/pet-circle";
 
 export const PET_CIRCLE_CANVAS_SIZE = 640;
+/** What surrounds the circle. A picture of nothing else is sent while there is no companion to show. */
+export const GROUND_COLOR = "#080b16";
 
 /**
  * The part of the captured video that holds the pet's circle, and its place on the canvas. What lies beyond the

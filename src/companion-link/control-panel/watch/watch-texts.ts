@@ -121,6 +121,22 @@ export const LIVE_WORKSPACE_MESSAGES = texts({
     fr: "Connexion de l’image",
     ja: "映像に接続しています",
   },
+  petAway: {
+    "zh-CN": "B 的桌宠暂时不在画面里",
+    "zh-TW": "B 的桌寵暫時不在畫面裡",
+    en: "B’s companion is out of sight",
+    es: "El compañero de B no está a la vista",
+    fr: "Le compagnon de B n’est pas en vue",
+    ja: "B のコンパニオンは今見えません",
+  },
+  petAwayDetail: {
+    "zh-CN": "它被隐藏了、在玩小游戏，或在另一块屏幕上。它一回来，画面就会恢复。",
+    "zh-TW": "牠被隱藏了、在玩小遊戲，或在另一個螢幕上。牠一回來，畫面就會恢復。",
+    en: "It’s hidden, in a mini-game or on another display. The picture comes back with it.",
+    es: "Está oculto, en un minijuego o en otra pantalla. La imagen volverá con él.",
+    fr: "Il est masqué, en plein mini-jeu ou sur un autre écran. L’image reviendra avec lui.",
+    ja: "非表示か、ミニゲーム中か、別の画面にいます。戻ってくると映像も再開します。",
+  },
   qualityExcellent: {
     "zh-CN": "连接极佳",
     "zh-TW": "連線極佳",

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef } from "react";
+import { useBlankPicture } from "../../live-video/window/use-blank-picture";
 import styles from "./hoop.module.css";
 
 interface HoopProps {
@@ -8,11 +9,14 @@ interface HoopProps {
   badge?: ReactNode;
   /** Shown on the bare cloth while there is no stream. */
   children?: ReactNode;
+  /** Shown on the bare cloth while the stream has no companion to show. Without it, the blank picture is. */
+  absence?: ReactNode;
 }
 
 /** The shared circle, stretched in an embroidery hoop. */
-export function Hoop({ stream, label, badge, children }: HoopProps) {
+export function Hoop({ stream, label, badge, children, absence }: HoopProps) {
   const video = useRef<HTMLVideoElement>(null);
+  const isBlank = useBlankPicture(video, absence ? stream : null);
   useEffect(() => {
     const element = video.current!;
     element.srcObject = stream;
@@ -25,9 +29,9 @@ export function Hoop({ stream, label, badge, children }: HoopProps) {
   return (
     <div className={styles.hoop}>
       <video ref={video} aria-label={label} hidden={!stream} muted playsInline disablePictureInPicture />
-      {!stream && (
+      {(!stream || isBlank) && (
         <div role="status" className={styles.cloth}>
-          {children}
+          {stream ? absence : children}
         </div>
       )}
       {badge && <div className={styles.tag}>{badge}</div>}

@@ -2,9 +2,8 @@ import { Timer } from "../../../shell/frame-clock";
 import { displayClock } from "../../../shell/window/display-clock";
 import type { PetCaptureArea } from "../../capture/pet-circle";
 import { CirclePump } from "../circle-pump";
-import { PET_CIRCLE_CANVAS_SIZE, petCircleCropRect } from "../pet-circle-crop";
+import { GROUND_COLOR, PET_CIRCLE_CANVAS_SIZE, petCircleCropRect } from "../pet-circle-crop";
 
-const GROUND_COLOR = "#080b16";
 const PLAY_DEADLINE_MS = 5000;
 const FIRST_FRAME_MS = 500;
 const SOURCE_ENDED = "Pet-area source has ended";

@@ -85,6 +85,12 @@ export function WatchSection({ live, isRemote }: { live: LiveShare; isRemote: bo
             stream={stream}
             label={words.videoLabel}
             badge={stream && <Badge cloth="teal">{words.connected}</Badge>}
+            absence={
+              <>
+                <strong>{words.petAway}</strong>
+                <FinePrint>{words.petAwayDetail}</FinePrint>
+              </>
+            }
           >
             <strong>{words[placeholder]}</strong>
             <FinePrint>{words.noAudioRecordingFiles}</FinePrint>

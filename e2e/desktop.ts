@@ -24,6 +24,8 @@ export const launchBrowser = (options?: Pick<DesktopOptions, "hasWebGL">): Promi
   launchChromium(MEDIA_SWITCHES, options);
 
 export interface DesktopOptions {
+  /** The folder with the application's files, unless it is that of all tests. */
+  appFolder?: string;
   /** The browser's language, and so the system's. */
   locale?: string;
   env?: NodeJS.ProcessEnv;
@@ -98,6 +100,7 @@ export class Desktop {
     /** Closes the page with all that belongs to it. */
     private readonly closePage: () => Promise<void>,
     private readonly env: NodeJS.ProcessEnv,
+    private readonly appFolder: string,
   ) {
     page.setDefaultTimeout(60_000);
     page.on("console", (message) => {
@@ -108,6 +111,7 @@ export class Desktop {
 
   /** A browser and a user-data folder, with the application not started yet. */
   static async prepare({
+    appFolder = APP_FOLDER,
     locale = "en-US",
     env = {},
     files = {},
@@ -133,7 +137,13 @@ export class Desktop {
       await context.addInitScript(`{ const roll = Math.random; Math.random = () => ${random} + roll() / 1e6; }`);
     if (pace !== undefined) await context.addInitScript(hurry, pace);
     if (!isShown) await context.addInitScript(hideDesk);
-    const desktop = new Desktop(folder, await context.newPage(), () => (browser ? context : home).close(), env);
+    const desktop = new Desktop(
+      folder,
+      await context.newPage(),
+      () => (browser ? context : home).close(),
+      env,
+      appFolder,
+    );
     for (const [name, content] of Object.entries(files)) {
       const path = join(desktop.userData, name);
       await mkdir(dirname(path), { recursive: true });
@@ -149,7 +159,7 @@ export class Desktop {
   /** Starts another process of the application on the same user-data folder. */
   spawnInstance(port = "0") {
     const args = [
-      join(APP_FOLDER, "dist/browser-desktop/host.cjs"),
+      join(this.appFolder, "dist/browser-desktop/host.cjs"),
       "--no-open",
       "--port",
       port,

@@ -1,3 +1,4 @@
+import { join } from "node:path";
 import { expect, test } from "vitest";
 import { openCloud } from "../services/cloud/stand-in.fixture";
 import { FETCHED_MODELS } from "../src/photo/models/fetched-models";
@@ -8,8 +9,12 @@ import { drawPerson, PERSON_COLORS } from "../tools/drawn/person";
 import { openCreator, previewCanvas, QUIET_USER, shareOf } from "./creator-probes";
 import type { Desktop } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
+import { layOutPackage } from "./packed-files.fixture";
 import { filmPet, menuPathTo, petCanvas } from "./pet-probes";
 import { choosePhoto, nextButton, reachPhase } from "./photo-probes";
+
+/** Much of a photo's way is done by files that nothing else needs, so these tests run on what is packed. */
+const appFolder = join(await layOutPackage(), "app");
 
 async function openPersonScreen(desktop: Desktop) {
   const creator = await openCreator(desktop);
@@ -30,7 +35,7 @@ async function createCompanion(desktop: Desktop) {
 }
 
 test("a person before a busy background goes from the creator to the desktop, and stands, walks and waves", async () => {
-  const desktop = await openDesktop({ files: QUIET_USER, random: 0.5 });
+  const desktop = await openDesktop({ appFolder, files: QUIET_USER, random: 0.5 });
   const creator = await openPersonScreen(desktop);
   await creator.getByRole("button", { name: "DASHSCOPE_API_KEY", disabled: true }).waitFor();
   await choosePhoto(desktop, drawPerson(0, { background: "busy" }));
@@ -59,7 +64,7 @@ test("a person before a busy background goes from the creator to the desktop, an
 
 test("an animal in the person screen is carried over, and becomes a companion there", async () => {
   const files = { ...QUIET_USER, [`models/${FETCHED_MODELS.animalPose}`]: keypointNetwork() };
-  const desktop = await openDesktop({ files, random: 0.5 });
+  const desktop = await openDesktop({ appFolder, files, random: 0.5 });
   const creator = await openPersonScreen(desktop);
   await choosePhoto(desktop, drawAnimal("dog", { facing: "right", background: "#cfe0ee" }));
   await nextButton(creator, "start").click();
@@ -72,7 +77,7 @@ test("an animal in the person screen is carried over, and becomes a companion th
 
 test("a pose that can't be rigged becomes a companion by one paid request, sent at the tick", async () => {
   const cloud = await openCloud();
-  const desktop = await openDesktop({ files: QUIET_USER, env: cloud.env, random: 0.5 });
+  const desktop = await openDesktop({ appFolder, files: QUIET_USER, env: cloud.env, random: 0.5 });
   const creator = await openPersonScreen(desktop);
   await creator.getByRole("button", { name: "Generate a standard pose", pressed: true }).waitFor();
   await creator.getByRole("button", { name: "Use the original photo" }).click();

@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { ROOT } from "./project.mjs";
 
@@ -58,17 +58,18 @@ function fingerprint() {
   return hash.digest("hex");
 }
 
-/** Builds the application into `root`/dist. */
+/** Builds the application into `root`/dist, which then holds nothing else: all of it is packed. */
 export async function build(root = ROOT) {
   // A test runner sets this to "test", which would give the pages React's slow development build. Its tests keep it.
   const { NODE_ENV = "production" } = process.env;
   process.env.NODE_ENV = "production";
+  rmSync(join(root, "dist"), { recursive: true, force: true });
   const vite = await import("vite");
   // How long the bundler's own plugins take is no news to whoever starts the application.
   const rolldownOptions = { checks: { bundlerTimings: false } };
   const common = { root: ROOT, logLevel: "warn", worker: { rolldownOptions } };
   await Promise.all([
-    vite.build({ ...common, build: { outDir: join(root, "dist", "page"), emptyOutDir: true, rolldownOptions } }),
+    vite.build({ ...common, build: { outDir: join(root, "dist", "page"), rolldownOptions } }),
     ...BUNDLES.map((bundle) =>
       vite.build({
         ...common,

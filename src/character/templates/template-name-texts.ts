@@ -298,7 +298,7 @@ export const WARDROBE_NAMES = texts({
     "zh-TW": "酒紅玫瑰胸針",
     en: "Rose brooch",
     es: "Broche de rosa",
-    fr: "Broche rose",
+    fr: "Broche en forme de rose",
     ja: "バラのブローチ",
   },
   "tactical-radio": {

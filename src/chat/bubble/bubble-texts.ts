@@ -115,7 +115,7 @@ export const bubbleTexts = texts({
   },
   onlyEchomate: {
     "zh-CN": "现在的桌宠是你的 Echomate，和它聊天需要登录。再做一个桌宠，它会有自己的记忆册，不用账号就能聊。",
-    "zh-TW": "現在的桌寵是你的 Echomate，和它聊天需要登入。再做一個桌寵，它會有自己的記憶冊，不用帳號就能聊。",
+    "zh-TW": "現在的桌寵是你的 Echomate，和牠聊天需要登入。再做一個桌寵，牠會有自己的記憶冊，不用帳號就能聊。",
     en: "Your companion is your Echomate, and chatting with it takes an account. A second companion has its own notebook and needs no account.",
     es: "Tu compañero es tu Echomate, y para charlar con él hace falta una cuenta. Un segundo compañero tendrá su propio cuaderno y charlará contigo sin ella.",
     fr: "Votre compagnon est votre Echomate : pour lui parler, il faut un compte. Un second compagnon aura son propre carnet et vous parlera sans compte.",

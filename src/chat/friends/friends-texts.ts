@@ -133,7 +133,7 @@ export const friendsTexts = texts({
   },
   memoryCopy: {
     "zh-CN": "只有你和自己的 Echomate 的对话会进入共同的长期记忆，让它越来越懂你。",
-    "zh-TW": "只有你和自己的 Echomate 的對話會進入共同的長期記憶，讓它越來越懂你。",
+    "zh-TW": "只有你和自己的 Echomate 的對話會進入共同的長期記憶，讓牠越來越懂你。",
     en: "Only conversations between you and your own Echomate enter the shared long-term memory, helping it understand you over time.",
     es: "Solo lo que hablas con tu propio Echomate entra en la memoria a largo plazo, y así te entiende cada vez mejor.",
     fr: "Seuls vos échanges avec votre propre Echomate entrent dans la mémoire à long terme, pour qu’il vous comprenne de mieux en mieux.",

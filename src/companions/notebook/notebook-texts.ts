@@ -8,7 +8,7 @@ export const notebookTexts = texts({
     en: "I’m {name}. This little notebook belongs only to me.",
     es: "Soy {name}. Este cuaderno es solo mío.",
     fr: "Je m’appelle {name}. Ce carnet n’appartient qu’à moi.",
-    ja: "ぼくは{name}。この手帳はぼくだけのものだよ。",
+    ja: "{name}だよ。この手帳は{name}だけのものだよ。",
   },
   memory: {
     "zh-CN": "记下了。我把它收进{name}自己的小册子里，下次还能接着聊。",
@@ -40,6 +40,6 @@ export const notebookTexts = texts({
     en: "I’m listening. Tell me a little more and I’ll keep it in my own notebook.",
     es: "Te escucho. Cuéntame un poco más y lo guardaré en mi propio cuaderno.",
     fr: "Je t’écoute. Dis-m’en un peu plus et je le garderai dans mon propre carnet.",
-    ja: "聞いているよ。もう少し話してくれたら、ぼくの手帳に大切に残すね。",
+    ja: "聞いているよ。もう少し話してくれたら、この手帳に大切に残すね。",
   },
 });

@@ -72,7 +72,7 @@ export const profileRefusals = texts({
   },
   "look-damaged": {
     "zh-CN": "这个桌宠的造型已损坏（无法读取 {files}），还不能备份。请先给它换一个新造型。",
-    "zh-TW": "這個桌寵的造型已損毀（無法讀取 {files}），還不能備份。請先幫它換一個新造型。",
+    "zh-TW": "這個桌寵的造型已損毀（無法讀取 {files}），還不能備份。請先幫牠換一個新造型。",
     en: "This companion’s look is damaged ({files} can’t be read), so it can’t be backed up yet. Give it a new look first.",
     es: "El aspecto de este compañero está dañado (no se puede leer {files}) y todavía no se puede hacer su copia de seguridad. Dale antes un aspecto nuevo.",
     fr: "Le look de ce compagnon est endommagé (impossible de lire {files}) : il ne peut pas encore être sauvegardé. Donnez-lui d’abord un nouveau look.",

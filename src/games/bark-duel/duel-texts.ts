@@ -94,8 +94,8 @@ export const duelTexts = texts({
     "zh-CN": "{name}赢了！",
     "zh-TW": "{name}贏了！",
     en: "{name} wins!",
-    es: "¡Gana {name}!",
-    fr: "{name} gagne !",
+    es: "Victoria: {name}",
+    fr: "Victoire : {name}",
     ja: "{name}の勝ち！",
   },
   standing: {

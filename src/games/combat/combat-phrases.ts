@@ -23,7 +23,7 @@ const BODY_PART = {
 // biome-ignore format: one row a line
 const PHRASES = {
   companionFighter: ["桌宠战士", "桌寵戰士", "Companion fighter", "Compañero luchador", "Compagnon combattant", "コンパニオン戦士"],
-  trainingPartner: ["训练搭档", "訓練搭檔", "Training partner", "Pareja de práctica", "Partenaire d’entraînement", "練習相手"],
+  trainingPartner: ["训练搭档", "訓練搭檔", "Training partner", "Rival de práctica", "Partenaire d’entraînement", "練習相手"],
   partnerFighter: ["搭档战士", "搭檔戰士", "Partner fighter", "Luchador aliado", "Partenaire combattant", "パートナー戦士"],
   hp: ["生命", "生命", "Health", "Vida", "Vie", "HP"],
   poise: ["韧性", "韌性", "Poise", "Equilibrio", "Équilibre", "体幹"],

@@ -15,8 +15,8 @@ export const combatTexts = texts({
     "zh-CN": "{name}胜利",
     "zh-TW": "{name}勝利",
     en: "{name} wins!",
-    es: "¡Gana {name}!",
-    fr: "{name} gagne !",
+    es: "Victoria: {name}",
+    fr: "Victoire : {name}",
     ja: "{name}の勝ち！",
   },
   standing: {

@@ -81,7 +81,7 @@ export const FISHING_COPY = texts({
     fr: "Choisissez votre premier rôle. On échange après une manche : qui sera le meilleur des deux côtés ?",
     ja: "最初の役を選びましょう。1ラウンドで交代し、両方の腕前を競います。",
   },
-  fish: { en: "The fish", "zh-CN": "机灵鱼", "zh-TW": "機靈魚", es: "El pez", fr: "Le poisson", ja: "すばしっこい魚" },
+  fish: { en: "The fish", "zh-CN": "机灵鱼", "zh-TW": "機靈魚", es: "El pez", fr: "Le poisson", ja: "逃げる魚" },
   rod: {
     en: "The angler",
     "zh-CN": "钓鱼高手",

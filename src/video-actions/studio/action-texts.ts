@@ -59,7 +59,7 @@ export const actionTexts = texts({
   },
   afterwardsTitle: {
     "zh-CN": "再教它更多动作",
-    "zh-TW": "再教它更多動作",
+    "zh-TW": "再教牠更多動作",
     en: "Then teach it more",
     es: "Después, enséñale más",
     fr: "Puis lui apprendre des tours",

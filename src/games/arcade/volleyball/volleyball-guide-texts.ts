@@ -94,7 +94,7 @@ export const VOLLEYBALL_GUIDE: GameGuideEntry = {
       "zh-CN": "训练搭档",
       "zh-TW": "訓練搭檔",
       en: "Practice Partner",
-      es: "Pareja de práctica",
+      es: "Rival de práctica",
       fr: "Partenaire d’entraînement",
       ja: "練習パートナー",
     },

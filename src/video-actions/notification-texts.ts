@@ -33,6 +33,14 @@ export const videoNotificationTexts = texts({
     fr: "La vidéo est peut-être prête malgré tout. Ouvrez « {entry} » pour la récupérer sans repayer.",
     ja: "動画はできているかもしれません。「{entry}」を開くと、追加料金なしで受け取れます。",
   },
+  videoNotSentBody: {
+    "zh-CN": "视频还没有下单，也没有计费。打开“{entry}”即可继续。",
+    "zh-TW": "影片還沒有下單，也沒有計費。開啟「{entry}」即可繼續。",
+    en: "The video hasn’t been ordered yet, and nothing was charged. Open “{entry}” to go on.",
+    es: "El vídeo aún no se ha pedido y no se ha cobrado nada. Abre «{entry}» para continuar.",
+    fr: "La vidéo n’a pas encore été commandée, et rien n’a été facturé. Ouvrez « {entry} » pour continuer.",
+    ja: "動画はまだ依頼しておらず、料金もかかっていません。「{entry}」を開くと続けられます。",
+  },
   desktopActionGenerated: {
     "zh-CN": "桌面动作已经生成",
     "zh-TW": "桌面動作已經生成",

@@ -69,7 +69,7 @@ describe("a video", () => {
     app.showMessageBox.mockResolvedValue({ response: 0 });
     expect(await app.shell.unsavedWork.mayQuit()).toBe(false);
     disk.fault = null;
-    expect(await fetchForNothing(app, task)).toEqual(HAD);
+    expect(await app.shell.unsavedWork.mayQuit()).toBe(true);
     expect(await fetchForNothing(await app.restart(), task)).toEqual(HAD);
   });
 
@@ -94,15 +94,32 @@ describe("a video", () => {
     expect(cloud.paid).toEqual([]);
   });
 
-  it("whose order is under way is waited for when the user quits", async () => {
+  it("that the disk keeps from being sent waits for the user's word, over the next start too", async () => {
+    const app = await startVideoApp();
+    app.videos.tasks.once("changed", () => {
+      disk.fault = FAULTS["a full disk"]!;
+    });
+    const task = await app.generate("one");
+    const unsent = { status: "paused", issueCode: "ultra-video-not-sent" };
+    expect(await app.settled(task)).toMatchObject(unsent);
+    disk.fault = null;
+    const next = await app.restart();
+    expect([await next.settled(task), cloud.paid]).toMatchObject([unsent, []]);
+    expect(await fetchForNothing(next, task)).toEqual(HAD);
+  });
+
+  it("whose order is unanswered is asked about when the user quits, and waited for all the same", async () => {
     const app = await startVideoApp();
     const hold = held();
     cloud.failNext(hold);
     const task = await app.generate("one");
     await hold.reached;
+    app.showMessageBox.mockResolvedValue({ response: 0 });
+    expect(await app.shell.unsavedWork.mayQuit()).toBe(false);
     app.videos.stop();
-    hold.release();
-    await app.settled(task);
+    hold.releaseLater();
+    const { whenQueuesAreIdle } = await import("../../shell/main/store/ordered-queue");
+    await whenQueuesAreIdle();
     expect(await fetchForNothing(await app.restart(), task)).toEqual(HAD);
   });
 });

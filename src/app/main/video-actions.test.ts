@@ -114,7 +114,6 @@ describe("after the process has died", () => {
   }
 
   const WAYS_TO_STOP = {
-    queued: (app: VideoApp) => app.videos.tasks.createVideoTask(orderOf("one")),
     submitting(app: VideoApp, hold = held()) {
       cloud.failNext(hold);
       return generateUntil(app, hold);
@@ -131,7 +130,6 @@ describe("after the process has died", () => {
   };
 
   it.each<[keyof typeof WAYS_TO_STOP, UltraVideoTaskStatus, string]>([
-    ["queued", "validating", "“one” generated"],
     ["submitting", "failed", "Video creation did not finish"],
     ["generating", "validating", "Desktop action generated"],
     ["downloading", "validating", "Desktop action generated"],
@@ -175,7 +173,7 @@ it("keeps the video of a submission that is canceled midway, and lets no compani
   });
 
   const resumed = app.ask("resumeUltraVideoTask", task.jobId);
-  submission.release();
+  submission.releaseLater();
   expect((await app.settled(await resumed)).status).toBe("validating");
   const statuses = app.pushed("onUltraVideoTaskUpdated").map((pushed) => (pushed as UltraVideoTask).status);
   expect(statuses.join(" ")).toBe("queued submitting paused paused generating downloading validating");

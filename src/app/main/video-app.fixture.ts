@@ -51,5 +51,7 @@ export function held() {
   };
   const release = () => void steps.emit("released");
   onTestFinished(release);
-  return { until, reached, release };
+  /** Long after anything that does not wait for the answer. */
+  const releaseLater = () => void setTimeout(release, 300);
+  return { until, reached, release, releaseLater };
 }

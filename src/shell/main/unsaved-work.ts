@@ -38,7 +38,7 @@ export class UnsavedWork {
   readonly #holders = new Map<WindowRole, { endsWithScreen: boolean }>();
   /** Those that are being asked. */
   readonly #questions = new Map<Question, Promise<boolean>>();
-  readonly #orders: (() => boolean)[] = [];
+  readonly #orders: (() => Promise<boolean>)[] = [];
 
   constructor(windows: AppWindows, petWindow: PetWindowHost, locale: MainLocale) {
     this.#windows = windows;
@@ -58,14 +58,15 @@ export class UnsavedWork {
   }
 
   /** For orders that are paid for and would be lost with the process, though not with a window. */
-  countOrders(isAnyAtStake: () => boolean): void {
-    this.#orders.push(isAnyAtStake);
+  countOrders(wouldAnyBeLost: () => Promise<boolean>): void {
+    this.#orders.push(wouldAnyBeLost);
   }
 
   /** Resolves to false when the user would rather stay. */
   async mayQuit(): Promise<boolean> {
     if (!(await this.mayBeLost())) return false;
-    return !this.#orders.some((isAnyAtStake) => isAnyAtStake()) || this.#askOnce(ORDER_QUESTION);
+    for (const wouldAnyBeLost of this.#orders) if (await wouldAnyBeLost()) return this.#askOnce(ORDER_QUESTION);
+    return true;
   }
 
   /** Resolves to false when the user would rather go on editing; without unsaved work, to true at once. */

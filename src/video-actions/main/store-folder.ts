@@ -13,16 +13,21 @@ export class StoreFolder {
     private readonly name: string,
   ) {}
 
+  get owner(): string {
+    return this.profiles.activePetId;
+  }
+
   read<Result>(work: FolderWork<Result>): Promise<Result> {
     return this.#takeTurn("read", work);
   }
 
-  write<Result>(work: FolderWork<Result>): Promise<Result> {
-    return this.#takeTurn("write", work);
+  /** `owner` is another companion for work that was left over from one who has been active before. */
+  write<Result>(work: FolderWork<Result>, owner = this.owner): Promise<Result> {
+    return this.#takeTurn("write", work, owner);
   }
 
-  #takeTurn<Result>(turn: "read" | "write", work: FolderWork<Result>): Promise<Result> {
-    return this.profiles.folderOf(this.profiles.activePetId)[turn](async (root) => {
+  #takeTurn<Result>(turn: "read" | "write", work: FolderWork<Result>, owner = this.owner): Promise<Result> {
+    return this.profiles.folderOf(owner)[turn](async (root) => {
       const folder = join(root, this.name);
       await undoUnfinishedSwap(folder);
       return work(folder);

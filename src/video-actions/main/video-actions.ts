@@ -87,7 +87,7 @@ export class VideoActions implements VideoParts {
     });
     // Stores and runners work on the active companion, so it has to stay while any of them is under way.
     const isAtWork = () => this.runners.isRunning || this.#unfinishedTurns > 0 || this.drawings.isAtStake;
-    shell.unsavedWork.countOrders(() => this.tasks.isAtStake);
+    shell.unsavedWork.countOrders(async () => this.runners.isOrdering || this.tasks.wouldBeLost());
     petSwitch.refuseWhile(isAtWork, "look-generating");
     petSwitch.on("switched", () => void this.resumeVideoTasks());
   }

@@ -8,6 +8,8 @@ import { findAction } from "../records/video-pack";
 import type { UltraVideoGenerationRequest, UltraVideoTaskFailure } from "../records/video-requests";
 import {
   isOpenVideoTask,
+  isUnsent,
+  NOT_SENT,
   needsRunner,
   SUBMISSION_UNCERTAIN,
   type UltraVideoTask,
@@ -37,7 +39,11 @@ export class VideoGenerations {
     const petId = companions.profiles.activePetId;
     const stored = await tasks.listVideoTasks();
     if (companions.petSwitch.isUnderWay || companions.profiles.activePetId !== petId) return;
-    for (const task of stored.filter(needsRunner)) runners.startVideoTaskRunner(task.jobId);
+    for (const task of stored.filter(needsRunner)) {
+      // The order may be days old by now, so it is the user who has it sent and pays.
+      if (task.status === "queued" && !runners.has(task.jobId)) await this.#stop(task.jobId, "paused", NOT_SENT);
+      else runners.startVideoTaskRunner(task.jobId);
+    }
     // The cloud keeps a finished video for a day only.
     for (const task of stored.filter(wasInterrupted)) await this.resume(task.jobId);
     for (const task of stored.filter(({ status }) => status === "validating")) {
@@ -77,9 +83,8 @@ export class VideoGenerations {
     let mode: VideoCancelResult["mode"] = "unchanged";
     const task = await tasks.updateVideoTask(found.jobId, (stored) => {
       if (!needsRunner(stored) && stored.status !== "paused") return null;
-      const isUnsent = stored.status === "queued";
-      mode = isUnsent ? "cancelled-before-submit" : "paused-after-submit";
-      return isUnsent
+      mode = isUnsent(stored) ? "cancelled-before-submit" : "paused-after-submit";
+      return isUnsent(stored)
         ? { status: "cancelled", issueCode: "ultra-video-task-cancelled" }
         : { status: "paused", issueCode: null };
     });
@@ -92,12 +97,11 @@ export class VideoGenerations {
     const { tasks, runners } = this.#parts;
     const found = await tasks.readVideoTask(jobId);
     if (found.status !== "paused") return found;
+    if (isUnsent(found)) return this.#goOn(jobId, "queued");
     // A submission that was under way may yet bring the cloud's id.
     await runners.whenEnded(jobId);
-    if (!(await tasks.readVideoTask(jobId)).providerTaskId) return this.#fail(jobId, SUBMISSION_UNCERTAIN);
-    const task = await tasks.updateVideoTask(jobId, () => ({ status: "generating", issueCode: null }));
-    runners.startVideoTaskRunner(jobId);
-    return task;
+    if (!(await tasks.readVideoTask(jobId)).providerTaskId) return this.#stop(jobId, "failed", SUBMISSION_UNCERTAIN);
+    return this.#goOn(jobId, "generating");
   }
 
   /** Orders the same video anew. The old task stays as it is, but for a refused video, which makes room. */
@@ -131,7 +135,7 @@ export class VideoGenerations {
   /** The video stays in the pack, pending, so that it can be reviewed again without the cloud. */
   async failReview({ jobId, issueCode }: UltraVideoTaskFailure): Promise<UltraVideoTask> {
     const task = await this.#parts.tasks.readVideoTask(jobId);
-    return task.status === "validating" ? this.#fail(jobId, issueCode) : task;
+    return task.status === "validating" ? this.#stop(jobId, "failed", issueCode) : task;
   }
 
   /** Sends a task's video to the review again, or straight to the desktop when it has passed already. */
@@ -184,8 +188,14 @@ export class VideoGenerations {
     return task;
   }
 
-  async #fail(jobId: string, issueCode: string): Promise<UltraVideoTask> {
-    const task = await this.#parts.tasks.updateVideoTask(jobId, () => ({ status: "failed", issueCode }));
+  async #goOn(jobId: string, status: "queued" | "generating"): Promise<UltraVideoTask> {
+    const task = await this.#parts.tasks.updateVideoTask(jobId, () => ({ status, issueCode: null }));
+    this.#parts.runners.startVideoTaskRunner(jobId);
+    return task;
+  }
+
+  async #stop(jobId: string, status: "failed" | "paused", issueCode: string): Promise<UltraVideoTask> {
+    const task = await this.#parts.tasks.updateVideoTask(jobId, () => ({ status, issueCode }));
     this.#parts.notifications.didNotFinish(task);
     return task;
   }

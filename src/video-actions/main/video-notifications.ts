@@ -7,7 +7,7 @@ import type { LocaleRow } from "../../shell/texts";
 import { videoNotificationTexts as words } from "../notification-texts";
 import { actionNameIn } from "../records/action-name";
 import type { UltraVideoAction } from "../records/video-action";
-import { QUALITY_FAILED, type UltraVideoTask } from "../records/video-task";
+import { isUnsent, QUALITY_FAILED, type UltraVideoTask } from "../records/video-task";
 import { characterTexts } from "../studio/character-texts";
 import { videoEntryTexts } from "../video-entry-texts";
 
@@ -35,12 +35,9 @@ export class VideoNotifications {
 
   didNotFinish(task: UltraVideoTask): void {
     const hasVideo = task.issueCode === QUALITY_FAILED;
-    const body = hasVideo ? words.videoFailedQualityBody : words.videoFailedBody;
-    this.#notifyUnlessImportFocused(
-      words.videoFailedTitle,
-      task.status === "paused" ? words.videoPausedBody : body,
-      task,
-    );
+    const failed = hasVideo ? words.videoFailedQualityBody : words.videoFailedBody;
+    const paused = isUnsent(task) ? words.videoNotSentBody : words.videoPausedBody;
+    this.#notifyUnlessImportFocused(words.videoFailedTitle, task.status === "paused" ? paused : failed, task);
   }
 
   /** For a picture whose screen has been left meanwhile. */

@@ -2,7 +2,7 @@ import { EventEmitter } from "node:events";
 import { logFor } from "../../shell/log";
 import { holdQuitFor } from "../../shell/main/store/ordered-queue";
 import { findAction } from "../records/video-pack";
-import { needsRunner, SUBMISSION_UNCERTAIN, type UltraVideoTask } from "../records/video-task";
+import { NOT_SENT, needsRunner, SUBMISSION_UNCERTAIN, type UltraVideoTask } from "../records/video-task";
 import type { VideoClient } from "./video-client";
 import { toVideoFailure, VideoError } from "./video-errors";
 import type { VideoPackStore } from "./video-pack-store";
@@ -10,7 +10,7 @@ import type { TaskChange, VideoTaskStore } from "./video-task-store";
 
 const log = logFor("video");
 
-/** How long a cancel or the quit waits for the answer to a submission: its id is the only way to a video that is paid for. */
+/** How long a submission that is canceled waits for its answer: its id is the only way to a video that is paid for. */
 const SUBMISSION_GRACE_MS = 30_000;
 
 function someTimeAfter(signal: AbortSignal, delayMs: number): AbortSignal {
@@ -33,6 +33,7 @@ interface RunnerEvents {
 export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
   readonly #runners = new Map<string, { cancel: AbortController; ended: Promise<void> }>();
   readonly #quit = new AbortController();
+  #unansweredOrders = 0;
 
   constructor(
     private readonly tasks: VideoTaskStore,
@@ -44,6 +45,15 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
 
   get isRunning(): boolean {
     return this.#runners.size > 0;
+  }
+
+  /** Whether the cloud may be billing an order whose answer is still to come. */
+  get isOrdering(): boolean {
+    return this.#unansweredOrders > 0;
+  }
+
+  has(jobId: string): boolean {
+    return this.#runners.has(jobId);
   }
 
   /** A runner starts when the job's earlier one has ended, and does nothing if that one left nothing to do. */
@@ -89,9 +99,14 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
   async #submit(queued: UltraVideoTask, signal: AbortSignal): Promise<UltraVideoTask> {
     const imageDataUrl = await this.tasks.readSourceImage(queued);
     signal.throwIfAborted();
-    const task = await this.#advance(queued.jobId, { status: "submitting", issueCode: null });
+    const task = await this.#advance(queued.jobId, { status: "submitting", issueCode: null }).catch((cause) => {
+      throw new VideoError(NOT_SENT, { cause, fault: "computer" });
+    });
     if (task.status !== "submitting") return task;
-    const ordered = this.#order(task, imageDataUrl, someTimeAfter(signal, SUBMISSION_GRACE_MS));
+    this.#unansweredOrders++;
+    const ordered = this.#order(task, imageDataUrl, someTimeAfter(signal, SUBMISSION_GRACE_MS)).finally(() => {
+      this.#unansweredOrders--;
+    });
     void holdQuitFor(ordered);
     return ordered;
   }
@@ -126,13 +141,15 @@ export class VideoTaskRunners extends EventEmitter<RunnerEvents> {
     );
   }
 
-  /** A task whose video the cloud may still hand out is only paused, so that it need not be paid for again. */
+  /** A task that was never sent, or whose video the cloud may still hand out, is only paused. */
   async #recordFailure(jobId: string, error: unknown): Promise<void> {
     log.warn(`The video task ${jobId} stopped:`, error);
     const { code: issueCode, isRetryFree } = toVideoFailure(error);
-    const task = await this.tasks.updateVideoTask(jobId, (stored) =>
-      needsRunner(stored) ? { status: stored.providerTaskId && isRetryFree ? "paused" : "failed", issueCode } : null,
-    );
+    const task = await this.tasks.updateVideoTask(jobId, (stored) => {
+      if (!needsRunner(stored)) return null;
+      const canGoOn = issueCode === NOT_SENT || (stored.providerTaskId && isRetryFree);
+      return { status: canGoOn ? "paused" : "failed", issueCode };
+    });
     if (task.issueCode === issueCode) this.emit("stopped", task);
   }
 }

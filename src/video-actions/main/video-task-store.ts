@@ -12,6 +12,7 @@ import { logFor } from "../../shell/log";
 import { sha256Of } from "../../shell/main/digest";
 import { documentText, writeFileAtomic } from "../../shell/main/store/atomic-file";
 import { swapEntries } from "../../shell/main/store/folder-swap";
+import { LateWrites } from "../../shell/main/store/late-writes";
 import { readStoredFile } from "../../shell/main/store/stored-file";
 import type { UltraVideoErrorCode } from "../records/video-failures";
 import { ULTRA_VIDEO_MAX_IMAGE_BYTES, type UltraVideoGenerationRequest } from "../records/video-requests";
@@ -109,21 +110,24 @@ async function readPicture(path: string, sha256: string, codeWhenCorrupt: UltraV
 /** The active companion's generations: an index, and a folder with the pictures of each. An invalid index is left as it is. */
 export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTask] }> {
   readonly #folder: StoreFolder;
-  /** What the disk has refused of tasks that are paid for. It holds in this process, and is written with the next change. */
+  /** Changes that the disk has refused. They hold in this process. */
   readonly #unwritten = new Map<string, UltraVideoTask>();
+  readonly #lateWrites = new LateWrites();
 
   constructor(profiles: PetProfileStore) {
     super();
     this.#folder = new StoreFolder(profiles, VIDEO_TASKS_FOLDER);
   }
 
-  /** Whether the way to a video that is paid for would be lost with the process. */
-  get isAtStake(): boolean {
-    return this.#unwritten.size > 0;
+  /** Whether the way to a video that is paid for would be lost with the process, though the disk had another chance. */
+  async wouldBeLost(): Promise<boolean> {
+    await this.#lateWrites.tryAgain();
+    return [...this.#unwritten.values()].some(({ providerTaskId }) => providerTaskId);
   }
 
   /** The latest change first. */
   async listVideoTasks(): Promise<UltraVideoTask[]> {
+    await this.#lateWrites.tryAgain();
     const tasks = await this.#folder.read((folder) => this.#read(folder));
     return tasks.sort((a, b) => Date.parse(b.updatedAt) - Date.parse(a.updatedAt));
   }
@@ -172,6 +176,7 @@ export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTas
 
   /** Lets `decide` look at the task as it is stored, with no other change in between. Null from it changes nothing. */
   updateVideoTask(jobId: string, decide: (task: UltraVideoTask) => TaskChange | null): Promise<UltraVideoTask> {
+    const { owner } = this.#folder;
     return this.#folder.write(async (folder) => {
       const tasks = await this.#read(folder);
       const stored = taskOf(tasks, jobId);
@@ -184,10 +189,11 @@ export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTas
         await writeFileAtomic(join(folder, VIDEO_TASK_INDEX_FILE), text);
         this.#forgetUnwritten(tasks);
       } catch (error) {
-        // An order must be on the disk before it is sent. Once it is paid for, its trace must not get lost.
-        if (!task.providerTaskId) throw error;
+        // An order must be on the disk before it is sent.
+        if (task.status === "submitting") throw error;
         log.warn("A video task is kept in memory, since the disk refuses it:", error);
         this.#unwritten.set(jobId, task);
+        this.#lateWrites.keep(jobId, () => this.#folder.write((tasksFolder) => this.#writeLate(tasksFolder), owner));
       }
       this.emit("changed", task);
       return task;
@@ -197,6 +203,13 @@ export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTas
   async #read(folder: string): Promise<UltraVideoTask[]> {
     const tasks = await readTasks(folder);
     return tasks.map((task) => this.#unwritten.get(task.jobId) ?? task);
+  }
+
+  async #writeLate(folder: string): Promise<void> {
+    const tasks = await this.#read(folder);
+    if (!tasks.some(({ jobId }) => this.#unwritten.has(jobId))) return;
+    await writeFileAtomic(join(folder, VIDEO_TASK_INDEX_FILE), indexText(tasks));
+    this.#forgetUnwritten(tasks);
   }
 
   #forgetUnwritten(written: readonly UltraVideoTask[]): void {

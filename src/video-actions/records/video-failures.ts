@@ -34,6 +34,7 @@ export type UltraVideoErrorCode = `ultra-video-${
   | "invalid-original-file-name"
   | "manifest-asset-mismatch"
   | "manifest-invalid"
+  | "not-sent"
   | "operation-failed"
   | "pack-full"
   | "pack-identity-mismatch"

@@ -81,6 +81,22 @@ export const taskTexts = texts({
     fr: "La vidéo est prête, mais n’a pas pu être enregistrée ici. Libérez de la place sur le disque, puis reprenez.",
     ja: "動画はできましたが、保存できませんでした。ディスクの空きを確認してから再開してください。",
   },
+  notSent: {
+    "zh-CN": "这个视频还没有下单，也没有计费。请确认磁盘还有空间，然后下单：将计费 {count} 秒视频。",
+    "zh-TW": "這支影片還沒有下單，也沒有計費。請確認磁碟還有空間，然後下單：將計費 {count} 秒影片。",
+    en: "This video hasn’t been ordered yet, and nothing was charged. Check that the disk has room, then order it: {count} seconds are charged.",
+    es: "Este vídeo aún no se ha pedido y no se ha cobrado nada. Comprueba que queda espacio en el disco y pídelo: se cobran {count} s.",
+    fr: "Cette vidéo n’a pas encore été commandée, et rien n’a été facturé. Libérez de la place sur le disque, puis commandez-la : {count} s seront facturées.",
+    ja: "この動画はまだ依頼しておらず、料金もかかっていません。ディスクの空きを確認してから依頼してください。{count}秒分の料金がかかります。",
+  },
+  orderNow: {
+    "zh-CN": "现在下单",
+    "zh-TW": "現在下單",
+    en: "Order now",
+    es: "Pedir ahora",
+    fr: "Commander",
+    ja: "依頼する",
+  },
   videoLost: {
     "zh-CN": "这个视频的文件已丢失。云端可能仍有保存：继续查询即可重新获取。",
     "zh-TW": "這支影片的檔案已遺失。雲端可能仍有保存：繼續查詢即可重新取得。",

@@ -7,7 +7,7 @@ import type { DesktopLocale } from "../../shell/locale";
 import { type LocaleRow, rowOf, type TextTable, translate, withPrefix } from "../../shell/texts";
 import type { UltraVideoErrorCode, WanVideoErrorCode } from "../records/video-failures";
 import { PACK_DAMAGES } from "../records/video-pack";
-import { QUALITY_FAILED, SUBMISSION_UNCERTAIN, type UltraVideoTask, VIDEO_LOST } from "../records/video-task";
+import { NOT_SENT, QUALITY_FAILED, SUBMISSION_UNCERTAIN, type UltraVideoTask, VIDEO_LOST } from "../records/video-task";
 import type { ActionIssue } from "../review/action-review";
 import type { CutoutIssue } from "../review/cutout-review";
 import { characterTexts } from "./character-texts";
@@ -83,14 +83,15 @@ const PAUSES: TextTable = {
   ...wrongSettings,
   ...Object.fromEntries(NOT_STORED.map((code) => [code, taskTexts.notStored])),
   [VIDEO_LOST]: taskTexts.videoLost,
+  [NOT_SENT]: taskTexts.notSent,
   "wan-video-auth-failed": problemTexts.keyRefused,
   "wan-video-not-configured": problemTexts.keyRefused,
 };
 
 /** Why a task stands still, and what can be done. */
-export function describeTaskIssue({ status, issueCode }: UltraVideoTask): LocaleRow | null {
+export function describeTaskIssue({ status, issueCode, durationSeconds }: UltraVideoTask): LocaleRow | null {
   if (status === "paused" && !issueCode) return taskTexts.pausedAfterSubmit;
-  const failure = new Failure(issueCode ?? "unknown");
+  const failure = new Failure(issueCode ?? "unknown", { values: { count: durationSeconds } });
   if (status === "paused") return failureText(failure, PAUSES, taskTexts.connectionLost);
   return status === "failed" ? failureText(failure, { ...FAILURES, ...wrongSettings }, failedTaskHint) : null;
 }

@@ -167,6 +167,26 @@ it("keeps a request's id and the companion for it while its page waits, and its 
   expect(cloud.paid).toHaveLength(2);
 });
 
+it("tells the next visit of a paid picture that could not be had while nobody waited for it", async () => {
+  const { cloud, main, generate } = await start();
+  const hold = held();
+  cloud.failNext(hold);
+  cloud.failNextDownload("unauthorized");
+  const first = generate().catch(String);
+  await hold.reached;
+  main.shell.windows.get("import")!.destroy();
+  await first;
+  hold.release();
+  await expect.poll(() => main.cloud.orders.list("standard-pose")).toMatchObject([{ isLost: true }]);
+
+  expect(await main.call("import", "getPaidStandardPose", ["human"])).toMatchObject({ requestId: "request-1" });
+  await expect(main.call("import", "fetchStandardPose", "request-1")).rejects.toMatchObject({
+    code: "qwen-action-interrupted",
+    mayBeBilled: true,
+  });
+  expect(await main.call("import", "getPaidStandardPose", ["human"])).toBeNull();
+});
+
 it("repaints one limb, and nothing outside its mask", async () => {
   const { cloud, main } = await start();
   const sourceDataUrl = toPngDataUrl(drawPerson(0, { background: "none", scale: 1 }));

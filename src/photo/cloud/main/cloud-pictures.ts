@@ -46,7 +46,7 @@ export class CloudPictures extends EventEmitter<CloudPicturesEvents> {
     const diagnostics = new DiagnosticLog(() => app.getPath("userData"));
     shell.channels.answer(standardPoseChannels, standardPoseHandlers(this, diagnostics, shell.publicFolder));
     shell.windows.onOpened("import", (window) => window.on("closed", () => this.#requests.abortAll()));
-    shell.unsavedWork.countOrders(() => this.orders.isAtStake());
+    shell.unsavedWork.countOrders(() => this.orders.wouldBeLost());
     petSwitch.refuseWhile(() => this.#requests.size > 0, "look-generating");
   }
 

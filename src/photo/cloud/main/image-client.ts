@@ -67,13 +67,13 @@ export class ImageClient {
     return picture!;
   }
 
-  /** Has the picture of an order judged. One that turns out to be of no use settles the order, and has still been paid for. */
+  /** Has the picture of an order judged. One that turns out to be of no use is lost, and has still been paid for. */
   async judge<Result>(name: string, judging: Promise<Result>): Promise<Result> {
     try {
       return await judging;
     } catch (error) {
       if (!(error instanceof QwenImageProviderError)) throw error;
-      await this.orders.settle(name);
+      await this.orders.markLost(name);
       throw afterSending(error.code);
     }
   }

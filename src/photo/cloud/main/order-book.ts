@@ -4,8 +4,9 @@ import { z } from "zod";
 import { MIB } from "../../../companions/files/companion-files";
 import { Failure, toFailure } from "../../../shell/failure";
 import { logFor } from "../../../shell/log";
-import { discard, documentText, remove, writeFileAtomic } from "../../../shell/main/store/atomic-file";
-import { holdQuitFor } from "../../../shell/main/store/ordered-queue";
+import { documentText, type FileContent, remove, writeFileAtomic } from "../../../shell/main/store/atomic-file";
+import { LateWrites } from "../../../shell/main/store/late-writes";
+import { holdQuitFor, OrderedQueue } from "../../../shell/main/store/ordered-queue";
 import { listFolder, readStoredJson } from "../../../shell/main/store/stored-file";
 
 const log = logFor("photo");
@@ -24,6 +25,8 @@ const orderSchema = z.object({
   /** What whoever finds the order later needs to know of it. */
   details: z.unknown().optional(),
 });
+
+const orderText = ({ addresses, orderedAt, details }: Order) => documentText({ addresses, orderedAt, details });
 
 interface Order extends z.infer<typeof orderSchema> {
   /** In the order of their addresses, once they have been fetched. */
@@ -49,16 +52,28 @@ export class OrderBook {
   readonly #orders = new Map<string, Order>();
   /** Until the service has answered. */
   readonly #underWay = new Map<string, Promise<void>>();
-  /** The disk has refused the way to their pictures. */
-  readonly #unwritten = new Set<string>();
+  /** By the order's name and the file's. */
+  readonly #lateWrites = new LateWrites();
+  /** Whatever changes the files, so that nothing is written of an order that has just been settled. */
+  readonly #disk = new OrderedQueue();
 
   constructor(getFolder: () => string) {
     this.#getFolder = getFolder;
   }
 
-  /** Whether something that is paid for would be lost with the process. `kind` is the first part of a name. */
+  /**
+   * Whether something that is paid for would be lost with the process: an answer that is still to come, or the way to
+   * pictures that the disk has refused. `kind` is the first part of a name.
+   */
   isAtStake(kind = ""): boolean {
-    return [...this.#underWay.keys(), ...this.#unwritten].some((name) => name.startsWith(kind));
+    const unwritten = this.#lateWrites.names.filter((name) => name.endsWith(`/${ORDER_FILE}`));
+    return [...this.#underWay.keys(), ...unwritten].some((name) => name.startsWith(kind));
+  }
+
+  /** The same, once the disk has had another chance. */
+  async wouldBeLost(): Promise<boolean> {
+    await this.#lateWrites.tryAgain();
+    return this.isAtStake();
   }
 
   /** Whether the pictures can be had without paying. It waits for an order that is under way, and fails with it. */
@@ -88,17 +103,17 @@ export class OrderBook {
     return answered;
   }
 
-  /** Returns the pictures of an order that has been made. One that can never be had any more is settled. */
+  /** Returns the pictures of an order that has been made. Those that can never be had any more are marked as lost. */
   async fetch(name: string, download: (address: string) => Promise<Buffer>): Promise<Buffer[]> {
     const order = await this.#find(name);
     if (!order?.addresses) throw new Error("There is no such order");
     if (order.pictures) return order.pictures;
     this.#orders.set(name, order);
-    if (this.#unwritten.has(name)) await this.#note(name, order);
     const pictures: Buffer[] = [];
     for (const [index, address] of order.addresses.entries()) {
-      const path = join(this.#folderOf(name), `${index}.png`);
-      pictures.push(await readFile(path).catch(() => this.#download(name, order, address, path, download)));
+      const file = `${index}.png`;
+      const stored = readFile(join(this.#folderOf(name), file));
+      pictures.push(await stored.catch(() => this.#download(name, order, address, file, download)));
     }
     order.pictures = pictures;
     return pictures;
@@ -107,9 +122,24 @@ export class OrderBook {
   /** The answer has been judged: it is stored elsewhere, of no use, or no longer wanted. Also for all of a kind. */
   async settle(name: string): Promise<void> {
     const isMeant = (known: string) => known === name || known.startsWith(`${name}/`);
-    for (const record of [this.#orders, this.#underWay, this.#unwritten])
+    for (const record of [this.#orders, this.#underWay])
       for (const known of [...record.keys()]) if (isMeant(known)) record.delete(known);
-    await remove(this.#folderOf(name)).catch((error) => log.warn("A settled order could not be removed:", error));
+    for (const known of this.#lateWrites.names) if (isMeant(known)) this.#lateWrites.forget(known);
+    await this.#disk
+      .run(() => remove(this.#folderOf(name)))
+      .catch((error) => log.warn("A settled order could not be removed:", error));
+  }
+
+  /**
+   * What was paid for can never be had, or is of no use. An order with details stays as a lost one, since whoever waited
+   * for it may have gone: the next one who finds it is told.
+   */
+  async markLost(name: string): Promise<void> {
+    const order = await this.#find(name);
+    if (!order?.details) return this.settle(name);
+    const lost: Order = { ...order, addresses: null, pictures: undefined };
+    this.#orders.set(name, lost);
+    await this.#keep(name, lost, ORDER_FILE, orderText);
   }
 
   /** The open orders of a kind that have details, the latest first. */
@@ -129,19 +159,18 @@ export class OrderBook {
   }
 
   async #place(name: string, order: Order, send: () => Promise<string[]>): Promise<void> {
-    const room = join(this.#folderOf(name), ROOM_FILE);
+    const freeRoom = () => this.#disk.run(() => remove(join(this.#folderOf(name), ROOM_FILE))).catch(() => {});
     try {
-      await writeFileAtomic(room, ROOM);
-      await this.#write(name, order);
-      const addresses = await send();
-      // It has been given up meanwhile.
-      if (this.#orders.get(name) !== order) return;
-      order.addresses = addresses;
-      await discard(room);
-      await this.#note(name, order);
+      await this.#write(name, order, ROOM_FILE, () => ROOM);
+      await this.#write(name, order, ORDER_FILE, orderText);
+      if (!this.#isOpen(name, order)) throw new Error("The order has been given up before it was sent");
+      order.addresses = await send();
+      if (!this.#isOpen(name, order)) return;
+      await freeRoom();
+      await this.#keep(name, order, ORDER_FILE, orderText);
     } catch (error) {
-      if (order.details && toFailure(error).mayBeBilled) await discard(room);
-      else if (this.#orders.get(name) === order) await this.settle(name);
+      if (order.details && toFailure(error).mayBeBilled) await freeRoom();
+      else if (this.#isOpen(name, order)) await this.settle(name);
       throw error;
     }
   }
@@ -150,25 +179,32 @@ export class OrderBook {
     return join(this.#getFolder(), ...name.split("/"));
   }
 
-  #write(name: string, { addresses, orderedAt, details }: Order): Promise<void> {
-    return writeFileAtomic(join(this.#folderOf(name), ORDER_FILE), documentText({ addresses, orderedAt, details }));
+  #isOpen(name: string, order: Order): boolean {
+    return this.#orders.get(name) === order;
   }
 
-  /** Notes a paid order, which a disk that refuses the note must not end. */
-  async #note(name: string, order: Order): Promise<void> {
-    try {
-      await this.#write(name, order);
-      this.#unwritten.delete(name);
-    } catch (error) {
-      log.warn("A paid order could not be noted:", error);
-      this.#unwritten.add(name);
-    }
+  /** Does nothing for an order that has been settled, or replaced by another, by the time of its turn. */
+  #write(name: string, order: Order, file: string, content: (order: Order) => FileContent): Promise<void> {
+    return this.#disk.run(async () => {
+      if (this.#isOpen(name, order)) await writeFileAtomic(join(this.#folderOf(name), file), content(order));
+    });
+  }
+
+  /** Writes what is paid for, which a disk that refuses it must not end. */
+  async #keep(name: string, order: Order, file: string, content: (order: Order) => FileContent): Promise<void> {
+    const write = () => this.#write(name, order, file, content);
+    await write().catch((error) => {
+      log.warn("A paid order is kept in memory, since the disk refuses it:", error);
+      if (this.#isOpen(name, order)) this.#lateWrites.keep(`${name}/${file}`, write);
+    });
   }
 
   async #find(name: string): Promise<Order | null> {
+    await this.#lateWrites.tryAgain();
     const known = this.#orders.get(name);
     if (known) return known;
-    const file = await readStoredJson(join(this.#folderOf(name), ORDER_FILE), ORDER_MAX_BYTES);
+    const path = join(this.#folderOf(name), ORDER_FILE);
+    const file = await this.#disk.run(() => readStoredJson(path, ORDER_MAX_BYTES));
     return file.state === "read" ? (orderSchema.safeParse(file.value).data ?? null) : null;
   }
 
@@ -176,15 +212,14 @@ export class OrderBook {
     name: string,
     order: Order,
     address: string,
-    path: string,
+    file: string,
     download: (address: string) => Promise<Buffer>,
   ): Promise<Buffer> {
     const picture = await download(address).catch(async (error) => {
-      if (error instanceof Failure && !error.isRetryFree) await this.settle(name);
+      if (error instanceof Failure && !error.isRetryFree && this.#isOpen(name, order)) await this.markLost(name);
       throw error;
     });
-    if (this.#orders.get(name) === order)
-      await writeFileAtomic(path, picture).catch((error) => log.warn("A paid picture stays in memory only:", error));
+    await this.#keep(name, order, file, () => picture);
     return picture;
   }
 }

@@ -6,7 +6,7 @@ import { Dialog } from "../../../ui/dialog";
 import { Hint, Row } from "../../../ui/group";
 import { Notices } from "../../../ui/notice";
 import { actionNameIn } from "../../records/action-name";
-import { isActiveVideoTask, type UltraVideoTask } from "../../records/video-task";
+import { isActiveVideoTask, isUnsent, type UltraVideoTask } from "../../records/video-task";
 import { actionTexts } from "../action-texts";
 import { taskStatusTexts, taskTexts as words } from "../task-texts";
 import { describeTaskIssue, describeVideoObstacle } from "../wording";
@@ -24,7 +24,7 @@ function ResumeButton({ task }: { task: UltraVideoTask }) {
   const { studio, say } = useStudio();
   return (
     <Button size="small" onClick={() => void studio.tasks.resume(task)}>
-      {say(words.resumeQuery)}
+      {say(isUnsent(task) ? words.orderNow : words.resumeQuery)}
     </Button>
   );
 }

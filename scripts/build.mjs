@@ -1,6 +1,7 @@
 import { createHash } from "node:crypto";
 import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
+import { collectNotices } from "./notices.mjs";
 import { ROOT } from "./project.mjs";
 
 const SOURCES = [
@@ -9,6 +10,7 @@ const SOURCES = [
   "index.html",
   "vite.config.ts",
   "scripts/build.mjs",
+  "scripts/notices.mjs",
   "scripts/models",
   "NOTICE.txt",
   "package-lock.json",
@@ -67,7 +69,9 @@ export async function build(root = ROOT) {
   const vite = await import("vite");
   // How long the bundler's own plugins take is no news to whoever starts the application.
   const rolldownOptions = { checks: { bundlerTimings: false } };
-  const common = { root: ROOT, logLevel: "warn", worker: { rolldownOptions } };
+  const notices = collectNotices();
+  const plugins = [notices.plugin];
+  const common = { root: ROOT, logLevel: "warn", plugins, worker: { plugins: () => plugins, rolldownOptions } };
   await Promise.all([
     vite.build({ ...common, build: { outDir: join(root, "dist", "page"), rolldownOptions } }),
     ...BUNDLES.map((bundle) =>
@@ -86,6 +90,7 @@ export async function build(root = ROOT) {
       }),
     ),
   ]);
+  writeFileSync(join(root, "dist", "NOTICE.txt"), notices.text());
   process.env.NODE_ENV = NODE_ENV;
 }
 

@@ -27,7 +27,6 @@ const FILES = {
   "models/pose_landmarker_lite.task": () => poseLandmarker("lite"),
   "models/pose_landmarker_full.task": () => poseLandmarker("full"),
   "models/pose_landmarker_heavy.task": () => poseLandmarker("heavy"),
-  "NOTICE.txt": () => readFileSync(join(import.meta.dirname, "../../NOTICE.txt")),
 };
 
 /** The runtime's loader has a branch for Node and a default address of its WebAssembly, neither of which is taken. */

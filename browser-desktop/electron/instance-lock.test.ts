@@ -1,4 +1,5 @@
-import { readdirSync, statSync } from "node:fs";
+import { createHash } from "node:crypto";
+import { readdirSync, realpathSync, statSync } from "node:fs";
 import { join } from "node:path";
 import { expect, it, vi } from "vitest";
 import { temporaryFolder } from "../../src/shell/main/store/store.fixture";
@@ -16,4 +17,12 @@ it.skipIf(process.platform === "win32")("keeps its lock where no other account c
   expect([readdirSync(ownFolder).length, statSync(ownFolder).mode & 0o077]).toEqual([1, 0]);
   expect(takeInstanceLock(userData, ownFolder, vi.fn())).toBe(false);
   await expect.poll(() => onSecondInstance.mock.calls.length).toBe(1);
+});
+
+it("takes the lock of a folder whose hash reads as a number", () => {
+  const parent = realpathSync(temporaryFolder());
+  const hashOf = (path: string) => createHash("sha256").update(path).digest("hex").slice(0, 16);
+  let userData = parent;
+  for (let index = 0; Number.isNaN(Number(hashOf(userData))); index++) userData = join(parent, `${index}`);
+  expect(takeInstanceLock(userData, join(parent, "own"), vi.fn())).toBe(true);
 });

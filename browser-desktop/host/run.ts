@@ -4,6 +4,7 @@ import { join, resolve } from "node:path";
 import { parseArgs } from "node:util";
 import { app } from "../electron/app";
 import { electron } from "../electron/electron";
+import { LockError } from "../electron/instance-lock";
 import { desk } from "./desk-link";
 import { startDeskServer } from "./desk-server";
 import { openInBrowser } from "./open-browser";
@@ -53,7 +54,7 @@ if (options["user-data"]) app.setPath("userData", resolve(options["user-data"]))
 try {
   runMainProcess();
 } catch (error) {
-  console.error(error);
+  console.error(error instanceof LockError ? error.message : error);
   app.exit(1);
 }
 

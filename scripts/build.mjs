@@ -2,7 +2,7 @@ import { createHash } from "node:crypto";
 import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { collectNotices } from "./notices.mjs";
-import { ROOT } from "./project.mjs";
+import { inProjectTurn, ROOT } from "./project.mjs";
 
 const SOURCES = [
   "src",
@@ -95,10 +95,11 @@ export async function build(root = ROOT) {
 }
 
 /** Builds unless nothing has changed since the last time. */
-export async function ensureBuilt() {
-  const sources = fingerprint();
-  if (existsSync(STAMP) && readFileSync(STAMP, "utf8") === sources) return;
-  console.log("Building …");
-  await build();
-  writeFileSync(STAMP, sources);
-}
+export const ensureBuilt = () =>
+  inProjectTurn(async () => {
+    const sources = fingerprint();
+    if (existsSync(STAMP) && readFileSync(STAMP, "utf8") === sources) return;
+    console.log("Building …");
+    await build();
+    writeFileSync(STAMP, sources);
+  });

@@ -1,7 +1,8 @@
 // `npm run check`: format, lint, types and dead code, side by side. The exit code is the number of checks that failed.
 import { execFile } from "node:child_process";
 import { join } from "node:path";
-import { ensureInstalled, ROOT } from "./project.mjs";
+import { ensureInstalled } from "./ensure-installed.mjs";
+import { ROOT } from "./project.mjs";
 
 const typesOf = (room) => ["typescript/bin/tsc", "-p", `tsconfig.${room}.json`];
 
@@ -26,6 +27,6 @@ function fails([title, [program, ...args]]) {
   });
 }
 
-ensureInstalled();
+await ensureInstalled();
 const failures = await Promise.all(Object.entries(CHECKS).map(fails));
 process.exitCode = failures.filter(Boolean).length;

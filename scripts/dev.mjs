@@ -3,8 +3,9 @@
 import { once } from "node:events";
 import { createServer } from "node:net";
 import { ensureBuilt } from "./build.mjs";
+import { ensureInstalled } from "./ensure-installed.mjs";
 import { launch } from "./launch.mjs";
-import { ensureInstalled, ROOT } from "./project.mjs";
+import { ROOT } from "./project.mjs";
 
 const HOST = "127.0.0.1";
 
@@ -17,7 +18,7 @@ async function freePort() {
   return port;
 }
 
-ensureInstalled();
+await ensureInstalled();
 await ensureBuilt();
 
 process.env.NODE_ENV = "development";

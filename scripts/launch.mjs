@@ -3,7 +3,7 @@ import { spawn, spawnSync } from "node:child_process";
 import { existsSync } from "node:fs";
 import { createRequire } from "node:module";
 import { dirname, join, resolve } from "node:path";
-import { ROOT, run } from "./project.mjs";
+import { isNodeOlderThan, ROOT, run } from "./project.mjs";
 
 const require = createRequire(import.meta.url);
 const isLinux = process.platform === "linux";
@@ -18,10 +18,14 @@ export function splitSwitches(args) {
     const arg = rest.shift();
     const [name, value] = arg.split(/=(.*)/);
     if (!Object.hasOwn(OWN_SWITCHES, name)) electron.push(arg);
-    else own.push(name, ...(value === undefined ? rest.splice(0, OWN_SWITCHES[name]) : [value]));
+    else own.push(name, ...(value === undefined ? rest : [value]).splice(0, OWN_SWITCHES[name]));
   }
   return { own, electron };
 }
+
+/** The first of the command's own switches that lacks its value. */
+export const incompleteSwitch = (ownSwitches) =>
+  ownSwitches.find((name, index) => OWN_SWITCHES[name] === 1 && /^(--|$)/.test(ownSwitches[index + 1] ?? ""));
 
 /** Some editors' task runners set the variable that turns Electron into plain Node. */
 export function electronEnvironment({ ELECTRON_RUN_AS_NODE: _, ...env }, ownSwitches) {
@@ -45,8 +49,7 @@ function withoutElectron(reason) {
 function findElectron(switches, env) {
   const folder = join(ROOT, "node_modules", "electron");
   const isFetched = existsSync(join(folder, "path.txt"));
-  const [major, minor] = process.versions.node.split(".").map(Number);
-  if (!isFetched && (major < 22 || (major === 22 && minor < 12))) {
+  if (!isFetched && isNodeOlderThan(22, 12)) {
     return withoutElectron(`Electron's installer needs Node 22.12 or newer (this is ${process.version})`);
   }
   if (isLinux && !env.DISPLAY) return withoutElectron("There is no display for Electron");
@@ -69,6 +72,11 @@ function findElectron(switches, env) {
 /** This process ends when the application does. */
 export function launch(args) {
   const { own, electron } = splitSwitches(args);
+  const incomplete = incompleteSwitch(own);
+  if (incomplete) {
+    console.error(`${incomplete} needs a value.`);
+    process.exit(1);
+  }
   // Wayland lets no window place itself or stay on top, so the companion lives on its X server.
   const switches = [...(isLinux ? ["--ozone-platform=x11"] : []), ...electron];
   const env = electronEnvironment(process.env, own);

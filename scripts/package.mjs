@@ -1,9 +1,10 @@
 // `npm run package`: the application as this system installs it, in out/package. Arguments go to electron-builder.
 import { join } from "node:path";
 import { ensureBuilt } from "./build.mjs";
-import { ensureInstalled, ROOT, run, typeScriptProgram } from "./project.mjs";
+import { ensureInstalled } from "./ensure-installed.mjs";
+import { ROOT, run, typeScriptProgram } from "./project.mjs";
 
-ensureInstalled();
+await ensureInstalled();
 await ensureBuilt();
 // A packaged application can't fetch them later.
 if (run(process.execPath, typeScriptProgram("tools/models/run.ts")) !== 0) console.log("Packaging without them.");

@@ -1,6 +1,7 @@
 // Runs one of the project's TypeScript programs, after installing what it needs.
-import { ensureInstalled, run, typeScriptProgram } from "./project.mjs";
+import { ensureInstalled } from "./ensure-installed.mjs";
+import { run, typeScriptProgram } from "./project.mjs";
 
 const [file, ...args] = process.argv.slice(2);
-ensureInstalled();
+await ensureInstalled();
 process.exit(run(process.execPath, typeScriptProgram(file, args)));

@@ -1,8 +1,9 @@
 // `npm start`: installs and builds what is missing, then runs the application.
 import { spawn } from "node:child_process";
 import { ensureBuilt } from "./build.mjs";
+import { ensureInstalled } from "./ensure-installed.mjs";
 import { launch } from "./launch.mjs";
-import { ensureInstalled, ROOT, typeScriptProgram } from "./project.mjs";
+import { ROOT, typeScriptProgram } from "./project.mjs";
 
 /** The application does without the missing models until they arrive, so it neither waits for them nor fails by them. */
 function fetchModelsMeanwhile() {
@@ -12,7 +13,7 @@ function fetchModelsMeanwhile() {
   process.on("exit", () => fetcher.kill());
 }
 
-ensureInstalled();
+await ensureInstalled();
 await ensureBuilt();
 fetchModelsMeanwhile();
 launch(process.argv.slice(2));

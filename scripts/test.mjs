@@ -3,7 +3,8 @@
 import { spawn } from "node:child_process";
 import { existsSync, readFileSync, rmSync } from "node:fs";
 import { join } from "node:path";
-import { ensureInstalled, ROOT } from "./project.mjs";
+import { ensureInstalled } from "./ensure-installed.mjs";
+import { ROOT } from "./project.mjs";
 
 /** Runs a program in Node while others run, and returns its exit code. */
 function start(program, args = []) {
@@ -11,7 +12,7 @@ function start(program, args = []) {
   return new Promise((resolve) => child.on("exit", (code) => resolve(code ?? 1)));
 }
 
-ensureInstalled();
+await ensureInstalled();
 
 const report = join(ROOT, "out", "test-report.json");
 rmSync(report, { force: true });

@@ -1,4 +1,5 @@
 import type { RigSpecies } from "../../rig/species";
+import type { LocaleRow } from "../../shell/texts";
 import { type ImageRegion, type StandardPoseModel, standardPoseImagePrice } from "./image-prices";
 
 const DEFAULT_STANDARD_POSE_MODEL: StandardPoseModel = "wan2.6-image";
@@ -18,6 +19,8 @@ export interface StandardPoseCapability {
   region: ImageRegion | null;
   /** The price of one picture. */
   estimatedUsd: number | null;
+  /** What is wrong with a setting, which keeps the cloud from being configured. */
+  fault?: LocaleRow;
 }
 
 export function computeStandardPoseCapability(

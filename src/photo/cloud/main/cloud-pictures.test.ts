@@ -119,10 +119,13 @@ it("gives each fault of the service its code, and asks only once", async () => {
   expect(cloud.paid).toHaveLength(4);
 });
 
-it("sends nothing without a key, for a malformed request or for too large a photo", async () => {
+it("sends nothing without a usable key, for a malformed request or for too large a photo", async () => {
   const keyless = await start({ DASHSCOPE_API_KEY: "sk-sp-plan" });
-  expect(await keyless.main.call("import", "getStandardPoseCapability", "rabbit")).toMatchObject({ configured: false });
-  await expect(keyless.generate()).rejects.toThrow("qwen-not-configured");
+  expect(await keyless.main.call("import", "getStandardPoseCapability", "rabbit")).toMatchObject({
+    configured: false,
+    fault: { en: expect.stringContaining("DASHSCOPE_API_KEY holds a subscription plan’s key") },
+  });
+  await expect(keyless.generate()).rejects.toThrow("qwen-plan-key-not-supported");
 
   const { cloud, generate } = await start();
   await expect(generate({ requestId: "short" })).rejects.toThrow("Invalid standard pose request");

@@ -2,13 +2,14 @@ import { EventEmitter } from "node:events";
 import { join } from "node:path";
 import { app } from "electron";
 import type { Companions } from "../../../companions/main/companions";
+import type { Failure } from "../../../shell/failure";
 import { standardPoseChannels } from "../channels";
 import { resolveImageProviderConfig } from "../image-config";
 import { QwenImageProviderError } from "../provider-error";
 import { DiagnosticLog } from "./diagnostic-log";
 import { ImageClient } from "./image-client";
 import { OrderBook } from "./order-book";
-import { settingsOrNone } from "./read-settings";
+import { readSettings } from "./read-settings";
 import { RunningRequests } from "./running-requests";
 import { standardPoseHandlers } from "./standard-pose-handlers";
 
@@ -28,6 +29,8 @@ interface CloudPicturesEvents {
 export class CloudPictures extends EventEmitter<CloudPicturesEvents> {
   /** Null without a key, or with a setting that is wrong. The environment is read once. */
   readonly client: ImageClient | null;
+  /** What is wrong with the setting. */
+  readonly settingFault: Failure | null;
   readonly #companions: Companions;
   readonly #requests = new RunningRequests();
   /** Several visits may have stopped waiting for the same picture. */
@@ -37,8 +40,10 @@ export class CloudPictures extends EventEmitter<CloudPicturesEvents> {
   constructor(companions: Companions) {
     super();
     this.#companions = companions;
-    const config = settingsOrNone(resolveImageProviderConfig, "Qwen photo action provider configuration is invalid");
-    this.client = config && new ImageClient(companions.shell.http, config, this.orders);
+    const complaint = "Qwen photo action provider configuration is invalid";
+    const { settings, fault } = readSettings(resolveImageProviderConfig, complaint);
+    this.client = settings && new ImageClient(companions.shell.http, settings, this.orders);
+    this.settingFault = fault;
   }
 
   start(): void {
@@ -66,7 +71,7 @@ export class CloudPictures extends EventEmitter<CloudPicturesEvents> {
     work: (client: ImageClient, signal: AbortSignal) => Promise<Result>,
   ): Promise<Result> {
     const { client } = this;
-    if (!client) throw new QwenImageProviderError("qwen-not-configured", { fault: "user" });
+    if (!client) throw this.settingFault ?? new QwenImageProviderError("qwen-not-configured", { fault: "user" });
     if (this.#requests.has(requestId)) throw new TypeError(whenDuplicate);
     // The switch is about to close the window, and the picture would be paid for and lost.
     if (this.#companions.petSwitch.isUnderWay) throw new QwenImageProviderError("qwen-request-cancelled");

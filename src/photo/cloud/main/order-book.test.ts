@@ -61,6 +61,20 @@ describe("an order whose answer comes when the disk is full", () => {
   });
 });
 
+it("gives a new order none of the pictures of a lost one", async () => {
+  const { orders, restart } = open();
+  const buy = async (picture: string) => {
+    await orders.place(NAME, PHOTO, async () => ["https://127.0.0.1/picture"]);
+    return String(await orders.fetch(NAME, async () => Buffer.from(picture)));
+  };
+  expect(await buy("of no use")).toBe("of no use");
+  await orders.markLost(NAME);
+  expect([await buy("a better one"), String(await restart().orders.fetch(NAME, download))]).toEqual([
+    "a better one",
+    "a better one",
+  ]);
+});
+
 it.each([
   ["is found as lost by whoever has its details", PHOTO, [{ id: "one", details: PHOTO, isLost: true }]],
   ["leaves nothing when nobody could tell what it was", null, []],

@@ -161,6 +161,8 @@ export class OrderBook {
   async #place(name: string, order: Order, send: () => Promise<string[]>): Promise<void> {
     const freeRoom = () => this.#disk.run(() => remove(join(this.#folderOf(name), ROOM_FILE))).catch(() => {});
     try {
+      // A lost order of this name may have left its pictures.
+      await this.#disk.run(() => remove(this.#folderOf(name)));
       await this.#write(name, order, ROOM_FILE, () => ROOM);
       await this.#write(name, order, ORDER_FILE, orderText);
       if (!this.#isOpen(name, order)) throw new Error("The order has been given up before it was sent");

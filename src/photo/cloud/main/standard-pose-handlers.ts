@@ -1,10 +1,11 @@
 import { z } from "zod";
 import { computeStandardPoseCapability } from "../../../character/photo/standard-pose-capability";
 import { decodeImageDataUrl } from "../../../companions/files/main/data-url";
-import { toFailure } from "../../../shell/failure";
+import { type Failure, toFailure } from "../../../shell/failure";
 import { logFor } from "../../../shell/log";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import { isRecord } from "../../../shell/records";
+import { describePhotoFailure } from "../../screens/photo-failure";
 import type { standardPoseChannels } from "../channels";
 import { type StandardPoseDiagnostic, standardPoseDiagnosticSchema } from "../diagnostic";
 import { QwenImageProviderError } from "../provider-error";
@@ -44,6 +45,7 @@ const repairRequestSchema = z.object({
 
 interface Cloud {
   client: ImageClient | null;
+  settingFault: Failure | null;
   orders: OrderBook;
   request<Result>(
     requestId: string,
@@ -124,7 +126,8 @@ export function standardPoseHandlers(
     getStandardPoseCapability(payload = "human") {
       const { data: species } = standardPoseSpeciesSchema.safeParse(payload);
       if (!species) throw new TypeError("Invalid standard pose capability species");
-      return computeStandardPoseCapability(cloud.client?.config, species);
+      const capability = computeStandardPoseCapability(cloud.client?.config, species);
+      return cloud.settingFault ? { ...capability, fault: describePhotoFailure(cloud.settingFault) } : capability;
     },
 
     generateStandardPose(payload) {

@@ -110,6 +110,7 @@ async function start(root: string, { config, http }: Cloud) {
 
   const cloud = {
     client,
+    settingFault: null,
     orders: client.orders,
     request: <Result>(
       _id: string,

@@ -5,7 +5,7 @@ import type { Companions } from "../../../companions/main/companions";
 import { logFor } from "../../../shell/log";
 import { membersOf } from "../../../shell/records";
 import type { CloudPictures } from "../../cloud/main/cloud-pictures";
-import { settingsOrNone } from "../../cloud/main/read-settings";
+import { readSettings } from "../../cloud/main/read-settings";
 import { photoJobChannels } from "../channels";
 import { markLocalRigPrepared, type PhotoProductionJob } from "../photo-job";
 import { reviewPhotoJob } from "../resumption";
@@ -31,8 +31,8 @@ export class PhotoProduction {
       images,
       keyframes: images
         ? null
-        : settingsOrNone(resolveKeyframeProviderConfig, "Wan image provider configuration is invalid"),
-      provider: settingsOrNone(resolvePhotoProviderConfig, "Photo production provider configuration is invalid"),
+        : readSettings(resolveKeyframeProviderConfig, "Wan image provider configuration is invalid").settings,
+      provider: readSettings(resolvePhotoProviderConfig, "Photo production provider configuration is invalid").settings,
     };
   }
 

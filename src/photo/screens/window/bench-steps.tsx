@@ -51,8 +51,8 @@ export function AnimalTypeStep() {
 }
 
 export function MethodStep({ number }: { number: number }) {
-  const { flow, state, words, price } = useFlow();
-  const { configured } = state.capability;
+  const { flow, state, words, price, locale } = useFlow();
+  const { configured, fault } = state.capability;
   const choosing = (method: CandidateMethod) => ({
     chosen: method === state.method,
     disabled: !canChooseMethod(state, method),
@@ -83,7 +83,7 @@ export function MethodStep({ number }: { number: number }) {
                 </>
               ) : (
                 <>
-                  <b>{words.generationUnavailable}</b> {words.keyMissing}
+                  <b>{words.generationUnavailable}</b> {fault ? fault[locale] : words.keyMissing}
                 </>
               )
             }

@@ -16,5 +16,5 @@ export function useFlow() {
   const { locale } = useDesktopI18n();
   const dollars = (state.capability.estimatedUsd ?? 0).toLocaleString(locale, { minimumFractionDigits: 3 });
   const price = formatMessage(words.estimatedCost, { cost: `US$${dollars}` });
-  return { flow, subject: flow.subject, state, words, price };
+  return { flow, subject: flow.subject, state, words, price, locale };
 }

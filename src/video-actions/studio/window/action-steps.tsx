@@ -166,7 +166,7 @@ function ClipSteps() {
 /** The workbench of the actions page. */
 export function ActionSteps() {
   const { studio, state, say } = useStudio();
-  const { source, canGenerate, phase, clip, character } = state;
+  const { source, canGenerate, settingFault, phase, clip, character } = state;
   const isGenerating = source === "generate";
   const obstacle = character && describeVideoObstacle(character);
   return (
@@ -181,7 +181,7 @@ export function ActionSteps() {
         onChange={(chosen) => studio.actions.chooseSource(chosen)}
       />
       {!canGenerate && (isGenerating || !clip) && (
-        <NoteCard cloth="honey" title={say(words.noKeyTitle)} text={say(words.noKey)} />
+        <NoteCard cloth="honey" title={say(words.noKeyTitle)} text={say(settingFault ?? words.noKey)} />
       )}
       {isGenerating && canGenerate && obstacle && (
         <NoteCard cloth="scarf" title={say(characterTexts.noVideosTitle)} text={say(obstacle)} />

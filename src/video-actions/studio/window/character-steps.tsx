@@ -101,7 +101,7 @@ function ConfirmStep({ character }: { character: StudioCharacter }) {
 
 function CreateStep() {
   const { state, say } = useStudio();
-  const { photo, photoIssues, isPhotoGreen, pictureRegion } = state;
+  const { photo, photoIssues, isPhotoGreen, pictureRegion, settingFault } = state;
   if (!photoIssues) {
     return (
       <div data-is-ahead={!photo} className={styles.step}>
@@ -113,7 +113,7 @@ function CreateStep() {
   }
   const reason =
     photoIssues.length > 0 ? describeQualityIssues(words.photoIssues, photoIssues) : problemTexts.noSubject;
-  const remedy = pictureRegion ? words.cloudCanComplete : words.cloudCompletionUnavailable;
+  const remedy = pictureRegion ? words.cloudCanComplete : (settingFault ?? words.cloudCompletionUnavailable);
   return (
     <NoteCard cloth="scarf" title={say(words.incompleteTitle)} text={say(reason)}>
       <p className={styles.text}>{say(remedy)}</p>

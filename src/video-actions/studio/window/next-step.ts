@@ -30,8 +30,8 @@ function requiring(step: NextStep, ...requirements: Requirement[]): NextStep {
 }
 
 /** What becomes of a photo. */
-export const creationHintOf = ({ pictureRegion }: StudioState) =>
-  pictureRegion ? characterTexts.createCharacterHint : characterTexts.fullBodyServiceMissing;
+export const creationHintOf = ({ pictureRegion, settingFault }: StudioState) =>
+  pictureRegion ? characterTexts.createCharacterHint : (settingFault ?? characterTexts.fullBodyServiceMissing);
 
 function characterStep(state: StudioState): NextStep {
   const { photo, subjectKind, photoIssues, character, pictureRegion, consent } = state;

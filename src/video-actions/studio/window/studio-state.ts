@@ -52,6 +52,8 @@ export interface StudioState extends StudioForm {
   /** Where the cloud would complete a photo; null without a key. */
   pictureRegion: ImageRegion | null;
   canGenerate: boolean;
+  /** What is wrong with a setting, which keeps the cloud from both. */
+  settingFault: LocaleRow | null;
   work: StudioWork | null;
   error: LocaleRow | null;
   notice: LocaleRow | null;
@@ -99,6 +101,7 @@ export const UNLOADED = {
   videoRights: false,
   pictureRegion: null,
   canGenerate: false,
+  settingFault: null,
   work: null,
   error: null,
   notice: null,

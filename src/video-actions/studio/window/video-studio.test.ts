@@ -54,6 +54,17 @@ describe("opening", () => {
     expect([state().phase, state().notice]).toEqual(["create-default-action", studioTexts.repaired]);
   });
 
+  it("names the setting that keeps a key from being used", async () => {
+    const { open, main, state } = prepareStudio();
+    const wrongRegion = new Failure("wan-video-invalid-region", { values: { setting: "DASHSCOPE_REGION" } });
+    vi.spyOn(main, "getUltraVideoCapability").mockRejectedValue(wrongRegion);
+    await open("actions");
+    expect(state()).toMatchObject({
+      canGenerate: false,
+      settingFault: { en: "DASHSCOPE_REGION must be “beijing” or “singapore”. Correct it and restart the app." },
+    });
+  });
+
   it("starts on uploads without a key, and doesn't offer to generate", async () => {
     const { open, studio, next } = prepareStudio({ hasKey: false });
     await open("actions");

@@ -2,8 +2,10 @@ import { toFailure } from "../../../shell/failure";
 import { PACK_DAMAGES } from "../../records/video-pack";
 import type { FullBodyOrder, UltraVideoCharacterMother } from "../../records/video-requests";
 import { isCutoutAcceptable } from "../../review/cutout-review";
+import { actionTexts } from "../action-texts";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
+import { describeUltraVideoError } from "../wording";
 import { ActionMaker } from "./action-maker";
 import { CharacterMaker } from "./character-maker";
 import {
@@ -17,10 +19,10 @@ import {
 import { log, type StudioServices, StudioStore } from "./studio-store";
 import { TaskList } from "./task-list";
 
-/** Settings that can't be read count as none. */
-function withoutCloud(error: unknown): null {
-  log.warn("The cloud's settings can't be read", error);
-  return null;
+/** A wrong setting leaves no cloud. */
+function withoutCloud(error: unknown) {
+  log.warn("The cloud's settings can't be used", error);
+  return { configured: false, region: null, fault: describeUltraVideoError(error, actionTexts.noKey) };
 }
 
 /** The model of the screen on which a video character and its actions are made. */
@@ -92,7 +94,8 @@ export class VideoStudio {
     const capability = await this.services.main.getStandardPoseCapability().catch(withoutCloud);
     const order = await this.#unconfirmedOrder();
     if (visit.aborted) return;
-    this.store.set({ phase: "create-character", character, pictureRegion: capability?.region ?? null });
+    const { region: pictureRegion, fault: settingFault = null } = capability;
+    this.store.set({ phase: "create-character", character, pictureRegion, settingFault });
     if (order) await this.characters.takeUp(order);
   }
 
@@ -112,8 +115,8 @@ export class VideoStudio {
       main.getUltraVideoCapability().catch(withoutCloud),
     ]);
     visit.throwIfAborted();
-    const canGenerate = capability?.configured ?? false;
-    this.store.set({ canGenerate });
+    const canGenerate = capability.configured;
+    this.store.set({ canGenerate, settingFault: "fault" in capability ? capability.fault : null });
     await this.tasks.follow(visit);
     visit.throwIfAborted();
     this.store.set({ phase: isFirst ? "create-default-action" : "add-action" });

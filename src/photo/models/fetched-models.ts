@@ -6,3 +6,6 @@ export const FETCHED_MODELS = {
 } as const;
 
 export type FetchedModel = keyof typeof FETCHED_MODELS;
+
+/** "modelLeftOut": the application was installed without it, so it won't come later either. */
+export type ModelAbsence = "modelMissing" | "modelLeftOut";

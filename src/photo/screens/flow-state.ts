@@ -8,6 +8,7 @@ import type { SkeletonDefinition } from "../../rig/skeleton/definition";
 import type { LocaleRow, TextValues } from "../../shell/texts";
 import type { StandardPoseProvenance } from "../cloud/provenance";
 import type { StandardPoseResult, StandardPoseSpecies } from "../cloud/standard-pose";
+import type { ModelAbsence } from "../models/fetched-models";
 import type { PhotoSubject, SubjectKind, SubjectTextKey } from "./photo-subjects";
 import type { photoStatusTexts } from "./texts/status-texts";
 
@@ -26,8 +27,8 @@ export type FlowPhase =
   | "committing"
   | "failed";
 
-/** "unsure": nobody is seen, and it may well be an animal, since the model that would tell is missing. */
-export type RecognizedKind = SubjectKind | "unknown" | "unsure";
+/** An absence: nobody is seen, and it may well be an animal, since the model that would tell isn't there. */
+export type RecognizedKind = SubjectKind | "unknown" | ModelAbsence;
 
 export interface RigVerdict {
   /** Null for a rig that did not pass. */

@@ -35,3 +35,11 @@ it.each([
   );
   expect([response.status, await response.text()]).toEqual([status, body]);
 });
+
+it.each([
+  [false, 404],
+  [true, 410],
+])("tells whether a missing model can still come (installed: %s)", async (isComplete, status) => {
+  const page = new AppPage([], undefined, { path: await temporaryFolder(), isComplete });
+  expect((await page.serve(new Request("hobnest-app://page/fetched-models/dog.onnx"))).status).toBe(status);
+});

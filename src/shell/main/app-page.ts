@@ -1,6 +1,6 @@
 import { join, sep } from "node:path";
 import type { CustomScheme } from "electron";
-import { FETCHED_MODELS_PATH } from "../fetched-files";
+import { FETCHED_MODELS_PATH, GONE } from "../fetched-files";
 import { fileResponse } from "./file-response";
 
 /** A scheme of our own, because root-relative pictures, `fetch`, workers and pixel reads fail on file addresses. */
@@ -22,19 +22,25 @@ function contentSecurityPolicy(developmentServer: URL | null): string {
   ].join("; ");
 }
 
+interface ModelsFolder {
+  path: string;
+  /** Nothing is fetched into it any more. */
+  isComplete: boolean;
+}
+
 /** The one page that every application window shows: where it is, and which addresses count as it. */
 export class AppPage {
   readonly #folders: readonly string[];
   readonly #developmentServer: URL | null;
-  readonly #modelsFolder: string | undefined;
+  readonly #models: ModelsFolder | undefined;
 
   /**
    * `folders` hold the built page and the packaged pictures; they are served as one tree. A development server takes
    * their place behind the same addresses, so that the page has the same origin and rights as in a build.
-   * The fetched models always come from `modelsFolder`.
+   * The fetched models always come from their own folder.
    */
-  constructor(folders: readonly string[], developmentServerUrl?: string, modelsFolder?: string) {
-    this.#modelsFolder = modelsFolder;
+  constructor(folders: readonly string[], developmentServerUrl?: string, models?: ModelsFolder) {
+    this.#models = models;
     this.#folders = folders;
     this.#developmentServer = developmentServerUrl ? new URL(developmentServerUrl) : null;
   }
@@ -65,13 +71,14 @@ export class AppPage {
       const { body, status, headers } = await fetch(this.#developmentServer.origin + url.pathname + url.search);
       return new Response(body, { status, headers: { ...policy, "Content-Type": headers.get("Content-Type") ?? "" } });
     }
-    const folders = isModel ? [this.#modelsFolder] : this.#folders;
+    const folders = isModel ? [this.#models?.path] : this.#folders;
     for (const folder of url.host === PACKAGED_PAGE.host ? folders : []) {
       const path = folder && pathInside(folder, url.pathname.slice(isModel ? FETCHED_MODELS_PATH.length : 0));
       const response = path && (await fileResponse(path, request, policy));
       if (response) return response;
     }
-    return new Response("Not found", { status: 404, headers: policy });
+    const status = isModel && this.#models?.isComplete ? GONE : 404;
+    return new Response("Not found", { status, headers: policy });
   }
 }
 

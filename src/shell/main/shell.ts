@@ -41,7 +41,13 @@ export class Shell {
   readonly page = new AppPage(
     [join(app.getAppPath(), "dist", "page"), this.publicFolder],
     app.isPackaged ? undefined : process.env.HOBNEST_DEV_SERVER_URL,
-    resolve(app.isPackaged ? process.resourcesPath : app.getAppPath(), process.env.HOBNEST_MODELS_DIR || "models"),
+    {
+      path: resolve(
+        app.isPackaged ? process.resourcesPath : app.getAppPath(),
+        process.env.HOBNEST_MODELS_DIR || "models",
+      ),
+      isComplete: app.isPackaged,
+    },
   );
   readonly locale = new MainLocale(() => app.getLocale());
   readonly http = new HttpClient((url, init) => net.fetch(url, init), onFreshLine);

@@ -5,7 +5,7 @@ import { readPixels, scaledSize } from "../../../rig/window/read-pixels";
 import { BackgroundWorker } from "../../../shell/window/background-worker";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import { MediaRefusal } from "../../media-refusal";
-import { hasModel } from "../../models/window/model-files";
+import { findModelAbsence } from "../../models/window/model-files";
 import { type AnimalPoseAnalysis, analyzeKeypoints } from "../animal-pose-analysis";
 import { animalRefusalTexts } from "../animal-refusal-texts";
 import { cropAround, findAlphaSubjectBounds, RTMPOSE_AP10K_INPUT_SIZE, toInputTensor } from "../keypoint-tensors";
@@ -30,9 +30,15 @@ function prepareAnimalPoseInput(picture: Picture) {
   return { crop, input: toInputTensor(surface.getImageData(0, 0, side, side)) };
 }
 
-/** Fails with a `MediaRefusal` while the model's file is missing. A run takes a second at most, and is not cut short. */
+/** Fails with a `MediaRefusal` while the model's file is missing. */
+export async function demandAnimalModel(): Promise<void> {
+  const absence = await findModelAbsence("animalPose");
+  if (absence) throw new MediaRefusal(animalRefusalTexts[absence]);
+}
+
+/** A run takes a second at most, and is not cut short. */
 export async function findAnimalKeypoints(picture: Picture, signal?: AbortSignal): Promise<AnimalKeypoint[]> {
-  if (!(await hasModel("animalPose"))) throw new MediaRefusal(animalRefusalTexts.modelMissing);
+  await demandAnimalModel();
   signal?.throwIfAborted();
   const { input, crop } = prepareAnimalPoseInput(picture);
   const landmarks = await worker.call((api) => api.find(input, crop));

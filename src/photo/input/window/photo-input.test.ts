@@ -3,7 +3,7 @@ import { Canvas } from "@napi-rs/canvas";
 import { beforeEach, expect, it, onTestFinished, vi } from "vitest";
 import { createSurface } from "../../../shell/window/surface";
 import { detectAnimalPose } from "../../animal/window/animal-pose";
-import { hasModel } from "../../models/window/model-files";
+import { findModelAbsence } from "../../models/window/model-files";
 import { starPose } from "../../person/star-pose.fixture";
 import { vision } from "../../vision/window/vision";
 import { readPhotoAsDataUrl } from "../../window/data-url";
@@ -39,14 +39,12 @@ it.each([
   ["a long shape, when the animal model fails", photoOf(110, 70), "fails", "human"],
   ["a long shape, without the animal model", photoOf(110, 70), "is missing", "human"],
 ])("takes %s for a %s", async (_case, photo, animalModel, species) => {
-  vi.mocked(hasModel).mockResolvedValue(animalModel !== "is missing");
+  const absence = animalModel === "is missing" ? "modelMissing" : null;
+  vi.mocked(findModelAbsence).mockResolvedValue(absence);
   vi.mocked(vision.glimpsePose).mockResolvedValue(starPose());
   if (animalModel === "fails") vi.mocked(detectAnimalPose).mockRejectedValue(new Error("broken"));
   else vi.mocked(detectAnimalPose, { partial: true }).mockResolvedValue({ confidence: 0.5 });
-  expect(await detectPhotoSpecies(photo)).toMatchObject({
-    species,
-    isAnimalModelMissing: animalModel === "is missing",
-  });
+  expect(await detectPhotoSpecies(photo)).toMatchObject({ species, animalModelAbsence: absence });
 });
 
 it("ends a species check at once when it is canceled", async () => {

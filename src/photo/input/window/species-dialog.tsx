@@ -5,6 +5,7 @@ import { Button } from "../../../ui/button";
 import { Dialog } from "../../../ui/dialog";
 import { Row } from "../../../ui/group";
 import { animalRefusalTexts } from "../../animal/animal-refusal-texts";
+import type { ModelAbsence } from "../../models/fetched-models";
 import { ANIMAL, PERSON } from "../../screens/photo-subjects";
 import { photoScreenTexts } from "../../screens/texts/screen-texts";
 import { PHOTO_SPECIES_DIALOG_TEXTS } from "../species-dialog-texts";
@@ -16,8 +17,8 @@ const EXAMPLES: Record<PhotoSpecies, string> = { human: PERSON.example, animal: 
 interface PhotoSpeciesDialogProps {
   /** What the open screen is for. */
   expected: PhotoSpecies;
-  /** "unsure": unknown, and without its model no animal could be recognized. */
-  detected: PhotoSpecies | "unknown" | "unsure";
+  /** An absence: unknown, and without its model no animal could be recognized. */
+  detected: PhotoSpecies | "unknown" | ModelAbsence;
   onCancel(): void;
   onSwitch(): void;
   /** The user knows better than the models. */
@@ -27,13 +28,13 @@ interface PhotoSpeciesDialogProps {
 /** Says that a photo doesn't suit the open screen, and offers the screen that it does suit. */
 export function PhotoSpeciesDialog({ expected, detected, onCancel, onSwitch, onVouch }: PhotoSpeciesDialogProps) {
   const text = useLocalizedMessages(PHOTO_SPECIES_DIALOG_TEXTS);
-  const { modelMissing } = useLocalizedMessages(animalRefusalTexts);
+  const absenceTexts = useLocalizedMessages(animalRefusalTexts);
   const { exampleCaption } = useLocalizedMessages(photoScreenTexts);
   const switchButton = useRef<HTMLButtonElement>(null);
   // Opening the dialog has given the focus to its first button.
   useEffect(() => switchButton.current?.focus(), []);
   const isKnown = detected === "human" || detected === "animal";
-  const isUnsure = detected === "unsure";
+  const absence = isKnown || detected === "unknown" ? null : detected;
   const names = {
     detected: detected === "human" ? text.personPhoto : text.animalPhoto,
     expected: expected === "human" ? text.personMode : text.petMode,
@@ -56,9 +57,9 @@ export function PhotoSpeciesDialog({ expected, detected, onCancel, onSwitch, onV
       {!isKnown && (
         <>
           <p className={styles.advice}>{text[`${expected}Advice`]}</p>
-          {isUnsure && (
+          {absence && (
             <p className={styles.more}>
-              <b>{text.isItAPet}</b> {modelMissing}
+              <b>{text.isItAPet}</b> {absenceTexts[absence]}
             </p>
           )}
         </>
@@ -70,7 +71,7 @@ export function PhotoSpeciesDialog({ expected, detected, onCancel, onSwitch, onV
             {formatMessage(text.switchTo, names)}
           </Button>
         )}
-        {isUnsure && onVouch && <Button onClick={onVouch}>{text.itIsAPerson}</Button>}
+        {absence && onVouch && <Button onClick={onVouch}>{text.itIsAPerson}</Button>}
       </Row>
     </Dialog>
   );

@@ -1,13 +1,13 @@
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { animalRefusalTexts } from "../../animal/animal-refusal-texts";
 import type { AnimalSpecies } from "../../animal/keypoints";
+import { demandAnimalModel } from "../../animal/window/animal-pose";
 import { buildAnimalPhotoRig } from "../../animal/window/build-animal-rig";
 import type { StandardPoseSpecies } from "../../cloud/standard-pose";
 import { photoCommitChannels } from "../../commit/channels";
 import { detectPhotoSpecies } from "../../input/window/detect-species";
 import { normalizePhotoCutout } from "../../input/window/normalize-cutout";
 import { MediaRefusal } from "../../media-refusal";
-import { hasModel } from "../../models/window/model-files";
 import { ANIMAL } from "../photo-subjects";
 import { PhotoModeler, type PhotoModelerProps } from "./photo-modeler";
 import type { PhotoSteps } from "./photo-steps";
@@ -18,13 +18,13 @@ const animalOf = (species: StandardPoseSpecies): AnimalSpecies => (species === "
 const steps: PhotoSteps = {
   open: openChosenPhoto,
   async recognize({ picture }, signal) {
-    const { species, isAnimalModelMissing } = await detectPhotoSpecies(picture, signal);
-    if (species === "unknown" && isAnimalModelMissing) throw new MediaRefusal(animalRefusalTexts.modelMissing);
+    const { species, animalModelAbsence } = await detectPhotoSpecies(picture, signal);
+    if (species === "unknown" && animalModelAbsence) throw new MediaRefusal(animalRefusalTexts[animalModelAbsence]);
     return species;
   },
   async prepareUpload(photo, signal) {
     // Nobody is to pay for a picture that can't be rigged afterwards.
-    if (!(await hasModel("animalPose"))) throw new MediaRefusal(animalRefusalTexts.modelMissing);
+    await demandAnimalModel();
     return prepareUpload(photo, signal);
   },
   cutOut: cuttingOut("animal"),

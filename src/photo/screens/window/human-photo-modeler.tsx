@@ -17,8 +17,8 @@ const steps: PhotoSteps = {
     return openChosenPhoto(file, signal);
   },
   async recognize({ picture }, signal) {
-    const { species, isAnimalModelMissing } = await detectPhotoSpecies(picture, signal);
-    return species === "unknown" && isAnimalModelMissing ? "unsure" : species;
+    const { species, animalModelAbsence } = await detectPhotoSpecies(picture, signal);
+    return (species === "unknown" && animalModelAbsence) || species;
   },
   prepareUpload,
   cutOut: cuttingOut("person"),

@@ -86,7 +86,7 @@ describe("on this device", () => {
   test.each([
     { seen: "unknown", hasCloud: false, mismatch: "unknown" },
     { seen: "unknown", hasCloud: true, mismatch: null },
-    { seen: "unsure", hasCloud: true, mismatch: "unsure" },
+    { seen: "modelMissing", hasCloud: true, mismatch: "modelMissing" },
   ] as const)("an unknown photo goes on only to the cloud, and only when it can be no pet: %o", async (photo) => {
     const { flow, steps, state, next } = await openFlow(PERSON, photo);
     steps.recognize.mockResolvedValueOnce(photo.seen);

@@ -1,0 +1,73 @@
+import { EventEmitter, once } from "node:events";
+import { expect, it } from "vitest";
+import { openCloud } from "../services/cloud/stand-in.fixture";
+import type { CharacterProject } from "../src/character/project/character-project";
+import { drawPerson } from "../tools/drawn/person";
+import { openCreator, press, QUIET_USER } from "./creator-probes";
+import type { Desktop } from "./desktop";
+import { openDesktop } from "./desktop.fixture";
+
+const templateOnDesktop = async (desktop: Desktop) =>
+  (await desktop.callBridge<CharacterProject>("pet", "getCharacterProject")).templateFace?.templateId;
+
+it("asks before work is lost in the creator, and does as each answer says", async () => {
+  const desktop = await openDesktop({ files: QUIET_USER });
+  const creator = await openCreator(desktop);
+  const detective = await templateOnDesktop(desktop);
+  const isGone = () => desktop.windowElement("import").waitFor({ state: "detached" });
+  async function applyAndAnswer(question: string, answer: string) {
+    await press(creator, "(Save face and apply|Apply standard-face) companion");
+    const dialog = creator.getByRole("dialog", { name: question });
+    await press(dialog, answer);
+    await dialog.waitFor({ state: "detached" });
+  }
+
+  await press(creator, "Face designer");
+  await press(creator, "✦ Randomize face");
+  await press(creator, "Violet Fashion Companion");
+  await press(creator, "Face designer");
+  await press(creator, "✦ Randomize face");
+  await applyAndAnswer("Apply this look only?", "Keep editing");
+  expect(await templateOnDesktop(desktop)).toBe(detective);
+  await applyAndAnswer("Apply this look only?", "Apply this look");
+  await isGone();
+  const violet = await templateOnDesktop(desktop);
+  expect(violet).not.toBe(detective);
+
+  await openCreator(desktop);
+  await press(creator, "Detective Companion");
+  await applyAndAnswer("Replace the present look?", "Not yet");
+  expect(await templateOnDesktop(desktop)).toBe(violet);
+  await applyAndAnswer("Replace the present look?", "Replace it");
+  await isGone();
+  expect(await templateOnDesktop(desktop)).toBe(detective);
+});
+
+it("asks before it quits while the cloud has yet to answer a paid order, and does as each answer says", async () => {
+  const cloud = await openCloud();
+  const desktop = await openDesktop({ files: QUIET_USER, env: cloud.env });
+  await openCreator(desktop);
+  const service = new EventEmitter();
+  cloud.failNext({ until: () => once(service, "answer") });
+  const order = {
+    requestId: "request-1",
+    sourceDataUrl: `data:image/png;base64,${drawPerson(0, { scale: 0.1 }).toString("base64")}`,
+    species: "human",
+    facing: "front",
+  };
+  desktop.callBridge("import", "generateStandardPose", order).catch(() => {});
+  await expect.poll(cloud.paidItems).toEqual(["standard-pose"]);
+
+  async function quitAndAnswer(answer: string) {
+    await desktop.chooseFromTray("Quit");
+    const dialog = desktop.page.getByRole("dialog").filter({ hasText: "Quit before the cloud has finished?" });
+    await dialog.getByRole("button", { name: answer }).click();
+    await dialog.waitFor({ state: "detached" });
+  }
+  await quitAndAnswer("Keep waiting");
+  await desktop.windowElement("import").waitFor();
+  const exit = once(desktop.process, "exit");
+  await quitAndAnswer("Quit anyway");
+  service.emit("answer");
+  await exit;
+});

@@ -2,11 +2,11 @@ import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { Worker } from "node:worker_threads";
 import { app } from "electron";
-import type { FailureRecord } from "../../../shell/failure";
 import { type QwenImageErrorCode, QwenImageProviderError } from "../provider-error";
 import { type PictureWork, withBuffers } from "./picture-work";
 
-export type ThreadAnswer = { value: unknown } | { failure: FailureRecord };
+/** On its way between threads an error keeps its message, but not its class. */
+export type ThreadAnswer = { value: unknown } | { refusal: QwenImageErrorCode } | { error: unknown };
 
 /** Runs one piece of picture work beside the main thread, which has the companion to move. */
 export function inPictureThread<Name extends keyof PictureWork>(
@@ -20,7 +20,7 @@ export function inPictureThread<Name extends keyof PictureWork>(
     thread.once("error", reject).once("exit", () => reject(new Error("A picture's thread ended early")));
     thread.once("message", (message: ThreadAnswer) => {
       if ("value" in message) resolve(withBuffers(message.value));
-      else reject(new QwenImageProviderError(message.failure.code as QwenImageErrorCode));
+      else reject("refusal" in message ? new QwenImageProviderError(message.refusal) : message.error);
     });
   });
   return answer as ReturnType<PictureWork[Name]>;

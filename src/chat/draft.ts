@@ -2,8 +2,11 @@
 export interface KeptDraft {
   load(): string;
   keep(draft: string): void;
-  /** Calls `show` whenever another window, which may show the same chat, has changed the text. */
-  follow(show: (draft: string) => void): void;
+  /**
+   * Calls `show` whenever another window, which may show the same chat, has changed the text. Returns a function that
+   * ends it.
+   */
+  follow(show: (draft: string) => void): () => void;
 }
 
 /** The trimmed text, or null when there is nothing to send or too much. */

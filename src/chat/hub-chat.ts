@@ -52,6 +52,8 @@ export interface HubChatState {
  */
 export class HubChat extends StateStore<HubChatState> {
   readonly partner: ChatPartner;
+  /** Call when the chat will never be shown again. */
+  readonly close: () => void;
   readonly #options: HubChatOptions;
 
   constructor(partner: ChatPartner, options: HubChatOptions) {
@@ -72,7 +74,7 @@ export class HubChat extends StateStore<HubChatState> {
     });
     this.partner = partner;
     this.#options = options;
-    options.keptDraft.follow((draft) => this.set({ draft }));
+    this.close = options.keptDraft.follow((draft) => this.set({ draft }));
   }
 
   write(draft: string): void {

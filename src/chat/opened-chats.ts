@@ -27,6 +27,7 @@ export class OpenedChats {
   /** Call with the membership id of whoever has signed in. */
   startFor(ownId: string): void {
     this.#ownId = ownId;
+    for (const chat of this.#chats.values()) chat.close();
     this.#chats.clear();
   }
 }

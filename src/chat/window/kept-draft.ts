@@ -14,9 +14,11 @@ export function keptDraft(chat: string): KeptDraft {
       }
     },
     follow(show) {
-      addEventListener("storage", (event) => {
+      const onChange = (event: StorageEvent) => {
         if (event.key === key) show(event.newValue ?? "");
-      });
+      };
+      addEventListener("storage", onChange);
+      return () => removeEventListener("storage", onChange);
     },
   };
 }

@@ -1,8 +1,11 @@
 import { join } from "node:path";
+import { logFor } from "../../log";
 import { isRecord } from "../../records";
 import { writeFileAtomic } from "./atomic-file";
 import { OrderedQueue } from "./ordered-queue";
 import { readStoredJson } from "./stored-file";
+
+const log = logFor("settings");
 
 const SETTINGS_MAX_BYTES = 64 * 1024;
 
@@ -24,6 +27,6 @@ export class SettingsFiles {
 
   async writeSettingsFile(name: string, value: object): Promise<void> {
     const write = () => writeFileAtomic(join(this.#getFolder(), name), JSON.stringify(value));
-    await this.#queue.run(write).catch(() => {});
+    await this.#queue.run(write).catch((error) => log.error(`${name} could not be stored:`, error));
   }
 }

@@ -5,16 +5,16 @@ import { RIG_SPECIES } from "../../rig/species";
 import { actionCatalogFor } from "./action-catalog";
 import { actionActorFor, actionPictures } from "./action-pictures";
 
+// After new actions, "npm run art -- dolls/actions --force" draws them.
 it.each(RIG_SPECIES.filter((species) => actionActorFor(species)))(
   "has a picture of all that a %s can do",
   (species) => {
-    const states = actionCatalogFor({ species, mode: "photo-rig" }).flatMap(({ actions }) => actions);
-    const pictureOf = actionPictures(
-      actionActorFor(species),
-      states.map(({ state }) => state),
-    );
-    // After new actions, "npm run art -- dolls/actions --force" draws them.
-    for (const { state } of states) expect(existsSync(`public/${pictureOf(state)?.sheet}`), state).toBe(true);
+    const hasPicture = (state: string) => {
+      const picture = actionPictures(actionActorFor(species), [state])(state);
+      return picture !== undefined && existsSync(`public/${picture.sheet}`);
+    };
+    const actions = actionCatalogFor({ species, mode: "photo-rig" }).flatMap((group) => group.actions);
+    expect(actions.map(({ state }) => state).filter((state) => !hasPicture(state))).toEqual([]);
   },
 );
 

@@ -17,7 +17,7 @@ vi.mock("node:fs/promises", async (real) =>
 );
 
 beforeEach(() => {
-  vi.spyOn(console, "warn").mockImplementation(() => {});
+  for (const method of ["warn", "error"] as const) vi.spyOn(console, method).mockImplementation(() => {});
 });
 
 testFaultsDuring(STORE_SCENARIOS);

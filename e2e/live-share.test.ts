@@ -5,33 +5,14 @@ import { PET_CIRCLE_RADIUS } from "../src/companion-link/capture/pet-circle";
 import { type Desktop, type DesktopOptions, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { leaveGame, openGame } from "./game-probes";
-import { openPanel, tabTo } from "./panel-probes";
+import { button, linkPanels, share } from "./panel-probes";
 import { filmPet } from "./pet-probes";
-
-const button = (panel: FrameLocator, name: string | RegExp) => panel.getByRole("button", { name });
 
 async function linkedPanels(own: DesktopOptions) {
   // A small desk, since capturing it is drawn in software.
   const options = { files: RETURNING_USER, random: 0.6, viewport: { width: 900, height: 720 }, ...own };
   const [viewer, sharer] = await Promise.all([openDesktop(options), openDesktop(options)]);
-  const [a, b] = await Promise.all([openPanel(viewer), openPanel(sharer)]);
-  await button(b, /Create receiver|Generate device pairing code/).click();
-  await a.getByRole("textbox").fill(` ${await b.locator("input[readonly]").inputValue()} `);
-  await viewer.page.keyboard.press("Enter");
-  await button(a, "Request live companion").waitFor();
-  return { viewer, sharer, a, b };
-}
-
-/** The sharer consents by keyboard alone. */
-async function share(a: FrameLocator, b: FrameLocator): Promise<void> {
-  await button(a, "Request live companion").click();
-  await b.getByRole("option", { name: /Primary display/ }).waitFor({ state: "attached" });
-  await b.getByRole("combobox", { name: "Language" }).focus();
-  for (const step of [button(b, "Prepare this approval"), button(b, "Confirm and start sharing")]) {
-    await tabTo(step);
-    await step.page().keyboard.press("Enter");
-  }
-  await a.getByText("● Connected").waitFor();
+  return { viewer, sharer, ...(await linkPanels(viewer, sharer)) };
 }
 
 /** Paints the desk green just inside the pet's circle, and magenta everywhere from just outside it. */

@@ -23,3 +23,27 @@ export async function tabTo(control: Locator): Promise<void> {
     await control.page().keyboard.press("Tab");
   }
 }
+
+export const button = (panel: FrameLocator, name: string | RegExp) => panel.getByRole("button", { name });
+
+/** Opens the panels of two desktops and links them by a code, so that A can control and watch B's companion. */
+export async function linkPanels(controller: Desktop, receiver: Desktop): Promise<Record<"a" | "b", FrameLocator>> {
+  const [a, b] = await Promise.all([openPanel(controller), openPanel(receiver)]);
+  await button(b, /Create receiver|Generate device pairing code/).click();
+  await a.getByRole("textbox").fill(` ${await b.locator("input[readonly]").inputValue()} `);
+  await controller.page.keyboard.press("Enter");
+  await button(a, "Request live companion").waitFor();
+  return { a, b };
+}
+
+/** A asks for a visit, and B consents by keyboard alone. */
+export async function share(a: FrameLocator, b: FrameLocator): Promise<void> {
+  await button(a, "Request live companion").click();
+  await b.getByRole("option", { name: /Primary display/ }).waitFor({ state: "attached" });
+  await b.getByRole("combobox", { name: "Language" }).focus();
+  for (const step of [button(b, "Prepare this approval"), button(b, "Confirm and start sharing")]) {
+    await tabTo(step);
+    await step.page().keyboard.press("Enter");
+  }
+  await a.getByText("● Connected").waitFor();
+}

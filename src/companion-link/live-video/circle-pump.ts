@@ -1,24 +1,24 @@
 import { type Clock, Timer } from "../../shell/frame-clock";
-import type { PetCaptureArea } from "../capture/pet-circle";
 
 const FRAME_INTERVAL_MS = 1000 / 15;
 const PET_AREA_DEADLINE_MS = 250;
 
-export interface CirclePumpParts {
+export interface CirclePumpParts<Circle> {
   clock: Clock;
-  readArea(): Promise<PetCaptureArea | null>;
-  /** Sends one frame: the circle of that area, or a blank one for null. */
-  sendFrame(area: PetCaptureArea | null): void;
+  /** Finds out where the pet is, and takes its circle from the captured display. */
+  readCircle(): Promise<Circle | null>;
+  /** Sends one frame, a blank one for null. */
+  sendFrame(circle: Circle | null): void;
 }
 
-/** Asks where the pet is, 15 times a second. While the answer is late, the viewer gets blank frames, never a frozen one. */
-export class CirclePump {
-  readonly #parts: CirclePumpParts;
+/** Reads the pet's circle 15 times a second. While that takes too long, the viewer gets blank frames, never a frozen one. */
+export class CirclePump<Circle> {
+  readonly #parts: CirclePumpParts<Circle>;
   readonly #timer: Timer;
   /** Null unless a question is open. */
   #askedAt: number | null = null;
 
-  constructor(parts: CirclePumpParts) {
+  constructor(parts: CirclePumpParts<Circle>) {
     this.#parts = parts;
     this.#timer = new Timer(parts.clock);
   }
@@ -38,11 +38,11 @@ export class CirclePump {
   }
 
   async #ask(): Promise<void> {
-    const { clock, readArea, sendFrame } = this.#parts;
+    const { clock, readCircle, sendFrame } = this.#parts;
     const askedAt = clock.now();
     this.#askedAt = askedAt;
-    const area = await readArea().catch(() => null);
+    const circle = await readCircle().catch(() => null);
     this.#askedAt = null;
-    if (this.#timer.isRunning) sendFrame(this.#isOverdue(askedAt) ? null : area);
+    if (this.#timer.isRunning) sendFrame(this.#isOverdue(askedAt) ? null : circle);
   }
 }

@@ -1,6 +1,5 @@
 import { expect, it } from "vitest";
 import { ManualClock } from "../../shell/manual-clock.fixture";
-import type { PetCaptureArea } from "../capture/pet-circle";
 import { CirclePump } from "./circle-pump";
 import { petCircleCropRect } from "./pet-circle-crop";
 
@@ -19,17 +18,17 @@ it.each([
   expect(crop && [crop.source, crop.target].flatMap(Object.values).map(Math.round)).toEqual(expected);
 });
 
-it("blanks the picture while the pet's place is late, and draws nothing once stopped", async () => {
+it("blanks the picture while the pet's circle is late, and draws nothing once stopped", async () => {
   const clock = new ManualClock();
-  const questions: ((area: PetCaptureArea) => void)[] = [];
+  const questions: ((circle: object) => void)[] = [];
   const frames: string[] = [];
-  const pump = new CirclePump({
+  const pump = new CirclePump<object>({
     clock,
-    readArea: () => new Promise((resolve) => questions.push(resolve)),
-    sendFrame: (area) => frames.push(area ? "circle" : "blank"),
+    readCircle: () => new Promise((resolve) => questions.push(resolve)),
+    sendFrame: (circle) => frames.push(circle ? "circle" : "blank"),
   });
   const answer = async () => {
-    questions.pop()!(AREA);
+    questions.pop()!({});
     await new Promise((resolve) => setTimeout(resolve));
   };
   pump.start();

@@ -1,8 +1,11 @@
 import { Timer } from "../../../shell/frame-clock";
+import type { Rect } from "../../../shell/geometry";
 import { displayClock } from "../../../shell/window/display-clock";
+import { readFrame } from "../../../shell/window/video-frame";
 import type { PetCaptureArea } from "../../capture/pet-circle";
 import { CirclePump } from "../circle-pump";
 import { GROUND_COLOR, PET_CIRCLE_CANVAS_SIZE, petCircleCropRect } from "../pet-circle-crop";
+import { FramePart, sizeOf } from "./frame-part";
 
 const PLAY_DEADLINE_MS = 5000;
 const FIRST_FRAME_MS = 500;
@@ -23,26 +26,25 @@ export interface PetCircle {
   stop(): void;
 }
 
-/** Paints the ground and, if it can, the area's circle on it. Returns whether it could. */
-function paint(context: CanvasRenderingContext2D, video: HTMLVideoElement, area: PetCaptureArea | null): boolean {
+interface CircleSquare {
+  picture: OffscreenCanvas;
+  from: Rect;
+  to: Rect;
+}
+
+/** Paints the ground and, if there is one, the circle on it. */
+function paint(context: CanvasRenderingContext2D, circle: CircleSquare | null): void {
   const size = PET_CIRCLE_CANVAS_SIZE;
   context.fillStyle = GROUND_COLOR;
   context.fillRect(0, 0, size, size);
-  const crop = petCircleCropRect(area, { width: video.videoWidth, height: video.videoHeight });
-  if (!crop || video.readyState < video.HAVE_CURRENT_DATA) return false;
-  const { source: from, target: to } = crop;
+  if (!circle) return;
+  const { picture, from, to } = circle;
   context.save();
-  try {
-    context.beginPath();
-    context.arc(size / 2, size / 2, size / 2 - 1, 0, 2 * Math.PI);
-    context.clip();
-    context.drawImage(video, from.x, from.y, from.width, from.height, to.x, to.y, to.width, to.height);
-    return true;
-  } catch {
-    return false;
-  } finally {
-    context.restore();
-  }
+  context.beginPath();
+  context.arc(size / 2, size / 2, size / 2 - 1, 0, 2 * Math.PI);
+  context.clip();
+  context.drawImage(picture, from.x, from.y, from.width, from.height, to.x, to.y, to.width, to.height);
+  context.restore();
 }
 
 function startPlaying(video: HTMLVideoElement, stopped: AbortSignal): Promise<void> {
@@ -93,7 +95,7 @@ export async function capturePetCircleStream(
     });
     const context = canvas.getContext("2d", { alpha: false });
     if (!context) throw new Error("Pet-area canvas is unavailable");
-    paint(context, video, null);
+    paint(context, null);
     // At a rate of 0, a frame leaves only when it is asked for.
     const stream = canvas.captureStream(0);
     const [track] = stream.getVideoTracks();
@@ -102,14 +104,23 @@ export async function capturePetCircleStream(
 
     let wasVisible = false;
     const hasEnded = () => sourceTrack.readyState !== "live" || track.readyState !== "live";
-    const sendFrame = (area: PetCaptureArea | null) => {
-      const isVisible = paint(context, video, sourceTrack.muted || hasEnded() ? null : area);
+    const part = new FramePart();
+    const readCircle = async () => {
+      const area = await readArea();
+      return readFrame(video, async (frame): Promise<CircleSquare | null> => {
+        const crop = petCircleCropRect(area, sizeOf(frame));
+        return crop && { picture: part.surface.canvas, from: await part.copy(frame, crop.source), to: crop.target };
+      });
+    };
+    const sendFrame = (circle: CircleSquare | null) => {
+      const isVisible = circle !== null && !sourceTrack.muted && !hasEnded();
+      paint(context, isVisible ? circle : null);
       track.requestFrame();
       if (isVisible !== wasVisible) onVisible(isVisible);
       wasVisible = isVisible;
       if (hasEnded()) stop();
     };
-    const pump = new CirclePump({ clock: displayClock, readArea, sendFrame });
+    const pump = new CirclePump({ clock: displayClock, readCircle, sendFrame });
     atStop(() => {
       runningStreams.delete(stream);
       pump.stop();

@@ -1,5 +1,6 @@
 import type { Size } from "../../../shell/geometry";
 import { createSurface } from "../../../shell/window/surface";
+import { readFrame } from "../../../shell/window/video-frame";
 import { paintYuvFrame, type YuvFrame } from "../yuv-frame";
 
 const STANDARD_DEFINITION = { red: 0.299, blue: 0.114 };
@@ -12,16 +13,6 @@ const WEIGHTS: Partial<Record<VideoMatrixCoefficients, YuvFrame["weights"]>> = {
 /** A phone stores its frames as the camera saw them, with a note how to turn them. */
 const isUpright = (frame: VideoFrame) => !Reflect.get(frame, "rotation") && !Reflect.get(frame, "flip");
 
-/** Null while there is none: a video can say that it has its current data before the decoder has handed over the frame. */
-function currentFrameOf(video: HTMLVideoElement): VideoFrame | null {
-  try {
-    return new VideoFrame(video);
-  } catch (error) {
-    if (error instanceof DOMException && error.name === "InvalidStateError") return null;
-    throw error;
-  }
-}
-
 /** Reads a video's frames, one at a time, scaled to a size. */
 export class FittedFrames {
   #bytes = new Uint8Array();
@@ -32,10 +23,8 @@ export class FittedFrames {
    * video whose pixels the page may not read.
    * @param widthShare How much of the frame's width is read, around its middle.
    */
-  async read(video: HTMLVideoElement, { width, height }: Size, widthShare = 1): Promise<ImageData | null> {
-    const frame = currentFrameOf(video);
-    if (!frame) return null;
-    try {
+  read(video: HTMLVideoElement, { width, height }: Size, widthShare = 1): Promise<ImageData | null> {
+    return readFrame(video, async (frame) => {
       const samples = await this.#samplesOf(frame, widthShare);
       if (samples) {
         if (this.#pixels.width !== width || this.#pixels.height !== height) this.#pixels = new ImageData(width, height);
@@ -47,9 +36,7 @@ export class FittedFrames {
       const left = ((1 - widthShare) / 2) * displayWidth;
       surface.drawImage(frame, left, 0, widthShare * displayWidth, displayHeight, 0, 0, width, height);
       return surface.getImageData(0, 0, width, height);
-    } finally {
-      frame.close();
-    }
+    });
   }
 
   /** Null for the rarer kinds of frame, which are left to a canvas. */

@@ -11,11 +11,14 @@ export function isNodeOlderThan(major, minor) {
   return ownMajor < major || (ownMajor === major && ownMinor < minor);
 }
 
-// Every command loads this module before those that need so new a Node.
-if (isNodeOlderThan(20, 19)) {
-  console.error(`This needs Node 20.19 or newer; here is ${process.version}.`);
+function refuse(reason) {
+  console.error(reason);
   process.exit(1);
 }
+
+// Every command loads this module before those that would fail without a word on why.
+if (isNodeOlderThan(20, 19)) refuse(`This needs Node 20.19 or newer; here is ${process.version}.`);
+if (/[#?]/.test(ROOT)) refuse(`Rename or move ${ROOT}: nothing can be built in a folder with "#" or "?" in its path.`);
 
 /** Runs a program in the project's folder, shows its output, and returns its exit code. */
 export function run(command, args, options = {}) {

@@ -1,6 +1,7 @@
 import { createHash } from "node:crypto";
-import { stat } from "node:fs/promises";
-import { writeFileAtomic } from "../../src/shell/main/store/atomic-file";
+import { mkdir, stat, writeFile } from "node:fs/promises";
+import { dirname } from "node:path";
+import { buildThenMove } from "../../src/shell/main/store/atomic-file";
 import type { KnownFile, ModelSource } from "./model-sources";
 import { readZipMember } from "./zip-member";
 
@@ -50,5 +51,8 @@ export async function isFetched(source: ModelSource, path: string): Promise<bool
 export async function fetchModel(source: ModelSource, path: string, fetching: Fetching = {}): Promise<void> {
   const content = checked(await download(source, fetching), source);
   const { member } = source;
-  await writeFileAtomic(path, member ? checked(readZipMember(content, member.pathEnd), member) : content);
+  const model = member ? checked(readZipMember(content, member.pathEnd), member) : content;
+  // It is no user's own: other accounts may start the application from the same folder.
+  await mkdir(dirname(path), { recursive: true });
+  await buildThenMove(path, (temporaryPath) => writeFile(temporaryPath, model, { flush: true }));
 }

@@ -1,7 +1,9 @@
 // `npm run models` fetches the networks that are missing. `npm start` runs it beside the application with `--quiet`.
+import { mkdir } from "node:fs/promises";
 import { join, resolve } from "node:path";
 import { FETCHED_MODELS, type FetchedModel } from "../../src/photo/models/fetched-models";
 import { discardLeftovers } from "../../src/shell/main/store/leftovers";
+import { storageErrorOf } from "../../src/shell/main/store/writable-folder";
 import { fetchModel, isFetched } from "./fetch-model";
 import { MODEL_SOURCES, type ModelSource } from "./model-sources";
 
@@ -19,8 +21,10 @@ const showsProgress = !isQuiet && process.stdout.isTTY;
 const reasonOf = (error: unknown): string =>
   error instanceof Error ? (error.cause ? reasonOf(error.cause) : error.message) : String(error);
 
+const pathOf = (model: FetchedModel) => join(folder, FETCHED_MODELS[model]);
+
 async function provide(model: FetchedModel, source: ModelSource): Promise<void> {
-  const path = join(folder, FETCHED_MODELS[model]);
+  const path = pathOf(model);
   const title = `The model that ${PURPOSES[model]}`;
   if (await isFetched(source, path)) {
     if (!isQuiet) console.log(`${title} is there.`);
@@ -37,5 +41,15 @@ async function provide(model: FetchedModel, source: ModelSource): Promise<void> 
   }
 }
 
+const models = Object.entries(MODEL_SOURCES) as [FetchedModel, ModelSource][];
+const areFetched = await Promise.all(models.map(([model, source]) => isFetched(source, pathOf(model))));
+if (areFetched.includes(false)) {
+  await mkdir(folder, { recursive: true }).catch(() => {});
+  if (storageErrorOf(folder)) {
+    console.error(`No models are fetched, as ${folder} can't be written to. HOBNEST_MODELS_DIR names another folder.`);
+    process.exit(1);
+  }
+}
+
 await discardLeftovers(folder);
-for (const [model, source] of Object.entries(MODEL_SOURCES)) await provide(model as FetchedModel, source);
+for (const [model, source] of models) await provide(model, source);

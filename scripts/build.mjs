@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
+import { accessSync, constants, existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { collectNotices } from "./notices.mjs";
 import { inProjectTurn, ROOT } from "./project.mjs";
@@ -94,11 +94,25 @@ export async function build(root = ROOT) {
   process.env.NODE_ENV = NODE_ENV;
 }
 
+/** Another account may have built it last, most likely with "sudo". */
+function refuseForeignBuild() {
+  const folder = [join(ROOT, "dist"), ROOT].find(existsSync);
+  try {
+    accessSync(folder, constants.W_OK);
+  } catch {
+    console.error(`The application must be built, but ${folder} can't be written to.`);
+    if (process.platform !== "win32")
+      console.error(`To take it back after a start with "sudo":\n  sudo chown -R "$(id -un)" "${ROOT}"`);
+    process.exit(1);
+  }
+}
+
 /** Builds unless nothing has changed since the last time. */
 export const ensureBuilt = () =>
   inProjectTurn(async () => {
     const sources = fingerprint();
     if (existsSync(STAMP) && readFileSync(STAMP, "utf8") === sources) return;
+    refuseForeignBuild();
     console.log("Building …");
     await build();
     writeFileSync(STAMP, sources);

@@ -1,6 +1,9 @@
 import { existsSync } from "node:fs";
+import { createRequire } from "node:module";
 import { delimiter, join } from "node:path";
-import { run } from "./project.mjs";
+import { ROOT, run } from "./project.mjs";
+
+const require = createRequire(import.meta.url);
 
 /** The one without a user interface of its own comes first: a page costs it a third less work. */
 const PROGRAM_NAMES = [
@@ -26,17 +29,33 @@ function findChromium() {
   return [process.env.CHROMIUM_PATH, ...onPath, ...USUAL_PLACES].find((path) => path && existsSync(path));
 }
 
-/** The path of a browser that programs can drive. Where there is none, and it may, it installs one. */
-export function ensureChromium() {
-  const found = findChromium();
-  if (found) return found;
-  if (process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
-    console.log("Installing Chromium …");
-    const env = { ...process.env, DEBIAN_FRONTEND: "noninteractive" };
-    run("apt-get", ["update", "-q"], { env });
-    run("apt-get", ["install", "-q", "-y", "--no-install-recommends", "chromium-headless-shell", ...FONTS], { env });
+/** The system's own package, which comes with all the libraries that it needs. */
+function installChromium() {
+  if (process.getuid?.() !== 0 || !existsSync("/usr/bin/apt-get")) return undefined;
+  console.log("Installing Chromium …");
+  const env = { ...process.env, DEBIAN_FRONTEND: "noninteractive" };
+  run("apt-get", ["update", "-q"], { env });
+  run("apt-get", ["install", "-q", "-y", "--no-install-recommends", "chromium-headless-shell", ...FONTS], { env });
+  return findChromium();
+}
+
+/** One for this user alone. Some Linux systems lack its libraries. */
+function fetchChromium() {
+  const path = require("playwright-core").chromium.executablePath();
+  if (!existsSync(path)) {
+    console.log("Fetching Chromium …");
+    run(process.execPath, [join(ROOT, "node_modules/playwright-core/cli.js"), "install", "--no-shell", "chromium"]);
   }
-  const installed = findChromium();
-  if (!installed) throw new Error("Install Chromium or Google Chrome, or name its program in CHROMIUM_PATH.");
-  return installed;
+  const isLinux = process.platform === "linux";
+  const runs = isLinux ? run(path, ["--version"], { stdio: ["ignore", "ignore", "inherit"] }) === 0 : existsSync(path);
+  return runs ? path : undefined;
+}
+
+let chromium;
+
+/** The path of a browser that programs can drive. Where there is none, it gets one. */
+export function ensureChromium() {
+  chromium ??= findChromium() ?? installChromium() ?? fetchChromium();
+  if (!chromium) throw new Error("Install Chromium or Google Chrome, or name its program in CHROMIUM_PATH.");
+  return chromium;
 }

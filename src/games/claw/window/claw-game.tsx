@@ -55,11 +55,10 @@ function Counters({ state }: { state: ClawState }) {
 export function ClawGame(props: ClawGameProps) {
   const { participants, challenge } = props;
   const texts = useLocalizedMessages(CLAW_TEXTS);
-  const { stageRef, scene, state, paused, audio, dealAnotherCabinet } = useClawRound(props);
+  const { stageRef, scene, state, paused, audio, retry, dealAnotherCabinet } = useClawRound(props);
   const { phase, claw, roundResult } = state;
   const { character } = participants[0];
   const translate = useRuntimeTranslator();
-  const retry = () => scene?.restart();
   const aim = claw.lockedAim ?? evaluateClawAim(state);
 
   const result: GameResult | null =
@@ -94,7 +93,7 @@ export function ClawGame(props: ClawGameProps) {
       paused={paused}
       onPausedChange={(wanted) => scene?.setPaused(wanted)}
       // In the same cabinet, the toys just won would be duplicates, which only earn buttons.
-      onRestart={result ? dealAnotherCabinet : retry}
+      onRestart={result ? dealAnotherCabinet : (challenge?.onRestart ?? retry)}
       restartLabel={challenge?.restartLabel}
       settlement={buildClawSettlement(state)}
       result={result}

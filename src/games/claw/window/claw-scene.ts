@@ -21,8 +21,6 @@ export interface ClawSceneOptions {
   onStateChange(state: ClawState): void;
   /** `state` is the record of the step in which it happened. */
   onGameEvent(event: ClawEvent, state: ClawState): void;
-  /** Returns true if the owner of the round takes a restart upon itself. */
-  onRestartRequest(): boolean;
   isInputLocked(): boolean;
 }
 
@@ -61,10 +59,6 @@ export class ClawPlayScene extends GameScene {
 
   drop(): void {
     if (this.#takesInput) this.#controls.queueDrop();
-  }
-
-  override restart(): void {
-    if (!this.#options.onRestartRequest()) super.restart();
   }
 
   /** Restarts in the cabinet of another seed. */

@@ -19,7 +19,7 @@ export interface ClawChallengeOptions {
   pauseRequest?: { id: number; paused: boolean };
   onStateChange(state: ClawState): void;
   onGameEvent(event: ClawEvent): void;
-  /** Called in place of a restart. */
+  /** Asks for another round. This one goes on. */
   onRestart(): void;
   /** The name of what `onRestart` does, in the current locale. */
   restartLabel: string;
@@ -66,14 +66,9 @@ export function useClawRound({ sessionSeed, aiDifficulty, challenge }: ClawGameP
     if (event.type === "prize-delivered" && event.isNew) saveClawCollection(next.collection.ownedToyIds);
     if (event.type === "match-over" && !challenge) audio.play(event.result.won ? "match-win" : "match-loss");
   });
-  const onRestartRequest = useEffectEvent(() => {
-    audio.stopAll();
-    challenge?.onRestart();
-    return Boolean(challenge);
-  });
   const isInputLocked = useEffectEvent(() => challenge?.locked ?? false);
   const { stageRef, scene, paused } = useGameScene(
-    () => new ClawPlayScene({ state, onStateChange, onGameEvent, onRestartRequest, isInputLocked }),
+    () => new ClawPlayScene({ state, onStateChange, onGameEvent, isInputLocked }),
   );
 
   const request = challenge?.pauseRequest;
@@ -84,6 +79,13 @@ export function useClawRound({ sessionSeed, aiDifficulty, challenge }: ClawGameP
     scene.setPaused(request.paused);
   }, [scene, request]);
 
-  const dealAnotherCabinet = () => scene?.deal(matchSeed(sessionSeed, ++cabinetIndex.current));
-  return { stageRef, scene, state, paused, audio, dealAnotherCabinet };
+  function retry() {
+    audio.stopAll();
+    scene?.restart();
+  }
+  function dealAnotherCabinet() {
+    audio.stopAll();
+    scene?.deal(matchSeed(sessionSeed, ++cabinetIndex.current));
+  }
+  return { stageRef, scene, state, paused, audio, retry, dealAnotherCabinet };
 }

@@ -14,6 +14,7 @@ import { EMPTY_ROOM } from "./room-view";
 
 const SEED = 7;
 const LIMIT_MS = 30_000;
+const POSTED = "2026-01-01T12:00:00.000Z";
 
 /** Goes for one sure catch, starting with a drop in the first step that allows one, and lets the time run out. */
 function honestGame() {
@@ -38,9 +39,10 @@ async function startedRound(targetToyId: string) {
   const secrets = new Map<string, ClawHideSecret>();
   const post = (actorMembershipId: string, message: object) => {
     const payload = { gameId: "claw", input: { protocol: CLAW_HIDE.protocol, ...message } };
-    events.push(JSON.parse(JSON.stringify({ id: `${events.length}`, type: "game.input", actorMembershipId, payload })));
+    const event = { id: `${events.length}`, type: "game.input", actorMembershipId, payload, createdAt: POSTED };
+    events.push(JSON.parse(JSON.stringify(event)));
   };
-  const seat = (role: "host" | "guest") => {
+  const seat = (role: "host" | "guest", enteredAt = Date.parse(POSTED)) => {
     const send = vi.fn(async (message: object) => post(role, message));
     const room = new HideSeekRoom({
       sessionId: "session",
@@ -53,7 +55,7 @@ async function startedRound(targetToyId: string) {
       onChange: (view) => Object.assign(player, { view }),
     });
     const session = { role, participants: [{ membershipId: "host" }, { membershipId: "guest" }] } as HubSession;
-    const read = () => room.read({ session, viewerMembershipId: role, events: [...events], error: null });
+    const read = () => room.read({ session, viewerMembershipId: role, enteredAt, events: [...events], error: null });
     const player = { room, send, read, view: EMPTY_ROOM };
     return player;
   };
@@ -91,6 +93,12 @@ it.each([
     for (const player of [hider, seeker, seat("guest")]) {
       await player.read();
       expect(player.view.result).toMatchObject({ wonBySeeker, targetToyId, state: { toys: GAME.last.toys } });
+      expect(player.view.isReadBack).toBe(false);
+    }
+    for (const role of ["host", "guest"] as const) {
+      const returned = seat(role, Date.parse(POSTED) + 60_000);
+      await returned.read();
+      expect(returned.view).toMatchObject({ result: { wonBySeeker }, isReadBack: true });
     }
   },
 );

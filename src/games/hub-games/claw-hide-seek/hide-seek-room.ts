@@ -132,12 +132,18 @@ export class HideSeekRoom {
     for (const event of hub.events) {
       const [message, sender] = [protocolInputOf(event, CLAW_HIDE), senders.get(event.actorMembershipId)];
       if (!message || !sender || this.#processedIds.has(event.id) || this.#closed) continue;
-      if (maySend(sender, message.kind)) await this.#handle(role, message.kind, message);
+      const isReadBack = hub.enteredAt !== null && Date.parse(event.createdAt) < hub.enteredAt;
+      if (maySend(sender, message.kind)) await this.#handle(role, message.kind, message, isReadBack);
       this.#processedIds.add(event.id);
     }
   }
 
-  async #handle(role: HideRole, kind: ClawHideMessage["kind"], message: Record<string, unknown>): Promise<void> {
+  async #handle(
+    role: HideRole,
+    kind: ClawHideMessage["kind"],
+    message: Record<string, unknown>,
+    isReadBack: boolean,
+  ): Promise<void> {
     const { round, result, pauseRequest } = this.#view;
     if (kind === "offer") {
       const offer = parseHideOffer(message);
@@ -159,17 +165,17 @@ export class HideSeekRoom {
         if (this.#reporter) this.#heardFriend();
         return;
       case "progress":
-        if (role === "hider") return this.#answerProgress(round, message);
+        if (role === "hider") return this.#answerProgress(round, message, isReadBack);
         this.#accepted = parseSearch(message) ?? this.#accepted;
         return;
       case "reveal": {
         const verified = await verifyReveal(this.options, round, this.#reporter?.search ?? this.#accepted, message);
-        return this.#end(round, { result: verified, falseReveal: !verified });
+        return this.#end(round, { result: verified, isReadBack, falseReveal: !verified });
       }
     }
   }
 
-  async #answerProgress(round: HideRound, message: Record<string, unknown>): Promise<void> {
+  async #answerProgress(round: HideRound, message: Record<string, unknown>, isReadBack: boolean): Promise<void> {
     const verdict = verifyProgress(round, this.#accepted, message);
     if (verdict === "ignored") return;
     if (verdict === "impossible") return this.#change({ error: HIDE_SEEK_TEXTS.impossibleSearch });
@@ -182,7 +188,7 @@ export class HideSeekRoom {
     const result = secret && decideRound(state, secret.targetToyId);
     if (!result) return this.#send({ kind: "ack", roundId, elapsedMs: search.elapsedMs });
     await this.#send({ kind: "reveal", roundId, ...secret, ...search });
-    this.#end(round, { result });
+    this.#end(round, { result, isReadBack });
   }
 
   #begin(round: HideRound | null, secret: ClawHideSecret | null = null): void {

@@ -38,12 +38,14 @@ export interface GameFrameProps extends Omit<ComponentProps<"section">, "title">
   onPausedChange?(paused: boolean): void;
   /** Begins another match at once: the frame asks before one that is still running is given up. */
   onRestart?(): void;
-  /** In the current locale, where it does something else than play again. */
+  /** In the current locale, where `onRestart` gives no match up and so needs no question. */
   restartLabel?: string;
   /** Texts that the restart question has in place of the usual ones. */
   restartQuestion?: Partial<MatchQuestion>;
   /** Set as soon as the rules know the winner, even if the end is still to be shown. The frame reports it at once. */
   settlement: GameSettlement | null;
+  /** The user has come back to a match that was decided before: it is shown, and not reported again. */
+  isReadBack?: boolean;
   /** What the result card says, once everything has been shown. */
   result?: GameResult | null;
 }
@@ -62,6 +64,7 @@ export function GameFrame({
   restartLabel,
   restartQuestion,
   settlement,
+  isReadBack = false,
   result,
   className,
   children,
@@ -73,25 +76,26 @@ export function GameFrame({
   const resultNotice = use(ResultNoticeContext);
   const pauseSound = audio?.setPaused;
   useEffect(() => pauseSound?.(paused), [pauseSound, paused]);
-  useSettlementReport(settlement, host.onSettlement);
+  useSettlementReport(isReadBack ? null : settlement, host.onSettlement);
   const outcome = result && settlement?.outcomeForLocalPlayer;
   const phase = outcome ? "ended" : paused ? "paused" : "playing";
 
   const { ask, dismiss, question } = useMatchQuestion({ isDecided: settlement !== null, paused, onPausedChange });
   useImperativeHandle(host.match, () => ({ ask }));
+  const askToRestart = () =>
+    ask({
+      title: texts.restartQuestion,
+      note: texts.restartNote,
+      answer: texts.restartMatch,
+      onAnswer() {
+        dismiss();
+        onRestart?.();
+      },
+      ...restartQuestion,
+    });
   const restart = onRestart && {
     label: restartLabel ?? (settlement ? texts.restart : texts.restartMatch),
-    run: () =>
-      ask({
-        title: texts.restartQuestion,
-        note: texts.restartNote,
-        answer: texts.restartMatch,
-        onAnswer() {
-          dismiss();
-          onRestart();
-        },
-        ...restartQuestion,
-      }),
+    run: restartLabel ? onRestart : askToRestart,
   };
   useControlKeys({ onPause: () => !outcome && onPausedChange?.(!paused), onRestart: restart?.run });
   const ownHints: KeyHint[] = [

@@ -88,6 +88,10 @@ const hubSession = withOlderNames(
 export type HubSession = z.infer<typeof hubSession>;
 export const parseHubSession = parserOf(hubSession);
 
+/** Orders sessions from the latest to the earliest, and so for both friends alike. */
+export const latestFirst = (a: Pick<HubSession, "id" | "createdAt">, b: Pick<HubSession, "id" | "createdAt">): number =>
+  Date.parse(b.createdAt) - Date.parse(a.createdAt) || (a.id > b.id ? -1 : 1);
+
 /** The hub itself writes the first five; the others are the companions' commands. */
 export const HUB_SESSION_EVENT_TYPES = [
   "session.requested",

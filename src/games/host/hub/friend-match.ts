@@ -24,6 +24,8 @@ export interface HubFriendMatch {
   contact: HubFriend;
   /** False while the invitation waits for the friend's answer. */
   isAccepted: boolean;
+  /** When the invitation was sent. */
+  createdAt: string;
 }
 
 const OWN_PROTOCOL_GAMES = ["gomoku", "claw", "fishing"] as const;

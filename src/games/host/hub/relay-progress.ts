@@ -47,9 +47,14 @@ function friendEvents(events: readonly HubSessionEvent[], gameId: DesktopGameId,
   );
 }
 
-export type Readiness = "waiting" | "ready" | "left";
+export type Readiness = "waiting" | "ready" | "left" | "finished";
 
-const READINESS_AFTER = { "game.accept": "waiting", "game.start": "ready", "game.leave": "left" } as const;
+const READINESS_AFTER = {
+  "game.accept": "waiting",
+  "game.start": "ready",
+  "game.leave": "left",
+  "game.end": "finished",
+} as const;
 
 function readinessAfter(events: readonly HubSessionEvent[]): Readiness {
   const last = events.findLast(({ type }) => type in READINESS_AFTER)?.type;
@@ -64,6 +69,10 @@ export const hasFriendLeft = (events: readonly HubSessionEvent[], gameId: Deskto
 export const hasFriendCome = (events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) =>
   friendEvents(events, gameId, viewerId).length > 0;
 
+/** Each friend plays one copy of a match, so neither can begin it again once one has finished. */
+export const isOver = (events: readonly HubSessionEvent[], gameId: DesktopGameId) =>
+  events.some((event) => isGameEvent(event, gameId, "game.end"));
+
 export function roomReadiness(
   { session, events, viewerMembershipId: viewerId }: HubGameSessionView,
   gameId: DesktopGameId,
@@ -71,7 +80,9 @@ export function roomReadiness(
   const own = events.filter((event) => viewerId && event.actorMembershipId === viewerId && isGameEvent(event, gameId));
   const self = readinessAfter(own);
   const friend = readinessAfter(friendEvents(events, gameId, viewerId));
-  return { self, friend, areBothReady: session?.state === "active" && self === "ready" && friend === "ready" };
+  const isMatchOver = isOver(events, gameId);
+  const areBothReady = session?.state === "active" && !isMatchOver && self === "ready" && friend === "ready";
+  return { self, friend, isMatchOver, areBothReady };
 }
 
 /** A friend's progress may come from any version: what can't be read is left out. */

@@ -124,6 +124,14 @@ export const roomTexts = texts({
     fr: "{friend} a quitté le salon.",
     ja: "{friend}さんはルームを出ました。",
   },
+  matchOver: {
+    "zh-CN": "这一局已经结束。",
+    "zh-TW": "這一局已經結束。",
+    en: "This match is over.",
+    es: "Esta partida ya ha terminado.",
+    fr: "Cette partie est terminée.",
+    ja: "今回のゲームは終わりました。",
+  },
   friendLeftGame: {
     "zh-CN": "{friend} 已经离开游戏。",
     "zh-TW": "{friend} 已經離開遊戲。",
@@ -157,8 +165,8 @@ export const roomTexts = texts({
     ja: "{friend}さんは準備できています。あなたは？",
   },
   pressReady: {
-    "zh-CN": "好友接受后，两边各点一次“准备”就能开局。",
-    "zh-TW": "好友接受後，兩邊各按一次「準備」就能開局。",
+    "zh-CN": "好友接受后，两边各点一次“我准备好了”就能开局。",
+    "zh-TW": "好友接受後，兩邊各按一次「我準備好了」就能開局。",
     en: "The game starts when you have both pressed “I’m ready”.",
     es: "La partida empieza cuando los dos pulséis «¡Vamos!».",
     fr: "La partie commence quand chacun a appuyé sur « On y va ».",
@@ -189,6 +197,14 @@ export const roomTexts = texts({
     es: "Ha salido",
     fr: "A quitté le salon",
     ja: "退出しました",
+  },
+  finished: {
+    "zh-CN": "已完成",
+    "zh-TW": "已完成",
+    en: "Finished",
+    es: "Ha terminado",
+    fr: "A terminé",
+    ja: "終了しました",
   },
   together: {
     "zh-CN": "你们会同时开局，各自在自己的桌宠上完成挑战。",

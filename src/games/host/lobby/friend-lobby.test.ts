@@ -1,6 +1,8 @@
+import { setTimeout } from "node:timers/promises";
 import { expect, it, vi } from "vitest";
 import { Account } from "../../../../services/hub/accounts";
 import { answering, FAULTS } from "../../../../services/hub/faults";
+import type { HubStandIn } from "../../../../services/hub/stand-in";
 import { openHub } from "../../../../services/hub/stand-in.fixture";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import { authStatus } from "../../../hub/auth/auth-status";
@@ -9,13 +11,17 @@ import { hubPageOf } from "../../../hub/main/hub-page.fixture";
 import { FriendLobby, UNREAD_LOBBY } from "./friend-lobby";
 import { lobbyErrorTexts } from "./lobby-texts";
 
-async function lobbyOfMika(gameId: DesktopGameId = "dice") {
-  const hub = await openHub();
-  const { bridge, openHubChat } = await hubPageOf("mika", hub);
+async function lobbyAt(hub: HubStandIn, name: "mika" | "noor", gameId: DesktopGameId = "dice") {
+  const { bridge, openHubChat } = await hubPageOf(name, hub);
   const shown = { view: UNREAD_LOBBY };
   const onMatch = vi.fn();
   const lobby = new FriendLobby(bridge, gameId, { onChange: (view) => (shown.view = view), onMatch });
-  return { hub, ...hub.accounts, lobby, shown, onMatch, openHubChat };
+  return { lobby, shown, onMatch, openHubChat };
+}
+
+async function lobbyOfMika(gameId?: DesktopGameId) {
+  const hub = await openHub();
+  return { hub, ...hub.accounts, ...(await lobbyAt(hub, "mika", gameId)) };
 }
 
 it("invites the chosen friend once, however often the button is pressed", async () => {
@@ -91,6 +97,33 @@ it("offers a match that was accepted elsewhere, or left, for as long as the frie
   expect(await isOffered()).toBe(false);
 });
 
+it.each(["mika", "noor"] as const)("takes nobody for waiting in a match that %s has finished", async (name) => {
+  const { hub, mika, noor, lobby, shown, onMatch } = await lobbyOfMika();
+  const match = hub.sessions.invite(noor, mika, "dice").accept(mika);
+  for (const player of [mika, noor]) match.post(player, "game.start", { gameId: "dice" });
+  match.post(hub.accounts[name], "game.end", { gameId: "dice" });
+  await lobby.refresh();
+  expect(shown.view.invitations).toEqual([]);
+  await lobby.invite();
+  expect(onMatch.mock.calls).toMatchObject([[{ isAccepted: false }]]);
+});
+
+it("leads two friends who have invited each other, and left, into the match that one of them accepts", async () => {
+  const { hub, mika, noor, ...atMika } = await lobbyOfMika();
+  const atNoor = await lobbyAt(hub, "noor");
+  const fromMika = hub.sessions.invite(mika, noor, "dice");
+  await setTimeout(2);
+  hub.sessions.invite(noor, mika, "dice");
+  await atNoor.lobby.refresh();
+  await atNoor.lobby.accept(atNoor.shown.view.invitations[0]!);
+  await atMika.lobby.refresh();
+  expect(atMika.shown.view.invitations).toMatchObject([{ session: { id: fromMika.id }, standing: "friend-waits" }]);
+  // The invitation that is left over is no way back to a friend who has gone.
+  fromMika.post(noor, "game.leave", { gameId: "dice" });
+  await atMika.lobby.refresh();
+  expect(atMika.shown.view.invitations).toEqual([]);
+});
+
 it("offers a match that the hub runs until it is decided, and tells whose turn it is", async () => {
   const { hub, mika, noor, lobby, shown } = await lobbyOfMika("gomoku");
   const { id, gomoku } = hub.sessions.invite(noor, mika, "gomoku").accept(mika);
@@ -105,13 +138,17 @@ it("offers a match that the hub runs until it is decided, and tells whose turn i
   expect(shown.view.invitations).toEqual([]);
 });
 
-it("asks a friend for another match, and accepts when the friend has asked first, also while it reloads", async () => {
-  const { hub, mika, noor, lobby, onMatch } = await lobbyOfMika();
-  await lobby.playAgain(noor.asContact());
+it("enters the friend's own match instead of inviting, also while it reloads", async () => {
+  const { hub, mika, noor, lobby, onMatch, openHubChat } = await lobbyOfMika();
+  await lobby.refresh();
   const asked = hub.sessions.invite(noor, mika, "dice");
   void lobby.refresh();
-  await lobby.playAgain(noor.asContact());
-  expect(onMatch.mock.calls).toMatchObject([[{ isAccepted: false }], [{ sessionId: asked.id, isAccepted: true }]]);
+  await lobby.invite();
+  asked.post(noor, "game.start", { gameId: "dice" });
+  await lobby.challenge(noor.asContact());
+  const entered = [{ sessionId: asked.id, isAccepted: true }];
+  expect(onMatch.mock.calls).toMatchObject([entered, entered]);
+  expect(openHubChat).not.toHaveBeenCalled();
 });
 
 it("enters the room although the note of acceptance is lost", async () => {
@@ -143,7 +180,8 @@ it("stays in the lobby when the hub refuses an invitation or confirms another ga
     [FAULTS.friendUpdateRequired, hubTexts.friendUpdateRequired],
     [otherGame, lobbyErrorTexts.gameUnconfirmed],
   ] as const) {
-    hub.faults.next("/sessions", fault);
+    // The first request looks for an invitation of the friend's.
+    hub.faults.next("/sessions", {}, fault);
     await lobby.invite();
     expect(shown.view).toMatchObject({ busyWith: null, actionError: text });
   }

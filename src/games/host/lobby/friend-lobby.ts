@@ -5,9 +5,15 @@ import type { HubSession } from "../../../hub/records/sessions";
 import { ExplainedFailure, failureText } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
 import { type HubBridge, type HubFriend, type HubFriendMatch, hubGameInviteId } from "../hub/friend-match";
-import { hasFriendCome, hasFriendLeft } from "../hub/relay-progress";
+import { hasFriendCome, hasFriendLeft, isOver } from "../hub/relay-progress";
 import { fetchSessionEventPages, mergeSessionEvents, type ReadEvents } from "../hub/session-events";
-import { dedupeContacts, findGameInvitations, type GameInvitation, type MatchStanding } from "./invitations";
+import {
+  dedupeContacts,
+  type FriendSessions,
+  findFriendSessions,
+  type GameInvitation,
+  type MatchStanding,
+} from "./invitations";
 import { lobbyErrorTexts } from "./lobby-texts";
 
 export interface FriendLobbyView {
@@ -119,38 +125,31 @@ export class FriendLobby {
     });
   }
 
-  /** Invites the chosen friend, and opens the chat with them to say so. */
+  /** Challenges the chosen friend, and opens the chat with them to say so. */
   async invite(): Promise<void> {
     const { selected } = this.#view;
-    if (!selected || !(await this.#challenge(selected))) return;
+    if (!selected || !(await this.challenge(selected))) return;
     this.hub.openHubChat({ targetMembershipId: selected.membershipId }).catch(() => {});
   }
 
   async accept(invitation: GameInvitation): Promise<void> {
-    await this.#act(invitation, async () => {
-      const { id, state } = invitation.session;
-      const session = state === "active" ? invitation.session : await this.hub.acceptHubCompanionSession(id);
-      const match = this.#matchOf(session, invitation.contact);
-      if (!match?.isAccepted) throw new ExplainedFailure(lobbyErrorTexts.inviteExpired);
-      // This command only informs the friend. The session is active already, so a failure must not keep the user out.
-      const command = { type: "game.accept", gameId: this.gameType, inviteId: hubGameInviteId(session.id) } as const;
-      await this.hub.sendHubCompanionCommand({ sessionId: session.id, command }).catch(() => {});
-      this.listener.onMatch(match);
-    });
+    await this.#act(invitation, () => this.#enter(invitation));
     if (this.#view.actionError) await this.refresh();
   }
 
-  /** Both friends may ask for another match at the same time, so the friend's invitation is looked for first. */
-  async playAgain(friend: HubFriend): Promise<void> {
-    await this.refresh();
-    const asked = this.#view.invitations.find(
-      ({ session, contact }) => session.state === "pending" && contact.membershipId === friend.membershipId,
-    );
-    await (asked ? this.accept(asked) : this.#challenge(friend));
-  }
-
-  #challenge(friend: HubFriend): Promise<boolean> {
-    return this.#act("inviting", async () => {
+  /**
+   * Enters the match in which the friend waits. Only where there is none does it send an invitation, and returns true:
+   * both friends may ask for a match at the same time.
+   */
+  async challenge(friend: HubFriend): Promise<boolean> {
+    let isSent = false;
+    await this.#act("inviting", async () => {
+      await this.refresh();
+      const awaited = this.#view.invitations.find(
+        ({ standing, contact }) =>
+          contact.membershipId === friend.membershipId && (standing === "invited" || standing === "friend-waits"),
+      );
+      if (awaited) return this.#enter(awaited);
       const { membershipId: targetMembershipId } = friend;
       const session = await this.hub.createHubCompanionSession({
         targetMembershipId,
@@ -159,8 +158,20 @@ export class FriendLobby {
       });
       const match = this.#matchOf(session, friend);
       if (!match) throw new ExplainedFailure(lobbyErrorTexts.gameUnconfirmed);
+      isSent = true;
       this.listener.onMatch(match);
     });
+    return isSent;
+  }
+
+  async #enter({ session: offered, contact }: GameInvitation): Promise<void> {
+    const session = offered.state === "active" ? offered : await this.hub.acceptHubCompanionSession(offered.id);
+    const match = this.#matchOf(session, contact);
+    if (!match?.isAccepted) throw new ExplainedFailure(lobbyErrorTexts.inviteExpired);
+    // This command only informs the friend. The session is active already, so a failure must not keep the user out.
+    const command = { type: "game.accept", gameId: this.gameType, inviteId: hubGameInviteId(session.id) } as const;
+    await this.hub.sendHubCompanionCommand({ sessionId: session.id, command }).catch(() => {});
+    this.listener.onMatch(match);
   }
 
   async #load(): Promise<void> {
@@ -171,8 +182,8 @@ export class FriendLobby {
       : [[], []];
     const contacts = dedupeContacts(listed);
     const viewerId = profile?.membershipId;
-    const found = findGameInvitations(sessions, contacts, this.gameType, viewerId);
-    const standings = await Promise.all(found.map(({ session }) => this.#standingOf(session, hubNow, viewerId)));
+    const found = findFriendSessions(sessions, contacts, this.gameType, viewerId);
+    const invitations = await Promise.all(found.map((friend) => this.#invitationOf(friend, hubNow, viewerId)));
     const selectedId = this.#view.selected?.membershipId;
     this.#show({
       load: "ready",
@@ -181,20 +192,42 @@ export class FriendLobby {
       signIn: auth.state,
       contacts,
       selected: contacts.find(({ membershipId }) => membershipId === selectedId) ?? contacts[0] ?? null,
-      invitations: found.flatMap((invitation, index) => {
-        const standing = standings[index];
-        return standing ? { ...invitation, standing } : [];
-      }),
+      invitations: invitations.filter((invitation) => invitation !== null),
     });
+  }
+
+  /**
+   * The friend is in the latest session and has left the earlier ones. Only where that is an invitation may they have
+   * been in an earlier match since: two friends can invite each other, and one accept the other's.
+   */
+  async #invitationOf(
+    { contact, sessions }: FriendSessions,
+    hubNow: number,
+    viewerId: string | null = null,
+  ): Promise<GameInvitation | null> {
+    const latest = sessions[0]!;
+    const match = sessions.find(({ state }) => state === "active");
+    const events = match && match !== latest ? await this.#eventsOf(match.id).catch(() => []) : [];
+    const since = events.filter(({ createdAt }) => Date.parse(createdAt) > Date.parse(latest.createdAt));
+    const session = match && hasFriendCome(since, this.gameType, viewerId) ? match : latest;
+    const standing = await this.#standingOf(session, hubNow, viewerId);
+    return standing && { session, contact, standing };
+  }
+
+  async #eventsOf(sessionId: string): Promise<ReadEvents["events"]> {
+    const held = this.#eventsRead.get(sessionId);
+    const read = await fetchSessionEventPages(this.hub, sessionId, held?.cursor ?? null);
+    const events = mergeSessionEvents(held?.events ?? [], read.events);
+    this.#eventsRead.set(sessionId, { events, cursor: read.cursor });
+    return events;
   }
 
   /** How a match stands; null once it is decided, the friend has gone, or it can't be read. */
   async #standingOf(
-    session: HubSession,
+    { id, state, role, game, createdAt }: HubSession,
     hubNow: number,
-    viewerId: string | null = null,
+    viewerId: string | null,
   ): Promise<MatchStanding | null> {
-    const { id, state, role, game, createdAt } = session;
     if (state === "pending") return "invited";
     try {
       if (game?.authority === "server_authoritative") {
@@ -202,21 +235,18 @@ export class FriendLobby {
         if (outcome) return null;
         return turnSeatId === role ? "own-turn" : "friends-turn";
       }
-      const held = this.#eventsRead.get(id);
-      const read = await fetchSessionEventPages(this.hub, id, held?.cursor ?? null);
-      const events = mergeSessionEvents(held?.events ?? [], read.events);
-      this.#eventsRead.set(id, { events, cursor: read.cursor });
+      const events = await this.#eventsOf(id);
       const isSilent = hubNow - Date.parse(events.at(-1)?.createdAt ?? createdAt) > ABANDONED_AFTER_MS;
-      if (isSilent || hasFriendLeft(events, this.gameType, viewerId)) return null;
+      if (isSilent || isOver(events, this.gameType) || hasFriendLeft(events, this.gameType, viewerId)) return null;
       return hasFriendCome(events, this.gameType, viewerId) ? "friend-waits" : "unfinished";
     } catch {
       return null;
     }
   }
 
-  /** Returns whether it worked. Does nothing while something else is under way. */
-  async #act(busyWith: FriendLobbyView["busyWith"], action: () => Promise<void>): Promise<boolean> {
-    if (this.#view.busyWith) return false;
+  /** Does nothing while something else is under way. */
+  async #act(busyWith: FriendLobbyView["busyWith"], action: () => Promise<void>): Promise<void> {
+    if (this.#view.busyWith) return;
     this.#show({ busyWith, actionError: null });
     try {
       await action();
@@ -224,13 +254,12 @@ export class FriendLobby {
       this.#show({ actionError: failureText(failure, hubTexts, lobbyErrorTexts.hubError) });
     }
     this.#show({ busyWith: null });
-    return this.#view.actionError === null;
   }
 
-  #matchOf({ id, kind, game, state }: HubSession, contact: HubFriend): HubFriendMatch | null {
-    const isThisGame = kind === "game" && game?.id === this.gameType;
+  #matchOf({ id, kind, game, state, createdAt }: HubSession, contact: HubFriend): HubFriendMatch | null {
+    if (kind !== "game" || game?.id !== this.gameType) return null;
     const isAccepted = state === "active";
-    return isThisGame ? { sessionId: id, gameType: game.id, authority: game.authority, contact, isAccepted } : null;
+    return { sessionId: id, gameType: game.id, authority: game.authority, contact, isAccepted, createdAt };
   }
 
   #show(change: Partial<FriendLobbyView>): void {

@@ -76,7 +76,9 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
         return (
           <HubFriendCoplayRoom
             {...page}
+            key={stage.match.sessionId}
             match={stage.match}
+            onMatch={enterMatch}
             onPlayAlone={playAlone}
             onLaunch={() => setStage({ ...stage, name: isRelayed(stage.match) ? "relay" : "shared-board" })}
           />

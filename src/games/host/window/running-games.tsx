@@ -20,6 +20,7 @@ import { FriendStrip } from "../hub/window/friend-strip";
 import { useHubGameSession } from "../hub/window/use-hub-game-session";
 import { useOverdue } from "../hub/window/use-overdue";
 import { WithoutFriend } from "../hub/window/without-friend";
+import { FollowFriend } from "../lobby/window/follow-friend";
 import { RematchButton } from "../lobby/window/rematch-button";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
 import { useGameListing } from "./game-listing";
@@ -127,7 +128,8 @@ export function SharedBoardGame({
   // A match that the hub runs can be begun without the friend.
   const isKept = match.authority === "server_authoritative";
   const isActive = hubSession?.state === "active";
-  const isMissing = useOverdue(isActive && !isKept && !hasFriendCome(events, gameType, viewerMembershipId));
+  const isFriendAbsent = isActive && !hasFriendCome(events, gameType, viewerMembershipId);
+  const isMissing = useOverdue(isFriendAbsent && !isKept);
   const [isFriendAwaited, setFriendAwaited] = useState(false);
   const isSilent = useOverdue(isActive && isFriendAwaited);
   const friend = contact.displayName;
@@ -148,17 +150,20 @@ export function SharedBoardGame({
       isMatchKept={isKept}
     >
       {(askToLeave) => (
-        <Game
-          sessionId={match.sessionId}
-          hub={hub}
-          friendName={friend}
-          hasFriendLeft={isFriendGone}
-          onAwaitFriend={setFriendAwaited}
-          participants={session.participants}
-          guideSession={session}
-          rematch={<RematchButton match={match} onMatch={onRematch} />}
-          onExit={session.type === "gomoku" ? onExit : askToLeave}
-        />
+        <>
+          {isFriendAbsent && <FollowFriend match={match} onMatch={onRematch} />}
+          <Game
+            sessionId={match.sessionId}
+            hub={hub}
+            friendName={friend}
+            hasFriendLeft={isFriendGone}
+            onAwaitFriend={setFriendAwaited}
+            participants={session.participants}
+            guideSession={session}
+            rematch={<RematchButton match={match} onMatch={onRematch} />}
+            onExit={session.type === "gomoku" ? onExit : askToLeave}
+          />
+        </>
       )}
     </HostedGame>
   );

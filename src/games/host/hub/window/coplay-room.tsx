@@ -4,6 +4,8 @@ import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/d
 import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
 import { ROOM_KIND_TEXTS } from "../../lobby/lobby-texts";
+import { FollowFriend } from "../../lobby/window/follow-friend";
+import { RematchButton } from "../../lobby/window/rematch-button";
 import { type GameSession, primaryAvatarImage } from "../../session/game-session";
 import { BoardPage } from "../../window/board-page";
 import { type HubFriendMatch, hubRoomKind, isRelayed } from "../friend-match";
@@ -13,9 +15,11 @@ import styles from "./coplay.module.css";
 import { type CoplayRoom, useCoplayRoom } from "./use-coplay-room";
 import { WithoutFriend, WriteButton } from "./without-friend";
 
-function statusOf({ state, self, friend, areBothReady, isFriendMissing }: CoplayRoom, isShared: boolean): LocaleRow {
+function statusOf(room: CoplayRoom, isShared: boolean): LocaleRow {
+  const { state, self, friend, isMatchOver, areBothReady, isFriendMissing } = room;
   if (state === "pending") return isShared ? roomTexts.boardInvitationSent : roomTexts.invitationSent;
   if (state === "ended") return roomTexts.ended;
+  if (isMatchOver) return roomTexts.matchOver;
   if (friend === "left") return roomTexts.friendLeft;
   if (isFriendMissing) return roomTexts.friendMissing;
   if (areBothReady) return roomTexts.bothReady;
@@ -45,13 +49,15 @@ function Member({ name, portrait, readiness }: MemberProps) {
 interface CoplayRoomProps {
   session: GameSession;
   match: HubFriendMatch;
+  /** Another match with the friend has begun. */
+  onMatch(match: HubFriendMatch): void;
   onLaunch(): void;
   onPlayAlone(): void;
   onExit(): void;
 }
 
-/** Where two friends wait for each other before each plays a copy of the game. */
-export function HubFriendCoplayRoom({ session, match, onLaunch, onPlayAlone, onExit }: CoplayRoomProps) {
+/** Where two friends wait for each other before each plays a copy of the game. Give it the hub session's id as its key. */
+export function HubFriendCoplayRoom({ session, match, onMatch, onLaunch, onPlayAlone, onExit }: CoplayRoomProps) {
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(roomTexts);
   const board = useLocalizedMessages(ROOM_KIND_TEXTS[hubRoomKind(match.gameType)]);
@@ -77,6 +83,7 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onPlayAlone, onE
         </>
       }
     >
+      {!room.isMatchOver && <FollowFriend match={match} onMatch={onMatch} />}
       <Card cloth="plum" className={styles.meeting}>
         <ul className={styles.members} aria-label={words.members}>
           <Member name={words.you} portrait={primaryAvatarImage(session)} readiness={room.self} />
@@ -99,8 +106,12 @@ export function HubFriendCoplayRoom({ session, match, onLaunch, onPlayAlone, onE
           )}
           {room.loadError && <Button onClick={room.reconnect}>{words.reconnect}</Button>}
           {room.state === "pending" && !error && <WriteButton friend={match.contact} />}
-          {(room.friend === "left" || room.isFriendMissing) && (
-            <WithoutFriend friend={match.contact} onPlayAlone={onPlayAlone} />
+          {room.isMatchOver ? (
+            <RematchButton match={match} onMatch={onMatch} />
+          ) : (
+            (room.friend === "left" || room.isFriendMissing) && (
+              <WithoutFriend friend={match.contact} onPlayAlone={onPlayAlone} />
+            )
           )}
         </div>
       </Card>

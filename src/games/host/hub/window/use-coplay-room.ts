@@ -27,7 +27,7 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
   const isActive = hub.session?.state === "active";
   const readiness = isRelayed(match)
     ? roomReadiness(hub, gameId)
-    : ({ self: "ready", friend: isActive ? "ready" : "waiting", areBothReady: isActive } as const);
+    : ({ self: "ready", friend: isActive ? "ready" : "waiting", isMatchOver: false, areBothReady: isActive } as const);
 
   // The user may have opened the chat with the friend meanwhile, whose window then covers the board.
   useEffect(() => {
@@ -70,7 +70,12 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
     // The hub may have received a start although its answer was lost.
     startError: readiness.self === "ready" ? null : startError,
     isStarting,
-    mayStart: isActive && hub.viewerMembershipId !== null && readiness.self !== "ready" && readiness.friend !== "left",
+    mayStart:
+      isActive &&
+      hub.viewerMembershipId !== null &&
+      readiness.self !== "ready" &&
+      readiness.friend !== "left" &&
+      !readiness.isMatchOver,
     start: () => void start(),
     reconnect: () => void refresh(),
   };

@@ -15,10 +15,10 @@ export function RematchButton({ match: { gameType, contact }, onMatch }: Rematch
   const { locale } = useDesktopI18n();
   const { view, lobby } = useFriendLobby(gameType, onMatch);
   const isWanted = view.invitations.some(
-    (invitation) => invitation.session.state === "pending" && invitation.contact.membershipId === contact.membershipId,
+    ({ standing, contact: { membershipId } }) => standing === "invited" && membershipId === contact.membershipId,
   );
   return (
-    <Button tone="primary" disabled={!lobby || view.busyWith !== null} onClick={() => void lobby?.playAgain(contact)}>
+    <Button tone="primary" disabled={!lobby || view.busyWith !== null} onClick={() => void lobby?.challenge(contact)}>
       {lobbyTexts[isWanted ? "acceptRematch" : "rematch"][locale]}
     </Button>
   );

@@ -66,6 +66,17 @@ it("gives the pet back to a local user who turns the sign-in down", async () => 
   expect(quit).not.toHaveBeenCalled();
 });
 
+it("brings back the windows that were open when the sign-in ended, but none that was closed since", async () => {
+  const { companions, shell } = await startMainProcess({ hub: {} });
+  const [friends, panel] = (["friends", "controlPanel"] as const).map((role) => shell.windows.create(role, {}));
+  for (const window of [friends, panel]) window!.show();
+  companions.signIn.enterNeedsLogin();
+  expect(friends!.isVisible()).toBe(false);
+  panel!.close();
+  await companions.signIn.handleHubAuthState("connected");
+  expect(friends!.isVisible()).toBe(true);
+});
+
 it("leaves a hidden pet hidden when its token is renewed", async () => {
   const { companions, trayMenu, pet } = await startMainProcess({ hub: {} });
   entryAt(trayMenu(), "Hide companion").click?.();

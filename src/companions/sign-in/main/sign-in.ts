@@ -1,5 +1,5 @@
 import { EventEmitter } from "node:events";
-import { app } from "electron";
+import { app, type BrowserWindow } from "electron";
 import type { Shell } from "../../../shell/main/shell";
 import type { CompanionSettings } from "../../main/companion-settings";
 import type { HubAuthState, LoginState } from "../login-state";
@@ -18,6 +18,8 @@ export class SignIn extends EventEmitter<{ changed: [] }> {
   readonly #settings: CompanionSettings;
   readonly #hub: HubAccount;
   #loginState: LoginState = "checking";
+  /** The windows that come back with the pet. */
+  #hidden: BrowserWindow[] = [];
 
   constructor(shell: Shell, settings: CompanionSettings, hub: HubAccount) {
     super();
@@ -69,7 +71,10 @@ export class SignIn extends EventEmitter<{ changed: [] }> {
   enterNeedsLogin(): void {
     const { windows } = this.#shell;
     this.#loginState = "needs-login";
-    for (const role of ["pet", "conversation", "friends", "controlPanel"] as const) windows.get(role)?.hide();
+    const others = (["conversation", "friends", "controlPanel"] as const).flatMap((role) => windows.get(role) ?? []);
+    const inSight = others.filter((window) => window.isVisible());
+    for (const window of [windows.get("pet"), ...inSight]) window?.hide();
+    this.#hidden.push(...inSight);
     windows.show("welcome");
     this.emit("changed");
   }
@@ -110,6 +115,7 @@ export class SignIn extends EventEmitter<{ changed: [] }> {
     petWindow.ensureWindow();
     windows.get("welcome")?.close();
     petWindow.reveal();
+    for (const window of this.#hidden.splice(0)) if (!window.isDestroyed()) window.showInactive();
     if (this.#settings.shouldShowOnboarding) {
       void this.#settings.markOnboardingShown();
       windows.show("onboarding");

@@ -7,7 +7,7 @@ import type { DesktopGameId } from "../src/companions/games/desktop-games";
 import { RETURNING_USER } from "./desktop";
 import { shareDesktop } from "./desktop.fixture";
 import { playDice } from "./game-playing";
-import { leaveGame, openLobby } from "./game-probes";
+import { leaveGame, openLobby, openTrophies } from "./game-probes";
 
 const MATCH_MS = 400_000;
 
@@ -78,12 +78,15 @@ it("lets two friends meet in a room, play a copy each, and see each other's resu
   await Promise.all([mika, noor].map(leaveGame));
 });
 
-it("does not start alone after the friend has left the room", async () => {
+it("joins a friend who has sent an invitation at the same time, and does not start alone once the friend has left", async () => {
   const { mika, noor } = hub.accounts;
+  const desktop = await getMika!();
+  const board = await openLobby(desktop, "dice");
+  await button(board, "Invite friend to room").press("Enter");
+  await board.getByText("Your invitation is with Noor.").waitFor();
   const session = hub.sessions.invite(noor, mika, "dice");
-  const board = await openLobby(await getMika!(), "dice");
-  await button(board, "Accept and enter room").press("Enter");
   await button(board, "I’m ready").waitFor();
+  await desktop.closeWindow("hub");
   for (const type of ["game.start", "game.leave"]) session.post(noor, type, { gameId: "dice" });
   await board.getByText("Noor has left the room.").waitFor();
   expect(await button(board, "I’m ready").count()).toBe(0);
@@ -92,6 +95,24 @@ it("does not start alone after the friend has left the room", async () => {
   await expect
     .poll(() => session.eventsAfter(null).events.at(-1))
     .toMatchObject({ type: "game.leave", actorMembershipId: mika.membershipId });
+});
+
+it("turns an open friends page to the friend chosen in the bubble, and opens the match that is accepted there", async () => {
+  const { mika, noor } = hub.accounts;
+  hub.sessions.invite(noor, mika, "dice");
+  const desktop = await getMika!();
+  const [bubble, page] = [desktop.window("conversation"), desktop.window("friends")];
+  await desktop.callBridge("pet", "openConversationWindow");
+  await button(bubble, "Open the friends window").press("Enter");
+  await page.getByRole("heading", { name: "Mika’s Echomate" }).waitFor();
+  await desktop.callBridge("pet", "openConversationWindow");
+  await bubble.getByRole("radio", { name: "Friend chat" }).check();
+  await bubble.getByRole("combobox").selectOption({ label: "Noor · Online" });
+  await button(bubble, "Open the friends window").press("Enter");
+  await button(page, "Accept invitation").press("Enter");
+  await button(desktop.window("pet"), "I’m ready").waitFor();
+  await button(desktop.window("pet"), "Leave room").press("Enter");
+  await desktop.closeWindow("friends");
 });
 
 it("lets two friends play gomoku", async () => {
@@ -125,10 +146,26 @@ it("lets a friend look for the toy that the other has hidden", async () => {
   await button(hider, "Hide again").click();
   await button(hider.getByRole("dialog"), "Hide again").click();
 
+  await startRound("60 seconds");
+  await seeker.locator("body").press("r", { delay: 300 });
+  await seeker.getByText("You asked A to hide again. This round counts until you both agree.").waitFor();
+  await hider.getByText("B asks to start over.").waitFor();
+  await button(hider, "Hide again").click();
+
   await startRound("30 seconds");
   // One drop for the hider to replay, far from the secret toy.
   await seeker.locator("body").press("Space", { delay: 300 });
   expect(await outcomesOf(hider, seeker)).toEqual(["win", "loss"]);
+
+  // Whoever comes back to the round finds its result, and no second trophy.
+  await leaveGame(mika);
+  await openLobby(mika, "claw");
+  await button(hider, "Enter game").press("Enter");
+  expect(await outcomesOf(hider)).toEqual(["win"]);
+  expect(await (await openTrophies(mika)).getByRole("listitem").allInnerTexts()).toContainEqual(
+    expect.stringMatching(/Claw Machine\s*× 1/),
+  );
+  await mika.closeWindow("pets");
   await Promise.all([mika, noor].map(leaveGame));
 });
 

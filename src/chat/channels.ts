@@ -7,6 +7,9 @@ export const chatChannels = {
   makeNotebookCompanion: invoke("make-notebook-companion", { from: ["conversation"] }),
   /** Opens the full page at a friend, or without one at the user's Echomate. */
   openFriendsWindow: send("open-friends-window", { from: ["conversation"], takes: type<[friendId: string | null]>() }),
-  /** Opens the game's lobby, from which the friend's match is entered. */
-  openFriendGame: send("open-friend-game", { from: ["friends"], takes: type<[gameId: DesktopGameId]>() }),
+  /** Opens the game at the friend's match in a session of the hub's. */
+  openFriendGame: send("open-friend-game", {
+    from: ["friends"],
+    takes: type<[gameId: DesktopGameId, hubSessionId: string]>(),
+  }),
 };

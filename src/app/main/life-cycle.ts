@@ -27,7 +27,7 @@ export async function startFeatures(features: Features): Promise<void> {
   shell.channels.answer(photoCommitChannels, photoCommitHandlers(companions, cloud.orders));
   shell.channels.answer(
     chatChannels,
-    chatHandlers(companions, (gameId) => games.launchDesktopGame(gameId)),
+    chatHandlers(companions, (...game) => games.launchDesktopGame(...game)),
   );
   shell.channels.answer(menuChannels, menuHandlers(features));
   shell.channels.answer(guideChannels, {

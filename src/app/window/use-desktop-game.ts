@@ -17,9 +17,10 @@ export function useDesktopGame(mode: CharacterProject["mode"] | undefined, canva
   useEffect(() => {
     if (!desktopGames) return;
     const bridge = bridgeFor(gameChannels);
-    return bridge.onStartDesktopGame(async (gameId) => {
+    return bridge.onStartDesktopGame(async (gameId, hubSessionId) => {
       const primaryCharacter = { imageSrc: canvas.current?.captureGameAvatar() };
-      const started = createGameSession(gameId, { now: Date.now(), random: Math.random, primaryCharacter });
+      const chance = { now: Date.now(), random: Math.random };
+      const started = createGameSession(gameId, { ...chance, primaryCharacter, hubSessionId });
       setSession(started);
       const entered = await bridge
         .enterDesktopGame(gameId, started.sessionId)

@@ -5,7 +5,8 @@ import { FriendsModel } from "./friends-model";
 
 async function pageAt(query = "") {
   const { options, ...world } = await chatAtHub();
-  const page = new FriendsModel(parseChatRoute(`#/conversation?${query}`), options);
+  const page = new FriendsModel(options);
+  page.turnTo(parseChatRoute(`#/conversation?${query}`));
   await page.account.load();
   await vi.waitUntil(() => page.state.chat?.state.isOpening === false, 20_000);
   return { ...world, page };
@@ -19,6 +20,17 @@ it.each([
 ])("opens the route %j at %s", async (query, title) => {
   const { page } = await pageAt(query);
   expect(page.state.chat?.state.thread?.title).toBe(title);
+});
+
+it("turns to the friend that an open page is asked for, and to the Echomate without one", async () => {
+  const { page, mika, noor } = await pageAt();
+  for (const friend of [noor, mika, noor]) {
+    page.turnTo(parseChatRoute(`#/conversation?target=${friend.membershipId}`));
+    expect(page.state).toMatchObject({
+      selection: friend.membershipId,
+      chat: { partner: { mode: friend === mika ? "echomate" : "dm" } },
+    });
+  }
 });
 
 it("keeps an unsent text with its conversation, and leaves a friend who is gone from the list", async () => {

@@ -19,18 +19,26 @@ type Options = Pick<OpenedChatsOptions, "hub" | "now" | "keptDraft">;
 /** The full page: a list of entries, of which one is selected and may have its conversation open. */
 export class FriendsModel extends StateStore<FriendsState> {
   readonly account: HubAccount;
-  readonly #route: Route;
+  #route: Route = { mode: null, target: null };
+  /** Whether the route's entry has been opened. */
+  #isThere = false;
   readonly #options: Options;
   readonly #chats: OpenedChats;
   #ownId: string | null = null;
 
-  constructor(route: Route, options: Options) {
+  constructor(options: Options) {
     super({ selection: null, chat: null, isWebUnavailable: false });
-    this.#route = route;
     this.#options = options;
     this.#chats = new OpenedChats({ ...options, listsSessions: true });
     this.account = new HubAccount(options.hub);
     this.account.subscribe(() => this.#followAccount());
+  }
+
+  /** Opens what the page is asked for, as soon as the account is there. */
+  turnTo(route: Route): void {
+    this.#route = route;
+    this.#isThere = false;
+    this.#followAccount();
   }
 
   select(selection: string): void {
@@ -56,21 +64,24 @@ export class FriendsModel extends StateStore<FriendsState> {
       .catch(() => this.set({ isWebUnavailable: true }));
   }
 
-  /** Keeps the selection on a listed entry. An account's first one is opened unasked. */
+  /** Keeps the selection on a listed entry. Each account begins with the route's, which is opened unasked. */
   #followAccount(): void {
     const { phase, profile, contacts } = this.account.state;
     if (phase !== "ready" || !profile) return;
     const ownId = profile.membershipId;
     const listed = (id: string | null) => contacts.find(({ membershipId }) => membershipId === id)?.membershipId;
-    const isNewAccount = ownId !== this.#ownId;
-    if (!isNewAccount && (this.state.selection === ownId || listed(this.state.selection))) return;
+    if (ownId !== this.#ownId) {
+      this.#ownId = ownId;
+      this.#chats.startFor(ownId);
+      this.#isThere = false;
+    }
+    if (this.#isThere && (this.state.selection === ownId || listed(this.state.selection))) return;
 
     const firstFriend = this.#route.mode === "active-friend" ? contacts[0]?.membershipId : undefined;
     const selection = listed(this.#route.target) ?? firstFriend ?? ownId;
     this.select(selection);
-    if (!isNewAccount) return;
-    this.#ownId = ownId;
-    this.#chats.startFor(ownId);
+    if (this.#isThere) return;
+    this.#isThere = true;
     void this.open(selection === ownId ? "echomate" : "dm");
   }
 }

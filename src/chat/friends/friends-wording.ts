@@ -1,5 +1,5 @@
 import { gameDisplayName } from "../../companions/games/desktop-games";
-import type { HubSession } from "../../hub/records/sessions";
+import { type HubSession, latestFirst } from "../../hub/records/sessions";
 import { formatMessage } from "../../shell/texts";
 import { HOUR_AND_MINUTE } from "../../shell/times";
 import type { HubChatState } from "../hub-chat";
@@ -16,15 +16,14 @@ export function syncText(words: Words, { isSyncing, hasSyncIssue, syncedAt }: Hu
   return formatMessage(words.synced, { time: seconds < 10 ? words.justNow : formatMessage(ago, { count }) });
 }
 
-/** Only the latest of several games of one kind counts: the friends have left the earlier ones. */
-export const currentSessions = (sessions: readonly HubSession[]) =>
-  sessions.filter(
-    ({ state, game, createdAt }) =>
-      state !== "ended" &&
-      !sessions.some(
-        (other) => game && other.game?.id === game.id && Date.parse(other.createdAt) > Date.parse(createdAt),
-      ),
+/** The latest first. Of several games of one kind only that counts: the friends have left the earlier ones. */
+export function currentSessions(sessions: readonly HubSession[]): HubSession[] {
+  const ordered = sessions.toSorted(latestFirst);
+  return ordered.filter(
+    ({ state, game }) =>
+      state !== "ended" && (!game || game === ordered.find((each) => each.game?.id === game.id)?.game),
   );
+}
 
 /** For a session that has not ended. */
 export function sessionText(words: Words, { kind, state, game }: HubSession, locale: string): string {

@@ -1,9 +1,10 @@
+import { randomUUID } from "node:crypto";
 import { screen } from "electron";
 import { type DesktopGameId, isDesktopGameId } from "../../companions/games/desktop-games";
 import type { Companions } from "../../companions/main/companions";
 import { profileTexts } from "../../companions/profiles/profile-texts";
 import { isSafeIdentifier } from "../../hub/values";
-import { type AppWindows, bringForward } from "../../shell/main/app-windows";
+import type { AppWindows } from "../../shell/main/app-windows";
 import type { ChannelHandlers } from "../../shell/main/channel-registry";
 import { CONVERSATION_SIZE } from "../../shell/main/page-window-options";
 import { boundsBesidePet, centerOf } from "../../shell/window-geometry";
@@ -49,20 +50,19 @@ async function makeNotebookCompanion(companions: Companions): Promise<void> {
 
 export function chatHandlers(
   companions: Companions,
-  launchGame: (gameId: DesktopGameId) => unknown,
+  launchGame: (gameId: DesktopGameId, hubSessionId: string) => unknown,
 ): ChannelHandlers<typeof chatChannels> {
   const { windows } = companions.shell;
   return {
     makeNotebookCompanion: () => makeNotebookCompanion(companions),
     closeConversationWindow: () => windows.get("conversation")?.close(),
-    openFriendGame(gameId) {
-      if (isDesktopGameId(gameId)) launchGame(gameId);
+    openFriendGame(gameId, { values: [, hubSessionId] }) {
+      if (isDesktopGameId(gameId) && isSafeIdentifier(hubSessionId)) launchGame(gameId, hubSessionId);
     },
     openFriendsWindow(friendId) {
-      // A new route would cost an open page its unsent texts.
-      const open = windows.get("friends");
-      if (open && !open.webContents.isCrashed()) bringForward(open);
-      else windows.show("friends", routeWith(isSafeIdentifier(friendId) ? { target: friendId } : {}));
+      // The request makes the address a new one, so that an open page turns to the same friend once more.
+      const request = randomUUID();
+      windows.show("friends", routeWith({ ...(isSafeIdentifier(friendId) && { target: friendId }), request }));
     },
   };
 }

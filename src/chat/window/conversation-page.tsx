@@ -1,3 +1,4 @@
+import { useMemo } from "react";
 import { useHash } from "../../shell/window/app-router";
 import { CompanionConversationBubble } from "../bubble/window/conversation-bubble";
 import { parseChatRoute } from "../chat-route";
@@ -15,7 +16,8 @@ const SURFACES = {
  * was, with what is typed in it.
  */
 export function ConversationPage() {
-  const route = parseChatRoute(useHash());
+  const hash = useHash();
+  const route = useMemo(() => parseChatRoute(hash), [hash]);
   const Surface = SURFACES[route.surface];
   return <Surface key={route.surface === "notebook" ? route.petId : route.surface} route={route} />;
 }

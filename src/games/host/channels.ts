@@ -4,7 +4,11 @@ import { invoke, push, send, type } from "../../shell/channel-table";
 import type { GameResultAward, GameSettlementRecord } from "./settlement";
 
 export const gameChannels = {
-  onStartDesktopGame: push("start-desktop-game", { to: ["pet"], carries: type<[gameId: DesktopGameId]>() }),
+  /** With a session of the hub's, the friend's match in it is entered at once. */
+  onStartDesktopGame: push("start-desktop-game", {
+    to: ["pet"],
+    carries: type<[gameId: DesktopGameId, hubSessionId?: string]>(),
+  }),
   enterDesktopGame: invoke("enter-desktop-game", {
     from: ["pet"],
     takes: type<[gameId: DesktopGameId, sessionId: string]>(),

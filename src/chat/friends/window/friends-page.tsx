@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
 import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { formatMessage } from "../../../shell/texts";
@@ -29,7 +29,8 @@ const UntilOpen = ({ chat, children }: { chat: HubChat; children: ReactNode }) =
 export function CompanionConversationWindow({ route }: { route: ChatRoute }) {
   const words = useLocalizedMessages(friendsTexts);
   const { brand } = useLocalizedMessages(accountTexts);
-  const [model] = useState(() => new FriendsModel(route, { hub: bridgeFor(hubChannels), now: Date.now, keptDraft }));
+  const [model] = useState(() => new FriendsModel({ hub: bridgeFor(hubChannels), now: Date.now, keptDraft }));
+  useEffect(() => model.turnTo(route), [model, route]);
   const { selection, chat } = useStore(model);
   const { phase, profile, contacts } = useStore(model.account);
   useAccountLoading(model.account);

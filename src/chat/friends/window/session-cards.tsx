@@ -17,7 +17,7 @@ export function SessionCards({ chat, onOpenWeb }: { chat: HubChat; onOpenWeb(): 
   const current = currentSessions(sessions);
   if (current.length === 0) return null;
 
-  const openGame = ({ game }: HubSession) => game && bridgeFor(chatChannels).openFriendGame(game.id);
+  const openGame = ({ id, game }: HubSession) => game && bridgeFor(chatChannels).openFriendGame(game.id, id);
   const accept = async (session: HubSession) => (await chat.accept(session.id)) && openGame(session);
 
   return (

@@ -71,7 +71,7 @@ export class GameWindow {
   }
 
   /** Asks the pet page to prepare a game. A running game is brought forward instead; true if it is this one. */
-  launchDesktopGame(gameId: DesktopGameId): boolean {
+  launchDesktopGame(gameId: DesktopGameId, hubSessionId?: string): boolean {
     const { petWindow, windows } = this.#companions.shell;
     if (!petWindow.window) return false;
     if (this.#running) {
@@ -79,7 +79,7 @@ export class GameWindow {
       return this.#running.gameId === gameId;
     }
     this.#requestedDesktopGame = gameId;
-    windows.push(gameChannels.onStartDesktopGame, gameId);
+    windows.push(gameChannels.onStartDesktopGame, gameId, hubSessionId);
     return true;
   }
 

@@ -29,6 +29,8 @@ export interface GameSession {
   /** An unsigned 32-bit number, never 0. */
   seed: number;
   participants: GameParticipants;
+  /** The hub's session with the friend's match for which the board was opened. */
+  hubSessionId?: string;
 }
 
 export interface GameSessionOptions {
@@ -38,6 +40,7 @@ export interface GameSessionOptions {
   mode?: unknown;
   seed?: number;
   sessionId?: string;
+  hubSessionId?: string;
   aiDifficulty?: unknown;
   primaryCharacter?: Partial<GameCharacter>;
   secondaryCharacter?: Partial<GameCharacter>;
@@ -70,6 +73,7 @@ export function createGameSession(type: DesktopGameId, options: GameSessionOptio
     aiDifficulty: normalizeAiDifficulty(options.aiDifficulty),
     seed,
     participants: createSessionParticipants(mode, options.primaryCharacter, options.secondaryCharacter),
+    hubSessionId: options.hubSessionId,
   };
 }
 

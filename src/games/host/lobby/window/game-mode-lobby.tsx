@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from "react";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { gameHostTexts } from "../../host-texts";
@@ -26,6 +27,13 @@ export function GameModeLobby({ session, onPlayAi, onStartHubFriendMatch, onExit
   const { back } = useLocalizedMessages(gameHostTexts);
   const { view, lobby } = useFriendLobby(session.type, onStartHubFriendMatch);
   const isFriendWaiting = view.invitations.length > 0;
+
+  const chosen = view.invitations.find((invitation) => invitation.session.id === session.hubSessionId);
+  const enterChosen = useEffectEvent(() => chosen && void lobby?.accept(chosen));
+  const isChosenThere = chosen !== undefined;
+  useEffect(() => {
+    if (isChosenThere) enterChosen();
+  }, [isChosenThere]);
 
   return (
     <BoardPage

@@ -4,6 +4,7 @@ import type { UltraVideoAction } from "./records/video-action";
 import type { UltraVideoActionPack } from "./records/video-pack";
 import type {
   FullBodyOrder,
+  StoredCharacter,
   UltraVideoCharacterMother,
   UltraVideoCharacterMotherRequest,
   UltraVideoFinalizeRequest,
@@ -62,6 +63,13 @@ export const videoPackChannels = {
     takes: type<[verdict: UltraVideoFinalizeRequest]>(),
     answers: type<UltraVideoAction>(),
   }),
+  getStoredVideoCharacters: invoke("get-stored-video-characters", { from: SCREEN, answers: type<StoredCharacter[]>() }),
+  /** Brings a character back with one of its videos, which costs nothing. */
+  returnUltraVideoActionToDesktop: invoke("return-ultra-video-action-to-desktop", {
+    from: SCREEN,
+    takes: type<[actionId: string]>(),
+    answers: type<void>(),
+  }),
   /** Returns whether there was such an action. */
   deleteUltraVideoAction: invoke("delete-ultra-video-action", {
     from: SCREEN,
@@ -77,6 +85,12 @@ export const videoPackChannels = {
 export const videoReferenceChannels = {
   getUltraVideoCharacterMother: invoke("get-ultra-video-character-mother", {
     from: SCREEN,
+    answers: type<UltraVideoCharacterMother | null>(),
+  }),
+  /** A character that has given way to another one since its videos were made or ordered. */
+  getFormerVideoCharacter: invoke("get-former-video-character", {
+    from: SCREEN,
+    takes: type<[cutoutSha256: string]>(),
     answers: type<UltraVideoCharacterMother | null>(),
   }),
   saveUltraVideoCharacterMother: invoke("save-ultra-video-character-mother", {

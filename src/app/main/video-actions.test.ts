@@ -8,6 +8,7 @@ import { templateSave } from "../../companions/main/stores.fixture";
 import { motherOf, orderOf, plainPicture, uploadOf } from "../../video-actions/main/video-stores.fixture";
 import { PASSED } from "../../video-actions/records/video.fixture";
 import type { UltraVideoAction } from "../../video-actions/records/video-action";
+import type { UltraVideoCharacterMother } from "../../video-actions/records/video-requests";
 import type { UltraVideoTask, UltraVideoTaskStatus } from "../../video-actions/records/video-task";
 import { held, startVideoApp, type VideoApp } from "./video-app.fixture";
 
@@ -75,6 +76,54 @@ it("puts a new character in the place of the old one with its first video, uploa
   const upload = await app.ask<UltraVideoAction>("saveUploadedUltraVideoAction", uploadOf("white"));
   await app.finalize(upload);
   expect([await app.defaultActionId(), await app.ask("isFirstUltraVideoAction")]).toEqual([upload.actionId, false]);
+});
+
+describe("a character that has given way to another in the studio", () => {
+  it("waits in the pack with its late video, is not sold another, and comes back whole when the user says so", async () => {
+    const app = await startVideoApp();
+    const red = await app.ask<UltraVideoCharacterMother>("saveUltraVideoCharacterMother", motherOf("red"));
+    const task = await app.settled(await app.generate("red"));
+    await app.ask("saveUltraVideoCharacterMother", motherOf("blue"));
+    expect(await app.ask("getFormerVideoCharacter", task.referenceImageSha256)).toEqual(red);
+
+    await app.ask("failUltraVideoTask", { jobId: task.jobId, issueCode: "ultra-video-quality-failed" });
+    await expect(app.ask("retryUltraVideoTask", task.jobId)).rejects.toThrow("ultra-video-operation-failed");
+    await app.ask("recheckUltraVideoTask", task.jobId);
+    await app.finalize(task);
+    expect([(await app.settled(task)).status, await app.defaultActionId()]).toEqual(["ready", undefined]);
+
+    expect(await app.ask("getStoredVideoCharacters")).toMatchObject([
+      { cutoutDataUrl: red.cutoutDataUrl, isConfirmed: false, actions: [{ actionId: task.actionId }] },
+    ]);
+    await app.ask("returnUltraVideoActionToDesktop", task.actionId);
+    expect(await app.defaultActionId()).toBe(task.actionId);
+    expect(await app.ask("getUltraVideoCharacterMother")).toEqual(red);
+    expect([await app.ask("getStoredVideoCharacters"), cloud.paidItems()]).toEqual([[], ["video"]]);
+  });
+
+  it("doesn't come back in the place of a paid picture that has no video yet", async () => {
+    const app = await startVideoApp();
+    await app.ask("saveUltraVideoCharacterMother", motherOf("red"));
+    const clip = await app.ask<UltraVideoAction>("saveUploadedUltraVideoAction", uploadOf("Wave"));
+    await app.finalize(clip);
+    const blue = await app.ask("saveUltraVideoCharacterMother", { ...motherOf("blue"), isPaid: true });
+    await app.companions.files.saveTemplateFaceProject(templateSave("doll"));
+    await app.ask("returnUltraVideoActionToDesktop", clip.actionId);
+    expect(await app.defaultActionId()).toBe(clip.actionId);
+    expect(await app.ask("getUltraVideoCharacterMother")).toEqual(blue);
+  });
+});
+
+it("does without the picture of an action that can't be read", async () => {
+  const app = await startVideoApp();
+  await app.ask("saveUltraVideoCharacterMother", motherOf("red"));
+  const clip = await app.ask<UltraVideoAction>("saveUploadedUltraVideoAction", uploadOf("Wave"));
+  await app.finalize(clip);
+  const picture = (await readdir(app.root, { recursive: true })).find((path) => path.endsWith("reference.png"))!;
+  await writeFile(join(app.root, picture), "damaged");
+  expect(await app.ask("isFirstUltraVideoAction")).toBe(false);
+  await app.companions.files.saveTemplateFaceProject(templateSave("doll"));
+  expect(await app.ask("getStoredVideoCharacters")).toMatchObject([{ cutoutDataUrl: null, isConfirmed: true }]);
 });
 
 it("tells of a video whose check was cut short by closing the window", async () => {

@@ -5,14 +5,17 @@ import { VIDEO_CHARACTER_FOLDER, VIDEO_CUTOUT_FILE, VIDEO_TASKS_FOLDER } from ".
 import { bufferToDataUrl } from "../../companions/files/main/data-url";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
 import { ultraVideoSubjectKindSchema } from "../../photo/cloud/full-body-reference";
+import { logFor } from "../../shell/log";
 import { sha256Of } from "../../shell/main/digest";
 import { documentText } from "../../shell/main/store/atomic-file";
-import { swapEntries } from "../../shell/main/store/folder-swap";
-import { whenMissing } from "../../shell/main/store/stored-file";
+import { type FolderContent, type Swap, swapEntries } from "../../shell/main/store/folder-swap";
+import { listFolder, whenMissing } from "../../shell/main/store/stored-file";
 import type { UltraVideoCharacterMother, UltraVideoCharacterMotherRequest } from "../records/video-requests";
 import { StoreFolder } from "./store-folder";
 import { decodePicture, decodePng } from "./stored-pictures";
 import { failWith, UltraVideoTaskStoreError } from "./video-errors";
+
+const log = logFor("video");
 
 const METADATA_FILE = "metadata.json";
 const PHOTO_FILE = "source-photo.bin";
@@ -34,24 +37,47 @@ const metadataSchema = z
 
 const corrupt = () => new UltraVideoTaskStoreError("ultra-video-character-mother-corrupt");
 
+/** Only the cutout has to be there. The photo is for comparing, and the green frame can be made again. */
 async function readMother(folder: string): Promise<UltraVideoCharacterMother> {
   const metadata = metadataSchema.safeParse(JSON.parse(await readFile(join(folder, METADATA_FILE), "utf8"))).data;
   if (!metadata) throw corrupt();
-  const { sourceMimeType, sourceSha256, cutoutSha256, greenSha256, ...facts } = metadata;
+  const { sourceMimeType, sourceSha256, greenSha256, ...facts } = metadata;
   const readPicture = async (name: string, sha256: unknown, mimeType = "image/png") => {
     const bytes = await readFile(join(folder, name));
     if (sha256Of(bytes) !== sha256) throw corrupt();
     return bufferToDataUrl(bytes, mimeType);
   };
+  const readIfSound = (...picture: Parameters<typeof readPicture>) =>
+    readPicture(...picture).catch((error) => {
+      log.warn("A picture of the video character can't be read:", error);
+      return undefined;
+    });
   return {
     ...facts,
-    ...(sourceMimeType && { sourceDataUrl: await readPicture(PHOTO_FILE, sourceSha256, sourceMimeType) }),
-    cutoutDataUrl: await readPicture(VIDEO_CUTOUT_FILE, cutoutSha256),
-    greenScreenDataUrl: await readPicture(GREEN_FRAME_FILE, greenSha256),
+    sourceDataUrl: sourceMimeType ? await readIfSound(PHOTO_FILE, sourceSha256, sourceMimeType) : undefined,
+    cutoutDataUrl: await readPicture(VIDEO_CUTOUT_FILE, facts.cutoutSha256),
+    greenScreenDataUrl: await readIfSound(GREEN_FRAME_FILE, greenSha256),
   };
 }
 
-/** The pictures from which the active companion's videos start. A save replaces all of them or none. */
+const formerFolder = (cutoutSha256: string) => `former-character-${cutoutSha256}`;
+
+async function filesIn(folder: string): Promise<FolderContent> {
+  const names = (await listFolder(folder)).map(({ name }) => name);
+  return new Map(await Promise.all(names.map(async (name) => [name, await readFile(join(folder, name))] as const)));
+}
+
+/** Makes the confirmed character a former one, which a video of it can still be held against. */
+async function retire(folder: string): Promise<Swap> {
+  const present = join(folder, VIDEO_CHARACTER_FOLDER);
+  const mother = await readMother(present).catch(() => null);
+  return mother ? { [formerFolder(mother.cutoutSha256)]: await filesIn(present) } : {};
+}
+
+/**
+ * The pictures from which the active companion's videos start, of the confirmed character and of former ones. A character
+ * is known by the digest of its cutout. A save replaces all of its pictures or none.
+ */
 export class CharacterMotherStore {
   readonly #folder: StoreFolder;
 
@@ -59,14 +85,20 @@ export class CharacterMotherStore {
     this.#folder = new StoreFolder(profiles, VIDEO_TASKS_FOLDER);
   }
 
-  /** Null when any of its files is missing. */
+  /** The confirmed character, or null without one. */
   readCharacterMother(): Promise<UltraVideoCharacterMother | null> {
-    return this.#folder
-      .read((folder) => whenMissing(readMother(join(folder, VIDEO_CHARACTER_FOLDER)), null))
-      .catch(failWith(UltraVideoTaskStoreError, "ultra-video-character-mother-read-failed"));
+    return this.#read(VIDEO_CHARACTER_FOLDER);
   }
 
-  async saveCharacterMother(pictures: UltraVideoCharacterMotherRequest): Promise<UltraVideoCharacterMother> {
+  readFormerCharacter(cutoutSha256: string): Promise<UltraVideoCharacterMother | null> {
+    return this.#read(formerFolder(cutoutSha256));
+  }
+
+  /** @param keepsPresent The character that is confirmed till now stays among the former ones. */
+  async saveCharacterMother(
+    pictures: UltraVideoCharacterMotherRequest,
+    keepsPresent = false,
+  ): Promise<UltraVideoCharacterMother> {
     const { subjectKind, width, height, sourceDataUrl, isPaid } = pictures;
     const photo = sourceDataUrl ? decodePicture(sourceDataUrl) : null;
     const cutout = decodePng(pictures.cutoutDataUrl);
@@ -88,7 +120,33 @@ export class CharacterMotherStore {
       [METADATA_FILE, documentText(metadata)],
     ]);
     if (photo) files.set(PHOTO_FILE, photo.buffer);
-    await this.#folder.write((folder) => swapEntries(folder, { [VIDEO_CHARACTER_FOLDER]: files }));
-    return { ...pictures, updatedAt: metadata.updatedAt };
+    const { cutoutSha256, updatedAt } = metadata;
+    await this.#confirm(cutoutSha256, keepsPresent, async () => files);
+    return { ...pictures, cutoutSha256, updatedAt };
+  }
+
+  /** Confirms a former character again, if it is still there. */
+  async bringBack(cutoutSha256: string, keepsPresent: boolean): Promise<void> {
+    await this.#confirm(cutoutSha256, keepsPresent, (folder) => filesIn(join(folder, formerFolder(cutoutSha256))));
+  }
+
+  /** Null when there is none, or its cutout is missing. */
+  #read(name: string): Promise<UltraVideoCharacterMother | null> {
+    return this.#folder
+      .read((folder) => whenMissing(readMother(join(folder, name)), null))
+      .catch(failWith(UltraVideoTaskStoreError, "ultra-video-character-mother-read-failed"));
+  }
+
+  #confirm(
+    cutoutSha256: string,
+    keepsPresent: boolean,
+    read: (folder: string) => Promise<FolderContent>,
+  ): Promise<void> {
+    return this.#folder.write(async (folder) => {
+      const files = await read(folder);
+      if (files.size === 0) return;
+      const former = keepsPresent ? await retire(folder) : {};
+      await swapEntries(folder, { ...former, [formerFolder(cutoutSha256)]: null, [VIDEO_CHARACTER_FOLDER]: files });
+    });
   }
 }

@@ -2,11 +2,11 @@
 import { videoPackChannels } from "../channels";
 import { hasPassed, type UltraVideoAction } from "../records/video-action";
 import type { UltraVideoFinalizeRequest, UltraVideoUploadRequest } from "../records/video-requests";
-import { isFirstCreation } from "./first-creation";
 import { newVideoActionId } from "./new-action";
 import { assertRoomInPack } from "./pack-room";
 import { decodePng } from "./stored-pictures";
-import { UltraVideoTaskStoreError } from "./video-errors";
+import { confirmCharacterOf, isFirstCreation, showsConfirmedCharacter } from "./video-characters";
+import { UltraVideoActionStoreError, UltraVideoTaskStoreError } from "./video-errors";
 import type { VideoParts } from "./video-parts";
 
 /** Nobody is told of the action: the screen reviews it, and then finalizes or deletes it. */
@@ -23,17 +23,45 @@ export async function finalizeAction(
   parts: VideoParts,
   { actionId, quality, jobId }: UltraVideoFinalizeRequest,
 ): Promise<UltraVideoAction> {
-  const { pack, tasks, mode, notifications } = parts;
+  const { pack, tasks, notifications } = parts;
   if (jobId && (await tasks.readVideoTask(jobId)).actionId !== actionId) {
     throw new UltraVideoTaskStoreError("ultra-video-task-invalid-transition");
   }
   const isFirst = await isFirstCreation(parts, await pack.readVideoActionReferenceImage(actionId));
   const action = await pack.finalizeVideoActionQuality(actionId, quality);
-  await mode.switchToVideoMode(actionId, isFirst);
-  if (jobId) await tasks.updateVideoTask(jobId, () => ({ status: "ready", resultActionId: actionId, issueCode: null }));
-  mode.playVideoActionOnPet(action, isFirst);
-  notifications.ready(action, isFirst);
+  if (await showOnDesktop(parts, action, isFirst, jobId)) notifications.ready(action, isFirst);
   return action;
+}
+
+/**
+ * Takes a video that has passed to the desktop, and returns whether it did. The first one of a character that has given
+ * way to another in the studio only stays in the pack, until the user wants that character back.
+ * @param jobId The task that made the video, which has reached its end.
+ */
+export async function showOnDesktop(
+  parts: VideoParts,
+  action: UltraVideoAction,
+  isFirst: boolean,
+  jobId?: string,
+): Promise<boolean> {
+  const { companions, tasks, mode } = parts;
+  const { actionId } = action;
+  const isWanted = !isFirst || (await showsConfirmedCharacter(parts, actionId));
+  if (isWanted) await mode.switchToVideoMode(actionId, isFirst);
+  if (jobId) await tasks.updateVideoTask(jobId, () => ({ status: "ready", resultActionId: actionId, issueCode: null }));
+  if (isWanted) mode.playVideoActionOnPet(action, isFirst);
+  else companions.shell.windows.push(videoPackChannels.onUltraVideoActionPackUpdated);
+  return isWanted;
+}
+
+/** Puts a video of the pack on the desktop, together with its character. */
+export async function returnToDesktop(parts: VideoParts, actionId: unknown): Promise<void> {
+  const { pack, mode } = parts;
+  const action = (await pack.loadVideoActionPack()).actions.find((each) => each.actionId === actionId);
+  if (!action || !hasPassed(action)) throw new UltraVideoActionStoreError("ultra-video-action-not-found");
+  await confirmCharacterOf(parts, action.actionId);
+  await mode.switchToVideoMode(action.actionId, true);
+  mode.playVideoActionOnPet(action, true);
 }
 
 /** Returns whether there was such an action. */

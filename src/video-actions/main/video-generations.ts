@@ -18,9 +18,10 @@ import {
   type VideoCancelResult,
   wasInterrupted,
 } from "../records/video-task";
-import { isFirstCreation } from "./first-creation";
+import { showOnDesktop } from "./pack-changes";
 import { assertRoomInPack } from "./pack-room";
 import { decodePicture } from "./stored-pictures";
+import { isFirstCreation, isOfConfirmedCharacter } from "./video-characters";
 import { UltraVideoActionStoreError, UltraVideoTaskStoreError } from "./video-errors";
 import type { VideoParts } from "./video-parts";
 import type { VideoOrder } from "./video-task-store";
@@ -104,11 +105,12 @@ export class VideoGenerations {
     return this.#goOn(jobId, "generating");
   }
 
-  /** Orders the same video anew. The old task stays as it is, but for a refused video, which makes room. */
+  /** Orders the same video anew, for the confirmed character alone. The old task stays as it is, but for a refused video, which makes room. */
   async retry(jobId: string): Promise<UltraVideoTask> {
     const { tasks, pack } = this.#parts;
     const old = await tasks.readVideoTask(jobId);
     if (old.status !== "failed" && old.status !== "cancelled") return old;
+    if (!(await isOfConfirmedCharacter(this.#parts, old))) throw new Error("Another character has taken its place");
     const { displayName, loop, firstCreation, prompt, durationSeconds, width, height } = old;
     const reference = await tasks.readReferenceImage(old);
     const order = {
@@ -140,7 +142,7 @@ export class VideoGenerations {
 
   /** Sends a task's video to the review again, or straight to the desktop when it has passed already. */
   async recheckVideoTask(jobId: string): Promise<UltraVideoTask> {
-    const { tasks, pack, mode } = this.#parts;
+    const { tasks, pack } = this.#parts;
     const found = (await tasks.listVideoTasks()).find((task) => task.jobId === jobId);
     const action = found && findAction(await pack.loadVideoActionPack(), found.resultActionId);
     if (found?.resultActionId && !action) return this.#markVideoLost(jobId);
@@ -152,10 +154,8 @@ export class VideoGenerations {
     }
     if (!hasPassed(action)) throw new UltraVideoActionStoreError("ultra-video-quality-already-finalized");
 
-    await mode.switchToVideoMode(action.actionId, found.firstCreation);
-    const task = await tasks.updateVideoTask(jobId, () => ({ status: "ready", issueCode: null }));
-    mode.playVideoActionOnPet(action, found.firstCreation);
-    return task;
+    await showOnDesktop(this.#parts, action, found.firstCreation, jobId);
+    return tasks.readVideoTask(jobId);
   }
 
   /** The generated videos that are given up can be fetched again, for as long as the cloud keeps them. */

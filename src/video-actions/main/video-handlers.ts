@@ -2,15 +2,16 @@ import type { ChannelHandlers } from "../../shell/main/channel-registry";
 import type { videoPackChannels, videoReferenceChannels, videoTaskChannels } from "../channels";
 import { ULTRA_VIDEO_MODEL } from "../records/video-action";
 import {
+  parseCharacterDigest,
   parseCharacterMotherRequest,
   parseUltraVideoFinalizeRequest,
   parseUltraVideoGenerationRequest,
   parseUltraVideoUploadRequest,
   parseVideoTaskFailure,
 } from "../records/video-requests";
-import { isFirstCreation } from "./first-creation";
-import { deleteAction, finalizeAction, saveUpload } from "./pack-changes";
+import { deleteAction, finalizeAction, returnToDesktop, saveUpload } from "./pack-changes";
 import { readReferenceImage } from "./reference-image";
+import { confirmCharacter, isFirstCreation, listStoredCharacters } from "./video-characters";
 import { VIDEO_RESOLUTION } from "./video-client";
 import { toVideoIpcError } from "./video-errors";
 import type { VideoGenerations } from "./video-generations";
@@ -27,7 +28,7 @@ export function videoHandlers(
   generations: VideoGenerations,
   inTurn: <Result>(work: () => Promise<Result>) => Promise<Result>,
 ): ChannelHandlers<Tables> {
-  const { companions, pack, tasks, mothers, drawings, client } = parts;
+  const { companions, pack, tasks, mothers, client } = parts;
   function change<Request, Answer>(
     name: string,
     parse: (payload: unknown) => Request | null,
@@ -49,15 +50,19 @@ export function videoHandlers(
     finalizeUltraVideoAction: change("video finalize payload", parseUltraVideoFinalizeRequest, (verdict) =>
       finalizeAction(parts, verdict),
     ),
+    getStoredVideoCharacters: () => listStoredCharacters(parts),
+    returnUltraVideoActionToDesktop: change("action id", asIs, (actionId) => returnToDesktop(parts, actionId)),
     deleteUltraVideoAction: change("action id", asIs, (actionId) => deleteAction(parts, actionId)),
     repairUltraVideoActionPack: change("repair", asIs, () => generations.repairPack()),
 
     getUltraVideoCharacterMother: () => mothers.readCharacterMother(),
-    saveUltraVideoCharacterMother: change("character mother payload", parseCharacterMotherRequest, async (pictures) => {
-      const saved = await mothers.saveCharacterMother(pictures);
-      await drawings.giveUpAll();
-      return saved;
-    }),
+    async getFormerVideoCharacter(payload) {
+      const cutoutSha256 = parseCharacterDigest(payload);
+      return cutoutSha256 === null ? null : mothers.readFormerCharacter(cutoutSha256);
+    },
+    saveUltraVideoCharacterMother: change("character mother payload", parseCharacterMotherRequest, (pictures) =>
+      confirmCharacter(parts, pictures),
+    ),
     getUltraVideoReferenceImage: () => readReferenceImage(parts),
 
     getUltraVideoCapability() {

@@ -8,11 +8,12 @@ import {
   VIDEO_MANIFEST_FILE,
   VIDEO_MANIFEST_MAX_BYTES,
 } from "../../companions/files/companion-files";
-import { toPngDataUrl } from "../../companions/files/main/data-url";
+import { loadPng } from "../../companions/files/main/stored-entry";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
+import { logFor } from "../../shell/log";
 import { documentText, move, writeFileAtomic } from "../../shell/main/store/atomic-file";
 import { swapEntries } from "../../shell/main/store/folder-swap";
-import { readStoredFile, readStoredJson } from "../../shell/main/store/stored-file";
+import { readStoredJson } from "../../shell/main/store/stored-file";
 import { areDistinct } from "../../shell/value-schemas";
 import type { UltraVideoAction } from "../records/video-action";
 import {
@@ -29,9 +30,10 @@ import { generatedAction, sourceFileName, uploadedAction, videoActionAssetUrl } 
 import { nowOrLater, StoreFolder } from "./store-folder";
 import { failWith, UltraVideoActionStoreError } from "./video-errors";
 
+const log = logFor("video");
+
 const DAMAGED_MANIFEST_FILE = "manifest.damaged.json";
 const REFERENCE_FILE = "reference.png";
-const PNG_SIGNATURE = "89504e470d0a1a0a";
 
 const readFailed = failWith(UltraVideoActionStoreError, "ultra-video-store-read-failed");
 const writeFailed = failWith(UltraVideoActionStoreError, "ultra-video-store-write-failed");
@@ -64,6 +66,14 @@ function manifestWith(pack: UltraVideoActionPack, actions: readonly UltraVideoAc
 
 const videoPath = ({ actionId, runtimeAsset }: UltraVideoAction) =>
   join(actionId, sourceFileName(runtimeAsset.mimeType));
+
+/** A picture that can't be read counts as missing: the video plays without it. */
+async function readReference(folder: string, { actionId }: UltraVideoAction): Promise<string | null> {
+  return loadPng(join(folder, actionId, REFERENCE_FILE), ULTRA_VIDEO_MAX_IMAGE_BYTES).catch((error) => {
+    log.warn(`The picture of the video action ${actionId} can't be read:`, error);
+    return null;
+  });
+}
 
 /** An action of the same id is replaced in its place. */
 function withAction({ actions }: UltraVideoActionPack, action: UltraVideoAction): UltraVideoAction[] {
@@ -148,11 +158,18 @@ export class VideoPackStore {
   /** The picture of the character that an action shows, as a PNG data URL; null when there is none. */
   readVideoActionReferenceImage(actionId: string): Promise<string | null> {
     const read = async (folder: string) => {
-      if (!findAction(await this.#read(folder), actionId)) return null;
-      const file = await readStoredFile(join(folder, actionId, REFERENCE_FILE), ULTRA_VIDEO_MAX_IMAGE_BYTES);
-      if (file.state === "missing") return null;
-      if (file.state === "read" && file.value.toString("hex", 0, 8) === PNG_SIGNATURE) return toPngDataUrl(file.value);
-      throw new UltraVideoActionStoreError("ultra-video-reference-image-invalid");
+      const action = findAction(await this.#read(folder), actionId);
+      return action ? readReference(folder, action) : null;
+    };
+    return this.#folder.read(read).catch(readFailed);
+  }
+
+  /** The same for all actions, by their ids. */
+  readVideoActionReferenceImages(): Promise<Map<string, string | null>> {
+    const read = async (folder: string) => {
+      const { actions } = await this.#read(folder);
+      const images = actions.map(async (action) => [action.actionId, await readReference(folder, action)] as const);
+      return new Map(await Promise.all(images));
     };
     return this.#folder.read(read).catch(readFailed);
   }

@@ -142,6 +142,16 @@ describe("the tasks", () => {
   });
 });
 
+it("keeps a former character for its videos, and brings it back whole", async () => {
+  const { mothers } = await open();
+  const red = await mothers.saveCharacterMother({ ...motherOf("red"), sourceDataUrl: plainPicture("gray") });
+  const blue = await mothers.saveCharacterMother(motherOf("blue"), true);
+  expect(await mothers.readFormerCharacter(red.cutoutSha256)).toEqual(red);
+  await mothers.bringBack(red.cutoutSha256, false);
+  expect(await mothers.readCharacterMother()).toEqual(red);
+  expect(await mothers.readFormerCharacter(blue.cutoutSha256)).toBeNull();
+});
+
 it("keeps the character's pictures as one set", async () => {
   const { mothers, pathOf } = await open();
   for (const pictures of [
@@ -149,9 +159,13 @@ it("keeps the character's pictures as one set", async () => {
     motherOf("blue"),
   ]) {
     await mothers.saveCharacterMother(pictures);
-    expect(await mothers.readCharacterMother()).toEqual({ ...pictures, updatedAt: expect.any(String) });
+    expect(await mothers.readCharacterMother()).toMatchObject(pictures);
   }
-  const cutout = pathOf("ultra-video-tasks/character-mother/cutout.png");
+  const inFolder = (name: string) => pathOf("ultra-video-tasks/character-mother", name);
+  vi.spyOn(console, "warn").mockImplementationOnce(() => {});
+  put(inFolder("green-frame.png"), "another picture");
+  expect(await mothers.readCharacterMother()).toMatchObject({ cutoutDataUrl: plainPicture("blue") });
+  const cutout = inFolder("cutout.png");
   put(cutout, "another picture");
   await expect(mothers.readCharacterMother()).rejects.toThrow("ultra-video-character-mother-corrupt");
   rmSync(cutout);

@@ -3,7 +3,7 @@
 import { z } from "zod";
 import { MIB, VIDEO_MAX_BYTES } from "../../companions/files/companion-files";
 import { ultraVideoSubjectKindSchema } from "../../photo/cloud/full-body-reference";
-import { parserOf } from "../../shell/value-schemas";
+import { parserOf, sha256Schema } from "../../shell/value-schemas";
 import { idSchema, isFileName, issueCodeSchema, numeric, pixelsSchema } from "./fields";
 import {
   displayNameSchema,
@@ -13,6 +13,7 @@ import {
   sourceSecondsSchema,
   ULTRA_VIDEO_MAX_ACTION_SECONDS,
   ULTRA_VIDEO_MIN_ACTION_SECONDS,
+  type UltraVideoAction,
 } from "./video-action";
 import { beginsAsVideo, videoMimeTypeSchema } from "./video-format";
 import { qualitySchema } from "./video-quality";
@@ -119,12 +120,28 @@ export type FullBodyOrder = Pick<UltraVideoFullBodyRequest, "requestId" | "sourc
   isLost: boolean;
 };
 
-/** The pictures from which every generation of a character starts. */
-export type UltraVideoCharacterMother = UltraVideoCharacterMotherRequest & { updatedAt: string };
+/** The pictures from which every generation of a character starts, as far as they can still be read. */
+export type UltraVideoCharacterMother = Omit<UltraVideoCharacterMotherRequest, "greenScreenDataUrl"> & {
+  greenScreenDataUrl?: string;
+  /** Tells the character from others. */
+  cutoutSha256: string;
+  updatedAt: string;
+};
+
+/** A character that is not on the desktop, though the pack holds videos of it. */
+export interface StoredCharacter {
+  /** Null when its picture is missing. */
+  cutoutDataUrl: string | null;
+  /** The studio makes its next videos of this one. */
+  isConfirmed: boolean;
+  /** Those that have passed their review, in pack order. */
+  actions: UltraVideoAction[];
+}
 
 export const parseUltraVideoGenerationRequest = parserOf(generationSchema);
 export const parseUltraVideoUploadRequest = parserOf(uploadSchema);
 export const parseUltraVideoFinalizeRequest = parserOf(finalizeSchema);
+export const parseCharacterDigest = parserOf(sha256Schema);
 export const parseCharacterMotherRequest = parserOf(characterMotherSchema);
 export const parseRequestId = parserOf(idSchema);
 export const parseUltraVideoFullBodyRequest = parserOf(fullBodySchema);

@@ -297,6 +297,14 @@ export const problemTexts = texts({
     fr: "Impossible de reprendre cette tâche.",
     ja: "再開できませんでした。",
   },
+  returnFailed: {
+    "zh-CN": "角色没能回到桌面，请重试。",
+    "zh-TW": "角色沒能回到桌面，請再試一次。",
+    en: "The character couldn’t come back to the desktop. Try again.",
+    es: "El personaje no pudo volver al escritorio. Inténtalo de nuevo.",
+    fr: "Le personnage n’a pas pu retourner sur le bureau. Réessayez.",
+    ja: "デスクトップに戻せませんでした。もう一度お試しください。",
+  },
   recheckFailed: {
     "zh-CN": "无法重新检查这个视频。",
     "zh-TW": "無法重新檢查這支影片。",

@@ -214,6 +214,14 @@ export const workTexts = texts({
     fr: "Enregistrement du personnage…",
     ja: "キャラクターを保存中…",
   },
+  return: {
+    "zh-CN": "角色正在回到桌面…",
+    "zh-TW": "角色正在回到桌面…",
+    en: "Coming back to the desktop…",
+    es: "Volviendo al escritorio…",
+    fr: "Retour sur le bureau…",
+    ja: "デスクトップに戻っています…",
+  },
   clip: {
     "zh-CN": "正在读取视频…",
     "zh-TW": "正在讀取影片…",

@@ -161,14 +161,6 @@ export const taskTexts = texts({
     fr: "Une nouvelle vidéo est de nouveau payante : {count} s.",
     ja: "作り直すと{count}秒分の料金が再度かかります。",
   },
-  stillThere: {
-    "zh-CN": "这个角色的视频都还在，可以直接放回桌面。",
-    "zh-TW": "這個角色的影片都還在，可以直接放回桌面。",
-    en: "This character’s videos are still there. It can go straight back on the desktop.",
-    es: "Los vídeos de este personaje siguen guardados. Puede volver al escritorio ahora mismo.",
-    fr: "Les vidéos de ce personnage sont toujours là. Il peut retourner sur le bureau tout de suite.",
-    ja: "このキャラクターの動画は残っています。そのままデスクトップに戻せます。",
-  },
   backToDesktop: {
     "zh-CN": "放回桌面",
     "zh-TW": "放回桌面",

@@ -14,8 +14,9 @@ import { CLIP_FILE_TYPES } from "../clip-checks";
 import { describeVideoObstacle, formatFileSize } from "../wording";
 import { actionSettingsOf } from "./action-maker";
 import { NoteCard } from "./note-card";
+import { StoredSteps } from "./stored-steps";
 import styles from "./studio.module.css";
-import { canReturn, type StudioCharacter } from "./studio-state";
+import { hasFirstVideo, type StudioCharacter } from "./studio-state";
 import { EarlierTask } from "./task-history";
 import { Terms } from "./terms";
 import { TrimStep } from "./trim-step";
@@ -62,6 +63,16 @@ function Tricks({ subjectKind }: Pick<StudioCharacter, "subjectKind">) {
   );
 }
 
+function AfterwardsStep() {
+  const { state, say } = useStudio();
+  return (
+    <Step number={2} cloth="plum" title={say(words.afterwardsTitle)}>
+      {state.character && <Tricks subjectKind={state.character.subjectKind} />}
+      <p className={styles.text}>{say(words.afterwardsHint)}</p>
+    </Step>
+  );
+}
+
 function RestingActionSteps() {
   const { state, say } = useStudio();
   const length = say(words.seconds, { count: actionSettingsOf(state).durationSeconds });
@@ -76,10 +87,7 @@ function RestingActionSteps() {
         <p className={styles.text}>{say(words.persistentActionHint)}</p>
       </Step>
       <Terms />
-      <Step number={2} cloth="plum" title={say(words.afterwardsTitle)}>
-        {state.character && <Tricks subjectKind={state.character.subjectKind} />}
-        <p className={styles.text}>{say(words.afterwardsHint)}</p>
-      </Step>
+      <AfterwardsStep />
     </>
   );
 }
@@ -166,21 +174,30 @@ function ClipSteps() {
 /** The workbench of the actions page. */
 export function ActionSteps() {
   const { studio, state, say } = useStudio();
-  const { source, canGenerate, settingFault, phase, clip, character } = state;
+  const { source, canGenerate, settingFault, phase, clip, character, stored } = state;
   const isGenerating = source === "generate";
+  const isUploading = source === "upload";
   const obstacle = character && describeVideoObstacle(character);
+  const sources = [
+    { value: "stored", label: say(words.storedTab), isThere: stored.length > 0 },
+    { value: "generate", label: say(words.generateTab), isThere: !hasFirstVideo(state) },
+    { value: "upload", label: say(words.uploadTab), isThere: true },
+  ] as const;
   return (
     <>
       <Tabs
         label={say(words.sourceTabsLabel)}
-        options={[
-          { value: "generate", label: say(words.generateTab) },
-          { value: "upload", label: say(words.uploadTab) },
-        ]}
+        options={sources.filter(({ isThere }) => isThere)}
         value={source}
         onChange={(chosen) => studio.actions.chooseSource(chosen)}
       />
-      {!canGenerate && (isGenerating || !clip) && (
+      {source === "stored" && (
+        <>
+          <StoredSteps />
+          <AfterwardsStep />
+        </>
+      )}
+      {!canGenerate && (isGenerating || (isUploading && !clip)) && (
         <NoteCard cloth="honey" title={say(words.noKeyTitle)} text={say(settingFault ?? words.noKey)} />
       )}
       {isGenerating && canGenerate && obstacle && (
@@ -190,9 +207,8 @@ export function ActionSteps() {
       {isGenerating &&
         canGenerate &&
         !obstacle &&
-        !canReturn(state) &&
         (phase === "add-action" ? <DescriptionSteps /> : <RestingActionSteps />)}
-      {!isGenerating && <ClipSteps />}
+      {isUploading && <ClipSteps />}
     </>
   );
 }

@@ -5,14 +5,13 @@ import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-refer
 import { prepareCloudReferencePhoto } from "../../../photo/input/window/cloud-reference";
 import { detectPhotoSpecies } from "../../../photo/input/window/detect-species";
 import { MediaRefusal } from "../../../photo/media-refusal";
-import { pngDataUrl, readBlobAsDataUrl, readPhotoAsDataUrl } from "../../../photo/window/data-url";
+import { pngDataUrl, readPhotoAsDataUrl } from "../../../photo/window/data-url";
 import { openPhoto } from "../../../photo/window/open-photo";
 import { workingCopy } from "../../../photo/window/working-copy";
 import { boundsWhere } from "../../../rig/cutout/pixels/patch";
 import { measureAlphaStats } from "../../../rig/fit/alpha-stats";
 import { readPixels } from "../../../rig/window/read-pixels";
 import type { Rect, Size } from "../../../shell/geometry";
-import { sha256Hex } from "../../../shell/window/hex-digits";
 import { loadImage } from "../../../shell/window/load-image";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import { type ActionIssue, issuesOfFirstFrame, SAMPLE_SIDE } from "../../review/action-review";
@@ -36,8 +35,6 @@ export interface CharacterPhoto {
 export interface CharacterCutout extends Size {
   cutoutDataUrl: string;
   greenScreenDataUrl: string;
-  /** SHA-256 of the green-screen PNG, by which a task names the frame that it started from. */
-  greenScreenDigest: string;
   /** As fractions of the frame. */
   subjectBounds: Rect;
   review: CutoutReview;
@@ -91,20 +88,18 @@ async function composeGreenScreenFrame(
   const cutout = createSurface(size.width, size.height, { willReadFrequently: true });
   cutout.imageSmoothingQuality = "high";
   cutout.drawImage(subject, box.x, box.y, box.width, box.height, to.x, to.y, to.width, to.height);
-  // Drawn without the graphics card, so that the same cutout always gives the same digest.
+  // Drawn without the graphics card, so that the same cutout always gives the same frame, which is paid for once.
   const screen = createSurface(size.width, size.height, { alpha: false, willReadFrequently: true });
   screen.fillStyle = "#00ff00";
   screen.fillRect(0, 0, size.width, size.height);
   screen.drawImage(cutout.canvas, 0, 0);
-  const screenPng = await screen.canvas.convertToBlob();
   const subjectBounds = sharesOf(to, size);
   const review = reviewCharacterCutout(readPixels(cutout.canvas, size), kind, placeInPhoto);
   const sample = workingCopy(screen.canvas, size, SAMPLE_SIDE);
   return {
     ...size,
     cutoutDataUrl: await pngDataUrl(cutout.canvas),
-    greenScreenDataUrl: await readBlobAsDataUrl(screenPng),
-    greenScreenDigest: await sha256Hex(await screenPng.arrayBuffer()),
+    greenScreenDataUrl: await pngDataUrl(screen.canvas),
     subjectBounds,
     review,
     videoIssues: issuesOfFirstFrame(readPixels(sample, sample), {

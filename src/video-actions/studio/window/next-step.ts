@@ -18,7 +18,7 @@ export type NextStep = {
   isBlocked?: boolean;
 } & (
   | { kind: "choosePhoto" | "cutOut" | "completeInCloud" | "confirm" }
-  | { kind: "turnToUpload" | "chooseClip" | "upload" | "generate" | "repair" | "cancel" }
+  | { kind: "turnToUpload" | "chooseClip" | "upload" | "generate" | "putBack" | "repair" | "cancel" }
   | { kind: "resume" | "retry" | "recheck"; task: UltraVideoTask }
 );
 
@@ -72,8 +72,6 @@ function uploadStep(state: StudioState): NextStep {
 function generationStep(state: StudioState): NextStep {
   const hasConsent: Requirement = [state.consent, studioTexts.tickFirst];
   const task = earlierAttemptOf(state);
-  if (task?.status === "ready")
-    return { kind: "recheck", task, label: taskTexts.backToDesktop, hint: taskTexts.nothingToPay };
   if (task && canBeRechecked(task))
     return { kind: "recheck", task, label: taskTexts.recheckExisting, hint: taskTexts.nothingToPay };
   const upload = { kind: "turnToUpload", label: actionTexts.uploadTab, hint: actionTexts.uploadIsFree } as const;
@@ -95,8 +93,8 @@ export function nextStepOf(state: StudioState): NextStep {
   const { work, phase, source } = state;
   const task = activeTaskOf(state);
   if (work) {
-    // These two are over in a moment, and would go through all the same.
-    const isBlocked = work.kind === "saving" || work.kind === "generation";
+    // These are over in a moment, and would go through all the same.
+    const isBlocked = ["saving", "generation", "return"].includes(work.kind);
     return { kind: "cancel", label: studioTexts.cancel, hint: workTexts[work.kind], isBlocked };
   }
   if (task) {
@@ -105,5 +103,6 @@ export function nextStepOf(state: StudioState): NextStep {
   }
   if (phase === "repair") return { kind: "repair", label: videoTexts.repair, hint: taskTexts.nothingToPay };
   if (phase === "create-character") return characterStep(state);
+  if (source === "stored") return { kind: "putBack", label: taskTexts.backToDesktop, hint: taskTexts.nothingToPay };
   return source === "upload" ? uploadStep(state) : generationStep(state);
 }

@@ -15,6 +15,7 @@ async function take(studio: VideoStudio, step: NextStep): Promise<void> {
   if ("task" in step) await studio.tasks[step.kind](step.task);
   else if (kind === "generate" || kind === "upload") await studio.actions[kind]();
   else if (kind === "cutOut" || kind === "completeInCloud" || kind === "confirm") await studio.characters[kind]();
+  else if (kind === "putBack") await studio.stored.putBack();
   else if (kind === "turnToUpload") studio.actions.chooseSource("upload");
   else if (kind === "repair") await studio.repair();
   else await studio.cancel();
@@ -33,7 +34,8 @@ function StepButton({ step }: { step: NextStep }) {
     );
   if (step.kind === "chooseClip")
     return <FileButton {...look} accept={CLIP_FILE_TYPES} onPick={([file]) => void studio.actions.chooseClip(file)} />;
-  const isNewCharacter = state.phase === "create-default-action" && LEADING_TO_DESKTOP.includes(step.kind);
+  const isNewCharacter =
+    step.kind === "putBack" || (state.phase === "create-default-action" && LEADING_TO_DESKTOP.includes(step.kind));
   const go = () => void take(studio, step);
   return (
     <>

@@ -9,6 +9,7 @@ import { actionTexts } from "../action-texts";
 import { characterTexts } from "../character-texts";
 import { studioTexts as words } from "../studio-texts";
 import { ClipPreview } from "./clip-preview";
+import { chosenVideoOf } from "./stored-videos";
 import styles from "./studio-stage.module.css";
 import type { StudioCharacter } from "./studio-state";
 import { useStudio } from "./use-studio";
@@ -67,7 +68,8 @@ function Scene() {
   const { phase, photo, character, source, clip, result } = state;
   const isFirstPage = phase === "create-character";
   if (phase === "loading") return null;
-  if (character && result) return <Premiere character={character} action={result} />;
+  const shown = result ?? (source === "stored" && !isFirstPage ? chosenVideoOf(state) : null);
+  if (character && shown) return <Premiere character={character} action={shown} />;
   if (character && clip && source === "upload" && !isFirstPage) {
     return (
       <>

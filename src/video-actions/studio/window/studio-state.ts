@@ -2,6 +2,7 @@ import type { ImageRegion } from "../../../character/photo/image-prices";
 import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
 import type { LocaleRow } from "../../../shell/texts";
 import type { UltraVideoAction } from "../../records/video-action";
+import type { StoredCharacter } from "../../records/video-requests";
 import { isActiveVideoTask, QUALITY_FAILED, type UltraVideoTask } from "../../records/video-task";
 import type { CutoutIssue } from "../../review/cutout-review";
 import type { CharacterCutout, CharacterPhoto } from "./character-pictures";
@@ -14,7 +15,7 @@ export type StudioPhase = "loading" | "repair" | "create-character" | "create-de
 
 /** What the screen itself is working on; the cloud's videos are `tasks`. */
 export interface StudioWork {
-  kind: "photo" | "cutout" | "full-body" | "saving" | "clip" | "generation" | "upload";
+  kind: "photo" | "cutout" | "full-body" | "saving" | "clip" | "generation" | "upload" | "return";
   /** 0..100. */
   progress: number;
   /** Epoch milliseconds. */
@@ -30,11 +31,13 @@ export interface StudioCharacter extends CharacterCutout {
   orderId?: string;
   /** The cloud drew its picture for money. */
   isPaid?: boolean;
+  /** By which a task names the character that it is for. A character gets it when it is saved. */
+  cutoutSha256?: string;
 }
 
 /** What the user types and ticks. */
 export interface StudioForm {
-  source: "generate" | "upload";
+  source: "stored" | "generate" | "upload";
   name: string;
   description: string;
   durationSeconds: number;
@@ -67,6 +70,9 @@ export interface StudioState extends StudioForm {
   /** What the character's paid picture would have to go for. The user is being asked. */
   afterDiscarding: (() => Promise<void> | void) | null;
   clip: UltraVideoFileInfo | null;
+  /** What can return to the desktop. */
+  stored: StoredCharacter[];
+  chosenVideoId: string | null;
   /** The latest change first. */
   tasks: UltraVideoTask[];
   /** The action that has just been saved. */
@@ -105,6 +111,8 @@ export const UNLOADED = {
   work: null,
   error: null,
   notice: null,
+  stored: [],
+  chosenVideoId: null,
   tasks: [],
   result: null,
 } satisfies Partial<StudioState>;
@@ -119,14 +127,25 @@ export const isGivenUp = ({ status }: UltraVideoTask) => status === "failed" || 
 export const canBeRechecked = (task: UltraVideoTask) =>
   isGivenUp(task) && task.issueCode === QUALITY_FAILED && hasVideo(task);
 
-/** An earlier try at this character's default action, which can be taken up instead of starting afresh. */
-export function earlierAttemptOf({ phase, tasks, character }: StudioState): UltraVideoTask | undefined {
-  if (phase !== "create-default-action") return undefined;
-  return tasks.find(
-    ({ firstCreation, sourceImageSha256, status }) =>
-      firstCreation && sourceImageSha256 === character?.greenScreenDigest && status !== "cancelled",
-  );
+/** Whether it makes a video of the confirmed character, and not of one that this took the place of. */
+export const isOfCharacter = ({ referenceImageSha256 }: UltraVideoTask, { character }: StudioState) =>
+  !referenceImageSha256 || referenceImageSha256 === character?.cutoutSha256;
+
+/** The latest try at this character's default action, unless the user has cancelled it. */
+function firstVideoTaskOf(state: StudioState): UltraVideoTask | undefined {
+  if (state.phase !== "create-default-action") return undefined;
+  return state.tasks.find((task) => task.firstCreation && isOfCharacter(task, state) && task.status !== "cancelled");
 }
 
-/** The character has been on the desktop before, and its videos are still there. */
-export const canReturn = (state: StudioState) => earlierAttemptOf(state)?.status === "ready";
+/** An earlier try at the default action that can be taken up instead of starting afresh. */
+export function earlierAttemptOf(state: StudioState): UltraVideoTask | undefined {
+  const task = firstVideoTaskOf(state);
+  return task?.status === "ready" ? undefined : task;
+}
+
+/** The cloud has made the default action, so another is not for sale. */
+export const hasFirstVideo = (state: StudioState) => firstVideoTaskOf(state)?.status === "ready";
+
+/** The confirmed character has been on the desktop before, and its videos are still there. */
+export const canReturn = ({ phase, stored }: StudioState) =>
+  phase === "create-default-action" && stored.some(({ isConfirmed }) => isConfirmed);

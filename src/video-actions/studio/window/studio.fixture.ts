@@ -3,6 +3,7 @@ import { onTestFinished, vi } from "vitest";
 import { computeStandardPoseCapability } from "../../../character/photo/standard-pose-capability";
 import { PASSED, videoAction } from "../../records/video.fixture";
 import { createUltraVideoActionPack } from "../../records/video-pack";
+import type { StoredCharacter } from "../../records/video-requests";
 import type { UltraVideoTask } from "../../records/video-task";
 import { type ActionVerdict, issuesOfFirstFrame } from "../../review/action-review";
 import { limbsOverlap, reviewCharacterCutout } from "../../review/cutout-review";
@@ -31,7 +32,6 @@ export function cutoutOf(figure: Figure = {}): CharacterCutout {
     ...PORTRAIT,
     cutoutDataUrl: "cutout",
     greenScreenDataUrl: "green",
-    greenScreenDigest: "this frame",
     subjectBounds,
     review,
     videoIssues: issuesOfFirstFrame(frame, expected),
@@ -50,7 +50,7 @@ export function taskIn(status: UltraVideoTask["status"], fields: Partial<UltraVi
     resultActionId: status === "validating" || status === "ready" ? jobId : null,
     status,
     firstCreation: true,
-    sourceImageSha256: "this frame",
+    referenceImageSha256: "this character",
     issueCode: null,
     updatedAt: new Date(++changes).toISOString(),
     ...fields,
@@ -62,14 +62,21 @@ interface Situation {
   hasCharacter?: boolean;
   isOnDesktop?: boolean;
   tasks?: UltraVideoTask[];
+  stored?: StoredCharacter[];
 }
 
-export function prepareStudio({ hasKey = true, hasCharacter = true, isOnDesktop = false, tasks = [] }: Situation = {}) {
+export function prepareStudio({
+  hasKey = true,
+  hasCharacter = true,
+  isOnDesktop = false,
+  tasks = [],
+  stored = [],
+}: Situation = {}) {
   const listeners = new Set<(task: UltraVideoTask) => void>();
-  const stored = new Map(tasks.map((task) => [task.jobId, task]));
+  const known = new Map(tasks.map((task) => [task.jobId, task]));
   /** Stores a task and tells the page, as the main process does. */
   function push(task: UltraVideoTask): UltraVideoTask {
-    stored.set(task.jobId, task);
+    known.set(task.jobId, task);
     for (const listener of listeners) listener(task);
     return task;
   }
@@ -79,6 +86,7 @@ export function prepareStudio({ hasKey = true, hasCharacter = true, isOnDesktop 
     subjectKind: "human",
     cutoutDataUrl: "cutout",
     greenScreenDataUrl: "",
+    cutoutSha256: "this character",
     updatedAt: "",
   } as const;
   const actions = ["idle", "job", "other"].map((id) => videoAction(id));
@@ -92,6 +100,10 @@ export function prepareStudio({ hasKey = true, hasCharacter = true, isOnDesktop 
     getUltraVideoCapability: async () => ({ configured: hasKey, model: "", resolution: "", region: null }),
     isFirstUltraVideoAction: vi.fn(async () => !isOnDesktop),
     getUltraVideoActionPack: vi.fn(async () => ({ ...createUltraVideoActionPack("pack", "character", now), actions })),
+    getStoredVideoCharacters: vi.fn(async () => stored),
+    returnUltraVideoActionToDesktop: vi.fn(async () => {}),
+    onUltraVideoActionPackUpdated: () => () => {},
+    getFormerVideoCharacter: vi.fn<Main["getFormerVideoCharacter"]>(async () => null),
     repairUltraVideoActionPack: vi.fn(async () => {}),
     generateUltraVideoFullBody: vi.fn<Main["generateUltraVideoFullBody"]>(),
     cancelUltraVideoFullBodyGeneration: vi.fn(async () => true),
@@ -108,7 +120,7 @@ export function prepareStudio({ hasKey = true, hasCharacter = true, isOnDesktop 
       push(taskIn("failed", { ...failure, resultActionId: failure.jobId })),
     ),
     retryUltraVideoTask: vi.fn(async () => push(taskIn("queued", { jobId: "other" }))),
-    listUltraVideoTasks: async () => [...stored.values()],
+    listUltraVideoTasks: async () => [...known.values()],
     onUltraVideoTaskUpdated(listener) {
       listeners.add(listener);
       return () => listeners.delete(listener);

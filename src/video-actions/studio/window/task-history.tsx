@@ -11,7 +11,7 @@ import { actionTexts } from "../action-texts";
 import { taskStatusTexts, taskTexts as words } from "../task-texts";
 import { describeTaskIssue, describeVideoObstacle } from "../wording";
 import { NoteCard } from "./note-card";
-import { canBeRechecked, canReturn, earlierAttemptOf, hasVideo, isGivenUp } from "./studio-state";
+import { canBeRechecked, earlierAttemptOf, hasVideo, isGivenUp, isOfCharacter } from "./studio-state";
 import styles from "./task-history.module.css";
 import { useStudio } from "./use-studio";
 
@@ -29,12 +29,13 @@ function ResumeButton({ task }: { task: UltraVideoTask }) {
   );
 }
 
-/** Another paid video, where it can come out better than the last one. */
+/** Another paid video, where it can come out better than the last one, and the character is still the same. */
 function RetryOffer({ task }: { task: UltraVideoTask }) {
   const { studio, state, say } = useStudio();
   const { canGenerate, character, tasks } = state;
   const wasRetried = tasks.some((other) => other.dedupeKey === task.dedupeKey && other.createdAt > task.createdAt);
-  if (!isGivenUp(task) || !canGenerate || wasRetried || !character || describeVideoObstacle(character)) return null;
+  const isForSale = canGenerate && character && isOfCharacter(task, state) && !describeVideoObstacle(character);
+  if (!isGivenUp(task) || wasRetried || !isForSale) return null;
   return (
     <>
       <Row>
@@ -62,7 +63,7 @@ export function EarlierTask() {
   const { state, locale, say } = useStudio();
   const attempt = earlierAttemptOf(state);
   const task = attempt ?? state.tasks.find(({ status }) => status === "paused");
-  const advice = canReturn(state) ? words.stillThere : task && describeTaskIssue(task);
+  const advice = task && describeTaskIssue(task);
   if (!task || !advice) return null;
   const title = `${actionNameIn(locale, task)} · ${say(taskStatusTexts[task.status])}`;
   return (

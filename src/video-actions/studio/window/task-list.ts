@@ -1,10 +1,14 @@
+import { Failure } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
 import { findAction } from "../../records/video-pack";
 import { needsRunner, QUALITY_FAILED, type UltraVideoTask } from "../../records/video-task";
+import { actionTexts } from "../action-texts";
 import { problemTexts } from "../problem-texts";
 import { taskTexts } from "../task-texts";
 import { describeTaskIssue } from "../wording";
 import { finalizeAction } from "./finalize-action";
+import { reopenCharacter } from "./saved-character";
+import { isOfCharacter, type StudioCharacter } from "./studio-state";
 import { log, type StudioServices, type StudioStore } from "./studio-store";
 
 /** Keeps the latest record of each task: a request's answer may arrive after a newer push. */
@@ -103,18 +107,33 @@ export class TaskList {
   }
 
   /** A review that is interrupted says nothing about the video: its task waits for the next visit. */
-  async #review({ jobId, resultActionId }: UltraVideoTask, visit: AbortSignal): Promise<void> {
+  async #review(task: UltraVideoTask, visit: AbortSignal): Promise<void> {
     const { main } = this.services;
-    const { character } = this.store.state;
+    const { jobId, resultActionId, firstCreation } = task;
+    const isFormer = !isOfCharacter(task, this.store.state);
     try {
       const action = findAction(await main.getUltraVideoActionPack(), resultActionId);
+      const character = await this.#characterOf(task, visit);
       if (!action || !character) throw new Error("The task's video is not in the pack");
       const outcome = await finalizeAction(this.services, { action, character, jobId }, visit);
-      if (!visit.aborted) this.store.set(outcome);
+      if (visit.aborted) return;
+      // The work on the present character goes on.
+      if (isFormer) this.store.set({ notice: firstCreation ? actionTexts.formerSaved : outcome.notice });
+      else this.store.set(outcome);
     } catch (error) {
       if (visit.aborted) return;
-      this.store.fail(error, problemTexts.validationUnknown);
+      // Another video of a former character is not for sale, so the reasons would lead nowhere.
+      const failure = isFormer ? new Failure(QUALITY_FAILED, { cause: error }) : error;
+      this.store.fail(failure, problemTexts.validationUnknown);
       await main.failUltraVideoTask({ jobId, issueCode: QUALITY_FAILED });
     }
+  }
+
+  /** The character from which the task's video was made, which may have given way to another one since. */
+  async #characterOf(task: UltraVideoTask, visit: AbortSignal): Promise<StudioCharacter | null> {
+    const { state } = this.store;
+    if (!task.referenceImageSha256 || isOfCharacter(task, state)) return state.character;
+    const former = await this.services.main.getFormerVideoCharacter(task.referenceImageSha256);
+    return former ? reopenCharacter(this.services, former, visit) : state.character;
   }
 }

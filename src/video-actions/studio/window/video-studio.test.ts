@@ -2,8 +2,10 @@ import { describe, expect, it, vi } from "vitest";
 import type { FullBodyReferenceResult } from "../../../photo/cloud/full-body-reference";
 import { imageRefusalTexts } from "../../../photo/image-file-texts";
 import { Failure } from "../../../shell/failure";
+import { videoAction } from "../../records/video.fixture";
 import { QUALITY_FAILED } from "../../records/video-task";
 import type { ActionVerdict } from "../../review/action-review";
+import { actionTexts } from "../action-texts";
 import { characterTexts } from "../character-texts";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
@@ -73,20 +75,26 @@ describe("opening", () => {
     expect(next().kind).toBe("turnToUpload");
   });
 
-  it("needs no key to put a character back on the desktop", async () => {
-    const { open, next } = prepareStudio({ hasKey: false, tasks: [taskIn("ready")] });
+  it("puts a character back on the desktop with any of its videos, without a key", async () => {
+    const actions = ["idle", "wave"].map((id) => videoAction(id));
+    const { open, studio, main, next } = prepareStudio({
+      hasKey: false,
+      stored: [{ cutoutDataUrl: "cutout", isConfirmed: true, actions }],
+    });
     await open("actions");
-    expect(next().kind).toBe("recheck");
+    expect(next().kind).toBe("putBack");
+    studio.stored.choose(actions[1]!);
+    await studio.stored.putBack();
+    expect(main.returnUltraVideoActionToDesktop.mock.calls).toEqual([["wave"]]);
   });
 
   it.each([
-    [taskIn("ready"), "recheck"],
     [taskIn("paused"), "resume"],
     [taskIn("failed"), "retry"],
     [taskIn("failed", { resultActionId: "job", issueCode: QUALITY_FAILED }), "recheck"],
     [taskIn("cancelled"), "generate"],
-    [taskIn("failed", { sourceImageSha256: "an earlier photo" }), "generate"],
-  ])("after a first video that is $status for $sourceImageSha256, knows the next step", async (task, kind) => {
+    [taskIn("failed", { referenceImageSha256: "a former one" }), "generate"],
+  ])("after a first video that is $status for $referenceImageSha256, knows the next step", async (task, kind) => {
     const { open, next } = prepareStudio({ tasks: [task] });
     await open("actions");
     expect(next().kind).toBe(kind);
@@ -266,6 +274,25 @@ describe("a generated action", () => {
     const failed = state().tasks[0]!;
     await Promise.all([studio.tasks.retry(failed), studio.tasks.retry(failed)]);
     expect(main.retryUltraVideoTask).toHaveBeenCalledOnce();
+  });
+
+  it("of a former character is held against that one, and leaves the work on the present one alone", async () => {
+    const former = { referenceImageSha256: "a former one" };
+    const { open, main, state, next, prepareCharacterCutout, reviewUltraVideoAction } = prepareStudio({
+      tasks: [taskIn("validating", former), taskIn("failed", { ...former, jobId: "other" })],
+    });
+    const mother = (await main.getUltraVideoCharacterMother())!;
+    main.getFormerVideoCharacter.mockResolvedValue({ ...mother, subjectKind: "pet", cutoutDataUrl: "a dog" });
+    await open("actions");
+    await vi.waitUntil(() => state().notice);
+    expect(main.getFormerVideoCharacter.mock.lastCall).toEqual(["a former one"]);
+    expect(prepareCharacterCutout).toHaveBeenLastCalledWith("a dog", "pet", expect.anything());
+    expect(reviewUltraVideoAction.mock.lastCall![2]).toMatchObject({ subjectKind: "pet" });
+    expect([state().notice, state().phase, next().kind]).toEqual([
+      actionTexts.formerSaved,
+      "create-default-action",
+      "generate",
+    ]);
   });
 
   it("isn't sold to a character whose clothes are too green for any", async () => {

@@ -1,6 +1,6 @@
 import { toFailure } from "../../../shell/failure";
 import { PACK_DAMAGES } from "../../records/video-pack";
-import type { FullBodyOrder, UltraVideoCharacterMother } from "../../records/video-requests";
+import type { FullBodyOrder } from "../../records/video-requests";
 import { isCutoutAcceptable } from "../../review/cutout-review";
 import { actionTexts } from "../action-texts";
 import { problemTexts } from "../problem-texts";
@@ -8,6 +8,8 @@ import { studioTexts } from "../studio-texts";
 import { describeUltraVideoError } from "../wording";
 import { ActionMaker } from "./action-maker";
 import { CharacterMaker } from "./character-maker";
+import { reopenCharacter } from "./saved-character";
+import { StoredVideos } from "./stored-videos";
 import {
   activeTaskOf,
   canReturn,
@@ -31,10 +33,12 @@ export class VideoStudio {
   readonly characters: CharacterMaker;
   readonly actions: ActionMaker;
   readonly tasks: TaskList;
+  readonly stored: StoredVideos;
   #visit = AbortSignal.abort();
 
   constructor(private readonly services: StudioServices) {
     this.tasks = new TaskList(this.store, services);
+    this.stored = new StoredVideos(this.store, services);
     this.characters = new CharacterMaker(this.store, services);
     this.actions = new ActionMaker(this.store, services, this.tasks);
   }
@@ -49,7 +53,7 @@ export class VideoStudio {
       visit.throwIfAborted();
       if (page === "auto")
         return this.services.goTo(mother && !(await this.#unconfirmedOrder()) ? "actions" : "character");
-      const character = mother && (await this.#reopen(mother, visit));
+      const character = mother && (await reopenCharacter(this.services, mother, visit));
       visit.throwIfAborted();
       await (page === "character"
         ? this.#openCharacterPage(character, visit)
@@ -83,12 +87,6 @@ export class VideoStudio {
     else if (task) await this.tasks.stop(task);
   }
 
-  async #reopen(mother: UltraVideoCharacterMother, signal: AbortSignal): Promise<StudioCharacter> {
-    const { subjectKind, cutoutDataUrl, sourceDataUrl = cutoutDataUrl, isPaid } = mother;
-    const frame = await this.services.prepareCharacterCutout(cutoutDataUrl, subjectKind, signal);
-    return { ...frame, cutoutDataUrl, subjectKind, sourceDataUrl, origin: "saved", isPaid };
-  }
-
   /** A picture that is paid for comes before the saved character. */
   async #openCharacterPage(character: StudioCharacter | null, visit: AbortSignal): Promise<void> {
     const capability = await this.services.main.getStandardPoseCapability().catch(withoutCloud);
@@ -117,9 +115,11 @@ export class VideoStudio {
     visit.throwIfAborted();
     const canGenerate = capability.configured;
     this.store.set({ canGenerate, settingFault: "fault" in capability ? capability.fault : null });
+    await this.stored.follow(visit);
     await this.tasks.follow(visit);
     visit.throwIfAborted();
     this.store.set({ phase: isFirst ? "create-default-action" : "add-action" });
-    if (!canGenerate && !canReturn(this.store.state)) this.store.set({ source: "upload" });
+    if (canReturn(this.store.state)) this.store.set({ source: "stored" });
+    else if (!canGenerate) this.store.set({ source: "upload" });
   }
 }

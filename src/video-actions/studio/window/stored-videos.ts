@@ -1,0 +1,49 @@
+import { RESTING_ACTION_NAME } from "../../records/action-name";
+import type { UltraVideoAction } from "../../records/video-action";
+import { problemTexts } from "../problem-texts";
+import type { StudioState } from "./studio-state";
+import type { StudioServices, StudioStore } from "./studio-store";
+
+/** The video that goes on the desktop: the chosen one, or else the last that was made for that. */
+export function chosenVideoOf({ stored, chosenVideoId }: StudioState): UltraVideoAction | undefined {
+  const chosen = stored.flatMap(({ actions }) => actions).find(({ actionId }) => actionId === chosenVideoId);
+  const [first] = stored;
+  return (
+    chosen ?? first?.actions.findLast(({ displayName }) => displayName === RESTING_ACTION_NAME) ?? first?.actions[0]
+  );
+}
+
+/** The characters that are not on the desktop, but have videos with which they can return. */
+export class StoredVideos {
+  constructor(
+    private readonly store: StudioStore,
+    private readonly services: StudioServices,
+  ) {}
+
+  /** Reads them, and again whenever the pack changes. */
+  async follow(visit: AbortSignal): Promise<void> {
+    const read = async () => {
+      const stored = await this.services.main.getStoredVideoCharacters();
+      if (!visit.aborted) this.store.set({ stored });
+    };
+    const stopListening = this.services.main.onUltraVideoActionPackUpdated(
+      () => void read().catch((error) => this.store.fail(error, problemTexts.loadStateFailed)),
+    );
+    visit.addEventListener("abort", stopListening);
+    await read();
+  }
+
+  choose({ actionId }: UltraVideoAction): void {
+    this.store.set({ chosenVideoId: actionId, error: null, notice: null });
+  }
+
+  /** Costs nothing. The main process then closes the window. */
+  async putBack(): Promise<void> {
+    const video = chosenVideoOf(this.store.state);
+    if (!video) return;
+    await this.store.run("return", problemTexts.returnFailed, async () => {
+      await this.services.main.returnUltraVideoActionToDesktop(video.actionId);
+      return {};
+    });
+  }
+}

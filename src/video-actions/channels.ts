@@ -118,14 +118,20 @@ export const videoFullBodyChannels = {
     takes: type<[requestId: string]>(),
     answers: type<boolean>(),
   }),
-  getUltraVideoFullBodyOrder: invoke("get-ultra-video-full-body-order", {
+  /** The latest first. */
+  getUltraVideoFullBodyOrders: invoke("get-ultra-video-full-body-orders", {
     from: SCREEN,
-    answers: type<FullBodyOrder | null>(),
+    answers: type<FullBodyOrder[]>(),
   }),
   giveUpUltraVideoFullBody: invoke("give-up-ultra-video-full-body", {
     from: SCREEN,
     takes: type<[requestId: string]>(),
     answers: type<void>(),
+  }),
+  /** The picture of an order has come after the waiting for it had ended. */
+  onUltraVideoFullBodyArrived: push("ultra-video-full-body-arrived", {
+    to: SCREEN,
+    carries: type<[requestId: string]>(),
   }),
 };
 

@@ -134,7 +134,7 @@ describe("a character's picture", () => {
       cloudConsent: true,
       rightsConfirmed: true,
     });
-  const kept = (app: VideoApp) => app.ask<FullBodyOrder | null>("getUltraVideoFullBodyOrder");
+  const kept = async (app: VideoApp) => (await app.ask<FullBodyOrder[]>("getUltraVideoFullBodyOrders"))[0] ?? null;
 
   /** Orders a picture, and returns when the cloud is drawing it. */
   async function drawing(app: VideoApp) {

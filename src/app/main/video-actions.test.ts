@@ -5,6 +5,7 @@ import { beforeEach, describe, expect, it, vi } from "vitest";
 import type { CloudStandIn } from "../../../services/cloud/stand-in";
 import { connectToCloud } from "../../../services/cloud/stand-in.fixture";
 import { templateSave } from "../../companions/main/stores.fixture";
+import type { FullBodyReferenceResult } from "../../photo/cloud/full-body-reference";
 import { motherOf, orderOf, plainPicture, uploadOf } from "../../video-actions/main/video-stores.fixture";
 import { PASSED } from "../../video-actions/records/video.fixture";
 import type { UltraVideoAction } from "../../video-actions/records/video-action";
@@ -296,8 +297,8 @@ it("works with uploads alone when there is no key", async () => {
   expect(await app.defaultActionId()).toBe(action.actionId);
 });
 
-it("has a photo completed, runs a request once at a time, and cancels it", async () => {
-  const { ask } = await startVideoApp();
+it("has a photo completed, runs a request once at a time, and tells when the picture of a canceled one comes", async () => {
+  const { ask, pushed } = await startVideoApp();
   const request = {
     requestId: "r",
     sourceDataUrl: plainPicture("red"),
@@ -308,14 +309,20 @@ it("has a photo completed, runs a request once at a time, and cancels it", async
   const generate = () => ask("generateUltraVideoFullBody", request);
   expect(await generate()).toMatchObject({ subjectKind: "pet", backgroundCompliant: true });
 
-  cloud.failNext(held());
+  const { requestId } = await ask<FullBodyReferenceResult>("generateUltraVideoFullBody", request);
+  await ask("giveUpUltraVideoFullBody", requestId);
+  const hold = held();
+  cloud.failNext(hold);
   const canceled = expect(generate()).rejects.toThrow(/^qwen-request-cancelled$/);
   await expect(generate()).rejects.toThrow("ultra-full-body-request-already-running");
+  await hold.reached;
   expect([
     await ask("cancelUltraVideoFullBodyGeneration", "r"),
     await ask("cancelUltraVideoFullBodyGeneration", "r"),
   ]).toEqual([true, false]);
   await canceled;
+  hold.release();
+  await expect.poll(() => pushed("onUltraVideoFullBodyArrived", "import"), PATIENTLY).toEqual([requestId]);
 });
 
 it("leads from a notification to the studio of its own companion, though another has taken the desktop", async () => {

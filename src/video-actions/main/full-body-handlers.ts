@@ -1,10 +1,10 @@
 import { decodeImageDataUrl } from "../../companions/files/main/data-url";
-import type { PageOwners } from "../../companions/profiles/main/page-owners";
+import type { Companions } from "../../companions/main/companions";
 import type { CloudPictures } from "../../photo/cloud/main/cloud-pictures";
 import type { ImageClient } from "../../photo/cloud/main/image-client";
 import { CLOUD_SOURCE_MAX_BYTES, generateFullBodyReference } from "../../photo/cloud/main/picture-requests";
 import type { ChannelHandlers } from "../../shell/main/channel-registry";
-import type { videoFullBodyChannels } from "../channels";
+import { videoFullBodyChannels } from "../channels";
 import { parseRequestId, parseUltraVideoFullBodyRequest } from "../records/video-requests";
 import type { FullBodyOrders } from "./full-body-orders";
 import { toVideoIpcError } from "./video-errors";
@@ -13,7 +13,7 @@ import { toVideoIpcError } from "./video-errors";
 export function fullBodyHandlers(
   cloud: CloudPictures,
   drawings: FullBodyOrders,
-  pages: PageOwners,
+  { shell, pages }: Companions,
 ): ChannelHandlers<typeof videoFullBodyChannels> {
   return {
     generateUltraVideoFullBody: pages.guard((payload) => {
@@ -25,14 +25,17 @@ export function fullBodyHandlers(
         const { buffer: source, mimeType: sourceMimeType } = decodeImageDataUrl(sourceDataUrl, CLOUD_SOURCE_MAX_BYTES);
         const order = { client, source, sourceMimeType, subjectKind, details, signal };
         const result = await generateFullBodyReference(order).catch(toVideoIpcError);
-        if (signal.aborted) cloud.tellOfLate("full-body", result.requestId);
+        if (signal.aborted) {
+          cloud.tellOfLate("full-body", result.requestId);
+          shell.windows.push(videoFullBodyChannels.onUltraVideoFullBodyArrived, result.requestId);
+        }
         return result;
       };
       return cloud.request(requestId, "ultra-full-body-request-already-running", draw);
     }),
     cancelUltraVideoFullBodyGeneration: (requestId) => typeof requestId === "string" && cloud.cancel(requestId),
-    // Without the key it waits, since it could not be fetched.
-    getUltraVideoFullBodyOrder: async () => cloud.client && drawings.latest(),
+    // Without the key they wait, since they could not be fetched.
+    getUltraVideoFullBodyOrders: async () => (cloud.client ? drawings.list() : []),
     giveUpUltraVideoFullBody: pages.guard(async (requestId) => {
       const id = parseRequestId(requestId);
       if (id) await drawings.giveUp(id);

@@ -27,19 +27,12 @@ export class FullBodyOrders {
     return { petId: this.profiles.activePetId, subjectKind, sourceDataUrl };
   }
 
-  async latest(): Promise<FullBodyOrder | null> {
-    return (await this.#list())[0] ?? null;
-  }
-
   giveUp(requestId: string): Promise<void> {
     return this.orders.settle(fullBodyOrderName(requestId));
   }
 
-  async giveUpAll(): Promise<void> {
-    for (const { requestId } of await this.#list()) await this.giveUp(requestId);
-  }
-
-  async #list(): Promise<FullBodyOrder[]> {
+  /** The latest first. */
+  async list(): Promise<FullBodyOrder[]> {
     const found = await this.orders.list(FULL_BODIES);
     return found.flatMap(({ id: requestId, details, isLost }) => {
       const { petId, ...photo } = detailsSchema.safeParse(details).data ?? {};

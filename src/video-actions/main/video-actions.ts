@@ -61,12 +61,12 @@ export class VideoActions implements VideoParts {
 
   /** Answers the pages. Call before the first window is created. */
   start(): void {
-    const { shell, petSwitch, pages, profiles } = this.companions;
+    const { shell, petSwitch, profiles } = this.companions;
     shell.channels.answer(
       { ...videoPackChannels, ...videoReferenceChannels, ...videoTaskChannels },
       videoHandlers(this, this.#generations, (work) => this.#inTurn(work)),
     );
-    shell.channels.answer(videoFullBodyChannels, fullBodyHandlers(this.cloud, this.drawings, pages));
+    shell.channels.answer(videoFullBodyChannels, fullBodyHandlers(this.cloud, this.drawings, this.companions));
     this.cloud.on("late", (kind) => this.notifications.drawn(kind));
     shell.channels.answer(videoPlaybackChannels, {
       getPlayableVideoActions: () => this.player.playableVideoActions(),

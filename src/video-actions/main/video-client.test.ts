@@ -86,7 +86,7 @@ it.each([
 });
 
 it.each([
-  ["wan-video-request-timeout", () => vi.advanceTimersByTime(600_000)],
+  ["wan-video-still-generating", () => vi.advanceTimersByTime(600_000)],
   ["wan-video-request-cancelled", (cancel: AbortController) => cancel.abort()],
 ])("ends a pause with %s", async (code, interrupt) => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });

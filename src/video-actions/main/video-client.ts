@@ -108,9 +108,9 @@ export class VideoClient {
       await onPhase("generating");
       let videoUrl = await poll();
       while (!videoUrl) {
-        await this.pause(POLL_PAUSE_MS, limits.signal).catch(() =>
-          Promise.reject(disconnected(interruption(limits.signal))),
-        );
+        await this.pause(POLL_PAUSE_MS, limits.signal).catch(() => {
+          throw disconnected(cancel.aborted ? "wan-video-request-cancelled" : "wan-video-still-generating");
+        });
         videoUrl = await poll();
       }
       await onPhase("downloading");

@@ -98,19 +98,25 @@ export class VideoGenerations {
     const { tasks, runners } = this.#parts;
     const found = await tasks.readVideoTask(jobId);
     if (found.status !== "paused") return found;
-    if (isUnsent(found)) return this.#goOn(jobId, "queued");
+    if (isUnsent(found)) {
+      await this.#assertForSale(found);
+      return this.#goOn(jobId, "queued");
+    }
     // A submission that was under way may yet bring the cloud's id.
     await runners.whenEnded(jobId);
     if (!(await tasks.readVideoTask(jobId)).providerTaskId) return this.#stop(jobId, "failed", SUBMISSION_UNCERTAIN);
     return this.#goOn(jobId, "generating");
   }
 
-  /** Orders the same video anew, for the confirmed character alone. The old task stays as it is, but for a refused video, which makes room. */
+  /**
+   * Orders the same video anew, which only the confirmed character can use. The old task stays as it is, but for a refused
+   * video, which makes room.
+   */
   async retry(jobId: string): Promise<UltraVideoTask> {
     const { tasks, pack } = this.#parts;
     const old = await tasks.readVideoTask(jobId);
     if (old.status !== "failed" && old.status !== "cancelled") return old;
-    if (!(await isOfConfirmedCharacter(this.#parts, old))) throw new Error("Another character has taken its place");
+    await this.#assertForSale(old);
     const { displayName, loop, firstCreation, prompt, durationSeconds, width, height } = old;
     const reference = await tasks.readReferenceImage(old);
     const order = {
@@ -169,6 +175,10 @@ export class VideoGenerations {
       const wasWanted = status === "ready" || status === "validating";
       if (wasWanted && !findAction(repaired, resultActionId)) await this.#markVideoLost(jobId);
     }
+  }
+
+  async #assertForSale(task: UltraVideoTask): Promise<void> {
+    if (!(await isOfConfirmedCharacter(this.#parts, task))) throw new Error("Another character has taken its place");
   }
 
   #markVideoLost(jobId: string): Promise<UltraVideoTask> {

@@ -105,6 +105,14 @@ export const studioTexts = texts({
     fr: "Annulé.",
     ja: "キャンセルしました。",
   },
+  pictureMayCome: {
+    "zh-CN": "已停止等待。图片如果做好，会显示在这里。",
+    "zh-TW": "已停止等待。圖片如果做好，會顯示在這裡。",
+    en: "You no longer wait. If the picture still comes, it appears here.",
+    es: "Has dejado de esperar. Si la imagen llega, la verás aquí.",
+    fr: "Vous n’attendez plus. Si l’image arrive, elle s’affichera ici.",
+    ja: "待つのをやめました。画像ができたら、ここに表示します。",
+  },
   tickFirst: {
     "zh-CN": "请先勾选上面的确认框。",
     "zh-TW": "請先勾選上方的確認框。",

@@ -105,6 +105,14 @@ export const taskTexts = texts({
     fr: "Le fichier de cette vidéo a été perdu. Le cloud l’a peut-être encore : continuez pour la récupérer.",
     ja: "この動画のファイルが失われました。クラウドに残っていれば、再開すると取得し直せます。",
   },
+  stillGenerating: {
+    "zh-CN": "云端还在制作这个视频。再次查询不收费。",
+    "zh-TW": "雲端還在製作這支影片。再次查詢不收費。",
+    en: "The cloud is still making this video. Looking again is free.",
+    es: "La nube sigue creando este vídeo. Seguir esperando es gratis.",
+    fr: "Le cloud travaille encore à cette vidéo. Reprendre l’attente est gratuit.",
+    ja: "クラウドで動画を作成中です。再開しても料金はかかりません。",
+  },
   connectionLost: {
     "zh-CN": "云端暂时没有回应。视频可能仍在生成，联网后继续查询即可。",
     "zh-TW": "雲端暫時沒有回應。影片可能仍在生成，連線後繼續查詢即可。",

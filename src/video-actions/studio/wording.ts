@@ -43,6 +43,7 @@ const videoTexts: TextTable<WanVideoErrorCode> = {
   "wan-video-request-cancelled": failedTaskHint,
   "wan-video-request-timeout": failedTaskHint,
   "wan-video-response-too-large": failedTaskHint,
+  "wan-video-still-generating": taskTexts.stillGenerating,
   "wan-video-task-cancelled": failedTaskHint,
   "wan-video-task-failed": failedTaskHint,
   "wan-video-task-id-mismatch": failedTaskHint,
@@ -84,6 +85,7 @@ const PAUSES: TextTable = {
   ...Object.fromEntries(NOT_STORED.map((code) => [code, taskTexts.notStored])),
   [VIDEO_LOST]: taskTexts.videoLost,
   [NOT_SENT]: taskTexts.notSent,
+  "wan-video-still-generating": taskTexts.stillGenerating,
   "wan-video-auth-failed": problemTexts.keyRefused,
   "wan-video-not-configured": problemTexts.keyRefused,
 };

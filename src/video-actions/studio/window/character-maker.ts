@@ -6,7 +6,7 @@ import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review
 import { characterTexts } from "../character-texts";
 import { problemTexts } from "../problem-texts";
 import type { CharacterPhoto } from "./character-pictures";
-import { NO_PHOTO } from "./studio-state";
+import { NO_PHOTO, type PaidPictureAnswers, type StudioCharacter } from "./studio-state";
 import { createUltraRequestId, log, type StudioServices, type StudioStore } from "./studio-store";
 
 /** From this confidence on, a photo that was detected as a pet's can't be declared a person's. */
@@ -93,32 +93,70 @@ export class CharacterMaker {
   }
 
   async discardCloudPicture(): Promise<void> {
-    const { character, afterDiscarding } = this.store.state;
-    this.store.set({ character: null, afterDiscarding: null });
-    if (character?.orderId) await this.#giveUp(character.orderId);
-    await afterDiscarding?.();
+    const { paidPicture } = this.store.state;
+    this.store.set({ paidPicture: null });
+    await paidPicture?.discard();
   }
 
-  keepCloudPicture(): void {
-    this.store.set({ afterDiscarding: null });
+  async keepCloudPicture(): Promise<void> {
+    const { paidPicture } = this.store.state;
+    this.store.set({ paidPicture: null });
+    await paidPicture?.keep?.();
+  }
+
+  /** What has been paid for and neither confirmed nor given up, the latest first. */
+  openOrders(): Promise<FullBodyOrder[]> {
+    return this.services.main.getUltraVideoFullBodyOrders().catch((error) => {
+      log.warn("The ordered pictures can't be read", error);
+      return [];
+    });
   }
 
   async confirm(): Promise<void> {
     const { character } = this.store.state;
     if (!character) return;
-    const { origin, subjectKind, sourceDataUrl, cutoutDataUrl, greenScreenDataUrl, width, height, isPaid } = character;
     await this.store.run("saving", problemTexts.saveCharacterFailed, async (signal) => {
-      const pictures = { subjectKind, sourceDataUrl, cutoutDataUrl, greenScreenDataUrl, width, height, isPaid };
-      if (origin !== "saved") await this.services.main.saveUltraVideoCharacterMother(pictures);
+      if (character.origin !== "saved") {
+        const paidPicture = await this.#askForOthersThan(character);
+        if (paidPicture) return { paidPicture };
+        await this.#save(character);
+      }
       if (!signal.aborted) this.services.goTo("actions");
       return {};
     });
   }
 
+  async #save({ orderId, ...character }: StudioCharacter): Promise<void> {
+    const { subjectKind, sourceDataUrl, cutoutDataUrl, greenScreenDataUrl, width, height, isPaid } = character;
+    const pictures = { subjectKind, sourceDataUrl, cutoutDataUrl, greenScreenDataUrl, width, height, isPaid };
+    await this.services.main.saveUltraVideoCharacterMother(pictures);
+    if (orderId) await this.#giveUp(orderId);
+  }
+
+  /** The studio has room for one character: the pictures of other photos, which may be on their way, would have to go. */
+  async #askForOthersThan({ orderId }: StudioCharacter): Promise<PaidPictureAnswers | null> {
+    const others = (await this.openOrders()).filter(({ requestId, isLost }) => requestId !== orderId && !isLost);
+    const [latest] = others;
+    if (!latest) return null;
+    return {
+      keep: () => this.takeUp(latest),
+      discard: async () => {
+        for (const { requestId } of others) await this.#giveUp(requestId);
+        await this.confirm();
+      },
+    };
+  }
+
   /** A picture that has been paid for goes only when the user says so, also one that is saved: the next takes its place. */
   async #replaceCharacter(replace: () => Promise<void> | void): Promise<void> {
-    if (this.store.state.character?.isPaid) this.store.set({ afterDiscarding: replace });
-    else await replace();
+    const { character } = this.store.state;
+    if (!character?.isPaid) return replace();
+    const discard = async () => {
+      this.store.set({ character: null });
+      if (character.orderId) await this.#giveUp(character.orderId);
+      await replace();
+    };
+    this.store.set({ paidPicture: { discard } });
   }
 
   async #draw(photo: CharacterPhoto, subjectKind: UltraVideoSubjectKind, orderedCopy?: string): Promise<void> {

@@ -125,7 +125,7 @@ function CreateStep() {
 /** The workbench of the character page. */
 export function CharacterSteps() {
   const { studio, state } = useStudio();
-  const { character, photoIssues, afterDiscarding } = state;
+  const { character, photoIssues, paidPicture } = state;
   // The verdict must be in sight without scrolling.
   if (photoIssues && !character) {
     return (
@@ -142,9 +142,9 @@ export function CharacterSteps() {
       <PhotoStep />
       <SubjectStep />
       {character ? <ConfirmStep character={character} /> : <CreateStep />}
-      {afterDiscarding && (
+      {paidPicture && (
         <PaidPictureQuestion
-          onKeep={() => studio.characters.keepCloudPicture()}
+          onKeep={() => void studio.characters.keepCloudPicture()}
           onDiscard={() => void studio.characters.discardCloudPicture()}
         />
       )}

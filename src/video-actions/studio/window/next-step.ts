@@ -1,7 +1,7 @@
 // The one thing to do next, in every state of the studio.
 import type { LocaleRow } from "../../../shell/texts";
 import { videoTexts } from "../../playback/video-texts";
-import type { UltraVideoTask } from "../../records/video-task";
+import { isUnsent, type UltraVideoTask } from "../../records/video-task";
 import { isCutoutAcceptable } from "../../review/cutout-review";
 import { actionTexts } from "../action-texts";
 import { characterTexts } from "../character-texts";
@@ -76,6 +76,7 @@ function generationStep(state: StudioState): NextStep {
     return { kind: "recheck", task, label: taskTexts.recheckExisting, hint: taskTexts.nothingToPay };
   const upload = { kind: "turnToUpload", label: actionTexts.uploadTab, hint: actionTexts.uploadIsFree } as const;
   if (!state.canGenerate) return upload;
+  if (task && isUnsent(task)) return { kind: "resume", task, label: taskTexts.orderNow };
   if (task?.status === "paused")
     return { kind: "resume", task, label: taskTexts.resumeQuery, hint: taskTexts.nothingToPay };
   if (!state.character || describeVideoObstacle(state.character)) return upload;

@@ -35,6 +35,11 @@ export interface StudioCharacter extends CharacterCutout {
   cutoutSha256?: string;
 }
 
+export interface PaidPictureAnswers {
+  keep?(): Promise<void>;
+  discard(): Promise<void>;
+}
+
 /** What the user types and ticks. */
 export interface StudioForm {
   source: "stored" | "generate" | "upload";
@@ -67,8 +72,8 @@ export interface StudioState extends StudioForm {
   /** The cloud would draw the same green clothes, in which no video can be made. */
   isPhotoGreen: boolean;
   character: StudioCharacter | null;
-  /** What the character's paid picture would have to go for. The user is being asked. */
-  afterDiscarding: (() => Promise<void> | void) | null;
+  /** The user is being asked whether a picture that is paid for may go. */
+  paidPicture: PaidPictureAnswers | null;
   clip: UltraVideoFileInfo | null;
   /** What can return to the desktop. */
   stored: StoredCharacter[];
@@ -96,7 +101,7 @@ export const NO_PHOTO = {
   photoIssues: null,
   isPhotoGreen: false,
   character: null,
-  afterDiscarding: null,
+  paidPicture: null,
   consent: false,
 } satisfies Partial<StudioState>;
 

@@ -80,12 +80,26 @@ export class StudioStore extends StateStore<StudioState> {
     if (!signal.aborted) this.#end();
   }
 
+  /** Waits until no work runs, or the visit ends. */
+  whenFree(visit: AbortSignal): Promise<void> {
+    return new Promise((resolve) => {
+      const look = () => {
+        if (this.state.work && !visit.aborted) return;
+        stopLooking();
+        resolve();
+      };
+      const stopLooking = this.subscribe(look);
+      look();
+    });
+  }
+
   /** The screen is free again at once, however long the work takes to notice. */
   stop(): void {
     if (!this.#running) return;
+    const isPaid = this.state.work?.kind === "full-body";
     this.#running.abort();
     this.#end();
-    this.set({ notice: studioTexts.cancelled });
+    this.set({ notice: isPaid ? studioTexts.pictureMayCome : studioTexts.cancelled });
   }
 
   #end(): void {

@@ -1,4 +1,5 @@
 // A studio whose main process, pictures and review are played by the test.
+import { EventEmitter } from "node:events";
 import { onTestFinished, vi } from "vitest";
 import { computeStandardPoseCapability } from "../../../character/photo/standard-pose-capability";
 import { PASSED, videoAction } from "../../records/video.fixture";
@@ -73,6 +74,8 @@ export function prepareStudio({
   stored = [],
 }: Situation = {}) {
   const listeners = new Set<(task: UltraVideoTask) => void>();
+  /** Tells the page that a picture has "arrived". */
+  const arrivals = new EventEmitter();
   const known = new Map(tasks.map((task) => [task.jobId, task]));
   /** Stores a task and tells the page, as the main process does. */
   function push(task: UltraVideoTask): UltraVideoTask {
@@ -107,7 +110,11 @@ export function prepareStudio({
     repairUltraVideoActionPack: vi.fn(async () => {}),
     generateUltraVideoFullBody: vi.fn<Main["generateUltraVideoFullBody"]>(),
     cancelUltraVideoFullBodyGeneration: vi.fn(async () => true),
-    getUltraVideoFullBodyOrder: vi.fn<Main["getUltraVideoFullBodyOrder"]>(async () => null),
+    getUltraVideoFullBodyOrders: vi.fn<Main["getUltraVideoFullBodyOrders"]>(async () => []),
+    onUltraVideoFullBodyArrived(listener) {
+      arrivals.on("arrived", listener);
+      return () => arrivals.off("arrived", listener);
+    },
     giveUpUltraVideoFullBody: vi.fn(async () => {}),
     generateUltraVideoAction: vi.fn<Main["generateUltraVideoAction"]>(async () => push(taskIn("queued"))),
     saveUploadedUltraVideoAction: vi.fn<Main["saveUploadedUltraVideoAction"]>(async () => videoAction("upload")),
@@ -164,6 +171,7 @@ export function prepareStudio({
     studio,
     open,
     push,
+    arrivals,
     state: () => studio.store.state,
     next: () => nextStepOf(studio.store.state),
   };

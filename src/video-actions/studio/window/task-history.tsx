@@ -20,8 +20,10 @@ function clothOf(task: UltraVideoTask): Cloth {
   return task.status === "failed" ? "scarf" : isActiveVideoTask(task) ? "plum" : "honey";
 }
 
+/** Fetching a video is free. One that was never ordered is not, and is only for the present character. */
 function ResumeButton({ task }: { task: UltraVideoTask }) {
-  const { studio, say } = useStudio();
+  const { studio, state, say } = useStudio();
+  if (isUnsent(task) && !isOfCharacter(task, state)) return null;
   return (
     <Button size="small" onClick={() => void studio.tasks.resume(task)}>
       {say(isUnsent(task) ? words.orderNow : words.resumeQuery)}

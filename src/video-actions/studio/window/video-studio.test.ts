@@ -18,6 +18,7 @@ const rejected = (...issueCodes: ActionVerdict["issueCodes"]): ActionVerdict => 
   issueCodes,
 });
 const CUT_AT_THE_SHINS = { y: 1.1 };
+const ORDER = { requestId: "order", sourceDataUrl: "cloud copy", subjectKind: "human", isLost: false } as const;
 const DRAWN = { dataUrl: "drawn", requestId: "order" } as FullBodyReferenceResult;
 
 function later<Value>() {
@@ -148,6 +149,7 @@ describe("the character", () => {
     expect(main.generateUltraVideoFullBody).toHaveBeenCalledOnce();
     expect([state().character?.origin, next().kind]).toEqual(["cloud", "choosePhoto"]);
 
+    studio.characters.createAgain();
     await studio.characters.discardCloudPicture();
     expect([main.giveUpUltraVideoFullBody.mock.calls, next().kind]).toEqual([[["order"]], "completeInCloud"]);
     studio.edit({ consent: true });
@@ -155,7 +157,7 @@ describe("the character", () => {
     expect(state()).toMatchObject({ error: null, character: { origin: "cloud", sourceDataUrl: "photo" } });
 
     studio.characters.chooseSubject("pet");
-    studio.characters.keepCloudPicture();
+    await studio.characters.keepCloudPicture();
     expect(state()).toMatchObject({ subjectKind: "human", character: { origin: "cloud" } });
     expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledOnce();
     await studio.characters.choosePhoto(PHOTO);
@@ -171,7 +173,7 @@ describe("the character", () => {
     await open("character");
     await studio.characters.choosePhoto(PHOTO);
     expect(readCharacterPhoto).not.toHaveBeenCalled();
-    studio.characters.keepCloudPicture();
+    await studio.characters.keepCloudPicture();
     expect(state().character?.origin).toBe("saved");
     await studio.characters.choosePhoto(PHOTO);
     await studio.characters.discardCloudPicture();
@@ -180,8 +182,8 @@ describe("the character", () => {
 
   it("is shown again when its picture was paid for in an earlier visit, before the one that is saved", async () => {
     const { open, main, state, goTo } = prepareStudio();
-    const order = { requestId: "order", sourceDataUrl: "cloud copy", subjectKind: "pet", isLost: false } as const;
-    main.getUltraVideoFullBodyOrder.mockResolvedValue(order);
+    const order = { ...ORDER, subjectKind: "pet" } as const;
+    main.getUltraVideoFullBodyOrders.mockResolvedValue([order]);
     main.generateUltraVideoFullBody.mockResolvedValue(DRAWN);
     await open("auto");
     expect(goTo).toHaveBeenCalledWith("character");
@@ -189,26 +191,49 @@ describe("the character", () => {
     expect(main.generateUltraVideoFullBody.mock.lastCall).toMatchObject([{ sourceDataUrl: "cloud copy" }]);
     expect(state().character).toMatchObject({ origin: "cloud", subjectKind: "pet" });
 
-    main.getUltraVideoFullBodyOrder.mockResolvedValue({ ...order, isLost: true });
+    main.getUltraVideoFullBodyOrders.mockResolvedValue([{ ...order, isLost: true }]);
     await open("character");
     expect(state()).toMatchObject({ character: null, error: problemTexts.submissionUncertain });
     expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledWith("order");
   });
 
-  it("cancels the cloud's picture at once, and ignores it should it still come", async () => {
-    const { studio, main, state } = await cutOut(CUT_AT_THE_SHINS);
+  it("cancels the cloud's picture at once, and shows it when it comes all the same", async () => {
+    const { studio, main, state, arrivals } = await cutOut(CUT_AT_THE_SHINS);
     const picture = later<FullBodyReferenceResult>();
     main.generateUltraVideoFullBody.mockReturnValue(picture.promise);
     studio.edit({ consent: true });
     const completing = studio.characters.completeInCloud();
     const { requestId } = await vi.waitUntil(() => main.generateUltraVideoFullBody.mock.lastCall?.[0]);
     await studio.cancel();
-    expect(state()).toMatchObject({ work: null, notice: studioTexts.cancelled });
+    expect(state()).toMatchObject({ work: null, notice: studioTexts.pictureMayCome });
     expect(main.cancelUltraVideoFullBodyGeneration).toHaveBeenCalledWith(requestId);
 
     picture.resolve(DRAWN);
     await completing;
     expect(state()).toMatchObject({ character: null, error: null });
+    main.getUltraVideoFullBodyOrders.mockResolvedValue([ORDER]);
+    arrivals.emit("arrived", "order");
+    await vi.waitUntil(() => state().character);
+    expect(state().character).toMatchObject({ origin: "cloud", orderId: "order" });
+  });
+
+  it("of another photo takes the place of a picture that is on its way only when the user agrees", async () => {
+    const { studio, main, state, goTo } = await cutOut();
+    main.getUltraVideoFullBodyOrders.mockResolvedValue([ORDER]);
+    main.giveUpUltraVideoFullBody.mockImplementation(async () => {
+      main.getUltraVideoFullBodyOrders.mockResolvedValue([]);
+    });
+    await studio.characters.confirm();
+    expect([main.saveUltraVideoCharacterMother.mock.calls, main.giveUpUltraVideoFullBody.mock.calls]).toEqual([[], []]);
+    await studio.characters.discardCloudPicture();
+    expect(main.giveUpUltraVideoFullBody.mock.calls).toEqual([["order"]]);
+    expect([main.saveUltraVideoCharacterMother.mock.calls.length, goTo.mock.calls]).toEqual([1, [["actions"]]]);
+
+    main.getUltraVideoFullBodyOrders.mockResolvedValue([ORDER]);
+    main.generateUltraVideoFullBody.mockResolvedValue(DRAWN);
+    await studio.characters.confirm();
+    await studio.characters.keepCloudPicture();
+    expect(state().character).toMatchObject({ origin: "cloud", sourceDataUrl: "cloud copy" });
   });
 
   it.each([

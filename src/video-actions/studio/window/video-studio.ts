@@ -1,8 +1,8 @@
 import { toFailure } from "../../../shell/failure";
 import { PACK_DAMAGES } from "../../records/video-pack";
-import type { FullBodyOrder } from "../../records/video-requests";
 import { isCutoutAcceptable } from "../../review/cutout-review";
 import { actionTexts } from "../action-texts";
+import { characterTexts } from "../character-texts";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
 import { describeUltraVideoError } from "../wording";
@@ -52,9 +52,15 @@ export class VideoStudio {
       const mother = await this.services.main.getUltraVideoCharacterMother();
       visit.throwIfAborted();
       if (page === "auto")
-        return this.services.goTo(mother && !(await this.#unconfirmedOrder()) ? "actions" : "character");
+        return this.services.goTo(
+          mother && (await this.characters.openOrders()).length === 0 ? "actions" : "character",
+        );
       const character = mother && (await reopenCharacter(this.services, mother, visit));
       visit.throwIfAborted();
+      const stopListening = this.services.main.onUltraVideoFullBodyArrived(
+        (requestId) => void this.#showLatePicture(requestId, visit),
+      );
+      visit.addEventListener("abort", stopListening);
       await (page === "character"
         ? this.#openCharacterPage(character, visit)
         : this.#openActionsPage(character, visit));
@@ -90,18 +96,23 @@ export class VideoStudio {
   /** A picture that is paid for comes before the saved character. */
   async #openCharacterPage(character: StudioCharacter | null, visit: AbortSignal): Promise<void> {
     const capability = await this.services.main.getStandardPoseCapability().catch(withoutCloud);
-    const order = await this.#unconfirmedOrder();
+    const [order] = await this.characters.openOrders();
     if (visit.aborted) return;
     const { region: pictureRegion, fault: settingFault = null } = capability;
     this.store.set({ phase: "create-character", character, pictureRegion, settingFault });
     if (order) await this.characters.takeUp(order);
   }
 
-  #unconfirmedOrder(): Promise<FullBodyOrder | null> {
-    return this.services.main.getUltraVideoFullBodyOrder().catch((error) => {
-      log.warn("The ordered pictures can't be read", error);
-      return null;
-    });
+  /** A picture for which nobody waited any more. One that is paid for, and still to be judged, keeps its place. */
+  async #showLatePicture(requestId: string, visit: AbortSignal): Promise<void> {
+    const order = (await this.characters.openOrders()).find((open) => open.requestId === requestId);
+    await this.store.whenFree(visit);
+    const { phase, character } = this.store.state;
+    // A page that is still loading looks for it by itself.
+    if (!order || visit.aborted || phase === "loading" || character?.orderId) return;
+    if (phase !== "create-character") return this.store.set({ notice: characterTexts.pictureArrived });
+    await this.characters.takeUp(order);
+    if (this.store.state.character?.orderId) this.store.set({ notice: characterTexts.characterGeneratedTitle });
   }
 
   async #openActionsPage(character: StudioCharacter | null, visit: AbortSignal): Promise<void> {

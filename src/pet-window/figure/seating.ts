@@ -17,7 +17,7 @@ const YAWN = [0.26, 0.62] as const;
 const HOP = [0.65, 0.89] as const;
 const PUSHING_OFF = [HOP[0] + 0.01, HOP[0] + 0.13] as const;
 /** The height at which the skeleton has to start, to match the sprite that sits in the chair. */
-const SEATED_HEIGHT = 0.87;
+const SEATED_HEIGHT = 0.94;
 const [ASLEEP, SEATED, ON_THE_FLOOR] = [0, HOP[0], 1];
 /** Lying down takes a little longer than getting up. */
 const LYING_DOWN_MS = 1.3 * WAKING_CLIP.duration;

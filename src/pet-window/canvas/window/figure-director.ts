@@ -193,17 +193,18 @@ export class FigureDirector {
    * down.
    */
   #moveOn(character: PetCharacter, asked: Moment, now: number) {
-    const selection = this.#selectSprite(character, now);
-    // The skeleton's clip of "sit" gets onto the chair and off it by itself.
-    const state = asked.state === "sit" && !selection ? "idle" : asked.state;
-    const hasTime = asked.hasTime && this.#engine.getRigSpecies() === "human";
-    const gettingUp = this.#seating.advance({ ...asked, state, hasTime });
-    if (this.#seating.isRunning) this.#engine.rewind(now);
-    this.#endState(character, selection, now);
+    const before = this.#selectSprite(character, now);
+    this.#endState(character, before, now);
+    const state = this.#engine.getBodyState();
+    if (state === "idle") character.sprites?.keepReady();
+    const selection = state === asked.state ? before : this.#selectSprite(character, now);
 
-    const isUnchanged = this.#engine.getBodyState() === asked.state;
-    if (this.#engine.getBodyState() === "idle") character.sprites?.keepReady();
-    return { selection: isUnchanged ? selection : this.#selectSprite(character, now), gettingUp };
+    // The skeleton's clip of "sit" gets onto the chair and off it by itself.
+    const seat = state === "sit" && !selection ? "idle" : state;
+    const hasTime = asked.hasTime && this.#engine.getRigSpecies() === "human";
+    const gettingUp = this.#seating.advance({ ...asked, state: seat, hasTime });
+    if (this.#seating.isRunning) this.#engine.rewind(now);
+    return { selection, gettingUp };
   }
 
   /** Plays what follows on a state that has played to its end. */

@@ -279,6 +279,17 @@ it("keeps the pictures of her breath while she strolls to both sides", async () 
   expect(paintedDuring(2000)).toBeLessThan(breath / 4);
 });
 
+it("sits down and gets up again without a jump", async () => {
+  const stage = await openStage(RED_SCARF_TEMPLATE_ID);
+  await stage.play("sit");
+  const tops = Array.from({ length: Math.round(3300 / FRAME_MS) }, () => {
+    stage.step(FRAME_MS);
+    return visibleBounds(stage.context.canvas, stage.context.canvas)!.y;
+  });
+  expect(stage.engine.getBodyState()).toBe("idle");
+  expect(Math.max(...tops.slice(1).map((top, frame) => Math.abs(top - tops[frame]!)))).toBeLessThan(12);
+});
+
 it("lets no star of a cheer fly before she leaps", async () => {
   const stage = await openStage(RED_SCARF_TEMPLATE_ID);
   await stage.play("cheer");

@@ -1,21 +1,28 @@
+import { type AffineMatrix, applyAffine, multiplyAffine } from "../../../rig/skeleton/affine";
 import type { Point } from "../../../shell/geometry";
 import type { Context2D } from "../../../shell/window/surface";
-import { STAGE_CENTER_X } from "../../canvas/stage";
 import { type Bearing, bearingMatrix } from "../transition";
 import type { DrawnFigure } from "./figure-frame";
 
-function scaledAboutCenter(figure: DrawnFigure, scaleX: number): DrawnFigure {
-  const across = (x: number) => STAGE_CENTER_X + scaleX * (x - STAGE_CENTER_X);
-  const moved = (point?: Point) => point && { x: across(point.x), y: point.y };
-  const face = figure.expressionAnchor;
-  const [a, b, c, d] = face?.basis ?? [1, 0, 0, 1];
+function placedUnder(matrix: Readonly<AffineMatrix>, figure: DrawnFigure): DrawnFigure {
+  const moved = (point?: Point) => {
+    if (!point) return;
+    const [x, y] = applyAffine(matrix, point.x, point.y);
+    return { x, y };
+  };
+  const { expressionAnchor: face, headAnchor, bodyAnchor, crown, blow } = figure;
+  const [a, b, c, d, centerX, centerY] = multiplyAffine(matrix, [
+    ...(face?.basis ?? [1, 0, 0, 1]),
+    face?.centerX ?? 0,
+    face?.centerY ?? 0,
+  ]);
   return {
     ...figure,
-    expressionAnchor: face && { ...face, centerX: across(face.centerX), basis: [a * scaleX, b, c * scaleX, d] },
-    headAnchor: moved(figure.headAnchor),
-    bodyAnchor: moved(figure.bodyAnchor),
-    crown: moved(figure.crown),
-    scaleX,
+    expressionAnchor: face && { ...face, centerX, centerY, basis: [a, b, c, d] },
+    headAnchor: moved(headAnchor),
+    bodyAnchor: moved(bodyAnchor),
+    crown: moved(crown),
+    blow: moved(blow),
   };
 }
 
@@ -32,9 +39,10 @@ export function drawInBearing(
   const { height, lean, width } = bearing;
   const scaleX = isMirrored ? -width : width;
   if (height === 1 && lean === 0 && scaleX === 1) return draw();
+  const matrix = bearingMatrix(bearing, isMirrored);
   context.save();
-  context.transform(...bearingMatrix(bearing, isMirrored));
+  context.transform(...matrix);
   const figure = draw();
   context.restore();
-  return scaleX === 1 ? figure : scaledAboutCenter(figure, scaleX);
+  return { ...placedUnder(matrix, figure), scaleX };
 }

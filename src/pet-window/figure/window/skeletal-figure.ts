@@ -227,9 +227,10 @@ export class SkeletalFigure {
 
   #easeInto({ shrink, isLying }: Stance, { elapsedMs, setting: { furniture, seated } }: FigureFrame): void {
     const amount = 1 - Math.exp(-elapsedMs / STANCE_EASING_MS);
-    // A figure that hops off the sofa has its full size again when it lands.
-    this.#shrink = lerp(this.#shrink, furniture ? lerp(1, shrink, seated) : shrink, amount);
-    this.#lying = lerp(this.#lying, Number(isLying), amount);
+    // A figure that hops off the sofa has its full size and the shadow of its feet again when it lands.
+    const share = furniture ? seated : 1;
+    this.#shrink = lerp(this.#shrink, lerp(1, shrink, share), amount);
+    this.#lying = lerp(this.#lying, isLying ? share : 0, amount);
   }
 
   /** A figure that shrinks keeps its feet on the line that it stands on. */

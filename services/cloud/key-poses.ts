@@ -1,11 +1,9 @@
 // The drawn person in the eight poses of an action pack, facing the right, on the standard canvas.
 import { createCanvas, loadImage, Path2D } from "@napi-rs/canvas";
 import type { PhotoActionId } from "../../src/character/photo/photo-actions";
+import { mixHex } from "../../src/shell/color";
 import { radians } from "../../src/shell/numbers";
 import { drawPerson, PERSON_COLORS } from "../../tools/drawn/person";
-
-/** The drawn person's own shirt is green, and would go with a green screen. */
-export const SHIRT = "#d9822b";
 
 type Joint = [x: number, y: number];
 /** The directions of a limb's two halves, in degrees from straight down towards the right. */
@@ -126,7 +124,7 @@ const step = ([x, y]: Joint, degrees: number, length: number): Joint => [
   y + length * Math.cos(radians(degrees)),
 ];
 
-export async function drawKeyPose(actionId: PhotoActionId, background: string): Promise<Buffer> {
+export async function drawKeyPose(actionId: PhotoActionId, background: string, shirt: string): Promise<Buffer> {
   const { hip, spine, arms, legs } = POSES[actionId];
   const { skin, trousers, hair } = PERSON_COLORS;
   const canvas = createCanvas(1024, 1536);
@@ -143,7 +141,7 @@ export async function drawKeyPose(actionId: PhotoActionId, background: string): 
     stroke(hair, 54, ankle, step(ankle, legs[side][1] + 70, 56));
     const elbow = step(shoulder, arms[side][0], 200);
     stroke(skin, 48, elbow, step(elbow, arms[side][1], 190));
-    stroke(side ? "#c47122" : SHIRT, 70, shoulder, elbow);
+    stroke(side ? mixHex(shirt, "#000000", 0.1) : shirt, 70, shoulder, elbow);
   };
 
   pen.fillStyle = background;
@@ -153,7 +151,7 @@ export async function drawKeyPose(actionId: PhotoActionId, background: string): 
   drawSide(0);
   const neck = step(shoulder, spine, 70);
   stroke(skin, 62, shoulder, step(neck, spine, 50));
-  stroke(SHIRT, 180, step(hip, spine, 60), step(shoulder, spine, -20));
+  stroke(shirt, 180, step(hip, spine, 60), step(shoulder, spine, -20));
   drawSide(1);
   pen.translate(...neck);
   pen.rotate(radians(180 - spine) * (actionId === "lieSleep" ? 1 : 0.4));

@@ -1,14 +1,15 @@
-// The image service. It knows an order by its prompt, and looks at no photo.
+// The image service. It knows an order by its prompt, and of the photo only the color of the clothes.
 import { createCanvas, loadImage } from "@napi-rs/canvas";
 import { z } from "zod";
 import { PHOTO_ACTION_PACK_ACTIONS } from "../../src/character/photo/photo-actions";
 import { IMAGE_GENERATION_PATH } from "../../src/photo/cloud/image-config";
 import { buildFullBodyPrompt, buildPhotoActionPrompt, buildStandardPosePrompt } from "../../src/photo/cloud/prompts";
+import { rgbToHex } from "../../src/shell/color";
 import { drawAnimal } from "../../tools/drawn/animals";
 import { drawPerson } from "../../tools/drawn/person";
 import type { Counter, Routes } from "./counter";
 import { endlessBody, type Flaw } from "./faults";
-import { drawKeyPose, SHIRT } from "./key-poses";
+import { drawKeyPose } from "./key-poses";
 
 const GREEN = "#00ff00";
 const MAGENTA = "#ff00ff";
@@ -34,9 +35,19 @@ interface Subject {
   background?: string;
 }
 
-const person = (item: string, raise: number): Subject => ({
+/** The color of the chest, where the drawn person has it. */
+async function shirtIn(photo: string): Promise<string> {
+  const image = await loadImage(photo);
+  const pen = createCanvas(image.width, image.height).getContext("2d");
+  pen.drawImage(image, 0, 0);
+  const [red = 0, green = 0, blue = 0] = pen.getImageData(image.width >> 1, Math.round(0.36 * image.height), 1, 1).data;
+  return rgbToHex([red, green, blue]);
+}
+
+const person = (item: string, photo: string, raise: number): Subject => ({
   item,
-  draw: (background, index) => drawPerson(raise + 4 * index, { background, scale: 1, shirt: SHIRT }),
+  draw: async (background, index) =>
+    drawPerson(raise + 4 * index, { background, scale: 1, shirt: await shirtIn(photo) }),
 });
 
 /** Only the rabbit's ears reach the top tenth of a pose guide. */
@@ -47,9 +58,14 @@ async function animalOfGuide(guide: string): Promise<"dog" | "rabbit"> {
 }
 
 function subjectOf(prompt: string, images: readonly string[], count: number): Subject {
+  const [photo = ""] = images;
   const action = PHOTO_ACTION_PACK_ACTIONS.find((id) => prompt === buildPhotoActionPrompt(id));
   if (action)
-    return { item: `action:${action}`, background: MAGENTA, draw: (background) => drawKeyPose(action, background) };
+    return {
+      item: `action:${action}`,
+      background: MAGENTA,
+      draw: async (background) => drawKeyPose(action, background, await shirtIn(photo)),
+    };
   const facing = (["left", "right"] as const).find((side) => prompt === buildStandardPosePrompt("quadruped", side));
   if (facing) {
     return {
@@ -57,11 +73,11 @@ function subjectOf(prompt: string, images: readonly string[], count: number): Su
       draw: async (background) => drawAnimal(await animalOfGuide(images[1]!), { facing, background, scale: 1 }),
     };
   }
-  if (prompt === buildStandardPosePrompt("human", "front")) return person("standard-pose", 0);
-  if (prompt === buildFullBodyPrompt("human")) return person("full-body", -35);
+  if (prompt === buildStandardPosePrompt("human", "front")) return person("standard-pose", photo, 0);
+  if (prompt === buildFullBodyPrompt("human")) return person("full-body", photo, -35);
   if (prompt === buildFullBodyPrompt("pet"))
     return { item: "full-body", draw: (background) => drawAnimal("dog", { background, scale: 1 }) };
-  return count > 1 ? person("keyframes", 0) : person("limb-repair", 8);
+  return count > 1 ? person("keyframes", photo, 0) : person("limb-repair", photo, 8);
 }
 
 async function asJpeg(png: Buffer): Promise<Buffer> {

@@ -1,11 +1,5 @@
 import { expect, test } from "vitest";
-import {
-  alphaContentBounds,
-  classifyBackgroundPixel,
-  isMagentaKeyColor,
-  isMagentaPixel,
-  rgbDistanceAt,
-} from "./background-pixels";
+import { alphaContentBounds, classifyBackgroundPixel, rgbDistanceAt } from "./background-pixels";
 
 test.each([
   [[0, 255, 0, 24], "transparent"],
@@ -19,15 +13,6 @@ test.each([
   [[227, 240, 240, 255], null],
 ])("the pixel %j is %s", (pixel, kind) => {
   expect(classifyBackgroundPixel(Uint8Array.of(0, 0, 0, 0, ...pixel), 4)).toBe(kind);
-});
-
-test.each([
-  [255, 0, 255, true, true],
-  [140, 100, 120, false, false],
-  [100, 10, 70, false, true],
-  [100, 70, 90, false, false],
-])("%i, %i, %i as a magenta background: %s; as one of its pixels: %s", (red, green, blue, asKey, asPixel) => {
-  expect([isMagentaKeyColor(red, green, blue), isMagentaPixel(red, green, blue)]).toEqual([asKey, asPixel]);
 });
 
 test("color distance leaves alpha out", () => {

@@ -2,7 +2,7 @@ import { boundsWhere } from "../../rig/cutout/pixels/patch";
 import type { Rect, Size } from "../../shell/geometry";
 
 /** Red, green, blue and alpha of each pixel, row by row. A pixel's offset is (row × width + column) × 4. */
-export type PixelBytes = Uint8Array | Uint8ClampedArray;
+export type PixelBytes = Uint8Array<ArrayBuffer> | Uint8ClampedArray<ArrayBuffer>;
 
 export interface PixelBuffer extends Size {
   pixels: PixelBytes;
@@ -21,17 +21,12 @@ export function rgbDistanceAt(pixels: PixelBytes, offset: number, red: number, g
 
 // Ratios are compared in hundredths: 1.1 × 210 is a hair above 231 in floating point.
 
-/** Whether a background's mean color is magenta. */
+/** Whether a background's color is magenta. */
 export function isMagentaKeyColor(red: number, green: number, blue: number): boolean {
   return red >= 130 && blue >= 90 && green <= 105 && 100 * red >= 145 * green && 100 * blue >= 115 * green;
 }
 
-/** For the pixels of a background known to be magenta: loose enough for its shaded and blended edges. */
-export function isMagentaPixel(red: number, green: number, blue: number): boolean {
-  return red >= 80 && blue >= 60 && 100 * green <= 70 * Math.min(red, blue) && red + blue - 2 * green >= 125;
-}
-
-/** For a background's mean color and for single pixels alike. */
+/** Whether a background's color is green. Clothes pass too: never judge a subject's pixels by this. */
 export function isGreenKeyColor(red: number, green: number, blue: number): boolean {
   const rival = Math.max(red, blue);
   return green >= 76 && green - rival >= 20 && 100 * green >= 110 * rival;

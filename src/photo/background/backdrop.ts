@@ -1,34 +1,50 @@
 // Cuts out what stands before a backdrop of one color, such as a green screen or a sheet of paper.
 
-import { isGreenKeyColor, rgbDistanceAt } from "../../character/photo/background-pixels";
-import { borderPixels, connectedRegions, floodFromBorder } from "../../rig/cutout/pixels/flood";
+import { rgbDistanceAt } from "../../character/photo/background-pixels";
+import { borderPixels, floodFromBorder } from "../../rig/cutout/pixels/flood";
 import type { Pixels } from "../../rig/pixels";
 import type { Rgb } from "../../shell/color";
-import { smoothstep } from "../../shell/numbers";
+import { clamp01 } from "../../shell/numbers";
+import { clearScreen, isScreenColor, showsScreen } from "./screen";
 
-/** Distances from the backdrop's color: up to the first a pixel is backdrop, from the second on it is subject. */
-const SAME_COLOR = 34;
-const OTHER_COLOR = 80;
-/** The subject may touch the border, but not fill it. */
-const LEAST_BORDER_SHARE = 0.8;
+const MOST_EMPTY_ALPHA = 24;
+/** A photo has a backdrop if so much of its border is no farther than this from one color. */
+const [LEAST_BORDER_SHARE, BORDER_SPREAD] = [0.8, 34];
+/** Distances from the color of paper or of a wall: up to the first a pixel is backdrop, from the second on it is subject. */
+const [SAME_COLOR, OTHER_COLOR] = [52, 78];
 
-/** The color of most of the picture's border; null when that has many. */
-export function findBackdrop({ data, width, height }: Pixels): Rgb | null {
+/** The color that the picture's border has on the whole; null where it is transparent. */
+export function borderColor({ data, width, height }: Pixels): Rgb | null {
   const border = borderPixels({ width, height }).map((pixel) => 4 * pixel);
   const median = (channel: number) => Uint8Array.from(border, (at) => data[at + channel]!).sort()[border.length >> 1]!;
-  const color: Rgb = [median(0), median(1), median(2)];
-  const alike = border.filter((offset) => rgbDistanceAt(data, offset, ...color) <= SAME_COLOR);
+  return median(3) > MOST_EMPTY_ALPHA ? [median(0), median(1), median(2)] : null;
+}
+
+/** The color of most of the picture's border; null when that has many. */
+export function findBackdrop(pixels: Pixels): Rgb | null {
+  const color = borderColor(pixels);
+  if (!color) return null;
+  const border = borderPixels(pixels);
+  const alike = border.filter((pixel) => rgbDistanceAt(pixels.data, 4 * pixel, ...color) <= BORDER_SPREAD);
   return alike.length >= LEAST_BORDER_SHARE * border.length ? color : null;
 }
 
-export const isGreenScreen = (color: Rgb) => isGreenKeyColor(...color) && color[1] - Math.max(color[0], color[2]) > 60;
+/** Tells of a pixel whether a backdrop of that color may look like it. */
+export function backdropTest({ data }: Pixels, color: Rgb): (pixel: number) => boolean {
+  return isScreenColor(color)
+    ? showsScreen(data, color)
+    : (pixel) => rgbDistanceAt(data, 4 * pixel, ...color) <= OTHER_COLOR;
+}
 
-/** Makes the backdrop transparent, in place. Only a green screen goes where the subject encloses it, since eyes are as white as paper. */
+/** Makes the backdrop transparent, in place. Only a screen goes where the subject encloses it, since eyes are as white as paper. */
 export function clearBackdrop(pixels: Pixels, color: Rgb): void {
+  if (isScreenColor(color)) {
+    clearScreen(pixels, color);
+    return;
+  }
   const { data } = pixels;
-  const distanceOf = (pixel: number) => rgbDistanceAt(data, 4 * pixel, ...color);
-  const isAlike = (pixel: number) => distanceOf(pixel) < OTHER_COLOR;
-  for (const region of isGreenScreen(color) ? connectedRegions(pixels, isAlike) : [floodFromBorder(pixels, isAlike)]) {
-    for (const pixel of region) data[4 * pixel + 3] = 255 * smoothstep(SAME_COLOR, OTHER_COLOR, distanceOf(pixel));
+  for (const pixel of floodFromBorder(pixels, backdropTest(pixels, color))) {
+    const cover = clamp01((rgbDistanceAt(data, 4 * pixel, ...color) - SAME_COLOR) / (OTHER_COLOR - SAME_COLOR));
+    data[4 * pixel + 3] = Math.min(data[4 * pixel + 3]!, 255 * cover);
   }
 }

@@ -5,8 +5,9 @@ import type { Pixels } from "../../../rig/pixels";
 import { readPixels } from "../../../rig/window/read-pixels";
 import { smoothstep } from "../../../shell/numbers";
 import type { PersonSighting } from "../../vision/sightings";
-import { clearBackdrop, findBackdrop, isGreenScreen } from "../backdrop";
+import { clearBackdrop, findBackdrop } from "../backdrop";
 import { clearAroundPerson } from "../person-matte";
+import { isGreenScreen } from "../screen";
 
 const NETWORK_SIZE = { width: 1024, height: 1024 };
 

@@ -3,10 +3,11 @@ import { join } from "node:path";
 import { beforeEach, expect, it, vi } from "vitest";
 import type { Fault } from "../../../../services/cloud/faults";
 import { connectToCloud } from "../../../../services/cloud/stand-in.fixture";
-import { drawPerson } from "../../../../tools/drawn/person";
+import { drawPerson, PERSON_COLORS } from "../../../../tools/drawn/person";
 import { startMainProcess } from "../../../app/main/main-process.fixture";
 import { held } from "../../../app/main/video-app.fixture";
 import { toPngDataUrl } from "../../../companions/files/main/data-url";
+import { hexToRgb } from "../../../shell/color";
 import { POSE_GUIDE_PATHS } from "../pose-guides";
 import type { StandardPoseResult } from "../standard-pose";
 import { decodePng } from "./png-codec";
@@ -210,7 +211,8 @@ it("repaints one limb, and nothing outside its mask", async () => {
     }) as Promise<StandardPoseResult>;
 
   const [before, after] = [await pixelsOf(sourceDataUrl), await pixelsOf((await repair()).dataUrl)];
-  expect(after(0.7, 0.285)).toEqual([0xd9, 0x82, 0x2b, 255]);
+  // The arm is painted somewhat higher than it was.
+  expect([before(0.7, 0.261)[3], after(0.7, 0.261)]).toEqual([0, [...hexToRgb(PERSON_COLORS.shirt), 255]]);
   for (const [x, y] of [
     [0.3, 0.285],
     [0.5, 0.4],

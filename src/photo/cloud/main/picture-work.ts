@@ -43,7 +43,7 @@ export const pictureWork = {
   /** A picture on an uneven background stays as it came, unless it is to be cut out all the same. */
   async cutOut(png: Buffer, whenUneven: "keep" | "cut"): Promise<CutPicture> {
     const image = await decodePng(png);
-    const isCutOut = whenUneven === "cut" || detectFlatBackground(image).accepted;
+    const isCutOut = whenUneven === "cut" || detectFlatBackground(image);
     if (isCutOut) removeFlatBackground(image);
     return asCutPicture(image, isCutOut);
   },
@@ -69,8 +69,7 @@ export const pictureWork = {
     const repainted = await decodePng(repaired);
     if (repainted.width !== image.width || repainted.height !== image.height)
       throw new QwenImageProviderError("qwen-repair-canvas-mismatch");
-    if (!detectFlatBackground(repainted).accepted)
-      throw new QwenImageProviderError("qwen-standard-pose-background-invalid");
+    if (!detectFlatBackground(repainted)) throw new QwenImageProviderError("qwen-standard-pose-background-invalid");
     removeFlatBackground(repainted);
     compositeRepair(image, repainted, mask);
     return asCutPicture(image, true);

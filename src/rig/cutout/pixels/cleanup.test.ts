@@ -25,10 +25,13 @@ it("gives a white fringe the color behind it, but leaves what is white through a
   expect(cleanWhiteFringe(drawn(...repeated(".wwwwwww", 9)))).toBe(0);
 });
 
-it("takes green out most at the edge and not at all further in", () => {
-  const pixels = drawn(...repeated("g".repeat(19), 19));
-  suppressGreenSpill(pixels);
-  expect([0, 7, 8].map((column) => pixels.data[(9 * 19 + column) * 4 + 1])).toEqual([106, 174, 200]);
+it("takes green out most at the edge and not at all further in, but leaves what is green through and through", () => {
+  const greenAt = (pixels: Pixels) => [0, 7, 8].map((column) => pixels.data[(9 * 19 + column) * 4 + 1]);
+  const spilled = drawn(...repeated("ggggggggbbbgggggggg", 19));
+  suppressGreenSpill(spilled);
+  expect(greenAt(spilled)).toEqual([106, 174, 40]);
+  const cloth = drawn(...repeated("g".repeat(19), 19));
+  expect(suppressGreenSpill(cloth)).toBe(0);
 });
 
 it.each([

@@ -1,7 +1,7 @@
 // What the background leaves along a subject's outline. Both routines work in place and count the pixels they change.
 import { clamp, clamp01, lerp } from "../../../shell/numbers";
 import type { Pixels } from "../../pixels";
-import { edgeDistances, hasAllPixels } from "./flood";
+import { edgeDistances, hasAllPixels, nearestSources } from "./flood";
 
 const FRINGE_BAND = 10;
 const FRINGE_SAMPLE_RINGS = 14;
@@ -73,19 +73,27 @@ export function cleanWhiteFringe(pixels: Pixels): number {
   return changed;
 }
 
-/** Takes the tint of a green screen out of the outermost `band` pixels, most of all at the very edge. */
+/** Takes the tint of a green screen out of the outermost `band` pixels, most of all at the very edge. Green cloth stays. */
 export function suppressGreenSpill(pixels: Pixels, band = 8): number {
   if (!hasAllPixels(pixels)) return 0;
   const { data } = pixels;
   const depths = outlineBand(pixels, band);
+  const insides = nearestSources(
+    pixels,
+    (pixel) => depths[pixel]! > 0,
+    (pixel) => depths[pixel] === 0 && data[4 * pixel + 3]! > 8,
+  );
+  const excessAt = (pixel: number) => data[4 * pixel + 1]! - Math.max(data[4 * pixel]!, data[4 * pixel + 2]!);
   let changed = 0;
   for (let pixel = 0, at = 0; pixel < depths.length; pixel++, at += 4) {
     if (depths[pixel] === 0) continue;
     const green = data[at + 1]!;
-    const others = Math.max(data[at]!, data[at + 2]!);
+    const others = green - excessAt(pixel);
     if (green < 88 || green - others < 22 || green < 1.16 * others) continue;
+    const own = insides[pixel] === -1 ? 0 : excessAt(insides[pixel]!);
+    if (green - others <= own) continue;
     const strength = 1 - (depths[pixel]! - 1) / Math.max(1, band);
-    data[at + 1] = Math.round(lerp(green, others + 6, Math.max(0.28, strength)));
+    data[at + 1] = Math.round(lerp(green, others + Math.max(6, own), Math.max(0.28, strength)));
     changed++;
   }
   return changed;

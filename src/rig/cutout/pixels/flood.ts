@@ -64,6 +64,26 @@ export function edgeDistances(size: Size, belongs: (pixel: number) => boolean, l
   return distances;
 }
 
+/** For each pixel that belongs, the nearest source in steps over pixels that belong; -1 for one that none reaches. */
+export function nearestSources(
+  size: Size,
+  belongs: (pixel: number) => boolean,
+  isSource: (pixel: number) => boolean,
+): Int32Array {
+  const sources = new Int32Array(size.width * size.height).fill(-1);
+  const queue: number[] = [];
+  const enter = (pixel: number, source: number) => {
+    if (sources[pixel] !== -1 || !belongs(pixel)) return;
+    sources[pixel] = source;
+    queue.push(pixel);
+  };
+  for (let pixel = 0; pixel < sources.length; pixel++) {
+    if (belongs(pixel)) forEachNeighbor(size, pixel, (next) => isSource(next) && enter(pixel, next));
+  }
+  for (const pixel of queue) forEachNeighbor(size, pixel, (next) => enter(next, sources[pixel]!));
+  return sources;
+}
+
 /** The indices of a picture's outermost pixels, each once. */
 export function borderPixels({ width, height }: Size): number[] {
   const border = new Set<number>();

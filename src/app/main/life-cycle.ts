@@ -24,7 +24,7 @@ export async function startFeatures(features: Features): Promise<void> {
   link.start();
   videos.start();
   videos.mode.on("entering", () => games.exitDesktopGameWindow());
-  shell.channels.answer(photoCommitChannels, photoCommitHandlers(companions, cloud.orders));
+  shell.channels.answer(photoCommitChannels, photoCommitHandlers(companions, cloud));
   shell.channels.answer(
     chatChannels,
     chatHandlers(companions, (...game) => games.launchDesktopGame(...game)),

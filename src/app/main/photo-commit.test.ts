@@ -36,7 +36,7 @@ async function withOldCompanion() {
 }
 
 it("makes a person the companion, files the sources, drops the old job and the paid order, and closes the window", async () => {
-  const { call, files, pathOf, pushed, shell, cloud } = await withOldCompanion();
+  const { root, call, files, pathOf, pushed, shell, cloud } = await withOldCompanion();
   await cloud.orders.place("standard-pose/paid-request", {}, async () => ["https://127.0.0.1/picture.png"]);
   const earlier = pushed("onRigUpdated").length;
   const stored = await call("import", STANDARD, { ...person, paidRequestId: "paid-request" });
@@ -60,6 +60,11 @@ it("makes a person the companion, files the sources, drops the old job and the p
     standardPose: { sha256, width: 256, height: 384, provenance, bindingMode: "verified-full-skeleton" },
   });
   await vi.waitFor(() => expect(shell.windows.get("import")).toBeFalsy(), 10_000);
+  const logs = join(root, "logs");
+  const lines = readdirSync(logs).flatMap((name) => readFileSync(join(logs, name), "utf8").trim().split("\n"));
+  expect(lines.map((line) => JSON.parse(line))).toMatchObject(
+    ["started", "completed"].map((outcome) => ({ requestId: "paid-request", stage: "commit", outcome })),
+  );
 });
 
 it("stores an animal's document as it was sent, and refuses a save that was made for the old picture", async () => {

@@ -268,6 +268,14 @@ export const productionTexts = texts({
     fr: "La photo sera envoyée aux services configurés, qui sont payants. Cela n’arrive que si vous appuyez sur le bouton.",
     ja: "設定されたクラウドサービスに写真を送り、料金がかかります。ボタンを押したときだけ実行されます。",
   },
+  pinkClothes: {
+    "zh-CN": "云端会把姿态画在品红色背景前，这身衣服的亮粉色或紫色部分可能会随背景一起消失。",
+    "zh-TW": "雲端會把姿勢畫在洋紅色背景前，這身衣服的亮粉色或紫色部分可能會隨背景一起消失。",
+    en: "The cloud may draw the poses on a magenta screen. The bright pink or purple in these clothes would vanish with it.",
+    es: "La nube puede dibujar las poses sobre un fondo magenta. El rosa o morado vivo de esta ropa desaparecería con él.",
+    fr: "Le cloud peut dessiner les poses sur fond magenta. Le rose ou le violet vif de ces vêtements disparaîtrait avec lui.",
+    ja: "クラウドはポーズをマゼンタの背景に描くことがあります。この服の鮮やかなピンクや紫は、背景と一緒に消えてしまいます。",
+  },
   noKey: {
     "zh-CN": "尚未配置云服务密钥（DASHSCOPE_API_KEY）。本地动作不受影响。",
     "zh-TW": "尚未設定雲端服務金鑰（DASHSCOPE_API_KEY）。本機動作不受影響。",

@@ -51,6 +51,8 @@ export interface PhotoState {
   /** Data URLs: the chosen photo, and the picture that is rigged and committed. */
   photo: string | null;
   candidate: string | null;
+  /** Told before the cloud is paid: clothes of this photo would go with the green screen of its picture. */
+  wouldLoseClothes: boolean;
   /** One tick pays for one request. */
   consent: boolean;
   /** Set when the photo's only request is sent, whatever comes of it. */
@@ -67,6 +69,8 @@ export interface FlowState extends PhotoState {
   capability: StandardPoseCapability;
   method: CandidateMethod;
   species: StandardPoseSpecies;
+  /** Why this device could do nothing with a picture from the cloud. None is offered then. */
+  cloudObstacle: LocaleRow | null;
   /** Where an animal that the cloud draws is to look. */
   facing: "left" | "right";
 }
@@ -78,6 +82,7 @@ export const NO_PHOTO: PhotoState = {
   error: null,
   photo: null,
   candidate: null,
+  wouldLoseClothes: false,
   consent: false,
   isAttemptUsed: false,
   order: null,
@@ -88,7 +93,14 @@ export const NO_PHOTO: PhotoState = {
 
 export function initialFlowState({ species }: PhotoSubject): FlowState {
   const capability = computeStandardPoseCapability(null);
-  return { ...NO_PHOTO, capability, method: "local-direct", species: species[0], facing: "left" };
+  return {
+    ...NO_PHOTO,
+    capability,
+    cloudObstacle: null,
+    method: "local-direct",
+    species: species[0],
+    facing: "left",
+  };
 }
 
 /** The percentage at which the joints have been looked for and the rig is being built. */

@@ -31,7 +31,7 @@ function prepareAnimalPoseInput(picture: Picture) {
 }
 
 /** Fails with a `MediaRefusal` while the model's file is missing. */
-export async function demandAnimalModel(): Promise<void> {
+async function demandAnimalModel(): Promise<void> {
   const absence = await findModelAbsence("animalPose");
   if (absence) throw new MediaRefusal(animalRefusalTexts[absence]);
 }

@@ -35,6 +35,7 @@ export class CloudPictures extends EventEmitter<CloudPicturesEvents> {
   readonly #requests = new RunningRequests();
   /** Several visits may have stopped waiting for the same picture. */
   readonly #late = new Set<string>();
+  readonly diagnostics = new DiagnosticLog(() => app.getPath("userData"));
   readonly orders = new OrderBook(() => join(app.getPath("userData"), "paid-orders"));
 
   constructor(companions: Companions) {
@@ -48,8 +49,7 @@ export class CloudPictures extends EventEmitter<CloudPicturesEvents> {
 
   start(): void {
     const { shell, petSwitch } = this.#companions;
-    const diagnostics = new DiagnosticLog(() => app.getPath("userData"));
-    shell.channels.answer(standardPoseChannels, standardPoseHandlers(this, diagnostics, shell.publicFolder));
+    shell.channels.answer(standardPoseChannels, standardPoseHandlers(this, this.diagnostics, shell.publicFolder));
     shell.windows.onOpened("import", (window) => window.on("closed", () => this.#requests.abortAll()));
     shell.unsavedWork.countOrders(() => this.orders.wouldBeLost());
     petSwitch.refuseWhile(() => this.#requests.size > 0, "look-generating");

@@ -15,6 +15,7 @@ import { productionTexts, stageTexts } from "../production-texts";
 import styles from "./production.module.css";
 import { AgentsCard, CloudCard, ProgressCard, StagesCard } from "./production-cards";
 import { ProductionModel } from "./production-model";
+import { useLostClothes } from "./use-lost-clothes";
 import type { PendingProduction } from "./use-pending-production";
 
 interface PhotoProductionViewProps extends PendingProduction {
@@ -32,6 +33,7 @@ export function PhotoProductionView({ previewSrc, initialJob, onDiscarded }: Pho
   );
   useEffect(() => model.follow(), [model]);
   const { job, session, busy, asking, error, notice } = useStore(model);
+  const losesClothes = useLostClothes(previewSrc);
   const summary = summarizeProduction(job, session);
   const { isReady, isPlayable } = summary;
   const isBusy = busy !== null;
@@ -72,7 +74,12 @@ export function PhotoProductionView({ previewSrc, initialJob, onDiscarded }: Pho
     <>
       <Workspace preview={preview} footer={footer}>
         <ProgressCard summary={summary} />
-        <CloudCard summary={summary} isBusy={isBusy} onConsent={() => void model.consent()} />
+        <CloudCard
+          summary={summary}
+          isBusy={isBusy}
+          losesClothes={losesClothes}
+          onConsent={() => void model.consent()}
+        />
         <AgentsCard
           summary={summary}
           isBusy={isBusy}

@@ -68,7 +68,12 @@ function PackLine({
 }
 
 /** The packs, and the one button that spends money. */
-export function CloudCard({ summary, isBusy, onConsent }: CardProps & { isBusy: boolean; onConsent(): void }) {
+export function CloudCard({
+  summary,
+  isBusy,
+  losesClothes,
+  onConsent,
+}: CardProps & { isBusy: boolean; losesClothes: boolean; onConsent(): void }) {
   const words = useLocalizedMessages(productionTexts);
   const { locale } = useDesktopI18n();
   const { keyframePack, actionPack, packIssue, offer } = summary;
@@ -84,6 +89,7 @@ export function CloudCard({ summary, isBusy, onConsent }: CardProps & { isBusy: 
             {packIssue[locale]}
           </p>
         )}
+        {losesClothes && poses && poses.count > 0 && <p className={styles.issue}>{words.pinkClothes}</p>}
         {offer && (
           <Button disabled={isBusy} onClick={onConsent}>
             {!poses

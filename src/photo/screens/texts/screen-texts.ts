@@ -214,6 +214,14 @@ export const photoScreenTexts = texts({
     ja: "チェックするとすぐに始まり、料金がかかります",
   },
   free: { "zh-CN": "免费", "zh-TW": "免費", en: "Free", es: "Gratis", fr: "Gratuit", ja: "無料" },
+  greenClothes: {
+    "zh-CN": "照片里有鲜绿色。云端会把主体画在绿幕前，这种颜色的衣服会随绿幕一起消失。建议换一张照片。",
+    "zh-TW": "照片裡有鮮綠色。雲端會把主體畫在綠幕前，這種顏色的衣服會隨綠幕一起消失。建議換一張照片。",
+    en: "There is bright green in this photo. The cloud draws on a green screen, and clothes of that color vanish with it. Another photo is safer.",
+    es: "En esta foto hay verde vivo. La nube dibuja sobre un fondo verde y la ropa de ese color desaparece con él. Mejor otra foto.",
+    fr: "Cette photo contient du vert vif. Le cloud dessine sur fond vert, et les vêtements de cette couleur disparaissent avec lui. Préférez une autre photo.",
+    ja: "写真に鮮やかな緑があります。クラウドは緑の背景に描くため、その色の服は背景と一緒に消えます。別の写真がおすすめです。",
+  },
   cloudConsent: {
     "zh-CN": "我同意上传这张照片，用于生成适合绑定的标准姿势。",
     "zh-TW": "我同意上傳這張照片，用於生成適合綁定的標準姿勢。",

@@ -1,13 +1,13 @@
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { animalRefusalTexts } from "../../animal/animal-refusal-texts";
 import type { AnimalSpecies } from "../../animal/keypoints";
-import { demandAnimalModel } from "../../animal/window/animal-pose";
 import { buildAnimalPhotoRig } from "../../animal/window/build-animal-rig";
 import type { StandardPoseSpecies } from "../../cloud/standard-pose";
 import { photoCommitChannels } from "../../commit/channels";
 import { detectPhotoSpecies } from "../../input/window/detect-species";
 import { normalizePhotoCutout } from "../../input/window/normalize-cutout";
 import { MediaRefusal } from "../../media-refusal";
+import { findModelAbsence } from "../../models/window/model-files";
 import { ANIMAL } from "../photo-subjects";
 import { PhotoModeler, type PhotoModelerProps } from "./photo-modeler";
 import type { PhotoSteps } from "./photo-steps";
@@ -22,11 +22,11 @@ const steps: PhotoSteps = {
     if (species === "unknown" && animalModelAbsence) throw new MediaRefusal(animalRefusalTexts[animalModelAbsence]);
     return species;
   },
-  async prepareUpload(photo, signal) {
-    // Nobody is to pay for a picture that can't be rigged afterwards.
-    await demandAnimalModel();
-    return prepareUpload(photo, signal);
+  async findCloudObstacle() {
+    const absence = await findModelAbsence("animalPose");
+    return absence && animalRefusalTexts[absence];
   },
+  prepareUpload,
   cutOut: cuttingOut("animal"),
   normalize: normalizePhotoCutout,
   async rig({ picture }, { species, guideFacing, signal }) {

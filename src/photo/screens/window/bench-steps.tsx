@@ -82,9 +82,11 @@ export function MethodStep({ number }: { number: number }) {
                   {words.autoModeDescription} <Badge>{price}</Badge>
                 </>
               ) : (
-                <>
-                  <b>{words.generationUnavailable}</b> {fault ? fault[locale] : words.keyMissing}
-                </>
+                (state.cloudObstacle?.[locale] ?? (
+                  <>
+                    <b>{words.generationUnavailable}</b> {fault ? fault[locale] : words.keyMissing}
+                  </>
+                ))
               )
             }
             {...choosing("qwen-standard-pose")}

@@ -25,6 +25,11 @@ export function CloudOrder({ isAwaited }: { isAwaited: boolean }) {
   return (
     <div data-is-awaited={isAwaited} className={styles.order}>
       {subject.kind === "animal" && <FacingChoice />}
+      {state.wouldLoseClothes && (
+        <p data-cloth="honey" className={styles.note}>
+          {words.greenClothes}
+        </p>
+      )}
       <Checkbox
         label={words.cloudConsent}
         detail={isAwaited ? `${price} · ${words.startsAtOnce}` : price}

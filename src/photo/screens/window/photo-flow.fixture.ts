@@ -2,6 +2,7 @@ import { vi } from "vitest";
 import { computeStandardPoseCapability } from "../../../character/photo/standard-pose-capability";
 import type { RigDocument } from "../../../rig/document/rig-document";
 import { ManualClock } from "../../../shell/manual-clock.fixture";
+import type { LocaleRow } from "../../../shell/texts";
 import {
   STANDARD_POSE_PROMPT_VERSION,
   type StandardPoseRequest,
@@ -43,11 +44,18 @@ export const PAID: StandardPoseRequest = {
 /** An open screen with a chosen photo, whose steps all succeed at once. Pictures are words that tell where they came from. */
 export async function openFlow(
   subject: PhotoSubject,
-  { hasCloud = false, paid = null as StandardPoseRequest | null } = {},
+  { hasCloud = false, paid = null as StandardPoseRequest | null, obstacle = null as LocaleRow | null } = {},
 ) {
   const canvas = {} as OffscreenCanvas;
   const steps = {
-    open: vi.fn<PhotoSteps["open"]>(async (file) => ({ file, dataUrl: file.name, picture: canvas, isCutOut: false })),
+    open: vi.fn<PhotoSteps["open"]>(async (file) => ({
+      file,
+      dataUrl: file.name,
+      picture: canvas,
+      isCutOut: false,
+      wouldLoseClothes: false,
+    })),
+    findCloudObstacle: vi.fn<NonNullable<PhotoSteps["findCloudObstacle"]>>(async () => obstacle),
     recognize: vi.fn<PhotoSteps["recognize"]>(async () => subject.kind),
     prepareUpload: vi.fn<PhotoSteps["prepareUpload"]>(async ({ dataUrl }) => `small ${dataUrl}`),
     cutOut: vi.fn<PhotoSteps["cutOut"]>(async () => canvas),

@@ -1,9 +1,11 @@
 import { beforeEach, describe, expect, type Mock, test, vi } from "vitest";
 import { Failure } from "../../../shell/failure";
+import { animalRefusalTexts } from "../../animal/animal-refusal-texts";
 import { imageRefusalTexts } from "../../image-file-texts";
 import { cutoutRefusalTexts } from "../../input/cutout-refusal-texts";
 import { MediaRefusal } from "../../media-refusal";
 import { canRetry, isPaidPictureAtStake, stepIndex } from "../flow-state";
+import { withBill } from "../photo-failure";
 import { ANIMAL, PERSON } from "../photo-subjects";
 import { photoFailureTexts } from "../texts/failure-texts";
 import { openFlow, PAID, photoFile, poseFor, REJECTED } from "./photo-flow.fixture";
@@ -36,10 +38,7 @@ describe("on this device", () => {
       [{ originalDataUrl: "me.png", cutoutDataUrl: "normalized cutout", provenance: { mode: "local-direct" } }],
     ]);
     expect(cloud.recordStandardPoseDiagnostic.mock.calls.map(([{ stage, outcome }]) => `${stage} ${outcome}`)).toEqual(
-      ["normalization", "landmark-detection", "rigging", "commit"].flatMap((stage) => [
-        `${stage} started`,
-        `${stage} completed`,
-      ]),
+      ["normalization", "landmark-detection", "rigging"].flatMap((stage) => [`${stage} started`, `${stage} completed`]),
     );
   });
 
@@ -128,7 +127,7 @@ describe("through the cloud", () => {
     },
     {
       name: "has a background",
-      error: photoFailureTexts["qwen-standard-pose-background-invalid"],
+      error: withBill(photoFailureTexts["qwen-standard-pose-background-invalid"]),
       answer: async (request: Parameters<typeof poseFor>[0]) => ({ ...poseFor(request), backgroundCompliant: false }),
     },
   ])("a picture that $name is not asked for again until a photo is chosen anew", async ({ error, answer }) => {
@@ -170,6 +169,17 @@ describe("through the cloud", () => {
 });
 
 describe("a picture that has been paid for", () => {
+  test.each([
+    ["in the wrong pose", PERSON.texts.recognitionFailed, async () => REJECTED],
+    ["that is cut off", cutoutRefusalTexts.cutOff, () => Promise.reject(new MediaRefusal(cutoutRefusalTexts.cutOff))],
+  ])("and shows somebody %s says that it was charged", async (_, reason, rig) => {
+    const { flow, steps, state } = await openFlow(PERSON, { hasCloud: true });
+    steps.rig.mockImplementationOnce(rig);
+    await flow.setConsent(true);
+    await flow.start();
+    expect(state().error).toEqual(withBill(reason));
+  });
+
   test("and could not be fetched is fetched again by the big button, without another tick", async () => {
     const { flow, steps, cloud, state, next } = await openFlow(PERSON, { hasCloud: true });
     const lost = new Failure("qwen-image-download-failed", { mayBeBilled: true, isRetryFree: true });
@@ -209,6 +219,23 @@ describe("a picture that has been paid for", () => {
       null,
     ]);
   });
+});
+
+test("without the model that rigs it, no picture of an animal is offered", async () => {
+  const obstacle = animalRefusalTexts.modelMissing;
+  const { flow, steps, state, next } = await openFlow(ANIMAL, { hasCloud: true, obstacle });
+  expect(state()).toMatchObject({ method: "local-direct", cloudObstacle: obstacle });
+  steps.recognize.mockRejectedValueOnce(new MediaRefusal(obstacle));
+  await flow.start();
+  await flow.chooseMethod("qwen-standard-pose");
+  expect([state().method, state().error, next()]).toEqual(["local-direct", obstacle, "change"]);
+});
+
+test("a photo for which the memory doesn't suffice leads to a smaller one", async () => {
+  const { flow, steps, state } = await openFlow(PERSON);
+  steps.normalize.mockRejectedValueOnce(new RangeError("Array buffer allocation failed"));
+  await flow.start();
+  expect(state().error).toEqual(photoFailureTexts["out-of-memory"]);
 });
 
 test.each([

@@ -21,7 +21,6 @@ import { photoFailureTexts } from "../texts/failure-texts";
 import { FlowStore } from "./flow-store";
 import { storePendingPhoto, takePendingPhoto } from "./pending-photo";
 import { type FlowTools, type PhotoInWork, RiggingRun } from "./rigging-run";
-import { StageLog } from "./stage-log";
 
 const log = logFor("photo");
 
@@ -66,7 +65,12 @@ export class PhotoFlow {
       const photo = await this.#tools.steps.open(file, signal);
       signal.throwIfAborted();
       this.#photo = photo;
-      this.store.set({ photo: photo.dataUrl, status: { key: "selectedFile", values: { file: file.name } } });
+      const { dataUrl, wouldLoseClothes } = photo;
+      this.store.set({
+        photo: dataUrl,
+        wouldLoseClothes,
+        status: { key: "selectedFile", values: { file: file.name } },
+      });
     } catch (error) {
       if (signal.aborted) return;
       const status = { key: "previewLoadFailed" } as const;
@@ -138,26 +142,21 @@ export class PhotoFlow {
 
   /** Returns whether the companion has been made. It can't be cancelled, and a refusal leaves the preview in place. */
   async commit(): Promise<boolean> {
-    const { steps, cloud, clock, newRequestId } = this.#tools;
+    const { steps } = this.#tools;
     const { state } = this.store;
     const { photo, candidate, verdict, species } = state;
     if (state.phase !== "preview" || !photo || !candidate || !verdict?.document) return false;
     const generated = usesCloud(state) ? state.generated : null;
     const provenance = generated ? buildCloudStandardPoseProvenance(generated) : buildLocalDirectProvenance();
     const paidRequestId = generated?.requestId ?? null;
-    const requestId = paidRequestId ?? `local-commit-${newRequestId()}`;
-    const stages = new StageLog({ requestId, species }, clock, cloud.recordStandardPoseDiagnostic);
 
     this.store.set({ phase: "committing", error: null, status: { key: "savingProject" } });
-    stages.enter("commit");
     try {
       const { document } = verdict;
       const rig = { originalDataUrl: photo, cutoutDataUrl: candidate, document, species, provenance, paidRequestId };
       await steps.commit(rig);
-      stages.complete();
       return true;
     } catch (failure) {
-      stages.fail(failure);
       const error = describePhotoFailure(failure, photoFailureTexts.saveFailed);
       this.store.set({ phase: "preview", error, status: { key: "saveFailedPreview" } });
       return false;
@@ -165,8 +164,11 @@ export class PhotoFlow {
   }
 
   async #askForCloud(): Promise<void> {
+    const { cloud, steps } = this.#tools;
     try {
-      const capability = await this.#tools.cloud.getStandardPoseCapability(this.subject.species[0]);
+      const capability = await cloud.getStandardPoseCapability(this.subject.species[0]);
+      const cloudObstacle = (capability.configured && (await steps.findCloudObstacle?.())) || null;
+      if (cloudObstacle) return this.store.set({ cloudObstacle });
       const isPreferred = capability.configured && !hasStarted(this.store.state);
       this.store.set({ capability, ...(isPreferred && { method: "qwen-standard-pose" }) });
     } catch (error) {

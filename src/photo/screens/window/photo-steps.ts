@@ -1,4 +1,5 @@
 import type { RigDocument } from "../../../rig/document/rig-document";
+import type { LocaleRow } from "../../../shell/texts";
 import type { StandardPoseProvenance } from "../../cloud/provenance";
 import type { StandardPoseSpecies } from "../../cloud/standard-pose";
 import type { RecognizedKind, RigVerdict } from "../flow-state";
@@ -11,6 +12,8 @@ export interface OpenedPhoto {
   picture: OffscreenCanvas;
   /** It has no background. */
   isCutOut: boolean;
+  /** Somebody in it wears the color of the screen on which the cloud draws. */
+  wouldLoseClothes: boolean;
 }
 
 /** A cut-out on the standard canvas. */
@@ -39,6 +42,8 @@ export interface FinishedRig {
 /** The work that one kind of subject needs on this device. A fault of the photo is a `MediaRefusal`. */
 export interface PhotoSteps {
   open(file: File, signal: AbortSignal): Promise<OpenedPhoto>;
+  /** Why a picture from the cloud could not be rigged here, so that nobody pays for one. */
+  findCloudObstacle?(): Promise<LocaleRow | null>;
   recognize(photo: OpenedPhoto, signal: AbortSignal): Promise<RecognizedKind>;
   /** Returns the data URL that may be uploaded. */
   prepareUpload(photo: OpenedPhoto, signal: AbortSignal): Promise<string>;

@@ -4,15 +4,15 @@ import { type Clock, Timer } from "../../../shell/frame-clock";
 import { logFor } from "../../../shell/log";
 import type { standardPoseChannels } from "../../cloud/channels";
 import { QwenImageProviderError } from "../../cloud/provider-error";
+import { StageLog } from "../../cloud/stage-log";
 import type { StandardPoseRequest, StandardPoseResult } from "../../cloud/standard-pose";
 import { cutoutRefusalTexts } from "../../input/cutout-refusal-texts";
 import { MediaRefusal } from "../../media-refusal";
 import { type RecognizedKind, RIGGING_PROGRESS, type RigVerdict, type StatusKey, usesCloud } from "../flow-state";
-import { describePhotoFailure } from "../photo-failure";
+import { describePhotoFailure, withBill } from "../photo-failure";
 import type { PhotoSubject } from "../photo-subjects";
 import type { FlowStore } from "./flow-store";
 import type { OpenedPhoto, PhotoSteps } from "./photo-steps";
-import { StageLog } from "./stage-log";
 
 const log = logFor("photo");
 
@@ -61,7 +61,9 @@ export class RiggingRun {
       if (!(error instanceof MediaRefusal)) log.warn("A photo was not rigged:", error);
       const isKept = usesCloud(store.state) && store.state.generated?.backgroundCompliant;
       const key = !isKept ? "processingFailedNoChanges" : hadPicture ? "cloudKeptRetryFailed" : "cloudKeptLocalFailed";
-      store.set({ phase: "failed", error: describePhotoFailure(error), status: { key } });
+      const text = describePhotoFailure(error);
+      const isUseless = isKept && error instanceof MediaRefusal;
+      store.set({ phase: "failed", error: isUseless ? withBill(text) : text, status: { key } });
     }
   }
 
@@ -130,9 +132,10 @@ export class RiggingRun {
     stages.enter("background-removal");
     if (!generated.backgroundCompliant) {
       stages.reject(BACKGROUND_INVALID);
-      throw new Failure(BACKGROUND_INVALID);
+      throw new QwenImageProviderError(BACKGROUND_INVALID, { mayBeBilled: true, isRetryFree: false });
     }
-    this.#conclude(await this.#rig(generated.dataUrl, stages, store.state.facing), "generatedLocalRejected");
+    const verdict = await this.#rig(generated.dataUrl, stages, store.state.facing);
+    this.#conclude(verdict, "generatedLocalRejected", withBill(this.#tools.subject.texts.recognitionFailed));
   }
 
   /** The only place where money is spent. Returns null while consent is missing. */

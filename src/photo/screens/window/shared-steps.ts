@@ -1,6 +1,7 @@
 // The steps that are the same for a person and for an animal.
 import { measureAlphaStats } from "../../../rig/fit/alpha-stats";
 import { readPixels } from "../../../rig/window/read-pixels";
+import { wouldLoseClothes } from "../../background/lost-clothes";
 import { type RemovalOptions, removeBackgroundLocally } from "../../background/window/remove-background";
 import { cutoutRefusalTexts } from "../../input/cutout-refusal-texts";
 import { prepareCloudReferencePhoto } from "../../input/window/cloud-reference";
@@ -13,19 +14,22 @@ import type { OpenedPhoto, PhotoSteps } from "./photo-steps";
 
 /** Leaves a subject that fills half the photo's height enough pixels for the standard canvas. */
 const WORKING_SIDE = 3072;
-const ALPHA_TEST_SIDE = 512;
+const SAMPLE_SIDE = 512;
 const LEAST_VISIBLE_FRACTION = 0.001;
-
-function measurePhotoAlpha(picture: OffscreenCanvas) {
-  const small = workingCopy(picture, picture, ALPHA_TEST_SIDE);
-  return measureAlphaStats(readPixels(small, small));
-}
 
 export async function openChosenPhoto(file: File, signal: AbortSignal): Promise<OpenedPhoto> {
   const picture = await openPhoto(file, WORKING_SIDE);
-  const { visibleFraction, hasMeaningfulAlpha } = measurePhotoAlpha(picture);
+  const small = workingCopy(picture, picture, SAMPLE_SIDE);
+  const sample = readPixels(small, small);
+  const { visibleFraction, hasMeaningfulAlpha } = measureAlphaStats(sample);
   if (visibleFraction < LEAST_VISIBLE_FRACTION) throw new MediaRefusal(photoFailureTexts.transparentImage);
-  return { file, picture, isCutOut: hasMeaningfulAlpha, dataUrl: await readPhotoAsDataUrl(file, signal) };
+  return {
+    file,
+    picture,
+    isCutOut: hasMeaningfulAlpha,
+    wouldLoseClothes: wouldLoseClothes(sample, "standardPose"),
+    dataUrl: await readPhotoAsDataUrl(file, signal),
+  };
 }
 
 /** From the file, since the working copy no longer tells how large the photo is. */

@@ -1,6 +1,6 @@
-import { toFailure } from "../../../shell/failure";
-import type { Clock } from "../../../shell/frame-clock";
-import type { StandardPoseDiagnostic, StandardPoseDiagnosticStage } from "../../cloud/diagnostic";
+import { toFailure } from "../../shell/failure";
+import type { Clock } from "../../shell/frame-clock";
+import type { StandardPoseDiagnostic, StandardPoseDiagnosticStage } from "./diagnostic";
 
 const DETAIL_LENGTH = 500;
 
@@ -9,12 +9,12 @@ type Run = Pick<StandardPoseDiagnostic, "requestId" | "species">;
 /** Tells the log on this device how the stages of one run went. A log that fails troubles nobody. */
 export class StageLog {
   readonly #run: Run;
-  readonly #clock: Clock;
+  readonly #clock: Pick<Clock, "now">;
   readonly #record: (diagnostic: StandardPoseDiagnostic) => Promise<unknown>;
   #stage: StandardPoseDiagnosticStage | null = null;
   #startedAt = 0;
 
-  constructor(run: Run, clock: Clock, record: (diagnostic: StandardPoseDiagnostic) => Promise<unknown>) {
+  constructor(run: Run, clock: Pick<Clock, "now">, record: (diagnostic: StandardPoseDiagnostic) => Promise<unknown>) {
     this.#run = run;
     this.#clock = clock;
     this.#record = record;

@@ -77,7 +77,7 @@ const layersSchema = z
     }),
   );
 
-const frameSchema = record({
+export const spriteFrameSchema = record({
   /** Counted from 1. */
   index: whole(atLeast(1)),
   body: imagePath,
@@ -163,11 +163,11 @@ export const spriteActionSchema = record({
   anchorMode: text,
   gameplay: gameplaySchema.optional(),
   sheets: sheetsSchema.optional(),
-  frames: z.array(frameSchema, ONE_FOR_EACH_FRAME),
+  frames: z.array(spriteFrameSchema, ONE_FOR_EACH_FRAME),
 });
 
 export type SpriteAction = z.infer<typeof spriteActionSchema>;
 export type SpriteActionGameplay = z.infer<typeof gameplaySchema>;
 export type SpriteSheets = z.infer<typeof sheetsSchema>;
-export type SpriteFrame = z.infer<typeof frameSchema>;
+export type SpriteFrame = z.infer<typeof spriteFrameSchema>;
 export type SpriteFaceBox = z.infer<typeof faceBoxSchema>;

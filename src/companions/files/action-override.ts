@@ -1,8 +1,8 @@
 import { z } from "zod";
-import { fractionSchema as fraction } from "../../rig/schema-parts";
+import { spriteFrameSchema } from "../../character/sprites/sprite-action";
 import { between, dateTextSchema } from "../../shell/value-schemas";
 import { ATLAS_FILES, templateActionAssetUrl } from "./asset-url";
-import { CUSTOM_ACTION_TEMPLATE_IDS, FACE_MATERIAL_VIEWS, templateItemIdSchema } from "./template-items";
+import { CUSTOM_ACTION_TEMPLATE_IDS, templateItemIdSchema } from "./template-items";
 
 /** An atlas holds its frames in rows of five square cells, row by row. */
 export const ATLAS_CELL_SIZE = 512;
@@ -21,23 +21,11 @@ export const atlasCell = (place: number) => ({
 /** Actions saved by earlier versions may be this short. */
 export const STORED_ACTION_MIN_FRAMES = 2;
 
-/** Positions and sizes are fractions of the frame. Members that are not listed are stored unchanged. */
-const frameSchema = z.looseObject({
-  anchor: z.looseObject({ x: fraction, y: fraction }),
-  contentBounds: z.looseObject({ x: fraction, y: fraction, width: fraction, height: fraction }),
-  face: z.looseObject({
-    centerX: fraction,
-    centerY: fraction,
-    width: fraction,
-    height: fraction,
-    /** Radians. */
-    rotation: z.number(),
-    maskScaleX: z.number(),
-    maskScaleY: z.number(),
-    visible: z.boolean().optional(),
-    materialView: z.enum(FACE_MATERIAL_VIEWS).optional(),
-  }),
-});
+/** The members that `playableFrame` sets. */
+const SET_MEMBERS = { index: true, body: true, foreground: true, faceMask: true, sourceRect: true, layers: true } as const;
+
+/** The pet draws these frames as it does packaged ones, so they keep the same limits. Other members are stored unchanged. */
+const frameSchema = spriteFrameSchema.omit(SET_MEMBERS).extend({ face: spriteFrameSchema.shape.face.loose() }).loose();
 
 const actionSchema = z.object({
   schemaVersion: z.literal(1),

@@ -49,8 +49,9 @@ describe("a request", () => {
   it("parses no answer that would hold up every window for seconds", async () => {
     const { hub, apiClient } = await signedInDevice();
     const parse = vi.spyOn(JSON, "parse");
-    for (const json of ["{}", "[]"]) {
-      hub.faults.next("", { status: 200, body: `{"contacts":[${`${json},`.repeat(2_000_000)}0]}` });
+    const names = Array.from({ length: 640_000 }, (_, place) => `"${place.toString(36)}":0`);
+    for (const json of ["{},".repeat(2_000_000), "[],".repeat(2_000_000), `{${names}},`]) {
+      hub.faults.next("", { status: 200, body: `{"contacts":[${json}0]}` });
       await expect(apiClient.listContacts()).rejects.toMatchObject({ message: "badContacts" });
     }
     // Brackets in somebody's words are no records.

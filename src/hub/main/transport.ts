@@ -9,6 +9,8 @@ const HUB_REQUEST_TIMEOUT_MS = 12_000;
 const HUB_ANSWER_MAX_BYTES = 8 * 1024 * 1024;
 /** Several times what that many bytes of friends hold. */
 const HUB_ANSWER_MAX_RECORDS = 250_000;
+/** The hub's records share a few dozen; only what friends have published can add to them. */
+const HUB_ANSWER_MAX_NAMES = 30_000;
 const API_ROOT = "/api/companion";
 
 export interface HubTransportOptions {
@@ -36,18 +38,33 @@ export interface HubResponse extends AnswerTime {
   retryAfterMs: number | null;
 }
 
-/** Whether a JSON text has more records and lists than can be parsed without holding up every window for seconds. */
+/**
+ * Whether a JSON text has more records and lists, or more different names of members, than can be parsed without holding
+ * up every window for seconds.
+ */
 function isTooDense(json: Buffer): boolean {
-  const [quote, backslash, record, list] = Buffer.from('"\\{[');
+  const [quote, backslash, record, list, colon] = Buffer.from('"\\{[:');
+  const names = new Set<string>();
   let records = 0;
   let isText = false;
-  for (let at = 0; at < json.length && records <= HUB_ANSWER_MAX_RECORDS; at++) {
+  /** The last text, until it turns out to be a name. */
+  const text = { start: 0, end: 0 };
+  for (let at = 0; at < json.length; at++) {
     const byte = json[at];
     if (byte === backslash) at++;
-    else if (byte === quote) isText = !isText;
-    else if (!isText && (byte === record || byte === list)) records++;
+    else if (byte === quote) {
+      isText = !isText;
+      if (isText) text.start = at + 1;
+      else text.end = at;
+    } else if (isText) continue;
+    else if (byte === record || byte === list) {
+      if (++records > HUB_ANSWER_MAX_RECORDS) return true;
+    } else if (byte === colon) {
+      if (names.add(json.latin1Slice(text.start, text.end)).size > HUB_ANSWER_MAX_NAMES) return true;
+      text.start = text.end;
+    }
   }
-  return records > HUB_ANSWER_MAX_RECORDS;
+  return false;
 }
 
 /** Carries one request to the hub's API. What fails on the way there is a `HubCompanionApiError`. */

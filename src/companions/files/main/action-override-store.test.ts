@@ -27,6 +27,8 @@ it.each([
   [{ templateId: "pet-kitten-v1" }, "Invalid template action payload"],
   [framesWith({ width: 1.01 }), "Invalid template action frame"],
   [framesWith({ visible: "yes" }), "Invalid template action frame"],
+  [framesWith({ maskScaleX: 100 }), "Invalid template action frame"],
+  [framesWith({ frontBox: { centerX: 0.5, centerY: 0.3, width: 100, height: 0.2 } }), "Invalid template action frame"],
   [{ faceMaskAtlasDataUrl: null }, "Invalid PNG data URL"],
 ])("refuses fault %#: $1", async (fault, message) => {
   const { overrides, pathOf } = await openStores();

@@ -21,6 +21,7 @@ interface Device {
   accessToken: string;
   expiresAt: number;
   refreshToken: string;
+  refreshExpiresAt: number;
 }
 
 /** Device authorization, and the tokens of the devices that were approved. */
@@ -72,15 +73,16 @@ export class Devices {
       accessToken: newSecret(),
       expiresAt: Date.now() + this.accessSeconds * 1000,
       refreshToken: newSecret(),
+      refreshExpiresAt: Date.now() + REFRESH_SECONDS * 1000,
     };
     this.#devices.push({ account, ...tokens });
-    return { ...tokens, refreshExpiresAt: Date.now() + REFRESH_SECONDS * 1000 };
+    return tokens;
   }
 
   /** Both of the old tokens die with it. */
   refresh(refreshToken: string) {
     const device = this.#devices.find((each) => each.refreshToken === refreshToken);
-    if (!device) throw new Refusal(401, "invalid_grant");
+    if (!device || device.refreshExpiresAt <= Date.now()) throw new Refusal(401, "invalid_grant");
     this.#devices = this.#devices.filter((each) => each !== device);
     return this.grant(device.account);
   }

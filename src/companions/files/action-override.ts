@@ -22,7 +22,14 @@ export const atlasCell = (place: number) => ({
 export const STORED_ACTION_MIN_FRAMES = 2;
 
 /** The members that `playableFrame` sets. */
-const SET_MEMBERS = { index: true, body: true, foreground: true, faceMask: true, sourceRect: true, layers: true } as const;
+const SET_MEMBERS = {
+  index: true,
+  body: true,
+  foreground: true,
+  faceMask: true,
+  sourceRect: true,
+  layers: true,
+} as const;
 
 /** The pet draws these frames as it does packaged ones, so they keep the same limits. Other members are stored unchanged. */
 const frameSchema = spriteFrameSchema.omit(SET_MEMBERS).extend({ face: spriteFrameSchema.shape.face.loose() }).loose();

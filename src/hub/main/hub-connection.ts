@@ -32,8 +32,7 @@ export class HubConnection {
     this.credentialStore = new HubCredentialStore({
       getStorageDirectory,
       safeStorage,
-      onDiscarded: (reason) =>
-        this.authController.markCredentialExpired(reason === "spent" ? "deviceExpired" : "signInLost"),
+      onUnreadable: () => this.authController.markCredentialExpired("signInLost"),
     });
     const tokenProvider = new HubAccessTokenProvider({
       credentialStore: this.credentialStore,

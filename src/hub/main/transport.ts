@@ -60,7 +60,7 @@ function isTooDense(json: Buffer): boolean {
     else if (byte === record || byte === list) {
       if (++records > HUB_ANSWER_MAX_RECORDS) return true;
     } else if (byte === colon) {
-      if (names.add(json.latin1Slice(text.start, text.end)).size > HUB_ANSWER_MAX_NAMES) return true;
+      if (names.add(json.toString("latin1", text.start, text.end)).size > HUB_ANSWER_MAX_NAMES) return true;
       text.start = text.end;
     }
   }

@@ -86,6 +86,16 @@ it("stays signed in on a computer whose clock is an hour ahead of the hub's", as
   expect(hub.callsTo("/refresh")).toHaveLength(1);
 });
 
+it("keeps the sign-in through a start with a clock two months ahead, on which the hub can't be reached", async () => {
+  const { hub, apiClient, credentialStore, grant } = await signedInDevice();
+  passTime(60 * 24 * 60 * MINUTE);
+  hub.faults.next("/refresh", answering(503, {}));
+  await expect(apiClient.getProfile()).rejects.toMatchObject({ code: "server" });
+  passTime(-60 * 24 * 60 * MINUTE);
+  expect(await apiClient.getProfile()).toMatchObject({ displayName: "Mika" });
+  expect(await credentialStore.read()).toEqual(grant);
+});
+
 it("uses an older version's lone access token until the hub refuses it", async () => {
   const { hub, apiClient, authController, credentialStore, statuses } = await newDevice();
   const encryptedAccessToken = await sealText(scramblingStorage(), hub.devices.grant(hub.accounts.mika).accessToken);

@@ -23,9 +23,9 @@ export interface HubAccessTokenProviderOptions {
   onCredentialRefreshed(expiresAt: number): void;
 }
 
-function canRefresh(credential: HubCredential, now: number): credential is HubTokenGrant {
-  return credential.refreshToken !== null && credential.refreshExpiresAt > now;
-}
+/** By this computer's clock, which may be wrong: only the hub's refusal ends a sign-in. */
+const hasRefreshExpired = ({ refreshExpiresAt }: HubCredential) =>
+  refreshExpiresAt !== null && refreshExpiresAt <= Date.now();
 
 /** Hands every request its access token, and renews the pair of tokens when that is due. */
 export class HubAccessTokenProvider {
@@ -48,11 +48,11 @@ export class HubAccessTokenProvider {
     if (refused !== undefined && refused !== accessToken) return accessToken;
     if (invalidateRejectedAccessToken !== undefined) return this.#invalidate("refresh-failed", accessToken);
 
-    const now = Date.now();
-    const leftMs = (expiresAt ?? Number.POSITIVE_INFINITY) - now;
-    if (!forceRefresh && leftMs > ACCESS_TOKEN_REFRESH_MARGIN_MS) return accessToken;
-    if (canRefresh(credential, now)) return this.#refreshOnce(accessToken);
-    return !forceRefresh && leftMs > 0 ? accessToken : this.#invalidate("expired", accessToken);
+    const leftMs = (expiresAt ?? Number.POSITIVE_INFINITY) - Date.now();
+    const isGood = leftMs > ACCESS_TOKEN_REFRESH_MARGIN_MS || (leftMs > 0 && hasRefreshExpired(credential));
+    if (!forceRefresh && isGood) return accessToken;
+    if (credential.refreshToken !== null) return this.#refreshOnce(accessToken);
+    return forceRefresh ? this.#invalidate("expired", accessToken) : accessToken;
   }
 
   /** A refresh token is good for one use, so all callers share one refresh. */
@@ -68,8 +68,8 @@ export class HubAccessTokenProvider {
   async #refresh(staleAccessToken: string): Promise<string | null> {
     const { credentialStore, refreshAccessToken, onCredentialRefreshed } = this.#options;
     const credential = await credentialStore.read();
-    if (credential?.accessToken !== staleAccessToken) return credential?.accessToken ?? null;
-    if (!canRefresh(credential, Date.now())) return this.#invalidate("expired", staleAccessToken);
+    if (!credential?.refreshToken || credential.accessToken !== staleAccessToken)
+      return credential?.accessToken ?? null;
 
     try {
       const grant = await refreshAccessToken(credential.refreshToken);
@@ -78,7 +78,7 @@ export class HubAccessTokenProvider {
       return grant.accessToken;
     } catch (error) {
       if (!hasErrorCode(error, "unauthorized", "forbidden")) throw error;
-      return this.#invalidate("refresh-failed", staleAccessToken);
+      return this.#invalidate(hasRefreshExpired(credential) ? "expired" : "refresh-failed", staleAccessToken);
     }
   }
 

@@ -33,10 +33,8 @@ it("keeps the tokens encrypted and for the owner alone, and lets the first of tw
 });
 
 it.each([
-  ["an access token that has run out", { expiresAt: PAST }, "read"],
-  ["a refresh token that has run out", { refreshExpiresAt: PAST }, "read"],
-  ["both run out", { expiresAt: PAST, refreshExpiresAt: PAST }, "deleted"],
-  ["a version 1 token that has run out", { version: 1, expiresAt: PAST }, "deleted"],
+  ["tokens that have run out", { expiresAt: PAST, refreshExpiresAt: PAST }, "read"],
+  ["a version 1 token that has run out", { version: 1, expiresAt: PAST }, "read"],
   ["an unknown version", { version: 3 }, "moved aside"],
   ["the same token twice", { encryptedRefreshToken: sealedToken }, "moved aside"],
 ] as const)("a file with %s: %j is %s", async (_name, change, fate) => {
@@ -45,7 +43,7 @@ it.each([
   writeFileSync(store.filePath(), JSON.stringify({ ...JSON.parse(readFileSync(store.filePath(), "utf8")), ...change }));
 
   expect((await store.read()) !== null).toBe(fate === "read");
-  const left = { read: [HUB_CREDENTIAL_FILE], deleted: [], "moved aside": [expect.stringContaining(".unreadable-")] };
+  const left = { read: [HUB_CREDENTIAL_FILE], "moved aside": [expect.stringContaining(".unreadable-")] };
   expect(readdirSync(folder)).toEqual(left[fate]);
 });
 

@@ -56,11 +56,6 @@ const parseTokenPair = parserOf(
 export type HubCredential =
   HubTokenGrant | { accessToken: string; expiresAt: number | null; refreshToken: null; refreshExpiresAt: null };
 
-function isSpent(file: HubCredentialFile, now: number): boolean {
-  const canRefresh = file.version === HUB_CREDENTIAL_VERSION && file.refreshExpiresAt > now;
-  return file.expiresAt !== null && file.expiresAt <= now && !canRefresh;
-}
-
 const writeJsonLine = (path: string, value: object) => writeFileAtomic(path, `${JSON.stringify(value)}\n`);
 
 /** A locked key ring opens again. To the callers it is like a hub that can't be reached: nobody is signed out for it. */
@@ -71,21 +66,21 @@ function failAsLocked(): never {
 export interface HubCredentialStoreOptions {
   getStorageDirectory(): string;
   safeStorage: SecureStorage;
-  /** Told when a read has taken the credential away, whoever was reading. */
-  onDiscarded?(reason: "spent" | "unreadable"): void;
+  /** Told when a read has moved an unusable credential aside, whoever was reading. */
+  onUnreadable?(): void;
 }
 
 /** The device's tokens and its key, encrypted by the operating system. Without secure storage it keeps neither. */
 export class HubCredentialStore {
   readonly #getStorageDirectory: () => string;
   readonly #storage: SecureStorage;
-  readonly #onDiscarded: HubCredentialStoreOptions["onDiscarded"];
+  readonly #onUnreadable: HubCredentialStoreOptions["onUnreadable"];
   readonly #queue = new OrderedQueue();
 
-  constructor({ getStorageDirectory, safeStorage, onDiscarded }: HubCredentialStoreOptions) {
+  constructor({ getStorageDirectory, safeStorage, onUnreadable }: HubCredentialStoreOptions) {
     this.#getStorageDirectory = getStorageDirectory;
     this.#storage = safeStorage;
-    this.#onDiscarded = onDiscarded;
+    this.#onUnreadable = onUnreadable;
   }
 
   isAvailable(): Promise<boolean> {
@@ -101,7 +96,7 @@ export class HubCredentialStore {
   }
 
   /**
-   * A spent credential is deleted and an unusable one moved aside.
+   * An unusable credential is moved aside. One that has run out stays: this computer's clock may be wrong.
    * A file that the system won't decrypt just now fails the read and stays.
    */
   read(): Promise<HubCredential | null> {
@@ -154,15 +149,10 @@ export class HubCredentialStore {
     if (stored === undefined) return null;
 
     const file = credentialFile.safeParse(stored).data;
-    if (file && isSpent(file, Date.now())) {
-      await this.#clearCredentialNow();
-      this.#onDiscarded?.("spent");
-      return null;
-    }
     const credential = file ? await this.#unsealCredential(file).catch(failAsLocked) : null;
     if (!credential) {
       await moveAside(path, asidePath(path, "unreadable"));
-      this.#onDiscarded?.("unreadable");
+      this.#onUnreadable?.();
     }
     return credential;
   }

@@ -90,7 +90,7 @@ export class HubDeviceAuthController {
     // The user should still see why.
     if (!credential) return ["error", "expired"].includes(this.#status.state) ? this.#status : IDLE_HUB_AUTH_STATUS;
     if (credential.expiresAt === null) return authStatus("unavailable", { message: "legacyCredential" });
-    // The store gives out no spent credential: an access token that has run out can still be renewed.
+    // One that has run out can still be renewed, unless the hub refuses.
     return authStatus("connected", { expiresAt: credential.expiresAt });
   }
 

@@ -49,14 +49,14 @@ async function hasVideos({ tasks, pack }: VideoParts, character: UltraVideoChara
   return [...(await pack.readVideoActionReferenceImages()).values()].includes(character.cutoutDataUrl);
 }
 
-/** Has the studio make its next videos of this character. The one before is kept for its own videos. */
+/** Has the studio make its next videos of this character. The one before is kept for its own videos, if it may have any. */
 export async function confirmCharacter(
   parts: VideoParts,
   pictures: UltraVideoCharacterMotherRequest,
 ): Promise<UltraVideoCharacterMother> {
   const { mothers } = parts;
   const present = await mothers.readCharacterMother().catch(() => null);
-  return mothers.saveCharacterMother(pictures, await hasVideos(parts, present));
+  return mothers.saveCharacterMother(pictures, await hasVideos(parts, present).catch(() => true));
 }
 
 /** The same with the character that an action shows, unless a picture that is paid for has no video yet: that one stays. */

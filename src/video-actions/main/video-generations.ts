@@ -164,10 +164,11 @@ export class VideoGenerations {
     return tasks.readVideoTask(jobId);
   }
 
-  /** The generated videos that are given up can be fetched again, for as long as the cloud keeps them. */
+  /** Repairs what is damaged of the pack and of the tasks. The generated videos that are given up can be fetched again, for as long as the cloud keeps them. */
   async repairPack(): Promise<void> {
     const { companions, pack, tasks } = this.#parts;
     await pack.repairVideoActionPack();
+    await tasks.repairVideoTasks();
     companions.shell.windows.push(videoPackChannels.onUltraVideoActionPackUpdated);
     const repaired = await pack.loadVideoActionPack();
     // The oldest first, so that they keep their order.

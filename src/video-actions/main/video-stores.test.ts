@@ -131,14 +131,22 @@ describe("the tasks", () => {
     await expect(tasks.createVideoTask(orderOf("newer"))).rejects.toThrow("ultra-video-task-limit-reached");
   });
 
-  it("notices a damaged picture, and leaves a damaged index alone", async () => {
+  it("notices a damaged picture, and leaves a damaged index alone until it is repaired", async () => {
     const { tasks, pathOf } = await open();
     const task = await tasks.createVideoTask(orderOf("wave"));
     put(pathOf("ultra-video-tasks", task.jobId, "source-image.bin"), "another picture");
     await expect(tasks.readSourceImage(task)).rejects.toThrow("ultra-video-task-source-corrupt");
-    put(pathOf("ultra-video-tasks/tasks.json"), "{");
-    await expect(tasks.createVideoTask(orderOf("spin"))).rejects.toThrow("ultra-video-task-index-read-failed");
-    expect(readFileSync(pathOf("ultra-video-tasks/tasks.json"), "utf8")).toBe("{");
+    const index = pathOf("ultra-video-tasks/tasks.json");
+    for (const [damaged, kept] of [
+      [JSON.stringify({ schemaVersion: 1, tasks: [task, { ...task, status: "lost" }] }), [task]],
+      ["{", []],
+    ] as const) {
+      put(index, damaged);
+      await expect(tasks.createVideoTask(orderOf("spin"))).rejects.toThrow("ultra-video-task-index-invalid");
+      expect(readFileSync(index, "utf8")).toBe(damaged);
+      await tasks.repairVideoTasks();
+      expect(await tasks.listVideoTasks()).toEqual(kept);
+    }
   });
 });
 

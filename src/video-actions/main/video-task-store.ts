@@ -10,10 +10,11 @@ import { bufferToDataUrl } from "../../companions/files/main/data-url";
 import type { PetProfileStore } from "../../companions/profiles/main/pet-profile-store";
 import { logFor } from "../../shell/log";
 import { sha256Of } from "../../shell/main/digest";
-import { documentText, writeFileAtomic } from "../../shell/main/store/atomic-file";
+import { documentText, move, writeFileAtomic } from "../../shell/main/store/atomic-file";
 import { swapEntries } from "../../shell/main/store/folder-swap";
 import { LateWrites } from "../../shell/main/store/late-writes";
-import { readStoredFile } from "../../shell/main/store/stored-file";
+import { readStoredFile, readStoredJson } from "../../shell/main/store/stored-file";
+import { membersOf } from "../../shell/records";
 import type { UltraVideoErrorCode } from "../records/video-failures";
 import { ULTRA_VIDEO_MAX_IMAGE_BYTES, type UltraVideoGenerationRequest } from "../records/video-requests";
 import {
@@ -30,6 +31,7 @@ import { failWith, UltraVideoTaskStoreError } from "./video-errors";
 
 const log = logFor("video");
 
+const DAMAGED_INDEX_FILE = "tasks.damaged.json";
 const SOURCE_FILE = "source-image.bin";
 const REFERENCE_FILE = "reference.png";
 
@@ -38,12 +40,23 @@ export type VideoOrder = Omit<UltraVideoGenerationRequest, "cloudConsent" | "rig
 
 export type TaskChange = Partial<Pick<UltraVideoTask, "status" | "providerTaskId" | "resultActionId" | "issueCode">>;
 
+const readIndexFile = (folder: string) =>
+  readStoredJson(join(folder, VIDEO_TASK_INDEX_FILE), VIDEO_TASK_INDEX_MAX_BYTES);
+
 async function readIndex(folder: string): Promise<UltraVideoTask[]> {
-  const file = await readStoredFile(join(folder, VIDEO_TASK_INDEX_FILE), VIDEO_TASK_INDEX_MAX_BYTES);
+  const file = await readIndexFile(folder);
   if (file.state === "missing") return [];
-  const index = file.state === "read" && parseVideoTaskIndex(JSON.parse(file.value.toString("utf8")));
+  const index = file.state === "read" && parseVideoTaskIndex(file.value);
   if (!index) throw new UltraVideoTaskStoreError("ultra-video-task-index-invalid");
   return index.tasks;
+}
+
+/** The tasks of a damaged index that can still be read. */
+async function soundTasks(folder: string): Promise<UltraVideoTask[]> {
+  const file = await readIndexFile(folder);
+  const { tasks } = membersOf(file.state === "read" ? file.value : null);
+  const sound = Array.isArray(tasks) ? tasks.flatMap((task) => parseVideoTask(task) ?? []) : [];
+  return parseVideoTaskIndex({ schemaVersion: 1, tasks: sound })?.tasks ?? [];
 }
 
 const readTasks = (folder: string) =>
@@ -134,6 +147,21 @@ export class VideoTaskStore extends EventEmitter<{ changed: [task: UltraVideoTas
 
   async readVideoTask(jobId: string): Promise<UltraVideoTask> {
     return taskOf(await this.#folder.read((folder) => this.#read(folder)), jobId);
+  }
+
+  /** Goes on with the tasks that can still be read. A damaged index is only put aside. */
+  repairVideoTasks(): Promise<void> {
+    return this.#folder.write(async (folder) => {
+      const isDamaged = await readTasks(folder).then(
+        () => false,
+        ({ code }) => code === "ultra-video-task-index-invalid",
+      );
+      if (!isDamaged) return;
+      const text = indexText(await soundTasks(folder));
+      const path = join(folder, VIDEO_TASK_INDEX_FILE);
+      await move(path, join(folder, DAMAGED_INDEX_FILE));
+      await writeFileAtomic(path, text);
+    });
   }
 
   /** The first frame, as a data URL. */

@@ -37,12 +37,13 @@ export function createUltraVideoActionPack(packId: string, characterId: string, 
   };
 }
 
-/** Failures to read the pack that lie in its files, so that only a repair can help. */
+/** Failures to read the pack or its tasks that lie in the files, so that only a repair can help. */
 export const PACK_DAMAGES: readonly UltraVideoErrorCode[] = [
   "ultra-video-manifest-invalid",
   "ultra-video-manifest-asset-mismatch",
   "ultra-video-pack-identity-mismatch",
   "ultra-video-action-id-collision",
+  "ultra-video-task-index-invalid",
 ];
 
 export function findAction(pack: UltraVideoActionPack, actionId: string | null): UltraVideoAction | undefined {

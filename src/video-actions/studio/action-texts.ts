@@ -13,8 +13,8 @@ export const actionTexts = texts({
     "zh-CN": "用照片生成",
     "zh-TW": "用照片生成",
     en: "Generate from photo",
-    es: "Generar con la foto",
-    fr: "Générer depuis la photo",
+    es: "Desde la foto",
+    fr: "Depuis la photo",
     ja: "写真から生成",
   },
   uploadTab: {

@@ -17,6 +17,9 @@ type Cutout = string | null | undefined;
 /** Where a picture is missing, nothing speaks for another character. */
 const isSameCharacter = (one: Cutout, other: Cutout) => !one || !other || one === other;
 
+/** The character of which the studio makes videos. One that can't be read counts as missing. */
+const confirmedCharacter = ({ mothers }: VideoParts) => mothers.readCharacterMother().catch(() => null);
+
 /**
  * Whether a character is not the one on the desktop yet. Its next action is then its first, and becomes the default.
  * @param cutout The character's, as a data URL.
@@ -27,18 +30,15 @@ export async function isFirstCreation({ companions, pack }: VideoParts, cutout?:
   return !isSameCharacter(cutout, await pack.readVideoActionReferenceImage(project.ultraVideo.defaultActionId));
 }
 
-/** Whether a task's video starts from the character that is confirmed in the studio, and not from a former one. */
-export async function isOfConfirmedCharacter(
-  { mothers }: VideoParts,
-  { referenceImageSha256 }: UltraVideoTask,
-): Promise<boolean> {
-  return isSameCharacter((await mothers.readCharacterMother())?.cutoutSha256, referenceImageSha256);
+/** Whether a task's video starts from the confirmed character, and not from a former one. */
+export async function isOfConfirmedCharacter(parts: VideoParts, { referenceImageSha256 }: UltraVideoTask) {
+  return isSameCharacter((await confirmedCharacter(parts))?.cutoutSha256, referenceImageSha256);
 }
 
 /** The same for an action of the pack. */
-export async function showsConfirmedCharacter({ mothers, pack }: VideoParts, actionId: string): Promise<boolean> {
-  const mother = await mothers.readCharacterMother();
-  return isSameCharacter(mother?.cutoutDataUrl, await pack.readVideoActionReferenceImage(actionId));
+export async function showsConfirmedCharacter(parts: VideoParts, actionId: string): Promise<boolean> {
+  const cutout = await parts.pack.readVideoActionReferenceImage(actionId);
+  return isSameCharacter((await confirmedCharacter(parts))?.cutoutDataUrl, cutout);
 }
 
 /** Whether a video of a character has been made, or at least ordered. */
@@ -54,23 +54,23 @@ export async function confirmCharacter(
   parts: VideoParts,
   pictures: UltraVideoCharacterMotherRequest,
 ): Promise<UltraVideoCharacterMother> {
-  const { mothers } = parts;
-  const present = await mothers.readCharacterMother().catch(() => null);
-  return mothers.saveCharacterMother(pictures, await hasVideos(parts, present).catch(() => true));
+  const keepsPresent = await hasVideos(parts, await confirmedCharacter(parts)).catch(() => true);
+  return parts.mothers.saveCharacterMother(pictures, keepsPresent);
 }
 
 /** The same with the character that an action shows, unless a picture that is paid for has no video yet: that one stays. */
 export async function confirmCharacterOf(parts: VideoParts, actionId: string): Promise<void> {
   const { mothers, pack } = parts;
   const picture = await pack.readVideoActionReferenceImage(actionId);
-  const present = await mothers.readCharacterMother().catch(() => null);
+  const present = await confirmedCharacter(parts);
   if (!picture || picture === present?.cutoutDataUrl) return;
   const keepsPresent = await hasVideos(parts, present);
   if (keepsPresent || !present?.isPaid) await mothers.bringBack(sha256Of(decodePng(picture)), keepsPresent);
 }
 
 /** The characters that can be put on the desktop for nothing, with their videos. The confirmed one comes first. */
-export async function listStoredCharacters({ companions, mothers, pack }: VideoParts): Promise<StoredCharacter[]> {
+export async function listStoredCharacters(parts: VideoParts): Promise<StoredCharacter[]> {
+  const { companions, pack } = parts;
   const project = await companions.files.readCharacterProject();
   const stored = await pack.loadVideoActionPack();
   const pictures = await pack.readVideoActionReferenceImages();
@@ -83,7 +83,7 @@ export async function listStoredCharacters({ companions, mothers, pack }: VideoP
     const picture = pictures.get(action.actionId) ?? null;
     videos.set(picture, [...(videos.get(picture) ?? []), action]);
   }
-  const confirmed = (await mothers.readCharacterMother())?.cutoutDataUrl;
+  const confirmed = (await confirmedCharacter(parts))?.cutoutDataUrl;
   return [...videos]
     .map(([cutoutDataUrl, actions]) => ({
       cutoutDataUrl,

@@ -164,7 +164,10 @@ export class VideoGenerations {
     return tasks.readVideoTask(jobId);
   }
 
-  /** Repairs what is damaged of the pack and of the tasks. The generated videos that are given up can be fetched again, for as long as the cloud keeps them. */
+  /**
+   * Repairs the pack and the list of tasks. The generated videos that are given up can be fetched again, for as long as the
+   * cloud keeps them.
+   */
   async repairPack(): Promise<void> {
     const { companions, pack, tasks } = this.#parts;
     await pack.repairVideoActionPack();

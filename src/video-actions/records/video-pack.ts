@@ -46,7 +46,10 @@ export const PACK_DAMAGES: readonly UltraVideoErrorCode[] = [
   "ultra-video-task-index-invalid",
 ];
 
-export function findAction(pack: UltraVideoActionPack, actionId: string | null): UltraVideoAction | undefined {
+export function findAction(
+  pack: Pick<UltraVideoActionPack, "actions">,
+  actionId: string | null,
+): UltraVideoAction | undefined {
   return pack.actions.find((action) => action.actionId === actionId);
 }
 

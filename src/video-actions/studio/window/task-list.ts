@@ -109,7 +109,7 @@ export class TaskList {
   /** A review that is interrupted says nothing about the video: its task waits for the next visit. */
   async #review(task: UltraVideoTask, visit: AbortSignal): Promise<void> {
     const { main } = this.services;
-    const { jobId, resultActionId, firstCreation } = task;
+    const { jobId, resultActionId } = task;
     const isFormer = !isOfCharacter(task, this.store.state);
     try {
       const action = findAction(await main.getUltraVideoActionPack(), resultActionId);
@@ -117,9 +117,11 @@ export class TaskList {
       if (!action || !character) throw new Error("The task's video is not in the pack");
       const outcome = await finalizeAction(this.services, { action, character, jobId }, visit);
       if (visit.aborted) return;
-      // The work on the present character goes on.
-      if (isFormer) this.store.set({ notice: firstCreation ? actionTexts.formerSaved : outcome.notice });
-      else this.store.set(outcome);
+      if (!isFormer) return this.store.set(outcome);
+      // The work on the present character goes on. The former one may be on the desktop all the same.
+      const stored = await main.getStoredVideoCharacters();
+      const isStored = stored.some(({ actions }) => findAction({ actions }, resultActionId));
+      if (!visit.aborted) this.store.set({ stored, notice: isStored ? actionTexts.formerSaved : outcome.notice });
     } catch (error) {
       if (visit.aborted) return;
       // Another video of a former character is not for sale, so the reasons would lead nowhere.

@@ -305,6 +305,7 @@ describe("a generated action", () => {
     const former = { referenceImageSha256: "a former one" };
     const { open, main, state, next, prepareCharacterCutout, reviewUltraVideoAction } = prepareStudio({
       tasks: [taskIn("validating", former), taskIn("failed", { ...former, jobId: "other" })],
+      stored: [{ cutoutDataUrl: "a dog", isConfirmed: false, actions: [videoAction("job")] }],
     });
     const mother = (await main.getUltraVideoCharacterMother())!;
     main.getFormerVideoCharacter.mockResolvedValue({ ...mother, subjectKind: "pet", cutoutDataUrl: "a dog" });

@@ -95,6 +95,8 @@ it("tells of a friend's invitation to a game once, as soon as the companion may 
   hub.sessions.invite(mika, noor, "rps");
   hub.sessions.invite(noor, mika, "rps").accept(mika);
   hub.sessions.invite(noor, mika);
+  hub.sessions.invite(noor, mika, "match3");
+  hub.sessions.invite(mika, noor, "match3").accept(noor);
   hub.sessions.invite(noor, mika, "dice");
   for (const isTold of [false, true, true]) {
     announce.mockReturnValue(isTold);

@@ -52,7 +52,7 @@ function RoomNotice({ game: { room, view, alert, isAwaited, hubError, retry } }:
   }
   if (!view.localStart || view.result) return null;
   if (view.timeIsUp) return <FriendNotice actions={button(words.syncResult, retry)}>{words.checking}</FriendNotice>;
-  return view.restartRequested && <FriendNotice>{words.restartAsked}</FriendNotice>;
+  return view.restartRequested && <FriendNotice isAbovePlay>{words.restartAsked}</FriendNotice>;
 }
 
 function RoomPanel({ game: { room, view, role, isHeld } }: { game: HideSeek }) {

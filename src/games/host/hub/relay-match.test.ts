@@ -34,10 +34,10 @@ it("counts a friend as ready from a start until a leave, and only in an active s
   const readiness = async () => roomReadiness(await read(), "dice");
   session.post(noor, "game.start", { gameId: "rps" });
   session.post(mika, "game.start", dice);
-  expect(await readiness()).toMatchObject({ self: "ready", friend: "waiting", areBothReady: false });
+  expect(await readiness()).toEqual({ self: "ready", friend: "waiting", areBothReady: false });
   session.post(noor, "game.start", dice);
   session.post(noor, "game.leave", dice);
-  expect(await readiness()).toMatchObject({ self: "ready", friend: "left", areBothReady: false });
+  expect(await readiness()).toEqual({ self: "ready", friend: "left", areBothReady: false });
   session.post(noor, "game.accept", dice);
   expect((await readiness()).friend).toBe("waiting");
   session.post(noor, "game.start", dice);
@@ -50,7 +50,7 @@ it("begins no copy of a match that a friend has finished", async () => {
   const { mika, noor, session, read } = await diceSession();
   for (const type of ["game.start", "game.end"]) session.post(noor, type, dice);
   session.post(mika, "game.start", dice);
-  expect(roomReadiness(await read(), "dice")).toMatchObject({ friend: "finished", areBothReady: false });
+  expect(roomReadiness(await read(), "dice")).toMatchObject({ friend: "over", areBothReady: false });
 });
 
 it("tells the friend how the copy is going, then its result, then the end", async () => {
@@ -80,6 +80,8 @@ it("shows the friend's last match only, and what can be read of a strange report
   session.post(noor, "game.input", { ...dice, input: { phase: "completed" } });
   session.post(noor, "game.input", { ...dice, input: { phase: "playing" } });
   expect((await progress()).phase).toBe("completed");
+  session.post(noor, "game.accept", dice);
+  expect((await progress()).phase).toBeNull();
   session.post(noor, "game.start", dice);
   session.post(mika, "game.end", dice);
   session.post(noor, "game.state", {

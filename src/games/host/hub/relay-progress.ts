@@ -47,14 +47,10 @@ function friendEvents(events: readonly HubSessionEvent[], gameId: DesktopGameId,
   );
 }
 
-export type Readiness = "waiting" | "ready" | "left" | "finished";
+/** "over" once the match can no longer be begun. */
+export type Readiness = "waiting" | "ready" | "left" | "over";
 
-const READINESS_AFTER = {
-  "game.accept": "waiting",
-  "game.start": "ready",
-  "game.leave": "left",
-  "game.end": "finished",
-} as const;
+const READINESS_AFTER = { "game.accept": "waiting", "game.start": "ready", "game.leave": "left" } as const;
 
 function readinessAfter(events: readonly HubSessionEvent[]): Readiness {
   const last = events.findLast(({ type }) => type in READINESS_AFTER)?.type;
@@ -76,13 +72,12 @@ export const isOver = (events: readonly HubSessionEvent[], gameId: DesktopGameId
 export function roomReadiness(
   { session, events, viewerMembershipId: viewerId }: HubGameSessionView,
   gameId: DesktopGameId,
-) {
+): { self: Readiness; friend: Readiness; areBothReady: boolean } {
+  if (isOver(events, gameId)) return { self: "over", friend: "over", areBothReady: false };
   const own = events.filter((event) => viewerId && event.actorMembershipId === viewerId && isGameEvent(event, gameId));
   const self = readinessAfter(own);
   const friend = readinessAfter(friendEvents(events, gameId, viewerId));
-  const isMatchOver = isOver(events, gameId);
-  const areBothReady = session?.state === "active" && !isMatchOver && self === "ready" && friend === "ready";
-  return { self, friend, isMatchOver, areBothReady };
+  return { self, friend, areBothReady: session?.state === "active" && self === "ready" && friend === "ready" };
 }
 
 /** A friend's progress may come from any version: what can't be read is left out. */
@@ -98,7 +93,7 @@ const receivedProgress = z.object({
 
 export type FriendProgressSummary = z.infer<typeof receivedProgress> & { ended: boolean };
 
-/** The friend's last match: its result once it has one, else the latest news of it. */
+/** The friend's copy since they last entered or began it: its result once it has one, else the latest news of it. */
 export function summarizeFriendProgress(
   events: readonly HubSessionEvent[],
   gameId: DesktopGameId,
@@ -108,7 +103,7 @@ export function summarizeFriendProgress(
   const sinceStart = all.slice(
     Math.max(
       0,
-      all.findLastIndex(({ type }) => type === "game.start"),
+      all.findLastIndex(({ type }) => type === "game.start" || type === "game.accept"),
     ),
   );
   const reports = sinceStart

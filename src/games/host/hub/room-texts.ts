@@ -198,14 +198,6 @@ export const roomTexts = texts({
     fr: "A quitté le salon",
     ja: "退出しました",
   },
-  finished: {
-    "zh-CN": "已完成",
-    "zh-TW": "已完成",
-    en: "Finished",
-    es: "Ha terminado",
-    fr: "A terminé",
-    ja: "終了しました",
-  },
   together: {
     "zh-CN": "你们会同时开局，各自在自己的桌宠上完成挑战。",
     "zh-TW": "你們會同時開局，各自在自己的桌寵上完成挑戰。",

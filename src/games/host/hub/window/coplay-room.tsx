@@ -16,10 +16,10 @@ import { type CoplayRoom, useCoplayRoom } from "./use-coplay-room";
 import { WithoutFriend, WriteButton } from "./without-friend";
 
 function statusOf(room: CoplayRoom, isShared: boolean): LocaleRow {
-  const { state, self, friend, isMatchOver, areBothReady, isFriendMissing } = room;
+  const { state, self, friend, areBothReady, isFriendMissing } = room;
   if (state === "pending") return isShared ? roomTexts.boardInvitationSent : roomTexts.invitationSent;
   if (state === "ended") return roomTexts.ended;
-  if (isMatchOver) return roomTexts.matchOver;
+  if (friend === "over") return roomTexts.matchOver;
   if (friend === "left") return roomTexts.friendLeft;
   if (isFriendMissing) return roomTexts.friendMissing;
   if (areBothReady) return roomTexts.bothReady;
@@ -41,7 +41,7 @@ function Member({ name, portrait, readiness }: MemberProps) {
         {portrait ? <img src={portrait} alt="" /> : [...name][0]}
       </span>
       <strong>{name}</strong>
-      {words[readiness]}
+      {readiness !== "over" && words[readiness]}
     </li>
   );
 }
@@ -66,6 +66,7 @@ export function HubFriendCoplayRoom({ session, match, onMatch, onLaunch, onPlayA
   const friend = match.contact.displayName;
   const values = { friend, game: gameDisplayName(locale, match.gameType) };
   const error = room.startError ?? room.loadError;
+  const isOver = room.friend === "over";
 
   return (
     <BoardPage
@@ -83,7 +84,7 @@ export function HubFriendCoplayRoom({ session, match, onMatch, onLaunch, onPlayA
         </>
       }
     >
-      {!room.isMatchOver && <FollowFriend match={match} onMatch={onMatch} />}
+      {!isOver && <FollowFriend match={match} onMatch={onMatch} />}
       <Card cloth="plum" className={styles.meeting}>
         <ul className={styles.members} aria-label={words.members}>
           <Member name={words.you} portrait={primaryAvatarImage(session)} readiness={room.self} />
@@ -106,7 +107,7 @@ export function HubFriendCoplayRoom({ session, match, onMatch, onLaunch, onPlayA
           )}
           {room.loadError && <Button onClick={room.reconnect}>{words.reconnect}</Button>}
           {room.state === "pending" && !error && <WriteButton friend={match.contact} />}
-          {room.isMatchOver ? (
+          {isOver ? (
             <RematchButton match={match} onMatch={onMatch} />
           ) : (
             (room.friend === "left" || room.isFriendMissing) && (

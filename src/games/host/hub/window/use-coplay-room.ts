@@ -27,7 +27,7 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
   const isActive = hub.session?.state === "active";
   const readiness = isRelayed(match)
     ? roomReadiness(hub, gameId)
-    : ({ self: "ready", friend: isActive ? "ready" : "waiting", isMatchOver: false, areBothReady: isActive } as const);
+    : ({ self: "ready", friend: isActive ? "ready" : "waiting", areBothReady: isActive } as const);
 
   // The user may have opened the chat with the friend meanwhile, whose window then covers the board.
   useEffect(() => {
@@ -75,7 +75,7 @@ export function useCoplayRoom(match: HubFriendMatch, onLaunch: () => void) {
       hub.viewerMembershipId !== null &&
       readiness.self !== "ready" &&
       readiness.friend !== "left" &&
-      !readiness.isMatchOver,
+      readiness.friend !== "over",
     start: () => void start(),
     reconnect: () => void refresh(),
   };

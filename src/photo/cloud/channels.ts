@@ -30,7 +30,7 @@ export const standardPoseChannels = {
     takes: type<[requestId: string]>(),
     answers: type<StandardPoseResult>(),
   }),
-  /** The page is done with the picture: it has become a companion, or the user has discarded it. */
+  /** The page is done with the picture: it has become a companion, or the user has discarded it or read that it is lost. */
   settleStandardPose: invoke("settle-standard-pose", { from, takes: type<[requestId: string]>() }),
   /** One paid request. */
   repairStandardPosePart: invoke("repair-standard-pose-part", {

@@ -188,7 +188,6 @@ it("tells the next visit of a paid picture that could not be had while nobody wa
     code: "qwen-action-interrupted",
     mayBeBilled: true,
   });
-  expect(await main.call("import", "getPaidStandardPose", ["human"])).toBeNull();
 });
 
 it("repaints one limb, and nothing outside its mask", async () => {

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { computeStandardPoseCapability } from "../../../character/photo/standard-pose-capability";
 import { decodeImageDataUrl } from "../../../companions/files/main/data-url";
-import { type Failure, toFailure } from "../../../shell/failure";
+import type { Failure } from "../../../shell/failure";
 import { logFor } from "../../../shell/log";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import { isRecord } from "../../../shell/records";
@@ -76,8 +76,6 @@ export function standardPoseHandlers(
   diagnostics: DiagnosticLog,
   publicFolder: string,
 ): ChannelHandlers<typeof standardPoseChannels> {
-  const settle = (requestId: string) => cloud.orders.settle(standardPoseOrderName(requestId));
-
   async function place(request: z.infer<typeof poseRequestSchema>, client: ImageClient, signal: AbortSignal) {
     const { requestId, sourceDataUrl, species, facing } = request;
     const { buffer: source, mimeType: sourceMimeType } = decodeImageDataUrl(sourceDataUrl, PHOTO_INPUT_MAX_BYTES);
@@ -110,8 +108,6 @@ export function standardPoseHandlers(
       if (error instanceof QwenImageProviderError && error.code !== "qwen-request-cancelled") {
         log.warn("Qwen standard pose request failed", requestId, error.message);
       }
-      // The page has been told, and there is nothing left to fetch.
-      if (!toFailure(error).isRetryFree) await settle(requestId);
       throw error;
     }
   }
@@ -166,7 +162,7 @@ export function standardPoseHandlers(
 
     async settleStandardPose(requestId) {
       const { data: id } = cloudRequestIdSchema.safeParse(requestId);
-      if (id) await settle(id);
+      if (id) await cloud.orders.settle(standardPoseOrderName(id));
     },
 
     repairStandardPosePart(payload) {

@@ -169,7 +169,8 @@ describe("on a line that breaks", () => {
     cloud.counter.failNext(fault);
     expect(await failureOf(poses.generateStandardPose(POSE))).toMatchObject({ mayBeBilled: isUnclear });
     expect(cloud.counter.paid).toHaveLength(bills);
-    expect(await poses.getPaidStandardPose(["human"])).toBeNull();
+    // The page may have been closed before it could tell.
+    expect(Boolean(await poses.getPaidStandardPose(["human"]))).toBe(isUnclear);
   });
 
   it("a paid picture is fetched until it comes, now or after the next start", async () => {

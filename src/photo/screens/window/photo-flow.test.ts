@@ -218,6 +218,7 @@ describe("a picture that has been paid for", () => {
       "change",
       null,
     ]);
+    expect(cloud.settleStandardPose).toHaveBeenCalledExactlyOnceWith("request-1");
   });
 });
 

@@ -172,6 +172,9 @@ export class RiggingRun {
     } catch (error) {
       const { mayBeBilled, isRetryFree } = toFailure(error);
       if (!this.#signal.aborted && !(mayBeBilled && isRetryFree)) store.set({ order: null });
+      // The page settles it, and not the main process, since a page that is closed first has told nobody.
+      if (!this.#signal.aborted && !isRetryFree)
+        cloud.settleStandardPose(order).catch((failure) => log.warn("A lost picture will be told of again:", failure));
       throw error;
     } finally {
       ticker.stop();

@@ -126,12 +126,12 @@ describe("a video", () => {
 
 describe("a character's picture", () => {
   let clicks = 0;
-  const order = (app: VideoApp) =>
+  const order = (app: VideoApp, cloudConsent = true) =>
     app.ask<FullBodyReferenceResult>("generateUltraVideoFullBody", {
       requestId: `click-${clicks++}`,
       sourceDataUrl: plainPicture("red"),
       subjectKind: "pet",
-      cloudConsent: true,
+      cloudConsent,
       rightsConfirmed: true,
     });
   const kept = async (app: VideoApp) => (await app.ask<FullBodyOrder[]>("getUltraVideoFullBodyOrders"))[0] ?? null;
@@ -230,6 +230,15 @@ describe("a character's picture", () => {
     expect(await waiting(keyless)).toEqual([null, null]);
     vi.stubEnv("DASHSCOPE_API_KEY", cloud.env.DASHSCOPE_API_KEY);
     expect(await waiting(await keyless.restart())).toMatchObject([{ isLost: false }, pose]);
+  });
+
+  it("that got lost after it was found is not bought again to be shown", async () => {
+    const app = await startVideoApp();
+    const { requestId } = await order(app);
+    expect((await order(app, false)).requestId).toBe(requestId);
+    await app.cloud.orders.markLost(`full-body/${requestId}`);
+    await expect(order(app, false)).rejects.toMatchObject({ code: "qwen-action-interrupted", mayBeBilled: true });
+    expect(cloud.paid).toHaveLength(1);
   });
 
   it("that the cloud has refused leaves nothing behind", async () => {

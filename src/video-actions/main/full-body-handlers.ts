@@ -19,11 +19,11 @@ export function fullBodyHandlers(
     generateUltraVideoFullBody: pages.guard((payload) => {
       const request = parseUltraVideoFullBodyRequest(payload);
       if (!request) throw new TypeError("Invalid Ultra full-body generation payload");
-      const { requestId, subjectKind, sourceDataUrl } = request;
+      const { requestId, subjectKind, sourceDataUrl, cloudConsent: mayBuy } = request;
       const details = drawings.detailsOf(request);
       const draw = async (client: ImageClient, signal: AbortSignal) => {
         const { buffer: source, mimeType: sourceMimeType } = decodeImageDataUrl(sourceDataUrl, CLOUD_SOURCE_MAX_BYTES);
-        const order = { client, source, sourceMimeType, subjectKind, details, signal };
+        const order = { client, source, sourceMimeType, subjectKind, mayBuy, details, signal };
         const result = await generateFullBodyReference(order).catch(toVideoIpcError);
         if (signal.aborted) {
           cloud.tellOfLate("full-body", result.requestId);

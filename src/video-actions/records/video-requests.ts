@@ -103,6 +103,8 @@ const fullBodySchema = z.strictObject({
   sourceDataUrl: imageDataUrlSchema,
   subjectKind: ultraVideoSubjectKindSchema,
   ...consents,
+  /** Without it only a picture is had that has been paid for already. */
+  cloudConsent: z.boolean(),
 });
 
 const taskFailureSchema = z.strictObject({ jobId: idSchema, issueCode: issueCodeSchema });

@@ -119,6 +119,12 @@ export async function fetchStandardPose(
   };
 }
 
+/** For whoever only wants what has been paid for. It may have got lost since it was found. */
+export async function assertIsMade({ orders }: ImageClient, name: string): Promise<void> {
+  if (!(await orders.isMade(name)))
+    throw new QwenImageProviderError("qwen-action-interrupted", { mayBeBilled: true, isRetryFree: false });
+}
+
 /** Pays for a picture, unless there is an open order of this name. The order stays open. */
 async function obtain(
   request: SourceRequest,
@@ -140,10 +146,11 @@ export const fullBodyOrderName = (orderId: string) => `${FULL_BODIES}/${orderId}
  * is the result's `requestId`.
  */
 export async function generateFullBodyReference(
-  request: SourceRequest & { subjectKind: UltraVideoSubjectKind; details: object },
+  request: SourceRequest & { subjectKind: UltraVideoSubjectKind; mayBuy: boolean; details: object },
 ): Promise<FullBodyReferenceResult> {
-  const { client, source, subjectKind, details } = request;
+  const { client, source, subjectKind, mayBuy, details } = request;
   const requestId = sha256Of(`${sha256Of(source)} ${subjectKind}`);
+  if (!mayBuy) await assertIsMade(client, fullBodyOrderName(requestId));
   const model = client.config.ultraFullBodyModel;
   const order: ImageOrder = {
     model,

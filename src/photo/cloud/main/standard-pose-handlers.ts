@@ -21,6 +21,7 @@ import type { DiagnosticLog } from "./diagnostic-log";
 import type { ImageClient } from "./image-client";
 import type { OrderBook } from "./order-book";
 import {
+  assertIsMade,
   fetchStandardPose,
   orderStandardPose,
   repairLimb,
@@ -152,8 +153,7 @@ export function standardPoseHandlers(
       const request = parseRequest(poseRequestSchema, details, "standard pose");
       return reporting(request, (enter) =>
         cloud.request(id, "Duplicate standard pose request", async (client, signal) => {
-          if (!(await cloud.orders.isMade(standardPoseOrderName(id))))
-            throw new QwenImageProviderError("qwen-action-interrupted", { mayBeBilled: true, isRetryFree: false });
+          await assertIsMade(client, standardPoseOrderName(id));
           enter("download");
           return fetchPicture(request, client, signal);
         }),

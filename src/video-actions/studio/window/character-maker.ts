@@ -170,7 +170,8 @@ export class CharacterMaker {
           .cancelUltraVideoFullBodyGeneration(requestId)
           .catch((error) => log.warn("The wait for a picture was not ended", error));
       });
-      const request = { requestId, sourceDataUrl, subjectKind, cloudConsent: true, rightsConfirmed: true } as const;
+      const cloudConsent = orderedCopy === undefined;
+      const request = { requestId, sourceDataUrl, subjectKind, cloudConsent, rightsConfirmed: true } as const;
       const { dataUrl, requestId: orderId } = await main.generateUltraVideoFullBody(request);
       report(100);
       const cutout = await prepareCharacterCutout(dataUrl, subjectKind, signal).catch(async (error) => {

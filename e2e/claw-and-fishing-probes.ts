@@ -2,26 +2,36 @@
 // only what the screen tells.
 import type { Locator } from "playwright-core";
 
-/** Sweeps the claw to and fro with the arrow keys, and drops it once it is well above a toy. */
-export function grabToy(game: Locator): Promise<void> {
-  return game.evaluate(async ({ dataset: shown, ownerDocument: { body } }: HTMLElement) => {
+/**
+ * Sweeps the claw to and fro with the arrow keys, and drops it once it is well above a toy. Returns what the companion
+ * says there.
+ */
+export function grabToy(game: Locator): Promise<string> {
+  return game.evaluate(async (element: HTMLElement) => {
+    const {
+      dataset: shown,
+      ownerDocument: { body },
+    } = element;
     const send = (type: string, code: string) => body.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
     const frames = async (count: number) => {
       for (; count > 0; count--) await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
     };
     const used = shown.attemptsRemaining;
     let direction = "ArrowLeft";
+    let advice = "";
     while (shown.attemptsRemaining === used) {
       if (Number(shown.clawX) < 150) direction = "ArrowRight";
       if (Number(shown.clawX) > 700) direction = "ArrowLeft";
       const isAbove = shown.predictedOutcome === "success" && shown.aimGrade !== "risky";
       const code = isAbove ? "Space" : direction;
+      if (isAbove) advice = element.querySelector("figcaption")?.textContent ?? advice;
       if (shown.gamePhase === "aiming") send("keydown", code);
       await frames(1);
       send("keyup", code);
       // Near a toy it waits until the screen has caught up with the claw.
       if (shown.aimGrade !== "none") await frames(2);
     }
+    return advice;
   });
 }
 

@@ -16,7 +16,8 @@ test("toys that are won stay in the collection, even if the stored one was broke
 
   // In longer ones the claw would step over a heavy toy's middle, there and back.
   await setFrameTime(desktop, 40);
-  for (let attempt = 0; attempt < 5; attempt++) await grabToy(game);
+  expect(await grabToy(game)).toBe("Judge the grip by eye");
+  for (let attempt = 1; attempt < 5; attempt++) await grabToy(game);
   await board.getByTestId("claw-result").waitFor();
   const caught = await game.getAttribute("data-caught-count");
   expect(caught).not.toBe("0");

@@ -1,6 +1,6 @@
 import { clamp } from "../../shell/numbers";
 import { roundTo3 } from "./claw-rounding";
-import { type ClawAim, type ClawGrade, type ClawState, MAX_ASSIST_LEVEL } from "./claw-state";
+import { type ClawAim, type ClawGrade, type ClawState, type GripHint, MAX_ASSIST_LEVEL } from "./claw-state";
 import { type ClawToyDefinition, clawToyOf } from "./toys";
 
 /** Below this alignment the claw only brushes the toy. */
@@ -62,4 +62,11 @@ export function evaluateClawAim(state: ClawState): ClawAim {
     assistLevel,
     guaranteed,
   };
+}
+
+/** Whatever the machine or the companion shows of a grip before the drop follows from this. */
+export function gripHintOf({ strictness }: ClawState, { targetToyId, guaranteed, grade }: ClawAim): GripHint {
+  if (!targetToyId) return "none";
+  if (guaranteed) return "guaranteed";
+  return strictness === undefined ? grade : "by-eye";
 }

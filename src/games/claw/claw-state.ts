@@ -29,6 +29,8 @@ export const CLAW_PHASE_MS = {
 
 export type ClawPhase = keyof typeof CLAW_PHASE_MS | "aiming" | "celebrating" | "round-over";
 export type ClawGrade = "perfect" | "solid" | "risky" | "none";
+/** What the player is told of a grip before the drop; by eye, that it has to be judged. */
+export type GripHint = ClawGrade | "guaranteed" | "by-eye";
 export type ClawSlipReason = "no-contact" | "misaligned" | "too-heavy";
 
 /** What a drop at the claw's place does. */

@@ -1,12 +1,20 @@
 import type * as Phaser from "phaser";
 import type { GameScene } from "../../kit/window/engine/game-scene";
 import { stitchLine, stitchRing } from "../../kit/window/engine/running-stitch";
+import { gripHintOf } from "../aim";
 import { CABINET_LAMPS, WORLD_TOP } from "../cabinet-layout";
-import { type ClawAim, type ClawGrade, type ClawState, MAX_ASSIST_LEVEL } from "../claw-state";
+import { type ClawAim, type ClawState, type GripHint, MAX_ASSIST_LEVEL } from "../claw-state";
 import { DEPTHS, depthOfRow } from "./claw-depths";
 
-const GRADE_COLORS: Record<ClawGrade, number> = { perfect: 0xffdf5e, solid: 0x8cf0c4, risky: 0xff9484, none: 0xff9484 };
 const LIGHT = 0xfff4cc;
+const GRIP_COLORS: Record<GripHint, number> = {
+  guaranteed: 0xffdf5e,
+  perfect: 0xffdf5e,
+  solid: 0x8cf0c4,
+  risky: 0xff9484,
+  none: 0xff9484,
+  "by-eye": LIGHT,
+};
 /** Without WebGL the engine paints a gradient black, so the beam below the claw brightens in steps. */
 const BEAM_STEPS = 12;
 
@@ -23,7 +31,7 @@ export class CabinetLights {
   }
 
   draw(state: ClawState, aim: ClawAim | null, timeMs: number): void {
-    const { claw, toys, assistLevel, strictness } = state;
+    const { claw, toys, assistLevel } = state;
     const chase = timeMs / (claw.carriedToyId ? 70 : 360);
     for (const [index, lamp] of this.#lamps.entries()) lamp.setAlpha(Math.max(0, Math.sin(chase - index * 0.9)) * 0.7);
 
@@ -47,10 +55,10 @@ export class CabinetLights {
     }
     marks
       .setDepth(target ? depthOfRow(target.y) - 0.1 : DEPTHS.marks)
-      .lineStyle(3.5, target ? 0xfffaf0 : GRADE_COLORS.none, 0.95);
+      .lineStyle(3.5, target ? 0xfffaf0 : GRIP_COLORS.none, 0.95);
     stitchLine(marks, claw.x, top, claw.x, bottom, timeMs / 30);
     if (!target) return;
-    const color = strictness === undefined ? GRADE_COLORS[aim.grade] : LIGHT;
+    const color = GRIP_COLORS[gripHintOf(state, aim)];
     marks
       .fillStyle(color, 0.4)
       .fillCircle(target.x, target.y - 26, 66)

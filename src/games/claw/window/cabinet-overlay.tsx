@@ -6,7 +6,7 @@ import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import type { CompanionRole } from "../../kit/companion-role";
 import { LiveFigure } from "../../kit/window/live-figure";
 import { CLAW_GRADE_CAPTIONS, CLAW_LABELS, CLAW_PHASE_CAPTIONS } from "../claw-phrases";
-import type { ClawAim, ClawState } from "../claw-state";
+import type { ClawState, GripHint } from "../claw-state";
 import { CLAW_TEXTS } from "../claw-texts";
 import styles from "./cabinet-overlay.module.css";
 import { ToyPicture } from "./toy-picture";
@@ -32,14 +32,15 @@ function moodOf({ phase, lastGrab }: ClawState): keyof typeof ROLES {
 
 interface CabinetOverlayProps {
   state: ClawState;
-  aim: ClawAim;
+  hint: GripHint;
   character: GameCharacter;
 }
 
 /** What lies over the picture of the machine: the words on its sign, the companion, and the catches in the chute. */
-export function CabinetOverlay({ state, aim, character }: CabinetOverlayProps) {
+export function CabinetOverlay({ state, hint, character }: CabinetOverlayProps) {
   const texts = useLocalizedMessages(CLAW_TEXTS);
   const mood = moodOf(state);
+  const advice = { ...CLAW_GRADE_CAPTIONS, guaranteed: CLAW_LABELS.assist, "by-eye": texts.byEye }[hint];
   const givenName = character.displayName.trim();
   const name = /^(p[12])?$/i.test(givenName) ? texts.pet : givenName;
   return (
@@ -54,8 +55,8 @@ export function CabinetOverlay({ state, aim, character }: CabinetOverlayProps) {
       )}
       <figure className={styles.companion} data-mood={mood}>
         {state.phase === "aiming" && (
-          <figcaption key={aim.grade} data-grade={aim.grade}>
-            {CLAW_GRADE_CAPTIONS[aim.grade]}
+          <figcaption key={hint} data-hint={hint}>
+            {advice}
           </figcaption>
         )}
         <div className={styles.figure} data-runtime-i18n-ignore="true">

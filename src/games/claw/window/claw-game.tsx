@@ -4,7 +4,7 @@ import { Button } from "../../../ui/button";
 import { FittedStage } from "../../kit/window/fitted-stage";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
 import { useRuntimeTranslator } from "../../window/runtime-translator";
-import { evaluateClawAim } from "../aim";
+import { evaluateClawAim, gripHintOf } from "../aim";
 import { CABINET_SIZE } from "../cabinet-layout";
 import { CLAW_SPRITES } from "../claw-art";
 import { CLAW_LABELS } from "../claw-phrases";
@@ -60,6 +60,7 @@ export function ClawGame(props: ClawGameProps) {
   const { character } = participants[0];
   const translate = useRuntimeTranslator();
   const aim = claw.lockedAim ?? evaluateClawAim(state);
+  const hint = gripHintOf(state, aim);
 
   const result: GameResult | null =
     roundResult && !challenge
@@ -116,10 +117,10 @@ export function ClawGame(props: ClawGameProps) {
         aria-label={CLAW_LABELS.picture}
         data-testid="claw-canvas-mount"
       >
-        <CabinetOverlay state={state} aim={aim} character={character} />
+        <CabinetOverlay state={state} hint={hint} character={character} />
         <ControlPanel
           aim={aim}
-          byEye={state.strictness !== undefined}
+          hint={hint}
           assistLevel={state.assistLevel}
           disabled={phase !== "aiming" || paused || Boolean(challenge?.locked)}
           onMove={(direction) => scene?.setVirtualMove(direction)}

@@ -3,7 +3,7 @@ import { formatMessage } from "../../../shell/texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { Direction } from "../../kit/player-input";
 import { CLAW_LABELS, CLAW_OUTCOME_CAPTIONS, CLAW_RARITY_CAPTIONS } from "../claw-phrases";
-import { type ClawAim, MAX_ASSIST_LEVEL } from "../claw-state";
+import { type ClawAim, type GripHint, MAX_ASSIST_LEVEL } from "../claw-state";
 import { CLAW_TEXTS } from "../claw-texts";
 import { clawToyOf } from "../toys";
 import styles from "./control-panel.module.css";
@@ -14,10 +14,11 @@ const percentOf = (share: number) => Math.min(100, Math.round(share * 100));
 /** A click must not focus a button, or Space would press it again instead of dropping the claw. */
 const keepFocus = (event: MouseEvent) => event.preventDefault();
 
-function AimCard({ aim, byEye }: { aim: ClawAim; byEye: boolean }) {
+function AimCard({ aim, hint }: { aim: ClawAim; hint: GripHint }) {
   const texts = useLocalizedMessages(CLAW_TEXTS);
   const toy = aim.targetDefinitionId ? clawToyOf(aim.targetDefinitionId) : null;
   const percent = percentOf(aim.gripStrength);
+  const byEye = hint === "by-eye";
   const grip = formatMessage(texts.grip, { percent });
   return (
     <div className={styles.aim} data-testid="claw-aim-card" data-outcome={byEye ? undefined : aim.predictedOutcome}>
@@ -33,7 +34,7 @@ function AimCard({ aim, byEye }: { aim: ClawAim; byEye: boolean }) {
         </div>
       )}
       <p>
-        {toy && byEye && !aim.guaranteed ? (
+        {byEye ? (
           <span>{texts.byEye}</span>
         ) : (
           <span>{aim.guaranteed ? CLAW_LABELS.guaranteed : CLAW_OUTCOME_CAPTIONS[aim.predictedOutcome]}</span>
@@ -90,8 +91,7 @@ function ArrowButton({ direction, onMove }: { direction: Direction; onMove(direc
 
 interface ControlPanelProps {
   aim: ClawAim;
-  /** Whether the player has to judge by eye what a drop would do. */
-  byEye: boolean;
+  hint: GripHint;
   assistLevel: number;
   disabled: boolean;
   onMove(direction: Direction): void;
@@ -99,11 +99,11 @@ interface ControlPanelProps {
 }
 
 /** The panel under the glass. */
-export function ControlPanel({ aim, byEye, assistLevel, disabled, onMove, onDrop }: ControlPanelProps) {
+export function ControlPanel({ aim, hint, assistLevel, disabled, onMove, onDrop }: ControlPanelProps) {
   const texts = useLocalizedMessages(CLAW_TEXTS);
   return (
     <div className={styles.panel}>
-      <AimCard aim={aim} byEye={byEye} />
+      <AimCard aim={aim} hint={hint} />
       <fieldset className={styles.buttons} aria-label={CLAW_LABELS.controls} disabled={disabled}>
         <ArrowButton direction={-1} onMove={onMove} />
         <button

@@ -2,7 +2,7 @@ import { getShield, type ShieldDefinition } from "../../rig/equipment/shield-cat
 import { getWeapon, type WeaponDefinition } from "../../rig/equipment/weapon-catalog";
 import type { AiDifficultyProfile } from "../host/session/ai-difficulty";
 import type { GameSettlement } from "../kit/game-props";
-import { decideRivalInput } from "./combat-ai";
+import { CombatRival } from "./combat-ai";
 import { type CombatCue, combatCues } from "./combat-sounds";
 import {
   type CombatArenaState,
@@ -38,18 +38,16 @@ export const combatSettlement = ({ winner, scores }: CombatArenaState): GameSett
 export class Bout {
   state: CombatArenaState = createCombatState();
   gearSource: GearSource = { kind: "asking" };
-  readonly #rival: AiDifficultyProfile;
-  readonly #seed: number;
+  readonly #rival: CombatRival;
 
   constructor(rival: AiDifficultyProfile, seed: number) {
-    this.#rival = rival;
-    this.#seed = seed;
+    this.#rival = new CombatRival(rival, seed);
   }
 
   /** Returns the sounds of this frame. */
   advance(frameMs: number, player: CombatInput): CombatCue[] {
     const before = this.state;
-    this.state = advanceCombat(before, frameMs, { player, rival: decideRivalInput(before, this.#rival, this.#seed) });
+    this.state = advanceCombat(before, frameMs, { player, rival: this.#rival.act(before) });
     return combatCues(before, this.state);
   }
 

@@ -1,5 +1,5 @@
-// The rival keeps no state of its own. Its moods are drawn from the seed and the time of the round, its mistakes from
-// the seed and the number of attacks.
+// The rival's moods are drawn from the seed and the time of the round, its mistakes from the seed and the number of
+// attacks.
 import { lerp } from "../../shell/numbers";
 import { type AiDifficultyProfile, reflexMs } from "../host/session/ai-difficulty";
 import { matchSeed } from "../kit/match-seed";
@@ -7,7 +7,7 @@ import { nextXorshift, unitOf } from "../kit/seeded-random";
 import { counterChances, nextBlowOf, reachOf } from "./next-blow";
 import type { CombatArenaState } from "./rules/arena-state";
 import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./rules/combat-input";
-import type { Axis } from "./rules/fighter";
+import type { Axis, CombatFighter } from "./rules/fighter";
 
 /** How well the rival fights, whatever the difficulty. */
 const STRENGTH = {
@@ -43,7 +43,15 @@ const AIMS: readonly Axis[] = [-1, 0, 0, 1, 0];
 /** Gives each kind of decision random numbers of its own. */
 const SALTS = { defends: 0, notices: 1, parries: 2, punishes: 3, misjudges: 4, mood: 5, takesCare: 6 };
 
-function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: number): Partial<CombatInput> {
+/** Who fights on with all their stamina never defends themselves, and will strike again at once or in their rhythm. */
+const isReckless = ({ stamina, maxStamina }: CombatFighter) => stamina === maxStamina;
+
+function intention(
+  state: CombatArenaState,
+  profile: AiDifficultyProfile,
+  seed: number,
+  expectedInMs: number,
+): Partial<CombatInput> {
   const { fighters, activeElapsedMs, lastImpact, round, sequence } = state;
   const { player, rival } = fighters;
   const accuracy = 1 - STRENGTH.mistakes * profile.mistakeRate;
@@ -69,7 +77,7 @@ function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: 
     };
   }
 
-  const { isComing, openMs, landsInMs } = nextBlowOf(player);
+  const { isComing, openMs, landsInMs } = nextBlowOf(player, expectedInMs);
   const isInReach = distance < theirReach + 10;
 
   /** Strikes only when it can defend itself again before the next blow, however soon that comes. */
@@ -84,12 +92,10 @@ function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: 
     if (landsInMs > GUARD_LEAD_MS[0]) return { guardHeld: afterBlock && !afterParry };
     return { parryPressed: isComing && landsInMs <= DEFENSE_LEAD_MS };
   }
-  // Who fights on with all their stamina never defends themselves, and will strike again at once.
-  const care =
-    player.stamina === player.maxStamina
-      ? STRENGTH.careOfReckless
-      : STRENGTH.care + (STRENGTH.careBehind * (player.hp - rival.hp)) / rival.maxHp;
-  const isExchanging = lastImpact !== null && lastImpact.ageMs < QUIET_MS;
+  const care = isReckless(player)
+    ? STRENGTH.careOfReckless
+    : STRENGTH.care + (STRENGTH.careBehind * (player.hp - rival.hp)) / rival.maxHp;
+  const isExchanging = expectedInMs > 0 || (lastImpact !== null && lastImpact.ageMs < QUIET_MS);
   if (isExchanging && draw("takesCare") < care * profile.skill) return takeCare();
 
   const noticedMs = reflexMs(profile) * lerp(...STRENGTH.notices, draw("notices"));
@@ -110,8 +116,33 @@ function intention(state: CombatArenaState, profile: AiDifficultyProfile, seed: 
   return { moveX: distance > theirReach + 30 ? toward : 0 };
 }
 
-/** The rival's input for one frame. */
-export function decideRivalInput(state: CombatArenaState, profile: AiDifficultyProfile, seed: number): CombatInput {
-  if (state.phase !== "active" || state.winner) return NEUTRAL_COMBAT_INPUT;
-  return { ...NEUTRAL_COMBAT_INPUT, ...intention(state, profile, seed) };
+/** The player's opponent. All that it remembers is the rhythm in which they strike. */
+export class CombatRival {
+  readonly #profile: AiDifficultyProfile;
+  readonly #seed: number;
+  /** When the player's latest attack of the round began, and how long after the one before. */
+  #rhythm = { round: 0, sequence: 0, beganAtMs: 0, pauseMs: 0 };
+
+  constructor(profile: AiDifficultyProfile, seed: number) {
+    this.#profile = profile;
+    this.#seed = seed;
+  }
+
+  /** The rival's input for one frame. Call once a frame. */
+  act(state: CombatArenaState): CombatInput {
+    if (state.phase !== "active" || state.winner) return NEUTRAL_COMBAT_INPUT;
+    const expectedInMs = this.#watch(state);
+    return { ...NEUTRAL_COMBAT_INPUT, ...intention(state, this.#profile, this.#seed, expectedInMs) };
+  }
+
+  /** Returns how long it is to the next attack of a player who only strikes, if they keep their rhythm. */
+  #watch({ round, elapsedMs, fighters: { player } }: CombatArenaState): number {
+    if (round !== this.#rhythm.round) this.#rhythm = { round, sequence: 0, beganAtMs: 0, pauseMs: 0 };
+    const { sequence, beganAtMs } = this.#rhythm;
+    if (player.attack && player.attack.sequence !== sequence) {
+      const pauseMs = beganAtMs && elapsedMs - beganAtMs;
+      this.#rhythm = { round, sequence: player.attack.sequence, beganAtMs: elapsedMs, pauseMs };
+    }
+    return isReckless(player) ? Math.max(0, this.#rhythm.beganAtMs + this.#rhythm.pauseMs - elapsedMs) : 0;
+  }
 }

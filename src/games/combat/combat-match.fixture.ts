@@ -1,8 +1,8 @@
 import { WEAPON_CATALOG } from "../../rig/equipment/weapon-catalog";
-import { type AiDifficultyProfile, getAiDifficultyProfile } from "../host/session/ai-difficulty";
+import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
-import { decideRivalInput } from "./combat-ai";
+import { CombatRival } from "./combat-ai";
 import { reachOf } from "./next-blow";
 import { type CombatArenaState, createCombatState } from "./rules/arena-state";
 import { type CombatInput, NEUTRAL_COMBAT_INPUT, NO_EDGES } from "./rules/combat-input";
@@ -35,47 +35,46 @@ function decide(
   };
 }
 
-export const combatMatch: GameMatch<{ arena: CombatArenaState; pet: AiDifficultyProfile; seed: number }, CombatInput> =
-  {
-    create: (seed, difficulty) => ({
-      arena: createCombatState({
-        playerWeaponId: seed % 3 ? undefined : WEAPON_CATALOG[(seed / 3) % WEAPON_CATALOG.length]!.id,
-      }),
-      pet: getAiDifficultyProfile(difficulty),
-      seed,
+export const combatMatch: GameMatch<{ arena: CombatArenaState; pet: CombatRival; seed: number }, CombatInput> = {
+  create: (seed, difficulty) => ({
+    arena: createCombatState({
+      playerWeaponId: seed % 3 ? undefined : WEAPON_CATALOG[(seed / 3) % WEAPON_CATALOG.length]!.id,
     }),
-    step: ({ arena, pet, seed }, player) => ({
-      arena: advanceCombat(arena, FRAME_MS, { player, rival: decideRivalInput(arena, pet, seed) }),
-      pet,
-      seed,
+    pet: new CombatRival(getAiDifficultyProfile(difficulty), seed),
+    seed,
+  }),
+  step: ({ arena, pet, seed }, player) => ({
+    arena: advanceCombat(arena, FRAME_MS, { player, rival: pet.act(arena) }),
+    pet,
+    seed,
+  }),
+  outcome: ({ arena: { winner } }) => winner && (winner === "player" ? "win" : "loss"),
+  maxSteps: 3600,
+  endless: true,
+  randomInput(random) {
+    const { moveX, moveY, primaryPressed, secondaryHeld, secondaryPressed, abilityPressed } = randomInput(random);
+    return {
+      moveX,
+      aimY: moveY,
+      attackPressed: primaryPressed,
+      guardHeld: secondaryHeld,
+      parryPressed: secondaryPressed,
+      evadePressed: abilityPressed,
+    };
+  },
+  play: {
+    stepMs: FRAME_MS,
+    decide: (seen, self, random) => decide(seen.arena, self.arena, random),
+    held: (input) => ({ ...input, ...NO_EDGES }),
+    idle: NEUTRAL_COMBAT_INPUT,
+    mash: ({ arena: { elapsedMs }, seed }) => ({
+      ...NEUTRAL_COMBAT_INPUT,
+      attackPressed: Math.round(elapsedMs / TAP_MS) % (1 + (seed % 4)) === 0,
     }),
-    outcome: ({ arena: { winner } }) => winner && (winner === "player" ? "win" : "loss"),
-    maxSteps: 3600,
-    endless: true,
-    randomInput(random) {
-      const { moveX, moveY, primaryPressed, secondaryHeld, secondaryPressed, abilityPressed } = randomInput(random);
-      return {
-        moveX,
-        aimY: moveY,
-        attackPressed: primaryPressed,
-        guardHeld: secondaryHeld,
-        parryPressed: secondaryPressed,
-        evadePressed: abilityPressed,
-      };
-    },
-    play: {
-      stepMs: FRAME_MS,
-      decide: (seen, self, random) => decide(seen.arena, self.arena, random),
-      held: (input) => ({ ...input, ...NO_EDGES }),
-      idle: NEUTRAL_COMBAT_INPUT,
-      mash: ({ arena: { elapsedMs }, seed }) => ({
-        ...NEUTRAL_COMBAT_INPUT,
-        attackPressed: Math.round(elapsedMs / TAP_MS) % (1 + (seed % 4)) === 0,
-      }),
-      hammer: ([-1, 0, 1] as const).map((moveX) => ({ ...NEUTRAL_COMBAT_INPUT, moveX, attackPressed: true })),
-      stand: { ...NEUTRAL_COMBAT_INPUT, guardHeld: true },
-    },
-  };
+    hammer: ([-1, 0, 1] as const).map((moveX) => ({ ...NEUTRAL_COMBAT_INPUT, moveX, attackPressed: true })),
+    stand: { ...NEUTRAL_COMBAT_INPUT, guardHeld: true },
+  },
+};
 
 /** The weapons that win most for somebody who does nothing but strike. */
 const RECKLESS_WEAPONS = [

@@ -24,13 +24,13 @@ export function reachOf(fighter: CombatFighter): number {
 interface NextBlow {
   /** Whether the fighter is striking, and the blow may still land. */
   isComing: boolean;
-  /** For how long the fighter can't begin a blow, if none is coming. */
+  /** For how long the fighter can't begin a blow, or isn't expected to, if none is coming. */
   openMs: number;
-  /** When the blow lands, or the next one would if it began as soon as possible. */
+  /** When the blow lands, or the next one would if it began right after that. */
   landsInMs: number;
 }
 
-export function nextBlowOf(fighter: CombatFighter): NextBlow {
+export function nextBlowOf(fighter: CombatFighter, expectedInMs: number): NextBlow {
   const { attack, stunMs, attackCooldownMs } = fighter;
   const { durationMs, active } = styleOf(fighter);
   const windupMs = durationMs * active[0];
@@ -38,7 +38,7 @@ export function nextBlowOf(fighter: CombatFighter): NextBlow {
   const hasMet = attack?.registeredEntities.includes(opponentOf(fighter.id));
   if (attack && !hasMet && attack.elapsedMs < SPENT * durationMs)
     return { isComing: true, openMs: 0, landsInMs: windupMs - attack.elapsedMs };
-  const openMs = Math.max(stunMs, attackCooldownMs);
+  const openMs = Math.max(stunMs, attackCooldownMs, expectedInMs);
   return { isComing: false, openMs, landsInMs: openMs + windupMs };
 }
 

@@ -1,0 +1,28 @@
+import { expect, it } from "vitest";
+import { WEAPON_CATALOG, type WeaponDefinition } from "../../rig/equipment/weapon-catalog";
+import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
+import { CombatRival } from "./combat-ai";
+import { createCombatState } from "./rules/arena-state";
+import { NEUTRAL_COMBAT_INPUT } from "./rules/combat-input";
+import { advanceCombat } from "./rules/combat-step";
+
+const FRAME_MS = 1000 / 60;
+
+/** Returns who wins with the same weapon on both sides, if the player only taps the attack key every so often. */
+function tapAgainstExpert({ id }: WeaponDefinition, everyMs: number, seed: number) {
+  const rival = new CombatRival(getAiDifficultyProfile("artificial-intelligence"), seed);
+  let arena = createCombatState({ playerWeaponId: id, rivalWeaponId: id });
+  for (let frame = 0; !arena.winner; frame++) {
+    const attackPressed = frame % Math.round(everyMs / FRAME_MS) === 0;
+    const player = { ...NEUTRAL_COMBAT_INPUT, attackPressed };
+    arena = advanceCombat(arena, FRAME_MS, { player, rival: rival.act(arena) });
+  }
+  return arena.winner;
+}
+
+it.each([1050, 2000])("no weapon wins by a blind tap every %i ms", (everyMs) => {
+  const winning = WEAPON_CATALOG.filter((weapon) =>
+    [1, 2, 3].some((seed) => tapAgainstExpert(weapon, everyMs, seed) === "player"),
+  );
+  expect(winning.map(({ id }) => id)).toEqual([]);
+});

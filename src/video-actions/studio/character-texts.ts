@@ -218,14 +218,6 @@ export const characterTexts = texts({
     fr: "Personnage créé",
     ja: "キャラクターができました",
   },
-  pictureArrived: {
-    "zh-CN": "之前付费的图片已经做好。点“返回角色”就能看到。",
-    "zh-TW": "先前付費的圖片已經做好。按「返回角色」就能看到。",
-    en: "The picture that you paid for has come. “Back to character” shows it.",
-    es: "Ha llegado la imagen que pagaste. La verás en «Volver al personaje».",
-    fr: "L’image que vous avez payée est arrivée. « Retour au personnage » vous la montre.",
-    ja: "購入した画像が届きました。「キャラクターへ戻る」で確認できます。",
-  },
   confirmCharacterStep: {
     "zh-CN": "对比并确认角色",
     "zh-TW": "比對並確認角色",

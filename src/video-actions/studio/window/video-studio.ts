@@ -108,9 +108,8 @@ export class VideoStudio {
     const order = (await this.characters.openOrders()).find((open) => open.requestId === requestId);
     await this.store.whenFree(visit);
     const { phase, character } = this.store.state;
-    // A page that is still loading looks for it by itself.
-    if (!order || visit.aborted || phase === "loading" || character?.orderId) return;
-    if (phase !== "create-character") return this.store.set({ notice: characterTexts.pictureArrived });
+    // A page that is still loading looks for it by itself, and no other is reached while it is open.
+    if (!order || visit.aborted || phase !== "create-character" || character?.orderId) return;
     await this.characters.takeUp(order);
     if (this.store.state.character?.orderId) this.store.set({ notice: characterTexts.characterGeneratedTitle });
   }

@@ -1,15 +1,8 @@
 import { expect, it } from "vitest";
 import type { Pixels } from "../../rig/pixels";
-import {
-  checkSubject,
-  measureSubjectBounds,
-  planStandardCanvasPlacement,
-  removeGreenScreenBorder,
-} from "./standard-canvas";
+import { checkSubject, measureSubjectBounds, planStandardCanvasPlacement } from "./standard-canvas";
 
 type Box = [x: number, y: number, width: number, height: number, color?: number[]];
-
-const GREEN = [0, 255, 0, 255];
 
 function picture(side: number, ...boxes: Box[]): Pixels {
   const data = new Uint8ClampedArray(4 * side * side);
@@ -19,13 +12,6 @@ function picture(side: number, ...boxes: Box[]): Pixels {
   }
   return { data, width: side, height: side };
 }
-
-it("keys a green screen up to the subject, but neither green inside it nor a border that is only partly green", () => {
-  const screen = picture(20, [0, 0, 20, 20, GREEN], [5, 5, 10, 10], [8, 8, 2, 2, GREEN]);
-  expect(removeGreenScreenBorder(screen)).toBe(300);
-  expect(screen.data[4 * (8 * 20 + 8) + 3]).toBe(255);
-  expect(removeGreenScreenBorder(picture(20, [0, 0, 20, 20, GREEN], [0, 0, 20, 3]))).toBe(0);
-});
 
 it("measures a subject with a margin and without a far speck", () => {
   const measure = measureSubjectBounds(picture(400, [100, 50, 100, 250], [390, 390, 1, 1]));

@@ -1,5 +1,4 @@
 // Where a cut-out stands on the canvas that all detection and rigging of a photo works on.
-import { borderPixels, floodFromBorder } from "../../rig/cutout/pixels/flood";
 import type { Pixels } from "../../rig/pixels";
 import type { RigSpecies } from "../../rig/species";
 import type { Rect, Size } from "../../shell/geometry";
@@ -23,21 +22,6 @@ export interface SubjectMeasure {
   foregroundFraction: number;
   /** The share of the subject that lies at the picture's edge. */
   edgeContactFraction: number;
-}
-
-/** Clears a green screen that fills most of the border, in place, and returns how many pixels went. */
-export function removeGreenScreenBorder(pixels: Pixels): number {
-  const { data, width, height } = pixels;
-  const isGreen = (pixel: number) => {
-    const green = data[4 * pixel + 1]!;
-    return data[4 * pixel + 3]! >= 32 && green >= 128 && green - Math.max(data[4 * pixel]!, data[4 * pixel + 2]!) >= 62;
-  };
-  const border = borderPixels(pixels);
-  if (Math.min(width, height) < 3 || border.filter(isGreen).length < 0.72 * border.length) return 0;
-
-  const backdrop = floodFromBorder(pixels, isGreen);
-  for (const pixel of backdrop) data.fill(0, 4 * pixel, 4 * pixel + 4);
-  return backdrop.length;
 }
 
 function spanOf(counts: Uint32Array, total: number): [start: number, length: number] {

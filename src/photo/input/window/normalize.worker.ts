@@ -1,20 +1,18 @@
 import { expose, transfer } from "comlink";
 import type { RigSpecies } from "../../../rig/species";
 import { readPixels, scaledSize } from "../../../rig/window/read-pixels";
+import type { Rgb } from "../../../shell/color";
 import { createSurface } from "../../../shell/window/surface";
+import { clearBackdrop, findBackdrop } from "../../background/backdrop";
+import { isGreenScreen } from "../../background/screen";
 import { pngDataUrl } from "../../window/data-url";
-import {
-  checkSubject,
-  measureSubjectBounds,
-  planStandardCanvasPlacement,
-  removeGreenScreenBorder,
-} from "../standard-canvas";
+import { checkSubject, measureSubjectBounds, planStandardCanvasPlacement } from "../standard-canvas";
 
 const ANALYSIS_SIDE = 1024;
 
-function withoutGreenScreen(cutout: ImageBitmap): Promise<ImageBitmap> {
+function withoutBackdrop(cutout: ImageBitmap, backdrop: Rgb): Promise<ImageBitmap> {
   const pixels = readPixels(cutout, cutout);
-  removeGreenScreenBorder(pixels);
+  clearBackdrop(pixels, backdrop);
   return createImageBitmap(new ImageData(pixels.data, pixels.width, pixels.height));
 }
 
@@ -23,7 +21,10 @@ const normalizer = {
   async normalize(cutout: ImageBitmap, species: RigSpecies) {
     const shrink = Math.min(1, ANALYSIS_SIDE / Math.max(cutout.width, cutout.height));
     const sample = readPixels(cutout, scaledSize(cutout, shrink));
-    const hasGreenScreen = removeGreenScreenBorder(sample) > 0;
+    // Only a picture whose own transparency was taken for a cut-out still has one.
+    const backdrop = findBackdrop(sample);
+    const screen = backdrop && isGreenScreen(backdrop) ? backdrop : null;
+    if (screen) clearBackdrop(sample, screen);
     const measure = measureSubjectBounds(sample);
     if (!measure) return "noSubject";
     const refusal = checkSubject(measure);
@@ -34,7 +35,7 @@ const normalizer = {
     const canvas = createSurface(width, height, { willReadFrequently: true });
     canvas.imageSmoothingQuality = "high";
     canvas.drawImage(
-      hasGreenScreen ? await withoutGreenScreen(cutout) : cutout,
+      screen ? await withoutBackdrop(cutout, screen) : cutout,
       bounds.x / shrink,
       bounds.y / shrink,
       bounds.width / shrink,

@@ -6,7 +6,11 @@ import { borderColor } from "./backdrop";
 import { shadeMeter } from "./screen";
 
 /** By what is ordered: the color that its prompt asks for. */
-export const SCREENS = { standardPose: hexToRgb("#00ff00"), actionPose: hexToRgb("#ff00ff") };
+export const SCREENS = {
+  standardPose: hexToRgb("#00ff00"),
+  fullBody: hexToRgb("#00ff00"),
+  actionPose: hexToRgb("#ff00ff"),
+};
 
 /** The service shifts colors, so clothes count that are somewhat duller and darker than what `clearScreen` takes. */
 const [HUE_SLACK, LEAST_SHADE] = [0.25, 0.65];

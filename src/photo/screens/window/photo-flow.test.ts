@@ -232,6 +232,16 @@ test("without the model that rigs it, no picture of an animal is offered", async
   expect([state().method, state().error, next()]).toEqual(["local-direct", obstacle, "change"]);
 });
 
+test("clothes that the cloud's picture would lack are told with the photo, and forgotten with it", async () => {
+  const { flow, steps, state } = await openFlow(PERSON, { hasCloud: true });
+  const photo = await steps.open(photoFile(), new AbortController().signal);
+  steps.open.mockResolvedValueOnce({ ...photo, wouldLoseClothes: true });
+  await flow.select(photoFile("green.png"));
+  expect(state().wouldLoseClothes).toBe(true);
+  await flow.select(photoFile());
+  expect(state().wouldLoseClothes).toBe(false);
+});
+
 test("a photo for which the memory doesn't suffice leads to a smaller one", async () => {
   const { flow, steps, state } = await openFlow(PERSON);
   steps.normalize.mockRejectedValueOnce(new RangeError("Array buffer allocation failed"));

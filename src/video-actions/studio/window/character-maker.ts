@@ -63,7 +63,7 @@ export class CharacterMaker {
       if (!cutout || !isCutoutAcceptable(cutout.review, subjectKind))
         return {
           photoIssues: cutout?.review.issueCodes ?? [],
-          isPhotoGreen: cutout !== null && wearsScreenGreen(cutout.review),
+          isPhotoGreen: cutout ? wearsScreenGreen(cutout.review) : photo.wouldLoseClothes,
         };
       return { character: { ...cutout, subjectKind, sourceDataUrl, origin: "original" } };
     });
@@ -83,6 +83,7 @@ export class CharacterMaker {
       sourceDataUrl,
       byteSize: (sourceDataUrl.length * 3) / 4,
       hasTransparency: false,
+      wouldLoseClothes: false,
       detectedSubjectKind: subjectKind,
       detectionConfidence: 0,
     };

@@ -1,5 +1,6 @@
 // From a photo to the two pictures of a video character: its cutout, and the same on a green screen.
 
+import { wouldLoseClothes } from "../../../photo/background/lost-clothes";
 import { removeBackgroundLocally } from "../../../photo/background/window/remove-background";
 import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
 import { prepareCloudReferencePhoto } from "../../../photo/input/window/cloud-reference";
@@ -26,6 +27,8 @@ export interface CharacterPhoto {
   sourceDataUrl: string;
   byteSize: number;
   hasTransparency: boolean;
+  /** Somebody in it wears the color of the screen on which the cloud draws. */
+  wouldLoseClothes: boolean;
   /** Null when no model knew the subject. */
   detectedSubjectKind: UltraVideoSubjectKind | null;
   /** 0..1. */
@@ -52,10 +55,12 @@ export async function readCharacterPhoto(file: File, signal: AbortSignal): Promi
   const thumbnail = await openPhoto(file, THUMBNAIL_SIDE);
   // The outline alone would take most portraits for pets.
   const { species, confidence } = await detectPhotoSpecies(thumbnail, signal);
+  const sample = readPixels(thumbnail, thumbnail);
   return {
     sourceDataUrl: await readPhotoAsDataUrl(file, signal),
     byteSize: file.size,
-    hasTransparency: measureAlphaStats(readPixels(thumbnail, thumbnail)).hasMeaningfulAlpha,
+    hasTransparency: measureAlphaStats(sample).hasMeaningfulAlpha,
+    wouldLoseClothes: wouldLoseClothes(sample, "fullBody"),
     detectedSubjectKind: SUBJECT_KINDS[species],
     detectionConfidence: confidence,
   };

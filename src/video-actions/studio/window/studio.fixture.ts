@@ -138,6 +138,7 @@ export function prepareStudio({
       sourceDataUrl: "photo",
       byteSize: 5,
       hasTransparency: false,
+      wouldLoseClothes: false,
       detectedSubjectKind: "human",
       detectionConfidence: 0.9,
     })),

@@ -133,6 +133,15 @@ describe("the character", () => {
     expect(next().kind).toBe("choosePhoto");
   });
 
+  it("warns of green clothes before a picture is sold, also when nobody could be cut out of the photo", async () => {
+    const { studio, state, next, readCharacterPhoto, prepareCharacterCutout } = await cutOut();
+    readCharacterPhoto.mockResolvedValue({ ...state().photo!, wouldLoseClothes: true });
+    prepareCharacterCutout.mockRejectedValueOnce(new Error("Nobody"));
+    await studio.characters.choosePhoto(PHOTO);
+    await studio.characters.cutOut();
+    expect([state().isPhotoGreen, next().kind]).toEqual([true, "completeInCloud"]);
+  });
+
   it("asks for another photo when there is no cloud to complete this one", async () => {
     const { state, next } = await cutOut(CUT_AT_THE_SHINS, false);
     expect([state().photoIssues, next().kind]).toEqual([["subject-cut-off"], "choosePhoto"]);

@@ -94,7 +94,10 @@ describe("a video", () => {
     expect(cloud.paid).toEqual([]);
   });
 
-  it("that the disk keeps from being sent waits for the user's word, over the next start too", async () => {
+  it.each<[string, (app: VideoApp, task: UltraVideoTask) => Promise<UltraVideoTask>]>([
+    ["goes on with it", (app, { jobId }) => app.ask("resumeUltraVideoTask", jobId)],
+    ["orders it again", (app) => app.generate("one")],
+  ])("that the disk keeps from being sent waits until the user %s, over the next start too", async (_, goOn) => {
     const app = await startVideoApp();
     app.videos.tasks.once("changed", () => {
       disk.fault = FAULTS["a full disk"]!;
@@ -105,7 +108,7 @@ describe("a video", () => {
     disk.fault = null;
     const next = await app.restart();
     expect([await next.settled(task), cloud.paid]).toMatchObject([unsent, []]);
-    expect(await fetchForNothing(next, task)).toEqual(HAD);
+    expect(await fetchForNothing(next, await goOn(next, task))).toEqual(HAD);
   });
 
   it("whose order is unanswered is asked about when the user quits, and waited for all the same", async () => {

@@ -56,7 +56,7 @@ export class VideoGenerations {
   }
 
   async generate({ cloudConsent, rightsConfirmed, ...request }: UltraVideoGenerationRequest): Promise<UltraVideoTask> {
-    const { tasks, runners } = this.#parts;
+    const { tasks } = this.#parts;
     if (!(await isFirstCreation(this.#parts, request.characterReferenceDataUrl)))
       return this.#order({ ...request, firstCreation: false });
 
@@ -66,10 +66,7 @@ export class VideoGenerations {
       (task) => task.firstCreation && task.sourceImageSha256 === picture && task.prompt === request.prompt,
     );
     const open = earlier.find(isOpenVideoTask);
-    if (open) {
-      runners.startVideoTaskRunner(open.jobId);
-      return open;
-    }
+    if (open) return this.#send(open);
     const pack = await this.#parts.pack.loadVideoActionPack();
     const finished = earlier.find((task) => findAction(pack, task.resultActionId));
     if (finished) return this.recheckVideoTask(finished.jobId);
@@ -194,16 +191,24 @@ export class VideoGenerations {
   }
 
   async #order(order: VideoOrder, discardedId: string | null = null): Promise<UltraVideoTask> {
-    const { client, tasks, runners } = this.#parts;
+    const { client, tasks } = this.#parts;
     if (!client.region) throw new Error("The video service has no key");
     await assertRoomInPack(this.#parts, discardedId);
-    const task = await tasks.createVideoTask(order);
-    runners.startVideoTaskRunner(task.jobId);
+    return this.#send(await tasks.createVideoTask(order));
+  }
+
+  /** The user has ordered it, perhaps for the second time. What was sent before is not sent again. */
+  async #send(task: UltraVideoTask): Promise<UltraVideoTask> {
+    if (task.status === "paused" && isUnsent(task)) return this.#goOn(task.jobId, "queued");
+    this.#parts.runners.startVideoTaskRunner(task.jobId);
     return task;
   }
 
+  /** From a pause only: what a runner has in hand must not be sent twice. */
   async #goOn(jobId: string, status: "queued" | "generating"): Promise<UltraVideoTask> {
-    const task = await this.#parts.tasks.updateVideoTask(jobId, () => ({ status, issueCode: null }));
+    const task = await this.#parts.tasks.updateVideoTask(jobId, (stored) =>
+      stored.status === "paused" ? { status, issueCode: null } : null,
+    );
     this.#parts.runners.startVideoTaskRunner(jobId);
     return task;
   }

@@ -7,6 +7,7 @@ import { actionNameIn } from "../../records/action-name";
 import type { UltraVideoAction } from "../../records/video-action";
 import { actionTexts } from "../action-texts";
 import { characterTexts } from "../character-texts";
+import { SUBJECT_AREA } from "../green-frame-layout";
 import { studioTexts as words } from "../studio-texts";
 import { ClipPreview } from "./clip-preview";
 import { chosenVideoOf } from "./stored-videos";
@@ -19,11 +20,13 @@ export const EXAMPLE_PHOTOS = {
   pet: "/assets/creator/animal-example.webp",
 };
 
+type Frame = Pick<StudioCharacter, "width" | "height" | "subjectBounds">;
+
 /** The room between the theater's props, in the units of its picture. */
 const ROOM = { width: 400, height: 640 };
 
 /** Places a frame of this shape so that the character in it fills the room and stands on the rug. */
-function placeFrame({ width, height, subjectBounds: box }: StudioCharacter, shape: Size = { width, height }) {
+function placeFrame({ width, height, subjectBounds: box }: Frame, shape: Size = { width, height }) {
   const frameHeight = Math.min(ROOM.height / box.height, (ROOM.width / box.width) * (height / width));
   const sizes = { "--height": frameHeight, "--aspect": shape.width / shape.height, "--feet": box.y + box.height };
   return sizes as CSSProperties;
@@ -38,13 +41,13 @@ function Snapshot({ place, src, caption }: { place: string; src: string; caption
   );
 }
 
-function Premiere({ character, action }: { character: StudioCharacter; action: UltraVideoAction }) {
+function Premiere({ frame, action }: { frame: Frame; action: UltraVideoAction }) {
   const { locale, say } = useStudio();
   const { runtimeAsset, trim, loop } = action;
   const name = actionNameIn(locale, action);
   return (
     <>
-      <div className={styles.figure} style={placeFrame(character, runtimeAsset)}>
+      <div className={styles.figure} style={placeFrame(frame, runtimeAsset)}>
         <ChromaKeyVideoCanvas
           src={runtimeAsset.videoUrl}
           trimStart={trim.startSeconds}
@@ -68,8 +71,10 @@ function Scene() {
   const { phase, photo, character, source, clip, result } = state;
   const isFirstPage = phase === "create-character";
   if (phase === "loading") return null;
-  const shown = result ?? (source === "stored" && !isFirstPage ? chosenVideoOf(state) : null);
-  if (character && shown) return <Premiere character={character} action={shown} />;
+  if (character && result) return <Premiere frame={character} action={result} />;
+  const stored = source === "stored" && !isFirstPage && chosenVideoOf(state);
+  // Where exactly its character stands in it is not known here.
+  if (stored) return <Premiere frame={{ ...stored.runtimeAsset, subjectBounds: SUBJECT_AREA }} action={stored} />;
   if (character && clip && source === "upload" && !isFirstPage) {
     return (
       <>

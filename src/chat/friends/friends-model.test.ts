@@ -2,6 +2,7 @@ import { expect, it, vi } from "vitest";
 import { chatAtHub } from "../chat.fixture";
 import { parseChatRoute } from "../chat-route";
 import { FriendsModel } from "./friends-model";
+import { currentSessions } from "./friends-wording";
 
 async function pageAt(query = "") {
   const { options, ...world } = await chatAtHub();
@@ -31,6 +32,13 @@ it("turns to the friend that an open page is asked for, and to the Echomate with
       chat: { partner: { mode: friend === mika ? "echomate" : "dm" } },
     });
   }
+});
+
+it("lists the newest of a friend's games first, and of one kind only that", async () => {
+  const { page, hub, mika, noor } = await pageAt("target=member:noor");
+  const [, dice, rps] = (["dice", "dice", "rps"] as const).map((gameId) => hub.sessions.invite(noor, mika, gameId));
+  await page.state.chat?.refresh();
+  expect(currentSessions(page.state.chat!.state.sessions).map(({ id }) => id)).toEqual([rps!.id, dice!.id]);
 });
 
 it("keeps an unsent text with its conversation, and leaves a friend who is gone from the list", async () => {

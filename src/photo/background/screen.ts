@@ -1,7 +1,7 @@
 // A green or magenta screen. What stands before it keeps its own colors, also greenish or purple ones, and a soft outline.
 
 import { isGreenKeyColor, isMagentaKeyColor } from "../../character/photo/background-pixels";
-import { connectedRegions, edgeDistances, nearestSources } from "../../rig/cutout/pixels/flood";
+import { connectedRegions, edgeDistances, forEachNeighbor, nearestSources } from "../../rig/cutout/pixels/flood";
 import type { Pixels } from "../../rig/pixels";
 import type { Rgb } from "../../shell/color";
 import type { Size } from "../../shell/geometry";
@@ -80,8 +80,14 @@ function sortPixels(pixels: Pixels, screen: Rgb): Uint8Array {
     if (!isShadow) kinds[pixel] = KINDS.mixed;
     return isShadow;
   };
+  const claim = (pixel: number) => {
+    if (kinds[pixel] !== KINDS.screen) kinds[pixel] = KINDS.subject;
+  };
+  const claimAround = (pixel: number) => forEachNeighbor(pixels, pixel, (next) => forEachNeighbor(pixels, next, claim));
   for (const region of connectedRegions(pixels, mayBeScreen)) {
     if (region.some((pixel) => shades[pixel]! >= LIT)) for (const pixel of region) kinds[pixel] = KINDS.screen;
+    // Cloth of the screen's hue ends where it meets another cloth, and not between strands.
+    else region.forEach(claimAround);
   }
   return kinds;
 }

@@ -108,6 +108,9 @@ it.each([
     expect(at(image, center, chest)[channel]).toBeGreaterThan(level - 12);
     expect(at(image, center, chest)[channel]).toBeLessThan(level + 12);
   }
+  // Nor does the seam open where the shirt meets the trousers.
+  const alphas = Array.from({ length: 120 }, (_, row) => at(image, center, chest + row)[3]);
+  expect(alphas.filter((alpha) => alpha !== 255)).toEqual([]);
   // Nothing is left of the shadow between the feet, nor of the screen.
   expect([at(image, center, feet)[3], at(image, 5, 5)[3], at(image, center, 500)[3]]).toEqual([0, 0, 0]);
 });

@@ -5,6 +5,7 @@ import { dateTextSchema } from "../../shell/value-schemas";
 
 export const PET_ID_PATTERN = /^pet-[A-Za-z0-9-]{8,80}$/;
 export const PET_NAME_MAX_LENGTH = 24;
+export const PET_INDEX_VERSION = 1;
 
 export function isPetId(value: unknown): value is string {
   return typeof value === "string" && PET_ID_PATTERN.test(value);
@@ -38,7 +39,7 @@ export type PetProfileEntry = z.infer<typeof petEntrySchema>;
 
 /** All companions. Exactly one is the Echomate; neither it nor the active one is archived. */
 export interface PetProfileSnapshot {
-  schemaVersion: 1;
+  schemaVersion: typeof PET_INDEX_VERSION;
   activePetId: string;
   pets: PetProfileEntry[];
 }
@@ -65,7 +66,7 @@ export function normalizePetIndex(value: unknown, nameOf: (number: number) => st
   const echomate = present.find((pet) => pet.isEchomate) ?? first;
   const active = present.find((pet) => pet.id === activePetId) ?? first;
   return {
-    schemaVersion: 1,
+    schemaVersion: PET_INDEX_VERSION,
     activePetId: active.id,
     pets: pets.map((pet) => ({ ...pet, isEchomate: pet === echomate })),
   };

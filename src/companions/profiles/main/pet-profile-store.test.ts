@@ -133,6 +133,18 @@ describe("the profile store", () => {
     expect(JSON.parse(readFileSync(join(root, "pet-profiles.json"), "utf8"))).toEqual(snapshot);
   });
 
+  it("keeps the index of a newer version beside the one that it writes", async () => {
+    const root = temporaryFolder();
+    const newer = { schemaVersion: 2, activePetId: entry("a").id, pets: [entry("a", { mood: "sunny" })], rooms: [] };
+    put(join(root, "pet-profiles.json"), newer);
+    const { profiles } = await openStores(root);
+    for (const name of ["Mochi", "Tofu"]) await profiles.renamePet(profiles.activePetId, name);
+
+    const kept = treeOf(root).filter((name) => name.startsWith("pet-profiles.newer-"));
+    expect(kept.map((name) => JSON.parse(readFileSync(join(root, name), "utf8")))).toEqual([newer]);
+    expect((await openStores(root)).profiles.snapshot().pets).toMatchObject([{ name: "Tofu" }]);
+  });
+
   it("finds the companions by their folders when index and backup are both unusable", async () => {
     const root = temporaryFolder();
     put(join(root, "pet-profiles.json"), "{");

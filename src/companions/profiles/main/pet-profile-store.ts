@@ -1,11 +1,12 @@
 import { randomUUID } from "node:crypto";
-import { stat } from "node:fs/promises";
+import { copyFile, stat } from "node:fs/promises";
 import { join } from "node:path";
 import type { DesktopLocale } from "../../../shell/locale";
 import { buildThenMove, discard, makeFolder, writeJsonAtomic } from "../../../shell/main/store/atomic-file";
 import { discardLeftovers } from "../../../shell/main/store/leftovers";
 import { OrderedQueue } from "../../../shell/main/store/ordered-queue";
 import { listFolder, moveAside, readStoredJson } from "../../../shell/main/store/stored-file";
+import { membersOf } from "../../../shell/records";
 import { translate } from "../../../shell/texts";
 import { DOCUMENT_MAX_BYTES } from "../../files/companion-files";
 import {
@@ -14,6 +15,7 @@ import {
   isPetId,
   normalizePetIndex,
   normalizePetName,
+  PET_INDEX_VERSION,
   type PetProfileEntry,
   type PetProfileSnapshot,
 } from "../pet-profile";
@@ -35,7 +37,7 @@ function requireName(value: unknown): string {
 
 function defaultSnapshot(locale: DesktopLocale): PetProfileSnapshot {
   const pet = { ...newPetEntry(translate(locale, profileTexts.firstPetName)), isEchomate: true };
-  return { schemaVersion: 1, activePetId: pet.id, pets: [pet] };
+  return { schemaVersion: PET_INDEX_VERSION, activePetId: pet.id, pets: [pet] };
 }
 
 const recoveredName = (locale: DesktopLocale) => (number: number) =>
@@ -207,6 +209,7 @@ export class PetProfileStore {
   }
 
   async #commitSnapshot(snapshot: PetProfileSnapshot): Promise<PetProfileSnapshot> {
+    await this.#preserveNewerIndex();
     await writeJsonAtomic(this.#metadataPath, snapshot);
     await this.#adopt(snapshot);
     return this.snapshot();
@@ -218,9 +221,22 @@ export class PetProfileStore {
     this.#committed = snapshot;
   }
 
-  #quarantineCorruptIndex(): Promise<void> {
+  #indexBeside(reason: "corrupt" | "newer"): string {
     const stamp = now().replace(/[:.]/g, "-");
-    return moveAside(this.#metadataPath, join(this.#getUserDataRoot(), `pet-profiles.corrupt-${stamp}.json`));
+    return join(this.#getUserDataRoot(), `pet-profiles.${reason}-${stamp}.json`);
+  }
+
+  #quarantineCorruptIndex(): Promise<void> {
+    return moveAside(this.#metadataPath, this.#indexBeside("corrupt"));
+  }
+
+  /** The index of a newer version may hold more than this one reads, and so would write back. */
+  async #preserveNewerIndex(): Promise<void> {
+    const file = await readStoredJson(this.#metadataPath, DOCUMENT_MAX_BYTES);
+    const { schemaVersion } = membersOf(file.state === "read" ? file.value : null);
+    if (typeof schemaVersion === "number" && schemaVersion > PET_INDEX_VERSION) {
+      await copyFile(this.#metadataPath, this.#indexBeside("newer"));
+    }
   }
 
   /** One companion for each folder, the oldest first; the repair makes that one active and the Echomate. */

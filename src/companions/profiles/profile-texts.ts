@@ -62,6 +62,22 @@ export const profileRefusals = texts({
     fr: "{file} est trop volumineux pour la sauvegarde d’un compagnon.",
     ja: "{file} は大きすぎて、コンパニオンのバックアップに入りません。",
   },
+  "backup-special-file": {
+    "zh-CN": "{file} 是链接或特殊文件，不能放进桌宠备份。",
+    "zh-TW": "{file} 是連結或特殊檔案，不能放進桌寵備份。",
+    en: "{file} is a link or a special file, which a companion backup can’t contain.",
+    es: "{file} es un enlace o un archivo especial y no puede estar en la copia de seguridad de un compañero.",
+    fr: "{file} est un lien ou un fichier spécial : la sauvegarde d’un compagnon ne peut pas en contenir.",
+    ja: "{file} はリンクか特殊なファイルなので、コンパニオンのバックアップに入れられません。",
+  },
+  "backup-foreign-address": {
+    "zh-CN": "{file} 引用了桌宠文件以外的地址，不能放进桌宠备份。",
+    "zh-TW": "{file} 引用了桌寵檔案以外的位址，不能放進桌寵備份。",
+    en: "{file} refers to an address outside the companion’s own files, which a companion backup can’t do.",
+    es: "{file} remite a una dirección ajena a los archivos del compañero y no puede estar en su copia de seguridad.",
+    fr: "{file} renvoie à une adresse extérieure aux fichiers du compagnon : sa sauvegarde ne peut pas le contenir.",
+    ja: "{file} はコンパニオンのファイル以外のアドレスを参照しているので、バックアップに入れられません。",
+  },
   "newer-version": {
     "zh-CN": "这个桌宠来自更新版本的应用。请先更新应用，再试一次。",
     "zh-TW": "這個桌寵來自較新版本的應用程式。請先更新應用程式，再試一次。",

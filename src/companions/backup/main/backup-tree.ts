@@ -6,6 +6,7 @@ import { Failure } from "../../../shell/failure";
 import { checkDecodedSize, PNG_HEADER_BYTES, sizeOfPng } from "../../../shell/image-size";
 import { isUnfinishedWork } from "../../../shell/main/store/atomic-file";
 import { PET_MEMORY_FILE } from "../../files/companion-files";
+import type { profileRefusals } from "../../profiles/profile-texts";
 import {
   isDocument,
   isForeignAddress,
@@ -61,8 +62,9 @@ async function refersOutside(json: string): Promise<boolean> {
   return false;
 }
 
-const tooLarge = (file: string) =>
-  new Failure("backup-too-large", { message: "Profile backup is too large", values: { file }, fault: "user" });
+const unfit = (code: keyof typeof profileRefusals, message: string, file: string) =>
+  new Failure(code, { message, values: { file }, fault: "user" });
+const tooLarge = (file: string) => unfit("backup-too-large", "Profile backup is too large", file);
 
 /** A small file can unpack into gigabytes, for as long as its companion is shown. */
 async function checkPicture(backup: string, entry: BackupEntry): Promise<void> {
@@ -96,11 +98,12 @@ export async function checkProfileBackupTree(backup: string): Promise<BackupEntr
   async function visit(folder: string): Promise<void> {
     for (const name of await readdir(join(backup, folder))) {
       // These mean a step into another folder, a drive or a hidden stream on some systems.
-      if (/[\\:]/.test(name)) throw new Error("Invalid profile entry path");
       const path = join(folder, name);
+      if (/[\\:]/.test(name)) throw damagedBackup(path);
       const info = await lstat(join(backup, path));
-      if (info.isSymbolicLink()) throw new Error("Profile backups cannot contain symbolic links");
-      if (!info.isFile() && !info.isDirectory()) throw new Error("Profile backups can contain only files and folders");
+      if (!info.isFile() && !info.isDirectory()) {
+        throw unfit("backup-special-file", "Profile backups can contain only files and folders", path);
+      }
       if (path === PROFILE_BACKUP_MANIFEST_FILE || isUnfinishedWork(name)) continue;
 
       total[info.isFile() ? "files" : "folders"] += 1;
@@ -116,7 +119,7 @@ export async function checkProfileBackupTree(backup: string): Promise<BackupEntr
       else if (/\.png$/i.test(name)) await checkPicture(backup, entry);
       else if (path === PET_MEMORY_FILE) await checkNotebook(backup, entry);
       else if (isDocument(name) && (await refersOutside(await readDocument(backup, entry)))) {
-        throw new Error("Profile backups cannot refer to outside addresses");
+        throw unfit("backup-foreign-address", "Profile backups cannot refer to outside addresses", path);
       }
     }
   }

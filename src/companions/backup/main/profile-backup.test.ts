@@ -9,6 +9,7 @@ import { MIB } from "../../files/companion-files";
 import {
   customAction,
   openStores,
+  png,
   pngFile,
   put,
   rigNamed,
@@ -89,7 +90,7 @@ it("tells a folder that is no backup from a broken one", async () => {
   await expect(importProfileBackup(profiles, temporaryFolder())).rejects.toMatchObject({ code: "no-backup" });
 });
 
-type Harm = (folder: string) => void;
+type Harm = (path: string) => void;
 
 it.each<[file: string, harm: string, Harm]>([
   ["pet-project.json", "missing", (folder) => rmSync(join(folder, "pet-project.json"))],
@@ -97,6 +98,7 @@ it.each<[file: string, harm: string, Harm]>([
   ["pet-face.png", "cut off", (folder) => truncateSync(join(folder, "pet-face.png"), 30)],
 ])("names %s, which is %s, and neither imports nor exports such a companion", async (file, _harm, damage) => {
   const { root, profiles, files, pathOf } = await openStores();
+  await files.savePetImage(png("what the companion was before"));
   await files.saveTemplateFaceProject(templateSave("mine"));
   const backup = await exportProfileBackup(profiles, profiles.activePetId, temporaryFolder());
   damage(backup);
@@ -115,15 +117,19 @@ it.each<[file: string, harm: string, Harm]>([
   expect(treeOf(destination)).toEqual([]);
 });
 
+const cutOff: Harm = (path) => truncateSync(path, 4);
+
 it.each<[file: string, Harm]>([
-  ["manifest.json", (folder) => truncateSync(join(folder, "manifest.json"), 40)],
-  ["manifest.json", (folder) => rmSync(join(folder, "manifest.json"))],
-  ["wave/source.mp4", (folder) => truncateSync(join(folder, "wave/source.mp4"), 4)],
-  ["wave/source.mp4", (folder) => rmSync(join(folder, "wave/source.mp4"))],
+  ["ultra-video-actions/manifest.json", cutOff],
+  ["ultra-video-actions/manifest.json", rmSync],
+  ["ultra-video-actions/wave/source.mp4", cutOff],
+  ["ultra-video-actions/wave/source.mp4", rmSync],
+  ["pet-project.json", rmSync],
 ])("takes no video character without a sound %s, which would be invisible", async (file, damage) => {
   const { root, profiles } = await openStores();
   const runtimeAsset = { videoUrl: "hobnest-asset://ultra-actions/wave/source.mp4", byteLength: 5 };
   const backup = backupWith({
+    "pet-image.png": pngFile("what the companion was before"),
     "pet-project.json": {
       schemaVersion: CHARACTER_PROJECT_SCHEMA_VERSION,
       mode: "ultra-video",
@@ -132,17 +138,17 @@ it.each<[file: string, Harm]>([
       templateFace: null,
       ultraVideo: { characterId: "ultra-video-primary", actionPackId: "ultra-video-actions", defaultActionId: "wave" },
     },
-    "ultra-video-actions/manifest.json": { actions: [{ runtimeAsset }] },
+    "ultra-video-actions/manifest.json": { actions: [{ runtimeAsset, quality: { status: "passed" } }] },
     "ultra-video-actions/wave/source.mp4": "video",
   });
   const { pets } = await importProfileBackup(profiles, backup);
   expect(pets).toHaveLength(2);
 
-  damage(join(backup, "ultra-video-actions"));
+  damage(join(backup, file));
   const before = treeOf(root);
   await expect(importProfileBackup(profiles, backup)).rejects.toMatchObject({
     code: "backup-damaged",
-    values: { files: join("ultra-video-actions", file) },
+    values: { files: join(file) },
   });
   expect(treeOf(root)).toEqual(before);
 });
@@ -229,9 +235,9 @@ type Refusal = [what: string, spoil: Spoil, message: string];
 const isWindows = process.platform === "win32";
 const POSIX_REFUSALS: Refusal[] = [
   ["a manifest that is a link", linkingManifest, "is damaged"],
-  ["a link", (backup) => symlinkSync("/", join(backup, "deep/z")), "cannot contain symbolic links"],
+  ["a link", (backup) => symlinkSync("/", join(backup, "deep/z")), "can contain only files and folders"],
   ["a pipe", (backup) => execFileSync("mkfifo", [join(backup, "deep/z")]), "can contain only files and folders"],
-  ["a name that is a path elsewhere", writing("..\\..\\z", "x"), "Invalid profile entry path"],
+  ["a name that is a path elsewhere", writing("..\\..\\z", "x"), "is damaged"],
 ];
 
 it.each<Refusal>([

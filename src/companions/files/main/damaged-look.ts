@@ -27,14 +27,20 @@ const FORMATS: Readonly<Record<string, EntryFormat<unknown>>> = {
   [FACE_BANK_FOLDER]: FACE_BANK_FORMAT,
 };
 
-/** What is missing or cut off of a video character. One such video is enough for none to be shown. */
-async function damagedVideos(folder: string): Promise<string[]> {
+/** The records of a companion's videos, or null when there is no list of them that can be read. */
+async function videosIn(folder: string): Promise<Record<string, unknown>[] | null> {
   const manifest = await readStoredJson(join(folder, VIDEO_MANIFEST_PATH), VIDEO_MANIFEST_MAX_BYTES);
   const { actions } = membersOf(manifest.state === "read" ? manifest.value : null);
-  if (!Array.isArray(actions)) return [VIDEO_MANIFEST_PATH];
+  return Array.isArray(actions) ? actions.map(membersOf) : null;
+}
+
+/** What is missing or cut off of a video character. One such video is enough for none to be shown. */
+async function damagedVideos(folder: string): Promise<string[]> {
+  const videos = await videosIn(folder);
+  if (!videos) return [VIDEO_MANIFEST_PATH];
   const damaged = [];
-  for (const action of actions) {
-    const { videoUrl, byteLength } = membersOf(membersOf(action).runtimeAsset);
+  for (const { runtimeAsset } of videos) {
+    const { videoUrl, byteLength } = membersOf(runtimeAsset);
     const video = locateAsset(String(videoUrl));
     if (!video) return [VIDEO_MANIFEST_PATH];
     const path = join(...video.path);
@@ -51,9 +57,11 @@ async function missingPartsOfLook(folder: string): Promise<string[]> {
     if (project?.mode === "ultra-video") return damagedVideos(folder);
     return project?.mode === "photo-rig" && !(await has(PET_IMAGE_FILE)) ? [PET_IMAGE_FILE] : [];
   }
-  // Early versions kept a photo's picture alone, but a template's face has always come with its project.
+  // Early versions kept a photo's picture alone, but dolls and video characters have always had a project. A picture
+  // beside what is left of one shows what the companion was before.
   const hasFace = (await has(PET_FACE_FILE)) || (await has(FACE_BANK_FOLDER));
-  return hasFace && !(await has(PET_IMAGE_FILE)) ? [CHARACTER_PROJECT_FILE] : [];
+  const hasVideo = (await videosIn(folder))?.some(({ quality }) => membersOf(quality).status === "passed");
+  return hasFace || hasVideo ? [CHARACTER_PROJECT_FILE] : [];
 }
 
 /** The names of those parts of a companion's look that are missing or can't be read. */

@@ -7,7 +7,7 @@ import { templateById } from "../../src/character/templates/template-catalog";
 import { FASHION_GIRL_TEMPLATE_ID } from "../../src/character/templates/template-ids";
 import { templateBodyImageUrl } from "../../src/character/templates/window/template-urls";
 import { bareProjectLoad, type PetProjectLoad } from "../../src/pet-window/project/window/load-pet-project";
-import { rigForDetectedSpecies } from "../../src/pet-window/project/window/photo-rig";
+import { firstPhotoRig } from "../../src/pet-window/project/window/photo-rig";
 import { loadImage } from "../../src/shell/window/load-image";
 import { createSurface } from "../../src/shell/window/surface";
 
@@ -32,6 +32,6 @@ export async function photoCharacter(templateId: string = FASHION_GIRL_TEMPLATE_
   return {
     ...bareProjectLoad(createPhotoCharacterProject(new Date(0))),
     image: `data:image/png;base64,${png.toString("base64")}`,
-    rig: rigForDetectedSpecies(picture, { skeleton, species }),
+    rig: firstPhotoRig(picture, null, { skeleton, species }),
   };
 }

@@ -42,6 +42,7 @@ it("makes a person the companion, files the sources, drops the old job and the p
   const stored = await call("import", STANDARD, { ...person, paidRequestId: "paid-request" });
 
   expect(await files.readRigDocument()).toEqual(stored);
+  expect(await files.readCharacterProject()).toMatchObject({ species: "human" });
   expect([await files.readPetImage(), files.currentCharacterMode]).toEqual([person.cutoutDataUrl, "photo-rig"]);
   // No null in between, on which the pet page would fit a rig to the old picture and save it over this one.
   expect(pushed("onRigUpdated").slice(earlier)).toEqual([stored]);

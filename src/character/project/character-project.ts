@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { RIG_SPECIES } from "../../rig/species";
 import { between, dateTextSchema } from "../../shell/value-schemas";
 import { faceBuilderSettingsSchema } from "../face/face-settings";
 import { faceFitSchema } from "./face-fit";
@@ -44,7 +45,12 @@ const projectIn = <Mode extends string>(mode: Mode) =>
   });
 
 const characterProjectSchema = z.discriminatedUnion("mode", [
-  projectIn("photo-rig").extend({ templateFace: z.null(), ultraVideo: z.null() }),
+  projectIn("photo-rig").extend({
+    templateFace: z.null(),
+    ultraVideo: z.null(),
+    /** What the photo shows, for a new rig should the stored one get lost. Absent where only the outline told it. */
+    species: z.enum(RIG_SPECIES).optional(),
+  }),
   projectIn("template-face").extend({
     ultraVideo: z.null(),
     templateFace: templateFaceSchema.refine((face) => face.faceSource !== "face-builder" || face.faceBuilder !== null),

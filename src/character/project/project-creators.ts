@@ -1,3 +1,4 @@
+import type { RigSpecies } from "../../rig/species";
 import { normalizeFaceBuilderSettings } from "../face/face-settings";
 import type { TemplateDefinition } from "../templates/template-definition";
 import {
@@ -45,8 +46,12 @@ function projectHead<Mode extends CharacterProjectMode>(mode: Mode, { now, previ
   return { schemaVersion: CHARACTER_PROJECT_SCHEMA_VERSION, mode, createdAt, updatedAt } as const;
 }
 
-export function createPhotoCharacterProject(now: Date): CharacterProjectIn<"photo-rig"> {
-  return { ...projectHead("photo-rig", { now }), templateFace: null, ultraVideo: null };
+export function createPhotoCharacterProject(
+  now: Date,
+  species: RigSpecies | "auto" = "auto",
+): CharacterProjectIn<"photo-rig"> {
+  const known = species !== "auto" && { species };
+  return { ...projectHead("photo-rig", { now }), templateFace: null, ultraVideo: null, ...known };
 }
 
 export function createTemplateFaceSettings(input: TemplateFaceInput): TemplateFaceSettings {

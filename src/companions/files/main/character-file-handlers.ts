@@ -74,7 +74,7 @@ export function characterFileHandlers({
     petImageReady: pages.guard(async (payload) => {
       const notice = parsePetImageReadyNotice(payload);
       if (!notice) return;
-      await files.writeCharacterProject(createPhotoCharacterProject(new Date()));
+      await files.writeCharacterProject(createPhotoCharacterProject(new Date(), notice.speciesHint));
       shell.windows.push(characterFileChannels.onUpdatePetImage, notice.imagePath, notice.speciesHint, null);
       if (!notice.keepImportOpen) shell.unsavedWork.closeAnyway("import");
     }),

@@ -222,7 +222,9 @@ export class CharacterFiles extends EventEmitter<CharacterFileEvents> {
    */
   async commitPhotoRig({ picture, document: sent, source }: PhotoRig): Promise<RigDocument> {
     const { text: rigText, document } = encodeRigDocument(sent);
-    const { text: projectText, project } = encodeCharacterProject(createPhotoCharacterProject(new Date()));
+    const { text: projectText, project } = encodeCharacterProject(
+      createPhotoCharacterProject(new Date(), document.rig.species),
+    );
     await this.#write({ rig: document, project, event: "photoJobDropped" }, async (folder) => {
       const record = source && { ...source, path: join(folder, PHOTO_SOURCES_DIR, source.recordId) };
       if (record) await buildThenMove(record.path, (path) => createEntry(path, record.files));

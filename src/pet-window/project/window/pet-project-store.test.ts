@@ -98,6 +98,12 @@ it("rigs a new picture as the species it came with, saves that once, and ignores
   expect(shown.at(-1)?.rig?.rig).toMatchObject({ species: "human", selectionMode: "auto" });
 });
 
+it("rigs a photo that has lost its rig as the species that the character was made with", async () => {
+  const { store, shown } = await openStore(createPhotoCharacterProject(now, "quadruped"), "picture");
+  await store.resolveRig(resolutionOf(shown.at(-1)!), withoutModels);
+  expect(shown.at(-1)?.rig?.rig.species).toBe("quadruped");
+});
+
 it.each([
   ["nothing", ["fitted", "refined"]],
   ["onRigUpdated", ["fitted"]],

@@ -9,7 +9,7 @@ import { logFor } from "../../../shell/log";
 import type { Picture } from "../../../shell/window/surface";
 import type { RigResolution } from "../../canvas/window/canvas-driver";
 import { bareProjectLoad, type CharacterFilesBridge, loadPetProject, type PetProjectLoad } from "./load-pet-project";
-import { hasPoseModel, rigForChosenSpecies, rigForDetectedSpecies } from "./photo-rig";
+import { firstPhotoRig, hasPoseModel } from "./photo-rig";
 
 const log = logFor("pet");
 
@@ -32,7 +32,6 @@ export class PetProjectStore {
   /** Grows whenever the character is replaced, so that a load which began before that can be dropped. */
   #generation = 0;
   #imageRevision = 0;
-  #pendingSpecies: SpeciesHint = "auto";
 
   constructor(files: PetProjectBridge, onChange: (shown: ShownProject) => void) {
     this.#files = files;
@@ -55,12 +54,7 @@ export class PetProjectStore {
   async resolveRig(resolution: RigResolution, refine: RigRefiner): Promise<void> {
     const { image, imageSrc, imageRevision } = resolution;
     if (this.#shown?.image !== imageSrc || this.#shown.imageRevision !== imageRevision) return;
-    const species = this.#pendingSpecies;
-    this.#pendingSpecies = "auto";
-    const rig =
-      species === "auto"
-        ? rigForDetectedSpecies(image, resolution)
-        : rigForChosenSpecies(image, species, this.#shown.rig);
+    const rig = firstPhotoRig(image, this.#shown.project, resolution);
     this.#takeRig(rig);
     await this.#files.saveRigDocument(rig);
     if (!hasPoseModel(rig.rig.species)) return;
@@ -90,11 +84,10 @@ export class PetProjectStore {
   }
 
   #takePicture(image: string, speciesHint: SpeciesHint, document: RigDocument | null): void {
-    const rig = migrateRigDocument(document);
+    const project = createPhotoCharacterProject(new Date(), speciesHint);
     this.#generation++;
     this.#imageRevision++;
-    this.#pendingSpecies = rig ? "auto" : speciesHint;
-    this.#show({ ...bareProjectLoad(createPhotoCharacterProject(new Date())), image, rig });
+    this.#show({ ...bareProjectLoad(project), image, rig: migrateRigDocument(document) });
   }
 
   #takeRig(rig: RigDocument | null): void {

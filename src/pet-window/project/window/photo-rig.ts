@@ -1,5 +1,5 @@
+import type { CharacterProject } from "../../../character/project/character-project";
 import { createRigDocument, createRigId } from "../../../rig/document/create";
-import { rebaseRigDocument } from "../../../rig/document/edits";
 import type { RigDocument } from "../../../rig/document/rig-document";
 import { fitSkeletonToPhoto } from "../../../rig/fit/window/fit-skeleton";
 import { naturalSize } from "../../../rig/mesh/mesh";
@@ -8,22 +8,25 @@ import type { RigSpecies } from "../../../rig/species";
 import type { Picture } from "../../../shell/window/surface";
 import type { FittedSkeleton } from "../../figure/window/body-art";
 
-function originOf(picture: Picture) {
+/** A first rig for the species that the photo is known to show, or else for that which was made out in it. */
+export function firstPhotoRig(
+  picture: Picture,
+  project: CharacterProject | null,
+  detected: FittedSkeleton,
+): RigDocument {
+  const known = project?.mode === "photo-rig" ? project.species : undefined;
+  const skeleton = known && fitSkeletonToPhoto(picture, DEFAULT_SKELETON_BY_SPECIES[known]).skeleton;
   const { width: imageWidth, height: imageHeight } = naturalSize(picture);
   const now = new Date();
-  return { imageWidth, imageHeight, now, rigId: createRigId(now, Math.random) };
-}
-
-/** A first rig for the species that was made out in the picture. */
-export function rigForDetectedSpecies(picture: Picture, { skeleton, species }: FittedSkeleton): RigDocument {
-  return createRigDocument({ ...originOf(picture), skeleton, species, selectionMode: "auto" });
-}
-
-/** A rig for the species that the user named. It keeps what still fits of the `current` one. */
-export function rigForChosenSpecies(picture: Picture, species: RigSpecies, current: RigDocument | null): RigDocument {
-  const { skeleton } = fitSkeletonToPhoto(picture, DEFAULT_SKELETON_BY_SPECIES[species]);
-  const options = { ...originOf(picture), species, selectionMode: "explicit" } as const;
-  return current ? rebaseRigDocument(current, skeleton, options) : createRigDocument({ ...options, skeleton });
+  return createRigDocument({
+    species: known ?? detected.species,
+    skeleton: skeleton ?? detected.skeleton,
+    selectionMode: known ? "explicit" : "auto",
+    imageWidth,
+    imageHeight,
+    now,
+    rigId: createRigId(now, Math.random),
+  });
 }
 
 /** Whether a model can find the joints of such a creature in a photo. */

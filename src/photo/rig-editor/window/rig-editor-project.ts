@@ -1,7 +1,8 @@
+import type { CharacterProject } from "../../../character/project/character-project";
 import { migrateCharacterProject } from "../../../character/project/project-migration";
 import { fitAnySpecies } from "../../../pet-window/figure/window/body-art";
 import type { CharacterFilesBridge } from "../../../pet-window/project/window/load-pet-project";
-import { hasPoseModel, rigForDetectedSpecies } from "../../../pet-window/project/window/photo-rig";
+import { firstPhotoRig, hasPoseModel } from "../../../pet-window/project/window/photo-rig";
 import { migrateRigDocument } from "../../../rig/document/migrate";
 import type { RigDocument } from "../../../rig/document/rig-document";
 import { ExplainedFailure, failureText } from "../../../shell/failure";
@@ -47,11 +48,11 @@ interface FirstRig {
 }
 
 /** Fitted to the picture's outline, then to the joints that a model finds, if one does. */
-async function buildInitialPhotoRig(address: string): Promise<FirstRig> {
+async function buildInitialPhotoRig(address: string, project: CharacterProject | null): Promise<FirstRig> {
   const picture = await loadImage(address).catch(() => {
     throw new ExplainedFailure(rigEditorTexts.unreadablePicture);
   });
-  const fitted = rigForDetectedSpecies(picture, fitAnySpecies(picture));
+  const fitted = firstPhotoRig(picture, project, fitAnySpecies(picture));
   if (!hasPoseModel(fitted.rig.species)) return { rig: fitted, status: "built" };
   try {
     const { refinePhotoRigDocument } = await import("../../person/window/automatic-rigging");
@@ -88,7 +89,7 @@ export async function openRigEditorProject(
     if (rig) return show({ image, rig, status: "loaded" });
 
     show({ image, status: "building" });
-    const first = await buildInitialPhotoRig(image);
+    const first = await buildInitialPhotoRig(image, project);
     // The models take seconds, in which a rig may have been saved elsewhere, or another picture.
     const now = await loadRigEditorProject(files);
     if (now.rig || now.image !== image) return openRigEditorProject(files, show, signal);

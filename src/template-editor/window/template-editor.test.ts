@@ -199,6 +199,17 @@ describe("a photo", () => {
     expect(worn).toEqual([null, "classic-black", "classic-black", "round-wire"]);
   });
 
+  it("puts them back on after a photo that was saved, but not on a doll that went without them before", async () => {
+    const reopened = await openEditor(stored({ faceSource: "uploaded", eyewearId: null }));
+    reopened.editor.face.chooseStandard();
+    expect(reopened.state().draft.appearance.eyewearId).toBe("classic-black");
+
+    const { editor, state } = await openEditor(stored({ eyewearId: null }));
+    await editor.face.takePhoto(photo, async () => face);
+    editor.face.chooseStandard();
+    expect(state().draft.appearance.eyewearId).toBeNull();
+  });
+
   it.each([
     ["another template", (editor: TemplateEditor) => editor.chooseTemplate(FASHION_GIRL_TEMPLATE)],
     ["the designer", async (editor: TemplateEditor) => editor.face.chooseDesigner()],

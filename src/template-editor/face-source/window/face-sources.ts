@@ -24,8 +24,8 @@ export type CropFace = (photo: File) => Promise<PhotoFace>;
 
 /** The changes to where the draft's face comes from, and to how a photo lies on the head. */
 export class FaceSources {
-  /** The templates whose own glasses lie aside while they wear a photo. */
-  readonly #withoutGlasses = new Set<string>();
+  /** The templates whose own face was without glasses, too, when a photo took its place. */
+  readonly #bareFaced = new Set<string>();
 
   constructor(private readonly store: EditorStore) {}
 
@@ -98,13 +98,13 @@ export class FaceSources {
   #turnTo(face: Partial<CharacterDraft> & Pick<CharacterDraft, "faceSource">, status: EditorStatus): void {
     const { template } = this.store;
     const { appearance, faceSource } = this.store.state.draft;
-    const glasses = template.defaultEyewearId;
+    const glasses = template.defaultEyewearId ?? null;
     let { eyewearId } = appearance;
-    if (face.faceSource !== "uploaded") {
-      if (this.#withoutGlasses.delete(template.id)) eyewearId ??= glasses!;
-    } else if (faceSource !== "uploaded" && glasses && eyewearId === glasses) {
-      this.#withoutGlasses.add(template.id);
-      eyewearId = null;
+    if (face.faceSource === "uploaded" && faceSource !== "uploaded") {
+      if (!eyewearId) this.#bareFaced.add(template.id);
+      if (eyewearId === glasses) eyewearId = null;
+    } else if (face.faceSource !== "uploaded" && faceSource === "uploaded") {
+      if (!this.#bareFaced.delete(template.id)) eyewearId ??= glasses;
     }
     this.store.edit({ ...face, appearance: { ...appearance, eyewearId } }, status);
   }

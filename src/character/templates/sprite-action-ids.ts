@@ -62,8 +62,14 @@ export const RED_SCARF_SPRITE_ACTION_IDS = [
   ...RED_SCARF_GESTURES,
 ];
 
-/** In the order in which the character creator shows them, too. */
-export const DRAWN_GESTURES = [
+export const FASHION_GIRL_SPRITE_ACTION_IDS = [
+  "idle",
+  "walk",
+  "skeletalWalk",
+  "run",
+  "jump",
+  ...DIRECTIONAL_STATES,
+  ...CARRYING_STATES,
   "skeletalWave",
   "talk",
   "smile",
@@ -81,8 +87,17 @@ export const DRAWN_GESTURES = [
   "turnAround",
   "drag",
   "exit",
-] as const;
-export const DRAWN_FIGHTING = [
+  "kick",
+  "attack",
+  "heavyAttack",
+  "comboAttack",
+  "hug",
+  "crawl",
+  "lieSleep",
+  "dance",
+  "sit",
+  "cheer",
+  "headPat",
   "defense",
   "dodge",
   "parry",
@@ -95,29 +110,6 @@ export const DRAWN_FIGHTING = [
   "mountHorse",
   "horseRide",
   "dismountHorse",
-] as const;
-
-export const FASHION_GIRL_SPRITE_ACTION_IDS = [
-  "idle",
-  "walk",
-  "skeletalWalk",
-  "run",
-  "jump",
-  ...DIRECTIONAL_STATES,
-  ...CARRYING_STATES,
-  ...DRAWN_GESTURES,
-  "kick",
-  "attack",
-  "heavyAttack",
-  "comboAttack",
-  "hug",
-  "crawl",
-  "lieSleep",
-  "dance",
-  "sit",
-  "cheer",
-  "headPat",
-  ...DRAWN_FIGHTING,
   "blowKiss",
   "prone",
 ];

@@ -1,8 +1,10 @@
+import { readFile } from "node:fs/promises";
 import { expect, it } from "vitest";
+import { buildSpriteStateIndex } from "../../character/sprites/sprite-states";
 import { TEMPLATE_ORDER } from "../../character/templates/template-catalog";
 import { createPetEngine } from "../../pet-window/pet-engine";
 import { ManualFrameClock } from "../../shell/frame-clock.fixture";
-import { defaultAppearance } from "../character-draft";
+import { defaultAppearance, EDITABLE_TEMPLATES } from "../character-draft";
 import { actionDisplayName, offeredActionGroups } from "./action-groups";
 
 it.each(TEMPLATE_ORDER)("offers $id only actions that have a name and that the engine plays", (template) => {
@@ -14,6 +16,13 @@ it.each(TEMPLATE_ORDER)("offers $id only actions that have a name and that the e
     return !actionDisplayName(state) || engine.getState() !== state;
   });
   expect(dead).toEqual([]);
+});
+
+it.each(EDITABLE_TEMPLATES)("offers as drawn frames only what the pack of $id holds", async (template) => {
+  const path = new URL(`../../../public/${template.spritePackAssetPath}`, import.meta.url);
+  const states = buildSpriteStateIndex(JSON.parse(await readFile(path, "utf8")));
+  const group = offeredActionGroups(template, defaultAppearance(template)).find(({ key }) => key === "sprite");
+  expect(group?.actions.filter((state) => !states.has(state))).toEqual([]);
 });
 
 it("offers no drawn frames for a costume that has none", () => {

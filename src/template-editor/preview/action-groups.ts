@@ -3,7 +3,6 @@ import { CONDITIONS } from "../../actions/conditions";
 import { LIFE_SCENES } from "../../actions/people/life-scenes";
 import type { TemplateAppearance } from "../../character/project/template-appearance";
 import { resolveTemplateAppearance, templateSpriteActionIds } from "../../character/templates/appearance";
-import { DRAWN_FIGHTING, DRAWN_GESTURES } from "../../character/templates/sprite-action-ids";
 import type { TemplateDefinition } from "../../character/templates/template-definition";
 import { templateSpritePackPath } from "../../character/templates/template-pictures";
 import type { AnimationState } from "../../rig/clips/clip";
@@ -55,6 +54,7 @@ const PREVIEW_ACTION_GROUPS: readonly ActionGroup[] = [
   { key: "sustained-life", label: "groupSustained", actions: statesOf(LIFE_SCENES) },
 ];
 
+/** What the dolls' packs have frames of. */
 const SPRITE_ACTION_GROUP: ActionGroup = {
   key: "sprite",
   label: "groupSprite",
@@ -62,17 +62,33 @@ const SPRITE_ACTION_GROUP: ActionGroup = {
     "idle",
     "skeletalWalk",
     "run",
-    ...DRAWN_GESTURES,
+    "skeletalWave",
+    "talk",
+    "smile",
+    "bow",
+    "stretch",
+    "sneeze",
+    "kneel",
+    "crouch",
+    "salute",
+    "point",
+    "think",
+    "drinkCola",
+    "drinkCoffee",
+    "drag",
     "lieSleep",
     "sit",
     "crawl",
     "cheer",
     "attack",
-    "heavyAttack",
     "comboAttack",
     "kick",
     "dance",
-    ...DRAWN_FIGHTING,
+    "getHit",
+    "fallDown",
+    "getUp",
+    "stunned",
+    "knockAway",
   ],
 };
 

@@ -1,6 +1,7 @@
 import { stitch } from "../felt/needlework";
 import { cycle, points, slab } from "../felt/outlines";
-import { bands, dots } from "../felt/patterns";
+import { bands, dots, layered } from "../felt/patterns";
+import type { Brush } from "../felt/piece";
 import { ellipse } from "../felt/shapes";
 import type { ArtJob } from "../pipeline/job";
 import { CANDY, chrome, enamel, felt, INK, patch, yarn } from "./kit/cloth";
@@ -8,10 +9,11 @@ import { Diorama, prop } from "./kit/diorama";
 import { floorboards, legs, rail, rug, shelf, wainscot, wall } from "./kit/interior";
 import { heart, picture } from "./kit/keepsakes";
 import { fairyLights } from "./kit/lamps";
-import { bunting, foldedTowels, garment } from "./kit/linen";
+import { basket, bunting, foldedTowels, garment } from "./kit/linen";
 import { herb, rubberPlant } from "./kit/plants";
 import { jar } from "./kit/tableware";
 import { sleepingCat, teddy } from "./kit/toys";
+import { casement, curtain } from "./kit/windows";
 
 const PATH = "public/assets/creator/workshop.webp";
 
@@ -60,7 +62,32 @@ const button = prop((stage, color: string) => {
   for (const line of ["-4,-4 4,4", "-4,4 4,-4"]) yarn(stage, points(line), INK.white, 2);
 });
 
+/** Standing on its bed, with the needle on the left. */
+const sewingMachine = prop((stage) => {
+  stage.piece(slab(-70, -18, 140, 18, 7), enamel(INK.coral, 8));
+  stage.piece(slab(28, -96, 36, 84, 12), enamel(INK.coral, 12));
+  stage.piece(slab(-66, -104, 130, 38, 16), enamel(INK.coral, 14));
+  stage.piece(slab(-58, -74, 22, 34, 6), enamel(INK.coral, 8));
+  yarn(stage, points("-47,-42 -47,-18"), INK.chrome, 3);
+  stage.piece(ellipse(68, -84, 9, 20), enamel(INK.gold, 8));
+  stage.piece(ellipse(8, -85, 11), enamel(INK.cream, 4));
+  spool(stage, [36, -102, 0.7], INK.sun);
+});
+
 const WALL = "#bfe0d4";
+const WALL_DOTS = dots("#e4f4ec", 44, 3.4);
+
+/** A print is 24 gaps of its dots wide, and the wall is wider. */
+const wallpaper = layered(
+  ...[0, 24 * 44, 48 * 44].map(
+    (x): Brush =>
+      (context) => {
+        context.translate(x, 0);
+        WALL_DOTS(context);
+        context.translate(-x, 0);
+      },
+  ),
+);
 
 function furnishLeft(stage: Diorama): void {
   shelf(stage, 150, 452, 610, INK.pine);
@@ -91,26 +118,42 @@ function furnishRight(stage: Diorama): void {
   button(stage, [862, 1012, 0.8, 30], INK.lilac);
 }
 
+function furnishCorners(stage: Diorama): void {
+  casement(stage, [-302, 530, -118, 704]);
+  for (const side of [1, -1]) curtain(stage, [-210 - side * 136, 504, side * 1.16], INK.sun, dots(INK.white, 16, 2.4));
+  basket(stage, [-250, 1000, 1.1], CANDY.slice(0, 4));
+  shelf(stage, 1290, 1510, 630, INK.pine);
+  [INK.mint, INK.sun, INK.blue].forEach((color, index) => {
+    jar(stage, [1330 + 70 * index, 630, 1.3], color, INK.coral);
+  });
+  legs(stage, [1290, 1510], 830, 960, INK.pine);
+  stage.piece(slab(1256, 814, 288, 22, 9), felt(INK.pine));
+  sewingMachine(stage, [1400, 816, 1.1]);
+}
+
 /**
- * The backdrop of the character creator's preview, in twice the units of the pet canvas, which covers x 300 to 900 and
+ * The backdrop of the character creator's preview, in twice the units of the pet canvas, which covers x 700 to 1300 and
  * y 380 to 1080. The middle stays plain behind the doll, and so does the strip under the name tag, down to y 440; the
- * edges are seen only in a large window.
+ * corners are seen only in a large window, or in a low one.
  */
 export const jobs: ArtJob[] = [
   {
     name: "world/workshop",
     outputs: [PATH],
     draw(write) {
-      const stage = new Diorama(1200, 1120, { hour: "day" });
-      wall(stage, WALL, dots("#e4f4ec", 44, 3.4));
+      const stage = new Diorama(2000, 1120, { hour: "day" });
+      wall(stage, WALL, wallpaper);
       wainscot(stage, 800, "#f6e6cf");
       floorboards(stage, 920, "#e3b783");
-      fairyLights(stage, "-10,120 300,190 600,130 900,190 1210,120");
-      picture(stage, [230, 292, 1.2, -4], 90, 100, INK.cream, () => heart(stage, [0, 0, 1.2], INK.coral));
-      bunting(stage, "-10,436 300,482 600,498 900,482 1210,436");
-      furnishLeft(stage);
-      furnishRight(stage);
-      rug(stage, [600, 1040], 210, 50, [INK.coral, INK.white, INK.sun, INK.white, INK.pink]);
+      stage.put([400, 0], () => {
+        fairyLights(stage, "-410,130 -200,190 0,120 300,190 600,130 900,190 1200,120 1400,190 1610,130");
+        picture(stage, [230, 292, 1.2, -4], 90, 100, INK.cream, () => heart(stage, [0, 0, 1.2], INK.coral));
+        bunting(stage, "-410,440 -200,474 0,436 300,482 600,498 900,482 1200,436 1400,474 1610,440");
+        furnishLeft(stage);
+        furnishRight(stage);
+        furnishCorners(stage);
+        rug(stage, [600, 1040], 210, 50, [INK.coral, INK.white, INK.sun, INK.white, INK.pink]);
+      });
       write.webp(PATH, stage.finishLit(), 88);
     },
   },

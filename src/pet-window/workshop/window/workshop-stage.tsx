@@ -2,7 +2,7 @@ import { type ComponentProps, type CSSProperties, type ReactNode, useLayoutEffec
 import type { TemplateDefinition } from "../../../character/templates/template-definition";
 import type { Size } from "../../../shell/geometry";
 import { takeLostFocus } from "../../../ui/lost-focus";
-import { placeCamera } from "../camera";
+import { placeCamera, ROOM_MARGIN } from "../camera";
 import styles from "./workshop-stage.module.css";
 
 function useMeasuredSize() {
@@ -33,7 +33,14 @@ export function WorkshopStage({ figure, closeUpOf = null, children, ...rest }: W
       {camera && (
         <div
           className={styles.set}
-          style={{ left: camera.left, top: camera.top, "--scale": camera.scale } as CSSProperties}
+          style={
+            {
+              left: camera.left,
+              top: camera.top,
+              "--scale": camera.scale,
+              "--room-margin": `${ROOM_MARGIN * camera.scale}px`,
+            } as CSSProperties
+          }
         >
           {figure(camera.scale)}
         </div>

@@ -47,6 +47,8 @@ test("a bark into the microphone attacks, and leaving closes the microphone", as
   await board.locator("body").press("KeyR");
   await board.getByTestId("game-give-up").click();
   expect(await states(), "a restart keeps the one microphone").toEqual(["live"]);
+  await board.getByRole("button", { name: "Change character" }).click();
+  await board.getByRole("button", { name: "Keep playing" }).click();
   await leaveGame(desktop);
   await expect.poll(states).toEqual(["ended"]);
 });

@@ -9,6 +9,7 @@ const PHRASES = {
   howToPlay: ["你和 AI 各守左、中、右三个位置。正对列才会命中；上扬左移、下沉右移、嗷呜跳跃，技能亮起后大喊名字。", "你和 AI 各守左、中、右三個位置。正對列才會命中；上揚左移、下沉右移、嗷嗚跳躍，技能亮起後大喊名字。", "You and the AI each have three lanes, and only the facing lane gets hit. Raise your pitch to go left, drop it to go right, howl to jump, and shout your skill’s name when it lights up.", "Cada lado tiene tres carriles y solo aciertas en el de enfrente. Sube el tono para ir a la izquierda, bájalo para ir a la derecha, aúlla para saltar y grita tu técnica cuando se ilumine.", "Chacun a trois voies, et l’on ne touche qu’en face. Voix montante : à gauche ; descendante : à droite ; hurlez pour sauter et criez le nom de votre technique quand elle s’allume.", "お互い左・中・右の3列。正面の列だけに当たります。語尾を上げると左、下げると右、遠吠えでジャンプ。技が光ったら名前を叫ぼう。"],
   start: ["开始吠！", "開始吠！", "Bark!", "¡A ladrar!", "Aboyez !", "ほえろ！"],
   changeBreeds: ["换角色", "換角色", "Change character", "Cambiar personaje", "Changer de personnage", "キャラを変える"],
+  changeQuestion: ["要结束这一局去换角色吗？", "要結束這一局去換角色嗎？", "End this match to change character?", "¿Terminar esta partida para cambiar de personaje?", "Arrêter cette partie pour changer de personnage ?", "この対戦をやめて、キャラを変えますか？"],
   getReady: ["准备开叫", "準備開叫", "Get ready to bark", "Prepara la voz", "À vos cris", "鳴く準備"],
   time: SHARED_PHRASES.time,
   useSkill: ["喊招", "喊招", "Use skill", "Usar técnica", "Technique", "技を出す"],

@@ -1,8 +1,13 @@
+import { useRef } from "react";
+import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
+import { GAME_FRAME_TEXTS } from "../../kit/frame-texts";
 import type { DesktopGameProps } from "../../kit/game-props";
 import { formatSecondsLeft } from "../../kit/time-left";
 import { GameFrame, type GameResult, ScoreSlot } from "../../kit/window/game-frame";
+import type { MatchOnBoard } from "../../kit/window/host-controls";
 import type { TabletopAudioHandle } from "../../kit/window/use-tabletop-audio";
+import { useRuntimeTranslator } from "../../window/runtime-translator";
 import { DUEL_LABELS } from "../bark-duel-phrases";
 import { shortBreedName } from "../breed-phrases";
 import { type Notice, seatNames, sentence } from "../notices";
@@ -25,6 +30,9 @@ const verdict = (winner: Notice) =>
 
 export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenProps) {
   const duel = useDuel(game, breeds, audio);
+  const match = useRef<MatchOnBoard>(null);
+  const translate = useRuntimeTranslator();
+  const { restartNote } = useLocalizedMessages(GAME_FRAME_TEXTS);
   const { state, status, callout, learned } = duel.match;
   const {
     players: { p1, p2 },
@@ -43,6 +51,13 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
     actions: <Button onClick={onChangeBreeds}>{DUEL_LABELS.changeBreeds}</Button>,
     compact: true,
   };
+  const askToChangeBreeds = () =>
+    match.current?.ask({
+      title: translate(DUEL_LABELS.changeQuestion),
+      note: restartNote,
+      answer: translate(DUEL_LABELS.changeBreeds),
+      onAnswer: onChangeBreeds,
+    });
 
   return (
     <GameFrame
@@ -56,6 +71,7 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
       paused={duel.paused}
       onPausedChange={duel.setPaused}
       onRestart={duel.restart}
+      match={match}
       settlement={duel.match.settlement}
       result={result}
     >
@@ -73,7 +89,7 @@ export function DuelScreen({ game, breeds, audio, onChangeBreeds }: DuelScreenPr
         <DuelStage state={state} marks={duel.marks} names={names} callout={callout} />
         <div className={styles.listening}>
           <ListenCard listener={duel.voice.status} loudness={duel.voice.loudness.current} status={status} />
-          <Button size="small" tone="quiet" onClick={onChangeBreeds}>
+          <Button size="small" tone="quiet" onClick={askToChangeBreeds}>
             {DUEL_LABELS.changeBreeds}
           </Button>
         </div>

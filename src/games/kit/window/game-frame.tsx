@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, use, useEffect, useImperativeHandle } from "react";
+import { type ComponentProps, type ReactNode, type Ref, use, useEffect, useImperativeHandle } from "react";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import { GAME_DISPLAY_NAMES } from "../../../companions/games/game-texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
@@ -14,7 +14,7 @@ import { useControlKeys } from "./frame/use-control-keys";
 import { type MatchQuestion, useMatchQuestion } from "./frame/use-match-question";
 import { useSettlementReport } from "./frame/use-settlement-report";
 import styles from "./game-frame.module.css";
-import { HostControlsContext, ResultNoticeContext } from "./host-controls";
+import { HostControlsContext, type MatchOnBoard, ResultNoticeContext } from "./host-controls";
 import type { TabletopAudioHandle } from "./use-tabletop-audio";
 import { Verbatim } from "./verbatim";
 
@@ -42,6 +42,8 @@ export interface GameFrameProps extends Omit<ComponentProps<"section">, "title">
   restartLabel?: string;
   /** Texts that the restart question has in place of the usual ones. */
   restartQuestion?: Partial<MatchQuestion>;
+  /** For the screen's own ways to give the match up. */
+  match?: Ref<MatchOnBoard>;
   /** Set as soon as the rules know the winner, even if the end is still to be shown. The frame reports it at once. */
   settlement: GameSettlement | null;
   /** The user has come back to a match that was decided before: it is shown, and not reported again. */
@@ -63,6 +65,7 @@ export function GameFrame({
   onRestart,
   restartLabel,
   restartQuestion,
+  match,
   settlement,
   isReadBack = false,
   result,
@@ -82,6 +85,7 @@ export function GameFrame({
 
   const { ask, dismiss, question } = useMatchQuestion({ isDecided: settlement !== null, paused, onPausedChange });
   useImperativeHandle(host.match, () => ({ ask }));
+  useImperativeHandle(match, () => ({ ask }));
   const askToRestart = () =>
     ask({
       title: texts.restartQuestion,

@@ -40,6 +40,7 @@ const PHRASES = {
   lowHealth: ["生命危急 · 及时格挡或招架，争取反击窗口", "生命危急 · 及時格擋或招架，爭取反擊時機", "Low health · Block or parry, then strike back", "Poca vida · Bloquea o desvía, y contraataca", "Vie faible · Bloquez ou parez, puis ripostez", "HP がピンチ · ガードやパリィから反撃しよう"],
   defenseKeys: ["Space 长按格挡 · K 在来招瞬间招架", "Space 長按格擋 · K 在來招瞬間招架", "Hold Space to block · K to parry as the blow lands", "Mantén Espacio para bloquear · K para desviar justo a tiempo", "Maintenez Espace pour bloquer · K pour parer au bon moment", "Space 長押しでガード · 当たる瞬間に K でパリィ"],
   controls: ["你的战斗操作", "你的戰鬥操作", "Your combat controls", "Tus controles de combate", "Vos commandes de combat", "バトルの操作"],
+  hideColliders: ["隐藏碰撞体", "隱藏碰撞體", "Hide hit areas", "Ocultar zonas de golpe", "Masquer les zones de coup", "当たり判定を隠す"],
   remainder: ["余量", "餘量", "Remainder", "Resto", "Reste", "余り"],
   inputBuffer: ["你的输入缓冲", "你的輸入緩衝", "Your input buffer", "Tu búfer de entrada", "Votre tampon de saisie", "先行入力"],
   direction: ["方向", "方向", "Direction", "Dirección", "Direction", "方向"],

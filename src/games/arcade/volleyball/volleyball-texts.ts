@@ -68,6 +68,14 @@ export const VOLLEYBALL_MESSAGES = texts({
     fr: "Point pour l’IA +1",
     ja: "AI の得点 +1",
   },
+  begin: {
+    "zh-CN": "按任意操作键开始",
+    "zh-TW": "按任意操作鍵開始",
+    en: "Press a key to begin",
+    es: "Pulsa una tecla para empezar",
+    fr: "Appuyez pour commencer",
+    ja: "キーを押してスタート",
+  },
   serve: {
     "zh-CN": "找好位置 · {seconds} 秒后发球",
     "zh-TW": "找好位置 · {seconds} 秒後發球",

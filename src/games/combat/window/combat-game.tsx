@@ -75,6 +75,7 @@ export function CombatGame(props: DesktopGameProps) {
       paused={combat.paused}
       onPausedChange={combat.setPaused}
       onRestart={combat.nextRound}
+      hints={combat.showsColliders ? [{ keys: ["H"], label: LABELS.hideColliders }] : []}
       settlement={combatSettlement(state)}
       result={result}
     >

@@ -75,7 +75,11 @@ function drawBall(painter: ArcadePainter, { ball, serveMs, ticks }: VolleyballSt
 }
 
 /** A thread around the waiting ball runs out with the time. */
-function drawServe({ context }: ArcadePainter, { ball, serveMs, pointFor }: VolleyballState, texts: Texts): void {
+function drawServe(
+  { context }: ArcadePainter,
+  { ball, hasBegun, serveMs, pointFor }: VolleyballState,
+  texts: Texts,
+): void {
   context.beginPath();
   context.arc(ball.x, ball.y, 23, -TAU / 4, (serveMs / SERVE_HOLD_MS - 0.25) * TAU);
   context.lineCap = "round";
@@ -83,7 +87,8 @@ function drawServe({ context }: ArcadePainter, { ball, serveMs, pointFor }: Voll
   context.strokeStyle = CREAM;
   context.stroke();
   const seconds = formatTenths(serveMs, document.documentElement.lang);
-  drawBadge(context, 195, 14, 210, 32, formatMessage(texts.serve, { seconds }), "#f2b84f");
+  const call = hasBegun ? formatMessage(texts.serve, { seconds }) : texts.begin;
+  drawBadge(context, 195, 14, 210, 32, call, "#f2b84f");
   if (pointFor)
     drawCallout(
       context,

@@ -1,31 +1,46 @@
 import type { AiDifficultyProfile } from "../../host/session/ai-difficulty";
-import { drawTabletopRandom } from "../tabletop-rules";
-import { RPS_THROWS, THROW_BEATS, THROW_COUNTER, type Throw } from "./throws";
+import { drawTabletopRandom, type Side } from "../tabletop-rules";
+import { judgeThrow, RPS_THROWS, THROW_BEATS, THROW_COUNTER, type Throw } from "./throws";
 
 export const REMEMBERED_THROWS = 8;
 const ODDS = 10_000;
-/** Factor on the cube of the mistake rate: how often the pet throws what loses to the user's habit. */
+/** Factor on the cube of the mistake rate: how often the pet throws what loses to the sign that it expects. */
 const MOST_BLUNDERS = 3;
 
-/** The throw that the user has chosen most often of late. */
-export function mostFrequentThrow(history: readonly Throw[]): Throw | null {
-  if (history.length === 0) return null;
-  const recent = history.slice(-REMEMBERED_THROWS);
-  const countOf = (sign: Throw) => recent.filter((past) => past === sign).length;
-  return RPS_THROWS.reduce((habit, sign) => (countOf(sign) > countOf(habit) ? sign : habit));
+export type PastThrow = Readonly<Record<Side, Throw>>;
+
+const outcomeOf = ({ player, pet }: PastThrow) => judgeThrow(player, pet);
+
+/** Returns the throw to which the user comes from `last` by the turn that led from one throw to the next. */
+function turnAgain(from: Throw, to: Throw, last: Throw): Throw {
+  const [a, b, c] = [from, to, last].map((sign) => RPS_THROWS.indexOf(sign)) as [number, number, number];
+  return RPS_THROWS[(c + b - a + RPS_THROWS.length) % RPS_THROWS.length]!;
+}
+
+/**
+ * Returns what the user may throw next, the likelier signs more often: every sign once, each past throw, and twice
+ * whatever the user did after an outcome like the last one. One throw alone tells nothing.
+ */
+export function expectedThrows(history: readonly PastThrow[]): readonly Throw[] {
+  const last = history.at(-1);
+  if (!last || history.length === 1) return RPS_THROWS;
+  const turns = history.slice(1).flatMap(({ player }, index) => {
+    const before = history[index]!;
+    return outcomeOf(before) === outcomeOf(last) ? [turnAgain(before.player, player, last.player)] : [];
+  });
+  return [...RPS_THROWS, ...history.map(({ player }) => player), ...turns, ...turns];
 }
 
 /** The pet sees past throws only. It always draws three times, so that a match replays whichever way it decides. */
 export function predictPetThrow(
   state: number,
-  history: readonly Throw[],
+  history: readonly PastThrow[],
   { skill, mistakeRate }: AiDifficultyProfile,
 ): { seed: number; value: Throw } {
-  const guess = drawTabletopRandom(state, RPS_THROWS.length);
-  const insight = drawTabletopRandom(guess.seed, ODDS);
-  const { seed, value: blunder } = drawTabletopRandom(insight.seed, ODDS);
-  const habit = mostFrequentThrow(history);
-  if (habit && blunder / ODDS < MOST_BLUNDERS * mistakeRate ** 3) return { seed, value: THROW_BEATS[habit] };
-  if (habit && insight.value / ODDS < skill * 0.95) return { seed, value: THROW_COUNTER[habit] };
-  return { seed, value: RPS_THROWS[guess.value]! };
+  const insight = drawTabletopRandom(state, ODDS);
+  const blunder = drawTabletopRandom(insight.seed, ODDS);
+  const blunders = blunder.value / ODDS < MOST_BLUNDERS * mistakeRate ** 3;
+  const expected = blunders || insight.value / ODDS < skill ? expectedThrows(history) : RPS_THROWS;
+  const { seed, value } = drawTabletopRandom(blunder.seed, expected.length);
+  return { seed, value: (blunders ? THROW_BEATS : THROW_COUNTER)[expected[value]!] };
 }

@@ -1,8 +1,10 @@
 import { expect, it } from "vitest";
-import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import { AI_DIFFICULTY_IDS, getAiDifficultyProfile } from "../../host/session/ai-difficulty";
+import { matchSeed } from "../../kit/match-seed";
+import { drawRandom } from "../../kit/seeded-random";
 import { playOut } from "../tabletop-match.fixture";
 import { NORMAL_PACE } from "../tabletop-rules";
-import { mostFrequentThrow, predictPetThrow } from "./rps-ai";
+import { type PastThrow, predictPetThrow } from "./rps-ai";
 import { RPS_RULES, type RpsState } from "./rps-rules";
 import { RPS_THROWS, THROW_BEATS, THROW_COUNTER, type Throw } from "./throws";
 
@@ -10,13 +12,36 @@ const start = (seed = 7, difficulty = "homo-sapiens") => RPS_RULES.create(seed, 
 const throwRound = (state: RpsState, sign: Throw) => playOut(RPS_RULES, state, sign);
 const petsNext = ({ rngState, history, profile }: RpsState) => predictPetThrow(rngState, history, profile).value;
 
-it.each<[Throw[], Throw | null]>([
-  [[], null],
-  [["paper"], "paper"],
-  [["paper", "rock"], "rock"],
-  [["paper", "scissors", "scissors"], "scissors"],
-  [[...Array(6).fill("rock"), ...Array(5).fill("paper")], "paper"],
-])("sees in %j the habit %s", (history, habit) => expect(mostFrequentThrow(history)).toBe(habit));
+const BY_TURNS: Throw[] = ["rock", "scissors", "scissors"];
+
+it.each<[string, (history: readonly PastThrow[], random: () => number) => Throw]>([
+  ["always throws the same", () => "rock"],
+  ["throws at random", (_, random) => RPS_THROWS[Math.floor(3 * random())]!],
+  [
+    "never repeats a sign",
+    (history, random) => {
+      const others = RPS_THROWS.filter((sign) => sign !== history.at(-1)?.player);
+      return others[Math.floor(others.length * random())]!;
+    },
+  ],
+  ["throws 1 and 2 in turn", ({ length }) => RPS_THROWS[length % 2]!],
+  ["throws 1, 2, 2 over and over", ({ length }) => BY_TURNS[length % 3]!],
+])("no harder level is easier for somebody who %s", (_, choose) => {
+  const rates = AI_DIFFICULTY_IDS.map((difficulty) => {
+    const hands = { rngState: 5 };
+    const wins = Array.from({ length: 1000 }, (__, match) => {
+      let state = start(matchSeed(3, match), difficulty);
+      while (!state.winner)
+        state = throwRound(
+          state,
+          choose(state.history, () => drawRandom(hands)),
+        );
+      return state.winner === "player";
+    });
+    return wins.filter(Boolean).length / wins.length;
+  });
+  for (const [level, rate] of rates.slice(1).entries()) expect(rate).toBeLessThan(rates[level]! + 0.05);
+});
 
 it("never lets the pet see the throw that is being made", () => {
   const state = throwRound(throwRound(start(7, "artificial-intelligence"), "rock"), "paper");

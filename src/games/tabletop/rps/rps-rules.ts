@@ -1,14 +1,7 @@
 import type { AiDifficultyProfile } from "../../host/session/ai-difficulty";
 import { awardRound, createStarDuel, type StarDuel, settleStarDuel, verdictCue } from "../star-duel";
-import {
-  type Pace,
-  type Side,
-  scalePhaseDuration,
-  silently,
-  type TabletopRules,
-  type TabletopStep,
-} from "../tabletop-rules";
-import { predictPetThrow, REMEMBERED_THROWS } from "./rps-ai";
+import { type Pace, scalePhaseDuration, silently, type TabletopRules, type TabletopStep } from "../tabletop-rules";
+import { type PastThrow, predictPetThrow, REMEMBERED_THROWS } from "./rps-ai";
 import { judgeThrow, type Throw } from "./throws";
 
 const STARS_TO_WIN = 2;
@@ -18,22 +11,23 @@ export interface RpsState extends StarDuel {
   profile: AiDifficultyProfile;
   phase: "choosing" | "windup" | "reveal" | "resolved" | "match-over";
   /** Both are fixed when the user chooses; the screen keeps the pet's hidden during the wind-up. */
-  throws: Readonly<Record<Side, Throw>> | null;
-  /** The user's last throws, oldest first. */
-  history: readonly Throw[];
+  throws: PastThrow | null;
+  /** The last throws, oldest first. */
+  history: readonly PastThrow[];
 }
 
 export const windupMs = ({ profile }: RpsState, pace: Pace) => scalePhaseDuration(profile.reactionMs, 45, pace);
 
 function windUp(state: RpsState, player: Throw, pace: Pace): TabletopStep<RpsState> {
   const { seed, value: pet } = predictPetThrow(state.rngState, state.history, state.profile);
+  const throws = { player, pet };
   return {
     state: {
       ...state,
       rngState: seed,
       phase: "windup",
-      throws: { player, pet },
-      history: [...state.history, player].slice(-REMEMBERED_THROWS),
+      throws,
+      history: [...state.history, throws].slice(-REMEMBERED_THROWS),
       remainingMs: windupMs(state, pace),
     },
     cues: ["rps-windup"],

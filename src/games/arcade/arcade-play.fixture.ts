@@ -22,6 +22,16 @@ export function arcadeMatch<State extends ArcadeState>(
       const { moveX, primaryHeld } = randomInput(random);
       return { moveX, jump: primaryHeld, pointerX: random() < 0.2 ? random() * 800 - 100 : null };
     },
-    play: { stepMs: STEP_MS, decide, held: (input) => input, idle: NO_ARCADE_INPUT, ...idlers },
+    play: {
+      stepMs: STEP_MS,
+      decide,
+      held: (input) => input,
+      idle: NO_ARCADE_INPUT,
+      alternate: [
+        { moveX: -1, jump: true, pointerX: null },
+        { moveX: 1, jump: true, pointerX: null },
+      ],
+      ...idlers,
+    },
   };
 }

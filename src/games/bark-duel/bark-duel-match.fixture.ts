@@ -44,6 +44,10 @@ export const barkDuelMatch: GameMatch<{ duel: BarkDuelState; rival: DuelRival },
     idle: [],
     mash: ["attack"],
     hammer: [["move-left"], ["move-right"], ["attack"], ["attack"], ["attack"], ["jump"]],
+    alternate: [
+      ["move-left", "attack"],
+      ["move-right", "attack"],
+    ],
     stand: ["defend"],
   },
 };

@@ -40,6 +40,10 @@ export const bomberMatch: GameMatch<{ state: BomberState; skill: number }, Bombe
     decide: ({ state: seen }, { state: self }) => decide(seen, self),
     held: () => NEUTRAL_BOMBER_INPUT,
     idle: NEUTRAL_BOMBER_INPUT,
+    alternate: [
+      { direction: "left", placeBomb: true },
+      { direction: "right", placeBomb: true },
+    ],
     mash: { direction: null, placeBomb: true },
   },
 };

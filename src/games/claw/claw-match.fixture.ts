@@ -41,6 +41,10 @@ export const clawMatch: GameMatch<ClawState, ClawInput> = {
     // The claw is moved by single taps, not by a held key.
     held: () => IDLE,
     idle: IDLE,
+    alternate: [
+      { moveX: -1, dropPressed: true },
+      { moveX: 1, dropPressed: true },
+    ],
     mash: { moveX: 0, dropPressed: true },
   },
 };

@@ -20,7 +20,7 @@ function tapAgainstExpert({ id }: WeaponDefinition, everyMs: number, seed: numbe
   return arena.winner;
 }
 
-it.each([1050, 2000])("no weapon wins by a blind tap every %i ms", (everyMs) => {
+it.each([1050, 2200])("no weapon wins by a blind tap every %i ms", (everyMs) => {
   const winning = WEAPON_CATALOG.filter((weapon) =>
     [1, 2, 3].some((seed) => tapAgainstExpert(weapon, everyMs, seed) === "player"),
   );

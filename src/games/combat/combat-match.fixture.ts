@@ -72,6 +72,10 @@ export const combatMatch: GameMatch<{ arena: CombatArenaState; pet: CombatRival;
       attackPressed: Math.round(elapsedMs / TAP_MS) % (1 + (seed % 4)) === 0,
     }),
     hammer: ([-1, 0, 1] as const).map((moveX) => ({ ...NEUTRAL_COMBAT_INPUT, moveX, attackPressed: true })),
+    alternate: [
+      { ...NEUTRAL_COMBAT_INPUT, moveX: -1, attackPressed: true },
+      { ...NEUTRAL_COMBAT_INPUT, moveX: 1, attackPressed: true },
+    ],
     stand: { ...NEUTRAL_COMBAT_INPUT, guardHeld: true },
   },
 };

@@ -18,7 +18,9 @@ it("lands a fish that only drifts the sooner, the higher its skill", () => {
 it.each([
   [1, 190, 0],
   [1, 200, 1],
-  [4, 200, -1],
+  [2, 180, 0],
+  [9, 20, 1],
+  [11, 22, -1],
 ])("answers pull %d after %d ms with a brace of %d", (pullSequence, afterMs, moveX) => {
   const state = duelWith({ fish: { hooked: true, pullSequence } });
   rodAiBrace(state, afterMs);

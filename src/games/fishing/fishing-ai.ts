@@ -9,7 +9,7 @@ import {
   canHook,
   countDown,
   type FishingDuelState,
-  type FishingRole,
+  type FishState,
   hookDistance,
   netDistance,
 } from "./fishing-state";
@@ -18,14 +18,20 @@ type Move = Pick<FishingInput, "moveX" | "moveY">;
 
 const POND_CENTER_X = 350.5;
 
-/** Even a beginner minds most pulls of the line, and even an expert angler lets the reel rest at times. */
-const ATTENTION = { fish: [0.8, 1], rod: [0.2, 0.6] } as const;
+/**
+ * The share of its turns in which the pet pays attention, from the least skill to the most. Even a beginner minds most
+ * pulls of the line, and even an expert angler lets the reel rest at times, above all until it has answered a pull.
+ */
+const ATTENTION = { fish: [0.8, 1], surprisedRod: [0.5, 0.6], bracedRod: [0.66, 0.8] } as const;
 
-/** How long the angler still rests at times after its answer to a pull. Then it only reels, until the next pull. */
-const SETTLING_MS = 900;
+/** After so many pulls in a round the angler knows how its fish turns. Then it needs only this share of the time. */
+const FAMILIARITY = { pulls: 8, delayShare: 0.1 };
 
-function isAttentive(role: FishingRole, turn: number, skill?: number): boolean {
-  const [least, most] = ATTENTION[role];
+/** One pull in so many is answered the wrong way round. */
+const PULLS_TO_A_MISTAKE = [4, 12] as const;
+
+function isAttentive(kind: keyof typeof ATTENTION, turn: number, skill?: number): boolean {
+  const [least, most] = ATTENTION[kind];
   return skill === undefined || turn % 100 < 100 * lerp(least, most, skill);
 }
 
@@ -69,17 +75,26 @@ function rodAiApproach({ fish, rod }: FishingDuelState): Move {
   return { moveX: 0, moveY: Math.abs(dy) > 3 ? sideOf(dy) : 0 };
 }
 
-/** The angler's attention comes and goes every tenth of a second. A fish that pulls only one way gets no such rest. */
+/** The angler's attention comes and goes every tenth of a second. */
 export function rodAiInput(state: FishingDuelState, skill?: number): FishingInput {
   const { fish, rod } = state;
-  const attentive = isAttentive("rod", Math.floor(state.elapsedMs / 100) * 19 + state.roundIndex, skill);
+  const isBraced = fish.hooked && rod.aiBraceDelayMs === 0;
+  const turn = Math.floor(state.elapsedMs / 100) * 19 + state.roundIndex;
+  const attentive = isAttentive(isBraced ? "bracedRod" : "surprisedRod", turn, skill);
   return {
     ...NEUTRAL_FISHING_INPUT,
     ...(fish.hooked ? { moveX: coarseSign(rod.aiBraceX), moveY: coarseSign(rod.aiBraceY) } : rodAiApproach(state)),
-    primaryHeld: (attentive || (fish.hooked && rod.aiBraceDelayMs === 0)) && rod.tension > 0,
+    primaryHeld: attentive && rod.tension > 0,
     primaryPressed: attentive && canHook(state) && hookDistance(state) < FISHING_HOOK_RADIUS,
     abilityPressed: attentive && rod.netCooldownMs <= 0 && hookDistance(state) < NET_RADIUS * 1.28,
   };
+}
+
+/** How long the angler needs to answer a pull. Whoever turns again and again, whatever it does, surprises it no more. */
+function braceDelayMs({ pullSequence }: FishState, skill?: number): number {
+  const familiar = Math.min(1, (pullSequence - 1) / FAMILIARITY.pulls);
+  const delayMs = (skill === undefined ? 180 : 500 - skill * 245) + (pullSequence % 3) * 20;
+  return Math.round(delayMs * lerp(1, FAMILIARITY.delayShare, familiar));
 }
 
 /** Answers each new pull after a moment, and now and then the wrong way round. Changes the record being built. */
@@ -90,12 +105,11 @@ export function rodAiBrace({ fish, rod }: FishingDuelState, dtMs: number, skill?
   }
   if (rod.aiSeenPullSequence !== fish.pullSequence) {
     rod.aiSeenPullSequence = fish.pullSequence;
-    rod.aiBraceDelayMs =
-      (skill === undefined ? 180 : Math.round(500 - skill * 245)) + (fish.pullSequence % 3) * 20 + SETTLING_MS;
+    rod.aiBraceDelayMs = braceDelayMs(fish, skill);
   }
   countDown(rod, dtMs, "aiBraceDelayMs");
-  if (rod.aiBraceDelayMs > SETTLING_MS) return;
-  const period = Math.round(18 - (skill ?? 1) * 13);
+  if (rod.aiBraceDelayMs > 0) return;
+  const period = Math.round(lerp(...PULLS_TO_A_MISTAKE, skill ?? 1));
   const sense = fish.pullSequence % period === period - 1 ? 1 : -1;
   rod.aiBraceX = coarseSign(fish.pullX * sense);
   rod.aiBraceY = coarseSign(fish.pullY * sense);

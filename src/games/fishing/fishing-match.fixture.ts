@@ -2,26 +2,28 @@ import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { outcomeFor } from "../kit/dual-roles";
 import { type GameMatch, randomInput } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
-import { FISHING_STEP_MS } from "./constants";
+import { FISHING_STEP_MS, GOOD_BRACE } from "./constants";
 import { coarseSign, sideOf } from "./exact-math";
 import { type FishingInput, NEUTRAL_FISHING_INPUT, toFishingInput } from "./fishing-input";
 import { createFishingDuelState, stepFishingDuel } from "./fishing-rules";
 import { canDash, canHook, type FishingDuelState, hookDistance, inPerfectWindow } from "./fishing-state";
 
-/** Swims away from the hook, and once hooked struggles, turns its pull now and then and dashes in the green zone. */
+/** How often the fish looks to where the angler leans. */
+const LOOK_MS = 600;
+
+/** Swims away from the hook. Once hooked it struggles, pulls to where the angler leans, and dashes in the green zone. */
 function decideAsFish(seen: FishingDuelState, { fish, elapsedMs }: FishingDuelState): Partial<FishingInput> {
   const { rod } = seen;
   if (!fish.hooked)
     return {
       moveX: Math.abs(fish.x - rod.hookX) > 10 ? sideOf(fish.x - rod.hookX) : -1,
       moveY: fish.y < 160 ? 1 : fish.y > 355 ? -1 : sideOf(fish.y - rod.hookY),
-      secondaryPressed: hookDistance(seen) < 60 && canDash(seen),
     };
-  const turn = Math.floor(elapsedMs / 700) % 2 ? 1 : -1;
+  const isBraced = elapsedMs % LOOK_MS < 150 && seen.fish.hooked && rod.braceQuality >= GOOD_BRACE;
   return {
-    moveX: -1,
-    moveY: turn,
-    primaryHeld: rod.tension < 82 || fish.energy > 20,
+    moveX: coarseSign(isBraced ? rod.braceX : fish.pullX),
+    moveY: coarseSign(isBraced ? rod.braceY : fish.pullY),
+    primaryHeld: seen.fish.energy > 8,
     secondaryPressed: inPerfectWindow(seen) && canDash(seen),
   };
 }
@@ -56,6 +58,10 @@ export const fishingMatch: GameMatch<{ duel: FishingDuelState; skill: number }, 
     held: (input) => ({ ...input, primaryPressed: false, secondaryPressed: false, abilityPressed: false }),
     idle: NEUTRAL_FISHING_INPUT,
     mash: { ...NEUTRAL_FISHING_INPUT, primaryPressed: true },
+    alternate: [
+      { ...NEUTRAL_FISHING_INPUT, moveX: -1, primaryHeld: true },
+      { ...NEUTRAL_FISHING_INPUT, moveX: 1, primaryHeld: true },
+    ],
     stand: { ...NEUTRAL_FISHING_INPUT, primaryHeld: true },
   },
 };

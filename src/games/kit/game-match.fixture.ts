@@ -41,6 +41,8 @@ export interface GamePlay<State, Input> {
   mash?: Input | ((state: State) => Input);
   /** The inputs of somebody who hits the keys for moving and attacking at random. */
   hammer?: readonly Input[];
+  /** The inputs of somebody who presses two keys in turn, perhaps while holding down a third one. */
+  alternate?: readonly [Input, Input];
   /** The input of somebody who stands still and holds down one key. */
   stand?: Input;
   /** The input of somebody who points at whatever matters, and never clicks. */

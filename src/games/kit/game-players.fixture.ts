@@ -65,11 +65,27 @@ const hammerer: CreatePlayer = (_, { hammer, held, stepMs, idle }, random) => {
   };
 };
 
+/** Presses two keys in turn, each for so long. */
+const alternator =
+  (everyMs: number): CreatePlayer =>
+  (_, { alternate, held, stepMs }) => {
+    if (!alternate) return null;
+    const every = stepMs ? Math.round(everyMs / stepMs) : 1;
+    let step = 0;
+    return () => {
+      const input = alternate[Math.floor(step / every) % 2]!;
+      return step++ % every === 0 ? input : held(input);
+    };
+  };
+
 export const PLAYERS = {
   casual: human({ reactionMs: 250, mistakeRate: 0.1, skill: 0.5 }),
   good: human({ reactionMs: 180, mistakeRate: 0.02, skill: 0.9 }),
   "only mashes": masher,
   "hammers ten keys a second": hammerer,
+  "alternates two keys quickly": alternator(100),
+  "alternates two keys": alternator(300),
+  "alternates two keys slowly": alternator(1000),
   "stands still": (_, { stand }) => (stand === undefined ? null : () => stand),
   "rests the pointer": (_, { rest }) => rest ?? null,
   "does nothing":
@@ -82,6 +98,9 @@ export type PlayerName = keyof typeof PLAYERS;
 export const IDLERS = [
   "only mashes",
   "hammers ten keys a second",
+  "alternates two keys quickly",
+  "alternates two keys",
+  "alternates two keys slowly",
   "stands still",
   "rests the pointer",
   "does nothing",

@@ -38,6 +38,10 @@ export const whackMatch: GameMatch<{ match: WhackDuelState; pet: AiDifficultyPro
     decide: (seen, self) => ({ ...NEUTRAL_PLAYER_INPUT, ...decide(seen.match, self.match) }),
     held: clearPressedEdges,
     idle: NEUTRAL_PLAYER_INPUT,
+    alternate: [
+      { ...NEUTRAL_PLAYER_INPUT, moveX: -1, primaryPressed: true },
+      { ...NEUTRAL_PLAYER_INPUT, moveX: 1, primaryPressed: true },
+    ],
     mash: { ...NEUTRAL_PLAYER_INPUT, primaryPressed: true },
     rest: ({ match: { star } }) => ({ ...NEUTRAL_PLAYER_INPUT, targetHoleIndex: star.holeIndex }),
   },

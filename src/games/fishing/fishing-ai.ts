@@ -20,20 +20,32 @@ const POND_CENTER_X = 350.5;
 
 /**
  * The share of its turns in which the pet pays attention, from the least skill to the most. Even a beginner minds most
- * pulls of the line, and even an expert angler lets the reel rest at times, above all until it has answered a pull.
+ * pulls of the line. Even an expert angler lets the reel rest at times: until it has answered a pull, and afterwards
+ * as well, the less so the better it knows its fish.
  */
-const ATTENTION = { fish: [0.8, 1], surprisedRod: [0.5, 0.6], bracedRod: [0.66, 0.8] } as const;
+const ATTENTION = { fish: [0.8, 1], surprisedRod: [0.5, 0.6], bracedRod: [0.3, 0.8], knowingRod: [0.66, 0.8] } as const;
 
-/** After so many pulls in a round the angler knows how its fish turns. Then it needs only this share of the time. */
-const FAMILIARITY = { pulls: 8, delayShare: 0.1 };
+/** After so many pulls in a round the angler knows how its fish turns. */
+const FAMILIAR_PULLS = 8;
+/** It then answers a pull in this share of the time. */
+const FAMILIAR_DELAY = 0.1;
 
 /** One pull in so many is answered the wrong way round. */
 const PULLS_TO_A_MISTAKE = [4, 12] as const;
 
-function isAttentive(kind: keyof typeof ATTENTION, turn: number, skill?: number): boolean {
+function attentionOf(kind: keyof typeof ATTENTION, skill: number): number {
   const [least, most] = ATTENTION[kind];
-  return skill === undefined || turn % 100 < 100 * lerp(least, most, skill);
+  return lerp(least, most, skill);
 }
+
+const familiarityWith = ({ pullSequence }: FishState) => Math.min(1, (pullSequence - 1) / FAMILIAR_PULLS);
+
+function reelingShare({ fish, rod }: FishingDuelState, skill: number): number {
+  if (!fish.hooked || rod.aiBraceDelayMs > 0) return attentionOf("surprisedRod", skill);
+  return lerp(attentionOf("bracedRod", skill), attentionOf("knowingRod", skill), familiarityWith(fish));
+}
+
+const isAttentive = (turn: number, share: number) => turn % 100 < 100 * share;
 
 /** A free fish makes for a current that carries it away from the hook. */
 function rideCurrent(state: FishingDuelState): Move | undefined {
@@ -58,7 +70,9 @@ function fleeHook({ fish, rod, elapsedMs }: FishingDuelState): Move {
 /** The fish either fights or idles for the whole of a pull. */
 export function fishAiInput(state: FishingDuelState, skill?: number): FishingInput {
   const { fish, rod } = state;
-  const fights = fish.hooked && isAttentive("fish", fish.pullSequence * 17 + state.roundIndex * 7, skill);
+  const fights =
+    fish.hooked &&
+    isAttentive(fish.pullSequence * 17 + state.roundIndex * 7, skill === undefined ? 1 : attentionOf("fish", skill));
   return {
     ...NEUTRAL_FISHING_INPUT,
     ...(rideCurrent(state) ?? fleeHook(state)),
@@ -78,9 +92,8 @@ function rodAiApproach({ fish, rod }: FishingDuelState): Move {
 /** The angler's attention comes and goes every tenth of a second. */
 export function rodAiInput(state: FishingDuelState, skill?: number): FishingInput {
   const { fish, rod } = state;
-  const isBraced = fish.hooked && rod.aiBraceDelayMs === 0;
   const turn = Math.floor(state.elapsedMs / 100) * 19 + state.roundIndex;
-  const attentive = isAttentive(isBraced ? "bracedRod" : "surprisedRod", turn, skill);
+  const attentive = isAttentive(turn, skill === undefined ? 1 : reelingShare(state, skill));
   return {
     ...NEUTRAL_FISHING_INPUT,
     ...(fish.hooked ? { moveX: coarseSign(rod.aiBraceX), moveY: coarseSign(rod.aiBraceY) } : rodAiApproach(state)),
@@ -91,10 +104,9 @@ export function rodAiInput(state: FishingDuelState, skill?: number): FishingInpu
 }
 
 /** How long the angler needs to answer a pull. Whoever turns again and again, whatever it does, surprises it no more. */
-function braceDelayMs({ pullSequence }: FishState, skill?: number): number {
-  const familiar = Math.min(1, (pullSequence - 1) / FAMILIARITY.pulls);
-  const delayMs = (skill === undefined ? 180 : 500 - skill * 245) + (pullSequence % 3) * 20;
-  return Math.round(delayMs * lerp(1, FAMILIARITY.delayShare, familiar));
+function braceDelayMs(fish: FishState, skill?: number): number {
+  const delayMs = (skill === undefined ? 180 : 500 - skill * 245) + (fish.pullSequence % 3) * 20;
+  return Math.round(delayMs * lerp(1, FAMILIAR_DELAY, familiarityWith(fish)));
 }
 
 /** Answers each new pull after a moment, and now and then the wrong way round. Changes the record being built. */

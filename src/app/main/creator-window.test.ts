@@ -64,6 +64,20 @@ it("keeps the pet off the buttons of a file chooser and a question, which take t
   await expect.poll(() => pet().isAlwaysOnTop()).toBe(true);
 });
 
+it("keeps the pet off the window in use, whatever becomes of another one", async () => {
+  const { shell, pet } = await startMainProcess();
+  const [creator, manager] = [shell.windows.show("import"), shell.windows.show("pets")];
+  manager.focus();
+  creator.minimize();
+  expect(pet().isAlwaysOnTop()).toBe(false);
+  creator.restore();
+  // Some window managers take the focus from the other window only now, and don't say that the creator has it.
+  manager.emit("blur");
+  expect(pet().isAlwaysOnTop()).toBe(false);
+  creator.minimize();
+  expect(pet().isAlwaysOnTop()).toBe(true);
+});
+
 it("gives up unsaved work for another companion only when the user agrees", async () => {
   const { shell, call, companions, showMessageBox } = await startMainProcess();
   const creator = shell.windows.show("import");

@@ -70,11 +70,13 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   readonly #page: AppPage;
   readonly #locale: MainLocale;
   #recovery: RendererRecovery | null = null;
-  #isGameBoard = false;
+  #boundsAfterGame: Rect | null = null;
   #screenLocked = false;
   #passThrough = true;
   #movedTo: Point | null = null;
   #isPlaceGone = false;
+  /** The window whose controls pet and chat leave free. */
+  #inUse: BrowserWindow | null = null;
   #isDialogOpen = false;
 
   constructor(windows: AppWindows, page: AppPage, locale: MainLocale) {
@@ -101,16 +103,21 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
 
   /** Whether anybody could see the companion itself now. */
   get isCompanionInSight(): boolean {
-    return this.isInSight && !this.#isGameBoard;
+    return this.isInSight && !this.isGameBoard;
   }
 
   /** While the window is a game board it takes the mouse everywhere, and stays where it is. */
   get isGameBoard(): boolean {
-    return this.#isGameBoard;
+    return this.#boundsAfterGame !== null;
   }
 
-  set isGameBoard(isGameBoard: boolean) {
-    this.#isGameBoard = isGameBoard;
+  /** Where the companion will stand once the window is no longer a game board; null while it is none. */
+  get boundsAfterGame(): Rect | null {
+    return this.#boundsAfterGame;
+  }
+
+  set boundsAfterGame(bounds: Rect | null) {
+    this.#boundsAfterGame = bounds;
     this.#tellSight();
   }
 
@@ -212,17 +219,18 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
 
   /** While that window is in use, neither pet nor chat may stand over its controls. */
   stayBehind(large: BrowserWindow): void {
-    const float = (isAbove: boolean) => {
-      // A game board decides for itself what may cover it.
-      if (!isAbove || !this.isGameBoard) this.window?.setAlwaysOnTop(isAbove);
-      this.#windows.get("conversation")?.setAlwaysOnTop(isAbove);
-    };
     const giveWay = () => {
       this.#isDialogOpen = false;
-      float(false);
+      this.#inUse = large;
+      this.#float(false);
       large.moveTop();
     };
-    const comeBack = () => float(true);
+    // The window before it may lose the focus only after another one is in use.
+    const comeBack = () => {
+      if (this.#inUse !== large) return;
+      this.#inUse = null;
+      this.#float(true);
+    };
     // A restored window is in use, and need not be told so by a change of the focus.
     large.on("focus", giveWay).on("restore", giveWay).on("minimize", comeBack).on("closed", comeBack);
     large.on("blur", () => !this.#isDialogOpen && comeBack());
@@ -237,14 +245,22 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     this.#isDialogOpen = true;
   }
 
+  #float(isAbove: boolean): void {
+    // A game board decides for itself what may cover it.
+    if (!isAbove || !this.isGameBoard) this.window?.setAlwaysOnTop(isAbove);
+    this.#windows.get("conversation")?.setAlwaysOnTop(isAbove);
+  }
+
   /** The companion has stepped aside for these windows, and stays there until the last of them is closed. */
   #returnFromRow(): void {
     if (!this.#isPlaceGone && !ROW_WINDOWS.some((role) => this.#windows.get(role))) this.#returnToPlace();
   }
 
   #returnToPlace(): void {
-    if (!this.place || this.isGameBoard) return;
-    this.window?.setBounds(this.#inSight(centeredOn(this.place, petWindowSize(this.scale))));
+    if (!this.place) return;
+    const bounds = this.#inSight(centeredOn(this.place, petWindowSize(this.scale)));
+    if (this.isGameBoard) this.#boundsAfterGame = bounds;
+    else this.window?.setBounds(bounds);
   }
 
   #createPetWindow(): BrowserWindow {
@@ -286,7 +302,7 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     window.on("show", tellSight).on("hide", tellSight).on("minimize", tellSight).on("restore", tellSight);
     window.on("closed", () => {
       recovery.stop();
-      this.isGameBoard = false;
+      this.boundsAfterGame = null;
       this.emit("closed");
     });
     window.loadURL(this.#page.addressOf()).catch((error) => {

@@ -49,6 +49,19 @@ it("brings the pet back into the corner, half beyond the edge, in which it stood
   expect(pet().getBounds()).toMatchObject(corner);
 });
 
+it("brings the pet back to its own place when the guide, for which it had stepped aside, was closed meanwhile", async () => {
+  const { shell, games, call, pet } = await startMainProcess();
+  const place = { x: 350, y: 300 };
+  shell.petWindow.settle({ ...pet().getBounds(), ...place });
+  const guide = shell.windows.show("onboarding");
+  expect(pet().getBounds()).not.toMatchObject(place);
+  games.launchDesktopGame("rps");
+  await call("pet", "enterDesktopGame", "rps", "s1");
+  guide.destroy();
+  await call("pet", "exitDesktopGame");
+  expect(pet().getBounds()).toMatchObject(place);
+});
+
 it("keeps the whole board on the screen while displays shrink, go and come back", async () => {
   const { pet, setDisplays } = await playing("rps");
   const board = pet().getBounds();

@@ -19,8 +19,6 @@ interface RunningGame {
   sessionId: string;
   /** The companion that gets the trophy. */
   petId: string;
-  /** Where the pet stood. */
-  returnBounds: Rect;
 }
 
 function refusal(reason: GameResultAward["reason"]): GameResultAward {
@@ -91,7 +89,7 @@ export class GameWindow {
     if (!window || this.#requestedDesktopGame !== gameId) return false;
 
     size.dropPendingRestore();
-    this.#become({ gameId, sessionId, petId: profiles.activePetId, returnBounds: window.getBounds() });
+    this.#become({ gameId, sessionId, petId: profiles.activePetId }, window.getBounds());
     this.#fitBoard();
     shell.petWindow.reveal();
     return true;
@@ -100,23 +98,21 @@ export class GameWindow {
   /** Returns whether there is a pet window to come back to, also when no game was running. */
   exitDesktopGameWindow(): boolean {
     const { shell, signIn } = this.#companions;
-    const { window, scale } = shell.petWindow;
-    const ended = this.#running;
-    this.#become(null);
+    const { window, scale, boundsAfterGame } = shell.petWindow;
+    this.#become(null, null);
     if (!window) return false;
 
-    if (ended) {
-      const { returnBounds } = ended;
+    if (boundsAfterGame) {
       const size = petWindowSize(scale);
       // The companion may have stood partly beyond the screen's edge, and returns to exactly that place.
-      const isAsBefore = size.width === returnBounds.width && size.height === returnBounds.height;
-      window.setBounds(isAsBefore ? returnBounds : boundsAt(returnBounds, size));
+      const isAsBefore = size.width === boundsAfterGame.width && size.height === boundsAfterGame.height;
+      window.setBounds(isAsBefore ? boundsAfterGame : boundsAt(boundsAfterGame, size));
       // The scale may have changed during the game, and the page was not told then.
       shell.windows.pushTo("pet", presenceChannels.onPetScaleChanged, scale);
     }
     shell.petWindow.setMousePassThrough(true);
     // Without a game the window stays behind the others, because the companion may be standing behind a window in use.
-    if (ended && signIn.isLoggedInOrLocal) shell.petWindow.reveal();
+    if (boundsAfterGame && signIn.isLoggedInOrLocal) shell.petWindow.reveal();
     return true;
   }
 
@@ -143,9 +139,9 @@ export class GameWindow {
 
   /** The user can neither move nor resize the board, so all of it has to lie on one display. */
   #fitBoard(): void {
-    if (!this.#running) return;
-    const { gameId, returnBounds } = this.#running;
-    this.#companions.shell.petWindow.window?.setBounds(boundsAt(returnBounds, DESKTOP_GAMES[gameId].board));
+    const { window, boundsAfterGame } = this.#companions.shell.petWindow;
+    if (!this.#running || !boundsAfterGame) return;
+    window?.setBounds(boundsAt(boundsAfterGame, DESKTOP_GAMES[this.#running.gameId].board));
   }
 
   /** The user can't move the board away from the windows that open from it, so it goes behind the focused one. */
@@ -160,9 +156,9 @@ export class GameWindow {
     if (this.#running || this.#requestedDesktopGame) this.exitDesktopGameWindow();
   }
 
-  #become(running: RunningGame | null): void {
+  #become(running: RunningGame | null, boundsAfterGame: Rect | null): void {
     this.#requestedDesktopGame = null;
     this.#running = running;
-    this.#companions.shell.petWindow.isGameBoard = running !== null;
+    this.#companions.shell.petWindow.boundsAfterGame = boundsAfterGame;
   }
 }

@@ -41,11 +41,19 @@ export function openConversation(windows: AppWindows, { signIn, profiles }: Comp
   windows.show("conversation", route);
 }
 
-/** Its notebook opens unless the user would rather keep what the creator has not applied yet. */
+/**
+ * The new companion's notebook opens with its first look, since until then the creator is in use. Nothing happens when
+ * the user would rather keep what the creator has not applied yet.
+ */
 async function makeNotebookCompanion(companions: Companions): Promise<void> {
-  const { shell, profiles, petSwitch } = companions;
+  const { shell, profiles, petSwitch, files } = companions;
   const name = shell.locale.localize(profileTexts.furtherPetName, { number: profiles.snapshot().pets.length + 1 });
-  if (await petSwitch.switchBy(() => profiles.createPet(name))) openConversation(shell.windows, companions);
+  const made = await petSwitch.switchBy(() => profiles.createPet(name));
+  if (!made) return;
+  // The look that is told of may be that of a companion which has taken the desktop meanwhile.
+  files.once("projectChanged", () => {
+    if (profiles.activePetId === made.activePetId) openConversation(shell.windows, companions);
+  });
 }
 
 export function chatHandlers(

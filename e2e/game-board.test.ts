@@ -1,8 +1,9 @@
 // The way into a game and out of it. The dice stand for all games.
 import { expect, it } from "vitest";
+import { photoCharacter } from "../sheets/kit/photo-character";
 import { DESKTOP_GAME_IDS } from "../src/companions/games/desktop-games";
 import { DESKTOP_LOCALES } from "../src/shell/locale";
-import { RETURNING_USER } from "./desktop";
+import { filesOfPhoto, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { playDice } from "./game-playing";
 import { openGame, openLobby, openTrophies } from "./game-probes";
@@ -88,6 +89,18 @@ it("puts a win's trophy on the shelf of a manager that is already open, and lets
   // Nothing is lost by leaving now, so nothing is asked.
   await board.getByTestId("desktop-game-leave").click();
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
+});
+
+it("waits for a photographed companion that is still being cut out, so that it plays itself", async () => {
+  const desktop = await openDesktop({ files: { ...RETURNING_USER, ...filesOfPhoto(await photoCharacter()) } });
+  let cutOut = () => {};
+  const isChosen = new Promise<void>((resolve) => (cutOut = resolve));
+  await desktop.page.route("**/cutout.worker-*", (route) => isChosen.then(() => route.continue()));
+  await petCanvas(desktop).waitFor({ state: "attached" });
+  await desktop.callBridge("pet", "showContextMenu");
+  await desktop.choose("Games", "Dice Duel");
+  cutOut();
+  await desktop.window("pet").locator('[data-testid="game-mode-lobby"] img[src^="data:"]').waitFor();
 });
 
 it("plays a game by its route, and says when there is no such game", async () => {

@@ -18,7 +18,7 @@ export function useDesktopGame(mode: CharacterProject["mode"] | undefined, canva
     if (!desktopGames) return;
     const bridge = bridgeFor(gameChannels);
     return bridge.onStartDesktopGame(async (gameId, hubSessionId) => {
-      const primaryCharacter = { imageSrc: canvas.current?.captureGameAvatar() };
+      const primaryCharacter = { imageSrc: await canvas.current?.captureGameAvatar() };
       const chance = { now: Date.now(), random: Math.random };
       const started = createGameSession(gameId, { ...chance, primaryCharacter, hubSessionId });
       setSession(started);

@@ -53,6 +53,7 @@ export class CanvasDriver {
   #character: PetCharacter | null = null;
   #wantedLook: CharacterLook | null = null;
   #isAssembling = false;
+  #callWhenAssembled: (() => void)[] = [];
   #lookCount = 0;
   #scale: number;
   #surface: PetRenderSurface;
@@ -111,8 +112,12 @@ export class CanvasDriver {
     else this.#loop.start();
   }
 
-  /** Ends what the character is doing and returns its portrait as an image URL; null while there is no character. */
-  captureGameAvatar(): string | null {
+  /**
+   * Ends what the character is doing and resolves to its portrait as an image URL. One whose pictures are still on their
+   * way is waited for; null when it can't be loaded.
+   */
+  async captureGameAvatar(): Promise<string | null> {
+    if (this.#isAssembling) await new Promise<void>((resolve) => this.#callWhenAssembled.push(resolve));
     if (!this.#character) return null;
     return captureFrameImage(this.#composer.drawPortrait(AVATAR_PIXELS, this.#character, displayClock.now()));
   }
@@ -215,6 +220,7 @@ export class CanvasDriver {
     if (isAssembling === this.#isAssembling) return;
     this.#isAssembling = isAssembling;
     this.#listener.onAssetLoadingChange(isAssembling);
+    if (!isAssembling) for (const call of this.#callWhenAssembled.splice(0)) call();
   }
 
   #noteHealth({ failures, retryDelayMs }: RenderHealth): void {

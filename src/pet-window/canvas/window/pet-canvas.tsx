@@ -14,8 +14,8 @@ import styles from "./pet-canvas.module.css";
 import { usePointerGestures } from "./use-pointer-gestures";
 
 export interface PetCanvasHandle {
-  /** The character standing idle, as an image URL; null while none is drawn. */
-  captureGameAvatar(): string | null;
+  /** The character standing idle, as an image URL, as soon as it is drawn; null when it can't be. */
+  captureGameAvatar(): Promise<string | null>;
 }
 
 export interface PetCanvasProps {
@@ -101,7 +101,7 @@ export function PetCanvas(props: PetCanvasProps) {
     () => driver?.setLocomotion({ facing: locomotionFacing, speed: locomotionSpeed / scale, marching: "front" }),
     [driver, locomotionFacing, locomotionSpeed, scale],
   );
-  useImperativeHandle(ref, () => ({ captureGameAvatar: () => driver?.captureGameAvatar() ?? null }), [driver]);
+  useImperativeHandle(ref, () => ({ captureGameAvatar: async () => driver?.captureGameAvatar() ?? null }), [driver]);
 
   const onInteraction = useCallback((interaction: PetInteraction) => latest.current.onInteraction?.(interaction), []);
   const mouseHandlers = usePointerGestures(props.desktopWindowInteraction ?? true, onInteraction);

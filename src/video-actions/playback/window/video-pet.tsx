@@ -40,7 +40,7 @@ export function VideoPet({ ref, project, scale, isLively, paused, isAway }: Vide
 
   const stage = useRef<HTMLDivElement>(null);
   useImperativeHandle(ref, () => ({
-    captureGameAvatar() {
+    async captureGameAvatar() {
       const canvas = stage.current?.querySelector("canvas");
       return canvas ? captureFrameImage(canvas) : null;
     },

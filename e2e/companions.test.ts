@@ -55,14 +55,18 @@ it("keeps several companions in order, and everything over a restart", async () 
 
   await manager.press("My companion", "Bring to desktop");
   await manager.card("My companion").getByText("Here now").waitFor();
+  await manager.card("My companion").locator("h2:focus").waitFor();
   await manager.card("My companion").getByTitle("Make another companion your Echomate first").waitFor();
   await manager.press("Mochi", "Archive");
   await expect.poll(manager.names).toEqual(["My companion"]);
+  await manager.card("Archived companions").locator(":focus", { hasText: "Mochi" }).waitFor();
   await manager.press("Archived companions", "Restore");
   await manager.says("The companion is back in your cast.");
+  await manager.card("Mochi").locator("h2:focus").waitFor();
 
   await manager.press("Mochi", "Make Echomate");
   await manager.card("Mochi").getByText("Uses your Velmora long-term memory").waitFor();
+  await manager.card("Mochi").locator("h2:focus").waitFor();
 
   const backups = join(desktop.folder, "backups");
   await mkdir(backups);

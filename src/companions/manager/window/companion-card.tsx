@@ -93,13 +93,15 @@ export function CompanionCard({ pet, place, profiles, renamingId, onRenaming }: 
   }
 
   return (
-    <Card aria-label={pet.name} cloth={isActive ? "honey" : "cream"} className={styles.card}>
+    <Card aria-label={pet.name} data-companion={pet.id} cloth={isActive ? "honey" : "cream"} className={styles.card}>
       <Picture pet={pet} place={place} />
       {isRenaming ? (
         <RenameForm pet={pet} profiles={profiles} onDone={() => onRenaming(null)} />
       ) : (
         <div className={styles.name}>
-          <h2>{pet.name}</h2>
+          <h2 id={pet.id} tabIndex={-1}>
+            {pet.name}
+          </h2>
           {pet.isEchomate && <Badge cloth="plum">{words.echomate}</Badge>}
         </div>
       )}

@@ -15,11 +15,14 @@ export function NewCompanionForm({ profiles, wantedBy }: { profiles: Profiles; w
   const words = useLocalizedMessages(petManagerTexts);
   const form = useRef<HTMLElement>(null);
   const field = useRef<HTMLInputElement>(null);
+  const metRequest = useRef<string>(null);
   const [text, setText] = useState("");
   const active = profiles.snapshot?.pets.find(({ id }) => id === profiles.snapshot?.activePetId);
 
   useEffect(() => {
-    if (!wantedBy) return;
+    // The page takes a request back while another companion's trophies are loading.
+    if (!wantedBy || wantedBy === metRequest.current) return;
+    metRequest.current = wantedBy;
     field.current?.focus({ preventScroll: true });
     form.current?.scrollIntoView({ block: "nearest" });
   }, [wantedBy]);

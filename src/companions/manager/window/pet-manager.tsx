@@ -14,6 +14,7 @@ import { CompanionCard } from "./companion-card";
 import { NewCompanionForm } from "./new-companion-form";
 import styles from "./pet-manager.module.css";
 import { TrophyShelf } from "./trophy-shelf";
+import { useKeptFocus } from "./use-kept-focus";
 import { type Profiles, useProfiles } from "./use-profiles";
 
 function Archive({ pets, profiles }: { pets: PetProfileEntry[]; profiles: Profiles }) {
@@ -24,11 +25,13 @@ function Archive({ pets, profiles }: { pets: PetProfileEntry[]; profiles: Profil
       <p>{words.archivedCopy}</p>
       <ul className={styles.archive}>
         {pets.map(({ id, name }) => (
-          <li key={id}>
+          <li key={id} data-companion={id}>
             <span aria-hidden className={styles.face}>
               <CompanionPortrait petId={id}>{name[0]}</CompanionPortrait>
             </span>
-            <span id={id}>{name}</span>
+            <span id={id} tabIndex={-1}>
+              {name}
+            </span>
             <Button
               size="small"
               aria-describedby={id}
@@ -51,6 +54,7 @@ export function PetManager() {
   const query = new URLSearchParams(useHash().split("?")[1]);
   const request = query.get("request") ?? "address";
   const profiles = useProfiles();
+  useKeptFocus(profiles.busy !== null);
   const [renamingId, setRenamingId] = useState<string | null>(null);
   const [filledShelf, setFilledShelf] = useState("");
 

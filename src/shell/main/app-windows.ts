@@ -65,6 +65,11 @@ export class AppWindows {
     return window && !window.isDestroyed() ? window : null;
   }
 
+  /** The path of the picture that stands for each of the application's windows. */
+  get icon(): string {
+    return this.#options.icon;
+  }
+
   /** The room for a new window: it opens where the pet is. */
   get workArea(): Rect {
     const pet = this.get("pet");
@@ -88,11 +93,11 @@ export class AppWindows {
 
   /** Creates a window with the bridge and locks it to the application page. It loads nothing yet. */
   create(role: WindowRole, options: BrowserWindowConstructorOptions): BrowserWindow {
-    const { page, bridgeScript, icon } = this.#options;
+    const { page, bridgeScript } = this.#options;
     const window = new BrowserWindow({
       name: role,
       show: false,
-      icon,
+      icon: this.icon,
       ...options,
       webPreferences: { ...options.webPreferences, ...SANDBOXED_PAGE, preload: bridgeScript },
     });

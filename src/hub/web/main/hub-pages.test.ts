@@ -50,7 +50,7 @@ beforeEach(() => {
     new HubConfigStore({ getStorageDirectory: () => folder }),
     new HubWindow({
       locale: new MainLocale(() => "en"),
-      windows: { workArea: { x: 0, y: 0, width: 1440, height: 900 } },
+      windows: { workArea: { x: 0, y: 0, width: 1440, height: 900 }, icon: "" },
     }),
   );
   openWindows.clear();

@@ -45,7 +45,7 @@ function confine(window: BrowserWindow, webOrigin: string): void {
 
 interface HubWindowOptions {
   locale: MainLocale;
-  windows: Pick<AppWindows, "workArea">;
+  windows: Pick<AppWindows, "workArea" | "icon">;
   onOpened?(window: BrowserWindow): void;
   onClosed?(): void;
 }
@@ -88,10 +88,12 @@ export class HubWindow {
   }
 
   #create(webOrigin: string): BrowserWindow {
+    const { workArea, icon } = this.#options.windows;
     const window = new BrowserWindow({
       name: "hub",
       title: this.#options.locale.localize(WINDOW_TITLES.hubChat),
-      ...openingBounds({ width: 1180, height: 800, minWidth: 840, minHeight: 620 }, this.#options.windows.workArea),
+      ...openingBounds({ width: 1180, height: 800, minWidth: 840, minHeight: 620 }, workArea),
+      icon,
       show: false,
       autoHideMenuBar: true,
       backgroundColor: "#f7f8fc",

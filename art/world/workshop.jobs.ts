@@ -16,6 +16,7 @@ import { sleepingCat, teddy } from "./kit/toys";
 import { casement, curtain } from "./kit/windows";
 
 const PATH = "public/assets/creator/workshop.webp";
+const PRACTICE_PATH = "public/assets/creator/practice-corner.webp";
 
 /** Standing on its lower flange. */
 const spool = prop((stage, color: string) => {
@@ -155,6 +156,26 @@ export const jobs: ArtJob[] = [
         rug(stage, [600, 1040], 210, 50, [INK.coral, INK.white, INK.sun, INK.white, INK.pink]);
       });
       write.webp(PATH, stage.finishLit(), 88);
+    },
+  },
+  {
+    // In twice the units of the training canvas, where feet stand from y 200 down, and in the evening, so that the light
+    // of a blow shows.
+    name: "world/practice-corner",
+    outputs: [PRACTICE_PATH],
+    draw(write) {
+      const stage = new Diorama(1080, 570, { hour: "dusk", unit: 1.5 });
+      wall(stage, WALL, dots("#e4f4ec", 30, 2.4));
+      wainscot(stage, 96, "#f6e6cf");
+      floorboards(stage, 156, "#e3b783");
+      fairyLights(stage, "-10,12 180,42 360,20 540,42 730,12");
+      rubberPlant(stage, [44, 196, 0.9]);
+      teddy(stage, [96, 262, 0.9]);
+      yarnBall(stage, [36, 300, 0.6], INK.blue);
+      basket(stage, [662, 206, 0.7], CANDY.slice(0, 4));
+      sleepingCat(stage, [632, 262, 0.8]);
+      rug(stage, [360, 278], 236, 78, [INK.mint, INK.white, INK.mint]);
+      write.webp(PRACTICE_PATH, stage.finishLit(), 86);
     },
   },
 ];

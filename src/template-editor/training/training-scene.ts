@@ -7,7 +7,7 @@ import { lerp } from "../../shell/numbers";
 
 /** Units. */
 export const TRAINING_CANVAS = { width: 360, height: 190 };
-/** The legend lies below. */
+/** Nobody stands lower. */
 export const TRAINING_FLOOR = 168;
 const MIDDLE = { x: 180, y: 90 };
 

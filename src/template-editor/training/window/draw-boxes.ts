@@ -11,21 +11,21 @@ interface BoxStyle {
 }
 
 const ACTIVE_ATTACK: BoxStyle = {
-  fill: "rgba(255, 58, 93, 0.2)",
-  line: "rgba(255, 112, 139, 0.98)",
+  fill: "rgba(193, 57, 65, 0.2)",
+  line: "rgba(193, 57, 65, 0.98)",
   width: 2.1,
   dashes: [7, 4],
 };
 const IDLE_ATTACK: BoxStyle = {
-  fill: "rgba(255, 58, 93, 0.055)",
-  line: "rgba(255, 112, 139, 0.42)",
+  fill: "rgba(193, 57, 65, 0.055)",
+  line: "rgba(193, 57, 65, 0.5)",
   width: 1.2,
   dashes: [3, 6],
 };
-const TOUCHED_PART: BoxStyle = { fill: "rgba(114, 245, 221, 0.24)", line: "#72f5dd", width: 2.1, dashes: [] };
+const TOUCHED_PART: BoxStyle = { fill: "rgba(58, 127, 136, 0.14)", line: "#3a7f88", width: 2.1, dashes: [] };
 const UNTOUCHED_PART: BoxStyle = {
-  fill: "rgba(94, 220, 245, 0.075)",
-  line: "rgba(94, 220, 245, 0.75)",
+  fill: "rgba(58, 127, 136, 0.08)",
+  line: "rgba(58, 127, 136, 0.75)",
   width: 1,
   dashes: [3, 3],
 };

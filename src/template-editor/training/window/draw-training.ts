@@ -10,12 +10,10 @@ import { drawWeapon } from "../../../rig/equipment/window/draw-weapon";
 import { drawWeaponEffects } from "../../../rig/equipment/window/weapon-effects";
 import { distance } from "../../../shell/geometry";
 import { clamp01 } from "../../../shell/numbers";
-import { formatMessage } from "../../../shell/texts";
 import { type Context2D, resizeSurface } from "../../../shell/window/surface";
 import type { TrainingAttackState, TrainingImpact } from "../training-attack";
 import { type TrainingDefenseMode, trainingDummyHurtboxes } from "../training-dummy";
-import { TRAINING_CANVAS, TRAINING_FLOOR, type TrainingScene } from "../training-scene";
-import type { trainingTexts } from "../training-texts";
+import { TRAINING_CANVAS, type TrainingScene } from "../training-scene";
 import { drawAttackBox, drawDummyHurtboxes } from "./draw-boxes";
 import { drawTrainingDummy } from "./draw-dummy";
 import type { Trainee } from "./trainee";
@@ -27,7 +25,6 @@ export interface TrainingPicture {
   scene: TrainingScene;
   mode: TrainingDefenseMode;
   trainee: Trainee;
-  words: Record<keyof typeof trainingTexts, string>;
 }
 
 const reducedMotion = matchMedia("(prefers-reduced-motion: reduce)");
@@ -72,26 +69,7 @@ function drawScene(
   if (impact) drawCombatImpact(context, { ...impact, motion });
 }
 
-function drawTrainingLegend(context: Context2D, { words }: TrainingPicture, hitstopMs: number): void {
-  const { width, height } = TRAINING_CANVAS;
-  context.fillStyle = "rgba(24, 10, 36, 0.6)";
-  context.fillRect(0, TRAINING_FLOOR, width, height - TRAINING_FLOOR);
-  context.font = '800 11px "Nunito Variable", system-ui, sans-serif';
-  const margin = 9;
-  const second = margin + context.measureText(words.attackBoxLegend).width + margin;
-  const third = second + context.measureText(words.hurtboxLegend).width + margin;
-  context.fillStyle = "#ff9db0";
-  context.fillText(words.attackBoxLegend, margin, 183);
-  context.fillStyle = "#8fe9f7";
-  context.fillText(words.hurtboxLegend, second, 183);
-  context.fillStyle = "#dccbe8";
-  context.textAlign = "right";
-  const note =
-    hitstopMs > 0 ? formatMessage(words.hitstopLegend, { ms: Math.ceil(hitstopMs) }) : words.narrowPhaseLegend;
-  context.fillText(note, width - margin, 183, width - margin - third);
-}
-
-/** The cloth behind the scene is the canvas's own background. */
+/** The room behind the scene is the canvas's own background. */
 export function renderTrainingFrame(
   canvas: HTMLCanvasElement,
   picture: TrainingPicture,
@@ -105,5 +83,4 @@ export function renderTrainingFrame(
   context.reset();
   context.scale(density, density);
   isolated(context, () => drawScene(context, picture, state));
-  drawTrainingLegend(context, picture, state.hitstopRemainingMs);
 }

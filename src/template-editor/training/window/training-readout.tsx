@@ -24,8 +24,8 @@ const BONE_TEXTS = {
 
 const percent = (share: number) => Math.round(share * 100);
 
-const phaseText = (phase: CombatPhase | null, active: "phaseActive" | "phaseCollision") =>
-  phase?.role === "active" ? active : phase?.role === "recovery" ? "phaseRecovery" : "phaseCharge";
+const phaseText = (phase: CombatPhase | null) =>
+  phase?.role === "active" ? "phaseActive" : phase?.role === "recovery" ? "phaseRecovery" : "phaseCharge";
 
 interface ReadoutProps {
   profile: CombatActionProfile;
@@ -43,18 +43,14 @@ function Meter({ text, value, cloth }: { text: string; value: number; cloth: str
 
 export function LiveResult({ profile, state: { progress, target, impact } }: ReadoutProps) {
   const words = useLocalizedMessages(trainingTexts);
-  const { outcome, damage, hitstopMs } = impact?.resolution ?? {
-    outcome: null,
-    damage: 0,
-    hitstopMs: profile.offense?.hitstopMs ?? 0,
-  };
+  const { outcome, damage } = impact?.resolution ?? { outcome: null, damage: 0 };
   const bone = impact && boneOfHurtbox(impact.contact.hurtboxId);
   const { phase } = evaluateActionFrame(profile, progress);
   return (
     <div className={styles.result}>
       <p data-outcome={outcome}>
         {words.liveResult}
-        <strong>{words[outcome ? OUTCOME_TEXTS[outcome] : phaseText(phase, "phaseActive")]}</strong>
+        <strong>{words[outcome ? OUTCOME_TEXTS[outcome] : phaseText(phase)]}</strong>
         {words[bone ? BONE_TEXTS[bone] : "waitingContact"]}
       </p>
       <p>
@@ -64,19 +60,17 @@ export function LiveResult({ profile, state: { progress, target, impact } }: Rea
       <p data-outcome={outcome}>
         {words.damageThisAttack}
         <strong>{damage > 0 ? `-${damage}` : 0}</strong>
-        {formatMessage(words.hitstopValue, { ms: hitstopMs })}
       </p>
     </div>
   );
 }
 
-export function AttackFigures({ profile: { offense, hitboxes }, state }: ReadoutProps) {
+export function AttackFigures({ profile: { offense, hitboxes } }: Pick<ReadoutProps, "profile">) {
   const words = useLocalizedMessages(trainingTexts);
   const figures = [
     [words.baseDamage, offense?.damage],
     [words.poiseDamage, offense?.poiseDamage],
     [words.attackRange, Math.round(hitboxReach(hitboxes[0]!))],
-    [words.actionProgressLabel, `${percent(state.progress)}%`],
   ];
   return (
     <dl className={styles.figures}>
@@ -93,17 +87,13 @@ export function AttackFigures({ profile: { offense, hitboxes }, state }: Readout
 /** The attack's phases on a tape, and a pin that travels along it. */
 export function PhaseTimeline({ profile: { phases }, state }: ReadoutProps) {
   const words = useLocalizedMessages(trainingTexts);
-  const active = phases.find(({ role }) => role === "active")!;
   return (
     <div className={styles.timeline}>
-      <p>
-        <span>{words.attackLifecycle}</span>
-        {formatMessage(words.activeRange, { start: percent(active.start), end: percent(active.end) })}
-      </p>
+      <p>{words.attackLifecycle}</p>
       <div role="img" aria-label={words.timelineAria}>
         {phases.map((phase) => {
           const { role, start, end } = phase;
-          const label = words[phaseText(phase, "phaseCollision")];
+          const label = words[phaseText(phase)];
           return (
             <span
               key={role}

@@ -10,6 +10,7 @@ import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desk
 import { displayClock } from "../../../shell/window/display-clock";
 import { Button } from "../../../ui/button";
 import { Badge } from "../../../ui/card";
+import { Group } from "../../../ui/group";
 import { lookOfDraft } from "../../window/draft-look";
 import { useEditor } from "../../window/use-editor";
 import { createTrainingAttackState } from "../training-attack";
@@ -55,46 +56,37 @@ export function WeaponCombatPreview({ weapon, direction }: { weapon: WeaponDefin
   useEffect(() => {
     const element = canvas.current!;
     return runTraining(scene, mode, displayClock, {
-      draw: (state) => renderTrainingFrame(element, { attack, scene, mode, trainee, words }, state),
+      draw: (state) => renderTrainingFrame(element, { attack, scene, mode, trainee }, state),
       read: setReadout,
     });
-  }, [attack, scene, mode, trainee, words, replays]);
+  }, [attack, scene, mode, trainee, replays]);
 
   const names = { weapon: weaponNames[weapon.id][locale], direction: attackLabels[direction][locale] };
-  const impact = words[IMPACT_TEXTS[getWeaponFamilyStyle(weapon).impact]];
-  const facts = [
-    [words.gripBinding, scene.profile.hitboxes[0]!.boneId],
-    [words.hurtboxes, words.hurtboxSummary],
-    [words.hitRule, words.hitRuleOnce],
-  ];
   return (
-    <section aria-label={formatMessage(words.trainingAria, names)} className={styles.panel}>
-      <header>
-        <h3>{words.trainingTitle}</h3>
-        <Badge cloth="teal">{words.collisionReady}</Badge>
-        <p>{formatMessage(words.trainingDetail, { finish: words.weaponFinish, impact })}</p>
-      </header>
-      <fieldset aria-label={words.defenseModeAria} className={styles.modes}>
-        {TRAINING_DEFENSE_MODES.map((offered) => (
-          <Button key={offered} size="small" aria-pressed={offered === mode} onClick={() => setMode(offered)}>
-            {words[MODE_TEXTS[offered]]}
+    <Group
+      title={words.trainingTitle}
+      aside={<Badge cloth="teal">{words[IMPACT_TEXTS[getWeaponFamilyStyle(weapon).impact]]}</Badge>}
+    >
+      <div className={styles.panel}>
+        <fieldset aria-label={words.defenseModeAria} className={styles.modes}>
+          {TRAINING_DEFENSE_MODES.map((offered) => (
+            <Button key={offered} size="small" aria-pressed={offered === mode} onClick={() => setMode(offered)}>
+              {words[MODE_TEXTS[offered]]}
+            </Button>
+          ))}
+          <Button size="small" tone="quiet" title={words.replayTitle} onClick={() => setReplays(replays + 1)}>
+            {words.replay}
           </Button>
-        ))}
-        <Button size="small" tone="quiet" title={words.replayTitle} onClick={() => setReplays(replays + 1)}>
-          {words.replay}
-        </Button>
-      </fieldset>
-      <canvas ref={canvas} role="img" aria-label={formatMessage(words.canvasAria, names)} className={styles.arena} />
-      <LiveResult profile={scene.profile} state={readout} />
-      <AttackFigures profile={scene.profile} state={readout} />
-      <PhaseTimeline profile={scene.profile} state={readout} />
-      <ul className={styles.facts}>
-        {facts.map(([name, fact]) => (
-          <li key={name}>
-            <b>{name}</b> {fact}
-          </li>
-        ))}
-      </ul>
-    </section>
+        </fieldset>
+        <canvas ref={canvas} role="img" aria-label={formatMessage(words.canvasAria, names)} className={styles.arena} />
+        <ul className={styles.legend}>
+          <li data-cloth="scarf">{words.attackBoxLegend}</li>
+          <li data-cloth="teal">{words.hurtboxLegend}</li>
+        </ul>
+        <LiveResult profile={scene.profile} state={readout} />
+        <AttackFigures profile={scene.profile} />
+        <PhaseTimeline profile={scene.profile} state={readout} />
+      </div>
+    </Group>
   );
 }

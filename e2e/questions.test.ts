@@ -6,6 +6,7 @@ import { drawPerson } from "../tools/drawn/person";
 import { openCreator, press, QUIET_USER } from "./creator-probes";
 import type { Desktop } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
+import { openRigEditor, photoUser } from "./rig-editor-probes";
 
 const templateOnDesktop = async (desktop: Desktop) =>
   (await desktop.callBridge<CharacterProject>("pet", "getCharacterProject")).templateFace?.templateId;
@@ -41,6 +42,29 @@ it("asks before work is lost in the creator, and does as each answer says", asyn
   await applyAndAnswer("Replace the present look?", "Replace it");
   await isGone();
   expect(await templateOnDesktop(desktop)).toBe(detective);
+});
+
+it("lets a doll take a photo's place over unsaved edits of its rig only when the user agrees", async () => {
+  const desktop = await openDesktop({ files: photoUser() });
+  await desktop.chooseFromTray("Change / create character");
+  const creator = desktop.window("import");
+  const editor = await openRigEditor(desktop);
+  await press(editor, "Actions");
+  await press(editor, "\\+ New action");
+  await editor.getByText("Unsaved changes").waitFor();
+  async function replaceAndAnswer(answer: string) {
+    await press(creator, "Apply standard-face companion");
+    await press(creator.getByRole("dialog", { name: "Replace the present look?" }), "Replace it");
+    const question = desktop.page.getByRole("dialog").filter({ hasText: "Close without saving?" });
+    await question.getByRole("button", { name: answer }).click();
+    await question.waitFor({ state: "detached" });
+  }
+  await replaceAndAnswer("Keep editing");
+  await editor.getByText("Unsaved changes").waitFor();
+  expect(await templateOnDesktop(desktop)).toBeUndefined();
+  await replaceAndAnswer("Discard changes");
+  await desktop.windowElement("rig-editor").waitFor({ state: "detached" });
+  expect(await templateOnDesktop(desktop)).toBeDefined();
 });
 
 it("asks before it quits while the cloud has yet to answer a paid order, and does as each answer says", async () => {

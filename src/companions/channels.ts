@@ -93,6 +93,8 @@ export const characterFileChannels = {
     from: CHARACTER_WINDOWS,
     answers: type<CharacterProject | null>(),
   }),
+  /** Call before the companion gets another look. False when the user would rather save edits of the present rig. */
+  mayReplaceLook: invoke("may-replace-look", { from: ["import"], answers: type<boolean>() }),
   /** Without a bank, the stored one stays. */
   saveTemplateFaceProject: invoke("save-template-face-project", {
     from: ["import"],

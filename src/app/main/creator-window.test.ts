@@ -91,6 +91,17 @@ it("gives up unsaved work for another companion only when the user agrees", asyn
   expect([pets(), creator.isDestroyed()]).toEqual([2, true]);
 });
 
+it("closes the rig editor when a doll takes the photo's place, over unsaved edits only when the user agrees", async () => {
+  const { shell, call, showMessageBox } = await startMainProcess();
+  const rigEditor = shell.windows.show("rigEditor");
+  await call("rigEditor", "reportUnsavedWork", true);
+  showMessageBox.mockResolvedValueOnce({ response: 0 }).mockResolvedValueOnce({ response: 1 });
+  expect([await call("import", "mayReplaceLook"), await call("import", "mayReplaceLook")]).toEqual([false, true]);
+  expect(rigEditor.isDestroyed()).toBe(false);
+  await call("import", "saveTemplateFaceProject", templateSave("new"));
+  await expect.poll(() => rigEditor.isDestroyed()).toBe(true);
+});
+
 it("keeps the companion on show once the creator is closed without a choice, and invites for the next one", async () => {
   const { shell, call, companions } = await startMainProcess();
   const project = () => companions.files.readCharacterProject();

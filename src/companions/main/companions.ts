@@ -111,12 +111,11 @@ export class Companions {
     petWindow.on("recovering", forgetPage).on("closed", forgetPage);
     petWindow.on("recovered", () => this.signIn.showPetWindow());
     petWindow.on("sightChanged", () => this.speech.sayKeptMessages());
-    this.files.on("projectChanged", (project) =>
-      windows.push(tables.characterFileChannels.onCharacterProjectUpdated, project),
-    );
-    this.files.on("rigChanged", (document) => {
-      windows.push(tables.characterFileChannels.onRigUpdated, document);
-      if (!document) unsavedWork.closeAnyway("rigEditor");
+    this.files.on("projectChanged", (project) => {
+      windows.push(tables.characterFileChannels.onCharacterProjectUpdated, project);
+      // The companion has another look, and the picture that the editor shows is gone.
+      unsavedWork.closeAnyway("rigEditor");
     });
+    this.files.on("rigChanged", (document) => windows.push(tables.characterFileChannels.onRigUpdated, document));
   }
 }

@@ -71,8 +71,14 @@ export class UnsavedWork {
 
   /** Resolves to false when the user would rather go on editing; without unsaved work, to true at once. */
   async mayBeLost(): Promise<boolean> {
-    for (const role of WORK_WINDOWS) if (!(await this.#mayBeLostIn(role))) return false;
+    for (const role of WORK_WINDOWS) if (!(await this.mayBeLostIn(role))) return false;
     return true;
+  }
+
+  async mayBeLostIn(role: WorkWindow): Promise<boolean> {
+    const window = this.#windows.get(role);
+    if (!window || !this.#holders.has(role)) return true;
+    return this.#askOnce(QUESTIONS[role], window);
   }
 
   /** For a window whose work is saved or has lost its subject: it closes without a question. */
@@ -100,15 +106,9 @@ export class UnsavedWork {
   /** Does what ends a window's work: at once when all is saved, else when the user agrees. */
   #unlessKept(role: WorkWindow, end: () => void): void {
     const endOrAsk = async () => {
-      if (!this.#holders.has(role) || (await this.#mayBeLostIn(role))) end();
+      if (!this.#holders.has(role) || (await this.mayBeLostIn(role))) end();
     };
     endOrAsk().catch((error) => log.warn("Could not ask about unsaved work:", error));
-  }
-
-  async #mayBeLostIn(role: WorkWindow): Promise<boolean> {
-    const window = this.#windows.get(role);
-    if (!window || !this.#holders.has(role)) return true;
-    return this.#askOnce(QUESTIONS[role], window);
   }
 
   #askOnce(question: Question, window?: BrowserWindow): Promise<boolean> {

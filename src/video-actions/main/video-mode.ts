@@ -23,7 +23,6 @@ export class VideoMode extends EventEmitter<{ entering: [] }> {
     const defaultActionId = (!isFirst && previous?.ultraVideo?.defaultActionId) || actionId;
     this.emit("entering");
     shell.windows.get("controlPanel")?.close();
-    shell.unsavedWork.closeAnyway("rigEditor");
     await files.writeCharacterProject(createUltraVideoCharacterProject({ now: new Date(), previous, defaultActionId }));
   }
 

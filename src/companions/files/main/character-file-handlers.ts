@@ -65,6 +65,8 @@ export function characterFileHandlers({
       shell.windows.push(actionChannels.onTriggerAnimation, rigClipState(clipId));
     },
 
+    mayReplaceLook: () => shell.unsavedWork.mayBeLostIn("rigEditor"),
+
     saveTemplateFaceProject: pages.guard(async (payload) => {
       const project = await files.saveTemplateFaceProject(payload);
       closeImportWindowSoon(shell);

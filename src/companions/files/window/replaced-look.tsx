@@ -20,11 +20,11 @@ interface ReplacedLook {
 export function useReplacedLook(): ReplacedLook {
   const words = useLocalizedMessages(replacedLookTexts);
   const [asked, setAsked] = useState<{ replace(): void } | null>(null);
+  const files = bridgeFor(characterFileChannels);
   const close = () => setAsked(null);
   return {
     async beforeReplacing(replace, templateId) {
-      const present = await bridgeFor(characterFileChannels).getCharacterProject();
-      if (losesOwnWork(present, templateId ?? null)) setAsked({ replace });
+      if (losesOwnWork(await files.getCharacterProject(), templateId ?? null)) setAsked({ replace });
       else replace();
     },
     question: asked && (
@@ -35,7 +35,7 @@ export function useReplacedLook(): ReplacedLook {
         onNo={close}
         onYes={() => {
           close();
-          asked.replace();
+          void files.mayReplaceLook().then((may) => may && asked.replace());
         }}
       >
         {words.consequence}

@@ -48,7 +48,6 @@ export function photoCommitHandlers(
         const paid = cloudRequestIdSchema.safeParse(membersOf(request).paidRequestId).data;
         if (paid) await orders.settle(standardPoseOrderName(paid));
         if (petId !== profiles.activePetId) return document;
-        shell.unsavedWork.closeAnyway("rigEditor");
         shell.windows.push(characterFileChannels.onUpdatePetImage, toPngDataUrl(rig.picture), rig.species, document);
         closeImportWindowSoon(shell);
         return document;
